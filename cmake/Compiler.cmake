@@ -37,4 +37,5 @@ set(checks -fsanitize=address,undefined,float-cast-overflow -fno-sanitize=null,a
 add_library(flags_checked INTERFACE)
 target_link_libraries(flags_checked INTERFACE flags_common)
 target_compile_options(flags_checked INTERFACE -O0 ${checks} -fno-sanitize-recover=all)
+target_compile_definitions(flags_checked INTERFACE _GLIBCXX_ASSERTIONS)
 target_link_options(flags_checked INTERFACE ${checks})
