@@ -45,7 +45,8 @@ TEST_F(Parsing, Rewards) {
   EXPECT_EQ(CommonUtil::GetItemShowVoListByRewardData("1001$2;; 1002 "), (Items{{1001, 2}, {1002, 1}}));
   EXPECT_EQ(CommonUtil::GetDorpItem("$5"), (Items{{5, 1}}));
   EXPECT_EQ(CommonUtil::GetDorpItem(""), Items());
-  EXPECT_EQ(CommonUtil::GetItemShowVoListByRewardDataAndJob("1|2001$1;2|2002$1;3001", 2), (Items{{2002, 1}, {3001, 1}}));
+  EXPECT_EQ(CommonUtil::GetItemShowVoListByRewardDataAndJob("1|2001$1;2|2002$1;3001", 2),
+            (Items{{2002, 1}, {3001, 1}}));
   EXPECT_THROW(CommonUtil::GetDorpItem("1001$x"), Abandon);
 }
 

@@ -14,7 +14,8 @@ static void MakeFolderOf(const fs::path& file) {
 
 static std::string TimeOf(const fs::path& file) {
   auto written = std::chrono::file_clock::to_sys(fs::last_write_time(file));
-  std::time_t seconds = std::chrono::system_clock::to_time_t(std::chrono::time_point_cast<std::chrono::seconds>(written));
+  std::time_t seconds =
+      std::chrono::system_clock::to_time_t(std::chrono::time_point_cast<std::chrono::seconds>(written));
   std::tm time;
   char text[32];
   std::strftime(text, sizeof text, "%Y-%m-%d-%H-%M-%S", localtime_r(&seconds, &time));
