@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Schedule.h"
@@ -99,7 +100,7 @@ void World::Advance(float seconds) {
   RoutineRun::ResumeFrame();
   // Animation and timelines.
   Schedule::RunLate();
-  // Render callbacks.
+  Camera::RenderAll();
   DestroyDoomed();
   RoutineRun::ResumeFrameEnd();
   Scenes::FinishLoads();
