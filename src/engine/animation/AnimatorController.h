@@ -52,7 +52,9 @@ class AnimatorController final : public Object {
   std::string name;
   std::vector<AnimationClip> clips;
   std::vector<State> states;  // none: each clip is one
-  std::string defaultState;   // empty: the first
+  Map<std::string, float> parameters;  // start values, where they aren't 0
+  std::string defaultState;            // empty: the first
+  Map<std::string, float> parameters;  // start values, where they aren't 0
 
   // By its name, with or without "Base Layer." before it; null when there is none.
   const State* Find(std::string_view state);
@@ -60,6 +62,8 @@ class AnimatorController final : public Object {
 
   void Fields(FieldList& f) {
     f("name", name)("clips", clips)("states", states, Optional)("defaultState", defaultState, Optional);
+    f("parameters", parameters, Optional);
+    f("parameters", parameters, Optional);
   }
 
  private:

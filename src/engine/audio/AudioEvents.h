@@ -14,10 +14,10 @@ class AudioEvent final : public Object {
   const int32 length;  // ms
   const bool loop;
   float volume = 1;
-  float pitch = 1;
+  float pitch = 1;  // kept, but without effect on its time
   Vector3 position;
 
-  void Start();  // from the beginning
+  void Start();  // from the beginning, or from where it was set before its first start
   void Stop();
   void Release();          // stops it, and every handle reads as absent
   void ReleaseAtEnd();     // lets it play out
@@ -32,7 +32,8 @@ class AudioEvent final : public Object {
  private:
   friend class AudioEvents;
   AudioEvent(std::string path, int32 length, bool loop) : path(std::move(path)), length(length), loop(loop) {}
-  double Clock() const;  // ms of real time that have counted so far
+  bool IsRunning() const { return isStarted_ && !isPaused_; }
+  double Clock() const;  // ms played so far, rounds included
 
   Map<std::string, float> parameters_;
   double position_ = 0;   // ms, when the clock was last set
@@ -66,8 +67,4 @@ class AudioEvents {
   // Where the ear is.
   static inline Vector3 listenerPosition;
   static inline Quaternion listenerRotation;
-
- private:
-  friend class AudioEvent;
-  static void Forget(AudioEvent* event);
 };
