@@ -5,7 +5,7 @@
 void AnimatorController::Prepare() {
   isReady_ = true;
   if (states.empty())
-    for (const AnimationClip& clip : clips) states.push_back({.name = clip.name});
+    for (const AnimationClip& clip : clips) states.emplace_back().name = clip.name;
   for (State& state : states) {
     const std::string& wanted = state.clip.empty() ? state.name : state.clip;
     auto clip = std::find_if(clips.begin(), clips.end(), [&](const AnimationClip& c) { return c.name == wanted; });

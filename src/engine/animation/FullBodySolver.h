@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/scene/ActiveList.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Maths.h"
+#include "engine/scene/SceneObject.h"
 
 NAMED_ENUM(BodyEffector, Body, LeftShoulder, RightShoulder, LeftThigh, RightThigh, LeftHand, RightHand, LeftFoot,
            RightFoot, Head);
@@ -34,8 +34,8 @@ class FullBodySolver final : public Component {
   static inline ActiveList<FullBodySolver> all_;
 };
 
-// Base of components that push effectors. OnModifyOffset comes just before each solve, while the component is on and its
-// weight above 0; no solve happens while game time stands.
+// Base of components that push effectors. OnModifyOffset comes just before each solve, while the component is on and
+// its weight above 0; no solve happens while game time stands.
 class OffsetModifier : public Component {
  public:
   float weight = 1;

@@ -39,6 +39,6 @@ void AudioEmitter::Fields(FieldList& f) {
 }
 
 void AudioListener::LateUpdate() {
-  AudioEvents::listenerPosition = object->Position();
-  AudioEvents::listenerRotation = object->Rotation();
+  AudioOutput::Get().listenerPosition = object->Position();
+  AudioOutput::Get().listenerRotation = object->Rotation();
 }

@@ -7,7 +7,6 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
-#include "lang/Statics.h"
 
 namespace {
 
@@ -18,14 +17,6 @@ struct Sounds {
   std::vector<AudioEvent*> instances;
   std::unordered_map<std::string, int32> starts;
 
-  static Sounds& Get() {
-    static std::unique_ptr<Sounds> sounds;
-    if (!sounds) {
-      sounds = std::make_unique<Sounds>();
-      AtReset([] { sounds.reset(); });
-    }
-    return *sounds;
-  }
   ~Sounds() {
     for (AudioEvent* event : instances) delete event;
   }
@@ -43,7 +34,7 @@ void AudioEvent::Start() {
   if (!IsPlaying()) position_ = isStarted_ ? 0 : position_;
   isStarted_ = true;
   startedAt_ = Time::unscaledTime;
-  Sounds::Get().starts[path]++;
+  Global<Sounds>().starts[path]++;
 }
 
 void AudioEvent::Stop() {
@@ -52,7 +43,7 @@ void AudioEvent::Stop() {
 }
 
 void AudioEvent::Release() {
-  std::erase(Sounds::Get().instances, this);
+  std::erase(Global<Sounds>().instances, this);
   DestroyNow(this);
 }
 
@@ -70,6 +61,7 @@ int32 AudioEvent::Position() const {
 }
 
 void AudioEvent::SetPosition(int32 milliseconds) {
+  isStarted_ = IsPlaying();
   position_ = milliseconds;
   startedAt_ = Time::unscaledTime;
 }
@@ -77,7 +69,7 @@ void AudioEvent::SetPosition(int32 milliseconds) {
 // --- banks ---
 
 bool AudioEvents::LoadBank(const std::string& name) {
-  auto& banks = Sounds::Get().banks;
+  auto& banks = Global<Sounds>().banks;
   if (banks.contains(name)) return true;
   std::ifstream file(Device::streamingPath + "/AudioBank/" + name);
   if (!file) return false;
@@ -96,7 +88,7 @@ bool AudioEvents::LoadBank(const std::string& name) {
 }
 
 void AudioEvents::Add(Description event) {
-  auto& sounds = Sounds::Get();
+  auto& sounds = Global<Sounds>();
   size_t place = sounds.events.size();
   if (!sounds.places.emplace(event.path, place).second) return;
   if (!event.id.empty()) sounds.places.emplace(event.id, place);
@@ -104,16 +96,16 @@ void AudioEvents::Add(Description event) {
 }
 
 const AudioEvents::Description* AudioEvents::Find(const std::string& pathOrId) {
-  auto& sounds = Sounds::Get();
+  auto& sounds = Global<Sounds>();
   auto found = sounds.places.find(pathOrId);
   return found == sounds.places.end() ? nullptr : &sounds.events[found->second];
 }
 
 Handle<AudioEvent> AudioEvents::Create(const std::string& pathOrId) {
-  auto& instances = Sounds::Get().instances;
+  auto& instances = Global<Sounds>().instances;
   for (size_t i = instances.size(); i-- > 0;)
     if (instances[i]->endsAlone_ && !instances[i]->IsPlaying()) instances[i]->Release();
-  auto* event = isValid ? Find(pathOrId) : nullptr;
+  auto* event = AudioOutput::Get().isValid ? Find(pathOrId) : nullptr;
   if (!event) return nullptr;
   instances.push_back(new AudioEvent(event->path, event->length, event->loop));
   return instances.back();
@@ -121,7 +113,7 @@ Handle<AudioEvent> AudioEvents::Create(const std::string& pathOrId) {
 
 // --- for whoever wants to know ---
 
-const std::vector<AudioEvent*>& AudioEvents::Instances() { return Sounds::Get().instances; }
+const std::vector<AudioEvent*>& AudioEvents::Instances() { return Global<Sounds>().instances; }
 
 std::vector<Handle<AudioEvent>> AudioEvents::Playing(const std::string& path) {
   std::vector<Handle<AudioEvent>> playing;
@@ -131,7 +123,7 @@ std::vector<Handle<AudioEvent>> AudioEvents::Playing(const std::string& path) {
 }
 
 int32 AudioEvents::Starts(const std::string& path) {
-  auto& starts = Sounds::Get().starts;
+  auto& starts = Global<Sounds>().starts;
   auto found = starts.find(path);
   return found == starts.end() ? 0 : found->second;
 }

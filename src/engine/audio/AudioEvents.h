@@ -6,6 +6,7 @@
 #include "engine/scene/Maths.h"
 #include "lang/Handle.h"
 #include "lang/Map.h"
+#include "lang/Statics.h"
 
 // One playing of an event. Absent when the event is unknown, and once it is released.
 class AudioEvent final : public Object {
@@ -19,8 +20,8 @@ class AudioEvent final : public Object {
 
   void Start();  // from the beginning, or from where it was set before its first start
   void Stop();
-  void Release();          // stops it, and every handle reads as absent
-  void ReleaseAtEnd();     // lets it play out
+  void Release();                             // stops it, and every handle reads as absent
+  void ReleaseAtEnd() { endsAlone_ = true; }  // lets it play out first
   bool IsPlaying() const;  // until its length has run out in real time; a paused one counts as playing
   bool IsPaused() const { return isPaused_; }
   void SetPaused(bool paused);
@@ -41,6 +42,16 @@ class AudioEvent final : public Object {
   bool isStarted_ = false, isPaused_ = false, endsAlone_ = false;
 };
 
+// What comes out of the speakers.
+struct AudioOutput {
+  static AudioOutput& Get() { return Global<AudioOutput>(); }
+
+  bool isValid = true;  // there are speakers; without them no event can be made
+  float volume = 1;     // of what the engine itself plays: films, voices, audio sources
+  Vector3 listenerPosition;
+  Quaternion listenerRotation;
+};
+
 // The sounds that can be played, by banks. Nothing is heard: what plays is kept, and can be asked for.
 class AudioEvents {
  public:
@@ -50,8 +61,6 @@ class AudioEvents {
     int32 length = 0;  // ms
     bool loop = false;
   };
-
-  static inline bool isValid = true;  // the sound system works at all
 
   // Banks are text files below "/AudioBank/" of the shipped content, one event a line: path, length in ms, then "loop"
   // and an id in braces where they apply. They stay loaded. False when there is no such file.
@@ -63,8 +72,4 @@ class AudioEvents {
   static const std::vector<AudioEvent*>& Instances();  // not released yet, oldest first
   static std::vector<Handle<AudioEvent>> Playing(const std::string& path);
   static int32 Starts(const std::string& path);  // how often it was started so far
-
-  // Where the ear is.
-  static inline Vector3 listenerPosition;
-  static inline Quaternion listenerRotation;
 };

@@ -5,7 +5,7 @@
 Shared<Operation> Microphone::RequestAuthorization() {
   auto request = MakeShared<Operation>();
   RunOnMain([request] {
-    isAuthorized = willAllow;
+    Get().isAuthorized = Get().willAllow;
     request->isDone = true;
   });
   return request;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 
-Boxed NativeSdk::Call(const std::string& method, const Args& args) {
+Boxed NativeSdk::Call(const std::string& method, const Args& args) const {
   auto* found = methods.Find(method);
   if (!found) Give("the native side has no method " + method);
   return (*found)(args);
