@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/FullBodySolver.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Schedule.h"
@@ -106,7 +107,7 @@ void World::Advance(float seconds) {
   Animator::EvaluateAll();
   FullBodySolver::SolveAll();
   Schedule::RunLate();
-  // Render callbacks.
+  Camera::RenderAll();
   DestroyDoomed();
   RoutineRun::ResumeFrameEnd();
   Scenes::FinishLoads();

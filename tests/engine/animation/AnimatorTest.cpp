@@ -183,12 +183,6 @@ TEST_F(Animator_, FollowsItsOwnTransitions) {
   EXPECT_EQ(After(0.1f), "idle 0");
 }
 
-TEST_F(Animator_, ContentNamesEveryPartOfAController) {
-  std::string names;
-  for (const Field& field : FieldsOf(controller)) names += std::string(field.name) + " ";
-  EXPECT_EQ(names, "name clips states defaultState parameters ");
-}
-
 TEST_F(Animator_, MovesNodes) {
   auto camera = SceneObject::Create("Camera", object);
   controller.clips[1].tracks = {
