@@ -1,0 +1,16 @@
+#pragma once
+// The language core in one include, for sources of the game.
+#include "lang/Abandon.h"
+#include "lang/Action.h"
+#include "lang/Boxed.h"
+#include "lang/Console.h"
+#include "lang/FieldList.h"
+#include "lang/Handle.h"
+#include "lang/Map.h"
+#include "lang/NamedEnum.h"
+#include "lang/Numbers.h"
+#include "lang/Pointers.h"
+#include "lang/Random.h"
+#include "lang/Sort.h"
+#include "lang/Text.h"
+#include "lang/Types.h"

@@ -1,0 +1,18 @@
+#pragma once
+#include <algorithm>
+#include <type_traits>
+#include <utility>
+
+// Stable. The comparison says "comes first" as a bool, or -1, 0, 1. A comparison that abandons leaves the list as it
+// was, and one that contradicts itself does no harm.
+template <class List, class Compare>
+void Sort(List& list, Compare compare) {
+  List sorted = list;
+  std::stable_sort(sorted.begin(), sorted.end(), [&](const auto& a, const auto& b) {
+    if constexpr (std::is_same_v<decltype(compare(a, b)), bool>)
+      return compare(a, b);
+    else
+      return compare(a, b) < 0;
+  });
+  list = std::move(sorted);
+}
