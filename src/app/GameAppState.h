@@ -9,4 +9,4 @@ NAMED_ENUM(GameAppState, None = 0,
            ShowLogo = 9, SelectRole, CreateRole, StoryLevel, Login, ReLogin,
            // In the world
            MainCity = 15, Map3D, BattlePVE, BattlePVP, BattleGVG, WorldBoss, BattleCOG, GuildMySpace3D, GamePause,
-           BattleCOGOffline, GuildCamp)
+           BattleCOGOffline, GuildCamp);

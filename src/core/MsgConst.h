@@ -74,7 +74,8 @@ NAMED_ENUM(MsgConst,
            Msg_OnRoleSwitchJob = 175, Msg_OnAddTransactionInfo, Msg_CameraChangeLock, Msg_CameraChangeFree,
            Msg_Level_Loading_Finish, Msg_StartLevel, Msg_EndLevel, Msg_PickItem, Msg_PlayPickItem, Msg_ChangeLockTarget,
            Msg_EnterServer, Msg_Sync, Msg_GetRoleData, Msg_AutoPickItem, Msg_SoundVolumeSettingChange,
-           Msg_ChangePassword = 189, Msg_BGMVolumeSettingChange, Msg_ChangeName = 190, Msg_SpecialEventLoadSuccess,
+           Msg_ChangePassword = Msg_SoundVolumeSettingChange, Msg_BGMVolumeSettingChange,
+           Msg_ChangeName = Msg_BGMVolumeSettingChange, Msg_SpecialEventLoadSuccess,
            // World map, chests, card draws, camps, models, battle state, monsters
            Msg_WorldMapZoom = 192, Msg_WorldMapClickLevel, Msg_ChangeWorldSignal, Msg_ChestHideStateChange,
            Msg_ChestLockStateChange, Msg_GetDrawCardRes, Msg_CampMonsterDie, Msg_ModelLoadSuccess, Msg_DefBossBattle,
@@ -84,7 +85,7 @@ NAMED_ENUM(MsgConst,
            // Rank refresh, server selection, connections, sacrifice, word filter
            Msg_RefreshUIInvadeRank = 214, Msg_RefreshUICOGRank, Msg_SelectServer, Msg_CancelServerQueue,
            Msg_OnConnectFinished_PVP, Msg_StartInterac_Hidesacrifice, Msg_StartInterac_Showsacrifice,
-           Msg_StopConnection = 220, Msg_BadwordsTest,
+           Msg_StopConnection = Msg_StartInterac_Showsacrifice, Msg_BadwordsTest,
            // Seasons, rankings, collections and drops
            Msg_InvadeSeasonInfo = 222, Msg_COGRankReward, Msg_EndlessSeason, Msg_EndlessRank, Msg_GuildRank,
            Msg_CombatRank, Msg_TeamBattleRank, Msg_HandbookInfo, Msg_TeamBattleSeasonInfo, Msg_RoleActionState,
@@ -93,4 +94,4 @@ NAMED_ENUM(MsgConst,
            Msg_TriggerAwakeMonsterEvent, Msg_CheckMonsterInfoEvent, Msg_SacrificialRes, Msg_DefBossFinishRes,
            Msg_HandbookCollectMaterial, Msg_TeamBattleLastSeasonInfo, Msg_BattleDropRes,
            // End marker and account binding
-           Msg_Max = 247, Msg_BindAppleGameCenterPlayerID)
+           Msg_Max = 247, Msg_BindAppleGameCenterPlayerID);

@@ -80,4 +80,4 @@ NAMED_ENUM(
     // Version activity, equipment tips and upgrades, tower seasons, camp confrontation
     VersionActivity = 205, VersionActivityCampScore, VersionActivityQuestInfo, VersionActivityQuestClaim,
     MainCityEquipMoreTip, EquippedUpgradeRes, TTobLastSeasonInfo, TTOBSeasonStartOpenUI, CampConfront,
-    CampConfrontSelectAttackCamp, CampConfrontAttackCamp, CampConfrontCampleteAttackCamp)
+    CampConfrontSelectAttackCamp, CampConfrontAttackCamp, CampConfrontCampleteAttackCamp);
