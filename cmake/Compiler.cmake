@@ -1,0 +1,40 @@
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+
+# Thin archives only point to the object files.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <LINK_FLAGS> <OBJECTS>")
+
+# With these settings a checkout in another folder finds what this one has compiled.
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER
+    env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+endif()
+add_compile_options(-fpch-preprocess -ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
+add_link_options(-fuse-ld=lld)
+
+add_library(flags_common INTERFACE)
+target_include_directories(flags_common INTERFACE ${PROJECT_SOURCE_DIR}/src)
+target_compile_options(flags_common INTERFACE
+  -fwrapv -ffp-contract=off -g1
+  -Wall -Wextra -Werror -Wno-unused-parameter)
+
+add_library(flags INTERFACE)
+target_link_libraries(flags INTERFACE flags_common)
+target_compile_options(flags INTERFACE
+  -O2
+  # Without these two every failure is reported with the first line of its function.
+  -fno-crossjumping -fno-tree-tail-merge
+  # False alarms of g++ 12 in optimised code.
+  -Wno-error=stringop-overflow -Wno-error=array-bounds -Wno-error=restrict -Wno-error=maybe-uninitialized
+  -Wno-error=dangling-pointer)
+
+set(checks -fsanitize=address,undefined,float-cast-overflow -fno-sanitize=null,alignment,vptr,object-size)
+add_library(flags_checked INTERFACE)
+target_link_libraries(flags_checked INTERFACE flags_common)
+target_compile_options(flags_checked INTERFACE -O0 ${checks} -fno-sanitize-recover=all)
+target_link_options(flags_checked INTERFACE ${checks})

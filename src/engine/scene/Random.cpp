@@ -1,0 +1,29 @@
+#include "engine/scene/Random.h"
+
+#include <random>
+
+namespace {
+std::mt19937_64& Source() {
+  static std::mt19937_64 source{std::random_device()()};
+  return source;
+}
+}  // namespace
+
+void Random::Seed(uint64 seed) { Source().seed(seed); }
+
+int32 Random::Range(int32 low, int32 high) {
+  if (low == high) return low;
+  if (low > high) std::swap(++low, ++high);  // reversed bounds: the first stays included, the second excluded
+  return std::uniform_int_distribution<int32>(low, high - 1)(Source());
+}
+
+float Random::Range(float low, float high) {
+  float share = static_cast<float>(static_cast<double>(Source()() >> 11) / 9007199254740991.0);
+  return low + (high - low) * share;
+}
+
+Vector2 Random::InsideUnitCircle() {
+  float angle = Range(0.0f, 2 * Maths::kPi);
+  float radius = std::sqrt(Value());
+  return {std::cos(angle) * radius, std::sin(angle) * radius};
+}
