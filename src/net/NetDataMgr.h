@@ -143,8 +143,8 @@ class NetDataMgr {
   Map<int32, Map<int32, std::vector<Shared<EntryItem>>>> DependSoulcoreEntry;
   Map<int32, Shared<Proto::Com::RoleAttrInfo>> dicRoleJobAttackInfos;  // of other jobs
   Shared<Proto::Com::RoleSocialInfo> RoleSocialInfo;
-  int32 fightForce = 0;  // combat power that the server was last told
-  int32 FightLevel();    // combat power, computed anew
+  int32 FightForce();        // combat power, computed anew
+  int32 fightForceSent = 0;  // what the server was last told
   Shared<::EntryMgr> EntryMgr();
   Shared<EntryControl> TempEntryControl();
 
@@ -542,7 +542,6 @@ class NetDataMgr {
   int32 OnlyJobId_ = 0;          // 0: not worked out yet
   int32 TestChangeJobSign_ = 0;  // parts of a change of job during a fight; -1: a change outside of one
   bool DoingTestChangeJobSign_ = false;
-  int32 FightLevel_ = 0;
   bool IsHammerOnBody_ = false;
   bool IsSickleOnBody_ = false;
   Map<int32, int32> RepeatRuneWordsOnBody_;
