@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/scene/World.h"
+
 namespace {
 
 // Each case finds the program as if freshly started.
 class CleanSlate final : public testing::EmptyTestEventListener {
-  void OnTestEnd(const testing::TestInfo&) override {}
+  void OnTestEnd(const testing::TestInfo&) override { World::Reset(); }
 };
 
 }  // namespace

@@ -11,7 +11,6 @@
 
 class Collider;
 class SceneObject;
-class World;
 struct ComponentType;
 
 // Part of a scene object. Override what is needed; callbacks are public. Constructors set fields and call nothing:
@@ -20,9 +19,9 @@ class Component : public Object {
  public:
   Handle<SceneObject> object;  // who carries it
 
-  virtual void Awake() {}        // once, inside the call that adds or copies it, or when its object first becomes active
-  virtual void OnEnable() {}     // after Awake, and whenever it is switched on again
-  virtual void Start() {}        // once, before its first Update, never inside the creating call
+  virtual void Awake() {}     // once, inside the call that adds or copies it, or when its object first becomes active
+  virtual void OnEnable() {}  // after Awake, and whenever it is switched on again
+  virtual void Start() {}     // once, before its first Update, never inside the creating call
   virtual void FixedUpdate() {}  // every 0.02 s of game time
   virtual void Update() {}
   virtual void LateUpdate() {}
@@ -67,22 +66,30 @@ class Component : public Object {
 
  private:
   friend class SceneObject;
-  friend class World;
+  friend class Schedule;
   friend class RoutineRun;
+
+  friend void DestroyNow(Handle<Object> object);
+
+  static void Sync(Component& component);  // with the activity of its object
+  void Part();
+  void Bury();
 
   const ComponentType* type_ = nullptr;
   RoutineRun* routines_ = nullptr;  // newest first
+  int32 places_[3] = {-1, -1, -1};  // in the lines of the frame loop
   bool enabled_ = true;
   bool on_ = false;  // enabled, on an active object, and told so
   bool awake_ = false;
   bool started_ = false;
+  bool parted_ = false;  // has had its last callbacks
 };
 
 // What the world knows of a component's class.
 struct ComponentType {
   enum Callback : uint32 { Fixed = 1, Frame = 2, Late = 4, Begin = 8 };
 
-  std::string name;     // with its namespace
+  std::string name;      // with its namespace
   uint32 callbacks = 0;  // which of the per-frame ones it has
   Component* (*make)() = nullptr;
 

@@ -20,10 +20,10 @@
 //
 // AWAIT is a statement of its own and gives no value; arguments go by value, `this` is the only reference. After a wait
 // other objects may be gone: hold them as Handle.
-#define AWAIT(...)                  \
-  do {                              \
-    auto wait_ = (__VA_ARGS__);     \
-    co_await std::move(wait_);      \
+#define AWAIT(...)              \
+  do {                          \
+    auto wait_ = (__VA_ARGS__); \
+    co_await std::move(wait_);  \
   } while (0)
 
 class Component;
@@ -43,7 +43,7 @@ struct Wait {
   std::function<bool()> isOver;
 };
 inline Wait NextFrame() { return {}; }
-inline Wait Seconds(float seconds) { return {Wait::GameTime, seconds, nullptr}; }      // stands at time scale 0
+inline Wait Seconds(float seconds) { return {Wait::GameTime, seconds, nullptr}; }  // stands at time scale 0
 inline Wait RealSeconds(float seconds) { return {Wait::RealTime, seconds, nullptr}; }
 inline Wait FixedStep() { return {Wait::Fixed, 0, nullptr}; }
 inline Wait EndOfFrame() { return {Wait::FrameEnd, 0, nullptr}; }
@@ -109,8 +109,8 @@ struct Routine::Promise {
 template <class First, class... Rest>
 struct std::coroutine_traits<Routine, First, Rest...> {
   static_assert((!std::is_reference_v<Rest> && ...), "a routine takes its arguments by value: they outlive the call");
-  static_assert(!std::is_reference_v<First> || (std::is_lvalue_reference_v<First> &&
-                                                !std::is_const_v<std::remove_reference_t<First>>),
+  static_assert(!std::is_reference_v<First> ||
+                    (std::is_lvalue_reference_v<First> && !std::is_const_v<std::remove_reference_t<First>>),
                 "a routine takes its arguments by value, and no lambda with captures is one");
   using promise_type = Routine::Promise;
 };

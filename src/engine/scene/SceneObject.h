@@ -2,6 +2,7 @@
 #include <string>
 #include <string_view>
 #include <typeinfo>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -13,9 +14,8 @@ struct Scene;
 class SceneObject final : public Object {
  public:
   static Handle<SceneObject> Create(std::string name = "New Object", Handle<SceneObject> parent = nullptr);
-  // Stands in no scene and is never active: something to copy from.
+  // Stands in a scene of its own kind and is never active: something to copy from.
   static Handle<SceneObject> CreateTemplate(std::string name);
-  ~SceneObject() override;
 
   std::string name;
   std::string tag = "Untagged";
@@ -68,10 +68,10 @@ class SceneObject final : public Object {
   void SetSiblingIndex(size_t position);  // beyond the end: last
   void SetAsFirstSibling() { SetSiblingIndex(0); }
   void SetAsLastSibling() { SetSiblingIndex(static_cast<size_t>(-1)); }
-  Handle<SceneObject> Find(std::string_view path) const;     // "child" or "child/below", inactive ones too
+  Handle<SceneObject> Find(std::string_view path) const;       // "child" or "child/below", inactive ones too
   Handle<SceneObject> FindBelow(std::string_view name) const;  // anywhere below, depth first
-  std::string Path() const;                                  // "/root/child"
-  Scene* GetScene() const;                                   // null for templates
+  std::string Path() const;                                    // "/root/child"
+  Scene* GetScene() const;
 
   // Pose relative to the parent: plain values.
   Vector3 localPosition;
@@ -92,13 +92,15 @@ class SceneObject final : public Object {
   Vector3 Forward() const { return Rotation() * Vector3::forward; }
   Vector3 Right() const { return Rotation() * Vector3::right; }
   Vector3 Up() const { return Rotation() * Vector3::up; }
-  void SetForward(Vector3 forward) { SetRotation(Quaternion::LookRotation(forward)); }
-  void SetRight(Vector3 right) { SetRotation(Quaternion::FromToRotation(Vector3::right, right)); }
+  void SetForward(Vector3 forward);  // no direction leaves the rotation alone
+  void SetRight(Vector3 right);
 
-  void Translate(Vector3 by) { SetPosition(Position() + by); }            // along the world's axes
-  void TranslateLocal(Vector3 by) { SetPosition(Position() + Rotation() * by); }  // along its own axes
+  void Translate(Vector3 by) { SetPosition(Position() + by); }                                // along the world's axes
+  void TranslateLocal(Vector3 by) { SetPosition(Position() + Rotation() * by); }              // along its own axes
   void Rotate(Vector3 angles) { localRotation = localRotation * Quaternion::Euler(angles); }  // about its own axes
-  void Rotate(Vector3 axis, float angle) { SetRotation(Quaternion::AngleAxis(angle, axis) * Rotation()); }  // about a world axis
+  void Rotate(Vector3 axis, float angle) {
+    SetRotation(Quaternion::AngleAxis(angle, axis) * Rotation());
+  }  // about a world axis
   void RotateAround(Vector3 point, Vector3 axis, float angle);
   void LookAt(Vector3 point, Vector3 up = Vector3::up);
 
@@ -113,13 +115,19 @@ class SceneObject final : public Object {
 
  private:
   friend class Component;
-  friend class World;
   friend class Scenes;
+  friend void DestroyNow(Handle<Object> object);
   SceneObject() = default;
 
-  std::vector<SceneObject*>& Siblings();  // the list that it stands in
+  Component* AddAsleep(const ComponentType& type);
+  Handle<SceneObject> Copy(Vector3 position, Quaternion rotation, Handle<SceneObject> parent, bool isWorldPose) const;
+  SceneObject* CopyTree(std::unordered_map<const Object*, Object*>& copies) const;
+  std::vector<SceneObject*>* Siblings() const;  // the list in which it stands; null for templates
   void Attach(SceneObject* parent, Scene* scene, size_t position);
   void Refresh();  // brings every component here and below in line with the object's activity
+  void Die();
+  void Bury();
+  Vector3 Unscaled(Vector3 v) const;
   template <class F>
   bool Walk(bool withInactive, F&& visit) const;  // until a visit returns true
 

@@ -10,6 +10,7 @@
 struct Scene {
   std::string name;
   std::vector<SceneObject*> roots;  // in order
+  bool isOpen = true;               // closed while its objects are being made: none is active yet
   std::vector<Handle<SceneObject>> Roots() const { return {roots.begin(), roots.end()}; }
 };
 
@@ -56,7 +57,8 @@ class Scenes {
  private:
   friend class World;
   friend class SceneObject;
+  static Scene& Templates();                                              // never open
   static void WalkRoots(const std::function<bool(SceneObject&)>& visit);  // until a visit returns true
   static void FinishLoads();
-  static void Reset();
+  static void DestroyEverything();
 };

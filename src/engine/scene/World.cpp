@@ -1,0 +1,175 @@
+#include "engine/scene/World.h"
+
+#include <algorithm>
+#include <mutex>
+#include <vector>
+
+#include "engine/scene/RoutineRun.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Schedule.h"
+#include "engine/scene/Time.h"
+#include "lang/Statics.h"
+
+namespace {
+
+std::mutex jobsMutex;
+std::vector<std::function<void()>> jobs, runningJobs;
+
+struct DelayedCall {
+  Handle<Component> owner;
+  Action<> action;
+  double due;
+  float every;  // 0: once
+};
+std::vector<DelayedCall> calls;
+
+struct Doomed {
+  Handle<Object> object;
+  double due;
+};
+std::vector<Doomed> doomed;
+
+double unspentFixedTime = 0;
+
+void RunJobs() {
+  {
+    std::lock_guard lock(jobsMutex);
+    std::swap(jobs, runningJobs);
+  }
+  for (auto& job : runningJobs) Guard("posted job", job);
+  runningJobs.clear();
+}
+
+void AdvanceClocks(float seconds) {
+  Time::frameCount++;
+  Time::unscaledDeltaTime = seconds;
+  Time::deltaTime = Time::smoothDeltaTime = seconds * Time::timeScale;
+  Time::unscaledTime += static_cast<double>(seconds);
+  Time::time += static_cast<double>(Time::deltaTime);
+}
+
+void RunFixedSteps() {
+  // After a long halt the world doesn't try to make up for all of it.
+  constexpr double kLongest = 1.0 / 3, kTolerance = 1e-6;
+  double step = static_cast<double>(Time::fixedDeltaTime);
+  float frameTime = Time::deltaTime;
+  unspentFixedTime = std::min(unspentFixedTime + static_cast<double>(frameTime), kLongest);
+  while (unspentFixedTime + kTolerance >= step) {
+    unspentFixedTime -= step;
+    Time::deltaTime = Time::fixedDeltaTime;
+    Schedule::RunFixed();
+    // Physics: moves and triggers.
+    RoutineRun::ResumeFixed();
+  }
+  Time::deltaTime = frameTime;
+}
+
+void RunDelayedCalls() {
+  for (size_t i = 0, count = calls.size(); i < count; i++) {
+    if (!calls[i].owner || calls[i].due > Time::time + 1e-5 || Time::deltaTime == 0) continue;
+    auto action = calls[i].action;
+    if (calls[i].every > 0)
+      calls[i].due += static_cast<double>(calls[i].every);
+    else
+      calls[i].owner = nullptr;
+    Guard("delayed call", [&] { action(); });
+  }
+  std::erase_if(calls, [](const DelayedCall& call) { return !call.owner; });
+}
+
+void DestroyDoomed() {
+  for (size_t i = 0; i < doomed.size(); i++) {
+    if (doomed[i].due > Time::time) continue;
+    auto object = std::exchange(doomed[i].object, nullptr);
+    if (object) DestroyNow(object);
+  }
+  std::erase_if(doomed, [](const Doomed& entry) { return !entry.object; });
+}
+
+}  // namespace
+
+void World::Advance(float seconds) {
+  AdvanceClocks(seconds);
+  RunJobs();
+  RunFixedSteps();
+  Schedule::RunStarts();
+  Schedule::RunFrame();
+  RunDelayedCalls();
+  RoutineRun::ResumeFrame();
+  // Animation and timelines.
+  Schedule::RunLate();
+  // Render callbacks.
+  DestroyDoomed();
+  RoutineRun::ResumeFrameEnd();
+  Scenes::FinishLoads();
+  Schedule::Free();
+}
+
+void World::AdvanceFor(float seconds, float frame) {
+  for (float left = seconds; left > 1e-5f; left -= frame) Advance(std::min(left, frame));
+}
+
+void World::SendPause(bool toBackground) {
+  for (auto& component : Scenes::FindComponents<Component>())
+    Guard("OnApplicationPause", [&] { component->OnApplicationPause(toBackground); });
+}
+void World::SendFocus(bool gained) {
+  for (auto& component : Scenes::FindComponents<Component>())
+    Guard("OnApplicationFocus", [&] { component->OnApplicationFocus(gained); });
+}
+
+void World::Quit() {
+  quitting_ = true;
+  for (auto& component : Scenes::FindComponents<Component>())
+    Guard("OnApplicationQuit", [&] { component->OnApplicationQuit(); });
+  Scenes::DestroyEverything();
+  Schedule::Free();
+}
+
+void World::Reset() {
+  Scenes::DestroyEverything();
+  ResetStatics();
+  doomed.clear();
+  calls.clear();
+  RoutineRun::Clear();
+  Schedule::Clear();
+  {
+    std::lock_guard lock(jobsMutex);
+    jobs.clear();
+  }
+  unspentFixedTime = 0;
+  Time::deltaTime = Time::unscaledDeltaTime = Time::smoothDeltaTime = 0;
+  Time::time = Time::unscaledTime = 0;
+  Time::frameCount = 0;
+  Time::timeScale = 1;
+  quitting_ = false;
+}
+
+void RunOnMain(std::function<void()> job) {
+  std::lock_guard lock(jobsMutex);
+  jobs.push_back(std::move(job));
+}
+
+void Destroy(Handle<Object> object, float seconds) {
+  if (object) doomed.push_back({object, seconds > 0 ? Time::time + static_cast<double>(seconds) : 0});
+}
+void CancelDestroy(Handle<Object> object) {
+  std::erase_if(doomed, [&](const Doomed& entry) { return entry.object == object; });
+}
+
+void Component::InvokeRepeating(Action<> action, float seconds, float every) {
+  calls.push_back({this, std::move(action), Time::time + static_cast<double>(seconds), every});
+}
+void Component::CancelInvoke(const Action<>& action) {
+  for (auto& call : calls)
+    if (call.owner == Handle<Component>(this) && call.action == action) call.owner = nullptr;
+}
+void Component::CancelInvoke() {
+  for (auto& call : calls)
+    if (call.owner == Handle<Component>(this)) call.owner = nullptr;
+}
+bool Component::IsInvoking(const Action<>& action) const {
+  return std::any_of(calls.begin(), calls.end(), [&](const DelayedCall& call) {
+    return call.owner == Handle<Component>(const_cast<Component*>(this)) && call.action == action;
+  });
+}
