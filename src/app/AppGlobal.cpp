@@ -6,6 +6,7 @@
 #include "battle/UnitBaseInfo.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 
 namespace AppGlobal {
@@ -77,10 +78,11 @@ uint64 GetMainPlayerFightID() {
   return bDebugLocalNetPlayer ? nDebugNetPlayerID : m_MainPlayer->GetUnitInfo()->FightObjId;
 }
 
-void GetAnimatorController(int32 rid, std::string groupName, Action<Handle<Object>> callback, int32 skilltype) {
+void GetAnimatorController(int32 rid, std::string groupName, Action<Handle<AnimatorController>> callback,
+                           int32 skilltype) {
   NOT_BUILT;
 }
-void GetAnimatorController(int32 rid, Action<Handle<Object>> callback, bool isInScene, int32 jobSkillType) {
+void GetAnimatorController(int32 rid, Action<Handle<AnimatorController>> callback, bool isInScene, int32 jobSkillType) {
   NOT_BUILT;
 }
 
@@ -148,36 +150,41 @@ void SetBackGroundLoadingPrioriyLow(bool low) { Quality::lowLoadingPriority = lo
 
 int32 GetLotteryGroupByType(LotteryType type) { NOT_BUILT; }
 
-// ---- Start values
+// ---- Start values, for the next test
 
 namespace {
 
-// Copies of some variables, to be put back.
 template <class... Fields>
 auto Keep(Fields&... fields) {
   return [&fields..., start = std::make_tuple(fields...)] { std::tie(fields...) = start; };
 }
 
-}  // namespace
+const auto restore = Keep(
+    ClientVersion, WordsLanguage, SoundLanguage, AccName, LastLoginServerName, LastLoginServerId, LastLoginServerState,
+    curServerIP, curServerPort, netSvrIP, netPort, SvrIP, Port, ChooseCreatRoleJob, GameLoginStatus, fLastPing,
+    ActiveGameWrold, m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel, LastTreasureNum, isSkip, isPlayerDead,
+    IsCheckFightingArea, iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue, bFirstInMainCity,
+    WeaponImprintType, lastScrificeRate, lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop,
+    isInPvp, connectNetSuccess, IsWaitHelp, IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, bInsTryAgain,
+    cogQuickBak, combatNumBak, COGQuickRankInfo, fovScale, LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt,
+    bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin, connectCount, serverTimePoint, localTimePoint,
+    curGameTimeSpeed, GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
 
 void Reset() {
   netData = nullptr;
   droppedNetData = nullptr;
+  NetDataMgr::EndlessSeasonInfoCall.clear();
+  NetDataMgr::EndlessTalentSeasonInfoCall.clear();
+  NetDataMgr::otherPlayerMode = nullptr;
+  NetDataMgr::Csv_Md5Dic.clear();
   world = GameWorld();
-  static const auto restore = Keep(
-      ClientVersion, WordsLanguage, SoundLanguage, AccName, LastLoginServerName, LastLoginServerId,
-      LastLoginServerState, curServerIP, curServerPort, netSvrIP, netPort, SvrIP, Port, ChooseCreatRoleJob,
-      GameLoginStatus, fLastPing, ActiveGameWrold, m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel,
-      LastTreasureNum, isSkip, isPlayerDead, IsCheckFightingArea, iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos,
-      mGlobalStrValue, bFirstInMainCity, WeaponImprintType, lastScrificeRate, lastSaviorRate, roleBagItemVo,
-      m_CurJoystickCtrl, versionActivityHavePop, isInPvp, connectNetSuccess, IsWaitHelp, IsInstanceRankHelper,
-      IsPlayerLoading, isPVPMatching, bInsTryAgain, cogQuickBak, combatNumBak, COGQuickRankInfo, fovScale, LotteryNeed,
-      IsTestScene, nWeaponID, IgnoreHurt, bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin, connectCount,
-      serverTimePoint, localTimePoint, curGameTimeSpeed, GameAppStateManager::mCurrentGameAppState,
-      GameAppStateManager::mLastGameAppState, NetDataMgr::EndlessSeasonInfoCall,
-      NetDataMgr::EndlessTalentSeasonInfoCall, NetDataMgr::otherPlayerMode, NetDataMgr::Csv_Md5Dic);
   restore();
+  AtReset(Reset);
 }
+
+const bool isRegistered = (AtReset(Reset), true);
+
+}  // namespace
 
 }  // namespace AppGlobal
 

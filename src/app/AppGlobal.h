@@ -3,9 +3,9 @@
 #include <string>
 
 #include "Forward.h"
-#include "engine/scene/Maths.h"
 #include "lang/Lang.h"
 
+class AnimatorController;
 class Camera;
 class EntityPlayerMain;
 class GameRunner;
@@ -99,8 +99,9 @@ inline Handle<SceneObject> m_CurJoystickCtrl;
 inline bool versionActivityHavePop = false;
 float GetHeroHP();
 uint64 GetMainPlayerFightID();
-void GetAnimatorController(int32 rid, std::string groupName, Action<Handle<Object>> callback, int32 skilltype);
-void GetAnimatorController(int32 rid, Action<Handle<Object>> callback, bool isInScene, int32 jobSkillType);
+void GetAnimatorController(int32 rid, std::string groupName, Action<Handle<AnimatorController>> callback,
+                           int32 skilltype);
+void GetAnimatorController(int32 rid, Action<Handle<AnimatorController>> callback, bool isInScene, int32 jobSkillType);
 
 // ---- Multiplayer
 inline bool isInPvp = false;
@@ -153,9 +154,6 @@ inline int32 nWeaponID = 0;
 inline bool IgnoreHurt = false;
 inline bool bDebugLocalNetPlayer = false;  // the local player fights under nDebugNetPlayerID
 inline uint64 nDebugNetPlayerID = 3;
-
-// Everything as at the start of the program. Its first call, before anything has changed, learns the start values.
-void Reset();
 
 }  // namespace AppGlobal
 

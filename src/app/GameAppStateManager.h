@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "app/GameAppState.h"
-#include "engine/scene/Singletons.h"
+#include "core/Singletons.h"
 #include "lang/Lang.h"
 
 class GameWorld;

@@ -15,14 +15,6 @@ std::deque<Action<>> NetDataMgr::EndlessTalentSeasonInfoCall;
 Handle<SceneObject> NetDataMgr::otherPlayerMode;
 Map<std::string, std::string> NetDataMgr::Csv_Md5Dic;
 
-namespace {
-
-// Screens read the trial's rows before a trial has begun.
-Data::WarriorTrialShop noShop;
-Data::WarriorTrialBuff noBuff;
-
-}  // namespace
-
 NetDataMgr::NetDataMgr()
     : RoleBaseInfo(MakeShared<Proto::Com::RoleInfo>()),
       RoleAttackInfo(MakeShared<Proto::Com::RoleAttrInfo>()),
@@ -31,10 +23,12 @@ NetDataMgr::NetDataMgr()
       GreedBorderInfo(MakeShared<Proto::CS::LOLGetInfoRes>()),
       skillDic0{{1, 801}, {2, 802}, {3, 601}, {4, 602}},
       TTOBRoleinfo(MakeShared<Proto::CS::WarriorRoleAttrInfo>()),
-      TTOBShop(&noShop),
-      TTOBBuffDrop(&noBuff),
       TTOBLeaveRes(MakeShared<Proto::CS::LeaveRes>()),
       COGEverInvitedList(MakeShared<Proto::CS::COGGetEverInvitedListRes>()) {
+  static Data::WarriorTrialShop noShop;
+  static Data::WarriorTrialBuff noBuff;
+  TTOBShop = &noShop;
+  TTOBBuffDrop = &noBuff;
   RoleAttackInfo->mutable_base_layer();
   RoleAttackInfo->mutable_equip_layer();
   RoleAttackInfo->mutable_equip_append_layer();
@@ -157,7 +151,7 @@ void NetDataMgr::SetInstEnterId(int32 id) {
 }
 
 Ptr<Data::Instance> NetDataMgr::InstEnterData() {
-  if (!InstEnterData_) NOT_BUILT;
+  if (!InstEnterData_ && InstEnterId_) NOT_BUILT;
   return InstEnterData_;
 }
 

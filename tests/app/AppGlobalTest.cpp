@@ -1,6 +1,7 @@
 #include "app/AppGlobal.h"
 
 #include "engine/scene/Time.h"
+#include "engine/scene/World.h"
 
 namespace {
 
@@ -27,6 +28,16 @@ TEST(AppGlobal, ABossBattleIsEnteredForItsOwnLevel) {
   EXPECT_TRUE(AppGlobal::isEnterBossBattle(false));
   EXPECT_FALSE(AppGlobal::isEnterBossBattle(true));
   EXPECT_FALSE(AppGlobal::isEnterBossBattle(false));
+}
+
+TEST(AppGlobal, EveryResetBringsTheStartValuesBack) {
+  for (int i = 0; i < 2; i++) {
+    AppGlobal::nLevelID = 5;
+    AppGlobal::netSvrIP = "elsewhere";
+    World::Reset();
+    EXPECT_EQ(AppGlobal::nLevelID, 1001);
+    EXPECT_EQ(AppGlobal::netSvrIP, "127.0.0.1");
+  }
 }
 
 }  // namespace

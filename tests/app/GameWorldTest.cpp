@@ -36,7 +36,8 @@ TEST(GameWorld, FindsEachKindByItsOwnKey) {
     Actor<EntityPlayerMain> gone(UnitType::Player, 1, 50);
     world.AddEntity(&gone);
   }
-  for (EntityBase* entity : std::initializer_list<EntityBase*>{&monster, &npc, &waiting, &hero}) world.AddEntity(entity);
+  for (EntityBase* entity : std::initializer_list<EntityBase*>{&monster, &npc, &waiting, &hero})
+    world.AddEntity(entity);
 
   EXPECT_EQ(world.GetEntityBaseByID(50).Get(), &hero);  // not the monster of the same id
   EXPECT_FALSE(world.IsExistsEntityID(51));
