@@ -98,6 +98,10 @@ template <class... Args>
 class Event {
  public:
   void Add(Action<Args...> listener) { Own().push_back(std::move(listener)); }
+  void Set(Action<Args...> listener) {  // in place of all others; none when it is empty
+    Clear();
+    if (listener) Add(std::move(listener));
+  }
   void Remove(const Action<Args...>& listener) {  // the one added last
     if (!listeners_) return;
     auto& list = Own();
