@@ -3,21 +3,16 @@
 #include <google/protobuf/arena.h>
 #include <google/protobuf/message.h>
 
-#include <fstream>
-
 #include "app/AppGlobal.h"
+#include "core/LuaFileUtil.h"
+#include "core/Util.h"
+#include "core/ex/Encode.h"
 #include "data/DataManager.h"
 #include "data/RowKind.h"
 
 namespace {
 
 constexpr size_t kHeader = 32;
-
-std::optional<std::string> ReadWholeFile(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  if (!file) return std::nullopt;
-  return std::string(std::istreambuf_iterator<char>(file), {});
-}
 
 // Walks over a file of big-endian numbers and rows; never beyond its end.
 class Reader {
@@ -72,25 +67,31 @@ void Table::Replace(std::string_view path) {
 }
 
 void Table::Read() {
-  if (source_ == Source::Configuration) {
+  if (source_ == Source::Server) return ReadFromServer();
+  try {
     std::optional<std::string> file;
     if (DataManager::DataAssetBundle)
       file = DataManager::DataAssetBundle("assets" + resRelativePath + ".bytes");
     else
-      file = ReadWholeFile(CommonVariable::PERSISTENT_DATA_PATH() + resRelativePath + ".bin");
-    if (!file) Give("no table " + resRelativePath);
+      file = LuaFileUtil::GetFileBuffer(CommonVariable::PERSISTENT_DATA_PATH() + resRelativePath + ".bin");
+    if (!file) Give("table " + resRelativePath + ": no such file");
     ReadRows(*file, 2);
-    return;
+  } catch (const Abandon& failure) {
+    // Guards name a place in the code only now and then; here each table is another matter.
+    if (!std::exchange(isReported_, true)) Console::Error(failure.what());
+    throw;
   }
+}
 
-  std::optional<std::string> file =
-      ReadWholeFile(CommonVariable::PERSISTENT_DATA_PATH() + "/Android/Data/" + resRelativePath + ".byte");
+void Table::ReadFromServer() {
+  const std::string folder = CommonVariable::PERSISTENT_DATA_PATH() + "/" + Utility::GetPlatformName() + "/Data/";
+  std::optional<std::string> file = LuaFileUtil::GetFileBuffer(folder + resRelativePath + ".byte");
   if (!file) {
     Console::Error(">>>>>>>>>>>buffs==null");
     return;
   }
   try {
-    NOT_BUILT;  // the file is scrambled
+    Ex::Decrypt(*file, LuaFileUtil::kTableKey, LuaFileUtil::kTableOffset);
     ReadRows(*file, 4);
   } catch (const Abandon& failure) { Console::Error(std::string("LoadPersistentData Error: ") + failure.what()); }
 }

@@ -40,9 +40,11 @@ class Table {
 
  private:
   struct Content;
-  void ReadRows(std::string_view file, size_t numberSize);
+  void ReadFromServer();
+  void ReadRows(std::string_view file, size_t numberSize);  // numbers in the file have so many bytes
   const Source source_;
   const RowKind& kind_;
+  bool isReported_ = false;
   std::vector<std::unique_ptr<Content>> contents_;  // the last one counts
 };
 
