@@ -4,12 +4,16 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/animation/Animation.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/FullBodySolver.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Schedule.h"
 #include "engine/scene/Time.h"
+#include "engine/timeline/TimelineDirector.h"
 #include "lang/Statics.h"
 
 namespace {
@@ -98,7 +102,10 @@ void World::Advance(float seconds) {
   Schedule::RunFrame();
   RunDelayedCalls();
   RoutineRun::ResumeFrame();
-  // Animation and timelines.
+  TimelineDirector::EvaluateAll();
+  Animation::EvaluateAll();
+  Animator::EvaluateAll();
+  FullBodySolver::SolveAll();
   Schedule::RunLate();
   Camera::RenderAll();
   DestroyDoomed();
