@@ -31,9 +31,11 @@ class DragDropItem : public Component, public PointerEvents {
   virtual void OnDragDropRelease(Handle<SceneObject> surface);  // what lies under the pointer, if anything
   virtual void OnDragDropEnd() {}
 
+  void SetTouchable(bool on);
+
   Handle<SceneObject> parent;  // at the start of the drag
-  Handle<Button> button;       // on it; while it is dragged its button, else its collider, is switched off
-  Handle<Collider> collider;
+  Handle<Button> button;       // on it; switched off while it is dragged
+  Handle<Collider> collider;   // on it; switched off in place of a button
   Handle<Grid> grid;
   Handle<Table> table;
   Handle<DragScroll> dragScroll;
