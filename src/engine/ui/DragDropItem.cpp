@@ -42,7 +42,7 @@ void DragDropItem::OnDragDropStart() {
   if (dragScroll) dragScroll->SetEnabled(false);
   parent = object->Parent();
   grid = parent ? parent->GetAbove<Grid>() : nullptr;
-  table = parent ? parent->GetAbove<Table>() : nullptr;
+  table = parent ? parent->GetAbove<TableLayout>() : nullptr;
 }
 
 void DragDropItem::OnDragDropMove(Vector2 delta) { object->localPosition += Vector3(delta); }
@@ -58,7 +58,7 @@ void DragDropItem::OnDragDropRelease(Handle<SceneObject> surface) {
   if (container) object->SetParent(container->reparentTarget ? container->reparentTarget : container->object);
   parent = object->Parent();
   grid = parent ? parent->GetAbove<Grid>() : nullptr;
-  table = parent ? parent->GetAbove<Table>() : nullptr;
+  table = parent ? parent->GetAbove<TableLayout>() : nullptr;
   if (dragScroll) dragScroll->SetEnabled(true);
   if (table) table->RepositionLater();
   if (grid) grid->RepositionLater();

@@ -5,7 +5,7 @@ class Button;
 class Collider;
 class DragScroll;
 class Grid;
-class Table;
+class TableLayout;
 
 // Marks an object that drag-and-drop items can be let go over.
 class DropContainer final : public Component {
@@ -37,7 +37,7 @@ class DragDropItem : public Component, public PointerEvents {
   Handle<Button> button;       // on it; switched off while it is dragged
   Handle<Collider> collider;   // on it; switched off in place of a button
   Handle<Grid> grid;
-  Handle<Table> table;
+  Handle<TableLayout> table;
   Handle<DragScroll> dragScroll;
   bool isDragging = false;
 };

@@ -78,12 +78,12 @@ void Grid::Place(const std::vector<Handle<SceneObject>>& children) {
 
 // --- table ---
 
-void Table::Fields(FieldList& f) {
+void TableLayout::Fields(FieldList& f) {
   Arranger::Fields(f);
   f("columns", columns, Optional)("padding", padding, Optional)("growsUp", growsUp, Optional);
 }
 
-void Table::Place(const std::vector<Handle<SceneObject>>& children) {
+void TableLayout::Place(const std::vector<Handle<SceneObject>>& children) {
   size_t perRow = columns > 0 ? static_cast<size_t>(columns) : std::max<size_t>(children.size(), 1);
   std::vector<Bounds> cells;
   std::vector<float> widths(perRow), heights(children.size() / perRow + 1);

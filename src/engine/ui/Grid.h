@@ -43,7 +43,7 @@ class Grid final : public Arranger {
 };
 
 // Rows as high and columns as wide as what they hold.
-class Table final : public Arranger {
+class TableLayout final : public Arranger {
  public:
   int32 columns = 1;  // 0: all in one row
   Vector2 padding;    // on each side of a cell

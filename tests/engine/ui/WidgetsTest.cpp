@@ -88,7 +88,7 @@ TEST(Table, MakesRoomForWhatRowsHold) {
   auto object = SceneObject::Create("table", stage.root);
   auto first = stage.Box("first", {}, 100, 40, object), second = stage.Box("second", {}, 60, 80, object);
   second->Get<Widget>()->pivot = Pivot::TopLeft;
-  auto table = object->Add<Table>();
+  auto table = object->Add<TableLayout>();
   table->padding = {5, 10};
   table->Reposition();
   EXPECT_EQ(first->localPosition, Vector3(55, -30));  // by its middle
