@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/scene/Maths.h"
+#include "engine/scene/SceneObject.h"
+
+class Widget;
+
+// Draws the widgets below it, up to the next panel. Panels with a higher sorting order cover the lower, then those with
+// a higher depth.
+class Panel final : public Component {
+ public:
+  int32 depth = 0;
+  int32 sortingOrder = 0;
+  float alpha = 1;
+
+  bool isClipping = false;
+  Vector4 clipRegion;  // x and y of the centre, width, height; a width or height of 0 stands for the display's
+  Vector2 clipOffset;
+  Vector4 FinalClipRegion() const;  // with the offset, and never 0 wide or high
+  Vector2 ViewSize() const;
+  Event<Handle<Panel>> onClipMove;  // once in each frame in which the panel or its clip region has moved
+
+  bool IsInClip(const Widget& widget) const;  // some of it
+  // Moves the object at once so that it lies inside the clip region; says whether it had to.
+  bool ConstrainTargetToBounds(Handle<SceneObject> target);
+
+  void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  friend class Layout;
+  void ReportMove();
+  Vector4 seenRegion_;
+  Vector3 seenPosition_;
+};
