@@ -1,0 +1,11 @@
+#include "net/Decode.h"
+
+#include <google/protobuf/message_lite.h>
+
+#include "lang/Console.h"
+
+bool decode::Whole(std::string_view bytes, google::protobuf::MessageLite& message) {
+  if (message.ParseFromArray(bytes.data(), static_cast<int>(bytes.size()))) return true;
+  Console::Error("Not a whole " + message.GetTypeName() + ": " + std::to_string(bytes.size()) + " bytes");
+  return false;
+}
