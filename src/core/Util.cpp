@@ -4,7 +4,7 @@
 
 #include "core/Lzma.h"
 #include "engine/scene/Device.h"
-#include "engine/web/HttpRequest.h"
+#include "engine/web/WebRequest.h"
 
 namespace Util {
 
@@ -95,8 +95,8 @@ bool DecompressFileLZMA(const std::string& inPath, const std::string& outPath) {
   }
 }
 
-bool hasException(const HttpRequest& request) {
-  using enum HttpRequest::State;
+bool hasException(const WebRequest& request) {
+  using enum WebRequest::State;
   return request.state == Error || request.state == Aborted || request.state == ConnectionTimedOut ||
          request.state == TimedOut;
 }

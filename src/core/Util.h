@@ -6,7 +6,7 @@
 
 #include "lang/Numbers.h"
 
-class HttpRequest;
+class WebRequest;
 
 namespace Util {
 
@@ -43,7 +43,7 @@ std::string GetListToStr(const std::vector<T>& list, char separator) {
 std::optional<std::string> DecompressFileLZMA(std::string_view bytes);
 bool DecompressFileLZMA(const std::string& inPath, const std::string& outPath);
 
-bool hasException(const HttpRequest& request);  // it has failed; one under way has not
+bool hasException(const WebRequest& request);  // it has failed; one under way has not
 
 }  // namespace Util
 

@@ -31,6 +31,9 @@ class Component : public Object {
   virtual void OnTriggerEnter(Handle<Collider>) {}
   virtual void OnTriggerStay(Handle<Collider>) {}  // once each fixed step
   virtual void OnTriggerExit(Handle<Collider>) {}
+  virtual void OnCollisionEnter(Handle<Collider>) {}  // a character controller runs into this solid object
+  virtual void OnCollisionStay(Handle<Collider>) {}
+  virtual void OnCollisionExit(Handle<Collider>) {}
   virtual void OnAnimatorMove() {}  // takes over the animation's own movement
   virtual void OnPreRender() {}     // on the objects of cameras that draw
   virtual void OnPostRender() {}

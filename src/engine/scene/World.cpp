@@ -4,6 +4,7 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Schedule.h"
@@ -58,7 +59,7 @@ void RunFixedSteps() {
     unspentFixedTime -= step;
     Time::deltaTime = Time::fixedDeltaTime;
     Schedule::RunFixed();
-    // Physics: moves and triggers.
+    PhysicsWorld::Step();
     RoutineRun::ResumeFixed();
   }
   Time::deltaTime = frameTime;

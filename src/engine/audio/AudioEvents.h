@@ -1,0 +1,73 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Maths.h"
+#include "lang/Handle.h"
+#include "lang/Map.h"
+
+// One playing of an event. Absent when the event is unknown, and once it is released.
+class AudioEvent final : public Object {
+ public:
+  const std::string path;
+  const int32 length;  // ms
+  const bool loop;
+  float volume = 1;
+  float pitch = 1;
+  Vector3 position;
+
+  void Start();  // from the beginning
+  void Stop();
+  void Release();          // stops it, and every handle reads as absent
+  void ReleaseAtEnd();     // lets it play out
+  bool IsPlaying() const;  // until its length has run out in real time; a paused one counts as playing
+  bool IsPaused() const { return isPaused_; }
+  void SetPaused(bool paused);
+  int32 Position() const;  // ms
+  void SetPosition(int32 milliseconds);
+  void SetParameter(const std::string& name, float value) { parameters_[name] = value; }
+  float Parameter(const std::string& name) const { return parameters_.Or(name); }  // 0 when never set
+
+ private:
+  friend class AudioEvents;
+  AudioEvent(std::string path, int32 length, bool loop) : path(std::move(path)), length(length), loop(loop) {}
+  double Clock() const;  // ms of real time that have counted so far
+
+  Map<std::string, float> parameters_;
+  double position_ = 0;   // ms, when the clock was last set
+  double startedAt_ = 0;  // s
+  bool isStarted_ = false, isPaused_ = false, endsAlone_ = false;
+};
+
+// The sounds that can be played, by banks. Nothing is heard: what plays is kept, and can be asked for.
+class AudioEvents {
+ public:
+  struct Description {
+    std::string path;  // "event:/UI/Click"
+    std::string id;    // in braces; may be empty
+    int32 length = 0;  // ms
+    bool loop = false;
+  };
+
+  static inline bool isValid = true;  // the sound system works at all
+
+  // Banks are text files below "/AudioBank/" of the shipped content, one event a line: path, length in ms, then "loop"
+  // and an id in braces where they apply. They stay loaded. False when there is no such file.
+  static bool LoadBank(const std::string& name);
+  static void Add(Description event);
+  static const Description* Find(const std::string& pathOrId);  // null when no bank has it
+  static Handle<AudioEvent> Create(const std::string& pathOrId);
+
+  static const std::vector<AudioEvent*>& Instances();  // not released yet, oldest first
+  static std::vector<Handle<AudioEvent>> Playing(const std::string& path);
+  static int32 Starts(const std::string& path);  // how often it was started so far
+
+  // Where the ear is.
+  static inline Vector3 listenerPosition;
+  static inline Quaternion listenerRotation;
+
+ private:
+  friend class AudioEvent;
+  static void Forget(AudioEvent* event);
+};
