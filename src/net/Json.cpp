@@ -106,6 +106,10 @@ void Append(std::string& out, const void* field, const FieldType& type) {
 
 template <class T>
 void ReadNumber(const Value& from, void* field) {
+  if (from.is_null()) {
+    As<T>(field) = 0;
+    return;
+  }
   if (from.is_string()) {
     auto number = ParseNumber<T>(from.get_ref<const std::string&>());
     if (!number) Misfit(from);
@@ -162,12 +166,12 @@ void Read(const Value& from, void* field, const FieldType& type) {
       if (!from.is_null() && !from.is_boolean() && !from.is_number()) Misfit(from);
       As<bool>(field) = from.is_boolean() ? from.get<bool>() : from.is_number() && from != 0;
       break;
-    case FieldType::Int32: ReadInt32(from.is_null() ? 0 : from, field, type); break;
-    case FieldType::UInt32: ReadNumber<uint32>(from.is_null() ? 0 : from, field); break;
-    case FieldType::Int64: ReadNumber<int64>(from.is_null() ? 0 : from, field); break;
-    case FieldType::UInt64: ReadNumber<uint64>(from.is_null() ? 0 : from, field); break;
-    case FieldType::Float: ReadNumber<float>(from.is_null() ? 0 : from, field); break;
-    case FieldType::Double: ReadNumber<double>(from.is_null() ? 0 : from, field); break;
+    case FieldType::Int32: ReadInt32(from, field, type); break;
+    case FieldType::UInt32: ReadNumber<uint32>(from, field); break;
+    case FieldType::Int64: ReadNumber<int64>(from, field); break;
+    case FieldType::UInt64: ReadNumber<uint64>(from, field); break;
+    case FieldType::Float: ReadNumber<float>(from, field); break;
+    case FieldType::Double: ReadNumber<double>(from, field); break;
     case FieldType::Text:
       if (from.is_structured()) Misfit(from);
       As<std::string>(field) = from.is_null() ? "" : from.is_string() ? from.get<std::string>() : from.dump();
@@ -302,7 +306,8 @@ std::string ToJson(const Message& message) {
 
 std::string ToText(const Message& message) {
   std::string text;
-  google::protobuf::util::MessageToJsonString(message, &text).IgnoreError();
+  if (!google::protobuf::util::MessageToJsonString(message, &text).ok())
+    Give("no text form of " + message.GetTypeName());
   return text;
 }
 

@@ -15,7 +15,7 @@ Vector3 Read(const std::string& text, Vector3 otherwise) {
 
 std::string GetSpinePrefabRes(const Data::Soulcore& row) {
   std::string figure = std::to_string(row.id() % 2 == 1 ? row.id() - 1 : row.id());  // two kinds share each
-  return row.spineprefabres() + figure + "/soulcore_" + figure + ".prefab";
+  return "arts/effect/$soulcore/$soulcore_" + figure + "/soulcore_" + figure + ".prefab";
 }
 Vector3 GetPos(const Data::SoulCoreSpine& row) { return Read(row.position(), {0, 0, 0}); }
 Vector3 GetScale(const Data::SoulCoreSpine& row) { return Read(row.scale(), {1, 1, 1}); }
