@@ -1,50 +1,8 @@
 #pragma once
-#include <string_view>
-
-#include "lang/Types.h"
+#include "engine/scene/Layers.h"
 
 // Layers by name, with their numbers and masks, and the tags called like them.
 namespace TagManager {
-
-inline constexpr std::string_view kLayers[32] = {"Default",
-                                                 "TransparentFX",
-                                                 "Ignore Raycast",
-                                                 "",
-                                                 "Water",
-                                                 "UI",
-                                                 "",
-                                                 "",
-                                                 "Floor",
-                                                 "CameraDec",
-                                                 "Wall",
-                                                 "AirWall",
-                                                 "ClimbDec",
-                                                 "monster",
-                                                 "hero",
-                                                 "NetHero",
-                                                 "FightingArea",
-                                                 "SceneObj",
-                                                 "TouchIgnore",
-                                                 "RefreshPoint",
-                                                 "TombStone",
-                                                 "Translucent",
-                                                 "UI3DObject",
-                                                 "shadow_active_object",
-                                                 "Distortion",
-                                                 "",
-                                                 "",
-                                                 "",
-                                                 "",
-                                                 "",
-                                                 "",
-                                                 "WorldMap"};
-
-constexpr int32 NameToLayer(std::string_view name) {  // -1 when there is none
-  for (int32 layer = 0; layer < 32; layer++)
-    if (!name.empty() && kLayers[layer] == name) return layer;
-  return -1;
-}
-constexpr int32 Mask(int32 layer) { return 1 << (layer & 31); }
 
 inline constexpr const char* Default = "Default";
 inline constexpr const char* IgnoreRaycast = "Ignore Raycast";
@@ -64,35 +22,33 @@ inline constexpr const char* RefreshPoint = "RefreshPoint";
 inline constexpr const char* TombStone = "TombStone";
 inline constexpr const char* Translucent = "Translucent";
 
-inline constexpr int32 DefaultrLayer = NameToLayer(Default);
-inline constexpr int32 IgnoreRaycastLayer = NameToLayer(IgnoreRaycast);
-inline constexpr int32 FloorLayer = NameToLayer(Floor);
-inline constexpr int32 CameraDecLayer = NameToLayer(CameraDec);
-inline constexpr int32 WallLayer = NameToLayer(Wall);
-inline constexpr int32 AirWallLayer = NameToLayer(AirWall);
-inline constexpr int32 ClimbDecLayer = NameToLayer(ClimbDec);
-inline constexpr int32 MonsterLayer = NameToLayer("monster");
-inline constexpr int32 heroLayer = NameToLayer(hero);
-inline constexpr int32 NetHeroLayer = NameToLayer(NetHero);
-inline constexpr int32 FightingAreaLayer = NameToLayer(FightingArea);
-inline constexpr int32 RefreshPointLayer = NameToLayer(RefreshPoint);
-inline constexpr int32 TombStoneLayer = NameToLayer(TombStone);
-inline constexpr int32 TranslucentLayer = NameToLayer(Translucent);
+inline constexpr int32 DefaultrLayer = Layers::Find(Default);
+inline constexpr int32 IgnoreRaycastLayer = Layers::Find(IgnoreRaycast);
+inline constexpr int32 FloorLayer = Layers::Find(Floor);
+inline constexpr int32 CameraDecLayer = Layers::Find(CameraDec);
+inline constexpr int32 WallLayer = Layers::Find(Wall);
+inline constexpr int32 AirWallLayer = Layers::Find(AirWall);
+inline constexpr int32 ClimbDecLayer = Layers::Find(ClimbDec);
+inline constexpr int32 MonsterLayer = Layers::Find("monster");
+inline constexpr int32 heroLayer = Layers::Find(hero);
+inline constexpr int32 NetHeroLayer = Layers::Find(NetHero);
+inline constexpr int32 FightingAreaLayer = Layers::Find(FightingArea);
+inline constexpr int32 RefreshPointLayer = Layers::Find(RefreshPoint);
+inline constexpr int32 TombStoneLayer = Layers::Find(TombStone);
+inline constexpr int32 TranslucentLayer = Layers::Find(Translucent);
 
-inline constexpr int32 DefaultrLayerMask = Mask(DefaultrLayer);
-inline constexpr int32 FloorLayerMask = Mask(FloorLayer);
-inline constexpr int32 CameraDecLayerMask = Mask(CameraDecLayer);
-inline constexpr int32 WallLayerMask = Mask(WallLayer);
-inline constexpr int32 AirWallLayerMask = Mask(AirWallLayer);
-inline constexpr int32 ClimbDecLayerMask = Mask(ClimbDecLayer);
-inline constexpr int32 MonsterLayerMask = Mask(MonsterLayer);
-inline constexpr int32 heroLayerMask = Mask(heroLayer);
-inline constexpr int32 NetHeroLayerMask = Mask(NetHeroLayer);
-inline constexpr int32 FightingAreaLayerMask = Mask(FightingAreaLayer);
-inline constexpr int32 RefreshPointLayerMask = Mask(RefreshPointLayer);
-inline constexpr int32 TombStoneLayerMask = Mask(TombStoneLayer);
-inline constexpr int32 TranslucentLayerMask = Mask(TranslucentLayer);
-
-static_assert(NameToLayer("none") == -1 && Mask(-1) == Mask(31));
+inline constexpr int32 DefaultrLayerMask = Layers::Mask(DefaultrLayer);
+inline constexpr int32 FloorLayerMask = Layers::Mask(FloorLayer);
+inline constexpr int32 CameraDecLayerMask = Layers::Mask(CameraDecLayer);
+inline constexpr int32 WallLayerMask = Layers::Mask(WallLayer);
+inline constexpr int32 AirWallLayerMask = Layers::Mask(AirWallLayer);
+inline constexpr int32 ClimbDecLayerMask = Layers::Mask(ClimbDecLayer);
+inline constexpr int32 MonsterLayerMask = Layers::Mask(MonsterLayer);
+inline constexpr int32 heroLayerMask = Layers::Mask(heroLayer);
+inline constexpr int32 NetHeroLayerMask = Layers::Mask(NetHeroLayer);
+inline constexpr int32 FightingAreaLayerMask = Layers::Mask(FightingAreaLayer);
+inline constexpr int32 RefreshPointLayerMask = Layers::Mask(RefreshPointLayer);
+inline constexpr int32 TombStoneLayerMask = Layers::Mask(TombStoneLayer);
+inline constexpr int32 TranslucentLayerMask = Layers::Mask(TranslucentLayer);
 
 }  // namespace TagManager

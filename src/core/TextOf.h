@@ -32,6 +32,8 @@ std::string TextOf(const T& value) {
     return std::to_string(value);
   } else if constexpr (std::is_base_of_v<std::exception, T>) {
     return value.what();
+  } else if constexpr (requires { std::string_view(value.name); }) {
+    return value.name;  // scene objects
   } else {
     return value ? TextOf(*value) : "";  // optional values, pointers and handles
   }

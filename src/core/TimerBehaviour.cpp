@@ -19,8 +19,6 @@ struct TimerBehaviour::TimerData {
   void Stop();
 };
 
-bool TimerBehaviour::isPause = false;
-
 void TimerBehaviour::TimerData::Stop() {
   isExecuting = false;
   auto last = std::exchange(callback, nullptr);
@@ -41,6 +39,11 @@ void TimerBehaviour::TimerData::Update() {
   timerCount--;
   Guard("timer", [&] { onTimer(); });
   if (timerCount == 0) Stop();
+}
+
+void TimerBehaviour::Awake() {
+  AwakeDontDestroyOnLoad();
+  AtReset([] { isPause = false; });
 }
 
 void TimerBehaviour::StartTimer(float delayTime, float repeatRate, int32 count, Action<> onTimer, Action<> callback,

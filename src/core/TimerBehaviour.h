@@ -8,7 +8,7 @@
 // Timers by key, several under one key if need be. Also the host of routines that outlive screens and scenes.
 class TimerBehaviour final : public BehaviorSingleton<TimerBehaviour> {
  public:
-  static bool isPause;  // no timer advances, those in real time neither
+  static inline bool isPause = false;  // no timer advances, those in real time neither
 
   // Waits, then calls onTimer `count` times, each when more than `repeatRate` has passed, and `callback` at the end.
   // One call after a delay: StartTimer(delay, 0, 0, nullptr, callback, true, key).
@@ -18,7 +18,7 @@ class TimerBehaviour final : public BehaviorSingleton<TimerBehaviour> {
   void EndTimer(std::string_view key);  // with its callback
   bool IsExecuting(std::string_view key) const;
 
-  void Awake() override { AwakeDontDestroyOnLoad(); }
+  void Awake() override;
   void Update() override;
 
  private:

@@ -21,6 +21,7 @@ struct AnimationState {
   WrapMode wrapMode = WrapMode::Default;
   float NormalizedTime() const { return time / length; }
   void SetNormalizedTime(float share) { time = share * length; }
+  bool IsLoop() const { return wrapMode == WrapMode::Default ? clip->loop : wrapMode == WrapMode::Loop; }
 };
 
 // Plays single clips by name, without states and fades.
@@ -37,11 +38,10 @@ class Animation final : public Component {
   void Sample();                           // takes the pose of what is enabled, now
   bool IsPlaying() const;
   AnimationState* State(std::string_view name);  // null when there is none
-  AnimationState* State() { return State(clip); }
+  AnimationState* State();                       // of the default clip
   std::deque<AnimationState>& States();
 
   static void EvaluateAll();
-  void Awake() override;
   void OnEnable() override;
   void OnDisable() override;
   void Fields(FieldList& f) override;

@@ -46,14 +46,14 @@ class Animator final : public Component {
   void CrossFadeSeconds(std::string_view state, float duration, float offset = 0);
   bool HasRequest() const { return request_.kind != Request::None; }  // asked for, but not shown yet
 
-  bool IsInTransition() const { return next_.state; }
+  bool IsInTransition() const { return bound_ && next_.state; }
   AnimatorStateInfo Current() const { return Info(shown_); }
   AnimatorStateInfo Next() const { return Info(next_); }  // while in transition
 
-  void SetFloat(std::string_view parameter, float value) { Parameter(parameter) = value; }
-  void SetBool(std::string_view parameter, bool value) { Parameter(parameter) = value ? 1.0f : 0.0f; }
-  void SetTrigger(std::string_view parameter) { Parameter(parameter) = 1; }  // until a transition has used it
-  float GetFloat(std::string_view parameter) const;
+  void SetFloat(const std::string& parameter, float value) { parameters_[parameter] = {value, false}; }
+  void SetBool(const std::string& parameter, bool value) { parameters_[parameter] = {value ? 1.0f : 0.0f, false}; }
+  void SetTrigger(const std::string& parameter) { parameters_[parameter] = {1, true}; }  // until a transition uses it
+  float Parameter(const std::string& name) const;
 
   Handle<SceneObject> Bone(HumanBone bone) const;
 
@@ -71,7 +71,8 @@ class Animator final : public Component {
  private:
   struct Run {
     const AnimatorController::State* state = nullptr;
-    double time = 0;  // normalised
+    double time = 0;     // normalised
+    bool isNew = false;  // shown for the first time: exactly as asked for
   };
   struct Request {
     enum Kind { None, Continue, Jump, Fade, FadeSeconds } kind = None;
@@ -79,20 +80,25 @@ class Animator final : public Component {
     float duration = 0, offset = 0;
   };
 
+  struct Value {
+    float number = 0;
+    bool isTrigger = false;
+  };
+
   AnimatorStateInfo Info(const Run& run) const;
   void Ask(Request::Kind kind, std::string_view state, float duration, float offset);
   void Restart();
   void Obey();
-  void Enter(Run run, float fadeSeconds);
+  void Enter(const AnimatorController::State& state, double time, float fadeSeconds = 0);
   void FollowTransitions();
-  void Advance(Run& run, double share, float weight);
-  void HandOutMotion();
-  float& Parameter(std::string_view parameter);
+  void Advance(Run& run, double seconds, float weight);
+  void TellEvents(const Run& run, double from);
+  void Move();
 
   Run shown_, next_;
-  float fade_ = 0, fadeLength_ = 0;  // s
+  double fade_ = 0, fadeLength_ = 0;  // s
   Request request_;
-  Map<std::string, float> parameters_;
+  Map<std::string, Value> parameters_;
   Handle<AnimatorController> bound_;  // whose states are shown
 
   static inline ActiveList<Animator> all_;

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/scene/ActiveList.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Maths.h"
+#include "engine/scene/SceneObject.h"
 
 NAMED_ENUM(BodyEffector, Body, LeftShoulder, RightShoulder, LeftThigh, RightThigh, LeftHand, RightHand, LeftFoot,
            RightFoot, Head);
@@ -34,13 +34,20 @@ class FullBodySolver final : public Component {
   static inline ActiveList<FullBodySolver> all_;
 };
 
-// Base of components that push effectors. OnModifyOffset comes just before each solve, while the component is on, its
-// weight is above 0 and game time has passed.
+// Base of components that push effectors. OnModifyOffset comes just before each solve, while the component is on and
+// its weight above 0; no solve happens while game time stands.
 class OffsetModifier : public Component {
  public:
   float weight = 1;
-  Handle<FullBodySolver> ik;  // found on the same object when nothing is set
+  Handle<FullBodySolver> ik;  // when nothing is set, the one beside it
 
   virtual void OnModifyOffset() = 0;
-  void Fields(FieldList& f) override { f("weight", weight)("ik", ik, Optional); }
+  void OnEnable() override;
+  void OnDisable() override { all_.Remove(this); }
+  void Fields(FieldList& f) override { f("weight", weight, Optional)("ik", ik, Optional); }
+
+ private:
+  friend class FullBodySolver;
+  static void Prepare(const FullBodySolver& solver);
+  static inline ActiveList<OffsetModifier> all_;
 };

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Maths.h"
+#include "engine/scene/SceneObject.h"
 
 // Lets hair and cloth below a node swing along. It only shows, so here it keeps its settings.
 class SpringBone final : public Component {

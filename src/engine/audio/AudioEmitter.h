@@ -31,6 +31,5 @@ class AudioEmitter final : public Component {
 // Marks the object that hears.
 class AudioListener final : public Component {
  public:
-  static inline float volume = 1;  // of what the engine itself plays: films, voices, audio sources
   void LateUpdate() override;
 };

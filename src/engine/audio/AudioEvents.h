@@ -6,6 +6,7 @@
 #include "engine/scene/Maths.h"
 #include "lang/Handle.h"
 #include "lang/Map.h"
+#include "lang/Statics.h"
 
 // One playing of an event. Absent when the event is unknown, and once it is released.
 class AudioEvent final : public Object {
@@ -14,13 +15,13 @@ class AudioEvent final : public Object {
   const int32 length;  // ms
   const bool loop;
   float volume = 1;
-  float pitch = 1;
+  float pitch = 1;  // kept, but without effect on its time
   Vector3 position;
 
-  void Start();  // from the beginning
+  void Start();  // from the beginning, or from where it was set before its first start
   void Stop();
-  void Release();          // stops it, and every handle reads as absent
-  void ReleaseAtEnd();     // lets it play out
+  void Release();                             // stops it, and every handle reads as absent
+  void ReleaseAtEnd() { endsAlone_ = true; }  // lets it play out first
   bool IsPlaying() const;  // until its length has run out in real time; a paused one counts as playing
   bool IsPaused() const { return isPaused_; }
   void SetPaused(bool paused);
@@ -32,12 +33,23 @@ class AudioEvent final : public Object {
  private:
   friend class AudioEvents;
   AudioEvent(std::string path, int32 length, bool loop) : path(std::move(path)), length(length), loop(loop) {}
-  double Clock() const;  // ms of real time that have counted so far
+  bool IsRunning() const { return isStarted_ && !isPaused_; }
+  double Clock() const;  // ms played so far, rounds included
 
   Map<std::string, float> parameters_;
   double position_ = 0;   // ms, when the clock was last set
   double startedAt_ = 0;  // s
   bool isStarted_ = false, isPaused_ = false, endsAlone_ = false;
+};
+
+// What comes out of the speakers.
+struct AudioOutput {
+  static AudioOutput& Get() { return Global<AudioOutput>(); }
+
+  bool isValid = true;  // there are speakers; without them no event can be made
+  float volume = 1;     // of what the engine itself plays: films, voices, audio sources
+  Vector3 listenerPosition;
+  Quaternion listenerRotation;
 };
 
 // The sounds that can be played, by banks. Nothing is heard: what plays is kept, and can be asked for.
@@ -50,8 +62,6 @@ class AudioEvents {
     bool loop = false;
   };
 
-  static inline bool isValid = true;  // the sound system works at all
-
   // Banks are text files below "/AudioBank/" of the shipped content, one event a line: path, length in ms, then "loop"
   // and an id in braces where they apply. They stay loaded. False when there is no such file.
   static bool LoadBank(const std::string& name);
@@ -62,12 +72,4 @@ class AudioEvents {
   static const std::vector<AudioEvent*>& Instances();  // not released yet, oldest first
   static std::vector<Handle<AudioEvent>> Playing(const std::string& path);
   static int32 Starts(const std::string& path);  // how often it was started so far
-
-  // Where the ear is.
-  static inline Vector3 listenerPosition;
-  static inline Quaternion listenerRotation;
-
- private:
-  friend class AudioEvent;
-  static void Forget(AudioEvent* event);
 };

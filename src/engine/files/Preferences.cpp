@@ -164,7 +164,7 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Save() {
-  if (!All().empty() && !isChanged) return;
+  if (!isChanged) return;
   try {
     std::filesystem::create_directories(Device::persistentPath);
     ReplaceFile(Path(), Pack(All()));

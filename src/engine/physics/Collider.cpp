@@ -28,7 +28,7 @@ const Shape& Collider::WorldShape() const {
 
 bool Collider::IsMeasured() const {
   if (center != seenCenter_ || size != seenSize_ || radius != seenRadius_ || height != seenHeight_ ||
-      mesh.Get() != seenMesh_ || seenBodies_ != PhysicsWorld::Bodies())
+      mesh != seenMesh_ || seenBodies_ != PhysicsWorld::Bodies())
     return false;
   const SceneObject* at = object.Get();
   for (const Pose& pose : poses_) {
@@ -45,7 +45,7 @@ void Collider::Measure() const {
   seenSize_ = size;
   seenRadius_ = radius;
   seenHeight_ = height;
-  seenMesh_ = mesh.Get();
+  seenMesh_ = mesh;
   seenBodies_ = PhysicsWorld::Bodies();
   poses_.clear();
   for (const SceneObject* at = object.Get(); at; at = at->Parent().Get())
@@ -76,6 +76,10 @@ Shape CharacterController::MakeShape() const {
   return MakeCapsule(object->TransformPoint(center), Vector3::up, object->Scale(), radius, height);
 }
 
+void MeshCollider::Fields(FieldList& f) {
+  Collider::Fields(f);
+  f("mesh", mesh, Optional);
+}
 Shape MeshCollider::MakeShape() const {
   if (!mesh) return {};
   std::vector<Shape::Triangle> triangles;

@@ -1,10 +1,8 @@
 #pragma once
-#include <memory>
-
 #include "engine/physics/Shape.h"
 #include "engine/scene/Component.h"
 
-struct Mesh;
+class Mesh;
 
 // The body of an object in the physics world. It takes part while it is enabled on an active object, stands where its
 // object stands at the moment of each question, and takes the object's scale.
@@ -30,7 +28,7 @@ class Collider : public Component {
   Vector3 size = Vector3::one;
   float radius = 0.5f;
   float height = 2;  // from end to end
-  Shared<Mesh> mesh;
+  Handle<Mesh> mesh;
 
  private:
   friend class Physics;
@@ -59,7 +57,7 @@ class Collider : public Component {
   mutable std::vector<Pose> poses_;  // of its object and all above
   mutable Vector3 seenCenter_, seenSize_;
   mutable float seenRadius_ = 0, seenHeight_ = 0;
-  mutable const Mesh* seenMesh_ = nullptr;
+  mutable Handle<Mesh> seenMesh_;
   mutable uint32 seenBodies_ = 0;
   mutable bool isMover_ = false;  // a controller, or on or below a rigid body: what triggers react to
 };
@@ -105,6 +103,7 @@ class CapsuleCollider final : public Collider {  // along the object's y axis
 class MeshCollider final : public Collider {
  public:
   using Collider::mesh;
+  void Fields(FieldList& f) override;
 
  private:
   Shape MakeShape() const override;

@@ -4,6 +4,7 @@
 
 #include "lang/Boxed.h"
 #include "lang/Map.h"
+#include "lang/Statics.h"
 
 // Takes what is reported about the player's doings. Nothing is sent; the latest events can be read.
 class Analytics {
@@ -13,12 +14,11 @@ class Analytics {
     Map<std::string, Boxed> properties;
   };
 
-  static void Start(const std::string& newToken) { token = newToken; }
-  static void SetDistinctId(const std::string& id) { distinctId = id; }
-  static void Login(const std::string& account) { accountId = account; }
-  static void Logout() { accountId.clear(); }
-  static void Track(std::string name, Map<std::string, Boxed> properties);
+  static Analytics& Get() { return Global<Analytics>(); }
 
-  static inline std::string token, distinctId, accountId;
-  static inline std::deque<Event> events;  // the last 1000, oldest first
+  void Track(std::string name, Map<std::string, Boxed> properties);
+
+  std::string token, distinctId;
+  std::string accountId;     // empty while nobody is logged in
+  std::deque<Event> events;  // the last 1000, oldest first
 };

@@ -1,10 +1,13 @@
 #pragma once
 #include "engine/scene/Routine.h"
+#include "lang/Statics.h"
 
 class Microphone {
  public:
-  static inline bool isAuthorized = false;
-  static inline bool willAllow = false;  // what the player answers when asked
+  static Microphone& Get() { return Global<Microphone>(); }
 
-  static Shared<Operation> RequestAuthorization();  // done in the next frame
+  bool isAuthorized = false;
+  bool willAllow = false;  // what the player answers when asked
+
+  Shared<Operation> RequestAuthorization();  // done in the next frame
 };

@@ -5,6 +5,7 @@
 
 #include "lang/Action.h"
 #include "lang/NamedEnum.h"
+#include "lang/Statics.h"
 
 NAMED_ENUM(PurchaseFailure, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid,
            UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown);
@@ -24,14 +25,20 @@ class Store {
     Action<std::string, PurchaseFailure> onPurchaseFailed;
   };
 
-  static void Initialize(std::vector<std::string> products, Listener listener);
-  static const Product* Find(const std::string& id);  // null when the shop doesn't know it
-  static void Purchase(const std::string& id);
-  static void Confirm(const std::string& id);
+  static Store& Get() { return Global<Store>(); }
+
+  void Initialize(std::vector<std::string> products, Listener listener);
+  const Product* Find(const std::string& id) const;  // null when the shop doesn't know it
+  void Purchase(const std::string& id);
+  void Confirm(const std::string& id);
 
   // The script.
-  static inline bool isOpen = false;
-  static inline std::vector<std::string> unknown, unavailable;  // products
-  static inline std::optional<PurchaseFailure> refusal;         // of every purchase from now on
-  static inline std::vector<std::string> pending, confirmed;
+  bool isOpen = false;
+  std::vector<std::string> unknown, unavailable;  // products
+  std::optional<PurchaseFailure> refusal;         // of every purchase from now on
+  std::vector<std::string> pending, confirmed;
+
+ private:
+  std::vector<Product> products_;
+  Listener listener_;
 };

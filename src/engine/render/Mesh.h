@@ -1,12 +1,12 @@
 #pragma once
-#include <string>
 #include <vector>
 
+#include "engine/scene/Asset.h"
 #include "engine/scene/Maths.h"
 
 // Corners and, three by three, the triangles between them; seen from their front they run clockwise.
-struct Mesh {
-  std::string name;
+class Mesh final : public Asset {
+ public:
   std::vector<Vector3> vertices;
   std::vector<int32> triangles;
   Bounds bounds;

@@ -90,10 +90,10 @@ class Component : public Object {
 
 // What the world knows of a component's class.
 struct ComponentType {
-  enum Callback : uint32 { Fixed = 1, Frame = 2, Late = 4, Begin = 8 };
+  enum Callback : uint32 { Fixed = 1, Frame = 2, Late = 4, Begin = 8, Move = 16 };
 
   std::string name;      // with its namespace
-  uint32 callbacks = 0;  // which of the per-frame ones it has
+  uint32 callbacks = 0;  // which of the frequent ones it has
   Component* (*make)() = nullptr;
 
   template <class T>
@@ -105,6 +105,7 @@ struct ComponentType {
       if (!std::is_same_v<decltype(&T::Update), decltype(&Component::Update)>) type.callbacks |= Frame;
       if (!std::is_same_v<decltype(&T::LateUpdate), decltype(&Component::LateUpdate)>) type.callbacks |= Late;
       if (!std::is_same_v<decltype(&T::Start), decltype(&Component::Start)>) type.callbacks |= Begin;
+      if (!std::is_same_v<decltype(&T::OnAnimatorMove), decltype(&Component::OnAnimatorMove)>) type.callbacks |= Move;
       if constexpr (std::is_default_constructible_v<T>) type.make = +[]() -> Component* { return new T; };
       return type;
     }();

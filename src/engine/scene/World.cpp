@@ -4,11 +4,16 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/animation/Animation.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/FullBodySolver.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Schedule.h"
 #include "engine/scene/Time.h"
+#include "engine/timeline/TimelineDirector.h"
 #include "lang/Statics.h"
 
 namespace {
@@ -97,9 +102,12 @@ void World::Advance(float seconds) {
   Schedule::RunFrame();
   RunDelayedCalls();
   RoutineRun::ResumeFrame();
-  // Animation and timelines.
+  TimelineDirector::EvaluateAll();
+  Animation::EvaluateAll();
+  Animator::EvaluateAll();
+  FullBodySolver::SolveAll();
   Schedule::RunLate();
-  // Render callbacks.
+  Camera::RenderAll();
   DestroyDoomed();
   RoutineRun::ResumeFrameEnd();
   Scenes::FinishLoads();

@@ -24,7 +24,6 @@ class TimelineClip : public Component {
 
  private:
   friend class TimelineDirector;
-  Handle<TimelineDirector> director_;
   bool isInside_ = false;
 };
 

@@ -19,7 +19,7 @@ class TimelineDirector final : public Component {
   float length = 0;         // s; 0: up to the end of the last clip
   bool playOnAwake = true;  // whenever the object becomes active
 
-  void Play();  // from where it stands; from the beginning when it had ended
+  void Play();  // from where it stands; after its end from the beginning
   void Pause();
   void Stop();  // back to the beginning
   bool IsPlaying() const { return isPlaying_; }
@@ -33,18 +33,20 @@ class TimelineDirector final : public Component {
   static void EvaluateAll();
   void OnEnable() override;
   void OnDisable() override;
-  void Fields(FieldList& f) override {
-    f("tracks", tracks)("length", length, Optional)("playOnAwake", playOnAwake, Optional);
-  }
+  void Fields(FieldList& f) override;
 
  private:
   void Evaluate(float seconds);
+  void Turn(TimelineClip& clip, float from);
   void Leave(TimelineClip& clip);
-  void End();
+  void EndGraph();
+  template <class Call>
+  void EachClip(Call call);
 
-  std::vector<Handle<TimelineClip>> clips_;  // while its graph exists
-  bool hasGraph_ = false, isPlaying_ = false, isNew_ = false;
+  std::vector<Handle<TimelineClip>> clips_;  // while it plays or pauses
+  bool isPlaying_ = false;
   bool isWaiting_ = false;  // to play by itself
+  bool isNew_ = false;      // the time was set, not reached
   float time_ = 0;
   static inline ActiveList<TimelineDirector> all_;
 };

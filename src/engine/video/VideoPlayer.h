@@ -4,6 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "lang/Action.h"
+#include "lang/Statics.h"
 
 enum class VideoState { NotReady, Ready, End, Playing, Paused, Stopped, Error };
 
@@ -38,8 +39,8 @@ class VideoPlayer final : public Component {
   int32 Height() const { return height_; }
 
   // Over the whole screen, in front of everything, until the player touches it.
-  static void PlayFullScreen(const std::string& file) { fullScreenFiles.push_back(file); }
-  static inline std::vector<std::string> fullScreenFiles;  // shown so far
+  static void PlayFullScreen(const std::string& file) { FullScreenFiles().push_back(file); }
+  static std::vector<std::string>& FullScreenFiles() { return Global<std::vector<std::string>>(); }  // shown so far
 
   void OnEnable() override;
   void OnDisable() override { Pause(); }

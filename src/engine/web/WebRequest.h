@@ -7,13 +7,15 @@
 #include "engine/scene/Routine.h"
 #include "lang/Action.h"
 
+struct WebTransfer;
+
 // A request for what stands under an http, https or file address:
 //
 //   auto request = WebRequest::Get(url);
 //   request->Send();
 //   AWAIT(Done(request));
 //
-// Answers arrive at the start of a frame, files inside Send. Nothing is tried twice.
+// Answers from the web arrive at the start of a frame; files are there when Send returns. Nothing is tried twice.
 class WebRequest final : public Operation, public std::enable_shared_from_this<WebRequest> {
  public:
   enum class State { Initial, Queued, Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut };
@@ -34,13 +36,12 @@ class WebRequest final : public Operation, public std::enable_shared_from_this<W
 
   void Send();
   void Abort();
-  void Wait();  // holds up the frame until it is done
 
   // What has come of it.
   State state = State::Initial;
-  int32 status = 0;   // of http
-  std::string error;  // empty when all went well
-  std::string data;
+  int32 status = 0;      // of http
+  std::string error;     // empty when all went well
+  std::string data;      // the body of the answer
   std::string finalUrl;  // after redirections
   int64 received = 0;    // bytes so far
   int64 total = -1;      // bytes to come in all, -1 when nobody knows
@@ -53,6 +54,9 @@ class WebRequest final : public Operation, public std::enable_shared_from_this<W
   friend class WebWorker;
   void ReadFile();
   void End(State how, std::string why);
+  void Report();
+
+  std::weak_ptr<WebTransfer> transfer_;  // while it is under way
 };
 
 // "file:///a" and "file:////a" are both "/a"; other texts stay as they are.

@@ -50,7 +50,7 @@ TEST(Physics, RaysMeetEveryShape) {
   Body<BoxCollider>("box", {10, 0, 0}, {2, 4, 2}, {0, 45, 0});
   Body<SphereCollider>("sphere", {0, 0, 10}, {3, 1, 1});
   Body<CapsuleCollider>("capsule", {0, 10, 0}, {1, 2, 1}, {0, 0, 90});
-  auto mesh = MakeShared<Mesh>();
+  auto* mesh = new Mesh;
   mesh->vertices = {{-1, 0, -1}, {-1, 0, 1}, {1, 0, 1}, {1, 0, -1}};
   mesh->triangles = {0, 1, 2, 0, 2, 3};
   auto floor = Body<MeshCollider>("floor", {0, -5, 0}, {2, 1, 2});
@@ -194,8 +194,8 @@ TEST(Controller, VerticalMovesStopAtFloorAndCeiling) {
 TEST(Controller, FightersBlockEachOtherUnlessTold) {
   auto hero = Fighter({0, 0, 0});
   auto monster = Fighter({0, 0, 3}, "monster");
-  hero->object->layer = Layers::Find("hero");
-  monster->object->layer = Layers::Find("monster");
+  hero->object->layer = 8;
+  monster->object->layer = 9;
   auto passes = [&] {
     hero->object->localPosition = Vector3::zero;
     return !hero->Move({0, 0, 6});
