@@ -102,6 +102,10 @@ class Event {
     std::erase_if(list, [](auto& old) { return old.IsGone(); });  // many never say goodbye
     list.push_back(std::move(listener));
   }
+  void Set(Action<Args...> listener) {  // in place of all others; none when it is empty
+    Clear();
+    if (listener) Add(std::move(listener));
+  }
   void Remove(const Action<Args...>& listener) {  // the one added last
     if (!listeners_) return;
     auto& list = Own();

@@ -2,6 +2,7 @@
 
 #include "core/TagManager.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 
 namespace CommonUtil {
 
@@ -16,6 +17,13 @@ float DistancePointToVector(Vector3 point, Vector3 start, Vector3 end, int32& si
 float GetVectorAngle(Vector3 from, Vector3 to) {
   float angle = Vector3::Angle(from, to);
   return Vector3::Cross(from, to).y > 0 ? angle : -angle;
+}
+
+bool IsInCameraViewField(Vector3 position, Handle<Camera> camera) {
+  if (!camera) camera = Camera::Main();
+  if (!camera) return false;
+  Vector3 onScreen = camera->WorldToScreenPoint(position);
+  return onScreen.z >= 0 && camera->PixelRect().Contains({onScreen.x, onScreen.y});
 }
 
 std::vector<Vector3> GetEmptyPos(Handle<SceneObject> node, float r) {

@@ -93,11 +93,6 @@ void Animation::OnEnable() {
   all_.Add(this);
   if (playAutomatically) Play();
 }
-void Animation::OnDisable() {
-  all_.Remove(this);
-  if (!object->ActiveInHierarchy()) Stop();
-}
-
 void Animation::Fields(FieldList& f) {
   f("clips", clips)("clip", clip, Optional)("playAutomatically", playAutomatically, Optional);
 }

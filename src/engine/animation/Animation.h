@@ -43,7 +43,7 @@ class Animation final : public Component {
 
   static void EvaluateAll();
   void OnEnable() override;
-  void OnDisable() override;
+  void OnDisable() override { all_.Remove(this); }  // each clip keeps its time
   void Fields(FieldList& f) override;
 
  private:

@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -46,9 +47,8 @@ std::optional<std::string> ReadFile(const std::string& path) {
     Fail("cannot open", path);
   }
   std::string content;
-  off_t size = ::lseek(file, 0, SEEK_END);
-  if (size > 0) content.reserve(static_cast<size_t>(size));
-  ::lseek(file, 0, SEEK_SET);
+  struct stat about;
+  if (::fstat(file, &about) == 0 && S_ISREG(about.st_mode)) content.reserve(static_cast<size_t>(about.st_size));
   char block[65536];
   for (;;) {
     ssize_t count = ::read(file, block, sizeof block);

@@ -127,7 +127,7 @@ struct Shape {
   bool textureBilinearFiltering = false;
   int32 textureUVChannel = 0;
   Handle<Texture2D> texture;
-  Handle<Sprite> sprite;
+  Handle<SpriteAsset> sprite;
   Handle<Mesh> mesh;
   Handle<SpriteRenderer> spriteRenderer;
   Handle<MeshRenderer> meshRenderer;
@@ -249,7 +249,7 @@ struct TextureSheetAnimation {
   int32 timeMode = 0;  // 0 lifetime, 1 speed, 2 frames a second
   int32 mode = 0;      // 0 grid, 1 sprites
   float flipV = 0, flipU = 0;
-  std::vector<Handle<Sprite>> sprites;
+  std::vector<Handle<SpriteAsset>> sprites;
   void Fields(FieldList& f);
 };
 

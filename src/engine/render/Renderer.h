@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 
 class Mesh;
-class Sprite;
+class SpriteAsset;
 
 // Shows an object: what it wears and how it is sorted.
 class Renderer : public Component {
@@ -70,7 +70,7 @@ class SkinnedMeshRenderer final : public Renderer {
 
 class SpriteRenderer final : public Renderer {
  public:
-  Handle<Sprite> sprite;
+  Handle<SpriteAsset> sprite;
   Color color;
   void Fields(FieldList& f) override;
 };

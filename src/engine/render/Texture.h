@@ -39,7 +39,7 @@ class Texture3D final : public Texture {
 };
 
 // Part of a texture, shown as it is.
-class Sprite final : public Asset {
+class SpriteAsset final : public Asset {
  public:
   Handle<Texture2D> texture;
   Rect rect;  // pixels of the texture

@@ -112,3 +112,7 @@ struct ComponentType {
     return type;
   }
 };
+
+// How a field finds the type of the component that it refers to.
+template <class T>
+requires(std::is_base_of_v<Component, T>) const ComponentType& ComponentTypeOf(T*) { return ComponentType::Of<T>(); }

@@ -7,18 +7,17 @@
 #include "engine/web/WebRequest.h"
 
 void VideoPlayer::OnEnable() {
-  if (!playOnEnable || fileName.empty()) return;
-  if (state_ == VideoState::NotReady || state_ == VideoState::Error) Load(fileName);
-  Play();
+  if (playOnEnable && !fileName.empty()) Play();
 }
 
 void VideoPlayer::Load(std::string file) {
   Unload();
-  fileName = std::move(file);
+  fileName = loaded_ = std::move(file);
   isLoading_ = true;
 }
 
 void VideoPlayer::Unload() {
+  loaded_.clear();
   state_ = VideoState::NotReady;
   isLoading_ = wantsToPlay_ = isShown_ = false;
   position_ = 0;
@@ -26,6 +25,7 @@ void VideoPlayer::Unload() {
 }
 
 void VideoPlayer::Play() {
+  if (fileName != loaded_) Load(fileName);
   wantsToPlay_ = true;
   if (state_ == VideoState::NotReady || state_ == VideoState::Error) return;
   if (state_ == VideoState::End) position_ = 0;

@@ -23,7 +23,7 @@ class VideoPlayer final : public Component {
   Action<int32, int32> onErrorCode;
 
   void Load(std::string file);  // ready or in error one frame later
-  void Play();                  // as soon as it is ready
+  void Play();                  // as soon as it is ready; loads a file that was only named
   void Pause();
   void Stop();  // to the beginning; no end is reported
   void Unload();
@@ -50,6 +50,7 @@ class VideoPlayer final : public Component {
  private:
   void Open();
 
+  std::string loaded_;  // the file that the state is about
   VideoState state_ = VideoState::NotReady;
   bool isLoading_ = false, wantsToPlay_ = false, isShown_ = false;
   double position_ = 0;

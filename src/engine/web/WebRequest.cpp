@@ -1,9 +1,8 @@
 #include "engine/web/WebRequest.h"
 
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 
+#include "engine/files/Files.h"
 #include "engine/scene/World.h"
 #include "engine/web/WebWorker.h"
 #include "lang/Statics.h"
@@ -38,7 +37,7 @@ Shared<WebRequest> WebRequest::PostBytes(std::string url, std::string body) {
 void WebRequest::Send() {
   if (state != State::Initial) Give("a web request is sent once only");
   if (url.starts_with(kFile) || url.starts_with('/')) {
-    ReadFile();
+    TakeFile();
     RunOnMain([self = shared_from_this()] { self->Report(); });
     return;
   }
@@ -59,13 +58,16 @@ void WebRequest::Abort() {
   RunOnMain([self = shared_from_this()] { self->Report(); });
 }
 
-void WebRequest::ReadFile() {
+void WebRequest::TakeFile() {
   std::string path = UrlToPath(url);
-  std::ifstream file(path, std::ios::binary);
-  if (!file || std::filesystem::is_directory(path)) return End(State::Error, "can't read " + path);
-  std::ostringstream content;
-  content << file.rdbuf();
-  data = std::move(content).str();
+  bool isWhole = false;
+  try {
+    if (auto content = ReadFile(path)) {
+      data = std::move(*content);
+      isWhole = true;
+    }
+  } catch (const std::filesystem::filesystem_error&) {}
+  if (!isWhole) return End(State::Error, "can't read " + path);
   received = total = static_cast<int64>(data.size());
   finalUrl = url;
   End(State::Finished, "");

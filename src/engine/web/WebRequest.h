@@ -52,7 +52,7 @@ class WebRequest final : public Operation, public std::enable_shared_from_this<W
 
  private:
   friend class WebWorker;
-  void ReadFile();
+  void TakeFile();
   void End(State how, std::string why);
   void Report();
 

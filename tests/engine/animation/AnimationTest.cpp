@@ -42,6 +42,13 @@ TEST(Animation, PlaysClipsBothWaysAndInARow) {
   turn->SetNormalizedTime(0.3f);
   animation->Sample();
   EXPECT_NEAR(object->localPosition.x, 0.3f, 1e-5);
+
+  turn->SetNormalizedTime(1);
+  turn->speed = 0;
+  object->SetActive(false);
+  object->SetActive(true);
+  World::Advance(0.1f);
+  EXPECT_NEAR(object->localPosition.x, 1, 1e-5);
 }
 
 struct Push : OffsetModifier {

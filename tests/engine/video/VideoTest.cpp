@@ -53,6 +53,10 @@ TEST(Video, PlaysForItsLengthInRealTimeAndTellsItsEndOnce) {
   EXPECT_TRUE(player->IsPlaying());
   player->Stop();
   EXPECT_EQ(after(5), "");
+  player->fileName = "Movie/none.mp4";  // only named, until it is to play
+  EXPECT_EQ(after(0.1f), "");
+  player->Play();
+  EXPECT_EQ(after(0.1f), "error ");
 }
 
 }  // namespace

@@ -10,10 +10,11 @@
 #include <thread>
 
 #include "engine/scene/World.h"
+#include "engine/web/Download.h"
 
 namespace {
 
-// Answers one request after the other; a path "/slow" never gets an answer.
+// Answers each request with its own text: "/slow" never, "/short" with less than it says.
 class Server {
  public:
   Server() {
@@ -56,9 +57,11 @@ class Server {
         continue;
       }
       bool isKnown = request.find(" /none") == std::string::npos;
-      std::string answer = std::string(isKnown ? "HTTP/1.1 200 OK" : "HTTP/1.1 404 Not Found") +
-                           "\r\nConnection: close\r\nContent-Length: " + std::to_string(request.size()) + "\r\n\r\n" +
-                           request;
+      bool isShort = request.starts_with("GET /short");
+      std::string answer =
+          std::string(isKnown ? "HTTP/1.1 200 OK" : "HTTP/1.1 404 Not Found") +
+          "\r\nConnection: close\r\nContent-Length: " + std::to_string(request.size() + (isShort ? 1 : 0)) +
+          "\r\n\r\n" + request;
       send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
       close(client);
     }
@@ -124,6 +127,32 @@ TEST_F(Web, TellsHowItFailed) {
   World::Advance(0.1f);
   EXPECT_EQ(calls, 1);
   WebRequest::Get(server.url + "/slow")->Send();  // still under way when everything ends
+}
+
+TEST_F(Web, DownloadsComeInBlocksOnTheCallingThread) {
+  std::string data;
+  Download download{.url = server.url + "/a/file.bin"};
+  download.onAnswer = [](const Download::Answer& answer) {
+    EXPECT_EQ(answer.status, 200);
+    EXPECT_GT(answer.size, 0);
+    EXPECT_TRUE(answer.finalUrl.ends_with("/a/file.bin")) << answer.finalUrl;
+    return true;
+  };
+  download.onData = [&](std::string_view block) {
+    data += block;
+    return true;
+  };
+  EXPECT_TRUE(download.Run());
+  EXPECT_TRUE(data.starts_with("GET /a/file.bin"));
+
+  download.onAnswer = nullptr;
+  download.onData = [](std::string_view) { return false; };
+  EXPECT_FALSE(download.Run());
+  download.onData = [](std::string_view) -> bool { Give("disk full"); };
+  EXPECT_THROW(download.Run(), Abandon);
+  download.url = server.url + "/short";
+  download.onData = [](std::string_view) { return true; };
+  EXPECT_THROW(download.Run(), Abandon);
 }
 
 TEST(WebFiles, AreThereAtOnce) {
