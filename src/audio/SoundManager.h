@@ -4,6 +4,6 @@
 enum class UISoundID : int;
 
 class SoundManager {
-public:
+ public:
   static void PlayUISound(UISoundID sound) { NOT_SHOWN; }
 };

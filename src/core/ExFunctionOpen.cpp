@@ -8,18 +8,14 @@
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
-bool ExFunctionOpen::CheckFunctionOpen(FunctionType function,
-                                       const std::string &tips, bool showTips) {
+bool ExFunctionOpen::CheckFunctionOpen(FunctionType function, const std::string& tips, bool showTips) {
   constexpr int32 kTellWhy = 2, kAsDialog = 2;
   auto tables = DataManager::Instance();
   std::string reason;
-  if (tables->IsFunctionOpen(function, reason))
-    return true;
-  if (!showTips)
-    return false;
+  if (tables->IsFunctionOpen(function, reason)) return true;
+  if (!showTips) return false;
   auto row = tables->GetFunctionOpen(function);
-  if (!row || row->front_show() != kTellWhy)
-    return false;
+  if (!row || row->front_show() != kTellWhy) return false;
 
   std::string text = tips.empty() ? reason : Replace(tips, "{0}", reason);
   SoundManager::PlayUISound(UISoundID::NoClick);

@@ -12,28 +12,20 @@ namespace ExUIEvent {
 
 // False without an object.
 bool BindClick(Handle<SceneObject> object, Action<Handle<SceneObject>> handler);
-bool BindClick(Handle<Component> component,
-               Action<Handle<SceneObject>> handler);
-bool BindDoubleClick(Handle<SceneObject> object,
-                     Action<Handle<SceneObject>> handler);
-bool BindDoubleClick(Handle<Component> component,
-                     Action<Handle<SceneObject>> handler);
-bool BindPress(Handle<SceneObject> object,
-               Action<Handle<SceneObject>, bool> handler);
-bool BindPress(Handle<Component> component,
-               Action<Handle<SceneObject>, bool> handler);
+bool BindClick(Handle<Component> component, Action<Handle<SceneObject>> handler);
+bool BindDoubleClick(Handle<SceneObject> object, Action<Handle<SceneObject>> handler);
+bool BindDoubleClick(Handle<Component> component, Action<Handle<SceneObject>> handler);
+bool BindPress(Handle<SceneObject> object, Action<Handle<SceneObject>, bool> handler);
+bool BindPress(Handle<Component> component, Action<Handle<SceneObject>, bool> handler);
 
 void ExecuteClickEvents(Handle<SceneObject> object);
 bool HaveBindClick(Handle<SceneObject> object);
 
 void SetTxt(Handle<Label> label,
-            const std::string &text); // an absent label is ignored
+            const std::string& text);  // an absent label is ignored
 void SetTxt(Handle<Label> label, int32 number);
 void SetTxt(Handle<Label> label, float number);
 
-} // namespace ExUIEvent
+}  // namespace ExUIEvent
 
-using ExUIEvent::BindClick;
-using ExUIEvent::BindDoubleClick;
-using ExUIEvent::BindPress;
-using ExUIEvent::SetTxt;
+using namespace ExUIEvent;  // every screen binds its widgets

@@ -5,8 +5,6 @@
 
 // The screen manager.
 class GameUIRoots {
-public:
-  static void ShowDefDialog(const std::string &text, Action<> onYes) {
-    NOT_BUILT;
-  }
+ public:
+  static void ShowDefDialog(const std::string& text, Action<> onYes) { NOT_BUILT; }
 };

@@ -5,8 +5,6 @@
 
 // Short tips that float up and fade.
 class UISuspendTextMgr {
-public:
-  static void PushCommonTipText(const std::string &text, bool showInNPCCamera) {
-    NOT_SHOWN;
-  }
+ public:
+  static void PushCommonTipText(const std::string& text, bool showInNPCCamera) { NOT_SHOWN; }
 };

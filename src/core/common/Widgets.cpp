@@ -14,10 +14,9 @@
 
 namespace CommonUtil {
 
-void PlayTweens(const std::vector<Handle<Tween>> &tweens, Action<> done) {
-  for (auto &tween : tweens) {
-    if (!tween)
-      continue;
+void PlayTweens(const std::vector<Handle<Tween>>& tweens, Action<> done) {
+  for (auto& tween : tweens) {
+    if (!tween) continue;
     if (&tween == &tweens.front()) {
       tween->onFinished.Clear();
       tween->onFinished.Add(done);
@@ -26,40 +25,30 @@ void PlayTweens(const std::vector<Handle<Tween>> &tweens, Action<> done) {
     tween->SetProgress(0);
     tween->SetEnabled(true);
   }
-  if (tweens.empty() || !tweens.front())
-    done();
+  if (tweens.empty() || !tweens.front()) done();
 }
 
 void ChangeAllForeground(Handle<Slider> slider) {
-  if (!slider->foreground)
-    return;
+  if (!slider->foreground) return;
   for (auto sprite : slider->foreground->object->GetAllBelow<Sprite>())
-    if (sprite->isFilled)
-      sprite->fillAmount = slider->Value();
+    if (sprite->isFilled) sprite->fillAmount = slider->Value();
 }
 
-void SetUIEffectRenderQueue(Handle<SceneObject> effect, Handle<Widget> target,
-                            int32 offset, bool keepOrder) {
-  if (!effect || !target || !target->drawCall || !target->GetPanel())
-    return;
+void SetUIEffectRenderQueue(Handle<SceneObject> effect, Handle<Widget> target, int32 offset, bool keepOrder) {
+  if (!effect || !target || !target->drawCall || !target->GetPanel()) return;
   auto renderers = effect->GetAllBelow<Renderer>(true);
-  int32 lowest =
-      keepOrder && !renderers.empty() ? renderers[0]->sortingOrder : 0;
+  int32 lowest = keepOrder && !renderers.empty() ? renderers[0]->sortingOrder : 0;
   if (keepOrder)
-    for (auto renderer : renderers)
-      lowest = std::min(lowest, renderer->sortingOrder);
+    for (auto renderer : renderers) lowest = std::min(lowest, renderer->sortingOrder);
 
   for (auto renderer : renderers) {
     auto material = renderer->SharedMaterial();
-    if (!material)
-      continue;
-    material->renderQueue = offset + target->drawCall->renderQueue - lowest +
-                            (keepOrder ? renderer->sortingOrder : 0);
+    if (!material) continue;
+    material->renderQueue = offset + target->drawCall->renderQueue - lowest + (keepOrder ? renderer->sortingOrder : 0);
     renderer->sortingOrder = target->GetPanel()->sortingOrder;
   }
-  if (!effect->ActiveInHierarchy())
-    return;
-  effect->SetActive(false); // the new order shows once it is switched on again
+  if (!effect->ActiveInHierarchy()) return;
+  effect->SetActive(false);  // the new order shows once it is switched on again
   effect->SetActive(true);
 }
 
@@ -80,24 +69,18 @@ float GetAttrSliderValue(int32 value, int32 maximum) {
   return Maths::Clamp01(height(value) / height(maximum));
 }
 
-void ShowEquipGemInfo(const std::vector<Handle<Sprite>> &slots,
-                      Ptr<Data::Equip> row) {
-  constexpr int32 kWithSlots = 1; // type of equipment and of slot rows
-  if (row->type() != kWithSlots || row->wear_pos() == 9 ||
-      row->wear_pos() == 10)
-    return ClearEquipGemInfo(slots);
+void ShowEquipGemInfo(const std::vector<Handle<Sprite>>& slots, Ptr<Data::Equip> row) {
+  constexpr int32 kWithSlots = 1;  // type of equipment and of slot rows
+  if (row->type() != kWithSlots || row->wear_pos() == 9 || row->wear_pos() == 10) return ClearEquipGemInfo(slots);
   auto tables = DataManager::Instance();
-  auto thresholds = Split(
-      tables->GetInlaidPosInfo(row->wear_pos(), kWithSlots)->level(), ';');
+  auto thresholds = Split(tables->GetInlaidPosInfo(row->wear_pos(), kWithSlots)->level(), ';');
   bool isOpen = tables->IsFunctionOpen(FunctionType::InLay);
   for (size_t i = 0; i < slots.size(); i++)
-    slots[i]->object->SetActive(isOpen && Ex::ParseInt(thresholds.at(i)) <
-                                              row->quality());
+    slots[i]->object->SetActive(isOpen && Ex::ParseInt(thresholds.at(i)) < row->quality());
 }
 
-void ClearEquipGemInfo(const std::vector<Handle<Sprite>> &slots) {
-  for (auto slot : slots)
-    slot->object->SetActive(false);
+void ClearEquipGemInfo(const std::vector<Handle<Sprite>>& slots) {
+  for (auto slot : slots) slot->object->SetActive(false);
 }
 
-} // namespace CommonUtil
+}  // namespace CommonUtil
