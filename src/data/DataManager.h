@@ -1304,8 +1304,6 @@ class DataManager {
   Routine LoadTables();
   void LoadSystemSetting();
   void LoadScreenDepthData();
-  void loadRoleNameDict();
-  static void loadFilterWord();
   void CalcMesteryRoomCount();
   void InitDicRank();
   static int32 GetStoryProTaskIdByQuest(Ptr<Data::Quest> quest);
@@ -1319,7 +1317,9 @@ class DataManager {
 
   // ---- What is made from the tables, by the source that makes it
   // Texts
+  Map<std::string, std::string> mLanguageText;
   std::optional<Map<int32, std::string>> roleNameDict_;
+  std::optional<Map<std::string, bool>> _filterWord;
   // Settings
   Shared<SystemSettingData> systemSettingData_;
   Shared<AuthServerCfg> authServerCfg_;
