@@ -7,19 +7,17 @@
 #include <vector>
 
 #include "Forward.h"
+#include "core/ConfigRecords.h"
 #include "data/Load.h"
 #include "lang/Lang.h"
 
 class InstanceRankMonsterInfo;
 class Routine;
 class XmlFSMData;
-struct AuthServerCfg;
 struct Color;
 struct ItemShowVo;
 struct ResGuildRoleInfo;
-struct ScreenDepthData;
 struct SoulCoreLinkInfoLimit;
-struct SystemSettingData;
 
 namespace DataMgr {
 struct CompoundData;
@@ -423,9 +421,9 @@ class DataManager {
   static std::string GetTimeFormatBySecond(uint64 unixSeconds);
 
   // ---- XML configurations and settings (Settings.cpp)
-  const SystemSettingData& SysSettingData();
+  const SystemSettingData& SysSettingData() const { return systemSettingData_; }
   void LoadAuthServerCfg();
-  const AuthServerCfg& AuthServer();
+  const AuthServerCfg& AuthServer() const { return authServerCfg_; }
   int32 GetScreenDepth(const std::string& screenName);
   std::string GetScreenPath(const std::string& screenName);
   Ptr<XmlFSMData> mXmlFSMData();
@@ -1304,6 +1302,8 @@ class DataManager {
   Routine LoadTables();
   void LoadSystemSetting();
   void LoadScreenDepthData();
+  const ScreenDepthData* FindScreen(const std::string& name) const;
+  Ptr<Data::RoleResource> FindActor(const std::string& actorName);
   void CalcMesteryRoomCount();
   void InitDicRank();
   static int32 GetStoryProTaskIdByQuest(Ptr<Data::Quest> quest);
@@ -1321,9 +1321,9 @@ class DataManager {
   std::optional<Map<int32, std::string>> roleNameDict_;
   std::optional<Map<std::string, bool>> _filterWord;
   // Settings
-  Shared<SystemSettingData> systemSettingData_;
-  Shared<AuthServerCfg> authServerCfg_;
-  std::optional<std::vector<ScreenDepthData>> screenDepthDatas_;
+  SystemSettingData systemSettingData_;
+  AuthServerCfg authServerCfg_;
+  std::vector<ScreenDepthData> screenDepthDatas_;
   Shared<XmlFSMData> xmlFSMData_;
   // Unlocks
   std::optional<Map<int32, Ptr<Data::FunctionOpen>>> roleLevelUnlockFuntions_;

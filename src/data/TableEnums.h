@@ -2,53 +2,6 @@
 #include "lang/NamedEnum.h"
 
 // Numbers that the tables use. Some names are keys of the language table.
-
-NAMED_ENUM(GlobalType, BS_MAX_TIME = 1, CRIT_CONST_VALUE, DODGE_COLDTIME = 4, FRIEND_POWER_SEND,
-           MYSTERIOUS_MALL_REFRESH_ITEM, MasterForgeReqQuality, MasterForgeCostGold, MasterForgeTimesToFill,
-           StrengthFailAddProbability = 20, skilLinkMinCD, SoulCoreExpGain, skilPointLavelUp, RuneUnlockCost,
-           RuneResharpen, PowerBuyCost, PowerBuyGet, PowerBuyLimit, PowerLimit, ACTIVITY_VAL,
-           ACTIVITY_CHEST_REWARD = 35, DailyTaskExPrizeItem = 42, DailyActiveMaxNum, SyncMoveParam = 51,
-           GOG_PUBLIC_COLD_TIME = 60, UI3D_WEAPON_EFF = 62, GEM_INLAID_RATIO, GEM_ACTIVITY_RATIO, TTOB_SCREEN_SHOW_ITEM,
-           LONG_PRESS_ATTACK_PARAM, UNLOCK_GAME_SCREEN_MOVIE, HP_MAX_CD, DODGE_ENERGY_PARAM, GREED_AWARD_RATIO,
-           END_MOVIE, TTOB_SCREEN_SHOW_ITEM_1002, InitialCoreCost = 76, PerCoreCostUp, MaxCoreCost, OPENBOX,
-           cherichSoulCoreAdd, PowerRecoveryLimit, EndLessMaxTimes, SkilLinkBaseCD = 85, BattleLevelBase,
-           PASSPORT_WEEK_EXP_MAX, PASSPORT_SEASONQUEST_REFRESH_INTERVAL, NoCombatEntryNum = 93, NoCombatEntryFunc,
-           GuideFreeGift, roleBattleReduceDamage = 103, AUTO_FIGHT_OPEN_LEVEL = 111, AUTO_FIGHT_OPEN_INSTANCE, AUTO_AI,
-           IS_DEBUG_MODE = 200, FIGHT_GUIDE_EQUIP, NEED_UNLOCK_GAME_LEVEL = 220, ANGLE4QUAD = 300,
-           MC_RESTRAIN_HURT_CHANGE, MC_ENEMY_COST_ADD, MC_POWER_RECOVERY, MC_POWER_STIFLE, NORMAL_PARAM_ROLE = 400,
-           EXCEPT_PARAM_ROLE, NORMAL_PARAM_MONSTER, EXCEPT_PARAM_MONSTER, NORMAL_PARAM_BOSS, EXCEPT_PARAM_BOSS,
-           TTOBSceneInfo = 500, TTOBEnter, TTOBLevelTime, TTOBBuffSellPerc, TTOBHelpScoreRatio, TTOBbuffLimit,
-           ReceivedRewardsMax = 507, TTOBBuffPriceAdd, COGrefreshCost = 603, TreasureNumToLuckRatio = 702,
-           PVPRewardMaxTimes = 800, InstanceRankItem = 900, TeamBattleMinLevelLimit = 903, TeamBattleMaxLevelLimit,
-           SoulCoreQuality = 10001, SoulCoreLevel, SoulCoreStat, SoulCoreSkillLevel, TeamBattleHurtScore = 20001,
-           FriendCountMax = 40000, RecentChatCountMax, BlackListCountMax, ChineseMsgLengthMax, RecommendFriendCountMax,
-           RecommendListRefreshInterval, RecommendRefreshCountMax, ChapterHookTimeLimit, ChaosLevelMinLimit,
-           ChaosLevelUpdateTime, ChaosLevelNumForPass, GuildSaHelpAddtion, GuildAltarBuff, SwitchCampCost,
-           GUILD_CREATE_CONSUME, GuildGraceOpenTime = 40030, GuildGraceRewards, SacrificeRedemptionGiftTimes,
-           GuildMemberMaxCount, RecommendGrade1, RecommendGrade2, RecommendGrade3, RecommendGrade4, RecommendGrade5,
-           EnglishMsgLengthMax, WorldChatConsume, WorldChatCoolDown, HandbookMaterialLimit, HandbookMaterialCost,
-           HandbookActiveReward, HeigChaosLevel = 40051, HeigChaosBossPilotPool, HeighChaosGuideLevel,
-           TeamBattlePlotGetRewardMaxCount, TeamBattleActivityGetRewardMaxCount, TeamBattleExGetRewardCount,
-           DefBossHelpOpen = 40062, NewPlayerLoginReward = 50004, AccountBindMailReward, AccountBindPhoneReward,
-           TeamBattleAIReward = 60041, EquipStrength1Limit = 70101, EquipStrength2Limit, EquipStrength3Limit,
-           Role01PerformanceModel = 100100, Role02PerformanceModel = 100200, Role03PerformanceModel = 100300,
-           Role04PerformanceModel = 100400, Role05PerformanceModel = 100500, Role06PerformanceModel = 100600,
-           Role07PerformanceModel = 100700, Role08PerformanceModel = 100800);
-NAMED_ENUM(FunctionType, None = 0, EquipStrength, Skill, Mail, Role, Spirits, TTOB = 7, EndlessCloister, COG, WorldTree,
-           Compound, Fashion, InLay, GemPlate, Compose = 21, Achievement, COGQuick, COGSingle, Role1002Open = 26,
-           BetterGemOpen = 28, WorldChange = 30, WanFa, GuildSystem, QuestSystem, Shop, Friend, Converse, DailyQuest,
-           ChapterQuest, WorldChat, GuildChat, CampChat, FriendChat, SkillLink = 110, SkillTree, EquipPosSix, SoulCore,
-           EquipPosEight = 115, SoulCoreAdvance, JobChange, AdvForging, WashEquip, EquipPosTen, SoulCoreSublime,
-           LegForging, MasterForging, LandOfLust, SoulOfSecrtArea, TreasureOfSecrtArea, MonsterDispatch, MonsterFight,
-           RuneResharpen, Rune, SoulCoreAwaken, DrawCard, SoulcoreShop, ShopTad01, ShopTad02, ShopTad03, ShopTad04,
-           ExchangeShop, FashionSystem, Job1Open, Job2Open, NutralMode, PVP, Teambattle, Event, MultiPlay, YLN_Job1Open,
-           YLN_Job2Open, RecommendFunc, RankFunc, Handbook, Camp, Storage, WorldTreeProgress, Passport,
-           ActivityCalendar, ExLvAdvForging, ChangeHardMode, FunctionTips, BreachShortcut, EquipStrength2,
-           EquipStrength3, EquipPosLife, EquipPosRelic, RecCollocate, RuneWords = 170, TopTalent = 175, LuckyDrawRefrsh,
-           SkillUpResetOpen, ChargeReward, Max);
-NAMED_ENUM(SystemRatingType, EQUIP_LEVEL = 1, EQUIP_ENTRY, EQUIP_STRENGTH, EQUIP_MASTER_STRENGTH, SOULCORE_LEVEL,
-           SOULCORE_QUALITY, SOULCORE_ADVANCE_LEVEL, SOULCORE_START, SOULCORE_SKILL_LEVEL, RUNE_LEVEL, EQUIP_QUALITY,
-           EQUIP_TOPLEVEL, ROLE_LEVEL, ROLE_TOPLEVEL, SOULCORE_QUALITY_RATIO);
 NAMED_ENUM(InstanceRankGlobalType, HelpReward = 1, ContaminateWin, ContaminateLose, HelpLimit, CostItem);
 
 NAMED_ENUM(ItemOREquipQuality, ItemOREquipQuality_None, ItemOREquipQuality_White, ItemOREquipQuality_Blue,
@@ -64,7 +17,6 @@ NAMED_ENUM(SoulCore_QUALITY, White = 1, Blue, Purple, Gold, Orange, red);
 NAMED_ENUM(HurtType, REALHURT_TYPE, PHYSICS_TYPE, ICE_TYPE, FIRE_TYPE, POISON_TYPE, ELECTRIC_TYPE);
 NAMED_ENUM(ELEMENT_RESIST_TYPE, NONE, ICE, FIRE, POISON, ELECTRIC);
 NAMED_ENUM(ELEMENT_RESIST_STATUS, NONE, NORMAL, EXCEPT);
-NAMED_ENUM(ENTRY_TYPE, None, ATTR_ENTRY, BUFF_ENTRY, FUNC_ENTRY);
 NAMED_ENUM(GhostGodProperty, Physical, Ice, Fire, Posion, Thunder);
 
 NAMED_ENUM(QuestStatus, Unknown, HaveCompleted, CanCompleted, Go, LEVEL_LIMIT);

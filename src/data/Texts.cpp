@@ -134,9 +134,10 @@ const Rows<Data::ActivityNotice>& DataManager::GetLocalMessageList() { return _a
 const Map<std::string, bool>& DataManager::filterWord() {
   auto& words = Instance()->_filterWord;
   if (!words) {
-    words.emplace();
+    Map<std::string, bool> read;
     for (auto row : Instance()->filterWordsLoad())
-      if (!row->word().empty()) (*words)[row->word()] = true;
+      if (!row->word().empty()) read[row->word()] = true;
+    words = std::move(read);
   }
   return *words;
 }
@@ -158,10 +159,11 @@ std::string DataManager::ReplaceSensitiveWord(std::string text) {
 
 const Map<int32, std::string>& DataManager::roleNameDict() {
   if (!roleNameDict_) {
-    roleNameDict_.emplace();
+    Map<int32, std::string> names;
     for (auto row : _nameList())
-      if (!roleNameDict_->Add(row->id(), row->name()))
+      if (!names.Add(row->id(), row->name()))
         Logger::Error(LoggerChannel::LOADING_CHANNEL, "rnd_name key has exist " + std::to_string(row->id()));
+    roleNameDict_ = std::move(names);
   }
   return *roleNameDict_;
 }
