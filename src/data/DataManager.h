@@ -548,7 +548,7 @@ class DataManager {
   const Map<int32, Ptr<Data::SkillUpgrade>>& SkillUpgradeDatas_hammer();
   const Map<int32, Ptr<Data::SkillHurt>>& SkillHurtDatasRun() { return _skillHurtDatasRun; }
   const Map<int32, Ptr<Data::SkillUpgrade>>& SkillUpgradeDatasRun() { return _skillUpgradeDatasRun; }
-  const Rows<Data::SkillOpen>& SkillOpenDataRun() { return _skillOpenDataRun; }
+  const Map<int32, Shared<Data::SkillOpen>>& SkillOpenDataRun() { return _skillOpenDataRun; }
   Ptr<Data::SkillHurt> getSkillHurtOrigin(int32 hurtId);
   Ptr<Data::SkillHurt> checkHurtDatasRun(Ptr<Data::SkillHurt> row);
   Ptr<Data::SkillHurt> GetSkillHurt(int32 hurtId, int32 skillLevel);
@@ -1302,12 +1302,15 @@ class DataManager {
   Routine LoadTables();
   void LoadSystemSetting();
   void LoadScreenDepthData();
+  Rows<Data::Foe> LevelFoes(int32 id, int32 level);
   const ScreenDepthData* FindScreen(const std::string& name) const;
   Ptr<Data::RoleResource> FindActor(const std::string& actorName);
   void CalcMesteryRoomCount();
   void InitDicRank();
   static int32 GetStoryProTaskIdByQuest(Ptr<Data::Quest> quest);
   std::string GetAttrText(Ptr<Data::Entry> entry);
+  int32 MappedJob(int32 job, int32 style);  // under which the tables keep the style's rows
+  int32 MappedIfOwn(int32 job);             // other jobs stay
 
   // ---- Tables that only one source reads
   Load<Data::SkillHurt> skillHurtLoad{"/data/excel/skill_hurt"};
@@ -1338,9 +1341,11 @@ class DataManager {
   Map<int32, std::vector<int32>> SkillHurtIDSet;
   Map<int32, Ptr<Data::SkillHurt>> _skillHurtDatasRun;
   Map<int32, Ptr<Data::SkillUpgrade>> _skillUpgradeDatasRun;
-  Rows<Data::SkillOpen> _skillOpenDataRun;
+  Map<int32, Shared<Data::SkillOpen>> _skillOpenDataRun;
+  Map<int32, Shared<Data::SkillHurt>> hurtCopies;  // they stay when the two above are cleared: somebody may hold them
+  Map<int32, Shared<Data::SkillUpgrade>> upgradeCopies;
   // Roles: what a job without a row of its own gets
-  Map<int32, Ptr<Data::JobChange>> ownJobs;
+  Map<int32, Shared<Data::JobChange>> ownJobs;
   // Reloads
   int32 dataDifficultyMode = 0;
   // GhostGods

@@ -107,6 +107,7 @@ int32 NetDataMgr::OnlyJobId() {
 void NetDataMgr::SetDoingTestChangeJobSign(bool doing) { NOT_BUILT; }
 void NetDataMgr::SetTestChangeJobSign(int32 parts) { NOT_BUILT; }
 int32 NetDataMgr::FightForce() { NOT_BUILT; }
+int32 NetDataMgr::GetRoleBagItemNumByDataId(int32 id) { NOT_BUILT; }
 
 // ---- Trial room
 

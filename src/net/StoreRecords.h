@@ -41,6 +41,12 @@ struct SkillLeafInfo {
   int32 graduate = 0;  // level of a leaf of any other layer
 };
 
+// What affixes take off a cost or a time: first the fraction, then the fixed part.
+struct EntryAdd {
+  int32 fixAdd = 0;
+  float percentAdd = 0;
+};
+
 struct SkillPos {
   int32 linkid = 0;
   int32 posid = 0;
