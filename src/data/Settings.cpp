@@ -5,7 +5,7 @@
 #include "core/Xml.h"
 #include "core/common/DataFiles.h"
 #include "data/DataManager.h"
-#include "data/GlobalType.h"
+#include "data/TableEnums.h"
 #include "data/data_PCsetting.pb.h"
 #include "data/data_role_resource.pb.h"
 #include "data/data_setting.pb.h"

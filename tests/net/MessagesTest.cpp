@@ -87,8 +87,8 @@ TEST(Messages, KeepTheirWireForm) {
       {Of<DB::DailyTaskBlob>(), "daily_tasks {}", "0A 00"},
       {Of<DB::Role>(), "pve_info {}", "82 01 00"},
       {Of<DB::SocialRole>(), "equip_info { equips: 3 equips: 4 }", "32 04 0A 02 03 04"},
-      {Of<DBLOG::logs_instance>(), "IsAuto: true", "80 01 01"},
-      {Of<SS::SessionConnectReq>(), "RoleInfo {}", "0A 00"},
+      {Of<DBLOG::logs_instance>(), "is_auto: true", "80 01 01"},
+      {Of<SS::SessionConnectReq>(), "role_info {}", "0A 00"},
   };
   for (auto& [type, content, hex] : cases) {
     SCOPED_TRACE(type.GetTypeName());

@@ -1,5 +1,6 @@
 #include "data/rows/Monsters.h"
 
+#include "data/TableEnums.h"
 #include "data/data_monster_endurance.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/rows/Texts.h"

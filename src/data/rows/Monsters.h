@@ -3,9 +3,6 @@
 
 #include "Forward.h"
 #include "lang/Map.h"
-#include "lang/NamedEnum.h"
-
-NAMED_ENUM(MonsterType, NONE, WEAK, STRONG, BOSS);  // 4 marks one that plays a player
 
 bool IsBoss(const Data::MonsterProperty& row);
 bool IsElite(const Data::MonsterProperty& row);

@@ -7,6 +7,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/FullBodySolver.h"
+#include "engine/input/Input.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/RoutineRun.h"
@@ -14,6 +15,9 @@
 #include "engine/scene/Schedule.h"
 #include "engine/scene/Time.h"
 #include "engine/timeline/TimelineDirector.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Tweening.h"
 #include "lang/Statics.h"
 
 namespace {
@@ -96,10 +100,13 @@ void DestroyDoomed() {
 
 void World::Advance(float seconds) {
   AdvanceClocks(seconds);
+  Input::Advance();
   RunJobs();
   RunFixedSteps();
   Schedule::RunStarts();
+  EventCamera::Advance();
   Schedule::RunFrame();
+  Tweening::Advance();
   RunDelayedCalls();
   RoutineRun::ResumeFrame();
   TimelineDirector::EvaluateAll();
@@ -107,6 +114,7 @@ void World::Advance(float seconds) {
   Animator::EvaluateAll();
   FullBodySolver::SolveAll();
   Schedule::RunLate();
+  Layout::Advance();
   Camera::RenderAll();
   DestroyDoomed();
   RoutineRun::ResumeFrameEnd();

@@ -5,7 +5,7 @@ class Button;
 class Collider;
 class DragScroll;
 class Grid;
-class Table;
+class TableLayout;
 
 // Marks an object that drag-and-drop items can be let go over.
 class DropContainer final : public Component {
@@ -31,11 +31,13 @@ class DragDropItem : public Component, public PointerEvents {
   virtual void OnDragDropRelease(Handle<SceneObject> surface);  // what lies under the pointer, if anything
   virtual void OnDragDropEnd() {}
 
+  void SetTouchable(bool on);
+
   Handle<SceneObject> parent;  // at the start of the drag
-  Handle<Button> button;       // on it; while it is dragged its button, else its collider, is switched off
-  Handle<Collider> collider;
+  Handle<Button> button;       // on it; switched off while it is dragged
+  Handle<Collider> collider;   // on it; switched off in place of a button
   Handle<Grid> grid;
-  Handle<Table> table;
+  Handle<TableLayout> table;
   Handle<DragScroll> dragScroll;
   bool isDragging = false;
 };

@@ -2,7 +2,7 @@
 #include "engine/scene/Maths.h"
 #include "engine/scene/SceneObject.h"
 
-// What pointers do to an object, told to the components on it that want to know.
+// What pointers do to an object, told to those components on it that want to know.
 class PointerEvents {
  public:
   virtual ~PointerEvents() = default;
@@ -20,5 +20,5 @@ class EventListener final : public Component {
   Event<Handle<SceneObject>> onClick, onDoubleClick;
   Event<Handle<SceneObject>, bool> onPress;
 
-  static Handle<EventListener> Of(Handle<SceneObject> object);  // made on first use
+  static Handle<EventListener> Of(Handle<SceneObject> object) { return object->GetOrAdd<EventListener>(); }
 };

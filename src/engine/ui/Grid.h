@@ -2,24 +2,23 @@
 #include <functional>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
 #include "engine/ui/Widget.h"
 
 NAMED_ENUM(Arrangement, Horizontal, Vertical);
 NAMED_ENUM(Sorting, None, Alphabetic, Horizontal, Vertical, Custom);
 
-// Places the children of its object; switching it on does so, too.
+// Places the children of its object. Switching it on does so, too.
 class Arranger : public Component {
  public:
-  bool hideInactive = true;  // inactive children take no place
-  bool keepWithinPanel = false;
-  Event<> onReposition;  // after each time
+  bool hideInactive = true;      // inactive children take no place
+  bool keepWithinPanel = false;  // then brings the whole back into the panel's view
+  Event<> onReposition;          // after each time
 
   void Reposition();                                      // now
-  void RepositionLater();                                 // at the end of this frame
+  void RepositionLater();                                 // once, at the end of this frame
   std::vector<Handle<SceneObject>> GetChildList() const;  // those that take a place, in order
 
-  void OnEnable() override;
+  void OnEnable() override { Reposition(); }
   void Fields(FieldList& f) override;
 
  protected:
@@ -30,10 +29,10 @@ class Arranger : public Component {
 // Cells of one size.
 class Grid final : public Arranger {
  public:
-  Arrangement arrangement = Arrangement::Horizontal;  // along lines, or down columns
-  int32 maxPerLine = 0;                               // 0: one line
+  Arrangement arrangement = Arrangement::Horizontal;  // line by line, or column by column
+  int32 maxPerLine = 0;                               // 0: all in one
   float cellWidth = 200, cellHeight = 200;
-  Pivot pivot = Pivot::TopLeft;
+  Pivot pivot = Pivot::TopLeft;  // of the whole, standing on the grid's object
   Sorting sorting = Sorting::None;
   std::function<int32(Handle<SceneObject>, Handle<SceneObject>)> onCustomSort;  // below 0: the first comes first
   void Fields(FieldList& f) override;
@@ -43,10 +42,10 @@ class Grid final : public Arranger {
   void SortChildren(std::vector<Handle<SceneObject>>& children) const override;
 };
 
-// Rows as high and columns as wide as their contents.
-class Table final : public Arranger {
+// Rows as high and columns as wide as what they hold.
+class TableLayout final : public Arranger {
  public:
-  int32 columns = 1;  // 0: one row
+  int32 columns = 1;  // 0: all in one row
   Vector2 padding;    // on each side of a cell
   bool growsUp = false;
   void Fields(FieldList& f) override;

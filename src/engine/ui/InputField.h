@@ -20,8 +20,7 @@ class InputField final : public Component, public PointerEvents {
   void SetSelected(bool selected);
   void UpdateLabel();
 
-  void Start() override;
-  void OnSelect(bool selected) override;
+  void Start() override { UpdateLabel(); }
   void Fields(FieldList& f) override;
 
  private:

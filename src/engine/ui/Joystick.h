@@ -14,22 +14,21 @@ class Joystick final : public Component {
   static Event<const JoystickMove&>& OnMoveEnd();  // once it is let go
 
   Color areaColor, touchColor;
-  bool isUIMode = false;   // stands among widgets instead of over them
+  bool isUIMode = false;   // a finger on a widget can take hold of it
   float areaWidth = 0.4f;  // part of the screen, from the left, in which a finger takes hold of it
-  float radius = 100;      // pixels from the centre to the rim
+  float radius = 100;      // pixels from its centre to its rim
 
-  void Reset();                 // back to the centre
+  Vector2 Axis() const { return axis_; }
+  void Reset();                 // back to the centre without a word
   void Simulate(Vector2 axis);  // as a finger that holds it there
   void Release();
-  Vector2 Axis() const { return axis_; }
 
   void Update() override;
-  void OnDisable() override;
+  void OnDisable() override { Reset(); }
   void Fields(FieldList& f) override;
 
  private:
   void ReadTouches();
   Vector2 axis_, center_;
-  int32 finger_ = -1;
-  bool isHeld_ = false;
+  std::optional<int32> finger_;
 };

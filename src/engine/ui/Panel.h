@@ -4,8 +4,7 @@
 
 class Widget;
 
-// Draws the widgets below it, up to the next panel. Panels with a higher sorting order cover the lower, then those with
-// a higher depth.
+// Draws the widgets below it, up to the next panel. A higher sorting order covers the lower, then a higher depth.
 class Panel final : public Component {
  public:
   int32 depth = 0;
@@ -15,15 +14,17 @@ class Panel final : public Component {
   bool isClipping = false;
   Vector4 clipRegion;  // x and y of the centre, width, height; a width or height of 0 stands for the display's
   Vector2 clipOffset;
-  Vector4 FinalClipRegion() const;  // with the offset, and never 0 wide or high
-  Vector2 ViewSize() const;
-  Event<Handle<Panel>> onClipMove;  // once in each frame in which the panel or its clip region has moved
+  Vector4 FinalClipRegion() const;  // with the offset
+  Rect View() const;                // the same as edges, or the display where nothing is clipped
+  Vector2 ViewSize() const { return {View().width, View().height}; }
+  Event<Handle<Panel>> onClipMove;  // once in each frame in which it or its clip region has moved
 
   bool IsInClip(const Widget& widget) const;  // some of it
-  // Moves the object at once so that it lies inside the clip region; says whether it had to.
+  bool IsInClip(Vector3 worldPoint) const;
+  // Moves the object at once so that its widgets lie inside the view; says whether it had to.
   bool ConstrainTargetToBounds(Handle<SceneObject> target);
+  Handle<Panel> PanelAbove() const;
 
-  void Awake() override;
   void OnEnable() override;
   void OnDisable() override;
   void Fields(FieldList& f) override;

@@ -10,6 +10,7 @@ class PopupList final : public Component {
  public:
   std::vector<std::string> items;
   std::vector<Boxed> itemData;  // beside the items
+  bool isOpen = false;
   Event<> onChange;
 
   void Clear();
@@ -17,7 +18,6 @@ class PopupList final : public Component {
   const std::string& Value() const { return value_; }
   void SetValue(const std::string& text);
   Boxed Data() const;  // of the chosen item
-  bool isOpen = false;
   void Fields(FieldList& f) override { f("items", items, Optional)("value", value_, Optional); }
 
  private:

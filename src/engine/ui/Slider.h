@@ -7,18 +7,20 @@ class Widget;
 class Slider : public Component, public PointerEvents {
  public:
   Handle<Widget> foreground;
-  Handle<SceneObject> thumb;
-  int32 steps = 0;  // the value snaps to one of so many; 0: to none
+  Handle<SceneObject> thumb;  // stands at the end of the filled part
+  int32 steps = 0;            // the value snaps to one of so many places; below 2 to none
   Event<> onChange;
 
   float Value() const { return value_; }
   void SetValue(float value);
-  void Start() override;
+  void Start() override { Show(); }
   void OnPress(bool pressed) override;
-  void OnDrag(Vector2 delta) override;
+  void OnDrag(Vector2) override { TakePointer(); }
   void Fields(FieldList& f) override;
 
  protected:
+  virtual bool IsUpright() const { return false; }
+  void TakePointer();
   void Show();
   float value_ = 1;
 };
@@ -27,5 +29,8 @@ class Slider : public Component, public PointerEvents {
 class ScrollBar final : public Slider {
  public:
   ScrollBar() { value_ = 0; }
-  float barSize = 1;  // share of the content that can be seen
+  float barSize = 1;  // share of the content that is in view
+
+ private:
+  bool IsUpright() const override;
 };

@@ -7,9 +7,9 @@ class Widget;
 class Toggle final : public Component, public PointerEvents {
  public:
   int32 group = 0;
-  bool startsActive = false;
-  bool canBeNone = false;       // the group may be left without one that is on
-  Handle<Widget> activeSprite;  // shown while on
+  bool startsActive = false;    // comes on at its start, and says so
+  bool canBeNone = false;       // a click may switch off the one that is on in its group
+  Handle<Widget> activeSprite;  // seen while it is on
   Event<> onChange;
   static Handle<Toggle> current;  // the one that has just changed, while its listeners run
 
@@ -17,13 +17,14 @@ class Toggle final : public Component, public PointerEvents {
   void SetValue(bool on);
   static Handle<Toggle> ActiveOf(int32 group);
 
-  void Awake() override;
+  void Start() override;
   void OnEnable() override;
   void OnDisable() override;
   void OnClick() override;
   void Fields(FieldList& f) override;
 
  private:
-  void Put(bool on);
+  void Change(bool on);
+  void Show();
   bool value_ = false;
 };

@@ -3,11 +3,12 @@
 #include "engine/scene/SceneObject.h"
 #include "lang/NamedEnum.h"
 
-class BoxCollider;
 class Panel;
 
 // Which of its points a widget's object stands on.
 NAMED_ENUM(Pivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight);
+Vector2 PlaceOf(Pivot pivot);  // 0 left or bottom, 1 right or top
+
 NAMED_ENUM(AspectMode, Free, BasedOnWidth, BasedOnHeight);
 NAMED_ENUM(AnchorUpdate, EveryFrame, OnEnable, OnStart);
 
@@ -16,7 +17,9 @@ struct Anchor {
   Handle<SceneObject> target;
   float relative = 0;  // 0 left or bottom edge of the target, 1 right or top edge
   int32 absolute = 0;  // units added
-  void Fields(FieldList& f) { f("target", target, Optional)("relative", relative)("absolute", absolute); }
+  void Fields(FieldList& f) {
+    f("target", target, Optional)("relative", relative, Optional)("absolute", absolute, Optional);
+  }
 };
 
 struct DrawCall {
@@ -28,6 +31,7 @@ class Widget : public Component {
  public:
   int32 depth = 0;  // inside its panel; the higher covers the lower
   Color color;      // its alpha counts for everything below, too
+  Pivot pivot = Pivot::Center;
 
   int32 Width() const { return Measured().width_; }
   int32 Height() const { return Measured().height_; }
@@ -37,27 +41,26 @@ class Widget : public Component {
     SetWidth(width);
     SetHeight(height);
   }
-  Pivot pivot = Pivot::Center;
-  bool resizeCollider = false;        // its box collider takes every new size
   virtual void MakePixelPerfect() {}  // the picture's own size
+  bool resizeCollider = false;        // its box collider takes every new size
 
-  AspectMode aspectMode = AspectMode::Free;  // in which way it keeps aspectRatio
+  AspectMode aspectMode = AspectMode::Free;  // which side the other follows
   float aspectRatio = 1;                     // width / height
 
   Anchor leftAnchor, rightAnchor, bottomAnchor, topAnchor;
   AnchorUpdate anchorUpdate = AnchorUpdate::EveryFrame;
-  // Ties all edges: to the target's edges with these offsets.
+  // Ties all edges to the target's edges, with these offsets.
   void SetAnchor(Handle<SceneObject> target, int32 left = 0, int32 bottom = 0, int32 right = 0, int32 top = 0);
   void UpdateAnchors();  // now
 
   Rect LocalRect() const;  // around the object's own origin
   Handle<Panel> GetPanel() const;
-  float FinalAlpha() const;      // with all that lies above
-  bool IsVisible() const;        // active, not wholly clear, and some of it inside the panel's clip region
+  float FinalAlpha() const;  // with all that lies above
+  bool IsVisible() const;    // active, not wholly clear, and some of it inside the clip regions above
+
   DrawCall* drawCall = nullptr;  // nothing is drawn here: always null
   void MarkChanged() {}          // to be drawn anew
 
-  void Awake() override;
   void OnEnable() override;
   void Start() override;
   void OnDisable() override;
@@ -65,20 +68,13 @@ class Widget : public Component {
 
  protected:
   virtual void Measure() {}  // brings the size in line with the content
-  const Widget& Measured() const {
-    if (isStale_) const_cast<Widget*>(this)->MeasureNow();
-    return *this;
-  }
   int32 width_ = 100, height_ = 100;
   bool isStale_ = false;
 
  private:
   friend class Layout;
-  void MeasureNow() {
-    isStale_ = false;
-    Measure();
-    FitCollider();
-  }
-  void FitCollider();
+  const Widget& Measured() const;
+  void KeepAspect();
+  void FitCollider() const;
   bool IsAnchored() const;
 };
