@@ -60,8 +60,11 @@ class DataManager {
   // An XML or binary configuration of the bundle, by its path from "/data/" on.
   static bool LoadCfg(const std::string& path, std::string& asset);
 
-  // Start-up: opens the data bundle and loads what the first minutes need, one small group a frame.
+  // Start-up: opens the data bundle and loads what the first minutes need, one small group a frame. A table that is
+  // missing or damaged stops nothing; startError then says if there can be no game without it.
   Routine InitData();
+  std::string startError;
+  std::string LoadAll();  // also what nobody has asked for yet; says how much there is
 
   // ---- Tables. _foeDatas() gives all rows, _foeDatas.First<&Data::Foe::id>(7) one of them.
 
@@ -463,7 +466,6 @@ class DataManager {
   Ptr<Data::VersionSwitch> GetVersionSwitchById(int32 id);
 
   // ---- Quests, achievements, guides, sign-in (Quests.cpp)
-  static inline Map<int32, Ptr<Data::Quest>> mTaskDic;
   static Ptr<Data::Quest> GetTaskById(int32 id);
   static Ptr<Data::Quest> GetNextStoryTaskById(int32 id);
   static Ptr<Data::Quest> GetPreStoryTaskById(int32 id);
@@ -1299,6 +1301,8 @@ class DataManager {
   DataManager();
   static std::unique_ptr<DataManager> instance;
 
+  struct StartStep;
+  Routine OpenDataBundle();
   Routine LoadTables();
   void LoadSystemSetting();
   void LoadScreenDepthData();
@@ -1331,8 +1335,9 @@ class DataManager {
   // Unlocks
   std::optional<Map<int32, Ptr<Data::FunctionOpen>>> roleLevelUnlockFuntions_;
   // Quests
-  static inline Map<Proto::Com::TaskType, Rows<Data::Quest>> mChapterTypeNum;
-  static inline Map<int32, int32> mChapterTaskTotalNum;
+  Map<int32, Ptr<Data::Quest>> mTaskDic;
+  Map<Proto::Com::TaskType, Rows<Data::Quest>> mChapterTypeNum;
+  Map<int32, int32> mChapterTaskTotalNum;
   std::optional<Map<int32, Rows<Data::Guide>>> guidesRingID;
   Rows<Data::SignIn> _signInChestDataList;
   // Skills: rows as the tables have them, and copies changed by the skill tree

@@ -18,7 +18,10 @@ class Table {
   Table(const Table&) = delete;
   Table& operator=(const Table&) = delete;
 
+  static const std::vector<Table*>& All();
+
   bool IsLoaded() const { return rows_; }
+  size_t Count() const;  // rows so far
   void LoadDatas() {
     if (!rows_) Read();
   }
