@@ -8,7 +8,8 @@ foreach(schema IN LISTS schemas)
   add_custom_command(
     OUTPUT ${generated}/${class}.cc ${generated}/${class}.h
     COMMAND ${Protobuf_PROTOC_EXECUTABLE} --proto_path=proto --cpp_out=${generated} proto/${schema}
-    DEPENDS proto/${schema}
+    COMMAND sed -i -f ${PROJECT_SOURCE_DIR}/cmake/members.sed ${generated}/${class}.h
+    DEPENDS proto/${schema} cmake/members.sed
     WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
     COMMENT "Generating ${class}.h"
     VERBATIM)

@@ -16,13 +16,11 @@ if [ -n "$wanted" ]; then
   echo "Installing$wanted"
   as_root=
   [ "$(id -u)" = 0 ] || as_root=sudo
-  $as_root apt-get -qq update
-  # shellcheck disable=SC2086
-  $as_root env DEBIAN_FRONTEND=noninteractive apt-get -qq -y --no-install-recommends -o DPkg::Lock::Timeout=300 \
-    install $wanted >/dev/null
+  $as_root sh -c "apt-get -qq update; DEBIAN_FRONTEND=noninteractive apt-get -qq -y --no-install-recommends \
+    -o DPkg::Lock::Timeout=300 install $wanted >/dev/null"
   wanted=$(missing)
   if [ -n "$wanted" ]; then
-    echo "Greyhall needs these packages of Debian 12, and they could not be installed:$wanted" >&2
+    echo "Some packages could not be installed. As root on Debian 12: apt-get install$wanted" >&2
     exit 1
   fi
 fi

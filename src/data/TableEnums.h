@@ -64,7 +64,46 @@ NAMED_ENUM(SoulCore_QUALITY, White = 1, Blue, Purple, Gold, Orange, red);
 NAMED_ENUM(HurtType, REALHURT_TYPE, PHYSICS_TYPE, ICE_TYPE, FIRE_TYPE, POISON_TYPE, ELECTRIC_TYPE);
 NAMED_ENUM(ELEMENT_RESIST_TYPE, NONE, ICE, FIRE, POISON, ELECTRIC);
 NAMED_ENUM(ELEMENT_RESIST_STATUS, NONE, NORMAL, EXCEPT);
+
+// Affixes: what one grants, when it is looked at, what must hold then, what a function affix does.
 NAMED_ENUM(ENTRY_TYPE, None, ATTR_ENTRY, BUFF_ENTRY, FUNC_ENTRY);
+NAMED_ENUM(ENTRY_QUALITY, WHITE = 1, BLUE, violet, orange);
+NAMED_ENUM(ENTRY_TRIGGER_TYPE, ETT_NONE, ETT_USE_SKILL, ETT_ATTRIBUTE_UPDATE, ETT_STATUS_CHANGE, ETT_BREAK_SKILL,
+           ETT_HIT_SOMEONE, ETT_BE_HIT, ETT_SKILL_CD, ETT_ENTITY_DIE, ETT_FRIEND_DIE, ETT_DO_ZANSHIN, ETT_SWITCH_WEAPON,
+           ETT_TRIGGER_CRIT, ETT_USE_DEPEND_SKILL, ETT_DEPEND_SKILL_NONE, ETT_BE_HIT_DAMAGE, ETT_AFTER_FINIAL_SKILL,
+           ETT_USE_DOGE, ETT_Normal_Attack, ETT_Enter_StatePVE, ETT_UNFRIEND_DIE, ETT_Stage_Explosion, ETT_AttackDamage,
+           ETT_USE_YOKE_SKILL);
+NAMED_ENUM(ENTRY_CONDITION_TYPE, ECT_Uncondition, ECT_PROBABILITY, ECT_DEBUFF_STATE, ECT_HP_LESS, ECT_ENERGY_EQUAL,
+           ECT_ENEMY_STATE, ECT_HITS_COUNT, ECT_HP_EQUAL, ECT_SP_LESS, ECT_MSP_LESS, ECT_MSP_GREATER, ECT_MSP_EQUAL,
+           ECT_ENERGY_GREATER, ECT_EMPTY_SKILL_COUNT, ECT_USE_SKILL_LINK, ECT_JOB_FORM, ECT_EQUIP_SKILL_COUNT,
+           ECT_Mental_yoke, ECT_HP_BIG, ECT_SP_BIG, ECT_SP_EQUAL, ECT_BE_HIT_TYPE, ECT_SKILL_TYPE, ECT_HP_BIGER_TARGET,
+           ECT_HP_LESS_TARGET, ECT_SKILL_ID, ECT_TRIGGER_SPANE, ECT_TRIGGERTIME_LIMIT, ECT_BUFF_Count,
+           ECT_Area_TargetCheck, ECT_ATTack_TargetCheck, ECT_TRIGGER_CD, ECT_COST_BUFF_Count);
+NAMED_ENUM(ENTRY_Equal, Big = 1, less, BigEqual, LessEqual, Equal, UnEqual, Betwen);
+NAMED_ENUM(ENTRY_FUCTION_TYPE, EFTElementECAdd = 1, EETFinalHurtBonus = 5, EETFinalHurtReduction, EETWeaponElement,
+           EETEnergyGetAdd, EETDeductEnduranceAdd, EETDamageAddByAttribute, EETKillTarget, EFTReflexDamage = 13,
+           EETSkillCdLess, EETSuitNeedEquipLess, EETLessWeaponLevel, EETPlayEmission, EETRevive, EFTAtackSpeed,
+           EFTLessSoulCost, EFTAllSkillCd = 22, EETUpSkillHurt, EFTBreakSkillCd, EFTLifeToDamage, EFTClearCampEc = 27,
+           EFTAddComble, EFTHealingPerSecond, EFTAbnormalStateTime, EFTAddEnergy, EFTALLSoulLevelUp, EFTCallMonster,
+           EFTHealing, EFTSkillCdLess, EFTSkillSpLess, EFTSoulCoreAttr, EFAddBaseEnergy, EFTCreaterPlayMonster,
+           EFTAbnormal, EFTChangeAttribute, EFTAbnormalStateExDamage, EFTDodgeSpLess, EFTAddEndurance,
+           EFTActivitySuitPos, EFTAddAttritube, EFTBloodSucking, EFTDefenPerAdd, EFTSKillCdLessOnce, EFTEmptySkillCore,
+           EFTChangeTargetAttr, EFTExchangeRealHurt, EFTAddTagToTarget, EFTAddXBuffALv, EFTAddOldBuff,
+           EETReductEndurance, ETWitchTime, EFTSkillEx, EFTMoveSpeed, EFTCallMonsterSelfAttr, EFTAddAttr,
+           EFTAddMultBuffXLv, EFTAddRandomBuffXLv, EFTGetHpRecAdd, EFTSendHpRecAdd, EFTAllSkillSpLess, EFTPutABuffArea,
+           EFTAllUseSpLess, EFTDependSkillHurtAdd, EFTBeHurtLessPerMaxHp);
+
+// Elements of a buff, and what it does.
+NAMED_ENUM(MagicType, NONE, ICE, FIRE, POISON, ELECTRIC);
+NAMED_ENUM(BuffHurtType, NONE, MINUS_SPEED_PERCENT, MINUS_HP_PERCENT, MINUS_ATTACK_PERCENT, FAINT, ADD_SPEED_PERCENT,
+           SET_ALL_PROPERTY_PERCENT, ADD_CRIT_RADIO, ADD_ENERMY_CRIT_RADIO, INVINCIBLE, ADD_MOVE_SPEED_PERCENT,
+           ADD_NORMAL_ATK_PERCENT, ADD_HP_RECOVER_PERCENT, ADD_MAGIC_ATK_PERCENT, ADD_HP_PERCENT, MOVING_AREA, FROZEN,
+           ADD_STEEL, MaxHurtReduce, ROLL_COMBO_ATTACK, SENIOR_ROLL_COMBO_ATTACK, DEDUCT_TOUGHNESS, DEDUCT_ENDURANCE,
+           DEDUCT_ENERGY, ENTETR_BREAKSTATE, ELECTRI_FIED, MINUS_HP_FIX, BE_HURT_PERCENT, ADD_EMISSION,
+           ADD_SP_RECOVER_PERCENT, NOFightHurt, ADD_Entry, Break_Monster, Add_FourAttribute_Shield);
+
+NAMED_ENUM(MonsterType, NONE, WEAK, STRONG, BOSS);  // 4 marks one that plays a player
+
 NAMED_ENUM(GhostGodProperty, Physical, Ice, Fire, Posion, Thunder);
 
 NAMED_ENUM(QuestStatus, Unknown, HaveCompleted, CanCompleted, Go, LEVEL_LIMIT);

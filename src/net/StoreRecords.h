@@ -2,6 +2,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/records/SkillLinks.h"
 
 // Small records and enumerations that the store is made of.
 
@@ -33,12 +34,6 @@ struct GuideEventInfoVo {
   std::string guideStartParam;
   GuideEndType endType{};
   std::string guideEndParam;
-};
-
-struct SkillLeafInfo {
-  int32 skillLeaf_id = 0;
-  int32 level = 0;     // level of a leaf of layer 0
-  int32 graduate = 0;  // level of a leaf of any other layer
 };
 
 struct SkillPos {
