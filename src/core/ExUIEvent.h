@@ -6,8 +6,7 @@
 
 class Label;
 
-// What happens when a widget is touched. Each object has one handler of a kind:
-// a new one takes the place of the old.
+// What happens when a widget is touched. Each object has one handler of a kind: a new one takes the place of the old.
 namespace ExUIEvent {
 
 // False without an object.
@@ -21,8 +20,7 @@ bool BindPress(Handle<Component> component, Action<Handle<SceneObject>, bool> ha
 void ExecuteClickEvents(Handle<SceneObject> object);
 bool HaveBindClick(Handle<SceneObject> object);
 
-void SetTxt(Handle<Label> label,
-            const std::string& text);  // an absent label is ignored
+void SetTxt(Handle<Label> label, const std::string& text);  // an absent label is ignored
 void SetTxt(Handle<Label> label, int32 number);
 void SetTxt(Handle<Label> label, float number);
 

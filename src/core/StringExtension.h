@@ -11,8 +11,7 @@ std::string Base64Encode(std::string_view text);
 std::string Base64Decode(std::string_view text);  // given up when it is no Base64
 std::string UrlEncode(std::string_view text);     // every byte, letters too: "%41"
 
-// Numbers in a form that only this device reads back. It hides them from a
-// glance, not from an attacker.
+// Numbers in a form that only this device reads back. It hides them from a glance, not from an attacker.
 int32 Encrypt(int32 value);
 inline int32 Decrypt(int32 value) { return Encrypt(value); }
 

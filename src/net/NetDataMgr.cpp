@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "battle/EntryMgr.h"
 #include "com/com_role.pb.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_activity.pb.h"
@@ -108,6 +109,10 @@ void NetDataMgr::SetDoingTestChangeJobSign(bool doing) { NOT_BUILT; }
 void NetDataMgr::SetTestChangeJobSign(int32 parts) { NOT_BUILT; }
 int32 NetDataMgr::FightForce() { NOT_BUILT; }
 int32 NetDataMgr::GetRoleBagItemNumByDataId(int32 id) { NOT_BUILT; }
+std::pair<int32, int32> NetDataMgr::GetActiveRuneWords(
+    const google::protobuf::RepeatedPtrField<Proto::Com::RunePosInfo>& runes, int32 wearPos) {
+  NOT_BUILT;
+}
 
 // ---- Trial room
 
@@ -202,7 +207,10 @@ Shared<PushGiftManager> NetDataMgr::PushGift() { NOT_BUILT; }
 Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { NOT_BUILT; }
 Shared<HeadIconInfo> NetDataMgr::HeadIconInfo() { NOT_BUILT; }
 Shared<OldOnesInfo> NetDataMgr::OldOnesInfo() { NOT_BUILT; }
-Shared<EntryMgr> NetDataMgr::EntryMgr() { NOT_BUILT; }
+Shared<EntryMgr> NetDataMgr::EntryMgr() {
+  if (!EntryMgr_) EntryMgr_ = MakeShared<::EntryMgr>();
+  return EntryMgr_;
+}
 Shared<EntryControl> NetDataMgr::TempEntryControl() { NOT_BUILT; }
 Shared<QuestNetInfo> NetDataMgr::QuestInfo() { NOT_BUILT; }
 Shared<QuestGuideInfo> NetDataMgr::QuestGuideInfo() { NOT_BUILT; }

@@ -9,6 +9,11 @@
 #include "lang/Lang.h"
 #include "net/StoreRecords.h"
 
+namespace google::protobuf {
+template <class T>
+class RepeatedPtrField;
+}
+
 class EntryControl;
 class EntryMgr;
 class EventInfoManager;
@@ -208,6 +213,9 @@ class NetDataMgr {
   std::vector<uint64> BagRedPointIds;
   bool IsHammerOnBody() const;
   bool IsSickleOnBody() const;
+  // Rune word and its level that runes form on a piece worn there; 0 and 0 for none.
+  std::pair<int32, int32> GetActiveRuneWords(const google::protobuf::RepeatedPtrField<Proto::Com::RunePosInfo>& runes,
+                                             int32 wearPos);
   const Map<int32, int32>& RepeatRuneWordsOnBody();  // rune word -> worn pieces that have it active
   bool NeedRefreshRepeat = true;
   int32 EquipWashCount = 0;
