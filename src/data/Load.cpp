@@ -59,7 +59,8 @@ struct Table::Content {
 
 namespace {
 
-std::vector<Table*> all;
+// Outlives every table, also while the program ends.
+std::vector<Table*>& all = *new std::vector<Table*>;
 
 }  // namespace
 
