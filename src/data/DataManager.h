@@ -1310,6 +1310,7 @@ class DataManager {
   void InitDicRank();
   static int32 GetStoryProTaskIdByQuest(Ptr<Data::Quest> quest);
   std::string GetAttrText(Ptr<Data::Entry> entry);
+  Map<int32, int32> RatingPairs(SystemRatingType type);
 
   // ---- Tables that only one source reads
   Load<Data::SkillHurt> skillHurtLoad{"/data/excel/skill_hurt"};
