@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/physics/Collider.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Text.h"
@@ -44,6 +45,7 @@ SceneObject* FindOwn(const SceneObject& top, std::string_view name) {
   for (; !waiting.empty(); waiting.pop_front()) {
     if (waiting.front() != &top && HasControl(*waiting.front())) continue;
     for (SceneObject* child : waiting.front()->Children()) {
+      if (child->name.starts_with('(')) continue;  // a holder: made for another field
       if (child->name == name) return child;
       waiting.push_back(child);
     }
@@ -92,6 +94,7 @@ const ComponentType& ToAdd(const ComponentType& wanted) {
       {&ComponentType::Of<Tween>(), &ComponentType::Of<AlphaTween>()},
       {&ComponentType::Of<Collider>(), &ComponentType::Of<BoxCollider>()},
       {&ComponentType::Of<Arranger>(), &ComponentType::Of<Grid>()},
+      {&ComponentType::Of<Renderer>(), &ComponentType::Of<MeshRenderer>()},
   };
   auto found = kinds.find(&wanted);
   if (found == kinds.end()) Give("a " + wanted.name + " can't be made: the text has to say which kind");
@@ -133,13 +136,22 @@ class Wirer {
     bool isList = field.type.kind == FieldType::List;
     if (isList ? field.type.size(field.value) > 0 : field.type.get(field.value) != nullptr) return;
     SceneObject* object = FindOwn(top, field.name);
-    if (!object && field.optional) return;
+    if (!object && (field.optional || PointAbove(field, top))) return;
     if (!object && !makesMissing_) Give(std::string(field.name) + " is not set");
     if (!object) object = MakeHeld(field.name, top).Get();
     if (isList)
       FillList(field, *object);
     else
       Point(field.type, field.value, *object);
+  }
+
+  // A row that asks for the control of its list gets the one that it hangs below.
+  static bool PointAbove(const Field& field, const SceneObject& top) {
+    if (!IsForComponents(field.type) || !IsForControl(field.type)) return false;
+    for (const SceneObject* above = &top; above; above = above->Parent().Get())
+      for (Component* component : above->Components())
+        if (field.type.set(field.value, component)) return true;
+    return false;
   }
 
   void FillList(const Field& field, SceneObject& object) {

@@ -10,10 +10,12 @@
 
 namespace test {
 
+struct MailControl;
 struct RowControl final : Component {
   Handle<Label> lbName;
   Handle<Sprite> spIcon;
-  void Fields(FieldList& f) override { f("lbName", lbName)("spIcon", spIcon); }
+  Handle<MailControl> list;
+  void Fields(FieldList& f) override;
 };
 
 struct MailControl final : Component {
@@ -32,6 +34,8 @@ struct MailControl final : Component {
     f("title", title, Optional)("speed", speed, Optional);
   }
 };
+
+void RowControl::Fields(FieldList& f) { f("lbName", lbName)("spIcon", spIcon)("list", list); }
 
 struct Lift final : Component {
   Handle<SceneObject> door, top;
@@ -61,6 +65,7 @@ TEST(Templates, MakeWhatAControlAsksFor) {
   EXPECT_TRUE(control->scMails->GetPanel());
   EXPECT_FALSE(control->mailTemplate->object->ActiveSelf());
   EXPECT_NE(control->mailTemplate->lbName, control->lbName);
+  EXPECT_EQ(control->mailTemplate->list, control);
 
   // A list is filled, the button clicked, the screen closes.
   for (int i = 0; i < 2; i++) {
