@@ -1313,6 +1313,7 @@ class DataManager {
   void InitDicRank();
   static int32 GetStoryProTaskIdByQuest(Ptr<Data::Quest> quest);
   std::string GetAttrText(Ptr<Data::Entry> entry);
+  Map<int32, int32> RatingPairs(SystemRatingType type);
   int32 MappedJob(int32 job, int32 style);  // under which the tables keep the style's rows
   int32 MappedIfOwn(int32 job);             // other jobs stay
 
