@@ -7,19 +7,17 @@
 #include <vector>
 
 #include "Forward.h"
+#include "core/ConfigRecords.h"
 #include "data/Load.h"
 #include "lang/Lang.h"
 
 class InstanceRankMonsterInfo;
 class Routine;
 class XmlFSMData;
-struct AuthServerCfg;
 struct Color;
 struct ItemShowVo;
 struct ResGuildRoleInfo;
-struct ScreenDepthData;
 struct SoulCoreLinkInfoLimit;
-struct SystemSettingData;
 
 namespace DataMgr {
 struct CompoundData;
@@ -62,8 +60,11 @@ class DataManager {
   // An XML or binary configuration of the bundle, by its path from "/data/" on.
   static bool LoadCfg(const std::string& path, std::string& asset);
 
-  // Start-up: opens the data bundle and loads what the first minutes need, one small group a frame.
+  // Start-up: opens the data bundle and loads what the first minutes need, one small group a frame. A table that is
+  // missing or damaged stops nothing; startError then says if there can be no game without it.
   Routine InitData();
+  std::string startError;
+  std::string LoadAll();  // also what nobody has asked for yet; says how much there is
 
   // ---- Tables. _foeDatas() gives all rows, _foeDatas.First<&Data::Foe::id>(7) one of them.
 
@@ -423,9 +424,9 @@ class DataManager {
   static std::string GetTimeFormatBySecond(uint64 unixSeconds);
 
   // ---- XML configurations and settings (Settings.cpp)
-  const SystemSettingData& SysSettingData();
+  const SystemSettingData& SysSettingData() const { return systemSettingData_; }
   void LoadAuthServerCfg();
-  const AuthServerCfg& AuthServer();
+  const AuthServerCfg& AuthServer() const { return authServerCfg_; }
   int32 GetScreenDepth(const std::string& screenName);
   std::string GetScreenPath(const std::string& screenName);
   Ptr<XmlFSMData> mXmlFSMData();
@@ -465,7 +466,6 @@ class DataManager {
   Ptr<Data::VersionSwitch> GetVersionSwitchById(int32 id);
 
   // ---- Quests, achievements, guides, sign-in (Quests.cpp)
-  static inline Map<int32, Ptr<Data::Quest>> mTaskDic;
   static Ptr<Data::Quest> GetTaskById(int32 id);
   static Ptr<Data::Quest> GetNextStoryTaskById(int32 id);
   static Ptr<Data::Quest> GetPreStoryTaskById(int32 id);
@@ -550,7 +550,7 @@ class DataManager {
   const Map<int32, Ptr<Data::SkillUpgrade>>& SkillUpgradeDatas_hammer();
   const Map<int32, Ptr<Data::SkillHurt>>& SkillHurtDatasRun() { return _skillHurtDatasRun; }
   const Map<int32, Ptr<Data::SkillUpgrade>>& SkillUpgradeDatasRun() { return _skillUpgradeDatasRun; }
-  const Rows<Data::SkillOpen>& SkillOpenDataRun() { return _skillOpenDataRun; }
+  const Map<int32, Shared<Data::SkillOpen>>& SkillOpenDataRun() { return _skillOpenDataRun; }
   Ptr<Data::SkillHurt> getSkillHurtOrigin(int32 hurtId);
   Ptr<Data::SkillHurt> checkHurtDatasRun(Ptr<Data::SkillHurt> row);
   Ptr<Data::SkillHurt> GetSkillHurt(int32 hurtId, int32 skillLevel);
@@ -1301,15 +1301,21 @@ class DataManager {
   DataManager();
   static std::unique_ptr<DataManager> instance;
 
+  struct StartStep;
+  Routine OpenDataBundle();
   Routine LoadTables();
   void LoadSystemSetting();
   void LoadScreenDepthData();
-  void loadRoleNameDict();
-  static void loadFilterWord();
+  Rows<Data::Foe> LevelFoes(int32 id, int32 level);
+  const ScreenDepthData* FindScreen(const std::string& name) const;
+  Ptr<Data::RoleResource> FindActor(const std::string& actorName);
   void CalcMesteryRoomCount();
   void InitDicRank();
   static int32 GetStoryProTaskIdByQuest(Ptr<Data::Quest> quest);
   std::string GetAttrText(Ptr<Data::Entry> entry);
+  Map<int32, int32> RatingPairs(SystemRatingType type);
+  int32 MappedJob(int32 job, int32 style);  // under which the tables keep the style's rows
+  int32 MappedIfOwn(int32 job);             // other jobs stay
 
   // ---- Tables that only one source reads
   Load<Data::SkillHurt> skillHurtLoad{"/data/excel/skill_hurt"};
@@ -1319,17 +1325,20 @@ class DataManager {
 
   // ---- What is made from the tables, by the source that makes it
   // Texts
+  Map<std::string, std::string> mLanguageText;
   std::optional<Map<int32, std::string>> roleNameDict_;
+  std::optional<Map<std::string, bool>> _filterWord;
   // Settings
-  Shared<SystemSettingData> systemSettingData_;
-  Shared<AuthServerCfg> authServerCfg_;
-  std::optional<std::vector<ScreenDepthData>> screenDepthDatas_;
+  SystemSettingData systemSettingData_;
+  AuthServerCfg authServerCfg_;
+  std::vector<ScreenDepthData> screenDepthDatas_;
   Shared<XmlFSMData> xmlFSMData_;
   // Unlocks
   std::optional<Map<int32, Ptr<Data::FunctionOpen>>> roleLevelUnlockFuntions_;
   // Quests
-  static inline Map<Proto::Com::TaskType, Rows<Data::Quest>> mChapterTypeNum;
-  static inline Map<int32, int32> mChapterTaskTotalNum;
+  Map<int32, Ptr<Data::Quest>> mTaskDic;
+  Map<Proto::Com::TaskType, Rows<Data::Quest>> mChapterTypeNum;
+  Map<int32, int32> mChapterTaskTotalNum;
   std::optional<Map<int32, Rows<Data::Guide>>> guidesRingID;
   Rows<Data::SignIn> _signInChestDataList;
   // Skills: rows as the tables have them, and copies changed by the skill tree
@@ -1338,9 +1347,11 @@ class DataManager {
   Map<int32, std::vector<int32>> SkillHurtIDSet;
   Map<int32, Ptr<Data::SkillHurt>> _skillHurtDatasRun;
   Map<int32, Ptr<Data::SkillUpgrade>> _skillUpgradeDatasRun;
-  Rows<Data::SkillOpen> _skillOpenDataRun;
+  Map<int32, Shared<Data::SkillOpen>> _skillOpenDataRun;
+  Map<int32, Shared<Data::SkillHurt>> hurtCopies;  // they stay when the two above are cleared: somebody may hold them
+  Map<int32, Shared<Data::SkillUpgrade>> upgradeCopies;
   // Roles: what a job without a row of its own gets
-  Map<int32, Ptr<Data::JobChange>> ownJobs;
+  Map<int32, Shared<Data::JobChange>> ownJobs;
   // Reloads
   int32 dataDifficultyMode = 0;
   // GhostGods

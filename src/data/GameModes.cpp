@@ -50,3 +50,4 @@ std::string DataManager::GetInstanceGlobalValue(InstanceRankGlobalType type, con
   NOT_BUILT;
 }
 int32 DataManager::GetLOLTime() { NOT_BUILT; }
+void DataManager::CalcMesteryRoomCount() { NOT_BUILT; }

@@ -1,8 +1,12 @@
 #include "data/DataManager.h"
-
+#include "data/TableEnums.h"
+#include "data/data_equip_score.pb.h"
+#include "data/data_inlaid_pos.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_streng_consum.pb.h"
 #include "engine/scene/Maths.h"
 
-Ptr<Data::Item> DataManager::GetItemInfo(int32 itemId) { NOT_BUILT; }
+Ptr<Data::Item> DataManager::GetItemInfo(int32 itemId) { return _itemList.First<&Data::Item::id>(itemId); }
 Ptr<Data::Item> DataManager::GetItemInfoByEffValue(int32 effectValue) { NOT_BUILT; }
 std::string DataManager::GetItemName(int32 itemId) { NOT_BUILT; }
 Ptr<Data::BagSort> DataManager::GetBagSort(int32 sortId) { NOT_BUILT; }
@@ -24,17 +28,31 @@ Ptr<Data::EquipArrow> DataManager::GetEquipArrow(int32 quality, int32 level, int
                                                  int32 newFight) {
   NOT_BUILT;
 }
-int32 DataManager::GetFightLevelByEquipQuality(int32 quality) { NOT_BUILT; }
-int32 DataManager::GetFightLevelByEquipLevel(int32 level) { NOT_BUILT; }
-float DataManager::GetEquipLevelScore(int32 level) { NOT_BUILT; }
+int32 DataManager::GetFightLevelByEquipQuality(int32 quality) {
+  if (!EquipQuality_FightLevel) EquipQuality_FightLevel = RatingPairs(SystemRatingType::EQUIP_QUALITY);
+  return EquipQuality_FightLevel->Or(quality);
+}
+int32 DataManager::GetFightLevelByEquipLevel(int32 level) {
+  if (!EquipLevel_FightLevel) EquipLevel_FightLevel = RatingPairs(SystemRatingType::EQUIP_LEVEL);
+  return EquipLevel_FightLevel->Or(level);
+}
+float DataManager::GetEquipLevelScore(int32 level) {
+  auto row = _equipScoreList.First<&Data::EquipScore::equip_level>(level);
+  return row ? static_cast<float>(row->score()) / 100 : 1;
+}
 Ptr<Data::GemStone> DataManager::GetGemStoneInfo(int32 gemId) { NOT_BUILT; }
 const Rows<Data::GemStone>& DataManager::GemStoneList() { NOT_BUILT; }
-Ptr<Data::InlaidPos> DataManager::GetInlaidPosInfo(int32 pos, int32 type) { NOT_BUILT; }
+Ptr<Data::InlaidPos> DataManager::GetInlaidPosInfo(int32 pos, int32 type) {
+  return _inlaidPosList.First<&Data::InlaidPos::pos, &Data::InlaidPos::type>(pos, type);
+}
 Rows<Data::InlaidPos> DataManager::GetInlaidPosInfosByType(int32 type) { NOT_BUILT; }
 const Rows<Data::InlaidPos>& DataManager::InlaidPosList() { NOT_BUILT; }
 Ptr<Data::StrengConsum> DataManager::GetEquipStrengConsumeInfo(int32 strengthLevel, int32 equipLevel, int32 wearPos,
                                                                int32 quality) {
-  NOT_BUILT;
+  if (equipLevel == 1 || quality == 1) return nullptr;
+  using Row = Data::StrengConsum;
+  return _strengConsume.First<&Row::streng_level, &Row::equip_level, &Row::wear_pos, &Row::quality>(
+      strengthLevel, equipLevel, wearPos, quality);
 }
 Rows<Data::StrengConsum> DataManager::GetStrengInfoList(int32 equipLevel, int32 wearPos, int32 quality) { NOT_BUILT; }
 int32 DataManager::GetStrengMaxLeve(int32 equipLevel, int32 wearPos, int32 quality) { NOT_BUILT; }

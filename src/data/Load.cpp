@@ -53,13 +53,26 @@ struct Table::Content {
   const RowKind& kind;
   google::protobuf::Arena arena;
   void* rows = nullptr;
+  size_t count = 0;
   std::vector<std::pair<KeysOf, RowIndex>> indexes;
 };
 
-Table::Table(Source source, std::string_view path, const RowKind& kind)
-    : resRelativePath(Lower(path)), source_(source), kind_(kind) {}
+namespace {
 
-Table::~Table() = default;
+// Outlives every table, also while the program ends.
+std::vector<Table*>& all = *new std::vector<Table*>;
+
+}  // namespace
+
+Table::Table(Source source, std::string_view path, const RowKind& kind)
+    : resRelativePath(Lower(path)), source_(source), kind_(kind) {
+  all.push_back(this);
+}
+
+Table::~Table() { std::erase(all, this); }
+
+const std::vector<Table*>& Table::All() { return all; }
+size_t Table::Count() const { return rows_ ? contents_.back()->count : 0; }
 
 void Table::Replace(std::string_view path) {
   resRelativePath = Lower(path);
@@ -99,7 +112,7 @@ void Table::ReadFromServer() {
 void Table::ReadRows(std::string_view file, size_t numberSize) {
   auto content = std::make_unique<Content>(kind_, file.size());
   size_t row = 0;
-  size_t count = 0;
+  size_t& count = content->count;
   try {
     Reader reader(file);
     reader.Take(kHeader);

@@ -18,7 +18,10 @@ class Table {
   Table(const Table&) = delete;
   Table& operator=(const Table&) = delete;
 
+  static const std::vector<Table*>& All();
+
   bool IsLoaded() const { return rows_; }
+  size_t Count() const;  // rows so far
   void LoadDatas() {
     if (!rows_) Read();
   }
@@ -82,16 +85,7 @@ class Load : public Table {
     Find<fields...>([&](Ptr<T> row) { return found.push_back(row), true; }, values...);
     return found;
   }
-
- protected:
-  using Table::Table;
-
- private:
-  static const Rows<T>& None() {
-    static const Rows<T> none;
-    return none;
-  }
-  // In file order, as long as `take` wants more.
+  // The same without a list: `take` gets one after the other and returns whether it wants more.
   template <auto... fields, class Take, class... Values>
   void Find(Take take, const Values&... values) {
     const Rows<T>& all = (*this)();
@@ -105,6 +99,15 @@ class Load : public Table {
         if (!(IsSameKey((row.Get()->*fields)(), values) && ...)) continue;
       if (!take(row)) return;
     }
+  }
+
+ protected:
+  using Table::Table;
+
+ private:
+  static const Rows<T>& None() {
+    static const Rows<T> none;
+    return none;
   }
 };
 

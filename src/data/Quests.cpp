@@ -1,6 +1,6 @@
 #include "data/DataManager.h"
 
-Ptr<Data::Quest> DataManager::GetTaskById(int32 id) { NOT_BUILT; }
+Ptr<Data::Quest> DataManager::GetTaskById(int32 id) { return Instance()->mTaskDic.Or(id); }
 Ptr<Data::Quest> DataManager::GetNextStoryTaskById(int32 id) { NOT_BUILT; }
 Ptr<Data::Quest> DataManager::GetPreStoryTaskById(int32 id) { NOT_BUILT; }
 Ptr<Data::Quest> DataManager::GetFristStoryTaskByChapterIndex(int32 chapterIndex) { NOT_BUILT; }

@@ -25,3 +25,4 @@ Shared<InstanceRankMonsterInfo> DataManager::GetMultiplayerNestEntry(Ptr<Data::M
                                                                      int32 seed) {
   NOT_BUILT;
 }
+void DataManager::InitDicRank() { NOT_BUILT; }

@@ -1,6 +1,9 @@
 #include "data/DataManager.h"
+#include "data/data_rune.pb.h"
 
-Ptr<Data::Rune> DataManager::GetRuneInfo(int32 itemId) { NOT_BUILT; }
+Ptr<Data::Rune> DataManager::GetRuneInfo(int32 itemId) {
+  return itemId ? _runeList.First<&Data::Rune::item_id>(itemId) : nullptr;
+}
 Ptr<Data::Rune> DataManager::GetRuneInfoByIDLevel(int32 id, int32 level) { NOT_BUILT; }
 Ptr<Data::RuneWords> DataManager::GetRuneWordsInfo(int32 runeWordId, int32 level) { NOT_BUILT; }
 Ptr<Data::RuneWords> DataManager::GetRuneWordsInfo(const Rows<Data::RuneWords>& words, int32 level) { NOT_BUILT; }

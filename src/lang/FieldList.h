@@ -107,6 +107,16 @@ std::vector<Field> FieldsOf(T& record) {
   return std::move(collect.fields);
 }
 
+// The same for a record that is only known by its type.
+inline std::vector<Field> FieldsOf(const FieldType& type, void* record) {
+  struct {
+    const FieldType& type;
+    void* record;
+    void Fields(FieldList& list) { type.fields(record, list); }
+  } typed{type, record};
+  return FieldsOf(typed);
+}
+
 namespace field_type {
 
 template <class T>

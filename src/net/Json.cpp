@@ -100,6 +100,13 @@ void Append(std::string& out, const void* field, const FieldType& type) {
 
 // ---- Reading
 
+Value Parse(std::string_view text) {
+  return Value::parse(text, [](int depth, Value::parse_event_t, Value&) {
+    if (depth > 100) Give("nested too deeply");  // what walks the value later goes as deep
+    return true;
+  });
+}
+
 [[noreturn]] void Misfit(const Value& from) {
   Give("unexpected " + from.dump(-1, ' ', false, Value::error_handler_t::replace).substr(0, 100));
 }
@@ -274,7 +281,7 @@ std::string json::Write(const void* value, const FieldType& type) {
 
 bool json::Read(std::string_view text, void* value, const FieldType& type, std::string* why) {
   try {
-    Value from = Value::parse(text);
+    Value from = Parse(text);
     if (from.is_null() && type.kind == FieldType::Record) Misfit(from);
     ::Read(from, value, type);
     return true;
@@ -312,14 +319,14 @@ std::string ToText(const Message& message) {
 }
 
 bool FromText(std::string_view text, Message& message) {
-  Value record = Value::parse(text, nullptr, false);
-  message.Clear();
-  if (!record.is_object()) return false;
-  Rename(record, *message.GetDescriptor());
-  if (google::protobuf::util::JsonStringToMessage(record.dump(-1, ' ', false, Value::error_handler_t::replace),
-                                                  &message)
-          .ok())
-    return true;
+  try {
+    Value record = Parse(text);
+    Rename(record, *message.GetDescriptor());
+    std::string renamed = record.dump(-1, ' ', false, Value::error_handler_t::replace);
+    message.Clear();
+    if (record.is_object() && google::protobuf::util::JsonStringToMessage(renamed, &message).ok()) return true;
+  } catch (const std::exception&) {  // no JSON
+  }
   message.Clear();
   return false;
 }

@@ -10,9 +10,10 @@ class Message;
 
 // JSON texts of records: the members are the fields of the record's list, by their exact names.
 //
-// Writing is compact and leaves no field out; what is absent becomes null. Reading forgives what servers do: unknown
-// members are skipped, missing ones keep their start value, null empties a field, an empty list stands for an empty
-// record or map and the other way round.
+// Writing is compact and leaves no field out. What is absent becomes null: a text that can be is an
+// std::optional<std::string>.
+// Reading forgives what servers do: unknown members are skipped, missing ones keep their start value, null empties a
+// field, an empty list stands for an empty record or map and the other way round.
 
 namespace json {
 std::string Write(const void* value, const FieldType& type);

@@ -108,6 +108,7 @@ int32 NetDataMgr::OnlyJobId() {
 void NetDataMgr::SetDoingTestChangeJobSign(bool doing) { NOT_BUILT; }
 void NetDataMgr::SetTestChangeJobSign(int32 parts) { NOT_BUILT; }
 int32 NetDataMgr::FightForce() { NOT_BUILT; }
+int32 NetDataMgr::GetRoleBagItemNumByDataId(int32 id) { NOT_BUILT; }
 std::pair<int32, int32> NetDataMgr::GetActiveRuneWords(
     const google::protobuf::RepeatedPtrField<Proto::Com::RunePosInfo>& runes, int32 wearPos) {
   NOT_BUILT;

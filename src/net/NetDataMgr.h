@@ -188,6 +188,7 @@ class NetDataMgr {
   GuideInfoVo CurrentGuide;
 
   // ---- Bag, equipment, fashions and runes; keys are unique item ids
+  int32 GetRoleBagItemNumByDataId(int32 id);
   int32 MaxBagNum = 200;
   int32 CurrentBagNum = 200;
   int32 mMinBagNum = 20;
@@ -305,7 +306,13 @@ class NetDataMgr {
   Shared<Proto::CS::TOSAGetInfoRes> InstanceTOSAInfo;
   Shared<Proto::CS::LOLGetInfoRes> GreedBorderInfo;
 
+  Shared<Proto::Com::InstanceInfo> GetInstInfo(int32 instance, int32 difficulty);
+  bool IsInstancePass(int32 instance, int32 difficulty);
+
   // ---- Skills, skill tree and ghost gods
+  int32 GetSkillLevel(int32 leafId, bool withExtra);    // 1 for a leaf that the role lacks
+  const Map<int32, EntryAdd>& SoulSkillCdLess() const;  // by skill
+  const Map<int32, EntryAdd>& SoulSkillSpLess() const;
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
   Map<int32, float> SkillLinkCD;

@@ -36,6 +36,12 @@ struct GuideEventInfoVo {
   std::string guideEndParam;
 };
 
+// What affixes take off a cost or a time: first the fraction, then the fixed part.
+struct EntryAdd {
+  int32 fixAdd = 0;
+  float percentAdd = 0;
+};
+
 struct SkillPos {
   int32 linkid = 0;
   int32 posid = 0;

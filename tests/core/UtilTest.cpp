@@ -6,6 +6,9 @@
 #include <filesystem>
 #include <fstream>
 
+#include "core/RecordParts.h"
+#include "db/db_game.pb.h"
+
 namespace {
 
 TEST(Util, Texts) {
@@ -36,6 +39,26 @@ TEST(Util, IdsAndLists) {
   EXPECT_EQ(Util::GetIntArrayFromString("", ','), std::nullopt);
   EXPECT_EQ(Util::GetFloatLstFromString("1.5;;2", ';'), (std::vector<float>{1.5f, 2}));
   EXPECT_THROW(Util::GetIntLstFromString("1,x", ','), Abandon);
+}
+
+TEST(RecordParts, NumbersThatShareAField) {
+  struct {
+    int32 RankId;
+  } web{3 << 16 | 0x8002};
+  Proto::DB::RankInfo saved;
+  saved.set_rank_id(3 << 16 | 2);
+  EXPECT_EQ(ExRankId::RankType(web), 3);
+  EXPECT_EQ(ExRankId::RankIndex(web), -32766);
+  EXPECT_EQ(ExRankId::RankIndex(saved), 2);
+
+  struct Switches {
+    int32 AdSwitch;
+  };
+  EXPECT_TRUE(ExSwitchControl::IsGoodsAdOpen(Switches{153}));
+  EXPECT_FALSE(ExSwitchControl::IsGoodsAdOpen(Switches{100}));
+  EXPECT_EQ(ExSwitchControl::GoodsAdShowTimes(Switches{153}), 5);
+  EXPECT_EQ(ExSwitchControl::GoodsAdShowCount(Switches{153}), 3);
+  EXPECT_EQ(ExMath::BitCount2(-1), 32);
 }
 
 std::string Packed(const std::string& plain) {

@@ -77,6 +77,7 @@ TEST(Json, GivesNothingForWrongTexts) {
     EXPECT_FALSE(FromJson<Reply>(text, &why)) << text;
     EXPECT_FALSE(why.empty()) << text;
   }
+  EXPECT_FALSE(FromJson<Reply>(R"({"result":)" + std::string(1000000, '[')));
 }
 
 TEST(Json, MessagesGoByTheirPropertyNames) {
@@ -96,6 +97,7 @@ TEST(Json, StoredMessagesReadBackInAnyCase) {
   EXPECT_EQ(ToText(back), ToText(account));
   EXPECT_FALSE(FromText(R"({"uname":"0","roleId":"x"})", back));
   EXPECT_EQ(back.ByteSizeLong(), 0u);
+  EXPECT_FALSE(FromText("null", back));
 }
 
 TEST(OtherRoles, TextsInTheProfile) {

@@ -10,12 +10,14 @@ class FootGrounder final : public Component {
     Handle<SceneObject> pelvis, thigh, calf, foot, toe;
     Handle<SceneObject> target;
     void Fields(FieldList& f) {
-      f("pelvis", pelvis)("thigh", thigh)("calf", calf)("foot", foot)("toe", toe)("target", target);
+      f("pelvis", pelvis, Optional)("thigh", thigh)("calf", calf)("foot", foot)("toe", toe)("target", target);
     }
   };
   Handle<SceneObject> pelvis;
   Handle<SceneObject> characterRoot;
   std::vector<Leg> legs;
 
-  void Fields(FieldList& f) override { f("pelvis", pelvis)("characterRoot", characterRoot)("legs", legs); }
+  void Fields(FieldList& f) override {
+    f("pelvis", pelvis, Optional)("characterRoot", characterRoot, Optional)("legs", legs);
+  }
 };

@@ -3,7 +3,7 @@
 void Sprite::Fields(FieldList& f) {
   Widget::Fields(f);
   f("atlas", atlas, Optional)("spriteName", spriteName, Optional);
-  f("isFilled", isFilled, Optional)("fillAmount", fillAmount, Optional)("isMirrored", isMirrored, Optional);
+  f("isFilled", isFilled, Optional)("fillAmount", fillAmount, Optional)("flip", flip, Optional);
 }
 
 void Sprite::MakePixelPerfect() {

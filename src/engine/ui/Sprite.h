@@ -4,6 +4,8 @@
 #include "engine/ui/Atlas.h"
 #include "engine/ui/Widget.h"
 
+NAMED_ENUM(Flip, None, Horizontal, Vertical, Both);
+
 // A picture of an atlas.
 class Sprite final : public Widget {
  public:
@@ -11,7 +13,7 @@ class Sprite final : public Widget {
   std::string spriteName;  // empty: draws nothing
   bool isFilled = false;   // shows only the part that fillAmount says
   float fillAmount = 1;    // 0 to 1
-  bool isMirrored = false;
+  Flip flip = Flip::None;
 
   void MakePixelPerfect() override;
   void Fields(FieldList& f) override;

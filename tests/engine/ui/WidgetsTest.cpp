@@ -409,6 +409,26 @@ TEST(Controls, ShowAndLimitTheirValues) {
   EXPECT_TRUE(input->IsSelected());
 }
 
+TEST(PopupList, OpensAndTakesAChoice) {
+  Stage stage;
+  auto list = stage.Box("accounts", {0, 100}, 200, 40)->Add<PopupList>();
+  list->AddItem("first", 1);
+  list->AddItem("second", 2);
+  std::string seen;
+  list->onChange.Add([&] { seen += list->Value() + std::to_string(list->Data().Or(0)); });
+  stage.Box("below", {0, 20}, 300, 40);
+  auto tap = [](Vector2 place) {
+    Input::SetTouch(1, kCenter + place);
+    Input::EndTouch(1);
+    World::AdvanceFor(0.06f);
+  };
+  tap({0, 100});
+  EXPECT_EQ(PopupList::open, list);
+  tap({0, 20});
+  EXPECT_EQ(seen, "second2");
+  EXPECT_FALSE(PopupList::open);
+}
+
 TEST(Joystick, MovesEveryFrameWhileHeld) {
   Stage stage;
   auto stick = SceneObject::Create("stick")->Add<Joystick>();
