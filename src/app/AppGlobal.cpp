@@ -2,8 +2,8 @@
 
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
-#include "battle/EntityPlayerMain.h"
-#include "battle/UnitBaseInfo.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "lang/Statics.h"
