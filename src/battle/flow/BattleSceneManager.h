@@ -1,0 +1,19 @@
+#pragma once
+#include "Forward.h"
+#include "core/Singletons.h"
+
+class EntityBase;
+
+// Runs the fights of a level, one after another.
+class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
+ public:
+  uint64 monsterUId = 1000;              // FightObjId of the next monster
+  Ptr<Data::InstanceRank> instanceRank;  // only in ranked instances
+  bool IsInLevel = false;                // outside of levels nobody is hurt
+  bool IsBattleFinish = true;
+  bool PauseGame = false;
+  int32 CurBattleIndex = 0;  // from 1
+
+  void AddWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }  // rings on water around its feet
+  void ReleaseWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }
+};
