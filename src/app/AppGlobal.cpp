@@ -71,7 +71,7 @@ bool isEnterBossBattle(bool bResetFlag) {
 
 float GetHeroHP() {
   if (GameAppStateManager::GetCurrentWorldState() == GameAppState::WorldBoss) NOT_BUILT;
-  return m_MainPlayer ? static_cast<float>(m_MainPlayer->GetUnitInfo()->hp) : 0;
+  return m_MainPlayer ? static_cast<float>(m_MainPlayer->GetUnitInfo()->Hp()) : 0;
 }
 
 uint64 GetMainPlayerFightID() {

@@ -23,7 +23,10 @@ void EntityBase::OpenColliderArea(const std::string& name, bool isOpen, bool isA
 void EntityBase::ClearAttackAreaPoints() { NOT_BUILT; }
 void EntityBase::CombineEntity(Handle<EntityBase> entity) { NOT_BUILT; }
 void EntityBase::SeparateEntity(Handle<EntityBase> entity) { NOT_BUILT; }
-void EntityBase::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos, bool ignoreInvincible, int32 reduceByEmission, bool isGrabSkill) { NOT_BUILT; }
+void EntityBase::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos, bool ignoreInvincible,
+                          int32 reduceByEmission, bool isGrabSkill) {
+  NOT_BUILT;
+}
 void EntityBase::SetBeBlockName(std::string beBlock, std::string block) { NOT_BUILT; }
 bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) { NOT_BUILT; }
 void EntityBase::SetLockTarget(Handle<EntityBase> target) { NOT_BUILT; }

@@ -18,7 +18,7 @@ struct ServerPoint;
 // A variable of a state machine that resets itself.
 struct sTimerValueInfo {
   std::string sValName;
-  float fInitTime = 0;           // real time at which it was armed
+  float fInitTime = 0;          // real time at which it was armed
   float fValTimeResetLife = 0;  // ms
   bool bEnable = false;
 };
@@ -28,13 +28,13 @@ class EntityBase : public Object {
  public:
   static constexpr const char* BIP_POINT = "Bip001";  // root bone of every model
 
-  Handle<SceneObject> m_EntityGo;                                 // the model; absent until it has loaded
-  Action<Handle<SceneObject>, Handle<Object>> mInitCB;            // from the creator: the model is ready
+  Handle<SceneObject> m_EntityGo;                                  // the model; absent until it has loaded
+  Action<Handle<SceneObject>, Handle<Object>> mInitCB;             // from the creator: the model is ready
   virtual Handle<UnitBaseInfo> GetUnitInfo() const { return {}; }  // every kind has one
 
-  bool IsGuildMirror = false;            // a copy of a guild member in the guild camp
-  bool CheckFloor = true;                // kept on the floor when it moves
-  bool IsRobot = false;                  // another player's, but driven here
+  bool IsGuildMirror = false;                      // a copy of a guild member in the guild camp
+  bool CheckFloor = true;                          // kept on the floor when it moves
+  bool IsRobot = false;                            // another player's, but driven here
   virtual bool IsMirror() const { return false; }  // driven by another client
   virtual bool SetIsRobot(bool robot, const std::vector<std::string>& param);  // says whether that changed anything
 
@@ -62,22 +62,23 @@ class EntityBase : public Object {
   void SetHeroYPosInScene(Handle<SceneObject> place);
 
   // ---- Points and areas of the model
-  std::vector<SphereData> GetHitAreaDatas;              // where it can be hit
-  std::vector<SphereData> AttackAreaPoints;             // of the present attack
-  std::vector<CubeData> AttackCubeAreaPoints;           // of the present attack
+  std::vector<SphereData> GetHitAreaDatas;     // where it can be hit
+  std::vector<SphereData> AttackAreaPoints;    // of the present attack
+  std::vector<CubeData> AttackCubeAreaPoints;  // of the present attack
   std::vector<Handle<SceneObject>> ColliderAreaDatas;
   Map<std::string, Handle<SceneObject>> VirtualPoints;
-  std::string HitPoint = BIP_POINT;                     // the bone that attackers aim at
+  std::string HitPoint = BIP_POINT;                                    // the bone that attackers aim at
   Handle<SceneObject> GetVirtualPoint(const std::string& name) const;  // or the model itself
   Handle<SceneObject> GetBip001Pos() const;
-  Vector3 EmissionLockPostion() const;                  // where emissions of enemies aim
+  Vector3 EmissionLockPostion() const;  // where emissions of enemies aim
   Handle<SceneObject> EmissionLockTransform() const;
   void OpenColliderArea(const std::string& name, bool isOpen, bool isAll);
   void ClearAttackAreaPoints();
-  void CombineEntity(Handle<EntityBase> entity);   // a mount becomes part of its rider
+  void CombineEntity(Handle<EntityBase> entity);  // a mount becomes part of its rider
   void SeparateEntity(Handle<EntityBase> entity);
 
-  // ---- Being hit. An attack step: the attacker's Hitted, then the defender's BeHitted; an emission the other way round.
+  // ---- Being hit. An attack step: the attacker's Hitted, then the defender's BeHitted; an emission the other way
+  // round.
   virtual void Hitted(Handle<EntityBase> defender, Ptr<Data::SkillHurt> sh) {}
   virtual void BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos, bool ignoreInvincible,
                         int32 reduceByEmission, bool isGrabSkill);  // reduced by so many percent
@@ -91,26 +92,26 @@ class EntityBase : public Object {
   virtual void EnterBebrokenStatus(float seconds, const std::string& animName) {}
   virtual void ExitHurtStatus(int32 type) {}
   bool isFrozen = false;
-  bool NOFightHurt = false;  // a buff holds it: a hit on a monster costs 1 HP
-  int32 CurHitNum = 0;       // hits of the present attack step
+  bool NOFightHurt = false;                   // a buff holds it: a hit on a monster costs 1 HP
+  int32 CurHitNum = 0;                        // hits of the present attack step
   Handle<SceneObject> hitDirectionTransform;  // direction of the present attack
   float hitHeight = 0;                        // of the present attack; not positive: the direction's
   std::string beBlockAnimName, blockAnimName;
   void SetBeBlockName(std::string beBlock, std::string block);
 
   // ---- Grabs
-  bool startGrab = false;             // the present attack is a grab that has caught nobody yet
-  Handle<EntityBase> GrabEntity;      // whom it holds
-  Handle<SceneObject> grabPoint;      // where to it pulls
-  float grabSpeed = 0;                // share of the way a second
+  bool startGrab = false;                                 // the present attack is a grab that has caught nobody yet
+  Handle<EntityBase> GrabEntity;                          // whom it holds
+  Handle<SceneObject> grabPoint;                          // where to it pulls
+  float grabSpeed = 0;                                    // share of the way a second
   virtual bool ProcessGrab(Handle<EntityBase> attacker);  // caught?
 
   // ---- Locks
   bool IgnoreLock = false;
   bool canBeLock = true;
   bool canBeCatchByEmission = true;
-  bool closeLock = false;       // while the special lock is held, no new target
-  bool lockLockTarget = false;  // the special lock is held
+  bool closeLock = false;             // while the special lock is held, no new target
+  bool lockLockTarget = false;        // the special lock is held
   Handle<SceneObject> lockTransform;  // where the lock camera aims
   virtual Vector3 LockPoint() const { return GetPos(); }
   Handle<EntityBase> LockTarget() const { return lockTarget_; }

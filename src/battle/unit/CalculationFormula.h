@@ -10,7 +10,7 @@ using PerKind = std::array<int32, 6>;
 
 // What an attacker brings into a hit.
 struct HurtAttack {
-  int32 baseVal = 0;                         // points
+  int32 baseVal = 0;                           // points
   HurtType hurtType = HurtType::PHYSICS_TYPE;  // of the skill part
   int32 level = 0;
   int32 crit = 0;

@@ -8,7 +8,7 @@
 class ToughnessSystem final : public Object {
  public:
   ToughnessSystem();
-  ~ToughnessSystem() override { Clear(); }
+  ~ToughnessSystem() override;
 
   Action<float> onToughnessChange;  // of the bar that shows it
 

@@ -58,7 +58,10 @@ void UnitBaseInfo::AddBuffValue(int32 buffid, int32 value, bool ismechanism_buff
 void UnitBaseInfo::SetBuffValue(int32 buffid, int32 value) { NOT_BUILT; }
 void UnitBaseInfo::SetBuffValueToNeed(int32 buffid, bool ismechanism_buff) { NOT_BUILT; }
 void UnitBaseInfo::ReduceBuffValue(int32 buffid, int32 amount) { NOT_BUILT; }
-void UnitBaseInfo::ParseBuffString(const std::string& bs, int32 electricAtk, int32 fireAtk, int32 iceAtk, int32 poisonAtk, int32 electricDef, int32 fireDef, int32 iceDef, int32 poisonDef) { NOT_BUILT; }
+void UnitBaseInfo::ParseBuffString(const std::string& bs, int32 electricAtk, int32 fireAtk, int32 iceAtk,
+                                   int32 poisonAtk, int32 electricDef, int32 fireDef, int32 iceDef, int32 poisonDef) {
+  NOT_BUILT;
+}
 void UnitBaseInfo::ResetBuff(int32 buffid) { NOT_BUILT; }
 void UnitBaseInfo::ChangeNewBuff() { NOT_BUILT; }
 void UnitBaseInfo::CleanBuffByType(int32 magicType) { NOT_BUILT; }

@@ -85,7 +85,7 @@ class UnitBaseInfo : public Object {
   int32 FireBonus() const;
   int32 PoisonPonus() const;
   int32 ElectricBonus() const;
-  int32 DamageAdd() const;  // points
+  int32 DamageAdd() const;    // points
   int32 DamageMinus() const;  // points
   int32 Crit() const;
   int32 CritRating() const;  // points, worth more or less by level
@@ -108,10 +108,10 @@ class UnitBaseInfo : public Object {
   float MagicAtkPercent = 0;
   float HPRecoverPercent = 0;
   float beHurtPer = 0;
-  int32 BuffRadio = 0;         // percent more damage to others
-  int32 EnermyBuffRadio = 0;   // percent more damage from others
-  float MaxHurtReduce = 100;   // most that one hit does, in percent of the maximum HP; 100: no limit
-  float PvpReduction = 0;      // percent of the damage that is left among players
+  int32 BuffRadio = 0;        // percent more damage to others
+  int32 EnermyBuffRadio = 0;  // percent more damage from others
+  float MaxHurtReduce = 100;  // most that one hit does, in percent of the maximum HP; 100: no limit
+  float PvpReduction = 0;     // percent of the damage that is left among players
   float RotateSpeed = 0, buffRotateSpeed = 1;
   float CurrentNormalAtkPercent() const { return 1 + NormalAtkPercent + atkWeakPercent; }
   float CurrentMagicAtkPercent() const { return 1 + MagicAtkPercent; }  // of all four elements
@@ -139,19 +139,19 @@ class UnitBaseInfo : public Object {
 
   // ---- Hits
   virtual void handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> sh, int32 reduceByEmission) {}
-  int32 realHurt = 0;       // what the last hit took
-  int32 hurtMinus = 0;      // taken off each hit on a hero
-  bool isCrit = false;      // the last hit was critical
-  bool isCritDef = false;   // its critical damage was below this unit's resistance
-  int32 GetOnceMaxHurt();   // most that one hit may do; 0: no limit
+  int32 realHurt = 0;      // what the last hit took
+  int32 hurtMinus = 0;     // taken off each hit on a hero
+  bool isCrit = false;     // the last hit was critical
+  bool isCritDef = false;  // its critical damage was below this unit's resistance
+  int32 GetOnceMaxHurt();  // most that one hit may do; 0: no limit
   int32 ShieldHp = 0;
   ELEMENT_RESIST_TYPE ShieldType{};
   void SetShieldCountAndValue(int32 points, ELEMENT_RESIST_TYPE type);
   int32 Deductionshield(int32 hurtValue, HurtType hurtType);  // what gets through
   UnitGrabType grabType{};
   UnitBlockType blockType{};
-  int32 block = 0, blockAdd = 0;                      // blocks hits of less power; its own, of the present skill
-  int32 steel = 0, steelAdd = 0, steelAddBuff = 0;    // the same for staggering hits
+  int32 block = 0, blockAdd = 0;                    // blocks hits of less power; its own, of the present skill
+  int32 steel = 0, steelAdd = 0, steelAddBuff = 0;  // the same for staggering hits
   bool WeakState() const { return weakState_; }
   void SetWeakState(bool weak);
 
@@ -255,7 +255,7 @@ class UnitBaseInfo : public Object {
   bool weakState_ = false;
   int32 proHammerAttackCount_ = 0;
   int32 buffstate_ = 0;
-  Map<int32, int32> buffersValue_;   // by buff
+  Map<int32, int32> buffersValue_;    // by buff
   Map<int32, int32> mechanismBuffs_;  // by buff: seconds until it may come again
   Map<std::string, std::vector<Handle<BuffAreaItem>>> bufferAreas_;
   ServerPoint position_;

@@ -47,8 +47,8 @@ class UnitRoleInfo final : public UnitBaseInfo {
   void HPMPMax();
   void HPMax();
   void MPMax();
-  void SetHP(float hp);  // a fraction of the maximum
-  bool CanKilled();      // weak enough to be executed
+  void SetHP(float hp);       // a fraction of the maximum
+  bool CanKilled();           // weak enough to be executed
   int32 AttractiveLevel = 0;  // draws monsters
   void ResetAttractiveLevel();
   // Percent of the damage that it does to monsters and that monsters do to it; from how it compares with the level.
@@ -81,7 +81,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
   int32 Power() const { return 300; }  // always full
   void SetPower(int32 power);          // 0 to 300, only shown
   int32 ComboNumber() const { return comboNumber_; }
-  void SetComboNumber(int32 count);  // forgotten when nothing is hit for 3 s
+  void SetComboNumber(int32 count);                        // forgotten when nothing is hit for 3 s
   int32 ExtraEnergy = 0, ExtraEndurance = 0, ExtraHP = 0;  // for breaking a target
   void SetExtraReward(int32 extraEnergy, int32 extraEndurance, int32 extraHP);
   void ResetExtraReward();
@@ -124,12 +124,12 @@ class UnitRoleInfo final : public UnitBaseInfo {
   Ptr<Data::SkillCombo> GetCurComboSkill(ComboTriggerType comboTriggerType, int32 comboValue) const;
   Map<ComboTriggerType, int32> SwitchSkillID;
   void SetNeedSwitchSkill(ComboTriggerType triggerType, int32 skillID) { SwitchSkillID[triggerType] = skillID; }
-  int32 SpecialBreakSkill = 0;  // played in place of the next combo step
+  int32 SpecialBreakSkill = 0;         // played in place of the next combo step
   bool openSpecialBreakSkill = false;  // an attacker has armed it
   bool ChangeBreakSkill = false;       // a hit has set it off
 
   // ---- Weapons
-  int32 WeaponId = 0;  // in hand, of jobs that switch
+  int32 WeaponId = 0;                    // in hand, of jobs that switch
   std::vector<std::string> weaponPaths;  // loaded, each once
   void AddWeaponPath(const std::string& weaponPath);
   bool BInVariantSwitchStatus = false;
