@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "lang/Abandon.h"
 
 enum class UISoundID : int;
@@ -6,4 +8,6 @@ enum class UISoundID : int;
 class SoundManager {
  public:
   static void PlayUISound(UISoundID sound) { NOT_SHOWN; }
+  static void PlaySound(int sound) { NOT_SHOWN; }                     // a row of the sound table
+  static void PlaySound(const std::string& soundName) { NOT_SHOWN; }  // by its name there
 };
