@@ -6,5 +6,5 @@
 class ShakeManager {
  public:
   static void InitShake() { NOT_SHOWN; }
-  static void Shake(const std::string& name, int shakeLevel = 0) { NOT_SHOWN; }
+  static void Shake(const std::string& name, int shakeLevel) { NOT_SHOWN; }
 };

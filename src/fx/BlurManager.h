@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "lang/Abandon.h"
 #include "lang/Handle.h"
 
 class Camera;

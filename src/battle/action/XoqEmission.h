@@ -1,15 +1,30 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "Forward.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
 
-// Something that flies towards a target: a bullet, a blade, a soul.
+class EntityBase;
+
+// A projectile, or a zone that moves and hits, on its way from one fighter to another.
 class XoqEmission final : public Component {
  public:
-  std::string param;                           // a percentage or a text, by the kind of emission
-  Shared<Data::XoqEmissionData> emissionData;  // what it is
-  int32 hurtEnemy = 0;                         // hits so far
-  int32 grabEffNum = -1;                       // grab function at work
-  float CurPassTime = 0;                       // s since its start
+  Handle<EntityBase> launcher;
+  Handle<EntityBase> enermy;
+  std::string param;
+  Shared<const Data::XoqEmissionData> emissionData;  // shared by all of its name
+  float currentPastTime = 0;                         // seconds since it was launched
+  int32 hurtEnemy = 0;                               // how many it has hurt
+  int32 grabEffNum = -1;                             // which of its grabs is on; -1: none
+
+  float CurPassTime() const { return currentPastTime; }
+
+  static Handle<XoqEmission> Create(Handle<EntityBase> launcher, Handle<EntityBase> enemy,
+                                    Shared<const Data::XoqEmissionData> data, std::string param, Vector3 pos,
+                                    Vector3 forward, Vector3 launchPos, Vector3 launchForward,
+                                    std::vector<Handle<EntityBase>> entities) {
+    NOT_BUILT;
+  }
 };

@@ -3,13 +3,13 @@
 
 class EntityBase;
 
-// Runs the buffs that a fighter's attribute set has reached.
+// Runs the buffs of a fighter.
 class BuffController final : public Component {
  public:
-  Handle<EntityBase> enemy;  // the last who hit it with an element
+  Handle<EntityBase> enemy;  // who hit it last with an element
 
   void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
-  void FinishBuff(int32 endType) { NOT_BUILT; }  // those whose row has this duration
+  void FinishBuff(int32 endType) { NOT_BUILT; }  // those whose duration is that number
   void FinishAllBuffers() { NOT_BUILT; }
 
  private:
