@@ -3,6 +3,7 @@
 #include "core/Singletons.h"
 
 class EntityBase;
+class EntityMonsterNormal;
 
 // Runs the fights of a level, one after another.
 class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
@@ -14,6 +15,13 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   bool PauseGame = false;
   int32 CurBattleIndex = 0;  // from 1
 
+  int32 TreasureNum() const { return treasureNum_; }  // found in the level
+  void SetTreasureNum(int32 count) { treasureNum_ = std::clamp(count, 0, 10); }
+
+  void CheckNestPlayEmission(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }
   void AddWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }  // rings on water around its feet
   void ReleaseWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }
+
+ private:
+  int32 treasureNum_ = 0;
 };
