@@ -183,17 +183,15 @@ class UnitBaseInfo : public Object {
 
   // ---- Buffs. Values add up by buff; the level reached is the row that the buff controller runs.
   Map<int32, Ptr<Data::Buffer>> currentbuffs;  // by buff; absent: to be finished
-  Ptr<Data::Buffer> currentDebuff;
   Ptr<Data::Buffer> dieDebuff;  // with which it died
   void AddBuffValue(int32 buffid, int32 value, bool ismechanism_buff);
   void SetBuffValue(int32 buffid, int32 value);
   void SetBuffValueToNeed(int32 buffid, bool ismechanism_buff);
   void ReduceBuffValue(int32 buffid, int32 amount);
-  // "id,value". The value is the attacker's share of its bonus and the defender's reduction of the buff's element.
-  void ParseBuffString(const std::string& bs, int32 electricAtk, int32 fireAtk, int32 iceAtk, int32 poisonAtk,
-                       int32 electricDef, int32 fireDef, int32 iceDef, int32 poisonDef);
+  // "id,value". An attacker adds only so much of the value as its bonus in the buff's element makes of that and the
+  // defender's reduction together.
+  void ParseBuffString(const std::string& bs, const PerKind& attackerBonus, const PerKind& reduction);
   void ResetBuff(int32 buffid);
-  void ChangeNewBuff();
   void CleanBuffByType(int32 magicType);  // 0: of every element
   void ClearBuffValue() { buffersValue_.clear(); }
   bool CheckBuffIsmechanis(int32 buffid) const { return mechanismBuffs_.contains(buffid); }
