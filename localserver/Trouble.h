@@ -8,11 +8,11 @@
 
 // What happens to an answer on its way to the client.
 struct Trouble {
-  double delay = 0;                 // seconds; whatever follows on the same connection waits as well
-  int32 copies = 1;                 // 0: it is lost
-  size_t pieces = 0;                // sent by so many bytes at a time; 0: as it comes
-  std::optional<size_t> cut;        // the connection ends after so many of its bytes
-  std::optional<std::string> body;  // in place of its own
+  double delay = 0;                      // seconds; whatever follows on the same connection waits as well
+  int32 copies = 1;                      // 0: it is lost
+  size_t pieces = 0;                     // sent by so many bytes at a time; 0: as it comes
+  std::optional<size_t> cut = {};        // the connection ends after so many of its bytes
+  std::optional<std::string> body = {};  // in place of its own
 };
 
 namespace local {

@@ -230,7 +230,7 @@ TEST(LocalServer, TroublesOnTheWay) {
     while (client.received.size() < expected.size() && client.Read()) {}
     EXPECT_EQ(client.received, expected);
     EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::duration<double>(trouble.delay));
-    if (trouble.cut) EXPECT_FALSE(client.Read());
+    EXPECT_TRUE(!trouble.cut || !client.Read());
   }
   Client client(server.GetPorts().logic);
   EXPECT_EQ(Command(client.Ask(CT_System, CC_TickReq, "null")), "18/24");
