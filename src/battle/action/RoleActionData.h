@@ -42,5 +42,7 @@ class RoleActionData {
   // The normalised time of an action runs from 0 to 1.
   void Update(const std::string& actionName, float normalTime) { NOT_BUILT; }
   void Reset(const std::string& actionName) { NOT_BUILT; }
-  void LoadActionItem(const std::string& actionName, const std::string& fileName, const std::string& path) { NOT_BUILT; }
+  void LoadActionItem(const std::string& actionName, const std::string& fileName, const std::string& path) {
+    NOT_BUILT;
+  }
 };

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/AppGlobal.h"
 #include "battle/action/XoqActionEventManager.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -17,7 +18,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "net/StoreRecords.h"
-#include "app/AppGlobal.h"
+#include "player/ActorCtrl.h"
 
 namespace {
 
@@ -118,7 +119,7 @@ void UnitBaseInfo::CreateVPandAD(EntityBase& entity, const RoleActionData& data)
 
   for (auto& area : data.getHitAreasData) {
     if (!entity.m_EntityGo) {
-      Logger::Error(kFighting, "EntityGO is NULL " + roleResource->model_assetname());
+      Logger::Error(kFighting, "EntityGO is NULL " + roleResource->prefab());
       continue;
     }
     auto parent = BattleLogicManager::GetTarget(entity.m_EntityGo, area.parentTransformName);
@@ -216,5 +217,5 @@ void UnitBaseInfo::AddSkillBuff(const Data::SkillUpgrade& skill) {
 }
 
 void UnitBaseInfo::FinishSkillBuff(int32 buffType) {
-  if (auto buffs = owner ? owner->Buffs() : nullptr) buffs->FinishBuff(buffType);
+  if (auto hero = owner.As<EntityPlayerBase>()) hero->m_ActorCtrl->buffController->FinishBuff(buffType);
 }

@@ -68,8 +68,8 @@ void UnitBaseInfo::RecoverHP(int32 amount, Handle<EntityBase> healer) {
     UnitBaseInfo* sender = healer ? healer->GetUnitInfo().Get() : nullptr;
     const EntryAdd& send = (sender ? sender : this)->EntryControl()->SendHpRecAdd;
     const EntryAdd& get = EntryControl()->GetHpRecAdd;
-    amount = send.fixAdd + get.fixAdd +
-             ToInt((1 + send.percentAdd) * static_cast<float>(amount) * (1 + get.percentAdd));
+    amount =
+        send.fixAdd + get.fixAdd + ToInt((1 + send.percentAdd) * static_cast<float>(amount) * (1 + get.percentAdd));
     if (amount < 0) return;
   }
   const int32 max = HpMax();
@@ -81,9 +81,7 @@ void UnitBaseInfo::RecoverHP(float amount, Handle<EntityBase> healer) {
   RecoverHP(ToInt(amount), healer);
 }
 
-int32 UnitBaseInfo::CurrentHpRecover() const {
-  return ToInt(static_cast<float>(hpRecover_) * (1 + HPRecoverPercent));
-}
+int32 UnitBaseInfo::CurrentHpRecover() const { return ToInt(static_cast<float>(hpRecover_) * (1 + HPRecoverPercent)); }
 
 // --- attributes ---
 

@@ -183,7 +183,7 @@ class UnitBaseInfo : public Object {
 
   // ---- Buffs. Values add up by buff; the level reached is the row that the buff controller runs.
   Map<int32, Ptr<Data::Buffer>> currentbuffs;  // by buff; absent: to be finished
-  Ptr<Data::Buffer> dieDebuff;  // with which it died
+  Ptr<Data::Buffer> dieDebuff;                 // with which it died
   void AddBuffValue(int32 buffid, int32 value, bool ismechanism_buff);
   void SetBuffValue(int32 buffid, int32 value);
   void SetBuffValueToNeed(int32 buffid, bool ismechanism_buff);
@@ -207,6 +207,7 @@ class UnitBaseInfo : public Object {
   // ---- Actions and skills
   void InitRoleResource(int32 resourceID, int32 jobSkillType = -1);
   static void LoadActionData(const Data::RoleResource& resource);
+  static std::string OfTransformation(const std::string& names);  // the one of the role's present form, or the first
   void CreateActionData(const std::string& actionPathName, Handle<EntityBase> entity);
   void CreateBSActionData(const std::string& actionPathName, Handle<EntityBase> entity);  // of the transformed model
   Ptr<RoleActionData> actionData() { return actionData_.get(); }
@@ -235,7 +236,8 @@ class UnitBaseInfo : public Object {
   using Layer = Proto::Com::RoleAttrLayer;
   int32 Sum(int32 (Layer::*field)() const) const;
   int32 ElementBonus(int32 (Layer::*field)() const) const;
-  void CreateVPandAD(Handle<EntityBase> entity, const RoleActionData& data);
+  std::shared_ptr<RoleActionData> BindActionData(const std::string& file, Handle<EntityBase> entity);
+  void CreateVPandAD(EntityBase& entity, const RoleActionData& data);
   void CreateIk(Handle<EntityBase> entity, const std::string& actionPathName);
   void CreateMonsterCamera(Handle<EntityBase> entity);
   void AddSkillBuff(const Data::SkillUpgrade& skill);

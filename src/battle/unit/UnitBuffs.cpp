@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "data/data_buffer.pb.h"
 #include "data/data_monster_mechanism_buff.pb.h"
+#include "engine/scene/SceneObject.h"
 
 static Ptr<DataManager> Tables() { return DataManager::Instance(); }
 
