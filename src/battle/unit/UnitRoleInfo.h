@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <unordered_map>
+
 #include "battle/skill/Recoverer.h"
 #include "battle/unit/UnitBaseInfo.h"
 
@@ -29,7 +32,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   void InitElementResist();
   void InitGrabType();
   void InitTest(int32 lev);
-  void ChangeRoleResources(int32 jobid);
   void ResetData() override;
   void ResetDataForPvp(const EntryList& entryList, const SoulcoreEntries& soulcoreEntry,
                        const SkillLinks& skillLinkDic);
@@ -134,11 +136,27 @@ class UnitRoleInfo final : public UnitBaseInfo {
   bool BInVariantSwitchStatus = false;
 
  private:
+  struct BaseInfo {
+    std::string name;
+    int32 level, exLevel;
+  };
+
   void InitRoleProperty();
-  void ResetGauges();
+  void InitTestSkills();
+  void InitHammerSkills();
+  void ForgetCombo();
+  void FillToughness(int32 max);
+  void StartPropertyScale(float scale);
+  void ResumePropertyScale();
+  int32 OwnHp() const;  // of the layers that play does not change
+  void RaiseAppendedHp(int32 points);
+  bool HasStatus(int32 (Data::RoleBSstate::*status)() const);
+  bool PayFor(const Data::SkillUpgrade& skill, int32 skillId);
+  void ShowSkillLinkCD(int32 group, float cd, float percent);
 
   Ptr<Data::RoleProperty> roleProperty_;
-  Shared<Proto::Com::RoleInfo> baseInfo_;
+  std::optional<BaseInfo> baseInfo_;
+  bool hasEntries_ = false;
   std::shared_ptr<EnduranceSystem> enduranceLogic_;
   std::shared_ptr<EnergySystem> energyLogic_;
   std::shared_ptr<SkillLinkSystem> skillLinkLogic_;
