@@ -7,12 +7,9 @@ set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <LINK_FLAGS> <OBJECTS>")
 
-# With these settings a checkout in another folder finds what this one has compiled.
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER
-    env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/cmake/compile)
 endif()
 add_compile_options(-fpch-preprocess -ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
 add_link_options(-fuse-ld=lld)
@@ -37,4 +34,5 @@ set(checks -fsanitize=address,undefined,float-cast-overflow -fno-sanitize=null,a
 add_library(flags_checked INTERFACE)
 target_link_libraries(flags_checked INTERFACE flags_common)
 target_compile_options(flags_checked INTERFACE -O0 ${checks} -fno-sanitize-recover=all)
+target_compile_definitions(flags_checked INTERFACE _GLIBCXX_ASSERTIONS)
 target_link_options(flags_checked INTERFACE ${checks})

@@ -18,6 +18,4 @@
 #include <utility>
 #include <vector>
 
-#if __has_include("lang/Lang.h")
 #include "lang/Lang.h"
-#endif

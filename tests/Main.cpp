@@ -1,12 +1,22 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <filesystem>
+
+#include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 
 namespace {
 
-// Each case finds the program as if freshly started.
+// Each case finds the program as if freshly started, with an empty persistent folder.
 class CleanSlate final : public testing::EmptyTestEventListener {
-  void OnTestEnd(const testing::TestInfo&) override { World::Reset(); }
+  const std::string home_ = std::filesystem::temp_directory_path() / ("greyhall-" + std::to_string(getpid()));
+
+  void OnTestStart(const testing::TestInfo&) override { Device::persistentPath = home_; }
+  void OnTestEnd(const testing::TestInfo&) override {
+    World::Reset();
+    std::filesystem::remove_all(home_);
+  }
 };
 
 }  // namespace

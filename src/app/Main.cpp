@@ -2,31 +2,16 @@
 #include <cstdlib>
 #include <string_view>
 
-namespace {
-
-constexpr const char* kHelp =
-    "usage: ./run [options]\n"
-    "  --frames N   end after N frames\n"
-    "  --help       show this list\n";
-
-}  // namespace
-
 int main(int argc, char** argv) {
   long frames = -1;
-  for (int i = 1; i < argc; ++i) {
-    std::string_view option = argv[i];
-    if (option == "--help") {
-      std::fputs(kHelp, stdout);
-      return 0;
-    }
+  for (int i = 1; i < argc; i += 2) {
     char* end = nullptr;
-    if (option == "--frames" && i + 1 < argc) frames = std::strtol(argv[++i], &end, 10);
-    if (!end || end == argv[i] || *end || frames < 0) {
-      std::fprintf(stderr, "bad option: %s\n%s", argv[i], kHelp);
+    if (argv[i] == std::string_view("--frames") && i + 1 < argc) frames = std::strtol(argv[i + 1], &end, 10);
+    if (!end || end == argv[i + 1] || *end || frames < 0) {
+      std::fprintf(stderr, "Cannot use this option: %s (./run --help lists them)\n", argv[i]);
       return 2;
     }
   }
-  for (long frame = 0; frame != frames; ++frame) {
-  }
+  for (long frame = 0; frame != frames; ++frame) {}
   return 0;
 }

@@ -1,6 +1,14 @@
 #include "core/Singletons.h"
 
+#include "core/Logger.h"
+#include "engine/web/WebRequest.h"
+
 Routine LoadFileFrom(std::string url, Action<const std::string&> loaded) {
-  NOT_BUILT;
-  co_return;
+  auto request = WebRequest::Get(url);
+  request->Send();
+  AWAIT(Done(request));
+  if (request->HasFailed())
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, url, request->status, request->error);
+  else
+    loaded(request->data);
 }

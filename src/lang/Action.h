@@ -97,7 +97,15 @@ class Action {
 template <class... Args>
 class Event {
  public:
-  void Add(Action<Args...> listener) { Own().push_back(std::move(listener)); }
+  void Add(Action<Args...> listener) {
+    auto& list = Own();
+    std::erase_if(list, [](auto& old) { return old.IsGone(); });  // many never say goodbye
+    list.push_back(std::move(listener));
+  }
+  void Set(Action<Args...> listener) {  // in place of all others; none when it is empty
+    Clear();
+    if (listener) Add(std::move(listener));
+  }
   void Remove(const Action<Args...>& listener) {  // the one added last
     if (!listeners_) return;
     auto& list = Own();

@@ -7,12 +7,6 @@ void Assign(const void* from, void* to) {
   *static_cast<T*>(to) = *static_cast<const T*>(from);
 }
 
-struct Record {
-  const FieldType* type;
-  void* value;
-  void Fields(FieldList& list) { type->fields(value, list); }
-};
-
 }  // namespace
 
 void CopyField(const FieldType& type, const void* source, void* to, const Repoint& repoint) {
@@ -36,10 +30,7 @@ void CopyField(const FieldType& type, const void* source, void* to, const Repoin
       for (size_t i = 0; i < type.size(from); i++)
         CopyField(*type.item, type.at(from, i), type.add(to, type.keyAt(from, i)), repoint);
       return;
-    case FieldType::Record: {
-      Record a{&type, from}, b{&type, to};
-      return CopyFields(FieldsOf(a), FieldsOf(b), repoint);
-    }
+    case FieldType::Record: return CopyFields(FieldsOf(type, from), FieldsOf(type, to), repoint);
     case FieldType::Reference: {
       Object* object = type.get(from);
       type.set(to, repoint ? repoint(object) : object);

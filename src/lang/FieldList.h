@@ -12,6 +12,8 @@
 #include "lang/NamedEnum.h"
 #include "lang/Pointers.h"
 
+struct ComponentType;  // the engine's; this header only hands it on
+
 // A class lists the fields that data can name once:
 //
 //   void Fields(FieldList& f) override { f("btnClose", btnClose)("lbTitle", lbTitle, Optional)("tabs", tabs, 4); }
@@ -61,6 +63,7 @@ struct FieldType {
   Object* (*get)(const void* field) = nullptr;         // Reference
   bool (*set)(void* field, Object* object) = nullptr;  // false when the object is of another class
   Object* (*make)() = nullptr;                         // a new object of the field's class; null for abstract ones
+  const ComponentType* (*component)() = nullptr;       // when it is a class of components
 };
 
 template <class T>
@@ -102,6 +105,16 @@ std::vector<Field> FieldsOf(T& record) {
   } collect;
   record.Fields(collect);
   return std::move(collect.fields);
+}
+
+// The same for a record that is only known by its type.
+inline std::vector<Field> FieldsOf(const FieldType& type, void* record) {
+  struct {
+    const FieldType& type;
+    void* record;
+    void Fields(FieldList& list) { type.fields(record, list); }
+  } typed{type, record};
+  return FieldsOf(typed);
 }
 
 namespace field_type {
@@ -226,6 +239,8 @@ struct Of<Handle<T>> {
                          return true;
                        }};
     if constexpr (std::is_default_constructible_v<T>) type.make = +[]() -> Object* { return new T; };
+    if constexpr (requires { ComponentTypeOf(static_cast<T*>(nullptr)); })
+      type.component = +[]() -> const ComponentType* { return &ComponentTypeOf(static_cast<T*>(nullptr)); };
     return type;
   }
 };

@@ -1,7 +1,9 @@
 #pragma once
 #include <cmath>
 #include <limits>
+#include <optional>
 #include <string>
+#include <string_view>
 
 #include "lang/Abandon.h"
 #include "lang/Types.h"
@@ -35,3 +37,13 @@ double RoundEven(double value, int digits = 0);
 
 // Shortest text with up to 7 significant digits, as floats are shown everywhere: "0.1", "1E+10", "-3".
 std::string ToText(float value);
+
+// The number that a text holds, and nothing besides blanks around it; absent otherwise. int32, int64, uint32, uint64,
+// float and double, always in decimal and with "." as the point.
+template <class T>
+std::optional<T> ParseNumber(std::string_view text);
+
+// At least so many digits, filled with zeros: Padded(7, 2) gives "07".
+std::string Padded(int64 value, int digits);
+// At most so many decimals, none that says nothing: Decimals(1.50, 2) gives "1.5". Halves go away from zero.
+std::string Decimals(double value, int atMost, int atLeast = 0);

@@ -10,24 +10,6 @@ size_t Length(unsigned char first) {
   return first < 0xC2 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : first < 0xF5 ? 4 : 1;
 }
 
-// Reads one character; a broken sequence gives U+FFFD and one byte.
-char32_t Next(std::string_view text, size_t& at) {
-  auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
-  unsigned char first = byte(at);
-  if (first < 0x80) return text[at++];
-  size_t length = Length(first);
-  char32_t c = length == 1 ? 0xFFFD : first & (0xFF >> (length + 1));
-  for (size_t i = 1; i < length; i++) {
-    if (at + i >= text.size() || (byte(at + i) & 0xC0) != 0x80) {
-      at++;
-      return 0xFFFD;
-    }
-    c = (c << 6) | (byte(at + i) & 0x3F);
-  }
-  at += length;
-  return c;
-}
-
 void Append(std::string& text, char32_t c) {
   auto tail = [&](int shift) { text += static_cast<char>(0x80 | ((c >> shift) & 0x3F)); };
   if (c < 0x80) {
@@ -48,11 +30,28 @@ void Append(std::string& text, char32_t c) {
 }
 }  // namespace
 
+char32_t NextCharacter(std::string_view text, size_t& at) {
+  auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
+  unsigned char first = byte(at);
+  if (first < 0x80) return text[at++];
+  size_t length = Length(first);
+  char32_t c = length == 1 ? 0xFFFD : first & (0xFF >> (length + 1));
+  for (size_t i = 1; i < length; i++) {
+    if (at + i >= text.size() || (byte(at + i) & 0xC0) != 0x80) {
+      at++;
+      return 0xFFFD;
+    }
+    c = (c << 6) | (byte(at + i) & 0x3F);
+  }
+  at += length;
+  return c;
+}
+
 std::u16string ToU16(std::string_view text) {
   std::u16string units;
   units.reserve(text.size());
   for (size_t at = 0; at < text.size();) {
-    char32_t c = Next(text, at);
+    char32_t c = NextCharacter(text, at);
     if (c >= 0x10000) {
       units += static_cast<char16_t>(0xD800 + ((c - 0x10000) >> 10));
       units += static_cast<char16_t>(0xDC00 + ((c - 0x10000) & 0x3FF));
@@ -77,7 +76,7 @@ std::string FromU16(std::u16string_view units) {
 
 size_t Units(std::string_view text) {
   size_t units = 0;
-  for (size_t at = 0; at < text.size();) units += Next(text, at) >= 0x10000 ? 2 : 1;
+  for (size_t at = 0; at < text.size();) units += NextCharacter(text, at) >= 0x10000 ? 2 : 1;
   return units;
 }
 
@@ -85,7 +84,7 @@ std::string FirstUnits(std::string_view text, size_t count) {
   size_t at = 0;
   for (size_t units = 0; at < text.size();) {
     size_t next = at;
-    units += Next(text, next) >= 0x10000 ? 2 : 1;
+    units += NextCharacter(text, next) >= 0x10000 ? 2 : 1;
     if (units > count) break;
     at = next;
   }

@@ -6,6 +6,7 @@
 // Texts are UTF-8. Where lengths are counted in 16-bit units, these convert; lone surrogates survive both ways.
 std::u16string ToU16(std::string_view text);
 std::string FromU16(std::u16string_view units);
+char32_t NextCharacter(std::string_view text, size_t& at);  // and steps over it; a broken one gives U+FFFD
 size_t Units(std::string_view text);
 std::string FirstUnits(std::string_view text, size_t count);  // never cuts inside a character
 

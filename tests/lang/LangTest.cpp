@@ -103,6 +103,23 @@ TEST(Numbers, DefinedForEveryValue) {
   EXPECT_EQ(RoundEven(2.5), 2);
   EXPECT_EQ(RoundEven(3.5), 4);
   EXPECT_EQ(ToText(0.1f), "0.1");
+  EXPECT_EQ(Padded(7, 2) + Padded(-7, 2) + Padded(123, 2), "07-07123");
+  EXPECT_EQ(Decimals(1235, 0), "1235");
+  EXPECT_EQ(Decimals(123.4567, 1), "123.5");
+  EXPECT_EQ(Decimals(100.05, 1), "100.1");
+  EXPECT_EQ(Decimals(1.5, 2), "1.5");
+  EXPECT_EQ(Decimals(-0.001, 2), "0");
+  EXPECT_EQ(Decimals(15, 1, 1), "15.0");
+}
+
+TEST(Numbers, ParsedOnlyWhole) {
+  EXPECT_EQ(ParseNumber<int32>(" +42\n"), 42);
+  for (auto text : {"", " ", "12a", "1 2", "1.5", "0x10", "3000000000", "+-1", "--1"})
+    EXPECT_EQ(ParseNumber<int32>(text), std::nullopt) << text;
+  EXPECT_EQ(ParseNumber<uint64>("18446744073709551615"), 18446744073709551615u);
+  EXPECT_EQ(ParseNumber<uint64>("-1"), std::nullopt);
+  EXPECT_EQ(ParseNumber<float>(" -1.5e3 "), -1500.0f);
+  for (auto text : {"1,5", "nan", "inf", "."}) EXPECT_EQ(ParseNumber<float>(text), std::nullopt) << text;
 }
 
 TEST(SeededRandom, SameDrawsEverywhere) {

@@ -31,6 +31,9 @@ class Component : public Object {
   virtual void OnTriggerEnter(Handle<Collider>) {}
   virtual void OnTriggerStay(Handle<Collider>) {}  // once each fixed step
   virtual void OnTriggerExit(Handle<Collider>) {}
+  virtual void OnCollisionEnter(Handle<Collider>) {}  // a character controller runs into this solid object
+  virtual void OnCollisionStay(Handle<Collider>) {}
+  virtual void OnCollisionExit(Handle<Collider>) {}
   virtual void OnAnimatorMove() {}  // takes over the animation's own movement
   virtual void OnPreRender() {}     // on the objects of cameras that draw
   virtual void OnPostRender() {}
@@ -87,10 +90,10 @@ class Component : public Object {
 
 // What the world knows of a component's class.
 struct ComponentType {
-  enum Callback : uint32 { Fixed = 1, Frame = 2, Late = 4, Begin = 8 };
+  enum Callback : uint32 { Fixed = 1, Frame = 2, Late = 4, Begin = 8, Move = 16 };
 
   std::string name;      // with its namespace
-  uint32 callbacks = 0;  // which of the per-frame ones it has
+  uint32 callbacks = 0;  // which of the frequent ones it has
   Component* (*make)() = nullptr;
 
   template <class T>
@@ -102,9 +105,14 @@ struct ComponentType {
       if (!std::is_same_v<decltype(&T::Update), decltype(&Component::Update)>) type.callbacks |= Frame;
       if (!std::is_same_v<decltype(&T::LateUpdate), decltype(&Component::LateUpdate)>) type.callbacks |= Late;
       if (!std::is_same_v<decltype(&T::Start), decltype(&Component::Start)>) type.callbacks |= Begin;
+      if (!std::is_same_v<decltype(&T::OnAnimatorMove), decltype(&Component::OnAnimatorMove)>) type.callbacks |= Move;
       if constexpr (std::is_default_constructible_v<T>) type.make = +[]() -> Component* { return new T; };
       return type;
     }();
     return type;
   }
 };
+
+// How a field finds the type of the component that it refers to.
+template <class T>
+requires(std::is_base_of_v<Component, T>) const ComponentType& ComponentTypeOf(T*) { return ComponentType::Of<T>(); }

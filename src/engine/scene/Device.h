@@ -59,6 +59,9 @@ class Device {
   static inline std::string clipboard;
   static inline std::vector<std::string> openedAddresses;  // what the game asked to open outside
 
+  // Of this installation: made at random and kept in a file of the writable folder.
+  static std::string UniqueId();
+
   // Folders, without a slash at the end.
   static inline std::string persistentPath = "build/home";    // writable
   static inline std::string streamingPath = "build/content";  // shipped with the program

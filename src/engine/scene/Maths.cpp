@@ -239,3 +239,28 @@ float AnimationCurve::Evaluate(float time) const {
   return (2 * t3 - 3 * t2 + 1) * a.value + (t3 - 2 * t2 + t) * a.outTangent * span + (-2 * t3 + 3 * t2) * b.value +
          (t3 - t2) * b.inTangent * span;
 }
+
+// The share of the way from one key to the next, and which they are. A jumping gradient has the next key's value.
+template <class Key>
+static float FindKeys(const std::vector<Key>& keys, float time, int32 mode, const Key*& from, const Key*& to) {
+  auto next = std::lower_bound(keys.begin(), keys.end(), time, [](const Key& key, float t) { return key.time < t; });
+  to = next == keys.end() ? &keys.back() : &*next;
+  from = next == keys.begin() || next == keys.end() || mode == 1 ? to : to - 1;
+  return from == to ? 0 : (time - from->time) / (to->time - from->time);
+}
+
+Color Gradient::Evaluate(float time) const {
+  Color color;
+  if (!colorKeys.empty()) {
+    const ColorKey *from, *to;
+    float share = FindKeys(colorKeys, time, mode, from, to);
+    color = Color::Lerp(from->color, to->color, share);
+  }
+  color.a = 1;
+  if (!alphaKeys.empty()) {
+    const AlphaKey *from, *to;
+    float share = FindKeys(alphaKeys, time, mode, from, to);
+    color.a = Maths::Lerp(from->alpha, to->alpha, share);
+  }
+  return color;
+}

@@ -174,10 +174,34 @@ struct Bounds {
 struct AnimationCurve {
   struct Key {
     float time = 0, value = 0, inTangent = 0, outTangent = 0;
-    void Fields(FieldList& f) { f("time", time)("value", value)("inTangent", inTangent)("outTangent", outTangent); }
+    float inWeight = 0, outWeight = 0;  // kept as set; the curve is drawn without them
+    int32 weightedMode = 0;             // 0 none, 1 in, 2 out, 3 both
+    void Fields(FieldList& f) {
+      f("time", time)("value", value)("inTangent", inTangent)("outTangent", outTangent);
+      f("inWeight", inWeight, Optional)("outWeight", outWeight, Optional)("weightedMode", weightedMode, Optional);
+    }
   };
-  std::vector<Key> keys;  // by time
+  std::vector<Key> keys;                 // by time
+  int32 wrapBefore = 8, wrapBehind = 8;  // 0 or 8 level, 1 once, 2 loop, 4 back and forth; kept as set
   float Evaluate(float time) const;
   float Length() const { return keys.empty() ? 0 : keys.back().time; }
-  void Fields(FieldList& f) { f("keys", keys); }
+  void Fields(FieldList& f) { f("keys", keys)("wrapBefore", wrapBefore, Optional)("wrapBehind", wrapBehind, Optional); }
+};
+
+// Colours and opacity by time, 0 to 1.
+struct Gradient {
+  struct ColorKey {
+    float time = 0;
+    Color color;
+    void Fields(FieldList& f) { f("time", time)("color", color); }
+  };
+  struct AlphaKey {
+    float time = 0, alpha = 1;
+    void Fields(FieldList& f) { f("time", time)("alpha", alpha); }
+  };
+  int32 mode = 0;  // 0 blends from key to key, 1 jumps
+  std::vector<ColorKey> colorKeys;
+  std::vector<AlphaKey> alphaKeys;
+  Color Evaluate(float time) const;
+  void Fields(FieldList& f) { f("mode", mode, Optional)("colorKeys", colorKeys)("alphaKeys", alphaKeys); }
 };

@@ -4,10 +4,20 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/animation/Animation.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/FullBodySolver.h"
+#include "engine/input/Input.h"
+#include "engine/physics/PhysicsWorld.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/RoutineRun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Schedule.h"
 #include "engine/scene/Time.h"
+#include "engine/timeline/TimelineDirector.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Tweening.h"
 #include "lang/Statics.h"
 
 namespace {
@@ -58,7 +68,7 @@ void RunFixedSteps() {
     unspentFixedTime -= step;
     Time::deltaTime = Time::fixedDeltaTime;
     Schedule::RunFixed();
-    // Physics: moves and triggers.
+    PhysicsWorld::Step();
     RoutineRun::ResumeFixed();
   }
   Time::deltaTime = frameTime;
@@ -90,15 +100,22 @@ void DestroyDoomed() {
 
 void World::Advance(float seconds) {
   AdvanceClocks(seconds);
+  Input::Advance();
   RunJobs();
   RunFixedSteps();
   Schedule::RunStarts();
+  EventCamera::Advance();
   Schedule::RunFrame();
+  Tweening::Advance();
   RunDelayedCalls();
   RoutineRun::ResumeFrame();
-  // Animation and timelines.
+  TimelineDirector::EvaluateAll();
+  Animation::EvaluateAll();
+  Animator::EvaluateAll();
+  FullBodySolver::SolveAll();
   Schedule::RunLate();
-  // Render callbacks.
+  Layout::Advance();
+  Camera::RenderAll();
   DestroyDoomed();
   RoutineRun::ResumeFrameEnd();
   Scenes::FinishLoads();

@@ -7,10 +7,10 @@
 class World {
  public:
   // Plays one frame that lasts this long in real time:
-  //  1. clocks advance, posted jobs run        6. animation and timelines
-  //  2. fixed steps, moves and triggers        7. LateUpdate
+  //  1. clocks advance, input, posted jobs     6. animation and timelines
+  //  2. fixed steps, moves and triggers        7. LateUpdate, layout of widgets
   //  3. Start                                  8. render callbacks
-  //  4. Update                                 9. destruction takes effect
+  //  4. pointer events, Update, tweens         9. destruction takes effect
   //  5. routines whose wait is over           10. routines that wait for the end of the frame
   static void Advance(float seconds);
   static void AdvanceFor(float seconds, float frame = 0.02f);  // as many frames as it takes

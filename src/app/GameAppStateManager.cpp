@@ -1,0 +1,78 @@
+#include "app/GameAppStateManager.h"
+
+#include "engine/scene/Time.h"
+
+void GameAppStateManager::ChangeGameState(GameAppState state) { NOT_BUILT; }
+void GameAppStateManager::ChangeGameStateDelay(GameAppState state, float delay) { NOT_BUILT; }
+bool GameAppStateManager::CanbeEnterGameState(GameAppState state) { NOT_BUILT; }
+
+void GameAppStateManager::OnSceneLoadOK() { NOT_BUILT; }
+void GameAppStateManager::RemoveLoadingMask() { NOT_BUILT; }
+void GameAppStateManager::RemoveLoadingMaskWait() { NOT_BUILT; }
+void GameAppStateManager::SetLoadingProcessHint(const std::string& text) { NOT_SHOWN; }
+
+void GameAppStateManager::SetEnableCheckNoInput(bool enable) {
+  if (enable && !enableCheckNoInput_) lastInputTime_ = Time::RealtimeSinceStartup();
+  enableCheckNoInput_ = enable;
+}
+
+// ---- Background, focus and quit
+
+namespace {
+
+template <class Listener>
+void AddOnce(std::vector<Listener>& listeners, Listener listener) {
+  if (std::find(listeners.begin(), listeners.end(), listener) == listeners.end())
+    listeners.push_back(std::move(listener));
+}
+
+template <class Listener>
+void RemoveOne(std::vector<Listener>& listeners, const Listener& listener) {
+  auto found = std::find(listeners.begin(), listeners.end(), listener);
+  if (found != listeners.end()) listeners.erase(found);
+}
+
+template <class Listener, class... Args>
+void Tell(std::vector<Listener> listeners, Args... args) {
+  for (auto& listener : listeners) Guard("listener", [&] { listener(args...); });
+}
+
+}  // namespace
+
+void GameAppStateManager::AddFocusListener(Action<bool> listener) { focusListeners_.push_back(std::move(listener)); }
+void GameAppStateManager::RemoveFocusListener(const Action<bool>& listener) { RemoveOne(focusListeners_, listener); }
+void GameAppStateManager::AddPauseListener(Action<bool> listener) { AddOnce(pauseListeners_, std::move(listener)); }
+void GameAppStateManager::RemovePauseListener(const Action<bool>& listener) { RemoveOne(pauseListeners_, listener); }
+void GameAppStateManager::AddQuitListener(Action<> listener) { AddOnce(quitListeners_, std::move(listener)); }
+void GameAppStateManager::RemoveQuitListener(const Action<>& listener) { RemoveOne(quitListeners_, listener); }
+
+void GameAppStateManager::OnApplicationFocus(bool gained) { Tell(focusListeners_, gained); }
+
+void GameAppStateManager::OnApplicationPause(bool toBackground) {
+  Tell(pauseListeners_, toBackground);
+  NOT_SHOWN;  // log session, lost connection, frame rate
+}
+
+void GameAppStateManager::OnApplicationQuit() {
+  Tell(quitListeners_);
+  NOT_SHOWN;  // preferences, log session, connection
+}
+
+// ---- Server links
+
+void GameAppStateManager::ConnectGateway(const std::string& ip, int32 port, Action<int32> callback) { NOT_BUILT; }
+void GameAppStateManager::ConnectLogicServer(const std::string& ip, int32 port, Action<int32> callback) { NOT_BUILT; }
+bool GameAppStateManager::IsGateValid() const {
+  if (gatewayServer_) NOT_BUILT;
+  return false;
+}
+bool GameAppStateManager::IsLoginValid() const {
+  if (logicServer_) NOT_BUILT;
+  return false;
+}
+void GameAppStateManager::ConnectHttpLink(Action<> connectSuccess) { NOT_BUILT; }
+void GameAppStateManager::ConnectLogicServerLink() { NOT_BUILT; }
+void GameAppStateManager::ReconnectGateway() { NOT_BUILT; }
+void GameAppStateManager::ShowReReconnectGatewayTips() { NOT_SHOWN; }
+void GameAppStateManager::VerifyTimeFreshInfo(Action<> successCallback) { NOT_BUILT; }
+void GameAppStateManager::EnableCheckLoginElseWhere(bool enable) { NOT_BUILT; }

@@ -1,0 +1,152 @@
+#include "app/GameWorld.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/EntityMonsterNormal.h"
+#include "battle/EntityPlayerMain.h"
+#include "battle/EntitySceneObj.h"
+#include "battle/UnitBaseInfo.h"
+
+namespace {
+
+bool IsInMainCity() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity; }
+
+void ShowMeshRender(Handle<SceneObject> object, bool show) { NOT_SHOWN; }
+
+}  // namespace
+
+template <class F>
+void GameWorld::Each(F&& visit) const {
+  for (size_t i = 0; i < m_EntityList.size(); i++)
+    if (EntityBase* entity = m_EntityList[i].Get()) visit(*entity);
+}
+
+void GameWorld::Init() {
+  IsShowPlayerBody = true;
+  NOT_BUILT;
+}
+
+void GameWorld::AddEntity(Handle<EntityBase> entity) {
+  m_EntityList.push_back(entity);
+  entity->OnEnterWorld();
+  if (IsInMainCity() && !(IsShowEntites && IsShowPlayerBody)) ShowEntity(*entity);
+}
+
+void GameWorld::RemoveEntity(Handle<EntityBase> entity) {
+  if (!entity->GetUnitInfo()->IsDie) {
+    if (auto monster = entity.As<EntityMonsterNormal>())
+      monster->logicDie();
+    else if (auto object = entity.As<EntitySceneObj>())
+      object->DirectDie();
+  }
+  entity->OnLeaveWorld();
+  auto found = std::find(m_EntityList.begin(), m_EntityList.end(), entity);
+  if (found != m_EntityList.end()) m_EntityList.erase(found);
+}
+
+void GameWorld::RemoveGuildEntity() {
+  Console::Error("清楚公会成员");
+  auto entities = m_EntityList;
+  for (size_t i = entities.size(); i-- > 0;) {
+    if (!entities[i] || !entities[i]->IsGuildMirror) continue;
+    entities[i]->OnLeaveWorld();
+    std::erase(m_EntityList, entities[i]);
+  }
+}
+
+void GameWorld::ClearCurrentWorld() {
+  Console::Error("===>ClearCurrentWorld");
+  m_EntityList.clear();
+  // To be cleared here, in this order: battle logic, effects, emissions, sounds, freeze frames.
+  NOT_SHOWN;
+}
+
+Handle<EntityPlayerMain> GameWorld::GetEntityBaseByID(uint64 nFightID) const {
+  for (auto& entity : m_EntityList) {
+    if (!entity) continue;
+    auto info = entity->GetUnitInfo();
+    if (!info || info->FightObjId != nFightID) continue;
+    if (auto hero = entity.As<EntityPlayerMain>()) return hero;
+  }
+  return nullptr;
+}
+
+Handle<EntityBase> GameWorld::GetNpcByID(int32 npcid) const {
+  for (auto& entity : m_EntityList) {
+    if (!entity) continue;
+    auto info = entity->GetUnitInfo();
+    if (info && info->unitType == UnitType::Npc && info->property_id == npcid) return entity;
+  }
+  return nullptr;
+}
+
+Handle<EntityMonsterNormal> GameWorld::GetPreloadMonster(int32 rid) const {
+  for (auto& entity : m_EntityList) {
+    auto monster = entity.As<EntityMonsterNormal>();
+    if (monster && monster->isPreload && monster->GetUnitInfo()->property_id == rid) return monster;
+  }
+  return nullptr;
+}
+
+bool GameWorld::IsEntityInPos(Vector3 pos) const {
+  for (auto& entity : m_EntityList) {
+    if (!entity) continue;
+    auto info = entity->GetUnitInfo();
+    if (info && !info->IsDie && Vector3::Distance(entity->GetPos(), pos) <= 1) return true;
+  }
+  return false;
+}
+
+void GameWorld::DisplayAnotherPlayerBody(bool isDisplay) {
+  IsShowPlayerBody = isDisplay;
+  ShowEntites(AppGlobal::m_MainPlayer, {UnitType::Player});
+}
+
+void GameWorld::DisplayAnotherPlayerTopInfo(bool isDisplay) { NOT_SHOWN; }
+
+void GameWorld::ShowEntitiesInNpcMode(bool isShow, Handle<EntityBase> exceptEntity) {
+  IsShowEntites = isShow;
+  ShowEntites(exceptEntity, {UnitType::Player, UnitType::Monster, UnitType::Npc});
+}
+
+void GameWorld::ShowEntites(Handle<EntityBase> except, std::initializer_list<UnitType> types) const {
+  Each([&](EntityBase& entity) {
+    if (&entity == except.Get()) return;
+    auto info = entity.GetUnitInfo();
+    if (info && std::find(types.begin(), types.end(), info->unitType) != types.end()) ShowEntity(entity);
+  });
+}
+
+void GameWorld::ShowEntity(EntityBase& entity) const {
+  if (!entity.m_EntityGo) return;
+  auto* hero = dynamic_cast<EntityPlayerMain*>(&entity);
+  ShowMeshRender(entity.m_EntityGo, IsShowEntites && (IsShowPlayerBody || !hero || hero->IsSelfEntity()));
+}
+
+void GameWorld::UpdateShadows(SHADOWTYPE type) const {
+  Each([&](EntityBase& entity) { entity.UpdateShadowVisible(type); });
+}
+
+void GameWorld::SetShadowTypePre(SHADOWTYPE type) {
+  if (type == shadowTypePre_) return;
+  shadowTypePre_ = type;
+  if (isShowShadow_) UpdateShadows(type);
+}
+
+void GameWorld::ShowShadow(bool show) {
+  if (show == isShowShadow_) return;
+  isShowShadow_ = show;
+  UpdateShadows(ShadowType());
+}
+
+void GameWorld::ShowMonsterShadow(bool IsInWater) {
+  Each([&](EntityBase& entity) {
+    if (IsInWater) entity.UpdateShadowVisible(SHADOWTYPE::NONE);
+    entity.IsInWater = IsInWater;
+  });
+}
+
+void GameWorld::RecieveTouch(Vector2 pos) {
+  if (!IsInMainCity()) return;
+  NOT_BUILT;
+}

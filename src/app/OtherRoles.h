@@ -1,0 +1,21 @@
+#pragma once
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Map.h"
+#include "lang/Pointers.h"
+
+struct EntryItem;
+
+// Other players' roles, put together from what the server sends of them.
+namespace AppGlobal {
+
+using DependEntries = Map<int32, Map<int32, std::vector<Shared<EntryItem>>>>;  // by skill link, then position
+
+// Its attributes and affixes; those that go with a linked skill stand apart. All of them also go into the last list.
+Shared<Proto::Com::RoleAttrInfo> GetOtherRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& role,
+                                                      std::vector<Shared<Proto::Com::EntryAttr>>& entries,
+                                                      DependEntries& dependEntries,
+                                                      std::vector<Shared<Proto::Com::EntryAttr>>* allEntries = nullptr);
+
+}  // namespace AppGlobal

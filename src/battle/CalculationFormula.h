@@ -1,0 +1,6 @@
+#pragma once
+
+class CalculationFormula {
+ public:
+  static inline float critConstValue = 0;
+};

@@ -1,0 +1,3 @@
+#include "battle/XmlFSMData.h"
+
+void XmlFSMData::Load() { NOT_BUILT; }

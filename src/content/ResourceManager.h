@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+
+#include "core/Singletons.h"
+
+class Atlas;
+class SpriteAsset;
+
+// Loads assets by their paths. Whoever asks is always answered: with nothing if there is no such asset.
+class ResourceManager {
+ public:
+  static Ptr<ResourceManager> Instance() { return Singleton<ResourceManager>::Instance(); }
+
+  void Load2dSprite(const std::string& path, Action<Handle<SpriteAsset>> loaded) { NOT_BUILT; }
+  void LoadIcon(const std::string& path, Action<Handle<Atlas>> loaded) { NOT_BUILT; }
+};

@@ -1,0 +1,16 @@
+#include "core/ExHTTPRequest.h"
+
+#include "core/Util.h"
+#include "core/ex/Encode.h"
+
+namespace ExHTTPRequest {
+
+Shared<WebRequest> Hash(Shared<WebRequest> request, std::string_view key) {
+  if (!request || request->fields.empty()) return request;
+  request->fields.emplace_back("hash", Ex::Hash({request->fields.begin(), request->fields.end()}, key));
+  return request;
+}
+
+bool HasException(const WebRequest& finished) { return Util::hasException(finished); }
+
+}  // namespace ExHTTPRequest

@@ -1,0 +1,8 @@
+#include "core/GameConfig.h"
+
+#include "engine/files/Files.h"
+
+std::string GameConfigRepository::LoadBytes(LocalFilePath& localFilePath) {
+  auto local = ReadFile(localFilePath.GetLocalConfigFilePath());
+  return local ? *local : localFilePath.GetConfigFromResource();
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "lang/Lang.h"
+
+// Events of a boss's endurance gauge.
+NAMED_ENUM(MSG_SP, MSG_STAGGER = 0, MSG_MAX_ENDURANCE, MSG_CUR_ENDURANCE, MSG_STAGGER_ROLE, MSG_STAGGER_MONSTER,
+           MSG_CUR_ENDURANCE_ROLE, MSG_CUR_ENDURANCE_MONSTER);

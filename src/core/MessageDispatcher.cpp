@@ -1,0 +1,181 @@
+#include "core/MessageDispatcher.h"
+
+#include "core/MSG_Invades.h"
+#include "core/MSG_SP.h"
+#include "core/MsgConst.h"
+#include "core/PSPoolMsg.h"
+#include "core/UIMsg.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+#include "lang/Console.h"
+#include "lang/Statics.h"
+
+template <class T>
+struct MessageDispatcher<T>::State {
+  // The listeners under one filter. An entry stays when it empties, so that a delivery can go by position.
+  struct Filtered {
+    std::string filter;
+    Event<const Message<T>&> handler;
+  };
+  struct Change {
+    T type;
+    std::string filter;
+    MessageHandler handler;
+  };
+
+  Map<T, std::vector<Filtered>> listeners;
+  std::vector<Change> adds, removes;  // for the next pump
+  std::vector<Message<T>> queue;
+  MessageHandler notHandled;
+
+  void Add(const Change& change) {
+    auto& filters = listeners[change.type];
+    auto found =
+        std::find_if(filters.begin(), filters.end(), [&](auto& entry) { return entry.filter == change.filter; });
+    if (found == filters.end()) found = filters.insert(found, Filtered{change.filter, {}});
+    found->handler.Remove(change.handler);
+    found->handler.Add(change.handler);
+  }
+  void Remove(const Change& change) {
+    auto* filters = listeners.Find(change.type);
+    if (!filters) return;
+    for (auto& entry : *filters)
+      if (entry.filter == change.filter) entry.handler.Remove(change.handler);
+  }
+};
+
+namespace {
+
+// Who a filter is compared with.
+std::string NameOfRecipient(const Boxed& recipient) {
+  if (auto* text = recipient.As<std::string>()) return *text;
+  if (auto* object = recipient.As<SceneObject>()) return object->name;
+  if (auto* component = recipient.As<Component>()) return component->object->name;
+  return "";
+}
+bool Matches(const std::string& filter, const Boxed& recipient) {
+  return filter.empty() || Lower(filter) == Lower(NameOfRecipient(recipient));
+}
+
+}  // namespace
+
+template <class T>
+typename MessageDispatcher<T>::State& MessageDispatcher<T>::Get() {
+  static constinit State* state = nullptr;
+  if (!state) {
+    AtReset([] { delete std::exchange(state, nullptr); });
+    state = new State;
+  }
+  return *state;
+}
+
+template <class T>
+void MessageDispatcher<T>::SetMessageNotHandled(MessageHandler handler) {
+  Get().notHandled = std::move(handler);
+}
+
+template <class T>
+void MessageDispatcher<T>::AddListener(T type, std::string filter, MessageHandler handler, bool immediate) {
+  typename State::Change change{type, std::move(filter), std::move(handler)};
+  if (immediate)
+    Get().Add(change);
+  else
+    Get().adds.push_back(std::move(change));
+}
+template <class T>
+void MessageDispatcher<T>::RemoveListener(T type, std::string filter, MessageHandler handler, bool immediate) {
+  typename State::Change change{type, std::move(filter), std::move(handler)};
+  if (immediate)
+    Get().Remove(change);
+  else
+    Get().removes.push_back(std::move(change));
+}
+template <class T>
+void MessageDispatcher<T>::RemoveListener(T type) {
+  if (auto* filters = Get().listeners.Find(type))
+    for (auto& entry : *filters) entry.handler.Clear();
+}
+
+template <class T>
+void MessageDispatcher<T>::SendMessage(T type, float delay, Boxed data) {
+  Message<T> message;
+  message.type = type;
+  message.delay = delay;
+  message.data = std::move(data);
+  SendMessage(std::move(message));
+}
+template <class T>
+void MessageDispatcher<T>::SendMessage(T type, std::string_view recipient) {
+  Message<T> message;
+  message.type = type;
+  message.recipient = recipient;
+  Deliver(message);
+}
+template <class T>
+void MessageDispatcher<T>::SendMessage(Message<T> message) {
+  if (message.delay == 0)
+    Deliver(message);
+  else
+    Get().queue.push_back(std::move(message));
+}
+
+template <class T>
+void MessageDispatcher<T>::Deliver(Message<T>& message) {
+  State& bus = Get();
+  message.isSent = false;
+  // Listeners may come and go during the delivery.
+  for (size_t i = 0;; i++) {
+    auto* filters = bus.listeners.Find(message.type);
+    if (!filters || i >= filters->size()) break;
+    auto& entry = (*filters)[i];
+    if (entry.handler.IsEmpty() || !Matches(entry.filter, message.recipient)) continue;
+    message.isSent = true;
+    entry.handler(message);
+  }
+  if (message.isSent) return;
+  if (bus.notHandled)
+    bus.notHandled(message);
+  else
+    Console::Warning("MessageDispatcher: Unhandled Message of type " + NameOf(message.type));
+}
+
+template <class T>
+void MessageDispatcher<T>::Pump() {
+  State& bus = Get();
+  auto& queue = bus.queue;
+  constexpr float kDelivered = std::numeric_limits<float>::infinity();
+  bool anyDelivered = false;
+  for (size_t i = 0; i < queue.size(); i++) {  // also over those that are queued meanwhile
+    queue[i].delay -= Time::deltaTime;
+    if (queue[i].delay > 0) continue;
+    Message<T> message = std::move(queue[i]);
+    message.delay = 0;
+    queue[i].delay = kDelivered;
+    anyDelivered = true;
+    Deliver(message);
+  }
+  if (anyDelivered) std::erase_if(queue, [](auto& message) { return message.delay == kDelivered; });
+
+  auto removes = std::exchange(bus.removes, {});
+  for (size_t i = removes.size(); i-- > 0;) bus.Remove(removes[i]);
+  auto adds = std::exchange(bus.adds, {});
+  for (size_t i = adds.size(); i-- > 0;) bus.Add(adds[i]);
+}
+
+template <class T>
+void MessageDispatcher<T>::ClearMessages() {
+  Get().queue.clear();
+}
+template <class T>
+void MessageDispatcher<T>::ClearListeners() {
+  for (auto& [type, filters] : Get().listeners)
+    for (auto& entry : filters) entry.handler.Clear();
+  Get().adds.clear();
+  Get().removes.clear();
+}
+
+template class MessageDispatcher<MsgConst>;
+template class MessageDispatcher<UIMsg>;
+template class MessageDispatcher<MSG_SP>;
+template class MessageDispatcher<PSPoolMsg>;
+template class MessageDispatcher<MSG_Invades>;

@@ -1,0 +1,27 @@
+#include "core/MessageDispatcherStub.h"
+
+#include "core/MSG_SP.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/PSPoolMsg.h"
+#include "core/UIMsg.h"
+#include "engine/scene/Scenes.h"
+
+void MessageDispatcherStub::Awake() { Scenes::KeepAcrossLoads(object); }
+
+void MessageDispatcherStub::Update() {
+  MessageDispatcher<MsgConst>::Pump();
+  MessageDispatcher<MSG_SP>::Pump();
+  MessageDispatcher<UIMsg>::Pump();
+  MessageDispatcher<PSPoolMsg>::Pump();
+}
+
+void MessageDispatcherStub::OnDisable() {
+  auto clear = []<class T>(T) {
+    MessageDispatcher<T>::ClearMessages();
+    MessageDispatcher<T>::ClearListeners();
+  };
+  clear(MsgConst());
+  clear(UIMsg());
+  clear(MSG_SP());
+}

@@ -1,0 +1,30 @@
+#include "core/StringExtension.h"
+
+#include "core/Base64.h"
+#include "core/Digest.h"
+#include "engine/scene/Device.h"
+
+namespace StringExtension {
+
+std::string Md5Hash(std::string_view text, std::string_view key) { return Md5Text(std::string(text).append(key)); }
+std::string Base64Encode(std::string_view text) { return ToBase64(text); }
+std::string Base64Decode(std::string_view text) { return FromBase64(text); }
+
+std::string UrlEncode(std::string_view text) {
+  std::string digits = ToHex(text), encoded;
+  for (size_t i = 0; i < digits.size(); i += 2) encoded.append("%").append(digits, i, 2);
+  return encoded;
+}
+
+static int32 KeyOfDevice() {
+  uint32 hash = 2166136261;
+  for (char c : Device::UniqueId()) hash = (hash ^ static_cast<uint8>(c)) * 16777619;
+  return static_cast<int32>(hash & 0x7FFFFFFF);
+}
+
+int32 Encrypt(int32 value) {
+  static const int32 key = KeyOfDevice();
+  return ~value ^ key;
+}
+
+}  // namespace StringExtension

@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "lang/Types.h"
+
+namespace StringExtension {
+
+std::string Md5Hash(std::string_view text, std::string_view key);
+std::string Base64Encode(std::string_view text);
+std::string Base64Decode(std::string_view text);  // given up when it is no Base64
+std::string UrlEncode(std::string_view text);     // every byte, letters too: "%41"
+
+// Numbers in a form that only this device reads back. It hides them from a glance, not from an attacker.
+int32 Encrypt(int32 value);
+inline int32 Decrypt(int32 value) { return Encrypt(value); }
+
+}  // namespace StringExtension

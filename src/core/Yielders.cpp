@@ -1,0 +1,16 @@
+#include "core/Yielders.h"
+
+#include "engine/scene/Time.h"
+#include "lang/Console.h"
+
+Wait Yielders::WaitUntil(std::function<bool()> condition, float timeout, const char* name) {
+  if (timeout <= 0) return Until(std::move(condition));
+  return Until([condition = std::move(condition), left = timeout, name]() mutable {
+    if (left < 0) {
+      Console::Error(std::string("Error: 等待超时 ") + name);
+      return true;
+    }
+    left -= Time::deltaTime;
+    return condition();
+  });
+}

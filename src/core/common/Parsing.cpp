@@ -1,0 +1,121 @@
+#include "core/common/Parsing.h"
+
+#include "core/Logger.h"
+#include "features/items/ItemShowVo.h"
+
+namespace CommonUtil {
+
+static void LogError(const char* what, std::string_view text) {
+  Logger::Error(LoggerChannel::NORMAL_CHANNEL, what + std::string(text));
+}
+
+int32 ParseName(const EnumNames& names, std::string_view text) {
+  if (const int32* value = names.Find(text)) return *value;
+  LogError("Parse Enum error ", text);
+  return 0;
+}
+
+template <class T>
+static T ParseOrZero(std::string_view text, const char* error, bool isSilent) {
+  if (auto value = ParseNumber<T>(text)) return *value;
+  if (!isSilent) LogError(error, text);
+  return 0;
+}
+
+template <>
+int32 Parse(std::string_view text) {
+  return ParseOrZero<int32>(text, "Parse int error ", text.empty());
+}
+
+template <>
+float Parse(std::string_view text) {
+  return ParseOrZero<float>(text, "Parse float error ", text.empty());
+}
+
+template <>
+uint64 Parse(std::string_view text) {
+  return ParseOrZero<uint64>(text, "Parse ulong error ", text.empty());
+}
+
+template <>
+bool Parse(std::string_view text) {
+  std::string word = Lower(Trim(text));
+  if (word != "true" && word != "false") LogError("Parse bool error ", text);
+  return word == "true";
+}
+
+template <>
+Vector3 Parse(std::string_view text) {
+  auto parts = Split(text, ',');
+  if (parts.size() < 3) return Vector3::zero;
+  return {Parse<float>(parts[0]), Parse<float>(parts[1]), Parse<float>(parts[2])};
+}
+
+template <class T>
+static std::vector<T> ParseList(std::string_view text, char separator, const char* error) {
+  std::vector<T> values;
+  for (auto& part : Split(text, separator)) values.push_back(ParseOrZero<T>(part, error, text.empty()));
+  return values;
+}
+
+template <>
+std::vector<int32> ParseToArray(std::string_view text, char separator) {
+  return ParseList<int32>(text, separator, "Parse int error ");
+}
+template <>
+std::vector<float> ParseToArray(std::string_view text, char separator) {
+  return ParseList<float>(text, separator, "Parse float error ");
+}
+
+Vector3 GetPosBySplit(std::string_view text, std::string_view separators) {
+  std::string even(text);
+  for (char& c : even)
+    if (separators.find(c) != std::string_view::npos) c = separators[0];
+  auto parts = Split(even, separators.at(0));
+  if (parts.size() != 3) {
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "GetPosBySplit error " + std::string(text));
+    return Vector3::zero;
+  }
+  auto number = [&](size_t i) { return ParseNumber<float>(parts[i]).value_or(0); };
+  return {number(0), number(1), number(2)};
+}
+
+static std::vector<std::string> Filled(std::string_view text, char separator) {
+  auto parts = Split(text, separator);
+  std::erase(parts, "");
+  return parts;
+}
+
+static int32 Whole(const std::string& part, const std::string& entry) {
+  auto number = ParseNumber<int32>(part);
+  if (!number) Give("reward entry \"" + entry + "\" is not an item id with a count");
+  return *number;
+}
+
+std::vector<ItemShowVo> GetItemShowVoListByRewardData(const std::vector<std::string>& entries) {
+  std::vector<ItemShowVo> items;
+  for (auto& entry : entries) {
+    if (entry.empty()) continue;
+    auto parts = Filled(entry, '$');
+    items.push_back({Whole(parts.at(0), entry), parts.size() > 1 ? Whole(parts[1], entry) : 1});
+  }
+  return items;
+}
+
+std::vector<ItemShowVo> GetItemShowVoListByRewardData(std::string_view text) {
+  return GetItemShowVoListByRewardData(Split(text, ';'));
+}
+
+std::vector<ItemShowVo> GetDorpItem(std::string_view text) { return GetItemShowVoListByRewardData(text); }
+
+std::vector<ItemShowVo> GetItemShowVoListByRewardDataAndJob(std::string_view text, int32 job) {
+  auto entries = Split(text, ';');
+  for (auto& entry : entries) {
+    if (entry.find('|') == std::string::npos) continue;
+    auto parts = Filled(entry, '|');
+    entry = Whole(parts.at(0), entry) == job ? parts.at(1) : "";
+  }
+  return GetItemShowVoListByRewardData(entries);
+}
+
+}  // namespace CommonUtil

@@ -1,0 +1,77 @@
+#include "core/ex/SceneChores.h"
+
+#include "data/DataManager.h"
+#include "data/data_item.pb.h"
+#include "data/rows/Icons.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "features/items/ItemShowCompent.h"
+
+namespace Ex {
+
+void setLightStatus(const std::vector<Handle<Light>>& lights, bool enable) { setComponentStatus(lights, enable); }
+
+void SetAllLightEnable(const Scene& scene, bool enable) {
+  for (auto root : scene.Roots()) SetChildrenComponentsEnable<Light>(root, enable);
+}
+
+void Reset(Handle<SceneObject> object) { object->ResetLocalPose(); }
+
+void SetActiveWithArpha(Handle<Sprite> sprite, bool active) {
+  if (sprite) sprite->color.a = active ? 1 : 0.01f;
+}
+
+void SetActiveWithScale(Handle<SceneObject> object, bool active) {
+  if (object) object->localScale = active ? Vector3::one : Vector3::zero;
+}
+
+static Handle<RenderTexture> NewTexture(int32 width, int32 height) {
+  constexpr int32 kDepthBits = 16;
+  return RenderTexture::GetTemporary(width, height, kDepthBits);
+}
+
+void SetRenderTexture(Handle<Camera> camera, const Action<Handle<RenderTexture>>& callback, int32 width, int32 height) {
+  camera->targetTexture = NewTexture(width, height);
+  callback(camera->targetTexture);
+}
+
+bool SetRenderTexture(Handle<TextureWidget> widget, Handle<RenderTexture> texture, int32 width, int32 height) {
+  widget->mainTexture = texture ? texture : NewTexture(width, height);
+  return !texture;
+}
+
+void ReleaseRenderTexture(Handle<RenderTexture> texture) { RenderTexture::ReleaseTemporary(texture); }
+
+void SetItemIconByItemId(Handle<Sprite> sprite, int32 itemId) {
+  auto row = DataManager::Instance()->GetItemInfo(itemId);
+  if (!row) {
+    Console::Error("未找到该道具ID" + std::to_string(itemId));
+    return;
+  }
+  ItemShowCompent::SetItemIcon(sprite, IconRes(*row));
+}
+
+// --- layout ---
+
+static Vector2 ScreenScale() {
+  return {static_cast<float>(Screen::width) / 800, static_cast<float>(Screen::height) / 480};
+}
+
+Rect Scale(Rect rect, Vector2 by) { return {rect.x * by.x, rect.y * by.y, rect.width * by.x, rect.height * by.y}; }
+
+void Scale(Margins& target, Margins source, float factor) {
+  auto scaled = [&](int32 margin) { return ToInt(static_cast<float>(margin) * factor); };
+  target = {scaled(source.left), scaled(source.right), scaled(source.top), scaled(source.bottom)};
+}
+
+Rect Fit(Rect rect) { return Scale(rect, ScreenScale()); }
+
+void Fit(Margins& target, Margins source, bool byWidth) {
+  Scale(target, source, byWidth ? ScreenScale().x : ScreenScale().y);
+}
+
+}  // namespace Ex

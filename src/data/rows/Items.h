@@ -1,0 +1,10 @@
+#pragma once
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Map.h"
+
+const std::vector<int32>& RuneGroupList(const Data::RuneWords& row);  // kinds of rune that form the word
+const std::vector<int32>& RuneGroupPos(const Data::RuneWords& row);   // wear positions it works on; only 0: all
+
+const Map<int32, int32>& ChestContent(const Data::ChestLottery& row);  // item and count of a prize

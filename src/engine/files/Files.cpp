@@ -1,0 +1,77 @@
+#include "engine/files/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <system_error>
+
+namespace {
+
+[[noreturn]] void Fail(const char* what, const std::string& path) {
+  throw std::filesystem::filesystem_error(what, path, std::error_code(errno, std::generic_category()));
+}
+
+class Descriptor {
+ public:
+  Descriptor(const std::string& path, int flags) : number_(::open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+  ~Descriptor() { Close(); }
+  Descriptor(const Descriptor&) = delete;
+  Descriptor& operator=(const Descriptor&) = delete;
+  explicit operator bool() const { return number_ >= 0; }
+  operator int() const { return number_; }
+  bool Close() { return number_ < 0 || ::close(std::exchange(number_, -1)) == 0; }
+
+ private:
+  int number_;
+};
+
+bool WriteAll(int file, std::string_view content) {
+  while (!content.empty()) {
+    ssize_t written = ::write(file, content.data(), content.size());
+    if (written < 0 && errno == EINTR) continue;
+    if (written <= 0) return false;
+    content.remove_prefix(static_cast<size_t>(written));
+  }
+  return true;
+}
+
+}  // namespace
+
+std::optional<std::string> ReadFile(const std::string& path) {
+  Descriptor file(path, O_RDONLY);
+  if (!file) {
+    if (errno == ENOENT || errno == ENOTDIR) return std::nullopt;
+    Fail("cannot open", path);
+  }
+  std::string content;
+  struct stat about;
+  if (::fstat(file, &about) == 0 && S_ISREG(about.st_mode)) content.reserve(static_cast<size_t>(about.st_size));
+  char block[65536];
+  for (;;) {
+    ssize_t count = ::read(file, block, sizeof block);
+    if (count < 0 && errno == EINTR) continue;
+    if (count < 0) Fail("cannot read", path);
+    if (count == 0) return content;
+    content.append(block, static_cast<size_t>(count));
+  }
+}
+
+void ReplaceFile(const std::string& path, std::string_view content) {
+  std::string beside = path + ".new";
+  {
+    Descriptor file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+    if (!file || !WriteAll(file, content) || ::fsync(file) != 0 || !file.Close()) {
+      int reason = errno;
+      ::unlink(beside.c_str());
+      errno = reason;
+      Fail("cannot write", path);
+    }
+  }
+  if (::rename(beside.c_str(), path.c_str()) != 0) Fail("cannot replace", path);
+  auto folder = std::filesystem::path(path).parent_path().string();
+  Descriptor entry(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
+  if (entry) ::fsync(entry);  // the new name survives too
+}

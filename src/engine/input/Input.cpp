@@ -1,0 +1,116 @@
+#include "engine/input/Input.h"
+
+#include <functional>
+
+#include "lang/Map.h"
+#include "lang/Statics.h"
+
+namespace {
+
+struct Key {
+  bool isHeld = false, wentDown = false, wentUp = false;
+};
+
+struct Hands {
+  std::unordered_map<int32, Key> keys;
+  std::vector<Touch> touches;
+  Map<std::string, float> axes;
+  Vector2 mouse;
+
+  // Told since the last frame. A change says false while it has to wait, so that a quick tap is seen at both ends.
+  std::vector<std::function<bool(Hands&)>> changes;
+
+  Touch* Find(int32 finger) {
+    for (auto& touch : touches)
+      if (touch.fingerId == finger) return &touch;
+    return nullptr;
+  }
+};
+
+Hands& Now() { return Global<Hands>(); }
+
+Key KeyOf(int32 key) {
+  auto& keys = Now().keys;
+  auto found = keys.find(key);
+  return found == keys.end() ? Key() : found->second;
+}
+
+// The first finger works as a left mouse button.
+Key ButtonOf(int32 button) {
+  auto& touches = Now().touches;
+  if (button != 0 || touches.empty()) return KeyOf(Keys::MouseLeft + button);
+  return {!touches[0].IsOver(), touches[0].phase == TouchPhase::Began, touches[0].IsOver()};
+}
+
+}  // namespace
+
+bool Input::GetKey(int32 key) { return KeyOf(key).isHeld; }
+bool Input::GetKeyDown(int32 key) { return KeyOf(key).wentDown; }
+bool Input::GetKeyUp(int32 key) { return KeyOf(key).wentUp; }
+bool Input::GetMouseButton(int32 button) { return ButtonOf(button).isHeld; }
+bool Input::GetMouseButtonDown(int32 button) { return ButtonOf(button).wentDown; }
+bool Input::GetMouseButtonUp(int32 button) { return ButtonOf(button).wentUp; }
+Vector2 Input::MousePosition() { return Now().mouse; }
+float Input::GetAxis(std::string_view name) { return Now().axes.Or(std::string(name)); }
+const std::vector<Touch>& Input::Touches() { return Now().touches; }
+
+void Input::SetKey(int32 key, bool held) {
+  Now().changes.push_back([=](Hands& hands) {
+    Key& state = hands.keys[key];
+    if (state.isHeld == held) return true;
+    if (state.wentDown || state.wentUp) return false;
+    state = {held, held, !held};
+    return true;
+  });
+}
+
+void Input::SetMousePosition(Vector2 pixels) {
+  Now().changes.push_back([=](Hands& hands) {
+    hands.mouse = pixels;
+    return true;
+  });
+}
+
+void Input::SetAxis(std::string_view name, float value) {
+  Now().changes.push_back([=, name = std::string(name)](Hands& hands) {
+    hands.axes[name] = value;
+    return true;
+  });
+}
+
+void Input::SetTouch(int32 fingerId, Vector2 pixels) {
+  Now().changes.push_back([=](Hands& hands) {
+    Touch* touch = hands.Find(fingerId);
+    if (!touch) {
+      hands.touches.push_back({fingerId, TouchPhase::Began, pixels, {}});
+      return true;
+    }
+    if (touch->phase == TouchPhase::Began || touch->IsOver()) return false;
+    touch->phase = TouchPhase::Moved;
+    touch->deltaPosition += pixels - touch->position;
+    touch->position = pixels;
+    return true;
+  });
+}
+
+void Input::EndTouch(int32 fingerId, bool canceled) {
+  Now().changes.push_back([=](Hands& hands) {
+    Touch* touch = hands.Find(fingerId);
+    if (!touch) return true;
+    if (touch->phase == TouchPhase::Began) return false;
+    touch->phase = canceled ? TouchPhase::Canceled : TouchPhase::Ended;
+    return true;
+  });
+}
+
+void Input::Advance() {
+  Hands& hands = Now();
+  for (auto& [number, key] : hands.keys) key.wentDown = key.wentUp = false;
+  std::erase_if(hands.touches, [](const Touch& touch) { return touch.IsOver(); });
+  for (auto& touch : hands.touches) {
+    touch.phase = TouchPhase::Stationary;
+    touch.deltaPosition = {};
+  }
+  std::erase_if(hands.changes, [&](auto& change) { return change(hands); });
+  if (!hands.touches.empty()) hands.mouse = hands.touches[0].position;
+}

@@ -1,0 +1,66 @@
+#include "engine/physics/CharacterController.h"
+
+#include "engine/physics/PhysicsWorld.h"
+
+namespace {
+
+constexpr float kStep = 0.3f;       // edges lower than this don't stop a level move
+constexpr float kGentle = 0.7071f;  // nor do slopes up to 45 degrees
+constexpr float kStopsAll = 2;      // no normal points up by more
+constexpr float kNearGround = 0.15f;
+
+std::vector<Collider*> obstacles;
+
+}  // namespace
+
+bool CharacterController::Move(Vector3 motion) {
+  if (!IsActiveAndEnabled() || !IsUsable(motion) || WorldShape().kind == Shape::Nothing) return false;
+  hasMoved_ = true;
+  Shape body = WorldShape();
+  Vector3 start = body.top, reach = Vector3::one * (motion.Length() + 0.01f);
+  PhysicsWorld::FindObstacles(*this, body.low - reach, body.high + reach, obstacles);
+
+  bool isStopped = motion.y != 0 && Slide(body, {0, motion.y, 0}, kStopsAll);
+  body.bottom.y = std::min(body.bottom.y + kStep, body.top.y);
+  isStopped |= Slide(body, motion.Flat(), kGentle);
+  if (body.top != start) object->SetPosition(object->Position() + (body.top - start));
+  return isStopped;
+}
+
+// Goes as far as it can, then along what has stopped it, until the way is used up or it stands in a corner.
+bool CharacterController::Slide(Shape& body, Vector3 motion, float gentle) {
+  Vector3 walls[4];
+  for (int turn = 0; turn < 4; turn++) {
+    float length = motion.Length();
+    if (!(length > 0)) return turn > 0;
+    Vector3 direction = motion / length;
+    Geometry::Meeting meeting{length, {}};
+    Collider* wall = nullptr;
+    for (Collider* obstacle : obstacles)
+      if (Geometry::Sweep(obstacle->shape_, body, direction, gentle, meeting)) wall = obstacle;
+    body.bottom += direction * meeting.distance;
+    body.top += direction * meeting.distance;
+    if (!wall) return turn > 0;
+
+    PhysicsWorld::NoteBump(*this, *wall);
+    if (direction.y != 0) return true;
+    walls[turn] = meeting.normal.Flat().Normalized();
+    motion = direction * (length - meeting.distance);
+    motion -= walls[turn] * Vector3::Dot(motion, walls[turn]);
+    for (int i = 0; i < turn; i++)
+      if (Vector3::Dot(motion, walls[i]) < -1e-5f * length) return true;
+  }
+  return true;
+}
+
+bool CharacterController::IsGrounded() const {
+  const Shape& body = WorldShape();
+  if (!owner_ || body.kind == Shape::Nothing) return false;
+  Vector3 start = body.bottom;
+  start.y += kStep - body.radius;
+  Geometry::Meeting meeting{kStep + kNearGround, {}};
+  PhysicsWorld::FindObstacles(*this, body.low - Vector3::up * kNearGround, body.high, obstacles);
+  for (Collider* obstacle : obstacles)
+    if (Geometry::Cast(obstacle->shape_, start, Vector3::down, meeting)) return true;
+  return false;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/physics/Collider.h"
+
+// An upright capsule that moves its object, stops at solid things and slides along them. Whoever writes the object's
+// pose directly passes it by; the capsule then simply stands there.
+class CharacterController final : public Collider {
+ public:
+  using Collider::height;
+  using Collider::radius;
+
+  // Sweeps the whole way, however long. Low edges and gentle slopes don't stop a level move: whoever keeps the object
+  // on the floor lifts it. True when something solid was in the way. A disabled controller doesn't move.
+  bool Move(Vector3 motion);
+  bool IsGrounded() const;  // solid floor close below the foot
+
+  void Fields(FieldList& f) override {
+    Collider::Fields(f);
+    f("radius", radius)("height", height);
+  }
+
+ private:
+  Shape MakeShape() const override;
+  bool Slide(Shape& body, Vector3 motion, float gentle);
+};

@@ -1,0 +1,110 @@
+#pragma once
+#include "engine/physics/Shape.h"
+#include "engine/scene/Component.h"
+
+class Mesh;
+
+// The body of an object in the physics world. It takes part while it is enabled on an active object, stands where its
+// object stands at the moment of each question, and takes the object's scale.
+class Collider : public Component {
+ public:
+  Collider();
+  ~Collider() override;
+
+  bool isTrigger = false;  // reports who comes and goes instead of blocking
+  Vector3 center;          // from the object, in its own space
+
+  Vector3 ClosestPoint(Vector3 point) const;  // the point itself when inside
+  Bounds WorldBounds() const;
+  uint32 Number() const { return number_; }  // in the order of creation
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnDestroy() override;
+  void Fields(FieldList& f) override { f("isTrigger", isTrigger)("center", center); }
+
+ protected:
+  // In the object's own space; each kind makes public what it has.
+  Vector3 size = Vector3::one;
+  float radius = 0.5f;
+  float height = 2;  // from end to end
+  Handle<Mesh> mesh;
+
+ private:
+  friend class Physics;
+  friend class PhysicsWorld;
+  friend class CharacterController;
+
+  // The measures from which the shape was made: it is made anew only when one of them has changed.
+  struct Pose {
+    const SceneObject* object;
+    Vector3 position;
+    Quaternion rotation;
+    Vector3 scale;
+  };
+  const Shape& WorldShape() const;
+  bool IsMeasured() const;
+  void Measure() const;
+  virtual Shape MakeShape() const = 0;
+
+  SceneObject* owner_ = nullptr;  // while it takes part
+  size_t place_ = 0;              // in the list of those that take part
+  uint32 number_;
+  uint32 visit_ = 0;       // a new one each time it comes in
+  bool hasMoved_ = false;  // or tried to, since the last fixed step
+
+  mutable Shape shape_;
+  mutable std::vector<Pose> poses_;  // of its object and all above
+  mutable Vector3 seenCenter_, seenSize_;
+  mutable float seenRadius_ = 0, seenHeight_ = 0;
+  mutable Handle<Mesh> seenMesh_;
+  mutable uint32 seenBodies_ = 0;
+  mutable bool isMover_ = false;  // a controller, or on or below a rigid body: what triggers react to
+};
+
+class BoxCollider final : public Collider {
+ public:
+  using Collider::size;
+  void Fields(FieldList& f) override {
+    Collider::Fields(f);
+    f("size", size);
+  }
+
+ private:
+  Shape MakeShape() const override;
+};
+
+class SphereCollider final : public Collider {
+ public:
+  using Collider::radius;
+  void Fields(FieldList& f) override {
+    Collider::Fields(f);
+    f("radius", radius);
+  }
+
+ private:
+  Shape MakeShape() const override;
+};
+
+class CapsuleCollider final : public Collider {  // along the object's y axis
+ public:
+  using Collider::height;
+  using Collider::radius;
+  void Fields(FieldList& f) override {
+    Collider::Fields(f);
+    f("radius", radius)("height", height);
+  }
+
+ private:
+  Shape MakeShape() const override;
+};
+
+// For what stands still. Its triangles are solid from the side that they face; without a mesh there is nothing.
+class MeshCollider final : public Collider {
+ public:
+  using Collider::mesh;
+  void Fields(FieldList& f) override;
+
+ private:
+  Shape MakeShape() const override;
+};

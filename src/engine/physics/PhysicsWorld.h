@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/SceneObject.h"
+
+// Who takes part in physics, and who touches whom. Only the engine itself uses this.
+class PhysicsWorld {
+ public:
+  static void Enter(Collider& collider);
+  static void Leave(Collider& collider);
+  static void BodiesChanged() { bodies_++; }
+
+  // Tells the components of trigger volumes and of solid objects who has come, is there and has gone.
+  static void Step();
+  // A moving controller has come up against something solid.
+  static void NoteBump(Collider& controller, Collider& solid);
+
+  static void Ignore(int32 layerA, int32 layerB, bool ignore);
+  static void Ignore(const Collider& a, const Collider& b, bool ignore);
+
+  // What stands in the way of a controller somewhere in these bounds.
+  static void FindObstacles(const Collider& controller, Vector3 low, Vector3 high, std::vector<Collider*>& found);
+
+  // Every body of these layers, brought up to date.
+  template <class Visit>
+  static void ForEach(int32 layers, Visit visit) {
+    for (Collider* collider : members_)
+      if (layers >> (collider->owner_->layer & 31) & 1) visit(*collider, collider->WorldShape());
+  }
+  static uint32 Bodies() { return bodies_; }
+
+ private:
+  struct Contact;
+  struct Contacts;
+  static bool CanTouch(const Collider& a, const Collider& b);
+
+  static std::vector<Collider*> members_;
+  static Contacts triggers_, solids_;
+  static std::vector<Contact> bumps_;  // since the last step
+  static inline uint32 visits_ = 0;
+  static inline uint32 bodies_ = 0;  // changes whenever a rigid body comes or goes
+};

@@ -1,0 +1,64 @@
+#pragma once
+#include <optional>
+
+#include "engine/physics/Ray.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/scene/Component.h"
+
+// Looks along its object's forward axis. Screen points count from the lower left in pixels of what it draws into, which
+// need not be as large as the screen; their z is the distance ahead.
+class Camera final : public Component {
+ public:
+  enum class ClearFlags { Sky = 1, Color = 2, Depth = 3, Nothing = 4 };
+
+  static Handle<Camera> Main();  // the first that is switched on with the tag "MainCamera"
+
+  float fieldOfView = 60;  // degrees from the lower to the upper edge
+  float nearClipPlane = 0.3f, farClipPlane = 1000;
+  bool orthographic = false;
+  float orthographicSize = 5;  // from the middle to the upper edge
+  float depth = 0;             // the lowest draws first
+  int32 cullingMask = -1;      // layers that it sees
+  ClearFlags clearFlags = ClearFlags::Sky;
+  Color backgroundColor;
+  int32 depthTextureMode = 0;  // 0 none, 1 depth, 2 with normals
+  bool allowMultisampling = true;
+  Handle<RenderTexture> targetTexture;  // none: the screen
+  Handle<RenderTexture> targetDepth;    // where depth goes if it has a texture of its own
+
+  Rect PixelRect() const;
+  float Aspect() const;  // width by height
+
+  Vector3 WorldToScreenPoint(Vector3 point) const;
+  Vector3 WorldToViewportPoint(Vector3 point) const;  // 0 to 1 from edge to edge
+  Vector3 ScreenToViewportPoint(Vector3 point) const;
+  Vector3 ViewportToScreenPoint(Vector3 point) const;
+  Vector3 ScreenToWorldPoint(Vector3 point) const;
+  Vector3 ViewportToWorldPoint(Vector3 point) const;
+  Ray ScreenPointToRay(Vector3 point) const;  // from the near plane
+  bool Sees(Vector3 point) const;             // between its edges and planes
+
+  // From the world into the camera's own space, where it looks along -z. One that is set holds until the reset.
+  Matrix4x4 WorldToCamera() const;
+  void SetWorldToCamera(const Matrix4x4& matrix) { view_ = matrix; }
+  void ResetWorldToCamera() { view_.reset(); }
+
+  // Once a frame: the render callbacks of all cameras that are switched on.
+  static void RenderAll();
+  void Render();  // once more, out of turn
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  Vector3 IntoView(Vector3 point) const;
+  Vector3 OutOfView(Vector3 seen) const;
+  std::optional<Matrix4x4> view_;
+};
+
+// Changes a camera's picture after it is drawn. Its turn comes once for each frame that the camera draws.
+class CameraFilter : public Component {
+ public:
+  virtual void OnRenderImage(Handle<RenderTexture> source, Handle<RenderTexture> destination) = 0;
+};

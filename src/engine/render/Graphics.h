@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/Maths.h"
+#include "lang/Handle.h"
+
+class Material;
+class Mesh;
+class RenderTexture;
+
+// Drawing by hand. Only counted.
+class Graphics {
+ public:
+  static void Blit(Handle<RenderTexture> /*source*/, Handle<RenderTexture> /*destination*/,
+                   Handle<Material> /*material*/ = nullptr) {
+    blits++;
+  }
+  static void DrawMesh(Handle<Mesh> /*mesh*/, const Matrix4x4& /*place*/, Handle<Material> /*material*/) {
+    drawnMeshes++;
+  }
+  static inline int32 blits = 0, drawnMeshes = 0;  // so far
+};

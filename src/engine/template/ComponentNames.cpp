@@ -1,0 +1,49 @@
+#include "engine/template/ComponentNames.h"
+
+#include "engine/animation/Animation.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/FootGrounder.h"
+#include "engine/animation/FullBodySolver.h"
+#include "engine/animation/SkeletonAnimation.h"
+#include "engine/animation/SpringBone.h"
+#include "engine/audio/AudioEmitter.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/PostProcessing.h"
+#include "engine/render/SceneEffects.h"
+#include "engine/timeline/TimelineDirector.h"
+#include "engine/timeline/VirtualCamera.h"
+#include "engine/ui/Widgets.h"
+#include "engine/video/VideoPlayer.h"
+
+namespace {
+std::unordered_map<std::string_view, const ComponentType*>& Known() {
+  static std::unordered_map<std::string_view, const ComponentType*> known;
+  return known;
+}
+}  // namespace
+
+void ComponentNames::Add(const ComponentType& type) { Known()[type.name] = &type; }
+
+const ComponentType* ComponentNames::Find(std::string_view name) {
+  static bool hasOwn = false;
+  if (!std::exchange(hasOwn, true)) {
+    Add<BoxCollider, SphereCollider, CapsuleCollider, MeshCollider, CharacterController, RigidBody>();
+    Add<Animation, Animator, FootGrounder, FullBodySolver, SkeletonAnimation, SpringBone>();
+    Add<AudioEmitter, AudioListener, AudioSource, VideoPlayer, TimelineDirector, VirtualCamera, VirtualCameraBrain>();
+    Add<Camera, Light, ParticleSystem, ParticleSystemRenderer, PostProcessVolume, PostProcessLayer>();
+    Add<MeshFilter, MeshRenderer, SkinnedMeshRenderer, SpriteRenderer, LineRenderer, TrailRenderer>();
+    Add<VolumetricFog, HeightFog, ReflectionProbe, WaterReflection, ShadowProjector, Rope>();
+    Add<UIRoot, HUDRoot, EventCamera, EventListener, Joystick, Panel, Widget, Sprite, Sprite2D, SpriteAnimation>();
+    Add<TextureWidget, Label, TextMesh, Atlas, Button, PressScale, Toggle, InputField, Slider, ScrollBar, PopupList>();
+    Add<Grid, TableLayout, ScrollView, DragScroll, SpringMove, CenterOnChild, WrapList, DropContainer, DragDropItem>();
+    Add<PositionTween, RotationTween, ScaleTween, AlphaTween, ColorTween, FillTween, WidthTween, TransformTween>();
+    Add<FieldOfViewTween, TweenPlayer>();
+  }
+  auto found = Known().find(name);
+  return found == Known().end() ? nullptr : found->second;
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+// Classes of components that texts can name, with their namespace if they have one. The engine's own are known; each
+// family of the game adds its table.
+class ComponentNames {
+ public:
+  template <class... Classes>
+  static void Add() {
+    (Add(ComponentType::Of<Classes>()), ...);
+  }
+  static const ComponentType* Find(std::string_view name);
+
+ private:
+  static void Add(const ComponentType& type);
+};

@@ -1,0 +1,182 @@
+#include "engine/template/Templates.h"
+
+#include "engine/scene/Layers.h"
+#include "engine/template/ComponentNames.h"
+#include "engine/template/FieldText.h"
+#include "engine/template/Wiring.h"
+#include "engine/ui/Panel.h"
+
+namespace {
+
+// What an object says of itself.
+struct ObjectValues {
+  Vector3 position, rotation, scale = Vector3::one;
+  bool active = true;
+  std::string layer, tag = "Untagged";
+  void Fields(FieldList& f) {
+    f("position", position)("rotation", rotation)("scale", scale)("active", active)("layer", layer)("tag", tag);
+  }
+};
+
+// Makes the objects and components of a text, then sets their values, so that every path can be followed.
+class Reader {
+ public:
+  using MakeTop = Handle<SceneObject> (*)(std::string name);
+
+  Reader(std::string_view text, const ComponentType* control) : lines_(ReadLines(text)), control_(control) {}
+
+  void Build(MakeTop makeTop, int32 layer) {
+    for (auto& line : lines_) {
+      At(line, [&] {
+        if (!line.text.ends_with('/')) Give("the name of an object ends with a slash");
+        tops_.push_back(makeTop(NameIn(line)));
+      });
+      Fill(*tops_.back(), line, layer);
+    }
+  }
+
+  void SetValues() {
+    for (auto& [component, line] : components_) At(*line, [&] { SetValues(*component, *line); });
+  }
+  void Wire(bool makesMissing) {
+    for (auto& [component, line] : components_) At(*line, [&] { Wiring::Complete(*component, makesMissing); });
+  }
+
+  const std::vector<Handle<SceneObject>>& Tops() const { return tops_; }
+
+ private:
+  static std::string NameIn(const TextLine& line) { return line.text.substr(0, line.text.size() - 1); }
+
+  template <class Step>
+  static void At(const TextLine& line, Step step) {
+    try {
+      step();
+    } catch (const std::exception& failure) {
+      Give("line " + std::to_string(line.number) + ", " + line.text + ": " + failure.what());
+    }
+  }
+
+  void Fill(SceneObject& object, const TextLine& line, int32 layer) {
+    std::vector<TextLine> values;
+    std::vector<const TextLine*> components, children;
+    for (auto& part : line.below) {
+      std::string_view field, value;
+      if (SplitValue(part.text, field, value))
+        values.push_back(part);
+      else
+        (part.text.ends_with('/') ? children : components).push_back(&part);
+    }
+    object.layer = layer;
+    At(line, [&] { SetValues(object, values); });
+    for (auto* part : components) {
+      At(*part, [&] {
+        const ComponentType* type =
+            control_ && control_->name == part->text ? control_ : ComponentNames::Find(part->text);
+        if (!type) Give("there is no such class of components");
+        components_.push_back({object.Add(*type), part});
+      });
+    }
+    for (auto* part : children) Fill(*SceneObject::Create(NameIn(*part), &object), *part, object.layer);
+  }
+
+  static void SetValues(SceneObject& object, const std::vector<TextLine>& lines) {
+    ObjectValues values;
+    ReadFields(FieldsOf(values), lines, nullptr);
+    object.localPosition = values.position;
+    object.SetLocalEulerAngles(values.rotation);
+    object.localScale = values.scale;
+    object.SetActive(values.active);
+    object.tag = values.tag;
+    if (values.layer.empty()) return;
+    object.layer = Layers::Find(values.layer);
+    if (object.layer < 0) Give("there is no layer \"" + values.layer + "\"");
+  }
+
+  void SetValues(Component& component, const TextLine& line) const {
+    bool enabled = true;
+    auto fields = FieldsOf(component);
+    fields.push_back({"enabled", &enabled, TypeOf<bool>(), true, 0});
+    ReadFields(fields, line.below, [&](const FieldType& type, void* value, std::string_view name) {
+      bool isObject = type.type == &typeid(SceneObject);
+      if (!isObject && !type.component) {
+        Object* asset = Templates::findAsset ? Templates::findAsset(type, name) : nullptr;
+        return asset && type.set(value, asset);
+      }
+      auto object = Follow(component.object->Root(), name);
+      if (!object || isObject) return object && type.set(value, object.Get());
+      auto& parts = object->Components();
+      return std::any_of(parts.begin(), parts.end(), [&](Component* part) { return type.set(value, part); });
+    });
+    component.SetEnabled(enabled);
+  }
+
+  Handle<SceneObject> Follow(Handle<SceneObject> top, std::string_view path) const {
+    if (path == ".") return top;
+    if (!path.starts_with('/')) return top->Find(path);
+    path.remove_prefix(1);
+    size_t slash = path.find('/');
+    for (auto& other : tops_)
+      if (other->name == path.substr(0, slash))
+        return slash == std::string_view::npos ? other : other->Find(path.substr(slash + 1));
+    return nullptr;
+  }
+
+  std::vector<TextLine> lines_;
+  const ComponentType* control_;  // known without being in the tables
+  std::vector<Handle<SceneObject>> tops_;
+  std::vector<std::pair<Handle<Component>, const TextLine*>> components_;
+};
+
+// Nothing is left of a text that fails.
+template <class Steps>
+Handle<SceneObject> ReadAll(std::string_view text, const std::string& file, const ComponentType* control, Steps steps) {
+  Reader reader(text, control);
+  try {
+    steps(reader);
+    return reader.Tops().empty() ? nullptr : reader.Tops()[0];
+  } catch (const std::exception& failure) {
+    for (auto& top : reader.Tops()) DestroyNow(top);
+    Give(file + ": " + failure.what());
+  }
+}
+
+constexpr int32 kDefaultLayer = 0;
+
+}  // namespace
+
+Handle<SceneObject> Templates::Read(std::string_view text, const std::string& file) {
+  return ReadAll(text, file, nullptr, [](Reader& reader) {
+    reader.Build(&SceneObject::CreateTemplate, kDefaultLayer);
+    if (reader.Tops().size() != 1) Give("a template has one object at its top");
+    reader.SetValues();
+    reader.Wire(false);
+  });
+}
+
+Handle<SceneObject> Templates::ReadWidgets(std::string_view text, const std::string& file,
+                                           const ComponentType* control) {
+  return ReadAll(text, file, control, [&](Reader& reader) {
+    reader.Build(&SceneObject::CreateTemplate, Layers::kUI);
+    if (reader.Tops().size() != 1) Give("a template has one object at its top");
+    SceneObject& top = *reader.Tops()[0];
+    top.GetOrAdd<Panel>();
+    auto& parts = top.Components();
+    bool hasControl = std::any_of(parts.begin(), parts.end(), [&](auto* part) { return &part->Type() == control; });
+    Handle<Component> added = control && !hasControl ? top.Add(*control) : nullptr;
+    reader.SetValues();
+    if (added) Wiring::Complete(*added, true);
+    reader.Wire(true);
+  });
+}
+
+Handle<SceneObject> Templates::MakeWidgets(const std::string& name, const ComponentType& control) {
+  return ReadWidgets(name + "/", name, &control);
+}
+
+void Templates::ReadScene(std::string_view text, const std::string& file) {
+  ReadAll(text, file, nullptr, [](Reader& reader) {
+    reader.Build([](std::string name) { return SceneObject::Create(std::move(name)); }, kDefaultLayer);
+    reader.SetValues();
+    reader.Wire(false);
+  });
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+// Gives the references of components that no text has set something to refer to.
+class Wiring {
+ public:
+  // From the objects below that are called like the fields. What is missing is made, or else given up.
+  static void Complete(Component& component, bool makesMissing);
+};

@@ -1,0 +1,17 @@
+#include "engine/ui/Atlas.h"
+
+#include "engine/scene/Random.h"
+
+const Atlas::Entry* Atlas::Find(std::string_view name) const {
+  for (auto& entry : entries)
+    if (entry.name == name) return &entry;
+  return nullptr;
+}
+
+std::string Atlas::RandomStartingWith(std::string_view prefix) const {
+  std::vector<const Entry*> matches;
+  for (auto& entry : entries)
+    if (entry.name.starts_with(prefix)) matches.push_back(&entry);
+  if (matches.empty()) return "";
+  return matches[static_cast<size_t>(Random::Range(0, static_cast<int32>(matches.size())))]->name;
+}

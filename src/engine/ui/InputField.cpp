@@ -1,0 +1,31 @@
+#include "engine/ui/InputField.h"
+
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Label.h"
+#include "lang/Text.h"
+
+void InputField::Fields(FieldList& f) {
+  f("label", label, Optional)("defaultText", defaultText, Optional)("value", value_, Optional);
+  f("characterLimit", characterLimit, Optional)("isPassword", isPassword, Optional);
+}
+
+void InputField::SetValue(const std::string& text) {
+  std::string fitting = characterLimit > 0 ? FirstUnits(text, static_cast<size_t>(characterLimit)) : text;
+  if (fitting == value_) return;
+  value_ = std::move(fitting);
+  UpdateLabel();
+  onChange();
+}
+
+void InputField::UpdateLabel() {
+  if (!label) return;
+  if (value_.empty())
+    label->SetText(defaultText);
+  else
+    label->SetText(isPassword ? std::string(Units(value_), '*') : value_);
+}
+
+bool InputField::IsSelected() const { return EventCamera::SelectedObject() == object; }
+void InputField::SetSelected(bool selected) {
+  if (selected != IsSelected()) EventCamera::SetSelectedObject(selected ? object : nullptr);
+}

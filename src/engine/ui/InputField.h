@@ -1,0 +1,28 @@
+#pragma once
+#include <string>
+
+#include "engine/ui/EventListener.h"
+
+class Label;
+
+// A line of text that the player writes.
+class InputField final : public Component, public PointerEvents {
+ public:
+  Handle<Label> label;       // shows the text, or the hint while there is none
+  std::string defaultText;   // the hint
+  int32 characterLimit = 0;  // in 16-bit units; 0: none
+  bool isPassword = false;   // shown as stars
+  Event<> onChange;
+
+  const std::string& Value() const { return value_; }
+  void SetValue(const std::string& text);  // cut to the limit
+  bool IsSelected() const;                 // it takes the keys
+  void SetSelected(bool selected);
+  void UpdateLabel();
+
+  void Start() override { UpdateLabel(); }
+  void Fields(FieldList& f) override;
+
+ private:
+  std::string value_;
+};

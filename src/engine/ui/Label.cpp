@@ -1,0 +1,117 @@
+#include "engine/ui/Label.h"
+
+#include "lang/Text.h"
+
+void Label::Fields(FieldList& f) {
+  isStale_ = true;  // whoever asks for the list may write into it
+  Widget::Fields(f);
+  f("text", text_, Optional)("fontSize", fontSize_, Optional);
+  f("spacingX", spacingX_, Optional)("spacingY", spacingY_, Optional)("overflow", overflow_, Optional);
+  f("alignment", alignment, Optional)("font", font, Optional)("fontStyle", fontStyle, Optional);
+  f("applyGradient", applyGradient, Optional)("gradientTop", gradientTop, Optional);
+  f("gradientBottom", gradientBottom, Optional)("effect", effect, Optional)("effectColor", effectColor, Optional);
+}
+
+float Label::Advance(char32_t character, int32 fontSize) {
+  bool isWide = character >= 0x1100;
+  return static_cast<float>(fontSize) * (isWide ? 1.0f : 0.5f);
+}
+
+namespace {
+
+// Length of the tag that begins here; 0 for a mere bracket.
+size_t TagLength(std::string_view text, size_t at) {
+  if (text[at] != '[') return 0;
+  size_t close = text.find(']', at);
+  if (close == std::string_view::npos) return 0;
+  std::string_view tag = text.substr(at + 1, close - at - 1);
+  static constexpr std::string_view kTags[] = {"-", "b", "/b", "i", "/i", "u", "/u", "s", "/s", "/url"};
+  bool isColor =
+      (tag.size() == 6 || tag.size() == 8) && tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+  bool isTag =
+      isColor || tag.starts_with("url=") || std::find(std::begin(kTags), std::end(kTags), tag) != std::end(kTags);
+  return isTag ? close - at + 1 : 0;
+}
+
+}  // namespace
+
+std::string Label::StripMarkup(std::string_view text) {
+  std::string plain;
+  for (size_t at = 0; at < text.size();) {
+    if (size_t tag = TagLength(text, at))
+      at += tag;
+    else
+      plain += text[at++];
+  }
+  return plain;
+}
+
+// Lines end at line feeds and, where the width is fixed, behind the last blank or wide character that has room.
+std::vector<Label::Line> Label::Wrap(std::string_view text) const {
+  bool isFree = overflow_ == Overflow::ResizeFreely;
+  float room = isFree ? std::numeric_limits<float>::max() : static_cast<float>(width_);
+  std::vector<Line> lines;
+  float width = 0;
+  Line stop{0, 0};  // where this line can be broken; nowhere yet while it stands at the line's start
+  size_t start = 0;
+  auto finish = [&](Line line) {
+    lines.push_back(line);
+    width -= line.width;
+    start = line.end;
+    stop = {start, 0};
+  };
+  for (size_t at = 0; at < text.size();) {
+    if (size_t tag = TagLength(text, at)) {
+      at += tag;
+      continue;
+    }
+    size_t next = at;
+    char32_t character = NextCharacter(text, next);
+    if (character == '\n') {
+      finish({next, width});
+      at = next;
+      continue;
+    }
+    float advance = Advance(character, fontSize_) + static_cast<float>(spacingX_);
+    bool isWide = character >= 0x1100;
+    if (width + advance > room && at > start && character != ' ') {
+      if (isWide || stop.end == start) stop = {at, width};
+      finish(stop);
+    }
+    width += advance;
+    at = next;
+    if (character == ' ' || isWide) stop = {at, width};
+  }
+  lines.push_back({text.size(), width});
+  return lines;
+}
+
+Vector2 Label::PrintedSize() const {
+  if (text_.empty()) return {};
+  auto lines = Wrap(text_);
+  float width = 0;
+  for (auto& line : lines) width = std::max(width, line.width);
+  return {width, static_cast<float>(lines.size()) * LineHeight() - static_cast<float>(spacingY_)};
+}
+
+std::string Label::FittingText(const std::string& text) const {
+  size_t rows = static_cast<size_t>(std::max(1.0f, static_cast<float>(Height() + spacingY_) / LineHeight()));
+  auto lines = Wrap(text);
+  return lines.size() <= rows ? text : text.substr(0, lines[rows - 1].end);
+}
+
+void Label::Measure() {
+  if (overflow_ != Overflow::ResizeFreely && overflow_ != Overflow::ResizeHeight) return;
+  Vector2 size = PrintedSize();
+  if (overflow_ == Overflow::ResizeFreely) width_ = ToInt(std::ceil(size.x));
+  height_ = ToInt(std::ceil(size.y));
+}
+
+void Label::SetWidth(int32 width) {
+  Widget::SetWidth(width);
+  isStale_ = true;
+}
+void Label::SetHeight(int32 height) {
+  Widget::SetHeight(height);
+  isStale_ = true;
+}

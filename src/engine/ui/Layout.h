@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/ActiveList.h"
+#include "engine/scene/SceneObject.h"
+
+class Arranger;
+class Panel;
+class Widget;
+
+// Keeps places and sizes in line with each other.
+class Layout {
+ public:
+  static void Advance();  // once a frame, after LateUpdate
+
+  // Around all active widgets here and below, as the other object sees them; nothing when there are none.
+  static std::optional<Bounds> BoundsOf(const SceneObject& object, const SceneObject& seenFrom);
+
+ private:
+  friend class Arranger;
+  friend class Panel;
+  friend class Widget;
+  ActiveList<Widget> widgets_;
+  ActiveList<Panel> panels_;
+  std::vector<Handle<Arranger>> waiting_;
+};

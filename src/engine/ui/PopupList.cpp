@@ -1,0 +1,63 @@
+#include "engine/ui/PopupList.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+
+Handle<PopupList> PopupList::open;
+
+void PopupList::Clear() {
+  items.clear();
+  itemData.clear();
+}
+
+void PopupList::AddItem(std::string text, Boxed data) {
+  itemData.resize(items.size());
+  items.push_back(std::move(text));
+  itemData.push_back(std::move(data));
+}
+
+void PopupList::SetValue(const std::string& text) {
+  if (text == value_) return;
+  value_ = text;
+  onChange();
+}
+
+Boxed PopupList::Data() const {
+  auto place = static_cast<size_t>(std::find(items.begin(), items.end(), value_) - items.begin());
+  return place < itemData.size() ? itemData[place] : Boxed();
+}
+
+void PopupList::Open() {
+  if (open) open->Close();
+  open = this;
+  Rect button = {-50, -20, 100, 40};
+  if (auto widget = Get<Widget>()) button = widget->LocalRect();
+
+  list_ = SceneObject::Create("list", object);
+  list_->layer = object->layer;
+  auto panel = list_->Add<Panel>();
+  if (auto below = object->GetAbove<Panel>()) panel->sortingOrder = below->sortingOrder;
+  panel->depth = std::numeric_limits<int32>::max();  // over all around it
+  float top = button.y;
+  for (auto& text : items) {
+    auto item = SceneObject::Create(text, list_);
+    item->layer = object->layer;
+    item->localPosition = {button.Center().x, top - button.height / 2};
+    item->Add<BoxCollider>()->size = {button.width, button.height, 0};
+    item->Add<Label>()->SetText(text);
+    EventListener::Of(item)->onClick.Add(On<&PopupList::OnChoose>(this));
+    top -= button.height;
+  }
+}
+
+void PopupList::Close() {
+  if (open == Handle<PopupList>(this)) open = nullptr;
+  if (list_) Destroy(list_);
+  list_ = nullptr;
+}
+
+void PopupList::OnChoose(Handle<SceneObject> item) {
+  Close();
+  SetValue(item->name);
+}

@@ -1,0 +1,244 @@
+#include "engine/ui/ScrollView.h"
+
+#include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/UIRoot.h"
+
+void ScrollView::Fields(FieldList& f) {
+  f("movement", movement, Optional)("contentPivot", contentPivot, Optional);
+  f("horizontalBar", horizontalBar, Optional)("verticalBar", verticalBar, Optional);
+}
+
+void ScrollView::Start() {
+  for (auto& bar : {horizontalBar, verticalBar})
+    if (bar) bar->onChange.Add(On<&ScrollView::OnBarChange>(this));
+}
+
+Bounds ScrollView::GetBounds() const { return Layout::BoundsOf(*object, *object).value_or(Bounds()); }
+
+// --- places ---
+
+void ScrollView::MoveRelative(Vector3 by) {
+  object->localPosition += object->localRotation * Vector3::Scale(by, object->localScale);
+  GetPanel()->clipOffset -= Vector2(by);
+}
+
+void ScrollView::SetDragAmount(float x, float y) {
+  auto panel = GetPanel();
+  auto content = Layout::BoundsOf(*object, *object);
+  if (!panel || !content) return;
+  Rect view = panel->View();
+  Vector3 low = content->Min(), high = content->Max();
+  float left = Maths::Lerp(low.x, high.x - view.width, x);
+  float bottom = Maths::Lerp(high.y - view.height, low.y, y);
+  MoveRelative({CanMoveHorizontally() ? view.x - left : 0, CanMoveVertically() ? view.y - bottom : 0});
+  UpdateScrollBars();
+}
+
+void ScrollView::ResetPosition() {
+  Vector2 start = PlaceOf(contentPivot);
+  SetDragAmount(start.x, 1 - start.y);
+}
+
+void ScrollView::UpdatePosition() {
+  if (horizontalBar || verticalBar)
+    OnBarChange();
+  else
+    RestrictWithinBounds();
+}
+
+bool ScrollView::RestrictWithinBounds() {
+  auto panel = GetPanel();
+  if (!panel) return false;
+  Vector3 before = object->localPosition;
+  Vector2 offset = panel->clipOffset;
+  if (!panel->ConstrainTargetToBounds(object)) return false;
+  Vector3 way = object->localPosition - before;
+  if (!CanMoveHorizontally()) way.x = 0;
+  if (!CanMoveVertically()) way.y = 0;
+  object->localPosition = before + way;
+  panel->clipOffset = offset - Vector2(way);
+  return way != Vector3::zero;
+}
+
+// --- bars ---
+
+void ScrollView::UpdateScrollBars() {
+  auto panel = GetPanel();
+  if (!panel || isShowingBars_ || (!horizontalBar && !verticalBar)) return;
+  Rect view = panel->View();
+  Bounds content = GetBounds();
+  isShowingBars_ = true;
+  auto show = [](Handle<ScrollBar> bar, float hidden, float seen, float length) {
+    if (!bar) return;
+    bar->barSize = length > 0 ? Maths::Clamp01(seen / length) : 1;
+    bar->SetValue(length > seen ? hidden / (length - seen) : 0);
+  };
+  show(horizontalBar, view.x - content.Min().x, view.width, content.extents.x * 2);
+  show(verticalBar, content.Max().y - view.y - view.height, view.height, content.extents.y * 2);
+  isShowingBars_ = false;
+}
+
+void ScrollView::OnBarChange() {
+  if (isShowingBars_) return;
+  isShowingBars_ = true;
+  Vector2 start = PlaceOf(contentPivot);
+  SetDragAmount(horizontalBar ? horizontalBar->Value() : start.x, verticalBar ? verticalBar->Value() : 1 - start.y);
+  isShowingBars_ = false;
+}
+
+// --- by hand ---
+
+void ScrollView::Press(bool pressed) {
+  if (pressed) {
+    if (auto spring = Get<SpringMove>()) spring->SetEnabled(false);
+    return;
+  }
+  if (!std::exchange(isDragging_, false)) return;
+  RestrictWithinBounds();
+  UpdateScrollBars();
+  onDragFinished();
+}
+
+void ScrollView::Drag(Vector2 delta) {
+  if (!Enabled()) return;
+  if (!std::exchange(isDragging_, true)) onDragStarted();
+  EventCamera::CancelClick();
+  Vector2 way = delta * UIRoot::PixelsToUnits(*object);
+  MoveRelative({CanMoveHorizontally() ? way.x : 0, CanMoveVertically() ? way.y : 0});
+  UpdateScrollBars();
+  onMomentumMove();
+}
+
+void ScrollView::Scroll(float amount) {
+  constexpr float kUnitsPerNotch = 50;
+  float way = -amount * 10 * kUnitsPerNotch;
+  MoveRelative(CanMoveVertically() ? Vector3{0, way} : Vector3{-way, 0});
+  RestrictWithinBounds();
+  UpdateScrollBars();
+  onMomentumMove();
+}
+
+void DragScroll::OnPress(bool pressed) {
+  auto view = GetView();
+  if (view && Enabled()) view->Press(pressed);
+}
+void DragScroll::OnDrag(Vector2 delta) {
+  auto view = GetView();
+  if (view && Enabled()) view->Drag(delta);
+}
+
+// --- springs ---
+
+Handle<SpringMove> SpringMove::Begin(Handle<SceneObject> object, Vector3 target, float strength) {
+  auto spring = object->GetOrAdd<SpringMove>();
+  spring->target = target;
+  spring->strength = strength;
+  spring->SetEnabled(true);
+  return spring;
+}
+
+void SpringMove::Update() {
+  Vector3 before = object->localPosition;
+  Vector3 after = Vector3::Lerp(before, target, 1 - std::exp(-strength * Time::unscaledDeltaTime));
+  bool isThere = (target - after).SqrLength() < 0.01f;
+  object->localPosition = isThere ? target : after;
+  if (auto panel = Get<Panel>()) panel->clipOffset -= Vector2(object->localPosition - before);
+  if (!isThere) return;
+  SetEnabled(false);
+  onFinished();
+}
+
+// --- one child in the middle ---
+
+void CenterOnChild::OnEnable() {
+  Recenter();
+  if (auto view = View()) view->onDragFinished.Add(On<&CenterOnChild::Recenter>(this));
+}
+void CenterOnChild::OnDisable() {
+  if (auto view = View()) view->onDragFinished.Remove(On<&CenterOnChild::Recenter>(this));
+}
+
+void CenterOnChild::Recenter() {
+  auto view = View();
+  if (!view) return;
+  Vector2 middle = view->GetPanel()->View().Center();
+  Handle<SceneObject> nearest;
+  float least = std::numeric_limits<float>::max();
+  for (SceneObject* child : object->Children()) {
+    if (!child->ActiveSelf()) continue;
+    float distance = Vector2::Distance(middle, Vector2(view->object->InverseTransformPoint(child->Position())));
+    if (distance >= least) continue;
+    least = distance;
+    nearest = child;
+  }
+  CenterOn(nearest);
+}
+
+void CenterOnChild::CenterOn(Handle<SceneObject> child) {
+  auto view = View();
+  if (!view || !child) return;
+  centered_ = child;
+  SceneObject& content = *view->object;
+  Vector3 way = content.InverseTransformPoint(child->Position()) - Vector3(view->GetPanel()->View().Center());
+  if (!view->CanMoveHorizontally()) way.x = 0;
+  if (!view->CanMoveVertically()) way.y = 0;
+  way.z = 0;
+  auto spring = SpringMove::Begin(view->object, content.localPosition - way, springStrength);
+  spring->onFinished.Set(On<&CenterOnChild::OnArrived>(this));
+  onCenter(child);
+}
+
+// --- endless rows ---
+
+void WrapList::Fields(FieldList& f) {
+  f("itemSize", itemSize, Optional)("minIndex", minIndex, Optional)("maxIndex", maxIndex, Optional);
+}
+
+bool WrapList::IsHorizontal() const {
+  auto view = object->GetAbove<ScrollView>();
+  return view && view->movement == Movement::Horizontal;
+}
+
+void WrapList::Start() {
+  SortBasedOnScrollMovement();
+  if (auto panel = object->GetAbove<Panel>()) panel->onClipMove.Add(On<&WrapList::WrapContent>(this));
+}
+
+void WrapList::SortBasedOnScrollMovement() {
+  rows_.assign(object->Children().begin(), object->Children().end());
+  for (size_t i = 0; i < rows_.size(); i++) {
+    float way = static_cast<float>(i) * static_cast<float>(itemSize);
+    rows_[i]->localPosition = IsHorizontal() ? Vector3{way, 0} : Vector3{0, -way};
+    Fill(i);
+  }
+}
+
+void WrapList::Fill(size_t place) {
+  Vector3 position = rows_[place]->localPosition;
+  float along = IsHorizontal() ? position.x : position.y;
+  onInitializeItem(rows_[place], static_cast<int32>(place),
+                   ToInt(std::round(along / static_cast<float>(std::max(itemSize, 1)))));
+}
+
+void WrapList::WrapContent() {
+  auto panel = object->GetAbove<Panel>();
+  if (!panel || rows_.empty() || itemSize <= 0) return;
+  std::erase_if(rows_, [](auto& row) { return !row; });
+  bool isHorizontal = IsHorizontal();
+  Vector3 middle = object->InverseTransformPoint(panel->object->TransformPoint(panel->View().Center()));
+  float center = isHorizontal ? middle.x : middle.y;
+  float all = static_cast<float>(itemSize) * static_cast<float>(rows_.size());
+  for (size_t i = 0; i < rows_.size(); i++) {
+    float& along = isHorizontal ? rows_[i]->localPosition.x : rows_[i]->localPosition.y;
+    float rounds = std::round((center - along) / all);
+    if (rounds == 0) continue;
+    float goal = along + rounds * all;
+    int32 row = ToInt(std::round(goal / static_cast<float>(itemSize)));
+    if (minIndex != maxIndex && (row < minIndex || row > maxIndex)) continue;
+    along = goal;
+    Fill(i);
+  }
+}

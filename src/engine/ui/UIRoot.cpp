@@ -1,0 +1,49 @@
+#include "engine/ui/UIRoot.h"
+
+#include "engine/scene/Device.h"
+#include "lang/Statics.h"
+
+namespace {
+struct Roots {
+  Event<> onResize;
+  Handle<UIRoot> first;
+};
+}  // namespace
+
+void UIRoot::Fields(FieldList& f) {
+  f("fitWidth", fitWidth, Optional)("fitHeight", fitHeight, Optional);
+  f("manualWidth", manualWidth, Optional)("manualHeight", manualHeight, Optional);
+}
+
+float UIRoot::UnitsPerPixel() const {
+  if (fitWidth && !fitHeight) return static_cast<float>(manualWidth) / static_cast<float>(std::max(Screen::width, 1));
+  return static_cast<float>(manualHeight) / static_cast<float>(std::max(Screen::height, 1));
+}
+
+void UIRoot::Fit() {
+  auto& roots = Global<Roots>();
+  if (!roots.first) roots.first = this;
+  seenWidth_ = Screen::width;
+  seenHeight_ = Screen::height;
+  float unitsHigh = UnitsPerPixel() * static_cast<float>(std::max(Screen::height, 1));
+  object->localScale = Vector3::one * (2 / unitsHigh);
+}
+
+void UIRoot::Update() {
+  bool isResized = Screen::width != seenWidth_ || Screen::height != seenHeight_;
+  Fit();
+  if (isResized && Global<Roots>().first == Handle<UIRoot>(this)) OnScreenResize()();
+}
+
+float UIRoot::PixelsToUnits(const SceneObject& object) {
+  auto root = object.GetAbove<UIRoot>();
+  return root ? root->UnitsPerPixel() : 1;
+}
+
+Vector2 UIRoot::DisplaySize() {
+  auto root = Global<Roots>().first;
+  return Vector2{static_cast<float>(Screen::width), static_cast<float>(Screen::height)} *
+         (root ? root->UnitsPerPixel() : 1);
+}
+
+Event<>& UIRoot::OnScreenResize() { return Global<Roots>().onResize; }

@@ -1,0 +1,7 @@
+#pragma once
+#include "lang/Abandon.h"
+
+class BlurManager {
+ public:
+  static void InitBlur() { NOT_SHOWN; }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+
+#include "lang/FieldList.h"
+
+struct ServerTimeRes {
+  std::string ServerTime;  // seconds since 1970
+  int32 TimeZone = 0;      // hours from UTC
+  void Fields(FieldList& f) { f("ServerTime", ServerTime)("TimeZone", TimeZone); }
+};

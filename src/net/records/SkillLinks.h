@@ -1,0 +1,17 @@
+#pragma once
+#include "lang/FieldList.h"
+
+struct SkillLeafInfo {
+  int32 skillLeaf_id = 0;
+  int32 level = 0;     // counts for leaves of layer 0
+  int32 graduate = 0;  // counts for all others
+
+  void Fields(FieldList& f) { f("skillLeaf_id", skillLeaf_id)("level", level)("graduate", graduate); }
+};
+
+struct SkillLinkInfo_ {
+  Map<int32, Map<int32, int32>> data;  // link, position from 1: skill leaf, or 0
+  int32 job = 0;                       // which of the job's skill sets is active
+
+  void Fields(FieldList& f) { f("data", data)("job", job); }
+};

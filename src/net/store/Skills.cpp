@@ -1,0 +1,28 @@
+#include "app/AppGlobal.h"
+#include "data/DataManager.h"
+#include "data/data_skill_tree.pb.h"
+#include "net/NetDataMgr.h"
+
+int32 NetDataMgr::GetSkillLevel(int32 leafId, bool withExtra) {
+  auto row = DataManager::Instance()->GetSkillLeafById(leafId, RoleJobId(), -1);
+  auto* leaf = SkillInfos().Find(leafId);
+  if (!row || !leaf) return 1;
+  if (row->layer() != 0) return leaf->graduate;
+  if (withExtra && AppGlobal::m_MainPlayer) NOT_BUILT;
+  return leaf->level;
+}
+
+namespace {
+
+const Map<int32, EntryAdd> kNothing;
+
+}  // namespace
+
+const Map<int32, EntryAdd>& NetDataMgr::SoulSkillCdLess() const {
+  if (EntryMgr_) NOT_BUILT;
+  return kNothing;
+}
+const Map<int32, EntryAdd>& NetDataMgr::SoulSkillSpLess() const {
+  if (EntryMgr_) NOT_BUILT;
+  return kNothing;
+}

@@ -1,0 +1,90 @@
+#include "core/InvokeRepeat.h"
+#include "core/TimeCallbacker.h"
+#include "core/TimerBehaviour.h"
+#include "core/Yielders.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+std::string told;
+void Tick() { told += "t"; }
+void Finish() { told += "!"; }
+
+struct Timers : testing::Test {
+  void SetUp() override { told.clear(); }
+  // What happens in each of the next frames of 0.3 s.
+  std::string Frames(int count) {
+    for (int i = 0; i < count; i++) {
+      World::Advance(0.3f);
+      told += ".";
+    }
+    return std::exchange(told, "");
+  }
+};
+
+TEST_F(Timers, DelaysTicksAndEnd) {
+  auto timers = TimerBehaviour::Instance();
+  timers->StartTimer(1, 0, 0, nullptr, On<&Finish>(), true, "once");
+  Time::timeScale = 0;  // it counts real time
+  EXPECT_EQ(Frames(4), "...!.");
+  EXPECT_FALSE(timers->IsExecuting("once"));
+
+  Time::timeScale = 1;
+  timers->StartTimer(0, 0.5f, 3, On<&Tick>(), On<&Finish>(), false, "often");
+  EXPECT_EQ(Frames(3), ".t..");
+  TimerBehaviour::isPause = true;
+  EXPECT_EQ(Frames(5), ".....");
+  TimerBehaviour::isPause = false;
+  EXPECT_EQ(Frames(3), "t..t!.");
+}
+
+TEST_F(Timers, KeysStandForAllTheirTimers) {
+  auto timers = TimerBehaviour::Instance();
+  for (const char* key : {"a", "b", "a", "b"}) timers->StartTimer(0.1f, 0, 0, nullptr, On<&Finish>(), true, key);
+  timers->RemoveTimer("a");
+  timers->EndTimer("b");
+  EXPECT_EQ(Frames(2), "!!..");
+  // One that removes the others while they are walked.
+  for (const char* key : {"a", "b", "a"}) timers->StartTimer(0, 0, 0, nullptr, On<&Finish>(), true, key);
+  timers->StartTimer(
+      0, 0, 0, nullptr, [timers] { timers->RemoveTimer("a"); }, true, "c");
+  EXPECT_EQ(Frames(1), "!.");
+}
+
+TEST_F(Timers, CallsByNumberAreDriven) {
+  auto calls = TimeCallbacker::Instance();
+  EXPECT_EQ(calls->Timer(0, On<&Tick>(), false), 0);
+  EXPECT_EQ(calls->Timer(2, nullptr, false), 0);
+  EXPECT_EQ(calls->Timer(0.5f, On<&Finish>(), false), 1);
+  EXPECT_EQ(calls->Timer(0.5f, On<&Finish>(), true), 2);
+  calls->RemoveTimer(1);
+  EXPECT_EQ(Frames(3), "t.!..");
+}
+
+struct Waiter : Component {
+  Routine Wait(float timeout) {
+    AWAIT(Yielders::WaitUntil([] { return false; }, timeout, "Waiter.never"));
+    Finish();
+  }
+};
+
+TEST_F(Timers, AConditionMayBeGivenUp) {
+  Console::Recording console;
+  auto waiter = SceneObject::Create()->Add<Waiter>();
+  waiter->StartRoutine(waiter->Wait(1));
+  waiter->StartRoutine(waiter->Wait(0));
+  EXPECT_EQ(Frames(8), "....!....");
+  EXPECT_TRUE(console.Has("等待超时 Waiter.never"));
+}
+
+TEST_F(Timers, RepeatingUntilTheEnd) {
+  auto repeat = SceneObject::Create()->Add<InvokeRepeat>();
+  repeat->Begin(On<&Finish>(), 0, 1);
+  repeat->Begin(On<&Tick>(), 0.3f, 0.6f);
+  EXPECT_EQ(Frames(4), "t..t..");
+  repeat->End();
+  EXPECT_EQ(Frames(4), "....");
+}
+
+}  // namespace

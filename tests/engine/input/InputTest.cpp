@@ -1,0 +1,48 @@
+#include "engine/input/Input.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/World.h"
+
+namespace {
+
+TEST(Input, HoldsStillForAFrameAndShowsAQuickTapAtBothEnds) {
+  Input::SetKey('w', true);
+  Input::SetKey('w', false);
+  EXPECT_FALSE(Input::GetKey('w'));
+  World::Advance(0.02f);
+  EXPECT_TRUE(Input::GetKey('w') && Input::GetKeyDown('w') && !Input::GetKeyUp('w'));
+  World::Advance(0.02f);
+  EXPECT_TRUE(!Input::GetKey('w') && !Input::GetKeyDown('w') && Input::GetKeyUp('w'));
+  World::Advance(0.02f);
+  EXPECT_FALSE(Input::GetKeyUp('w'));
+}
+
+TEST(Input, FollowsFingers) {
+  auto phases = [] {
+    std::string text;
+    for (auto& touch : Input::Touches()) text += std::to_string(touch.fingerId) + NameOf(touch.phase) + " ";
+    return text;
+  };
+  Input::SetTouch(7, {10, 10});
+  Input::SetTouch(8, {50, 50});
+  World::Advance(0.02f);
+  EXPECT_EQ(phases(), "7Began 8Began ");
+  EXPECT_TRUE(Input::GetMouseButtonDown(0));
+
+  Input::SetTouch(7, {13, 14});
+  World::Advance(0.02f);
+  EXPECT_EQ(phases(), "7Moved 8Stationary ");
+  EXPECT_EQ(Input::Touches()[0].deltaPosition, (Vector2{3, 4}));
+  EXPECT_EQ(Input::MousePosition(), (Vector2{13, 14}));
+
+  Input::EndTouch(7);
+  Input::EndTouch(8, true);
+  World::Advance(0.02f);
+  EXPECT_EQ(phases(), "7Ended 8Canceled ");
+  EXPECT_TRUE(Input::GetMouseButtonUp(0));
+  World::Advance(0.02f);
+  EXPECT_EQ(Input::TouchCount(), 0);
+}
+
+}  // namespace

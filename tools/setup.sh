@@ -1,0 +1,28 @@
+#!/bin/sh
+# Installs the Debian packages that are missing and configures the build folder; does nothing when all is there.
+cd "$(dirname "$0")/.." || exit 1
+
+packages="g++ cmake ninja-build ccache lld protobuf-compiler libprotobuf-dev libcurl4-openssl-dev liblzma-dev
+  libpugixml-dev libssl-dev libzip-dev nlohmann-json3-dev zlib1g-dev libgtest-dev libbenchmark-dev"
+
+missing() {
+  for package in $packages; do
+    [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || printf ' %s' "$package"
+  done
+}
+
+wanted=$(missing)
+if [ -n "$wanted" ]; then
+  echo "Installing$wanted"
+  as_root=
+  [ "$(id -u)" = 0 ] || as_root=sudo
+  $as_root sh -c "apt-get -qq update; DEBIAN_FRONTEND=noninteractive apt-get -qq -y --no-install-recommends \
+    -o DPkg::Lock::Timeout=300 install $wanted >/dev/null"
+  wanted=$(missing)
+  if [ -n "$wanted" ]; then
+    echo "Some packages could not be installed. As root on Debian 12: apt-get install$wanted" >&2
+    exit 1
+  fi
+fi
+
+[ -f build/build.ninja ] || cmake --preset dev
