@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/EntityBase.h"
+#include "battle/entity/EntityBase.h"
 
 // A hero: the local player's and those of others.
 class EntityPlayerMain : public EntityBase {

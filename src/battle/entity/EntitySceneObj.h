@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/EntityBase.h"
+#include "battle/entity/EntityBase.h"
 
 // Something in a level that can be broken.
 class EntitySceneObj : public EntityBase {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/EntityBase.h"
+#include "battle/entity/EntityBase.h"
 
 class EntityMonsterNormal : public EntityBase {
  public:

@@ -1,4 +1,4 @@
-#include "battle/RoleAttrLayer.h"
+#include "battle/unit/RoleAttrLayer.h"
 
 #include "com/com_item.pb.h"
 #include "data/DataManager.h"
