@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "Forward.h"
 #include "account/ServerInfo.h"
 #include "core/Singletons.h"
 
@@ -12,17 +13,17 @@ class AccountSystem {
 
   std::vector<Shared<ServerInfo>> ServerList;  // the server's last comes first
   Shared<ServerInfo> GetServerById(int32 id) const;
-  Shared<ServerInfo> ChoseServer() const;  // the first of the list before any has been chosen
+  Shared<ServerInfo> ChoseServer() const;          // the first of the list before any has been chosen
   void SetChoseServer(Shared<ServerInfo> server);  // one of the list; the logic server's address follows
 
-  // ---- Of the record on this device
-  uint32 uin() { NOT_BUILT; }  // number of the account; 0: none is registered
-  std::string uname() { NOT_BUILT; }
-  uint64 role_id() { NOT_BUILT; }
-  std::string thirdPlatformAccount() { NOT_BUILT; }
-  std::string deviceid_withtimeid() { NOT_BUILT; }
-  void Set_deviceid_withtimeid(const std::string& id) { NOT_BUILT; }
+  // ---- Kept on this device; changes are saved at once
+  const Proto::DB::AccountInfo& accountData();
+  void SetRoleId(uint64 id);  // of the role being played
+  void SetDeviceIdWithTimeId(const std::string& id);
 
  private:
+  void Save();
+
   Shared<ServerInfo> choseServer_;
+  Shared<Proto::DB::AccountInfo> accountData_;
 };

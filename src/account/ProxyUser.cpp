@@ -4,10 +4,12 @@
 #include "account/PlatformInteraction.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/common/Identity.h"
+#include "db/db_game.pb.h"
 #include "features/settings/GameSystemSetting.h"
 #include "net/records/Login.h"
+#include "net/records/ServerControl.h"
 
-ProxyUser::ProxyUser() = default;
+ProxyUser::ProxyUser() : ServerControl(MakeShared<RecServerControl>()) {}
 ProxyUser::~ProxyUser() = default;
 
 std::string ProxyUser::Key(const std::string& name) {
@@ -47,7 +49,7 @@ void ProxyUser::AddHistoryAccount(const std::string& name, const std::string& pa
   names.insert(names.begin(), name);
   std::erase(names, "");
   KeepHistory(Key("HistoryAccount"), names);
-  QevPlayerPrefs::Instance()->SetString(PasPrefsKey() + name, password);
+  SetHistoryAccountPass(name, password);
 }
 
 void ProxyUser::ClearHistoryAccount(const std::string& name) {
@@ -61,24 +63,27 @@ std::string ProxyUser::GetHistoryAccountPass(const std::string& name) const {
   return QevPlayerPrefs::Instance()->GetString(PasPrefsKey() + name, "");
 }
 
+void ProxyUser::SetHistoryAccountPass(const std::string& name, const std::string& password) {
+  QevPlayerPrefs::Instance()->SetString(PasPrefsKey() + name, password);
+}
+
 // ---- Account number
 
-std::string ProxyUser::GetAccountId() { return std::to_string(AccountSystem::Instance()->uin()); }
+std::string ProxyUser::GetAccountId() { return std::to_string(AccountSystem::Instance()->accountData().uin()); }
 
 bool ProxyUser::isRegisterAccount() {
-  auto account = AccountSystem::Instance();
-  return account->uin() != 0 || !account->thirdPlatformAccount().empty();
+  auto& account = AccountSystem::Instance()->accountData();
+  return account.uin() != 0 || !account.third_platform_account().empty();
 }
 bool ProxyUser::isRegisterAccountAndName() {
-  if (!isRegisterAccount()) return false;
-  std::string name = AccountSystem::Instance()->uname();
-  return !name.empty() && name != "0";
+  auto& name = AccountSystem::Instance()->accountData().uname();
+  return isRegisterAccount() && !name.empty() && name != "0";
 }
 
 void ProxyUser::init_deviceid_withtimeid() {
   auto account = AccountSystem::Instance();
-  if (!account->deviceid_withtimeid().empty()) return;
-  account->Set_deviceid_withtimeid(CommonUtil::GetReallyDeviceId() + "_" + DateTime::Now().Format("yyyyMMddHHmmss"));
+  if (!account->accountData().deviceid_withtimeid().empty()) return;
+  account->SetDeviceIdWithTimeId(CommonUtil::GetReallyDeviceId() + "_" + DateTime::Now().Format("yyyyMMddHHmmss"));
 }
 
 bool ProxyUser::UseSDKLogin() { return PlatformInteraction::Instance()->IsSDKLogin(); }

@@ -7,6 +7,7 @@
 
 struct AccountCharacterInfo;
 struct RecAccountRoleList;
+struct RecServerControl;
 
 // The player's account as the rest of the client sees it, and the server's clock.
 class ProxyUser final : public BehaviorSingleton<ProxyUser> {
@@ -27,6 +28,7 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   void AddHistoryAccount(const std::string& name, const std::string& password);
   void ClearHistoryAccount(const std::string& name);
   std::string GetHistoryAccountPass(const std::string& name) const;
+  void SetHistoryAccountPass(const std::string& name, const std::string& password);
 
   static std::string LastLoginWayPrefsKey() { return Key("LastLoginWay"); }
   static std::string NewestAccountPasswordPrefsKey() { return Key("NewestAccountPassword"); }  // "name;password"
@@ -56,6 +58,8 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   std::vector<AccountCharacterInfo> CharacterInfoLst;  // on all servers
   std::vector<AccountCharacterInfo> GetCharacterInfoByServerId(int32 serverId) const;
   bool IsServerHaveCharacter(int32 serverId) const;
+
+  Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
 
   // ---- Server clock, seconds since 1970
   int64 ServerTime() const;

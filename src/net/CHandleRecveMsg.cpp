@@ -5,9 +5,8 @@
 #include "core/Logger.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
-#include "net/receive/Errors.h"
+#include "net/receive/Common.h"
 #include "net/receive/Login.h"
-#include "net/receive/System.h"
 
 using namespace CHandleRecveMsg;
 
@@ -16,7 +15,7 @@ namespace {
 const std::unordered_map<int32, const Handler*>& Handlers() {
   static const auto handlers = [] {
     std::unordered_map<int32, const Handler*> all;
-    for (auto theme : {ErrorHandlers(), LoginHandlers(), SystemHandlers()})
+    for (auto theme : {CommonHandlers(), LoginHandlers()})
       for (auto& handler : theme) all[frame::CommandWord(handler.type, handler.code)] = &handler;
     return all;
   }();
@@ -28,7 +27,7 @@ const std::unordered_map<int32, const Handler*>& Handlers() {
 void CHandleRecveMsg::Handle(const CNetRecvMsg& msg) {
   auto found = Handlers().find(msg.m_nMsgID);
   if (found == Handlers().end()) return;
-  Logger::Log(LoggerChannel::NET_CHANNEL, "Recieve MEssage MSGID:", msg.m_nMsgID, " handlerMessageFunction: ",
-              found->second->name);
+  Logger::Log(LoggerChannel::NET_CHANNEL, "Recieve MEssage MSGID:", msg.m_nMsgID,
+              " handlerMessageFunction: ", found->second->name);
   found->second->handle(msg);
 }

@@ -1,5 +1,7 @@
 #include "net/NetProcessLayer.h"
 
+#include <google/protobuf/message.h>
+
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"

@@ -65,6 +65,11 @@ struct ReqBindAppleGC {
   void Fields(FieldList& f) { f("playerId", playerId); }
 };
 
+struct ReqRoleCharid {
+  std::string charid;
+  void Fields(FieldList& f) { f("charid", charid); }
+};
+
 struct ReqSync {
   std::string deviceid, partnerid, device, os, accountType, hotUpdateVersion, pv, cv, ch, version;
   std::string acc, token, serverid;
