@@ -14,6 +14,9 @@ class FightUICommonPanel : public Object {
   Handle<EnduranceView> RoleEnduranceView;  // the hero's
 
   void HandleSkillLinkCD(int32 group, float cd, float percent) { NOT_SHOWN; }
+  void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
+  void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
+  void RefreshSkilllinkInfo() { NOT_SHOWN; }
   void showSickleNextBtn() { NOT_SHOWN; }
   void UpdateTreasureCount() { NOT_SHOWN; }
 };

@@ -143,7 +143,6 @@ void UnitRoleInfo::ResetDataForPvp(const EntryList& entryList, const SoulcoreEnt
   UnitBaseInfo::ResetData();
   SetComboNumber(0);
   SetAnger(0);
-  SetPower(0);
   TotalBeHurt = TotalHurt = RealTotalHurt = 0;
   ClearRoleBuffState();
   InitRoleProperty();

@@ -81,7 +81,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   float FemaleAnger() const { return femaleAnger_; }  // 0 to 100
   void SetFemaleAnger(float anger);
   int32 Power() const { return 300; }  // always full
-  void SetPower(int32 power);          // 0 to 300, only shown
   int32 ComboNumber() const { return comboNumber_; }
   void SetComboNumber(int32 count);                        // forgotten when nothing is hit for 3 s
   int32 ExtraEnergy = 0, ExtraEndurance = 0, ExtraHP = 0;  // for breaking a target
@@ -141,6 +140,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
     int32 level, exLevel;
   };
 
+  void TakeBuffs(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void InitRoleProperty();
   void InitTestSkills();
   void InitHammerSkills();
@@ -162,7 +162,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   std::shared_ptr<SkillLinkSystem> skillLinkLogic_;
   Recoverer hpRecoverer_{1}, mpRecoverer_{1}, entryUpdate_{1}, entryDurationUpdate_{0.1f};
   int32 damageRatio_ = 0, injuredRatio_ = 0;  // percent
-  int32 power_ = 0;
   int32 anger_ = 0;
   float femaleAnger_ = 0;
   int32 comboNumber_ = 0;
