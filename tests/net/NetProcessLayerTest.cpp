@@ -111,10 +111,10 @@ TEST_F(NetProcessLayerTest, ASilentServerIsAskedAndThenGivenUp) {
   EXPECT_EQ(peer.Read(), asked);
 
   layer.Update(9);
-  peer.Send(asked);
-  layer.Update(0);
-  std::this_thread::sleep_for(std::chrono::milliseconds(50));
-  layer.Update(14.9f);  // its answer is there
+  std::string frames;
+  frame::WriteText(frames, CT_Account, CC_AccountLoginAnotherDevice, "{}");
+  peer.Send(frames);
+  EXPECT_TRUE(UpdateUntil([&] { return heard.ends_with("AccLoginElseWhere "); }));
   layer.Update(14.9f);
   EXPECT_TRUE(layer.IsConnected());
   layer.Update(0.2f);
