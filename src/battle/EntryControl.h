@@ -1,5 +1,5 @@
 #pragma once
-#include <tuple>
+#include <array>
 
 #include "data/TableEnums.h"
 #include "lang/Lang.h"
@@ -52,8 +52,8 @@ class EntryControl {
   float GetHurtPercentAdd(int32 skillHurtId) { NOT_BUILT; }
   int32 GetHurtFixAdd(int32 skillHurtId) { NOT_BUILT; }
   bool GetAbnormalImmune(HurtType element) { NOT_BUILT; }
-  std::tuple<int32, int32, int32, int32> GetERAdd() { NOT_BUILT; }     // ice, fire, poison, electric
-  std::tuple<float, float, float, float> GetPerERAdd() { NOT_BUILT; }  // the same
+  std::array<int32, 4> GetERAdd() { NOT_BUILT; }     // ice, fire, poison, electric
+  std::array<float, 4> GetPerERAdd() { NOT_BUILT; }  // the same
 
   // ---- What sets them off
   void OnHitSomeone(Handle<EntityBase> target, int32 skillHurtId) { NOT_BUILT; }
