@@ -46,6 +46,19 @@ struct HurtResult {
   bool isCritDef = false;  // critical damage below the defender's resistance to it
 };
 
+// An older rule, in percent throughout: for the weapons of ships and for the numbers that skill screens promise.
+struct SimpleHurt {
+  PerKind atk{}, def{};                  // points
+  PerKind skillRadio{};                  // of the attack of that kind
+  PerKind extraDamage{};                 // points
+  int32 damageAdd = 0, damageMinus = 0;  // points
+  int32 crit = 0, critDef = 0;
+  int32 critdamagePercent = 0, critDefPercent = 0;  // a critical hit does no less than another
+  int32 buffRadio = 0;                              // more
+  int32 extraPercentDamage = 0;                     // points
+  bool bDynamic = false;
+};
+
 namespace CalculationFormula {
 
 inline float critConstValue = 5000;  // a global value
@@ -54,11 +67,7 @@ HurtResult CalculationHurt(const HurtAttack& attack, const HurtDefence& defence)
 // Damage of an affix: no critical hits, no spread.
 TotalHurt CalculationFixedHurt(int32 damage, HurtType hurtType, const HurtAttack& attack, const HurtDefence& defence);
 
-// The part of damage that defence takes away, as a fraction.
-float getHurtReducePercent(int32 defence, int32 attackerLevel, float defence_pen, float defen_add);
-int32 phyHurtReduce(int32 damage, int32 defence, int32 reduction, int32 attackerLevel, float defence_pen,
-                    float defen_add);
-int32 elementHurtReduce(int32 damage, int32 defence, int32 reduction, int32 attackerLevel);
+float CalculationHurt(const SimpleHurt& hurt, bool& isCrit, bool& isCritDef);
 
 bool IsSteelSuccess(const Data::SkillHurt& sh, int32 steel);  // the hit does not stagger
 
