@@ -44,6 +44,12 @@ void UnitMonsterInfo::SetHp(int32 hp) {
   monster()->SetWeakState(weak);
 }
 
+// The maximum follows the layers and takes HP along when it grows: it must have seen them first.
+void UnitMonsterInfo::SetHpOfNewMaximum(int32 hp) {
+  HpMax();
+  SetHp(hp);
+}
+
 bool UnitMonsterInfo::CanKilled() {
   if (Hp() < 1 || !monsterProperty->can_killed()) return false;
   const float share = static_cast<float>(monsterProperty->bekilled_hp()) / 100.0f;
@@ -85,6 +91,12 @@ Ptr<IEnduranceSystem> UnitMonsterInfo::EnduranceLogic() {
       enduranceLogic_ = std::make_shared<EnduranceSystem>();
   }
   return enduranceLogic_.get();
+}
+Ptr<EnduranceSystem> UnitMonsterInfo::CommonEndurance() {
+  return IsBoss() ? nullptr : static_cast<EnduranceSystem*>(EnduranceLogic().Get());
+}
+Ptr<EnduranceSystem4Boss> UnitMonsterInfo::BossEndurance() {
+  return IsBoss() ? static_cast<EnduranceSystem4Boss*>(EnduranceLogic().Get()) : nullptr;
 }
 Ptr<EnergySystem> UnitMonsterInfo::EnergyLogic() {
   if (!energyLogic_) energyLogic_ = std::make_shared<EnergySystem>();
@@ -128,8 +140,9 @@ void UnitMonsterInfo::StartPropertyScale(float scale) {
   using Layer = Proto::Com::RoleAttrLayer;
   Layer& own = *RoleNetInfo().mutable_base_layer();
 
-  SetHp(scaled(Hp()));
+  const int32 hp = scaled(Hp());
   own.set_hp(scaled(own.hp()));
+  SetHpOfNewMaximum(hp);
   mp = scaled(mp);
   mpMax = scaled(mpMax);
   EnduranceLogic()->SetCurEndurance(EnduranceLogic()->CurEndurance() * scale);
@@ -166,15 +179,15 @@ void UnitMonsterInfo::ResumePropertyScale() {
   const int32 hp = Hp(), mana = mp;
   const float endurance = EnduranceLogic()->CurEndurance();
   const float toughness = ToughLogic()->Toughness();
-  ElementResist* const gauges[] = {&erEntity()->IceResist(), &erEntity()->FireResist(), &erEntity()->PoisonResist(),
-                                   &erEntity()->ElectricResist()};
+  const Ptr<ElementResist> gauges[] = {erEntity()->IceResist(), erEntity()->FireResist(), erEntity()->PoisonResist(),
+                                       erEntity()->ElectricResist()};
   std::array<float, 4> loads;
   for (size_t i = 0; i < 4; i++) loads[i] = gauges[i]->CurER();
 
   InitMonsterProperty();
 
   for (size_t i = 0; i < 4; i++) gauges[i]->SetERValue(loads[i]);
-  SetHp(ToInt(static_cast<float>(hp) / scale));
+  SetHpOfNewMaximum(ToInt(static_cast<float>(hp) / scale));
   mp = ToInt(static_cast<float>(mana) / scale);
   EnduranceLogic()->SetCurEndurance(endurance / scale);
   ToughLogic()->SetToughness(toughness / scale);

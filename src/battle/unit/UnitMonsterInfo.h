@@ -9,6 +9,7 @@ class EnergySystem;
 class EnitiyMonsterBase;
 class SkillLinkSystem;
 class TotalHurt;
+enum class BELONGS_TYPE : int32;
 struct EntryItem;
 struct SoulCoreInfo;
 struct SoulCoreLinkInfo;
@@ -89,6 +90,29 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   void ResetSkill() override;
 
  private:
+  // Set-up, in the order of its steps
+  bool InitFromRow(int32 uid);  // is there such a row?
+  bool InitFromValues(Ptr<Data::MonsterValue> values, int32 topLevel);
+  void InitEndurance(int32 owner, int32 jobSign, float max, float recovery);
+  Ptr<Data::MonsterFeature> Feature();
+  void ScaleAttributes(const Data::MonsterFeature& feature, const Data::InstanceDiffpram* difficulty);
+  void InitElementResist(const Data::MonsterFeature& feature, const Data::MonsterValue& values,
+                         const Data::InstanceDiffpram* difficulty);
+  void InitElementGauges(float ice, float fire, float poison, float electric, BELONGS_TYPE kind);
+  void SetBaseToughness(float toughness);
+  void FinishAttributes();
+  void InitPvpReduction();
+  void SetTrialRoomMonsterProperty();
+  void FinishSetUp(UnitGrabType grab);
+  void InitImage(Shared<Proto::CS::OtherRoleInfoRes> role);
+  void InitFixedAI();
+  void InitMirror(int32 job, Ptr<Data::RoleProperty> role, int32 resource, std::string name);
+  void InitNpcSoulCores(const Data::NpcBattle& npc);
+  int32 LayersHp();
+  int32 LayersMp();
+  void SetHpOfNewMaximum(int32 hp);
+
+  // Hits
   bool IsSameCamp(const UnitBaseInfo& attacker) const;
   void RecordElements(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   ::TotalHurt DamageBy(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
@@ -96,11 +120,15 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   void ShowDamage(const ::TotalHurt& damage);
   void KeepAliveForGuide();
   void AddHitBuffs(UnitBaseInfo& attacker, const Data::SkillHurt& sh);
+
   void StartPropertyScale(float scale);
   void ResumePropertyScale();
   void CheckSoundChangeLogic();
   void ChooseTarget();
+  Ptr<EnduranceSystem> CommonEndurance();  // absent for a boss
+  Ptr<EnduranceSystem4Boss> BossEndurance();  // absent for all others
 
+  std::unique_ptr<Data::MonsterProperty> mirrorRow_;  // of one who is in no table
   std::shared_ptr<IEnduranceSystem> enduranceLogic_;
   std::shared_ptr<EnergySystem> energyLogic_;
   std::shared_ptr<SkillLinkSystem> skillLinkLogic_;

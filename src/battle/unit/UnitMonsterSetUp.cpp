@@ -7,6 +7,7 @@
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceSystem4Boss.h"
+#include "battle/unit/RoleAttrLayer.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -186,14 +187,8 @@ bool UnitMonsterInfo::InitFromValues(Ptr<Data::MonsterValue> values, int32 topLe
   return true;
 }
 
-int32 UnitMonsterInfo::LayersHp() {
-  auto& layers = RoleNetInfo();
-  return layers.base_layer().hp() + layers.equip_layer().hp() + layers.equip_append_layer().hp();
-}
-int32 UnitMonsterInfo::LayersMp() {
-  auto& layers = RoleNetInfo();
-  return layers.base_layer().mp() + layers.equip_layer().mp() + layers.equip_append_layer().mp();
-}
+int32 UnitMonsterInfo::LayersHp() { return BaseSumLayer(RoleNetInfo()).hp(); }
+int32 UnitMonsterInfo::LayersMp() { return BaseSumLayer(RoleNetInfo()).mp(); }
 
 Ptr<Data::MonsterFeature> UnitMonsterInfo::Feature() {
   if (monsterFeture == 0) monsterFeture = monsterProperty->feature();
