@@ -24,8 +24,28 @@ class EntryControl {
  public:
   Map<int32, Shared<BuffItem>> BuffDic;  // by buff id
 
+  void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
+  Handle<EntityBase> GetEntity() const { return entity_; }
+  void InitEntryControl(const std::vector<Shared<Proto::Com::EntryAttr>>& entries,
+                        const Map<int32, Map<int32, std::vector<Shared<EntryItem>>>>& soulcoreEntry,
+                        const Map<int32, Map<int32, int32>>& skillLinkDic) {
+    NOT_BUILT;
+  }
+  void RefreshControl() { NOT_BUILT; }       // applies all of them anew
+  void EntryUpdate() { NOT_BUILT; }          // every second
+  void EntryDurationUpdate() { NOT_BUILT; }  // every tenth of a second
+
   // ---- What they add up to
-  int32 ExchangeHurt = 0;  // per mille of each damage that becomes ExchangeType
+  EntryAdd FinalHurtBonus, FinalHurtReduction;
+  EntryAdd DeductEnduranceAdd, ReduceEndurance;         // of endurance taken from others, of its own
+  EntryAdd GetHpRecAdd, SendHpRecAdd;                   // healing received and given
+  Map<Shared<EntryItem>, EntryAdd> DicBeHurtLessMaxHp;  // most that one hit may do: a share of the maximum HP, points
+  HurtType WeaponElement = HurtType::PHYSICS_TYPE;
+  bool KillTarget = false;  // the next hit kills
+  int32 AddComber = 0;      // more hits a combo
+  int32 Defen_add = 0;      // per mille
+  float Attack_speed = 0;   // a fraction
+  int32 ExchangeHurt = 0;   // per mille of each damage that becomes ExchangeType
   HurtType ExchangeType{};
   Map<Shared<EntryItem>, ExFixDamage> ExFixDamageList;
   int32 CheckExDamage(Handle<UnitBaseInfo> target) { NOT_BUILT; }  // per mille
@@ -42,4 +62,7 @@ class EntryControl {
   void OnTriggerCrit(Handle<EntityBase> target, const TotalHurt& damage) { NOT_BUILT; }
   void OnEnityBeDamage(Handle<EntityBase> attacker, const TotalHurt& damage) { NOT_BUILT; }
   void OnEnityDie() { NOT_BUILT; }
+
+ private:
+  Handle<EntityBase> entity_;
 };

@@ -14,6 +14,7 @@ class NetworkRoleServer final : public Component {
   Handle<EntityPlayerMain> mEntityPlayer;
 
   bool IsOwner() const { NOT_BUILT; }  // this client plays the hero
+  void SetRoleWeakState(bool weak) { NOT_BUILT; }
 
   void JXSendEventparams(StateEventType stateEvent, const Args& args) { NOT_BUILT; }
   void JXForceChangeMotionState(const std::string& state, const Args& args) { NOT_BUILT; }
