@@ -5,6 +5,8 @@
 
 class Atlas;
 class SpriteAsset;
+struct ResLoadParams;
+using ResLoadDelegate = Action<Shared<ResLoadParams>, Handle<Object>>;  // nothing: the load has failed
 
 // Loads assets by their paths. Whoever asks is always answered: with nothing if there is no such asset.
 class ResourceManager {
@@ -12,6 +14,7 @@ class ResourceManager {
   static Ptr<ResourceManager> Instance() { return Singleton<ResourceManager>::Instance(); }
 
   Handle<Object> Load(const std::string& path) { NOT_BUILT; }  // at once, out of what the program came with
+  void LoadResource(const std::string& path, ResLoadDelegate loaded) { NOT_BUILT; }
   void Load2dSprite(const std::string& path, Action<Handle<SpriteAsset>> loaded) { NOT_BUILT; }
   void LoadIcon(const std::string& path, Action<Handle<Atlas>> loaded) { NOT_BUILT; }
 };

@@ -60,11 +60,16 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker, int32 direcHurtType) override;
   void HurtPercent(float percent) override;
   void HurtDamage(int32 damage) override;
+  Handle<SceneObject> buffEffectPos;  // the part of its body that the last hit has struck
+  Vector3 delPos;                     // from there
+  float effsize = 1;                  // size of effects that fits that part
+  float GetEffSize(Handle<SceneObject> effect);
   bool NormalHurtView(bool isCrit, int32 hpHurt, HurtType kind, bool isImmune);  // the number on the screen
 
   // ---- Block, break and stagger
   const std::string& AIState() const;  // name of the player state that its action stands for
   void SetAIState(std::string state) { aiState_ = std::move(state); }
+  std::string brokenAnim;  // of the last break in a duel
   void EnduranceDeductSelf(float num);
   void EnterBreakStatus(float seconds, Action<> ended) override;
   void EnterBebrokenStatus(float seconds, const std::string& animName) override;
@@ -113,17 +118,21 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void CheckOpenAI(Handle<EntityBase> attacker);
   bool processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, Vector3 hitPos,
                          int32 reduceByEmission);
-  void PlayHitEffect(const std::string& effect, Handle<EntityBase> attacker, Vector3 hitPos);
+  void PlayHitSound(const std::string& sound);
+  void ShakeCamera(const Data::SkillHurt& sh, Handle<EntityBase> attacker);
+  void Bleed(const Data::SkillHurt& sh);
   void PlaceHitEffect(Handle<SceneObject> effect, Handle<EntityBase> attacker, Vector3 hitPos);
-  Handle<SceneObject> GetNearBones(Handle<SceneObject> effect);
+  Handle<SceneObject> GetNearBones(Handle<SceneObject> effect);  // and notes what fits there
   void TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission, bool isBlocked);
   void AddThreat(const Data::SkillHurt& sh, Handle<EntityBase> attacker);
-  void React(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, bool isBlocked, bool isAction);
+  bool React(const Data::SkillHurt& sh, Handle<EntityBase> attacker, bool isBlocked, bool isAction);
   void RewardBreak(Handle<EntityBase> attacker);
   int32 HurtTypeByState(const Data::SkillHurt& sh) const;
   void FollowSickle(Handle<EntityBase> attacker);
   void LoseHp(int32 hurt);
-  void SufferLoss();  // dies, if nothing is left
+  void ShowLoss(int32 hurt);
+  void Die();
+  void DieFromHit(Handle<EntityBase> attacker);
 
   // Block, break and stagger
   bool CanBeBroken() const;
@@ -132,25 +141,30 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   Toughness toughDeduct(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void enduranceDeduct(const Data::SkillHurt& sh, Handle<EntityBase> attacker, bool isBreak);
   void PVPState(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
+  std::string BrokenAnimOfRole();
   void PlayPvpBreak(float animSpeed);
+  bool IsStaggered();
   void staggerLoop(int32 statusId, int32 type);
   void playBreakupAnim(std::string animName);
 
   // Stages and waking
+  void Ride(StateEventType event, Handle<EntityPlayerMain> player);
   void HandleTriggerAwakeMonsterEvent();
   void HandleCheckMonsterInfoEvent();
 
   // Death
   void LeaveGrabs();
+  bool IsTrialBoss() const;
   void AskForBossDrop();
   void MsgTTOBBossDrop(const Message<MsgConst>& message);
   void PostDeath();
+  void CountDeath();
   void ReportDeath();
+  void ReportTomb();
 
   Handle<SceneObject> initPosition_;  // spawn point
   Vector3 diePos_, dieForward_;
   Handle<SceneObject> hurtEffectPos_;  // where effects of hits play, if the row names a place
-  Handle<SceneObject> buffEffectPos_;  // the part of the body that the last hit has struck
   std::unique_ptr<SwitchStateCtrl> stateCtrl_;
   std::string aiState_;
   bool firstAdd_ = true;  // nobody has angered it yet

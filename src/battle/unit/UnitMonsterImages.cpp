@@ -14,7 +14,7 @@
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
-#include "cs/cs_role.pb.h"
+#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_monster_feature.pb.h"

@@ -80,6 +80,8 @@ class UnitMonsterInfo final : public UnitBaseInfo {
 
   // ---- Gauges
   Ptr<IEnduranceSystem> EnduranceLogic() override;
+  Ptr<EnduranceSystem> CommonEndurance();     // absent for a boss
+  Ptr<EnduranceSystem4Boss> BossEndurance();  // absent for all others
   Ptr<EnergySystem> EnergyLogic();
   Ptr<SkillLinkSystem> SkillLinkLogic();
   int32 ExtraEnergy = 0, ExtraEndurance = 0, ExtraHP = 0;  // for breaking it
@@ -125,9 +127,6 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   void ResumePropertyScale();
   void CheckSoundChangeLogic();
   void ChooseTarget();
-  Ptr<EnduranceSystem> CommonEndurance();  // absent for a boss
-  Ptr<EnduranceSystem4Boss> BossEndurance();  // absent for all others
-
   std::unique_ptr<Data::MonsterProperty> mirrorRow_;  // of one who is in no table
   std::shared_ptr<IEnduranceSystem> enduranceLogic_;
   std::shared_ptr<EnergySystem> energyLogic_;
