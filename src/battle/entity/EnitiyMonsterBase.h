@@ -39,14 +39,14 @@ class EnitiyMonsterBase : public EntityAIBase {
 
   // ---- Facts of its making
   MonsterCreateType monsterCreateType = MonsterCreateType::Instance;
-  int32 refreshid = 0;        // spawn point
-  int32 monsterTag = 0;       // foe tag whose icon its bar shows; 0: none
-  int32 treasureNum = 0;      // found when it dies
-  int32 SacrificeSavior = 0;  // kind of choice that it offers
-  Boxed tempInfo;             // for who made it
-  bool IsNetMonster = false;  // another client's
-  bool isFixedAI = false;     // an invader with the hero's strength
-  bool isRoleMonster = false;  // the image of a player
+  int32 refreshid = 0;                                   // spawn point
+  int32 monsterTag = 0;                                  // foe tag whose icon its bar shows; 0: none
+  int32 treasureNum = 0;                                 // found when it dies
+  int32 SacrificeSavior = 0;                             // kind of choice that it offers
+  Boxed tempInfo;                                        // for who made it
+  bool IsNetMonster = false;                             // another client's
+  bool isFixedAI = false;                                // an invader with the hero's strength
+  bool isRoleMonster = false;                            // the image of a player
   Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes;  // that player
 
   Handle<UnitBaseInfo> GetUnitInfo() const override;

@@ -65,7 +65,8 @@ void EntityMonsterNormal::CreaterPlayerModel(int32 RoleJob, int32 JobSkillType, 
 
 void EntityMonsterNormal::CreaterOtherPlayerModel(Shared<Proto::Com::RoleInfo> role) {
   monsterInfo->InitOtherRoleId(*role);
-  AppGlobal::m_MainPlayer->GetAvatarObject(role->rolejob(), role->skilltype(), On<&EntityMonsterNormal::OnModelLoad>(this));
+  AppGlobal::m_MainPlayer->GetAvatarObject(role->rolejob(), role->skilltype(),
+                                           On<&EntityMonsterNormal::OnModelLoad>(this));
   AppGlobal::ActiveGameWrold->AddEntity(this);
 }
 

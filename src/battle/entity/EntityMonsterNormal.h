@@ -116,8 +116,7 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   // Hits, in the order of their steps
   bool isHitReturn(Handle<EntityBase> attacker);
   void CheckOpenAI(Handle<EntityBase> attacker);
-  bool processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, Vector3 hitPos,
-                         int32 reduceByEmission);
+  bool processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, Vector3 hitPos, int32 reduceByEmission);
   void PlayHitSound(const std::string& sound);
   void ShakeCamera(const Data::SkillHurt& sh, Handle<EntityBase> attacker);
   void Bleed(const Data::SkillHurt& sh);

@@ -51,14 +51,10 @@ bool EntityMonsterNormal::CanBeBroken() const {
 bool EntityMonsterNormal::GetBlockstate(Handle<EntityBase> attacker) {
   if (!attacker) return false;
   switch (monsterInfo->blockType) {
-    case UnitBlockType::BlockAll:
-      return true;
-    case UnitBlockType::BlockBreak:
-      return CanBreak(attacker) && CanBeBroken();
-    case UnitBlockType::BlockSkill:
-      return !CanBreak(attacker) || !CanBeBroken();
-    default:
-      return false;
+    case UnitBlockType::BlockAll: return true;
+    case UnitBlockType::BlockBreak: return CanBreak(attacker) && CanBeBroken();
+    case UnitBlockType::BlockSkill: return !CanBreak(attacker) || !CanBeBroken();
+    default: return false;
   }
 }
 
@@ -70,7 +66,7 @@ bool EntityMonsterNormal::breakJudge(Handle<EntityBase> attacker) {
 }
 
 EntityMonsterNormal::Toughness EntityMonsterNormal::toughDeduct(Handle<EntityBase> attacker,
-                                                               const Data::SkillHurt& sh) {
+                                                                const Data::SkillHurt& sh) {
   monsterInfo->ToughLogic()->ResetArmorBreakStatus();
   if (!attacker.As<EntityPlayerBase>()) return Toughness::Unjudged;
   const bool isBroken = monsterInfo->ToughLogic()->DeductToughness(static_cast<float>(sh.toughness_cutdown()));
@@ -131,8 +127,9 @@ void EntityMonsterNormal::PVPState(Handle<EntityBase> attacker, const Data::Skil
 }
 
 std::string EntityMonsterNormal::BrokenAnimOfRole() {
-  auto row = DataManager::Instance()->GetRoleHurtAnim(monsterInfo->property_id, monsterInfo->CommonEndurance()->CurStatus,
-                                                      static_cast<int32>(UnitHurtType::CommmonBlow), false, 1);
+  auto row =
+      DataManager::Instance()->GetRoleHurtAnim(monsterInfo->property_id, monsterInfo->CommonEndurance()->CurStatus,
+                                               static_cast<int32>(UnitHurtType::CommmonBlow), false, 1);
   return row->be_broken_anim();
 }
 

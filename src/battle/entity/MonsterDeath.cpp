@@ -37,9 +37,9 @@
 
 namespace {
 
-constexpr int32 kTeachBoss = 10003010;   // of the tutorial; its model goes soon after it
-constexpr int32 kGodInstance = 13003;    // of the offline god challenge, where bosses are counted
-constexpr int32 kMonsterWon = 1;         // state of a tomb call
+constexpr int32 kTeachBoss = 10003010;  // of the tutorial; its model goes soon after it
+constexpr int32 kGodInstance = 13003;   // of the offline god challenge, where bosses are counted
+constexpr int32 kMonsterWon = 1;        // state of a tomb call
 
 Routine DelayHideBoss(Handle<SceneObject> model) {
   AWAIT(Seconds(1));
@@ -144,14 +144,9 @@ void EntityMonsterNormal::ReportDeath() {
       AddTreasure(treasureNum);
       TellLevel(XoqTriggerActionType::InvadesMonsterDie, {place});
       break;
-    case MonsterCreateType::RingBell:
-      TellLevel(XoqTriggerActionType::BellMonsterDie, {place});
-      break;
-    case MonsterCreateType::ChaosNPCMonster:
-      TellLevel(XoqTriggerActionType::LevelFinish, {});
-      break;
-    default:
-      break;
+    case MonsterCreateType::RingBell: TellLevel(XoqTriggerActionType::BellMonsterDie, {place}); break;
+    case MonsterCreateType::ChaosNPCMonster: TellLevel(XoqTriggerActionType::LevelFinish, {}); break;
+    default: break;
   }
 }
 

@@ -1,6 +1,7 @@
 // How a monster is hit: does it count, what is seen and heard, what it costs, how the monster reacts.
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
 #include "battle/EntryControl.h"
 #include "battle/ShakeManager.h"
 #include "battle/StateEventType.h"
@@ -43,7 +44,6 @@
 #include "ui/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/HudTextManager.h"
-#include "audio/SoundManager.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
@@ -160,9 +160,10 @@ bool EntityMonsterNormal::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<Enti
     EffectManager::Instance()->PlayEffect(
         this, isBlocked ? EntryOf(sh->block_effect(), 0) : EntryOf(sh->effect_name(), EffectIndex(attacker, *sh)),
         {0, 1, 0.5f}, 1.5f,
-        EffectManager::Played(this, [this, attacker, hitPos](Handle<EffectPrefabCtrl> effect) {
-          PlaceHitEffect(effect->object, attacker, hitPos);
-        }),
+        EffectManager::Played(this,
+                              [this, attacker, hitPos](Handle<EffectPrefabCtrl> effect) {
+                                PlaceHitEffect(effect->object, attacker, hitPos);
+                              }),
         true);
 
   if (IsNetMonster) return false;
@@ -194,8 +195,7 @@ void EntityMonsterNormal::AddThreat(const Data::SkillHurt& sh, Handle<EntityBase
 }
 
 // Breaks, staggers or only tires. Has a hero broken it?
-bool EntityMonsterNormal::React(const Data::SkillHurt& sh, Handle<EntityBase> attacker, bool isBlocked,
-                                bool isAction) {
+bool EntityMonsterNormal::React(const Data::SkillHurt& sh, Handle<EntityBase> attacker, bool isBlocked, bool isAction) {
   if (monsterInfo->BreakLogic()->BInBrokenAnimStatus) {
     enduranceDeduct(sh, attacker, false);
     return false;
@@ -229,12 +229,9 @@ void EntityMonsterNormal::RewardBreak(Handle<EntityBase> attacker) {
 int32 EntityMonsterNormal::HurtTypeByState(const Data::SkillHurt& sh) const {
   const bool inAir = monsterInfo->IsInAir;
   switch (monsterInfo->IsBoss() ? monsterInfo->BossEndurance()->StatusId : 0) {
-    case 1:
-      return inAir ? sh.air_atk_type_exhaustionboss1() : sh.atk_type_exhaustionboss1();
-    case 2:
-      return inAir ? sh.air_atk_type_exhaustionboss2() : sh.atk_type_exhaustionboss2();
-    default:
-      return inAir ? sh.air_atk_type() : sh.atk_type();
+    case 1: return inAir ? sh.air_atk_type_exhaustionboss1() : sh.atk_type_exhaustionboss1();
+    case 2: return inAir ? sh.air_atk_type_exhaustionboss2() : sh.atk_type_exhaustionboss2();
+    default: return inAir ? sh.air_atk_type() : sh.atk_type();
   }
 }
 
@@ -265,8 +262,8 @@ void EntityMonsterNormal::ShakeCamera(const Data::SkillHurt& sh, Handle<EntityBa
 
 void EntityMonsterNormal::Bleed(const Data::SkillHurt& sh) {
   if (sh.blood_type() <= 0 || !monsterInfo->BloodEnable) {
-    Logger::Debug(kFighting, "Can't blood blood_type:", sh.blood_type(), " monsterBloodEnable :",
-                  monsterInfo->BloodEnable);
+    Logger::Debug(kFighting, "Can't blood blood_type:", sh.blood_type(),
+                  " monsterBloodEnable :", monsterInfo->BloodEnable);
     return;
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, sh.blood_type());
@@ -347,9 +344,9 @@ void EntityMonsterNormal::BeHittedByEmission(Handle<EntityBase> attacker, Handle
   const Data::XoqEmissionData& emission = *data->emissionData;
   if (emission.emissiontype() != Data::XoqEmissionType::Skill) return;
   auto hero = attacker.As<EntityPlayerMain>();
-  auto row = AppGlobal::isInPvp && hero ? hero->GetNetSkillHurt(emission.hurtid())
-                                        : DataManager::Instance()->GetSkillHurt(
-                                              emission.hurtid(), attacker->GetUnitInfo()->currentSkillLevel);
+  auto row = AppGlobal::isInPvp && hero
+                 ? hero->GetNetSkillHurt(emission.hurtid())
+                 : DataManager::Instance()->GetSkillHurt(emission.hurtid(), attacker->GetUnitInfo()->currentSkillLevel);
   if (!row) return;
   data->hurtEnemy++;
 

@@ -5,14 +5,11 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BuffController.h"
-#include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/HitDamage.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "com/com_role.pb.h"
 #include "core/Logger.h"
-#include "core/ex/Parse.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "features/guide/GuideFightingManager.h"
@@ -47,7 +44,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
 
   if (!sh->hit_emissiongroup().empty())
     EmissionManager::Instance()->PlayEmissionGroup(entity, owner, sh->hit_emissiongroup(), "");
-  RecordElements(entity, *sh);
+  if (LoadElement(*this, *attacker, *sh, true)) monster()->m_ActorCtrl->buffController->enemy = entity;
   if (hero ? hero->KillTarget() : otherMonster && otherMonster->KillTarget()) return DieAtOnce();
 
   const HurtType hurtType = IsSameCamp(*attacker) ? HurtType::PHYSICS_TYPE : HurtTypeOf(*sh, *attacker);
@@ -83,7 +80,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   if (Hp() < 1) EntryControl()->OnEnityDie();
   IsDie = Hp() < 1;
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "monster hurt", realHurt, isCrit, Hp());
-  if (!IsDie && monsterProperty->can_buff()) AddHitBuffs(*attacker, *sh);
+  if (!IsDie && monsterProperty->can_buff()) AddHitBuffs(*this, *attacker, *sh);
   CheckSoundChangeLogic();
 }
 
@@ -146,32 +143,4 @@ void UnitMonsterInfo::KeepAliveForGuide() {
   if (!guide->CheckGuideFightingMonsterInvincible(guide->NowStage)) return;
   const int32 least = ToInt(static_cast<float>(HpMax()) * 0.3f);
   if (Hp() < least) SetHp(least);
-}
-
-void UnitMonsterInfo::AddHitBuffs(UnitBaseInfo& attacker, const Data::SkillHurt& sh) {
-  if (sh.buff_add().empty()) return;
-  for (auto& buff : Split(sh.buff_add(), '|'))
-    ParseBuffString(buff, attacker.ElectricBonus(), attacker.FireBonus(), attacker.IceBonus(), attacker.PoisonPonus(),
-                    ElectricReduction(), FireReduction(), IceReduction(), PoisonReduction());
-}
-
-void UnitMonsterInfo::RecordElements(Handle<EntityBase> entity, const Data::SkillHurt& sh) {
-  const int32 load = sh.element_resist_record();
-  if (load == 0) return;
-  UnitBaseInfo& attacker = *entity->GetUnitInfo();
-  const HurtType type = HurtTypeOf(sh, attacker);
-  if (EntryControl()->GetAbnormalImmune(type)) return;
-
-  const auto& own = attacker.RoleNetInfo().base_layer();
-  erEntity()->SetElement_value(own.burn_abnormal(), own.poison_abnormal(), own.electrified_abnormal(),
-                               own.frost_abnormal());
-  if (type < HurtType::REALHURT_TYPE || type > HurtType::ELECTRIC_TYPE) return;
-  if (type >= HurtType::ICE_TYPE) {
-    const size_t element = static_cast<size_t>(type) - static_cast<size_t>(HurtType::ICE_TYPE);
-    const int32 fixed = attacker.EntryControl()->GetERAdd()[element];
-    const float share = attacker.EntryControl()->GetPerERAdd()[element];
-    erEntity()->ERRecord(static_cast<ELEMENT_RESIST_TYPE>(element + 1),
-                         fixed + ToInt((1 + share) * static_cast<float>(load)));
-  }
-  monster()->m_ActorCtrl->buffController->enemy = entity;
 }

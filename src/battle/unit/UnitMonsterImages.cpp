@@ -103,11 +103,10 @@ void UnitMonsterInfo::InitImage(Shared<Proto::CS::OtherRoleInfoRes> role) {
 void UnitMonsterInfo::InitFixedAI() {
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   const bool isAlly = Kyv2NewCamp == Data::Camp::CampFRIENDLY;
-  auto share = [isAlly](int32 value, float part) {
-    return isAlly ? value : ToInt(static_cast<float>(value) * part);
-  };
+  auto share = [isAlly](int32 value, float part) { return isAlly ? value : ToInt(static_cast<float>(value) * part); };
   auto& layers = RoleNetInfo();
-  for (Layer* layer : {layers.mutable_base_layer(), layers.mutable_equip_layer(), layers.mutable_equip_append_layer()}) {
+  for (Layer* layer :
+       {layers.mutable_base_layer(), layers.mutable_equip_layer(), layers.mutable_equip_append_layer()}) {
     const bool isOwn = layer == layers.mutable_base_layer();
     layer->set_defense(isOwn ? share(hero.Defense(), 0.5f) : 0);
     layer->set_hp(isOwn ? share(hero.HpMax(), 0.5f) : 0);
@@ -182,8 +181,8 @@ void UnitMonsterInfo::InitPVPMonsterProperty() {
   }
 
   auto ranked = BattleSceneManager::Instance()->instanceRank;
-  auto values = DataManager::Instance()->GetMonsterValue(
-      ranked ? ranked->level_stage() : BattleLogicManager::Instance()->InstMonsterLevel);
+  auto values = DataManager::Instance()->GetMonsterValue(ranked ? ranked->level_stage()
+                                                                : BattleLogicManager::Instance()->InstMonsterLevel);
   if (!InitFromValues(values, ExLevel())) return;
   hp_ = ToInt(BattleLogicManager::Instance()->MonsterHpMultiplying * static_cast<float>(hp));
   InitEndurance(property_id, -1, static_cast<float>(values->sp_base()), values->sp_restore());
@@ -238,7 +237,8 @@ namespace {
 
 UnitMonsterInfo::SkillLinks NpcSkillLinks(const Data::NpcBattle& npc) {
   UnitMonsterInfo::SkillLinks links;
-  for (auto& [link, text] : {std::pair(1, &npc.lightchain_skill()), {2, &npc.heavychain_skill()}, {0, &npc.base_skill()}}) {
+  for (auto& [link, text] :
+       {std::pair(1, &npc.lightchain_skill()), {2, &npc.heavychain_skill()}, {0, &npc.base_skill()}}) {
     int32 position = 0;
     for (auto& leaf : Split(*text, ';')) links[link][++position] = Ex::ParseInt(leaf);
   }

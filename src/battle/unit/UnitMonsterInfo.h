@@ -70,7 +70,7 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   void CheckLimitHP();
 
   // ---- Hits
-  static inline bool Hurt9999 = false;                // auto fight: every hit does the damage below
+  static inline bool Hurt9999 = false;  // auto fight: every hit does the damage below
   static constexpr float HurtDamge = 49999;
   void handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> sh, int32 reduceByEmission) override;
   bool KillTarget();        // the next hit kills
@@ -116,12 +116,10 @@ class UnitMonsterInfo final : public UnitBaseInfo {
 
   // Hits
   bool IsSameCamp(const UnitBaseInfo& attacker) const;
-  void RecordElements(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   ::TotalHurt DamageBy(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void DieAtOnce();
   void ShowDamage(const ::TotalHurt& damage);
   void KeepAliveForGuide();
-  void AddHitBuffs(UnitBaseInfo& attacker, const Data::SkillHurt& sh);
 
   void StartPropertyScale(float scale);
   void ResumePropertyScale();
@@ -133,7 +131,7 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   std::shared_ptr<SkillLinkSystem> skillLinkLogic_;
   UnitGrabType ownGrabType_{};  // outside of skills
   bool isWeak_ = false;
-  bool toBossDeformation_ = false;  // the boss music has changed
+  bool toBossDeformation_ = false;                                    // the boss music has changed
   float currentPastSwitchTargetTime_ = 0, switchTargetDuration_ = 3;  // s
   float declineTime_ = 0;                                             // s
   Recoverer entryUpdate_{1}, entryDurationUpdate_{0.1f};

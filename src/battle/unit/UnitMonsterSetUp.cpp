@@ -28,8 +28,8 @@
 #include "features/session/RelaySceneClient.h"
 #include "net/NetDataMgr.h"
 
-// Where a monster's attributes come from: the row of its level has the values, that of its feature a percentage, that of
-// the instance's difficulty a factor.
+// Where a monster's attributes come from: the row of its level has the values, that of its feature a percentage, that
+// of the instance's difficulty a factor.
 namespace {
 
 using Layer = Proto::Com::RoleAttrLayer;
@@ -44,10 +44,10 @@ struct Attribute {
   int32 (MonsterFeature::*percent)() const;
   float (*factor)(const InstanceDiffpram&);
 };
-#define ATTRIBUTE(field, column)                                                               \
-  {                                                                                            \
-    &Layer::field, &Layer::set_##field, &MonsterValue::column, &MonsterFeature::column,        \
-        [](const InstanceDiffpram& row) { return static_cast<float>(row.column()); }           \
+#define ATTRIBUTE(field, column)                                                        \
+  {                                                                                     \
+    &Layer::field, &Layer::set_##field, &MonsterValue::column, &MonsterFeature::column, \
+        [](const InstanceDiffpram& row) { return static_cast<float>(row.column()); }    \
   }
 constexpr Attribute kAttributes[] = {
     ATTRIBUTE(defense, defense),
@@ -84,10 +84,8 @@ bool HasFixedLevel(Proto::CS::InstanceType type) {
     case Proto::CS::ItCogQuick:
     case Proto::CS::ItSoulOfSecrtArea:
     case Proto::CS::ItMultiplayerNest:
-    case Proto::CS::ItOldOnes:
-      return true;
-    default:
-      return false;
+    case Proto::CS::ItOldOnes: return true;
+    default: return false;
   }
 }
 
@@ -210,14 +208,14 @@ void UnitMonsterInfo::ScaleAttributes(const Data::MonsterFeature& feature, const
   auto factor = [&](float (InstanceDiffpram::*of)() const) { return difficulty ? (difficulty->*of)() : 1.0f; };
 
   own.set_attack(Scaled(own.attack(), feature.atk(), factor(&InstanceDiffpram::atk)));
-  own.set_hp(ToInt(factor(&InstanceDiffpram::hp) *
-                   (static_cast<float>(feature.hp()) / 100 * static_cast<float>(Hp()))));
+  own.set_hp(
+      ToInt(factor(&InstanceDiffpram::hp) * (static_cast<float>(feature.hp()) / 100 * static_cast<float>(Hp()))));
   SetHpOfNewMaximum(LayersHp());
   own.set_mp(Scaled(mp, feature.mp(), factor(&InstanceDiffpram::mp)));
   mp = LayersMp();
   for (auto& attribute : kAttributes)
-    (own.*attribute.set)(Scaled((own.*attribute.get)(), (feature.*attribute.percent)(),
-                                difficulty ? attribute.factor(*difficulty) : 1));
+    (own.*attribute.set)(
+        Scaled((own.*attribute.get)(), (feature.*attribute.percent)(), difficulty ? attribute.factor(*difficulty) : 1));
 
   const float endurance = feature.spmax_rate() * factor(&InstanceDiffpram::spmax_rate);
   EnduranceLogic()->SetCurEndurance(EnduranceLogic()->CurEndurance() * endurance);
@@ -239,8 +237,7 @@ void UnitMonsterInfo::InitElementResist(const Data::MonsterFeature& feature, con
       max(feature.frost_resistance(), values.frost_resistance(), &InstanceDiffpram::frost_resistance),
       max(feature.burn_resistance(), values.burn_resistance(), &InstanceDiffpram::burn_resistance),
       max(feature.poison_resistance(), values.poison_resistance(), &InstanceDiffpram::poison_resistance),
-      max(feature.electrified_resistance(), values.electrified_resistance(),
-          &InstanceDiffpram::electrified_resistance),
+      max(feature.electrified_resistance(), values.electrified_resistance(), &InstanceDiffpram::electrified_resistance),
       IsBoss() ? BELONGS_TYPE::BOSS : BELONGS_TYPE::MONSTER);
 }
 
