@@ -12,4 +12,9 @@ Shared<Proto::Com::RoleAttrInfo> GetOtherRoleAttrInfo(const Proto::CS::OtherRole
   NOT_BUILT;
 }
 
+void GetEntryInSoulCore(const std::vector<Shared<SoulCoreInfo>>& soulCores,
+                        const std::vector<Shared<SoulCoreLinkInfo>>& links, DependEntries& dependEntries) {
+  NOT_BUILT;
+}
+
 }  // namespace AppGlobal

@@ -6,6 +6,8 @@
 #include "lang/Pointers.h"
 
 struct EntryItem;
+struct SoulCoreInfo;
+struct SoulCoreLinkInfo;
 
 // Other players' roles, put together from what the server sends of them.
 namespace AppGlobal {
@@ -17,5 +19,9 @@ Shared<Proto::Com::RoleAttrInfo> GetOtherRoleAttrInfo(const Proto::CS::OtherRole
                                                       std::vector<Shared<Proto::Com::EntryAttr>>& entries,
                                                       DependEntries& dependEntries,
                                                       std::vector<Shared<Proto::Com::EntryAttr>>* allEntries = nullptr);
+
+// Affixes that soul cores bring to the skill links in which they stand.
+void GetEntryInSoulCore(const std::vector<Shared<SoulCoreInfo>>& soulCores,
+                        const std::vector<Shared<SoulCoreLinkInfo>>& links, DependEntries& dependEntries);
 
 }  // namespace AppGlobal

@@ -45,6 +45,13 @@ namespace {
 constexpr const char* kShadow = "arts/Prefab_Preload/$character/shadow/Shadow.prefab";
 constexpr const char* kWater = "Water";  // the object that holds a scene's water
 
+float SizeOf(const Collider& body) {
+  if (auto* capsule = dynamic_cast<const CapsuleCollider*>(&body)) return capsule->radius;
+  if (auto* sphere = dynamic_cast<const SphereCollider*>(&body)) return sphere->radius;
+  if (auto* box = dynamic_cast<const BoxCollider*>(&body)) return box->size.y;
+  return 1;
+}
+
 }  // namespace
 
 EntityMonsterNormal::EntityMonsterNormal() = default;
@@ -65,7 +72,7 @@ void EntityMonsterNormal::CreaterPlayerModel(int32 RoleJob, int32 JobSkillType, 
 
 void EntityMonsterNormal::CreaterOtherPlayerModel(Shared<Proto::Com::RoleInfo> role) {
   monsterInfo->InitOtherRoleId(*role);
-  AppGlobal::m_MainPlayer->GetAvatarObject(role->rolejob(), role->skilltype(),
+  AppGlobal::m_MainPlayer->GetAvatarObject(role->role_job(), role->skill_type(),
                                            On<&EntityMonsterNormal::OnModelLoad>(this));
   AppGlobal::ActiveGameWrold->AddEntity(this);
 }
@@ -163,7 +170,7 @@ SwitchStateCtrl& EntityMonsterNormal::StateCtrl() {
 
 void EntityMonsterNormal::InitStateCtrl() {
   if (auto role = monsterInfo->OtherRoleInfo) {
-    StateCtrl().Init(this, role->roleinfo().rolejob(), GetSkillLinkInfo(*role)->job);
+    StateCtrl().Init(this, role->roleinfo().role_job(), GetSkillLinkInfo(*role)->job);
   } else if (AppGlobal::NetData()->IsChaosNPCBoss) {
     const int32 id = monsterInfo->property_id;
     if (auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id))

@@ -16,7 +16,6 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/TimerBehaviour.h"
 #include "data/DataManager.h"
-#include "data/data_PVP_Function.pb.h"
 #include "data/data_role_hurt_anim.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "features/quests/QuestNetInfo.h"
@@ -27,6 +26,7 @@
 #include "player/MotionState.h"
 #include "ui/MonsterHpBarManager.h"
 #include "ui/MonsterHpBarUI.h"
+#include "xml_data/data_data_PVP_Function.pb.h"
 
 namespace {
 

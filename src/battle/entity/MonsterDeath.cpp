@@ -90,7 +90,7 @@ void EntityMonsterNormal::LeaveGrabs() {
 // ---- Bosses of the trial: their drop comes from the server, and only then do they count as dead
 
 bool EntityMonsterNormal::IsTrialBoss() const {
-  return monsterInfo->IsBoss() && DataManager::Instance()->GetCurrentInstType() == Proto::CS::ItActive;
+  return monsterInfo->IsBoss() && DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
 }
 
 void EntityMonsterNormal::AskForBossDrop() {
@@ -160,7 +160,7 @@ void EntityMonsterNormal::ReportTomb() {
   }
   TellLevel(XoqTriggerActionType::TombMonsterDie, {std::to_string(refreshid)});
   UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
-  CClientSendMessage::InvatesSendMailReq(Proto::CS::InvatesType::ItGrave, true, hero.Hp() * 100 / hero.HpMax(),
+  CClientSendMessage::InvatesSendMailReq(Proto::CS::InvatesType::IT_Grave, true, hero.Hp() * 100 / hero.HpMax(),
                                          otherRoleInfoRes->roleinfo().id(), level, difficulty);
 }
 

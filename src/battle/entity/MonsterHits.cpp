@@ -298,7 +298,7 @@ void EntityMonsterNormal::PlaceHitEffect(Handle<SceneObject> effect, Handle<Enti
     if (weapon && weapon->weaponDirection)
       weapon->SetEffectDirection(effect, attacker.As<EntityPlayerMain>()->m_ActorCtrl->m_AnimCtrl->NowAnimName());
     else
-      effect->Rotate({0, 0, std::atan((from.y - hitPos.y) / (from.x - hitPos.x)) * kDegrees});
+      effect->Rotate(Vector3{0, 0, std::atan((from.y - hitPos.y) / (from.x - hitPos.x)) * Maths::kDegrees});
     if (m_EntityGo->Get<FullBodySolver>()) buffEffectPos = GetNearBones(effect);
     return;
   }
@@ -342,7 +342,7 @@ void EntityMonsterNormal::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<Enti
 
 void EntityMonsterNormal::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
   const Data::XoqEmissionData& emission = *data->emissionData;
-  if (emission.emissiontype() != Data::XoqEmissionType::Skill) return;
+  if (emission.emissiontype() != Data::XoqEmissionType::SKILL) return;
   auto hero = attacker.As<EntityPlayerMain>();
   auto row = AppGlobal::isInPvp && hero
                  ? hero->GetNetSkillHurt(emission.hurtid())

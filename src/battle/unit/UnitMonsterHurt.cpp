@@ -13,6 +13,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "features/guide/GuideFightingManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 
@@ -133,7 +134,7 @@ void UnitMonsterInfo::ShowDamage(const ::TotalHurt& damage) {
   for (int32 kind = 0; kind < 6; kind++) {
     const auto type = static_cast<HurtType>(kind);
     const int32 value = damage.GetValByType(type);
-    monster->NormalHurtView(isCrit, value, kind, value < 1 && damage.CheckHurt(type));
+    monster->NormalHurtView(isCrit, value, type, value < 1 && damage.CheckHurt(type));
   }
 }
 

@@ -27,12 +27,11 @@
 #include "features/skills/SkillLeafDetail.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 // Monsters that stand for players: images, mirrors, duel opponents, summoned ones, and fighters of the chaos levels.
 
 namespace {
-
-using Layer = Proto::Com::RoleAttrLayer;
 
 constexpr int32 kMirrorFeature = 3;
 
@@ -43,7 +42,7 @@ Map<int32, float> SkillLinkCds(EntryControl& affixes, const UnitMonsterInfo::Ski
   for (auto& link : links) {
     float sum = 0;
     for (auto& leaf : link.value)
-      if (leaf.value) sum += GetSkillAtrs(leaf.value, job, leafLevel(leaf.value), affixes.OneSkillCdLess()).cd;
+      if (leaf.value) sum += GetSkillAtrs(leaf.value, job, leafLevel(leaf.value), affixes.OneSkillCdLess).cd;
     cds[link.key] = std::max(affixes.GetSkillCdMin(link.key), sum);
   }
   return cds;
@@ -88,15 +87,15 @@ void UnitMonsterInfo::InitImage(Shared<Proto::CS::OtherRoleInfoRes> role) {
   const auto& info = role->roleinfo();
   SetName(info.name());
   SetLevel(info.level());
-  SetExLevel(info.toplevel());
+  SetExLevel(info.top_level());
   InitPlayMonsterMonsterProperty(*attributes);
 
   auto links = GetSkillLinkInfo(*role);
   InitPlayerEntry(entries, soulcoreEntries, links->data);
   const auto tree = GetDicSkillTree(*role);
-  auto leafLevel = [&](int32 leaf) { return NetDataMgr::GetSkillLevel(leaf, info.rolejob(), tree); };
-  SkillLinkLogic()->Init(info.rolejob(), links->data, links->job, owner,
-                         SkillLinkCds(*EntryControl(), links->data, info.rolejob(), leafLevel));
+  auto leafLevel = [&](int32 leaf) { return NetDataMgr::GetSkillLevel(leaf, info.role_job(), tree); };
+  SkillLinkLogic()->Init(info.role_job(), links->data, links->job, owner,
+                         SkillLinkCds(*EntryControl(), links->data, info.role_job(), leafLevel));
 }
 
 // An invader fights as the hero does, or a good deal weaker.
@@ -135,7 +134,7 @@ void UnitMonsterInfo::InitPlayMonsterMonsterProperty(const Proto::Com::RoleAttrI
 
   SetHpOfNewMaximum(LayersHp());
   mp = mpMax = LayersMp();
-  const int32 job = OtherRoleInfo ? OtherRoleInfo->roleinfo().rolejob() : property_id;
+  const int32 job = OtherRoleInfo ? OtherRoleInfo->roleinfo().role_job() : property_id;
   const int32 jobSign = OtherRoleInfo ? GetSkillLinkInfo(*OtherRoleInfo)->job : -1;
   InitEndurance(job, jobSign, static_cast<float>(sum.sp()), static_cast<float>(sum.sp_recovery()));
   SetBaseToughness(static_cast<float>(sum.toughness()));
@@ -204,8 +203,8 @@ void UnitMonsterInfo::InitPVPMonsterProperty() {
 // ---- Mirrors: the look of one player, the strength of the hero
 
 void UnitMonsterInfo::InitOtherRoleId(const Proto::Com::RoleInfo& role) {
-  auto row = DataManager::Instance()->GetRoleProperty(role.rolejob(), role.skilltype(), role.level());
-  InitMirror(role.rolejob(), row, row ? row->role_res_id() : 0, role.name() + "镜像");
+  auto row = DataManager::Instance()->GetRoleProperty(role.role_job(), role.skill_type(), role.level());
+  InitMirror(role.role_job(), row, row ? row->role_res_id() : 0, role.name() + "镜像");
 }
 
 void UnitMonsterInfo::InitRoleId(int32 jobId, int32 JobSkillType, int32 monsterId) {

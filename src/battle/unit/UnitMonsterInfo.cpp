@@ -19,6 +19,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/rows/Monsters.h"
 #include "engine/scene/Time.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 

@@ -77,14 +77,14 @@ constexpr int32 kValueOfRow = 1;  // value_dynamic: the hard mode leaves this mo
 // Modes whose monsters have the level that the instance says, whatever the player's hard mode.
 bool HasFixedLevel(Proto::CS::InstanceType type) {
   switch (type) {
-    case Proto::CS::ItLandOfLust:
-    case Proto::CS::ItTreasureOfSecrtArea:
-    case Proto::CS::ItEndlessCloister:
-    case Proto::CS::ItActive:
-    case Proto::CS::ItCogQuick:
-    case Proto::CS::ItSoulOfSecrtArea:
-    case Proto::CS::ItMultiplayerNest:
-    case Proto::CS::ItOldOnes: return true;
+    case Proto::CS::IT_LandOfLust:
+    case Proto::CS::IT_TreasureOfSecrtArea:
+    case Proto::CS::IT_EndlessCloister:
+    case Proto::CS::IT_Active:
+    case Proto::CS::IT_COG_Quick:
+    case Proto::CS::IT_SoulOfSecrtArea:
+    case Proto::CS::IT_MultiplayerNest:
+    case Proto::CS::IT_OldOnes: return true;
     default: return false;
   }
 }
@@ -140,7 +140,7 @@ void UnitMonsterInfo::InitMonsterProperty(int32 enduranceOwner, int32 hardMode, 
   auto data = DataManager::Instance();
   auto net = AppGlobal::NetData();
   int32 level = BattleLogicManager::Instance()->InstMonsterLevel;
-  if (topLevel == kOfRole) topLevel = net->RoleBaseInfo->toplevel();
+  if (topLevel == kOfRole) topLevel = net->RoleBaseInfo->top_level();
   if (hardMode == kOfRole) hardMode = net->DifficultyMode();
   if (auto ranked = BattleSceneManager::Instance()->instanceRank) {
     level = ranked->level_stage();
@@ -199,7 +199,7 @@ void UnitMonsterInfo::InitEndurance(int32 owner, int32 jobSign, float max, float
   if (IsBoss())
     BossEndurance()->Init(max);
   else
-    CommonEndurance()->Init(owner, true, max, recovery, EnduranceSystemCfg(), jobSign);
+    CommonEndurance()->Init(owner, true, max, recovery, jobSign);
 }
 
 // HP, MP and endurance are scaled from what the monster has now, which the battle's multiplier has already changed.
