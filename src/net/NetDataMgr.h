@@ -146,6 +146,7 @@ class NetDataMgr {
 
   // ---- Attributes, affixes and combat power
   Shared<Proto::Com::RoleAttrInfo> RoleAttackInfo;  // has all three layers from the start
+  void UpdateRoleAttrs() { NOT_BUILT; }             // works them out anew
   std::vector<Shared<Proto::Com::EntryAttr>> RoleEntryList;
   Map<int32, Map<int32, std::vector<Shared<EntryItem>>>> DependSoulcoreEntry;
   Map<int32, Shared<Proto::Com::RoleAttrInfo>> dicRoleJobAttackInfos;  // of other jobs
@@ -216,6 +217,8 @@ class NetDataMgr {
   std::vector<uint64> BagRedPointIds;
   bool IsHammerOnBody() const;
   bool IsSickleOnBody() const;
+  void RefreshIsHammerOnBody() { NOT_BUILT; }
+  void RefreshIsSickleOnBody() { NOT_BUILT; }
   // Rune word and its level that runes form on a piece worn there; 0 and 0 for none.
   std::pair<int32, int32> GetActiveRuneWords(const google::protobuf::RepeatedPtrField<Proto::Com::RunePosInfo>& runes,
                                              int32 wearPos);
@@ -320,6 +323,7 @@ class NetDataMgr {
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
   Map<int32, float> SkillLinkCD;
+  void RefashSkillLinkCD() { NOT_BUILT; }
   Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;
   Proto::Com::ImprintType RoleImprintType{};

@@ -10,6 +10,7 @@ class NetworkRoleServer;
 class RoleActionData;
 class XoqFixedFollowCamera;
 class XoqVirtualLockCamera;
+struct EntryItem;
 struct SummonedMonster;
 
 // A hero: the local player's, and every other that this client shows.
@@ -103,6 +104,8 @@ class EntityPlayerMain : public EntityPlayerBase {
   void RespawnPvp(float per);  // share of the maximum HP
   void RespawnPvpNotReal(float per);
   void RespawnPvpLocal(float per);
+  void InitRoleByPVPNotRealRevive(const Proto::CS::OtherRoleInfoRes& role);  // as duels have it
+  void InitRoleByTTOBRevive(Shared<Proto::CS::OtherRoleInfoRes> role);       // as it is
 
  private:
   // How toughness took a hit.
@@ -134,6 +137,12 @@ class EntityPlayerMain : public EntityPlayerBase {
   void RewardBreak(Handle<EntityBase> attacker);
   bool ShrugsOff(Handle<EntityBase> attacker) const;
   void Weaken();
+
+  void ClearFight();
+  void Revive(float per, bool isDuel);
+  void InitRole(const Proto::CS::OtherRoleInfoRes& role, const Proto::Com::RoleAttrInfo& attributes,
+                const std::vector<Shared<Proto::Com::EntryAttr>>& entries,
+                const Map<int32, Map<int32, std::vector<Shared<EntryItem>>>>& soulcoreEntries);
 
   std::string lockCameraName_;
 };

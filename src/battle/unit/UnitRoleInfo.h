@@ -134,6 +134,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
   bool BInVariantSwitchStatus = false;
 
  private:
+  void TakeBuffs(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void InitRoleProperty();
   void ResetGauges();
 
