@@ -42,7 +42,6 @@
 
 namespace {
 
-constexpr const char* kShadow = "arts/Prefab_Preload/$character/shadow/Shadow.prefab";
 constexpr const char* kWater = "Water";  // the object that holds a scene's water
 
 float SizeOf(const Collider& body) {
@@ -181,7 +180,7 @@ void EntityMonsterNormal::InitStateCtrl() {
 }
 
 void EntityMonsterNormal::LoadShadow() {
-  BattleLogicManager::Instance()->LoadResourceFromBattlePreload(kShadow,
+  BattleLogicManager::Instance()->LoadResourceFromBattlePreload(ResPathConst::Shadow,
                                                                 On<&EntityMonsterNormal::OnModel_Shadow_Load>(this));
 }
 
