@@ -18,5 +18,6 @@ class SoundManager {
     NOT_SHOWN;
   }
   static void SetBGMParam(float lifeLeft, MonsterType monster, eBGMType slot) { NOT_SHOWN; }
+  static void StopAllBGM() { NOT_SHOWN; }
   static void SetSceneMusicEvent(SceneMusicSetEvent event) { NOT_SHOWN; }
 };

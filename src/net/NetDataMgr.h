@@ -87,6 +87,8 @@ class NetDataMgr {
   Shared<RandomNameRes> randomNameRes;
   Shared<ServerTimeRes> LastServerTime;
   Shared<NotifyMsg> SystemNotify;
+  void HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime);
+  void HandBadwordsTestRes(Shared<Proto::CS::BadwordsTestRes> res);
   std::string PVPServerIP;
   int32 PVPServerPort = 0;
   uint64 m_CurrentSpaceID = 0;  // world space that the role is in
@@ -144,6 +146,7 @@ class NetDataMgr {
 
   // ---- Attributes, affixes and combat power
   Shared<Proto::Com::RoleAttrInfo> RoleAttackInfo;  // has all three layers from the start
+  void UpdateRoleAttrs() { NOT_BUILT; }             // works them out anew
   std::vector<Shared<Proto::Com::EntryAttr>> RoleEntryList;
   Map<int32, Map<int32, std::vector<Shared<EntryItem>>>> DependSoulcoreEntry;
   Map<int32, Shared<Proto::Com::RoleAttrInfo>> dicRoleJobAttackInfos;  // of other jobs
@@ -186,6 +189,7 @@ class NetDataMgr {
   Shared<::QuestGuideInfo> QuestGuideInfo();
   Shared<PassportInfoManager> PassportInfo();
   GuideInfoVo CurrentGuide;
+  void TriggerGuideEvent(GuideStartType type, const std::string& param) { NOT_SHOWN; }
 
   // ---- Bag, equipment, fashions and runes; keys are unique item ids
   int32 GetRoleBagItemNumByDataId(int32 id);
@@ -213,6 +217,8 @@ class NetDataMgr {
   std::vector<uint64> BagRedPointIds;
   bool IsHammerOnBody() const;
   bool IsSickleOnBody() const;
+  void RefreshIsHammerOnBody() { NOT_BUILT; }
+  void RefreshIsSickleOnBody() { NOT_BUILT; }
   // Rune word and its level that runes form on a piece worn there; 0 and 0 for none.
   std::pair<int32, int32> GetActiveRuneWords(const google::protobuf::RepeatedPtrField<Proto::Com::RunePosInfo>& runes,
                                              int32 wearPos);
@@ -316,6 +322,7 @@ class NetDataMgr {
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
   Map<int32, float> SkillLinkCD;
+  void RefashSkillLinkCD() { NOT_BUILT; }
   Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;
   Proto::Com::ImprintType RoleImprintType{};

@@ -9,6 +9,9 @@ class FightUICommonPanel : public Object {
 
   static constexpr const char* kPath = "$FightUICommon/FightUICommon.prefab";
 
+  void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
+  void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
+  void RefreshSkilllinkInfo() { NOT_SHOWN; }
   void showSickleNextBtn() { NOT_SHOWN; }
   void UpdateTreasureCount() { NOT_SHOWN; }
 };

@@ -62,9 +62,10 @@ class EntityBase : public Object {
   void SetHeroYPosInScene(Handle<SceneObject> place);
 
   // ---- Points and areas of the model
-  std::vector<SphereData> GetHitAreaDatas;     // where it can be hit
-  std::vector<SphereData> AttackAreaPoints;    // of the present attack
-  std::vector<CubeData> AttackCubeAreaPoints;  // of the present attack
+  virtual Handle<SceneObject> ModelRoot() const { return m_EntityGo; }  // of the shape that it has now
+  std::vector<SphereData> GetHitAreaDatas;                              // where it can be hit
+  std::vector<SphereData> AttackAreaPoints;                             // of the present attack
+  std::vector<CubeData> AttackCubeAreaPoints;                           // of the present attack
   std::vector<Handle<SceneObject>> ColliderAreaDatas;
   Map<std::string, Handle<SceneObject>> VirtualPoints;
   std::string HitPoint = BIP_POINT;                                    // the bone that attackers aim at

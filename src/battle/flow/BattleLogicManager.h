@@ -14,7 +14,7 @@ class BattleLogicManager {
  public:
   static Ptr<BattleLogicManager> Instance() { return Singleton<BattleLogicManager>::Instance(); }
 
-  int32 InstMonsterLevel = 10;    // monster level of the instance
+  int32 InstMonsterLevel = 10;     // monster level of the instance
   float MonsterHpMultiplying = 1;  // of this battle's monsters
 
   std::vector<Handle<EntityBase>> battleEntities;  // in the order they came; each is also in one of the next three

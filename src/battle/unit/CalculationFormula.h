@@ -1,12 +1,10 @@
 #pragma once
 #include "Forward.h"
 #include "battle/unit/TotalHurt.h"
+#include "battle/unit/UnitTypes.h"
 
 // The damage formulas. They know nothing of entities: whole numbers in, damage out. Shares are per mille (1000 is all
 // of it) unless a remark says percent.
-
-// One number for each kind of damage; true damage (0) has none.
-using PerKind = std::array<int32, 6>;
 
 // What an attacker brings into a hit.
 struct HurtAttack {

@@ -27,7 +27,7 @@ class ToughnessSystem final : public Object {
   void Clear();                            // stops recovering
 
  private:
-  void Recover();
+  void Recover(float deltaTime);
 
   float toughness_ = 0, toughnessMax_ = 0;
   float skillToughness_ = 0;

@@ -183,17 +183,15 @@ class UnitBaseInfo : public Object {
 
   // ---- Buffs. Values add up by buff; the level reached is the row that the buff controller runs.
   Map<int32, Ptr<Data::Buffer>> currentbuffs;  // by buff; absent: to be finished
-  Ptr<Data::Buffer> currentDebuff;
-  Ptr<Data::Buffer> dieDebuff;  // with which it died
+  Ptr<Data::Buffer> dieDebuff;                 // with which it died
   void AddBuffValue(int32 buffid, int32 value, bool ismechanism_buff);
   void SetBuffValue(int32 buffid, int32 value);
   void SetBuffValueToNeed(int32 buffid, bool ismechanism_buff);
   void ReduceBuffValue(int32 buffid, int32 amount);
-  // "id,value". The value is the attacker's share of its bonus and the defender's reduction of the buff's element.
-  void ParseBuffString(const std::string& bs, int32 electricAtk, int32 fireAtk, int32 iceAtk, int32 poisonAtk,
-                       int32 electricDef, int32 fireDef, int32 iceDef, int32 poisonDef);
+  // "id,value". An attacker adds only so much of the value as its bonus in the buff's element makes of that and the
+  // defender's reduction together.
+  void ParseBuffString(const std::string& bs, const PerKind& attackerBonus, const PerKind& reduction);
   void ResetBuff(int32 buffid);
-  void ChangeNewBuff();
   void CleanBuffByType(int32 magicType);  // 0: of every element
   void ClearBuffValue() { buffersValue_.clear(); }
   bool CheckBuffIsmechanis(int32 buffid) const { return mechanismBuffs_.contains(buffid); }
@@ -209,6 +207,7 @@ class UnitBaseInfo : public Object {
   // ---- Actions and skills
   void InitRoleResource(int32 resourceID, int32 jobSkillType = -1);
   static void LoadActionData(const Data::RoleResource& resource);
+  static std::string OfTransformation(const std::string& names);  // the one of the role's present form, or the first
   void CreateActionData(const std::string& actionPathName, Handle<EntityBase> entity);
   void CreateBSActionData(const std::string& actionPathName, Handle<EntityBase> entity);  // of the transformed model
   Ptr<RoleActionData> actionData() { return actionData_.get(); }
@@ -237,7 +236,8 @@ class UnitBaseInfo : public Object {
   using Layer = Proto::Com::RoleAttrLayer;
   int32 Sum(int32 (Layer::*field)() const) const;
   int32 ElementBonus(int32 (Layer::*field)() const) const;
-  void CreateVPandAD(Handle<EntityBase> entity, const RoleActionData& data);
+  std::shared_ptr<RoleActionData> BindActionData(const std::string& file, Handle<EntityBase> entity);
+  void CreateVPandAD(EntityBase& entity, const RoleActionData& data);
   void CreateIk(Handle<EntityBase> entity, const std::string& actionPathName);
   void CreateMonsterCamera(Handle<EntityBase> entity);
   void AddSkillBuff(const Data::SkillUpgrade& skill);

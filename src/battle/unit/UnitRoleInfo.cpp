@@ -72,9 +72,8 @@ void UnitRoleInfo::LoadNewSkillLevelActionData(const Data::SkillUpgrade& su) { N
 Ptr<Data::ImprintUpgrade> UnitRoleInfo::GetSkillActiveImprint(UnitSkillSlotType slot) const { NOT_BUILT; }
 std::string UnitRoleInfo::GetImprintActions(UnitSkillSlotType slot) { NOT_BUILT; }
 std::string UnitRoleInfo::GetImprintSkillActions(UnitSkillSlotType slot) { NOT_BUILT; }
-void UnitRoleInfo::AddImprintBuff(UnitSkillSlotType slot, int32 startType, int32 electricAtk, int32 fireAtk,
-                                  int32 iceAtk, int32 poisonAtk, int32 electricDef, int32 fireDef, int32 iceDef,
-                                  int32 poisonDef) {
+void UnitRoleInfo::AddImprintBuff(UnitSkillSlotType slot, int32 startType, const PerKind& attackerBonus,
+                                  const PerKind& reduction) {
   NOT_BUILT;
 }
 void UnitRoleInfo::InitGhostSkill(const std::vector<Shared<Proto::Com::GhoestGodBaseInfo>>& netInfo) { NOT_BUILT; }

@@ -110,8 +110,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
   std::string GetImprintActions(UnitSkillSlotType slot);
   std::string GetImprintSkillActions(UnitSkillSlotType slot);
   // startType 1: it is hit; 2: it starts a skill.
-  void AddImprintBuff(UnitSkillSlotType slot, int32 startType, int32 electricAtk, int32 fireAtk, int32 iceAtk,
-                      int32 poisonAtk, int32 electricDef, int32 fireDef, int32 iceDef, int32 poisonDef);
+  void AddImprintBuff(UnitSkillSlotType slot, int32 startType, const PerKind& attackerBonus, const PerKind& reduction);
   void InitGhostSkill(const std::vector<Shared<Proto::Com::GhoestGodBaseInfo>>& netInfo);
   Shared<Data::SkillUpgrade> GetGhostGodSkill(Proto::Com::GhostGodPos slot);
   std::vector<std::string> GetGhostGodEmissionGroups();
@@ -135,6 +134,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
   bool BInVariantSwitchStatus = false;
 
  private:
+  void TakeBuffs(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void InitRoleProperty();
   void ResetGauges();
 

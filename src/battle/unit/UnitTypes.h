@@ -1,5 +1,10 @@
 #pragma once
+#include <array>
+
 #include "lang/NamedEnum.h"
+
+// One number for each kind of damage, a HurtType; true damage has none.
+using PerKind = std::array<int32, 6>;
 
 NAMED_ENUM(UnitType, SceneObject, Monster, Player, SceneItem, Npc, PlayerShip, ShipWeapon);
 NAMED_ENUM(UnitCamp, FRIENDLY, ENERMY, NEUTRAL_FRIENDLY, NEUTRAL_ENERMY);

@@ -8,6 +8,7 @@ enum class ACHIEVEMENTKEY : int32 { PlayerDie = 4, KillMonster = 11, BrokenBox =
 class AchievementMangaer {
  public:
   static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
+  static void CloseAchievementFun() { NOT_SHOWN; }                                                // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
   static void SKillMonster(int32 hurtId) { NOT_SHOWN; }
 };

@@ -1,0 +1,123 @@
+#include <chrono>
+#include <thread>
+
+#include "account/AccountSystem.h"
+#include "account/ProxyUser.h"
+#include "app/GameAppStateManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "cs/cs_announcement.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "engine/scene/World.h"
+#include "localserver/LocalServer.h"
+#include "net/NetManager.h"
+#include "net/records/Login.h"
+#include "net/send/Common.h"
+#include "net/send/Login.h"
+
+using namespace Proto::CS;
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+// Until something holds. The clock of the game runs five times as fast as ours.
+template <class F>
+bool Play(F until, double limit = 10) {
+  using Clock = std::chrono::steady_clock;
+  auto start = Clock::now(), last = start;
+  while (!until()) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    auto now = Clock::now();
+    if (now - start > std::chrono::duration<double>(limit)) return false;
+    World::Advance(5 * std::chrono::duration<float>(now - last).count());
+    last = now;
+  }
+  return true;
+}
+
+// Who tries each step again when the connection has failed, as a player does.
+class Player : public Object {
+ public:
+  explicit Player(const LocalServer& server) : server_(server) {
+    ProxyUser::Instance()->SetAccountID("anna");
+    ProxyUser::Instance()->SetAccountPassword("secret");
+    for (auto event : {MsgConst::Msg_ServerList, MsgConst::Msg_SelectServer, MsgConst::Msg_ServerAuth,
+                       MsgConst::Msg_ServerRoleListEcho})
+      Bus::AddListener(event, On<&Player::Hear>(this));
+  }
+
+  void LogIn() {
+    for (int32 tries = 0; tries < 5; tries++)
+      if (LogInAtGateway() && EnterServer() && MakeRole()) return;
+    ADD_FAILURE() << "never got in";
+  }
+
+ private:
+  void Hear(const Message<MsgConst>& message) { said_[message.type] = message.data; }
+  bool LogInAtGateway() {
+    if (game_->IsGateValid()) return true;
+    std::optional<int32> result;
+    game_->ConnectGateway("127.0.0.1", server_.GetPorts().gateway, [&](int32 rc) { result = rc; });
+    return Play([&] { return result.has_value(); }) && result == 0;
+  }
+  bool EnterServer() {
+    auto servers = AccountSystem::Instance();
+    if (!Play([&] { return !servers->ServerList.empty() || !game_->IsGateValid(); }) || !game_->IsGateValid())
+      return false;
+    servers->SetChoseServer(servers->ServerList[0]);
+    CClientSendMessage::SendEnterServerReq(servers->ChoseServer()->id);
+    if (!Heard(MsgConst::Msg_SelectServer)) return false;
+    game_->ConnectLogicServerLink();
+    said_.erase(MsgConst::Msg_ServerAuth);  // the session tries again by itself
+    return Play([&] { return said_.Or(MsgConst::Msg_ServerAuth).Or(false); });
+  }
+  bool MakeRole() {
+    CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleCreatReq, ReqRoleCreat());
+    auto& roles = ProxyUser::Instance()->CharacterInfoLst;
+    Play([&] { return CClientSendMessage::SendGetRoleListReq(), !roles.empty() || !game_->IsGateValid(); }, 1);
+    return !roles.empty();
+  }
+  bool Heard(MsgConst event) {
+    said_.erase(event);
+    return Play([&] { return said_.contains(event) || !game_->IsGateValid(); }) && said_.contains(event);
+  }
+
+  struct ReqRoleCreat {
+    std::string name = "Edda";
+    int32 jobid = 1003;
+    void Fields(FieldList& f) { f("name", name)("jobid", jobid); }
+  };
+
+  const LocalServer& server_;
+  Handle<GameAppStateManager> game_ = GameAppStateManager::Instance();
+  Map<MsgConst, Boxed> said_;
+};
+
+void ExpectToGetIn(const LocalServer& server) {
+  Player player(server);
+  player.LogIn();
+  EXPECT_EQ(ProxyUser::Instance()->CharacterInfoLst.at(0).Name, "Edda");
+}
+
+TEST(Login, EndsWithTheRoleListWhateverIsCut) {
+  ExpectToGetIn(LocalServer());
+  for (auto [type, code] : {std::pair<int32, int32>{CT_System, CS_SyncServerTimeRes},
+                            {CT_Account, CC_LoginAccountRes},
+                            {CT_Account, CC_ServerListRes},
+                            {CT_Announcement, CC_GetAnnouncementInfoRes},
+                            {CT_Account, CC_SelectServerRes},
+                            {CT_System, CC_SyncPvRes},
+                            {CT_Account, CC_RoleCreatRes},
+                            {CT_Account, CC_GetRoleListRes}})
+    for (size_t bytes : {0, 6, 1000}) {
+      SCOPED_TRACE(std::to_string(type) + "/" + std::to_string(code) + " cut after " + std::to_string(bytes));
+      World::Reset();
+      Console::Recording log;
+      LocalServer server;
+      server.Disturb(type, code, {.cut = bytes});
+      ExpectToGetIn(server);
+    }
+}
+
+}  // namespace
