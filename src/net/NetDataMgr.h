@@ -321,7 +321,8 @@ class NetDataMgr {
   int32 GetSkillLevel(int32 leafId, bool withExtra);  // 1 for a leaf that the role lacks
   // The actions that a skill plays with the role's weapon and imprint, separated by commas.
   std::string GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer);
-  const Map<int32, EntryAdd>& SoulSkillCdLess() const;  // by skill
+  static int32 GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillLeafInfo>& leaves);  // of another role
+  const Map<int32, EntryAdd>& SoulSkillCdLess() const;                                           // by skill
   const Map<int32, EntryAdd>& SoulSkillSpLess() const;
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one

@@ -228,12 +228,12 @@ class UnitBaseInfo : public Object {
   int32 GetAngle() const { return angle_.angle; }
 
  protected:
+  using Layer = Proto::Com::RoleAttrLayer;
   int32 hp_ = 0;
   int32 hpRecover_ = 0, mpRecover_ = 0;  // a second
   float propertyScale_ = 0;
   std::shared_ptr<ElementResistEntity> erEntity_;
 
-  using Layer = Proto::Com::RoleAttrLayer;
   int32 Sum(int32 (Layer::*field)() const) const;  // over the layers
 
  private:
