@@ -4,7 +4,7 @@
 #include "lang/FieldList.h"
 #include "net/web/URLProvider.h"
 
-// Where the operator's web services are, and the keys shared with them: a setting that the program comes with.
+// Where the operator's web services are, and the keys shared with them: WebServices.json of the streaming folder.
 struct WebServices {
   static WebServices& Get();
 
