@@ -1,6 +1,3 @@
-#include <chrono>
-#include <thread>
-
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/GameAppStateManager.h"
@@ -15,26 +12,13 @@
 #include "net/records/Login.h"
 #include "net/send/Common.h"
 #include "net/send/Login.h"
+#include "net/send/Roles.h"
+#include "tests/net/Play.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
-
-// Until something holds. The clock of the game runs five times as fast as ours.
-template <class F>
-bool Play(F until, double limit = 10) {
-  using Clock = std::chrono::steady_clock;
-  auto start = Clock::now(), last = start;
-  while (!until()) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    auto now = Clock::now();
-    if (now - start > std::chrono::duration<double>(limit)) return false;
-    World::Advance(5 * std::chrono::duration<float>(now - last).count());
-    last = now;
-  }
-  return true;
-}
 
 // Who tries each step again when the connection has failed, as a player does.
 class Player : public Object {
@@ -118,6 +102,17 @@ TEST(Login, EndsWithTheRoleListWhateverIsCut) {
       server.Disturb(type, code, {.cut = bytes});
       ExpectToGetIn(server);
     }
+}
+
+TEST(Login, ALostRoleIsLoggedInAgain) {
+  Console::Recording log;
+  LocalServer server;
+  ExpectToGetIn(server);
+  auto loggedIn = [&] { return std::ranges::count(server.Sent(), CT_Account << 16 | CC_RoleLoginRes); };
+  CClientSendMessage::SendRoleLoginReq(std::to_string(ProxyUser::Instance()->CharacterInfoLst.at(0).UserID));
+  EXPECT_TRUE(Play([&] { return loggedIn() == 1; }));
+  server.Cut();
+  EXPECT_TRUE(Play([&] { return loggedIn() == 2; }));
 }
 
 }  // namespace
