@@ -27,4 +27,8 @@ Shared<Proto::Com::RoleAttrInfo> GetPVPRoleAttrInfo(int32 job, int32 skillType, 
 DependEntries GetPVPRoleSoulcoreEntry(const std::vector<Shared<SoulCoreLinkInfo>>& placements,
                                       const std::vector<Shared<SoulCoreInfo>>& cores, int32 level, int32 skillLevel);
 
+// Affixes that soul cores bring to the skill links in which they stand.
+void GetEntryInSoulCore(const std::vector<Shared<SoulCoreInfo>>& soulCores,
+                        const std::vector<Shared<SoulCoreLinkInfo>>& links, DependEntries& dependEntries);
+
 }  // namespace AppGlobal

@@ -19,6 +19,12 @@ struct ExFixDamage {
   int32 Probability = 0;  // percent
 };
 
+// What affixes add to the damage of one skill hurt.
+struct SkillHurtUp {
+  int32 skillRatio = 0;   // percent
+  float ratioFactor = 0;  // a fraction
+};
+
 // The affixes and buffs of a unit at work.
 class EntryControl {
  public:
@@ -48,6 +54,9 @@ class EntryControl {
   int32 ExchangeHurt = 0;   // per mille of each damage that becomes ExchangeType
   HurtType ExchangeType{};
   Map<Shared<EntryItem>, ExFixDamage> ExFixDamageList;
+  Map<int32, SkillHurtUp> skillHurtUp;  // by skill hurt
+  EntryAdd OneSkillCdLess;              // off the cool-down of every skill
+  float GetSkillCdMin(int32 link) { NOT_BUILT; }
   int32 CheckExDamage(Handle<UnitBaseInfo> target) { NOT_BUILT; }  // per mille
   float GetHurtPercentAdd(int32 skillHurtId) { NOT_BUILT; }
   int32 GetHurtFixAdd(int32 skillHurtId) { NOT_BUILT; }

@@ -316,8 +316,9 @@ class NetDataMgr {
   bool IsInstancePass(int32 instance, int32 difficulty);
 
   // ---- Skills, skill tree and ghost gods
-  int32 GetSkillLevel(int32 leafId, bool withExtra);    // 1 for a leaf that the role lacks
-  const Map<int32, EntryAdd>& SoulSkillCdLess() const;  // by skill
+  int32 GetSkillLevel(int32 leafId, bool withExtra);  // 1 for a leaf that the role lacks
+  static int32 GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillLeafInfo>& leaves);  // of another role
+  const Map<int32, EntryAdd>& SoulSkillCdLess() const;                                           // by skill
   const Map<int32, EntryAdd>& SoulSkillSpLess() const;
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one

@@ -123,7 +123,11 @@ class EntityPlayerMain : public EntityPlayerBase {
   const std::string& LockCameraName() const { return lockCameraName_; }
   void SetLockCameraName(Handle<XoqVirtualLockCamera> camera, bool isStart);
 
+  // Dresses a model for a job as this hero is dressed; for others to use.
+  void GetAvatarObject(int32 jobid, int32 JobSkillType, Action<Handle<SceneObject>> loaded) { NOT_BUILT; }
+
   // ---- Being hit
+  int32 LastKilledActionIdx = 0;  // of the actions with which it executes monsters, the next
   void BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos, bool ignoreInvincible,
                 int32 reduceByEmission, bool isGrabSkill) override;
   void Hitted(Handle<EntityBase> defender, Ptr<Data::SkillHurt> sh) override;

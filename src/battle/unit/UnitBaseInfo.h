@@ -227,13 +227,13 @@ class UnitBaseInfo : public Object {
   int32 GetAngle() const { return angle_.angle; }
 
  protected:
+  using Layer = Proto::Com::RoleAttrLayer;
   int32 hp_ = 0;
   int32 hpRecover_ = 0, mpRecover_ = 0;  // a second
   float propertyScale_ = 0;
   std::shared_ptr<ElementResistEntity> erEntity_;
 
  private:
-  using Layer = Proto::Com::RoleAttrLayer;
   int32 Sum(int32 (Layer::*field)() const) const;
   int32 ElementBonus(int32 (Layer::*field)() const) const;
   std::shared_ptr<RoleActionData> BindActionData(const std::string& file, Handle<EntityBase> entity);
