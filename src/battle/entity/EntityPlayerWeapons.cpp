@@ -30,7 +30,6 @@
 #include "fx/WeaponVisibleAnim.h"
 #include "net/NetDataMgr.h"
 
-
 namespace {
 
 // "bone,item,bone,item" -> pairs. What is left over is dropped.
@@ -362,8 +361,8 @@ void EntityPlayerMain::SwitchWeaponActualModel(int32 jobid, const std::string& W
 }
 
 Handle<SceneObject> EntityPlayerMain::FindWeaponTransfrom() const {
-  return CommonUtil::FindTransform(m_EntityGo,
-                                   DataManager::Instance()->GetDefaultSlot(Proto::Com::EWP_Weapon, roleInfo->property_id, -1), true);
+  return CommonUtil::FindTransform(
+      m_EntityGo, DataManager::Instance()->GetDefaultSlot(Proto::Com::EWP_Weapon, roleInfo->property_id, -1), true);
 }
 
 void EntityPlayerMain::KeepFashionState() {
