@@ -24,8 +24,6 @@ namespace {
 
 constexpr auto kFighting = LoggerChannel::FIGHTING_CHANNEL;
 
-std::string ActionFile(const std::string& name) { return "/data/xml/ActionDatas/" + name + ".xml"; }
-
 Handle<SceneObject> ChildNamed(Handle<SceneObject> parent, const std::string& name) {
   if (auto child = parent->Find(name)) return child;
   return SceneObject::Create(name, parent);
@@ -73,11 +71,13 @@ void UnitBaseInfo::InitRoleResource(int32 resourceID, int32 jobSkillType) {
 }
 
 void UnitBaseInfo::LoadActionData(const Data::RoleResource& resource) {
-  auto load = [](const std::string& name) { XoqActionEventManager::LoadData(name, ActionFile(name)); };
+  auto load = [](const std::string& name) {
+    XoqActionEventManager::LoadData(name, XoqActionEventManager::PathOf(name));
+  };
   if (!resource.action_xml().empty()) load(resource.action_xml());
   if (!resource.bs_action_xml().empty()) load(OfTransformation(resource.bs_action_xml()));
   for (auto& name : Split(resource.action_items_xml(), ','))
-    if (!name.empty()) XoqActionEventManager::LoadActionItemData(name, ActionFile(name));
+    if (!name.empty()) XoqActionEventManager::LoadActionItemData(name, XoqActionEventManager::PathOf(name));
 }
 
 std::string UnitBaseInfo::OfTransformation(const std::string& names) {

@@ -73,6 +73,7 @@ class UnitBaseInfo : public Object {
 
   // ---- Attributes
   Proto::Com::RoleAttrInfo& RoleNetInfo() { return *layers_; }
+  const Proto::Com::RoleAttrInfo& RoleNetInfo() const { return *layers_; }
   int32 Atk() const;
   int32 Defense() const;
   int32 PhyReduction() const;
@@ -233,8 +234,9 @@ class UnitBaseInfo : public Object {
   float propertyScale_ = 0;
   std::shared_ptr<ElementResistEntity> erEntity_;
 
+  int32 Sum(int32 (Layer::*field)() const) const;  // over the layers
+
  private:
-  int32 Sum(int32 (Layer::*field)() const) const;
   int32 ElementBonus(int32 (Layer::*field)() const) const;
   std::shared_ptr<RoleActionData> BindActionData(const std::string& file, Handle<EntityBase> entity);
   void CreateVPandAD(EntityBase& entity, const RoleActionData& data);

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <unordered_map>
+
 #include "battle/skill/Recoverer.h"
 #include "battle/unit/UnitBaseInfo.h"
 
@@ -29,7 +32,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   void InitElementResist();
   void InitGrabType();
   void InitTest(int32 lev);
-  void ChangeRoleResources(int32 jobid);
   void ResetData() override;
   void ResetDataForPvp(const EntryList& entryList, const SoulcoreEntries& soulcoreEntry,
                        const SkillLinks& skillLinkDic);
@@ -79,7 +81,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   float FemaleAnger() const { return femaleAnger_; }  // 0 to 100
   void SetFemaleAnger(float anger);
   int32 Power() const { return 300; }  // always full
-  void SetPower(int32 power);          // 0 to 300, only shown
   int32 ComboNumber() const { return comboNumber_; }
   void SetComboNumber(int32 count);                        // forgotten when nothing is hit for 3 s
   int32 ExtraEnergy = 0, ExtraEndurance = 0, ExtraHP = 0;  // for breaking a target
@@ -134,18 +135,33 @@ class UnitRoleInfo final : public UnitBaseInfo {
   bool BInVariantSwitchStatus = false;
 
  private:
+  struct BaseInfo {
+    std::string name;
+    int32 level, exLevel;
+  };
+
   void TakeBuffs(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void InitRoleProperty();
-  void ResetGauges();
+  void InitTestSkills();
+  void InitHammerSkills();
+  void ForgetCombo();
+  void FillToughness(int32 max);
+  void StartPropertyScale(float scale);
+  void ResumePropertyScale();
+  int32 OwnHp() const;  // of the layers that play does not change
+  void RaiseAppendedHp(int32 points);
+  bool HasStatus(int32 (Data::RoleBSstate::*status)() const);
+  bool PayFor(const Data::SkillUpgrade& skill, int32 skillId);
+  void ShowSkillLinkCD(int32 group, float cd, float percent);
 
   Ptr<Data::RoleProperty> roleProperty_;
-  Shared<Proto::Com::RoleInfo> baseInfo_;
+  std::optional<BaseInfo> baseInfo_;
+  bool hasEntries_ = false;
   std::shared_ptr<EnduranceSystem> enduranceLogic_;
   std::shared_ptr<EnergySystem> energyLogic_;
   std::shared_ptr<SkillLinkSystem> skillLinkLogic_;
   Recoverer hpRecoverer_{1}, mpRecoverer_{1}, entryUpdate_{1}, entryDurationUpdate_{0.1f};
   int32 damageRatio_ = 0, injuredRatio_ = 0;  // percent
-  int32 power_ = 0;
   int32 anger_ = 0;
   float femaleAnger_ = 0;
   int32 comboNumber_ = 0;
