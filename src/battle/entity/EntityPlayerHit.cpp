@@ -238,7 +238,6 @@ bool EntityPlayerMain::NormalHurtView(bool isCrit, int32 hpHurt) {
 
 void EntityPlayerMain::Hitted(Handle<EntityBase> defender, Ptr<Data::SkillHurt> sh) {
   SendEvent(StateEventType::FSM_EVENT_HIT_TARGET);
-  roleInfo->SetPower(roleInfo->Power() + sh->power_add());
   roleInfo->SetFemaleAnger(roleInfo->FemaleAnger() + static_cast<float>(sh->anger_add()));
   if (BSController) roleInfo->SetAnger(roleInfo->Anger() + sh->anger_add());
   if (RoleEnduranceView) RoleEnduranceView->TriggerHit();
