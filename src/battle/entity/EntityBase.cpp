@@ -10,6 +10,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/Logger.h"
 #include "core/TagManager.h"
@@ -181,9 +182,9 @@ bool EntityBase::ProcessGrab(Handle<EntityBase> attacker) {
   attacker->GrabEntity = this;
   const Handle<EntityBase> self = this;
   if (attacker.As<EntityMonsterNormal>()) attacker->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"GRAB"});
-  if (self.As<EntityMonsterNormal>()) {
+  if (auto monster = self.As<EntityMonsterNormal>()) {
     SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"BEGRAB"});
-    m_EntityGo->Get<AdditiveMove>()->HandleGrab(attacker);
+    monster->m_ActorCtrl->additiveMove->HandleGrab(attacker);
   } else if (self.As<EntityPlayerMain>()) {
     SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"BEGRAB", attacker});
   }

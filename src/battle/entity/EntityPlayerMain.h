@@ -32,6 +32,7 @@ class EntityPlayerMain : public EntityPlayerBase {
   // weapons are bound.
   Handle<SceneObject> m_EntityGoTemp;      // the avatar
   Handle<SceneObject> m_EntityGoDyncTemp;  // clothes of the latest avatar, also of one outside of scenes
+  Handle<SceneObject> ModelRoot() const override { return IsTransformed() ? m_BSGO : m_EntityGoTemp; }
   Handle<MainPlayerVisualEffect> m_MainPlayerVisualEffect;
   bool bInitOK = false;  // has stood in a scene
   bool isLoadFashion = true;

@@ -4,15 +4,12 @@
 #include "battle/EntryControl.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/skill/EnduranceSystem.h"
-#include "battle/skill/EnergySystem.h"
-#include "battle/skill/SkillLinkSystem.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Comparing.h"
 #include "data/DataManager.h"
 #include "data/data_role_BSstate.pb.h"
 #include "data/data_role_property.pb.h"
@@ -22,19 +19,8 @@
 
 // --- gauges ---
 
-Ptr<IEnduranceSystem> UnitRoleInfo::EnduranceLogic() { return ThisEnduranceSys(); }
-Ptr<EnduranceSystem> UnitRoleInfo::ThisEnduranceSys() {
-  if (!enduranceLogic_) enduranceLogic_ = std::make_shared<EnduranceSystem>();
-  return enduranceLogic_.get();
-}
-Ptr<EnergySystem> UnitRoleInfo::EnergyLogic() {
-  if (!energyLogic_) energyLogic_ = std::make_shared<EnergySystem>();
-  return energyLogic_.get();
-}
-Ptr<SkillLinkSystem> UnitRoleInfo::SkillLinkLogic() {
-  if (!skillLinkLogic_) skillLinkLogic_ = std::make_shared<SkillLinkSystem>();
-  return skillLinkLogic_.get();
-}
+std::unique_ptr<IEnduranceSystem> UnitRoleInfo::MakeEndurance() { return std::make_unique<EnduranceSystem>(); }
+Ptr<EnduranceSystem> UnitRoleInfo::ThisEnduranceSys() { return static_cast<EnduranceSystem*>(EnduranceLogic().Get()); }
 float UnitRoleInfo::RoleSPstateSpeedScale() { return ThisEnduranceSys()->SPstateSpeedScale(); }
 
 void UnitRoleInfo::SetAnger(int32 anger) { anger_ = std::clamp(anger, 0, 200); }
@@ -51,13 +37,6 @@ void UnitRoleInfo::SetComboNumber(int32 count) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ComboNumber, 0, std::pair(FightObjId, comboNumber_));
 }
 void UnitRoleInfo::ForgetCombo() { SetComboNumber(0); }
-
-void UnitRoleInfo::SetExtraReward(int32 extraEnergy, int32 extraEndurance, int32 extraHP) {
-  ExtraEnergy = extraEnergy;
-  ExtraEndurance = extraEndurance;
-  ExtraHP = extraHP;
-}
-void UnitRoleInfo::ResetExtraReward() { ExtraEnergy = ExtraEndurance = 0; }
 
 // --- scaling ---
 
@@ -79,13 +58,6 @@ int32 UnitRoleInfo::OwnHp() const { return Sum(&Layer::hp) - RoleNetInfo().equip
 void UnitRoleInfo::RaiseAppendedHp(int32 points) {
   auto* layer = RoleNetInfo().mutable_equip_append_layer();
   layer->set_hp(layer->hp() + points);
-}
-
-void UnitRoleInfo::SetPropertyScale(float scale) {
-  auto isScaled = [this] { return CommonUtil::CompareFloat(CurrentPropertyScale(), 1) != 0; };
-  if (isScaled()) ResumePropertyScale();
-  UnitBaseInfo::SetPropertyScale(scale);
-  if (isScaled()) StartPropertyScale(CurrentPropertyScale());
 }
 
 void UnitRoleInfo::StartPropertyScale(float scale) {

@@ -8,8 +8,6 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
-#include "battle/skill/EnergySystem.h"
-#include "battle/skill/SkillLinkSystem.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -30,7 +28,7 @@
 
 using Proto::Com::RoleAttrLayer;
 
-UnitRoleInfo::UnitRoleInfo() { erEntity_ = std::make_shared<ElementResistEntity>(); }
+UnitRoleInfo::UnitRoleInfo() { erEntity_ = std::make_unique<ElementResistEntity>(); }
 UnitRoleInfo::~UnitRoleInfo() = default;
 
 Handle<EntityPlayerMain> UnitRoleInfo::player() const { return owner.As<EntityPlayerMain>(); }
@@ -190,7 +188,6 @@ int32 UnitRoleInfo::SpMax() const { return Sum(&RoleAttrLayer::sp); }
 int32 UnitRoleInfo::SpRecovery() const { return Sum(&RoleAttrLayer::sp_recovery); }
 int32 UnitRoleInfo::ToughnessMax() const { return Sum(&RoleAttrLayer::toughness); }
 int32 UnitRoleInfo::MaxEnergy() const { return Sum(&RoleAttrLayer::energy); }
-bool UnitRoleInfo::KillTarget() { return EntryControl()->KillTarget; }
 
 void UnitRoleInfo::HPMPMax() {
   HPMax();

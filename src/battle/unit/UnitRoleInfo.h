@@ -7,9 +7,7 @@
 #include "battle/unit/UnitBaseInfo.h"
 
 class EnduranceSystem;
-class EnergySystem;
 class EntityPlayerMain;
-class SkillLinkSystem;
 struct EntryItem;
 struct SoulCoreInfo;
 
@@ -64,17 +62,11 @@ class UnitRoleInfo final : public UnitBaseInfo {
   // ---- Hits
   void handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> sh, int32 reduceByEmission) override;
   void calculateERRecord(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh);
-  bool KillTarget();        // the next hit kills
-  int32 TotalHurt = 0;      // damage done
-  int32 RealTotalHurt = 0;  // the same, no more than there was life
-  int32 TotalBeHurt = 0;    // damage that monsters did to it
+  int32 TotalBeHurt = 0;  // damage that monsters did to it
   int32 DamageNum = 0;
 
   // ---- Gauges
-  Ptr<IEnduranceSystem> EnduranceLogic() override;
   Ptr<EnduranceSystem> ThisEnduranceSys();
-  Ptr<EnergySystem> EnergyLogic();
-  Ptr<SkillLinkSystem> SkillLinkLogic();
   float RoleSPstateSpeedScale() override;
   int32 Anger() const { return anger_; }  // 0 to 200
   void SetAnger(int32 anger);
@@ -82,10 +74,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
   void SetFemaleAnger(float anger);
   int32 Power() const { return 300; }  // always full
   int32 ComboNumber() const { return comboNumber_; }
-  void SetComboNumber(int32 count);                        // forgotten when nothing is hit for 3 s
-  int32 ExtraEnergy = 0, ExtraEndurance = 0, ExtraHP = 0;  // for breaking a target
-  void SetExtraReward(int32 extraEnergy, int32 extraEndurance, int32 extraHP);
-  void ResetExtraReward();
+  void SetComboNumber(int32 count);  // forgotten when nothing is hit for 3 s
 
   // ---- Transformation
   void StartBS();
@@ -96,7 +85,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   std::string BSActionXml();
   std::string BSPrefab();
   std::string SpecialActionXml;  // in the monster test scene
-  void SetPropertyScale(float scale) override;
 
   // ---- Skills
   void InitNetSkill(const std::vector<Shared<Proto::Com::SkillInfo>>& skillInfos);
@@ -146,8 +134,9 @@ class UnitRoleInfo final : public UnitBaseInfo {
   void InitHammerSkills();
   void ForgetCombo();
   void FillToughness(int32 max);
-  void StartPropertyScale(float scale);
-  void ResumePropertyScale();
+  std::unique_ptr<IEnduranceSystem> MakeEndurance() override;
+  void StartPropertyScale(float scale) override;
+  void ResumePropertyScale() override;
   int32 OwnHp() const;  // of the layers that play does not change
   void RaiseAppendedHp(int32 points);
   bool HasStatus(int32 (Data::RoleBSstate::*status)() const);
@@ -157,9 +146,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   Ptr<Data::RoleProperty> roleProperty_;
   std::optional<BaseInfo> baseInfo_;
   bool hasEntries_ = false;
-  std::shared_ptr<EnduranceSystem> enduranceLogic_;
-  std::shared_ptr<EnergySystem> energyLogic_;
-  std::shared_ptr<SkillLinkSystem> skillLinkLogic_;
   Recoverer hpRecoverer_{1}, mpRecoverer_{1}, entryUpdate_{1}, entryDurationUpdate_{0.1f};
   int32 damageRatio_ = 0, injuredRatio_ = 0;  // percent
   int32 anger_ = 0;
