@@ -3,6 +3,7 @@
 
 #include <netinet/in.h>
 #include <sys/socket.h>
+#include <unistd.h>
 
 #include <thread>
 
@@ -77,12 +78,15 @@ void OverASocket(benchmark::State& state) {
   std::string frames = ManyFrames();
   frame::WriteText(frames, CT_System, CS_SyncServerTimeRes, "[]");
   size_t memory = 0;
+  int32 rounds = 0;
   for (auto _ : state) {
     std::thread server([&] { [[maybe_unused]] auto sent = send(client, frames.data(), frames.size(), 0); });
     server.join();
     layer.Update(0);
-    if (!memory) memory = mallinfo2().uordblks;
+    if (rounds++ < 20) memory = mallinfo2().uordblks;  // until the buffers have their size
   }
+  close(client);
+  close(listener);
   state.counters["growth"] = static_cast<double>(mallinfo2().uordblks) - static_cast<double>(memory);
   state.SetItemsProcessed(state.iterations() * kFrames);
 }

@@ -18,6 +18,12 @@
 #include "data/DataManager.h"
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
+#include "xml_data/data_XoqComplexCameraData.pb.h"
+#include "xml_data/data_XoqComplexHeroAnimCamera.pb.h"
+#include "xml_data/data_XoqComplexTrigger.pb.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+#include "xml_data/data_XoqEmissionGroupData.pb.h"
+#include "xml_data/data_animator_transitions_data.pb.h"
 
 namespace fs = std::filesystem;
 namespace proto = google::protobuf;
@@ -40,10 +46,20 @@ const Map<std::string, std::vector<std::string>> kForms = {
 };
 
 const Map<std::string, AssetKind> kKindsByExtension = {
-    {".prefab", AssetKind::Template}, {".scene", AssetKind::Scene},     {".scene", AssetKind::Scene},
-    {".mat", AssetKind::Material},    {".shader", AssetKind::Shader},   {".controller", AssetKind::Controller},
-    {".avatar", AssetKind::Avatar},   {".texture", AssetKind::Texture}, {".texture3d", AssetKind::Texture3D},
-    {".sprite", AssetKind::Sprite},   {".mesh", AssetKind::Mesh},       {".flare", AssetKind::LensFlare},
+    {".prefab", AssetKind::Template}, {".scene", AssetKind::Scene},           {".mat", AssetKind::Material},
+    {".shader", AssetKind::Shader},   {".controller", AssetKind::Controller}, {".avatar", AssetKind::Avatar},
+    {".texture", AssetKind::Texture}, {".texture3d", AssetKind::Texture3D},   {".sprite", AssetKind::Sprite},
+    {".mesh", AssetKind::Mesh},       {".flare", AssetKind::LensFlare},
+};
+
+// What a file can hold alone.
+const proto::Message* const kMessages[] = {
+    &Data::AnimatorTransitionDatas::default_instance(),
+    &Data::ComplexCameraData::default_instance(),
+    &Data::HeroAnimData::default_instance(),
+    &Data::TriggerData::default_instance(),
+    &Data::XoqEmissionData::default_instance(),
+    &Data::XoqEmissionGroupData::default_instance(),
 };
 
 std::string Number16(size_t number) { return {static_cast<char>(number >> 8), static_cast<char>(number)}; }
@@ -185,13 +201,14 @@ class Builder {
   std::string EncodeMessage(const fs::path& file, const std::string& text) {
     std::string_view first = std::string_view(text).substr(0, text.find('\n'));
     if (!first.starts_with("# ")) return text;
-    auto* type = proto::DescriptorPool::generated_pool()->FindMessageTypeByName(std::string(Trim(first.substr(2))));
-    if (!type) {
-      Mistake(file, 1, "there is no message of this name");
+    std::string_view name = Trim(first.substr(2));
+    auto* kind = std::find_if(std::begin(kMessages), std::end(kMessages),
+                              [&](auto* message) { return message->GetTypeName() == name; });
+    if (kind == std::end(kMessages)) {
+      Mistake(file, 1, "single messages are not of the kind " + std::string(name));
       return "";
     }
-    auto* prototype = proto::MessageFactory::generated_factory()->GetPrototype(type);
-    std::unique_ptr<proto::Message> message(prototype->New());
+    std::unique_ptr<proto::Message> message((*kind)->New());
     Parse(file, *message);
     return message->SerializeAsString();
   }

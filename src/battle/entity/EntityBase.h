@@ -153,6 +153,8 @@ class EntityBase : public Object {
   void SetPlaneShadowScale(float scale);
 
  private:
+  Handle<SceneObject> EmissionLockPoint() const;
+
   Vector3 initPos_, initForward_;
   Handle<SceneObject> heroYPosInScene_;
   Handle<EntityBase> lockTarget_;

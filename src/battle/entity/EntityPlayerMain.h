@@ -24,6 +24,8 @@ class EntityPlayerMain : public EntityPlayerBase {
 
   // ---- Model. The root carries the components; the avatar below it has the bones to which everything else is bound.
   Handle<SceneObject> m_EntityGoTemp;  // the avatar
+  Handle<SceneObject> m_BSGO;          // what takes its place in the rage form
+  Handle<SceneObject> ModelRoot() const override { return IsTransformed() ? m_BSGO : m_EntityGoTemp; }
 
   // ---- Events and motion
   void SendEvent(StateEventType stateEvent, const Args& args = {}) override;
