@@ -60,7 +60,11 @@ class EntryControl {
   int32 CheckExDamage(Handle<UnitBaseInfo> target) { NOT_BUILT; }  // per mille
   float GetHurtPercentAdd(int32 skillHurtId) { NOT_BUILT; }
   int32 GetHurtFixAdd(int32 skillHurtId) { NOT_BUILT; }
-  bool GetAbnormalImmune(HurtType element) { NOT_BUILT; }
+  std::array<int32, 6> abnormalImmunity{};  // by element: how many affixes keep its abnormal state away
+  bool GetAbnormalImmune(HurtType element) const {
+    return element >= HurtType::ICE_TYPE && element <= HurtType::ELECTRIC_TYPE &&
+           abnormalImmunity[static_cast<size_t>(element)] > 0;
+  }
   std::array<int32, 4> GetERAdd() { NOT_BUILT; }     // ice, fire, poison, electric
   std::array<float, 4> GetPerERAdd() { NOT_BUILT; }  // the same
 

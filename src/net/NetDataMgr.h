@@ -151,7 +151,8 @@ class NetDataMgr {
   Map<int32, Map<int32, std::vector<Shared<EntryItem>>>> DependSoulcoreEntry;
   Map<int32, Shared<Proto::Com::RoleAttrInfo>> dicRoleJobAttackInfos;  // of other jobs
   Shared<Proto::Com::RoleSocialInfo> RoleSocialInfo;
-  int32 FightForce();        // combat power, computed anew
+  int32 FightForce();  // combat power, computed anew
+  void ProcessRoleAttrlayer(Proto::Com::RoleAttrLayer& stored, const Proto::Com::RoleAttrLayer& received, bool change);
   int32 fightForceSent = 0;  // what the server was last told
   Shared<::EntryMgr> EntryMgr();
   Shared<EntryControl> TempEntryControl();
@@ -273,7 +274,8 @@ class NetDataMgr {
   void SetInstanceRankLevelId(int32 id) { InstanceRankLevelId_ = id; }
   int32 LevelDif();  // unless chosen, that of the next instance to play
   void SetLevelDif(int32 difficulty) { LevelDif_ = difficulty; }
-  int32 LevelRank = 0;  // 0 outside ranked play
+  int32 LevelRank = 0;                  // 0 outside ranked play
+  int32 GetInstBattleLevel(int32 job);  // how strong a role should be for the level; 0: nothing is known
   bool IsCollectLimit = false;
   bool IsChaosInstance = false;
   bool IsChaosNPCBoss = false;
@@ -317,6 +319,8 @@ class NetDataMgr {
 
   // ---- Skills, skill tree and ghost gods
   int32 GetSkillLevel(int32 leafId, bool withExtra);  // 1 for a leaf that the role lacks
+  // The actions that a skill plays with the role's weapon and imprint, separated by commas.
+  std::string GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer);
   static int32 GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillLeafInfo>& leaves);  // of another role
   const Map<int32, EntryAdd>& SoulSkillCdLess() const;                                           // by skill
   const Map<int32, EntryAdd>& SoulSkillSpLess() const;

@@ -5,4 +5,5 @@
 class FemaleSkillUseCtrl final : public Component {
  public:
   void ResetSkill33() { NOT_BUILT; }
+  void StartSkill(int32 skillId) { NOT_BUILT; }  // starts its cool-down
 };

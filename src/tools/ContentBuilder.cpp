@@ -47,10 +47,10 @@ const Map<std::string, std::vector<std::string>> kForms = {
 };
 
 const Map<std::string, AssetKind> kKindsByExtension = {
-    {".prefab", AssetKind::Template}, {".scene", AssetKind::Scene},     {".scene", AssetKind::Scene},
-    {".mat", AssetKind::Material},    {".shader", AssetKind::Shader},   {".controller", AssetKind::Controller},
-    {".avatar", AssetKind::Avatar},   {".texture", AssetKind::Texture}, {".texture3d", AssetKind::Texture3D},
-    {".sprite", AssetKind::Sprite},   {".mesh", AssetKind::Mesh},       {".flare", AssetKind::LensFlare},
+    {".prefab", AssetKind::Template}, {".scene", AssetKind::Scene},           {".mat", AssetKind::Material},
+    {".shader", AssetKind::Shader},   {".controller", AssetKind::Controller}, {".avatar", AssetKind::Avatar},
+    {".texture", AssetKind::Texture}, {".texture3d", AssetKind::Texture3D},   {".sprite", AssetKind::Sprite},
+    {".mesh", AssetKind::Mesh},       {".flare", AssetKind::LensFlare},
 };
 
 // What a file can hold alone.

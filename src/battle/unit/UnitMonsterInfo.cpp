@@ -27,7 +27,7 @@ constexpr int32 kPlayerAI = 4;  // monster_type
 
 }  // namespace
 
-UnitMonsterInfo::UnitMonsterInfo() { erEntity_ = std::make_shared<ElementResistEntity>(); }
+UnitMonsterInfo::UnitMonsterInfo() { erEntity_ = std::make_unique<ElementResistEntity>(); }
 UnitMonsterInfo::~UnitMonsterInfo() = default;
 
 Handle<EnitiyMonsterBase> UnitMonsterInfo::monster() const { return owner.As<EnitiyMonsterBase>(); }
@@ -84,14 +84,9 @@ void UnitMonsterInfo::CheckSoundChangeLogic() {
 
 // ---- Gauges
 
-Ptr<IEnduranceSystem> UnitMonsterInfo::EnduranceLogic() {
-  if (!enduranceLogic_) {
-    if (IsBoss())
-      enduranceLogic_ = std::make_shared<EnduranceSystem4Boss>();
-    else
-      enduranceLogic_ = std::make_shared<EnduranceSystem>();
-  }
-  return enduranceLogic_.get();
+std::unique_ptr<IEnduranceSystem> UnitMonsterInfo::MakeEndurance() {
+  if (IsBoss()) return std::make_unique<EnduranceSystem4Boss>();
+  return std::make_unique<EnduranceSystem>();
 }
 Ptr<EnduranceSystem> UnitMonsterInfo::CommonEndurance() {
   return IsBoss() ? nullptr : static_cast<EnduranceSystem*>(EnduranceLogic().Get());
@@ -99,22 +94,6 @@ Ptr<EnduranceSystem> UnitMonsterInfo::CommonEndurance() {
 Ptr<EnduranceSystem4Boss> UnitMonsterInfo::BossEndurance() {
   return IsBoss() ? static_cast<EnduranceSystem4Boss*>(EnduranceLogic().Get()) : nullptr;
 }
-Ptr<EnergySystem> UnitMonsterInfo::EnergyLogic() {
-  if (!energyLogic_) energyLogic_ = std::make_shared<EnergySystem>();
-  return energyLogic_.get();
-}
-Ptr<SkillLinkSystem> UnitMonsterInfo::SkillLinkLogic() {
-  if (!skillLinkLogic_) skillLinkLogic_ = std::make_shared<SkillLinkSystem>();
-  return skillLinkLogic_.get();
-}
-
-void UnitMonsterInfo::SetExtraReward(int32 energy, int32 endurance, int32 hp) {
-  ExtraEnergy = energy;
-  ExtraEndurance = endurance;
-  ExtraHP = hp;
-}
-
-bool UnitMonsterInfo::KillTarget() { return EntryControl()->KillTarget; }
 
 // ---- Skills
 
@@ -128,13 +107,6 @@ void UnitMonsterInfo::ResetSkill() {
 }
 
 // ---- Property scale
-
-void UnitMonsterInfo::SetPropertyScale(float scale) {
-  auto isScaled = [this] { return CommonUtil::CompareFloat(CurrentPropertyScale(), 1) != 0; };
-  if (isScaled()) ResumePropertyScale();
-  UnitBaseInfo::SetPropertyScale(scale);
-  if (isScaled()) StartPropertyScale(CurrentPropertyScale());
-}
 
 void UnitMonsterInfo::StartPropertyScale(float scale) {
   auto scaled = [scale](int32 value) { return ToInt(static_cast<float>(value) * scale); };

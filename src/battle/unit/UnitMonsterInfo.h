@@ -73,20 +73,10 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   static inline bool Hurt9999 = false;  // auto fight: every hit does the damage below
   static constexpr float HurtDamge = 49999;
   void handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> sh, int32 reduceByEmission) override;
-  bool KillTarget();        // the next hit kills
-  int32 TotalHurt = 0;      // damage done
-  int32 RealTotalHurt = 0;  // the same, no more than there was life
-  void SetPropertyScale(float scale) override;
 
   // ---- Gauges
-  Ptr<IEnduranceSystem> EnduranceLogic() override;
   Ptr<EnduranceSystem> CommonEndurance();     // absent for a boss
   Ptr<EnduranceSystem4Boss> BossEndurance();  // absent for all others
-  Ptr<EnergySystem> EnergyLogic();
-  Ptr<SkillLinkSystem> SkillLinkLogic();
-  int32 ExtraEnergy = 0, ExtraEndurance = 0, ExtraHP = 0;  // for breaking it
-  void SetExtraReward(int32 energy, int32 endurance, int32 hp);
-  void ResetExtraReward() { ExtraEnergy = ExtraEndurance = 0; }
 
   void EndSkill(int32 sid) override;
   void ResetSkill() override;
@@ -121,15 +111,13 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   void ShowDamage(const ::TotalHurt& damage);
   void KeepAliveForGuide();
 
-  void StartPropertyScale(float scale);
-  void ResumePropertyScale();
+  std::unique_ptr<IEnduranceSystem> MakeEndurance() override;
+  void StartPropertyScale(float scale) override;
+  void ResumePropertyScale() override;
   void CheckSoundChangeLogic();
   void ChooseTarget();
   std::unique_ptr<Data::MonsterProperty> mirrorRow_;  // of one who is in no table
-  std::shared_ptr<IEnduranceSystem> enduranceLogic_;
-  std::shared_ptr<EnergySystem> energyLogic_;
-  std::shared_ptr<SkillLinkSystem> skillLinkLogic_;
-  UnitGrabType ownGrabType_{};  // outside of skills
+  UnitGrabType ownGrabType_{};                        // outside of skills
   bool isWeak_ = false;
   bool toBossDeformation_ = false;                                    // the boss music has changed
   float currentPastSwitchTargetTime_ = 0, switchTargetDuration_ = 3;  // s
