@@ -9,4 +9,5 @@ class WeaponAnimCtrl final : public Component {
   Handle<SceneObject> weaponDirection;  // marks where the blade points
 
   void SetEffectDirection(Handle<SceneObject> effect, const std::string& animName) { NOT_SHOWN; }
+  void ShowWeapon() { NOT_SHOWN; }  // itself, not what it fades as
 };

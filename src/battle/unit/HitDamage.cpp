@@ -10,6 +10,10 @@
 #include "core/common/Draws.h"
 #include "data/data_skill_hurt.pb.h"
 
+bool IsFighter(const UnitBaseInfo& unit) {
+  return unit.unitType == UnitType::Monster || unit.unitType == UnitType::Player;
+}
+
 PerKind BonusesOf(const UnitBaseInfo& unit) {
   return {0, unit.PhyBonus(), unit.IceBonus(), unit.FireBonus(), unit.PoisonPonus(), unit.ElectricBonus()};
 }
@@ -38,7 +42,7 @@ HurtAttack AttackOf(UnitBaseInfo& attacker, UnitBaseInfo& defender, const Data::
   attack.extraPercentDamage =
       ToInt(static_cast<float>(sh.extra_pecent_damage()) / 100 * static_cast<float>(defender.HpMax()));
   attack.extraPercentDamageType = static_cast<HurtType>(sh.extra_pecent_damage_type());
-  if (attacker.unitType != UnitType::Monster && attacker.unitType != UnitType::Player) return attack;
+  if (!IsFighter(attacker)) return attack;
 
   attack.baseVal = ToInt(attacker.GetAttr(sh.hurt_base(), true));
   attack.bonus = BonusesOf(attacker);

@@ -5,6 +5,7 @@ class UnitBaseInfo;
 
 // What a hit's row and both fighters put into the damage formulas, and what affixes make of the result.
 
+bool IsFighter(const UnitBaseInfo& unit);  // a monster or a hero; only these break others, and have a camp in hits
 PerKind BonusesOf(const UnitBaseInfo& unit);
 PerKind ReductionsOf(const UnitBaseInfo& unit);
 HurtType HurtTypeOf(const Data::SkillHurt& sh, UnitBaseInfo& attacker);

@@ -17,10 +17,6 @@
 
 namespace {
 
-bool IsFighter(const UnitBaseInfo& unit) {
-  return unit.unitType == UnitType::Monster || unit.unitType == UnitType::Player;
-}
-
 // Fights between players, their images among them, do less damage.
 bool IsDuel(const EnitiyMonsterBase& defender, Handle<EntityBase> attacker) {
   if (!defender.isRoleMonster) return false;

@@ -13,4 +13,5 @@ class FashionInfoManager {
                                                     int32 jobId) {
     NOT_BUILT;
   }
+  std::vector<Ptr<Data::FashionInfo>> GetFashionListOnBody(int32 onlyJobId) { NOT_BUILT; }  // of a job
 };
