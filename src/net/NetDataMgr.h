@@ -180,6 +180,8 @@ class NetDataMgr {
   std::vector<int32> mLstCompleteDailyTaskIds;
   std::vector<Shared<Proto::Com::PendingQuestInfo>> mLstHuoyeInDoing;
   std::vector<int32> mLstCanAcceptTaskIds;
+  bool IsTaskCanAccept(int32 taskId) const;
+  bool IsTaskCanCompleted(int32 taskId, Proto::Com::TaskType type) const;  // all its conditions are met
   Ptr<Data::Quest> CurCompleteInstanceTask;
   bool IsDoingNpcTask = false;
   std::string DoingNpcTaskName;
@@ -316,6 +318,7 @@ class NetDataMgr {
 
   Shared<Proto::Com::InstanceInfo> GetInstInfo(int32 instance, int32 difficulty);
   bool IsInstancePass(int32 instance, int32 difficulty);
+  LevelCheckInfo GetLevelCheckState() const;
 
   // ---- Skills, skill tree and ghost gods
   int32 GetSkillLevel(int32 leafId, bool withExtra);  // 1 for a leaf that the role lacks
