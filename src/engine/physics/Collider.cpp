@@ -10,7 +10,6 @@ uint32 created = 0;
 }
 
 Collider::Collider() : number_(++created) {}
-Collider::~Collider() = default;
 
 void Collider::OnEnable() { PhysicsWorld::Enter(*this); }
 void Collider::OnDisable() { PhysicsWorld::Leave(*this); }
@@ -21,26 +20,15 @@ Bounds Collider::WorldBounds() const {
   return {(shape.low + shape.high) / 2, (shape.high - shape.low) / 2};
 }
 
-const Shape& Collider::WorldShape() const {
-  if (!IsMeasured()) Measure();
-  return shape_;
-}
-
-bool Collider::IsMeasured() const {
-  const SceneObject& owner = owner_ ? *owner_ : *object;
-  return owner.PoseVersion() == seenPose_ && center == seenCenter_ && size == seenSize_ && radius == seenRadius_ &&
-         height == seenHeight_ && seenBodies_ == PhysicsWorld::Bodies() && mesh == seenMesh_;
-}
-
 void Collider::Measure() const {
-  seenCenter_ = center;
-  seenSize_ = size;
-  seenRadius_ = radius;
-  seenHeight_ = height;
-  seenMesh_ = mesh;
+  if (!HasSeenAll()) {
+    static uint32 revisions = 0;
+    revision_ = ++revisions;
+    seen_ = *this;
+    seenPose_ = object->PoseVersion();
+    shape_ = MakeShape();
+  }
   seenBodies_ = PhysicsWorld::Bodies();
-  seenPose_ = object->PoseVersion();
-  shape_ = MakeShape();
   isMover_ = dynamic_cast<const CharacterController*>(this) || object->GetAbove<RigidBody>();
 }
 
