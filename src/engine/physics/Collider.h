@@ -103,3 +103,16 @@ class MeshCollider final : public Collider {
  private:
   Shape MakeShape() const override;
 };
+
+// A flat figure in the object's x and y, met from both sides: for what is tapped, not walked on.
+class PolygonCollider final : public Collider {
+ public:
+  std::vector<Vector2> points;  // its outline, in either direction; settled before the first question
+  void Fields(FieldList& f) override {
+    Collider::Fields(f);
+    f("points", points);
+  }
+
+ private:
+  Shape MakeShape() const override;
+};
