@@ -4,6 +4,7 @@
 #include "content/ResourceManager.h"
 #include "data/Tables.h"
 #include "data/data_picture_switch.pb.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Atlas.h"
