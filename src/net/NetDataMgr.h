@@ -176,6 +176,8 @@ class NetDataMgr {
   std::vector<int32> mLstCompleteDailyTaskIds;
   std::vector<Shared<Proto::Com::PendingQuestInfo>> mLstHuoyeInDoing;
   std::vector<int32> mLstCanAcceptTaskIds;
+  std::vector<Shared<Proto::Com::PendingQuestInfo>>& TasksInDoing(Proto::Com::TaskType type);
+  Shared<Proto::Com::PendingQuestInfo> GetTaskPendingById(int32 id, Proto::Com::TaskType type);
   Ptr<Data::Quest> CurCompleteInstanceTask;
   bool IsDoingNpcTask = false;
   std::string DoingNpcTaskName;
