@@ -2,8 +2,8 @@
 
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
-#include "battle/EntityPlayerMain.h"
-#include "battle/UnitBaseInfo.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "lang/Statics.h"
@@ -71,7 +71,7 @@ bool isEnterBossBattle(bool bResetFlag) {
 
 float GetHeroHP() {
   if (GameAppStateManager::GetCurrentWorldState() == GameAppState::WorldBoss) NOT_BUILT;
-  return m_MainPlayer ? static_cast<float>(m_MainPlayer->GetUnitInfo()->hp) : 0;
+  return m_MainPlayer ? static_cast<float>(m_MainPlayer->GetUnitInfo()->Hp()) : 0;
 }
 
 uint64 GetMainPlayerFightID() {

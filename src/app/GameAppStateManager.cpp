@@ -1,6 +1,11 @@
 #include "app/GameAppStateManager.h"
 
 #include "engine/scene/Time.h"
+#include "net/GatewayServer.h"
+#include "net/LogicServer.h"
+#include "net/NetManager.h"
+
+void GameAppStateManager::Update() { NetManager::UpdateProcess(); }
 
 void GameAppStateManager::ChangeGameState(GameAppState state) { NOT_BUILT; }
 void GameAppStateManager::ChangeGameStateDelay(GameAppState state, float delay) { NOT_BUILT; }
@@ -58,21 +63,4 @@ void GameAppStateManager::OnApplicationQuit() {
   NOT_SHOWN;  // preferences, log session, connection
 }
 
-// ---- Server links
-
-void GameAppStateManager::ConnectGateway(const std::string& ip, int32 port, Action<int32> callback) { NOT_BUILT; }
-void GameAppStateManager::ConnectLogicServer(const std::string& ip, int32 port, Action<int32> callback) { NOT_BUILT; }
-bool GameAppStateManager::IsGateValid() const {
-  if (gatewayServer_) NOT_BUILT;
-  return false;
-}
-bool GameAppStateManager::IsLoginValid() const {
-  if (logicServer_) NOT_BUILT;
-  return false;
-}
-void GameAppStateManager::ConnectHttpLink(Action<> connectSuccess) { NOT_BUILT; }
-void GameAppStateManager::ConnectLogicServerLink() { NOT_BUILT; }
-void GameAppStateManager::ReconnectGateway() { NOT_BUILT; }
-void GameAppStateManager::ShowReReconnectGatewayTips() { NOT_SHOWN; }
 void GameAppStateManager::VerifyTimeFreshInfo(Action<> successCallback) { NOT_BUILT; }
-void GameAppStateManager::EnableCheckLoginElseWhere(bool enable) { NOT_BUILT; }

@@ -18,6 +18,8 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
  public:
   enum class GameAppSubWorkState : int32 { None = 0, Prepare, Downloading, UnPacking, Done };
 
+  void Update() override;
+
   // ---- The state
   static inline GameAppState mCurrentGameAppState = GameAppState::None;
   static inline GameAppState mLastGameAppState = GameAppState::None;
@@ -79,6 +81,8 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
   void EnableCheckLoginElseWhere(bool enable);
 
  private:
+  void OnMsgLoginElseWhere();
+
   std::vector<Action<bool>> focusListeners_;
   std::vector<Action<bool>> pauseListeners_;
   std::vector<Action<>> quitListeners_;

@@ -2,10 +2,10 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/EntityMonsterNormal.h"
-#include "battle/EntityPlayerMain.h"
-#include "battle/EntitySceneObj.h"
-#include "battle/UnitBaseInfo.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/EntitySceneObj.h"
+#include "battle/unit/UnitBaseInfo.h"
 
 namespace {
 

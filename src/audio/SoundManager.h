@@ -1,9 +1,23 @@
 #pragma once
-#include "lang/Abandon.h"
+#include <string>
 
+#include "lang/Abandon.h"
+#include "lang/Types.h"
+
+enum class MonsterType : int32;
 enum class UISoundID : int;
+enum class SceneMusicSetEvent : int32 { FightExit = 7 };
+enum class eBGMType : int32 { eBGMType_Normal = 0 };
 
 class SoundManager {
  public:
   static void PlayUISound(UISoundID sound) { NOT_SHOWN; }
+  static void PlaySound(int sound) { NOT_SHOWN; }                     // a row of the sound table
+  static void PlaySound(const std::string& soundName) { NOT_SHOWN; }  // by its name there
+  static void PlaySoundWithParamValue(const std::string& soundName, const std::string& paramName, float paramValue) {
+    NOT_SHOWN;
+  }
+  static void SetBGMParam(float lifeLeft, MonsterType monster, eBGMType slot) { NOT_SHOWN; }
+  static void StopAllBGM() { NOT_SHOWN; }
+  static void SetSceneMusicEvent(SceneMusicSetEvent event) { NOT_SHOWN; }
 };

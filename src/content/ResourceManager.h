@@ -11,6 +11,7 @@ class ResourceManager {
  public:
   static Ptr<ResourceManager> Instance() { return Singleton<ResourceManager>::Instance(); }
 
+  Handle<Object> Load(const std::string& path) { NOT_BUILT; }  // at once, out of what the program came with
   void Load2dSprite(const std::string& path, Action<Handle<SpriteAsset>> loaded) { NOT_BUILT; }
   void LoadIcon(const std::string& path, Action<Handle<Atlas>> loaded) { NOT_BUILT; }
 };

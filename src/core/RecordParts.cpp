@@ -1,7 +1,7 @@
 #include "core/RecordParts.h"
 
-#include "battle/EntityPlayerMain.h"
-#include "battle/UnitBaseInfo.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "cs/cs_pvp.pb.h"
 
 bool ExEntityPlayerMain::IsMpEnough(Handle<EntityPlayerMain> player, float cost) {

@@ -1,5 +1,5 @@
 #include "app/AppGlobal.h"
-#include "battle/CalculationFormula.h"
+#include "battle/unit/CalculationFormula.h"
 #include "battle/ShakeManager.h"
 #include "content/PatchManager.h"
 #include "core/ex/Parse.h"

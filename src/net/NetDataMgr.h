@@ -87,6 +87,8 @@ class NetDataMgr {
   Shared<RandomNameRes> randomNameRes;
   Shared<ServerTimeRes> LastServerTime;
   Shared<NotifyMsg> SystemNotify;
+  void HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime);
+  void HandBadwordsTestRes(Shared<Proto::CS::BadwordsTestRes> res);
   std::string PVPServerIP;
   int32 PVPServerPort = 0;
   uint64 m_CurrentSpaceID = 0;  // world space that the role is in
@@ -188,6 +190,7 @@ class NetDataMgr {
   Shared<::QuestGuideInfo> QuestGuideInfo();
   Shared<PassportInfoManager> PassportInfo();
   GuideInfoVo CurrentGuide;
+  void TriggerGuideEvent(GuideStartType type, const std::string& param) { NOT_SHOWN; }
 
   // ---- Bag, equipment, fashions and runes; keys are unique item ids
   int32 GetRoleBagItemNumByDataId(int32 id);

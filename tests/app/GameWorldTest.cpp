@@ -1,8 +1,8 @@
 #include "app/GameWorld.h"
 
-#include "battle/EntityMonsterNormal.h"
-#include "battle/EntityPlayerMain.h"
-#include "battle/UnitBaseInfo.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitBaseInfo.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "battle/BuffItem.h"
-#include "battle/EntityMonsterNormal.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/EntryControl.h"
-#include "battle/UnitBaseInfo.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "data/TableEnums.h"
 #include "data/data_buff_entry.pb.h"
 #include "data/data_selection_target.pb.h"

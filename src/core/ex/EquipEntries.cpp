@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/EntryMgr.h"
-#include "battle/RoleAttrLayer.h"
+#include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"

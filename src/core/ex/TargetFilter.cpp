@@ -1,9 +1,9 @@
 #include "core/ex/TargetFilter.h"
 
 #include "battle/BuffItem.h"
-#include "battle/EntityMonsterNormal.h"
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/EntryControl.h"
-#include "battle/UnitBaseInfo.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "core/ex/Parse.h"
 #include "data/TableEnums.h"
 #include "data/data_buff_entry.pb.h"

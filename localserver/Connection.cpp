@@ -1,0 +1,76 @@
+#include "localserver/Connection.h"
+
+#include <fcntl.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <chrono>
+
+#include "localserver/Trouble.h"
+
+namespace local {
+
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+Connection::Connection(int socket) : socket_(socket) {
+  int yes = 1;
+  setsockopt(socket_, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
+  fcntl(socket_, F_SETFL, O_NONBLOCK);
+}
+Connection::~Connection() { close(socket_); }
+
+// A client that doesn't read its answers is not heard until it does.
+short Connection::Events() const {
+  constexpr size_t kPatience = 8 << 20;
+  return static_cast<short>((waiting_ < kPatience ? POLLIN : 0) | (Due() <= Now() ? POLLOUT : 0));
+}
+
+double Connection::Due() const { return out_.empty() ? std::numeric_limits<double>::infinity() : out_.front().due; }
+
+void Connection::Read() {
+  char block[65536];
+  ssize_t count = recv(socket_, block, sizeof block, 0);
+  if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
+  if (count <= 0) return End();
+  received_.append(block, static_cast<size_t>(count));
+  std::string_view rest = received_;
+  Answer(rest);
+  received_.erase(0, received_.size() - rest.size());
+}
+
+void Connection::Write() {
+  while (!ended_ && Due() <= Now()) {
+    Piece& next = out_.front();
+    ssize_t count = send(socket_, next.bytes.data(), next.bytes.size(), MSG_NOSIGNAL);
+    if (count < 0 && (errno == EAGAIN || errno == EINTR)) return;
+    if (count < 0) return End();
+    next.bytes.erase(0, static_cast<size_t>(count));
+    waiting_ -= static_cast<size_t>(count);
+    if (!next.bytes.empty()) continue;
+    if (next.last) return End();
+    out_.pop_front();
+  }
+}
+
+void Connection::Send(std::string bytes, const Trouble& trouble) {
+  constexpr double kBetweenPieces = 0.002;  // so that they arrive one by one
+  if (!out_.empty() && out_.back().last) return;
+  double due = std::max(Now() + trouble.delay, out_.empty() ? 0 : out_.back().due);
+  if (trouble.cut) bytes.resize(std::min(bytes.size(), *trouble.cut));
+  auto add = [&](std::string piece, bool last) {
+    waiting_ += piece.size();
+    out_.push_back({due, std::move(piece), last});
+  };
+  for (int32 copy = 0; copy < trouble.copies; copy++) {
+    size_t size = trouble.pieces ? trouble.pieces : std::max<size_t>(bytes.size(), 1);
+    for (size_t at = 0; at < bytes.size(); at += size, due += trouble.pieces ? kBetweenPieces : 0)
+      add(bytes.substr(at, size), false);
+  }
+  if (trouble.cut) add("", true);
+}
+
+}  // namespace local

@@ -1,0 +1,99 @@
+#include "localserver/LocalServer.h"
+
+#include <netinet/in.h>
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <system_error>
+
+#include "localserver/Session.h"
+#include "localserver/WebSession.h"
+
+using namespace local;
+
+LocalServer::LocalServer(const std::string& folder, Ports ports)
+    : ports_(ports), house_(new House(folder)), wake_(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)) {
+  for (int32* port : {&ports_.gateway, &ports_.logic, &ports_.web}) listeners_.push_back(Listen(*port));
+  house_->logicPort = ports_.logic;
+  thread_ = std::thread([this] { Run(); });
+}
+
+LocalServer::~LocalServer() {
+  stop_ = true;
+  Wake();
+  thread_.join();
+  for (int listener : listeners_) close(listener);
+  close(wake_);
+}
+
+int LocalServer::Listen(int32& port) {
+  int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+  int yes = 1;
+  setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  address.sin_port = htons(static_cast<uint16_t>(port));
+  socklen_t size = sizeof address;
+  auto* name = reinterpret_cast<sockaddr*>(&address);
+  if (bind(listener, name, size) != 0 || listen(listener, 64) != 0 || getsockname(listener, name, &size) != 0)
+    throw std::system_error(errno, std::generic_category(), "cannot listen on port " + std::to_string(port));
+  port = ntohs(address.sin_port);
+  return listener;
+}
+
+void LocalServer::Run() {
+  std::vector<std::unique_ptr<Connection>> connections;
+  while (!stop_) {
+    std::vector<pollfd> polled = {{wake_, POLLIN, 0}};
+    for (int listener : listeners_) polled.push_back({listener, POLLIN, 0});
+    double due = Now() + 60;
+    for (auto& connection : connections) {
+      polled.push_back({connection->Socket(), connection->Events(), 0});
+      if (connection->Due() > Now()) due = std::min(due, connection->Due());
+    }
+    poll(polled.data(), polled.size(), static_cast<int>(std::ceil((due - Now()) * 1000)));
+
+    uint64 wakes;
+    if (polled[0].revents) [[maybe_unused]]
+      auto count = read(wake_, &wakes, sizeof wakes);
+    if (cut_.exchange(false)) connections.clear();
+
+    for (size_t i = 0; i < connections.size(); i++) {
+      Connection& connection = *connections[i];
+      try {
+        if (polled[4 + i].revents) connection.Read();
+        connection.Write();
+      } catch (const std::exception& failure) {
+        Console::Warning(std::string("local server: a connection ends: ") + failure.what());
+        connection.End();
+      }
+    }
+    std::erase_if(connections, [](auto& connection) { return connection->IsEnded(); });
+
+    for (size_t i = 0; i < listeners_.size(); i++) {
+      int socket = polled[1 + i].revents ? accept4(listeners_[i], nullptr, nullptr, SOCK_CLOEXEC) : -1;
+      if (socket < 0) continue;
+      if (i == 2)
+        connections.push_back(std::make_unique<WebSession>(socket, house_->troubles));
+      else
+        connections.push_back(std::make_unique<Session>(socket, *house_, i == 0 ? Door::Gateway : Door::Logic));
+    }
+  }
+}
+
+void LocalServer::Wake() {
+  uint64 one = 1;
+  [[maybe_unused]] auto count = write(wake_, &one, sizeof one);
+}
+
+void LocalServer::Disturb(int32 type, int32 code, Trouble trouble, int32 times) {
+  house_->troubles.Plan(frame::CommandWord(type, code), std::move(trouble), times);
+}
+std::vector<int32> LocalServer::Sent() const { return house_->troubles.Sent(); }
+void LocalServer::Cut() {
+  cut_ = true;
+  Wake();
+}

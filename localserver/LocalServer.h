@@ -1,0 +1,44 @@
+#pragma once
+#include <atomic>
+#include <memory>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "localserver/Trouble.h"
+
+namespace local {
+struct House;
+}
+
+// A small server for one machine: gateway, logic server and web services on the loopback address, in a thread of its
+// own. It takes any password.
+class LocalServer {
+ public:
+  struct Ports {
+    int32 gateway = 0, logic = 0, web = 0;  // 0 takes a free one
+  };
+
+  // Roles are kept in the folder; without one they go with the server.
+  explicit LocalServer(const std::string& folder = "") : LocalServer(folder, Ports()) {}
+  LocalServer(const std::string& folder, Ports ports);
+  ~LocalServer();
+  const Ports& GetPorts() const { return ports_; }
+
+  // For tests. Commands are those of the answers; type 0 stands for the web services.
+  void Disturb(int32 type, int32 code, Trouble trouble, int32 times = 1);
+  std::vector<int32> Sent() const;  // command words
+  void Cut();                       // ends all connections
+
+ private:
+  int Listen(int32& port);
+  void Run();
+  void Wake();
+
+  Ports ports_;
+  std::unique_ptr<local::House> house_;
+  std::vector<int> listeners_;  // gateway, logic, web
+  int wake_;
+  std::atomic<bool> stop_ = false, cut_ = false;
+  std::thread thread_;
+};

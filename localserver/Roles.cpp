@@ -1,0 +1,148 @@
+#include "localserver/Roles.h"
+
+#include <ctime>
+#include <filesystem>
+#include <sstream>
+
+#include "com/com_role.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_item.pb.h"
+#include "engine/files/Files.h"
+#include "net/Json.h"
+
+namespace local {
+
+namespace {
+
+constexpr uint64 kFirstRole = 10001;  // old records of the client hold ids in 31 bits
+
+// A line of a role's file is a name and a value: this lists them.
+template <class Visitor>
+void EachLine(Visitor visit, Role& role) {
+  visit("account", role.account);
+  visit("info", *role.info);
+  visit("bag", *role.bag);
+  visit("worn", *role.worn);
+  for (size_t i = 0; i < role.chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *role.chapters[i]);
+  visit("archives", role.archives);
+}
+
+template <class T>
+constexpr bool kIsMessage = std::is_base_of_v<google::protobuf::Message, T>;
+
+template <class T>
+std::string ValueText(const T& value) {
+  if constexpr (kIsMessage<T>)
+    return ToText(value);
+  else
+    return ToJson(value);
+}
+
+template <class T>
+bool ReadValue(const std::string& text, T& value) {
+  if constexpr (kIsMessage<T>)
+    return FromText(text, value);
+  else
+    return json::Read(text, &value, TypeOf<T>(), nullptr);
+}
+
+}  // namespace
+
+Role::Role()
+    : info(MakeShared<Proto::Com::RoleInfo>()),
+      bag(MakeShared<Proto::CS::GetItemRes>()),
+      worn(MakeShared<Proto::CS::GetEquipRes>()) {
+  for (size_t i = 0; i < chapters.size(); i++) {
+    chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
+    chapters[i]->set_type(static_cast<int32>(i) + 1);
+  }
+}
+
+std::string Role::Write() const {
+  std::string text;
+  EachLine([&](const std::string& name, auto& value) { text += name + " " + ValueText(value) + "\n"; },
+           const_cast<Role&>(*this));
+  return text;
+}
+
+bool Role::Read(const std::string& text) {
+  bool whole = true;
+  std::map<std::string, std::string> lines;
+  std::istringstream stream(text);
+  for (std::string name, value; stream >> name && std::getline(stream >> std::ws, value);) lines[name] = value;
+  EachLine(
+      [&](const std::string& name, auto& value) {
+        auto line = lines.find(name);
+        if (line != lines.end() && !ReadValue(line->second, value)) whole = false;
+      },
+      *this);
+  return whole;
+}
+
+Roles::Roles(std::string folder) : folder_(std::move(folder)) {
+  if (folder_.empty()) return;
+  std::filesystem::create_directories(folder_);
+  for (auto& file : std::filesystem::directory_iterator(folder_)) {
+    if (file.path().extension() != ".role") continue;
+    Kept kept;
+    kept.saved = ReadFile(file.path()).value_or("");
+    bool whole = kept.role.Read(kept.saved);
+    uint64 id = kept.role.info->id();
+    if (!whole || PathOf(id) != file.path()) Give("damaged file " + file.path().string());
+    roles_.emplace(id, std::move(kept));
+  }
+}
+
+std::string Roles::PathOf(uint64 id) const { return std::filesystem::path(folder_) / (std::to_string(id) + ".role"); }
+
+Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
+  uint64 id = roles_.empty() ? kFirstRole : roles_.rbegin()->first + 1;
+  Role& role = roles_[id].role;
+  role.account = account;
+  role.info->set_id(id);
+  role.info->set_name(name);
+  role.info->set_role_job(job);
+  role.info->set_level(1);
+  role.info->set_power(120);
+  role.info->set_gold(1000);
+  role.info->set_create_role_time(std::time(nullptr));
+  role.info->mutable_maincityareainfo();  // without the record the city has no areas
+  role.bag->set_max(200);
+  role.bag->set_free(200);
+  Save(id);
+  return role;
+}
+
+Role* Roles::Find(uint64 id) {
+  auto found = roles_.find(id);
+  return found == roles_.end() ? nullptr : &found->second.role;
+}
+
+Role* Roles::Find(const std::string& name) {
+  for (auto& [id, kept] : roles_)
+    if (kept.role.info->name() == name) return &kept.role;
+  return nullptr;
+}
+
+std::vector<Role*> Roles::Of(const std::string& account) {
+  std::vector<Role*> found;
+  for (auto& [id, kept] : roles_)
+    if (kept.role.account == account) found.push_back(&kept.role);
+  return found;
+}
+
+void Roles::Delete(uint64 id) {
+  if (roles_.erase(id) && !folder_.empty()) std::filesystem::remove(PathOf(id));
+}
+
+void Roles::Save(uint64 id) {
+  auto found = roles_.find(id);
+  if (folder_.empty() || found == roles_.end()) return;
+  std::string text = found->second.role.Write();
+  if (text == found->second.saved) return;
+  ReplaceFile(PathOf(id), text);
+  found->second.saved = std::move(text);
+}
+
+}  // namespace local

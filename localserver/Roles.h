@@ -1,0 +1,47 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Lang.h"
+
+namespace local {
+
+// All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
+struct Role {
+  std::string account;
+  Shared<Proto::Com::RoleInfo> info;
+  Shared<Proto::CS::GetItemRes> bag;
+  Shared<Proto::CS::GetEquipRes> worn;
+  std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
+  Map<std::string, std::string> archives;                           // texts of the client's, by their kind
+
+  Role();
+  std::string Write() const;
+  bool Read(const std::string& text);  // false when some of it is damaged
+};
+
+// The roles of all accounts: in memory, and in a folder when there is one. There each has a file of its own.
+class Roles {
+ public:
+  explicit Roles(std::string folder);
+  Role& Create(const std::string& account, const std::string& name, int32 job);
+  Role* Find(uint64 id);  // null when there is none
+  Role* Find(const std::string& name);
+  std::vector<Role*> Of(const std::string& account);
+  void Delete(uint64 id);
+  void Save(uint64 id);  // when something has changed
+
+ private:
+  struct Kept {
+    Role role;
+    std::string saved;
+  };
+  std::string PathOf(uint64 id) const;
+
+  const std::string folder_;
+  std::map<uint64, Kept> roles_;
+};
+
+}  // namespace local

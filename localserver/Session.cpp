@@ -1,0 +1,51 @@
+#include "localserver/Session.h"
+
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "localserver/Reply.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+void Session::Send(int32 type, int32 code, std::string frame) {
+  Trouble trouble = house.troubles.Next(frame::CommandWord(type, code));
+  if (trouble.body) {
+    frame.clear();
+    frame::Write(frame, {type, code, *trouble.body});
+  }
+  Connection::Send(std::move(frame), trouble);
+}
+
+void Session::SendText(int32 type, int32 code, std::string_view json) {
+  std::string bytes;
+  frame::WriteText(bytes, type, code, json);
+  Send(type, code, std::move(bytes));
+}
+
+void Session::Answer(std::string_view& received) {
+  for (Frame request;;) {
+    switch (frame::Take(received, request)) {
+      case frame::Cut::Partial: return;
+      case frame::Cut::Broken: Give("a frame of an impossible length");
+      case frame::Cut::Whole: Answer(request);
+    }
+  }
+}
+
+void Session::Answer(const Frame& request) {
+  Known known = FindReply(door, frame::CommandWord(request.type, request.code));
+  if (!known.reply || stage() < known.stage) return Refuse(request);
+  known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
+  house.roles.Save(roleId);
+}
+
+// Ends the client's wait without a dialog. An empty success could make it forget what it has.
+void Session::Refuse(const Frame& request) {
+  char text[64];
+  std::snprintf(text, sizeof text, "%02X%02X%02X%02X not answered: %d/%d", request.code & 0xFF,
+                request.code >> 8 & 0xFF, request.type & 0xFF, request.type >> 8 & 0xFF, request.type, request.code);
+  SendText(CT_System, CC_LoginHello, text);
+}
+
+}  // namespace local

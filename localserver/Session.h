@@ -1,0 +1,58 @@
+#pragma once
+#include <concepts>
+
+#include "localserver/Connection.h"
+#include "localserver/Roles.h"
+#include "localserver/Trouble.h"
+#include "net/Frame.h"
+#include "net/Json.h"
+
+namespace local {
+
+enum class Door { Gateway, Logic };
+enum class Stage { Stranger, Account, Role };
+
+// What all sessions share.
+struct House {
+  explicit House(const std::string& folder) : roles(folder) {}
+  Roles roles;
+  Troubles troubles;
+  int32 logicPort = 0;
+};
+
+template <class T>
+concept IsMessage = std::derived_from<T, google::protobuf::Message>;
+
+// A client at one of the doors: who it is, and the way to tell it something.
+class Session final : public Connection {
+ public:
+  Session(int socket, House& house, Door door) : Connection(socket), house(house), door(door) {}
+
+  House& house;
+  const Door door;
+  std::string account;  // empty before the login
+  uint64 roleId = 0;    // 0 before a role is chosen
+
+  local::Role* Role() const { return house.roles.Find(roleId); }
+  local::Stage stage() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }
+
+  template <IsMessage T>
+  void Send(int32 type, int32 code, const T& message, int32 result = 0) {
+    std::string bytes;
+    frame::WriteReply(bytes, type, code, result, message);
+    Send(type, code, std::move(bytes));
+  }
+  template <HasFields T>
+  void Send(int32 type, int32 code, const T& record) {
+    SendText(type, code, ToJson(record));
+  }
+  void SendText(int32 type, int32 code, std::string_view json);
+
+ private:
+  void Answer(std::string_view& received) override;
+  void Answer(const Frame& request);
+  void Refuse(const Frame& request);
+  void Send(int32 type, int32 code, std::string frame);
+};
+
+}  // namespace local

@@ -1,0 +1,60 @@
+#include "localserver/WebSession.h"
+
+#include <charconv>
+
+#include "localserver/Trouble.h"
+
+namespace local {
+
+namespace {
+
+constexpr size_t kLargestHead = 1 << 16, kLargestForm = 1 << 20;
+
+struct Operation {
+  int32 code;  // 0: which patches there are
+  const char* answer;
+};
+constexpr Operation operations[] = {
+    {0, R"({"code":0,"msg":"{\"ab\":{\"version\":0,\"cdn_url\":\"\"},)"
+        R"(\"patch\":{\"version\":0,\"cdn_url\":\"\",\"md5_file\":\"\",\"file_size\":0}}"})"},
+    {51, R"(local|{"result":0,"SwitchControl":{"CouldLogin":1},"UserTag":{"BlackListType":0}})"},
+};
+constexpr const char* kUnknown = R"(local|{"result":1,"errMsg":"not answered here"})";
+
+// The number behind a name; 0 when it isn't there.
+size_t NumberAfter(std::string_view text, std::string_view name) {
+  size_t number = 0;
+  auto at = std::ranges::search(text, name, {}, [](char c) { return std::tolower(static_cast<uint8>(c)); }).end();
+  while (at != text.end() && *at == ' ') ++at;
+  std::from_chars(text.data() + (at - text.begin()), text.data() + text.size(), number);
+  return number;
+}
+
+}  // namespace
+
+void WebSession::Answer(std::string_view& received) {
+  for (;;) {
+    size_t head = received.find("\r\n\r\n");
+    if (std::min(head, received.size()) > kLargestHead) Give("a web request with too long a head");
+    if (head == std::string_view::npos) return;
+    std::string_view lines = received.substr(0, head);
+    size_t size = NumberAfter(lines, "\r\ncontent-length:");
+    if (size > kLargestForm) Give("too large a form");
+    if (received.size() < head + 4 + size) return;
+    size_t path = lines.find(' ') + 1;
+    Answer(lines.substr(path, lines.find(' ', path) - path), received.substr(head + 4, size));
+    received.remove_prefix(head + 4 + size);
+  }
+}
+
+void WebSession::Answer(std::string_view path, std::string_view form) {
+  int32 code = path.starts_with("/hotfix/") ? 0 : static_cast<int32>(NumberAfter("&" + std::string(form), "&opc="));
+  auto operation = std::ranges::find(operations, code, &Operation::code);
+  Trouble trouble = troubles_.Next(code);
+  std::string body = trouble.body.value_or(operation == std::end(operations) ? kUnknown : operation->answer);
+  Send("HTTP/1.1 200 OK\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + std::to_string(body.size()) +
+           "\r\n\r\n" + body,
+       trouble);
+}
+
+}  // namespace local

@@ -1,0 +1,150 @@
+#include <ctime>
+#include <random>
+
+#include "com/com_role.pb.h"
+#include "core/Digest.h"
+#include "cs/cs_announcement.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "localserver/Reply.h"
+#include "net/records/Login.h"
+#include "net/records/ServerTimeRes.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+constexpr int32 kServer = 1;
+
+struct Registration {
+  std::string accountName, accountType, password;
+  void Fields(FieldList& f) { f("accountName", accountName)("accountType", accountType)("password", password); }
+};
+
+struct Login {
+  std::string account, accountName, thirdAcc;  // one of them
+  void Fields(FieldList& f) { f("account", account)("accountName", accountName)("thirdAcc", thirdAcc); }
+};
+
+struct Sync {
+  std::string acc;
+  void Fields(FieldList& f) { f("acc", acc); }
+};
+
+std::vector<AccountCharacterInfo> RolesOf(Session& session) {
+  std::vector<AccountCharacterInfo> list;
+  for (local::Role* role : session.house.roles.Of(session.account)) {
+    AccountCharacterInfo& entry = list.emplace_back();
+    entry.Name = role->info->name();
+    entry.UserID = static_cast<int32>(role->info->id());
+    entry.ServerID = entry.RegServerID = kServer;
+    entry.CharacterLevel = role->info->level();
+    entry.Job = role->info->role_job();
+    entry.SkillType = role->info->skill_type();
+    entry.TopLevel = role->info->top_level();
+  }
+  return list;
+}
+
+// Nothing is kept of an account: its name is its id, and a guest gets a number.
+int32 Register(Session&, const Registration& request, RecRegAccount& reply) {
+  reply.Account = request.accountName;
+  if (reply.Account.empty()) reply.Account = std::to_string(std::random_device()() % 900000000 + 100000000);
+  reply.AccountName = reply.Account;
+  reply.AccountType = request.accountType;
+  reply.Password = request.password;
+  return 0;
+}
+
+// Any password will do: whoever reaches this address owns the machine.
+int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
+  for (auto* name : {&request.account, &request.accountName, &request.thirdAcc})
+    if (!name->empty()) session.account = *name;
+  if (session.account.empty()) return EC_AuthUserInvalid;
+  reply.AccountId = session.account;
+  reply.SessionKey = Md5Text(session.account);
+  reply.CharacterInfoLst = RolesOf(session);
+  reply.firstRegistration = reply.CharacterInfoLst.empty();
+  return 0;
+}
+
+int32 LogOut(Session& session) {
+  session.account.clear();
+  return 0;
+}
+
+int32 ListRoles(Session& session, RecGetRoleList& reply) {
+  reply.CharacterInfoLst = RolesOf(session);
+  return 0;
+}
+
+int32 ListServers(Session& session, RecServerList& reply) {
+  ::ServerInfo server;
+  server.id = kServer;
+  server.name = "Greyhall";
+  server.status = "1";
+  server.loaction = "127.0.0.1:" + std::to_string(session.house.logicPort);
+  reply.serverList.push_back(server);
+  return 0;
+}
+
+int32 EnterServer(Session& session, RecEnterServer& reply) {
+  reply.approveLogin = true;
+  reply.logintoken = Md5Text(session.account);
+  return 0;
+}
+
+int32 Authenticate(Session& session, const Sync& request, CsvMd5Res& reply) {
+  session.account = request.acc;
+  reply.couldLogin = !request.acc.empty();
+  return 0;
+}
+
+int32 TellTime(Session&, ServerTimeRes& reply) {
+  reply.ServerTime = std::to_string(std::time(nullptr));
+  reply.TimeZone = 8;
+  return 0;
+}
+
+std::vector<Reply> ForBothDoors() {
+  return {
+      {CT_System, CS_SyncServerTimeReq, TellTime},
+      {CT_System, CC_SwitchLanguageReq, kDone},
+  };
+}
+
+}  // namespace
+
+std::vector<Replies> AccountReplies() {
+  return {
+      {Door::Gateway, Stage::Stranger, ForBothDoors()},
+      {Door::Logic, Stage::Stranger, ForBothDoors()},
+      {Door::Gateway,
+       Stage::Stranger,
+       {
+           {CT_Account, CC_TickReq, kDone},
+           {CT_Account, CC_AccountRegisterReq, Register},
+           {CT_Account, CC_LoginAccountReq, LogIn},
+           {CT_Account, CC_AccountLogoutReq, LogOut},
+       }},
+      {Door::Gateway,
+       Stage::Account,
+       {
+           {CT_Account, CC_ServerListReq, ListServers},
+           {CT_Account, CC_SelectServerReq, EnterServer},
+           {CT_Account, CC_CancelQueueReq, kDone},
+           {CT_Account, CC_GetRoleListReq, ListRoles},
+           {CT_Announcement, CC_GetAnnouncementInfoReq, kDone},
+       }},
+      {Door::Logic,
+       Stage::Stranger,
+       {
+           {CT_System, CC_TickReq, kDone},
+           {CT_System, CC_SyncPvReq, Authenticate},
+       }},
+  };
+}
+
+}  // namespace local

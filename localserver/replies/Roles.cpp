@@ -1,0 +1,132 @@
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
+#include "localserver/Reply.h"
+#include "net/records/Login.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+struct NewRole {
+  std::string name;
+  int32 jobid = 0;
+  void Fields(FieldList& f) { f("name", name)("jobid", jobid); }
+};
+
+struct ChosenRole {
+  std::string charid;
+  void Fields(FieldList& f) { f("charid", charid); }
+  uint64 Id() const { return std::strtoull(charid.c_str(), nullptr, 10); }
+};
+
+struct Archives {
+  Map<std::string, std::string> dataDict;
+  void Fields(FieldList& f) { f("dataDict", dataDict); }
+};
+
+struct StoredArchives : WebRecBase {
+  Map<std::string, std::string> StorableDic;
+  void Fields(FieldList& f) {
+    WebRecBase::Fields(f);
+    f("StorableDic", StorableDic);
+  }
+};
+
+int32 ProposeNames(Session& session, RandomNameRes& reply) {
+  for (const char* name : {"Aldric", "Brenna", "Corvin", "Edda", "Falk", "Isolde", "Merrin", "Osric", "Runa", "Wystan"})
+    if (!session.house.roles.Find(name)) reply.NameList.push_back(name);
+  return 0;
+}
+
+int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {
+  if (request.name.empty()) return EC_USERRoleNameIsEmpty;
+  if (session.house.roles.Find(request.name)) return EC_USERDuplicateRoleName;
+  const Role& role = session.house.roles.Create(session.account, request.name, request.jobid);
+  reply.uid = std::to_string(role.info->id());
+  reply.name = request.name;
+  return 0;
+}
+
+// All that the client needs to know stands before the reply, which takes it into the city.
+int32 LogIn(Session& session, const ChosenRole& request) {
+  Role* role = session.house.roles.Find(request.Id());
+  if (!role || role->account != session.account) return EC_USERNotFoundRole;
+  session.roleId = request.Id();
+
+  RoleBaseInfoRes info;
+  *info.mutable_role_info() = *role->info;
+  session.Send(CT_Role, CC_RoleBaseInfoRes, info);
+  session.Send(CT_Instance, CC_InstanceInitTrap, InstanceInitTrap());
+  for (auto& chapters : role->chapters) session.Send(CT_Instance, CC_InstanceGetByTypeRes, *chapters);
+  session.Send(CT_Item, CC_ItemGetRes, *role->bag);
+  session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
+  return 0;
+}
+
+int32 LogOut(Session& session) {
+  session.roleId = 0;
+  return 0;
+}
+
+int32 Delete(Session& session, const ChosenRole& request) {
+  Role* role = session.house.roles.Find(request.Id());
+  if (!role || role->account != session.account) return EC_USERNotFoundRole;
+  session.house.roles.Delete(request.Id());
+  return 0;
+}
+
+void KeepArchives(Session& session, const Archives& request) {
+  for (auto& [kind, text] : request.dataDict) session.Role()->archives[kind] = text;
+}
+
+int32 LoadArchives(Session& session, StoredArchives& reply) {
+  reply.StorableDic = session.Role()->archives;
+  return 0;
+}
+
+void KeepGuide(Session& session, const RoleUpdateGuideNtf& request) {
+  auto& rings = *session.Role()->info->mutable_guide_info();
+  auto ring = std::ranges::find(rings, request.info().round(), &Proto::Com::GuideInfo::round);
+  (ring == rings.end() ? *rings.Add() : *ring) = request.info();
+}
+
+void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
+  auto& signs = *session.Role()->info->mutable_sign_infos();
+  auto sign = std::ranges::find(signs, request.sign_key(), &Proto::Com::SignStrValue::key);
+  auto& kept = sign == signs.end() ? *signs.Add() : *sign;
+  kept.set_key(request.sign_key());
+  kept.set_value(request.sign_value());
+}
+
+}  // namespace
+
+std::vector<Replies> RoleReplies() {
+  return {
+      {Door::Logic,
+       Stage::Account,
+       {
+           {CT_Account, CC_RandomNameReq, ProposeNames},
+           {CT_Account, CC_RoleCreatReq, Create},
+           {CT_Account, CC_RoleLoginReq, LogIn},
+           {CT_Account, CC_DeleteRoleReq, Delete},
+       }},
+      {Door::Logic,
+       Stage::Role,
+       {
+           {CT_Account, CC_RoleLogoutReq, LogOut},
+           {CT_Account, CC_RoleSaveReq, KeepArchives},
+           {CT_Account, CC_RoleLoadReq, LoadArchives},
+           {CT_Role, CC_RoleUpdateGuideNtf, KeepGuide},
+           {CT_Role, CC_RoleSaveSignStrValueReq, KeepSign},
+       }},
+  };
+}
+
+}  // namespace local

@@ -1,0 +1,61 @@
+#include "account/AccountSystem.h"
+
+#include "app/AppGlobal.h"
+#include "core/Base64.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/common/Parsing.h"
+#include "db/db_game.pb.h"
+#include "lang/Text.h"
+#include "net/Decode.h"
+
+Shared<ServerInfo> AccountSystem::GetServerById(int32 id) const {
+  auto found = std::ranges::find_if(ServerList, [id](auto& server) { return server->id == id; });
+  return found == ServerList.end() ? nullptr : *found;
+}
+
+Shared<ServerInfo> AccountSystem::ChoseServer() const {
+  return choseServer_ || ServerList.empty() ? choseServer_ : ServerList[0];
+}
+
+void AccountSystem::SetChoseServer(Shared<ServerInfo> server) {
+  if (std::ranges::find(ServerList, server) == ServerList.end()) return;
+  choseServer_ = server;
+  auto address = Split(server->loaction, ':');
+  if (address.size() != 2) return;
+  AppGlobal::curServerIP = address[0];
+  AppGlobal::curServerPort = CommonUtil::Parse<int32>(std::string(address[1]));
+}
+
+// ---- Record on this device
+
+namespace {
+constexpr const char* kAccountInfo = "ACCOUNT_INFO";
+}
+
+const Proto::DB::AccountInfo& AccountSystem::accountData() {
+  if (accountData_) return *accountData_;
+  std::string kept = QevPlayerPrefs::Instance()->GetString(kAccountInfo, "");
+  if (!kept.empty()) accountData_ = Decode<Proto::DB::AccountInfo>(FromBase64(kept));
+  if (!accountData_) {
+    accountData_ = MakeShared<Proto::DB::AccountInfo>();
+    accountData_->set_uname("0");  // nobody
+  }
+  return *accountData_;
+}
+
+void AccountSystem::Save() {
+  QevPlayerPrefs::Instance()->SetString(kAccountInfo, ToBase64(accountData_->SerializeAsString()));
+  QevPlayerPrefs::Instance()->Save();
+}
+
+void AccountSystem::SetRoleId(uint64 id) {
+  if (accountData().role_id() == id) return;
+  accountData_->set_role_id(id);
+  Save();
+}
+
+void AccountSystem::SetDeviceIdWithTimeId(const std::string& id) {
+  if (accountData().deviceid_withtimeid() == id) return;
+  accountData_->set_deviceid_withtimeid(id);
+  Save();
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "Forward.h"
+#include "account/ServerInfo.h"
+#include "core/Singletons.h"
+
+// The account as this device remembers it, and the servers that it can enter.
+class AccountSystem {
+ public:
+  static Ptr<AccountSystem> Instance() { return Singleton<AccountSystem>::Instance(); }
+
+  std::vector<Shared<ServerInfo>> ServerList;  // the server's last comes first
+  Shared<ServerInfo> GetServerById(int32 id) const;
+  Shared<ServerInfo> ChoseServer() const;          // the first of the list before any has been chosen
+  void SetChoseServer(Shared<ServerInfo> server);  // one of the list; the logic server's address follows
+
+  // ---- Kept on this device; changes are saved at once
+  const Proto::DB::AccountInfo& accountData();
+  void SetRoleId(uint64 id);  // of the role being played
+  void SetDeviceIdWithTimeId(const std::string& id);
+
+ private:
+  void Save();
+
+  Shared<ServerInfo> choseServer_;
+  Shared<Proto::DB::AccountInfo> accountData_;
+};

@@ -1,0 +1,27 @@
+#include "account/PlatformInteraction.h"
+
+#include "engine/scene/Device.h"
+#include "lang/Text.h"
+
+namespace {
+
+// Up to the fourth dot; nothing when there are fewer.
+std::string TopFour(const std::string& version) {
+  size_t end = 0;
+  for (int32 dot = 0; dot < 4; dot++) {
+    end = version.find('.', dot ? end + 1 : 0);
+    if (end == std::string::npos) return "";
+  }
+  return version.substr(0, end);
+}
+
+}  // namespace
+
+std::string PlatformInteraction::Full(const std::string& version) const {
+  return version + "." + std::to_string(channel.versionCode) + "." + std::to_string(channel.gameChannelId) + "." +
+         (channel.isPrd ? "1" : "0") + std::to_string(channel.androidBackend) + std::to_string(channel.hotUpdateMode);
+}
+std::string PlatformInteraction::ShortUIVersionName() const { return TopFour(FullUIVersionName()); }
+std::string PlatformInteraction::ShortControlVersionName() const { return TopFour(FullControlVersionName()); }
+
+std::string PlatformInteraction::GetDeviceId() { return Device::UniqueId(); }

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "lang/Handle.h"
+
+class UnitMonsterInfo;
+
+enum class GuideStepCollect : int32 { Guide_EnterTeachBossStepTwo = 101006 };
+
+// Tells the analytics service what players do.
+class QevCollectClient {
+ public:
+  static void RegistAccout(const std::string& account) { NOT_SHOWN; }
+  static void UpdateGuideStep(GuideStepCollect step) { NOT_SHOWN; }
+  static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) { NOT_SHOWN; }
+  static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,
+                          int32 treasurenum) {
+    NOT_SHOWN;
+  }
+};

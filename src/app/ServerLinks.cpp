@@ -1,0 +1,96 @@
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "features/quests/AchievementMangaer.h"
+#include "net/GatewayServer.h"
+#include "net/LogicServer.h"
+#include "net/NetManager.h"
+#include "net/send/Login.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+constexpr const char* kGatewayWait = "NetPlay.ConnectServer_Gateway";
+constexpr const char* kLogicWait = "NetPlay.ConnectServer_Logic";
+
+void LogInAccount() {
+  if (ProxyUser::UseSDKLogin())
+    CClientSendMessage::SendLoginAccountReq("", "", "", SocketLoginType::third, ProxyUser::Instance()->ThirdAccountid);
+  else if (!ProxyUser::Instance()->HaveLocalAccount())
+    GameUIRoots::OpenUI("$Account/AccountLogin.prefab");
+}
+
+}  // namespace
+
+void GameAppStateManager::ConnectGateway(const std::string& ip, int32 port, Action<int32> callback) {
+  if (!gatewayServer_) gatewayServer_ = MakeShared<GatewayServer>(this);
+  gatewayServer_->Start(ip, port, std::move(callback));
+}
+void GameAppStateManager::ConnectLogicServer(const std::string& ip, int32 port, Action<int32> callback) {
+  if (!logicServer_) logicServer_ = MakeShared<LogicServer>(this);
+  logicServer_->Start(ip, port, std::move(callback));
+}
+bool GameAppStateManager::IsGateValid() const { return gatewayServer_ && gatewayServer_->IsServerValid(); }
+bool GameAppStateManager::IsLoginValid() const { return logicServer_ && logicServer_->IsServerValid(); }
+
+void GameAppStateManager::ConnectHttpLink(Action<> connectSuccess) {
+  if (IsGateValid()) return LogInAccount();
+  UINetWaitting::WaitForever(kGatewayWait, true);
+  ConnectGateway(AppGlobal::netSvrIP, AppGlobal::netPort, [connectSuccess](int32 rc) {
+    UINetWaitting::RemoveByTag(kGatewayWait);
+    if (rc == 0) connectSuccess();
+  });
+}
+
+void GameAppStateManager::ConnectLogicServerLink() {
+  if (IsLoginValid()) return;
+  UINetWaitting::WaitForever(kLogicWait, true);
+  ConnectLogicServer(AppGlobal::curServerIP, AppGlobal::curServerPort, [](int32 rc) {
+    UINetWaitting::RemoveByTag(kLogicWait);
+    if (rc == 0) Bus::SendMessage(MsgConst::Msg_EnterServer, 0);
+  });
+}
+
+void GameAppStateManager::ShowReReconnectGatewayTips() {
+  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YES,
+                                        On<&GameAppStateManager::ReconnectGateway>(this), nullptr,
+                                        {CommonUtil::GetUIText("uiNetErrorRetry")});
+}
+void GameAppStateManager::ReconnectGateway() {
+  if (gatewayServer_) gatewayServer_->End();
+  AppGlobal::SetHaveAccountLogin(false);
+  ConnectHttpLink(nullptr);
+}
+
+// ---- The account logs in on another device
+
+void GameAppStateManager::EnableCheckLoginElseWhere(bool enable) {
+  IsLoginElseWhere = !enable;
+  auto listener = On<&GameAppStateManager::OnMsgLoginElseWhere>(this);
+  if (enable)
+    Bus::AddListener(MsgConst::Msg_AccLoginElseWhere, listener);
+  else
+    Bus::RemoveListener(MsgConst::Msg_AccLoginElseWhere, listener);
+}
+
+void GameAppStateManager::OnMsgLoginElseWhere() {
+  EnableCheckLoginElseWhere(false);
+  if (logicServer_) logicServer_->End();
+  if (gatewayServer_) gatewayServer_->End();
+  AppGlobal::SetHaveAccountLogin(false);
+  SoundManager::StopAllBGM();
+  AppGlobal::CleanData();
+  UINetWaitting::RemoveAll();
+  AchievementMangaer::CloseAchievementFun();
+  GameUIRoots::ShowDialogExWithLanguage(
+      "uiPopDialogTips", "UIPopTips_LoginElseWhere", PopDlgStyle::PS_YES,
+      [this] { ChangeGameState(GameAppState::ReLogin); }, nullptr);
+}

@@ -1,6 +1,0 @@
-#pragma once
-
-class CalculationFormula {
- public:
-  static inline float critConstValue = 0;
-};

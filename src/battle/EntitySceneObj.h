@@ -1,9 +1,0 @@
-#pragma once
-
-#include "battle/EntityBase.h"
-
-// Something in a level that can be broken.
-class EntitySceneObj : public EntityBase {
- public:
-  virtual void DirectDie() { NOT_BUILT; }  // breaks at once
-};

@@ -1,0 +1,27 @@
+#pragma once
+#include "Forward.h"
+#include "core/Singletons.h"
+
+class EntityBase;
+class EntityMonsterNormal;
+
+// Runs the fights of a level, one after another.
+class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
+ public:
+  uint64 monsterUId = 1000;              // FightObjId of the next monster
+  Ptr<Data::InstanceRank> instanceRank;  // only in ranked instances
+  bool IsInLevel = false;                // outside of levels nobody is hurt
+  bool IsBattleFinish = true;
+  bool PauseGame = false;
+  int32 CurBattleIndex = 0;  // from 1
+
+  int32 TreasureNum() const { return treasureNum_; }  // found in the level
+  void SetTreasureNum(int32 count) { treasureNum_ = std::clamp(count, 0, 10); }
+
+  void CheckNestPlayEmission(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }
+  void AddWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }  // rings on water around its feet
+  void ReleaseWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }
+
+ private:
+  int32 treasureNum_ = 0;
+};

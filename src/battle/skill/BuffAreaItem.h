@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
+
+class EntityBase;
+
+// What a buff area is like.
+struct BuffAreaItemData {
+  std::string parentTransformName;  // what it follows; none: it stays where it is
+  std::string areaName;
+  Vector3 centerPos;          // from what it follows, or in the world
+  float duration = 0;         // s
+  float triggerInterval = 0;  // s
+  int32 triggerTimes = 0;
+  int32 areaType = 0;  // 0 sphere, 1 box
+  float raidu = 0;
+  Vector3 area;  // size of the box
+  int32 buffID = 0;
+  int32 buffValue = 0;  // for each trigger
+  bool friendEXSelf = false;
+  bool onlyAddSelf = false;
+  bool ismechanism_buff = false;
+};
+
+// A zone that gives a buff to those who stand in it.
+class BuffAreaItem final : public Component {
+ public:
+  void InitBuffArea(const BuffAreaItemData& data, Handle<EntityBase> entity) { NOT_BUILT; }
+  void CloseArea() { NOT_BUILT; }  // with its object
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+class EntityBase;
+
+// Runs the buffs of a fighter.
+class BuffController final : public Component {
+ public:
+  Handle<EntityBase> enemy;  // who hit it last with an element
+
+  void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
+  void FinishBuff(int32 endType) { NOT_BUILT; }  // those whose duration is that number
+  void FinishAllBuffers() { NOT_BUILT; }
+
+ private:
+  Handle<EntityBase> entity_;
+};

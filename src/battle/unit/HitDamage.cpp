@@ -1,0 +1,81 @@
+#include "battle/unit/HitDamage.h"
+
+#include <algorithm>
+
+#include "battle/EntryControl.h"
+#include "battle/EntryItem.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "core/common/Draws.h"
+#include "data/data_skill_hurt.pb.h"
+
+HurtType HurtTypeOf(const Data::SkillHurt& sh, UnitBaseInfo& attacker) {
+  return sh.skill_ratio_type() == 1 ? attacker.WeaponElement() : static_cast<HurtType>(sh.skill_ratio_type());
+}
+
+HurtAttack AttackOf(UnitBaseInfo& attacker, UnitBaseInfo& defender, const Data::SkillHurt& sh) {
+  HurtAttack attack;
+  attack.hurtType = HurtTypeOf(sh, attacker);
+  attack.level = attacker.Level();
+  attack.skillRadio = sh.skill_ratio();
+  attack.buffRadio = attacker.BuffRadio + defender.EnermyBuffRadio;
+  attack.extraDamage = sh.extra_damage();
+  attack.extraDamageType = static_cast<HurtType>(sh.extra_damage_type());
+  attack.extraPercentDamage =
+      ToInt(static_cast<float>(sh.extra_pecent_damage()) / 100 * static_cast<float>(defender.HpMax()));
+  attack.extraPercentDamageType = static_cast<HurtType>(sh.extra_pecent_damage_type());
+  if (attacker.unitType != UnitType::Monster && attacker.unitType != UnitType::Player) return attack;
+
+  attack.baseVal = ToInt(attacker.GetAttr(sh.hurt_base(), true));
+  attack.bonus = {0,
+                  attacker.PhyBonus(),
+                  attacker.IceBonus(),
+                  attacker.FireBonus(),
+                  attacker.PoisonPonus(),
+                  attacker.ElectricBonus()};
+  attack.defencePen = attacker.DefencePen();
+  attack.crit = attacker.CritProbability();
+  attack.critDamage = attacker.CritDamage();
+  attack.damageAdd = attacker.DamageAdd();
+  auto affixes = attacker.EntryControl();
+  attack.entryAddNum = affixes->CheckExDamage(&defender);
+  attack.changeHurtRadio = affixes->ExchangeHurt;
+  attack.changeType = affixes->ExchangeType;
+  return attack;
+}
+
+HurtDefence DefenceOf(UnitBaseInfo& defender) {
+  HurtDefence defence;
+  defence.defense = defender.Defense();
+  defence.defen_add = defender.Defen_add();
+  defence.reduction = {0,
+                       defender.PhyReduction(),
+                       defender.IceReduction(),
+                       defender.FireReduction(),
+                       defender.PoisonReduction(),
+                       defender.ElectricReduction()};
+  defence.critResis = defender.CritResis();
+  defence.critDamageResis = defender.CritDamageResis();
+  defence.damageMinus = defender.DamageMinus();
+  return defence;
+}
+
+void AddAffixDamage(TotalHurt& damage, UnitBaseInfo& attacker, const HurtAttack& attack, const HurtDefence& defence,
+                    int32 hurtId) {
+  auto affixes = attacker.EntryControl();
+  for (auto& [entry, extra] : affixes->ExFixDamageList) {
+    if (!entry->IsEnable || !CommonUtil::IsRadomTrue(extra.Probability)) continue;
+    int32 points = ToInt(extra.HurtRatio * attacker.GetAttr(extra.ValueSource, true));
+    damage += CalculationFormula::CalculationFixedHurt(points, extra.HurtType, attack, defence);
+  }
+  damage.TotalValMul(1 + affixes->GetHurtPercentAdd(hurtId));
+  damage.ValAdd(static_cast<float>(affixes->GetHurtFixAdd(hurtId)), attack.hurtType);
+}
+
+void WeakenByEmission(TotalHurt& damage, int32 percent) {
+  damage.TotalValMul(1 - static_cast<float>(std::clamp(percent, -5000, 100)) / 100);
+}
+
+void CapDamage(TotalHurt& damage, int32 most) {
+  int32 total = damage.TotalVal();
+  if (most >= 1 && total > most) damage.TotalValMul(static_cast<float>(most) / static_cast<float>(total));
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "core/Singletons.h"
+
+enum class GuideFightEnum : int32 { Stage_Heavy = 9, Stage_SkillHurt = 12, Stage_Block = 15, Stage_End = 31 };
+
+// How far the tutorial of fighting has come.
+class GuideFightingManager {
+ public:
+  static Ptr<GuideFightingManager> Instance() { return Singleton<GuideFightingManager>::Instance(); }
+
+  GuideFightEnum NowStage = GuideFightEnum::Stage_End;
+
+  // Stages that need a living monster.
+  bool CheckGuideFightingMonsterInvincible(GuideFightEnum stage) const {
+    return stage == GuideFightEnum::Stage_Heavy || stage == GuideFightEnum::Stage_Block ||
+           stage == GuideFightEnum::Stage_SkillHurt;
+  }
+};

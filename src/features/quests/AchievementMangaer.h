@@ -1,0 +1,14 @@
+#pragma once
+#include "lang/Abandon.h"
+#include "lang/Types.h"
+
+enum class ACHIEVEMENTKEY : int32 { PlayerDie = 4, KillMonster = 11, BrokenBox = 35, DieEnemyNum = 50 };
+
+// Hears of deeds that achievements count.
+class AchievementMangaer {
+ public:
+  static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
+  static void CloseAchievementFun() { NOT_SHOWN; }                                                // its tips and timers
+  static void CheckIsHaveFear() { NOT_SHOWN; }
+  static void SKillMonster(int32 hurtId) { NOT_SHOWN; }
+};

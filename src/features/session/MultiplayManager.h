@@ -1,0 +1,12 @@
+#pragma once
+#include "core/Singletons.h"
+
+enum class MultiplayerType : int32 { None, PVP, TeamBattle, BossRush = 4, InstanceRank = 8 };
+
+// The multiplayer room that this client is in.
+class MultiplayManager {
+ public:
+  static Ptr<MultiplayManager> Instance() { return Singleton<MultiplayManager>::Instance(); }
+
+  MultiplayerType SelectMode = MultiplayerType::None;
+};

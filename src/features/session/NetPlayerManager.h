@@ -1,0 +1,7 @@
+#pragma once
+
+// Heroes and monsters of a world that the game server keeps in step.
+class NetPlayerManager {
+ public:
+  static inline bool IsSync = false;  // such a world is on: the server decides all damage
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+struct SummonedMonster;
+
+// Carries what happens to a monster of a relay room from the host to everybody else.
+class NetworkMonsterServer final : public Component {
+ public:
+  void Show() { NOT_BUILT; }  // the host makes it visible everywhere
+  void SetEntryId(const SummonedMonster& monster) { NOT_BUILT; }
+  void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) { NOT_BUILT; }
+  void Spawn(uint64 cliendId) { NOT_BUILT; }  // for every client; owned by this one
+};

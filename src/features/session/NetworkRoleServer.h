@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "lang/Boxed.h"
+
+class EntityPlayerMain;
+enum class StateEventType : int32;
+struct SummonedMonster;
+
+// Carries what happens to a hero to the other members of a relay room. It goes to the host, which tells everybody.
+class NetworkRoleServer final : public Component {
+ public:
+  Handle<EntityPlayerMain> mEntityPlayer;
+
+  bool IsOwner() const { NOT_BUILT; }  // this client plays the hero
+  void SetRoleWeakState(bool weak) { NOT_BUILT; }
+
+  void JXSendEventparams(StateEventType stateEvent, const Args& args) { NOT_BUILT; }
+  void JXForceChangeMotionState(const std::string& state, const Args& args) { NOT_BUILT; }
+  void JXSendSetThisSkilServerRpc(int32 skillId, int32 status) { NOT_BUILT; }
+  void JXSendSetBreakActionServerRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) { NOT_BUILT; }
+  void JXSendRespawnPvpServerRpc(float per) { NOT_BUILT; }
+  void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) { NOT_BUILT; }
+  void SwitchWeaponRole3ActualModelServerRpc(const std::string& change, const std::string& Weaponinfo) { NOT_BUILT; }
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+
+#include "core/Singletons.h"
+
+class EffectPrefabCtrl;
+class EntityBase;
+
+// Plays effects and keeps their objects for the next time. Callbacks get the effect once it is there.
+class EffectManager final : public BehaviorSingleton<EffectManager> {
+ public:
+  using Played = Action<Handle<EffectPrefabCtrl>>;
+
+  void Awake() override { AwakeDontDestroyOnLoad(); }
+
+  // At an entity, moved by deltapos along its axes, for so many seconds.
+  void PlayEffect(Handle<EntityBase> entity, const std::string& effectName, Vector3 deltapos, float existTime,
+                  Played played = nullptr, bool isReverse = false) {
+    NOT_SHOWN;
+  }
+  // At or under a place in the scene.
+  void PlayEffectTransform(Handle<SceneObject> place, const std::string& effectName, Vector3 deltapos, float existTime,
+                           bool isFollowParent, Played played = nullptr) {
+    NOT_SHOWN;
+  }
+  void PlayEffectTransform(Handle<SceneObject> place, int32 effectID, Vector3 deltapos, float existTime,
+                           bool isFollowParent, Played played = nullptr) {
+    NOT_SHOWN;
+  }
+};

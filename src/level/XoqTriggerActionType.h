@@ -1,0 +1,46 @@
+#pragma once
+#include "lang/NamedEnum.h"
+
+// When a trigger sends.
+NAMED_ENUM(XoqTriggerEventType, Start, Destroy, Update, Enable, Disable, TriggerEnter, TriggerStay, TriggerExit,
+           CollisionEnter, CollisionExit, CollisionStay);
+
+// What the parts of a level tell each other.
+NAMED_ENUM(XoqTriggerActionType, AnotherAction = -1, StopRealCamera, ResumeRealCamera, OpenTrigger, CloseTrigger,
+           WakeUpRigidBody, OpenAirwall, CloseAirwall, StopStart, ResumeStart, BeginExcuteHeroAnim, EndExcuteHeroAnim,
+           SendCurExcuteCamera, StartComplexShake, StopComplexShake, AddComplexShakeCamera, ForwardCircleCamera,
+           LevelStart, LevelFinish, LevelBattleStart, LevelBattleFinish, LevelTransfer, LevelSetPlayerBornPos,
+           LevelPlayBGM, LevelPlaySound, SceneObj_InVincible_true, SceneObj_InVincible_false, SceneObj_AddObj,
+           LevelController_EnableObj, LevelController_DisableObj, Lock_Target, HeroEnterClimbingStartArea,
+           HeroLeaveClimbingStartArea, HeroEnterClimbingEndArea, HeroEnterClimingStatus, HeroEnterJumpingStartArea,
+           HeroLeaveJumpingStartArea, HeroEnterJumpingEndArea, HeroEnterJumpingStatus, TrapStart, TrapEnd,
+           HeroAnim_Start, HeroRidingFinish, Level_SetSceneObjPos, Hero_SetPosY, AllCamera_ChangeTarget,
+           Level_DisplaySceneObj, Level_HideSceneObj, SI_Click_JHButton, SI_Enter_JHArea, SI_Exit_JHArea, SI_Start_JH,
+           SI_Finish_JH, SI_Start_SearchingRoad, SI_Finish_SearchingRoad, SI_Start_PlayAnim, SI_Finish_PlayAnim,
+           SI_Start_PlaySceneAnim, Level_AI_Send, Level_Create_Foe, StoryCameraStart, StoryCameraEnd, HeroAnimEnd,
+           Level_EnableMonsterPosCheck, Level_SetIsAutoFightingArea, Level_SetAutoFighting, Level_Message_Dispatcher,
+           Level_Enter_NewLevel, StoryCamera_ResumePause, Level_Message_Recieve, Level_SetGlobalString,
+           Level_MoveTarget_Start, SI_Bind_Obj, SI_Un_Bind_Obj, Level_CheckFightingArea, Level_CreateNPC,
+           FixedCameraRotate, Level_SET_FOV, Level_Start_StoryMovie, Level_ReStart_StoryMovie, Level_End_StoryMovie,
+           Level_Recieve_StoryMovieEnd, Level_ShowShadow, Level_Set_ShadowType, Level_Reset_ShadowType,
+           AllCamera_FixCameraPos, Level_FadeInFadeOut, Level_FadeIn, Level_FadeOut, Level_Jump_StoryMovie,
+           Level_EnableGravity, Level_DisableGravity, Level_Pause_StoryMovie, Level_Resume_StoryMovie,
+           Level_Start_PlotDialog, Level_End_PlotDialog, Level_Set_Screen_Post_Processing, Level_Enter_Boss,
+           Level_Exit_Boss, Level_Loading_Finish, Set_Next_Loading_Movie_Name, Level_CreatePortal, Level_Play_Warning,
+           Set_Hero_Visible, Play_Timeline, Level_ChangeSensibilityEvent, Level_BranchPlotDialog, CheckOpenTrigger,
+           Level_Monster_Preload_Finish, LevelController_Play_Movie_Start, LevelController_Play_Movie_Finish,
+           Level_Recieve_Play_TimeLine_Finish, LevelSetBGMParam, CheckJobOpenTrigger, Level_SetSoundParam,
+           Level_SetFollowLightEnable, CheckEquipOrItemOpenTrigger, CheckEquipLevelOpenTrigger, DoAction,
+           Level_Dup_PlotDialog, Level_Plot_Effect, Level_Drop_Effect, ChangeTarget, LevelPlaySceneSound,
+           LevelPlaySoundSnapshot, DS_Enter_JHArea, DS_Exit_JHArea, OpenOneTrigger, SoulCore_Change, LockHunHe,
+           Level_Create_InvadesPoint, Level_Create_Foe_CombatNum, Level_Close_InvadesPoint, Level_Water_Finish,
+           SI_Choice_DeadAlive, SI_Open_Chest, Level_Switch_ChestHideState, Level_Switch_ChestLockState,
+           TTOB_ShowStoreDoors, NPCDialogueCamera, LevelDefBossBattleStart, LevelDefBossBattleFinish,
+           SI_Click_DefBossButton, EnterBuildingEditableState, ExitBuildingEditableState, Level_CreateBuilding,
+           Level_UseLockCamera, Level_ShowBOSSInvades, Level_StartSceneTrap, Level_GetBossInvadesInfo,
+           Level_ChangeTreasureNum, InvadesCamera, Level_Guide_Event, Level_InitCampSelect, SI_CampSelectFinish,
+           Level_playHug, Level_CreateGuildPlunder, Level_CreateSceneEventTrigger, ChangeCameraChangeTime,
+           Level_SwitchCameraBtn, TombMonsterShow, TombMonsterDie, BellMonsterShow, BellMonsterDie, InvadesMonsterShow,
+           InvadesMonsterDie, Level_RecoverPlayerHp, Level_CloseXoqEmission, Level_OpenXoqEmission,
+           Level_ChangeDirectionLine, Level_StartSelectCamp, Level_OpenSceneAttributeEvents,
+           Level_CloseSceneAttributeEvents, LevelLost, CheckGlobleValue, Level_SetGlobalInt, SI_Click_JHMonster);

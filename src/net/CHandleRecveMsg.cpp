@@ -1,0 +1,33 @@
+#include "net/CHandleRecveMsg.h"
+
+#include <unordered_map>
+
+#include "core/Logger.h"
+#include "net/CNetRecvMsg.h"
+#include "net/Frame.h"
+#include "net/receive/Common.h"
+#include "net/receive/Login.h"
+
+using namespace CHandleRecveMsg;
+
+namespace {
+
+const std::unordered_map<int32, const Handler*>& Handlers() {
+  static const auto handlers = [] {
+    std::unordered_map<int32, const Handler*> all;
+    for (auto theme : {CommonHandlers(), LoginHandlers()})
+      for (auto& handler : theme) all[frame::CommandWord(handler.type, handler.code)] = &handler;
+    return all;
+  }();
+  return handlers;
+}
+
+}  // namespace
+
+void CHandleRecveMsg::Handle(const CNetRecvMsg& msg) {
+  auto found = Handlers().find(msg.m_nMsgID);
+  if (found == Handlers().end()) return;
+  Logger::Log(LoggerChannel::NET_CHANNEL, "Recieve MEssage MSGID:", msg.m_nMsgID,
+              " handlerMessageFunction: ", found->second->name);
+  found->second->handle(msg);
+}

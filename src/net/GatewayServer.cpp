@@ -1,0 +1,82 @@
+#include "net/GatewayServer.h"
+
+#include "account/ProxyUser.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "net/records/Login.h"
+#include "net/send/Common.h"
+#include "net/send/Login.h"
+#include "ui/UISuspendTextMgr.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GatewayProcessLayer(); }
+}  // namespace
+
+void GatewayServer::Start(const std::string& ip, int32 port, Action<int32> whenDone) {
+  End();
+  callback = std::move(whenDone);
+  connectCoroutine = owner->StartRoutine(Connect(ip, port));
+}
+
+void GatewayServer::End() {
+  Bus::RemoveListener(MsgConst::Msg_ConnectMiss, On<&GatewayServer::OnConnectMiss>(this));
+  Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&GatewayServer::OnMsgLogin>(this));
+  if (owner) owner->StopRoutine(connectCoroutine);
+  callback = nullptr;
+  innerState = Null;
+  Layer()->Close();
+}
+
+Routine GatewayServer::Connect(std::string ip, int32 port) {
+  innerState = Connecting;
+  Layer()->ConnectToServer(ip, port);
+  AWAIT(Until([] { return !Layer()->IsConnecting(); }));
+  if (!Layer()->IsConnected()) {
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerException"), false);
+    Report(-1);
+    co_return;
+  }
+  innerState = Connected;
+  Bus::AddListener(MsgConst::Msg_ConnectMiss, On<&GatewayServer::OnConnectMiss>(this));
+  CClientSendMessage::SendGatewayServerTimeReq();
+  Layer()->EnableHeartBeat(Proto::CS::CT_Account, Proto::CS::CC_TickReq);
+  Login();
+}
+
+void GatewayServer::Login() {
+  auto user = ProxyUser::Instance();
+  bool useSDK = ProxyUser::UseSDKLogin();
+  if (useSDK ? !user->SDKLoginSucess : !user->HaveLocalAccount()) {
+    innerState = LoggedIn;  // the player still has to say who it is
+    return Report(0);
+  }
+  innerState = LoggingIn;
+  Bus::AddListener(MsgConst::Msg_ServerLogin, On<&GatewayServer::OnMsgLogin>(this));
+  if (useSDK)
+    CClientSendMessage::SendLoginAccountReq("", "", "", SocketLoginType::third, user->ThirdAccountid);
+  else
+    CClientSendMessage::SendLoginAccountReq(user->AccountPassword(), "", user->AccountID(), SocketLoginType::account,
+                                            "");
+}
+
+void GatewayServer::OnMsgLogin(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&GatewayServer::OnMsgLogin>(this));
+  auto* reply = message.data.As<Shared<RecAccountRoleList>>();
+  if (!reply || !*reply || (*reply)->result != 0) return Report(-2);
+  innerState = LoggedIn;
+  Report(0);
+}
+
+void GatewayServer::OnConnectMiss(const Message<MsgConst>& message) {
+  if (message.data.As<eNetLayerType>() == eNetLayerType_Gateway) Report(-1);
+}
+
+void GatewayServer::Report(int32 rc) {
+  auto tell = std::exchange(callback, nullptr);
+  if (rc != 0) End();
+  tell(rc);
+}

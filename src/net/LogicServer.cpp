@@ -1,0 +1,88 @@
+#include "net/LogicServer.h"
+
+#include "account/AccountSystem.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "core/MsgConst.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Common.h"
+#include "net/send/Login.h"
+#include "net/send/Roles.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+constexpr float kRetryEvery = 1;  // s
+Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GameLogicProcessLayer(); }
+}  // namespace
+
+void LogicServer::Start(const std::string& host, int32 hostPort, Action<int32> whenDone) {
+  End();
+  ip = host;
+  port = hostPort;
+  callback = std::move(whenDone);
+  Bus::AddListener(MsgConst::Msg_ConnectMiss, On<&LogicServer::OnConnectMiss>(this));
+  connectCoroutine = owner->StartRoutine(Connect(false));
+}
+
+void LogicServer::End() {
+  Bus::RemoveListener(MsgConst::Msg_ConnectMiss, On<&LogicServer::OnConnectMiss>(this));
+  Bus::RemoveListener(MsgConst::Msg_ServerAuth, On<&LogicServer::OnMsgAuth>(this));
+  if (owner) owner->StopRoutine(connectCoroutine);
+  callback = nullptr;
+  isGreeting = false;
+  Layer()->Close();
+}
+
+Routine LogicServer::Connect(bool isAgain) {
+  for (;; isAgain = true) {
+    Layer()->ConnectToServer(ip, port);
+    AWAIT(Until([] { return !Layer()->IsConnecting(); }));
+    bool wasConnected = Layer()->IsConnected();
+    if (wasConnected) {
+      Greet();
+      AWAIT(Until([this] { return !isGreeting || !Layer()->IsConnected(); }));
+      if (isAccepted) break;
+    }
+    int32 rc = !wasConnected ? -1 : isGreeting ? -3 : -2;
+    isGreeting = false;
+    Report(rc);
+    AWAIT(RealSeconds(kRetryEvery));
+  }
+  connectCoroutine = nullptr;
+  if (isAgain) LoginRoleAgain();
+  Report(0);
+}
+
+void LogicServer::Greet() {
+  Layer()->EnableHeartBeat(Proto::CS::CT_System, Proto::CS::CC_TickReq);
+  isGreeting = true;
+  isAccepted = false;
+  Bus::AddListener(MsgConst::Msg_ServerAuth, On<&LogicServer::OnMsgAuth>(this));
+  auto user = ProxyUser::Instance();
+  auto server = AccountSystem::Instance()->ChoseServer();
+  CClientSendMessage::SendSyncVersionReq(user->AccountID(), user->Token, std::to_string(server->id));
+}
+
+void LogicServer::OnMsgAuth(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_ServerAuth, On<&LogicServer::OnMsgAuth>(this));
+  isAccepted = message.data.Or(false);
+  isGreeting = false;
+}
+
+void LogicServer::LoginRoleAgain() {
+  auto user = ProxyUser::Instance();
+  uint64 role = AppGlobal::NetData()->roleId;
+  if (role != 0 && (ProxyUser::UseSDKLogin() ? user->SDKLoginSucess : user->HaveLocalAccount()))
+    CClientSendMessage::SendRoleLoginReq(std::to_string(role));
+}
+
+// A reply that did not come says so as well: nothing is wrong then while the connection stands.
+void LogicServer::OnConnectMiss(const Message<MsgConst>& message) {
+  if (message.data.As<eNetLayerType>() != eNetLayerType_GameLogic || Layer()->IsConnected() || connectCoroutine) return;
+  connectCoroutine = owner->StartRoutine(Connect(true));
+}
+
+void LogicServer::Report(int32 rc) { std::exchange(callback, nullptr)(rc); }

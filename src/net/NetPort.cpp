@@ -1,0 +1,195 @@
+#include "net/NetPort.h"
+
+#include <netdb.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <mutex>
+#include <thread>
+
+#include "net/Frame.h"
+
+namespace {
+
+struct Descriptor {
+  int number = -1;
+  explicit Descriptor(int number) : number(number) {}
+  Descriptor(const Descriptor&) = delete;
+  Descriptor& operator=(const Descriptor&) = delete;
+  ~Descriptor() {
+    if (number >= 0) close(number);
+  }
+};
+
+std::string WhyNot() { return std::strerror(errno); }
+
+}  // namespace
+
+// What port and thread share. The thread outlives the port by as long as a look-up of the host's name takes.
+struct NetPort::Link {
+  Descriptor wake{eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)};
+  std::mutex lock;
+  State state = State::Connecting;
+  std::string reason;
+  std::string received;
+  std::string toSend;
+  bool isLeft = false;  // the port is gone
+
+  void Wake() {
+    uint64 one = 1;
+    [[maybe_unused]] auto written = write(wake.number, &one, sizeof one);
+  }
+  void Run(const std::string& host, int32 port);
+
+ private:
+  std::string Connect(const std::string& host, int32 port, Descriptor& connection);  // why not, or empty
+  std::string Transfer(int connection);                                            // why it has ended
+  short WaitFor(int connection, short events);
+  std::string Read(int connection);
+  std::string Write(int connection);
+  bool IsLeft() {
+    std::lock_guard guard(lock);
+    return isLeft;
+  }
+
+  std::string sending_;
+  size_t sent_ = 0;
+  std::unique_ptr<char[]> buffer_{new char[frame::kLargest]};
+  size_t size_ = 0;
+};
+
+void NetPort::Link::Run(const std::string& host, int32 port) {
+  Descriptor connection(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
+  std::string why = Connect(host, port, connection);
+  if (why.empty()) {
+    {
+      std::lock_guard guard(lock);
+      state = State::Connected;
+    }
+    why = Transfer(connection.number);
+  }
+  std::lock_guard guard(lock);
+  state = State::Closed;
+  reason = why;
+}
+
+std::string NetPort::Link::Connect(const std::string& host, int32 port, Descriptor& connection) {
+  if (connection.number < 0) return WhyNot();
+  addrinfo wanted{};
+  wanted.ai_family = AF_INET;
+  wanted.ai_socktype = SOCK_STREAM;
+  addrinfo* found = nullptr;
+  if (int failure = getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found))
+    return gai_strerror(failure);
+  std::unique_ptr<addrinfo, void (*)(addrinfo*)> address(found, freeaddrinfo);
+
+  int now = 1;
+  setsockopt(connection.number, IPPROTO_TCP, TCP_NODELAY, &now, sizeof now);
+  if (connect(connection.number, address->ai_addr, address->ai_addrlen) == 0) return "";
+  if (errno != EINPROGRESS) return WhyNot();
+  while (!IsLeft()) {
+    if (!WaitFor(connection.number, POLLOUT)) continue;
+    int failure = 0;
+    socklen_t size = sizeof failure;
+    getsockopt(connection.number, SOL_SOCKET, SO_ERROR, &failure, &size);
+    return failure ? std::strerror(failure) : "";
+  }
+  return "given up";
+}
+
+// For the connection, or for the port to have something to say.
+short NetPort::Link::WaitFor(int connection, short events) {
+  pollfd waits[] = {{connection, events, 0}, {wake.number, POLLIN, 0}};
+  poll(waits, 2, -1);
+  uint64 count;
+  if (waits[1].revents) [[maybe_unused]]
+    auto taken = read(wake.number, &count, sizeof count);
+  return waits[0].revents;
+}
+
+std::string NetPort::Link::Transfer(int connection) {
+  for (;;) {
+    bool last = IsLeft();
+    if (auto why = Write(connection); !why.empty()) return why;
+    if (last) return "given up";
+    short events = sending_.empty() ? POLLIN : POLLIN | POLLOUT;
+    if (WaitFor(connection, events) & ~POLLOUT)
+      if (auto why = Read(connection); !why.empty()) return why;
+  }
+}
+
+std::string NetPort::Link::Write(int connection) {
+  for (;;) {
+    if (sent_ == sending_.size()) {
+      sending_.clear();
+      sent_ = 0;
+      std::lock_guard guard(lock);
+      if (toSend.empty()) return "";
+      std::swap(sending_, toSend);
+    }
+    auto count = send(connection, sending_.data() + sent_, sending_.size() - sent_, MSG_NOSIGNAL);
+    if (count < 0) return errno == EAGAIN || errno == EINTR ? "" : WhyNot();
+    sent_ += static_cast<size_t>(count);
+  }
+}
+
+std::string NetPort::Link::Read(int connection) {
+  auto count = recv(connection, buffer_.get() + size_, frame::kLargest - size_, 0);
+  if (count == 0) return "closed by the server";
+  if (count < 0) return errno == EAGAIN || errno == EINTR ? "" : WhyNot();
+  size_ += static_cast<size_t>(count);
+
+  std::string_view rest(buffer_.get(), size_);
+  Frame each;
+  frame::Cut cut;
+  do cut = frame::Take(rest, each);
+  while (cut == frame::Cut::Whole);
+  {
+    std::lock_guard guard(lock);
+    received.append(buffer_.get(), size_ - rest.size());
+  }
+  std::memmove(buffer_.get(), rest.data(), rest.size());
+  size_ = rest.size();
+  return cut == frame::Cut::Broken ? "a frame of impossible length" : "";
+}
+
+NetPort::NetPort(const std::string& host, int32 port) : link_(std::make_shared<Link>()) {
+  std::thread([link = link_, host, port] { link->Run(host, port); }).detach();
+}
+
+NetPort::~NetPort() {
+  {
+    std::lock_guard guard(link_->lock);
+    link_->isLeft = true;
+  }
+  link_->Wake();
+}
+
+void NetPort::Send(std::string_view frames) {
+  {
+    std::lock_guard guard(link_->lock);
+    link_->toSend += frames;
+  }
+  link_->Wake();
+}
+
+NetPort::State NetPort::Receive(std::string& frames) {
+  frames.clear();
+  std::lock_guard guard(link_->lock);
+  std::swap(frames, link_->received);
+  return link_->state;
+}
+NetPort::State NetPort::GetState() const {
+  std::lock_guard guard(link_->lock);
+  return link_->state;
+}
+std::string NetPort::Reason() const {
+  std::lock_guard guard(link_->lock);
+  return link_->reason;
+}

@@ -1,0 +1,105 @@
+#include "net/NetProcessLayer.h"
+
+#include <google/protobuf/message.h>
+
+#include "core/Logger.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "net/CHandleRecveMsg.h"
+#include "net/CNetRecvMsg.h"
+#include "net/Frame.h"
+
+void NetProcessLayer::ConnectToServer(const std::string& ip, int32 port) {
+  Close();
+  address_ = ip + ":" + std::to_string(port);
+  port_ = std::make_unique<NetPort>(ip, port);
+}
+
+void NetProcessLayer::Close() {
+  port_ = nullptr;
+  isConnected_ = false;
+  connectTime_ = sinceTraffic_ = sinceReceived_ = 0;
+}
+
+bool NetProcessLayer::SendMessage(int32 cmdType, int32 cmdCode, const google::protobuf::Message& message) {
+  if (frame::IsJson(cmdType)) return SendJson(cmdType, cmdCode, ToJson(message));
+  frame::WriteRequest(toSend_, cmdType, cmdCode, message);
+  return Send();
+}
+
+bool NetProcessLayer::SendJson(int32 cmdType, int32 cmdCode, const std::string& text) {
+  if (!frame::IsJson(cmdType)) {
+    Console::Error("SendNetMessage Type Error: " + std::to_string(cmdType) + " takes no text");
+    return false;
+  }
+  frame::WriteText(toSend_, cmdType, cmdCode, text);
+  return Send();
+}
+
+bool NetProcessLayer::Send() {
+  bool canSend = IsConnected();
+  if (canSend) port_->Send(toSend_);
+  toSend_.clear();
+  sinceTraffic_ = 0;
+  return canSend;
+}
+
+void NetProcessLayer::EnableHeartBeat(int32 cmdType, int32 cmdCode) {
+  heartBeatType_ = cmdType;
+  heartBeatCode_ = cmdCode;
+  sinceTraffic_ = sinceReceived_ = 0;
+}
+
+void NetProcessLayer::Update(float realSeconds) {
+  auto port = port_;  // a handler may close it or open the next
+  if (!port) return;
+  std::string frames = std::move(received_);
+  auto state = port->Receive(frames);
+  if (state == NetPort::State::Connecting) {
+    if ((connectTime_ += realSeconds) > kConnectTime) End("no answer");
+    return;
+  }
+  if (!isConnected_) {
+    if (state == NetPort::State::Closed) return End(port->Reason());
+    isConnected_ = true;
+    Tell(MsgConst::Msg_ConnectOK);
+  }
+
+  Dispatch(frames);
+  if (!frames.empty()) sinceTraffic_ = sinceReceived_ = 0;
+  received_ = std::move(frames);
+  if (port != port_) return;
+  if (state == NetPort::State::Closed)
+    End(port->Reason());
+  else if (heartBeatType_)
+    KeepAlive(realSeconds);
+}
+
+void NetProcessLayer::Dispatch(std::string_view frames) {
+  Frame frame;
+  CNetRecvMsg msg;
+  while (frame::Take(frames, frame) == frame::Cut::Whole) {
+    Guard("received frame", [&] {
+      msg.Set(frame);
+      CHandleRecveMsg::Handle(msg);
+    });
+  }
+}
+
+void NetProcessLayer::KeepAlive(float realSeconds) {
+  sinceReceived_ += realSeconds;
+  sinceTraffic_ += realSeconds;
+  if (sinceReceived_ > kSilenceLimit)
+    End("silence");
+  else if (sinceTraffic_ >= kHeartBeatEvery)
+    SendJson(heartBeatType_, heartBeatCode_, "null");
+}
+
+void NetProcessLayer::End(const std::string& why) {
+  bool wasConnected = isConnected_;
+  Console::Error("NetProcessLayer::DisConnected!!!!\t" + address_ + "\t" + why);
+  Close();
+  Tell(wasConnected ? MsgConst::Msg_ConnectMiss : MsgConst::Msg_ConnectFail);
+}
+
+void NetProcessLayer::Tell(MsgConst event) { MessageDispatcher<MsgConst>::SendMessage(event, 0, type_); }

@@ -1,0 +1,60 @@
+#include "net/receive/Common.h"
+
+#include <charconv>
+
+#include "app/AppGlobal.h"
+#include "core/common/Language.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "net/NetDataMgr.h"
+#include "net/TextKey.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace Proto::CS;
+
+namespace CHandleRecveMsg {
+
+void RemoveTimeOutCheck(const CNetRecvMsg& msg) { UINetWaitting::RemoveWaitResponse(msg.m_nCmdType, msg.m_nCmdCode); }
+
+static constexpr GuideStartType kGoldNotEnough{17};
+
+static std::string ErrorText(int32 code) { return CommonUtil::GetUIText(TextKey(static_cast<ErrorCode>(code))); }
+
+void CommonNetErrorTips(const CNetRecvMsg& msg) {
+  if (msg.nRetCode == EC_RoleGoldNoEnough) AppGlobal::NetData()->TriggerGuideEvent(kGoldNotEnough, "");
+  GameUIRoots::ShowDefDialog(ErrorText(msg.nRetCode), nullptr);
+}
+
+void CommonNetErrorTipsEx(const CNetRecvMsg& msg) {
+  UISuspendTextMgr::PushCommonTipText(ErrorText(msg.nRetCode), false);
+}
+
+void CommonJsonNetErrorTips(const CNetRecvMsg& msg) {
+  UISuspendTextMgr::PushCommonTipText(ErrorText(msg.nRetCode ? msg.nRetCode : EC_Unknown), false);
+}
+
+// The server could not make sense of a request. The text begins with its command word, byte by byte in hexadecimal
+// digits: "0C001100" is command 12 of module 17.
+static void HandleErrorTrap(const CNetRecvMsg& msg) {
+  const std::string& text = msg.Msg_Body1;
+  if (text.size() < 8) return;
+  uint32 word = 0;
+  for (size_t i = 0; i < 4; i++) {
+    uint8 byte = 0;
+    const char* end = text.data() + 2 * i + 2;
+    if (std::from_chars(end - 2, end, byte, 16).ptr != end) return;
+    word |= static_cast<uint32>(byte) << (8 * i);
+  }
+  UINetWaitting::RemoveWaitResponse(static_cast<int32>(word >> 16), static_cast<int32>(word & 0xFFFF) + 1);
+}
+
+std::span<const Handler> CommonHandlers() {
+  static constexpr Handler handlers[] = {
+      HANDLER(CT_System, CC_LoginHello, HandleErrorTrap),
+  };
+  return handlers;
+}
+
+}  // namespace CHandleRecveMsg

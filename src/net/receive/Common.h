@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+
+#include "net/CHandleRecveMsg.h"
+#include "net/CNetRecvMsg.h"
+
+// What the handlers of all themes share.
+namespace CHandleRecveMsg {
+
+// Data of events that tell how a request has ended. Its time-out is "timeout".
+inline constexpr const char *OK = "ok", *Fail = "failed", *MinusOne = "-1";
+
+void RemoveTimeOutCheck(const CNetRecvMsg& msg);  // the reply is there: nobody waits any longer
+
+// Tell the player why a request was refused: in a dialog, in a tip, and for JSON replies.
+void CommonNetErrorTips(const CNetRecvMsg& msg);
+void CommonNetErrorTipsEx(const CNetRecvMsg& msg);
+void CommonJsonNetErrorTips(const CNetRecvMsg& msg);
+
+std::span<const Handler> CommonHandlers();
+
+}  // namespace CHandleRecveMsg

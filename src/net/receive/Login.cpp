@@ -1,0 +1,207 @@
+#include "net/receive/Login.h"
+
+#include "account/AccountSystem.h"
+#include "account/LoginScreen.h"
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/common/Language.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "net/NetDataMgr.h"
+#include "net/receive/Common.h"
+#include "net/records/Login.h"
+#include "net/records/ServerTimeRes.h"
+#include "net/send/Login.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace Proto::CS;
+
+namespace CHandleRecveMsg {
+namespace {
+
+void Tell(MsgConst event, Boxed data = {}) { MessageDispatcher<MsgConst>::SendMessage(event, 0, std::move(data)); }
+
+// The end of the wait, and an event with the return code.
+template <MsgConst event>
+void HandleResult(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  Tell(event, msg.nRetCode);
+}
+
+// ---- Refusals
+
+std::string GetErrText(int32 code) {
+  static constexpr std::pair<int32, const char*> keys[] = {
+      {502701, "uiLoginSubDesc_13"}, {502702, "uiLoginSubDesc_14"}, {-173005, "uiLoginSubDesc_10"},
+      {-173004, "uiLoginSubDesc_9"}, {-166002, "uiLoginSubDesc_6"}, {-16601, "uiLoginSubDesc_5"},
+      {-1, "uiLoginSubDesc_7"},
+  };
+  for (auto& [known, key] : keys)
+    if (known == code) return CommonUtil::GetUIText(key);
+  return "";
+}
+
+template <class Reply>
+void ShowRefusal(const Reply& reply) {
+  std::string text = reply ? GetErrText(reply->result) : "";
+  if (text.empty() && reply) text = reply->errMsg;
+  if (!text.empty()) UISuspendTextMgr::PushCommonTipText(text, false);
+}
+
+// ---- The account
+
+void SendLoginEvent(const char* name) {
+  SDKEvent event;
+  event.eventName = name;
+  event.accountId = ProxyUser::Instance()->AccountID();
+  event.loginWay = NameOf(LoginPanel::currentLoginWay);
+  PlatformInteraction::Instance()->SendGameEvent(name, event);
+}
+
+void HandleAccountRegisterRes(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  auto reply = msg.GetMsgDataJson<RecRegAccount>();
+  if (msg.nRetCode != 0) return ShowRefusal(reply);
+  auto user = ProxyUser::Instance();
+  user->SetAccountID(reply->Account);
+  user->SetAccountName(reply->AccountName);
+  user->SetAccountPassword(reply->Password);
+  user->AddHistoryAccount(reply->AccountName, reply->Password);
+  QevCollectClient::RegistAccout(reply->Account);
+  CClientSendMessage::SendLoginAccountReq(reply->Password, "", reply->Account, SocketLoginType::account, "");
+  SendLoginEvent("complete_registration");
+}
+
+void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  auto user = ProxyUser::Instance();
+  user->OnLoginEnd();
+  auto reply = msg.GetMsgDataJson<RecAccountRoleList>();
+  if (msg.nRetCode != 0 || !reply) {
+    ShowRefusal(reply);
+    return Tell(MsgConst::Msg_ServerLogin, reply);
+  }
+  GameAppStateManager::Instance()->EnableCheckLoginElseWhere(true);
+  QevPlayerPrefs::Instance()->SetString(ProxyUser::LastLoginWayPrefsKey(), NameOf(LoginPanel::currentLoginWay));
+  CClientSendMessage::SendSeveralListReq(reply->AccountId);
+  CClientSendMessage::SendAnnouncementReq();
+
+  user->SetAccountID(reply->AccountId);
+  user->mRoles = reply;
+  user->CharacterInfoLst = reply->CharacterInfoLst;
+  user->SessionKey = reply->SessionKey;
+  user->autoGen = reply->autoGen;
+  user->SetAppleGameCenterPlayerID(reply->appleGameCenterPlayerId);
+  if (reply->firstRegistration) SendLoginEvent("complete_registration");
+  SendLoginEvent("complete_login");
+  AppGlobal::SetHaveAccountLogin(true);
+  Tell(MsgConst::Msg_ServerLogin, reply);
+}
+
+void HandleAccoutLogoutRes(const CNetRecvMsg& msg) {
+  HandleResult<MsgConst::Msg_ServerLoginOut>(msg);
+  if (msg.nRetCode != 0) return;
+  AppGlobal::SetHaveAccountLogin(false);
+  auto store = AppGlobal::NetData();
+  store->ClearFashionInfo();
+  store->ClearHeadIconInfo();
+  store->ClearOldOnesInfo();
+  store->ClearOldCacheRoleInfo();
+}
+
+void HandleRoleListRes(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  auto reply = msg.GetMsgDataJson<RecGetRoleList>();
+  if (msg.nRetCode != 0) {
+    Console::Warning("GetRoleList Failed");
+    return Tell(MsgConst::Msg_ServerRoleListEcho, Fail);
+  }
+  ProxyUser::Instance()->CharacterInfoLst = reply->CharacterInfoLst;
+  Tell(MsgConst::Msg_ServerRoleListEcho, OK);
+}
+
+void HandleLoginElsewhereTrap(const CNetRecvMsg&) { Tell(MsgConst::Msg_AccLoginElseWhere); }
+
+void HandleBadwordsTestRes(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  if (msg.nRetCode == 0) AppGlobal::NetData()->HandBadwordsTestRes(msg.GetMsgData<BadwordsTestRes>());
+}
+
+// ---- Servers
+
+void HandleServerListRes(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  auto reply = msg.GetMsgDataJson<RecServerList>();
+  if (msg.nRetCode != 0 || !reply) {
+    ShowRefusal(reply);
+    return Tell(MsgConst::Msg_ServerList, Fail);
+  }
+  auto& list = AccountSystem::Instance()->ServerList;
+  list.clear();
+  for (auto& server : reply->serverList) list.insert(list.begin(), MakeShared<::ServerInfo>(server));
+  Tell(MsgConst::Msg_ServerList, OK);
+  if (auto screen = GameUIRoots::GetUI<LoginScreen>(LoginScreen::kPath); screen && screen->loginPanel)
+    screen->loginPanel->UpdateLastLoginServerInfo();
+}
+
+void HandleSelectServerRes(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RecEnterServer>() : nullptr;
+  if (!reply) return Tell(MsgConst::Msg_SelectServer);
+  if (reply->approveLogin) {
+    ProxyUser::Instance()->Token = reply->logintoken;
+    ProxyUser::Instance()->EnterServerId = AccountSystem::Instance()->ChoseServer()->id;
+  }
+  Tell(MsgConst::Msg_SelectServer, reply);
+}
+
+void HandleCancelQueueRes(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  if (msg.nRetCode == 0) return Tell(MsgConst::Msg_CancelServerQueue, OK);
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerException"), false);
+  Tell(MsgConst::Msg_CancelServerQueue, Fail);
+}
+
+void HandleSyncRes(const CNetRecvMsg& msg) {
+  RemoveTimeOutCheck(msg);
+  auto reply = msg.GetMsgDataJson<CsvMd5Res>();
+  Tell(MsgConst::Msg_ServerAuth, reply && reply->couldLogin);
+}
+
+void HandleSyncServertimeRes(const CNetRecvMsg& msg) {
+  AppGlobal::NetData()->HandleSyncServertimeRes(msg.GetMsgDataJson<ServerTimeRes>());
+}
+
+}  // namespace
+
+std::span<const Handler> LoginHandlers() {
+  static constexpr Handler handlers[] = {
+      HANDLER(CT_Account, CC_AccountRegisterRes, HandleAccountRegisterRes),
+      HANDLER(CT_Account, CC_LoginAccountRes, HandleLoginSyncRoleInfoToSrvRes),
+      HANDLER(CT_Account, CC_AccountLogoutRes, HandleAccoutLogoutRes),
+      HANDLER(CT_Account, CC_AccountChangePwdRes, HandleResult<MsgConst::Msg_ChangePassword>),
+      HANDLER(CT_Account, CC_AccountChangeNameRes, HandleResult<MsgConst::Msg_ChangeName>),
+      HANDLER(CT_Account, CC_BindAppleGameCenterPlayerIdRes, HandleResult<MsgConst::Msg_BindAppleGameCenterPlayerID>),
+      HANDLER(CT_Account, CC_GetRoleListRes, HandleRoleListRes),
+      HANDLER(CT_Account, CC_AccountLoginAnotherDevice, HandleLoginElsewhereTrap),
+      HANDLER(CT_Login, CC_LoginLoginElsewhereTrap, HandleLoginElsewhereTrap),
+      HANDLER(CT_Login, CC_badwordsTestRes, HandleBadwordsTestRes),
+
+      HANDLER(CT_Account, CC_ServerListRes, HandleServerListRes),
+      HANDLER(CT_Account, CC_SelectServerRes, HandleSelectServerRes),
+      HANDLER(CT_Account, CC_CancelQueueRes, HandleCancelQueueRes),
+      HANDLER(CT_System, CC_SyncPvRes, HandleSyncRes),
+      HANDLER(CT_System, CS_SyncServerTimeRes, HandleSyncServertimeRes),
+      HANDLER(CT_Account, CS_SyncServerTimeRes, HandleSyncServertimeRes),
+  };
+  return handlers;
+}
+
+}  // namespace CHandleRecveMsg

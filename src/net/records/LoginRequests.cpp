@@ -1,0 +1,56 @@
+#include "net/records/LoginRequests.h"
+
+#include "account/PlatformInteraction.h"
+#include "app/AppGlobal.h"
+#include "app/GameCommon.h"
+#include "core/common/Identity.h"
+#include "engine/scene/Device.h"
+
+namespace {
+
+// What every request says of this installation, under the same names.
+template <class Request>
+void Describe(Request& request) {
+  request.deviceid = CommonUtil::GetReallyDeviceId();
+  request.partnerid = std::to_string(CommonUtil::GetChannelID());
+  request.device = Device::model;
+  request.os = Device::operatingSystem;
+  request.accountType = CommonUtil::GetAccountType();
+  request.version = GameCommon::Version();
+}
+
+}  // namespace
+
+ReqSeverList::ReqSeverList() {
+  auto platform = PlatformInteraction::Instance();
+  plf = platform->PlatformType();
+  game_name = "Celdrith";
+  channel_name = platform->GameChannelName();
+  std::string version = platform->ShortControlVersionName();
+  verison_name = version.substr(0, version.rfind('.'));
+  hotUpdateVersion = platform->ShortUIVersionName();
+  deviceid = CommonUtil::GetReallyDeviceId();
+}
+
+ReqAccountLogin::ReqAccountLogin() {
+  Describe(*this);
+  plf = GameCommon::GetPlatform();
+  gameName = GameCommon::GameName();
+  hotUpdateVersion = PlatformInteraction::Instance()->ShortUIVersionName();
+  ch = GameCommon::Channel();
+  lang = NameOf(AppGlobal::WordsLanguage);
+}
+
+ReqAccountRegist::ReqAccountRegist() {
+  Describe(*this);
+  plf = GameCommon::GetPlatform();
+  gameName = GameCommon::GameName();
+}
+
+ReqSync::ReqSync() {
+  Describe(*this);
+  hotUpdateVersion = PlatformInteraction::Instance()->ShortUIVersionName();
+  pv = CommonUtil::GetProtocalVersion();
+  cv = CommonUtil::GetConfigVersion();
+  ch = GameCommon::Channel();
+}

@@ -1,0 +1,83 @@
+#pragma once
+#include <string>
+
+#include "lang/FieldList.h"
+
+// What the client sends on the way from an account to a role. New records already hold what they say of device and
+// build.
+
+struct ReqSeverList {
+  std::string plf, game_name, channel_name, verison_name;  // spelled so in the request
+  bool needMaintainServer = true;
+  std::string acc, hotUpdateVersion, deviceid;
+
+  ReqSeverList();
+  void Fields(FieldList& f) {
+    f("plf", plf)("game_name", game_name)("channel_name", channel_name)("verison_name", verison_name);
+    f("needMaintainServer", needMaintainServer)("acc", acc)("hotUpdateVersion", hotUpdateVersion)("deviceid", deviceid);
+  }
+};
+
+struct ReqServerId {  // to enter a server, or to leave its queue
+  int32 serverid = 0;
+  void Fields(FieldList& f) { f("serverid", serverid); }
+};
+
+struct ReqAccountLogin {
+  std::string type, account, accountName, thirdAcc, password;
+  std::string accountType, version, plf, gameName, deviceid, phone, hotUpdateVersion, ch, partnerid, device, os, lang;
+
+  ReqAccountLogin();
+  void Fields(FieldList& f) {
+    f("type", type)("account", account)("accountName", accountName)("thirdAcc", thirdAcc)("password", password);
+    f("accountType", accountType)("version", version)("plf", plf)("gameName", gameName)("deviceid", deviceid);
+    f("phone", phone)("hotUpdateVersion", hotUpdateVersion)("ch", ch)("partnerid", partnerid)("device", device);
+    f("os", os)("lang", lang);
+  }
+};
+
+struct ReqAccountRegist {
+  std::string accountName, account, password;
+  std::string accountType, plf, version, gameName, deviceid;
+  int32 isYouke = 0;  // a guest
+  std::string partnerid, device, os;
+
+  ReqAccountRegist();
+  void Fields(FieldList& f) {
+    f("accountName", accountName)("account", account)("password", password)("accountType", accountType)("plf", plf);
+    f("version", version)("gameName", gameName)("deviceid", deviceid)("isYouke", isYouke)("partnerid", partnerid);
+    f("device", device)("os", os);
+  }
+};
+
+struct ReqChangePassword {
+  std::string pwd;
+  void Fields(FieldList& f) { f("pwd", pwd); }
+};
+
+struct ReqChangeName {
+  std::string accountName;
+  void Fields(FieldList& f) { f("accountName", accountName); }
+};
+
+struct ReqBindAppleGC {
+  std::string playerId;
+  void Fields(FieldList& f) { f("playerId", playerId); }
+};
+
+struct ReqRoleCharid {
+  std::string charid;
+  void Fields(FieldList& f) { f("charid", charid); }
+};
+
+struct ReqSync {
+  std::string deviceid, partnerid, device, os, accountType, hotUpdateVersion, pv, cv, ch, version;
+  std::string acc, token, serverid;
+
+  ReqSync();
+  void Fields(FieldList& f) {
+    f("deviceid", deviceid)("partnerid", partnerid)("device", device)("os", os)("accountType", accountType);
+    f("hotUpdateVersion", hotUpdateVersion)("pv", pv)("cv", cv)("ch", ch)("version", version);
+    f("acc", acc)("token", token)("serverid", serverid);
+  }
+};

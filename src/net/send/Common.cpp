@@ -1,0 +1,69 @@
+#include "net/send/Common.h"
+
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "features/quests/AchievementMangaer.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+
+namespace {
+
+constexpr int32 kDialogDepth = 3600, kDialogOrder = 50;  // above everything
+
+void GoBackToLogin() {
+  GameUIRoots::RetrunDiaglogDepth();
+  SoundManager::StopAllBGM();
+  AchievementMangaer::CloseAchievementFun();
+  GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
+}
+
+}  // namespace
+
+Ptr<NetProcessLayer> CClientSendMessage::GatewayProcessLayer() {
+  return NetManager::GetNetProcessLayer(eNetLayerType_Gateway);
+}
+Ptr<NetProcessLayer> CClientSendMessage::GameLogicProcessLayer() {
+  return NetManager::GetNetProcessLayer(eNetLayerType_GameLogic);
+}
+Ptr<NetProcessLayer> CClientSendMessage::GetNetProcessLayer() {
+  auto state = GameAppStateManager::GetCurrentWorldState();
+  bool acrossServers = state == GameAppState::BattlePVP || state == GameAppState::BattleCOG;
+  return NetManager::GetNetProcessLayer(acrossServers ? eNetLayerType_CrossSrvPVP : eNetLayerType_GameLogic);
+}
+
+void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, MsgConst msgId, int32 seconds, bool showAnimal) {
+  auto timeOut = [=](int32) {
+    Console::Error(std::to_string(cmdType) + "超时" + std::to_string(cmdCode));
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeTips_1"), false);
+    MessageDispatcher<MsgConst>::SendMessage(msgId, 0, "timeout");
+  };
+  CheckTimeout(cmdType, cmdCode, Action<int32>(timeOut), seconds, showAnimal);
+}
+
+void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, Action<int32> callback, int32 seconds,
+                                      bool showAnim) {
+  UINetWaitting::WaitResponse(cmdType, cmdCode, static_cast<float>(seconds), std::move(callback), showAnim);
+}
+
+void CClientSendMessage::ShowNetFailedDialog(Action<> action) {
+  GameUIRoots::SetPopDiaglogDepth(kDialogDepth, kDialogOrder);
+  auto retry = [action] {
+    GameUIRoots::RetrunDiaglogDepth();
+    action();
+  };
+  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry,
+                                        On<&GoBackToLogin>(),
+                                        {DataManager::GetLanguageText("uiNetErrorRetry"),
+                                         DataManager::GetLanguageText("uiNetErrorRelogin")});
+}
+
+void CClientSendMessage::ShowCommonNetFailedDialog(int32) {
+  GameUIRoots::SetPopDiaglogDepth(kDialogDepth, kDialogOrder);
+  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YES,
+                                        On<&GameUIRoots::RetrunDiaglogDepth>(), nullptr);
+}

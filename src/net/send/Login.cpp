@@ -1,0 +1,156 @@
+#include "net/send/Login.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
+#include "cs/cs_announcement.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "lang/Statics.h"
+#include "net/records/LoginRequests.h"
+#include "net/records/ServerControl.h"
+#include "net/send/Common.h"
+
+using namespace Proto::CS;
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+using Pending = Map<MsgConst, Action<int32>>;
+
+void OnReply(const Message<MsgConst>& message) {
+  Bus::RemoveListener(message.type, On<&OnReply>());
+  auto goOn = std::exchange(Global<Pending>()[message.type], nullptr);
+  goOn(message.data.Or<int32>(EC_Unknown));
+}
+
+// With the return code of the reply that this event reports. A newer request takes the place of an older one.
+void AfterReply(MsgConst event, Action<int32> goOn) {
+  Global<Pending>()[event] = std::move(goOn);
+  Bus::AddListener(event, On<&OnReply>());
+}
+
+// "phone-number" when a login by phone has to name its number.
+std::string PhoneNumber(const ProxyUser& user) {
+  if (!user.ServerControl->SwitchControl.WhiteListLogin || !ProxyUser::UseSDKLogin() || user.ThirdLoginType != "phone")
+    return "";
+  auto parts = Split(user.ThirdId, '-');
+  return parts.size() == 2 ? parts[1] : "";
+}
+
+}  // namespace
+
+// ---- The account
+
+void CClientSendMessage::SendLoginAccountReq(const std::string& password, const std::string& accountName,
+                                             const std::string& account, SocketLoginType type,
+                                             const std::string& thirdAcc) {
+  CheckTimeout(CT_Account, CC_LoginAccountRes, MsgConst::Msg_ServerLogin);
+  ReqAccountLogin request;
+  request.account = account;
+  request.accountName = accountName;
+  request.type = NameOf(type);
+  request.thirdAcc = thirdAcc;
+  request.phone = PhoneNumber(*ProxyUser::Instance());
+  Console::Error("===LOG输出:\n" + ToJson(request));
+  request.password = password;  // not for the log
+
+  auto send = [request](int32) { GatewayProcessLayer()->SendNetMessage(CT_Account, CC_LoginAccountReq, request); };
+  if (!AppGlobal::HaveAccountLogin()) return send(0);
+  SendAccountLogOutReq();
+  AfterReply(MsgConst::Msg_ServerLoginOut, send);
+}
+
+void CClientSendMessage::SendAccountRegisterReq(const std::string& accountName, const std::string& password,
+                                                int32 isYouke) {
+  CheckTimeout(CT_Account, CC_AccountRegisterRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
+  ReqAccountRegist request;
+  request.accountName = accountName;
+  request.password = password;
+  request.isYouke = isYouke;
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountRegisterReq, request);
+}
+
+void CClientSendMessage::SendAccountLogOutReq() {
+  CheckTimeout(CT_Account, CC_AccountLogoutRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountLogoutReq, "");
+  QevPlayerPrefs::Instance()->SetString(ProxyUser::LastLoginWayPrefsKey(), "");
+}
+
+void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& request) {
+  CheckTimeout(CT_Account, CC_AccountChangePwdRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountChangePwdReq, request);
+  AfterReply(MsgConst::Msg_ChangePassword, [password = request.pwd](int32 rc) {
+    if (rc != 0) return;
+    auto user = ProxyUser::Instance();
+    user->SetAccountPassword(password);
+    user->SetHistoryAccountPass(user->AccountName(), password);
+  });
+}
+
+void CClientSendMessage::SendChangeAccountNameReq(const ReqChangeName& request) {
+  CheckTimeout(CT_Account, CC_AccountChangeNameRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountChangeNameReq, request);
+  AfterReply(MsgConst::Msg_ChangeName, [name = request.accountName](int32 rc) {
+    if (rc != 0) return;
+    auto user = ProxyUser::Instance();
+    user->ClearHistoryAccount(user->AccountName());
+    user->SetAccountName(name);
+    user->AddHistoryAccount(name, user->AccountPassword());
+  });
+}
+
+void CClientSendMessage::BindAppleGameCenterPlayerId(const ReqBindAppleGC& request, Action<> success,
+                                                     Action<int32> failed) {
+  CheckTimeout(CT_Account, CC_BindAppleGameCenterPlayerIdRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_BindAppleGameCenterPlayerIdReq, request);
+  AfterReply(MsgConst::Msg_BindAppleGameCenterPlayerID, [=, id = request.playerId](int32 rc) {
+    if (rc != 0) return failed(rc);
+    ProxyUser::Instance()->SetAppleGameCenterPlayerID(id);
+    success();
+  });
+}
+
+// ---- Servers
+
+void CClientSendMessage::SendSeveralListReq(const std::string& accountId) {
+  CheckTimeout(CT_Account, CC_ServerListRes, MsgConst::Msg_ServerList);
+  ReqSeverList request;
+  request.acc = accountId;
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_ServerListReq, request);
+}
+
+void CClientSendMessage::SendGetRoleListReq() {
+  CheckTimeout(CT_Account, CC_GetRoleListRes, MsgConst::Msg_ServerRoleListEcho);
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_GetRoleListReq, "");
+}
+
+void CClientSendMessage::SendAnnouncementReq() {
+  GatewayProcessLayer()->SendNetMessage(CT_Announcement, CC_GetAnnouncementInfoReq, AnnouncementInfo());
+}
+
+void CClientSendMessage::SendGatewayServerTimeReq() {
+  GatewayProcessLayer()->SendNetMessage(CT_System, CS_SyncServerTimeReq, "");
+}
+
+void CClientSendMessage::SendEnterServerReq(int32 serverId) {
+  CheckTimeout(CT_Account, CC_SelectServerRes, MsgConst::Msg_SelectServer);
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_SelectServerReq, ReqServerId{serverId});
+}
+
+void CClientSendMessage::CancelServerQueueReq(int32 serverId) {
+  CheckTimeout(CT_Account, CC_CancelQueueRes, MsgConst::Msg_CancelServerQueue);
+  GatewayProcessLayer()->SendNetMessage(CT_Account, CC_CancelQueueReq, ReqServerId{serverId});
+}
+
+void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const std::string& token,
+                                            const std::string& serverId) {
+  CheckTimeout(CT_System, CC_SyncPvRes, MsgConst::Msg_ServerAuth);
+  ReqSync request;
+  request.acc = accountId;
+  request.token = token;
+  request.serverid = serverId;
+  GameLogicProcessLayer()->SendNetMessage(CT_System, CC_SyncPvReq, request);
+}

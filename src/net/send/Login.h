@@ -1,0 +1,33 @@
+#pragma once
+#include <string>
+
+#include "lang/Action.h"
+#include "lang/NamedEnum.h"
+
+struct ReqBindAppleGC;
+struct ReqChangeName;
+struct ReqChangePassword;
+
+NAMED_ENUM(SocketLoginType, account, accountname, third = 3);
+
+// From the account to the server: the gateway's part, and the greeting of the logic server.
+namespace CClientSendMessage {
+
+void SendLoginAccountReq(const std::string& password, const std::string& accountName, const std::string& account,
+                         SocketLoginType type, const std::string& thirdAcc);
+void SendAccountRegisterReq(const std::string& accountName, const std::string& password, int32 isYouke);
+void SendAccountLogOutReq();
+void SendChangeAccountPasswordReq(const ReqChangePassword& request);
+void SendChangeAccountNameReq(const ReqChangeName& request);
+void BindAppleGameCenterPlayerId(const ReqBindAppleGC& request, Action<> success, Action<int32> failed);
+
+void SendSeveralListReq(const std::string& accountId);
+void SendGetRoleListReq();
+void SendAnnouncementReq();
+void SendGatewayServerTimeReq();
+void SendEnterServerReq(int32 serverId);
+void CancelServerQueueReq(int32 serverId);
+
+void SendSyncVersionReq(const std::string& accountId, const std::string& token, const std::string& serverId);
+
+}  // namespace CClientSendMessage

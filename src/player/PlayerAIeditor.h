@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/SceneObject.h"
+
+class EntityPlayerMain;
+
+// Plays a hero by itself, by the rules of a file.
+class PlayerAIeditor final : public Component {
+ public:
+  Handle<EntityPlayerMain> player;
+
+  static Handle<PlayerAIeditor> Create(const std::string& name) {
+    return SceneObject::Create(name)->Add<PlayerAIeditor>();
+  }
+  void LoadXML(const std::string& path) { NOT_BUILT; }
+  void SetIsFighting(bool isFighting) { NOT_BUILT; }
+};

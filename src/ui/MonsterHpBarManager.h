@@ -1,0 +1,12 @@
+#pragma once
+#include "core/Singletons.h"
+
+class EntityBase;
+class EntityPlayerMain;
+
+// The bars above the heads of those who fight.
+class MonsterHpBarManager final : public MonoSingleton<MonsterHpBarManager> {
+ public:
+  void AddPlayerHpBar(Handle<EntityPlayerMain> player) { NOT_SHOWN; }
+  void AddBreakAnimBar(Handle<SceneObject> target, bool isMonster, Handle<EntityBase> entity) { NOT_SHOWN; }
+};

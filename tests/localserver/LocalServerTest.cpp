@@ -1,0 +1,258 @@
+#include "localserver/LocalServer.h"
+
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+
+#include "com/com_role.pb.h"
+#include "cs/cs_area.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "engine/scene/Device.h"
+#include "net/CNetRecvMsg.h"
+#include "net/Frame.h"
+#include "net/records/Login.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+// A client that does one thing after the other.
+class Client {
+ public:
+  explicit Client(int32 port) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
+    timeval patience{.tv_sec = 5, .tv_usec = 0};
+    setsockopt(socket_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(static_cast<uint16_t>(port));
+    EXPECT_EQ(connect(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+  }
+  ~Client() { close(socket_); }
+
+  void Write(std::string_view bytes) {
+    EXPECT_EQ(send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL), static_cast<ssize_t>(bytes.size()));
+  }
+  void Send(int32 type, int32 code, std::string_view json) {
+    std::string bytes;
+    frame::WriteText(bytes, type, code, json);
+    Write(bytes);
+  }
+  void Send(int32 type, int32 code, const google::protobuf::Message& message) {
+    std::string bytes;
+    frame::WriteRequest(bytes, type, code, message);
+    Write(bytes);
+  }
+
+  bool Read() {  // false when the server has ended the connection
+    char block[4096];
+    ssize_t count = recv(socket_, block, sizeof block, 0);
+    if (count > 0) received.append(block, static_cast<size_t>(count));
+    return count > 0;
+  }
+  CNetRecvMsg Next() {  // command 0 when nothing more comes
+    std::string_view rest = received;
+    Frame got;
+    while (frame::Take(rest, got) != frame::Cut::Whole) {
+      if (!Read()) return {};
+      rest = received;
+    }
+    current_ = std::string(got.body);
+    received.erase(0, received.size() - rest.size());
+    return CNetRecvMsg({got.type, got.code, current_});
+  }
+  template <class Request>
+  CNetRecvMsg Ask(int32 type, int32 code, const Request& request) {
+    Send(type, code, request);
+    return Next();
+  }
+
+  std::string received;
+
+ private:
+  int socket_;
+  std::string current_;
+};
+
+std::string Command(const CNetRecvMsg& msg) {
+  return std::to_string(msg.m_nCmdType) + "/" + std::to_string(msg.m_nCmdCode);
+}
+
+// Into the logic server, as far as the role when there is one.
+void Enter(Client& client, const std::string& account, const std::string& role = "") {
+  EXPECT_TRUE(
+      client.Ask(CT_System, CC_SyncPvReq, R"({"acc":")" + account + "\"}").GetMsgDataJson<CsvMd5Res>()->couldLogin);
+  if (role.empty()) return;
+  client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + role + "\"}");
+  while (Command(client.Next()) != "50/40") {}
+}
+
+std::string MakeRole(Client& client, const std::string& name) {
+  auto reply = client.Ask(CT_Account, CC_RoleCreatReq, R"({"name":")" + name + R"(","jobid":1003})");
+  EXPECT_EQ(reply.nRetCode, 0);
+  return reply.GetMsgDataJson<RecRoleCreat>()->uid;
+}
+
+TEST(LocalServer, LeadsFromARegistrationIntoTheCity) {
+  LocalServer server;
+  Client gateway(server.GetPorts().gateway);
+  auto account = gateway.Ask(CT_Account, CC_AccountRegisterReq, R"({"accountName":"","password":"x"})")
+                     .GetMsgDataJson<RecRegAccount>()
+                     ->Account;
+  auto login = gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","thirdAcc":null})")
+                   .GetMsgDataJson<RecAccountRoleList>();
+  EXPECT_EQ(login->AccountId, account);
+  EXPECT_TRUE(login->CharacterInfoLst.empty());
+  auto list = gateway.Ask(CT_Account, CC_ServerListReq, "{}").GetMsgDataJson<RecServerList>();
+  ASSERT_EQ(list->serverList.size(), 1u);
+  EXPECT_EQ(list->serverList[0].loaction, "127.0.0.1:" + std::to_string(server.GetPorts().logic));
+  EXPECT_TRUE(gateway.Ask(CT_Account, CC_SelectServerReq, "{}").GetMsgDataJson<RecEnterServer>()->approveLogin);
+
+  Client logic(server.GetPorts().logic);
+  Enter(logic, account);
+  std::string id = MakeRole(logic, "Edda");
+  logic.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
+  std::string order;
+  for (CNetRecvMsg msg; Command(msg) != "50/40"; order += Command(msg) + " ") {
+    msg = logic.Next();
+    EXPECT_EQ(msg.nRetCode, 0);
+    if (Command(msg) != "21/18") continue;
+    auto info = msg.GetMsgData<RoleBaseInfoRes>();
+    EXPECT_EQ(info->role_info().name(), "Edda");
+    EXPECT_TRUE(info->role_info().has_maincityareainfo());
+  }
+  EXPECT_EQ(order, "21/18 36/10 36/29 36/29 36/29 25/12 26/12 50/40 ");
+  EXPECT_EQ(logic.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).nRetCode, 0);
+
+  auto roles = gateway.Ask(CT_Account, CC_GetRoleListReq, "\"\"").GetMsgDataJson<RecGetRoleList>();
+  ASSERT_EQ(roles->CharacterInfoLst.size(), 1u);
+  EXPECT_EQ(std::to_string(roles->CharacterInfoLst[0].UserID), id);
+}
+
+TEST(LocalServer, RolesOutliveIt) {
+  std::string folder = Device::persistentPath + "/roles", id;
+  {
+    LocalServer server(folder);
+    Client client(server.GetPorts().logic);
+    Enter(client, "anna");
+    id = MakeRole(client, "Brünhild");
+    Enter(client, "anna", id);
+    RoleSaveSignStrValueReq sign;
+    sign.set_sign_key("seen");
+    for (const char* value : {"1", "2"}) {
+      sign.set_sign_value(value);
+      client.Send(CT_Role, CC_RoleSaveSignStrValueReq, sign);
+    }
+    RoleUpdateGuideNtf guide;
+    guide.mutable_info()->set_round(7);
+    client.Send(CT_Role, CC_RoleUpdateGuideNtf, guide);
+    AreaReq area;
+    area.set_id(3);
+    for (CmdCodeArea step : {C_AreaUnlockReq, C_AreaActiveReq, C_AreaUnlockReq}) {
+      area.set_code(step);
+      auto reply = client.Ask(CT_AreaUnlock, step, area);
+      EXPECT_EQ(Command(reply), "78/3");
+      EXPECT_EQ(reply.GetMsgData<AreaRes>()->code(), step);
+    }
+  }
+  LocalServer server(folder);
+  Client client(server.GetPorts().logic);
+  Enter(client, "anna");
+  client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
+  auto info = client.Next().GetMsgData<RoleBaseInfoRes>()->role_info();
+  EXPECT_EQ(info.name(), "Brünhild");
+  ASSERT_EQ(info.sign_infos_size(), 1);
+  EXPECT_EQ(info.sign_infos(0).value(), "2");
+  ASSERT_EQ(info.guide_info_size(), 1);
+  EXPECT_EQ(info.maincityareainfo().areaactive_infos_size(), 1);
+  EXPECT_EQ(info.maincityareainfo().areaunlock_infos_size(), 0);
+}
+
+TEST(LocalServer, ServesOnlyWhoHasComeThatFar) {
+  LocalServer server;
+  Client anna(server.GetPorts().logic), ben(server.GetPorts().logic);
+  // Refused like a command that nobody answers: its word, lowest byte first, ends the client's wait.
+  EXPECT_TRUE(anna.Ask(CT_Account, CC_RoleCreatReq, R"({"name":"Edda"})").Msg_Body1.starts_with("23003200"));
+  Enter(anna, "anna");
+  EXPECT_TRUE(anna.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).Msg_Body1.starts_with("0B004300"));
+
+  std::string id = MakeRole(anna, "Edda");
+  Enter(ben, "ben");
+  for (int32 code : {CC_RoleLoginReq, CC_DeleteRoleReq})
+    EXPECT_EQ(ben.Ask(CT_Account, code, R"({"charid":")" + id + "\"}").nRetCode, EC_USERNotFoundRole);
+  EXPECT_EQ(ben.Ask(CT_Account, CC_RoleCreatReq, R"({"name":"Edda"})").nRetCode, EC_USERDuplicateRoleName);
+}
+
+TEST(LocalServer, BadInputEndsOneConnection) {
+  LocalServer server;
+  Client good(server.GetPorts().logic);
+  std::string text;
+  frame::Write(text, {CT_System, CC_SyncPvReq, "{\"acc\":"});
+  std::string packed;
+  frame::Write(packed, {CT_System, CC_SyncPvReq, "\x78\xDA nothing packed"});
+  for (const std::string& bad : {std::string("GET / HTTP/1.1\r\n\r\n"), std::string(8, '\0'), text, packed}) {
+    Console::Recording log;
+    Client client(server.GetPorts().logic);
+    client.Write(bad);
+    EXPECT_FALSE(client.Read());
+    EXPECT_EQ(log.entries.size(), 1u);
+  }
+  Enter(good, "anna");
+}
+
+TEST(LocalServer, TroublesOnTheWay) {
+  LocalServer server;
+  std::string whole;
+  frame::WriteText(whole, CT_System, CC_TickRes, R"({"result":0,"errMsg":"","attach":{}})");
+  struct Case {
+    Trouble trouble;
+    std::string received;
+  } cases[] = {
+      {{.copies = 2}, whole + whole},
+      {{.copies = 0, .cut = 0}, ""},
+      {{.pieces = 5}, whole},
+      {{.cut = 7}, whole.substr(0, 7)},
+      {{.delay = 0.05, .body = "{}"}, std::string("\0\0\0\x0a\x18\0\x12\0{}", 10)},
+  };
+  for (auto& [trouble, expected] : cases) {
+    server.Disturb(CT_System, CC_TickRes, trouble);
+    Client client(server.GetPorts().logic);
+    auto start = std::chrono::steady_clock::now();
+    client.Send(CT_System, CC_TickReq, "null");
+    while (client.received.size() < expected.size() && client.Read()) {}
+    EXPECT_EQ(client.received, expected);
+    EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::duration<double>(trouble.delay));
+    EXPECT_TRUE(!trouble.cut || !client.Read());
+  }
+  Client client(server.GetPorts().logic);
+  EXPECT_EQ(Command(client.Ask(CT_System, CC_TickReq, "null")), "18/24");
+  server.Cut();
+  EXPECT_FALSE(client.Read());
+}
+
+TEST(LocalServer, WebServices) {
+  LocalServer server;
+  Client client(server.GetPorts().web);
+  auto post = [&](const std::string& path, const std::string& form) {
+    std::string request =
+        "POST " + path + " HTTP/1.1\r\nHost: a\r\nContent-Length: " + std::to_string(form.size()) + "\r\n\r\n" + form;
+    client.received.clear();
+    client.Write(request.substr(0, 30));  // comes in two parts
+    client.Write(request.substr(30));
+    while (client.received.find('}') == std::string::npos && client.Read()) {}
+    return client.received.substr(client.received.find("\r\n\r\n") + 4);
+  };
+  EXPECT_TRUE(post("/hotfix/hotfix.php", "idg=1").starts_with(R"({"code":0,"msg":"{\"ab\":)"));
+  EXPECT_TRUE(post("/1.0/control", "idg=1&opc=51&userid=0").starts_with(R"(local|{"result":0,"SwitchControl":)"));
+  EXPECT_TRUE(post("/", "opc=9999").starts_with(R"(local|{"result":1)"));
+}
+
+}  // namespace
