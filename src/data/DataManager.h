@@ -14,6 +14,7 @@
 class InstanceRankMonsterInfo;
 class Routine;
 class XmlFSMData;
+struct BuffWeight;
 struct Color;
 struct ItemShowVo;
 struct ResGuildRoleInfo;
@@ -1018,10 +1019,10 @@ class DataManager {
   Rows<Data::CompoundGem> GetCompoundGemsByType(int32 type);
   const Rows<Data::CompoundEquip>& CompoundEquipList();
   Ptr<Data::CompoundEquip> GetCompoundEquipByEquipId(int32 id);
-  const std::vector<int32>& CompoundEquipLevelList() const { return compoundEquipLevelList; }
-  Shared<DataMgr::CompoundData> GetCompoundData(Proto::CS::CompoundMode mode, int32 id);
-  Shared<DataMgr::CompoundData> getCompoundGemData(int32 id);
-  Shared<DataMgr::CompoundData> getCompoundEquipData(int32 id);
+  std::vector<int32> CompoundEquipLevelList();  // role levels that recipes need, each once
+  std::optional<DataMgr::CompoundData> GetCompoundData(Proto::CS::CompoundMode mode, int32 id);
+  std::optional<DataMgr::CompoundData> getCompoundGemData(int32 id);
+  std::optional<DataMgr::CompoundData> getCompoundEquipData(int32 id);
   Ptr<Data::CompoundSoulcore> GetCompoundSoulcoreByItemId(int32 id);
   std::optional<std::vector<DataMgr::DropItem>> GetCastingData(Proto::CS::CastingMode mode, int32 id);
   std::optional<std::vector<DataMgr::DropItem>> getCastingData(int32 id);
@@ -1112,7 +1113,7 @@ class DataManager {
   Ptr<Data::WarriorTrialBuff> GetTTOBBuffInfo(int32 id);
   Ptr<Data::WarriorTrialShop> GetTTOBShopInfo(int32 id);
   Map<int32, Ptr<Data::WarriorTrialBuff>> GetTTOBShopBuffs(Ptr<Data::WarriorTrialShop> shop, int32 add);
-  int32 GetAllrandomNum(const std::vector<std::pair<int32, int32>>& buffs);
+  int32 GetAllrandomNum(const std::vector<BuffWeight>& buffs);
   std::vector<ItemShowVo> GetTTOBCurLevelAwardListByOrder(int32 order, int32 difficulty);
   Ptr<Data::WarriorTrialBattlearea> GetWarriorTrialBattlearea(int32 id);
   Rows<Data::WarriorTrialBossRandom>& GetTTOBBossByDiff(Rows<Data::WarriorTrialBossRandom>& bosses, int32 difficulty,
@@ -1161,7 +1162,6 @@ class DataManager {
   Ptr<Proto::CS::HunYuShop> GetHunYuShop(int32 id);
   const Rows<Proto::CS::HunYuShop>& GetAllHunYuShop();
   Ptr<Proto::CS::HunYuShop> GetNeedPriceId(int32 needed);  // the pack that covers so many
-  void SetEverHunYuRankReward();
   Rows<Data::Shop> GetShopInfo(int32 shopId);
   Rows<Data::Optional> GetGiftByID(int32 giftId);
   Rows<Data::Diamond> GetDiamondById(int32 id);
@@ -1372,16 +1372,6 @@ class DataManager {
   Map<int32, std::string> dicEquipQualityName;
   // Runes
   Map<int32, std::vector<int32>> rune_runewords_id, runewords_id_rune_group, runewords_id_pos;
-  // Forge
-  std::optional<Map<int32, Rows<Data::CompoundGem>>> dictCompoundGem;
-  std::optional<Map<int32, Ptr<Data::CompoundEquip>>> dictCompoundEquip;
-  std::vector<int32> compoundEquipLevelList;
-  Map<int32, Shared<DataMgr::CompoundData>> compoundGemDataMap, compoundEquipDataMap;
-  // VersusAndTrial
-  int32 allNum = 0;
-  int32 buffAllrandomNum = 0;
-  // Shops
-  std::optional<Map<int32, int32>> everHunYuRankReward;
   // Entries
   std::optional<Map<int32, int32>> SoulCoreQuality_FightLevel;
   Map<int32, float> dicSoulcoreQualityRatio;

@@ -1,6 +1,6 @@
 #include "app/AppGlobal.h"
-#include "battle/unit/CalculationFormula.h"
 #include "battle/ShakeManager.h"
+#include "battle/unit/CalculationFormula.h"
 #include "content/PatchManager.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"

@@ -32,6 +32,7 @@ class SceneObject;
 class ShopInfoManager;
 class UnitNpcInfo;
 class VersionActivityManager;
+enum class EndlessType : int32;
 struct ChatMessage;
 struct CustomRoomProperty;
 struct EntryItem;
@@ -157,6 +158,7 @@ class NetDataMgr {
 
   // ---- Main city, idle rewards and NPCs
   int32 tempLevel = 0;  // level whose new functions are being announced
+  bool AreaIsActive(int32 area);
   bool isAreaTimeLinePlaying = false;
   int32 TimeLinePlayingAreaID = 0;
   bool isPreAreaTimeLinePlaying = false;  // an area's cutscene or unlock tip is still to come
@@ -194,6 +196,9 @@ class NetDataMgr {
 
   // ---- Bag, equipment, fashions and runes; keys are unique item ids
   int32 GetRoleBagItemNumByDataId(int32 id);
+  int32 GetRoleBagItemVoQtyByDataId(int32 id);  // currencies too
+  // Affixes of the suits among these pieces, by affix.
+  void GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces, Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
   int32 MaxBagNum = 200;
   int32 CurrentBagNum = 200;
   int32 mMinBagNum = 20;
@@ -351,6 +356,7 @@ class NetDataMgr {
 
   // ---- Endless cloister, mystery rooms, ranked instances
   int32 EndLessMaxTimes();  // rewards a day
+  int32 GetHEndlessCloisterFloor(EndlessType type);  // that the role has reached
   bool EcPassedFloorAvailable = true;
   Map<int32, Shared<Proto::Com::MysteryInfo>> mysteryDic;  // by floor
   int32 MyECMysteryRoomFloor = 0;
