@@ -24,9 +24,9 @@ Connection::Connection(int socket) : socket_(socket) {
 Connection::~Connection() { close(socket_); }
 
 // A client that doesn't read its answers is not heard until it does.
-short Connection::Events() const {
+short Connection::Events(double now) const {
   constexpr size_t kPatience = 8 << 20;
-  return static_cast<short>((waiting_ < kPatience ? POLLIN : 0) | (Due() <= Now() ? POLLOUT : 0));
+  return static_cast<short>((waiting_ < kPatience ? POLLIN : 0) | (Due() <= now ? POLLOUT : 0));
 }
 
 double Connection::Due() const { return out_.empty() ? std::numeric_limits<double>::infinity() : out_.front().due; }

@@ -21,8 +21,8 @@ class Connection {
 
   int Socket() const { return socket_; }
   bool IsEnded() const { return ended_; }
-  short Events() const;  // to poll for
-  double Due() const;    // when there is something to write
+  short Events(double now) const;  // to poll for
+  double Due() const;              // when there is something to write
 
   void Read();  // and answers what has come
   void Write();

@@ -22,7 +22,7 @@ LocalServer::LocalServer(const std::string& folder, Ports ports)
 
 LocalServer::~LocalServer() {
   stop_ = true;
-  Wake();
+  eventfd_write(wake_, 1);
   thread_.join();
   for (int listener : listeners_) close(listener);
   close(wake_);
@@ -49,22 +49,22 @@ void LocalServer::Run() {
   while (!stop_) {
     std::vector<pollfd> polled = {{wake_, POLLIN, 0}};
     for (int listener : listeners_) polled.push_back({listener, POLLIN, 0});
-    double due = Now() + 60;
+    const double now = Now();
+    double next = now + 60;
     for (auto& connection : connections) {
-      polled.push_back({connection->Socket(), connection->Events(), 0});
-      if (connection->Due() > Now()) due = std::min(due, connection->Due());
+      polled.push_back({connection->Socket(), connection->Events(now), 0});
+      if (connection->Due() > now) next = std::min(next, connection->Due());
     }
-    poll(polled.data(), polled.size(), static_cast<int>(std::ceil((due - Now()) * 1000)));
+    poll(polled.data(), polled.size(), static_cast<int>(std::ceil((next - now) * 1000)));
 
-    uint64 wakes;
-    if (polled[0].revents) [[maybe_unused]]
-      auto count = read(wake_, &wakes, sizeof wakes);
+    eventfd_t wakes;
+    eventfd_read(wake_, &wakes);
     if (cut_.exchange(false)) connections.clear();
 
     for (size_t i = 0; i < connections.size(); i++) {
       Connection& connection = *connections[i];
       try {
-        if (polled[4 + i].revents) connection.Read();
+        if (polled[4 + i].revents & ~POLLOUT) connection.Read();
         connection.Write();
       } catch (const std::exception& failure) {
         Console::Warning(std::string("local server: a connection ends: ") + failure.what());
@@ -84,16 +84,11 @@ void LocalServer::Run() {
   }
 }
 
-void LocalServer::Wake() {
-  uint64 one = 1;
-  [[maybe_unused]] auto count = write(wake_, &one, sizeof one);
-}
-
 void LocalServer::Disturb(int32 type, int32 code, Trouble trouble, int32 times) {
   house_->troubles.Plan(frame::CommandWord(type, code), std::move(trouble), times);
 }
 std::vector<int32> LocalServer::Sent() const { return house_->troubles.Sent(); }
 void LocalServer::Cut() {
   cut_ = true;
-  Wake();
+  eventfd_write(wake_, 1);
 }

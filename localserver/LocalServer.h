@@ -33,7 +33,6 @@ class LocalServer {
  private:
   int Listen(int32& port);
   void Run();
-  void Wake();
 
   Ports ports_;
   std::unique_ptr<local::House> house_;

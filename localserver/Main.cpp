@@ -7,7 +7,9 @@
 
 int main(int argc, char** argv) {
   if (argc > 2 || (argc == 2 && argv[1][0] == '-')) {
-    std::puts("usage: localserver [folder]\nA server for one machine. Roles are kept in the folder (default: roles).");
+    std::puts(
+        "usage: localserver [folder]\nA server for one machine. Roles are kept in the folder; without one they go with "
+        "it.");
     return argc == 2 && !std::strcmp(argv[1], "--help") ? 0 : 2;
   }
   sigset_t stop;
@@ -16,7 +18,7 @@ int main(int argc, char** argv) {
   sigaddset(&stop, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);  // before the server starts its thread
   try {
-    LocalServer server(argc == 2 ? argv[1] : "roles", {.gateway = 8002, .logic = 8003, .web = 8004});
+    LocalServer server(argc == 2 ? argv[1] : "", {.gateway = 8002, .logic = 8003, .web = 8004});
     std::printf("gateway 127.0.0.1:8002, web services http://127.0.0.1:8004\n");
     std::fflush(stdout);
     int signal;

@@ -35,7 +35,7 @@ void Session::Answer(std::string_view& received) {
 
 void Session::Answer(const Frame& request) {
   Known known = FindReply(door, frame::CommandWord(request.type, request.code));
-  if (!known.reply || stage() < known.stage) return Refuse(request);
+  if (!known.reply || Progress() < known.stage) return Refuse(request);
   known.reply->answer(*this, request.body, request.type, known.reply->replyCode);
   house.roles.Save(roleId);
 }

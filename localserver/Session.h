@@ -34,7 +34,7 @@ class Session final : public Connection {
   uint64 roleId = 0;    // 0 before a role is chosen
 
   local::Role* Role() const { return house.roles.Find(roleId); }
-  local::Stage stage() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }
+  Stage Progress() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }
 
   template <IsMessage T>
   void Send(int32 type, int32 code, const T& message, int32 result = 0) {

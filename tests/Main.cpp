@@ -12,7 +12,10 @@ namespace {
 class CleanSlate final : public testing::EmptyTestEventListener {
   const std::string home_ = std::filesystem::temp_directory_path() / ("greyhall-" + std::to_string(getpid()));
 
-  void OnTestStart(const testing::TestInfo&) override { Device::persistentPath = home_; }
+  void OnTestStart(const testing::TestInfo&) override {
+    Device::persistentPath = home_;
+    Device::streamingPath = home_ + "/streaming";
+  }
   void OnTestEnd(const testing::TestInfo&) override {
     World::Reset();
     std::filesystem::remove_all(home_);

@@ -38,7 +38,7 @@ std::vector<AccountCharacterInfo> RolesOf(Session& session) {
   for (local::Role* role : session.house.roles.Of(session.account)) {
     AccountCharacterInfo& entry = list.emplace_back();
     entry.Name = role->info->name();
-    entry.UserID = static_cast<int32>(role->info->id());
+    entry.UserID = role->info->id();
     entry.ServerID = entry.RegServerID = kServer;
     entry.CharacterLevel = role->info->level();
     entry.Job = role->info->role_job();

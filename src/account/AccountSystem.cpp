@@ -59,3 +59,10 @@ void AccountSystem::SetDeviceIdWithTimeId(const std::string& id) {
   accountData_->set_deviceid_withtimeid(id);
   Save();
 }
+
+void AccountSystem::RaiseLastCogRefreshTime(int32 day) {
+  if (day <= accountData().last_cog_refresh_time()) return;
+  accountData_->set_last_cog_refresh_time(day);
+  accountData_->set_cog_use_times(0);
+  Save();
+}

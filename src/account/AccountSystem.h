@@ -18,7 +18,8 @@ class AccountSystem {
 
   // ---- Kept on this device; changes are saved at once
   const Proto::DB::AccountInfo& accountData();
-  void SetRoleId(uint64 id);  // of the role being played
+  void SetRoleId(uint64 id);                // of the role being played
+  void RaiseLastCogRefreshTime(int32 day);  // on a new day the god challenge has not been entered yet
   void SetDeviceIdWithTimeId(const std::string& id);
 
  private:

@@ -8,6 +8,7 @@
 #include "features/settings/GameSystemSetting.h"
 #include "net/records/Login.h"
 #include "net/records/ServerControl.h"
+#include "net/web/WebServices.h"
 
 ProxyUser::ProxyUser() : ServerControl(MakeShared<RecServerControl>()) {}
 ProxyUser::~ProxyUser() = default;
@@ -97,6 +98,12 @@ std::vector<AccountCharacterInfo> ProxyUser::GetCharacterInfoByServerId(int32 se
   return there;
 }
 bool ProxyUser::IsServerHaveCharacter(int32 serverId) const { return !GetCharacterInfoByServerId(serverId).empty(); }
+
+// ---- Web services
+
+const Map<std::string, std::string>& ProxyUser::GetServerUrl(bool isPrd) {
+  return isPrd ? WebServices::Get().Prd : WebServices::Get().Dev;
+}
 
 // ---- Server clock
 

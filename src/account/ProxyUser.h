@@ -59,6 +59,8 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   std::vector<AccountCharacterInfo> GetCharacterInfoByServerId(int32 serverId) const;
   bool IsServerHaveCharacter(int32 serverId) const;
 
+  static const Map<std::string, std::string>& GetServerUrl(bool isPrd);  // addresses of the web services
+  static std::string AreaCode() { return "SG,MY"; }                      // where this build is sold
   Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
 
   // ---- Server clock, seconds since 1970

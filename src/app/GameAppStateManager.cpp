@@ -62,5 +62,3 @@ void GameAppStateManager::OnApplicationQuit() {
   Tell(quitListeners_);
   NOT_SHOWN;  // preferences, log session, connection
 }
-
-void GameAppStateManager::VerifyTimeFreshInfo(Action<> successCallback) { NOT_BUILT; }

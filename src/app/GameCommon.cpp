@@ -2,7 +2,9 @@
 
 #include "account/PlatformInteraction.h"
 #include "core/common/Identity.h"
+#include "net/web/WebServices.h"
 
+const std::string& GameCommon::SECRET_KEY() { return WebServices::Get().SecretHashKey; }
 bool GameCommon::isPrd() { return PlatformInteraction::Instance()->IsPrd(); }
 std::string GameCommon::ENV() { return isPrd() ? "PRD" : "DEV"; }
 int32 GameCommon::SERVER_ID() { return CommonUtil::GetServerID(); }

@@ -8,8 +8,8 @@ namespace GameCommon {
 
 inline constexpr const char* IDG = "05609984";  // id of the game
 inline constexpr const char* WEB_PV = "06";     // version of the web requests
-inline std::string SECRET_KEY;                  // signs web requests; a setting of the installation
 
+const std::string& SECRET_KEY();  // signs web requests
 bool isPrd();
 std::string ENV();  // "PRD" or "DEV"
 int32 SERVER_ID();

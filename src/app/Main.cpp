@@ -1,6 +1,14 @@
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <string_view>
+#include <thread>
+
+#include "app/StartUp.h"
+#include "data/DataManager.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/World.h"
 
 int main(int argc, char** argv) {
   long frames = -1;
@@ -12,6 +20,24 @@ int main(int argc, char** argv) {
       return 2;
     }
   }
-  for (long frame = 0; frame != frames; ++frame) {}
+
+  Device::persistentPath = std::filesystem::absolute(Device::persistentPath).string();
+  Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
+  auto start = StartUp::Begin();
+
+  // A counted run goes as fast as it can.
+  constexpr auto kFrame = std::chrono::microseconds(16667);
+  bool isReady = false;
+  auto next = std::chrono::steady_clock::now();
+  for (long frame = 0; frame != frames && !World::IsQuitting(); ++frame) {
+    World::Advance(std::chrono::duration<float>(kFrame).count());
+    if (!start->error.empty()) {
+      std::fprintf(stderr, "The game can't start: %s\n", start->error.c_str());
+      return 1;
+    }
+    if (start->isReady && !std::exchange(isReady, true)) Console::Info("Ready: " + DataManager::Instance()->LoadAll());
+    if (frames < 0) std::this_thread::sleep_until(next += kFrame);
+  }
+  World::Quit();
   return 0;
 }

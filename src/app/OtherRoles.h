@@ -6,6 +6,8 @@
 #include "lang/Pointers.h"
 
 struct EntryItem;
+struct SoulCoreInfo;
+struct SoulCoreLinkInfo;
 
 // Other players' roles, put together from what the server sends of them.
 namespace AppGlobal {
@@ -17,5 +19,16 @@ Shared<Proto::Com::RoleAttrInfo> GetOtherRoleAttrInfo(const Proto::CS::OtherRole
                                                       std::vector<Shared<Proto::Com::EntryAttr>>& entries,
                                                       DependEntries& dependEntries,
                                                       std::vector<Shared<Proto::Com::EntryAttr>>* allEntries = nullptr);
+
+// The same for duels, where all are alike: only the job's own attributes, weapon elements, and cores of one level.
+Shared<Proto::Com::RoleAttrInfo> GetPVPRoleAttrInfo(int32 job, int32 skillType, int32 level, int32 exLevel,
+                                                    const std::vector<Shared<Proto::Com::EquipInfo>>& pieces,
+                                                    std::vector<Shared<Proto::Com::EntryAttr>>& entries);
+DependEntries GetPVPRoleSoulcoreEntry(const std::vector<Shared<SoulCoreLinkInfo>>& placements,
+                                      const std::vector<Shared<SoulCoreInfo>>& cores, int32 level, int32 skillLevel);
+
+// Affixes that soul cores bring to the skill links in which they stand.
+void GetEntryInSoulCore(const std::vector<Shared<SoulCoreInfo>>& soulCores,
+                        const std::vector<Shared<SoulCoreLinkInfo>>& links, DependEntries& dependEntries);
 
 }  // namespace AppGlobal

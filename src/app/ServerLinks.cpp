@@ -1,18 +1,21 @@
-#include "account/PlatformInteraction.h"
+#include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/GameCommon.h"
 #include "audio/SoundManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "features/quests/AchievementMangaer.h"
 #include "net/GatewayServer.h"
+#include "net/Json.h"
 #include "net/LogicServer.h"
-#include "net/NetManager.h"
 #include "net/send/Login.h"
+#include "net/web/VerifyVersion.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -68,6 +71,20 @@ void GameAppStateManager::ReconnectGateway() {
   if (gatewayServer_) gatewayServer_->End();
   AppGlobal::SetHaveAccountLogin(false);
   ConnectHttpLink(nullptr);
+}
+
+void GameAppStateManager::VerifyTimeFreshInfo(Action<> successCallback) {
+  auto take = [successCallback](const std::string& answer) {
+    auto time = FromJson<VerifyVersion::TimeFreshRequestMsg>(answer);
+    if (!time) Give("no time: " + answer);
+    AccountSystem::Instance()->RaiseLastCogRefreshTime(time->refreshDay);
+    AppGlobal::SetServerTimePoint(time->serverTime);
+    successCallback();
+  };
+  auto tell = [](const std::string&) {
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeNetTimeError"), false);
+  };
+  VerifyVersion::NetPlayTimeFreshRequest(AppGlobal::ClientVersion, GameCommon::ENV(), take, tell);
 }
 
 // ---- The account logs in on another device

@@ -1,5 +1,5 @@
 #pragma once
-#include <tuple>
+#include <array>
 
 #include "data/TableEnums.h"
 #include "lang/Lang.h"
@@ -17,6 +17,12 @@ struct ExFixDamage {
   float HurtRatio = 0;
   int32 ValueSource = 0;  // number of the attribute
   int32 Probability = 0;  // percent
+};
+
+// What affixes add to the damage of one skill hurt.
+struct SkillHurtUp {
+  int32 skillRatio = 0;   // percent
+  float ratioFactor = 0;  // a fraction
 };
 
 // The affixes and buffs of a unit at work.
@@ -48,12 +54,19 @@ class EntryControl {
   int32 ExchangeHurt = 0;   // per mille of each damage that becomes ExchangeType
   HurtType ExchangeType{};
   Map<Shared<EntryItem>, ExFixDamage> ExFixDamageList;
+  Map<int32, SkillHurtUp> skillHurtUp;  // by skill hurt
+  EntryAdd OneSkillCdLess;              // off the cool-down of every skill
+  float GetSkillCdMin(int32 link) { NOT_BUILT; }
   int32 CheckExDamage(Handle<UnitBaseInfo> target) { NOT_BUILT; }  // per mille
   float GetHurtPercentAdd(int32 skillHurtId) { NOT_BUILT; }
   int32 GetHurtFixAdd(int32 skillHurtId) { NOT_BUILT; }
-  bool GetAbnormalImmune(HurtType element) { NOT_BUILT; }
-  std::tuple<int32, int32, int32, int32> GetERAdd() { NOT_BUILT; }     // ice, fire, poison, electric
-  std::tuple<float, float, float, float> GetPerERAdd() { NOT_BUILT; }  // the same
+  std::array<int32, 6> abnormalImmunity{};  // by element: how many affixes keep its abnormal state away
+  bool GetAbnormalImmune(HurtType element) const {
+    return element >= HurtType::ICE_TYPE && element <= HurtType::ELECTRIC_TYPE &&
+           abnormalImmunity[static_cast<size_t>(element)] > 0;
+  }
+  std::array<int32, 4> GetERAdd() { NOT_BUILT; }     // ice, fire, poison, electric
+  std::array<float, 4> GetPerERAdd() { NOT_BUILT; }  // the same
 
   // ---- What sets them off
   void OnHitSomeone(Handle<EntityBase> target, int32 skillHurtId) { NOT_BUILT; }

@@ -74,6 +74,12 @@ Table::~Table() { std::erase(all, this); }
 const std::vector<Table*>& Table::All() { return all; }
 size_t Table::Count() const { return rows_ ? contents_.back()->count : 0; }
 
+std::string Table::RowType() const {
+  Content content(kind_, 0);
+  content.rows = kind_.makeRows(1);
+  return kind_.add(content.rows, content.arena)->GetTypeName();
+}
+
 void Table::Replace(std::string_view path) {
   resRelativePath = Lower(path);
   rows_ = nullptr;

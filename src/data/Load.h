@@ -30,6 +30,9 @@ class Table {
 
   std::string resRelativePath;  // lower case
 
+  bool IsConfiguration() const { return source_ == Source::Configuration; }  // and not sent by the server
+  std::string RowType() const;                                               // "Data.Foe"
+
  protected:
   enum class Source { Configuration, Server };
   Table(Source source, std::string_view path, const RowKind& kind);

@@ -1,7 +1,9 @@
 #include "app/AppGlobal.h"
 #include "battle/ShakeManager.h"
 #include "battle/unit/CalculationFormula.h"
+#include "content/GlobalCfg.h"
 #include "content/PatchManager.h"
+#include "content/bundles/AssetBundleManager.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -122,9 +124,16 @@ const std::vector<DataManager::StartStep>& DataManager::StartStep::All() {
   return steps;
 }
 
-// The content side opens the bundle and sets DataAssetBundle. Without it tables come from the persistent folder.
+// Without the bundle tables come from the persistent folder.
 Routine DataManager::OpenDataBundle() {
-  if (!DataAssetBundle) NOT_SHOWN;
+  const std::string name = GlobalCfg::DATA_ABNAME();
+  uint64 start = AssetBundleManager::NeedEncrypt(name) ? AssetBundleManager::EncryptOffset : 0;
+  auto bundle = AssetBundle::Open(PatchManager::sDestfolder() + "/" + name, start);
+  AtReset([] { DataAssetBundle = nullptr; });
+  if (bundle)
+    DataAssetBundle = [bundle](const std::string& asset) { return bundle->LoadText(asset); };
+  else
+    Console::Error("The tables can't be opened.");
   co_return;
 }
 

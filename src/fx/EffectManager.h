@@ -18,6 +18,7 @@ class EffectManager final : public BehaviorSingleton<EffectManager> {
                   Played played = nullptr, bool isReverse = false) {
     NOT_SHOWN;
   }
+  void addSplatterOnGround(float stay, Vector3 place, int32 bloodType) { NOT_SHOWN; }
   // At or under a place in the scene.
   void PlayEffectTransform(Handle<SceneObject> place, const std::string& effectName, Vector3 deltapos, float existTime,
                            bool isFollowParent, Played played = nullptr) {

@@ -8,6 +8,10 @@
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/data_hardmode_exlevel.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_warrior_trial.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 
@@ -108,6 +112,10 @@ int32 NetDataMgr::OnlyJobId() {
 void NetDataMgr::SetDoingTestChangeJobSign(bool doing) { NOT_BUILT; }
 void NetDataMgr::SetTestChangeJobSign(int32 parts) { NOT_BUILT; }
 int32 NetDataMgr::FightForce() { NOT_BUILT; }
+void NetDataMgr::ProcessRoleAttrlayer(Proto::Com::RoleAttrLayer& stored, const Proto::Com::RoleAttrLayer& received,
+                                      bool change) {
+  NOT_BUILT;
+}
 int32 NetDataMgr::GetRoleBagItemNumByDataId(int32 id) { NOT_BUILT; }
 int32 NetDataMgr::GetRoleBagItemVoQtyByDataId(int32 id) { NOT_BUILT; }
 void NetDataMgr::GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces,
@@ -177,6 +185,31 @@ int32 NetDataMgr::LevelDif() {
   if (!LevelDif_) NOT_BUILT;
   return LevelDif_;
 }
+
+int32 NetDataMgr::GetInstBattleLevel(int32 job) {
+  auto tables = DataManager::Instance();
+  const int32 level = InstEnterId(), difficulty = LevelDif();
+  if (LevelRank != 0) return tables->GetInstBattleLevelByIdByDiff(level, difficulty, LevelRank);
+  auto row = tables->GetInstByIdByJobByDiff(level, job, difficulty);
+  if (!row) {
+    Console::Error("error tInstanceInfo: " + std::to_string(level) + "   " + std::to_string(job) + "    " +
+                   std::to_string(difficulty));
+    return 0;
+  }
+  const int32 chapterType = row->chapter_type();
+  if (chapterType == 8) NOT_BUILT;  // by the floor of the endless cloister
+  if (chapterType == 9) {
+    auto trial = tables->GetTTOBWarriorDataById(TheTrialOfBraveOrderID(), TTOBDiff, DifficultyMode());
+    return trial ? trial->battle_level() : 0;
+  }
+  if (chapterType <= 3 && DifficultyMode() != 0)
+    return tables->GetHardmodeExlevelById(DifficultyMode())->battle_level();
+  return tables->GetInstBattleLevelByIdByDiff(level, difficulty, 0);
+}
+
+// ---- Skills
+
+std::string NetDataMgr::GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer) { NOT_BUILT; }
 
 // ---- Modes
 

@@ -147,11 +147,13 @@ class NetDataMgr {
 
   // ---- Attributes, affixes and combat power
   Shared<Proto::Com::RoleAttrInfo> RoleAttackInfo;  // has all three layers from the start
+  void UpdateRoleAttrs() { NOT_BUILT; }             // works them out anew
   std::vector<Shared<Proto::Com::EntryAttr>> RoleEntryList;
   Map<int32, Map<int32, std::vector<Shared<EntryItem>>>> DependSoulcoreEntry;
   Map<int32, Shared<Proto::Com::RoleAttrInfo>> dicRoleJobAttackInfos;  // of other jobs
   Shared<Proto::Com::RoleSocialInfo> RoleSocialInfo;
-  int32 FightForce();        // combat power, computed anew
+  int32 FightForce();  // combat power, computed anew
+  void ProcessRoleAttrlayer(Proto::Com::RoleAttrLayer& stored, const Proto::Com::RoleAttrLayer& received, bool change);
   int32 fightForceSent = 0;  // what the server was last told
   Shared<::EntryMgr> EntryMgr();
   Shared<EntryControl> TempEntryControl();
@@ -223,6 +225,8 @@ class NetDataMgr {
   std::vector<uint64> BagRedPointIds;
   bool IsHammerOnBody() const;
   bool IsSickleOnBody() const;
+  void RefreshIsHammerOnBody() { NOT_BUILT; }
+  void RefreshIsSickleOnBody() { NOT_BUILT; }
   // Rune word and its level that runes form on a piece worn there; 0 and 0 for none.
   std::pair<int32, int32> GetActiveRuneWords(const google::protobuf::RepeatedPtrField<Proto::Com::RunePosInfo>& runes,
                                              int32 wearPos);
@@ -277,7 +281,8 @@ class NetDataMgr {
   void SetInstanceRankLevelId(int32 id) { InstanceRankLevelId_ = id; }
   int32 LevelDif();  // unless chosen, that of the next instance to play
   void SetLevelDif(int32 difficulty) { LevelDif_ = difficulty; }
-  int32 LevelRank = 0;  // 0 outside ranked play
+  int32 LevelRank = 0;                  // 0 outside ranked play
+  int32 GetInstBattleLevel(int32 job);  // how strong a role should be for the level; 0: nothing is known
   bool IsCollectLimit = false;
   bool IsChaosInstance = false;
   bool IsChaosNPCBoss = false;
@@ -320,12 +325,16 @@ class NetDataMgr {
   bool IsInstancePass(int32 instance, int32 difficulty);
 
   // ---- Skills, skill tree and ghost gods
-  int32 GetSkillLevel(int32 leafId, bool withExtra);    // 1 for a leaf that the role lacks
-  const Map<int32, EntryAdd>& SoulSkillCdLess() const;  // by skill
+  int32 GetSkillLevel(int32 leafId, bool withExtra);  // 1 for a leaf that the role lacks
+  // The actions that a skill plays with the role's weapon and imprint, separated by commas.
+  std::string GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer);
+  static int32 GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillLeafInfo>& leaves);  // of another role
+  const Map<int32, EntryAdd>& SoulSkillCdLess() const;                                           // by skill
   const Map<int32, EntryAdd>& SoulSkillSpLess() const;
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
   Map<int32, float> SkillLinkCD;
+  void RefashSkillLinkCD() { NOT_BUILT; }
   Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;
   Proto::Com::ImprintType RoleImprintType{};

@@ -66,11 +66,13 @@ void NetProcessLayer::Update(float realSeconds) {
   }
 
   Dispatch(frames);
-  if (!frames.empty()) sinceTraffic_ = sinceReceived_ = 0;
+  bool hasReceived = !frames.empty();
   received_ = std::move(frames);
   if (port != port_) return;
   if (state == NetPort::State::Closed)
     End(port->Reason());
+  else if (hasReceived)
+    sinceTraffic_ = sinceReceived_ = 0;
   else if (heartBeatType_)
     KeepAlive(realSeconds);
 }

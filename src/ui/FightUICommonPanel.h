@@ -1,6 +1,8 @@
 #pragma once
 #include "lang/Handle.h"
 
+class EnduranceView;
+
 // The combat panel: joystick, skills, gauges.
 class FightUICommonPanel : public Object {
  public:
@@ -9,6 +11,12 @@ class FightUICommonPanel : public Object {
 
   static constexpr const char* kPath = "$FightUICommon/FightUICommon.prefab";
 
+  Handle<EnduranceView> RoleEnduranceView;  // the hero's
+
+  void HandleSkillLinkCD(int32 group, float cd, float percent) { NOT_SHOWN; }
+  void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
+  void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
+  void RefreshSkilllinkInfo() { NOT_SHOWN; }
   void showSickleNextBtn() { NOT_SHOWN; }
   void UpdateTreasureCount() { NOT_SHOWN; }
 };

@@ -1,11 +1,9 @@
-#include <chrono>
-#include <thread>
-
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/GameAppStateManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "cs/cs_announcement.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/World.h"
@@ -14,45 +12,33 @@
 #include "net/records/Login.h"
 #include "net/send/Common.h"
 #include "net/send/Login.h"
+#include "net/send/Roles.h"
+#include "tests/net/Play.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
 
-// Frames as they come, until something holds.
-template <class F>
-bool Play(F until, double limit = 10) {
-  using Clock = std::chrono::steady_clock;
-  auto start = Clock::now(), last = start;
-  while (!until()) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    auto now = Clock::now();
-    if (now - start > std::chrono::duration<double>(limit)) return false;
-    World::Advance(std::chrono::duration<float>(now - last).count());
-    last = now;
-  }
-  return true;
-}
-
 // Who tries each step again when the connection has failed, as a player does.
-class Player {
+class Player : public Object {
  public:
   explicit Player(const LocalServer& server) : server_(server) {
     ProxyUser::Instance()->SetAccountID("anna");
     ProxyUser::Instance()->SetAccountPassword("secret");
     for (auto event : {MsgConst::Msg_ServerList, MsgConst::Msg_SelectServer, MsgConst::Msg_ServerAuth,
                        MsgConst::Msg_ServerRoleListEcho})
-      Bus::AddListener(event, [this](const Message<MsgConst>& message) { said_[message.type] = message.data; });
+      Bus::AddListener(event, On<&Player::Hear>(this));
   }
 
   void LogIn() {
-    for (int32 tries = 0; tries < 3; tries++)
-      if (LogInAtGateway() && EnterServer() && AskForRoles()) return;
+    for (int32 tries = 0; tries < 5; tries++)
+      if (LogInAtGateway() && EnterServer() && MakeRole()) return;
     ADD_FAILURE() << "never got in";
   }
 
  private:
+  void Hear(const Message<MsgConst>& message) { said_[message.type] = message.data; }
   bool LogInAtGateway() {
     if (game_->IsGateValid()) return true;
     std::optional<int32> result;
@@ -67,20 +53,21 @@ class Player {
     CClientSendMessage::SendEnterServerReq(servers->ChoseServer()->id);
     if (!Heard(MsgConst::Msg_SelectServer)) return false;
     game_->ConnectLogicServerLink();
-    while (!Heard(MsgConst::Msg_ServerAuth)) {}
-    return true;
+    said_.erase(MsgConst::Msg_ServerAuth);  // the session tries again by itself
+    return Play([&] { return said_.Or(MsgConst::Msg_ServerAuth).Or(false); });
   }
-  bool AskForRoles() {
-    CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleCreatReq, MakeRole());
-    CClientSendMessage::SendGetRoleListReq();
-    return Heard(MsgConst::Msg_ServerRoleListEcho);
+  bool MakeRole() {
+    CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleCreatReq, ReqRoleCreat());
+    auto& roles = ProxyUser::Instance()->CharacterInfoLst;
+    Play([&] { return CClientSendMessage::SendGetRoleListReq(), !roles.empty() || !game_->IsGateValid(); }, 1);
+    return !roles.empty();
   }
   bool Heard(MsgConst event) {
     said_.erase(event);
     return Play([&] { return said_.contains(event) || !game_->IsGateValid(); }) && said_.contains(event);
   }
 
-  struct MakeRole {
+  struct ReqRoleCreat {
     std::string name = "Edda";
     int32 jobid = 1003;
     void Fields(FieldList& f) { f("name", name)("jobid", jobid); }
@@ -91,17 +78,41 @@ class Player {
   Map<MsgConst, Boxed> said_;
 };
 
-TEST(Login, LeadsToTheRoleList) {
-  LocalServer server;
+void ExpectToGetIn(const LocalServer& server) {
   Player player(server);
   player.LogIn();
-  auto user = ProxyUser::Instance();
-  EXPECT_FALSE(user->Token.empty());
-  EXPECT_TRUE(Play([&] {
-    CClientSendMessage::SendGetRoleListReq();
-    return !user->CharacterInfoLst.empty();
-  }));
-  EXPECT_EQ(user->CharacterInfoLst.at(0).Name, "Edda");
+  EXPECT_EQ(ProxyUser::Instance()->CharacterInfoLst.at(0).Name, "Edda");
+}
+
+TEST(Login, EndsWithTheRoleListWhateverIsCut) {
+  ExpectToGetIn(LocalServer());
+  for (auto [type, code] : {std::pair<int32, int32>{CT_System, CS_SyncServerTimeRes},
+                            {CT_Account, CC_LoginAccountRes},
+                            {CT_Account, CC_ServerListRes},
+                            {CT_Announcement, CC_GetAnnouncementInfoRes},
+                            {CT_Account, CC_SelectServerRes},
+                            {CT_System, CC_SyncPvRes},
+                            {CT_Account, CC_RoleCreatRes},
+                            {CT_Account, CC_GetRoleListRes}})
+    for (size_t bytes : {0, 6, 1000}) {
+      SCOPED_TRACE(std::to_string(type) + "/" + std::to_string(code) + " cut after " + std::to_string(bytes));
+      World::Reset();
+      Console::Recording log;
+      LocalServer server;
+      server.Disturb(type, code, {.cut = bytes});
+      ExpectToGetIn(server);
+    }
+}
+
+TEST(Login, ALostRoleIsLoggedInAgain) {
+  Console::Recording log;
+  LocalServer server;
+  ExpectToGetIn(server);
+  auto loggedIn = [&] { return std::ranges::count(server.Sent(), CT_Account << 16 | CC_RoleLoginRes); };
+  CClientSendMessage::SendRoleLoginReq(std::to_string(ProxyUser::Instance()->CharacterInfoLst.at(0).UserID));
+  EXPECT_TRUE(Play([&] { return loggedIn() == 1; }));
+  server.Cut();
+  EXPECT_TRUE(Play([&] { return loggedIn() == 2; }));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 // The files of models and of actions that several models share. Each is read once.
 class XoqActionEventManager {
  public:
+  static std::string PathOf(const std::string& fileName) { return "/data/xml/ActionDatas/" + fileName + ".xml"; }
   static void LoadData(const std::string& fileName, const std::string& path) { NOT_BUILT; }
   static void LoadActionItemData(const std::string& fileName, const std::string& path) { NOT_BUILT; }
 

@@ -56,7 +56,7 @@ class EntityBase : public Object {
   virtual void RepairMotionForward() {}
   Vector3 GetEmptyPosition(float r) const;  // the first free place around at this distance, or zero
   static bool LookAround(Handle<SceneObject> controller, Quaternion eulerAnger, float distance);  // free that way?
-  bool HitCollider(int32 state, Vector3& pos) const;  // state 1: the floor just below
+  bool HitCollider(int32 state, Vector3& pos) const;  // state 1: floor at its feet or up to 1 above
   void MoveTransform(Vector3 v);                      // units a second; stays on the floor
   Handle<SceneObject> HeroYPosInScene() const { return heroYPosInScene_; }
   void SetHeroYPosInScene(Handle<SceneObject> place);
@@ -153,6 +153,8 @@ class EntityBase : public Object {
   void SetPlaneShadowScale(float scale);
 
  private:
+  Handle<SceneObject> EmissionLockPoint() const;
+
   Vector3 initPos_, initForward_;
   Handle<SceneObject> heroYPosInScene_;
   Handle<EntityBase> lockTarget_;

@@ -6,7 +6,6 @@
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "cs/cs_space.pb.h"
@@ -127,12 +126,7 @@ void EntityPlayerMain::CreateEntryMonster(const SummonedMonster& monster) {
 }
 
 void EntityPlayerMain::CreateEntryMonsterLocal(const SummonedMonster& monster) {
-  if (!AppGlobal::isServer()) return;
-  auto object = ResourceManager::Instance()->Load("NetworkMonster").As<SceneObject>()->Copy();
-  auto relay = object->Get<NetworkMonsterServer>();
-  if (!relay) return;
-  relay->SetEntryId(monster);
-  relay->Spawn(monster.cliendId);
+  if (AppGlobal::isServer()) NetworkMonsterServer::Summon(monster);
 }
 
 void EntityPlayerMain::SetLockCameraName(Handle<XoqVirtualLockCamera> camera, bool isStart) {

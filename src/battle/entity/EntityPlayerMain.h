@@ -3,13 +3,20 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityPlayerBase.h"
 
+class Animator;
 class AnimatorController;
 class EffectPrefabCtrl;
 class EnduranceView;
+class Light;
+class MainPlayerVisualEffect;
 class NetworkRoleServer;
+class PartsControl;
 class RoleActionData;
 class XoqFixedFollowCamera;
 class XoqVirtualLockCamera;
+struct EntryItem;
+struct ResLoadParams;
+using ResLoadDelegate = Action<Shared<ResLoadParams>, Handle<Object>>;
 struct SummonedMonster;
 
 // A hero: the local player's, and every other that this client shows.
@@ -21,8 +28,57 @@ class EntityPlayerMain : public EntityPlayerBase {
   EntityPlayerMain();
   ~EntityPlayerMain() override;
 
-  // ---- Model. The root carries the components; the avatar below it has the bones to which everything else is bound.
-  Handle<SceneObject> m_EntityGoTemp;  // the avatar
+  // ---- Model. The root (m_EntityGo) carries the components; the avatar below it has the bones to which parts and
+  // weapons are bound.
+  Handle<SceneObject> m_EntityGoTemp;      // the avatar
+  Handle<SceneObject> m_EntityGoDyncTemp;  // clothes of the latest avatar, also of one outside of scenes
+  Handle<SceneObject> ModelRoot() const override { return IsTransformed() ? m_BSGO : m_EntityGoTemp; }
+  Handle<MainPlayerVisualEffect> m_MainPlayerVisualEffect;
+  bool bInitOK = false;  // has stood in a scene
+  bool isLoadFashion = true;
+  Shared<LoadFashionInfo> fashionInfo;
+  void CreateActualModel(int32 roleId, int32 jobSign, Shared<LoadFashionInfo> fashion) override;
+  void CreateRemotePlayerModel(Shared<Proto::CS::SpaceRoleInfo> sri, int32 roleId, int32 jobSign) override;
+  // Of another job; root and components stay.
+  void SwitchActualModel(int32 roleId, int32 jobSign, Shared<LoadFashionInfo> fashion);
+  void SwitchActualModelByTest(int32 roleId, int32 jobSign);
+  void UpdateActualModel();
+  // A model to look at, outside of scenes. It goes to the callback, with job, style and extra data.
+  void GetAvatarObject(ResLoadDelegate loaded, int32 jobid, int32 jobSkillType, Boxed extra,
+                       Shared<LoadFashionInfo> fashion);
+  void PlayIdle() override;
+  void PlayWalk() override;
+  void ResetPartAnim();
+  void SetModelScaleOne();
+  void ResetModelScale();
+  void ResetShadowProjectorTarget(Handle<SceneObject> target);
+  bool IsFollowLightEnable() const { return isFollowLightEnable_; }
+  void SetIsFollowLightEnable(bool enable);
+  void SetFollowLightIntensity(float intensity);
+  void CreateIK();  // sets its feet on uneven ground
+
+  // ---- Weapons
+  // Status 0 to 3 of the job that changes weapon and outfit with it. Weaponinfo: "bone,item;...", empty for the usual.
+  void SwitchWeaponRole3ActualModel(int32 jobid, const std::string& Weaponinfo, int32 weapon_state, int32 statusId,
+                                    int32 nxtStatusId, bool forceStatus);
+  void SwitchWeaponRole3ActualModelLocal(int32 jobid, const std::string& Weaponinfo, int32 weapon_state, int32 statusId,
+                                         int32 nxtStatusId, bool forceStatus);
+  void SwitchWeaponActualModel(int32 jobid, const std::string& Weaponinfo);  // of the job that switches weapons
+  Handle<SceneObject> FindWeaponTransfrom() const;                           // the bone of the weapon
+  void KeepFashionState();                                                   // no head under a helmet
+
+  // ---- Other shapes
+  Handle<SceneObject> m_BSGO;          // the rage form
+  Handle<SceneObject> m_BSGoFemale;    // with two guns
+  Handle<SceneObject> m_BSGoTwoBlade;  // with two blades
+  void CreatBsModelTest(const std::string& bsPrefabPath, Action<> loaded);
+  bool isSkillPerformance = false;  // only shows skills
+  void CreatePerformanceModel(int32 jobid, ResLoadDelegate loaded);
+  void PlayPerformanceBysid(int32 skillid, int32 level);
+  void PlayPerformanceByimpid(int32 impid, int32 level);
+  void ChangeAnimatorController(const std::string& groupName);  // for a while
+  void ReverseAnimtorController();
+  void ChangeMaterial(const Data::Buffer& buf);
 
   // ---- Events and motion
   void SendEvent(StateEventType stateEvent, const Args& args = {}) override;
@@ -68,7 +124,11 @@ class EntityPlayerMain : public EntityPlayerBase {
   const std::string& LockCameraName() const { return lockCameraName_; }
   void SetLockCameraName(Handle<XoqVirtualLockCamera> camera, bool isStart);
 
+  // Dresses a model for a job as this hero is dressed; for others to use.
+  void GetAvatarObject(int32 jobid, int32 JobSkillType, Action<Handle<SceneObject>> loaded) { NOT_BUILT; }
+
   // ---- Being hit
+  int32 LastKilledActionIdx = 0;  // of the actions with which it executes monsters, the next
   void BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos, bool ignoreInvincible,
                 int32 reduceByEmission, bool isGrabSkill) override;
   void Hitted(Handle<EntityBase> defender, Ptr<Data::SkillHurt> sh) override;
@@ -99,10 +159,68 @@ class EntityPlayerMain : public EntityPlayerBase {
   void RespawnPvp(float per);  // share of the maximum HP
   void RespawnPvpNotReal(float per);
   void RespawnPvpLocal(float per);
+  void InitRoleByPVPNotRealRevive(const Proto::CS::OtherRoleInfoRes& role);  // as duels have it
+  void InitRoleByTTOBRevive(Shared<Proto::CS::OtherRoleInfoRes> role);       // as it is
 
  private:
   // How toughness took a hit.
   enum class Toughness { Held = -1, Unjudged = 0, Broken = 1 };
+
+  // Model
+  struct AvatarLoad;
+  static std::string ModelName(const std::string& path);
+  void LoadAvatar(bool isFirst, Action<> loaded = {});
+  void LoadAvatar(Shared<AvatarLoad> load);
+  void LoadPart(Shared<AvatarLoad> load, size_t part);
+  void AttachPart(AvatarLoad& load, Proto::Com::EquipWearPos pos, Handle<SceneObject> asset);
+  void DressClothes(Handle<SceneObject> clothes, const AvatarLoad& load);
+  void FinishAvatar(Shared<AvatarLoad> load);
+  void EnterScene();    // the first time
+  void ReenterScene();  // with a new avatar
+  void CreateRoot();
+  void CreateActorCtrl();
+  void CopyComponents();
+  void BindAvatar();
+  void InitAffixes();
+  void LoadShadows();
+  void ResetShadowProjector();
+  void LoadFollowLight();
+  void OnPlaneShadow(Handle<SceneObject> asset);
+  void OnProjectorShadow(Handle<SceneObject> asset);
+  void OnGrounder(Handle<SceneObject> asset);
+  void RemoveLastAvatar();
+  void InitRole(int32 roleId, int32 jobSign);
+  void InitActions();
+  std::string StanceAction(const std::string& (Data::RoleSPStateInfo::*action)() const,
+                           const std::string& otherwise) const;
+  Routine BackToIdle();
+
+  // Weapons
+  struct RoleWeapon {
+    int32 job, status;
+    std::string path;
+    Handle<SceneObject> weapon;
+    bool operator==(const RoleWeapon&) const = default;
+  };
+  int32 RecordJob(int32 jobId) const;
+  bool recordRoleWeapon(int32 jobId, int32 statusId, const std::string& path, Handle<SceneObject> weapon);
+  Handle<SceneObject> containsRoleWeapon(int32 jobId, int32 statusId, const std::string& path,
+                                         const std::string& weaponName) const;
+  void ClearWeaponRecord() { roleWeapons_.clear(); }
+  void Role3WeaponModelPreLoad();
+  void KeepWeaponReady(Handle<SceneObject> asset, int32 status, const std::string& bone, const std::string& usualPath);
+  void HideWeapons();
+  void TakeWeapon(Handle<SceneObject> asset, const std::string& path, int32 from, int32 to, bool forceStatus);
+  void ChangeStatus(Handle<PartsControl> parts, Handle<SceneObject> weapon, int32 from, int32 to, bool forceStatus);
+
+  // Other shapes
+  void LoadForm(const std::string& path, Handle<SceneObject> EntityPlayerMain::*place, Action<> loaded);
+  void CreateBSModel();
+  void AddBSController();
+  void CreatFemaleBSModel();
+  void AddBSFController();
+  void EnterPerformance(Handle<SceneObject> model, int32 jobid);
+  void SetControllerOf(const std::string& groupName, int32 jobid);
 
   static bool IsDuel();
   bool IsRelayed() const;      // others see what it does
@@ -131,5 +249,22 @@ class EntityPlayerMain : public EntityPlayerBase {
   bool ShrugsOff(Handle<EntityBase> attacker) const;
   void Weaken();
 
+  void ClearFight();
+  void Revive(float per, bool isDuel);
+  void InitRole(const Proto::CS::OtherRoleInfoRes& role, const Proto::Com::RoleAttrInfo& attributes,
+                const std::vector<Shared<Proto::Com::EntryAttr>>& entries,
+                const Map<int32, Map<int32, std::vector<Shared<EntryItem>>>>& soulcoreEntries);
+
   std::string lockCameraName_;
+  Map<Proto::Com::EquipWearPos, std::string> avatarInfos_;  // models of the latest avatar
+  std::string playerIdleAction_ = "standby", playerWalkAction_ = "walk";
+  std::string partIdleAction_, partWalkAction_;  // of the wings
+  Handle<Animator> partAnimator_;
+  Vector3 normalScale_ = Vector3::one;
+  bool isFollowLightEnable_ = false;
+  Handle<Light> followLight_;
+  std::vector<RoleWeapon> roleWeapons_;
+  Handle<SceneObject> lastWeapon_;
+  int32 lastStatusId_ = -1;  // of that weapon
+  Handle<AnimatorController> beforeChangeAnimatorController_;
 };

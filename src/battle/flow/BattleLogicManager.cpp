@@ -1,6 +1,42 @@
 #include "battle/flow/BattleLogicManager.h"
 
+#include "battle/entity/EntityBase.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "core/common/SceneSearch.h"
+
+namespace {
+
+void Remove(std::vector<Handle<EntityBase>>& list, Handle<EntityBase> entity) {
+  if (auto found = std::find(list.begin(), list.end(), entity); found != list.end()) list.erase(found);
+}
+
+}  // namespace
+
+void BattleLogicManager::RemoveEntity(Handle<EntityBase> entity) {
+  for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_}) {
+    lists->erase(entity);
+    for (auto& candidates : *lists) Remove(candidates.value, entity);
+  }
+  CheckLock(entity);
+  for (auto* list : {&friendlyEntities, &enimyEntities, &netualEntities, &battleEntities}) Remove(*list, entity);
+}
+
+void BattleLogicManager::CheckLock(Handle<EntityBase> leaving) {
+  if (haveTarget_) NOT_BUILT;
+  Remove(lockTargetList_, leaving);
+}
+
+std::vector<Handle<EntityBase>> BattleLogicManager::GetEnermy(Handle<EntityBase> attacker) const {
+  std::vector<Handle<EntityBase>> others;
+  for (auto& entity : battleEntities)
+    if (entity && entity != attacker && !entity->GetUnitInfo()->IsDie) others.push_back(entity);
+  return others;
+}
+
+void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
+  for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_})
+    if (auto* candidates = lists->Find(attacker)) candidates->clear();
+}
 
 Handle<SceneObject> BattleLogicManager::GetTarget(Handle<SceneObject> root, const std::string& path) {
   const size_t slash = path.find('/');

@@ -12,6 +12,8 @@ class ElementResist final : public Object {
  public:
   ELEMENT_RESIST_STATUS ERStatus{};
   void Init(float maxER, Handle<EntityBase> entity, BELONGS_TYPE belongs) { NOT_BUILT; }
+  float CurER() const { NOT_BUILT; }
+  void SetERValue(float value) { NOT_BUILT; }
 };
 
 // All four of them.

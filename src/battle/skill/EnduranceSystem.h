@@ -23,6 +23,9 @@ class EnduranceSystem final : public IEnduranceSystem {
   void SetCurEndurance(float endurance) override { curEndurance_ = endurance; }
   bool BInStagger() const override { NOT_BUILT; }
   float EnduranceRecovery() const override { return recovery_; }
+  void SetEnduranceRecovery(float recovery) { recovery_ = recovery; }
+  int32 StatusId() const { NOT_BUILT; }  // 1: staggered
+  void PreEnterStaggerStatus() { NOT_BUILT; }
   float SPstateSpeedScale() { NOT_BUILT; }  // of the present stance
   void Init(int32 uid, bool isMonster, float maxEndurance, float recovery, int32 jobSign) { NOT_BUILT; }
   bool RecoverEndurance(float delta) { NOT_BUILT; }  // below 1: a share of the maximum; is it full now?

@@ -8,6 +8,8 @@ class EnduranceView final : public Component {
  public:
   Handle<EnduranceSystem> EnduranceLogic;
 
+  bool CanUseEndurance(float cost) const { NOT_BUILT; }                // there is any
+  bool TriggerUseEnduranceProactive(float cost) { NOT_BUILT; }         // for acting; false when there is none
   void EnduranceCostReactive(float beHitEnduranceCost) { NOT_BUILT; }  // for being hit
   void TriggerHit() { NOT_BUILT; }                                     // a hit has landed
 };

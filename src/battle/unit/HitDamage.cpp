@@ -4,9 +4,28 @@
 
 #include "battle/EntryControl.h"
 #include "battle/EntryItem.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitBaseInfo.h"
+#include "com/com_role.pb.h"
 #include "core/common/Draws.h"
 #include "data/data_skill_hurt.pb.h"
+
+bool IsFighter(const UnitBaseInfo& unit) {
+  return unit.unitType == UnitType::Monster || unit.unitType == UnitType::Player;
+}
+
+PerKind BonusesOf(const UnitBaseInfo& unit) {
+  return {0, unit.PhyBonus(), unit.IceBonus(), unit.FireBonus(), unit.PoisonPonus(), unit.ElectricBonus()};
+}
+
+PerKind ReductionsOf(const UnitBaseInfo& unit) {
+  return {0,
+          unit.PhyReduction(),
+          unit.IceReduction(),
+          unit.FireReduction(),
+          unit.PoisonReduction(),
+          unit.ElectricReduction()};
+}
 
 HurtType HurtTypeOf(const Data::SkillHurt& sh, UnitBaseInfo& attacker) {
   return sh.skill_ratio_type() == 1 ? attacker.WeaponElement() : static_cast<HurtType>(sh.skill_ratio_type());
@@ -23,15 +42,10 @@ HurtAttack AttackOf(UnitBaseInfo& attacker, UnitBaseInfo& defender, const Data::
   attack.extraPercentDamage =
       ToInt(static_cast<float>(sh.extra_pecent_damage()) / 100 * static_cast<float>(defender.HpMax()));
   attack.extraPercentDamageType = static_cast<HurtType>(sh.extra_pecent_damage_type());
-  if (attacker.unitType != UnitType::Monster && attacker.unitType != UnitType::Player) return attack;
+  if (!IsFighter(attacker)) return attack;
 
   attack.baseVal = ToInt(attacker.GetAttr(sh.hurt_base(), true));
-  attack.bonus = {0,
-                  attacker.PhyBonus(),
-                  attacker.IceBonus(),
-                  attacker.FireBonus(),
-                  attacker.PoisonPonus(),
-                  attacker.ElectricBonus()};
+  attack.bonus = BonusesOf(attacker);
   attack.defencePen = attacker.DefencePen();
   attack.crit = attacker.CritProbability();
   attack.critDamage = attacker.CritDamage();
@@ -47,12 +61,7 @@ HurtDefence DefenceOf(UnitBaseInfo& defender) {
   HurtDefence defence;
   defence.defense = defender.Defense();
   defence.defen_add = defender.Defen_add();
-  defence.reduction = {0,
-                       defender.PhyReduction(),
-                       defender.IceReduction(),
-                       defender.FireReduction(),
-                       defender.PoisonReduction(),
-                       defender.ElectricReduction()};
+  defence.reduction = ReductionsOf(defender);
   defence.critResis = defender.CritResis();
   defence.critDamageResis = defender.CritDamageResis();
   defence.damageMinus = defender.DamageMinus();
@@ -78,4 +87,33 @@ void WeakenByEmission(TotalHurt& damage, int32 percent) {
 void CapDamage(TotalHurt& damage, int32 most) {
   int32 total = damage.TotalVal();
   if (most >= 1 && total > most) damage.TotalValMul(static_cast<float>(most) / static_cast<float>(total));
+}
+
+bool LoadElement(UnitBaseInfo& defender, UnitBaseInfo& attacker, const Data::SkillHurt& sh, bool withAffixes) {
+  const HurtType kind = HurtTypeOf(sh, attacker);
+  if (sh.element_resist_record() == 0 || defender.EntryControl()->GetAbnormalImmune(kind)) return false;
+
+  auto gauges = defender.erEntity();
+  const auto& own = attacker.RoleNetInfo().base_layer();
+  gauges->SetElement_value(own.burn_abnormal(), own.poison_abnormal(), own.electrified_abnormal(),
+                           own.frost_abnormal());
+  if (kind < HurtType::REALHURT_TYPE || kind > HurtType::ELECTRIC_TYPE) return false;
+  if (kind < HurtType::ICE_TYPE) return true;
+
+  const auto element = static_cast<size_t>(kind) - static_cast<size_t>(HurtType::ICE_TYPE);
+  int32 points = 0;
+  float share = 0;
+  if (withAffixes) {
+    points = attacker.EntryControl()->GetERAdd()[element];
+    share = attacker.EntryControl()->GetPerERAdd()[element];
+  }
+  gauges->ERRecord(static_cast<ELEMENT_RESIST_TYPE>(element + 1),
+                   ToInt((1 + share) * static_cast<float>(sh.element_resist_record())) + points);
+  return true;
+}
+
+void AddHitBuffs(UnitBaseInfo& defender, UnitBaseInfo& attacker, const Data::SkillHurt& sh) {
+  if (sh.buff_add().empty()) return;
+  const PerKind bonuses = BonusesOf(attacker), reductions = ReductionsOf(defender);
+  for (auto& buff : Split(sh.buff_add(), '|')) defender.ParseBuffString(buff, bonuses, reductions);
 }

@@ -2,8 +2,10 @@
 
 #include "app/AppGlobal.h"
 #include "battle/action/XoqActionEventManager.h"
+#include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BuffController.h"
 #include "battle/skill/HitReaction.h"
 #include "battle/unit/ToughnessSystem.h"
@@ -23,8 +25,6 @@
 namespace {
 
 constexpr auto kFighting = LoggerChannel::FIGHTING_CHANNEL;
-
-std::string ActionFile(const std::string& name) { return "/data/xml/ActionDatas/" + name + ".xml"; }
 
 Handle<SceneObject> ChildNamed(Handle<SceneObject> parent, const std::string& name) {
   if (auto child = parent->Find(name)) return child;
@@ -73,11 +73,13 @@ void UnitBaseInfo::InitRoleResource(int32 resourceID, int32 jobSkillType) {
 }
 
 void UnitBaseInfo::LoadActionData(const Data::RoleResource& resource) {
-  auto load = [](const std::string& name) { XoqActionEventManager::LoadData(name, ActionFile(name)); };
+  auto load = [](const std::string& name) {
+    XoqActionEventManager::LoadData(name, XoqActionEventManager::PathOf(name));
+  };
   if (!resource.action_xml().empty()) load(resource.action_xml());
   if (!resource.bs_action_xml().empty()) load(OfTransformation(resource.bs_action_xml()));
   for (auto& name : Split(resource.action_items_xml(), ','))
-    if (!name.empty()) XoqActionEventManager::LoadActionItemData(name, ActionFile(name));
+    if (!name.empty()) XoqActionEventManager::LoadActionItemData(name, XoqActionEventManager::PathOf(name));
 }
 
 std::string UnitBaseInfo::OfTransformation(const std::string& names) {
@@ -97,8 +99,8 @@ void UnitBaseInfo::CreateBSActionData(const std::string& actionPathName, Handle<
   if (!actionPathName.empty()) bsActionData_ = BindActionData(actionPathName, entity);
 }
 
-std::shared_ptr<RoleActionData> UnitBaseInfo::BindActionData(const std::string& file, Handle<EntityBase> entity) {
-  auto data = std::make_shared<RoleActionData>(XoqActionEventManager::GetRoleActionData(file));
+std::unique_ptr<RoleActionData> UnitBaseInfo::BindActionData(const std::string& file, Handle<EntityBase> entity) {
+  auto data = std::make_unique<RoleActionData>(XoqActionEventManager::GetRoleActionData(file));
   data->entity = entity;
   data->entityGO = entity->m_EntityGo;
   CreateVPandAD(*entity, *data);
@@ -217,5 +219,8 @@ void UnitBaseInfo::AddSkillBuff(const Data::SkillUpgrade& skill) {
 }
 
 void UnitBaseInfo::FinishSkillBuff(int32 buffType) {
-  if (auto hero = owner.As<EntityPlayerBase>()) hero->m_ActorCtrl->buffController->FinishBuff(buffType);
+  if (auto hero = owner.As<EntityPlayerBase>())
+    hero->m_ActorCtrl->buffController->FinishBuff(buffType);
+  else if (auto monster = owner.As<EnitiyMonsterBase>())
+    monster->m_ActorCtrl->buffController->FinishBuff(buffType);
 }

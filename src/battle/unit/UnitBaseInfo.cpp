@@ -4,13 +4,17 @@
 
 #include "app/GameAppStateManager.h"
 #include "battle/EntryControl.h"
+#include "battle/action/RoleActionData.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/skill/SkillLinkSystem.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "com/com_role.pb.h"
+#include "core/common/Comparing.h"
 #include "core/ex/FightForce.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
@@ -176,7 +180,7 @@ float UnitBaseInfo::GetAttrPer(int32 type) {
 
 Ptr<::EntryControl> UnitBaseInfo::EntryControl() {
   if (!entryControl_) {
-    entryControl_ = std::make_shared<::EntryControl>();
+    entryControl_ = std::make_unique<::EntryControl>();
     entryControl_->SetEntity(owner);
   }
   return entryControl_.get();
@@ -187,12 +191,27 @@ HurtType UnitBaseInfo::WeaponElement() { return EntryControl()->WeaponElement; }
 int32 UnitBaseInfo::Defen_add() { return EntryControl()->Defen_add; }
 float UnitBaseInfo::EntryAtkSpeedScale() { return 1 + EntryControl()->Attack_speed + AttackSpeedScale; }
 
+bool UnitBaseInfo::KillTarget() { return EntryControl()->KillTarget; }
+
+std::unique_ptr<IEnduranceSystem> UnitBaseInfo::MakeEndurance() { return nullptr; }
+Ptr<IEnduranceSystem> UnitBaseInfo::EnduranceLogic() {
+  if (!enduranceLogic_) enduranceLogic_ = MakeEndurance();
+  return enduranceLogic_.get();
+}
+Ptr<EnergySystem> UnitBaseInfo::EnergyLogic() {
+  if (!energyLogic_) energyLogic_ = std::make_unique<EnergySystem>();
+  return energyLogic_.get();
+}
+Ptr<SkillLinkSystem> UnitBaseInfo::SkillLinkLogic() {
+  if (!skillLinkLogic_) skillLinkLogic_ = std::make_unique<SkillLinkSystem>();
+  return skillLinkLogic_.get();
+}
 Ptr<ToughnessSystem> UnitBaseInfo::ToughLogic() {
-  if (!toughLogic_) toughLogic_ = std::make_shared<ToughnessSystem>();
+  if (!toughLogic_) toughLogic_ = std::make_unique<ToughnessSystem>();
   return toughLogic_.get();
 }
 Ptr<BreakSystem> UnitBaseInfo::BreakLogic() {
-  if (!breakLogic_) breakLogic_ = std::make_shared<BreakSystem>();
+  if (!breakLogic_) breakLogic_ = std::make_unique<BreakSystem>();
   return breakLogic_.get();
 }
 
@@ -207,7 +226,20 @@ bool UnitBaseInfo::IsInElementResistStatus(ELEMENT_RESIST_TYPE element, ELEMENT_
   }
 }
 
+void UnitBaseInfo::SetPropertyScale(float scale) {
+  auto isScaled = [this] { return CommonUtil::CompareFloat(CurrentPropertyScale(), 1) != 0; };
+  if (isScaled()) ResumePropertyScale();
+  propertyScale_ = scale;
+  if (isScaled()) StartPropertyScale(CurrentPropertyScale());
+}
+
 // --- hits ---
+
+void UnitBaseInfo::SetExtraReward(int32 extraEnergy, int32 extraEndurance, int32 extraHP) {
+  ExtraEnergy = extraEnergy;
+  ExtraEndurance = extraEndurance;
+  ExtraHP = extraHP;
+}
 
 void UnitBaseInfo::SetWeakState(bool weak) {
   if (weak == weakState_) return;

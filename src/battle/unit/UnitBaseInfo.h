@@ -13,11 +13,13 @@
 class BreakSystem;
 class BuffAreaItem;
 class ElementResistEntity;
+class EnergySystem;
 class EntityBase;
 class EntryControl;
 class IEnduranceSystem;
 class RoleActionData;
 class SceneObject;
+class SkillLinkSystem;
 class ToughnessSystem;
 enum class ELEMENT_RESIST_STATUS : int32;
 enum class ELEMENT_RESIST_TYPE : int32;
@@ -73,6 +75,7 @@ class UnitBaseInfo : public Object {
 
   // ---- Attributes
   Proto::Com::RoleAttrInfo& RoleNetInfo() { return *layers_; }
+  const Proto::Com::RoleAttrInfo& RoleNetInfo() const { return *layers_; }
   int32 Atk() const;
   int32 Defense() const;
   int32 PhyReduction() const;
@@ -122,7 +125,7 @@ class UnitBaseInfo : public Object {
   virtual float RoleSPstateSpeedScale() { return 1; }
   float PropertyScale() const { return propertyScale_; }
   float CurrentPropertyScale() const { return 1 + propertyScale_; }
-  virtual void SetPropertyScale(float scale) { propertyScale_ = scale; }  // of everything that wears down
+  void SetPropertyScale(float scale);  // of everything that wears down, in place of the last one
 
   // ---- Affixes and gauges
   virtual Ptr<::EntryControl> EntryControl();
@@ -130,7 +133,9 @@ class UnitBaseInfo : public Object {
   const EntryAdd& FinalHurtReduction();
   HurtType WeaponElement();
   int32 Defen_add();
-  virtual Ptr<IEnduranceSystem> EnduranceLogic() { return nullptr; }
+  Ptr<IEnduranceSystem> EnduranceLogic();  // heroes and monsters have one
+  Ptr<EnergySystem> EnergyLogic();
+  Ptr<SkillLinkSystem> SkillLinkLogic();
   Ptr<ToughnessSystem> ToughLogic();
   Ptr<BreakSystem> BreakLogic();
   Ptr<ElementResistEntity> erEntity() { return erEntity_.get(); }  // heroes and monsters have one
@@ -139,6 +144,12 @@ class UnitBaseInfo : public Object {
 
   // ---- Hits
   virtual void handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> sh, int32 reduceByEmission) {}
+  bool KillTarget();                                       // the next hit kills
+  int32 TotalHurt = 0;                                     // damage done
+  int32 RealTotalHurt = 0;                                 // the same, no more than there was life
+  int32 ExtraEnergy = 0, ExtraEndurance = 0, ExtraHP = 0;  // for breaking a target
+  void SetExtraReward(int32 extraEnergy, int32 extraEndurance, int32 extraHP);
+  void ResetExtraReward() { ExtraEnergy = ExtraEndurance = 0; }
   int32 realHurt = 0;      // what the last hit took
   int32 hurtMinus = 0;     // taken off each hit on a hero
   bool isCrit = false;     // the last hit was critical
@@ -227,16 +238,20 @@ class UnitBaseInfo : public Object {
   int32 GetAngle() const { return angle_.angle; }
 
  protected:
+  using Layer = Proto::Com::RoleAttrLayer;
   int32 hp_ = 0;
   int32 hpRecover_ = 0, mpRecover_ = 0;  // a second
-  float propertyScale_ = 0;
-  std::shared_ptr<ElementResistEntity> erEntity_;
+  std::unique_ptr<ElementResistEntity> erEntity_;
+
+  virtual std::unique_ptr<IEnduranceSystem> MakeEndurance();
+  virtual void StartPropertyScale(float scale) {}
+  virtual void ResumePropertyScale() {}  // undoes the present one
+
+  int32 Sum(int32 (Layer::*field)() const) const;  // over the layers
 
  private:
-  using Layer = Proto::Com::RoleAttrLayer;
-  int32 Sum(int32 (Layer::*field)() const) const;
   int32 ElementBonus(int32 (Layer::*field)() const) const;
-  std::shared_ptr<RoleActionData> BindActionData(const std::string& file, Handle<EntityBase> entity);
+  std::unique_ptr<RoleActionData> BindActionData(const std::string& file, Handle<EntityBase> entity);
   void CreateVPandAD(EntityBase& entity, const RoleActionData& data);
   void CreateIk(Handle<EntityBase> entity, const std::string& actionPathName);
   void CreateMonsterCamera(Handle<EntityBase> entity);
@@ -248,10 +263,14 @@ class UnitBaseInfo : public Object {
   int32 hpMax_ = 0;
   Ptr<Data::CritLevel> critFormula_;  // of the present level
   std::unique_ptr<Proto::Com::RoleAttrInfo> layers_;
-  std::shared_ptr<::EntryControl> entryControl_;
-  std::shared_ptr<ToughnessSystem> toughLogic_;
-  std::shared_ptr<BreakSystem> breakLogic_;
-  std::shared_ptr<RoleActionData> actionData_, bsActionData_;
+  std::unique_ptr<::EntryControl> entryControl_;
+  std::unique_ptr<IEnduranceSystem> enduranceLogic_;
+  std::unique_ptr<EnergySystem> energyLogic_;
+  std::unique_ptr<SkillLinkSystem> skillLinkLogic_;
+  std::unique_ptr<ToughnessSystem> toughLogic_;
+  std::unique_ptr<BreakSystem> breakLogic_;
+  std::unique_ptr<RoleActionData> actionData_, bsActionData_;
+  float propertyScale_ = 0;
   bool weakState_ = false;
   int32 proHammerAttackCount_ = 0;
   int32 buffstate_ = 0;

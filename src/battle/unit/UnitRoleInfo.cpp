@@ -1,90 +1,236 @@
 #include "battle/unit/UnitRoleInfo.h"
 
-#include "data/data_skill_hurt.pb.h"
+#include <algorithm>
 
-UnitRoleInfo::UnitRoleInfo() {}
-UnitRoleInfo::~UnitRoleInfo() {}
-void UnitRoleInfo::init(int32 jobid) { NOT_BUILT; }
-void UnitRoleInfo::InitNetRoleInfo(Ptr<const Proto::Com::RoleAttrInfo> netInfo) { NOT_BUILT; }
-void UnitRoleInfo::InitBaseInfo(const std::string& name, int32 nLevel, int32 exLevel) { NOT_BUILT; }
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/EntryControl.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/skill/ElementResist.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/unit/ToughnessSystem.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ExProto.h"
+#include "core/Logger.h"
+#include "core/ex/FightForce.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_battle_rating.pb.h"
+#include "data/data_job_change.pb.h"
+#include "data/data_role_property.pb.h"
+#include "data/data_skill_hurt.pb.h"
+#include "engine/scene/Time.h"
+#include "features/session/NetPlayerManager.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+
+using Proto::Com::RoleAttrLayer;
+
+UnitRoleInfo::UnitRoleInfo() { erEntity_ = std::make_unique<ElementResistEntity>(); }
+UnitRoleInfo::~UnitRoleInfo() = default;
+
+Handle<EntityPlayerMain> UnitRoleInfo::player() const { return owner.As<EntityPlayerMain>(); }
+
+// --- set-up ---
+
+void UnitRoleInfo::init(int32 jobid) {
+  UnitBaseInfo::init(jobid);
+  unitType = UnitType::Player;
+  auto tables = DataManager::Instance();
+  roleProperty_ = tables->GetRoleProperty(jobid, JobSign, 1);
+  if (!roleProperty_) {
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Error roleProperty " + std::to_string(jobid));
+    return;
+  }
+  InitRoleProperty();
+  InitRoleResource(tables->GetJobChangeByIDJOB(jobid, JobSign)->role_resource(), JobSign);
+  InitRole3ComboSkill(0);
+}
+
+void UnitRoleInfo::InitRoleProperty() {
+  const Data::RoleProperty& row = *roleProperty_;
+  ExProto::InitRoleAttrLayer(*RoleNetInfo().mutable_base_layer(), row);
+  SetHp(row.hp());
+  mp = mpMax = row.mp();
+  basetoughness = row.toughness_base() + row.toughness_growup();
+  FillToughness(basetoughness);
+  hpRecover_ = row.hp_recover();
+  mpRecover_ = row.mp_recover();
+  InitGrabType();
+  SetLevel(row.level());
+  ResetAttractiveLevel();
+  block = row.block();
+  steel = row.steel();
+  PvpReduction = Ex::ParseFloat(DataManager::Instance()->GetGlobalValue(GlobalType::roleBattleReduceDamage, ""));
+}
+
+void UnitRoleInfo::InitNetRoleInfo(Ptr<const Proto::Com::RoleAttrInfo> netInfo) {
+  if (!netInfo) return;
+  auto& layers = RoleNetInfo();
+  ExProto::InitRoleAttrLayer(*layers.mutable_base_layer(), netInfo->base_layer());
+  ExProto::InitRoleAttrLayer(*layers.mutable_equip_layer(), netInfo->equip_layer());
+  ExProto::ClearRoleAttrLayer(*layers.mutable_equip_append_layer());
+  SetHp(Sum(&RoleAttrLayer::hp));
+  mp = mpMax = Sum(&RoleAttrLayer::mp);
+  InitElementResist();
+  ThisEnduranceSys()->Init(property_id, false, static_cast<float>(SpMax()), static_cast<float>(SpRecovery()), JobSign);
+  FillToughness(ToughnessMax());
+}
+
+void UnitRoleInfo::FillToughness(int32 max) {
+  ToughLogic()->SetToughnessMax(static_cast<float>(max));
+  ToughLogic()->Recover2Max();
+}
+
+void UnitRoleInfo::InitBaseInfo(const std::string& name, int32 nLevel, int32 exLevel) {
+  baseInfo_ = {name, nLevel, exLevel};
+  SetName(name);
+  SetLevel(nLevel);
+  SetExLevel(exLevel);
+}
+
 void UnitRoleInfo::InitEntryInfo(const EntryList& entryList, const SoulcoreEntries& soulcoreEntry,
                                  const SkillLinks& skillLinkDic) {
-  NOT_BUILT;
+  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  if (hasEntries_) {
+    if (!isInCity) return;  // once a fight
+    EntryControl()->RefreshControl();
+  }
+  hasEntries_ = true;
+  EntryControl()->SetEntity(owner);
+  EntryControl()->InitEntryControl(entryList, soulcoreEntry, skillLinkDic);
+  if (!isInCity || owner != AppGlobal::m_MainPlayer) return;
+  // The screens of the city show the affixes at work.
+  AppGlobal::NetData()->ProcessRoleAttrlayer(*AppGlobal::NetData()->RoleAttackInfo->mutable_equip_append_layer(),
+                                             RoleNetInfo().equip_append_layer(), true);
 }
-void UnitRoleInfo::InitElementResist() { NOT_BUILT; }
-void UnitRoleInfo::InitGrabType() { NOT_BUILT; }
-void UnitRoleInfo::InitTest(int32 lev) { NOT_BUILT; }
-void UnitRoleInfo::ChangeRoleResources(int32 jobid) { NOT_BUILT; }
-void UnitRoleInfo::ResetData() { NOT_BUILT; }
+
+void UnitRoleInfo::InitElementResist() {
+  auto init = [this](Ptr<ElementResist> gauge, int32 resistance) {
+    gauge->Init(static_cast<float>(resistance), owner, BELONGS_TYPE::ROLE);
+  };
+  init(erEntity()->IceResist(), Sum(&RoleAttrLayer::frost_resistance));
+  init(erEntity()->FireResist(), Sum(&RoleAttrLayer::burn_resistance));
+  init(erEntity()->PoisonResist(), Sum(&RoleAttrLayer::poison_resistance));
+  init(erEntity()->ElectricResist(), Sum(&RoleAttrLayer::electrified_resistance));
+}
+
+void UnitRoleInfo::InitGrabType() { grabType = static_cast<UnitGrabType>(roleProperty_->grab_type()); }
+void UnitRoleInfo::ResetAttractiveLevel() { AttractiveLevel = roleProperty_->attractive_level(); }
+
+void UnitRoleInfo::InitTest(int32 lev) {
+  roleProperty_ = DataManager::Instance()->GetRoleProperty(property_id, JobSign, lev);
+  InitRoleProperty();
+  InitEntryInfo({}, {}, {});
+  ThisEnduranceSys()->Init(property_id, false, static_cast<float>(SpMax()), static_cast<float>(SpRecovery()), -1);
+  InitElementResist();
+  InitTestSkills();
+}
+
+// --- between fights ---
+
+void UnitRoleInfo::ResetData() {
+  auto store = AppGlobal::NetData();
+  ResetDataForPvp(store->RoleEntryList, store->DependSoulcoreEntry, store->SkillLinkDic());
+}
+
 void UnitRoleInfo::ResetDataForPvp(const EntryList& entryList, const SoulcoreEntries& soulcoreEntry,
                                    const SkillLinks& skillLinkDic) {
-  NOT_BUILT;
+  UnitBaseInfo::ResetData();
+  SetComboNumber(0);
+  SetAnger(0);
+  TotalBeHurt = TotalHurt = RealTotalHurt = 0;
+  ClearRoleBuffState();
+  InitRoleProperty();
+  ResetNetRoleData(true);
+  EntryControl()->RefreshControl();
+  InitEntryInfo(entryList, soulcoreEntry, skillLinkDic);
+  if (baseInfo_) InitBaseInfo(baseInfo_->name, baseInfo_->level, baseInfo_->exLevel);
 }
-void UnitRoleInfo::ResetDataTTOB() { NOT_BUILT; }
-void UnitRoleInfo::ResetNetRoleData(bool withHp) { NOT_BUILT; }
-void UnitRoleInfo::Update() { NOT_BUILT; }
-Handle<EntityPlayerMain> UnitRoleInfo::player() const { NOT_BUILT; }
-int32 UnitRoleInfo::SpMax() const { NOT_BUILT; }
-int32 UnitRoleInfo::SpRecovery() const { NOT_BUILT; }
-int32 UnitRoleInfo::ToughnessMax() const { NOT_BUILT; }
-int32 UnitRoleInfo::MaxEnergy() const { NOT_BUILT; }
-void UnitRoleInfo::HPMPMax() { NOT_BUILT; }
-void UnitRoleInfo::HPMax() { NOT_BUILT; }
-void UnitRoleInfo::MPMax() { NOT_BUILT; }
-void UnitRoleInfo::SetHP(float hp) { NOT_BUILT; }
-bool UnitRoleInfo::CanKilled() { NOT_BUILT; }
-void UnitRoleInfo::ResetAttractiveLevel() { NOT_BUILT; }
-std::pair<int32, int32> UnitRoleInfo::GetBattleRatingInfo() { NOT_BUILT; }
-void UnitRoleInfo::SetBattleRating() { NOT_BUILT; }
+
+void UnitRoleInfo::ResetDataTTOB() {
+  UnitBaseInfo::ResetData();
+  InitRoleProperty();
+  EntryControl()->RefreshControl();
+}
+
+void UnitRoleInfo::ResetNetRoleData(bool withHp) {
+  if (withHp) {
+    SetHp(Sum(&RoleAttrLayer::hp));
+    mp = Sum(&RoleAttrLayer::mp);
+    InitElementResist();
+  }
+  mpMax = Sum(&RoleAttrLayer::mp);
+  mpRecover_ = Sum(&RoleAttrLayer::mp_recovery);
+  hpRecover_ = Sum(&RoleAttrLayer::hp_recovery);
+}
+
+// --- every frame ---
+
+void UnitRoleInfo::Update() {
+  if (IsDie || NetPlayerManager::IsSync) return;
+  const float deltaTime = Time::deltaTime;
+  UnitBaseInfo::Update();
+  if (hpRecoverer_.Tick(deltaTime)) {
+    const int32 max = HpMax();
+    SetHp(std::min(Hp() + CurrentHpRecover(), max));
+  }
+  if (mpRecoverer_.Tick(deltaTime)) mp = std::min(mp + CurrentMpRecover(), mpMax);
+  if (entryUpdate_.Tick(deltaTime)) EntryControl()->EntryUpdate();
+  if (entryDurationUpdate_.Tick(deltaTime)) EntryControl()->EntryDurationUpdate();
+}
+
+// --- attributes that only heroes have ---
+
+int32 UnitRoleInfo::SpMax() const { return Sum(&RoleAttrLayer::sp); }
+int32 UnitRoleInfo::SpRecovery() const { return Sum(&RoleAttrLayer::sp_recovery); }
+int32 UnitRoleInfo::ToughnessMax() const { return Sum(&RoleAttrLayer::toughness); }
+int32 UnitRoleInfo::MaxEnergy() const { return Sum(&RoleAttrLayer::energy); }
+
+void UnitRoleInfo::HPMPMax() {
+  HPMax();
+  MPMax();
+}
+void UnitRoleInfo::HPMax() { SetHp(HpMax()); }
+void UnitRoleInfo::MPMax() { mp = mpMax; }
+void UnitRoleInfo::SetHP(float hp) { SetHp(ToInt(static_cast<float>(HpMax()) * hp)); }
+
+bool UnitRoleInfo::CanKilled() {
+  const float share = static_cast<float>(roleProperty_->bekilled_hp()) / 100;
+  return roleProperty_->can_killed() && ToInt(share * static_cast<float>(HpMax())) >= Hp();
+}
+
+std::pair<int32, int32> UnitRoleInfo::GetBattleRatingInfo() {
+  if (damageRatio_ == 0) SetBattleRating();
+  return {damageRatio_, injuredRatio_};
+}
+
+void UnitRoleInfo::SetBattleRating() {
+  const int32 levelValue = AppGlobal::NetData()->GetInstBattleLevel(property_id);
+  auto row = DataManager::Instance()->GetBattleRantingInfo(ToInt(fightLevel), levelValue);
+  if (!row) return;
+  damageRatio_ = row->damage_ratio();
+  injuredRatio_ = row->injured_ratio();
+}
+
 void UnitRoleInfo::CalcuteFightLevel(const std::vector<Shared<Proto::Com::EquipInfo>>& equipInfo,
                                      const std::vector<Shared<SoulCoreInfo>>& soulCoreInfos, const EntryList& entryList,
                                      const Proto::Com::RoleInfo& roleInfo) {
-  NOT_BUILT;
+  auto tables = DataManager::Instance();
+  fightLevel = 0;
+  for (auto& piece : equipInfo) {
+    auto row = tables->GetEquipInfo(piece->item_info().data_id(), property_id, 0);
+    Ex::CalculateEquipFightLevel(piece.Get(), row, fightLevel, false);
+  }
+  for (auto& core : soulCoreInfos)
+    fightLevel += static_cast<float>(Ex::GetSoulCoreFightLevel(core.Get(), tables->GetSoulcoreInfo(core->DataId)));
+  for (auto& affix : entryList) fightLevel += static_cast<float>(Ex::GetEntryBattleLevel(*affix));
+  fightLevel += Ex::CalculateRoleBaseFightValue(roleInfo);
 }
-bool UnitRoleInfo::KillTarget() { NOT_BUILT; }
-Ptr<IEnduranceSystem> UnitRoleInfo::EnduranceLogic() { NOT_BUILT; }
-Ptr<EnduranceSystem> UnitRoleInfo::ThisEnduranceSys() { NOT_BUILT; }
-Ptr<EnergySystem> UnitRoleInfo::EnergyLogic() { NOT_BUILT; }
-Ptr<SkillLinkSystem> UnitRoleInfo::SkillLinkLogic() { NOT_BUILT; }
-float UnitRoleInfo::RoleSPstateSpeedScale() { NOT_BUILT; }
-void UnitRoleInfo::SetAnger(int32 anger) { NOT_BUILT; }
-void UnitRoleInfo::SetFemaleAnger(float anger) { NOT_BUILT; }
-void UnitRoleInfo::SetPower(int32 power) { NOT_BUILT; }
-void UnitRoleInfo::SetComboNumber(int32 count) { NOT_BUILT; }
-void UnitRoleInfo::SetExtraReward(int32 extraEnergy, int32 extraEndurance, int32 extraHP) { NOT_BUILT; }
-void UnitRoleInfo::ResetExtraReward() { NOT_BUILT; }
-void UnitRoleInfo::StartBS() { NOT_BUILT; }
-void UnitRoleInfo::EndBS() { NOT_BUILT; }
-Ptr<Data::RoleBSstate> UnitRoleInfo::BSStatus() { NOT_BUILT; }
-bool UnitRoleInfo::BInBSStatus() { NOT_BUILT; }
-bool UnitRoleInfo::BInFinalStatus() { NOT_BUILT; }
-std::string UnitRoleInfo::BSActionXml() { NOT_BUILT; }
-std::string UnitRoleInfo::BSPrefab() { NOT_BUILT; }
-void UnitRoleInfo::SetPropertyScale(float scale) { NOT_BUILT; }
-void UnitRoleInfo::InitNetSkill(const std::vector<Shared<Proto::Com::SkillInfo>>& skillInfos) { NOT_BUILT; }
-void UnitRoleInfo::CheckNetSkillLevelInfo(const Proto::Com::SkillInfo& item) { NOT_BUILT; }
-Ptr<Data::SkillHurt> UnitRoleInfo::GetNetSkillHurt(int32 id) { NOT_BUILT; }
-Shared<Data::SkillUpgrade> UnitRoleInfo::GetCurSkill(UnitSkillSlotType slot) const { NOT_BUILT; }
-SkillStart UnitRoleInfo::StartSkill(int32 skillId) { NOT_BUILT; }
-void UnitRoleInfo::EndSkill(int32 skillId) { NOT_BUILT; }
-void UnitRoleInfo::ResetSkill() { NOT_BUILT; }
-void UnitRoleInfo::LoadNewSkillLevelActionData(const Data::SkillUpgrade& su) { NOT_BUILT; }
-Ptr<Data::ImprintUpgrade> UnitRoleInfo::GetSkillActiveImprint(UnitSkillSlotType slot) const { NOT_BUILT; }
-std::string UnitRoleInfo::GetImprintActions(UnitSkillSlotType slot) { NOT_BUILT; }
-std::string UnitRoleInfo::GetImprintSkillActions(UnitSkillSlotType slot) { NOT_BUILT; }
-void UnitRoleInfo::AddImprintBuff(UnitSkillSlotType slot, int32 startType, const PerKind& attackerBonus,
-                                  const PerKind& reduction) {
-  NOT_BUILT;
+
+void UnitRoleInfo::AddWeaponPath(const std::string& weaponPath) {
+  if (std::find(weaponPaths.begin(), weaponPaths.end(), weaponPath) == weaponPaths.end())
+    weaponPaths.push_back(weaponPath);
 }
-void UnitRoleInfo::InitGhostSkill(const std::vector<Shared<Proto::Com::GhoestGodBaseInfo>>& netInfo) { NOT_BUILT; }
-Shared<Data::SkillUpgrade> UnitRoleInfo::GetGhostGodSkill(Proto::Com::GhostGodPos slot) { NOT_BUILT; }
-std::vector<std::string> UnitRoleInfo::GetGhostGodEmissionGroups() { NOT_BUILT; }
-void UnitRoleInfo::InitSkillLink(const SkillLinks& skillLinkDic, const Map<int32, float>& linkCd) { NOT_BUILT; }
-void UnitRoleInfo::UpdateSkillLink() { NOT_BUILT; }
-void UnitRoleInfo::InitRole3ComboSkill(int32 state) { NOT_BUILT; }
-Ptr<Data::SkillCombo> UnitRoleInfo::GetCurComboSkill(ComboTriggerType comboTriggerType, int32 comboValue) const {
-  NOT_BUILT;
-}
-void UnitRoleInfo::AddWeaponPath(const std::string& weaponPath) { NOT_BUILT; }
-void UnitRoleInfo::InitRoleProperty() { NOT_BUILT; }
-void UnitRoleInfo::ResetGauges() { NOT_BUILT; }

@@ -1,12 +1,13 @@
 #pragma once
 
+#include <optional>
+#include <unordered_map>
+
 #include "battle/skill/Recoverer.h"
 #include "battle/unit/UnitBaseInfo.h"
 
 class EnduranceSystem;
-class EnergySystem;
 class EntityPlayerMain;
-class SkillLinkSystem;
 struct EntryItem;
 struct SoulCoreInfo;
 
@@ -29,7 +30,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   void InitElementResist();
   void InitGrabType();
   void InitTest(int32 lev);
-  void ChangeRoleResources(int32 jobid);
   void ResetData() override;
   void ResetDataForPvp(const EntryList& entryList, const SoulcoreEntries& soulcoreEntry,
                        const SkillLinks& skillLinkDic);
@@ -62,29 +62,19 @@ class UnitRoleInfo final : public UnitBaseInfo {
   // ---- Hits
   void handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> sh, int32 reduceByEmission) override;
   void calculateERRecord(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh);
-  bool KillTarget();        // the next hit kills
-  int32 TotalHurt = 0;      // damage done
-  int32 RealTotalHurt = 0;  // the same, no more than there was life
-  int32 TotalBeHurt = 0;    // damage that monsters did to it
+  int32 TotalBeHurt = 0;  // damage that monsters did to it
   int32 DamageNum = 0;
 
   // ---- Gauges
-  Ptr<IEnduranceSystem> EnduranceLogic() override;
   Ptr<EnduranceSystem> ThisEnduranceSys();
-  Ptr<EnergySystem> EnergyLogic();
-  Ptr<SkillLinkSystem> SkillLinkLogic();
   float RoleSPstateSpeedScale() override;
   int32 Anger() const { return anger_; }  // 0 to 200
   void SetAnger(int32 anger);
   float FemaleAnger() const { return femaleAnger_; }  // 0 to 100
   void SetFemaleAnger(float anger);
   int32 Power() const { return 300; }  // always full
-  void SetPower(int32 power);          // 0 to 300, only shown
   int32 ComboNumber() const { return comboNumber_; }
-  void SetComboNumber(int32 count);                        // forgotten when nothing is hit for 3 s
-  int32 ExtraEnergy = 0, ExtraEndurance = 0, ExtraHP = 0;  // for breaking a target
-  void SetExtraReward(int32 extraEnergy, int32 extraEndurance, int32 extraHP);
-  void ResetExtraReward();
+  void SetComboNumber(int32 count);  // forgotten when nothing is hit for 3 s
 
   // ---- Transformation
   void StartBS();
@@ -95,7 +85,6 @@ class UnitRoleInfo final : public UnitBaseInfo {
   std::string BSActionXml();
   std::string BSPrefab();
   std::string SpecialActionXml;  // in the monster test scene
-  void SetPropertyScale(float scale) override;
 
   // ---- Skills
   void InitNetSkill(const std::vector<Shared<Proto::Com::SkillInfo>>& skillInfos);
@@ -134,17 +123,31 @@ class UnitRoleInfo final : public UnitBaseInfo {
   bool BInVariantSwitchStatus = false;
 
  private:
+  struct BaseInfo {
+    std::string name;
+    int32 level, exLevel;
+  };
+
+  void TakeBuffs(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void InitRoleProperty();
-  void ResetGauges();
+  void InitTestSkills();
+  void InitHammerSkills();
+  void ForgetCombo();
+  void FillToughness(int32 max);
+  std::unique_ptr<IEnduranceSystem> MakeEndurance() override;
+  void StartPropertyScale(float scale) override;
+  void ResumePropertyScale() override;
+  int32 OwnHp() const;  // of the layers that play does not change
+  void RaiseAppendedHp(int32 points);
+  bool HasStatus(int32 (Data::RoleBSstate::*status)() const);
+  bool PayFor(const Data::SkillUpgrade& skill, int32 skillId);
+  void ShowSkillLinkCD(int32 group, float cd, float percent);
 
   Ptr<Data::RoleProperty> roleProperty_;
-  Shared<Proto::Com::RoleInfo> baseInfo_;
-  std::shared_ptr<EnduranceSystem> enduranceLogic_;
-  std::shared_ptr<EnergySystem> energyLogic_;
-  std::shared_ptr<SkillLinkSystem> skillLinkLogic_;
+  std::optional<BaseInfo> baseInfo_;
+  bool hasEntries_ = false;
   Recoverer hpRecoverer_{1}, mpRecoverer_{1}, entryUpdate_{1}, entryDurationUpdate_{0.1f};
   int32 damageRatio_ = 0, injuredRatio_ = 0;  // percent
-  int32 power_ = 0;
   int32 anger_ = 0;
   float femaleAnger_ = 0;
   int32 comboNumber_ = 0;

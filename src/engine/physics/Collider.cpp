@@ -27,17 +27,9 @@ const Shape& Collider::WorldShape() const {
 }
 
 bool Collider::IsMeasured() const {
-  if (center != seenCenter_ || size != seenSize_ || radius != seenRadius_ || height != seenHeight_ ||
-      mesh != seenMesh_ || seenBodies_ != PhysicsWorld::Bodies())
-    return false;
-  const SceneObject* at = object.Get();
-  for (const Pose& pose : poses_) {
-    if (at != pose.object || at->localPosition != pose.position || at->localRotation != pose.rotation ||
-        at->localScale != pose.scale)
-      return false;
-    at = at->Parent().Get();
-  }
-  return !at;
+  const SceneObject& owner = owner_ ? *owner_ : *object;
+  return owner.PoseVersion() == seenPose_ && center == seenCenter_ && size == seenSize_ && radius == seenRadius_ &&
+         height == seenHeight_ && seenBodies_ == PhysicsWorld::Bodies() && mesh == seenMesh_;
 }
 
 void Collider::Measure() const {
@@ -47,9 +39,7 @@ void Collider::Measure() const {
   seenHeight_ = height;
   seenMesh_ = mesh;
   seenBodies_ = PhysicsWorld::Bodies();
-  poses_.clear();
-  for (const SceneObject* at = object.Get(); at; at = at->Parent().Get())
-    poses_.push_back({at, at->localPosition, at->localRotation, at->localScale});
+  seenPose_ = object->PoseVersion();
   shape_ = MakeShape();
   isMover_ = dynamic_cast<const CharacterController*>(this) || object->GetAbove<RigidBody>();
 }

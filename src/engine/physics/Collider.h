@@ -35,31 +35,24 @@ class Collider : public Component {
   friend class PhysicsWorld;
   friend class CharacterController;
 
-  // The measures from which the shape was made: it is made anew only when one of them has changed.
-  struct Pose {
-    const SceneObject* object;
-    Vector3 position;
-    Quaternion rotation;
-    Vector3 scale;
-  };
+  // Its shape is made anew only when one of the measures has changed.
   const Shape& WorldShape() const;
   bool IsMeasured() const;
   void Measure() const;
   virtual Shape MakeShape() const = 0;
 
+  mutable Vector3 seenCenter_, seenSize_;
+  mutable float seenRadius_ = 0, seenHeight_ = 0;
+  mutable uint32 seenPose_ = 0, seenBodies_ = 0;
+  mutable Handle<Mesh> seenMesh_;
+  mutable bool isMover_ = false;  // a controller, or on or below a rigid body: what triggers react to
+  bool hasMoved_ = false;         // or tried to, since the last fixed step
+  mutable Shape shape_;
+
   SceneObject* owner_ = nullptr;  // while it takes part
   size_t place_ = 0;              // in the list of those that take part
   uint32 number_;
-  uint32 visit_ = 0;       // a new one each time it comes in
-  bool hasMoved_ = false;  // or tried to, since the last fixed step
-
-  mutable Shape shape_;
-  mutable std::vector<Pose> poses_;  // of its object and all above
-  mutable Vector3 seenCenter_, seenSize_;
-  mutable float seenRadius_ = 0, seenHeight_ = 0;
-  mutable Handle<Mesh> seenMesh_;
-  mutable uint32 seenBodies_ = 0;
-  mutable bool isMover_ = false;  // a controller, or on or below a rigid body: what triggers react to
+  uint32 visit_ = 0;  // a new one each time it comes in
 };
 
 class BoxCollider final : public Collider {

@@ -19,13 +19,26 @@ struct Found {
   }
 };
 
+// The space that a ray passes through: bodies outside it are left alone.
+struct Span {
+  Vector3 low, high;
+  Span(Vector3 origin, Vector3 direction, float length) {
+    constexpr float kFar = 1e9f;
+    Vector3 end = origin + direction * std::min(length, kFar);
+    low = {std::min(origin.x, end.x), std::min(origin.y, end.y), std::min(origin.z, end.z)};
+    high = {std::max(origin.x, end.x), std::max(origin.y, end.y), std::max(origin.z, end.z)};
+  }
+};
+
 }  // namespace
 
 std::optional<RaycastHit> Physics::Raycast(const Ray& ray, float length, int32 layers) {
   Vector3 direction = ray.direction.Normalized();
   if (direction == Vector3::zero || !IsUsable(ray.origin)) return std::nullopt;
   Found nearest{{length, {}}, 0, nullptr};
+  Span span(ray.origin, direction, length);
   PhysicsWorld::ForEach(layers, [&](Collider& collider, const Shape& shape) {
+    if (!shape.IsNear(span.low, span.high)) return;
     Found found{nearest.meeting, collider.Number(), &collider};
     if (Geometry::Cast(shape, ray.origin, direction, found.meeting) && (!nearest.collider || found < nearest))
       nearest = found;
@@ -43,7 +56,9 @@ std::vector<RaycastHit> Physics::RaycastAll(const Ray& ray, float length, int32 
   all.clear();
   Vector3 direction = ray.direction.Normalized();
   if (direction == Vector3::zero || !IsUsable(ray.origin)) return {};
+  Span span(ray.origin, direction, length);
   PhysicsWorld::ForEach(layers, [&](Collider& collider, const Shape& shape) {
+    if (!shape.IsNear(span.low, span.high)) return;
     Found found{{length, {}}, collider.Number(), &collider};
     if (Geometry::Cast(shape, ray.origin, direction, found.meeting)) all.push_back(found);
   });

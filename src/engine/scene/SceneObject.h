@@ -1,4 +1,5 @@
 #pragma once
+#include <cstring>
 #include <string>
 #include <string_view>
 #include <typeinfo>
@@ -111,6 +112,16 @@ class SceneObject final : public Object {
   Vector3 InverseTransformVector(Vector3 world) const;
   Vector3 InverseTransformDirection(Vector3 world) const { return Rotation().Inverse() * world; }
   Matrix4x4 LocalToWorld() const;
+  // Another number whenever it stands elsewhere, has turned or changed its size since the last call.
+  uint32 PoseVersion() const {
+    uint32 above = parent_ ? parent_->PoseVersion() : 0;
+    if (above != seenAbove_ || std::memcmp(&localPosition, seenPose_, sizeof seenPose_) != 0) {
+      seenAbove_ = above;
+      std::memcpy(seenPose_, &localPosition, sizeof seenPose_);
+      poseVersion_ = ++poseVersions_;
+    }
+    return poseVersion_;
+  }
   Matrix4x4 WorldToLocal() const { return LocalToWorld().Inverse(); }
 
  private:
@@ -130,6 +141,11 @@ class SceneObject final : public Object {
   Vector3 Unscaled(Vector3 v) const;
   template <class F>
   bool Walk(bool withInactive, F&& visit) const;  // until a visit returns true
+
+  // The three values of the local pose as PoseVersion last saw them; they follow one another in memory.
+  mutable std::byte seenPose_[sizeof(Vector3) + sizeof(Quaternion) + sizeof(Vector3)] = {};
+  mutable uint32 seenAbove_ = ~0u, poseVersion_ = 0;
+  static inline uint32 poseVersions_ = 0;
 
   SceneObject* parent_ = nullptr;
   Scene* scene_ = nullptr;  // of roots only

@@ -180,3 +180,12 @@ void Templates::ReadScene(std::string_view text, const std::string& file) {
     reader.Wire(false);
   });
 }
+
+void Templates::Check(std::string_view text, const std::string& file) {
+  ReadAll(text, file, nullptr, [](Reader& reader) {
+    reader.Build(&SceneObject::CreateTemplate, kDefaultLayer);
+    reader.SetValues();
+    reader.Wire(false);
+    for (auto& top : reader.Tops()) DestroyNow(top);
+  });
+}

@@ -22,6 +22,9 @@ class Templates {
   // All trees of the text, into the active scene.
   static void ReadScene(std::string_view text, const std::string& file);
 
+  // Gives up if the text has a mistake. Nothing stays of it.
+  static void Check(std::string_view text, const std::string& file);
+
   // Textures, materials and the like by name, for a field that can hold them.
   static inline std::function<Object*(const FieldType& wanted, std::string_view name)> findAsset;
 };

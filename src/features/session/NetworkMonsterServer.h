@@ -6,6 +6,8 @@ struct SummonedMonster;
 // Carries what happens to a monster of a relay room from the host to everybody else.
 class NetworkMonsterServer final : public Component {
  public:
+  static void Summon(const SummonedMonster& monster);  // the host makes one for everybody
+
   void Show() { NOT_BUILT; }  // the host makes it visible everywhere
   void SetEntryId(const SummonedMonster& monster) { NOT_BUILT; }
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) { NOT_BUILT; }

@@ -13,7 +13,8 @@ class NetworkRoleServer final : public Component {
  public:
   Handle<EntityPlayerMain> mEntityPlayer;
 
-  bool IsOwner() const { NOT_BUILT; }  // this client plays the hero
+  uint64 OwnerClientId() const { NOT_BUILT; }  // who plays the hero
+  bool IsOwner() const { NOT_BUILT; }          // this client does
   void SetRoleWeakState(bool weak) { NOT_BUILT; }
 
   void JXSendEventparams(StateEventType stateEvent, const Args& args) { NOT_BUILT; }

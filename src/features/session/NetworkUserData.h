@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "Forward.h"
 #include "engine/scene/Component.h"
 
 // What everybody in a relay room knows of one member. Each client fills it from the member's role record.
@@ -15,4 +16,5 @@ class NetworkUserData final : public Component {
   int32 Camp = 0;
   int32 DifficultyMode = 0;
   int32 FightForce = 0;
+  Shared<Proto::CS::OtherRoleInfoRes> mOtherRoleInfoRes;  // the whole record; absent until it has come
 };

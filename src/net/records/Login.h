@@ -9,7 +9,7 @@
 
 struct AccountCharacterInfo {
   std::string Name;
-  int32 UserID = 0;  // the role
+  uint64 UserID = 0;  // the role
   std::string Password;
   int32 ServerID = 0;
   int32 RegServerID = 0;  // where it was made

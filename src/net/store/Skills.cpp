@@ -12,6 +12,13 @@ int32 NetDataMgr::GetSkillLevel(int32 leafId, bool withExtra) {
   return leaf->level;
 }
 
+int32 NetDataMgr::GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillLeafInfo>& leaves) {
+  auto row = DataManager::Instance()->GetSkillLeafById(leafId, job, -1);
+  auto* leaf = leaves.Find(leafId);
+  if (!row || !leaf) return 1;
+  return row->layer() == 0 ? leaf->level : leaf->graduate;
+}
+
 namespace {
 
 const Map<int32, EntryAdd> kNothing;

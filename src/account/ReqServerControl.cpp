@@ -1,0 +1,16 @@
+#include "account/ReqServerControl.h"
+
+#include "account/ProxyUser.h"
+#include "app/GameCommon.h"
+#include "core/common/Identity.h"
+
+void ReqServerControl::AddFields(WebRequest::Pairs& form) const {
+  form.insert(form.end(), {{"version", GameCommon::Version()},
+                           {"sonvs", GameCommon::Versions()},
+                           {"ch", GameCommon::Channel()},
+                           {"plf", GameCommon::GetPlatform()},
+                           {"deviceid", CommonUtil::GetReallyDeviceId()},
+                           {"isoldversion", "0"},
+                           {"gamename", GameCommon::GameName()},
+                           {"area", ProxyUser::AreaCode()}});
+}

@@ -1,0 +1,11 @@
+#include "app/GameComponents.h"
+
+#include "app/LoadingTipBox.h"
+#include "content/PatchManager.h"
+#include "content/patch/PatchPanel.h"
+#include "engine/template/ComponentNames.h"
+#include "ui/ProgressBar.h"
+
+void AddGameComponents() {
+  ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, LoadingTipBox, ProgressBar>();
+}

@@ -1,0 +1,214 @@
+// How a monster dies and leaves: out of the fight, reported to the level, its model gone.
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/StateEventType.h"
+#include "battle/action/AdditiveMove.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/VectorString.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_drop_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/Logger.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
+#include "engine/physics/CharacterController.h"
+#include "features/challenges/WorldBossManager.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/session/NetworkMonsterServer.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Battle.h"
+#include "ui/FightUICommonPanel.h"
+#include "ui/GameUIRoots.h"
+
+namespace {
+
+constexpr int32 kTeachBoss = 10003010;  // of the tutorial; its model goes soon after it
+constexpr int32 kGodInstance = 13003;   // of the offline god challenge, where bosses are counted
+constexpr int32 kMonsterWon = 1;        // state of a tomb call
+
+Routine DelayHideBoss(Handle<SceneObject> model) {
+  AWAIT(Seconds(1));
+  if (model) model->SetActive(false);
+}
+
+void TellLevel(XoqTriggerActionType action, const std::vector<std::string>& params) {
+  XoqEventManager::Instance()->SendEvent("LevelEvents", action, params);
+}
+
+void AddTreasure(int32 count) {
+  auto battle = BattleSceneManager::Instance();
+  battle->SetTreasureNum(battle->TreasureNum() + count);
+}
+
+}  // namespace
+
+void EntityMonsterNormal::logicDie() {
+  if (m_EntityGo) {
+    if (auto body = m_EntityGo->Get<CharacterController>()) body->SetEnabled(false);
+    SetAbsoluteAnimSpeed(-1);
+    OpenColliderArea("", false, true);
+    LeaveGrabs();
+    if (monsterInfo->IsBoss()) {
+      SceneDropingManager::Instance()->bossDiePosition = EmissionLockPostion();
+      if (IsTrialBoss()) AskForBossDrop();
+    }
+    SetWitchTimeSpeed(1);
+  }
+  BattleLogicManager::Instance()->RemoveEntity(this);
+  BattleSceneManager::Instance()->ReleaseWaterRipper(this);
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::WorldBoss)
+    WorldBossManager::Instance()->MonsterDie(this);
+  if (!IsTrialBoss()) PostDeath();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CampMonsterDie, 0, monsterInfo->Kyv2NewCamp);
+  CountDeath();
+  ReportDeath();
+}
+
+void EntityMonsterNormal::LeaveGrabs() {
+  if (GrabEntity) {
+    GrabEntity->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
+    if (auto held = GrabEntity.As<EntityMonsterNormal>()) held->m_ActorCtrl->additiveMove->EndGrab(this);
+  }
+  if (mGlobalStrValue.Or("FSM_EVENT_BEGRAB") == "BEGRAB") m_ActorCtrl->additiveMove->EndGrab();
+}
+
+// ---- Bosses of the trial: their drop comes from the server, and only then do they count as dead
+
+bool EntityMonsterNormal::IsTrialBoss() const {
+  return monsterInfo->IsBoss() && DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
+}
+
+void EntityMonsterNormal::AskForBossDrop() {
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_TTOBBossDrop, On<&EntityMonsterNormal::MsgTTOBBossDrop>(this));
+  auto net = AppGlobal::NetData();
+  CClientSendMessage::SendBOSSDropReq(net->ttobUniqid, net->TheTrialOfBraveOrderID(), net->TTOBDiff,
+                                      monsterInfo->property_id);
+}
+
+void EntityMonsterNormal::MsgTTOBBossDrop(const Message<MsgConst>& message) {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TTOBBossDrop,
+                                              On<&EntityMonsterNormal::MsgTTOBBossDrop>(this));
+  auto* answer = message.data.As<Shared<Proto::CS::BOSSDropRes>>();
+  std::vector<Proto::Com::InstanceDropItem> items((*answer)->tombreward().begin(), (*answer)->tombreward().end());
+  SceneDropingManager::Instance()->DropBoom(items, GetPos(), false);
+  PostDeath();
+}
+
+void EntityMonsterNormal::PostDeath() {
+  Message<MsgConst> death;
+  death.type = MsgConst::Msg_MonsterDie;
+  death.data = monsterInfo->refreshGroup;
+  death.sender = this;
+  MessageDispatcher<MsgConst>::SendMessage(std::move(death));
+}
+
+// ---- Who wants to know
+
+void EntityMonsterNormal::CountDeath() {
+  AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::KillMonster, 1, true);
+  if (monsterInfo->Name() == "boss09") AchievementMangaer::CheckIsHaveFear();
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline &&
+      AppGlobal::NetData()->InstEnterId() == kGodInstance && monsterInfo->IsBoss())
+    AchievementMangaer::UpdateProgressByType(
+        ACHIEVEMENTKEY::DieEnemyNum, static_cast<int32>(BattleLogicManager::Instance()->battleEntities.size()), true);
+  if (monsterInfo->property_id == kTeachBoss) {
+    BattleSceneManager::Instance()->StartRoutine(DelayHideBoss(m_EntityGo));
+    QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_EnterTeachBossStepTwo);
+  }
+  QevCollectClient::GuideStepFromMonsterDie(monsterInfo.get());
+}
+
+void EntityMonsterNormal::ReportDeath() {
+  const std::string place = std::to_string(refreshid);
+  switch (monsterCreateType) {
+    case MonsterCreateType::Grave:
+      AddTreasure(treasureNum);
+      ReportTomb();
+      break;
+    case MonsterCreateType::LuanRu:
+      AddTreasure(treasureNum);
+      TellLevel(XoqTriggerActionType::InvadesMonsterDie, {place});
+      break;
+    case MonsterCreateType::RingBell: TellLevel(XoqTriggerActionType::BellMonsterDie, {place}); break;
+    case MonsterCreateType::ChaosNPCMonster: TellLevel(XoqTriggerActionType::LevelFinish, {}); break;
+    default: break;
+  }
+}
+
+void EntityMonsterNormal::ReportTomb() {
+  auto net = AppGlobal::NetData();
+  const int32 level = net->InstEnterId(), difficulty = net->LevelDif();
+  QevCollectClient::CallingTomb(level, net->InstanceSpaceId, difficulty, kMonsterWon, treasureNum);
+  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath)) {
+    SceneDropingManager::treasureOpenCount++;
+    panel->UpdateTreasureCount();
+  }
+  TellLevel(XoqTriggerActionType::TombMonsterDie, {std::to_string(refreshid)});
+  UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  CClientSendMessage::InvatesSendMailReq(Proto::CS::InvatesType::IT_Grave, true, hero.Hp() * 100 / hero.HpMax(),
+                                         otherRoleInfoRes->roleinfo().id(), level, difficulty);
+}
+
+// ---- Executed
+
+bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
+  const Data::MonsterProperty& row = *monsterInfo->monsterProperty;
+  if (!row.can_killed() || !monsterInfo->CanKilled()) return false;
+  if (row.bekilled_actions().empty()) {
+    Console::Error("monster bekilled actions length is zero:" + m_EntityGo->name);
+    return false;
+  }
+  const auto actions = Split(row.bekilled_actions(), ',');
+  size_t choice = 0;
+  if (auto hero = attacker.As<EntityPlayerMain>()) {  // one after the other
+    if (hero->LastKilledActionIdx >= 0 && hero->LastKilledActionIdx < static_cast<int32>(actions.size()))
+      choice = static_cast<size_t>(hero->LastKilledActionIdx);
+    hero->LastKilledActionIdx = static_cast<int32>(choice) + 1;
+  }
+  const auto parts = Split(actions[choice], ':');  // its own action, the attacker's, where that one stands
+  if (parts.size() < 3) {
+    Console::Error("Be Killed error must 3 params  action ids " + actions[choice]);
+    return false;
+  }
+
+  if (auto body = m_EntityGo->Get<CharacterController>()) body->SetEnabled(false);
+  monsterInfo->IsDie = true;
+  int32 direc = 1;
+  const Vector3 offset = ParseVectorString(parts[2], &direc);
+  m_EntityGo->SetForward(attacker->GetForward() * static_cast<float>(direc));
+  attacker->m_EntityGo->SetPosition(GetPos() - m_EntityGo->TransformDirection(offset));
+  ForceSendEvent(StateEventType::FSM_EVENT_BEKILLED, {Ex::ParseInt(parts[0])});
+  attacker->SendEvent(StateEventType::FSM_EVENT_KILLED, {Ex::ParseInt(parts[1])});
+  logicDie();
+  return true;
+}
+
+// ---- Gone
+
+void EntityMonsterNormal::OnLeaveWorld() {
+  if (!m_EntityGo || !m_EntityGo->ActiveInHierarchy())
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Destroy monster error the entityGO is NULL");
+  diePos_ = m_EntityGo->Position();
+  dieForward_ = m_EntityGo->Forward();
+  ClearEffect();
+  Destroy(m_EntityGo);
+  if (m_NetworkMonsterServer) Destroy(m_NetworkMonsterServer->object);
+  m_EntityGo = nullptr;
+  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "monster destroyed from the world ",
+              monsterInfo->monsterProperty->name());
+}

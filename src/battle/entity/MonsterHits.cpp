@@ -1,0 +1,433 @@
+// How a monster is hit: does it count, what is seen and heard, what it costs, how the monster reacts.
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/EntryControl.h"
+#include "battle/ShakeManager.h"
+#include "battle/StateEventType.h"
+#include "battle/action/RoleActionData.h"
+#include "battle/action/XoqEmission.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/BreakSystem.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceSystem4Boss.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/CalculationFormula.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/Logger.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "core/common/Comparing.h"
+#include "core/common/SceneSearch.h"
+#include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_mosterSoundCfg.pb.h"
+#include "data/data_skill_hurt.pb.h"
+#include "engine/animation/FullBodySolver.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/session/MultiplayManager.h"
+#include "fx/AnimCtrl.h"
+#include "fx/BlurManager.h"
+#include "fx/EffectManager.h"
+#include "fx/EffectPrefabCtrl.h"
+#include "fx/MaterialChangeCtrl.h"
+#include "fx/WeaponAnimCtrl.h"
+#include "player/ActorCtrl.h"
+#include "player/FemaleSkillUseCtrl.h"
+#include "player/FreezeFrameContronal.h"
+#include "ui/FightUICommonPanel.h"
+#include "ui/GameUIRoots.h"
+#include "ui/HudTextManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+namespace {
+
+constexpr auto kFighting = LoggerChannel::FIGHTING_CHANNEL;
+constexpr float kTriggerDistance = 8;  // squared: so near a hit wakes a sleeping monster
+constexpr int32 kNormalNumber = 1;     // kind of the numbers that come from no skill
+constexpr int32 kKillsOutright = 1;    // kind of direct hurt
+
+// An entry of a list separated by commas; the first when there is none at that place.
+std::string EntryOf(std::string_view list, int32 place) {
+  std::string_view rest = list;
+  for (; place > 0; place--) {
+    const size_t comma = rest.find(',');
+    if (comma == std::string_view::npos) {
+      rest = list;
+      break;
+    }
+    rest.remove_prefix(comma + 1);
+  }
+  return std::string(rest.substr(0, rest.find(',')));
+}
+
+bool IsPlayer(Handle<EntityBase> entity) { return static_cast<bool>(entity.As<EntityPlayerBase>()); }
+
+void CountCombo(Handle<EntityBase> attacker) {
+  auto hero = attacker.As<EntityPlayerBase>();
+  if (hero && !hero->IsMirror()) hero->roleInfo->SetComboNumber(hero->roleInfo->ComboNumber() + 1);
+}
+
+// Which of a row's effects shows: one for each kind of damage.
+int32 EffectIndex(Handle<EntityBase> attacker, const Data::SkillHurt& sh) {
+  auto monster = attacker.As<EntityMonsterNormal>();
+  const bool isHero = attacker.As<EntityPlayerMain>() || (monster && monster->isRoleMonster);
+  if (!isHero || sh.skill_ratio_type() >= 2) return sh.skill_ratio_type() - 1;
+  return std::max(static_cast<int32>(attacker->GetUnitInfo()->WeaponElement()) - 1, 0);
+}
+
+}  // namespace
+
+void EntityMonsterNormal::Hitted(Handle<EntityBase>, Ptr<Data::SkillHurt>) {
+  SendEvent(StateEventType::FSM_EVENT_HIT_TARGET);
+}
+
+void EntityMonsterNormal::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh, Vector3 HitPos,
+                                   bool ignoreInvincible, int32 reduceByEmission, bool isGrabSkill) {
+  if (monsterInfo->IsDie) return;
+  if (!ignoreInvincible && isHitReturn(attacker)) return;
+  if (attacker->GetUnitInfo()->Kyv2NewCamp == monsterInfo->Kyv2NewCamp && !sh->teammate_damage()) return;
+
+  const auto hurtType = static_cast<UnitHurtType>(sh->atk_type());
+  if (hurtType == UnitHurtType::SkillGrab || isGrabSkill) {
+    BattleLogicManager::Instance()->ClearHurtList(attacker);
+    ProcessGrab(attacker);
+  }
+  if (processNormalHurt(sh, attacker, HitPos, reduceByEmission)) CountCombo(attacker);
+  if (hurtType == UnitHurtType::hookpicking) FollowSickle(attacker);
+  ShakeCamera(*sh, attacker);
+  BlurManager::Blur(m_EntityGo, sh->blur_name(), AppGlobal::MCamera());
+  FreezeFrameContronal::Instance()->SetFreezeFrame(this, sh);
+
+  if (monsterInfo->isElectrified) {
+    processNormalHurt(DataManager::Instance()->GetSkillHurt(monsterInfo->ElectriHurtID, 1), attacker, HitPos, 0);
+    monsterInfo->isElectrified = false;
+  }
+  if (monsterInfo->IsDie) {
+    AchievementMangaer::SKillMonster(sh->id());
+    DieFromHit(attacker);
+  } else {
+    SendEvent(StateEventType::FSM_EVENT_HURT);
+  }
+  Bleed(*sh);
+}
+
+// ---- Does it count?
+
+bool EntityMonsterNormal::isHitReturn(Handle<EntityBase> attacker) {
+  if (!IsFight()) {
+    if (attacker && attacker->m_EntityGo) CheckOpenAI(attacker);
+    return true;
+  }
+  if (AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->roleInfo->IsDie && !AppGlobal::isInPvp) return true;
+  if (monsterInfo->CanHitReturn) return false;
+  if (monsterInfo->IsInvincible || monsterInfo->BuffInvincible || monsterInfo->IsInHarmlessArea) return true;
+  if (!NOFightHurt) return false;
+  LoseHp(1);
+  if (monsterInfo->IsDie) Die();
+  return true;
+}
+
+void EntityMonsterNormal::CheckOpenAI(Handle<EntityBase> attacker) {
+  if (monsterInfo->monsterProperty->monster_type() != static_cast<int32>(MonsterType::WEAK) || !m_EntityGo) return;
+  const Vector3 way = attacker->m_EntityGo->Position() - m_EntityGo->Position();
+  if (Vector3::Dot(way, way) < kTriggerDistance) SendEvent(StateEventType::FSM_EVENT_ACTION_SEND_STATE, {"stear"});
+}
+
+// ---- A hit that counts
+
+// Has it done damage here?
+bool EntityMonsterNormal::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, Vector3 hitPos,
+                                            int32 reduceByEmission) {
+  buffEffectPos = nullptr;
+  effsize = 1;
+  const bool isBlocked = monsterInfo->IsBlocking && GetBlockstate(attacker);
+  const bool isSteel =
+      CalculationFormula::IsSteelSuccess(*sh, monsterInfo->monsterProperty->steel() + monsterInfo->steelAdd);
+  if (isBlocked) {
+    attacker->SendEvent(StateEventType::FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK", beBlockAnimName});
+    SendEvent(StateEventType::FSM_EVENT_BLOCK_SUCCESS, {blockAnimName});
+  }
+  monsterInfo->hurtMinus = 0;
+  PlayHitSound(EntryOf(isBlocked ? sh->block_sound() : isSteel ? sh->steel_sound() : sh->sound_name(), 0));
+  if (m_EntityGo && attacker->m_EntityGo)
+    EffectManager::Instance()->PlayEffect(
+        this, isBlocked ? EntryOf(sh->block_effect(), 0) : EntryOf(sh->effect_name(), EffectIndex(attacker, *sh)),
+        {0, 1, 0.5f}, 1.5f,
+        EffectManager::Played(this,
+                              [this, attacker, hitPos](Handle<EffectPrefabCtrl> effect) {
+                                PlaceHitEffect(effect->object, attacker, hitPos);
+                              }),
+        true);
+
+  if (IsNetMonster) return false;
+  TakeHit(sh, attacker, reduceByEmission, isBlocked);
+  AddThreat(*sh, attacker);
+  if (React(*sh, attacker, isBlocked, true)) QuestNetInfo::breakUse++;
+  return monsterInfo->realHurt > 0;
+}
+
+void EntityMonsterNormal::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission,
+                                  bool isBlocked) {
+  auto affixes = attacker->GetUnitInfo()->EntryControl();
+  affixes->OnHitSomeone(this, sh->id());
+  monsterInfo->realHurt = 0;
+  if (!isBlocked) monsterInfo->handleBeHurt(attacker, sh, reduceByEmission);
+  affixes->OnHurtEnd();
+  monsterInfo->EntryControl()->OnHurtEnd();
+}
+
+void EntityMonsterNormal::AddThreat(const Data::SkillHurt& sh, Handle<EntityBase> attacker) {
+  if (attacker->GetUnitInfo()->Kyv2NewCamp == monsterInfo->Kyv2NewCamp) return;
+  if (!attractionPlayers.contains(attacker)) attractionPlayers[attacker].isPlayer = IsPlayer(attacker);
+  ThreatValue& threat = attractionPlayers[attacker];
+  const bool isTeamBattle =
+      AppGlobal::isInPvp && MultiplayManager::Instance()->SelectMode == MultiplayerType::TeamBattle;
+  threat.SetThreat(threat.Threat() + static_cast<float>(isTeamBattle ? monsterInfo->realHurt : sh.threat()));
+  if (std::exchange(firstAdd_, false) && monsterInfo->Kyv2NewCamp == Data::Camp::CampNEUTRAL)
+    BattleLogicManager::Instance()->SetTarget(this);
+}
+
+// Breaks, staggers or only tires. Has a hero broken it?
+bool EntityMonsterNormal::React(const Data::SkillHurt& sh, Handle<EntityBase> attacker, bool isBlocked, bool isAction) {
+  if (monsterInfo->BreakLogic()->BInBrokenAnimStatus) {
+    enduranceDeduct(sh, attacker, false);
+    return false;
+  }
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP) {
+    PVPState(attacker, sh);
+    return false;
+  }
+  const bool isBreak = breakJudge(attacker);
+  const Toughness toughness = toughDeduct(attacker, sh);
+  if (isBreak && !isBlocked) {
+    enduranceDeduct(sh, attacker, true);
+    RewardBreak(attacker);
+    return true;
+  }
+  if (isAction && toughness != Toughness::Held) SendEvent(StateEventType::FSM_EVENT_HIT, {HurtTypeByState(sh)});
+  enduranceDeduct(sh, attacker, false);
+  return false;
+}
+
+void EntityMonsterNormal::RewardBreak(Handle<EntityBase> attacker) {
+  UnitRoleInfo& hero = *attacker.As<EntityPlayerBase>()->roleInfo;
+  hero.EnergyLogic()->AddEnergy(static_cast<float>(hero.ExtraEnergy));
+  hero.ThisEnduranceSys()->RecoverEndurance(static_cast<float>(hero.ExtraEndurance));
+  hero.RecoverHP(hero.ExtraHP, nullptr);
+  hero.ResetExtraReward();
+  hero.EntryControl()->OnBreakSkill();
+}
+
+// How the body reacts: on the ground or in the air, and more so the more a boss is worn out.
+int32 EntityMonsterNormal::HurtTypeByState(const Data::SkillHurt& sh) const {
+  const bool inAir = monsterInfo->IsInAir;
+  switch (monsterInfo->IsBoss() ? monsterInfo->BossEndurance()->StatusId : 0) {
+    case 1: return inAir ? sh.air_atk_type_exhaustionboss1() : sh.atk_type_exhaustionboss1();
+    case 2: return inAir ? sh.air_atk_type_exhaustionboss2() : sh.atk_type_exhaustionboss2();
+    default: return inAir ? sh.air_atk_type() : sh.atk_type();
+  }
+}
+
+void EntityMonsterNormal::Die() {
+  SendEvent(StateEventType::FSM_EVENT_DIE);
+  logicDie();
+}
+
+void EntityMonsterNormal::DieFromHit(Handle<EntityBase> attacker) {
+  Die();
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP && monsterInfo->IsBoss())
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVP_BuffAdd, 0, attacker);
+}
+
+// ---- What is seen and heard
+
+void EntityMonsterNormal::PlayHitSound(const std::string& sound) {
+  if (sound.empty()) return;
+  auto row = DataManager::Instance()->GetMosterSoundById(monsterInfo->property_id);
+  SoundManager::PlaySoundWithParamValue(sound, "body_type", static_cast<float>(row ? row->body_type() : 1));
+}
+
+// Only monsters shake the camera with their hits on one another; images of players don't.
+void EntityMonsterNormal::ShakeCamera(const Data::SkillHurt& sh, Handle<EntityBase> attacker) {
+  auto other = attacker.As<EntityMonsterNormal>();
+  if (other && !monsterInfo->IsPlayerAI() && !other->monsterInfo->IsPlayerAI()) ShakeManager::Shake(sh.shake_name(), 0);
+}
+
+void EntityMonsterNormal::Bleed(const Data::SkillHurt& sh) {
+  if (sh.blood_type() <= 0 || !monsterInfo->BloodEnable) {
+    Logger::Debug(kFighting, "Can't blood blood_type:", sh.blood_type(),
+                  " monsterBloodEnable :", monsterInfo->BloodEnable);
+    return;
+  }
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, sh.blood_type());
+  EffectManager::Instance()->addSplatterOnGround(2, GetPos(), 1);
+}
+
+// A hook that has caught something lets the sickle follow.
+void EntityMonsterNormal::FollowSickle(Handle<EntityBase> attacker) {
+  auto hero = attacker.As<EntityPlayerBase>();
+  if (!hero) return;
+  if (monsterInfo->grabType == UnitGrabType::UnGrabable) hero->m_ActorCtrl->m_AnimCtrl->Play("roll04_longsickle");
+  auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath);
+  if (!panel) return;
+  hero->roleInfo->IsInSickleCombo = true;
+  panel->showSickleNextBtn();
+  hero->m_ActorCtrl->femaleSkillUseCtrl->ResetSkill33();
+}
+
+void EntityMonsterNormal::PlaceHitEffect(Handle<SceneObject> effect, Handle<EntityBase> attacker, Vector3 hitPos) {
+  if (!attacker || !attacker->m_EntityGo) return;
+  float height = attacker->hitHeight;
+  if (auto direction = attacker->hitDirectionTransform) {
+    effect->SetForward(direction->Forward());
+    if (height <= 0) height = direction->Position().y;
+  }
+  if (height <= 0) height = 1.5f;
+
+  const Vector3 from = attacker->m_EntityGo->Position();
+  if (hitPos != Vector3::zero && attacker.As<EntityPlayerMain>()) {
+    effect->SetPosition({(hitPos.x + from.x) * 0.5f, hitPos.y, (hitPos.z + from.z) * 0.5f});
+    auto weapon = attacker->m_EntityGo->GetBelow<WeaponAnimCtrl>();
+    if (weapon && weapon->weaponDirection)
+      weapon->SetEffectDirection(effect, attacker.As<EntityPlayerMain>()->m_ActorCtrl->m_AnimCtrl->NowAnimName());
+    else
+      effect->Rotate(Vector3{0, 0, std::atan((from.y - hitPos.y) / (from.x - hitPos.x)) * Maths::kDegrees});
+    if (m_EntityGo->Get<FullBodySolver>()) buffEffectPos = GetNearBones(effect);
+    return;
+  }
+
+  float radius = monsterInfo->actionData()->beHittedRadius;
+  if (CommonUtil::CompareFloat(radius, 0) == 0) radius = 0.3f;
+  if (radius < 0) radius = 1;
+  const Vector3 place = GetPos() + Vector3{0, height, 0} + (from - GetPos()).Normalized() * radius;
+  const std::string& node = monsterInfo->monsterProperty->hurt_pos();
+  if (node.empty()) return effect->SetPosition(place);
+  if (!hurtEffectPos_) hurtEffectPos_ = CommonUtil::FindTransform(m_EntityGo, node, true);
+  if (!hurtEffectPos_) return Console::Error(m_EntityGo->name + "怪物受击特效播放点配置异常,请检查!!!!!!");
+  effect->SetPosition({hurtEffectPos_->Position().x, place.y, hurtEffectPos_->Position().z});
+}
+
+bool EntityMonsterNormal::NormalHurtView(bool isCrit, int32 hpHurt, HurtType kind, bool isImmune) {
+  if (hpHurt < 0) return false;
+  auto numbers = HudTextManager::Instance();
+  const int32 style = static_cast<int32>(kind);
+  if (hpHurt > 0 && isCrit)
+    numbers->AddBaoJiHud(m_EntityGo, hpHurt, style);
+  else if (hpHurt > 0)
+    numbers->AddPuGongHud(m_EntityGo, hpHurt, style);
+  else if (isImmune)
+    numbers->AddImmuneHud(m_EntityGo, style);
+  const Data::MonsterProperty& row = *monsterInfo->monsterProperty;
+  m_ActorCtrl->materialChangeCtrl->ChangeMaterial(row.hurt_material_id(), row.hurt_material_time());
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_MonsterBeHurt, 0, this);
+  return true;
+}
+
+// ---- Other ways to be hurt
+
+void EntityMonsterNormal::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker,
+                                            int32 reduceByEmission) {
+  if (isHitReturn(nullptr)) return;
+  processNormalHurt(sh, attacker, Vector3::zero, reduceByEmission);
+  monsterInfo->IsDie = monsterInfo->Hp() < 1;
+  if (monsterInfo->IsDie) DieFromHit(attacker);
+}
+
+void EntityMonsterNormal::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
+  const Data::XoqEmissionData& emission = *data->emissionData;
+  if (emission.emissiontype() != Data::XoqEmissionType::SKILL) return;
+  auto hero = attacker.As<EntityPlayerMain>();
+  auto row = AppGlobal::isInPvp && hero
+                 ? hero->GetNetSkillHurt(emission.hurtid())
+                 : DataManager::Instance()->GetSkillHurt(emission.hurtid(), attacker->GetUnitInfo()->currentSkillLevel);
+  if (!row) return;
+  data->hurtEnemy++;
+
+  bool isGrab = false;
+  if (data->grabEffNum >= 0) {
+    const Data::GrabEnemyFunction& grab = emission.grabenemyfunction().at(data->grabEffNum);
+    isGrab = grab.grabstate() == Data::GrabState::Grab;
+    if (isGrab) {
+      attacker->startGrab = true;
+      attacker->grabPoint = BattleLogicManager::GetTarget(attacker->m_EntityGo, grab.grabpoint());
+      attacker->grabSpeed = grab.grabspeed();
+    }
+  }
+  const int32 weaker =
+      emission.emissionreducebyenemy() * data->hurtEnemy + emission.emissionreducebytime() * ToInt(data->CurPassTime());
+  BeHitted(attacker, row, Vector3::zero, emission.ishurtreturn(), weaker, isGrab);
+}
+
+void EntityMonsterNormal::BeHittedByEntry(Handle<EntityBase> attacker, int32 extra_damage, int32 extra_damage_type) {
+  Data::SkillHurt row;
+  row.set_extra_damage(extra_damage);
+  row.set_extra_damage_type(extra_damage_type);
+  BeHitted(attacker, &row, Vector3::zero, false, 0, false);
+}
+
+void EntityMonsterNormal::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker,
+                                     int32 direcHurtType) {
+  if (monsterInfo->IsDie) return;
+  if (direcHurtType == kKillsOutright) {
+    monsterInfo->IsDie = true;
+    return logicDie();
+  }
+  if (isHitReturn(nullptr)) return;
+  if (!IsNetMonster) {
+    if (attacker) {
+      TakeHit(sh, attacker, 0, false);
+      AddThreat(*sh, attacker);
+      React(*sh, attacker, false, isAction);
+    } else {
+      monsterInfo->realHurt = sh->extra_damage();
+      monsterInfo->SetHp(monsterInfo->Hp() - monsterInfo->realHurt);
+    }
+  }
+
+  if (const int32 body = monsterInfo->monsterProperty->body_type(); body >= 1) {
+    PlayHitSound(EntryOf(sh->sound_name(), body - 1));
+    EffectManager::Instance()->PlayEffect(this, EntryOf(sh->effect_name(), body - 1), {0, 1, 0.5f}, 0.5f);
+  }
+  if (attacker) ShakeCamera(*sh, attacker);
+  BlurManager::Blur(m_EntityGo, sh->blur_name(), AppGlobal::MCamera());
+
+  monsterInfo->IsDie = monsterInfo->Hp() < 1;
+  if (monsterInfo->IsDie)
+    Die();
+  else
+    SendEvent(StateEventType::FSM_EVENT_HURT);
+  if (IsNetMonster) return;
+  CountCombo(attacker);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_MonsterBeHurt, 0, this);
+  ShowLoss(monsterInfo->realHurt);
+}
+
+void EntityMonsterNormal::HurtPercent(float percent) {
+  if (monsterInfo->IsDie || IsNetMonster) return;
+  LoseHp(ToInt(static_cast<float>(monsterInfo->HpMax()) * percent));
+  if (monsterInfo->IsDie) Die();
+}
+
+// Whoever calls it sees to a death.
+void EntityMonsterNormal::HurtDamage(int32 damage) {
+  if (!monsterInfo->IsDie && !IsNetMonster) LoseHp(damage);
+}
+
+void EntityMonsterNormal::LoseHp(int32 hurt) {
+  monsterInfo->realHurt = hurt;
+  monsterInfo->SetHp(monsterInfo->Hp() - hurt);
+  monsterInfo->CheckLimitHP();
+  monsterInfo->IsDie = monsterInfo->Hp() < 1;
+  ShowLoss(hurt);
+}
+
+void EntityMonsterNormal::ShowLoss(int32 hurt) {
+  HudTextManager::Instance()->AddPuGongHud(m_EntityGo, hurt, kNormalNumber);
+}

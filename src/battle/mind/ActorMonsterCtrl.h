@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+class AdditiveMove;
+class AnimCtrl;
+class BuffController;
+class EnitiyMonsterBase;
+class MaterialChangeCtrl;
+class MonsterHpBarUI;
+
+// Stands on a monster's model, holds the components that move and animate it, and runs its mind.
+class ActorMonsterCtrl final : public Component {
+ public:
+  Handle<EnitiyMonsterBase> m_OwnerEnity;
+  Handle<AnimCtrl> m_AnimCtrl;
+  Handle<BuffController> buffController;
+  Handle<AdditiveMove> additiveMove;
+  Handle<MaterialChangeCtrl> materialChangeCtrl;
+  Handle<MonsterHpBarUI> HPBar;  // absent: none is shown
+
+  void SetEntity(Handle<EnitiyMonsterBase> entity) { m_OwnerEnity = entity; }
+  void InitCtrl() { NOT_BUILT; }
+  void AddHPBar() { NOT_SHOWN; }
+};

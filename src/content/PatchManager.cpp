@@ -1,0 +1,196 @@
+#include "content/PatchManager.h"
+
+#include <algorithm>
+
+#include "account/PlatformInteraction.h"
+#include "content/GlobalCfg.h"
+#include "content/patch/Hotfix.h"
+#include "core/ExUIEvent.h"
+#include "core/LuaFileUtil.h"
+#include "core/Util.h"
+#include "engine/scene/Device.h"
+#include "engine/web/WebRequest.h"
+#include "lang/Statics.h"
+
+// --- files ---
+
+std::string PatchManager::RelativePath() { return "/AssetBundles/" + Utility::GetPlatformName(); }
+std::string PatchManager::sDestfolder() { return Device::persistentPath + RelativePath(); }
+
+static std::optional<int32> ReadVersion(const std::string& folder) {
+  auto text = LuaFileUtil::GetFileString(folder + PatchManager::AppInfo);
+  if (!text) return std::nullopt;
+  auto version = ParseNumber<int32>(*text);
+  if (!version) Console::Error("parse Version error: " + folder + PatchManager::AppInfo);
+  return version;
+}
+
+int32 PatchManager::VersionInfo() {
+  if (versionInfo_ > 0) return versionInfo_;
+  AtReset([] { versionInfo_ = -1; });
+  auto packaged = ReadVersion(Device::streamingPath);
+  if (!packaged) {
+    Console::Error("get Version error: there is no version in " + Device::streamingPath);
+    return versionInfo_ = -1;
+  }
+  auto persistent = ReadVersion(Device::persistentPath);
+  if (persistent && *persistent >= *packaged) return versionInfo_ = *persistent;
+  CleanPatchedInfoFile();
+  return versionInfo_ = *packaged;
+}
+
+void PatchManager::CleanVersionInfo() { versionInfo_ = -1; }
+
+void PatchManager::CleanPatchedInfoFile() {
+  LuaFileUtil::DeleteFile(Device::persistentPath + AppInfo);
+  LuaFileUtil::Names folders, files;
+  if (LuaFileUtil::PathExist(sDestfolder())) LuaFileUtil::GetFileList(sDestfolder(), "*", folders, files, false);
+  for (auto& file : files) LuaFileUtil::DeleteFile(file);
+}
+
+// --- the update ---
+
+void PatchManager::Init() {
+  BindClick(btnAgreeUpdata, On<&PatchManager::OnClickAgreeUpdate>(this));
+  BindClick(btnRefuseUpdata, On<&PatchManager::OnClickRefuseUpdate>(this));
+  OnSetMainProgressBar(0, 100);
+  LuaFileUtil::CreateDirectory(sDestfolder());
+  downloader_.onProgress = [this](int64 received, int64) { OnDownloadProgress(received); };
+  downloader_.onFile = [this](const PatchFile& file, const std::string& path) { OnFileDownload(file, path); };
+  downloader_.onError = [this](int32 position, const std::string& why) { OnDownloadError(position, why); };
+  downloader_.onEnd = [this] { m_bRemoteDownloadFinish = true; };
+}
+
+void PatchManager::OnDestroy() { downloader_.Cancel(); }
+
+Routine PatchManager::StartAutoPatchTask(bool enablePatch, PatchBuilder builder) {
+  int32 version = VersionInfo();
+  const std::string versionFile = Device::persistentPath + AppInfo;
+  if (!LuaFileUtil::FileExist(versionFile)) {
+    std::vector<std::string> files = {RelativePath() + PatchInfo, RelativePath() + "/" + GlobalCfg::DATA_ABNAME(),
+                                      RelativePath() + ChannelParams};
+    AWAIT(CopyToPersistent(files));
+    if (!startError.empty()) co_return;  // the next start tries again
+    AWAIT(CreateBundlePatchedInfoFile(builder));
+    LuaFileUtil::CreateFile(versionFile, std::to_string(version));
+  }
+  m_downloadfilelist.clear();
+  totalDownloadSize = 0;
+  AddHotfixPatch();
+  if (!enablePatch) co_return;
+
+  auto info = Hotfix::ThisHotfixInfo;
+  if (!info || info->ab.IsNewest()) {
+    if (totalDownloadSize > 0) AWAIT(WaitForUserAgree(true, builder));
+    co_return;
+  }
+  auto local = MakeShared<PatchList>(), remote = MakeShared<PatchList>();
+  AWAIT(ReadPatchListFrom("file://" + sDestfolder() + PatchInfo, local));
+  AWAIT(ReadPatchListFrom(info->ab.cdn_url + PatchInfo, remote));
+  PatchDiff diff = DiffPatchLists(*local, *remote);
+  DownloadedInfo::RemoveFetched(info->ab.version, diff);
+  for (auto* list : {&diff.added, &diff.updated})
+    for (auto& bundle : *list) totalDownloadSize += bundle.size;
+  for (auto& file : FilesToFetch(diff, *remote, info->ab.cdn_url)) m_downloadfilelist.push_back(file);
+  if (totalDownloadSize > 0) AWAIT(WaitForUserAgree(false, builder));
+}
+
+Routine PatchManager::StartAutoPatchTaskWithoutAB(bool enablePatch, PatchBuilder builder) {
+  m_downloadfilelist.clear();
+  totalDownloadSize = 0;
+  AddHotfixPatch();
+  if (enablePatch && !m_downloadfilelist.empty()) AWAIT(WaitForUserAgree(true, builder));
+}
+
+void PatchManager::AddHotfixPatch() {
+  PatchFile patch = Hotfix::FetchPatchInfoWhenNeed();
+  if (patch.url.empty()) return;
+  totalDownloadSize += std::max<int64>(patch.size, 0);
+  m_downloadfilelist.push_back(patch);
+}
+
+Routine PatchManager::CopyToPersistent(std::vector<std::string> files) {
+  for (size_t i = 0; i < files.size(); i++) {
+    auto request = WebRequest::Get("file://" + Device::streamingPath + files[i]);
+    request->Send();
+    AWAIT(Done(request));
+    if (request->HasFailed()) {
+      startError = "Could not get file from url :" + request->url;
+      Console::Error(startError);
+      co_return;
+    }
+    OnMainBarProgress(request->received, request->total);
+    LuaFileUtil::CreateFile(Device::persistentPath + files[i], request->data);
+    OnIncreaseDetailProgressBar();
+    AWAIT(NextFrame());
+  }
+}
+
+Routine PatchManager::ReadPatchListFrom(std::string url, Shared<PatchList> list) {
+  auto request = WebRequest::Get(url);
+  request->Send();
+  AWAIT(Done(request));
+  if (request->HasFailed())
+    Console::Error("Could not get file from " + url + " .");
+  else
+    *list = ReadPatchList(request->data);
+}
+
+Routine PatchManager::CreateBundlePatchedInfoFile(PatchBuilder builder) {
+  auto packaged = MakeShared<PatchList>(), current = MakeShared<PatchList>();
+  AWAIT(ReadPatchListFrom("file://" + Device::streamingPath + RelativePath() + PatchInfo, packaged));
+  AWAIT(ReadPatchListFrom("file://" + sDestfolder() + PatchInfo, current));
+  if (builder) builder(PersistentPatchedInfo(), *packaged, *current);
+}
+
+Routine PatchManager::WaitForUserAgree(bool patchOnly, PatchBuilder builder) {
+  agreeUpdate = Device::reachability == Reachability::LocalNetwork;
+  if (!agreeUpdate) ShowUpgradeTips();
+  while (!agreeUpdate) {
+    if (refuseUpdate) {
+      Console::Error("~~~~~~~~~~~~~~~~~~~~用户拒绝更新~~~~~~~~~~~~~~~~~~~~");
+      World::RequestQuit();
+      co_return;
+    }
+    AWAIT(Seconds(0.2f));
+  }
+  AWAIT(Download());
+  if (patchOnly) co_return;
+  AWAIT(CreateBundlePatchedInfoFile(builder));
+  LuaFileUtil::CreateFile(Device::persistentPath + AppInfo, std::to_string(Hotfix::ThisHotfixInfo->ab.version));
+  CleanVersionInfo();
+}
+
+Routine PatchManager::Download() {
+  m_bRemoteDownloadFinish = m_downloadfilelist.empty();
+  curDownloadedSize = finishedSize_ = 0;
+  failures_ = 0;
+  OnLog("正在下载资源...", "");
+  if (!m_bRemoteDownloadFinish) downloader_.Start(m_downloadfilelist, sDestfolder());
+  while (!m_bRemoteDownloadFinish) AWAIT(NextFrame());
+  DownloadedInfo::Clear();
+  OnLog(".  资源下载完毕  .", "");
+  PlatformInteraction::Instance()->Refresh();
+}
+
+void PatchManager::OnFileDownload(const PatchFile& file, const std::string& path) {
+  failures_ = 0;
+  finishedSize_ += std::max<int64>(file.size, 0);
+  lastSize_ = 0;
+  std::string name = path.substr(path.rfind('/') + 1);
+  // The data bundle and the list of bundles are fetched again after an interruption.
+  bool isAlwaysFetched = name == GlobalCfg::DATA_ABNAME() || name == ABNameHash::StoredName(Utility::GetPlatformName());
+  if (Hotfix::ThisHotfixInfo && !isAlwaysFetched) DownloadedInfo::Record(Hotfix::ThisHotfixInfo->ab.version, name);
+  Hotfix::OnPatchDownload(file.url, path);
+}
+
+void PatchManager::OnDownloadError(int32 position, const std::string& why) {
+  Console::Error("DownloadError: " + std::to_string(position) + ", " + why);
+  StartRoutine(TryAgain(position));
+}
+
+Routine PatchManager::TryAgain(int32 position) {
+  constexpr float kLongestPause = 8;  // s
+  AWAIT(RealSeconds(std::min(0.5f * static_cast<float>(1 << std::min(failures_++, 8)), kLongestPause)));
+  downloader_.Start(m_downloadfilelist, sDestfolder(), static_cast<size_t>(position));
+}

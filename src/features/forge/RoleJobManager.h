@@ -1,0 +1,11 @@
+#pragma once
+#include "data/TableEnums.h"
+
+// The jobs of the role.
+class RoleJobManager {
+ public:
+  // The setting that names the model on which a job's skills are shown.
+  static GlobalType GetGlobalType(int32 jobId) {
+    return static_cast<GlobalType>(jobId >= 1002 && jobId <= 1004 ? jobId * 100 : 100100);
+  }
+};

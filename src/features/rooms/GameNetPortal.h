@@ -1,0 +1,10 @@
+#pragma once
+#include "core/Singletons.h"
+
+class NetworkUserData;
+
+// The way into rooms of the relay service, and out of them.
+class GameNetPortal final : public MonoSingleton<GameNetPortal> {
+ public:
+  Map<uint64, Handle<NetworkUserData>> ConnectPlayerDic;  // members by their client
+};

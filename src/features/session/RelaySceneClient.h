@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class EntityPlayerMain;
+
+// What the host of a relay battle says to everybody.
+class RelaySceneServer : public Component {
+ public:
+  int32 ServerTopLevel = 0;  // of the host
+};
+
+// This member's side of a relay battle. Each mode has its own.
+class RelaySceneClient : public Component {
+ public:
+  static inline Handle<RelaySceneClient> Instance;  // absent outside of relay battles
+
+  Handle<RelaySceneServer> netServer;
+  Handle<EntityPlayerMain> playerMain;
+  std::vector<Handle<EntityPlayerMain>> networkPlayerList;  // the other members'
+};
+
+// Duels.
+class NetworkSoloMgrClient final : public RelaySceneClient {};

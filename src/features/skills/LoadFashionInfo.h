@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+
+#include "Forward.h"
+#include "lang/Lang.h"
+
+// The fashions that one character wears.
+struct LoadFashionInfo {
+  Map<int32, Ptr<Data::FashionInfo>> commonFashionDic;  // by fashion type
+  Map<int32, Ptr<Data::FashionInfo>> weaponFashionDic;  // by weapon status
+  Ptr<Data::FashionInfo> clothFashion;
+
+  // The models to load, in place of the usual ones where a fashion asks for it.
+  std::string GetRolePrefabPath(int32 jobId, int32 skillType, const std::string& usualPath) const { NOT_BUILT; }
+  std::string GetRoleWeaponPrefabPath(int32 onlyJobId, int32 status, const std::string& slotName,
+                                      const std::string& usualPath) const {
+    NOT_BUILT;
+  }
+};

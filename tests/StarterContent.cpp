@@ -1,0 +1,30 @@
+#include "StarterContent.h"
+
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "app/StartUp.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/World.h"
+#include "tools/ContentBuilder.h"
+
+// Built once for all tests of a process.
+static const std::string& BuiltContent() {
+  static const struct Built {
+    const std::string folder =
+        std::filesystem::temp_directory_path() / ("greyhall-content-" + std::to_string(getpid()));
+    const ContentReport report = BuildContent(SOURCE_FOLDER "/starter", folder);
+    ~Built() { std::filesystem::remove_all(folder); }
+  } built;
+  EXPECT_EQ(built.report.mistakes, std::vector<std::string>());
+  return built.folder;
+}
+
+void StarterContent::SetUp() {
+  Device::streamingPath = BuiltContent();
+  World::Reset();
+  auto start = StartUp::Begin();
+  for (int frames = 0; frames < 300 && start->error.empty() && !start->isReady; frames++) World::Advance(0.02f);
+  ASSERT_TRUE(start->isReady) << start->error;
+}

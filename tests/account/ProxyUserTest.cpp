@@ -1,0 +1,39 @@
+#include "account/ProxyUser.h"
+
+#include "account/PlatformInteraction.h"
+#include "core/QevPlayerPrefs.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+using Names = std::vector<std::string>;
+
+TEST(ProxyUser, RemembersTheAccountsOfThisDevice) {
+  auto user = ProxyUser::Instance();
+  EXPECT_EQ(user->HistoryAccount(), Names{""});
+  user->AddHistoryAccount("anna", "1");
+  user->AddHistoryAccount("ben", "2");
+  user->AddHistoryAccount("anna", "3");
+  user->AddHistoryAccount(" ", "4");
+  EXPECT_EQ(user->HistoryAccount(), (Names{"ben", "anna"}));
+  EXPECT_EQ(user->GetHistoryAccountPass("anna"), "1");
+  EXPECT_EQ(QevPlayerPrefs::Instance()->GetString(ProxyUser::NewestAccountPasswordPrefsKey(), ""), "anna;3");
+  user->ClearHistoryAccount("ben");
+  EXPECT_EQ(user->HistoryAccount(), Names{"anna"});
+  EXPECT_EQ(user->GetHistoryAccountPass("ben"), "");
+
+  user->SetAccountID("7");
+  PlatformInteraction::Instance()->channel.isPrd = true;  // other servers, other accounts
+  EXPECT_EQ(user->HistoryAccount(), Names{""});
+  EXPECT_EQ(QevPlayerPrefs::Instance()->GetString("AccountID_PRD", ""), "");
+}
+
+TEST(ProxyUser, IsTheServersClock) {
+  DateTime::SetUtcNow(DateTime(2024, 5, 1));
+  auto user = ProxyUser::Instance();
+  user->GetServerTime(1'000'000);
+  World::Advance(90.7f);
+  EXPECT_EQ(user->ServerTime(), 1'000'090);
+}
+
+}  // namespace

@@ -1,0 +1,113 @@
+#include "StarterContent.h"
+#include "content/ResourceManager.h"
+#include "content/bundles/AssetBundleManager.h"
+#include "data/DataManager.h"
+#include "data/data_job_change.pb.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_role_init.pb.h"
+#include "data/data_role_resource.pb.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+using Starter = StarterContent;
+
+Handle<Object> LoadNow(const std::string& path, AssetKind kind = AssetKind::Template) {
+  bool isAnswered = false;
+  Handle<Object> found;
+  ResourceManager::Instance()->LoadResource(
+      path,
+      [&](Shared<ResLoadParams>, Handle<Object> asset) {
+        isAnswered = true;
+        found = asset;
+      },
+      nullptr, kind);
+  for (int frames = 0; frames < 20 && !isAnswered; frames++) World::Advance(0.02f);
+  EXPECT_TRUE(isAnswered) << path;
+  return found;
+}
+
+TEST_F(Starter, AllTablesAreThere) {
+  Console::Recording console;
+  DataManager::Instance()->LoadAll();
+  EXPECT_FALSE(console.Has("no such file"));
+}
+
+TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
+  auto data = DataManager::Instance();
+  for (auto row : data->_roleResourceDatas()) {
+    auto model = LoadNow(row->prefab()).As<SceneObject>();
+    ASSERT_TRUE(model) << row->prefab();
+    auto animator = model->Copy()->Get<Animator>();
+    EXPECT_TRUE(animator->HasState("standby") && animator->HasState("walk") && animator->HasState("die"));
+  }
+  for (auto row : data->_roleInit()) {
+    EXPECT_TRUE(LoadNow(row->default_weapon()));
+    EXPECT_TRUE(LoadNow(row->animatorcontrollers_path() + "role03_all_pf"));
+  }
+}
+
+TEST_F(Starter, OneLoadAnswersAllWhoAskForAPath) {
+  const std::string path = "arts/character/role/$role03/Maren.prefab";
+  std::vector<std::string> answers;
+  auto ask = [&](const std::string& name) {
+    auto param = MakeShared<ResLoadParams>();
+    param->info = name;
+    ResourceManager::Instance()->LoadResource(
+        path,
+        [&](Shared<ResLoadParams> own, Handle<Object> asset) {
+          answers.push_back(own->info + (asset ? "" : " nothing"));
+        },
+        param);
+  };
+  ask("first");
+  ResourceManager::Instance()->LoadResource(path, [](Shared<ResLoadParams>, Handle<Object>) { Give("broken"); });
+  ask("second");
+  EXPECT_EQ(answers, std::vector<std::string>());
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(answers, (std::vector<std::string>{"first", "second"}));
+  ask("third");
+  EXPECT_EQ(answers.size(), 3u);
+}
+
+TEST_F(Starter, WhatIsMissingIsAnsweredWithNothing) {
+  Console::Recording console;
+  EXPECT_FALSE(LoadNow("arts/nowhere/Maren.prefab"));
+  EXPECT_FALSE(LoadNow("arts/$nowhere/Maren.prefab"));
+  EXPECT_FALSE(LoadNow("arts/character/role/$role03/Nobody.prefab"));
+  EXPECT_FALSE(LoadNow("arts/character/role/$role03/Maren.prefab", AssetKind::Material));
+}
+
+TEST_F(Starter, ABundleClosesSomeTimeAfterItWasLetGo) {
+  const std::string bundle = ResourceManager::GetUIPrefabName("arts/character/role/$role03/Maren.prefab");
+  auto manager = AssetBundleManager::Instance();
+  auto isOpen = [&] {
+    std::string error;
+    return static_cast<bool>(manager->GetLoadedAssetBundle(bundle, error));
+  };
+  auto model = LoadNow("arts/character/role/$role03/Maren.prefab");
+  ResourceManager::Instance()->Clear();
+  World::AdvanceFor(4);
+  EXPECT_TRUE(isOpen());
+  EXPECT_EQ(LoadNow("arts/character/role/$role03/Maren.prefab"), model);  // asked for again: it stays
+  World::AdvanceFor(6);
+  EXPECT_TRUE(isOpen());
+  ResourceManager::Instance()->Clear();
+  World::AdvanceFor(6);
+  EXPECT_FALSE(isOpen());
+  EXPECT_TRUE(model);
+}
+
+TEST_F(Starter, ScenesComeOutOfTheirBundles) {
+  bool isLoaded = false;
+  AssetBundleManager::Instance()->StartLoadBundleLevel("", "Shore01",
+                                                       [&](Shared<ResLoadParams>, Handle<Object>) { isLoaded = true; });
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(isLoaded);
+  EXPECT_TRUE(Scenes::Find("/Floor"));
+  EXPECT_FALSE(Scenes::Find("/UI Root"));
+}
+
+}  // namespace

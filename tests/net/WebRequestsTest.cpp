@@ -1,0 +1,71 @@
+#include "account/ReqServerControl.h"
+#include "core/Digest.h"
+#include "engine/scene/Random.h"
+#include "localserver/LocalServer.h"
+#include "net/web/VerifyVersion.h"
+#include "net/web/WebServices.h"
+#include "tests/net/Play.h"
+
+namespace {
+
+class WebRequestsTest : public testing::Test {
+ protected:
+  WebRequestsTest() {
+    auto& services = WebServices::Get();
+    for (const char* name : {"ServerControlUrl", "TimeRreshUrl"})
+      services.Dev[name] = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
+    services.recHashKey = "key";
+  }
+  Console::Recording log;
+  LocalServer server;
+};
+
+TEST_F(WebRequestsTest, AnAnswerIsARecordOrACode) {
+  struct Case {
+    const char* answer;  // null: the server's own
+    std::string outcome;
+  } cases[] = {
+      {nullptr, "login 1"},
+      {R"(|{"result":0,"SwitchControl":{"SupportContact":"a|b"}})", "login 0"},
+      {R"(x|{"result":5,"errMsg":"no"})", "code 5"},
+      {R"({"result":0})", "code 0"},
+      {"x|", "code 0"},
+      {"x|{", "code 0"},
+  };
+  for (auto& [answer, outcome] : cases) {
+    if (answer) server.Disturb(0, 51, {.body = answer});
+    std::string got;
+    {
+      ReqServerControl request;
+      request.ReqSuccessCallback = [&](const Shared<RecServerControl>& reply) {
+        got += "login " + std::to_string(reply->SwitchControl.CouldLogin);
+      };
+      request.ReqFailedCallback = [&](int32 code) { got += "code " + std::to_string(code); };
+      request.HttpRequest();
+    }
+    Play([&] { return !got.empty(); });
+    EXPECT_EQ(got, outcome);
+  }
+}
+
+TEST_F(WebRequestsTest, TheTimeCountsOnlyWhenItIsSigned) {
+  std::string got;
+  auto ask = [&](const std::string& answer) {
+    server.Disturb(0, 0, {.body = answer});
+    got.clear();
+    auto say = [&](std::string text) { got += text; };
+    VerifyVersion::NetPlayTimeFreshRequest(1, "DEV", say, say);
+    VerifyVersion::NetPlayTimeFreshRequest(1, "DEV", say, say);  // one at a time
+    Play([&] { return !got.empty(); });
+    return got;
+  };
+  EXPECT_EQ(ask(R"({"code":0,"msg":"{}","hash":"00"})"), "Msg is modified illegally!!");
+  EXPECT_EQ(ask(R"({"code":3,"msg":"closed"})"), "closed");
+
+  Random::Seed(1);
+  std::string salt = std::to_string(Random::Range(0x3FFFFFFF, 0x7FFFFFFF));
+  Random::Seed(1);
+  EXPECT_EQ(ask(R"({"code":0,"msg":"12:00","hash":")" + Md5Text("012:00" + salt + "key") + "\"}"), "12:00");
+}
+
+}  // namespace
