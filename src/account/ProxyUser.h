@@ -5,6 +5,7 @@
 #include "core/DateTime.h"
 #include "core/Singletons.h"
 
+enum class DB_TYPE : int32;
 struct AccountCharacterInfo;
 struct RecAccountRoleList;
 struct RecServerControl;
@@ -73,6 +74,8 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   }
 
   int32 Counter() { return ++counter_; }
+
+  void AddSaveTypeList(DB_TYPE type) { NOT_SHOWN; }  // sends the saved record to the server with the next batch
 
   ProxyUser();
   ~ProxyUser() override;

@@ -2,10 +2,11 @@
 
 #include "app/LoadingTipBox.h"
 #include "content/PatchManager.h"
+#include "content/PatchableLogic.h"
 #include "content/patch/PatchPanel.h"
 #include "engine/template/ComponentNames.h"
 #include "ui/ProgressBar.h"
 
 void AddGameComponents() {
-  ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, LoadingTipBox, ProgressBar>();
+  ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar>();
 }

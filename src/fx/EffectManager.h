@@ -6,6 +6,8 @@
 class EffectPrefabCtrl;
 class EntityBase;
 
+enum class NameEffType : int32 { NameType_Item, NameType_Npc };
+
 // Plays effects and keeps their objects for the next time. Callbacks get the effect once it is there.
 class EffectManager final : public BehaviorSingleton<EffectManager> {
  public:
@@ -16,6 +18,10 @@ class EffectManager final : public BehaviorSingleton<EffectManager> {
   // At an entity, moved by deltapos along its axes, for so many seconds.
   void PlayEffect(Handle<EntityBase> entity, const std::string& effectName, Vector3 deltapos, float existTime,
                   Played played = nullptr, bool isReverse = false) {
+    NOT_SHOWN;
+  }
+  void CreateNameEff(Handle<SceneObject> target, const std::string& text, Color color, Vector3 offset,
+                     NameEffType nameType) {
     NOT_SHOWN;
   }
   void addSplatterOnGround(float stay, Vector3 place, int32 bloodType) { NOT_SHOWN; }

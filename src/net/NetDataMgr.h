@@ -182,8 +182,10 @@ class NetDataMgr {
   std::vector<int32> mLstCompleteDailyTaskIds;
   std::vector<Shared<Proto::Com::PendingQuestInfo>> mLstHuoyeInDoing;
   std::vector<int32> mLstCanAcceptTaskIds;
-  std::vector<Shared<Proto::Com::PendingQuestInfo>>& TasksInDoing(Proto::Com::TaskType type);
-  Shared<Proto::Com::PendingQuestInfo> GetTaskPendingById(int32 id, Proto::Com::TaskType type);
+  const std::vector<Shared<Proto::Com::PendingQuestInfo>>& TasksInDoing(Proto::Com::TaskType type) const;
+  Shared<Proto::Com::PendingQuestInfo> GetTaskPendingById(int32 id, Proto::Com::TaskType type) const;
+  bool IsTaskCanAccept(int32 taskId) const;
+  bool IsTaskCanCompleted(int32 taskId, Proto::Com::TaskType type) const;  // all its conditions are met
   Ptr<Data::Quest> CurCompleteInstanceTask;
   bool IsDoingNpcTask = false;
   std::string DoingNpcTaskName;
@@ -323,6 +325,7 @@ class NetDataMgr {
 
   Shared<Proto::Com::InstanceInfo> GetInstInfo(int32 instance, int32 difficulty);
   bool IsInstancePass(int32 instance, int32 difficulty);
+  LevelCheckInfo GetLevelCheckState() const;
 
   // ---- Skills, skill tree and ghost gods
   int32 GetSkillLevel(int32 leafId, bool withExtra);  // 1 for a leaf that the role lacks

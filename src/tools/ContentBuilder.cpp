@@ -16,6 +16,7 @@
 #include "content/bundles/AssetBundleManager.h"
 #include "core/Util.h"
 #include "data/DataManager.h"
+#include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
 #include "xml_data/data_XoqComplexCameraData.pb.h"
@@ -218,7 +219,8 @@ class Builder {
   BundleAsset ReadAsset(const fs::path& file, const std::string& name) {
     AssetKind kind = kKindsByExtension.Or(Lower(file.extension().string()), AssetKind::Text);
     if (kind == AssetKind::Template && Lower(name).starts_with("prefab/ui/")) kind = AssetKind::Screen;
-    return {name, kind, *ReadFile(file)};
+    std::string text = *ReadFile(file);
+    return {name, kind, file.extension() == ".bytes" ? EncodeMessage(file, text) : text};
   }
 
   static std::string BundleOf(const std::string& path) {

@@ -7,6 +7,7 @@
 class HudTextManager final : public BehaviorSingleton<HudTextManager> {
  public:
   void AddHud(Handle<SceneObject> target, const std::string& text) { NOT_SHOWN; }
+  void AddHeadHud(Handle<SceneObject> target, const std::string& text, Vector3 offset, float stayTime) { NOT_SHOWN; }
   void AddPuGongHud(Handle<SceneObject> target, int32 value, int32 skillType) { NOT_SHOWN; }  // damage dealt
   void AddBaoJiHud(Handle<SceneObject> target, int32 value, int32 skillType) { NOT_SHOWN; }   // critical
   void AddBeiDongHud(Handle<SceneObject> target, int32 value) { NOT_SHOWN; }                  // damage taken

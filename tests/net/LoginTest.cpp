@@ -84,7 +84,7 @@ void ExpectToGetIn(const LocalServer& server) {
   EXPECT_EQ(ProxyUser::Instance()->CharacterInfoLst.at(0).Name, "Edda");
 }
 
-TEST(Login, EndsWithTheRoleListWhateverIsCut) {
+TEST(Login, EndsWithTheRoleListWhateverHappensToAReply) {
   ExpectToGetIn(LocalServer());
   for (auto [type, code] : {std::pair<int32, int32>{CT_System, CS_SyncServerTimeRes},
                             {CT_Account, CC_LoginAccountRes},
@@ -94,12 +94,16 @@ TEST(Login, EndsWithTheRoleListWhateverIsCut) {
                             {CT_System, CC_SyncPvRes},
                             {CT_Account, CC_RoleCreatRes},
                             {CT_Account, CC_GetRoleListRes}})
-    for (size_t bytes : {0, 6, 1000}) {
-      SCOPED_TRACE(std::to_string(type) + "/" + std::to_string(code) + " cut after " + std::to_string(bytes));
+    for (auto& [what, trouble] : {std::pair<const char*, Trouble>{"cut off", {.cut = 0}},
+                                  {"cut in two", {.cut = 6}},
+                                  {"cut behind", {.cut = 1000}},
+                                  {"in pieces", {.pieces = 7}},
+                                  {"twice", {.copies = 2}}}) {
+      SCOPED_TRACE(std::to_string(type) + "/" + std::to_string(code) + " " + what);
       World::Reset();
       Console::Recording log;
       LocalServer server;
-      server.Disturb(type, code, {.cut = bytes});
+      server.Disturb(type, code, trouble);
       ExpectToGetIn(server);
     }
 }

@@ -14,6 +14,6 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
 
   Vector3 bossDiePosition;
 
-  void BrokenObjDrop(Handle<EntitySceneObj> object) { NOT_BUILT; }
+  void BrokenObjDrop(Handle<EntitySceneObj> object);
   void DropBoom(const std::vector<Proto::Com::InstanceDropItem>& items, Vector3 position, bool isSettle) { NOT_BUILT; }
 };

@@ -11,6 +11,8 @@ class SceneItemManager final : public BehaviorSingleton<SceneItemManager> {
   void AddDropEntity(Handle<EntitySceneDropItem> item) { dropEntities_.push_back(item); }
   void RemoveDropEntity(Handle<EntitySceneDropItem> item) { std::erase(dropEntities_, item); }
 
+  void Update() override;
+
  private:
   std::vector<Handle<EntitySceneDropItem>> dropEntities_;
 };

@@ -1,0 +1,54 @@
+#include "battle/skill/BreakSystem.h"
+
+#include "battle/skill/EnduranceTimer.h"
+
+namespace {
+
+void Restart(const std::string& key, float seconds, Action<> ended) {
+  auto timers = EnduranceTimer::Instance();
+  timers->RemoveTimer(key);
+  timers->StartTimer(seconds, 0, 0, nullptr, std::move(ended), false, key);
+}
+
+}  // namespace
+
+BreakSystem::BreakSystem() {
+  static int32 count = 0;
+  const std::string number = std::to_string(count++);
+  breakTimer_ = "BreakTimer" + number;
+  beBrokenTimer_ = "BeBrokenTimer" + number;
+}
+
+BreakSystem::~BreakSystem() {
+  if (!EnduranceTimer::Exists()) return;
+  EnduranceTimer::Instance()->RemoveTimer(breakTimer_);
+  EnduranceTimer::Instance()->RemoveTimer(beBrokenTimer_);
+}
+
+void BreakSystem::EnterBreakStatus(float seconds, Action<> ended) {
+  BInCanBreakStatus = true;
+  breakEnded_ = std::move(ended);
+  Restart(breakTimer_, seconds, On<&BreakSystem::EndBreak>(this));
+}
+
+void BreakSystem::EndBreak() {
+  BInCanBreakStatus = false;
+  breakEnded_();
+}
+
+void BreakSystem::EnterBebrokenStatus(float seconds, std::string animName) {
+  BInCanBeBrokenStatus = true;
+  SetBeBrokenAnimName(std::move(animName));
+  Restart(beBrokenTimer_, seconds, On<&BreakSystem::CloseBebrokenStatus>(this));
+}
+
+void BreakSystem::SwitchBebrokenStatus(Action<std::string> playAnim) {
+  playAnim(beBrokenAnimName_);
+  BInBrokenAnimStatus = true;
+  CloseBebrokenStatus();
+}
+
+void BreakSystem::CloseBebrokenStatus() {
+  EnduranceTimer::Instance()->RemoveTimer(beBrokenTimer_);
+  BInCanBeBrokenStatus = false;
+}
