@@ -15,6 +15,9 @@ namespace {
 
 // Whatever is asked for can be loaded: a sprite called like its path, or an atlas.
 struct Pictures : TablesTest {
+  Console::Recording log;
+  int32 shown = 0;
+
   Pictures() {
     Put<Data::PictureSwitch>("picture_switch", {"id: 'word' switch_type: 1 chinese: 'word_cn' english: 'word_en'",
                                                 "id: 'icon' switch_type: 2 chinese: 'ui/$icons/Icons,icon_cn'",
@@ -27,6 +30,8 @@ struct Pictures : TablesTest {
       asset->name = path;
       return asset;
     };
+    ResourceManager::Instance()->Init();  // there are no bundles
+    World::AdvanceFor(0.2f);
   }
   ~Pictures() override { ResourceManager::makeMissing = nullptr; }
 
@@ -38,8 +43,6 @@ struct Pictures : TablesTest {
     World::AdvanceFor(0.2f);
     return widget;
   }
-  Console::Recording log;
-  int32 shown = 0;
 };
 
 TEST_F(Pictures, AtlasSpritesFollowTheLanguage) {
