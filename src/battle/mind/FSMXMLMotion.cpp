@@ -1,0 +1,1 @@
+#include "battle/mind/FSMXMLMotion.h"

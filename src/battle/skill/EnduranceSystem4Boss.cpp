@@ -1,0 +1,1 @@
+#include "battle/skill/EnduranceSystem4Boss.h"
