@@ -1,6 +1,10 @@
 #pragma once
 #include <array>
+#include <memory>
+#include <string>
+#include <vector>
 
+#include "Forward.h"
 #include "data/TableEnums.h"
 #include "lang/Lang.h"
 #include "net/StoreRecords.h"
@@ -25,26 +29,39 @@ struct SkillHurtUp {
   float ratioFactor = 0;  // a fraction
 };
 
-// The affixes and buffs of a unit at work.
+// The affixes and buffs of a unit at work. An affix waits for what sets it off, looks at its conditions, and raises an
+// attribute or does something until it ends.
 class EntryControl {
  public:
+  using SoulcoreEntries = Map<int32, Map<int32, std::vector<Shared<EntryItem>>>>;  // by skill link, then position
+  using SkillLinks = Map<int32, Map<int32, int32>>;                                // link -> position -> skill leaf
+
   Map<int32, Shared<BuffItem>> BuffDic;  // by buff id
 
   void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
   Handle<EntityBase> GetEntity() const { return entity_; }
-  void InitEntryControl(const std::vector<Shared<Proto::Com::EntryAttr>>& entries,
-                        const Map<int32, Map<int32, std::vector<Shared<EntryItem>>>>& soulcoreEntry,
-                        const Map<int32, Map<int32, int32>>& skillLinkDic) {
-    NOT_BUILT;
-  }
-  void RefreshControl() { NOT_BUILT; }       // applies all of them anew
-  void EntryUpdate() { NOT_BUILT; }          // every second
-  void EntryDurationUpdate() { NOT_BUILT; }  // every tenth of a second
+  void InitEntryControl(const std::vector<Shared<Proto::Com::EntryAttr>>& entries, const SoulcoreEntries& soulcoreEntry,
+                        const SkillLinks& skillLinkDic);
+  void RefreshControl();       // takes back what they have done, and forgets them
+  void EntryUpdate();          // every second
+  void EntryDurationUpdate();  // every tenth of a second
+
+  void AddEntry(int32 id, bool needShowUi);
+  void AddEntry(Shared<EntryItem> item, bool needShowUi);
+  void AddEntryTTOB(Shared<EntryItem> item, bool needShowUi);  // of the trial; they go together
+  void RemoveEntryByEntryItem();
+  void AddEntryToTest(int32 id);
+  void RemoveEntry(Shared<EntryItem> item);
+  void RemoveEntry(int32 entryID);              // the first of that id
+  std::string GetEntryName(int32 count) const;  // of the first so many that are shown
 
   // ---- What they add up to
   EntryAdd FinalHurtBonus, FinalHurtReduction;
   EntryAdd DeductEnduranceAdd, ReduceEndurance;         // of endurance taken from others, of its own
+  EntryAdd UseSpAdd, DodgeSpLess;                       // endurance for actions and dodges
+  EntryAdd BaseEnergy, EnergyGetAdd;                    // at the start, and gained
   EntryAdd GetHpRecAdd, SendHpRecAdd;                   // healing received and given
+  EntryAdd MoveSpeed;                                   // of monsters
   Map<Shared<EntryItem>, EntryAdd> DicBeHurtLessMaxHp;  // most that one hit may do: a share of the maximum HP, points
   HurtType WeaponElement = HurtType::PHYSICS_TYPE;
   bool KillTarget = false;  // the next hit kills
@@ -54,28 +71,88 @@ class EntryControl {
   int32 ExchangeHurt = 0;   // per mille of each damage that becomes ExchangeType
   HurtType ExchangeType{};
   Map<Shared<EntryItem>, ExFixDamage> ExFixDamageList;
-  Map<int32, SkillHurtUp> skillHurtUp;  // by skill hurt
-  EntryAdd OneSkillCdLess;              // off the cool-down of every skill
-  float GetSkillCdMin(int32 link) { NOT_BUILT; }
-  int32 CheckExDamage(Handle<UnitBaseInfo> target) { NOT_BUILT; }  // per mille
-  float GetHurtPercentAdd(int32 skillHurtId) { NOT_BUILT; }
-  int32 GetHurtFixAdd(int32 skillHurtId) { NOT_BUILT; }
-  std::array<int32, 6> abnormalImmunity{};  // by element: how many affixes keep its abnormal state away
+  Map<int32, SkillHurtUp> skillHurtUp;           // by skill hurt
+  std::array<int32, 5> exDamageAbnormalState{};  // per mille more for each element's state, and for staggered ones
+  std::array<int32, 6> abnormalImmunity{};       // by element: how many affixes keep its abnormal state away
+  std::array<EntryAdd, 4> elementERAdd{};        // load of ice, fire, poison and electric that its hits leave
+  EntryAdd OneSkillCdLess, BreakSkillCdLess;     // off the cool-down of every skill, of the break skill
+  Map<int32, EntryAdd> SkillCdLess;              // by skill link; 0: all
+  Map<int32, float> SkillCdMin;
+  Map<int32, int32> ExSkillLevelDic;  // more levels by skill; 0: all
+
+  EntryAdd GetSkillCDLess(int32 link) const;
+  float GetSkillCdMin(int32 link) const;
+  void setSkillCdMin(int32 link, int32 cdMin);
+  int32 GetExSkillLevel(int32 id) const;
+  int32 CheckExDamage(Handle<UnitBaseInfo> target) const;  // per mille
+  float GetHurtPercentAdd(int32 skillHurtId);
+  int32 GetHurtFixAdd(int32 skillHurtId);
   bool GetAbnormalImmune(HurtType element) const {
     return element >= HurtType::ICE_TYPE && element <= HurtType::ELECTRIC_TYPE &&
            abnormalImmunity[static_cast<size_t>(element)] > 0;
   }
-  std::array<int32, 4> GetERAdd() { NOT_BUILT; }     // ice, fire, poison, electric
-  std::array<float, 4> GetPerERAdd() { NOT_BUILT; }  // the same
+  std::array<int32, 4> GetERAdd() const;     // ice, fire, poison, electric
+  std::array<float, 4> GetPerERAdd() const;  // the same
 
   // ---- What sets them off
-  void OnHitSomeone(Handle<EntityBase> target, int32 skillHurtId) { NOT_BUILT; }
-  void OnHurtEnd() { NOT_BUILT; }
-  void OnBreakSkill() { NOT_BUILT; }
-  void OnTriggerCrit(Handle<EntityBase> target, const TotalHurt& damage) { NOT_BUILT; }
-  void OnEnityBeDamage(Handle<EntityBase> attacker, const TotalHurt& damage) { NOT_BUILT; }
-  void OnEnityDie() { NOT_BUILT; }
+  void OnEnityUseSkill() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_USE_SKILL); }
+  void OnStatusChangeUpdate() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_STATUS_CHANGE); }
+  void OnStatusExplosionUpdate() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_Stage_Explosion); }
+  void OnBreakSkill() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_BREAK_SKILL); }
+  void OnHitSomeone(Handle<EntityBase> target, int32 skillHurtId);
+  void OnHurtEnd();  // the hit has been dealt with: on both sides
+  void OnSkillCd() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_SKILL_CD); }
+  void OnEnityDie() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_ENTITY_DIE); }
+  void OnFriendDie() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_FRIEND_DIE); }
+  void OnUnFriendDie() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_UNFRIEND_DIE); }
+  void OnDoZanshin() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_DO_ZANSHIN); }
+  void OnTriggerCrit(Handle<EntityBase> target, const TotalHurt& damage);
+  void OnEnityBeDamage(Handle<EntityBase> attacker, const TotalHurt& damage);
+  void OnTriggerFinialSkill() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_AFTER_FINIAL_SKILL); }
+  void OnUseDoge() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_USE_DOGE); }
+  void OnEnterPVEScene() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_Enter_StatePVE); }
 
  private:
+  using Items = std::vector<Shared<EntryItem>>;
+
+  // Who and what it is about, while the affixes of one trigger are looked at.
+  struct Context {
+    Handle<EntityBase> attack = nullptr;        // who has hit this one
+    Handle<EntityBase> AttackTarget = nullptr;  // whom it has hit
+    const TotalHurt* damage = nullptr;
+  };
+
+  void triggerSkill(ENTRY_TRIGGER_TYPE kind, const Context& context);
+  void triggerSkill(ENTRY_TRIGGER_TYPE kind);
+  void OnEnityBeHit(Handle<EntityBase> attacker);
+  void Attach(Shared<EntryItem> item);
+  void AttenuateBuffs(ENTRY_TRIGGER_TYPE kind);
+  void UpdateBuffState();
+  void checkProcessEntrys(Items& items);
+  bool checkEntryTrigger(const EntryItem& item) const;
+  bool checkEntryCondition(EntryItem& item);
+  bool checkOneCondition(ENTRY_CONDITION_TYPE kind, const std::string& parameter, EntryItem& item);
+  bool CheckUnit(ENTRY_CONDITION_TYPE kind, int32 value) const;
+  bool CheckArea(const std::string& parameter, const EntryItem& item) const;
+  bool CheckOpponent(const std::string& parameter, const EntryItem& item) const;
+  bool CheckDelay(const std::string& parameter, EntryItem& item) const;
+  bool CheckBuffCount(const std::string& parameter, const EntryItem& item) const;
+  void PayConditions(EntryItem& item);
+  void ProcessOneEntry(Shared<EntryItem> item, bool isEnable, bool isCheckFail);
+  void EndEntry(Shared<EntryItem> item, bool isCheckFail);
+  void ProcessAttrEntry(EntryItem& item, bool isEnable);
+  void ProcessFunctionEntry(EntryItem& item, bool isEnable, bool isCheckFail);
+  void ProcessEntryPerSecond(EntryItem& item);
+  void ChangeBuffCount(Shared<BuffItem> buff, int32 change);
+  void AddSoulcoreHurt();  // of the cores in the sockets of skills
+
   Handle<EntityBase> entity_;
+  Context context_;
+  Map<ENTRY_TRIGGER_TYPE, std::shared_ptr<Items>> dicTrggierEntry_;
+  Items processEntry_, processAttrEntry_, processPerEntry_;  // at work: functions, attributes, every so many seconds
+  Items entryItemsTTOBBuff_;
+  SoulcoreEntries soulcoreEntry_;
+  SkillLinks skillLinkDic_;
+  Map<int32, EntryAdd> skillHurtAdd_;  // by skill hurt
+  bool hasSoulcoreHurt_ = false;
 };

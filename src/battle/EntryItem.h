@@ -1,6 +1,41 @@
 #pragma once
+#include "Forward.h"
+#include "lang/Lang.h"
 
-// One affix of a unit.
+class EntityBase;
+enum class ENTRY_TRIGGER_TYPE : int32;
+struct BuffItem;
+
+// One affix of a unit: a row of the table with a value. Times are ticks of 100 ns; 0 is never.
 struct EntryItem {
+  explicit EntryItem(Shared<Proto::Com::EntryAttr> entry, bool needShowUi = false);
+  EntryItem(Ptr<Data::Entry> row, int32 value, bool needShowUi = false);
+
+  bool needShowUi = false;  // its name stands above the head
+  Shared<BuffItem> buff;    // the buff that has brought it
+  Shared<Proto::Com::EntryAttr> entryAttr;
+  Ptr<Data::Entry> EntryData;
+  ENTRY_TRIGGER_TYPE TrigerType{};
+  Ptr<Data::FunctionEntry> functionEntryData;    // of affixes that do something
+  Ptr<Data::AttributeEntry> attributeEntryData;  // of those that raise an attribute
+
   bool IsEnable = false;  // at work now
+  int32 TriggerCount = 0;
+  double TriggerTime = 0;  // when it last began, or its interval did
+  double StartTime = 0;    // since when it has been at work
+
+  int32 EntryVal();  // some draw it anew each time they begin
+  Handle<EntityBase> EntryFrom() const;
+
+  void OnEntryProcess();
+  void OnEntryEnd();
+  void UpdateTriggerTime();
+  void ResetTriggerTime() { TriggerTime = 0; }
+  void Clear();
+  bool GetTimeSpane(float seconds) const;     // has so much passed since it was triggered?
+  bool GetDurationTime(float seconds) const;  // has it been at work no longer than that? Below 0: no limit
+
+ private:
+  bool hasDrawn_ = false;
+  int32 drawn_ = 0;
 };

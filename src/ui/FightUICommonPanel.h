@@ -9,11 +9,14 @@ class FightUICommonPanel : public Object {
   static inline bool EnableHPLock = false;  // health that would fall below 0 is full again
   static inline bool EnableAIStop = false;  // new monsters stand still
 
+  int32 ThisGroupId = 0;  // of weapons in hand
+
   static constexpr const char* kPath = "$FightUICommon/FightUICommon.prefab";
 
   Handle<EnduranceView> RoleEnduranceView;  // the hero's
 
   void HandleSkillLinkCD(int32 group, float cd, float percent) { NOT_SHOWN; }
+  void ShowAfterFinalSkill() { NOT_SHOWN; }  // the widgets that it had hidden, in duels too
   void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
   void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
   void RefreshSkilllinkInfo() { NOT_SHOWN; }

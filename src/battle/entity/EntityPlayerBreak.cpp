@@ -69,7 +69,7 @@ bool EntityPlayerMain::breakJudge(Handle<EntityBase> attacker) {
 std::string EntityPlayerMain::BrokenAnim() {
   constexpr int32 kBreak = 6;
   return DataManager::Instance()
-      ->GetRoleHurtAnim(roleInfo->property_id, roleInfo->ThisEnduranceSys()->CurStatus, kBreak, false,
+      ->GetRoleHurtAnim(roleInfo->property_id, roleInfo->ThisEnduranceSys()->CurStatus(), kBreak, false,
                         roleInfo->JobSign)
       ->be_broken_anim();
 }

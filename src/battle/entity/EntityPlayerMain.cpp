@@ -111,7 +111,7 @@ void EntityPlayerMain::SetIsFighting(bool fighting) {
 }
 
 bool EntityPlayerMain::UseBlendTree() const {
-  return RoleEnduranceView && RoleEnduranceView->EnduranceLogic->CurStatus != 0 &&
+  return RoleEnduranceView && RoleEnduranceView->EnduranceLogic->CurStatus() != 0 &&
          CurrentMotionState == MotionState::WALKING;
 }
 

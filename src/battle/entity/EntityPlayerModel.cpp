@@ -475,7 +475,7 @@ std::string EntityPlayerMain::StanceAction(const std::string& (Data::RoleSPState
                                            const std::string& otherwise) const {
   if (!RoleEnduranceView) return otherwise;
   auto stance = DataManager::Instance()->GetRoleSPStateInfo(
-      roleInfo->property_id, RoleEnduranceView->EnduranceLogic->CurStatus, roleInfo->JobSign);
+      roleInfo->property_id, RoleEnduranceView->EnduranceLogic->CurStatus(), roleInfo->JobSign);
   return stance && !((*stance).*action)().empty() ? ((*stance).*action)() : otherwise;
 }
 

@@ -128,7 +128,7 @@ void EntityMonsterNormal::PVPState(Handle<EntityBase> attacker, const Data::Skil
 
 std::string EntityMonsterNormal::BrokenAnimOfRole() {
   auto row =
-      DataManager::Instance()->GetRoleHurtAnim(monsterInfo->property_id, monsterInfo->CommonEndurance()->CurStatus,
+      DataManager::Instance()->GetRoleHurtAnim(monsterInfo->property_id, monsterInfo->CommonEndurance()->CurStatus(),
                                                static_cast<int32>(UnitHurtType::CommmonBlow), false, 1);
   return row->be_broken_anim();
 }

@@ -8,6 +8,7 @@ class EntityBase;
 class SwitchStateCtrl {
  public:
   void Init(Handle<EntityBase> entity, int32 roleJob, int32 jobSign) { NOT_BUILT; }
+  void SwitchState(int32 status) { NOT_BUILT; }
   void InitWeaponFashion() { NOT_SHOWN; }
   Ptr<Data::DataPVPFunction> GetPVPFunctionState(int32 breakState) { NOT_BUILT; }
 };

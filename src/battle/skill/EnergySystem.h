@@ -1,11 +1,66 @@
 #pragma once
+#include "Forward.h"
 #include "lang/Lang.h"
 
-// The energy of a hero, for its transformations.
+class EntityMonsterNormal;
+class EntityPlayerMain;
+struct EntryAdd;
+
+// The energy of a hero. Enough of it lets the hero transform, which uses it up, and pays for the final skill.
 class EnergySystem final : public Object {
  public:
-  bool IsEnergyEnough(float need) const { NOT_BUILT; }
-  void UseEnergy(float energy) { NOT_BUILT; }
-  void AddEnergy(float energy) { NOT_BUILT; }  // below 1: a share of the maximum
-  void SetEnergy(float share) { NOT_BUILT; }   // of the maximum
+  enum class STATUS { DEFAULT, NORMAL, BS, FINAL };
+
+  EnergySystem();
+  ~EnergySystem() override;
+
+  Action<> onEnergyEnough2BSCallback;         // could transform
+  Action<int32> onEnergyZeroCallback;         // the transformation is over; status to go back to
+  Action<bool> onEnergyChange4FinalCallback;  // is there enough for the final skill?
+  Action<int32> onEnergyZero4FinalCallback;   // the final skill is over; its status
+
+  // Starts with what affixes give. Callbacks that are to hear of it are there before.
+  void Init(int32 maxEnergy, Ptr<Data::RoleBSstate> bsStatus, const EntryAdd& baseEnergy);
+
+  float MaxEnergy = 0;
+  float CurEnergy() const { return curEnergy_; }
+  void SetCurEnergy(float energy);
+  float GetEnergyPer() const { return curEnergy_ / MaxEnergy; }
+  bool IsEnergyEnough(float need) const { return need <= 0 || curEnergy_ > 0; }
+  bool AllowEnterBS() const;
+  bool AllowDoFinal() const { return curFinalCD_ <= 0 && curEnergy_ >= static_cast<float>(finalCost_); }
+  void UseEnergy(float energy) { SetCurEnergy(curEnergy_ - energy); }
+  void AddEnergy(float energy);  // below 1: a share of the maximum
+  void SetEnergy(float share) { SetCurEnergy(MaxEnergy * share); }
+  void SetCurEnergyMax() { curEnergy_ = static_cast<float>(finalCost_ + 10); }  // the final skill, for the tutorial
+
+  STATUS curStatus() const { return curStatus_; }
+  void SetStatus(STATUS status);
+  void TriggerStatus(bool isBS) {
+    if (isBS) SetStatus(STATUS::BS);
+  }
+  void TriggerFinalStatus(bool isFinal) {
+    if (isFinal) SetStatus(STATUS::FINAL);
+  }
+  void TriggerEnergyZeroCallback();
+  void TriggerEnergyFinalEndCallback(Handle<EntityPlayerMain> player);
+  void TriggerEnergyFinalEndCallback(Handle<EntityMonsterNormal> monster);
+
+ private:
+  void StartDrain(void (EnergySystem::*drain)(float));
+  void StopDrain();
+  void DrainInBS(float deltaTime);
+  void DrainForFinal(float deltaTime);
+  void CoolDown(float deltaTime);
+  bool EndFinal();
+
+  float curEnergy_ = 0;
+  STATUS curStatus_ = STATUS::DEFAULT, lastStatus_ = STATUS::DEFAULT;
+  Ptr<Data::RoleBSstate> bsStatus_;
+  int32 finalCost_ = 1000;
+  float maxFinalCD_ = 0, curFinalCD_ = 0;  // s
+  float reduceTime_ = 0;                   // s that the final skill still drains
+  float hasCostEnergy_ = 0;
+  bool allowZeroCallback_ = false, allowFinalCallback_ = false;
+  std::string energyTimer_, finalCDTimer_;
 };

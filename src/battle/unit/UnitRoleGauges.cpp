@@ -108,7 +108,7 @@ Ptr<Data::RoleBSstate> UnitRoleInfo::BSStatus() {
 }
 bool UnitRoleInfo::HasStatus(int32 (Data::RoleBSstate::*status)() const) {
   auto row = BSStatus();
-  return row && ((*row).*status)() == ThisEnduranceSys()->CurStatus;
+  return row && ((*row).*status)() == ThisEnduranceSys()->CurStatus();
 }
 bool UnitRoleInfo::BInBSStatus() { return HasStatus(&Data::RoleBSstate::statusid); }
 bool UnitRoleInfo::BInFinalStatus() { return HasStatus(&Data::RoleBSstate::finalstatusid); }
