@@ -80,7 +80,7 @@ void ElementResist::UpdateStatus() {
 
 void ElementResist::ERRecord(float delta) {
   if (ERStatus == ELEMENT_RESIST_STATUS::EXCEPT || maxER_ <= 0) return;  // without a maximum it would never drain
-  recordTime_ = Time::realtimeSinceStartup;
+  recordTime_ = static_cast<float>(Time::RealtimeSinceStartup());
   SetERValue(curER_ + delta);
   if (ERStatus == ELEMENT_RESIST_STATUS::NORMAL) GiveBuff(normalResist_, true);
   if (ERStatus != ELEMENT_RESIST_STATUS::EXCEPT) return;
@@ -113,7 +113,7 @@ void ElementResist::Damping(float deltaTime) {
     const float seconds = exceptParam_ * static_cast<float>(exceptResist_->param()) / 1000;
     SetERValue(curER_ - maxER_ / seconds * deltaTime);
   } else if (ERStatus == ELEMENT_RESIST_STATUS::NORMAL &&
-             Time::realtimeSinceStartup >= recordTime_ + kDampingInterval) {
+             static_cast<float>(Time::RealtimeSinceStartup()) >= recordTime_ + kDampingInterval) {
     SetERValue(curER_ - normalParam_ * static_cast<float>(normalResist_->param()));
   }
 }

@@ -24,7 +24,7 @@ class ElementResist final : public Object {
   float MaxER() const { return maxER_; }
   float CurER() const { return curER_; }
   void SetERValue(float value);
-  void ERRecord(float delta);       // a hit loads it
+  void ERRecord(float delta);     // a hit loads it
   void Damping(float deltaTime);  // every frame
 
  private:
