@@ -5,6 +5,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 
 namespace {
 
@@ -33,7 +34,6 @@ void FrameOfTwentyFighters(benchmark::State& state) {
   std::vector<Handle<CharacterController>> fighters;
   for (int32 i = 0; i < 20; i++) {
     auto fighter = SceneObject::Create("fighter");
-    fighter->localPosition = {static_cast<float>(i % 5) * 2 + 30, 0.08f, static_cast<float>(i / 5) * 2 + 31};
     fighters.push_back(fighter->Add<CharacterController>());
     fighters.back()->center = {0, 1, 0};
   }
@@ -42,6 +42,12 @@ void FrameOfTwentyFighters(benchmark::State& state) {
   int32 walls = Layers::Mask(Layers::Find("Wall")) | Layers::Mask(Layers::Find("AirWall"));
   int32 frame = 0;
   for (auto _ : state) {
+    // Back to their places now and then: the frames of a long run are like those of a short one.
+    for (size_t i = 0; i < fighters.size() && frame % 100 == 0; i++) {
+      fighters[i]->object->localPosition = {static_cast<float>(i % 5) * 2 + 30, 0.08f,
+                                            static_cast<float>(i / 5) * 2 + 31};
+      fighters[i]->object->localRotation = Quaternion::identity;
+    }
     frame++;
     for (size_t i = 0; i < fighters.size(); i++) {
       SceneObject& fighter = *fighters[i]->object;
@@ -56,6 +62,7 @@ void FrameOfTwentyFighters(benchmark::State& state) {
     }
     PhysicsWorld::Step();
   }
+  World::Reset();
 }
 BENCHMARK(FrameOfTwentyFighters);
 

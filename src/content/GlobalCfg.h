@@ -1,17 +1,6 @@
 #pragma once
-#include <string>
-
+#include "content/bundles/ABNameHash.h"
 #include "core/Digest.h"
-#include "lang/Text.h"
-
-// Bundles are stored under digests of their names.
-class ABNameHash {
- public:
-  static inline bool EnableABName2Hash = true;
-  static std::string StoredName(std::string_view name) {
-    return EnableABName2Hash ? Md5Text(Lower(name)) : Lower(name);
-  }
-};
 
 // Files that start-up looks for among the bundles.
 namespace GlobalCfg {
@@ -23,3 +12,7 @@ inline std::string HASH_ABNAME() { return Md5Text(HASH); }
 inline std::string PERSIST_ENCRYPT_ABNAME() { return Md5Text(PERSIST_ENCRYPT); }
 inline constexpr const char* PlatformLst[] = {"Android", "Windows", "iOS"};
 }  // namespace GlobalCfg
+
+namespace PathTool {
+inline constexpr const char* Platform = "Android/";  // below the persistent folder, on every platform
+}

@@ -1,5 +1,6 @@
 #include "content/LoadImageController.h"
 
+#include "content/GlobalCfg.h"
 #include "core/LuaFileUtil.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/Util.h"
@@ -93,5 +94,5 @@ std::string LoadImageController::FileName() const {
 }
 
 std::string LoadImageController::FilePath() const {
-  return Device::persistentPath + "/Android/" + persisPath_ + FileName();
+  return Device::persistentPath + "/" + PathTool::Platform + persisPath_ + FileName();
 }

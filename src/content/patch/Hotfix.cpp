@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "account/PlatformInteraction.h"
+#include "content/BinaryFile.h"
 #include "core/LuaFileUtil.h"
 #include "core/common/Identity.h"
 #include "core/ex/Encode.h"
@@ -71,27 +72,11 @@ std::function<bool(std::string_view)> Hotfix::loadImage = [](std::string_view im
 
 // A flag, then the images, each after its length; unless the flag is set a name stands before each.
 bool Hotfix::LoadPatch(const std::string& bytes) {
-  std::string_view rest = bytes;
-  auto take = [&](size_t size) {
-    if (size > rest.size()) Give("the patch ends in the middle");
-    std::string_view part = rest.substr(0, size);
-    rest.remove_prefix(size);
-    return part;
-  };
-  bool isNameless = take(1)[0] != 0, isLoaded = true;
-  while (!rest.empty()) {
-    if (!isNameless) {
-      size_t length = 0;
-      for (int shift = 0; shift < 35; shift += 7) {
-        auto part = static_cast<uint8>(take(1)[0]);
-        length |= static_cast<size_t>(part & 0x7F) << shift;
-        if (part < 0x80) break;
-      }
-      take(length);
-    }
-    uint32 size = 0;
-    std::memcpy(&size, take(sizeof size).data(), sizeof size);
-    isLoaded &= loadImage(take(size));
+  BinaryReader reader(bytes);
+  bool isNameless = reader.Byte() != 0, isLoaded = true;
+  while (!reader.IsAtEnd()) {
+    if (!isNameless) reader.Text();
+    isLoaded &= loadImage(reader.Take(reader.Count(1)));
   }
   return isLoaded;
 }

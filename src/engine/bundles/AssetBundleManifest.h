@@ -8,22 +8,28 @@
 
 // Which bundles there are, their versions (32 hexadecimal digits) and what each needs beside it. Unknown bundles need
 // nothing.
-class AssetBundleManifest final : public Object {
+class BundleList {
  public:
   using Names = std::vector<std::string>;
 
-  // A line for each: "name;version;needed,needed".
-  explicit AssetBundleManifest(std::string_view text);
-
+  void Update(const std::string& bundle, const std::string& hash, const Names& needs) {
+    bundles_[bundle] = {hash, needs};
+  }
   Names GetAllAssetBundles() const;
   std::string GetAssetBundleHash(const std::string& bundle) const;  // empty for an unknown one
   Names GetDirectDependencies(const std::string& bundle) const;
-  Names GetAllDependencies(const std::string& bundle) const;  // without itself
+  Names GetAllDependencies(const std::string& bundle) const;  // itself only when one of them leads back to it
 
- private:
+ protected:
   struct Bundle {
     std::string hash;
     Names needs;
   };
   Map<std::string, Bundle> bundles_;
+};
+
+// The one that comes with the bundles.
+class AssetBundleManifest final : public Object, public BundleList {
+ public:
+  explicit AssetBundleManifest(std::string_view text);  // a line for each: "name;version;needed,needed"
 };

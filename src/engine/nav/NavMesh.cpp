@@ -60,26 +60,31 @@ NavMesh::~NavMesh() = default;
 
 NavMesh* NavMesh::OfLevel() {
   struct Level {
-    std::vector<float> corners;
+    uint64 signature = 0;  // of all its bodies, in any order
     std::unique_ptr<NavMesh> mesh;
   };
   auto& level = Global<Level>();
+  static const int32 floors = Layers::Mask(Layers::Find("Floor"));
+  static const int32 walls = Layers::Mask(Layers::Find("Wall")) | Layers::Mask(Layers::Find("AirWall"));
+
+  uint64 signature = 0;
+  PhysicsWorld::ForEach(floors | walls, [&](const Collider& collider, const Shape&) {
+    if (collider.isTrigger) return;
+    uint64 mixed = (collider.Revision() + uint64{1}) * 0x9E3779B97F4A7C15u;
+    signature += (mixed ^ mixed >> 32) * 0xD6E8FEB86659FD93u;
+  });
+  if (signature == level.signature) return level.mesh.get();
+  level.signature = signature;
 
   Soup soup;
-  auto add = [&](const char* layer) {
-    PhysicsWorld::ForEach(Layers::Mask(Layers::Find(layer)), [&](const Collider& collider, const Shape& shape) {
-      if (!collider.isTrigger) soup.Add(shape);
-    });
+  auto add = [&](const Collider& collider, const Shape& shape) {
+    if (!collider.isTrigger) soup.Add(shape);
   };
-  add("Floor");
+  PhysicsWorld::ForEach(floors, add);
   size_t floorTriangles = soup.corners.size() / 9;
-  add("Wall");
-  add("AirWall");
-  if (soup.corners != level.corners) {
-    level.corners = soup.corners;
-    auto data = floorTriangles ? Build(soup.corners, floorTriangles) : nullptr;
-    level.mesh.reset(data ? new NavMesh(std::move(data)) : nullptr);
-  }
+  PhysicsWorld::ForEach(walls, add);
+  auto data = floorTriangles ? Build(soup.corners, floorTriangles) : nullptr;
+  level.mesh.reset(data ? new NavMesh(std::move(data)) : nullptr);
   return level.mesh.get();
 }
 
@@ -157,6 +162,7 @@ std::vector<Vector3> NavMesh::FindPath(Vector3 from, Vector3 to) const {
   constexpr int kMost = 512;
   constexpr float kReach[3] = {4, 8, 4};  // how far off the mesh either end may lie
   dtQueryFilter filter;
+  if (!IsUsable(from) || !IsUsable(to)) return {};
   dtPolyRef first = 0, last = 0, polygons[kMost];
   float start[3], end[3], corners[kMost * 3];
   int polygonCount = 0, cornerCount = 0;

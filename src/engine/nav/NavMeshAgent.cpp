@@ -6,8 +6,13 @@
 #include "engine/scene/Time.h"
 
 void NavMeshAgent::SetDestination(Vector3 destination) {
-  if (!corners_.empty() && destination == destination_) return;
+  if (!destination.IsFinite()) return;
   destination_ = destination;
+  // The way to one who runs about is found anew only once he is elsewhere as seen from here.
+  constexpr float kElsewhere = 0.1f;  // of the distance
+  float moved = Vector3::Distance(destination, pathEnd_);
+  if (!corners_.empty() && moved <= kElsewhere * Vector3::Distance(destination, object->Position())) return;
+  pathEnd_ = destination;
   NavMesh* mesh = NavMesh::OfLevel();
   corners_ = mesh ? mesh->FindPath(object->Position(), destination) : std::vector<Vector3>();
   isOnMesh_ = !corners_.empty();

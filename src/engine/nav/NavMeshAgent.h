@@ -26,6 +26,7 @@ class NavMeshAgent final : public Component {
   void Walk(Vector3 step) const;
 
   Vector3 destination_;
+  Vector3 pathEnd_;               // the destination for which the way was found
   std::vector<Vector3> corners_;  // still ahead
   float currentSpeed_ = 0;
   bool isOnMesh_ = false;

@@ -10,7 +10,6 @@ uint32 created = 0;
 }
 
 Collider::Collider() : number_(++created) {}
-Collider::~Collider() = default;
 
 void Collider::OnEnable() { PhysicsWorld::Enter(*this); }
 void Collider::OnDisable() { PhysicsWorld::Leave(*this); }
@@ -21,26 +20,15 @@ Bounds Collider::WorldBounds() const {
   return {(shape.low + shape.high) / 2, (shape.high - shape.low) / 2};
 }
 
-const Shape& Collider::WorldShape() const {
-  if (!IsMeasured()) Measure();
-  return shape_;
-}
-
-bool Collider::IsMeasured() const {
-  const SceneObject& owner = owner_ ? *owner_ : *object;
-  return owner.PoseVersion() == seenPose_ && center == seenCenter_ && size == seenSize_ && radius == seenRadius_ &&
-         height == seenHeight_ && seenBodies_ == PhysicsWorld::Bodies() && mesh == seenMesh_;
-}
-
 void Collider::Measure() const {
-  seenCenter_ = center;
-  seenSize_ = size;
-  seenRadius_ = radius;
-  seenHeight_ = height;
-  seenMesh_ = mesh;
+  if (!HasSeenAll()) {
+    static uint32 revisions = 0;
+    revision_ = ++revisions;
+    seen_ = *this;
+    seenPose_ = object->PoseVersion();
+    shape_ = MakeShape();
+  }
   seenBodies_ = PhysicsWorld::Bodies();
-  seenPose_ = object->PoseVersion();
-  shape_ = MakeShape();
   isMover_ = dynamic_cast<const CharacterController*>(this) || object->GetAbove<RigidBody>();
 }
 
@@ -78,6 +66,37 @@ Shape MeshCollider::MakeShape() const {
   };
   for (size_t i = 0; i + 2 < mesh->triangles.size(); i += 3)
     triangles.push_back({corner(i), corner(i + 1), corner(i + 2)});
+  return Shape::MakeTriangles(std::move(triangles));
+}
+
+// Twice the area of a triangle; positive when it runs to the left.
+static float Turn(Vector2 a, Vector2 b, Vector2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
+
+Shape PolygonCollider::MakeShape() const {
+  std::vector<Vector2> left = points;
+  float area = 0;
+  for (size_t i = 0; i < left.size(); i++) area += Turn({}, left[i], left[(i + 1) % left.size()]);
+  if (area < 0) std::reverse(left.begin(), left.end());
+
+  // Corners that stick out are cut off until a triangle is left.
+  std::vector<Shape::Triangle> triangles;
+  while (left.size() >= 3) {
+    size_t count = left.size(), cut = 0;
+    for (size_t i = 0; i < count; i++) {
+      Vector2 a = left[(i + count - 1) % count], b = left[i], c = left[(i + 1) % count];
+      bool isFree =
+          Turn(a, b, c) > 0 && std::none_of(left.begin(), left.end(), [&](Vector2 p) {
+            return p != a && p != b && p != c && Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
+          });
+      if (!isFree) continue;
+      cut = i;
+      break;
+    }
+    auto corner = [&](size_t i) { return object->TransformPoint(center + Vector3(left[(cut + count + i) % count])); };
+    triangles.push_back({corner(count - 1), corner(0), corner(1)});
+    triangles.push_back({corner(1), corner(0), corner(count - 1)});
+    left.erase(left.begin() + static_cast<std::ptrdiff_t>(cut));
+  }
   return Shape::MakeTriangles(std::move(triangles));
 }
 

@@ -7,7 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "lang/Statics.h"
 
-std::vector<Collider*> PhysicsWorld::members_;
+std::vector<PhysicsWorld::Member> PhysicsWorld::members_;
 
 // --- who takes part ---
 
@@ -15,13 +15,13 @@ void PhysicsWorld::Enter(Collider& collider) {
   collider.owner_ = collider.object.Get();
   collider.visit_ = ++visits_;
   collider.place_ = members_.size();
-  members_.push_back(&collider);
+  members_.push_back({collider.owner_, &collider});
 }
 
 void PhysicsWorld::Leave(Collider& collider) {
   if (!collider.owner_) return;
   members_[collider.place_] = members_.back();
-  members_[collider.place_]->place_ = collider.place_;
+  members_[collider.place_].collider->place_ = collider.place_;
   members_.pop_back();
   collider.owner_ = nullptr;
 }
@@ -78,7 +78,7 @@ bool PhysicsWorld::CanTouch(const Collider& a, const Collider& b) {
 
 void PhysicsWorld::FindObstacles(const Collider& controller, Vector3 low, Vector3 high, std::vector<Collider*>& found) {
   found.clear();
-  for (Collider* other : members_) {
+  for (auto& [object, other] : members_) {
     if (other->isTrigger || other == &controller) continue;
     const Shape& shape = other->WorldShape();
     if (shape.kind == Shape::Nothing || !shape.IsNear(low, high) || !CanTouch(controller, *other)) continue;
@@ -136,8 +136,8 @@ void PhysicsWorld::Step() {
   static std::vector<Collider*> volumes, movers;
   volumes.clear();
   movers.clear();
-  for (Collider* collider : members_) {
-    if (exclusions.layers[collider->owner_->layer & 31] == ~0u) continue;
+  for (auto& [object, collider] : members_) {
+    if (exclusions.layers[object->layer & 31] == ~0u) continue;
     if (collider->WorldShape().kind == Shape::Nothing) continue;
     if (collider->isTrigger) volumes.push_back(collider);
     if (collider->isMover_) movers.push_back(collider);

@@ -25,8 +25,8 @@ class PhysicsWorld {
   // Every body of these layers, brought up to date.
   template <class Visit>
   static void ForEach(int32 layers, Visit visit) {
-    for (Collider* collider : members_)
-      if (layers >> (collider->owner_->layer & 31) & 1) visit(*collider, collider->WorldShape());
+    for (const Member& member : members_)
+      if (layers >> (member.object->layer & 31) & 1) visit(*member.collider, member.collider->WorldShape());
   }
   static uint32 Bodies() { return bodies_; }
 
@@ -35,9 +35,24 @@ class PhysicsWorld {
   struct Contacts;
   static bool CanTouch(const Collider& a, const Collider& b);
 
-  static std::vector<Collider*> members_;
+  struct Member {
+    const SceneObject* object;
+    Collider* collider;
+  };
+  static std::vector<Member> members_;
   static Contacts triggers_, solids_;
   static std::vector<Contact> bumps_;  // since the last step
   static inline uint32 visits_ = 0;
   static inline uint32 bodies_ = 0;  // changes whenever a rigid body comes or goes
 };
+
+inline bool Collider::HasSeenAll() const {
+  const SceneObject& carrier = owner_ ? *owner_ : *object;
+  return carrier.PoseVersion() == seenPose_ &&
+         std::memcmp(static_cast<const ColliderMeasures*>(this), &seen_, sizeof seen_) == 0;
+}
+
+inline const Shape& Collider::WorldShape() const {
+  if (seenBodies_ != PhysicsWorld::Bodies() || !HasSeenAll()) Measure();
+  return shape_;
+}

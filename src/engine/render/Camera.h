@@ -4,6 +4,14 @@
 #include "engine/physics/Ray.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/scene/Component.h"
+#include "lang/Pointers.h"
+
+// Drawing commands that a camera carries out at some point of its frame. Only kept.
+struct CommandBuffer {
+  enum Stage { AfterForwardOpaque, AfterEverything };
+  std::string name;
+  std::vector<std::string> commands;
+};
 
 // Looks along its object's forward axis. Screen points count from the lower left in pixels of what it draws into, which
 // need not be as large as the screen; their z is the distance ahead.
@@ -43,6 +51,12 @@ class Camera final : public Component {
   void SetWorldToCamera(const Matrix4x4& matrix) { view_ = matrix; }
   void ResetWorldToCamera() { view_.reset(); }
 
+  void AddCommandBuffer(CommandBuffer::Stage stage, Shared<CommandBuffer> buffer) {
+    buffers_.push_back({stage, buffer});
+  }
+  void RemoveCommandBuffer(CommandBuffer::Stage stage, const Shared<CommandBuffer>& buffer);
+  std::vector<Shared<CommandBuffer>> CommandBuffers(CommandBuffer::Stage stage) const;
+
   // Once a frame: the render callbacks of all cameras that are switched on.
   static void RenderAll();
   void Render();  // once more, out of turn
@@ -55,6 +69,7 @@ class Camera final : public Component {
   Vector3 IntoView(Vector3 point) const;
   Vector3 OutOfView(Vector3 seen) const;
   std::optional<Matrix4x4> view_;
+  std::vector<std::pair<CommandBuffer::Stage, Shared<CommandBuffer>>> buffers_;
 };
 
 // Changes a camera's picture after it is drawn. Its turn comes once for each frame that the camera draws.

@@ -8,6 +8,7 @@
 #include "engine/animation/SpringBone.h"
 #include "engine/audio/AudioEmitter.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/nav/NavMeshAgent.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
@@ -32,7 +33,8 @@ void ComponentNames::Add(const ComponentType& type) { Known()[type.name] = &type
 const ComponentType* ComponentNames::Find(std::string_view name) {
   static bool hasOwn = false;
   if (!std::exchange(hasOwn, true)) {
-    Add<BoxCollider, SphereCollider, CapsuleCollider, MeshCollider, CharacterController, RigidBody>();
+    Add<BoxCollider, SphereCollider, CapsuleCollider, MeshCollider, PolygonCollider>();
+    Add<CharacterController, RigidBody, NavMeshAgent>();
     Add<Animation, Animator, FootGrounder, FullBodySolver, SkeletonAnimation, SpringBone>();
     Add<AudioEmitter, AudioListener, AudioSource, VideoPlayer, TimelineDirector, VirtualCamera, VirtualCameraBrain>();
     Add<Camera, Light, ParticleSystem, ParticleSystemRenderer, PostProcessVolume, PostProcessLayer>();

@@ -112,6 +112,10 @@ class Reader {
 
   Handle<SceneObject> Follow(Handle<SceneObject> top, std::string_view path) const {
     if (path == ".") return top;
+    if (path.find('$') != std::string_view::npos) {  // another template
+      Object* asset = Templates::findAsset ? Templates::findAsset(TypeOf<Handle<SceneObject>>(), path) : nullptr;
+      return Handle<Object>(asset).As<SceneObject>();
+    }
     if (!path.starts_with('/')) return top->Find(path);
     path.remove_prefix(1);
     size_t slash = path.find('/');

@@ -56,4 +56,31 @@ TEST(NavMeshAgent, GoesStraightWhereThereIsNoFloor) {
   EXPECT_EQ(agent->object->Position(), (Vector3{5, 0, 0}));
 }
 
+TEST(NavMeshAgent, CatchesWhoRunsAway) {
+  Put("Floor", {0, -0.5f, 0}, {40, 1, 40});
+  Put("Wall", {0, 1, 0}, {1, 2, 12});
+  auto agent = Walker({5, 0, 0});
+  Vector3 prey{5, 0, 0};
+  for (int i = 0; i < 600; i++) {
+    prey.z += prey.z < 15 ? 0.04f : 0;
+    agent->SetDestination(prey);
+    agent->SetDestination({NAN, 0, INFINITY});
+    World::Advance(0.02f);
+  }
+  EXPECT_LT(Vector3::Distance(agent->object->Position(), prey), 0.2f);
+}
+
+TEST(NavMeshAgent, SeesWallsThatComeLater) {
+  Put("Floor", {0, -0.5f, 0}, {20, 1, 20});
+  auto agent = Walker({5, 0, 0});
+  World::AdvanceFor(4);
+  Put("Wall", {0, 1, 0}, {1, 2, 12});
+  agent->SetDestination({-5, 0, 0});
+  for (int i = 0; i < 100; i++) {
+    World::Advance(0.02f);
+    Vector3 position = agent->object->Position();
+    EXPECT_FALSE(std::abs(position.x) < 0.5f && std::abs(position.z) < 6);
+  }
+}
+
 }  // namespace

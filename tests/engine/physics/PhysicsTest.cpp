@@ -87,6 +87,19 @@ TEST(Physics, RaysMeetEveryShape) {
   EXPECT_TRUE(Physics::Linecast({0, 0, 0}, {0, 0, 8.6f}));
 }
 
+TEST(Physics, PolygonsAreMetWithinTheirOutline) {
+  auto map = Body<PolygonCollider>("map", {0, 0, 5}, {2, 2, 1});
+  map->points = {{0, 0}, {0, 3}, {1, 3}, {1, 1}, {3, 1}, {3, 0}};  // an L
+  auto hits = [](float x, float y) {
+    return Physics::Raycast({{x, y, 0}, Vector3::forward}) && Physics::Raycast({{x, y, 9}, Vector3::back});
+  };
+  EXPECT_TRUE(hits(1, 5));
+  EXPECT_TRUE(hits(5, 1));
+  EXPECT_TRUE(hits(1, 1));
+  EXPECT_FALSE(hits(3, 3));
+  EXPECT_FALSE(hits(-1, 1));
+}
+
 TEST(Physics, QuestionsSeeObjectsWhereTheyStandNow) {
   auto parent = SceneObject::Create("parent");
   auto box = Body<BoxCollider>("box", {0, 0, 5});
@@ -252,6 +265,33 @@ TEST(Controller, NonsenseBreaksNothing) {
     World::Advance(kStep);
     hero->object->localPosition = Vector3::zero;
   }
+}
+
+// --- a level ---
+
+TEST(Level, WalkerKeepsToTheFloorMeetsTheVolumeAndStopsAtTheWall) {
+  struct Walker final : Component {
+    void Update() override { Get<CharacterController>()->Move(Vector3::forward * (5 * Time::deltaTime)); }
+    void LateUpdate() override {
+      auto floor = Physics::Raycast({object->Position() + Vector3::up, Vector3::down}, 2, Layers::Mask(7));
+      if (floor) object->localPosition.y = floor->point.y + 0.08f;
+    }
+  };
+  for (float z : {0.0f, 10.0f}) Body<BoxCollider>("floor", {0, z / 50 - 0.5f, z}, {10, 1, 10})->object->layer = 7;
+  Body<BoxCollider>("wall", {0, 2, 12}, {10, 4, 1});
+  auto volume = Body<BoxCollider>("volume", {0, 1, 6}, {4, 4, 2});
+  volume->isTrigger = true;
+  auto listener = volume->object->Add<Listener>();
+  auto hero = Fighter({0, 0.5f, 0});
+  hero->object->Add<Walker>();
+
+  World::AdvanceFor(1.2f);
+  EXPECT_EQ("+hero =hero", listener->Take().substr(0, 11));
+  World::AdvanceFor(2);
+  std::string log = listener->Take();
+  EXPECT_EQ("-hero ", log.substr(log.size() - 6));
+  ExpectNear({0, 0.28f, 11}, hero->object->Position());
+  EXPECT_TRUE(hero->IsGrounded());
 }
 
 // --- contacts ---
