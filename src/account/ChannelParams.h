@@ -5,6 +5,10 @@
 
 // How and for whom this installation was built. As it stands here when no channel file comes with it.
 struct ChannelParams {
+  // The file is its JSON, scrambled with Ex::Encrypt and this pair.
+  static constexpr uint8 kKey = 97;
+  static constexpr int32 kOffset = 11;
+
   std::string platformType = "Android";
   int32 versionCode = 1;
   std::string versionCodeInUI = "0.6.5.1";

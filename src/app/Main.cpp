@@ -39,5 +39,6 @@ int main(int argc, char** argv) {
     if (frames < 0) std::this_thread::sleep_until(next += kFrame);
   }
   World::Quit();
-  return 0;
+  std::fflush(nullptr);
+  std::_Exit(0);  // other threads may still be at work
 }

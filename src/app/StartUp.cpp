@@ -40,7 +40,10 @@ Routine StartUp::Run() {
   patches->OnSetLoadingProgressBar(0, 100, false);
   AWAIT(DataManager::Instance()->InitData());
   error = DataManager::Instance()->startError;
-  if (!error.empty()) co_return;
+  if (!error.empty()) {
+    PatchManager::CleanPatchedInfoFile();  // the next start takes the program's own content
+    co_return;
+  }
   patches->ShowLoading(false);
   isReady = true;
 }

@@ -92,7 +92,10 @@ Routine PatchManager::StartAutoPatchTask(bool enablePatch, PatchBuilder builder)
   for (auto* list : {&diff.added, &diff.updated})
     for (auto& bundle : *list) totalDownloadSize += bundle.size;
   for (auto& file : FilesToFetch(diff, *remote, info->ab.cdn_url)) m_downloadfilelist.push_back(file);
-  if (totalDownloadSize > 0) AWAIT(WaitForUserAgree(false, builder));
+  if (totalDownloadSize > 0)
+    AWAIT(WaitForUserAgree(false, builder));
+  else if (!remote->empty())  // all is here, but an interruption has kept the last steps from being done
+    AWAIT(FinishUpdate(builder));
 }
 
 Routine PatchManager::StartAutoPatchTaskWithoutAB(bool enablePatch, PatchBuilder builder) {
@@ -155,7 +158,10 @@ Routine PatchManager::WaitForUserAgree(bool patchOnly, PatchBuilder builder) {
     AWAIT(Seconds(0.2f));
   }
   AWAIT(Download());
-  if (patchOnly) co_return;
+  if (!patchOnly) AWAIT(FinishUpdate(builder));
+}
+
+Routine PatchManager::FinishUpdate(PatchBuilder builder) {
   AWAIT(CreateBundlePatchedInfoFile(builder));
   LuaFileUtil::CreateFile(Device::persistentPath + AppInfo, std::to_string(Hotfix::ThisHotfixInfo->ab.version));
   CleanVersionInfo();

@@ -68,6 +68,7 @@ class PatchManager final : public MonoSingleton<PatchManager> {
   Routine CopyToPersistent(std::vector<std::string> files);
   Routine CreateBundlePatchedInfoFile(PatchBuilder builder);
   Routine WaitForUserAgree(bool patchOnly, PatchBuilder builder);
+  Routine FinishUpdate(PatchBuilder builder);
   Routine ReadPatchListFrom(std::string url, Shared<PatchList> list);  // empty when there is none
   Routine Download();
   Routine TryAgain(int32 position);

@@ -1,11 +1,13 @@
 #pragma once
+#include <memory>
 #include <string>
+#include <unordered_map>
 
 #include "battle/StateEventType.h"
-#include "battle/unit/UnitTypes.h"
 #include "lang/Lang.h"
 
 class EntityPlayerBase;
+class IStatePlayer;
 
 // What one player state leaves for the next.
 struct FSMData {
@@ -13,25 +15,22 @@ struct FSMData {
   Boxed SharedData1;
 };
 
-class IStatePlayer {
- public:
-  virtual ~IStatePlayer() = default;
-};
-
-class PlayerStateSkill : public IStatePlayer {
- public:
-  UnitSkillSlotType SlotType{};  // of the skill that it plays
-};
-
-// The state machine of a hero.
+// The state machine of a hero: one object for each state. The present one is CurrentMotionState of the hero.
 class FSMMotion {
  public:
-  bool ChangeStatus(EntityPlayerBase& owner, const std::string& newState, const Args& args) { NOT_BUILT; }
-  bool ForceChangeStatus(EntityPlayerBase& owner, const std::string& newState, const Args& args) { NOT_BUILT; }
-  void ProcessEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) { NOT_BUILT; }
-  void ForceProcessEvent(EntityPlayerBase& owner, const std::string& state, StateEventType event, const Args& args) {
-    NOT_BUILT;
-  }
-  void UpdateState(EntityPlayerBase& owner) { NOT_BUILT; }
-  Ptr<IStatePlayer> GetState(const std::string& name) { NOT_BUILT; }
+  FSMMotion();
+  ~FSMMotion();
+
+  bool ChangeStatus(EntityPlayerBase& owner, const std::string& newState, const Args& args);  // not into the same
+  bool ForceChangeStatus(EntityPlayerBase& owner, const std::string& newState, const Args& args);
+  void ProcessEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);
+  void ForceProcessEvent(EntityPlayerBase& owner, const std::string& state, StateEventType event, const Args& args);
+  void UpdateState(EntityPlayerBase& owner);
+  bool IsMotionMove(const EntityPlayerBase& owner) const;
+  Ptr<IStatePlayer> GetState(const std::string& name) const;
+
+ private:
+  bool CanEnter(EntityPlayerBase& owner, IStatePlayer& state, const Args& args);
+
+  std::unordered_map<std::string, std::unique_ptr<IStatePlayer>> states_;
 };

@@ -1,17 +1,26 @@
 #pragma once
-#include <string>
-
 #include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
 
 // Moves a hero as the root bone of its animation moves.
 class RootMotioinHandler final : public Component {
  public:
   void SetRootMotionEnable(bool enable) { bEnableRootMotion = enable; }
   void SetInTransDuring(bool isIn) { bIsInTransitionDuration = isIn; }
-  void StateEnter(const std::string& state) { NOT_BUILT; }
-  void StateExit(const std::string& state) { NOT_BUILT; }
-  void StateReset(const std::string& state) { NOT_BUILT; }
+  // A change of the hero's state: between the two nothing is measured.
+  void StateExit() {
+    exacteEnterState--;
+    StateReset();
+  }
+  void StateEnter() {
+    exacteEnterState++;
+    StateReset();
+  }
+  void StateReset() { m_lastRootPos = m_rootMotion = {}; }
 
   bool bEnableRootMotion = false;
   bool bIsInTransitionDuration = false;
+  int32 exacteEnterState = 1;  // 1 while a state lasts
+  Vector3 m_lastRootPos;
+  Vector3 m_rootMotion;
 };

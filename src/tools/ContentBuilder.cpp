@@ -10,15 +10,18 @@
 #include <pugixml.hpp>
 #include <unordered_map>
 
+#include "account/ChannelParams.h"
 #include "app/GameComponents.h"
 #include "content/GlobalCfg.h"
 #include "content/PatchManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "core/Util.h"
+#include "core/ex/Encode.h"
 #include "data/DataManager.h"
 #include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
+#include "net/Json.h"
 #include "xml_data/data_XoqComplexCameraData.pb.h"
 #include "xml_data/data_XoqComplexHeroAnimCamera.pb.h"
 #include "xml_data/data_XoqComplexTrigger.pb.h"
@@ -291,7 +294,9 @@ class Builder {
     list.assets.push_back({"AssetBundleManifest", AssetKind::Manifest, manifest});
     write(ABNameHash::StoredName(Utility::GetPlatformName()), list);
     std::ofstream(folder + PatchManager::PatchInfo) << patchInfo;
-    std::ofstream(folder + PatchManager::ChannelParams);
+    std::string channel = ToJson(ChannelParams());
+    Ex::Encrypt(channel, ChannelParams::kKey, ChannelParams::kOffset);
+    std::ofstream(folder + PatchManager::ChannelParams, std::ios::binary) << channel;
     std::ofstream(beside + BuiltIn::kFile, std::ios::binary) << MakeBundle(builtIn_.assets);
     if (fs::exists(source_ + "/streaming"))
       fs::copy(source_ + "/streaming", beside, fs::copy_options::recursive | fs::copy_options::overwrite_existing);

@@ -17,7 +17,9 @@ class FightUICommonPanel : public Object {
 
   void HandleSkillLinkCD(int32 group, float cd, float percent) { NOT_SHOWN; }
   void ShowAfterFinalSkill() { NOT_SHOWN; }  // the widgets that it had hidden, in duels too
-  void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
+  void ShowGreen() { NOT_SHOWN; }            // there is no endurance left
+  void ChangeNextLinkSkill() { NOT_SHOWN; }  // its icon
+  void StateChange() { NOT_SHOWN; }          // to the gauges of the rage form and back
   void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
   void RefreshSkilllinkInfo() { NOT_SHOWN; }
   void showSickleNextBtn() { NOT_SHOWN; }

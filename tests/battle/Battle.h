@@ -6,6 +6,7 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BuffController.h"
+#include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
@@ -17,6 +18,8 @@
 #include "engine/scene/Random.h"
 #include "fx/AnimCtrl.h"
 #include "fx/MaterialChangeCtrl.h"
+#include "player/ActorCtrl.h"
+#include "player/RootMotioinHandler.h"
 #include "tests/data/Tables.h"
 
 // Fighters from a few rows, each with a bare scene object as model. Put further rows before the first fighter is made.
@@ -46,6 +49,14 @@ class BattleTest : public TablesTest {
   std::unique_ptr<EntityPlayerMain> MakeHero() {
     auto hero = std::make_unique<EntityPlayerMain>();
     hero->m_EntityGo = hero->m_EntityGoTemp = SceneObject::Create("hero");
+    auto actor = hero->m_EntityGo->Add<ActorCtrl>();
+    actor->SetEntity(hero.get());
+    actor->m_AnimCtrl = actor->Add<AnimCtrl>();
+    actor->mRootMotionCtrl = actor->Add<RootMotioinHandler>();
+    actor->buffController = actor->Add<BuffController>();
+    actor->skillUseCtrl = actor->Add<SkillUseCtrl>();
+    actor->materialChangeCtrl = actor->Add<MaterialChangeCtrl>();
+    hero->m_ActorCtrl = actor;
     hero->roleInfo->owner = hero.get();
     hero->roleInfo->init(kJob);
     hero->roleInfo->HpMax();  // the first look at it fills the health

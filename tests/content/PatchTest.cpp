@@ -13,6 +13,8 @@
 #include "core/LuaFileUtil.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/EventListener.h"
+#include "engine/ui/Label.h"
 
 namespace {
 
@@ -99,6 +101,45 @@ TEST_F(Patch, AnInterruptedUpdateGoesOnWhereItWas) {
   EXPECT_EQ(server.requests["/new"], 0);
   EXPECT_EQ(server.requests["/old"], 1);
   EXPECT_EQ(PatchManager::VersionInfo(), 7);
+
+  // The same when only the last steps are missing.
+  Write(Device::persistentPath + "/appinfo.txt", "5");
+  World::Reset();
+  Run(true);
+  EXPECT_EQ(server.requests["/old"], 1);
+  EXPECT_EQ(PatchManager::VersionInfo(), 7);
+  EXPECT_FALSE(AssetBundlePatcher::Instance()->IsPatched("old"));
+}
+
+TEST_F(Patch, WithoutALocalNetworkThePlayerDecides) {
+  Device::reachability = Reachability::CarrierData;
+  OfferUpdate();
+  for (bool agrees : {false, true}) {
+    auto patches = PatchManager::Instance();
+    auto box = patches->goUpdataTips = SceneObject::Create("box");
+    patches->lbTips = box->Add<Label>();
+    patches->btnAgreeUpdata = SceneObject::Create("agree", box);
+    patches->btnRefuseUpdata = SceneObject::Create("refuse", box);
+    box->SetActive(false);
+    patches->Init();
+    patches->StartRoutine(patches->StartAutoPatchTask(true, {}));
+    for (int frames = 0; frames < 500 && !box->ActiveSelf(); frames++) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      World::Advance(0.01f);
+    }
+    EXPECT_NE(patches->lbTips->Text().find("292.98K"), std::string::npos) << patches->lbTips->Text();
+    EXPECT_EQ(server.requests["/new"], 0);
+    auto button = agrees ? patches->btnAgreeUpdata : patches->btnRefuseUpdata;
+    EventListener::Of(button)->onClick(button);
+    for (int frames = 0; frames < 100; frames++) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      World::Advance(0.02f);
+    }
+    EXPECT_EQ(World::IsQuitting(), !agrees);
+    EXPECT_EQ(server.requests["/new"], agrees ? 1 : 0);
+    World::Reset();
+  }
+  Device::reachability = Reachability::LocalNetwork;
 }
 
 TEST_F(Patch, ANewerProgramDropsOlderDownloads) {

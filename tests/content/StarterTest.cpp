@@ -1,4 +1,10 @@
 #include "StarterContent.h"
+
+#include <filesystem>
+
+#include "app/StartUp.h"
+#include "content/GlobalCfg.h"
+#include "content/PatchManager.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "data/DataManager.h"
@@ -70,6 +76,33 @@ TEST_F(Starter, OneLoadAnswersAllWhoAskForAPath) {
   EXPECT_EQ(answers, (std::vector<std::string>{"first", "second"}));
   ask("third");
   EXPECT_EQ(answers.size(), 3u);
+}
+
+// As happens at the very start, when nobody knows yet which bundles there are.
+TEST_F(Starter, AnEarlyRequestIsAnsweredWhenTheBundlesAreReady) {
+  World::Reset();
+  bool isAnswered = false;
+  ResourceManager::Instance()->LoadResource(
+      "arts/character/role/$role03/Maren.prefab",
+      [&](Shared<ResLoadParams>, Handle<Object> asset) { isAnswered = static_cast<bool>(asset); });
+  World::Advance(0.02f);
+  auto start = StartUp::Begin();
+  World::AdvanceFor(3);
+  EXPECT_TRUE(start->isReady);
+  EXPECT_TRUE(isAnswered);
+}
+
+TEST_F(Starter, DamagedTablesStopTheStartAndAreThereAgainAtTheNext) {
+  const std::string data = PatchManager::sDestfolder() + "/" + GlobalCfg::DATA_ABNAME();
+  std::filesystem::resize_file(data, std::filesystem::file_size(data) / 2);
+  Console::Recording console;
+  for (bool isReady : {false, true}) {
+    World::Reset();
+    auto start = StartUp::Begin();
+    World::AdvanceFor(3);
+    EXPECT_EQ(start->isReady, isReady);
+    EXPECT_EQ(start->error.empty(), isReady) << start->error;
+  }
 }
 
 TEST_F(Starter, WhatIsMissingIsAnsweredWithNothing) {

@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "battle/BuffItem.h"
-#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/EntryControl.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitBaseInfo.h"
+#include "com/com_role.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_buff_entry.pb.h"
 #include "data/data_selection_target.pb.h"
@@ -14,24 +16,17 @@
 namespace {
 
 struct Unit final : UnitBaseInfo {
-  Unit(float current, float maximum) : current(current), maximum(maximum) {}
-  float current, maximum;
-  int32 states = 0;
-  std::vector<std::pair<ELEMENT_RESIST_TYPE, ELEMENT_RESIST_STATUS>> gauges;
-  ::EntryControl buffs;
-
-  float GetAttr(int32, bool getMax) override { return getMax ? maximum : current; }
-  Ptr<::EntryControl> EntryControl() override { return &buffs; }
-  int32 BuffState() override { return states; }
-  bool CheckRoleBuffState(int32 state) override { return states & (1 << state); }
-  bool IsInElementResistStatus(ELEMENT_RESIST_TYPE element, ELEMENT_RESIST_STATUS status) override {
-    return std::find(gauges.begin(), gauges.end(), std::pair(element, status)) != gauges.end();
+  Unit(int32 hp, int32 hpMax) {
+    RoleNetInfo().mutable_base_layer()->set_hp(hpMax);
+    HpMax();
+    SetHp(hp);
+    erEntity_ = std::make_unique<ElementResistEntity>();
   }
 };
 
 template <class Base>
 struct Fighter final : Base {
-  explicit Fighter(float current, float maximum = 1000, Vector3 position = {})
+  explicit Fighter(int32 current, int32 maximum = 1000, Vector3 position = {})
       : unit(current, maximum), position(position) {}
   Unit unit;
   Vector3 position;
@@ -81,7 +76,7 @@ TEST(TargetFilter, ByAttribute) {
   Player compared(0, 500);
   struct {
     const char* condition;
-    float current;
+    int32 current;
     bool isRelative, passes;
   } cases[] = {
       {"4;1;2;300", 300, false, true},     {"4;1;2;300", 301, false, false},  // at most 30 % of its maximum
@@ -109,11 +104,11 @@ TEST(TargetFilter, ByStateTagAndBuff) {
   EXPECT_FALSE(Passes(6, "0", player));
 
   EXPECT_FALSE(Passes(2, "0", player));
-  player.unit.states = 1 << 3;
+  player.unit.SetRoleBuffState(3, true);
   EXPECT_TRUE(Passes(2, "0", player) && Passes(2, "3", player));
   EXPECT_FALSE(Passes(2, "4", player) || Passes(2, "x", player));
 
-  player.unit.gauges = {{ELEMENT_RESIST_TYPE::FIRE, ELEMENT_RESIST_STATUS::NORMAL}};
+  player.unit.erEntity()->FireResist()->ERStatus = ELEMENT_RESIST_STATUS::NORMAL;
   for (auto code : {"0", "102", "2", "100"}) EXPECT_TRUE(Passes(3, code, player)) << code;
   for (auto code : {"202", "1", "200", ""}) EXPECT_FALSE(Passes(3, code, player)) << code;
 
@@ -124,8 +119,8 @@ TEST(TargetFilter, ByStateTagAndBuff) {
 
   Data::BuffEntry row;
   row.set_type(12);
-  player.unit.buffs.BuffDic[1] = MakeShared<BuffItem>();
-  player.unit.buffs.BuffDic[2] = MakeShared<BuffItem>(BuffItem{&row});
+  player.unit.EntryControl()->BuffDic[1] = MakeShared<BuffItem>();
+  player.unit.EntryControl()->BuffDic[2] = MakeShared<BuffItem>(BuffItem{&row});
   EXPECT_TRUE(Passes(5, "12", player));
   EXPECT_FALSE(Passes(5, "13", player));
 }

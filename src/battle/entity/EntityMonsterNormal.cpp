@@ -71,8 +71,10 @@ void EntityMonsterNormal::CreaterPlayerModel(int32 RoleJob, int32 JobSkillType, 
 
 void EntityMonsterNormal::CreaterOtherPlayerModel(Shared<Proto::Com::RoleInfo> role) {
   monsterInfo->InitOtherRoleId(*role);
-  AppGlobal::m_MainPlayer->GetAvatarObject(role->role_job(), role->skill_type(),
-                                           On<&EntityMonsterNormal::OnModelLoad>(this));
+  AppGlobal::m_MainPlayer->GetAvatarObject(
+      ResLoadDelegate(this,
+                      [this](Shared<ResLoadParams>, Handle<Object> model) { OnModelLoad(model.As<SceneObject>()); }),
+      role->role_job(), role->skill_type());
   AppGlobal::ActiveGameWrold->AddEntity(this);
 }
 

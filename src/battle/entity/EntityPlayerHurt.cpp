@@ -97,7 +97,7 @@ void EntityPlayerMain::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle
   if (!NetPlayerManager::IsSync) HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, roleInfo->realHurt);
   if (auto monster = attacker.As<EntityMonsterNormal>(); monster && !monster->monsterInfo->IsPlayerAI())
     ShakeManager::Shake(sh->shake_name(), 0);
-  BlurManager::Blur(m_EntityGo, sh->blur_name(), AppGlobal::MCamera());
+  if (!sh->blur_name().empty()) BlurManager::Blur(m_EntityGo, sh->blur_name(), AppGlobal::MCamera());
   DieWithoutHp();
 }
 

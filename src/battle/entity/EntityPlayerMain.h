@@ -44,8 +44,8 @@ class EntityPlayerMain : public EntityPlayerBase {
   void SwitchActualModelByTest(int32 roleId, int32 jobSign);
   void UpdateActualModel();
   // A model to look at, outside of scenes. It goes to the callback, with job, style and extra data.
-  void GetAvatarObject(ResLoadDelegate loaded, int32 jobid, int32 jobSkillType, Boxed extra,
-                       Shared<LoadFashionInfo> fashion);
+  void GetAvatarObject(ResLoadDelegate loaded, int32 jobid, int32 jobSkillType, Boxed extra = {},
+                       Shared<LoadFashionInfo> fashion = nullptr);
   void PlayIdle() override;
   void PlayWalk() override;
   void ResetPartAnim();
@@ -123,9 +123,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   bool UseLockCamera = false;  // it steers by the lock camera
   const std::string& LockCameraName() const { return lockCameraName_; }
   void SetLockCameraName(Handle<XoqVirtualLockCamera> camera, bool isStart);
-
-  // Dresses a model for a job as this hero is dressed; for others to use.
-  void GetAvatarObject(int32 jobid, int32 JobSkillType, Action<Handle<SceneObject>> loaded) { NOT_BUILT; }
 
   // ---- Being hit
   int32 LastKilledActionIdx = 0;  // of the actions with which it executes monsters, the next

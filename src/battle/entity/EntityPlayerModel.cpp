@@ -47,6 +47,8 @@ struct EntityPlayerMain::AvatarLoad {
   int32 jobSign = 0;
   bool isFirst = false;
   bool isInScene = true;
+  bool isOwn = true;  // the hero's: not one that it only dresses for others, while it stands in a scene itself
+  Shared<LoadFashionInfo> fashion;
   ResLoadDelegate loaded;
   Boxed extra;                 // the caller's
   std::string defaultClothes;  // without fashion
@@ -139,14 +141,18 @@ void EntityPlayerMain::RemoveLastAvatar() {
 
 void EntityPlayerMain::GetAvatarObject(ResLoadDelegate loaded, int32 jobid, int32 jobSkillType, Boxed extra,
                                        Shared<LoadFashionInfo> fashion) {
-  InitActions();
-  fashionInfo = fashion;
   auto load = MakeShared<AvatarLoad>();
   load->job = jobid;
   load->jobSign = jobSkillType;
   load->isInScene = false;
+  load->isOwn = !m_EntityGo;
+  load->fashion = isLoadFashion ? fashion : nullptr;
   load->loaded = loaded;
   load->extra = extra;
+  if (load->isOwn) {
+    InitActions();
+    fashionInfo = fashion;
+  }
   LoadAvatar(load);
 }
 
@@ -157,6 +163,7 @@ void EntityPlayerMain::LoadAvatar(bool isFirst, Action<> loaded) {
   load->job = roleInfo->property_id;
   load->jobSign = roleInfo->JobSign;
   load->isFirst = isFirst;
+  if (isLoadFashion) load->fashion = fashionInfo;
   if (loaded) load->loaded = [loaded](Shared<ResLoadParams>, Handle<Object>) { loaded(); };
   LoadAvatar(load);
 }
@@ -169,11 +176,11 @@ void EntityPlayerMain::LoadAvatar(Shared<AvatarLoad> load) {
     load->paths = avatars->GetAvatarDatas(this, load->job, load->isInScene, load->jobSign);
     load->defaultClothes = load->paths.Or(Proto::Com::EWP_Clothes);
   }
-  if (isLoadFashion && fashionInfo) {
+  if (load->fashion) {
     auto& clothes = load->paths[Proto::Com::EWP_Clothes];
-    clothes = fashionInfo->GetRolePrefabPath(load->job, load->jobSign, clothes);
+    clothes = load->fashion->GetRolePrefabPath(load->job, load->jobSign, clothes);
   }
-  avatarInfos_ = load->paths;
+  if (load->isOwn) avatarInfos_ = load->paths;
   LoadPart(load, 0);
 }
 
@@ -196,7 +203,8 @@ void EntityPlayerMain::AttachPart(AvatarLoad& load, EquipWearPos pos, Handle<Sce
   if (!load.isInScene)
     for (auto& renderer : object->GetAllBelow<Renderer>(true)) renderer->lightProbeUsage = 0;
   if (isClothes) {
-    load.model = m_EntityGoDyncTemp = object;
+    load.model = object;
+    if (load.isOwn) m_EntityGoDyncTemp = object;
     if (load.isInScene) {
       m_EntityGoTemp = object;
       object->SetPosition({0, -100, 0});  // out of sight until it goes below the root
@@ -211,6 +219,7 @@ void EntityPlayerMain::AttachPart(AvatarLoad& load, EquipWearPos pos, Handle<Sce
     if (auto imprint = object->Get<WeaponImprintEffectBase>()) imprint->Init(roleInfo->FightObjId);
   } else if (pos == Proto::Com::EWP_Necklace) {
     object->SetLocalEulerAngles({-90, 90, 0});
+    if (!load.isOwn) return;
     partAnimator_ = object->Get<Animator>();
     partIdleAction_ = partWalkAction_ = "action01";
     if (!IsInMainCity()) return;
@@ -220,18 +229,18 @@ void EntityPlayerMain::AttachPart(AvatarLoad& load, EquipWearPos pos, Handle<Sce
 }
 
 void EntityPlayerMain::DressClothes(Handle<SceneObject> clothes, const AvatarLoad& load) {
-  if (!isLoadFashion || !fashionInfo || !fashionInfo->clothFashion) return;
+  if (!load.fashion || !load.fashion->clothFashion) return;
   clothes->name = ModelName(load.defaultClothes) + "(Clone)";
   auto control = clothes->Get<FashionControl>();
   if (!control) return;
   control->clothFashion = MakeShared<FashionTryOnInfo>();
-  control->clothFashion->fashionData = fashionInfo->clothFashion;
+  control->clothFashion->fashionData = load.fashion->clothFashion;
   control->clothFashion->SetFashion(clothes, load.jobSign);
 }
 
 void EntityPlayerMain::FinishAvatar(Shared<AvatarLoad> load) {
   auto fashion = load->model && isLoadFashion ? load->model->Get<FashionControl>() : nullptr;
-  if (fashion && fashionInfo) fashion->InitFashionList(fashionInfo->commonFashionDic, load->isInScene);
+  if (fashion && load->fashion) fashion->InitFashionList(load->fashion->commonFashionDic, load->isInScene);
 
   if (load->isInScene) {
     if (!load->model || (!load->isFirst && !m_EntityGo)) return;

@@ -90,18 +90,18 @@ class FadePool {
   std::vector<Fade*> free_;
 };
 
-float SecondsOf(const PartsControl& parts, Handle<PartsAnimCtrl> part, const Data::RoleSPstate& row) {
-  if (part == parts.Cloth_1234) return row.cloth_1234();
-  if (part == parts.Body) return row.body();
-  if (part == parts.Veil) return row.veil();
-  if (part == parts.Hose) return row.hose();
-  if (part == parts.Hair) return row.hair();
-  if (part == parts.Ring) return row.ring();
+float SecondsOf(const PartsControl& parts, Handle<PartsAnimCtrl> part, Ptr<Data::RoleSPstate> row) {
+  if (row && part == parts.Cloth_1234) return row->cloth_1234();
+  if (row && part == parts.Body) return row->body();
+  if (row && part == parts.Veil) return row->veil();
+  if (row && part == parts.Hose) return row->hose();
+  if (row && part == parts.Hair) return row->hair();
+  if (row && part == parts.Ring) return row->ring();
   return 2;
 }
 
 void FadePart(const PartsControl& parts, Part member, const StatusChange& change, bool isShow, bool atOnce,
-              const Data::RoleSPstate& row) {
+              Ptr<Data::RoleSPstate> row) {
   auto part = parts.*member;
   if (!part) return;
   static FadePool<PartsVisibleAnim> pool;
@@ -297,7 +297,7 @@ void EntityPlayerMain::ChangeStatus(Handle<PartsControl> parts, Handle<SceneObje
     if (forceStatus)
       parts->Blinder->PlayAnimImmediately(from < to);
     else
-      parts->Blinder->PlayAnim(row->veil(), 0, from < to);
+      parts->Blinder->PlayAnim(SecondsOf(*parts, parts->Veil, row), 0, from < to);
   }
 
   auto& fades = StatusFades();
@@ -309,7 +309,7 @@ void EntityPlayerMain::ChangeStatus(Handle<PartsControl> parts, Handle<SceneObje
   if (lastWeapon_) lastWeapon_->SetActive(false);
 
   auto fadeParts = [fade = *fade, parts, change, forceStatus, row] {
-    for (Part part : fade.parts) FadePart(*parts, part, change, fade.isShow, forceStatus, *row);
+    for (Part part : fade.parts) FadePart(*parts, part, change, fade.isShow, forceStatus, row);
   };
   if (from == 2 && to == 3) {
     const std::string key = "2TO3" + std::to_string(roleInfo->FightObjId);

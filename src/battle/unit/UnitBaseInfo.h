@@ -100,7 +100,7 @@ class UnitBaseInfo : public Object {
   int32 MoveSpeed() const;
   void SetMoveSpeed(int32 speed);
   // By its number in Proto::CS::EquipWashType: the present value, or its maximum where it has one.
-  virtual float GetAttr(int32 type, bool getMax);
+  float GetAttr(int32 type, bool getMax);
   float GetAttrPer(int32 type);  // present part of the maximum; of HP, MP and endurance
 
   // ---- Modifiers, mostly from buffs
@@ -128,7 +128,7 @@ class UnitBaseInfo : public Object {
   void SetPropertyScale(float scale);  // of everything that wears down, in place of the last one
 
   // ---- Affixes and gauges
-  virtual Ptr<::EntryControl> EntryControl();
+  Ptr<::EntryControl> EntryControl();
   const EntryAdd& FinalHurtBonus();
   const EntryAdd& FinalHurtReduction();
   HurtType WeaponElement();
@@ -139,7 +139,7 @@ class UnitBaseInfo : public Object {
   Ptr<ToughnessSystem> ToughLogic();
   Ptr<BreakSystem> BreakLogic();
   Ptr<ElementResistEntity> erEntity() { return erEntity_.get(); }  // heroes and monsters have one
-  virtual bool IsInElementResistStatus(ELEMENT_RESIST_TYPE element, ELEMENT_RESIST_STATUS status);
+  bool IsInElementResistStatus(ELEMENT_RESIST_TYPE element, ELEMENT_RESIST_STATUS status);
   int32 basetoughness = 0;
 
   // ---- Hits
@@ -210,9 +210,9 @@ class UnitBaseInfo : public Object {
   void AddBufferAreaDic(const BuffAreaItemData& data, Handle<EntityBase> entity);
   void CloseBuffArea(const std::string& areaName, Handle<BuffAreaItem> area);
   void CloseBuffArea(const std::string& areaNames);  // separated by commas
-  virtual int32 BuffState() { return buffstate_; }   // up to 32 states as bits
+  int32 BuffState() { return buffstate_; }           // up to 32 states as bits
   void SetRoleBuffState(int32 state, bool stay);
-  virtual bool CheckRoleBuffState(int32 state) { return buffstate_ >> (state & 31) & 1; }
+  bool CheckRoleBuffState(int32 state) { return buffstate_ >> (state & 31) & 1; }
   void ClearRoleBuffState() { buffstate_ = 0; }
 
   // ---- Actions and skills

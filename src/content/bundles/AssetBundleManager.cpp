@@ -91,10 +91,12 @@ bool AssetBundleManager::NeedEncrypt(const std::string& bundle) {
 
 // --- start ---
 
-void AssetBundleManager::InitInfo() {
+void AssetBundleManager::Awake() {
+  MonoSingleton::Awake();
   Scenes::KeepAcrossLoads(object);
-  StartRoutine(InitBundleInfo());
 }
+
+void AssetBundleManager::InitInfo() { StartRoutine(InitBundleInfo()); }
 
 Routine AssetBundleManager::InitBundleInfo() {
   const std::string folder = PatchManager::RelativePath() + "/";

@@ -38,6 +38,7 @@ class AssetBundleManager final : public MonoSingleton<AssetBundleManager> {
   static constexpr uint64 EncryptOffset = 12;          // bytes of that prefix
   static const BundleNames encryptBundles, persistentBundles;
 
+  void Awake() override;
   void Update() override;
 
  private:

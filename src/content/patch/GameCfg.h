@@ -5,8 +5,6 @@
 
 // What the hot-fix service wants to know of this build.
 struct GameCfg {
-  static constexpr const char* IDG = "05609984";
-
   PlatformType pft = PlatformType::android;
   std::string hotfixUrl = "http://127.0.0.1/hotfix/hotfix.php";
   std::string hashKey;  // shared with the service, never sent

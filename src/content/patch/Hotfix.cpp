@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "account/PlatformInteraction.h"
+#include "app/GameCommon.h"
 #include "content/BinaryFile.h"
 #include "core/LuaFileUtil.h"
 #include "core/common/Identity.h"
@@ -105,7 +106,7 @@ std::map<std::string, std::string> Hotfix::BuildPostParam(const PatchVersionAsse
                                                           int32 abVersion) {
   auto platform = PlatformInteraction::Instance();
   std::map<std::string, std::string> fields = {
-      {"idg", GameCfg::IDG},
+      {"idg", GameCommon::IDG},
       {"plf", std::to_string(static_cast<int32>(config.pft))},
       {"ch", std::to_string(platform->GameChannelId())},
       {"env", platform->IsPrd() ? "1" : "0"},

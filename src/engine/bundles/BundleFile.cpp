@@ -78,7 +78,7 @@ BundleFile::BundleFile(const std::string& path, uint64 start)
     entry.size = items.Take<uint64>();
     entry.storedSize = items.Take<uint64>();
     entry.checksum = items.Take<uint64>();
-    if (entry.size > (entry.isPacked ? entry.storedSize * kBestPacking : entry.storedSize))
+    if (entry.storedSize > size_ || entry.size > (entry.isPacked ? entry.storedSize * kBestPacking : entry.storedSize))
       Give(path + ": " + entry.name + " has an impossible size");
     entries_.push_back(std::move(entry));
   }

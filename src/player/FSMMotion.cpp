@@ -1,0 +1,155 @@
+#include "player/FSMMotion.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerBase.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/ToughnessSystem.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "lang/Console.h"
+#include "player/ActorCtrl.h"
+#include "player/MotionState.h"
+#include "player/PlayerStateSkill.h"
+#include "player/PreInPutKey.h"
+#include "player/RootMotioinHandler.h"
+#include "ui/FightUICommonPanel.h"
+#include "ui/GameUIRoots.h"
+
+namespace {
+
+// A state whose own doings are still to come. It can be entered and left, and listens to the common events.
+class PlainState final : public IStatePlayer {
+ public:
+  using IStatePlayer::IStatePlayer;
+  void Process(EntityPlayerBase& owner, const Args& args) override { NOT_SHOWN; }
+};
+
+template <class State>
+std::unique_ptr<IStatePlayer> Make(const char* name) {
+  return std::make_unique<State>(name);
+}
+
+constexpr struct {
+  const char* name;
+  std::unique_ptr<IStatePlayer> (*make)(const char* name);
+} kStates[] = {
+    {MotionState::IDLE, Make<PlainState>},
+    {MotionState::WALKING, Make<PlainState>},
+    {MotionState::DEAD, Make<PlainState>},
+    {MotionState::LATTACK, Make<PlainState>},
+    {MotionState::HATTACK, Make<PlainState>},
+    {MotionState::HIT, Make<PlainState>},
+    {MotionState::ROLL, Make<PlainState>},
+    {MotionState::KILLED, Make<PlainState>},
+    {MotionState::QTE, Make<PlainState>},
+    {MotionState::CLIMB, Make<PlainState>},
+    {MotionState::JUMP, Make<PlainState>},
+    {MotionState::RIDING, Make<PlainState>},
+    {MotionState::SUCCESS, Make<PlainState>},
+    {MotionState::BS_SKILL, Make<PlainState>},
+    {MotionState::BS_IDLE, Make<PlainState>},
+    {MotionState::BS_WALK, Make<PlainState>},
+    {MotionState::BS_ATTACK, Make<PlainState>},
+    {MotionState::BS_DEAD, Make<PlainState>},
+    {MotionState::BS_FAINT, Make<PlainState>},
+    {MotionState::FAINT, Make<PlainState>},
+    {MotionState::SCENE_INTERACTION, Make<PlainState>},
+    {MotionState::FROZEN, Make<PlainState>},
+    {MotionState::BS_FROZEN, Make<PlainState>},
+    {MotionState::BS, Make<PlainState>},
+    {MotionState::PROVOCATION, Make<PlainState>},
+    {MotionState::RE_BORN, Make<PlainState>},
+    {MotionState::DANCE, Make<PlainState>},
+    {MotionState::SKILL, Make<PlayerStateSkill>},
+    {MotionState::GHOST_GOD_SKILL, Make<PlainState>},
+    {MotionState::RECOVERY_MAX, Make<PlainState>},
+    {MotionState::Force, Make<PlainState>},
+    {MotionState::Block, Make<PlainState>},
+    {MotionState::SwitchWeapon, Make<PlainState>},
+    {MotionState::LongAttack, Make<PlainState>},
+    {MotionState::VARIANT_1, Make<PlainState>},
+    {MotionState::VARIANT_2, Make<PlainState>},
+    {MotionState::STAGGER, Make<PlainState>},
+    {MotionState::BREAKUP, Make<PlainState>},
+    {MotionState::CHARGE_FAIL, Make<PlainState>},
+    {MotionState::VARIANT_3, Make<PlainState>},
+    {MotionState::VARIANT_4, Make<PlainState>},
+    {MotionState::SLEEP, Make<PlainState>},
+    {MotionState::YOKE_SKILL, Make<PlainState>},
+    {MotionState::CAMP_SELECTING, Make<PlainState>},
+    {MotionState::GRAB, Make<PlainState>},
+};
+
+void WarnOfEndurance(const EntityPlayerBase& owner) {
+  auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath);
+  if (owner.bIsNetPlayer || !panel) return;
+  SoundManager::PlayUISound(UISoundID::UnEndurance);
+  panel->ShowGreen();
+}
+
+}  // namespace
+
+FSMMotion::FSMMotion() {
+  for (auto& [name, make] : kStates) states_[name] = make(name);
+}
+FSMMotion::~FSMMotion() = default;
+
+Ptr<IStatePlayer> FSMMotion::GetState(const std::string& name) const {
+  auto found = states_.find(name);
+  return found == states_.end() ? nullptr : found->second.get();
+}
+
+bool FSMMotion::ChangeStatus(EntityPlayerBase& owner, const std::string& newState, const Args& args) {
+  return newState != owner.CurrentMotionState && ForceChangeStatus(owner, newState, args);
+}
+
+bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& newState, const Args& args) {
+  auto next = GetState(newState);
+  if (!next) return false;
+  if (newState != MotionState::HATTACK && newState != MotionState::IDLE) PreInPutKey::Instance()->ClearPreList();
+  if (!CanEnter(owner, *next, args)) return false;
+
+  if (auto current = GetState(owner.CurrentMotionState)) {
+    current->Exit(owner, args);
+    if (newState != MotionState::HIT) owner.roleInfo->ToughLogic()->SetSkillToughness(0);
+  }
+  if (!owner.m_ActorCtrl) {
+    Console::Error("theOwner.m_ActorCtrl  错误 " + owner.roleInfo->Name());
+    return false;
+  }
+  auto rootMotion = owner.m_ActorCtrl->mRootMotionCtrl;
+  rootMotion->StateExit();
+  next->Enter(owner, args);
+  next->Process(owner, args);
+  rootMotion->StateEnter();
+  return true;
+}
+
+bool FSMMotion::CanEnter(EntityPlayerBase& owner, IStatePlayer& state, const Args& args) {
+  if (state.name != MotionState::ROLL &&
+      !owner.roleInfo->EnergyLogic()->IsEnergyEnough(static_cast<float>(state.NeedEnergy(owner, args)))) {
+    Console::Error("能量值条件不满足，无法切换状态-----" + owner.CurrentMotionState + "\t" + state.name);
+    return false;
+  }
+  if (state.NeedEndurance(owner, args) && owner.roleInfo->EnduranceLogic()->CurEndurance() <= 0) {
+    WarnOfEndurance(owner);
+    return false;
+  }
+  return state.PreEnter(owner, args);
+}
+
+void FSMMotion::ProcessEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  ForceProcessEvent(owner, owner.CurrentMotionState, event, args);
+}
+
+void FSMMotion::ForceProcessEvent(EntityPlayerBase& owner, const std::string& state, StateEventType event,
+                                  const Args& args) {
+  GetState(state)->UpdateStateEvent(owner, event, args);
+}
+
+void FSMMotion::UpdateState(EntityPlayerBase& owner) { GetState(owner.CurrentMotionState)->UpdateState(owner); }
+
+bool FSMMotion::IsMotionMove(const EntityPlayerBase& owner) const {
+  return GetState(owner.CurrentMotionState)->IsMotionMove();
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include <string>
+
+#include "battle/StateEventType.h"
+#include "lang/Lang.h"
+
+class EntityPlayerBase;
+
+// When presses count while an action plays.
+enum class SubStateActionEventType {
+  SUBSTATE_ACTION_EVENT_TYPE_NONE,
+  SUBSTATE_ACTION_EVENT_INPUT_IGNORE,
+  SUBSTATE_ACTION_EVENT_ACCESSINPUT_WAIT,
+  SUBSTATE_ACTION_EVENT_ACCESSINPUT_IMME,
+  SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN
+};
+
+// One state of a hero. It stays for the hero's life and keeps what it knows from one entry to the next. Arguments are
+// those of whoever asks for the change or sends the event.
+class IStatePlayer {
+ public:
+  static constexpr const char* LAtk = "LAttack";
+  static constexpr const char* HAtk = "HAttack";
+
+  explicit IStatePlayer(std::string name) : name(std::move(name)) {}
+  virtual ~IStatePlayer() = default;
+
+  const std::string name;
+
+  virtual int32 NeedEnergy(EntityPlayerBase& owner, const Args& args) { return 0; }
+  virtual bool NeedEndurance(EntityPlayerBase& owner, const Args& args) { return false; }
+  virtual bool PreEnter(EntityPlayerBase& owner, const Args& args) { return true; }
+  virtual void Enter(EntityPlayerBase& owner, const Args& args);  // it is the hero's state from now on
+  virtual void Process(EntityPlayerBase& owner, const Args& args) {}
+  virtual void Exit(EntityPlayerBase& owner, const Args& args) {}  // with the arguments of the new state
+  virtual void UpdateState(EntityPlayerBase& owner) {}             // every frame
+  virtual bool IsMotionMove() const { return false; }
+  virtual bool IsHeavyAttack() const { return false; }
+
+  // Says whether the event is left to the caller. States look at their own events and leave the rest to this.
+  virtual bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);
+
+ protected:
+  bool BS_UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);  // of the rage form
+
+  bool IsPursueAreaOpen = false;  // a press now is remembered for the pursue action
+  std::string IsPressAttack;      // LAtk, HAtk or nothing
+  bool bAttackBtnPressed = false;
+  SubStateActionEventType mSubState = SubStateActionEventType::SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
+
+ private:
+  void HandleInput(StateEventType event);
+  void Pursue(EntityPlayerBase& owner, const Args& args);
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "core/Singletons.h"
+
+// Heavy attacks that the player has asked for during one, oldest first.
+class PreInPutKey {
+ public:
+  enum class PreKeyState { None, HAtk, LAtk };
+  static constexpr size_t PreKeyCount = 3;
+
+  static Ptr<PreInPutKey> Instance() { return Singleton<PreInPutKey>::Instance(); }
+
+  PreKeyState GetState() const { return keys_.empty() ? PreKeyState::None : keys_.front(); }
+  void PushPreKey() {
+    if (!keys_.empty()) keys_.erase(keys_.begin());
+  }
+  void AddPreList(PreKeyState key) {
+    if (keys_.size() < PreKeyCount) keys_.push_back(key);
+  }
+  void ClearPreList() { keys_.clear(); }
+
+ private:
+  std::vector<PreKeyState> keys_;
+};

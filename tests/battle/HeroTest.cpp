@@ -1,0 +1,102 @@
+#include "battle/action/XoqEmission.h"
+#include "battle/skill/EnergySystem.h"
+#include "data/data_skill_hurt.pb.h"
+#include "engine/scene/World.h"
+#include "level/XoqVirtualLockCamera.h"
+#include "player/BSController.h"
+#include "player/MotionState.h"
+#include "player/PlayerAIeditor.h"
+#include "tests/battle/Battle.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+namespace {
+
+class HeroTest : public BattleTest {};
+
+TEST_F(HeroTest, StartsIdleAndKnowsWhoseItIs) {
+  EntityPlayerMain hero;
+  EXPECT_EQ(hero.CurrentMotionState, MotionState::IDLE);
+  EXPECT_EQ(hero.GetUnitInfo().Get(), hero.roleInfo.get());
+  EXPECT_FALSE(hero.CrossFadeEnabled());  // no model
+  EXPECT_TRUE(hero.IsSelfEntity());
+  EXPECT_FALSE(hero.IsMirror());
+  hero.bIsNetPlayer = true;
+  EXPECT_FALSE(hero.IsSelfEntity());
+  EXPECT_TRUE(hero.IsMirror());
+  hero.IsRobot = true;
+  EXPECT_FALSE(hero.IsMirror());
+}
+
+TEST_F(HeroTest, EventsChangeItsState) {
+  auto hero = MakeHero();
+  EXPECT_FALSE(hero->ChangeMotionState(MotionState::IDLE));  // is there already
+  EXPECT_TRUE(hero->ForceChangeMotionState(MotionState::IDLE));
+  EXPECT_FALSE(hero->ForceChangeMotionState("ForceMove"));  // a name without a state
+
+  hero->roleInfo->IsInSkillArea = true;
+  hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_BS_SKILL_SLOT2_BUTTON_PRESS);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::Block);
+  hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+
+  // A light press in the pursue window: the action goes on with it only if it is a light one.
+  hero->SendEvent(StateEventType::STATE_PURSUE_ATTACK_AREA_START);
+  hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+  hero->SendEvent(StateEventType::STATE_PURSUE_ATTACK_ACTION_START, {"HAttack,1"});
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  hero->SendEvent(StateEventType::STATE_PURSUE_ATTACK_ACTION_START, {"LAttack,1"});
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
+}
+
+TEST_F(HeroTest, FollowsOneLockCamera) {
+  auto hero = MakeHero();
+  auto first = SceneObject::Create("first")->Add<XoqVirtualLockCamera>();
+  auto second = SceneObject::Create("second")->Add<XoqVirtualLockCamera>();
+  hero->SetLockCameraName(first, true);
+  hero->SetLockCameraName(second, false);
+  EXPECT_EQ(hero->LockCameraName(), "first");
+  EXPECT_TRUE(hero->UseLockCamera);
+  hero->SetLockCameraName(second, true);
+  hero->SetLockCameraName(second, false);
+  EXPECT_EQ(hero->LockCameraName(), "");
+  EXPECT_FALSE(hero->LockCamera);
+}
+
+TEST_F(HeroTest, SitsStraightOnItsMount) {
+  auto hero = MakeHero();
+  SceneObject::Create("Bip001", hero->m_EntityGoTemp)->SetLocalEulerAngles({0, 222.789f, 0});
+  hero->HitPoint = "none";
+  hero->RepairMotionForward();
+  EXPECT_LT((hero->GetForward() - Vector3::right).Length(), 0.001f);
+}
+
+TEST_F(HeroTest, LeavesNothingBehind) {
+  auto hero = MakeHero();
+  Handle<SceneObject> model = hero->m_EntityGo, mind = SceneObject::Create("PlayerAi");
+  hero->playerAI = mind->Add<PlayerAIeditor>();
+  hero->OnLeaveWorld();
+  World::Advance(0.02f);
+  EXPECT_FALSE(model);
+  EXPECT_FALSE(mind);
+}
+
+TEST_F(HeroTest, SoulsHealUpToTheMaximum) {
+  auto hero = MakeHero(), giver = MakeHero();
+  auto soul = SceneObject::Create("soul")->Add<XoqEmission>();
+  auto kind = MakeShared<Data::XoqEmissionData>();
+  kind->set_emissiontype(Data::SOUL_HP);
+  soul->emissionData = kind;
+  auto heal = [&](int32 hp, const char* percent) {
+    hero->roleInfo->SetHp(hp);
+    soul->param = percent;
+    hero->BeHittedByEmission(giver.get(), soul);
+    return hero->roleInfo->Hp();
+  };
+  EXPECT_EQ(heal(500, "30"), 800);
+  EXPECT_EQ(heal(900, "30"), 1000);
+  EXPECT_EQ(heal(500, "x"), 500);
+  giver->roleInfo->IsDie = true;
+  EXPECT_EQ(heal(500, "30"), 500);
+}
+
+}  // namespace
