@@ -8,6 +8,7 @@
 #include "battle/BuffItem.h"
 #include "battle/EntryItem.h"
 #include "battle/entity/EntityBase.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/RoleAttrLayer.h"
@@ -25,6 +26,7 @@
 #include "data/data_buff_entry.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
+#include "data/data_selection_target.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "data/rows/Affixes.h"
 #include "lang/Console.h"
@@ -380,8 +382,18 @@ bool EntryControl::CheckUnit(ENTRY_CONDITION_TYPE kind, int32 value) const {
 
 // Whether enough of the fighters around pass: "comparison;count;selection;..."
 bool EntryControl::CheckArea(const std::string& parameter, const EntryItem& item) const {
-  if (Split(parameter, ';').size() < 3) return IsMalformed(item);
-  NOT_BUILT;
+  auto parts = Split(parameter, ';');
+  if (parts.size() < 3) return IsMalformed(item);
+  auto around = BattleLogicManager::Instance()->battleEntities;
+  for (size_t i = 2; i < parts.size(); i++) {
+    auto row = DataManager::Instance()->GetSelectionTargetById(Ex::ParseInt(parts[i]));
+    const bool hasCamp = entity_->GetUnitInfo()->Kyv2NewCamp != Data::Camp{};
+    const auto camp = row && hasCamp ? static_cast<TargetSelection>(row->target_selection()) : TargetSelection::All;
+    std::erase_if(around, [&](auto& other) { return !Ex::CheckTargetByCamp(entity_, other, camp); });
+    Ex::TargetFilter(row, around, entity_, entity_->GetPos());
+  }
+  const auto wanted = static_cast<float>(Ex::ParseInt(parts[1]));
+  return Ex::CheckVal(static_cast<ENTRY_Equal>(Ex::ParseInt(parts[0])), static_cast<float>(around.size()), wanted, 0);
 }
 
 // Whether who has hit this one, or whom it has hit, passes: "mode;selection;..."

@@ -50,7 +50,6 @@ class EntryControl {
   void AddEntry(Shared<EntryItem> item, bool needShowUi);
   void AddEntryTTOB(Shared<EntryItem> item, bool needShowUi);  // of the trial; they go together
   void RemoveEntryByEntryItem();
-  void AddEntryToTest(int32 id);
   void RemoveEntry(Shared<EntryItem> item);
   void RemoveEntry(int32 entryID);              // the first of that id
   std::string GetEntryName(int32 count) const;  // of the first so many that are shown

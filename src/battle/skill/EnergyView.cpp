@@ -1,0 +1,80 @@
+#include "battle/skill/EnergyView.h"
+
+#include "battle/EntryControl.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "data/DataManager.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+
+static constexpr int32 kTransformationSkill = 5;
+static constexpr int32 kMinWidth = 2;  // a narrower bar would show nothing but its edges
+
+void EnergyView::Fields(FieldList& f) {
+  f("normal_barSprite", normal_barSprite)("normal_animSprite", normal_animSprite)("normal_foreLight", normal_foreLight);
+  f("bs", bs)("bs_barSprite", bs_barSprite)("bs_whiteSprite", bs_whiteSprite)("bs_foreLight", bs_foreLight);
+  f("bs_effect", bs_effect, Optional)("slider_effect", slider_effect)("tr_s", tr_s);
+  f("smail_barSprite", smail_barSprite, Optional);
+}
+
+void EnergyView::Awake() {
+  SwitchWeaponSprite(false);
+  animSprite_->object->SetActive(false);
+  foreLight_->object->SetActive(false);
+  bs->SetActive(DataManager::Instance()->IsSkillOpen(kTransformationSkill));
+  maxEnergyLength_ = bs_barSprite->Width();
+}
+
+void EnergyView::Init(Handle<UnitRoleInfo> unit, Action<> onEnergyEnough2BS, Action<int32> onEnergyZero,
+                      Action<bool> onEnergyChange4Final, Action<int32> onEnergyZero4Final) {
+  unit_ = unit;
+  auto energy = unit->EnergyLogic();
+  energy->onEnergyEnough2BSCallback = std::move(onEnergyEnough2BS);
+  energy->onEnergyZeroCallback = std::move(onEnergyZero);
+  energy->onEnergyChange4FinalCallback = std::move(onEnergyChange4Final);
+  energy->onEnergyZero4FinalCallback = std::move(onEnergyZero4Final);
+  energy->Init(unit->MaxEnergy(), unit->BSStatus(), unit->EntryControl()->BaseEnergy);
+}
+
+float EnergyView::Fill() const {
+  auto energy = unit_->EnergyLogic();
+  return energy->MaxEnergy == 0 ? 0 : energy->GetEnergyPer();
+}
+
+void EnergyView::Update() {
+  if (!unit_) return;
+  const float fill = Fill();
+  barSprite_->fillAmount = fill;
+  bs_barSprite->SetWidth(ToInt(static_cast<float>(maxEnergyLength_) * fill));
+  bs_barSprite->object->SetActive(bs_barSprite->Width() > kMinWidth);
+
+  const bool canTransform = unit_->EnergyLogic()->AllowEnterBS();
+  slider_effect->SetActive(canTransform);
+  tr_s->SetEnabled(canTransform);
+  if (bs_effect) bs_effect->localPosition = {(1 - fill) * static_cast<float>(barSprite_->Width()), 10, 0};
+}
+
+void EnergyView::ChangeToSmail(bool isSmail) {
+  isSmail_ = isSmail;
+  barSprite_ = isSmail ? smail_barSprite : bs_barSprite;
+}
+
+void EnergyView::UpdateBar() {
+  if (isSmail_ && unit_) barSprite_->fillAmount = Fill();
+}
+
+void EnergyView::SwitchWeaponSprite(bool isBS) {
+  barSprite_ = isBS ? bs_barSprite : normal_barSprite;
+  animSprite_ = isBS ? bs_whiteSprite : normal_animSprite;
+  foreLight_ = isBS ? bs_foreLight : normal_foreLight;
+  if (bs_effect) bs_effect->SetActive(isBS);
+}
+
+void EnergyView::SwitchFillAmount(bool isBS) {
+  auto tween = bs_barSprite->Get<FillTween>();
+  const float fill = barSprite_->fillAmount;
+  tween->from = isBS ? 0 : fill;
+  tween->to = isBS ? fill : 0;
+  tween->ResetToBeginning();
+  tween->PlayForward();
+}
