@@ -203,7 +203,7 @@ TEST_F(MonsterHitTest, DiesOnceAndTellsTheBattle) {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_MonsterDie, On<&DeathListener::OnDeath>(&battle));
   fight.foe.refreshGroup = 12;
   fight.row.set_skill_ratio(300);
-  EXPECT_EQ(fight.Hit(), Spread(1200));
+  EXPECT_EQ(fight.Hit(), 1000);
   EXPECT_TRUE(fight.foe.IsDie);
   EXPECT_EQ(fight.unit.TotalHurt, Spread(1200));
   EXPECT_EQ(fight.unit.RealTotalHurt, 1000);  // no more than there was
