@@ -34,12 +34,9 @@ Handle<BuffController> BuffsOf(Handle<EntityBase> entity) {
   return nullptr;
 }
 
-}  // namespace
+float Param(Ptr<Data::ExceptResist> state) { return state ? static_cast<float>(state->param()) : 0; }
 
-ElementResist::ElementResist(ELEMENT_RESIST_TYPE type, int32 elementValue)
-    : ERType(type),
-      normalResist_(DataManager::Instance()->GetExceptResist(type, ELEMENT_RESIST_STATUS::NORMAL, elementValue)),
-      exceptResist_(DataManager::Instance()->GetExceptResist(type, ELEMENT_RESIST_STATUS::EXCEPT, elementValue)) {}
+}  // namespace
 
 void ElementResist::Init(float maxER, Handle<EntityBase> entity, BELONGS_TYPE belongs) {
   maxER_ = maxER;
@@ -81,6 +78,11 @@ void ElementResist::UpdateStatus() {
 void ElementResist::ERRecord(float delta) {
   if (ERStatus == ELEMENT_RESIST_STATUS::EXCEPT || maxER_ <= 0) return;  // without a maximum it would never drain
   recordTime_ = static_cast<float>(Time::RealtimeSinceStartup());
+  if (!normalResist_) {
+    auto tables = DataManager::Instance();
+    normalResist_ = tables->GetExceptResist(ERType, ELEMENT_RESIST_STATUS::NORMAL, elementValue_);
+    exceptResist_ = tables->GetExceptResist(ERType, ELEMENT_RESIST_STATUS::EXCEPT, elementValue_);
+  }
   SetERValue(curER_ + delta);
   if (ERStatus == ELEMENT_RESIST_STATUS::NORMAL) GiveBuff(normalResist_, true);
   if (ERStatus != ELEMENT_RESIST_STATUS::EXCEPT) return;
@@ -110,11 +112,11 @@ void ElementResist::ShowEffect() const {
 void ElementResist::Damping(float deltaTime) {
   if (deltaTime <= 0) return;
   if (ERStatus == ELEMENT_RESIST_STATUS::EXCEPT) {
-    const float seconds = exceptParam_ * static_cast<float>(exceptResist_->param()) / 1000;
+    const float seconds = exceptParam_ * Param(exceptResist_) / 1000;
     SetERValue(curER_ - maxER_ / seconds * deltaTime);
   } else if (ERStatus == ELEMENT_RESIST_STATUS::NORMAL &&
              static_cast<float>(Time::RealtimeSinceStartup()) >= recordTime_ + kDampingInterval) {
-    SetERValue(curER_ - normalParam_ * static_cast<float>(normalResist_->param()));
+    SetERValue(curER_ - normalParam_ * Param(normalResist_));
   }
 }
 

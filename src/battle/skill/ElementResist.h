@@ -14,7 +14,8 @@ enum class BELONGS_TYPE : int32 { ROLE, MONSTER, BOSS };
 // abnormal state, which lasts until the load has drained.
 class ElementResist final : public Object {
  public:
-  ElementResist(ELEMENT_RESIST_TYPE type, int32 elementValue);  // the attacker's strength chooses what the states do
+  // The attacker's strength chooses what the states do.
+  ElementResist(ELEMENT_RESIST_TYPE type, int32 elementValue) : ERType(type), elementValue_(elementValue) {}
   void Init(float maxER, Handle<EntityBase> entity, BELONGS_TYPE belongs);
 
   const ELEMENT_RESIST_TYPE ERType;
@@ -32,6 +33,7 @@ class ElementResist final : public Object {
   void GiveBuff(Ptr<Data::ExceptResist> state, bool again);
   void ShowEffect() const;
 
+  const int32 elementValue_;
   Ptr<Data::ExceptResist> normalResist_, exceptResist_;
   float normalParam_ = 1, exceptParam_ = 1;
   Handle<EntityBase> entity_;
