@@ -68,6 +68,10 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   int64 ServerTime() const;
   void GetServerTime(int64 seconds);  // it is this time now
   bool IsServerTimeKnown() const { return serverTime_ != 0; }
+  static int32 ReturnWeeks() {  // day of the week by the device's clock: Monday is 1, Sunday 7
+    const int32 day = DateTime::Now().DayOfWeek();
+    return day ? day : 7;
+  }
 
   int32 Counter() { return ++counter_; }
 

@@ -14,6 +14,7 @@
 class InstanceRankMonsterInfo;
 class Routine;
 class XmlFSMData;
+struct BuffWeight;
 struct Color;
 struct ItemShowVo;
 struct ResGuildRoleInfo;
@@ -806,7 +807,7 @@ class DataManager {
   Ptr<Data::Instance> GetInstByIdByJobByDiff(int32 levelId, const std::string& preInstanceId, int32 jobId,
                                              int32 difficulty);
   Ptr<Data::Instance> GetInstByIdByDiff(int32 levelId, const std::string& preInstanceId, int32 difficulty);
-  bool IsIncludeJobIndex(int32 jobIndex, int32 jobs) { return jobIndex & jobs; }
+  static bool IsIncludeJobIndex(int32 jobIndex, int32 jobs) { return jobIndex & jobs; }
   Ptr<Data::Instance> GetInstBySceneCfgId(const std::string& id);
   std::vector<std::string> InstLevelIdList(Ptr<Data::Instance> instance);
   std::vector<std::string> InstLevelIdList(int32 levelId);
@@ -1018,10 +1019,10 @@ class DataManager {
   Rows<Data::CompoundGem> GetCompoundGemsByType(int32 type);
   const Rows<Data::CompoundEquip>& CompoundEquipList();
   Ptr<Data::CompoundEquip> GetCompoundEquipByEquipId(int32 id);
-  const std::vector<int32>& CompoundEquipLevelList() const { return compoundEquipLevelList; }
-  Shared<DataMgr::CompoundData> GetCompoundData(Proto::CS::CompoundMode mode, int32 id);
-  Shared<DataMgr::CompoundData> getCompoundGemData(int32 id);
-  Shared<DataMgr::CompoundData> getCompoundEquipData(int32 id);
+  std::vector<int32> CompoundEquipLevelList();  // role levels that recipes need, each once
+  std::optional<DataMgr::CompoundData> GetCompoundData(Proto::CS::CompoundMode mode, int32 id);
+  std::optional<DataMgr::CompoundData> getCompoundGemData(int32 id);
+  std::optional<DataMgr::CompoundData> getCompoundEquipData(int32 id);
   Ptr<Data::CompoundSoulcore> GetCompoundSoulcoreByItemId(int32 id);
   std::optional<std::vector<DataMgr::DropItem>> GetCastingData(Proto::CS::CastingMode mode, int32 id);
   std::optional<std::vector<DataMgr::DropItem>> getCastingData(int32 id);
@@ -1054,15 +1055,15 @@ class DataManager {
                       const Map<int32, Shared<SoulCoreLinkInfoLimit>>& soulCores,
                       Proto::Com::RoleAttrLayer& equipLayer);
 
-  // ---- Drops (Drops.cpp). What these give is kept and shared.
+  // ---- Drops (Drops.cpp)
   Ptr<const std::vector<DataMgr::DropGroupData>> getDropGroupById(int32 id);
   Ptr<const std::vector<DataMgr::DropGroupData>> getDropGroupByIdAndRank(int32 id, int32 rank);
-  Ptr<DataMgr::DropWeightDataGroup> GetDropWeightGroupDataById(int32 id);
-  Ptr<DataMgr::DropWeightDataGroup> GetDropWeightRankGroupDataById(int32 id);
+  Ptr<const DataMgr::DropWeightDataGroup> GetDropWeightGroupDataById(int32 id);
+  Ptr<const DataMgr::DropWeightDataGroup> GetDropWeightRankGroupDataById(int32 id);
   Ptr<Data::DropWeightGroup> GetDropWeightGroupById(int32 id);
   std::vector<ItemShowVo> GetDropListByGroupID(int32 dropGroupId);
-  Ptr<const std::vector<DataMgr::DropItem>> GetFirstDropItems(int32 instanceId, int32 jobId);
-  Ptr<const std::vector<DataMgr::DropItem>> getFirstDropItemData(int32 instanceId, int32 jobId);
+  std::vector<DataMgr::DropItem> GetFirstDropItems(int32 instanceId, int32 jobId);
+  std::vector<DataMgr::DropItem> getFirstDropItemData(int32 instanceId, int32 jobId);
   Ptr<const std::vector<DataMgr::DropItem>> GetBrokenItem(int32 equipId, int32 roleJob, int32 difficultyMode);
   std::vector<DataMgr::DropItem> GetWashCostDropItemData(int32 equipLevel, int32 quality);
   std::vector<DataMgr::DropItem> GetStrengCostDropItemData(Ptr<Data::StrengConsum> row);
@@ -1112,7 +1113,7 @@ class DataManager {
   Ptr<Data::WarriorTrialBuff> GetTTOBBuffInfo(int32 id);
   Ptr<Data::WarriorTrialShop> GetTTOBShopInfo(int32 id);
   Map<int32, Ptr<Data::WarriorTrialBuff>> GetTTOBShopBuffs(Ptr<Data::WarriorTrialShop> shop, int32 add);
-  int32 GetAllrandomNum(const std::vector<std::pair<int32, int32>>& buffs);
+  int32 GetAllrandomNum(const std::vector<BuffWeight>& buffs);
   std::vector<ItemShowVo> GetTTOBCurLevelAwardListByOrder(int32 order, int32 difficulty);
   Ptr<Data::WarriorTrialBattlearea> GetWarriorTrialBattlearea(int32 id);
   Rows<Data::WarriorTrialBossRandom>& GetTTOBBossByDiff(Rows<Data::WarriorTrialBossRandom>& bosses, int32 difficulty,
@@ -1161,7 +1162,6 @@ class DataManager {
   Ptr<Proto::CS::HunYuShop> GetHunYuShop(int32 id);
   const Rows<Proto::CS::HunYuShop>& GetAllHunYuShop();
   Ptr<Proto::CS::HunYuShop> GetNeedPriceId(int32 needed);  // the pack that covers so many
-  void SetEverHunYuRankReward();
   Rows<Data::Shop> GetShopInfo(int32 shopId);
   Rows<Data::Optional> GetGiftByID(int32 giftId);
   Rows<Data::Diamond> GetDiamondById(int32 id);
@@ -1316,6 +1316,7 @@ class DataManager {
   Map<int32, int32> RatingPairs(SystemRatingType type);
   int32 MappedJob(int32 job, int32 style);  // under which the tables keep the style's rows
   int32 MappedIfOwn(int32 job);             // other jobs stay
+  int32 JobIndex(int32 job);                // as a bit, for rows that only some jobs see
 
   // ---- Tables that only one source reads
   Load<Data::SkillHurt> skillHurtLoad{"/data/excel/skill_hurt"};
@@ -1337,8 +1338,6 @@ class DataManager {
   std::optional<Map<int32, Ptr<Data::FunctionOpen>>> roleLevelUnlockFuntions_;
   // Quests
   Map<int32, Ptr<Data::Quest>> mTaskDic;
-  Map<Proto::Com::TaskType, Rows<Data::Quest>> mChapterTypeNum;
-  Map<int32, int32> mChapterTaskTotalNum;
   std::optional<Map<int32, Rows<Data::Guide>>> guidesRingID;
   Rows<Data::SignIn> _signInChestDataList;
   // Skills: rows as the tables have them, and copies changed by the skill tree
@@ -1359,8 +1358,6 @@ class DataManager {
   // Sounds
   bool isSoundDataLoad = false;
   Map<int32, Ptr<Data::SoundCfg>> _soundDatas;
-  // Instances
-  Map<Proto::CS::RandomEventType, int32> eventIconPriority;
   // RankedInstances
   struct RankedLevels;
   Shared<RankedLevels> dicInstanceRank;
@@ -1371,29 +1368,11 @@ class DataManager {
   int32 mesteryRoomCount = 0;
   std::vector<int32> mysteryRoomList;
   // Items
-  Map<int32, Rows<Data::Equip>> equipDataDic;  // by difficulty
   std::optional<Map<int32, int32>> EquipQuality_FightLevel, EquipLevel_FightLevel;
   Map<int32, std::string> dicEquipQualityName;
   // Runes
   Map<int32, std::vector<int32>> rune_runewords_id, runewords_id_rune_group, runewords_id_pos;
-  // Forge
-  std::optional<Map<int32, Rows<Data::CompoundGem>>> dictCompoundGem;
-  std::optional<Map<int32, Ptr<Data::CompoundEquip>>> dictCompoundEquip;
-  std::vector<int32> compoundEquipLevelList;
-  Map<int32, Shared<DataMgr::CompoundData>> compoundGemDataMap, compoundEquipDataMap;
-  // Drops
-  Map<int32, Shared<std::vector<DataMgr::DropGroupData>>> dropGroupMap;
-  Map<std::string, Shared<std::vector<DataMgr::DropGroupData>>> dropGroupRankMap;
-  Map<int32, Shared<DataMgr::DropWeightDataGroup>> weightDataMap, weightRankDataMap;
-  Map<int32, Map<int32, Shared<std::vector<DataMgr::DropItem>>>> firstDropMap;  // by job, then instance
-  Map<int32, Shared<std::vector<DataMgr::DropItem>>> equipBrokeMap;
-  // VersusAndTrial
-  int32 allNum = 0;
-  int32 buffAllrandomNum = 0;
-  // Shops
-  std::optional<Map<int32, int32>> everHunYuRankReward;
   // Entries
-  std::optional<std::vector<int32>> noCombatEntryFunc, noCombatEntryNum;
   std::optional<Map<int32, int32>> SoulCoreQuality_FightLevel;
   Map<int32, float> dicSoulcoreQualityRatio;
 };

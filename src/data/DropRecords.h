@@ -18,6 +18,9 @@ struct DropItem {
   bool ShowResult = true;
 };
 
+// What a step takes or gives: item ids and counts, without those that have no count. Each `times` over.
+std::vector<DropItem> Costs(std::initializer_list<std::pair<int32, int32>> items, int32 times = 1);
+
 struct DropGroupData {
   int32 WeightId = 0;
   int32 Probability = 0;  // of 10000, drawn for each line by itself

@@ -1,18 +1,73 @@
+#include "com/com_item.pb.h"
+#include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/data_fashion_entry.pb.h"
+#include "data/data_fashion_info.pb.h"
+#include "data/data_fashion_source.pb.h"
+#include "data/data_fashion_type.pb.h"
+#include "data/data_headframes.pb.h"
+#include "data/data_headshot.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_role_title.pb.h"
+#include "data/data_title.pb.h"
 
-Ptr<Data::FashionInfo> DataManager::GetFashionDataById(int32 id) { NOT_BUILT; }
-Ptr<Data::FashionType> DataManager::GetFashionTypeByType(int32 type) { NOT_BUILT; }
-Ptr<Data::FashionEntry> DataManager::GetFashionEntryByIdLevel(int32 fashionId, int32 fashionLevel) { NOT_BUILT; }
-Ptr<Data::FashionSource> DataManager::GetFashionSource(int32 fashionEquipId) { NOT_BUILT; }
-Ptr<Data::Headshot> DataManager::GetHeadshot(int32 id) { NOT_BUILT; }
-Ptr<Data::Headframes> DataManager::GetHeadframes(int32 id) { NOT_BUILT; }
-Ptr<Data::Title> DataManager::GetTitle(int32 id) { NOT_BUILT; }
-const Rows<Data::Headshot>& DataManager::HeadshotList() { NOT_BUILT; }
-const Rows<Data::Headframes>& DataManager::HeadframesList() { NOT_BUILT; }
-const Rows<Data::Title>& DataManager::TitleList() { NOT_BUILT; }
-std::string DataManager::GetRoleTitleById(int32 titleId) { NOT_BUILT; }
-Rows<Data::FashionInfo> DataManager::GetFashionListByFashionType(Proto::Com::FashionType type) { NOT_BUILT; }
-Rows<Data::FashionInfo> DataManager::GetFashionListByFashionType(Ptr<Data::FashionType> type) { NOT_BUILT; }
-Rows<Data::FashionType> DataManager::GetFashionTypeByJob(int32 job) { NOT_BUILT; }
-Ptr<Data::FashionInfo> DataManager::GetFashionDataByItem(Ptr<Data::Item> item) { NOT_BUILT; }
-std::vector<int32> DataManager::GetFashionSuitIds() { NOT_BUILT; }
+// ---- Fashions
+
+Ptr<Data::FashionInfo> DataManager::GetFashionDataById(int32 id) {
+  return _fashionInfoList.First<&Data::FashionInfo::fashion_id>(id);
+}
+Ptr<Data::FashionType> DataManager::GetFashionTypeByType(int32 type) {
+  return _fashionTypeList.First<&Data::FashionType::fashion_type>(type);
+}
+Ptr<Data::FashionEntry> DataManager::GetFashionEntryByIdLevel(int32 fashionId, int32 fashionLevel) {
+  using Row = Data::FashionEntry;
+  return _fashionEntryList.First<&Row::fashion_id, &Row::fashion_level>(fashionId, fashionLevel);
+}
+Ptr<Data::FashionSource> DataManager::GetFashionSource(int32 fashionEquipId) {
+  return _fashionSourceList.First<&Data::FashionSource::id>(fashionEquipId);
+}
+
+Rows<Data::FashionInfo> DataManager::GetFashionListByFashionType(Proto::Com::FashionType type) {
+  return type == 0 ? _fashionInfoList() : _fashionInfoList.All<&Data::FashionInfo::fashion_type>(type);
+}
+Rows<Data::FashionInfo> DataManager::GetFashionListByFashionType(Ptr<Data::FashionType> type) {
+  if (!type || type->fashion_type() == 0) return _fashionInfoList();
+  auto fashions = _fashionInfoList.All<&Data::FashionInfo::fashion_type>(type->fashion_type());
+  std::erase_if(fashions, [&](auto row) {
+    auto lists = [](const std::string& limits, int32 id) {
+      return limits.find(std::to_string(id)) != std::string::npos;
+    };
+    return !lists(row->state_limit(), type->status()) || (type->job() != 0 && !lists(row->job_limit(), type->job()));
+  });
+  return fashions;
+}
+Rows<Data::FashionType> DataManager::GetFashionTypeByJob(int32 job) {
+  Rows<Data::FashionType> types;
+  for (auto row : _fashionTypeList())
+    if ((row->job() == 0 && row->status() == 0) || row->job() == job) types.push_back(row);
+  return types;
+}
+Ptr<Data::FashionInfo> DataManager::GetFashionDataByItem(Ptr<Data::Item> item) {
+  constexpr int32 kFashion = 4, kFragment = 17;
+  if (item->type() == kFashion) return GetFashionDataById(item->effect_value());
+  if (item->type() == kFragment)
+    for (auto row : _fashionInfoList())
+      if (Ex::ParseInt(Split(row->unlock_price(), ',')[0]) == item->id()) return row;
+  return nullptr;
+}
+std::vector<int32> DataManager::GetFashionSuitIds() { return {}; }
+
+// ---- Portraits and titles
+
+Ptr<Data::Headshot> DataManager::GetHeadshot(int32 id) { return _headshotData.First<&Data::Headshot::headshot_id>(id); }
+Ptr<Data::Headframes> DataManager::GetHeadframes(int32 id) {
+  return _headframesData.First<&Data::Headframes::headframes_id>(id);
+}
+Ptr<Data::Title> DataManager::GetTitle(int32 id) { return _titleData.First<&Data::Title::title_id>(id); }
+const Rows<Data::Headshot>& DataManager::HeadshotList() { return _headshotData(); }
+const Rows<Data::Headframes>& DataManager::HeadframesList() { return _headframesData(); }
+const Rows<Data::Title>& DataManager::TitleList() { return _titleData(); }
+std::string DataManager::GetRoleTitleById(int32 titleId) {
+  auto row = _roleTitleList.First<&Data::RoleTitle::id>(titleId);
+  return row ? row->title_res() : "";
+}

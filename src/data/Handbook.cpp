@@ -1,35 +1,140 @@
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_apple_achievement.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_handbook_equip.pb.h"
+#include "data/data_handbook_music.pb.h"
+#include "data/data_handbook_qa.pb.h"
+#include "data/data_handbook_qa_group.pb.h"
+#include "data/data_handbook_rune.pb.h"
+#include "data/data_handbook_soulcore.pb.h"
+#include "data/data_handbook_world.pb.h"
+#include "data/data_rune.pb.h"
+#include "data/data_rune_words.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_suit.pb.h"
+#include "data/data_yoke.pb.h"
+#include "features/handbook/HandbookDataMgr.h"
 
-Ptr<Data::HandbookWorld> DataManager::GetHandbookWorldByid(int32 id) { NOT_BUILT; }
-Map<HandbookWorldTreeType, Rows<Data::HandbookWorld>> DataManager::GetHandbookWorldAll() { NOT_BUILT; }
-const Rows<Data::HandbookQaGroup>& DataManager::GetHandbookQaGroupAll() { NOT_BUILT; }
-Ptr<Data::HandbookQaGroup> DataManager::GetHandbookQaGroupByid(int32 id) { NOT_BUILT; }
-Rows<Data::HandbookQaGroup> DataManager::GetQaGroupActive(const Rows<Data::HandbookQa>& active) { NOT_BUILT; }
-Rows<Data::HandbookQa> DataManager::GetSearchResult(const Rows<Data::HandbookQa>& active, const std::string& search) {
-  NOT_BUILT;
+// ---- The world tree
+
+Ptr<Data::HandbookWorld> DataManager::GetHandbookWorldByid(int32 id) {
+  return _handbookWorld.First<&Data::HandbookWorld::id>(id);
 }
-const Rows<Data::HandbookQa>& DataManager::GetHandbookQaAll() { NOT_BUILT; }
-Rows<Data::HandbookQa> DataManager::GetHandbookQaByindex(int32 index) { NOT_BUILT; }
-const Rows<Data::HandbookEquip>& DataManager::GetHandbookEquipAll() { NOT_BUILT; }
-Ptr<Data::HandbookEquip> DataManager::GetHandbookEquipByid(int32 id) { NOT_BUILT; }
-std::vector<int32> DataManager::GetHandbookEquipidAll() { NOT_BUILT; }
-const Rows<Data::HandbookSoulcore>& DataManager::GetHandbookSoulcoreAll() { NOT_BUILT; }
-Ptr<Data::HandbookSoulcore> DataManager::GetHandbookSoulcoreByid(int32 id) { NOT_BUILT; }
-std::vector<int32> DataManager::GetHandbookSoulcoreidAll() { NOT_BUILT; }
-const Rows<Data::HandbookRune>& DataManager::GetHandbookRuneAll() { NOT_BUILT; }
-Ptr<Data::HandbookRune> DataManager::GetHandbookRuneByid(int32 id) { NOT_BUILT; }
-std::vector<int32> DataManager::GetHandbookRuneidAll() { NOT_BUILT; }
-const Rows<Data::HandbookMusic>& DataManager::GetHandbookMusicAll() { NOT_BUILT; }
-Ptr<Data::HandbookMusic> DataManager::GetHandbookMusic(int32 id) { NOT_BUILT; }
-const Rows<Data::AppleAchievement>& DataManager::GetAppleAchievementAll() { NOT_BUILT; }
-Ptr<Data::AppleAchievement> DataManager::GetAppleAchievement(const std::string& id) { NOT_BUILT; }
-Rows<Data::Equip> DataManager::GetHandbookEquips(int32 jobId, int32 difficultyId) { NOT_BUILT; }
-Rows<Data::Suit> DataManager::GetSuitByHandbook() { NOT_BUILT; }
-Rows<Data::Soulcore> DataManager::GetSoulcoreDataByHandbook() { NOT_BUILT; }
-Rows<Data::Yoke> DataManager::GetSoulcoreYokeByHandbook() { NOT_BUILT; }
-Rows<Data::Rune> DataManager::GetRuneByHandbook() { NOT_BUILT; }
-Rows<Data::RuneWords> DataManager::GetShowRuneWordsByHandbook() { NOT_BUILT; }
-Rows<Data::Rune> DataManager::GetRuneByRunewordsidHandbook(int32 runeWordId) { NOT_BUILT; }
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Equip>& equips, int32 wearPos) { NOT_BUILT; }
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Soulcore>& soulCores, int32 type) { NOT_BUILT; }
-bool DataManager::SuitHaveEquipPos(const Rows<Data::Rune>& runes, int32 type) { NOT_BUILT; }
+Map<HandbookWorldTreeType, Rows<Data::HandbookWorld>> DataManager::GetHandbookWorldAll() {
+  Map<HandbookWorldTreeType, Rows<Data::HandbookWorld>> trees;
+  for (auto row : _handbookWorld()) trees[static_cast<HandbookWorldTreeType>(row->type())].push_back(row);
+  for (auto& tree : trees)
+    std::stable_partition(tree.value.begin(), tree.value.end(), [](auto row) {
+      return HandbookDataMgr::Instance()->ContainsActiveWorld(static_cast<uint64>(row->id()));
+    });
+  return trees;
+}
+
+// ---- Questions and answers
+
+const Rows<Data::HandbookQaGroup>& DataManager::GetHandbookQaGroupAll() { return _handbookQaGroup(); }
+Ptr<Data::HandbookQaGroup> DataManager::GetHandbookQaGroupByid(int32 id) {
+  return _handbookQaGroup.First<&Data::HandbookQaGroup::id>(id);
+}
+Rows<Data::HandbookQaGroup> DataManager::GetQaGroupActive(const Rows<Data::HandbookQa>& active) {
+  Map<int32, bool> groups;
+  for (auto question : active) groups[question->index()] = true;
+  Rows<Data::HandbookQaGroup> rows;
+  for (auto& group : groups) rows.push_back(GetHandbookQaGroupByid(group.key));
+  return rows;
+}
+Rows<Data::HandbookQa> DataManager::GetSearchResult(const Rows<Data::HandbookQa>& active, const std::string& search) {
+  auto says = [&](const std::string& key) { return GetLanguageText(key).find(search) != std::string::npos; };
+  Rows<Data::HandbookQa> found;
+  for (auto question : active) {
+    const auto texts = Split(question->desc(), ',');
+    if (says(question->tag_name()) || std::any_of(texts.begin(), texts.end(), says)) found.push_back(question);
+  }
+  return found;
+}
+const Rows<Data::HandbookQa>& DataManager::GetHandbookQaAll() { return _handbookQa(); }
+Rows<Data::HandbookQa> DataManager::GetHandbookQaByindex(int32 index) {
+  return _handbookQa.All<&Data::HandbookQa::index>(index);
+}
+
+// ---- Collections
+
+namespace {
+
+template <class T>
+std::vector<int32> IdsOf(const Rows<T>& rows) {
+  std::vector<int32> ids;
+  for (auto row : rows) ids.push_back(row->id());
+  return ids;
+}
+
+}  // namespace
+
+const Rows<Data::HandbookEquip>& DataManager::GetHandbookEquipAll() { return _handbookEquip(); }
+Ptr<Data::HandbookEquip> DataManager::GetHandbookEquipByid(int32 id) {
+  return _handbookEquip.First<&Data::HandbookEquip::id>(id);
+}
+std::vector<int32> DataManager::GetHandbookEquipidAll() { return IdsOf(_handbookEquip()); }
+const Rows<Data::HandbookSoulcore>& DataManager::GetHandbookSoulcoreAll() { return _handbookSoulcore(); }
+Ptr<Data::HandbookSoulcore> DataManager::GetHandbookSoulcoreByid(int32 id) {
+  return _handbookSoulcore.First<&Data::HandbookSoulcore::id>(id);
+}
+std::vector<int32> DataManager::GetHandbookSoulcoreidAll() { return IdsOf(_handbookSoulcore()); }
+const Rows<Data::HandbookRune>& DataManager::GetHandbookRuneAll() { return _handbookRune(); }
+Ptr<Data::HandbookRune> DataManager::GetHandbookRuneByid(int32 id) {
+  return _handbookRune.First<&Data::HandbookRune::id>(id);
+}
+std::vector<int32> DataManager::GetHandbookRuneidAll() { return IdsOf(_handbookRune()); }
+const Rows<Data::HandbookMusic>& DataManager::GetHandbookMusicAll() { return _handbookMusic(); }
+Ptr<Data::HandbookMusic> DataManager::GetHandbookMusic(int32 id) {
+  return _handbookMusic.First<&Data::HandbookMusic::id>(id);
+}
+const Rows<Data::AppleAchievement>& DataManager::GetAppleAchievementAll() { return _appleAchievement(); }
+Ptr<Data::AppleAchievement> DataManager::GetAppleAchievement(const std::string& id) {
+  return _appleAchievement.First<&Data::AppleAchievement::id>(id);
+}
+
+// ---- What can be collected
+
+Rows<Data::Equip> DataManager::GetHandbookEquips(int32 jobId, int32 difficultyId) {
+  using Row = Data::Equip;
+  return _equipList.All<&Row::difficulty_id, &Row::require_role, &Row::is_collection>(difficultyId, jobId, 1);
+}
+Rows<Data::Suit> DataManager::GetSuitByHandbook() {
+  Rows<Data::Suit> suits;
+  std::vector<std::string> known;  // the table repeats some rows
+  for (auto row : _suitList.All<&Data::Suit::is_collection>(1)) {
+    std::string bytes = row->SerializeAsString();
+    if (std::find(known.begin(), known.end(), bytes) != known.end()) continue;
+    known.push_back(std::move(bytes));
+    suits.push_back(row);
+  }
+  return suits;
+}
+Rows<Data::Soulcore> DataManager::GetSoulcoreDataByHandbook() {
+  return _soulcoreOpenList.All<&Data::Soulcore::is_collection>(1);
+}
+Rows<Data::Yoke> DataManager::GetSoulcoreYokeByHandbook() {
+  return _soulcoreYokeList.All<&Data::Yoke::is_collection>(1);
+}
+Rows<Data::Rune> DataManager::GetRuneByHandbook() { return _runeList.All<&Data::Rune::is_collection>(1); }
+Rows<Data::RuneWords> DataManager::GetShowRuneWordsByHandbook() {
+  return _runeWordsList.All<&Data::RuneWords::is_collection>(1);
+}
+Rows<Data::Rune> DataManager::GetRuneByRunewordsidHandbook(int32 runeWordId) {
+  Rows<Data::Rune> runes;
+  for (int32 id : *GetRuneGroupByid(runeWordId)) runes.push_back(GetRuneInfoByIDLevel(id, 1));
+  return runes;
+}
+
+bool DataManager::SuitHaveEquipPos(const Rows<Data::Equip>& equips, int32 wearPos) {
+  return wearPos == 0 ||
+         std::any_of(equips.begin(), equips.end(), [&](auto row) { return row->wear_pos() == wearPos; });
+}
+bool DataManager::SuitHaveEquipPos(const Rows<Data::Soulcore>& soulCores, int32 type) {
+  return type == 0 || std::any_of(soulCores.begin(), soulCores.end(), [&](auto row) { return row->type() == type; });
+}
+bool DataManager::SuitHaveEquipPos(const Rows<Data::Rune>& runes, int32 type) {
+  return type == 0 || std::any_of(runes.begin(), runes.end(), [&](auto row) { return row->type() == type; });
+}

@@ -111,6 +111,7 @@ NAMED_ENUM(MsgGuide, None, Msg_MoveAndRotate, Msg_AttackAndSkill, Msg_Dodge, Msg
            Msg_Skill2, Msg_SkillFinal, Msg_Endurance, Msg_Attack);
 NAMED_ENUM(HandbookWorldTreeType, Geography = 1, WorldView, Biography);
 
+enum class AdventureRaidType : int32 { Chapter = 1, TTOB, LOL, TOSA, EC, PVP, WorldBoss, SZTZ, DQZ, ZCZB, HDBJ };
 enum class EndlessType : int32 { skill = 1, talent };
 enum class LevelBuildingType : int32 { Drop = 1, Collect, Chest, Lottery, DefBoss };
 enum class RoleTypeIdEnum : int32 {

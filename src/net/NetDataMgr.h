@@ -32,6 +32,7 @@ class SceneObject;
 class ShopInfoManager;
 class UnitNpcInfo;
 class VersionActivityManager;
+enum class EndlessType : int32;
 struct ChatMessage;
 struct CustomRoomProperty;
 struct EntryItem;
@@ -159,6 +160,7 @@ class NetDataMgr {
 
   // ---- Main city, idle rewards and NPCs
   int32 tempLevel = 0;  // level whose new functions are being announced
+  bool AreaIsActive(int32 area);
   bool isAreaTimeLinePlaying = false;
   int32 TimeLinePlayingAreaID = 0;
   bool isPreAreaTimeLinePlaying = false;  // an area's cutscene or unlock tip is still to come
@@ -180,6 +182,8 @@ class NetDataMgr {
   std::vector<int32> mLstCompleteDailyTaskIds;
   std::vector<Shared<Proto::Com::PendingQuestInfo>> mLstHuoyeInDoing;
   std::vector<int32> mLstCanAcceptTaskIds;
+  const std::vector<Shared<Proto::Com::PendingQuestInfo>>& TasksInDoing(Proto::Com::TaskType type) const;
+  Shared<Proto::Com::PendingQuestInfo> GetTaskPendingById(int32 id, Proto::Com::TaskType type) const;
   bool IsTaskCanAccept(int32 taskId) const;
   bool IsTaskCanCompleted(int32 taskId, Proto::Com::TaskType type) const;  // all its conditions are met
   Ptr<Data::Quest> CurCompleteInstanceTask;
@@ -196,6 +200,9 @@ class NetDataMgr {
 
   // ---- Bag, equipment, fashions and runes; keys are unique item ids
   int32 GetRoleBagItemNumByDataId(int32 id);
+  int32 GetRoleBagItemVoQtyByDataId(int32 id);  // currencies too
+  // Affixes of the suits among these pieces, by affix.
+  void GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces, Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
   int32 MaxBagNum = 200;
   int32 CurrentBagNum = 200;
   int32 mMinBagNum = 20;
@@ -361,6 +368,7 @@ class NetDataMgr {
 
   // ---- Endless cloister, mystery rooms, ranked instances
   int32 EndLessMaxTimes();  // rewards a day
+  int32 GetHEndlessCloisterFloor(EndlessType type);  // that the role has reached
   bool EcPassedFloorAvailable = true;
   Map<int32, Shared<Proto::Com::MysteryInfo>> mysteryDic;  // by floor
   int32 MyECMysteryRoomFloor = 0;

@@ -5,6 +5,7 @@
 #include "data/data_level_soulpower.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/rows/Texts.h"
+#include "lang/Lang.h"
 
 const std::vector<int32>& BattleIDArr(const Data::SceneCfg& row) { return Numbers(row.battle_id(), ','); }
 const std::vector<int32>& MonsterGroupIDArr(const Data::Battle& row) { return Numbers(row.monstergroupid(), ','); }
@@ -21,4 +22,17 @@ std::vector<int32> GetLevelSoulPowerModuleList(const Data::LevelSoulpower& row) 
                            row.soulvalue_part10(), row.soulvalue_part11(), row.soulvalue_part12()};
   std::erase(parts, 0);
   return parts;
+}
+
+const std::vector<InstanceAt>& InstancesToPass(const std::string& text) {
+  static Memo<std::vector<InstanceAt>> memo;
+  return memo(text, [](const std::string& text) {
+    std::vector<InstanceAt> instances;
+    for (auto& entry : Split(text, ';')) {
+      const auto parts = Split(entry, ',');
+      const auto id = ParseNumber<int32>(parts[parts.size() > 1]);
+      if (id) instances.push_back({*id, parts.size() > 1 ? ParseNumber<int32>(parts[0]).value_or(1) : 1});
+    }
+    return instances;
+  });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -9,3 +10,10 @@ const std::vector<int32>& BattleIDArr(const Data::SceneCfg& row);      // its wa
 const std::vector<int32>& MonsterGroupIDArr(const Data::Battle& row);  // foes of a wave
 std::pair<int32, int32> DifficlutMinMax(const Data::Abyss& row);       // both included
 std::vector<int32> GetLevelSoulPowerModuleList(const Data::LevelSoulpower& row);  // its guidance parts
+
+struct InstanceAt {
+  int32 id;
+  int32 difficulty;
+};
+// Instances that must have been passed: "1005;2,1006" is 1005 at difficulty 1 and 1006 at difficulty 2.
+const std::vector<InstanceAt>& InstancesToPass(const std::string& text);
