@@ -73,6 +73,19 @@ TEST_F(TimersTest, CanBeStartedAndRemovedByOneAnother) {
   EXPECT_EQ(Play(3), "new/new");
 }
 
+TEST_F(TimersTest, EndWithTheirGauge) {
+  {
+    EnduranceSystem gauge;
+    gauge.Init(1, true, 100, 1, -1);
+    gauge.SetCurEndurance(0);
+    gauge.EnterNatureRecover(nullptr);
+    Play(2);
+    EXPECT_EQ(EnduranceTimer::Instance()->Count(), 1);
+  }
+  Play(1);
+  EXPECT_EQ(EnduranceTimer::Instance()->Count(), 0);
+}
+
 class EnduranceTest : public BattleTest {
  protected:
   EnduranceTest() {
