@@ -1,9 +1,10 @@
+#include "battle/action/XoqActionEventManager.h"
 #include "battle/action/XoqEmission.h"
-#include "battle/skill/EnergySystem.h"
-#include "data/data_skill_hurt.pb.h"
+#include "content/ResourceManager.h"
+#include "data/data_equip_resource.pb.h"
+#include "data/data_role_init.pb.h"
 #include "engine/scene/World.h"
 #include "level/XoqVirtualLockCamera.h"
-#include "player/BSController.h"
 #include "player/MotionState.h"
 #include "player/PlayerAIeditor.h"
 #include "tests/battle/Battle.h"
@@ -97,6 +98,42 @@ TEST_F(HeroTest, SoulsHealUpToTheMaximum) {
   EXPECT_EQ(heal(500, "x"), 500);
   giver->roleInfo->IsDie = true;
   EXPECT_EQ(heal(500, "30"), 500);
+}
+
+// Weapons of a status stay at their bone, hidden while another is shown, and are found again.
+TEST_F(HeroTest, ChangesWeaponsWithItsStatus) {
+  Put<Data::RoleInit>("role_init", {"role_job: 1003 slot_weapon: 'hand'"});
+  Put<Data::EquipResource>("equip_resource", {"id: 501 avatar_res_1001: 'arts/$weapon/sword.prefab'",
+                                              "id: 502 avatar_res_1001: 'arts/$weapon/axe.prefab'"});
+  // There are no bundles here: each model is made on the spot.
+  ResourceManager::makeMissing = [](const std::string& path) {
+    return SceneObject::CreateTemplate(path.substr(path.rfind('/') + 1));
+  };
+  ResourceManager::Instance()->Init();
+  World::AdvanceFor(0.5f);
+  XoqActionEventManager::roleActionDataDic["model"] = {};
+  auto hero = MakeHero();
+  auto hand = SceneObject::Create("hand", hero->m_EntityGoTemp);
+  hero->roleInfo->CreateActionData("model", hero.get());
+  auto shown = [&] {
+    std::vector<std::string> names;
+    for (auto* weapon : hand->Children())
+      if (weapon->ActiveSelf()) names.push_back(weapon->name);
+    return names;
+  };
+  auto change = [&](const char* weapon, int32 from, int32 to) {
+    hero->SwitchWeaponRole3ActualModel(kJob, weapon, 0, from, to, false);
+    World::Advance(0.1f);
+  };
+  change("hand,501", 0, 1);
+  EXPECT_EQ(shown(), std::vector<std::string>{"sword.prefab"});
+  change("hand,502", 1, 2);
+  EXPECT_EQ(shown(), std::vector<std::string>{"axe.prefab"});
+  change("hand,501", 2, 1);
+  EXPECT_EQ(shown(), std::vector<std::string>{"sword.prefab"});
+  EXPECT_EQ(hand->ChildCount(), 2u);
+  ResourceManager::makeMissing = nullptr;
+  XoqActionEventManager::roleActionDataDic.clear();
 }
 
 }  // namespace
