@@ -4,6 +4,7 @@
 #include "app/GameWorld.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "lang/Statics.h"
@@ -21,6 +22,7 @@ int32 connectCount = 0;
 int32 serverTimePoint = 0;
 double localTimePoint = 0;  // real time since the start at that point
 float curGameTimeSpeed = 1;
+Handle<Camera> mainCamera;
 
 }  // namespace
 
@@ -132,8 +134,16 @@ void ResetTimerScale() { Time::timeScale = curGameTimeSpeed; }
 
 // ---- Camera and screen
 
-Handle<Camera> MCamera() { NOT_BUILT; }
-Handle<SceneObject> MainCamera() { NOT_BUILT; }
+Handle<Camera> MCamera() {
+  if (!mainCamera) mainCamera = Camera::Main();
+  return mainCamera;
+}
+
+Handle<SceneObject> MainCamera() {
+  auto camera = MCamera();
+  return camera ? camera->object : nullptr;
+}
+
 void SetMainCamera(Handle<SceneObject> camera) { NOT_BUILT; }
 void MainCameraUpdateAntiAliasing(bool enable) { NOT_SHOWN; }
 void MainCameraUpdateAntiAliasing(int32 level) { NOT_SHOWN; }

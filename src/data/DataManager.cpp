@@ -1,6 +1,6 @@
 #include "data/DataManager.h"
 
-#include "battle/XmlFSMData.h"
+#include "battle/mind/XmlFSMData.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "data/DropRecords.h"
 #include "data/MakeLoad.h"

@@ -1,5 +1,5 @@
 #include "app/AppGlobal.h"
-#include "battle/XmlFSMData.h"
+#include "battle/mind/XmlFSMData.h"
 #include "core/ConfigRecords.h"
 #include "core/Logger.h"
 #include "core/Xml.h"

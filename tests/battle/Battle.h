@@ -2,13 +2,20 @@
 #include <memory>
 #include <string>
 
+#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BuffController.h"
 #include "battle/skill/SkillUseCtrl.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
+#include "data/data_monster_feature.pb.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_monster_value.pb.h"
 #include "data/data_role_property.pb.h"
 #include "data/data_role_resource.pb.h"
+#include "engine/scene/Random.h"
 #include "fx/AnimCtrl.h"
 #include "fx/MaterialChangeCtrl.h"
 #include "player/ActorCtrl.h"
@@ -19,12 +26,24 @@
 class BattleTest : public TablesTest {
  protected:
   static constexpr int32 kJob = 1003;
+  static constexpr int32 kRat = 7, kBoss = 8;
 
   BattleTest() {
     Put<Data::RoleProperty>(
         "role_property", {"id: 1003 level: 1 hp: 1000 mp: 100 speed: 300 attack: 100 toughness_base: 40 grab_type: 1 "
                           "can_killed: true bekilled_hp: 30 bs_speed: 500 bs_property_percent: 20"});
-    Put<Data::RoleResource>("role_resource", {"id: 1003 camp: 1"});
+    Put<Data::RoleResource>("role_resource", {"id: 1003 camp: 1", "id: 7 camp: 2"});
+    Put<Data::MonsterProperty>("monster_property",
+                               {"id: 7 name: 'rat' monster_type: 1 feature: 1 role_res_id: 7 can_buff: true "
+                                "can_killed: true bekilled_hp: 30 speed_rate: 300 switch_target_duration: 3000",
+                                "id: 8 name: 'troll' monster_type: 3 feature: 1 role_res_id: 7 "
+                                "hp_stage_limit: '70,40,0'"});
+    Put<Data::MonsterValue>("monster_value",
+                            {"monster_level: 10 monster_lv: 10 hp: 1000 atk: 100 sp_base: 100 toughness_base: 40 "
+                             "burn_resistance: 100 frost_resistance: 100"});
+    Put<Data::MonsterFeature>("monster_feature",
+                              {"feature: 1 hp: 100 mp: 100 atk: 100 defense: 100 spmax_rate: 1 toughnessmax_rate: 1 "
+                               "burn_resistance: 1 frost_resistance: 1"});
   }
 
   std::unique_ptr<EntityPlayerMain> MakeHero() {
@@ -43,4 +62,27 @@ class BattleTest : public TablesTest {
     hero->roleInfo->HpMax();  // the first look at it fills the health
     return hero;
   }
+
+  // It fights already.
+  template <class Monster = EntityMonsterNormal>
+  std::unique_ptr<Monster> MakeMonster(int32 id = kRat) {
+    auto monster = std::make_unique<Monster>();
+    monster->m_EntityGo = SceneObject::Create("monster");
+    auto actor = monster->m_EntityGo->template Add<ActorMonsterCtrl>();
+    actor->SetEntity(monster.get());
+    actor->m_AnimCtrl = actor->template Add<AnimCtrl>();
+    actor->buffController = actor->template Add<BuffController>();
+    actor->materialChangeCtrl = actor->template Add<MaterialChangeCtrl>();
+    monster->m_ActorCtrl = actor;
+    monster->monsterInfo->init(id);
+    monster->mGlobalStrValue[EntityAIBase::Fight] = "2";
+    return monster;
+  }
 };
+
+// A hit varies by a few percent. After the same seed it always does by the same: what is left of this damage.
+inline int32 Spread(float damage) {
+  Random::Seed(1);
+  Random::Range(0, 1000);
+  return ToInt(damage * Random::Range(0.95f, 1.05f));
+}

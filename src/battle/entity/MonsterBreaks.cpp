@@ -163,7 +163,7 @@ void EntityMonsterNormal::ExitHurtStatus(int32 type) {
   monsterInfo->BreakLogic()->ResetBrokenAnimStatus();
   const Handle<MonsterHpBarUI> bar = m_ActorCtrl->HPBar;
   if (bar && bar->IsBoss)
-    staggerLoop(monsterInfo->BossEndurance()->StatusId, type);
+    staggerLoop(monsterInfo->BossEndurance()->StatusId(), type);
   else if (bar && IsStaggered())
     SendEvent(StateEventType::FSM_EVENT_EXHAUSTION, {"exhaustionmonster"});
   else

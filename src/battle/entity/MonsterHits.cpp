@@ -228,7 +228,7 @@ void EntityMonsterNormal::RewardBreak(Handle<EntityBase> attacker) {
 // How the body reacts: on the ground or in the air, and more so the more a boss is worn out.
 int32 EntityMonsterNormal::HurtTypeByState(const Data::SkillHurt& sh) const {
   const bool inAir = monsterInfo->IsInAir;
-  switch (monsterInfo->IsBoss() ? monsterInfo->BossEndurance()->StatusId : 0) {
+  switch (monsterInfo->IsBoss() ? monsterInfo->BossEndurance()->StatusId() : 0) {
     case 1: return inAir ? sh.air_atk_type_exhaustionboss1() : sh.atk_type_exhaustionboss1();
     case 2: return inAir ? sh.air_atk_type_exhaustionboss2() : sh.atk_type_exhaustionboss2();
     default: return inAir ? sh.air_atk_type() : sh.atk_type();

@@ -1,28 +1,54 @@
 #pragma once
+#include <memory>
 #include <string>
+#include <vector>
 
-#include "battle/StateEventType.h"
 #include "lang/Lang.h"
 
 class EntityAIBase;
+enum class StateEventType : int32;
+struct FsmState;
 
-// One state of a monster's mind.
-class IStateMonster {
+// One state of one monster.
+class StateCommon {
  public:
-  virtual ~IStateMonster() = default;
-  std::string StateName = "Unknow", ActionName = "Unknow", StateGroupName = "Unknow";
+  explicit StateCommon(const FsmState& data);
+
+  const FsmState& data;
+  const std::string &StateName, &ActionName, &StateGroupName;
+
+ private:
+  friend class FSMXMLMotion;
+  std::vector<float> timers_;  // s since each of its events has last come round
 };
 
-// The state machine of a monster, as its file describes it.
+// The state machine of a monster or an NPC, as its file describes it. The entity drives it.
 class FSMXMLMotion {
  public:
   std::string sDefaultStateName = "standby";
 
-  void UseAI(const std::string& aiXml, Handle<EntityAIBase> entity) { NOT_BUILT; }
-  void UpdateState(Handle<EntityAIBase> owner) { NOT_BUILT; }
-  void ProcessEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args) { NOT_BUILT; }
-  void ForceProcessStateEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args) { NOT_BUILT; }
-  void ChangeState(Handle<EntityAIBase> owner, const std::string& name) { NOT_BUILT; }
-  void ChangeStatePvp(Handle<EntityAIBase> owner, const std::string& name) { NOT_BUILT; }
-  Ptr<IStateMonster> GetCurrState() const { return nullptr; }
+  void UseAI(const std::string& aiXml, Handle<EntityAIBase> entity);  // from its start state on
+  void UpdateState(Handle<EntityAIBase> owner);                       // every frame
+  void ProcessEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args);
+  void ForceProcessStateEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args);  // acts at once
+  void ChangeState(Handle<EntityAIBase> owner, const std::string& name);  // an unknown name changes nothing
+  void ChangeStatePvp(Handle<EntityAIBase> owner, const std::string& name) { ChangeState(owner, name); }  // the host's
+  Ptr<StateCommon> GetCurrState() const { return curState_; }
+  Ptr<StateCommon> GetState(const std::string& name) const;
+
+ private:
+  enum class Change { Refused, Done, Nothing };
+
+  void InitStates(const std::string& aiXml);
+  Ptr<StateCommon> ChooseState(Handle<EntityAIBase> owner);
+  Ptr<StateCommon> GetNextState(StateCommon& from, Handle<EntityAIBase> owner) const;
+  Change stateChange(Handle<EntityAIBase> owner, Ptr<StateCommon> next);
+  void SetCurState(Handle<EntityAIBase> owner, Ptr<StateCommon> state);
+  void RunEvents(const StateCommon& state, Handle<EntityAIBase> owner, const char* when) const;
+  void RunTimers(StateCommon& state, Handle<EntityAIBase> owner) const;
+
+  std::shared_ptr<const std::vector<FsmState>> file_;  // keeps what the states refer to
+  Map<std::string, std::unique_ptr<StateCommon>> states_;
+  Ptr<StateCommon> curState_;
+  float sinceDecision_ = 0;  // s
 };

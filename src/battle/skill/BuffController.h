@@ -2,6 +2,7 @@
 #include "engine/scene/Component.h"
 
 class EntityBase;
+struct EntryAdd;
 
 // Runs the buffs of a fighter.
 class BuffController final : public Component {
@@ -9,7 +10,9 @@ class BuffController final : public Component {
   Handle<EntityBase> enemy;  // who hit it last with an element
 
   void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
-  void FinishBuff(int32 endType) { NOT_BUILT; }  // those whose duration is that number
+  void SetBuffEntryTime(int32 buffId, const EntryAdd& longer) { NOT_BUILT; }
+  void RefleshBuffTime(int32 buffId) { NOT_BUILT; }  // it begins anew
+  void FinishBuff(int32 endType) { NOT_BUILT; }      // those whose duration is that number
   void FinishAllBuffers() { NOT_BUILT; }
 
  private:

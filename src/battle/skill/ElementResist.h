@@ -1,33 +1,61 @@
 #pragma once
+#include <memory>
+
+#include "Forward.h"
 #include "data/TableEnums.h"
 #include "lang/Lang.h"
+#include "net/StoreRecords.h"
 
 class EntityBase;
-struct EntryAdd;
 
 enum class BELONGS_TYPE : int32 { ROLE, MONSTER, BOSS };
 
-// The load of one element that a fighter has taken.
+// The load of one element that a fighter has taken. Any load gives it the element's normal state; a full one the
+// abnormal state, which lasts until the load has drained.
 class ElementResist final : public Object {
  public:
+  // The attacker's strength chooses what the states do.
+  ElementResist(ELEMENT_RESIST_TYPE type, int32 elementValue) : ERType(type), elementValue_(elementValue) {}
+  void Init(float maxER, Handle<EntityBase> entity, BELONGS_TYPE belongs);
+
+  const ELEMENT_RESIST_TYPE ERType;
   ELEMENT_RESIST_STATUS ERStatus{};
-  void Init(float maxER, Handle<EntityBase> entity, BELONGS_TYPE belongs) { NOT_BUILT; }
-  float CurER() const { NOT_BUILT; }
-  void SetERValue(float value) { NOT_BUILT; }
+  Action<float, float> OnERChange;  // load and maximum, for the bar that shows it
+  EntryAdd exTime;                  // affixes make its states longer
+  float MaxER() const { return maxER_; }
+  float CurER() const { return curER_; }
+  void SetERValue(float value);
+  void ERRecord(float delta);     // a hit loads it
+  void Damping(float deltaTime);  // every frame
+
+ private:
+  void UpdateStatus();
+  void GiveBuff(Ptr<Data::ExceptResist> state, bool again);
+  void ShowEffect() const;
+
+  const int32 elementValue_;
+  Ptr<Data::ExceptResist> normalResist_, exceptResist_;
+  float normalParam_ = 1, exceptParam_ = 1;
+  Handle<EntityBase> entity_;
+  float maxER_ = 0, curER_ = 0;
+  float recordTime_ = 0;  // s of real time
 };
 
 // All four of them.
 class ElementResistEntity final : public Object {
  public:
-  void SetElement_value(int32 burn, int32 poison, int32 electrified, int32 frost) { NOT_BUILT; }  // the attacker's
-  Ptr<ElementResist> IceResist() { return &ice_; }
-  Ptr<ElementResist> FireResist() { return &fire_; }
-  Ptr<ElementResist> PoisonResist() { return &poison_; }
-  Ptr<ElementResist> ElectricResist() { return &electric_; }
-  void ERRecord(ELEMENT_RESIST_TYPE type, int32 value) { NOT_BUILT; }
-  void CleanEPR(int32 type) { NOT_BUILT; }  // 0: all
-  void AddDampingTime(const EntryAdd& time) { NOT_BUILT; }
+  void SetElement_value(int32 burn, int32 poison, int32 electrified, int32 frost);  // the attacker's strengths
+  Ptr<ElementResist> IceResist() { return Gauge(ELEMENT_RESIST_TYPE::ICE); }
+  Ptr<ElementResist> FireResist() { return Gauge(ELEMENT_RESIST_TYPE::FIRE); }
+  Ptr<ElementResist> PoisonResist() { return Gauge(ELEMENT_RESIST_TYPE::POISON); }
+  Ptr<ElementResist> ElectricResist() { return Gauge(ELEMENT_RESIST_TYPE::ELECTRIC); }
+  void ERRecord(ELEMENT_RESIST_TYPE type, int32 value) { Gauge(type)->ERRecord(static_cast<float>(value)); }
+  void CleanEPR(int32 type);  // 0: all
+  void AddDampingTime(const EntryAdd& time);
 
  private:
-  ElementResist ice_, fire_, poison_, electric_;
+  Ptr<ElementResist> Gauge(ELEMENT_RESIST_TYPE type);
+
+  std::array<int32, 4> elementValues_{};  // ice, fire, poison, electric
+  std::array<std::unique_ptr<ElementResist>, 4> gauges_;
 };

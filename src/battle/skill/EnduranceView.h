@@ -11,5 +11,6 @@ class EnduranceView final : public Component {
   bool CanUseEndurance(float cost) const { NOT_BUILT; }                // there is any
   bool TriggerUseEnduranceProactive(float cost) { NOT_BUILT; }         // for acting; false when there is none
   void EnduranceCostReactive(float beHitEnduranceCost) { NOT_BUILT; }  // for being hit
+  void PreviewCost(float cost) { NOT_SHOWN; }                          // of what comes now
   void TriggerHit() { NOT_BUILT; }                                     // a hit has landed
 };

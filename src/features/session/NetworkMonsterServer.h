@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/scene/Component.h"
 
 struct SummonedMonster;
@@ -11,5 +13,7 @@ class NetworkMonsterServer final : public Component {
   void Show() { NOT_BUILT; }  // the host makes it visible everywhere
   void SetEntryId(const SummonedMonster& monster) { NOT_BUILT; }
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) { NOT_BUILT; }
+  void ChangeState(const std::string& name) { NOT_BUILT; }  // of its mind
+  void PlayeAnim(const std::string& name) { NOT_BUILT; }
   void Spawn(uint64 cliendId) { NOT_BUILT; }  // for every client; owned by this one
 };

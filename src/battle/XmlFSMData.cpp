@@ -1,3 +1,0 @@
-#include "battle/XmlFSMData.h"
-
-void XmlFSMData::Load() { NOT_BUILT; }

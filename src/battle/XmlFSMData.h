@@ -1,7 +1,0 @@
-#pragma once
-
-// The minds of all monsters, by the name of their file.
-class XmlFSMData {
- public:
-  void Load();
-};

@@ -1,0 +1,208 @@
+#include "battle/mind/FSMXMLMotion.h"
+
+#include "app/AppGlobal.h"
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/mind/StateAnimation.h"
+#include "battle/mind/XmlFSMData.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/Logger.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_monster_endurance.pb.h"
+#include "data/rows/Monsters.h"
+#include "engine/scene/Time.h"
+#include "features/session/NetworkMonsterServer.h"
+#include "ui/MonsterHpBarUI.h"
+
+namespace {
+
+constexpr auto kChannel = LoggerChannel::MONSTER_FSM_CHANNEL;
+constexpr float kDecisionTime = 0.1f;  // s between two looks at the links
+constexpr const char* kAnyState = "stateany";
+constexpr const char *kOnEnter = "1", *kRepeating = "2", *kOnLeave = "3";
+
+XmlFSMData& Minds() { return *DataManager::Instance()->mXmlFSMData(); }
+
+bool IsDeath(const StateCommon& state) { return state.ActionName == "die" || state.ActionName == "dead"; }
+
+// Attacks need endurance. What one will cost is shown first.
+bool CanEnter(EnitiyMonsterBase& monster, const StateCommon& next) {
+  if (next.ActionName.find("attack") == std::string::npos) return true;
+  if (monster.monsterInfo->EnduranceLogic()->CurEndurance() <= 0) return false;
+  auto bar = monster.m_ActorCtrl ? monster.m_ActorCtrl->HPBar : nullptr;
+  auto row = DataManager::Instance()->GetMonsterEndurance(monster.monsterInfo->property_id);
+  if (!bar || !bar->CurEnduranceView || !row) return true;
+  if (auto* cost = StateSpCostMap(*row).Find(next.ActionName))
+    bar->CurEnduranceView->PreviewCost(static_cast<float>(*cost));
+  return true;
+}
+
+// Variables of minds are texts.
+std::string VariableOf(const Boxed& value) {
+  if (auto* text = value.As<std::string>()) return *text;
+  if (auto* number = value.As<int32>()) return std::to_string(*number);
+  if (auto* flag = value.As<bool>()) return TextOf(*flag);
+  return "";
+}
+
+}  // namespace
+
+StateCommon::StateCommon(const FsmState& data)
+    : data(data),
+      StateName(data.Name),
+      ActionName(data.ActionName),
+      StateGroupName(data.StateGroupName),
+      timers_(data.Events.size()) {}
+
+// ---- Set-up
+
+void FSMXMLMotion::UseAI(const std::string& aiXml, Handle<EntityAIBase> entity) {
+  if (aiXml.empty()) return;
+  entity->ClearAllGloablStrValue();
+  InitStates(aiXml);
+  SetCurState(entity, GetState(sDefaultStateName));
+  auto monster = entity.As<EntityMonsterNormal>();
+  if (!monster || !monster->isPreload) entity->ChangeState(sDefaultStateName);
+}
+
+void FSMXMLMotion::InitStates(const std::string& aiXml) {
+  states_.clear();
+  curState_ = nullptr;
+  file_ = Minds().GetFsmStateMap(aiXml);
+  if (!file_) return;
+  for (const FsmState& state : *file_) {
+    if (state.isStart) sDefaultStateName = state.Name;
+    if (!states_.Add(state.Name, std::make_unique<StateCommon>(state)))
+      Logger::Error(kChannel, "<FSM error>" + state.Name + "contained twice!");
+  }
+}
+
+Ptr<StateCommon> FSMXMLMotion::GetState(const std::string& name) const {
+  auto* state = states_.Find(name);
+  return state ? state->get() : nullptr;
+}
+
+// ---- Every frame
+
+void FSMXMLMotion::UpdateState(Handle<EntityAIBase> owner) {
+  if (!curState_) return;
+  Minds().mFsmConditions.UpdateStateInfo(owner, "");
+  sinceDecision_ += Time::deltaTime;
+  if (sinceDecision_ < kDecisionTime) return;
+  sinceDecision_ = 0;
+
+  Ptr<StateCommon> next = ChooseState(owner);
+  auto unit = owner->GetUnitInfo();
+  if (next && unit->IsDie && !IsDeath(*next)) {
+    Logger::Error(kChannel, "momnster is die cant change:", next->StateName);
+    next = nullptr;
+  } else if (next && IsDeath(*next)) {
+    unit->IsDie = true;
+  }
+  if (stateChange(owner, next) == Change::Nothing) RunTimers(*curState_, owner);
+}
+
+// Links out of any state come first, but only when something has happened.
+Ptr<StateCommon> FSMXMLMotion::ChooseState(Handle<EntityAIBase> owner) {
+  if (auto any = GetState(kAnyState); any && !owner->mEventList.empty()) {
+    auto next = GetNextState(*any, owner);
+    owner->mEventList.clear();
+    if (next) {
+      Logger::Log(kChannel, " any state condition ok ", next->StateName);
+      return next;
+    }
+  }
+  return GetNextState(*curState_, owner);
+}
+
+Ptr<StateCommon> FSMXMLMotion::GetNextState(StateCommon& from, Handle<EntityAIBase> owner) const {
+  const bool isResting = from.StateName == "standby" || from.StateName == "limb_standby";
+  if (isResting && AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->roleInfo->IsDie) {
+    Logger::Log(kChannel, "stop next state machine, mainplayer is die!");
+    return nullptr;
+  }
+  for (const LinkState& link : from.data.Dests) {
+    if (!Minds().mFsmConditions.AllConditionPass(owner, link)) continue;
+    auto next = GetState(link.mStateName);
+    if (!next) Logger::Error(kChannel, "don't find this state:" + link.mStateName);
+    return next;
+  }
+  return nullptr;
+}
+
+// ---- Changing
+
+void FSMXMLMotion::ChangeState(Handle<EntityAIBase> owner, const std::string& name) {
+  if (!curState_) return;
+  Minds().mFsmConditions.UpdateStateInfo(owner, name);
+  stateChange(owner, GetState(name));
+}
+
+FSMXMLMotion::Change FSMXMLMotion::stateChange(Handle<EntityAIBase> owner, Ptr<StateCommon> next) {
+  if (!next) return Change::Nothing;
+  if (auto monster = owner.As<EnitiyMonsterBase>()) {
+    if (!CanEnter(*monster, *next)) return Change::Refused;
+    Message<MsgConst> action;
+    action.type = MsgConst::Msg_MonsterAction;
+    action.data = next->ActionName;
+    action.sender = owner;
+    MessageDispatcher<MsgConst>::SendMessage(std::move(action));
+  }
+  Minds().mFsmConditions.ResetStateInfo(owner);
+  if (curState_) RunEvents(*curState_, owner, kOnLeave);
+  SetCurState(owner, next);
+  RunEvents(*next, owner, kOnEnter);
+  PlayStateAnimation(owner, *next);
+  return Change::Done;
+}
+
+// The host of a relay battle tells everybody.
+void FSMXMLMotion::SetCurState(Handle<EntityAIBase> owner, Ptr<StateCommon> state) {
+  curState_ = state;
+  auto monster = owner.As<EntityMonsterNormal>();
+  if (state && AppGlobal::isInPvp && monster && monster->m_NetworkMonsterServer)
+    monster->m_NetworkMonsterServer->ChangeState(state->StateName);
+}
+
+// ---- Events of the file
+
+void FSMXMLMotion::RunEvents(const StateCommon& state, Handle<EntityAIBase> owner, const char* when) const {
+  for (const EventNode& event : state.data.Events)
+    if (event.Params[0] == when && !Minds().mFsmEvents.Run(event.Name, owner, event.Params))
+      Logger::Warn(kChannel, "Don't find " + event.Name);
+}
+
+void FSMXMLMotion::RunTimers(StateCommon& state, Handle<EntityAIBase> owner) const {
+  for (size_t i = 0; i < state.timers_.size(); i++) {
+    const EventNode& event = state.data.Events[i];
+    if (event.Params[0] != kRepeating || event.Params.size() < 3) continue;
+    state.timers_[i] += Time::deltaTime;
+    if (state.timers_[i] <= Ex::ParseFloat(event.Params[1])) continue;
+    state.timers_[i] = 0;
+    Minds().mFsmEvents.Run(event.Name, owner, {event.Params.begin() + 2, event.Params.end()});
+  }
+}
+
+// ---- Events of the fight
+
+void FSMXMLMotion::ProcessEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args) {
+  if (!curState_) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "m_CurState is null");
+  if (!args.empty()) owner->mGlobalStrValue[NameOf(event)] = VariableOf(args[0]);
+  Logger::Log(kChannel, "StateEventTpe is ", NameOf(event));
+  owner->mEventList.push_back(event);
+}
+
+void FSMXMLMotion::ForceProcessStateEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args) {
+  owner->mEventList.clear();
+  ProcessEvent(owner, event, args);
+  sinceDecision_ = kDecisionTime;
+  UpdateState(owner);
+}

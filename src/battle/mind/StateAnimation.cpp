@@ -1,0 +1,116 @@
+#include "battle/mind/StateAnimation.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/mind/FSMXMLMotion.h"
+#include "battle/mind/SwitchStateCtrl.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitNpcInfo.h"
+#include "core/Logger.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
+#include "data/DataManager.h"
+#include "data/data_npc_audio.pb.h"
+#include "features/session/NetworkMonsterServer.h"
+#include "fx/AnimCtrl.h"
+#include "fx/EffectManager.h"
+#include "net/NetDataMgr.h"
+#include "player/MotionState.h"
+
+namespace {
+
+constexpr const char* kExitAttack = "AutoExitHattackState";
+constexpr const char* kHeavyShown = "HATKEFF";  // runs while the mark of a heavy attack isn't shown again
+
+void After(float seconds, const char* key, Action<> action) {
+  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(action), false, key);
+}
+
+// Duels mark heavy and long attacks, which break one another.
+void ShowAttack(Handle<EntityMonsterNormal> fighter, const char* effect) {
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP) return;
+  auto bone = CommonUtil::FindTransform(fighter->m_EntityGo, "Bip001 Spine", true);
+  EffectManager::Instance()->PlayEffectTransform(bone ? bone : fighter->GetTransform(), effect, Vector3::zero, 4, true);
+}
+
+std::string AnimationOfPlayer(Handle<EntityMonsterNormal> fighter, const std::string& action) {
+  SwitchStateCtrl& weapon = fighter->StateCtrl();
+  auto normal = [&] { return weapon.GetNormalStateAnim(action); };
+  auto hurt = [&] { return weapon.GetHurtStateAnim(action); };
+  const std::pair<const char*, std::function<std::string()>> kActions[] = {
+      {"appear", normal},
+      {"standby", normal},
+      {"walking", normal},
+      {"roll", normal},
+      {"stragger", hurt},
+      {"hit", hurt},
+      {"normalatk",
+       [&] {
+         fighter->SetAIState(MotionState::LATTACK);
+         return weapon.GetAtkStateAnim(ComboTriggerType::LAttack);
+       }},
+      {"skilllink",
+       [&] {
+         fighter->SetAIState(MotionState::HATTACK);
+         if (!TimerBehaviour::Instance()->IsExecuting(kHeavyShown)) {
+           After(1.5f, kHeavyShown, nullptr);
+           ShowAttack(fighter, "pvp_lan_eff");
+         }
+         After(1, kExitAttack, Action<>(fighter, [fighter] { fighter->SetAIState(MotionState::NONE); }));
+         return weapon.GetSkillLink();
+       }},
+      {"longatk",
+       [&] {
+         fighter->SetAIState(MotionState::LongAttack);
+         ShowAttack(fighter, "pvp_hong_eff");
+         return weapon.GetAtkStateAnim(ComboTriggerType::LongAttack);
+       }},
+      {"witchstate1", [&] { return weapon.SwitchState(1); }},
+      {"witchstate2", [&] { return weapon.SwitchState(2); }},
+      {"finalskill",
+       [&] {
+         fighter->monsterInfo->EnergyLogic()->TriggerFinalStatus(true);
+         return weapon.SwitchState(3);
+       }},
+  };
+  for (auto& [name, play] : kActions) {
+    if (action != name) continue;
+    TimerBehaviour::Instance()->RemoveTimer(kExitAttack);
+    fighter->SetAIState(MotionState::NONE);
+    const std::string animation = play();
+    return animation.empty() ? weapon.GetAtkStateAnim(ComboTriggerType::LAttack) : animation;
+  }
+  return action;
+}
+
+// The NPC whom the player has come near speaks along.
+void Speak(const std::string& animation) {
+  auto npc = AppGlobal::NetData()->curTiggerNpcInfo;
+  if (!npc) return;
+  if (auto row = DataManager::Instance()->GetNPCaudioByid(npc->property_id, animation))
+    SoundManager::PlaySound(row->audio_res());
+  else
+    Console::Error("npc音频不存在npcid " + std::to_string(npc->property_id) + "    strAnimName   " + animation);
+}
+
+}  // namespace
+
+void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state) {
+  std::string animation = state.ActionName;
+  auto monster = entity.As<EntityMonsterNormal>();
+  if (monster && (monster->otherRoleInfoRes || monster->monsterCreateType == MonsterCreateType::ChaosNPCMonster)) {
+    monster->StateCtrl().RestComboSkill();
+    animation = AnimationOfPlayer(monster, state.ActionName);
+  }
+  Logger::Log(LoggerChannel::MONSTER_FSM_CHANNEL, "monster play animation name ", animation);
+  if (auto animator = entity->CurAnimCtrl())
+    animator->m_isCrossFadeEnableSelf = !entity->IsDefaultState() && animation == "standby";
+  Speak(animation);
+  if (AppGlobal::isInPvp && monster && monster->m_NetworkMonsterServer)
+    monster->m_NetworkMonsterServer->PlayeAnim(animation);
+  else
+    entity->PlayAnim(animation);
+}

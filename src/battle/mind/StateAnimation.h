@@ -1,0 +1,9 @@
+#pragma once
+#include "lang/Handle.h"
+
+class EntityAIBase;
+class StateCommon;
+
+// What an entity plays when it enters a state. One that stands for a player moves as that player would with the weapon
+// in hand.
+void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state);
