@@ -125,7 +125,6 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission, bool isBlocked);
   void AddThreat(const Data::SkillHurt& sh, Handle<EntityBase> attacker);
   bool React(const Data::SkillHurt& sh, Handle<EntityBase> attacker, bool isBlocked, bool isAction);
-  void RewardBreak(Handle<EntityBase> attacker);
   int32 HurtTypeByState(const Data::SkillHurt& sh) const;
   void FollowSickle(Handle<EntityBase> attacker);
   void LoseHp(int32 hurt);

@@ -1,5 +1,8 @@
 #include "battle/entity/EntityPlayerBase.h"
 
+#include "battle/EntryControl.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/animation/Animator.h"
 #include "fx/AnimCtrl.h"
@@ -63,6 +66,14 @@ void EntityPlayerBase::SetCrossFadeEnabled(bool enabled) {
 
 bool EntityPlayerBase::IsTwoBladeWeapon() const {
   return BSFController && BSFController->CurWeaponState == WeaponState::TwoBlade;
+}
+
+void EntityPlayerBase::TakeBreakReward() {
+  roleInfo->EnergyLogic()->AddEnergy(static_cast<float>(roleInfo->ExtraEnergy));
+  roleInfo->ThisEnduranceSys()->RecoverEndurance(static_cast<float>(roleInfo->ExtraEndurance));
+  roleInfo->RecoverHP(roleInfo->ExtraHP, nullptr);
+  roleInfo->ResetExtraReward();
+  roleInfo->EntryControl()->OnBreakSkill();
 }
 
 void EntityPlayerBase::UpdatePositionInfo() {

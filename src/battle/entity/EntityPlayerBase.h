@@ -58,5 +58,7 @@ class EntityPlayerBase : public EntityBase {
   void SetCrossFadeEnabled(bool enabled);
   bool IsTwoBladeWeapon() const;
 
+  void TakeBreakReward();  // energy, endurance and health for breaking another
+
   void UpdatePositionInfo();  // for the server, before it is told of the hero
 };

@@ -67,7 +67,7 @@ bool EntityPlayerMain::breakJudge(Handle<EntityBase> attacker) {
 
 // How it looks when the hero's attack is broken in its present stance.
 std::string EntityPlayerMain::BrokenAnim() {
-  constexpr int32 kBreak = 6;
+  constexpr auto kBreak = static_cast<int32>(UnitHurtType::CommmonBlow);
   return DataManager::Instance()
       ->GetRoleHurtAnim(roleInfo->property_id, roleInfo->ThisEnduranceSys()->CurStatus(), kBreak, false,
                         roleInfo->JobSign)

@@ -3,9 +3,9 @@
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "battle/EntryControl.h"
-#include "battle/action/RoleActionData.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/HitPlace.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -17,7 +17,6 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/Comparing.h"
 #include "data/DataManager.h"
 #include "data/data_skill_hurt.pb.h"
 #include "features/session/NetPlayerManager.h"
@@ -41,22 +40,11 @@ std::string EffectOfHit(const Data::SkillHurt& sh, Handle<EntityBase> attacker) 
   return effects[element >= 1 && element <= effects.size() ? element - 1 : 0];
 }
 
-// At the height of the attack, on the side of the hero that the attacker is on.
-void PlaceHitEffect(Handle<EffectPrefabCtrl> effect, Handle<EntityPlayerMain> hero, Handle<EntityBase> attacker,
+void PlaceHitEffect(Handle<SceneObject> effect, Handle<EntityPlayerMain> hero, Handle<EntityBase> attacker,
                     Vector3 hitPos) {
   if (!hero || !attacker || !attacker->m_EntityGo) return;
-  if (attacker->hitDirectionTransform) {
-    effect->object->SetForward(attacker->hitDirectionTransform->Forward());
-    if (attacker->hitHeight <= 0) attacker->hitHeight = attacker->hitDirectionTransform->Position().y;
-  }
-  if (attacker->hitHeight <= 0) attacker->hitHeight = 1.5f;
-  if (hitPos != Vector3::zero) return;
-
-  float radius = hero->roleInfo->actionData()->beHittedRadius;
-  int32 sign = CommonUtil::CompareFloat(radius, 0);
-  if (sign <= 0) radius = sign == 0 ? 0.3f : 1;
-  Vector3 towards = (attacker->GetPos() - hero->GetPos()).Normalized();
-  effect->object->SetPosition(hero->GetPos() + Vector3(0, attacker->hitHeight, 0) + towards * radius);
+  const float height = TurnHitEffect(effect, *attacker);
+  if (hitPos == Vector3::zero) effect->SetPosition(SideOfBody(*hero, *attacker, height));
 }
 
 // Both stand still, or everything does, for the moment in which the blow lands.
@@ -153,7 +141,7 @@ void EntityPlayerMain::processNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityB
     EffectManager::Instance()->PlayEffect(
         this, effect, {0, 1, 0.5f}, 0.5f,
         [hero = Handle<EntityPlayerMain>(this), attacker, hitPos](Handle<EffectPrefabCtrl> played) {
-          PlaceHitEffect(played, hero, attacker, hitPos);
+          PlaceHitEffect(played->object, hero, attacker, hitPos);
         });
   }
   if (!NetPlayerManager::IsSync) NormalHurtView(roleInfo->isCrit, roleInfo->realHurt);
@@ -181,7 +169,7 @@ void EntityPlayerMain::TakeHit(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attac
     const Toughness toughness = toughDeduct(attacker, sh);
     if (isBroken && !isBlocked) {
       CostEndurance(sh->breakup_sp_ratio() + static_cast<float>(sh->hitsp_atstamina()));
-      RewardBreak(attacker);
+      if (auto hero = attacker.As<EntityPlayerBase>()) hero->TakeBreakReward();
       return;
     }
     if (toughness != Toughness::Held) {
@@ -212,17 +200,6 @@ void EntityPlayerMain::React(const Data::SkillHurt& sh) {
 
 void EntityPlayerMain::CostEndurance(float endurance) {
   if (RoleEnduranceView && !roleInfo->BInBSStatus()) RoleEnduranceView->EnduranceCostReactive(endurance);
-}
-
-void EntityPlayerMain::RewardBreak(Handle<EntityBase> attacker) {
-  auto hero = attacker.As<EntityPlayerBase>();
-  if (!hero) return;
-  UnitRoleInfo& role = *hero->roleInfo;
-  role.EnergyLogic()->AddEnergy(static_cast<float>(role.ExtraEnergy));
-  role.ThisEnduranceSys()->RecoverEndurance(static_cast<float>(role.ExtraEndurance));
-  role.RecoverHP(role.ExtraHP, attacker);
-  role.ResetExtraReward();
-  role.EntryControl()->OnBreakSkill();
 }
 
 bool EntityPlayerMain::NormalHurtView(bool isCrit, int32 hpHurt) {

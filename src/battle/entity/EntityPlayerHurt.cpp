@@ -113,7 +113,7 @@ void EntityPlayerMain::TakeDirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Ha
     const Toughness toughness = toughDeduct(attacker, sh);
     if (isBroken) {
       if (IsDuel() && AppGlobal::isServer()) Weaken();
-      RewardBreak(attacker);
+      if (auto hero = attacker.As<EntityPlayerBase>()) hero->TakeBreakReward();
       return;
     }
     if (toughness != Toughness::Held && isAction && !ShrugsOff(attacker)) React(*sh);

@@ -242,7 +242,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   void PVPState(Handle<EntityBase> attacker, Ptr<Data::SkillHurt> sh);
   void playBreakupAnim(std::string animName);
   std::string BrokenAnim();
-  void RewardBreak(Handle<EntityBase> attacker);
   bool ShrugsOff(Handle<EntityBase> attacker) const;
   void Weaken();
 

@@ -9,6 +9,7 @@
 #include "battle/action/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/HitPlace.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BreakSystem.h"
@@ -208,21 +209,12 @@ bool EntityMonsterNormal::React(const Data::SkillHurt& sh, Handle<EntityBase> at
   const Toughness toughness = toughDeduct(attacker, sh);
   if (isBreak && !isBlocked) {
     enduranceDeduct(sh, attacker, true);
-    RewardBreak(attacker);
+    if (auto hero = attacker.As<EntityPlayerBase>()) hero->TakeBreakReward();
     return true;
   }
   if (isAction && toughness != Toughness::Held) SendEvent(StateEventType::FSM_EVENT_HIT, {HurtTypeByState(sh)});
   enduranceDeduct(sh, attacker, false);
   return false;
-}
-
-void EntityMonsterNormal::RewardBreak(Handle<EntityBase> attacker) {
-  UnitRoleInfo& hero = *attacker.As<EntityPlayerBase>()->roleInfo;
-  hero.EnergyLogic()->AddEnergy(static_cast<float>(hero.ExtraEnergy));
-  hero.ThisEnduranceSys()->RecoverEndurance(static_cast<float>(hero.ExtraEndurance));
-  hero.RecoverHP(hero.ExtraHP, nullptr);
-  hero.ResetExtraReward();
-  hero.EntryControl()->OnBreakSkill();
 }
 
 // How the body reacts: on the ground or in the air, and more so the more a boss is worn out.
@@ -284,13 +276,7 @@ void EntityMonsterNormal::FollowSickle(Handle<EntityBase> attacker) {
 
 void EntityMonsterNormal::PlaceHitEffect(Handle<SceneObject> effect, Handle<EntityBase> attacker, Vector3 hitPos) {
   if (!attacker || !attacker->m_EntityGo) return;
-  float height = attacker->hitHeight;
-  if (auto direction = attacker->hitDirectionTransform) {
-    effect->SetForward(direction->Forward());
-    if (height <= 0) height = direction->Position().y;
-  }
-  if (height <= 0) height = 1.5f;
-
+  const float height = TurnHitEffect(effect, *attacker);
   const Vector3 from = attacker->m_EntityGo->Position();
   if (hitPos != Vector3::zero && attacker.As<EntityPlayerMain>()) {
     effect->SetPosition({(hitPos.x + from.x) * 0.5f, hitPos.y, (hitPos.z + from.z) * 0.5f});
@@ -303,10 +289,7 @@ void EntityMonsterNormal::PlaceHitEffect(Handle<SceneObject> effect, Handle<Enti
     return;
   }
 
-  float radius = monsterInfo->actionData()->beHittedRadius;
-  if (CommonUtil::CompareFloat(radius, 0) == 0) radius = 0.3f;
-  if (radius < 0) radius = 1;
-  const Vector3 place = GetPos() + Vector3{0, height, 0} + (from - GetPos()).Normalized() * radius;
+  const Vector3 place = SideOfBody(*this, *attacker, height);
   const std::string& node = monsterInfo->monsterProperty->hurt_pos();
   if (node.empty()) return effect->SetPosition(place);
   if (!hurtEffectPos_) hurtEffectPos_ = CommonUtil::FindTransform(m_EntityGo, node, true);
