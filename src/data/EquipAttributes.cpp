@@ -1,5 +1,5 @@
 #include "app/AppGlobal.h"
-#include "battle/EntryMgr.h"
+#include "battle/entries/EntryMgr.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
 #include "core/common/Draws.h"

@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/EntryMgr.h"
+#include "battle/entries/EntryMgr.h"
 #include "com/com_role.pb.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_activity.pb.h"

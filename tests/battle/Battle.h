@@ -35,7 +35,8 @@ class BattleTest : public TablesTest {
     Put<Data::RoleResource>("role_resource", {"id: 1003 camp: 1", "id: 7 camp: 2"});
     Put<Data::MonsterProperty>("monster_property",
                                {"id: 7 name: 'rat' monster_type: 1 feature: 1 role_res_id: 7 can_buff: true "
-                                "can_killed: true bekilled_hp: 30 speed_rate: 300 switch_target_duration: 3000",
+                                "can_killed: true bekilled_hp: 30 bekilled_actions: '4:5:100|0|0,6:7:0|0|150|-1' "
+                                "speed_rate: 300 switch_target_duration: 3000",
                                 "id: 8 name: 'troll' monster_type: 3 feature: 1 role_res_id: 7 "
                                 "hp_stage_limit: '70,40,0'"});
     Put<Data::MonsterValue>("monster_value",

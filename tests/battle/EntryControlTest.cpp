@@ -1,7 +1,7 @@
-#include "battle/EntryControl.h"
+#include "battle/entries/EntryControl.h"
 
 #include "app/AppGlobal.h"
-#include "battle/EntryItem.h"
+#include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/TotalHurt.h"
 #include "data/data_attribute_entry.pb.h"

@@ -1,6 +1,6 @@
 #include "app/AppGlobal.h"
-#include "battle/EntryControl.h"
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/unit/ToughnessSystem.h"

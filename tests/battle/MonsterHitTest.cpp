@@ -1,6 +1,6 @@
 #include "app/AppGlobal.h"
-#include "battle/EntryControl.h"
 #include "battle/StateEventType.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/ElementResist.h"

@@ -1,5 +1,5 @@
 #include "Battle.h"
-#include "battle/EntryControl.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "com/com_skill.pb.h"

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "battle/BuffItem.h"
-#include "battle/EntryControl.h"
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entries/BuffItem.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "com/com_role.pb.h"

@@ -1,11 +1,11 @@
 // The other ways in which a hero is hurt or dies: emissions, traps, thrown bodies, executions.
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
-#include "battle/EntryControl.h"
 #include "battle/ShakeManager.h"
 #include "battle/action/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"

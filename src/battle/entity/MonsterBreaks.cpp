@@ -1,10 +1,10 @@
 // How a monster blocks, breaks and staggers.
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
-#include "battle/EntryControl.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/mind/SwitchStateCtrl.h"
 #include "battle/skill/BreakSystem.h"

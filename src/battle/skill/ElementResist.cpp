@@ -1,9 +1,9 @@
 #include "battle/skill/ElementResist.h"
 
 #include "app/AppGlobal.h"
-#include "battle/EntryControl.h"
 #include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BuffController.h"
 #include "battle/unit/UnitBaseInfo.h"

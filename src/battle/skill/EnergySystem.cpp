@@ -4,9 +4,9 @@
 #include <limits>
 
 #include "app/AppGlobal.h"
-#include "battle/EntryControl.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/mind/SwitchStateCtrl.h"
 #include "battle/skill/EnduranceTimer.h"
 #include "battle/unit/UnitRoleInfo.h"

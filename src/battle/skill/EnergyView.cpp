@@ -1,6 +1,6 @@
 #include "battle/skill/EnergyView.h"
 
-#include "battle/EntryControl.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/DataManager.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/EntryControl.h"
-#include "battle/EntryItem.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryItem.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "com/com_role.pb.h"

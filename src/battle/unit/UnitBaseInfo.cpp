@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/GameAppStateManager.h"
-#include "battle/EntryControl.h"
 #include "battle/action/RoleActionData.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"

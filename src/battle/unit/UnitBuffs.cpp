@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "battle/EntryControl.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/skill/BuffAreaItem.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/ex/Parse.h"

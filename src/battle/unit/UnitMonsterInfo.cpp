@@ -2,9 +2,9 @@
 
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
-#include "battle/EntryControl.h"
 #include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
-#include "battle/EntryControl.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitRoleInfo.h"

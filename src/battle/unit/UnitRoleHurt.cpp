@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
-#include "battle/EntryControl.h"
 #include "battle/action/EmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/skill/BuffController.h"
 #include "battle/unit/HitDamage.h"
 #include "battle/unit/UnitRoleInfo.h"

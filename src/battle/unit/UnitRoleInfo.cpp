@@ -4,8 +4,8 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/EntryControl.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/ToughnessSystem.h"

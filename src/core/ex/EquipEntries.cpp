@@ -1,7 +1,7 @@
 #include "core/ex/EquipEntries.h"
 
 #include "app/AppGlobal.h"
-#include "battle/EntryMgr.h"
+#include "battle/entries/EntryMgr.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"

@@ -1,8 +1,8 @@
 #include "core/ex/TargetFilter.h"
 
-#include "battle/BuffItem.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/EntryControl.h"
+#include "battle/entries/BuffItem.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/ex/Parse.h"
 #include "data/TableEnums.h"

@@ -1,7 +1,7 @@
-#include "battle/EntryItem.h"
+#include "battle/entries/EntryItem.h"
 
 #include "app/AppGlobal.h"
-#include "battle/BuffItem.h"
+#include "battle/entries/BuffItem.h"
 #include "com/com_item.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"

@@ -1,13 +1,13 @@
-#include "battle/EntryControl.h"
+#include "battle/entries/EntryControl.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/BuffItem.h"
-#include "battle/EntryItem.h"
 #include "battle/entity/EntityBase.h"
+#include "battle/entries/BuffItem.h"
+#include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
