@@ -1,3 +1,4 @@
+#include "app/GameAppStateManager.h"
 #include "battle/entity/EntitySceneObj.h"
 #include "battle/entity/VectorString.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -8,6 +9,7 @@
 #include "data/data_exlevel_monstervalue.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance_diffpram.pb.h"
+#include "features/session/RelaySceneClient.h"
 #include "level/XoqSceneObjData.h"
 #include "tests/battle/Battle.h"
 
@@ -54,6 +56,44 @@ TEST_F(MonsterTest, ItsTablesSayHowStrongItIs) {
 
   role.set_difficulty_mode(2);  // players of level 30 meet those of level 9, the highest of this mode
   EXPECT_EQ(MakeMonster()->monsterInfo->Level(), 60);
+}
+
+TEST_F(MonsterTest, AgainstDuellistsItIsAsStrongAsAllOfThem) {
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
+  auto none = MakeMonster();
+  EXPECT_EQ(none->monsterInfo->Hp(), 0);
+  EXPECT_EQ(none->monsterInfo->Atk(), 0);
+
+  auto hero = MakeHero(), other = MakeHero();
+  auto strength = [](EntityPlayerMain& player, int32 hp, int32 defence, int32 attack) {
+    auto& layer = *player.roleInfo->RoleNetInfo().mutable_base_layer();
+    layer.set_hp(hp);
+    layer.set_defense(defence);
+    layer.set_attack(attack);
+  };
+  strength(*hero, 8000, 300, 900);
+  strength(*other, 6000, 500, 701);
+  auto duel = SceneObject::Create("duel")->Add<NetworkSoloMgrClient>();
+  duel->playerMain = hero.get();
+  duel->networkPlayerList = {other.get()};
+  RelaySceneClient::Instance = duel;
+  auto monster = MakeMonster();
+  EXPECT_EQ(monster->monsterInfo->Hp(), 28000);
+  EXPECT_EQ(monster->monsterInfo->HpMax(), 28000);
+  EXPECT_EQ(monster->monsterInfo->Defense(), 500);
+  EXPECT_EQ(monster->monsterInfo->Atk(), 450);
+}
+
+TEST_F(MonsterTest, MirrorsHaveTheStrengthOfTheHero) {
+  auto net = AppGlobal::NetData();
+  net->RoleBaseInfo->set_name("Anna");
+  net->RoleAttackInfo->mutable_base_layer()->set_hp(500);
+  net->RoleAttackInfo->mutable_equip_layer()->set_hp(300);
+  EntityMonsterNormal mirror;
+  mirror.monsterInfo->InitRoleId(kJob, 0, kRat);
+  EXPECT_EQ(mirror.monsterInfo->monsterProperty->name(), "Annacopy");
+  EXPECT_EQ(mirror.monsterInfo->Hp(), 800);
+  EXPECT_EQ(mirror.monsterInfo->HpMax(), 800);
 }
 
 TEST_F(MonsterTest, WeaknessIsToldOnce) {
