@@ -1,7 +1,7 @@
 #include "app/LoadingTipBox.h"
 
 #include "core/ExUIEvent.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 void LoadingTipBox::Fields(FieldList& f) { f("btnSure", btnSure)("btnCancel", btnCancel); }
 

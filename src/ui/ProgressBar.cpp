@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/ui/Label.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 void ProgressBar::Fields(FieldList& f) { f("_rect", _rect)("_progressText", _progressText); }
 

@@ -5,9 +5,9 @@
 #include "core/ExUIEvent.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace {
 

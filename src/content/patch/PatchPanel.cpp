@@ -1,8 +1,8 @@
 #include "content/patch/PatchPanel.h"
 
 #include "core/ExUIEvent.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
 
 void GoToShopTipPanel::Fields(FieldList& f) {
   f("lbTitle", lbTitle)("lbDesc", lbDesc)("lbSure", lbSure)("lbCancle", lbCancle);

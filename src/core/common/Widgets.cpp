@@ -8,9 +8,9 @@
 #include "engine/render/Renderer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace CommonUtil {
 

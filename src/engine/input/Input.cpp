@@ -11,14 +11,23 @@ struct Key {
   bool isHeld = false, wentDown = false, wentUp = false;
 };
 
+struct Hands;
+
+// Says false while it has to wait, so that a quick tap is seen at both ends.
+struct Change {
+  enum Kind { Key, Finger, Other } kind;
+  int32 number;
+  std::function<bool(Hands&)> apply;
+  bool IsOfSame(const Change& other) const { return kind == other.kind && number == other.number; }
+};
+
 struct Hands {
   std::unordered_map<int32, Key> keys;
   std::vector<Touch> touches;
   Map<std::string, float> axes;
   Vector2 mouse;
 
-  // Told since the last frame. A change says false while it has to wait, so that a quick tap is seen at both ends.
-  std::vector<std::function<bool(Hands&)>> changes;
+  std::vector<Change> changes, waiting;  // told since the last frame
 
   Touch* Find(int32 finger) {
     for (auto& touch : touches)
@@ -42,6 +51,10 @@ Key ButtonOf(int32 button) {
   return {!touches[0].IsOver(), touches[0].phase == TouchPhase::Began, touches[0].IsOver()};
 }
 
+void Tell(Change::Kind kind, int32 number, std::function<bool(Hands&)> apply) {
+  Now().changes.push_back({kind, number, std::move(apply)});
+}
+
 }  // namespace
 
 bool Input::GetKey(int32 key) { return KeyOf(key).isHeld; }
@@ -55,7 +68,7 @@ float Input::GetAxis(std::string_view name) { return Now().axes.Or(std::string(n
 const std::vector<Touch>& Input::Touches() { return Now().touches; }
 
 void Input::SetKey(int32 key, bool held) {
-  Now().changes.push_back([=](Hands& hands) {
+  Tell(Change::Key, key, [=](Hands& hands) {
     Key& state = hands.keys[key];
     if (state.isHeld == held) return true;
     if (state.wentDown || state.wentUp) return false;
@@ -65,21 +78,21 @@ void Input::SetKey(int32 key, bool held) {
 }
 
 void Input::SetMousePosition(Vector2 pixels) {
-  Now().changes.push_back([=](Hands& hands) {
+  Tell(Change::Other, 0, [=](Hands& hands) {
     hands.mouse = pixels;
     return true;
   });
 }
 
 void Input::SetAxis(std::string_view name, float value) {
-  Now().changes.push_back([=, name = std::string(name)](Hands& hands) {
+  Tell(Change::Other, 0, [=, name = std::string(name)](Hands& hands) {
     hands.axes[name] = value;
     return true;
   });
 }
 
 void Input::SetTouch(int32 fingerId, Vector2 pixels) {
-  Now().changes.push_back([=](Hands& hands) {
+  Tell(Change::Finger, fingerId, [=](Hands& hands) {
     Touch* touch = hands.Find(fingerId);
     if (!touch) {
       hands.touches.push_back({fingerId, TouchPhase::Began, pixels, {}});
@@ -94,7 +107,7 @@ void Input::SetTouch(int32 fingerId, Vector2 pixels) {
 }
 
 void Input::EndTouch(int32 fingerId, bool canceled) {
-  Now().changes.push_back([=](Hands& hands) {
+  Tell(Change::Finger, fingerId, [=](Hands& hands) {
     Touch* touch = hands.Find(fingerId);
     if (!touch) return true;
     if (touch->phase == TouchPhase::Began) return false;
@@ -111,6 +124,12 @@ void Input::Advance() {
     touch.phase = TouchPhase::Stationary;
     touch.deltaPosition = {};
   }
-  std::erase_if(hands.changes, [&](auto& change) { return change(hands); });
+  for (auto& change : hands.changes) {
+    auto isOfSame = [&](const Change& earlier) { return earlier.IsOfSame(change); };
+    if (std::any_of(hands.waiting.begin(), hands.waiting.end(), isOfSame) || !change.apply(hands))
+      hands.waiting.push_back(std::move(change));
+  }
+  hands.changes.clear();
+  std::swap(hands.changes, hands.waiting);
   if (!hands.touches.empty()) hands.mouse = hands.touches[0].position;
 }

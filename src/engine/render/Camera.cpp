@@ -97,8 +97,10 @@ std::vector<Shared<CommandBuffer>> Camera::CommandBuffers(CommandBuffer::Stage s
 
 void Camera::RenderAll() {
   static std::vector<Handle<Camera>> turns;
-  turns.assign(cameras.begin(), cameras.end());
-  std::stable_sort(turns.begin(), turns.end(), [](auto& a, auto& b) { return a->depth < b->depth; });
+  turns.clear();
+  auto isBelow = [](float depth, const Handle<Camera>& other) { return depth < other->depth; };
+  for (Camera* camera : cameras)
+    turns.insert(std::upper_bound(turns.begin(), turns.end(), camera->depth, isBelow), camera);
   for (size_t i = 0; i < turns.size(); i++)
     if (turns[i] && turns[i]->IsActiveAndEnabled()) turns[i]->Render();
 }

@@ -75,7 +75,7 @@ class Component : public Object {
   friend void DestroyNow(Handle<Object> object);
 
   static void Sync(Component& component);  // with the activity of its object
-  void Part();
+  bool Part();                             // false when it has had its last callbacks before
   void Bury();
 
   const ComponentType* type_ = nullptr;

@@ -35,19 +35,18 @@ void Resume(std::vector<Waiting>& list) {
   int32 now = Time::frameCount;
   for (size_t i = 0; i < count; i++) {
     if (!list[i].run) continue;
+    Waiting waiting = std::move(list[i]);  // a condition may start routines, and the list grow
     bool isOver = false;
-    if (list[i].since != now || &list != &inFrame) {
-      if (!Guard("condition of a routine", [&] { isOver = list[i].IsOver(); })) {
-        if (auto run = list[i].run) run->Stop();
+    if (waiting.since != now || &list != &inFrame) {
+      if (!Guard("condition of a routine", [&] { isOver = waiting.IsOver(); })) {
+        if (waiting.run) waiting.run->Stop();
         continue;
       }
     }
-    if (isOver) {
-      if (auto run = list[i].run) run->Step();
-    } else {
-      if (kept != i) list[kept] = std::move(list[i]);
-      kept++;
-    }
+    if (!isOver)
+      list[kept++] = std::move(waiting);
+    else if (waiting.run)
+      waiting.run->Step();
   }
   list.erase(list.begin() + static_cast<std::ptrdiff_t>(kept), list.begin() + static_cast<std::ptrdiff_t>(count));
 }
@@ -135,8 +134,8 @@ void RoutineRun::Clear() {
 }
 
 Handle<RoutineRun> Component::StartRoutine(Routine routine) {
-  if (!object || !object->ActiveInHierarchy()) {
-    Console::Error("no routine starts on " + type_->name + ": its object is inactive");
+  if (parted_ || !object || !object->ActiveInHierarchy()) {
+    Console::Error("no routine starts on " + type_->name + ": it is inactive or destroyed");
     return nullptr;
   }
   auto* run = new RoutineRun(*this, std::move(routine));

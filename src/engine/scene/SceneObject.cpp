@@ -112,19 +112,34 @@ void SceneObject::SetActive(bool active) {
   Refresh();
 }
 
-// Parents first. Callbacks may change everything around them, so lists are read anew at each step.
+// Leaves nobody out whose neighbour moves away or is destroyed during its visit. Some may be visited twice.
+template <class T, class Visit>
+static void VisitEach(const std::vector<T*>& members, Visit visit) {
+  for (size_t i = 0; i < members.size();) {
+    T* member = members[i];
+    visit(*member);
+    if (i < members.size() && members[i] == member) i++;
+  }
+}
+
+// Parents first.
 void SceneObject::Refresh() {
-  for (size_t i = 0; i < components_.size() && !dying_; i++) Component::Sync(*components_[i]);
-  for (size_t i = 0; i < children_.size() && !dying_; i++)
-    if (children_[i]->active_) children_[i]->Refresh();
+  VisitEach(components_, [this](Component& component) {
+    if (!dying_) Component::Sync(component);
+  });
+  VisitEach(children_, [this](SceneObject& child) {
+    if (!dying_ && child.active_) child.Refresh();
+  });
 }
 
 void Component::Sync(Component& component) {
+  if (component.parted_ || (!component.awake_ && component.object->IsGoing())) return;
   bool isActive = component.object->ActiveInHierarchy();
   if (isActive && !component.awake_) {
     component.awake_ = true;
     Guard("Awake", [&] { component.Awake(); });
-    isActive = component.object && component.object->ActiveInHierarchy();
+    if (component.parted_) return;
+    isActive = component.object->ActiveInHierarchy();
   }
   bool on = isActive && component.enabled_;
   if (on != component.on_) {
@@ -164,6 +179,7 @@ void SceneObject::Attach(SceneObject* parent, Scene* scene, size_t position) {
 
 void SceneObject::SetParent(Handle<SceneObject> parent, bool keepWorldPose) {
   if (parent && parent->IsChildOf(this)) Give(name + " can't hang below itself");
+  if (dying_) return;  // it goes with what it hangs on
   if (parent.Get() == parent_ && parent_) return;
   bool wasActive = ActiveInHierarchy();
   Vector3 position = Position(), scale = Scale();
@@ -181,7 +197,7 @@ void SceneObject::SetParent(Handle<SceneObject> parent, bool keepWorldPose) {
 }
 
 void SceneObject::DetachChildren() {
-  while (!children_.empty()) children_.front()->SetParent(nullptr);
+  for (SceneObject* child : std::vector(children_)) child->SetParent(nullptr);
 }
 
 Handle<SceneObject> SceneObject::Child(size_t position) const {
@@ -297,13 +313,21 @@ Matrix4x4 SceneObject::LocalToWorld() const {
 void SceneObject::Die() {
   if (dying_) return;
   bool isWhole = !parent_ || !parent_->dying_;
-  dying_ = true;
-  for (size_t i = 0; i < components_.size(); i++) components_[i]->Part();
-  for (size_t i = 0; i < children_.size(); i++) children_[i]->Die();
+  while (PartAll()) {}  // callbacks may have put more here
   if (!isWhole) return;
   if (auto* siblings = Siblings()) std::erase(*siblings, this);
   Bury();
 }
+
+bool SceneObject::PartAll() {
+  dying_ = true;
+  bool wereAny = false;
+  VisitEach(components_, [&](Component& component) { wereAny |= component.Part(); });
+  VisitEach(children_, [&](SceneObject& child) { wereAny |= child.PartAll(); });
+  return wereAny;
+}
+
+bool SceneObject::IsGoing() const { return dying_ || (parent_ && parent_->IsGoing()); }
 
 void SceneObject::Bury() {
   for (Component* component : components_) component->Bury();
@@ -312,9 +336,8 @@ void SceneObject::Bury() {
   Schedule::FreeLater(this);
 }
 
-// The callbacks of a component that is about to go.
-void Component::Part() {
-  if (parted_) return;
+bool Component::Part() {
+  if (parted_) return false;
   parted_ = true;
   if (on_) {
     on_ = false;
@@ -323,6 +346,7 @@ void Component::Part() {
   }
   StopAllRoutines();
   if (awake_) Guard("OnDestroy", [&] { OnDestroy(); });
+  return true;
 }
 
 void Component::Bury() {

@@ -137,6 +137,8 @@ class SceneObject final : public Object {
   void Attach(SceneObject* parent, Scene* scene, size_t position);
   void Refresh();  // brings every component here and below in line with the object's activity
   void Die();
+  bool PartAll();  // the last callbacks here and below; says whether any were left
+  bool IsGoing() const;
   void Bury();
   Vector3 Unscaled(Vector3 v) const;
   template <class F>

@@ -73,7 +73,7 @@ Scene& Scenes::Templates() { return templates; }
 void Scenes::SetActive(Scene& scene) { active = &scene; }
 
 void Scenes::KeepAcrossLoads(Handle<SceneObject> object) {
-  if (object->GetScene() == &kept) return;
+  if (object->dying_ || object->GetScene() == &kept) return;
   object->SetParent(nullptr);
   object->Attach(nullptr, &kept, static_cast<size_t>(-1));
 }

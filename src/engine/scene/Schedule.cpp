@@ -21,7 +21,7 @@ void Schedule::Add(Component& component) {
 
 void Schedule::Enter(Component& component) {
   for (int i = 0; i < 3; i++) {
-    if (!(component.type_->callbacks & kCallbacks[i])) continue;
+    if (!(component.type_->callbacks & kCallbacks[i]) || component.places_[i] >= 0) continue;
     component.places_[i] = static_cast<int32>(lines_[i].members.size());
     lines_[i].members.push_back(&component);
   }

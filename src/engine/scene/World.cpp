@@ -40,6 +40,7 @@ struct Doomed {
 std::vector<Doomed> doomed;
 
 double unspentFixedTime = 0;
+constexpr double kTolerance = 1e-5;  // s; sums of frame times may fall short by a hair
 
 void RunJobs() {
   {
@@ -60,11 +61,11 @@ void AdvanceClocks(float seconds) {
 
 void RunFixedSteps() {
   // After a long halt the world doesn't try to make up for all of it.
-  constexpr double kLongest = 1.0 / 3, kTolerance = 1e-6;
+  constexpr double kLongest = 1.0 / 3, kHair = 1e-6;
   double step = static_cast<double>(Time::fixedDeltaTime);
   float frameTime = Time::deltaTime;
   unspentFixedTime = std::min(unspentFixedTime + static_cast<double>(frameTime), kLongest);
-  while (unspentFixedTime + kTolerance >= step) {
+  while (unspentFixedTime + kHair >= step) {
     unspentFixedTime -= step;
     Time::deltaTime = Time::fixedDeltaTime;
     Schedule::RunFixed();
@@ -76,7 +77,7 @@ void RunFixedSteps() {
 
 void RunDelayedCalls() {
   for (size_t i = 0, count = calls.size(); i < count; i++) {
-    if (!calls[i].owner || calls[i].due > Time::time + 1e-5 || Time::deltaTime == 0) continue;
+    if (!calls[i].owner || calls[i].due > Time::time + kTolerance || Time::deltaTime == 0) continue;
     auto action = calls[i].action;
     if (calls[i].every > 0)
       calls[i].due += static_cast<double>(calls[i].every);
@@ -89,11 +90,17 @@ void RunDelayedCalls() {
 
 void DestroyDoomed() {
   for (size_t i = 0; i < doomed.size(); i++) {
-    if (doomed[i].due > Time::time) continue;
+    if (doomed[i].due > Time::time + kTolerance) continue;
     auto object = std::exchange(doomed[i].object, nullptr);
     if (object) DestroyNow(object);
   }
   std::erase_if(doomed, [](const Doomed& entry) { return !entry.object; });
+}
+
+template <class Call>
+void TellAll(const char* step, Call call) {
+  for (auto& component : Scenes::FindComponents<Component>())
+    if (component) Guard(step, [&] { call(*component); });
 }
 
 }  // namespace
@@ -127,18 +134,15 @@ void World::AdvanceFor(float seconds, float frame) {
 }
 
 void World::SendPause(bool toBackground) {
-  for (auto& component : Scenes::FindComponents<Component>())
-    Guard("OnApplicationPause", [&] { component->OnApplicationPause(toBackground); });
+  TellAll("OnApplicationPause", [=](Component& component) { component.OnApplicationPause(toBackground); });
 }
 void World::SendFocus(bool gained) {
-  for (auto& component : Scenes::FindComponents<Component>())
-    Guard("OnApplicationFocus", [&] { component->OnApplicationFocus(gained); });
+  TellAll("OnApplicationFocus", [=](Component& component) { component.OnApplicationFocus(gained); });
 }
 
 void World::Quit() {
   quitting_ = true;
-  for (auto& component : Scenes::FindComponents<Component>())
-    Guard("OnApplicationQuit", [&] { component->OnApplicationQuit(); });
+  TellAll("OnApplicationQuit", [](Component& component) { component.OnApplicationQuit(); });
   Scenes::DestroyEverything();
   Schedule::Free();
 }
@@ -171,7 +175,8 @@ void Destroy(Handle<Object> object, float seconds) {
   if (object) doomed.push_back({object, seconds > 0 ? Time::time + static_cast<double>(seconds) : 0});
 }
 void CancelDestroy(Handle<Object> object) {
-  std::erase_if(doomed, [&](const Doomed& entry) { return entry.object == object; });
+  for (auto& entry : doomed)
+    if (entry.object == object) entry.object = nullptr;
 }
 
 void Component::InvokeRepeating(Action<> action, float seconds, float every) {

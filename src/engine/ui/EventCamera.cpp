@@ -7,9 +7,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
+#include "engine/ui/controls/Button.h"
 #include "lang/Statics.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/UIRoot.h"
+#include "engine/ui/controls/Slider.h"
 
 void ScrollView::Fields(FieldList& f) {
   f("movement", movement, Optional)("contentPivot", contentPivot, Optional);

@@ -18,6 +18,23 @@ TEST(Input, HoldsStillForAFrameAndShowsAQuickTapAtBothEnds) {
   EXPECT_FALSE(Input::GetKeyUp('w'));
 }
 
+TEST(Input, KeepsTheOrderOfSeveralQuickTaps) {
+  for (bool held : {true, false, true, false}) Input::SetKey('w', held);
+  for (int32 tap = 0; tap < 2; tap++) {
+    Input::SetTouch(7, {10, 10});
+    Input::EndTouch(7);
+  }
+  int32 keys = 0, touches = 0;
+  for (int32 frame = 0; frame < 9; frame++) {
+    World::Advance(0.02f);
+    keys += Input::GetKeyUp('w');
+    touches += Input::TouchCount() == 1 && Input::Touches()[0].phase == TouchPhase::Ended;
+  }
+  EXPECT_EQ(keys, 2);
+  EXPECT_EQ(touches, 2);
+  EXPECT_EQ(Input::TouchCount(), 0);
+}
+
 TEST(Input, FollowsFingers) {
   auto phases = [] {
     std::string text;

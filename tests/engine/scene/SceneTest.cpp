@@ -142,6 +142,83 @@ TEST_F(Scene_, DestroyedAtOnceInsideItsOwnCallback) {
   EXPECT_TRUE(after);
 }
 
+// What callbacks do to the very lists that are being walked.
+TEST_F(Scene_, NobodyIsLeftOutWhenNeighboursLeave) {
+  struct Leaver : Component {
+    void Awake() override { Scenes::KeepAcrossLoads(object); }
+  };
+  struct OneOff : Component {
+    void Awake() override { DestroyNow(this); }
+    void OnEnable() override { told += "never "; }
+  };
+  auto parent = SceneObject::Create("parent");
+  parent->SetActive(false);
+  auto leaver = SceneObject::Create("leaver", parent)->Add<Leaver>();
+  auto rest = SceneObject::Create("rest", parent);
+  rest->Add<OneOff>();
+  rest->Add<Teller>();
+  parent->SetActive(true);
+  EXPECT_EQ(Told(), "a.awake a.on ");
+  EXPECT_FALSE(leaver->object->Parent());
+}
+
+TEST_F(Scene_, SwitchedOffAndOnInItsStart) {
+  struct Restless : Component {
+    void Start() override {
+      object->SetActive(false);
+      object->SetActive(true);
+    }
+    void Update() override { told += "update "; }
+  };
+  auto object = SceneObject::Create();
+  object->Add<Restless>();
+  World::Advance(0.01f);
+  EXPECT_EQ(Told(), "update ");
+  DestroyNow(object);
+  World::Advance(0.01f);
+  World::Advance(0.01f);
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(Scene_, LastCallbacksMoveThingsAbout) {
+  struct Mover : Component {
+    Handle<SceneObject> what, where;
+    void OnDestroy() override { what->SetParent(where); }
+  };
+  auto parent = SceneObject::Create("parent"), child = SceneObject::Create("child", parent);
+  auto other = SceneObject::Create("other"), saved = SceneObject::Create("saved", parent);
+  auto teller = other->Add<Teller>();
+  auto move = [&](Handle<SceneObject> what, Handle<SceneObject> where) {
+    auto mover = child->Add<Mover>();
+    mover->what = what;
+    mover->where = where;
+  };
+  move(child, nullptr);  // too late for itself
+  move(saved, nullptr);
+  move(other, parent);  // goes along
+  Told();
+  DestroyNow(parent);
+  EXPECT_EQ(Told(), "a.off a.gone ");
+  EXPECT_FALSE(child || other || teller);
+  EXPECT_TRUE(saved);
+  World::Advance(0.01f);
+}
+
+TEST_F(Scene_, ConditionsMayStartRoutines) {
+  auto teller = SceneObject::Create()->Add<Teller>();
+  teller->SetEnabled(false);
+  Told();
+  int32 tries = 0;
+  auto condition = [teller, &tries] {
+    for (int32 i = 0; i < 100; i++) teller->StartRoutine(TellAfter(teller, Seconds(9), ".late"));
+    return ++tries == 2;
+  };
+  teller->StartRoutine(TellAfter(teller, Until(condition), ".done"));
+  World::Advance(0.01f);
+  World::Advance(0.01f);
+  EXPECT_EQ(Told(), "a.done ");
+}
+
 TEST_F(Scene_, AFailingCallbackCostsOnlyItself) {
   struct Failing : Component {
     void Awake() override { Handle<SceneObject>()->SetActive(false); }

@@ -1,4 +1,4 @@
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"

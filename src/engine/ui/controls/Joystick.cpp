@@ -1,4 +1,4 @@
-#include "engine/ui/Joystick.h"
+#include "engine/ui/controls/Joystick.h"
 
 #include "engine/input/Input.h"
 #include "engine/scene/Device.h"

@@ -1,4 +1,4 @@
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Toggle.h"
 
 #include "engine/ui/Widget.h"
 #include "lang/Statics.h"

@@ -1,4 +1,4 @@
-#include "engine/ui/PopupList.h"
+#include "engine/ui/controls/PopupList.h"
 
 #include "engine/physics/Collider.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"

@@ -1,11 +1,11 @@
-#include "engine/ui/DragDropItem.h"
+#include "engine/ui/controls/DragDropItem.h"
 
 #include "engine/physics/Collider.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIRoot.h"
+#include "engine/ui/controls/Button.h"
 
 void DragDropItem::Start() {
   button = Get<Button>();

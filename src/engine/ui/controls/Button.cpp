@@ -1,4 +1,4 @@
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 void Button::Fields(FieldList& f) {
   f("normalSprite", normalSprite, Optional)("hoverSprite", hoverSprite, Optional);
