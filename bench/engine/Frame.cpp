@@ -1,23 +1,16 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
-#include <cstdlib>
 #include <functional>
-#include <new>
 
+#include "bench/Allocations.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
-
-// Allocations are counted: a frame in steady state makes none.
-static int64 allocations = 0;
-void* operator new(size_t size) {
-  allocations++;
-  void* memory = std::malloc(size);
-  if (!memory) throw std::bad_alloc();
-  return memory;
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#include "engine/ui/Widgets.h"
 
 namespace {
 
@@ -77,6 +70,44 @@ void FrameOfManyWaitingRoutines(benchmark::State& state) {
   World::Reset();
 }
 BENCHMARK(FrameOfManyWaitingRoutines);
+
+struct Walker : Component {
+  void Update() override {
+    object->Rotate({0, 3, 0});
+    Get<CharacterController>()->Move(object->Forward() * 0.05f);
+    benchmark::DoNotOptimize(Physics::Raycast({object->Position() + Vector3::up, Vector3::down}, 2));
+  }
+};
+
+// A little of everything that runs each frame. No allocations.
+void FrameOfAllSorts(benchmark::State& state) {
+  SceneObject::Create("root")->Add<UIRoot>();
+  auto camera = SceneObject::Create("camera");
+  camera->Add<Camera>();
+  camera->Add<EventCamera>();
+  SceneObject::Create("scene camera")->Add<Camera>()->depth = -1;
+  SceneObject::Create("floor")->Add<BoxCollider>()->size = {50, 0.1f, 50};
+  SceneObject::Create("trigger")->Add<BoxCollider>()->isTrigger = true;
+
+  AnimatorController controller;
+  controller.clips.resize(2);
+  for (auto& clip : controller.clips) clip.loop = true;
+  controller.clips[1].name = "walk";
+  for (int i = 0; i < 20; i++) {
+    auto walker = SceneObject::Create("walker");
+    walker->Add<CharacterController>()->center = {0, 1.1f, 0};
+    walker->Add<Walker>()->StartRoutine(WaitForever(NextFrame()));
+    walker->Add<Animator>()->controller = &controller;
+    walker->Get<Animator>()->CrossFadeSeconds("walk", 1e6f);
+    PositionTween::Begin(SceneObject::Create("icon"), 1, {100, 0})->style = TweenStyle::PingPong;
+  }
+  for (int i = 0; i < 300; i++) World::Advance(0.016f);
+  int64 before = allocations;
+  for (auto _ : state) World::Advance(0.016f);
+  state.counters["allocations"] = static_cast<double>(allocations - before);
+  World::Reset();
+}
+BENCHMARK(FrameOfAllSorts);
 
 void ReadThroughPointer(benchmark::State& state) {
   std::vector<Counter*> all;

@@ -16,7 +16,9 @@ int main(int argc, char** argv) {
     char* end = nullptr;
     if (argv[i] == std::string_view("--frames") && i + 1 < argc) frames = std::strtol(argv[i + 1], &end, 10);
     if (!end || end == argv[i + 1] || *end || frames < 0) {
-      std::fprintf(stderr, "Cannot use this option: %s (./run --help lists them)\n", argv[i]);
+      std::string option = argv[i];
+      if (i + 1 < argc) option += std::string(" ") + argv[i + 1];
+      std::fprintf(stderr, "Cannot use \"%s\"; ./run --help lists the options\n", option.c_str());
       return 2;
     }
   }

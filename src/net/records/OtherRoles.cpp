@@ -7,10 +7,10 @@
 namespace {
 // Empty when the text is empty or unreadable.
 template <class T>
-T Read(const std::string& text, const char* name) {
+T Read(const std::string& text, const std::string& name) {
   if (text.empty()) return {};
   if (auto value = FromJson<T>(text)) return *value;
-  Console::Error(std::string(name) + " 解析错误： " + text);
+  Console::Error(name + " 解析错误： " + text);
   return {};
 }
 }  // namespace
