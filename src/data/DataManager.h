@@ -763,6 +763,7 @@ class DataManager {
   Ptr<Data::SceneCfg> GetLevelCfgByInfoPath(const std::string& path);
   Rows<Data::SceneCfg> GetLevelCfgBySceneName(const std::string& name);
   int32 GetMaincitySceneCfgIdByInstance(int32 instanceId);
+  Rows<Data::Foe> LevelFoes(int32 id, int32 level);            // in the order of its waves
   std::vector<int32> GetLevelMonsters(int32 id, int32 level);  // resource of each foe
   std::vector<int32> GetLevelMonstersAll(int32 id, int32 level);
   Map<int32, int32> GetLevelAllMonsters(int32 id, int32 level);  // monster id -> count
@@ -1306,11 +1307,9 @@ class DataManager {
   Routine LoadTables();
   void LoadSystemSetting();
   void LoadScreenDepthData();
-  Rows<Data::Foe> LevelFoes(int32 id, int32 level);
   const ScreenDepthData* FindScreen(const std::string& name) const;
   Ptr<Data::RoleResource> FindActor(const std::string& actorName);
   void CalcMesteryRoomCount();
-  void InitDicRank();
   static int32 GetStoryProTaskIdByQuest(Ptr<Data::Quest> quest);
   std::string GetAttrText(Ptr<Data::Entry> entry);
   Map<int32, int32> RatingPairs(SystemRatingType type);
@@ -1359,8 +1358,6 @@ class DataManager {
   bool isSoundDataLoad = false;
   Map<int32, Ptr<Data::SoundCfg>> _soundDatas;
   // RankedInstances
-  struct RankedLevels;
-  Shared<RankedLevels> dicInstanceRank;
   Map<std::string, int32> InstanceRankDic;  // seeds
   Shared<Data::InstanceDiffpram> defultInstanceParm;
   Shared<InstanceRankMonsterInfo> _instanceRankMonsterInfo;

@@ -1,62 +1,125 @@
+#include "app/AppGlobal.h"
+#include "core/TimeUtil.h"
 #include "data/DataManager.h"
+#include "data/data_instance.pb.h"
 #include "data/data_instance_diffpram.pb.h"
+#include "data/data_instance_rank.pb.h"
 #include "data/data_instancerank_diffpram.pb.h"
+#include "features/rooms/InstanceRankMonsterInfo.h"
+#include "features/session/NetworkInstanceRankServer.h"
+#include "net/NetDataMgr.h"
 
-// The factors are the fields that are floats, and one whole number.
-template <class F>
-static void EachFactor(const google::protobuf::Descriptor& row, F&& visit) {
-  for (int i = 0; i < row.field_count(); i++)
-    if (row.field(i)->cpp_type() == google::protobuf::FieldDescriptor::CPPTYPE_FLOAT) visit(*row.field(i));
+// ---- By what the attributes of monsters are multiplied
+
+namespace {
+
+// The factors are the decimal numbers of both rows, under the same names, and the penetration.
+template <class Change>
+void ForEachFactor(const Data::InstanceDiffpram& factors, Change change) {
+  const google::protobuf::Descriptor* descriptor = factors.GetDescriptor();
+  for (int i = 0; i < descriptor->field_count(); i++)
+    if (descriptor->field(i)->cpp_type() == google::protobuf::FieldDescriptor::CPPTYPE_FLOAT)
+      change(descriptor->field(i));
 }
 
-static Shared<Data::InstanceDiffpram> NeutralDifficulty() {
-  auto row = MakeShared<Data::InstanceDiffpram>();
-  EachFactor(*row->GetDescriptor(), [&](auto& field) { row->GetReflection()->SetFloat(row.Get(), &field, 1); });
-  row->set_defence_pen(1);
-  return row;
+Shared<Data::InstanceDiffpram> Unchanged() {
+  auto factors = MakeShared<Data::InstanceDiffpram>();
+  ForEachFactor(*factors, [&](auto* field) { factors->GetReflection()->SetFloat(factors.Get(), field, 1); });
+  factors->set_defence_pen(1);
+  return factors;
 }
 
-static void Multiply(Data::InstanceDiffpram& row, const Data::InstancerankDiffpram& by) {
-  EachFactor(*row.GetDescriptor(), [&](auto& field) {
-    const float factor = by.GetReflection()->GetFloat(by, by.GetDescriptor()->FindFieldByName(field.name()));
-    row.GetReflection()->SetFloat(&row, &field, row.GetReflection()->GetFloat(row, &field) * factor);
+void Multiply(Data::InstanceDiffpram& factors, const Data::InstancerankDiffpram& rank) {
+  ForEachFactor(factors, [&](auto* field) {
+    const auto* ofRank = rank.GetDescriptor()->FindFieldByName(field->name());
+    const float product =
+        factors.GetReflection()->GetFloat(factors, field) * rank.GetReflection()->GetFloat(rank, ofRank);
+    factors.GetReflection()->SetFloat(&factors, field, product);
   });
-  row.set_defence_pen(row.defence_pen() * by.defence_pen());
+  factors.set_defence_pen(factors.defence_pen() * rank.defence_pen());
 }
+
+}  // namespace
 
 Shared<Data::InstanceDiffpram> DataManager::GetInstanceDiffparm(int32 topLevel, int32 instanceLevel, int32 difficulty,
                                                                 int32 rank) {
-  Shared<Data::InstanceDiffpram> found;
-  if (topLevel == 0) return NeutralDifficulty();
-  for (auto& row : _instanceDiffParmDatas()) {
-    if (row->instance_id() != instanceLevel || row->diffcult() != difficulty) continue;
-    found = MakeShared<Data::InstanceDiffpram>(*row);
-    if (rank == 0) return found;
+  using Row = Data::InstanceDiffpram;
+  if (!defultInstanceParm) defultInstanceParm = Unchanged();
+  if (topLevel == 0) return defultInstanceParm;
+  if (rank == 0) {
+    auto row = _instanceDiffParmDatas.First<&Row::instance_id, &Row::diffcult>(instanceLevel, difficulty);
+    return row ? Shared<Row>(std::shared_ptr<Row>(std::shared_ptr<void>(), row.Get())) : defultInstanceParm;
   }
-  if (!found) return NeutralDifficulty();
-  for (auto& row : _instanceRankDiffParmDatas())
-    if (row->rank_id() == rank) Multiply(*found, *row);
-  return found;
+  auto row = _instanceDiffParmDatas.Last<&Row::instance_id, &Row::diffcult>(instanceLevel, difficulty);
+  if (!row) return defultInstanceParm;
+  auto factors = MakeShared<Row>(*row);
+  for (auto ofRank : _instanceRankDiffParmDatas.All<&Data::InstancerankDiffpram::rank_id>(rank))
+    Multiply(*factors, *ofRank);
+  return factors;
 }
-bool DataManager::isInstRankLevel(int32 levelId) { NOT_BUILT; }
+
+// ---- Ranks of an instance
+
+bool DataManager::isInstRankLevel(int32 levelId) {
+  return static_cast<bool>(_instanceRankList.First<&Data::InstanceRank::level_id>(levelId));
+}
 Ptr<Data::InstanceRank> DataManager::GetInstRankByIdByDiffByRank(int32 levelId, int32 difficulty, int32 rank) {
-  NOT_BUILT;
+  using Row = Data::InstanceRank;
+  if (rank < 1 || rank > 100) return nullptr;
+  return _instanceRankList.First<&Row::level_id, &Row::diffcult, &Row::rank_id>(levelId, difficulty, rank);
 }
-int32 DataManager::GetInstBattleLevelByIdByDiff(int32 levelId, int32 difficulty, int32 rank) { NOT_BUILT; }
-int32 DataManager::getInstanceRankSeed(int32 level, int32 difficulty, int32 rank) { NOT_BUILT; }
+int32 DataManager::GetInstBattleLevelByIdByDiff(int32 levelId, int32 difficulty, int32 rank) {
+  if (rank != 0) {
+    auto row = GetInstRankByIdByDiffByRank(levelId, difficulty, rank);
+    return row ? row->battle_level() : 0;
+  }
+  auto row = GetInstByIdByDiff(levelId, difficulty);
+  return row ? row->battle_level() : 0;
+}
+
+// ---- Tags and affixes of its monsters. The last ones made are kept.
+
+namespace {
+
+int32 FreshSeed() { return static_cast<int32>(TimeUtil::GetUnixTimestamp()); }
+
+// In another's room its host says from what to draw.
+Ptr<NetworkInstanceRankServer> SeedGiver() {
+  if (!AppGlobal::isInPvp || AppGlobal::isServer() || !RelaySceneClient::Instance) return nullptr;
+  return &*RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>();
+}
+
+}  // namespace
+
+int32 DataManager::getInstanceRankSeed(int32 level, int32 difficulty, int32 rank) {
+  const std::string key = std::to_string(level) + "," + std::to_string(difficulty) + "," + std::to_string(rank);
+  if (!InstanceRankDic.contains(key)) InstanceRankDic[key] = FreshSeed();
+  return InstanceRankDic.at(key);
+}
+
 Shared<InstanceRankMonsterInfo> DataManager::GetInstRankMonsterInfo(int32 levelId, int32 difficulty, int32 rank,
                                                                     int32 seed) {
-  NOT_BUILT;
+  return GetInstRankMonsterInfo(GetInstRankByIdByDiffByRank(levelId, difficulty, rank), seed);
 }
 Shared<InstanceRankMonsterInfo> DataManager::GetInstRankMonsterInfo(Ptr<Data::InstanceRank> row, int32 seed) {
-  NOT_BUILT;
+  if (!row) return nullptr;
+  const auto host = seed == 0 ? SeedGiver() : nullptr;
+  if (host)
+    seed = host->EntryRandomSeed;
+  else if (seed == 0)
+    seed = getInstanceRankSeed(row->level_id(), row->diffcult(), row->rank_id());
+  auto& last = _instanceRankMonsterInfo;
+  if (last && last->data == row && last->seed == seed) return last;
+  if (host) Console::Error("百层rank 随机因子 : " + std::to_string(seed));
+  return last = MakeShared<InstanceRankMonsterInfo>(row, seed);
 }
 Shared<InstanceRankMonsterInfo> DataManager::GetInstRankMonsterInfo(Ptr<Data::WarriorTrialBossRandom> row,
                                                                     Ptr<Data::WarriorTrial> trial, int32 seed) {
-  NOT_BUILT;
+  if (!row) return nullptr;
+  return _instanceRankMonsterInfo = MakeShared<InstanceRankMonsterInfo>(row, trial, seed ? seed : FreshSeed());
 }
 Shared<InstanceRankMonsterInfo> DataManager::GetMultiplayerNestEntry(Ptr<Data::MultiplayerBoss> row, int32 type,
                                                                      int32 seed) {
-  NOT_BUILT;
+  if (!row) return nullptr;
+  return _instanceRankMonsterInfo = MakeShared<InstanceRankMonsterInfo>(row, type, seed);
 }
-void DataManager::InitDicRank() { NOT_BUILT; }

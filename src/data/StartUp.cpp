@@ -118,7 +118,7 @@ const std::vector<DataManager::StartStep>& DataManager::StartStep::All() {
       {[](DataManager& data) { data.Runewords_id_rune_group(); }},
       {[](DataManager& data) {
         data.Runewords_id_pos();
-        data.InitDicRank();
+        Preload(data._instanceRankList);
       }},
   };
   return steps;

@@ -1,6 +1,7 @@
 #pragma once
 #include "lang/Handle.h"
 
+class ElementResistView;
 class EnduranceView;
 
 // The combat panel: joystick, skills, gauges.
@@ -21,7 +22,8 @@ class FightUICommonPanel : public Object {
   void ShowAfterFinalSkill() { NOT_SHOWN; }  // the widgets that it had hidden, in duels too
   void ShowGreen() { NOT_SHOWN; }            // there is no endurance left
   void ChangeNextLinkSkill() { NOT_SHOWN; }  // its icon
-  void StateChange() { NOT_SHOWN; }          // to the gauges of the rage form and back
+  void ChangeViewListValue(Handle<ElementResistView> view, bool show) { NOT_SHOWN; }  // of the hero
+  void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
   void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
   void RefreshSkilllinkInfo() { NOT_SHOWN; }
   void showSickleNextBtn() { NOT_SHOWN; }

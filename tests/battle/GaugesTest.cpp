@@ -1,5 +1,7 @@
+#include "app/AppGlobal.h"
 #include "battle/skill/BreakSystem.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceSystem4Boss.h"
 #include "battle/skill/EnduranceTimer.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/skill/EnergyView.h"
@@ -10,6 +12,7 @@
 #include "engine/ui/Tween.h"
 #include "net/StoreRecords.h"
 #include "tests/battle/Battle.h"
+#include "ui/BreakAnimBarUI.h"
 
 namespace {
 
@@ -68,6 +71,19 @@ TEST_F(TimersTest, CanBeStartedAndRemovedByOneAnother) {
                      nullptr, false, "self");
   EXPECT_EQ(Play(2), "");
   EXPECT_EQ(Play(3), "new/new");
+}
+
+TEST_F(TimersTest, EndWithTheirGauge) {
+  {
+    EnduranceSystem gauge;
+    gauge.Init(1, true, 100, 1, -1);
+    gauge.SetCurEndurance(0);
+    gauge.EnterNatureRecover(nullptr);
+    Play(2);
+    EXPECT_EQ(EnduranceTimer::Instance()->Count(), 1);
+  }
+  Play(1);
+  EXPECT_EQ(EnduranceTimer::Instance()->Count(), 0);
 }
 
 class EnduranceTest : public BattleTest {
@@ -180,6 +196,59 @@ TEST_F(EnduranceTest, RemembersTheStanceToGoBackTo) {
   EXPECT_EQ(gauge.AtkSwitchStatus(), 1);
 }
 
+TEST(BossEnduranceTest, HitsTakeFromItsValueAndItsCeiling) {
+  const struct {
+    float cur, hit, limit;  // the ceiling is 100
+    float maxAfter, curAfter;
+    int32 status;
+  } cases[] = {{30, 50, 10, 70, 0, 1}, {30, 5, 40, 60, 25, 0}, {100, 10, 20, 80, 90, 0}, {30, 200, 0, 0, 0, 2}};
+  for (auto& c : cases) {
+    EnduranceSystem4Boss gauge;
+    gauge.Init(100);
+    gauge.SetCurEndurance(c.cur);
+    gauge.DeductEndurance(c.hit, c.limit);
+    EXPECT_EQ(gauge.MaxEndurance(), c.maxAfter) << c.hit;
+    EXPECT_EQ(gauge.CurEndurance(), c.curAfter) << c.hit;
+    EXPECT_EQ(gauge.StatusId(), c.status) << c.hit;
+  }
+}
+
+// Two bosses and a rat stagger at once; none ends the stagger or the rest of another.
+TEST(BossEnduranceTest, RecoversByItselfAndRests) {
+  EnduranceSystem4Boss boss, other;
+  EnduranceSystem rat;
+  std::string exits;
+  auto exit = Action<std::string>([&](std::string name) { exits += name; });
+  boss.Init(200);
+  other.Init(200);
+  rat.Init(1, true, 100, 1, -1);
+  World::Advance(0);
+  boss.DeductEndurance(500, 0);
+  other.DeductEndurance(200, 50);
+  rat.SetCurEndurance(-1);
+  rat.PreEnterStaggerStatus();
+  boss.EnterStaggerStatus(1, 0.5f, "a", exit);
+  boss.EnterStaggerStatus(9, 0.5f, "no", exit);  // in the same status: goes on
+  other.EnterStaggerStatus(2, 0.5f, "b", exit);
+  rat.SwitchStaggerStatus(1.5f, "c", exit);
+
+  World::AdvanceFor(1.3f, 0.1f);
+  EXPECT_EQ(exits, "a");
+  EXPECT_EQ(boss.MaxEndurance(), 100);
+  EXPECT_EQ(boss.CurEndurance(), 100);
+  EXPECT_EQ(boss.StatusId(), 0);
+  boss.DeductEndurance(10, 10);
+  EXPECT_EQ(boss.CurEndurance(), 100);
+  World::AdvanceFor(1.2f, 0.1f);
+  EXPECT_EQ(exits, "acb");
+  EXPECT_EQ(other.CurEndurance(), 150);  // its ceiling was higher than the share
+  World::AdvanceFor(1, 0.1f);
+  boss.DeductEndurance(10, 10);
+  other.DeductEndurance(10, 10);
+  EXPECT_EQ(boss.CurEndurance(), 90);
+  EXPECT_EQ(other.CurEndurance(), 150);
+}
+
 TEST(BreakTest, WindowsCloseByThemselvesOrWithTheBreak) {
   BreakSystem fighter, other;
   std::string log;
@@ -204,6 +273,21 @@ TEST(BreakTest, WindowsCloseByThemselvesOrWithTheBreak) {
   fighter.EnterBebrokenStatus(1, "fall");
   World::AdvanceFor(1.1f);
   EXPECT_FALSE(fighter.BInCanBeBrokenStatus);
+}
+
+class BreakBarTest : public BattleTest {};
+
+TEST_F(BreakBarTest, EndsWithTheHelplessness) {
+  auto hero = MakeHero();
+  AppGlobal::m_MainPlayer = hero.get();
+  hero->roleInfo->BreakLogic()->BInBrokenAnimStatus = true;
+  auto bar = SceneObject::Create("bar");
+  bar->Add<BreakAnimBarUI>()->SetFollowTarget(nullptr, false, hero.get());
+  World::AdvanceFor(2.9f, 0.1f);
+  EXPECT_TRUE(hero->roleInfo->BreakLogic()->BInBrokenAnimStatus);
+  World::AdvanceFor(0.2f, 0.1f);
+  EXPECT_FALSE(hero->roleInfo->BreakLogic()->BInBrokenAnimStatus);
+  EXPECT_FALSE(bar);
 }
 
 class EnergyTest : public BattleTest {

@@ -7,11 +7,20 @@
 #include "data/TableEnums.h"
 #include "data/Tables.h"
 #include "data/data_area_shade.pb.h"
+#include "data/data_battle.pb.h"
 #include "data/data_daily_activity.pb.h"
+#include "data/data_entry_drop_weight.pb.h"
+#include "data/data_foe.pb.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_chapter.pb.h"
+#include "data/data_instance_diffpram.pb.h"
+#include "data/data_instance_rank.pb.h"
+#include "data/data_instancerank_diffpram.pb.h"
+#include "data/data_monster_property.pb.h"
 #include "data/data_role_init.pb.h"
+#include "data/data_scene_cfg.pb.h"
+#include "features/rooms/InstanceRankMonsterInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildRoles.h"
 
@@ -128,4 +137,49 @@ TEST_F(InstancesTest, FunctionsOpenStepByStep) {
   EXPECT_TRUE(data->IsFunctionShow(FunctionType::Role));
   store->RoleBaseInfo->set_level(9);
   EXPECT_FALSE(data->IsFunctionShow(FunctionType::Role));
+}
+
+TEST_F(InstancesTest, RankedMonsters) {
+  Put<Data::InstanceDiffpram>(
+      "instance_diffpram",
+      {"instance_id: 1 diffcult: 1 hp: 9", "instance_id: 1 diffcult: 1 hp: 2 atk: 3 defence_pen: 4 CritRating: 5"});
+  Put<Data::InstancerankDiffpram>("instancerank_diffpram", {"rank_id: 5 hp: 1.5 defence_pen: 2", "rank_id: 6"});
+  EXPECT_EQ(data->GetInstanceDiffparm(0, 1, 1, 0)->hp(), 1);
+  EXPECT_EQ(data->GetInstanceDiffparm(1, 1, 1, 0)->hp(), 9);
+  EXPECT_EQ(data->GetInstanceDiffparm(1, 2, 1, 5)->defence_pen(), 1);
+  auto factors = data->GetInstanceDiffparm(1, 1, 1, 5);
+  EXPECT_EQ(factors->hp(), 3);
+  EXPECT_EQ(factors->atk(), 0);
+  EXPECT_EQ(factors->defence_pen(), 8);
+  EXPECT_EQ(factors->critrating(), 5);
+  EXPECT_EQ(data->GetInstanceDiffparm(1, 1, 1, 7)->hp(), 2);  // the table's row is as it was
+
+  Put<Data::Instance>("ranked", {"id: 9 diffcult: 1 job_sign: 1 level_cfg_id: '70;71'"});
+  data->_storyLevelList.Replace("/data/excel/ranked");
+  Put<Data::SceneCfg>("scene_cfg", {"id: 70 level: 3 battle_id: '1'", "id: 71 level: 3 battle_id: '1'"});
+  Put<Data::Battle>("battle", {"id: 1 level: 3 monsterGroupID: '11,12,11'"});
+  Put<Data::Foe>("foe", {"id: 11 roleID: 101", "id: 12 roleID: 102"});
+  Put<Data::MonsterProperty>("monster_property", {"id: 101 monster_type: 1", "id: 102 monster_type: 3"});
+  Put<Data::InstanceRank>("instance_rank",
+                          {"level_id: 9 diffcult: 1 rank_id: 4 monster_entry: '1;1;4' monster_tag: '50;51;52' "
+                           "boss_entry: '1;2;2' boss_tag: '60' level_entry: '1;1;1'"});
+  Put<Data::EntryDropWeight>("entry_drop_weight", {"id: 1 weight: '31$5;32;33$4;34'"});
+  EXPECT_TRUE(data->isInstRankLevel(9));
+  EXPECT_FALSE(data->GetInstRankMonsterInfo(9, 1, 101, 7));
+  auto first = data->GetInstRankMonsterInfo(9, 1, 4, 7);
+  EXPECT_EQ(first->monsterEntry.size(), 2u);
+  EXPECT_EQ(first->bossTag, 60);
+  EXPECT_EQ(first->boss_entrys.size(), 2u);
+  EXPECT_NE(first->boss_entrys[0], first->boss_entrys[1]);
+  EXPECT_EQ(first->level_entrys.size(), 1u);
+  EXPECT_EQ(data->GetInstRankMonsterInfo(9, 1, 4, 7), first);
+
+  // Another seed draws anew; the same one gives the same on every device.
+  EXPECT_NE(data->GetInstRankMonsterInfo(9, 1, 4, 8), first);
+  auto again = data->GetInstRankMonsterInfo(9, 1, 4, 7);
+  EXPECT_NE(again, first);
+  EXPECT_EQ(again->GetMonsterTagByFoeId(11), first->GetMonsterTagByFoeId(11));
+  EXPECT_EQ(*again->GetMonsterEntryByFoeId(11), *first->GetMonsterEntryByFoeId(11));
+  EXPECT_EQ(again->level_entrys, first->level_entrys);
+  EXPECT_EQ(data->GetInstRankMonsterInfo(9, 1, 4, 0), data->GetInstRankMonsterInfo(9, 1, 4, 0));
 }

@@ -41,6 +41,7 @@ float Param(Ptr<Data::ExceptResist> state) { return state ? static_cast<float>(s
 void ElementResist::Init(float maxER, Handle<EntityBase> entity, BELONGS_TYPE belongs) {
   maxER_ = maxER;
   entity_ = entity;
+  belongs_ = belongs;
   normalParam_ = GlobalFactor(kParams[static_cast<size_t>(belongs)].normal);
   exceptParam_ = GlobalFactor(kParams[static_cast<size_t>(belongs)].except);
   ERStatus = ELEMENT_RESIST_STATUS::NONE;

@@ -22,6 +22,8 @@ class ElementResist final : public Object {
   ELEMENT_RESIST_STATUS ERStatus{};
   Action<float, float> OnERChange;  // load and maximum, for the bar that shows it
   EntryAdd exTime;                  // affixes make its states longer
+  Handle<EntityBase> Owner() const { return entity_; }
+  BELONGS_TYPE Belongs() const { return belongs_; }
   float MaxER() const { return maxER_; }
   float CurER() const { return curER_; }
   void SetERValue(float value);
@@ -37,6 +39,7 @@ class ElementResist final : public Object {
   Ptr<Data::ExceptResist> normalResist_, exceptResist_;
   float normalParam_ = 1, exceptParam_ = 1;
   Handle<EntityBase> entity_;
+  BELONGS_TYPE belongs_{};
   float maxER_ = 0, curER_ = 0;
   float recordTime_ = 0;  // s of real time
 };

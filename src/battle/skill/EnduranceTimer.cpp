@@ -67,5 +67,6 @@ void EnduranceTimer::Update() {
     const auto timer = timers_[i];
     if (timer->isExcute) timer->Update();
   }
-  std::erase_if(timers_, [](auto& timer) { return !timer->isExcute; });
+  // Gauges of fighters that are gone leave theirs running.
+  std::erase_if(timers_, [](auto& timer) { return !timer->isExcute || (timer->onTimer.IsGone() && !timer->callback); });
 }

@@ -17,6 +17,8 @@ class EnduranceTimer final : public BehaviorSingleton<EnduranceTimer> {
   void RemoveTimer(std::string_view key);  // without its callback
   void SetTimeDataIgnoreTimerScale(std::string_view partOfKey, bool ignoreTimeScale);
 
+  size_t Count() const { return timers_.size(); }
+
   void Awake() override;
   void Update() override;
 

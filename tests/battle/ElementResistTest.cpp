@@ -1,0 +1,79 @@
+#include "battle/skill/ElementResist.h"
+
+#include "app/AppGlobal.h"
+#include "battle/skill/ElementResistView.h"
+#include "data/data_except_resist.pb.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "net/NetDataMgr.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+class ElementResistTest : public BattleTest {
+ protected:
+  ElementResistTest() {
+    // A normal load loses 2 a frame; a full one is gone after 3 s.
+    Put<Data::ExceptResist>("except_resist", {"id: 1 element_type: 2 status: 1 param: 2 element_value_up: 100",
+                                              "id: 2 element_type: 2 status: 2 param: 3000 element_value_up: 100"});
+    AppGlobal::NetData()->SetLevelDif(1);
+    monster = MakeMonster();
+    gauge = monster->monsterInfo->erEntity()->FireResist();
+  }
+  Handle<ElementResistView> MakeBar() {
+    auto bar = SceneObject::Create("bar")->Add<ElementResistView>();
+    auto child = [&] { return SceneObject::Create("widget", bar->object); };
+    bar->Icon = child()->Add<Sprite>();
+    bar->Bar = child()->Add<Sprite>();
+    bar->BarBg = child()->Add<Sprite>();
+    bar->BarBgTween = bar->BarBg->Add<FillTween>();
+    bar->Light = child();
+    bar->ERLbl = child()->Add<Label>();
+    bar->Init(gauge.Get());
+    return bar;
+  }
+  std::unique_ptr<EntityMonsterNormal> monster;
+  Ptr<ElementResist> gauge;
+};
+
+TEST_F(ElementResistTest, FallsOnlyWhileABarShowsIt) {
+  gauge->ERRecord(40);
+  World::AdvanceFor(3);
+  EXPECT_EQ(gauge->CurER(), 40);
+
+  auto bar = MakeBar();
+  gauge->ERRecord(1);
+  EXPECT_FLOAT_EQ(bar->Bar->fillAmount, 0.41f);
+  World::AdvanceFor(1.9f, 0.1f);
+  EXPECT_EQ(gauge->CurER(), 41);  // until it has been left alone for 2 s
+  World::AdvanceFor(0.5f, 0.1f);
+  const float load = gauge->CurER();
+  EXPECT_LT(load, 41);
+  World::Advance(0.01f);
+  EXPECT_EQ(gauge->CurER(), load - 2);
+  World::AdvanceFor(3, 0.1f);
+  EXPECT_EQ(gauge->ERStatus, ELEMENT_RESIST_STATUS::NONE);
+  EXPECT_FALSE(bar->Bar->object->ActiveSelf());
+
+  DestroyNow(bar->object);
+  gauge->ERRecord(5);  // nobody is told any more
+  EXPECT_EQ(gauge->CurER(), 5);
+}
+
+TEST_F(ElementResistTest, AFullOneDrainsBeforeItTakesMore) {
+  auto bar = MakeBar();
+  gauge->ERRecord(40);
+  gauge->ERRecord(70);
+  EXPECT_EQ(gauge->ERStatus, ELEMENT_RESIST_STATUS::EXCEPT);
+  EXPECT_EQ(gauge->CurER(), 100);
+  World::AdvanceFor(1.5f, 0.1f);
+  gauge->ERRecord(40);
+  EXPECT_NEAR(gauge->CurER(), 50, 0.1f);
+  EXPECT_EQ(bar->Bar->spriteName, "Pic_bar_JiHuo");
+  World::AdvanceFor(1.6f, 0.1f);
+  EXPECT_EQ(gauge->ERStatus, ELEMENT_RESIST_STATUS::NONE);
+}
+
+}  // namespace
