@@ -1,5 +1,5 @@
 #pragma once
-#include "core/EntryMap.h"
+#include "core/ex/EntryMap.h"
 
 // All affixes of the role.
 class EntryMgr {
