@@ -338,6 +338,8 @@ class NetDataMgr {
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
   Map<int32, float> SkillLinkCD;
   void RefashSkillLinkCD() { NOT_BUILT; }
+  float GetSkillLinkCD(int32 link) { NOT_BUILT; }  // ms, with what affixes take off
+  void ApplySkillTree() { NOT_BUILT; }             // anew
   Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;
   Proto::Com::ImprintType RoleImprintType{};
