@@ -39,12 +39,8 @@ constexpr int32 kMirrorFeature = 3;
 Map<int32, float> SkillLinkCds(EntryControl& affixes, const UnitMonsterInfo::SkillLinks& links, int32 job,
                                const std::function<int32(int32)>& leafLevel) {
   Map<int32, float> cds;
-  for (auto& link : links) {
-    float sum = 0;
-    for (auto& leaf : link.value)
-      if (leaf.value) sum += GetSkillAtrs(leaf.value, job, leafLevel(leaf.value), affixes.OneSkillCdLess).cd;
-    cds[link.key] = std::max(affixes.GetSkillCdMin(link.key), sum);
-  }
+  for (auto& [link, leaves] : links)
+    cds[link] = std::max(affixes.GetSkillCdMin(link), SumOfSkillCds(leaves, job, leafLevel, affixes.OneSkillCdLess));
   return cds;
 }
 

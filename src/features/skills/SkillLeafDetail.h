@@ -1,5 +1,6 @@
 #pragma once
 #include "lang/Abandon.h"
+#include "lang/Map.h"
 #include "lang/Types.h"
 
 struct EntryAdd;
@@ -12,4 +13,13 @@ struct SkillAtrs {
 };
 inline SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAdd& skillCdEntryAdd) {
   NOT_BUILT;
+}
+
+// Seconds that the skills of a link take together; its positions hold leaves, or 0.
+template <class LevelOf>
+float SumOfSkillCds(const Map<int32, int32>& link, int32 jobId, LevelOf leafLevel, const EntryAdd& skillCdEntryAdd) {
+  float sum = 0;
+  for (auto& [position, leaf] : link)
+    if (leaf) sum += GetSkillAtrs(leaf, jobId, leafLevel(leaf), skillCdEntryAdd).cd;
+  return sum;
 }
