@@ -4,9 +4,11 @@
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
 #include "content/patch/PatchPanel.h"
+#include "core/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "ui/ProgressBar.h"
 
 void AddGameComponents() {
-  ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar>();
+  ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
+                      VersionInfo>();
 }

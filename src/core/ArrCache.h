@@ -51,10 +51,15 @@ class ArrayUtils {
   std::vector<Array> pool_;  // the shortest first
 };
 
+struct Color32 {
+  uint8 r = 0, g = 0, b = 0, a = 0;
+};
+
 // The shared ones. Main thread only.
 namespace ArrCache {
 inline constinit ArrayUtils<Vector3> v3Pool;
 inline constinit ArrayUtils<Vector2> v2Pool;
+inline constinit ArrayUtils<Color32> c32Pool;
 inline constinit ArrayUtils<Color> cPool;
 inline constinit ArrayUtils<int32> iPool;
 inline constinit ArrayUtils<uint8> bPool;

@@ -24,6 +24,13 @@ class Loggable {
   virtual void Warn(const LogValues& values) = 0;
   virtual void Info(const LogValues& values) = 0;
   virtual void Error(ErrorCode error, const LogValues& values) = 0;
+  // The same with the name of a channel.
+  virtual void LogCh(std::string_view channel, const LogValues& values) = 0;
+  virtual void DebugCh(std::string_view channel, const LogValues& values) = 0;
+  virtual void InfoCh(std::string_view channel, const LogValues& values) = 0;
+  virtual void WarnCh(std::string_view channel, const LogValues& values) = 0;
+  virtual void ErrorCh(std::string_view channel, ErrorCode error, const LogValues& values) = 0;
+  virtual void FatalCh(std::string_view channel, ErrorCode error, const LogValues& values) = 0;
   virtual void StartSession() = 0;
   virtual void EndSession() = 0;
 };

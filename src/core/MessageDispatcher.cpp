@@ -27,6 +27,7 @@ struct MessageDispatcher<T>::State {
   std::vector<Change> adds, removes;  // for the next pump
   std::vector<Message<T>> queue;
   MessageHandler notHandled;
+  EnumMessageRecipientType recipientType = EnumMessageRecipientType::NAME;
 
   void Add(const Change& change) {
     auto& filters = listeners[change.type];
@@ -46,15 +47,16 @@ struct MessageDispatcher<T>::State {
 
 namespace {
 
-// Who a filter is compared with.
-std::string NameOfRecipient(const Boxed& recipient) {
+// What a filter is compared with.
+std::string KeyOf(const Boxed& recipient, EnumMessageRecipientType type) {
   if (auto* text = recipient.As<std::string>()) return *text;
-  if (auto* object = recipient.As<SceneObject>()) return object->name;
-  if (auto* component = recipient.As<Component>()) return component->object->name;
-  return "";
+  bool byTag = type == EnumMessageRecipientType::TAG;
+  if (auto* object = recipient.As<SceneObject>()) return byTag ? object->tag : object->name;
+  auto* component = recipient.As<Component>();
+  return component && !byTag ? component->object->name : "";
 }
-bool Matches(const std::string& filter, const Boxed& recipient) {
-  return filter.empty() || Lower(filter) == Lower(NameOfRecipient(recipient));
+bool Matches(const std::string& filter, const Boxed& recipient, EnumMessageRecipientType type) {
+  return filter.empty() || Lower(filter) == Lower(KeyOf(recipient, type));
 }
 
 }  // namespace
@@ -72,6 +74,10 @@ typename MessageDispatcher<T>::State& MessageDispatcher<T>::Get() {
 template <class T>
 void MessageDispatcher<T>::SetMessageNotHandled(MessageHandler handler) {
   Get().notHandled = std::move(handler);
+}
+template <class T>
+void MessageDispatcher<T>::SetRecipientType(EnumMessageRecipientType type) {
+  Get().recipientType = type;
 }
 
 template <class T>
@@ -128,7 +134,7 @@ void MessageDispatcher<T>::Deliver(Message<T>& message) {
     auto* filters = bus.listeners.Find(message.type);
     if (!filters || i >= filters->size()) break;
     auto& entry = (*filters)[i];
-    if (entry.handler.IsEmpty() || !Matches(entry.filter, message.recipient)) continue;
+    if (entry.handler.IsEmpty() || !Matches(entry.filter, message.recipient, bus.recipientType)) continue;
     message.isSent = true;
     entry.handler(message);
   }

@@ -10,10 +10,15 @@ struct Message {
   T type = T();
   float delay = 0;  // seconds of game time; 0 delivers at once, less than 0 with the next pump
   Boxed data;
-  Boxed recipient;  // a text, a scene object or a component: listeners with a filter want its name
+  Boxed recipient;  // a text, a scene object or a component: what filters are compared with
   Boxed sender;
   bool isSent = false;  // a listener has received it
 };
+
+namespace EnumMessageDelay {
+inline constexpr float IMMEDIATE = 0, NEXT_UPDATE = -1, ONE_SECOND = 1;
+}
+enum class EnumMessageRecipientType { NAME, TAG };
 
 // The event bus of one enumeration:
 //
@@ -28,6 +33,9 @@ class MessageDispatcher {
 
   // What is delivered to nobody; otherwise a warning is written.
   static void SetMessageNotHandled(MessageHandler handler);
+
+  // What of a scene object filters are compared with; its name at first.
+  static void SetRecipientType(EnumMessageRecipientType type);
 
   // A handler is there once: adding it again moves it to the end.
   static void AddListener(T type, MessageHandler handler) { AddListener(type, "", std::move(handler), true); }

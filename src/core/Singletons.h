@@ -17,6 +17,7 @@ class Singleton {
     }
     return instance_;
   }
+  static Ptr<T> GetInstance() { return Instance(); }
 
  private:
   static inline constinit T* instance_ = nullptr;
@@ -68,6 +69,10 @@ class BehaviorSingleton : public Component {
   void DestroySelf() {
     instance_ = nullptr;
     Destroy(object);
+  }
+  void DestroyInEdirot() {  // at once
+    instance_ = nullptr;
+    DestroyNow(object);
   }
 
   // For Awake: survive scene loads, or give way to the instance that is already there.

@@ -1,5 +1,7 @@
 #include "core/StringExtension.h"
 
+#include <nlohmann/json.hpp>
+
 #include "core/Base64.h"
 #include "core/Digest.h"
 #include "engine/scene/Device.h"
@@ -16,14 +18,27 @@ std::string UrlEncode(std::string_view text) {
   return encoded;
 }
 
-static int32 KeyOfDevice() {
+bool ContainsKey(std::string_view json, std::string_view key) {
+  auto object = nlohmann::json::parse(json, nullptr, false);
+  return object.is_object() && object.contains(key);
+}
+
+static constexpr std::string_view kFiller = "greyhall";  // for short ids
+
+std::string KeyStr() { return ToBase64(Device::UniqueId()); }
+std::string KeyChars1() { return KeyStr().append(kFiller).substr(0, 8); }
+std::string KeyChars2() {
+  std::string text = std::string(kFiller) + KeyStr();
+  return text.substr(text.size() - 8);
+}
+int32 KeyInt() {
   uint32 hash = 2166136261;
   for (char c : Device::UniqueId()) hash = (hash ^ static_cast<uint8>(c)) * 16777619;
   return static_cast<int32>(hash & 0x7FFFFFFF);
 }
 
 int32 Encrypt(int32 value) {
-  static const int32 key = KeyOfDevice();
+  static const int32 key = KeyInt();
   return ~value ^ key;
 }
 

@@ -14,3 +14,12 @@ Wait Yielders::WaitUntil(std::function<bool()> condition, float timeout, const c
     return condition();
   });
 }
+
+Routine IEnumeratorHelper() {
+  AWAIT(Seconds(1));
+  AWAIT(RealSeconds(1));
+  AWAIT(FixedStep());
+  AWAIT(EndOfFrame());
+  AWAIT(Until([] { return true; }));
+  AWAIT(NextFrame());
+}

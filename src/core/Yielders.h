@@ -11,3 +11,6 @@ inline Wait WaitForSeconds(float seconds) { return Seconds(seconds); }
 Wait WaitUntil(std::function<bool()> condition, float timeout = 0, const char* name = "condition");
 
 }  // namespace Yielders
+
+// Waits once in each way that there is, then ends.
+Routine IEnumeratorHelper();

@@ -1,3 +1,4 @@
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
@@ -131,7 +132,7 @@ int32 DataManager::GetMultiplayNestRewardMaxCount(TeamBattleInstType type) {
   const int32 everyDay = count(type == TeamBattleInstType::Plot ? GlobalType::TeamBattlePlotGetRewardMaxCount
                                                                 : GlobalType::TeamBattleActivityGetRewardMaxCount);
   constexpr int32 kSunday = 0, kSaturday = 6;
-  const int32 today = TimeUtil::GetDate().DayOfWeek();
+  const int32 today = TimeUtil::GetDate(ProxyUser::Instance()->ServerTime() * 1000).DayOfWeek();
   return today == kSunday || today == kSaturday ? everyDay + count(GlobalType::TeamBattleExGetRewardCount) : everyDay;
 }
 Ptr<Data::Score> DataManager::GetScoreData(int32 type, int32 monsterLevel) {

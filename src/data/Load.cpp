@@ -3,6 +3,8 @@
 #include <google/protobuf/arena.h>
 #include <google/protobuf/message.h>
 
+#include <deque>
+
 #include "app/AppGlobal.h"
 #include "core/LuaFileUtil.h"
 #include "core/Util.h"
@@ -54,7 +56,7 @@ struct Table::Content {
   google::protobuf::Arena arena;
   void* rows = nullptr;
   size_t count = 0;
-  std::vector<std::pair<KeysOf, RowIndex>> indexes;
+  std::deque<std::pair<KeysOf, RowIndex>> indexes;  // they stay in place while a look-up makes another
 };
 
 namespace {

@@ -16,6 +16,7 @@
 #include "data/data_global.pb.h"
 #include "data/data_rune.pb.h"
 #include "data/data_soulcore.pb.h"
+#include "data/data_streng_consum.pb.h"
 #include "data/data_system_rating.pb.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"
@@ -83,6 +84,26 @@ TEST_F(Equipment, EqualEntriesAreMerged) {
   auto& origins = AppGlobal::NetData()->EntryMgr()->DicSpeEntry;
   EXPECT_EQ(origins.at(EntryType::PreEntry).at(1)->val(), 3);
   EXPECT_EQ(origins.at(EntryType::Strength).at(3)->val(), 4);
+}
+
+TEST_F(Equipment, PiecesAddTheirStats) {
+  Put<Data::StrengConsum>("streng_consum",
+                          {"wear_pos: 0 quality: 0 equip_level: 0 streng_level: 3 streng_attribute_score: 15"});
+  auto piece = From<EquipInfo>(
+      "Item_info { data_id: 50 } equip_spec_info { base_stats { type: 1 val: 200 } base_stats { type: 2 val: 30 }"
+      " additional_stats { type: 1 val: 5 } }");
+  Proto::Com::RoleAttrLayer layer;
+  Ex::AddAttrLayer(piece, layer, 0, row);
+  EXPECT_EQ(layer.hp(), 205);
+  EXPECT_EQ(layer.attack(), 30);
+  piece.mutable_equip_grow_info()->set_streng_level(3);
+  Ex::AddAttrLayer(piece, layer, 0, row);
+  EXPECT_EQ(layer.hp(), 2 * 205 + 7);  // 15 points, 2 for each of the first stat
+
+  Console::Recording log;
+  piece.mutable_item_info()->set_data_id(51);
+  Ex::AddAttrLayer(piece, layer, 0, row);
+  EXPECT_TRUE(log.Has("equipId: 51  dataId: 50"));
 }
 
 TEST_F(Equipment, StepsOfMasterForging) {

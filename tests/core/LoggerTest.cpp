@@ -23,7 +23,8 @@ TEST(Logger, ChannelAndLevelDecideWhatPasses) {
   Logger::Init({std::make_shared<ConsoleLogger>()});
   Logger::Info(LoggerChannel::APP_SDK_CHANNEL, "phones log errors only");
   Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "still");
-  EXPECT_EQ(Written(recording), "ia 1 2.5 True;wx  y;eUI_CHANNEL;estill;");
+  ConsoleLogger().DebugCh("UI", {"by", "name"});
+  EXPECT_EQ(Written(recording), "ia 1 2.5 True;wx  y;eUI_CHANNEL;estill;iby name;");
 }
 
 }  // namespace

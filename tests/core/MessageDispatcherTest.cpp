@@ -92,6 +92,12 @@ TEST_F(MessageDispatcherTest, FiltersMatchTheRecipientsName) {
   message.recipient = SceneObject::Create("POINTB")->Add<Listener>();
   Invades::SendMessage(message);
   EXPECT_EQ(Heard(), "*b");
+  Invades::SetRecipientType(EnumMessageRecipientType::TAG);
+  auto tagged = SceneObject::Create("PointB");
+  tagged->tag = "PointA";
+  message.recipient = tagged;
+  Invades::SendMessage(message);
+  EXPECT_EQ(Heard(), "a*");
 }
 
 TEST_F(MessageDispatcherTest, ChangesThatWaitAreAppliedRemovalsFirst) {

@@ -29,6 +29,11 @@ TEST(StringExtension, Encodings) {
   EXPECT_EQ(StringExtension::UrlEncode("A\né"), "%41%0a%c3%a9");
   EXPECT_EQ(StringExtension::Decrypt(StringExtension::Encrypt(-5)), -5);
   EXPECT_NE(StringExtension::Encrypt(5), 5);
+  EXPECT_TRUE(StringExtension::ContainsKey(R"({"a": {"b": 1}})", "a"));
+  for (const char* without : {R"({"a": {"b": 1}})", R"(["b"])", "{", ""})
+    EXPECT_FALSE(StringExtension::ContainsKey(without, "b"));
+  EXPECT_EQ(StringExtension::KeyStr().substr(0, 8), StringExtension::KeyChars1());
+  EXPECT_TRUE(StringExtension::KeyStr().ends_with(StringExtension::KeyChars2()));
   EXPECT_EQ(CollectKeyUtil::CachedKey(static_cast<QEV_COLLECT_OPC>(7), 100), "1007");
 }
 

@@ -27,4 +27,19 @@ TEST(BehaviorSingleton, LoadsWhatStandsUnderAnAddress) {
   EXPECT_EQ(loaded, "content");
 }
 
+struct Keeper : MonoSingleton<Keeper> {
+  void Init() override { inits++; }
+  int32 inits = 0;
+};
+
+TEST(MonoSingleton, TakesWhatStandsInAScene) {
+  auto placed = SceneObject::Create("placed")->Add<Keeper>();
+  EXPECT_EQ(Keeper::Instance(), placed);
+  EXPECT_EQ(placed->inits, 0);
+  DestroyNow(placed->object);
+  auto made = Keeper::Instance();
+  EXPECT_EQ(made->inits, 1);
+  EXPECT_TRUE(made->object->name.starts_with("Singleton of "));
+}
+
 }  // namespace

@@ -67,6 +67,10 @@ struct Waiter : Component {
     AWAIT(Yielders::WaitUntil([] { return false; }, timeout, "Waiter.never"));
     Finish();
   }
+  Routine WaitInEveryWay() {
+    AWAIT(IEnumeratorHelper());
+    Finish();
+  }
 };
 
 TEST_F(Timers, AConditionMayBeGivenUp) {
@@ -76,6 +80,13 @@ TEST_F(Timers, AConditionMayBeGivenUp) {
   waiter->StartRoutine(waiter->Wait(0));
   EXPECT_EQ(Frames(8), "....!....");
   EXPECT_TRUE(console.Has("等待超时 Waiter.never"));
+}
+
+TEST_F(Timers, RoutinesWaitInEveryWay) {
+  auto waiter = SceneObject::Create()->Add<Waiter>();
+  waiter->StartRoutine(waiter->WaitInEveryWay());
+  EXPECT_EQ(Frames(6), "......");
+  EXPECT_NE(Frames(6).find('!'), std::string::npos);
 }
 
 TEST_F(Timers, RepeatingUntilTheEnd) {

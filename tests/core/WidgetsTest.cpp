@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "core/ExUIEvent.h"
-#include "data/data_equip.pb.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -86,15 +85,6 @@ TEST(Widgets, BarsFollowTheirValues) {
   CommonUtil::ChangeAllForeground(slider);
   EXPECT_EQ(bar->fillAmount, 0.25f);
   EXPECT_EQ(frame->fillAmount, 1);
-}
-
-TEST(Widgets, NoGemSlotsOnRelics) {
-  auto slot = SceneObject::Create("slot")->Add<Sprite>();
-  Data::Equip relic;
-  relic.set_type(1);
-  relic.set_wear_pos(9);
-  CommonUtil::ShowEquipGemInfo({slot}, &relic);
-  EXPECT_FALSE(slot->object->ActiveSelf());
 }
 
 }  // namespace

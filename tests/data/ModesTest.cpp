@@ -1,8 +1,8 @@
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
-#include "core/TimeUtil.h"
 #include "cs/cs_compound.pb.h"
 #include "data/DropRecords.h"
 #include "data/TableEnums.h"
@@ -13,10 +13,16 @@
 #include "data/data_diamond_store_price.pb.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_evo_froge.pb.h"
+#include "data/data_fashion_info.pb.h"
+#include "data/data_fashion_type.pb.h"
 #include "data/data_global.pb.h"
+#include "data/data_guild.pb.h"
+#include "data/data_guild_item_produced.pb.h"
+#include "data/data_item.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_multiplayer_nest.pb.h"
 #include "data/data_multiplayer_nest_variable.pb.h"
+#include "data/data_npc_func.pb.h"
 #include "data/data_quest.pb.h"
 #include "data/data_rank_stage.pb.h"
 #include "data/data_role_init.pb.h"
@@ -59,10 +65,10 @@ TEST_F(ModesTest, NestsAndFloors) {
   Put<Data::MultiplayerNestVariable>("variable", {"difficulty4_num: 6"});
   EXPECT_EQ(data->GetMultiplayNestMaxNumByDiff(4), 6);
   EXPECT_EQ(data->GetMultiplayNestMaxNumByDiff(5), 10);
-  constexpr int64 kSunday = 1'714'867'200'000, kDay = 86'400'000;  // the 5th of May 2024, 8 o'clock at the server
-  TimeUtil::Initialize(kSunday);
+  constexpr int64 kSunday = 1'714'867'200, kDay = 86'400;  // the 5th of May 2024, 8 o'clock at the server
+  ProxyUser::Instance()->GetServerTime(kSunday);
   EXPECT_EQ(data->GetMultiplayNestRewardMaxCount(TeamBattleInstType::Plot), 5);
-  TimeUtil::Initialize(kSunday + kDay);
+  ProxyUser::Instance()->GetServerTime(kSunday + kDay);
   EXPECT_EQ(data->GetMultiplayNestRewardMaxCount(TeamBattleInstType::Plot), 3);
 
   store->RoleBaseInfo->set_role_job(1001);
@@ -192,4 +198,32 @@ TEST_F(ModesTest, AHarderModeHasTablesOfItsOwn) {
   data->SetDataDifficultyMode(0);
   EXPECT_EQ(data->GetMonsterProperty(1)->name(), "rat");
   EXPECT_FALSE(data->GetSkillHurt(6, 1));
+}
+
+TEST_F(ModesTest, GuildsFashionsAndNpcs) {
+  Put<Data::Guild>("guild", {"guild_level: 3", "guild_level: 5 guild_drunkery: true", "guild_level: 9"});
+  EXPECT_EQ(data->GetGuildDanceOpenLevel(), 5);
+  EXPECT_EQ(data->GetGuildLibraryOpenLevel(), 9);
+  Put<Data::GuildItemProduced>("guild_item_produced", {"level_threshold: 10", "level_threshold: 20"});
+  EXPECT_EQ(data->GetGuildItemProducedByLevel(15)->level_threshold(), 20);
+  EXPECT_EQ(data->GetGuildItemProducedByLevel(35)->level_threshold(), 20);
+
+  Put<Data::FashionInfo>("fashion_info", {"fashion_id: 1 fashion_type: 4 state_limit: '1,2' job_limit: '1002'",
+                                          "fashion_id: 2 fashion_type: 4 state_limit: '2' unlock_price: '77,5'"});
+  Put<Data::FashionType>("fashion_type", {"fashion_type: 4 status: 2", "fashion_type: 4 status: 2 job: 1002"});
+  auto& types = data->_fashionTypeList();
+  EXPECT_EQ(data->GetFashionListByFashionType(types[0]).size(), 2u);
+  EXPECT_EQ(data->GetFashionListByFashionType(types[1]).size(), 1u);
+  Put<Data::Item>("item", {"id: 77 type: 17", "id: 78 type: 4 effect_value: 1", "id: 79"});
+  EXPECT_EQ(data->GetFashionDataByItem(data->GetItemInfo(77))->fashion_id(), 2);
+  EXPECT_EQ(data->GetFashionDataByItem(data->GetItemInfo(78))->fashion_id(), 1);
+  EXPECT_FALSE(data->GetFashionDataByItem(data->GetItemInfo(79)));
+
+  Put<Data::NpcFunc>("npc_func", {"id: 1 open_level_id: '0' close_level_id: '0'",
+                                  "id: 2 open_level_id: '2,1001;x' close_level_id: 'x'"});
+  const int32 cases[][3] = {{1, true, false}, {2, false, true}, {3, true, false}};  // function, open, closed
+  for (auto [id, open, closed] : cases) {
+    EXPECT_EQ(data->IsNpcFuncOpen(id), open);
+    EXPECT_EQ(data->IsNpcFuncClose(id), closed);
+  }
 }

@@ -4,8 +4,21 @@
 
 #include "lang/Abandon.h"
 
+// Calls each of them but for gaps. One that fails doesn't keep the others from their turn; those that come in meanwhile
+// have theirs in the next run.
+template <class T, class Call>
+void RunEach(std::vector<T*>& members, const char* step, Call call) {
+  size_t count = members.size();
+  for (size_t i = 0; i < count; i++) {
+    try {
+      for (; i < count; i++)
+        if (T* member = members[i]) call(*member);
+    } catch (const std::exception& failure) { LogFailure(step, failure); }
+  }
+}
+
 // Components of one kind that are switched on, in the order in which they came: added in OnEnable, removed in
-// OnDisable. They may come and go during a run; newcomers have their turn in the next one.
+// OnDisable. They may come and go during a run.
 template <class T>
 class ActiveList {
  public:
@@ -17,16 +30,9 @@ class ActiveList {
     hasGaps_ = true;
   }
 
-  // One that fails doesn't keep the others from their turn.
   template <class Call>
   void Run(const char* step, Call call) {
-    size_t count = members_.size();
-    for (size_t i = 0; i < count; i++) {
-      try {
-        for (; i < count; i++)
-          if (T* member = members_[i]) call(*member);
-      } catch (const std::exception& failure) { LogFailure(step, failure); }
-    }
+    RunEach(members_, step, call);
     if (!hasGaps_) return;
     std::erase(members_, nullptr);
     hasGaps_ = false;

@@ -1,5 +1,6 @@
 #include "engine/scene/Schedule.h"
 
+#include "engine/scene/ActiveList.h"
 #include "engine/scene/SceneObject.h"
 
 namespace {
@@ -59,17 +60,9 @@ void Schedule::RunStarts() {
   starting.clear();
 }
 
-// Those that come in during the run have their turn in the next one.
 template <class Call>
 void Schedule::Run(int line, const char* step, Call call) {
-  auto& members = lines_[line].members;
-  size_t count = members.size();
-  for (size_t i = 0; i < count; i++) {
-    try {
-      for (; i < count; i++)
-        if (Component* member = members[i]) call(*member);
-    } catch (const std::exception& failure) { LogFailure(step, failure); }
-  }
+  RunEach(lines_[line].members, step, call);
   if (lines_[line].hasGaps) CloseGaps(line);
 }
 
