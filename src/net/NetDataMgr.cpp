@@ -1,19 +1,18 @@
 #include "net/NetDataMgr.h"
 
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryMgr.h"
 #include "com/com_role.pb.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
-#include "data/DataManager.h"
-#include "data/data_hardmode_exlevel.pb.h"
-#include "data/data_instance.pb.h"
-#include "data/data_warrior_trial.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
+#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/skills/FashionInfoManager.h"
 
 std::deque<Action<>> NetDataMgr::EndlessSeasonInfoCall;
 std::deque<Action<>> NetDataMgr::EndlessTalentSeasonInfoCall;

@@ -134,7 +134,7 @@ class NetDataMgr {
   bool fristSetJob = false;  // the skill type has been set since login
   bool DoingTestChangeJobSign() const { return DoingTestChangeJobSign_; }
   void SetDoingTestChangeJobSign(bool doing);  // the fight pauses meanwhile
-  void SetTestChangeJobSign(int32 parts);       // these parts of the change have arrived
+  void SetTestChangeJobSign(int32 parts);      // these parts of the change have arrived
   // Small texts that the server keeps for the role. The first also makes a missing one there.
   std::string GetSignStrValue(const std::string& key);
   std::string GetSignStrValueWithOutClear(const std::string& key) const;
@@ -336,14 +336,14 @@ class NetDataMgr {
   // The actions that a skill plays with the role's weapon and imprint, separated by commas.
   std::string GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer);
   static int32 GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillLeafInfo>& leaves);  // of another role
-  const Map<int32, EntryAdd>& SoulSkillCdLess();  // by skill
+  const Map<int32, EntryAdd>& SoulSkillCdLess();                                                 // by skill
   const Map<int32, EntryAdd>& SoulSkillSpLess();
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
   Map<int32, float> SkillLinkCD;
   void RefashSkillLinkCD();
-  float GetSkillLinkCD(int32 link);  // s, with what affixes take off
-  void ApplySkillTree();             // works out anew what the leaves of the role change
+  float GetSkillLinkCD(int32 link);         // s, with what affixes take off
+  void ApplySkillTree();                    // works out anew what the leaves of the role change
   Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;
   Proto::Com::ImprintType RoleImprintType{};
@@ -373,7 +373,7 @@ class NetDataMgr {
   Shared<Proto::CS::PVEArenaGetResultRes> PVEArenaResult;
 
   // ---- Endless cloister, mystery rooms, ranked instances
-  int32 EndLessMaxTimes();  // rewards a day
+  int32 EndLessMaxTimes();                           // rewards a day
   int32 GetHEndlessCloisterFloor(EndlessType type);  // that the role has reached
   bool EcPassedFloorAvailable = true;
   Map<int32, Shared<Proto::Com::MysteryInfo>> mysteryDic;  // by floor

@@ -7,8 +7,8 @@
 // All affixes of the role.
 class EntryMgr {
  public:
-  Map<EntryType, EntryMap> DicSpeEntry;  // by where they come from
-  float fightLevel = 0;                  // what they add to the role's combat power
+  Map<EntryType, EntryMap> DicSpeEntry;                   // by where they come from
+  float fightLevel = 0;                                   // what they add to the role's combat power
   Map<int32, EntryAdd> soulSkillCdLess, soulSkillSpLess;  // by skill
 
   // All are gathered anew first, if so wished.

@@ -33,6 +33,12 @@ std::vector<Handle<EntityBase>> BattleLogicManager::GetEnermy(Handle<EntityBase>
   return others;
 }
 
+void BattleLogicManager::Clear() {
+  for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_}) lists->clear();
+  for (auto* entities : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
+    entities->clear();
+}
+
 void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
   for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_})
     if (auto* candidates = lists->Find(attacker)) candidates->clear();

@@ -24,7 +24,7 @@ class BattleLogicManager {
 
   void PauseFighting() { NOT_BUILT; }
   void ResumeFighting() { NOT_BUILT; }
-  void Clear() { NOT_BUILT; }
+  void Clear();  // forgets everybody
 
   void AddEntity(Handle<EntityBase> entity) { NOT_BUILT; }
   void RemoveEntity(Handle<EntityBase> entity);

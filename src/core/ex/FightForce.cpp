@@ -204,8 +204,8 @@ int32 GetTotalSkillLv(Ptr<const SoulCoreItemVo> core, int32 star) {
 bool IsAllSkillFull(Ptr<const SoulCoreItemVo> core, int32 star) {
   auto slots = Unlocked(core, star);
   bool hasFirst = !slots.empty() && slots[0].skill == core->sInfo->sk1.Get();
-  return hasFirst && std::all_of(slots.begin(), slots.end(),
-                                 [](auto& slot) { return slot.skill->lv >= slot.skill->lvMax; });
+  return hasFirst &&
+         std::all_of(slots.begin(), slots.end(), [](auto& slot) { return slot.skill->lv >= slot.skill->lvMax; });
 }
 
 // --- fight value ---

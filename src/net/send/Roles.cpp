@@ -28,13 +28,9 @@ void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std:
   GameLogicProcessLayer()->SendNetMessage(CT_Role, CC_RoleSaveSignStrValueReq, request);
 }
 
-namespace {
-struct SyncRoleInfo {
-  int32 Cp, FightLevel;
-  void Fields(FieldList& f) { f("Cp", Cp)("FightLevel", FightLevel); }
-};
-}  // namespace
-
 void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel) {
-  GameLogicProcessLayer()->SendNetMessage(CT_Account, CS_SyncRoleInfoReq, SyncRoleInfo{combatPower, fightLevel});
+  SyncRoleInfoReq request;
+  request.set_cp(combatPower);
+  request.set_fightlevel(fightLevel);
+  GameLogicProcessLayer()->SendNetMessage(CT_Account, CS_SyncRoleInfoReq, request);
 }

@@ -8,4 +8,4 @@ namespace CClientSendMessage {
 void SendRoleLoginReq(const std::string& roleId);
 void SaveRoleSignStrValue(const std::string& key, const std::string& value);  // a small text kept for the role
 void SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel);
-}
+}  // namespace CClientSendMessage

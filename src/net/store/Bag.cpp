@@ -6,6 +6,7 @@
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_rune.pb.h"
+#include "data/data_rune_words.pb.h"
 #include "data/data_suit.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"

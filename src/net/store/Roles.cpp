@@ -1,3 +1,4 @@
+#include "net/send/Roles.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/EntityPlayerMain.h"
@@ -24,7 +25,6 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "net/send/Quests.h"
-#include "net/send/Roles.h"
 #include "player/ActorCtrl.h"
 #include "ui/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
@@ -236,6 +236,7 @@ int32 NetDataMgr::EquipFightLevel() {
 int32 NetDataMgr::SoulCoreFightLevel() {
   int32 sum = 0;
   for (auto& [id, place] : SoulCoresOnSkills())
-    if (auto* core = SoulCoreBagitems().Find(id)) sum += Ex::GetSoulCoreFightLevel((*core)->sInfo.Get(), (*core)->sData);
+    if (auto* core = SoulCoreBagitems().Find(id))
+      sum += Ex::GetSoulCoreFightLevel((*core)->sInfo.Get(), (*core)->sData);
   return sum;
 }

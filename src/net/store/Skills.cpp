@@ -152,6 +152,5 @@ float NetDataMgr::GetSkillLinkCD(int32 link) {
   if (!AppGlobal::m_MainPlayer) return stored;
   auto affixes = AppGlobal::m_MainPlayer->roleInfo->EntryControl();
   const EntryAdd less = affixes->GetSkillCDLess(link);
-  return std::max(affixes->GetSkillCdMin(link),
-                  stored * (1 - less.percentAdd) - static_cast<float>(less.fixAdd));
+  return std::max(affixes->GetSkillCdMin(link), stored * (1 - less.percentAdd) - static_cast<float>(less.fixAdd));
 }
