@@ -8,7 +8,7 @@
 #include <thread>
 
 #include "bench/Allocations.h"
-#include "core/CompressStream.h"
+#include "core/encoding/CompressStream.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "net/CHandleRecveMsg.h"

@@ -2,7 +2,7 @@
 #include <random>
 
 #include "com/com_role.pb.h"
-#include "core/Digest.h"
+#include "core/encoding/Digest.h"
 #include "cs/cs_announcement.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"

@@ -1,9 +1,9 @@
 #include "account/AccountSystem.h"
 
 #include "app/AppGlobal.h"
-#include "core/Base64.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/common/Parsing.h"
+#include "core/encoding/Base64.h"
 #include "db/db_game.pb.h"
 #include "lang/Text.h"
 #include "net/Decode.h"

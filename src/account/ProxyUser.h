@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
-#include "core/DateTime.h"
 #include "core/Singletons.h"
+#include "core/time/DateTime.h"
 
 enum class DB_TYPE : int32;
 struct AccountCharacterInfo;

@@ -4,7 +4,7 @@
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
 #include "content/patch/PatchPanel.h"
-#include "core/VersionInfo.h"
+#include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "ui/ProgressBar.h"
 

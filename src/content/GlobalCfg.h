@@ -1,6 +1,6 @@
 #pragma once
 #include "content/bundles/ABNameHash.h"
-#include "core/Digest.h"
+#include "core/encoding/Digest.h"
 
 // Files that start-up looks for among the bundles.
 namespace GlobalCfg {

@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/Digest.h"
+#include "core/encoding/Digest.h"
 #include "core/ex/Bytes.h"
 #include "core/ex/Encode.h"
 #include "engine/files/Files.h"

@@ -1,10 +1,10 @@
 #include "core/MessageDispatcher.h"
 
-#include "core/MSG_Invades.h"
-#include "core/MSG_SP.h"
 #include "core/MsgConst.h"
-#include "core/PSPoolMsg.h"
 #include "core/UIMsg.h"
+#include "core/events/MSG_Invades.h"
+#include "core/events/MSG_SP.h"
+#include "core/events/PSPoolMsg.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "lang/Console.h"

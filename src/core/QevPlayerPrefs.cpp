@@ -1,7 +1,7 @@
 #include "core/QevPlayerPrefs.h"
 
-#include "core/ExEncrypt.h"
 #include "core/Singletons.h"
+#include "core/encoding/ExEncrypt.h"
 #include "engine/files/Preferences.h"
 
 void NormalPrefs::SetInt(std::string_view key, int32 value) { Preferences::SetInt(Hide(key), Turn(value)); }

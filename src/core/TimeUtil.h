@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/DateTime.h"
+#include "core/time/DateTime.h"
 
 // The server's clock and calendar as this client knows them. Server times count from 1970 in UTC, in ms when they are
 // int64 and in seconds when they are int32; the calendar is that time moved by TimeOffset.

@@ -1,6 +1,6 @@
 #include "core/TimerBehaviour.h"
 
-#include "core/TimeCallbacker.h"
+#include "core/time/TimeCallbacker.h"
 #include "engine/scene/Time.h"
 
 struct TimerBehaviour::TimerData {

@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "core/Lzma.h"
+#include "core/encoding/Lzma.h"
 #include "engine/scene/Device.h"
 #include "engine/web/WebRequest.h"
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "Forward.h"
-#include "core/ConfigRecords.h"
+#include "core/config/ConfigRecords.h"
 #include "data/Load.h"
 #include "lang/Lang.h"
 #include "net/records/RuneLink.h"

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "core/CompressStream.h"
+#include "core/encoding/CompressStream.h"
 #include "cs/cs_def.pb.h"
 
 using namespace Proto::CS;

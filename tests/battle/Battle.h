@@ -2,6 +2,7 @@
 #include <memory>
 #include <string>
 
+#include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/mind/ActorMonsterCtrl.h"
@@ -18,6 +19,7 @@
 #include "engine/scene/Random.h"
 #include "fx/AnimCtrl.h"
 #include "fx/MaterialChangeCtrl.h"
+#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/RootMotioinHandler.h"
 #include "tests/data/Tables.h"
@@ -29,6 +31,7 @@ class BattleTest : public TablesTest {
   static constexpr int32 kRat = 7, kBoss = 8;
 
   BattleTest() {
+    AppGlobal::NetData()->SetLevelDif(1);
     Put<Data::RoleProperty>(
         "role_property", {"id: 1003 level: 1 hp: 1000 mp: 100 speed: 300 attack: 100 toughness_base: 40 grab_type: 1 "
                           "can_killed: true bekilled_hp: 30 bs_speed: 500 bs_property_percent: 20"});

@@ -18,7 +18,6 @@ class ElementResistTest : public BattleTest {
     // A normal load loses 2 a frame; a full one is gone after 3 s.
     Put<Data::ExceptResist>("except_resist", {"id: 1 element_type: 2 status: 1 param: 2 element_value_up: 100",
                                               "id: 2 element_type: 2 status: 2 param: 3000 element_value_up: 100"});
-    AppGlobal::NetData()->SetLevelDif(1);
     monster = MakeMonster();
     gauge = monster->monsterInfo->erEntity()->FireResist();
   }

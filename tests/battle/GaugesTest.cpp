@@ -249,6 +249,25 @@ TEST(BossEnduranceTest, RecoversByItselfAndRests) {
   EXPECT_EQ(other.CurEndurance(), 150);
 }
 
+TEST(BossEnduranceTest, WithoutItsCeilingItStaggersAnew) {
+  EnduranceSystem4Boss boss;
+  std::string exits;
+  auto exit = Action<std::string>([&](std::string name) { exits += name; });
+  boss.Init(100);
+  World::Advance(0);
+  boss.DeductEndurance(100, 30);
+  boss.EnterStaggerStatus(1, 0.8f, "a", exit);
+  World::AdvanceFor(0.6f, 0.1f);
+  boss.DeductEndurance(70, 0);
+  EXPECT_EQ(boss.StatusId(), 2);
+  boss.EnterStaggerStatus(1, 0.8f, "b", exit);
+  World::AdvanceFor(0.6f, 0.1f);
+  EXPECT_EQ(exits, "");
+  World::AdvanceFor(0.6f, 0.1f);
+  EXPECT_EQ(exits, "b");
+  EXPECT_EQ(boss.CurEndurance(), 80);
+}
+
 TEST(BreakTest, WindowsCloseByThemselvesOrWithTheBreak) {
   BreakSystem fighter, other;
   std::string log;

@@ -56,18 +56,10 @@ struct Fight {
   }
 };
 
-// A hit varies by a few percent; here always by the same.
-int32 Spread(float damage) {
-  Random::Seed(1);
-  Random::Range(0, 1000);
-  return ToInt(damage * Random::Range(0.95f, 1.05f));
-}
-
 class HeroHitTest : public BattleTest {
  protected:
   HeroHitTest() {
     Put<Data::BattleRating>("battle_rating", {"rating_max: 100 damage_ratio: 100 injured_ratio: 100"});
-    AppGlobal::NetData()->SetLevelDif(1);
     BattleSceneManager::Instance()->IsInLevel = true;
   }
 };

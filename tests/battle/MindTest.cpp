@@ -1,9 +1,8 @@
-#include "app/AppGlobal.h"
 #include "battle/mind/FSMXMLMotion.h"
+#include "battle/mind/XmlFSMData.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "net/NetDataMgr.h"
 #include "tests/battle/Battle.h"
 
 namespace {
@@ -16,7 +15,6 @@ struct ActionListener {
 class MindTest : public BattleTest {};
 
 TEST_F(MindTest, MonstersGoFromStateToState) {
-  AppGlobal::NetData()->SetLevelDif(1);
   files["assets/data/xml/xmlfsm/rat.xml"] =
       "<StateMachine><StateNodeList>"
       "<StateNode name='Lurking' isStart='True' default_action='standby'><LinkOutList/></StateNode>"
@@ -47,6 +45,22 @@ TEST_F(MindTest, MonstersGoFromStateToState) {
   mind.ChangeState(rat.get(), "bite");
   EXPECT_EQ(state(), "bite");
   EXPECT_EQ(listener.log, "standby fleeing attack01 ");
+}
+
+TEST_F(MindTest, ConditionsStandInGroups) {
+  files["assets/data/xml/xmlfsm/rat.xml"] =
+      "<StateMachine><StateNodeList><StateNode name='StandBy'><LinkOutList><Link to='Attack01'><ConditionList>"
+      "<C type='Near' val='3,5' ConditionGroup='0'/><C type='Rested' ConditionGroup='1'/>"
+      "<C type='Awake'/><C type='Unread' ConditionGroup='3'/>"
+      "</ConditionList></Link></LinkOutList></StateNode></StateNodeList></StateMachine>";
+  const auto mind = data->mXmlFSMData()->GetFsmStateMap("rat");
+  ASSERT_TRUE(mind);
+  std::string read;
+  for (auto& group : mind->at(0).Dests.at(0).mAllConditionsList) {
+    for (auto& condition : group) read += condition.Name + " ";
+    read += "| ";
+  }
+  EXPECT_EQ(read, "Near Awake | Rested | ");
 }
 
 }  // namespace

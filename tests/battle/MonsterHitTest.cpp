@@ -1,4 +1,3 @@
-#include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -11,7 +10,6 @@
 #include "cs/cs_equip.pb.h"
 #include "data/data_battle_rating.pb.h"
 #include "data/data_skill_hurt.pb.h"
-#include "net/NetDataMgr.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -59,7 +57,6 @@ class MonsterHitTest : public BattleTest {
  protected:
   MonsterHitTest() {
     Put<Data::BattleRating>("battle_rating", {"rating_max: 100 damage_ratio: 100 injured_ratio: 100"});
-    AppGlobal::NetData()->SetLevelDif(1);
   }
   ~MonsterHitTest() override { UnitMonsterInfo::Hurt9999 = false; }
 

@@ -1,20 +1,16 @@
-#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/entity/EntitySceneObj.h"
 #include "battle/entity/VectorString.h"
 #include "battle/flow/BattleLogicManager.h"
-#include "battle/mind/FSMXMLMotion.h"
-#include "battle/mind/XmlFSMData.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
-#include "battle/skill/EnduranceSystem4Boss.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitSceneObjInfo.h"
 #include "data/data_exlevel_monstervalue.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance_diffpram.pb.h"
-#include "engine/scene/World.h"
+#include "features/session/RelaySceneClient.h"
 #include "level/XoqSceneObjData.h"
-#include "net/NetDataMgr.h"
 #include "tests/battle/Battle.h"
 
 namespace {
@@ -27,10 +23,7 @@ class Rat : public EntityMonsterNormal {
   void ForceSendEvent(StateEventType, const Args& args) override { action = args.at(0).Or<int32>(0); }
 };
 
-class MonsterTest : public BattleTest {
- protected:
-  MonsterTest() { AppGlobal::NetData()->SetLevelDif(1); }
-};
+class MonsterTest : public BattleTest {};
 
 TEST_F(MonsterTest, ItsTablesSayHowStrongItIs) {
   Put<Data::MonsterValue>("monster_value",
@@ -63,6 +56,44 @@ TEST_F(MonsterTest, ItsTablesSayHowStrongItIs) {
 
   role.set_difficulty_mode(2);  // players of level 30 meet those of level 9, the highest of this mode
   EXPECT_EQ(MakeMonster()->monsterInfo->Level(), 60);
+}
+
+TEST_F(MonsterTest, AgainstDuellistsItIsAsStrongAsAllOfThem) {
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
+  auto none = MakeMonster();
+  EXPECT_EQ(none->monsterInfo->Hp(), 0);
+  EXPECT_EQ(none->monsterInfo->Atk(), 0);
+
+  auto hero = MakeHero(), other = MakeHero();
+  auto strength = [](EntityPlayerMain& player, int32 hp, int32 defence, int32 attack) {
+    auto& layer = *player.roleInfo->RoleNetInfo().mutable_base_layer();
+    layer.set_hp(hp);
+    layer.set_defense(defence);
+    layer.set_attack(attack);
+  };
+  strength(*hero, 8000, 300, 900);
+  strength(*other, 6000, 500, 701);
+  auto duel = SceneObject::Create("duel")->Add<NetworkSoloMgrClient>();
+  duel->playerMain = hero.get();
+  duel->networkPlayerList = {other.get()};
+  RelaySceneClient::Instance = duel;
+  auto monster = MakeMonster();
+  EXPECT_EQ(monster->monsterInfo->Hp(), 28000);
+  EXPECT_EQ(monster->monsterInfo->HpMax(), 28000);
+  EXPECT_EQ(monster->monsterInfo->Defense(), 500);
+  EXPECT_EQ(monster->monsterInfo->Atk(), 450);
+}
+
+TEST_F(MonsterTest, MirrorsHaveTheStrengthOfTheHero) {
+  auto net = AppGlobal::NetData();
+  net->RoleBaseInfo->set_name("Anna");
+  net->RoleAttackInfo->mutable_base_layer()->set_hp(500);
+  net->RoleAttackInfo->mutable_equip_layer()->set_hp(300);
+  EntityMonsterNormal mirror;
+  mirror.monsterInfo->InitRoleId(kJob, 0, kRat);
+  EXPECT_EQ(mirror.monsterInfo->monsterProperty->name(), "Annacopy");
+  EXPECT_EQ(mirror.monsterInfo->Hp(), 800);
+  EXPECT_EQ(mirror.monsterInfo->HpMax(), 800);
 }
 
 TEST_F(MonsterTest, WeaknessIsToldOnce) {
@@ -125,35 +156,6 @@ TEST(VectorString, InHundredths) {
   EXPECT_EQ(ParseVectorString("150|0"), Vector3::zero);
 }
 
-TEST_F(MonsterTest, ABossWearsOutInTwoSteps) {
-  auto boss = MakeMonster(kBoss);
-  EnduranceSystem4Boss& endurance = *boss->monsterInfo->BossEndurance();
-  endurance.SetCurEndurance(30);
-  endurance.DeductEndurance(50, 10);  // 20 more than it has
-  EXPECT_EQ(endurance.MaxEndurance(), 70);
-  EXPECT_EQ(endurance.CurEndurance(), 0);
-  EXPECT_EQ(endurance.StatusId(), 1);
-
-  std::vector<std::string> ended;
-  auto stagger = [&] {
-    endurance.EnterStaggerStatus(3, 0.8f, "up", Action<std::string>([&](std::string anim) { ended.push_back(anim); }));
-  };
-  stagger();
-  endurance.DeductEndurance(70, 0);
-  EXPECT_EQ(endurance.StatusId(), 2);
-  stagger();
-  World::AdvanceFor(2.9f);
-  EXPECT_TRUE(endurance.BInStagger());
-  World::AdvanceFor(0.3f);
-  EXPECT_EQ(ended, std::vector<std::string>{"up"});
-  EXPECT_EQ(endurance.CurEndurance(), 80);
-  endurance.DeductEndurance(50, 0);  // costs nothing yet
-  EXPECT_EQ(endurance.CurEndurance(), 80);
-  World::AdvanceFor(2.1f);
-  endurance.DeductEndurance(50, 0);
-  EXPECT_EQ(endurance.CurEndurance(), 30);
-}
-
 TEST_F(MonsterTest, SceneObjectsBreakAfterSomeHits) {
   auto hero = MakeHero();
   EntitySceneObj barrel;
@@ -167,37 +169,6 @@ TEST_F(MonsterTest, SceneObjectsBreakAfterSomeHits) {
     barrel.BeHitted(hero.get(), nullptr, Vector3::zero, false, 0, false);
     EXPECT_EQ(barrel.sceneObjInfo->IsDie, isBroken);
   }
-}
-
-TEST_F(MonsterTest, ItsMindComesFromAFile) {
-  files["assets/data/xml/xmlfsm/rat.xml"] = R"(<StateMachine><StateNodeList>
-    <StateNode name="StandBy" isStart="True" state_group="Calm">
-      <LinkOutList><Link to="Attack01"><ConditionList>
-        <C type="Near" val="3,5" ConditionGroup="0"/><C type="Rested" ConditionGroup="1"/>
-        <C type="Awake"/><C type="Unread" ConditionGroup="3"/>
-      </ConditionList></Link></LinkOutList>
-    </StateNode>
-    <StateNode name="Attack01"><LinkOutList/></StateNode>
-    <StateNode name="Sleeping" default_action="Snore"><LinkOutList/></StateNode>
-  </StateNodeList></StateMachine>)";
-  const auto mind = data->mXmlFSMData()->GetFsmStateMap("rat");
-  ASSERT_TRUE(mind);
-  const auto& groups = mind->at(0).Dests.at(0).mAllConditionsList;
-  ASSERT_EQ(groups.size(), 2u);
-  EXPECT_EQ(groups[0].size(), 2u);
-  EXPECT_EQ(groups[0][0].Params, (std::vector<std::string>{"3", "5"}));
-
-  auto monster = MakeMonster();
-  monster->UseAI("rat");
-  EXPECT_TRUE(monster->IsDefaultState());
-  EXPECT_EQ(monster->GetCurStateGroupName(), "calm");
-  monster->monsterInfo->EnduranceLogic()->SetCurEndurance(0);
-  monster->ChangeState("attack01");
-  EXPECT_EQ(monster->GetCurStateName(), "standby");  // too tired
-  monster->ChangeState("nowhere");
-  EXPECT_EQ(monster->GetCurStateName(), "standby");
-  monster->ChangeState("sleeping");
-  EXPECT_EQ(monster->GetCurAnimName(), "snore");
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "content/bundles/ABNameHash.h"
 #include "content/bundles/ABStream.h"
 #include "content/bundles/CacheMgr.h"
-#include "core/PriorityQueue.h"
+#include "core/containers/PriorityQueue.h"
 #include "engine/scene/Device.h"
 
 namespace {

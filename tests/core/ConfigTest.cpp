@@ -1,8 +1,8 @@
-#include "core/GameConfig.h"
 #include "core/LuaFileUtil.h"
-#include "core/SignValueConst.h"
-#include "core/UIPictureConst.h"
-#include "core/UITextConst.h"
+#include "core/config/GameConfig.h"
+#include "core/keys/SignValueConst.h"
+#include "core/keys/UIPictureConst.h"
+#include "core/keys/UITextConst.h"
 #include "engine/scene/Device.h"
 
 namespace {

@@ -1,8 +1,8 @@
-#include "core/ArrCache.h"
-#include "core/BitMatrix.h"
-#include "core/BitUtil.h"
-#include "core/Cache.h"
-#include "core/StackQ.h"
+#include "core/containers/ArrCache.h"
+#include "core/containers/BitMatrix.h"
+#include "core/containers/BitUtil.h"
+#include "core/containers/Cache.h"
+#include "core/containers/StackQ.h"
 
 namespace {
 

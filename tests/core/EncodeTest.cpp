@@ -3,8 +3,8 @@
 #include <fstream>
 #include <sstream>
 
-#include "core/CompressStream.h"
-#include "core/Hashing.h"
+#include "core/encoding/CompressStream.h"
+#include "core/encoding/Hashing.h"
 #include "core/ex/Bytes.h"
 #include "engine/scene/Device.h"
 

@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "core/MSG_SP.h"
+#include "core/events/MSG_SP.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "core/MessageDispatcher.h"
 
-#include "core/MSG_Invades.h"
-#include "core/MessageDispatcherStub.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/events/MSG_Invades.h"
+#include "core/events/MessageDispatcherStub.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"

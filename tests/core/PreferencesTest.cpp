@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/ExEncrypt.h"
 #include "core/QevPlayerPrefs.h"
+#include "core/encoding/ExEncrypt.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Device.h"
 #include "lang/Statics.h"

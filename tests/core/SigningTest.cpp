@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/CollectKeyUtil.h"
-#include "core/ExHTTPRequest.h"
-#include "core/ExString.h"
-#include "core/StringExtension.h"
+#include "core/encoding/ExHTTPRequest.h"
+#include "core/encoding/ExString.h"
+#include "core/encoding/StringExtension.h"
+#include "core/keys/CollectKeyUtil.h"
 #include "engine/web/WebRequest.h"
 
 namespace {

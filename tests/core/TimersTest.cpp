@@ -1,7 +1,7 @@
-#include "core/InvokeRepeat.h"
-#include "core/TimeCallbacker.h"
 #include "core/TimerBehaviour.h"
-#include "core/Yielders.h"
+#include "core/time/InvokeRepeat.h"
+#include "core/time/TimeCallbacker.h"
+#include "core/time/Yielders.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 

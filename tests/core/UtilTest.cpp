@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/RecordParts.h"
+#include "core/ex/RecordParts.h"
 #include "db/db_game.pb.h"
 
 namespace {

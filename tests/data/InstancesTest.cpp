@@ -1,7 +1,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
-#include "core/DateTime.h"
+#include "core/time/DateTime.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DropRecords.h"
 #include "data/TableEnums.h"

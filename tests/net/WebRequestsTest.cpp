@@ -1,5 +1,5 @@
 #include "account/ReqServerControl.h"
-#include "core/Digest.h"
+#include "core/encoding/Digest.h"
 #include "engine/scene/Random.h"
 #include "localserver/LocalServer.h"
 #include "net/web/VerifyVersion.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "core/EntryMap.h"
+#include "core/ex/EntryMap.h"
 #include "net/StoreRecords.h"
 
 // All affixes of the role.

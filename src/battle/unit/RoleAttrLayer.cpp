@@ -4,7 +4,7 @@
 
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
-#include "core/ExProto.h"
+#include "core/ex/ExProto.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/data_attribute_score.pb.h"

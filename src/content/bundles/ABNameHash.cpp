@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "content/BinaryFile.h"
-#include "core/Digest.h"
 #include "core/LuaFileUtil.h"
+#include "core/encoding/Digest.h"
 #include "lang/Text.h"
 
 namespace {

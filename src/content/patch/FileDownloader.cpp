@@ -5,7 +5,7 @@
 #include <fstream>
 #include <thread>
 
-#include "core/Hashing.h"
+#include "core/encoding/Hashing.h"
 #include "engine/scene/World.h"
 #include "engine/web/Download.h"
 #include "lang/Text.h"

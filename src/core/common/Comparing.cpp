@@ -1,6 +1,6 @@
 #include "core/common/Comparing.h"
 
-#include "core/DateTime.h"
+#include "core/time/DateTime.h"
 
 namespace CommonUtil {
 

@@ -2,7 +2,7 @@
 
 #include <bit>
 
-#include "core/CompressStream.h"
+#include "core/encoding/CompressStream.h"
 
 std::array<char, 4> Ex::ToBytes(uint32 value) { return std::bit_cast<std::array<char, 4>>(value); }
 

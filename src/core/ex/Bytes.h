@@ -2,8 +2,8 @@
 #include <span>
 #include <string_view>
 
-#include "core/MSG_SP.h"
 #include "core/MessageDispatcher.h"
+#include "core/events/MSG_SP.h"
 
 // Bodies and frames of the game's protocol.
 namespace Ex {

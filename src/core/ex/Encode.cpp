@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "core/Base64.h"
-#include "core/Digest.h"
+#include "core/encoding/Base64.h"
+#include "core/encoding/Digest.h"
 #include "lang/Text.h"
 
 namespace {

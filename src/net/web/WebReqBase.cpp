@@ -3,7 +3,7 @@
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/GameCommon.h"
-#include "core/ExHTTPRequest.h"
+#include "core/encoding/ExHTTPRequest.h"
 #include "db/db_game.pb.h"
 #include "engine/scene/Device.h"
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <type_traits>
 
-#include "core/JsonSerialize.h"
+#include "core/encoding/JsonSerialize.h"
 #include "engine/web/WebRequest.h"
 #include "lang/NamedEnum.h"
 #include "net/records/WebRecBase.h"

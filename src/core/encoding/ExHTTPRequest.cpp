@@ -1,4 +1,4 @@
-#include "core/ExHTTPRequest.h"
+#include "core/encoding/ExHTTPRequest.h"
 
 #include "core/Util.h"
 #include "core/ex/Encode.h"

@@ -1,4 +1,4 @@
-#include "core/Yielders.h"
+#include "core/time/Yielders.h"
 
 #include "engine/scene/Time.h"
 #include "lang/Console.h"

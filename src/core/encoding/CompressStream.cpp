@@ -1,4 +1,4 @@
-#include "core/CompressStream.h"
+#include "core/encoding/CompressStream.h"
 
 #include <zlib.h>
 

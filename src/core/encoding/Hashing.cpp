@@ -1,8 +1,8 @@
-#include "core/Hashing.h"
+#include "core/encoding/Hashing.h"
 
 #include <fstream>
 
-#include "core/Base64.h"
+#include "core/encoding/Base64.h"
 
 namespace {
 std::ifstream Open(const std::string& path) {

@@ -1,4 +1,4 @@
-#include "core/TimeCallbacker.h"
+#include "core/time/TimeCallbacker.h"
 
 #include "core/TimerBehaviour.h"
 #include "engine/scene/Time.h"

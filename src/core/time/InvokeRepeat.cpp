@@ -1,4 +1,4 @@
-#include "core/InvokeRepeat.h"
+#include "core/time/InvokeRepeat.h"
 
 void InvokeRepeat::Begin(Action<> action, float time, float timeRepeat) {
   End();

@@ -1,9 +1,9 @@
-#include "core/StringExtension.h"
+#include "core/encoding/StringExtension.h"
 
 #include <nlohmann/json.hpp>
 
-#include "core/Base64.h"
-#include "core/Digest.h"
+#include "core/encoding/Base64.h"
+#include "core/encoding/Digest.h"
 #include "engine/scene/Device.h"
 
 namespace StringExtension {

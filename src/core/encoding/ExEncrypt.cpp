@@ -1,8 +1,8 @@
-#include "core/ExEncrypt.h"
+#include "core/encoding/ExEncrypt.h"
 
 #include <bit>
 
-#include "core/Base64.h"
+#include "core/encoding/Base64.h"
 #include "engine/files/Preferences.h"
 #include "lang/Statics.h"
 

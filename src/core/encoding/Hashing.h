@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Digest.h"
+#include "core/encoding/Digest.h"
 
 // Digests of files and streams as texts. A file that can't be read is given up.
 namespace Hashing {

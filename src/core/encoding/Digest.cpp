@@ -1,4 +1,4 @@
-#include "core/Digest.h"
+#include "core/encoding/Digest.h"
 
 #include <openssl/evp.h>
 

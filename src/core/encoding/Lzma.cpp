@@ -1,4 +1,4 @@
-#include "core/Lzma.h"
+#include "core/encoding/Lzma.h"
 
 #include <lzma.h>
 

@@ -1,4 +1,4 @@
-#include "core/Base64.h"
+#include "core/encoding/Base64.h"
 
 namespace {
 constexpr std::string_view kDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";

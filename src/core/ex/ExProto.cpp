@@ -1,4 +1,4 @@
-#include "core/ExProto.h"
+#include "core/ex/ExProto.h"
 
 #include "com/com_role.pb.h"
 #include "cs/cs_pvp_system.pb.h"

@@ -1,10 +1,10 @@
-#include "core/MessageDispatcherStub.h"
+#include "core/events/MessageDispatcherStub.h"
 
-#include "core/MSG_SP.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/PSPoolMsg.h"
 #include "core/UIMsg.h"
+#include "core/events/MSG_SP.h"
+#include "core/events/PSPoolMsg.h"
 #include "engine/scene/Scenes.h"
 
 void MessageDispatcherStub::Awake() { Scenes::KeepAcrossLoads(object); }

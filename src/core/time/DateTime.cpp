@@ -1,4 +1,4 @@
-#include "core/DateTime.h"
+#include "core/time/DateTime.h"
 
 #include <charconv>
 #include <chrono>

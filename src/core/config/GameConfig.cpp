@@ -1,4 +1,4 @@
-#include "core/GameConfig.h"
+#include "core/config/GameConfig.h"
 
 #include "engine/files/Files.h"
 

@@ -1,4 +1,4 @@
-#include "core/ConfigRecords.h"
+#include "core/config/ConfigRecords.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "core/RecordParts.h"
+#include "core/ex/RecordParts.h"
 
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"

@@ -1,0 +1,67 @@
+#include "battle/entity/EntityPlayerShip.h"
+#include "battle/entity/EntityShipWeapon.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitShipInfo.h"
+#include "data/data_ship_weapon.pb.h"
+#include "engine/render/Camera.h"
+#include "features/challenges/WorldBossManager.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+// A boss 20 ahead, with the weak point behind its body, and a monster beside it.
+class ShipTest : public BattleTest {
+ protected:
+  ShipTest() {
+    Put<Data::ShipWeapon>(
+        "ship_weapon", {"id: 1 level: 1 resource_id: 7 cd: 1500 bullet_radius: 0.5", "id: 2 level: 1 resource_id: 7"});
+    auto eye = SceneObject::Create("eye");
+    eye->tag = "MainCamera";
+    camera = eye->Add<Camera>();
+    AddSphere(boss.get(), "body", {0, 0, 20}, 2);
+    AddSphere(boss.get(), "tail", {0, 0, 30}, 1);
+    AddSphere(other.get(), "body", {8, 0, 20}, 1);
+    BattleLogicManager::Instance()->battleEntities = {other.get(), boss.get()};
+    ship.AddWeapon(1);
+    ship.AddWeapon(2);
+  }
+
+  static void AddSphere(Handle<EntityBase> entity, const char* name, Vector3 place, float radius) {
+    auto node = SceneObject::Create(name);
+    node->SetPosition(place);
+    entity->GetHitAreaDatas.push_back({entity, node, Vector3::zero, radius, name});
+  }
+  EntityShipWeapon::Target Aim(Vector3 at) { return ship.GetWeapon(1)->HitEnermy(camera->WorldToScreenPoint(at)); }
+
+  Handle<Camera> camera;
+  std::unique_ptr<EntityMonsterNormal> boss = MakeMonster(kBoss), other = MakeMonster();
+  EntityPlayerShip ship;
+};
+
+TEST_F(ShipTest, OneWeaponIsInUse) {
+  ship.UseWeapon(1);
+  ship.UseWeapon(2);
+  ship.UseWeapon(3);  // that it doesn't have
+  EXPECT_EQ(ship.InUsedWeapon(), ship.GetWeapon(2));
+  EXPECT_TRUE(ship.GetWeapon(2)->IsWeaponInUse());
+  EXPECT_FALSE(ship.GetWeapon(1)->IsWeaponInUse());
+}
+
+TEST_F(ShipTest, ShotsMeetBodiesOrTheWeakPointBehindThem) {
+  auto shot = Aim({0, 0, 20});
+  EXPECT_EQ(shot.entity, Handle<EntityBase>(boss.get()));
+  EXPECT_LT(Vector3::Distance(shot.pos, {0, 0, 18}), 0.01f);
+  EXPECT_FALSE(shot.isWeakness);
+  EXPECT_EQ(Aim({8, 1.4f, 20}).entity, Handle<EntityBase>(other.get()));  // the bullet is as wide
+  EXPECT_FALSE(Aim({8, 1.7f, 20}).entity);
+
+  auto manager = WorldBossManager::Instance();
+  manager->IsInWeakness = true;
+  manager->CurrentWeaknessPoint = "tail";
+  shot = Aim({0, 0, 20});
+  EXPECT_TRUE(shot.isWeakness);
+  EXPECT_LT(Vector3::Distance(shot.pos, {0, 0, 29}), 0.01f);
+  EXPECT_FALSE(Aim({0, 2.1f, 20}).isWeakness);
+}
+
+}  // namespace
