@@ -11,6 +11,12 @@ class EffectPrefabCtrl final : public Component {
   std::string effectName;
   Handle<EntityBase> role;  // whose it is
 
+  float existTime = 0;            // s; -1: until it is finished
+  bool fadeOut = false;           // when it is finished
+  bool isIgnoreRotation = false;  // of what it is fixed to
+  bool UnscaleTime = false;       // lives in real time
+
+  void SetAroundEffectCount(int32 count) { NOT_SHOWN; }  // of parts that circle around
   void SetSpeed(float speed) { NOT_SHOWN; }
   void finishEffect(bool isPreLoad = false) { NOT_SHOWN; }
 };

@@ -340,9 +340,9 @@ class NetDataMgr {
   const Map<int32, EntryAdd>& SoulSkillSpLess();
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
-  Map<int32, float> SkillLinkCD;
+  Map<int32, float> SkillLinkCD;                  // ms
   void RefashSkillLinkCD();
-  float GetSkillLinkCD(int32 link);         // s, with what affixes take off
+  float GetSkillLinkCD(int32 link);         // ms, with what affixes take off
   void ApplySkillTree();                    // works out anew what the leaves of the role change
   Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;

@@ -17,6 +17,8 @@ class FightUICommonPanel : public Object {
   Handle<EnduranceView> RoleEnduranceView;  // the hero's
 
   void HandleSkillLinkCD(int32 group, float cd, float percent) { NOT_SHOWN; }
+  float GetMaxBSCD() const { return 5; }             // s until the next transformation
+  void SetNormal2BSCDTimer(float less) { NOT_BUILT; }  // s
   void ShowAfterFinalSkill() { NOT_SHOWN; }  // the widgets that it had hidden, in duels too
   void ShowGreen() { NOT_SHOWN; }            // there is no endurance left
   void ChangeNextLinkSkill() { NOT_SHOWN; }  // its icon

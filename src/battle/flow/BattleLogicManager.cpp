@@ -1,6 +1,7 @@
 #include "battle/flow/BattleLogicManager.h"
 
 #include "battle/entity/EntityBase.h"
+#include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/common/SceneSearch.h"
 
@@ -37,6 +38,25 @@ void BattleLogicManager::Clear() {
   for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_}) lists->clear();
   for (auto* entities : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
     entities->clear();
+}
+
+const std::vector<Handle<EntityBase>>& BattleLogicManager::OfCamp(int32 camp) const {
+  static const std::vector<Handle<EntityBase>> none;
+  const std::vector<Handle<EntityBase>>* camps[] = {&battleEntities, &friendlyEntities, &enimyEntities,
+                                                    &netualEntities};
+  return camp >= 0 && camp < static_cast<int32>(std::size(camps)) ? *camps[camp] : none;
+}
+
+int32 BattleLogicManager::GetNumber_EntityByCamp(Data::Camp camp, bool includePlayer) const {
+  if (camp == Data::Camp{}) return 0;
+  return static_cast<int32>(OfCamp(camp).size()) + (includePlayer && &OfCamp(camp) == &friendlyEntities);
+}
+
+void BattleLogicManager::CleanEPR(int32 camp, int32 type) {
+  for (auto& entity : OfCamp(camp)) {
+    auto unit = entity->GetUnitInfo();
+    if (camp == 0 || unit->unitType == UnitType::Monster) unit->erEntity()->CleanEPR(type);
+  }
 }
 
 void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {

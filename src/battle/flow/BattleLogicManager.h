@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "Forward.h"
 #include "core/Singletons.h"
 
 class EntityAIBase;
@@ -33,6 +34,10 @@ class BattleLogicManager {
   std::vector<Handle<EntityBase>> GetEnermy(Handle<EntityBase> attacker) const;  // everybody else who lives
   void ClearHurtList(Handle<EntityBase> attacker);
 
+  // The hero is one more friend, if included.
+  int32 GetNumber_EntityByCamp(Data::Camp camp, bool includePlayer) const;
+  void CleanEPR(int32 camp, int32 type);  // loads of an element, or of all with 0; camp 0: everybody's
+
   // Targets of monsters, by threat; the first also starts the threat table anew.
   void SelectPlayer(Handle<EntityAIBase> monster) { NOT_BUILT; }
   void SetTarget(Handle<EntityAIBase> monster) { NOT_BUILT; }
@@ -48,6 +53,8 @@ class BattleLogicManager {
   void LoadResourceFromBattlePreload(const std::string& path, Action<Handle<SceneObject>> loaded) { NOT_BUILT; }
 
  private:
+  const std::vector<Handle<EntityBase>>& OfCamp(int32 camp) const;  // 0: everybody
+
   using Candidates = Map<Handle<EntityBase>, std::vector<Handle<EntityBase>>>;  // by attacker
   Candidates currentHurtList_, currentSphereHurtList_, currentLineHurtList_;
 

@@ -4,6 +4,8 @@
 
 class EntityBase;
 class EntityMonsterNormal;
+class SceneObject;
+struct EntryItem;
 
 // Runs the fights of a level, one after another.
 class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
@@ -17,6 +19,16 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
 
   int32 TreasureNum() const { return treasureNum_; }  // found in the level
   void SetTreasureNum(int32 count) { treasureNum_ = std::clamp(count, 0, 10); }
+
+  // Summoned by an affix, which keeps them in its list: those of a row of foes, around a place.
+  void EntryCreateFoe(int32 foeid, Handle<SceneObject> place, Data::Camp camp, Handle<EntityBase> summoner,
+                      Shared<EntryItem> item, int32 monsterLevel, bool useRoleAttr) {
+    NOT_BUILT;
+  }
+  void EntryCreatePlayerMonster(int32 count, const Proto::Com::RoleAttrInfo& attributes) { NOT_BUILT; }
+
+  // Slow motion for so many seconds of real time, in which a hero goes on at full speed.
+  void WitchTime(Handle<EntityBase> entity, float scale, float seconds);
 
   void CheckNestPlayEmission(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }
   void AddWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }  // rings on water around its feet

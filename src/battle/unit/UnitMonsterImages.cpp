@@ -35,7 +35,7 @@ namespace {
 
 constexpr int32 kMirrorFeature = 3;
 
-// Seconds until a skill link can be used again: all its skills together, but never less than affixes allow.
+// Milliseconds until a skill link can be used again: all its skills together, but never less than affixes allow.
 Map<int32, float> SkillLinkCds(EntryControl& affixes, const UnitMonsterInfo::SkillLinks& links, int32 job,
                                const std::function<int32(int32)>& leafLevel) {
   Map<int32, float> cds;

@@ -8,14 +8,14 @@ struct EntryAdd;
 // What a skill leaf does at a level.
 struct SkillAtrs {
   int32 hurt = 0;
-  float cd = 0;  // s
+  float cd = 0;  // ms
   int32 sp_expend = 0;
 };
 inline SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAdd& skillCdEntryAdd) {
   NOT_BUILT;
 }
 
-// Seconds that the skills of a link take together; its positions hold leaves, or 0.
+// Cool-downs of the skills of a link together, in ms; its positions hold leaves, or 0.
 template <class LevelOf>
 float SumOfSkillCds(const Map<int32, int32>& link, int32 jobId, LevelOf leafLevel, const EntryAdd& skillCdEntryAdd) {
   float sum = 0;
