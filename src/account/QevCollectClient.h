@@ -12,6 +12,8 @@ class QevCollectClient {
  public:
   static void RegistAccout(const std::string& account) { NOT_SHOWN; }
   static void UpdateGuideStep(GuideStepCollect step) { NOT_SHOWN; }
+  static void GuideStepFromBossStart(int32 difficulty, int32 instanceid) { NOT_SHOWN; }
+  static void UpdateBossBattleStart(int32 difficulty, int32 instanceid) { NOT_SHOWN; }
   static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) { NOT_SHOWN; }
   static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,
                           int32 treasurenum) {

@@ -18,6 +18,8 @@ class ActorMonsterCtrl final : public Component {
   Handle<MaterialChangeCtrl> materialChangeCtrl;
   Handle<MonsterHpBarUI> HPBar;  // absent: none is shown
 
+  bool AIEnable = true;  // its mind works
+
   void SetEntity(Handle<EnitiyMonsterBase> entity) { m_OwnerEnity = entity; }
   void InitCtrl() { NOT_BUILT; }
   void AddHPBar() { NOT_SHOWN; }
