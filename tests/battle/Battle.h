@@ -14,6 +14,7 @@
 #include "data/data_monster_feature.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_monster_value.pb.h"
+#include "data/data_role_hurt_anim.pb.h"
 #include "data/data_role_property.pb.h"
 #include "data/data_role_resource.pb.h"
 #include "engine/scene/Random.h"
@@ -35,6 +36,10 @@ class BattleTest : public TablesTest {
     Put<Data::RoleProperty>(
         "role_property", {"id: 1003 level: 1 hp: 1000 mp: 100 speed: 300 attack: 100 toughness_base: 40 grab_type: 1 "
                           "can_killed: true bekilled_hp: 30 bs_speed: 500 bs_property_percent: 20"});
+    Put<Data::RoleHurtAnim>("role_hurt_anim",
+                            {"roleId: 1003 atk_type: 2 hurt_anim: 'back' stagger_anim: 'reel' be_broken_anim: 'broken'",
+                             "roleId: 1003 atk_type: 5 is_in_air: true hurt_anim: 'fall'",
+                             "roleId: 1003 atk_type: 6 hurt_anim: 'blow' be_broken_anim: 'blown'"});
     Put<Data::RoleResource>("role_resource", {"id: 1003 camp: 1", "id: 7 camp: 2"});
     Put<Data::MonsterProperty>("monster_property",
                                {"id: 7 name: 'rat' monster_type: 1 feature: 1 role_res_id: 7 can_buff: true "
