@@ -40,6 +40,12 @@ struct GuideEventInfoVo {
 struct EntryAdd {
   int32 fixAdd = 0;
   float percentAdd = 0;
+
+  EntryAdd& operator+=(const EntryAdd& other) {
+    fixAdd += other.fixAdd;
+    percentAdd += other.percentAdd;
+    return *this;
+  }
 };
 
 struct SkillPos {

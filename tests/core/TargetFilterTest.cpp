@@ -117,10 +117,10 @@ TEST(TargetFilter, ByStateTagAndBuff) {
   EXPECT_TRUE(Passes(4, "0", monster) && Passes(4, "7", monster));
   EXPECT_FALSE(Passes(4, "8", monster));
 
-  Data::BuffEntry row;
+  Data::BuffEntry other, row;
   row.set_type(12);
-  player.unit.EntryControl()->BuffDic[1] = MakeShared<BuffItem>();
-  player.unit.EntryControl()->BuffDic[2] = MakeShared<BuffItem>(BuffItem{&row});
+  player.unit.EntryControl()->BuffDic[1] = MakeShared<BuffItem>(&other, nullptr, nullptr);
+  player.unit.EntryControl()->BuffDic[2] = MakeShared<BuffItem>(&row, nullptr, nullptr);
   EXPECT_TRUE(Passes(5, "12", player));
   EXPECT_FALSE(Passes(5, "13", player));
 }

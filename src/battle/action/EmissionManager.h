@@ -1,9 +1,11 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "core/Singletons.h"
 
 class EntityBase;
+struct EntryItem;
 
 // Launches what flies through a fight.
 class EmissionManager {
@@ -14,4 +16,10 @@ class EmissionManager {
                          const std::string& param) {
     NOT_BUILT;
   }
+  // The group's name, and "1" if its emissions are to end with the affix.
+  void PlayEmissionGroupByEntry(Handle<EntityBase> attacker, Handle<EntityBase> defender,
+                                const std::vector<std::string>& info, Shared<EntryItem> entry) {
+    NOT_BUILT;
+  }
+  std::vector<int32> GetEmissionGroupEffects(const std::vector<std::string>& groups) { NOT_BUILT; }
 };

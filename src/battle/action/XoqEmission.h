@@ -21,6 +21,8 @@ class XoqEmission final : public Component {
 
   float CurPassTime() const { return currentPastTime; }
 
+  void EndEmission() { NOT_BUILT; }
+
   static Handle<XoqEmission> Create(Handle<EntityBase> launcher, Handle<EntityBase> enemy,
                                     Shared<const Data::XoqEmissionData> data, std::string param, Vector3 pos,
                                     Vector3 forward, Vector3 launchPos, Vector3 launchForward,

@@ -12,8 +12,12 @@
 class EntityBase;
 class TotalHurt;
 class UnitBaseInfo;
-struct BuffItem;
+class XoqEmission;
+class BuffItem;
+enum class TargetSelection : int32;
 struct EntryItem;
+
+enum class BuffType : int32 { NeutralBuff, GainBuff, DeBuff };
 
 // Damage that an affix adds to a hit, from one of the attacker's attributes.
 struct ExFixDamage {
@@ -36,8 +40,6 @@ class EntryControl {
   using SoulcoreEntries = Map<int32, Map<int32, std::vector<Shared<EntryItem>>>>;  // by skill link, then position
   using SkillLinks = Map<int32, Map<int32, int32>>;                                // link -> position -> skill leaf
 
-  Map<int32, Shared<BuffItem>> BuffDic;  // by buff id
-
   void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
   Handle<EntityBase> GetEntity() const { return entity_; }
   void InitEntryControl(const std::vector<Shared<Proto::Com::EntryAttr>>& entries, const SoulcoreEntries& soulcoreEntry,
@@ -53,6 +55,25 @@ class EntryControl {
   void RemoveEntry(Shared<EntryItem> item);
   void RemoveEntry(int32 entryID);              // the first of that id
   std::string GetEntryName(int32 count) const;  // of the first so many that are shown
+
+  // ---- Buffs that bring affixes, each once and then in so many parts
+  Map<int32, Shared<BuffItem>> BuffDic;  // by buff id
+  void AddBuff(int32 id, int32 level, Handle<EntityBase> from);
+  void DeleteBuff(int32 id);
+  void ChangeBuffCount(BuffItem& buff, int32 change);
+  void CleanBuff();
+  void DispelBuffByType(BuffType type);  // those that can be dispelled
+  void DispelBuffByState(int32 state);
+  // Keeps those whom the selection means; an empty list gets them all.
+  void ChoseTarget(TargetSelection selection, std::vector<Handle<EntityBase>>& targets) const;
+  void SelectBuffTargetAddBuff(int32 id, int32 level, std::vector<Handle<EntityBase>> targets);
+
+  // ---- Affixes that go with a skill: those of the soul core in its socket, and of yokes
+  static constexpr int32 YokePos = 10086;  // their link
+  void OnUseSoulcoreInlaySkill(int32 link, int32 position);
+  void OnUseYokeSkill(int32 yokeId) { UseSkill(YokePos, yokeId, ENTRY_TRIGGER_TYPE::ETT_USE_YOKE_SKILL); }
+  Shared<EntryItem> GetSoulCoreSkillInfo(int32 link, int32 position) const;  // the first one
+  std::vector<int32> GetRoleSoulCoreEffects() const;                         // that they will need, each once
 
   // ---- What they add up to
   EntryAdd FinalHurtBonus, FinalHurtReduction;
@@ -83,6 +104,7 @@ class EntryControl {
   float GetSkillCdMin(int32 link) const;
   void setSkillCdMin(int32 link, int32 cdMin);
   int32 GetExSkillLevel(int32 id) const;
+  void RefreshCD();                                        // of the hero's skill links, after a change
   int32 CheckExDamage(Handle<UnitBaseInfo> target) const;  // per mille
   float GetHurtPercentAdd(int32 skillHurtId);
   int32 GetHurtFixAdd(int32 skillHurtId);
@@ -92,6 +114,12 @@ class EntryControl {
   }
   std::array<int32, 4> GetERAdd() const;     // ice, fire, poison, electric
   std::array<float, 4> GetPerERAdd() const;  // the same
+
+  // ---- What some of them have brought into the fight, and take back when they end
+  Map<Shared<EntryItem>, std::vector<Handle<EntityBase>>> summoneds;
+  Map<Shared<EntryItem>, std::vector<Handle<XoqEmission>>> emissions;
+  void ClearSummon();
+  void ClearEmission();
 
   // ---- What sets them off
   void OnEnityUseSkill() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_USE_SKILL); }
@@ -105,6 +133,7 @@ class EntryControl {
   void OnFriendDie() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_FRIEND_DIE); }
   void OnUnFriendDie() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_UNFRIEND_DIE); }
   void OnDoZanshin() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_DO_ZANSHIN); }
+  void OnSwitchWeapon();
   void OnTriggerCrit(Handle<EntityBase> target, const TotalHurt& damage);
   void OnEnityBeDamage(Handle<EntityBase> attacker, const TotalHurt& damage);
   void OnTriggerFinialSkill() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_AFTER_FINIAL_SKILL); }
@@ -112,6 +141,7 @@ class EntryControl {
   void OnEnterPVEScene() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_Enter_StatePVE); }
 
  private:
+  friend struct EntryFunction;
   using Items = std::vector<Shared<EntryItem>>;
 
   // Who and what it is about, while the affixes of one trigger are looked at.
@@ -121,13 +151,25 @@ class EntryControl {
     const TotalHurt* damage = nullptr;
   };
 
+  static bool IsInMainCity();
+  void Attach(Shared<EntryItem> item);
+  void ClearSoulcoreEntries();
+
   void triggerSkill(ENTRY_TRIGGER_TYPE kind, const Context& context);
   void triggerSkill(ENTRY_TRIGGER_TYPE kind);
+  void ProcessTrigger(ENTRY_TRIGGER_TYPE kind, const Context& context);
   void OnEnityBeHit(Handle<EntityBase> attacker);
-  void Attach(Shared<EntryItem> item);
-  void AttenuateBuffs(ENTRY_TRIGGER_TYPE kind);
-  void UpdateBuffState();
   void checkProcessEntrys(Items& items);
+  void EndEntries(bool (*isOver)(const EntryItem&));
+  void ProcessOneEntry(Shared<EntryItem> item, bool isEnable, bool isCheckFail);
+  void EndEntry(Shared<EntryItem> item, bool isCheckFail);
+  void Apply(const Shared<EntryItem>& item, bool isEnable, bool isCheckFail);
+  void ProcessAttrEntry(EntryItem& item, bool isEnable);
+  void ProcessFunctionEntry(const Shared<EntryItem>& item, bool isEnable, bool isCheckFail);
+  void ProcessEntryPerSecond(EntryItem& item);
+  void RaiseAttribute(int32 type, int32 value, bool isShare);  // points, or per mille of what it is without affixes
+  void Heal(EntryItem& item);
+
   bool checkEntryTrigger(const EntryItem& item) const;
   bool checkEntryCondition(EntryItem& item);
   bool checkOneCondition(ENTRY_CONDITION_TYPE kind, const std::string& parameter, EntryItem& item);
@@ -137,13 +179,14 @@ class EntryControl {
   bool CheckDelay(const std::string& parameter, EntryItem& item) const;
   bool CheckBuffCount(const std::string& parameter, const EntryItem& item) const;
   void PayConditions(EntryItem& item);
-  void ProcessOneEntry(Shared<EntryItem> item, bool isEnable, bool isCheckFail);
-  void EndEntry(Shared<EntryItem> item, bool isCheckFail);
-  void ProcessAttrEntry(EntryItem& item, bool isEnable);
-  void ProcessFunctionEntry(EntryItem& item, bool isEnable, bool isCheckFail);
-  void ProcessEntryPerSecond(EntryItem& item);
-  void ChangeBuffCount(Shared<BuffItem> buff, int32 change);
-  void AddSoulcoreHurt();  // of the cores in the sockets of skills
+
+  void AttenuateBuffs(ENTRY_TRIGGER_TYPE kind);  // some fade with every trigger of a kind
+  void UpdateBuffState();
+  void Select(Ptr<Data::SelectionTarget> row, std::vector<Handle<EntityBase>>& targets) const;
+  const Items* SkillEntries(int32 link, int32 position) const;
+  void UseSkill(int32 link, int32 position, ENTRY_TRIGGER_TYPE kind);
+  std::vector<int32> getSkillLinkHurtIds(int32 link, int32 position) const;
+  void AddSoulcoreHurt();  // once
 
   Handle<EntityBase> entity_;
   Context context_;

@@ -5,9 +5,11 @@
 #include "com/com_item.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "engine/scene/Random.h"
+#include "net/StoreRecords.h"
 
 namespace {
 
@@ -22,19 +24,39 @@ Shared<Proto::Com::EntryAttr> MakeEntry(const Data::Entry& row, int32 value) {
 
 }  // namespace
 
-EntryItem::EntryItem(Shared<Proto::Com::EntryAttr> entry, bool needShowUi)
-    : needShowUi(needShowUi), entryAttr(entry), EntryData(DataManager::Instance()->GetEntryById(entry->entry_id())) {
+EntryItem::EntryItem(Shared<Proto::Com::EntryAttr> entry, Ptr<Data::Entry> row, bool needShowUi)
+    : needShowUi(needShowUi), entryAttr(entry), EntryData(row) {
   if (!EntryData) return;
   TrigerType = static_cast<ENTRY_TRIGGER_TYPE>(EntryData->trigger_event());
-  const auto type = static_cast<ENTRY_TYPE>(EntryData->entry_type());
-  if (type == ENTRY_TYPE::FUNC_ENTRY)
+  if (Type() == ENTRY_TYPE::FUNC_ENTRY)
     functionEntryData = DataManager::Instance()->GetFunctionEntryById(EntryData->entry_pram());
-  if (type == ENTRY_TYPE::ATTR_ENTRY)
+  if (Type() == ENTRY_TYPE::ATTR_ENTRY)
     attributeEntryData = DataManager::Instance()->GetAttributeEntryById(EntryData->entry_pram(), 1);
 }
 
+EntryItem::EntryItem(Shared<Proto::Com::EntryAttr> entry, bool needShowUi)
+    : EntryItem(entry, DataManager::Instance()->GetEntryById(entry->entry_id()), needShowUi) {}
+
 EntryItem::EntryItem(Ptr<Data::Entry> row, int32 value, bool needShowUi)
-    : EntryItem(MakeEntry(*row, value), needShowUi) {}
+    : EntryItem(MakeEntry(*row, value), row, needShowUi) {}
+
+EntryItem::EntryItem(Shared<Data::Entry> ownRow) : EntryItem(Ptr(ownRow.Get()), 0) { ownRow_ = ownRow; }
+
+ENTRY_TYPE EntryItem::Type() const { return static_cast<ENTRY_TYPE>(EntryData->entry_type()); }
+
+ENTRY_FUCTION_TYPE EntryItem::Function() const {
+  return static_cast<ENTRY_FUCTION_TYPE>(functionEntryData ? functionEntryData->function_type() : 0);
+}
+
+int32 EntryItem::FullVal() const {
+  if (functionEntryData) return functionEntryData->variable_pramax();
+  return attributeEntryData ? attributeEntryData->pram_max() : 0;
+}
+
+EntryAdd EntryItem::Amount() {
+  if (functionEntryData->variable_type() == 2) return {0, static_cast<float>(EntryVal()) / 1000};
+  return {EntryVal(), 0};
+}
 
 int32 EntryItem::EntryVal() {
   if (!functionEntryData || functionEntryData->pram_random_type() != 1) return entryAttr->val();
@@ -55,7 +77,7 @@ void EntryItem::OnEntryProcess() {
 void EntryItem::OnEntryEnd() {
   IsEnable = false;
   StartTime = 0;
-  if (buff) buff->BuffLeftCount--;
+  if (buff) buff->SetBuffLeftCount(buff->BuffLeftCount() - 1);
 }
 
 void EntryItem::UpdateTriggerTime() { TriggerTime = AppGlobal::CurServerTimeTick(); }

@@ -2,17 +2,22 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 
+class BuffItem;
 class EntityBase;
+enum class ENTRY_FUCTION_TYPE : int32;
 enum class ENTRY_TRIGGER_TYPE : int32;
-struct BuffItem;
+enum class ENTRY_TYPE : int32;
+struct EntryAdd;
 
 // One affix of a unit: a row of the table with a value. Times are ticks of 100 ns; 0 is never.
 struct EntryItem {
   explicit EntryItem(Shared<Proto::Com::EntryAttr> entry, bool needShowUi = false);
   EntryItem(Ptr<Data::Entry> row, int32 value, bool needShowUi = false);
+  explicit EntryItem(Shared<Data::Entry> ownRow);  // one that is in no table
 
-  bool needShowUi = false;  // its name stands above the head
-  Shared<BuffItem> buff;    // the buff that has brought it
+  int32 UID = 0;                    // of one that summons, for other clients
+  bool needShowUi = false;          // its name stands above the head
+  Handle<BuffItem> buff = nullptr;  // that has brought it
   Shared<Proto::Com::EntryAttr> entryAttr;
   Ptr<Data::Entry> EntryData;
   ENTRY_TRIGGER_TYPE TrigerType{};
@@ -24,7 +29,12 @@ struct EntryItem {
   double TriggerTime = 0;  // when it last began, or its interval did
   double StartTime = 0;    // since when it has been at work
 
-  int32 EntryVal();  // some draw it anew each time they begin
+  ENTRY_TYPE Type() const;
+  ENTRY_FUCTION_TYPE Function() const;  // 0: it is no function
+
+  int32 FullVal() const;  // the most that its row gives
+  EntryAdd Amount();      // its value, as points or as a share
+  int32 EntryVal();       // some draw it anew each time they begin
   Handle<EntityBase> EntryFrom() const;
 
   void OnEntryProcess();
@@ -36,6 +46,9 @@ struct EntryItem {
   bool GetDurationTime(float seconds) const;  // has it been at work no longer than that? Below 0: no limit
 
  private:
+  EntryItem(Shared<Proto::Com::EntryAttr> entry, Ptr<Data::Entry> row, bool needShowUi);
+
+  Shared<Data::Entry> ownRow_;
   bool hasDrawn_ = false;
   int32 drawn_ = 0;
 };

@@ -4,6 +4,8 @@
 
 class EntityBase;
 class EntityMonsterNormal;
+class SceneObject;
+struct EntryItem;
 
 // Runs the fights of a level, one after another.
 class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
@@ -13,11 +15,26 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   bool IsInLevel = false;                // outside of levels nobody is hurt
   bool IsBattleFinish = true;
   bool PauseGame = false;
+  // Of the monsters nearer to the hero than the first only so many may come close.
+  float mfRadiusBtwPlayerAndMonster = 1, mnRadiusBtwPlayerAndMonsterCount = 1;
   int32 CurBattleIndex = 0;  // from 1
 
   int32 TreasureNum() const { return treasureNum_; }  // found in the level
   void SetTreasureNum(int32 count) { treasureNum_ = std::clamp(count, 0, 10); }
 
+  // Summoned by an affix, which keeps them in its list: those of a row of foes, around a place.
+  void EntryCreateFoe(int32 foeid, Handle<SceneObject> place, Data::Camp camp, Handle<EntityBase> summoner,
+                      Shared<EntryItem> item, int32 monsterLevel, bool useRoleAttr) {
+    NOT_BUILT;
+  }
+  void EntryCreatePlayerMonster(int32 count, const Proto::Com::RoleAttrInfo& attributes) { NOT_BUILT; }
+
+  // Slow motion for so many seconds of real time, in which a hero goes on at full speed.
+  void WitchTime(Handle<EntityBase> entity, float scale, float seconds);
+
+  void Update() override;
+
+  Routine CheckFriendEntryPos() { NOT_BUILT; }  // brings allies back to the hero
   void CheckNestPlayEmission(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }
   void AddWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }  // rings on water around its feet
   void ReleaseWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }

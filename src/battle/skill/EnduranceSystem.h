@@ -28,6 +28,7 @@ class EnduranceSystem final : public IEnduranceSystem {
   static constexpr float ExtraPreviewTime = 0.3f;      // s that it stays when it is full
   static constexpr float GetFrameSeconds(float frames) { return frames / 30; }
 
+  EnduranceSystem();
   void Init(int32 uid, bool isMonster, float maxEndurance, float recovery, int32 jobSign);
 
   float MaxEndurance() const override { return maxEndurance_; }
@@ -50,7 +51,8 @@ class EnduranceSystem final : public IEnduranceSystem {
   float TriggerPreviewWhite(int32 resetFrame, Action<float> previewing);  // s until it is full
   float TriggerVariant();                                                 // takes it
 
-  bool RecoverEndurance(float delta);  // below 1: a share of the maximum; is it full now?
+  bool AddEndurance(float points);     // is it full now?
+  bool RecoverEndurance(float delta);  // below 1: a share of the maximum
   float EnduranceRecovery() const override;
   void SetEnduranceRecovery(float recovery) { recovery_ = recovery; }
   float spRecoverSpd = 0;  // more of it, from buffs

@@ -3,9 +3,18 @@
 
 class EntityBase;
 
+// How far a chain of skills has got.
+struct SkillLinkInfo {
+  float CurCD = 0;  // s, the whole cool-down
+};
+
 // Chains of skills that follow on one another, and their cool-downs.
 class SkillLinkSystem final : public Object {
  public:
+  Map<int32, Map<int32, int32>> LinkSkillLst;  // link -> position -> skill, in order
+  Map<int32, SkillLinkInfo> SLData;            // by link group, of those that have begun
+  void UpdateSkillLinkCdTimer(int32 linkId, float deltaTime, bool isThound) { NOT_BUILT; }  // isThound: a share
+
   using SkillLinks = Map<int32, Map<int32, int32>>;  // link -> position -> skill leaf
 
   // onCD: a link group, the seconds that it still cools down, and what part that is.

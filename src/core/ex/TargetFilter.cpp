@@ -72,7 +72,7 @@ static bool HasTag(Handle<EntityBase> entity, int32 tag) {
 
 static bool HasBuffOfType(Handle<UnitBaseInfo> unit, int32 type) {
   for (auto& [id, buff] : unit->EntryControl()->BuffDic)
-    if (buff->buffData && buff->buffData->type() == type) return true;
+    if (buff->buffData->type() == type) return true;
   return false;
 }
 

@@ -21,6 +21,7 @@ class NetworkRoleServer final : public Component {
   void JXForceChangeMotionState(const std::string& state, const Args& args) { NOT_BUILT; }
   void JXSendSetThisSkilServerRpc(int32 skillId, int32 status) { NOT_BUILT; }
   void JXSendSetBreakActionServerRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) { NOT_BUILT; }
+  void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 link, int32 position) { NOT_BUILT; }
   void JXSendRespawnPvpServerRpc(float per) { NOT_BUILT; }
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) { NOT_BUILT; }
   void SwitchWeaponRole3ActualModelServerRpc(const std::string& change, const std::string& Weaponinfo) { NOT_BUILT; }

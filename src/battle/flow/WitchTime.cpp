@@ -1,0 +1,49 @@
+// Slow motion, in which one hero goes on at full speed.
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/TimerBehaviour.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/ParticleSystem.h"
+#include "fx/EffectPrefabCtrl.h"
+
+namespace {
+
+constexpr const char* kTimer = "WitchTime";
+constexpr float kTick = 0.1f;  // s of real time
+
+void SetRealTime(Handle<EntityBase> entity, bool isReal) {
+  if (!entity || !entity->m_EntityGo) return;
+  for (auto& animator : entity->m_EntityGo->GetAllBelow<Animator>()) animator->unscaledTime = isReal;
+  for (auto& particles : entity->m_EntityGo->GetAllBelow<ParticleSystem>()) particles->main.useUnscaledTime = isReal;
+  for (auto& effect : entity->m_EntityGo->GetAllBelow<EffectPrefabCtrl>()) effect->UnscaleTime = isReal;
+}
+
+void Tick(Handle<EntityBase> entity) {
+  UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  hero.Un_deltatime -= kTick;
+  const bool goesOn = hero.Un_deltatime > 0;
+  if (!goesOn) {
+    hero.Un_deltatime = 0;
+    hero.Un_deltatime_Size = 1;
+    TimerBehaviour::Instance()->RemoveTimer(kTimer);
+  }
+  AppGlobal::SetTimerScale(hero.Un_deltatime_Size);
+  SetRealTime(entity, goesOn);  // with the effects that have come since
+}
+
+}  // namespace
+
+void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float seconds) {
+  if (!entity.As<EntityPlayerMain>()) return;
+  auto timers = TimerBehaviour::Instance();
+  timers->RemoveTimer(kTimer);
+  UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  hero.Un_deltatime_Size = scale;
+  hero.Un_deltatime = seconds;
+  AppGlobal::SetTimerScale(scale);
+  SetRealTime(entity, true);
+  timers->StartTimer(0, kTick, std::numeric_limits<int32>::max(), Action<>(entity, [entity] { Tick(entity); }), nullptr,
+                     true, kTimer);
+}
