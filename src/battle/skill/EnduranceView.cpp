@@ -13,7 +13,7 @@
 #include "data/data_role_init.pb.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "net/NetDataMgr.h"
 

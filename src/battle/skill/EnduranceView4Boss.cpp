@@ -2,7 +2,7 @@
 
 #include "battle/skill/EnduranceSystem4Boss.h"
 #include "battle/unit/UnitBaseInfo.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "lang/Console.h"
 

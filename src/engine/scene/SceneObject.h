@@ -2,7 +2,6 @@
 #include <cstring>
 #include <string>
 #include <string_view>
-#include <typeinfo>
 #include <unordered_map>
 #include <vector>
 
@@ -37,7 +36,8 @@ class SceneObject final : public Object {
     return Add(ComponentType::Of<T>()).template As<T>();
   }
   Handle<Component> Add(const ComponentType& type);
-  // The first of a class, absent or null if there is none. Any base class or interface will do.
+  // The first of exactly this class, else of one derived from it; absent or null if there is none. Any base class or
+  // interface will do.
   template <class T>
   auto Get() const;
   template <class T>
@@ -167,11 +167,13 @@ void DestroyNow(Handle<Object> object);
 
 template <class T>
 auto SceneObject::Get() const {
-  if constexpr (std::is_base_of_v<Object, T>) {
+  if constexpr (std::is_base_of_v<Component, T>) {
+    const ComponentType& type = ComponentType::Of<T>();
     for (Component* component : components_)
-      if (typeid(*component) == typeid(T)) return Handle<T>(static_cast<T*>(component));
-    for (Component* component : components_)
-      if (auto* found = dynamic_cast<T*>(component)) return Handle<T>(found);
+      if (component->type_ == &type) return Handle<T>(static_cast<T*>(component));
+    if constexpr (!std::is_final_v<T>)
+      for (Component* component : components_)
+        if (auto* found = dynamic_cast<T*>(component)) return Handle<T>(found);
     return Handle<T>();
   } else {
     for (Component* component : components_)
