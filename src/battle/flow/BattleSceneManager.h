@@ -15,6 +15,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   bool IsInLevel = false;                // outside of levels nobody is hurt
   bool IsBattleFinish = true;
   bool PauseGame = false;
+  bool IsHeroCameraEnable = false;  // actions may turn the camera
   int32 CurBattleIndex = 0;  // from 1
 
   int32 TreasureNum() const { return treasureNum_; }  // found in the level
