@@ -14,6 +14,7 @@
 #include "engine/nav/NavMeshAgent.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Time.h"
 #include "fx/AnimCtrl.h"
 
 static Vector3 Level(Vector3 place) { return {place.x, 0, place.z}; }
@@ -291,7 +292,7 @@ void AdditiveMove::LateUpdate() {
   if (!entity_->CheckFloor && !AppGlobal::IsCheckFightingArea) return;
   const auto monster = entity_.As<EnitiyMonsterBase>();
   const bool isIdle = monster && hasStoodOnFloor_ && !monster->isRoleMonster && !monster->IsFight() &&
-                      DataManager::Instance()->GetCurrentInstType() != Proto::CS::ItActive;
+                      DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_Active;
   if (IK_ && IK_->Enabled() == isIdle) IK_->SetEnabled(!isIdle);
   if (!isIdle) CheckFloor();
 }

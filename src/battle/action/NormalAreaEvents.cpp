@@ -163,7 +163,7 @@ void RemoveBuffOrEntry(Owner owner, Area& event) {
   if (parts.size() > 1) Unit(owner).ReduceBuffValue(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
 }
 
-struct Event {
+struct Behaviour {
   Name name;
   Step start = Nothing, update = Nothing, end = Nothing, reset = Nothing;
 };
@@ -171,15 +171,15 @@ struct Event {
 using U = UnitBaseInfo;
 using S = StateEventType;
 template <bool U::*Flag>
-constexpr Event Holding(Name name) {
+constexpr Behaviour Holding(Name name) {
   return {name, Set<Flag, true>, Nothing, Set<Flag, false>, Set<Flag, false>};
 }
 template <bool U::*Flag>
-constexpr Event HoldingForPlayers(Name name) {
+constexpr Behaviour HoldingForPlayers(Name name) {
   return {name, SetOfPlayer<Flag, true>, Nothing, SetOfPlayer<Flag, false>, SetOfPlayer<Flag, false>};
 }
 
-constexpr Event kEvents[] = {
+constexpr Behaviour kEvents[] = {
     Holding<&U::IsInSkillArea>(Name::SKILL_AREA),
     Holding<&U::IsInAttackArea>(Name::ATTACK_AREA),
     Holding<&U::isHarmLessHit>(Name::HARMLESS_HIT),
@@ -210,7 +210,7 @@ constexpr Event kEvents[] = {
     {Name::HideHpbar},
 };
 
-const Event* Find(Name name) {
+const Behaviour* Find(Name name) {
   for (auto& event : kEvents)
     if (event.name == name) return &event;
   return nullptr;
@@ -220,22 +220,22 @@ const Event* Find(Name name) {
 
 void ActionEventHandler::StartNormalAreaEvent(ActionNormalAreaEventData& data) {
   if (!IsInFight(data)) return;
-  const Event* event = Find(data.eventName);
-  if (!event) NOT_BUILT;
-  event->start(data.entity, data);
+  const Behaviour* behaviour = Find(data.eventName);
+  if (!behaviour) NOT_BUILT;
+  behaviour->start(data.entity, data);
 }
 
 void ActionEventHandler::UpdateNormalAreaEvent(ActionNormalAreaEventData& data) {
   if (!IsInFight(data) || Unit(data.entity).IsDie) return;
-  if (const Event* event = Find(data.eventName)) event->update(data.entity, data);
+  if (const Behaviour* behaviour = Find(data.eventName)) behaviour->update(data.entity, data);
 }
 
 void ActionEventHandler::EndNormalAreaEvent(ActionNormalAreaEventData& data) {
   if (!IsInFight(data)) return;
-  if (const Event* event = Find(data.eventName)) event->end(data.entity, data);
+  if (const Behaviour* behaviour = Find(data.eventName)) behaviour->end(data.entity, data);
 }
 
 void ActionEventHandler::ResetNormalAreaEvent(ActionNormalAreaEventData& data) {
   if (!IsInFight(data)) return;
-  if (const Event* event = Find(data.eventName)) event->reset(data.entity, data);
+  if (const Behaviour* behaviour = Find(data.eventName)) behaviour->reset(data.entity, data);
 }

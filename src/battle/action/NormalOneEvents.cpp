@@ -25,6 +25,7 @@
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/data_buffer.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "features/session/NetPlayerManager.h"
 #include "fx/AnimCtrl.h"
@@ -214,9 +215,9 @@ void UseEndurance(Owner owner, const One& event) {
   const auto view = EnduranceViewOf(owner);
   if (!Hero(owner) || !view) return;
   const auto parts = Parts(event.param, 2);
-  const std::string kind = Upper(parts[0]);
-  const bool isWhite = kind == "WHITE", isRed = kind == "RED";
-  if (!isWhite && !isRed && kind != "NONE") Give("no kind of preview: " + event.param);
+  const std::string kind = Lower(parts[0]);
+  const bool isWhite = kind == "white", isRed = kind == "red";
+  if (!isWhite && !isRed && kind != "none") Give("no kind of preview: " + event.param);
   view->UseEnduranceProactive(isWhite ? PREVIEW_BREAK::WHITE
                               : isRed ? PREVIEW_BREAK::RED
                                       : PREVIEW_BREAK::NONE,
@@ -404,7 +405,7 @@ void ShowBlood(Owner, const One& event) {
 
 void Nothing(Owner, const One&) {}
 
-struct Event {
+struct Behaviour {
   Name name;
   Step play;
   Step reset = Nothing;
@@ -412,7 +413,7 @@ struct Event {
 
 using U = UnitBaseInfo;
 using S = StateEventType;
-constexpr Event kEvents[] = {
+constexpr Behaviour kEvents[] = {
     {Name::HITDODGE_AREA_OPEN, Set<&U::CanHitDodge, true>, Set<&U::CanHitDodge, false>},
     {Name::HITDODGE_AREA_CLOSE, Set<&U::CanHitDodge, false>, Set<&U::CanHitDodge, false>},
     {Name::SENIORDODGE_AREA_OPEN, Set<&U::IsInSeniorDodgeArea, true>, Set<&U::IsInSeniorDodgeArea, false>},
@@ -518,9 +519,9 @@ constexpr Event kEvents[] = {
     {Name::ChangeEnemyLockTarget, Nothing},
 };
 
-const Event* Find(Name name) {
+const Behaviour* Find(Name name) {
   static const auto byName = [] {
-    std::vector<const Event*> events(NamesOf(Name()).Values().size());
+    std::vector<const Behaviour*> events(NamesOf(Name()).Values().size());
     for (auto& event : kEvents) events[static_cast<size_t>(event.name)] = &event;
     return events;
   }();
@@ -532,12 +533,12 @@ const Event* Find(Name name) {
 
 void ActionEventHandler::PlayNormalOneEvent(const ActionNormalOneEventData& data) {
   if (!IsInFight(data)) return;
-  const Event* event = Find(data.eventName);
-  if (!event) NOT_BUILT;
-  event->play(data.entity, data);
+  const Behaviour* behaviour = Find(data.eventName);
+  if (!behaviour) NOT_BUILT;
+  behaviour->play(data.entity, data);
 }
 
 void ActionEventHandler::ResetNormalOneEvent(const ActionNormalOneEventData& data) {
   if (!IsInFight(data)) return;
-  if (const Event* event = Find(data.eventName)) event->reset(data.entity, data);
+  if (const Behaviour* behaviour = Find(data.eventName)) behaviour->reset(data.entity, data);
 }
