@@ -79,7 +79,7 @@ std::string GetDownTime(int32 seconds, int32& day, int32& hour, int32& minute, i
   hour = seconds % SecondPerDay / 3600;
   minute = seconds % 3600 / 60;
   second = seconds % 60;
-  return TwoDigits(hour) + ":" + TwoDigits(minute) + ":" + TwoDigits(second);
+  return GetStringBySecond(seconds % SecondPerDay, ":");
 }
 
 }  // namespace TimeUtil

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "core/encoding/Lzma.h"
+#include "core/ex/Formatting.h"
 #include "engine/scene/Device.h"
 #include "engine/web/WebRequest.h"
 
@@ -13,8 +14,7 @@ std::string ToPercentage(float fraction) {
 }
 
 static std::string Clock(int32 seconds, bool withHours) {
-  std::string minutes = Padded(withHours ? seconds % 3600 / 60 : seconds / 60, 2) + ":" + Padded(seconds % 60, 2);
-  return withHours ? Padded(seconds / 3600, 2) + ":" + minutes : minutes;
+  return withHours ? Ex::FormatTimeStr(seconds) : Ex::FormatSec(seconds);
 }
 
 std::string ToTimeMinutes(int32 seconds) { return Clock(seconds, seconds > 3600); }

@@ -1,6 +1,7 @@
 #include "core/common/Parsing.h"
 
 #include "core/Logger.h"
+#include "core/ex/Parse.h"
 #include "features/items/ItemShowVo.h"
 
 namespace CommonUtil {
@@ -76,8 +77,7 @@ Vector3 GetPosBySplit(std::string_view text, std::string_view separators) {
     Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "GetPosBySplit error " + std::string(text));
     return Vector3::zero;
   }
-  auto number = [&](size_t i) { return ParseNumber<float>(parts[i]).value_or(0); };
-  return {number(0), number(1), number(2)};
+  return {Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[1]), Ex::ParseFloat(parts[2])};
 }
 
 static std::vector<std::string> Filled(std::string_view text, char separator) {

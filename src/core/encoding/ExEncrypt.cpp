@@ -4,18 +4,13 @@
 
 #include "core/encoding/Base64.h"
 #include "engine/files/Preferences.h"
+#include "lang/Hash.h"
 #include "lang/Statics.h"
 
 namespace {
 
 constexpr std::string_view keyStr = "xlbrun", encryptProfilerKey = "481516";
 int32 encryptKey = -1;
-
-int32 HashOf(std::string_view text) {
-  int32 hash = 5381;
-  for (char c : text) hash = hash * 33 ^ c;
-  return hash;
-}
 
 std::string Shift(std::string_view text, int by) {
   std::u16string units = ToU16(text);
@@ -29,7 +24,7 @@ int32 ExEncrypt::EncryptKey() {
   if (encryptKey != -1) return encryptKey;
   AtReset([] { encryptKey = -1; });
   if (Preferences::HasKey(encryptProfilerKey)) return encryptKey = Preferences::GetInt(encryptProfilerKey);
-  encryptKey = std::abs(HashOf(keyStr));
+  encryptKey = static_cast<int32>(HashOf(keyStr) & 0x7FFFFFFF);
   Preferences::SetInt(encryptProfilerKey, encryptKey);
   return encryptKey;
 }

@@ -5,6 +5,7 @@
 #include "core/encoding/Base64.h"
 #include "core/encoding/Digest.h"
 #include "engine/scene/Device.h"
+#include "lang/Hash.h"
 
 namespace StringExtension {
 
@@ -31,11 +32,7 @@ std::string KeyChars2() {
   std::string text = std::string(kFiller) + KeyStr();
   return text.substr(text.size() - 8);
 }
-int32 KeyInt() {
-  uint32 hash = 2166136261;
-  for (char c : Device::UniqueId()) hash = (hash ^ static_cast<uint8>(c)) * 16777619;
-  return static_cast<int32>(hash & 0x7FFFFFFF);
-}
+int32 KeyInt() { return static_cast<int32>(HashOf(Device::UniqueId()) & 0x7FFFFFFF); }
 
 int32 Encrypt(int32 value) {
   static const int32 key = KeyInt();

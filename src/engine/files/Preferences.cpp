@@ -8,6 +8,7 @@
 #include "engine/files/Files.h"
 #include "engine/scene/Device.h"
 #include "lang/Console.h"
+#include "lang/Hash.h"
 #include "lang/Statics.h"
 
 namespace {
@@ -23,12 +24,6 @@ std::string Path() { return Device::persistentPath + "/preferences"; }
 // Layout: mark, then each entry as kind, key, value, then a check sum over all before it. Numbers are little-endian,
 // texts follow their length.
 constexpr std::string_view kMark = "PREF1\n";
-
-uint32 CheckSum(std::string_view bytes) {
-  uint32 sum = 2166136261u;
-  for (char byte : bytes) sum = (sum ^ static_cast<uint8>(byte)) * 16777619u;
-  return sum;
-}
 
 void Put(std::string& out, uint32 number) {
   for (int shift = 0; shift < 32; shift += 8) out += static_cast<char>(number >> shift);
@@ -61,7 +56,7 @@ std::string Pack(const Entries& all) {
     if (auto* real = std::get_if<float>(&value)) Put(out, std::bit_cast<uint32>(*real));
     if (auto* text = std::get_if<std::string>(&value)) Put(out, *text);
   }
-  Put(out, CheckSum(out));
+  Put(out, HashOf(out));
   return out;
 }
 
@@ -69,7 +64,7 @@ Entries Unpack(std::string_view in) {
   if (in.size() < kMark.size() + 4 || !in.starts_with(kMark)) Give("not a preference file");
   std::string_view sum = in.substr(in.size() - 4);
   in.remove_suffix(4);
-  if (TakeNumber(sum) != CheckSum(in)) Give("wrong check sum");
+  if (TakeNumber(sum) != HashOf(in)) Give("wrong check sum");
   in.remove_prefix(kMark.size());
   Entries all;
   while (!in.empty()) {
