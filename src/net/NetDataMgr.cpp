@@ -118,10 +118,7 @@ void NetDataMgr::ProcessRoleAttrlayer(Proto::Com::RoleAttrLayer& stored, const P
 }
 int32 NetDataMgr::GetRoleBagItemNumByDataId(int32 id) { NOT_BUILT; }
 int32 NetDataMgr::GetRoleBagItemVoQtyByDataId(int32 id) { NOT_BUILT; }
-void NetDataMgr::GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces,
-                                Map<int32, Shared<Proto::Com::EntryAttr>>& entries) {
-  NOT_BUILT;
-}
+void NetDataMgr::TakeOfEquip(uint64 itemId) { NOT_BUILT; }
 int32 NetDataMgr::GetHEndlessCloisterFloor(EndlessType type) { NOT_BUILT; }
 bool NetDataMgr::AreaIsActive(int32 area) { NOT_BUILT; }
 std::pair<int32, int32> NetDataMgr::GetActiveRuneWords(

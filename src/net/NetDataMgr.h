@@ -203,6 +203,13 @@ class NetDataMgr {
   int32 GetRoleBagItemVoQtyByDataId(int32 id);  // currencies too
   // Affixes of the suits among these pieces, by affix.
   void GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces, Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  // The same of what the role wears. Suits of at least so many pieces may count as some more: what that adds.
+  void GetEntryInSuit(Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  void GetEntryInSuit(Map<int32, Shared<Proto::Com::EntryAttr>>& entries,
+                      Map<int32, Shared<Proto::Com::EntryAttr>>& added, int32 morePieces, int32 leastPieces);
+  void GetEntryInEquip(Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  void GetEntryInFashion(Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  void TakeOfEquip(uint64 itemId);
   int32 MaxBagNum = 200;
   int32 CurrentBagNum = 200;
   int32 mMinBagNum = 20;
@@ -246,7 +253,8 @@ class NetDataMgr {
   Map<int32, Shared<SoulCoreItemVo>> SoulCoresOnSkillsTolevel;  // as they were on entering the level
   Map<int32, Shared<SoulCoreItemVo>> SoulCoreItemsTolevel;
   std::vector<Ptr<Data::Yoke>> YokeList;
-  int32 SoulCoresCost = 0;
+  int32 SoulCoresCost = 0;  // of those on skills
+  void SetSoulCoresCost(bool updateLevel);
   Map<int32, std::vector<Shared<SoulCoreItemVo>>> lstSoulCoreBagOrderAssistByType;
   Map<int32, std::vector<Shared<SoulCoreItemVo>>> lstSoulCoreFunctionalOrderAssistByType;
   Shared<SoulCoreItemVo> soulCoreSelect;
@@ -332,15 +340,15 @@ class NetDataMgr {
   // The actions that a skill plays with the role's weapon and imprint, separated by commas.
   std::string GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer);
   static int32 GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillLeafInfo>& leaves);  // of another role
-  const Map<int32, EntryAdd>& SoulSkillCdLess() const;                                           // by skill
-  const Map<int32, EntryAdd>& SoulSkillSpLess() const;
+  const Map<int32, EntryAdd>& SoulSkillCdLess();                                                 // by skill
+  const Map<int32, EntryAdd>& SoulSkillSpLess();
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
   Map<int32, float> SkillLinkCD;
   void RefashSkillLinkCD() { NOT_BUILT; }
   float GetSkillLinkCD(int32 link) { NOT_BUILT; }  // ms, with what affixes take off
   void ApplySkillTree() { NOT_BUILT; }             // anew
-  Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
+  Map<int32, SkillLeafInfo>& SkillInfos();         // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;
   Proto::Com::ImprintType RoleImprintType{};
   std::array<int32, 4> ImprintEffectUpSpeedAdd{};
@@ -369,7 +377,7 @@ class NetDataMgr {
   Shared<Proto::CS::PVEArenaGetResultRes> PVEArenaResult;
 
   // ---- Endless cloister, mystery rooms, ranked instances
-  int32 EndLessMaxTimes();  // rewards a day
+  int32 EndLessMaxTimes();                           // rewards a day
   int32 GetHEndlessCloisterFloor(EndlessType type);  // that the role has reached
   bool EcPassedFloorAvailable = true;
   Map<int32, Shared<Proto::Com::MysteryInfo>> mysteryDic;  // by floor

@@ -13,5 +13,6 @@ struct RoleBagItemVo {
   Ptr<Data::Rune> rData;
   bool equipBattleScoreChange = true;  // since its fight level was last worked out
 
-  int32 GetStrengAttributeByType() const { NOT_BUILT; }  // score that strengthening adds
+  Shared<Proto::Com::EntryAttrInfo> RefreshRuneEntry() { NOT_BUILT; }  // affixes of its runes, made anew
+  int32 GetStrengAttributeByType() const { NOT_BUILT; }                // score that strengthening adds
 };

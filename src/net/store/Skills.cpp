@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "battle/entries/EntryMgr.h"
 #include "data/DataManager.h"
 #include "data/data_skill_tree.pb.h"
 #include "net/NetDataMgr.h"
@@ -19,17 +20,5 @@ int32 NetDataMgr::GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillL
   return row->layer() == 0 ? leaf->level : leaf->graduate;
 }
 
-namespace {
-
-const Map<int32, EntryAdd> kNothing;
-
-}  // namespace
-
-const Map<int32, EntryAdd>& NetDataMgr::SoulSkillCdLess() const {
-  if (EntryMgr_) NOT_BUILT;
-  return kNothing;
-}
-const Map<int32, EntryAdd>& NetDataMgr::SoulSkillSpLess() const {
-  if (EntryMgr_) NOT_BUILT;
-  return kNothing;
-}
+const Map<int32, EntryAdd>& NetDataMgr::SoulSkillCdLess() { return EntryMgr()->soulSkillCdLess; }
+const Map<int32, EntryAdd>& NetDataMgr::SoulSkillSpLess() { return EntryMgr()->soulSkillSpLess; }
