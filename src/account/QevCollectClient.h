@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "lang/Handle.h"
 
@@ -12,6 +13,10 @@ class QevCollectClient {
  public:
   static void RegistAccout(const std::string& account) { NOT_SHOWN; }
   static void UpdateGuideStep(GuideStepCollect step) { NOT_SHOWN; }
+  static void GuideStepFromXoqEventManager(const std::string& channel, const std::string& action,
+                                           const std::vector<std::string>& params) {
+    NOT_SHOWN;
+  }
   static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) { NOT_SHOWN; }
   static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,
                           int32 treasurenum) {

@@ -10,6 +10,7 @@
 #include "core/config/ConfigRecords.h"
 #include "data/Load.h"
 #include "lang/Lang.h"
+#include "net/records/RuneLink.h"
 
 class InstanceRankMonsterInfo;
 class Routine;
@@ -1005,10 +1006,8 @@ class DataManager {
   void RuneTorunewords_id();
   void Runewords_id_rune_group();
   void Runewords_id_pos();
-  Rows<Data::RuneWords> GetRuneWordsByRunePosType(const std::vector<Shared<Proto::Com::RunePosInfo>>& slots,
-                                                  int32 wearPos);
-  bool RuneTypeByEquipRuneType(const std::vector<int32>& runes,
-                               const std::vector<Shared<Proto::Com::RunePosInfo>>& slots);
+  Rows<Data::RuneWords> GetRuneWordsByRunePosType(const RuneLink& slots, int32 wearPos);
+  bool RuneTypeByEquipRuneType(const std::vector<int32>& runes, const RuneLink& slots);
   Map<int32, int32> GetRuneWordsLevelEntryInfo(const Rows<Data::RuneWords>& words, int32 entryIndex);
   Map<int32, Map<int32, int32>> GetRuneWordsLevelInfo(int32 runeWordId);
   int32 GetRuneWordsLevelInfo(int32 runeWordId, int32 entryIndex);

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "Forward.h"
 #include "engine/scene/Component.h"
 
 class EntityBase;
@@ -19,8 +20,16 @@ class AnimCtrl final : public Component {
   void InitAccessoryAnimators() { NOT_SHOWN; }
   void UpdateAnimEffectCtrls() { NOT_SHOWN; }
 
-  void Play(const std::string& animName, float per = 0) { NOT_SHOWN; }
-  const std::string& NowAnimName() const { return nowAnmName_; }
+  void Play(const std::string& animName, float per = 0) {
+    nowAnmName_ = animName;
+    NOT_SHOWN;
+  }
+  const std::string& NowAnimName() const { return nowAnmName_; }  // what was last asked for
+  // How one state goes over into another; absent where the model's file doesn't say.
+  Ptr<Data::TransitionData> getTransitionData(const std::string& source, const std::string& destination) const {
+    NOT_SHOWN;
+    return nullptr;
+  }
   bool BInAtkStatus() const { return false; }
 
   bool IsPause() const { return isPause_; }

@@ -12,4 +12,5 @@ class BSController final : public Component {
 
   bool IsInBS() const { return isInBS && _isBSStartFinish; }
   bool IsInBSAnimating() const { return isInBS && !_isBSStartFinish; }
+  void NetEndBS() { NOT_BUILT; }  // at once: for heroes of other clients
 };

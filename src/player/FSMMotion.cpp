@@ -10,9 +10,13 @@
 #include "lang/Console.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/PlayerStateSkill.h"
 #include "player/PreInPutKey.h"
 #include "player/RootMotioinHandler.h"
+#include "player/states/EndStates.h"
+#include "player/states/HurtStates.h"
+#include "player/states/PlayerStateGrab.h"
+#include "player/states/PlayerStateSkill.h"
+#include "player/states/RestStates.h"
 #include "ui/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
@@ -34,51 +38,51 @@ constexpr struct {
   const char* name;
   std::unique_ptr<IStatePlayer> (*make)(const char* name);
 } kStates[] = {
-    {MotionState::IDLE, Make<PlainState>},
-    {MotionState::WALKING, Make<PlainState>},
-    {MotionState::DEAD, Make<PlainState>},
+    {MotionState::IDLE, Make<PlayerStateIdle>},
+    {MotionState::WALKING, Make<PlayerStateWalking>},
+    {MotionState::DEAD, Make<PlayerStateDead>},
     {MotionState::LATTACK, Make<PlainState>},
     {MotionState::HATTACK, Make<PlainState>},
-    {MotionState::HIT, Make<PlainState>},
+    {MotionState::HIT, Make<PlayerStateHit>},
     {MotionState::ROLL, Make<PlainState>},
-    {MotionState::KILLED, Make<PlainState>},
+    {MotionState::KILLED, Make<PlayerStateKilled>},
     {MotionState::QTE, Make<PlainState>},
     {MotionState::CLIMB, Make<PlainState>},
     {MotionState::JUMP, Make<PlainState>},
     {MotionState::RIDING, Make<PlainState>},
-    {MotionState::SUCCESS, Make<PlainState>},
+    {MotionState::SUCCESS, Make<PlayerStateSuccess>},
     {MotionState::BS_SKILL, Make<PlainState>},
     {MotionState::BS_IDLE, Make<PlainState>},
     {MotionState::BS_WALK, Make<PlainState>},
     {MotionState::BS_ATTACK, Make<PlainState>},
     {MotionState::BS_DEAD, Make<PlainState>},
     {MotionState::BS_FAINT, Make<PlainState>},
-    {MotionState::FAINT, Make<PlainState>},
+    {MotionState::FAINT, Make<PlayerStateFaint>},
     {MotionState::SCENE_INTERACTION, Make<PlainState>},
-    {MotionState::FROZEN, Make<PlainState>},
+    {MotionState::FROZEN, Make<PlayerStateFrozen>},
     {MotionState::BS_FROZEN, Make<PlainState>},
     {MotionState::BS, Make<PlainState>},
-    {MotionState::PROVOCATION, Make<PlainState>},
-    {MotionState::RE_BORN, Make<PlainState>},
+    {MotionState::PROVOCATION, Make<PlayerStateProvocation>},
+    {MotionState::RE_BORN, Make<PlayerStateReborn>},
     {MotionState::DANCE, Make<PlainState>},
     {MotionState::SKILL, Make<PlayerStateSkill>},
     {MotionState::GHOST_GOD_SKILL, Make<PlainState>},
-    {MotionState::RECOVERY_MAX, Make<PlainState>},
+    {MotionState::RECOVERY_MAX, Make<PlayerStateRecoveryMax>},
     {MotionState::Force, Make<PlainState>},
     {MotionState::Block, Make<PlainState>},
     {MotionState::SwitchWeapon, Make<PlainState>},
     {MotionState::LongAttack, Make<PlainState>},
     {MotionState::VARIANT_1, Make<PlainState>},
     {MotionState::VARIANT_2, Make<PlainState>},
-    {MotionState::STAGGER, Make<PlainState>},
-    {MotionState::BREAKUP, Make<PlainState>},
-    {MotionState::CHARGE_FAIL, Make<PlainState>},
+    {MotionState::STAGGER, Make<PlayerStateStagger>},
+    {MotionState::BREAKUP, Make<PlayerStateBreakup>},
+    {MotionState::CHARGE_FAIL, Make<PlayerStateChargeFail>},
     {MotionState::VARIANT_3, Make<PlainState>},
     {MotionState::VARIANT_4, Make<PlainState>},
     {MotionState::SLEEP, Make<PlainState>},
     {MotionState::YOKE_SKILL, Make<PlainState>},
     {MotionState::CAMP_SELECTING, Make<PlainState>},
-    {MotionState::GRAB, Make<PlainState>},
+    {MotionState::GRAB, Make<PlayerStateGrab>},
 };
 
 void WarnOfEndurance(const EntityPlayerBase& owner) {

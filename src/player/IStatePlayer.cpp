@@ -4,6 +4,9 @@
 
 #include "battle/entity/EntityPlayerBase.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "fx/AnimCtrl.h"
+#include "player/ActorCtrl.h"
+#include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/PreInPutKey.h"
 #include "ui/FightUICommonPanel.h"
@@ -89,11 +92,31 @@ constexpr SkillPress kSkillPresses[] = {
     {STATE_EVENT_NORMAL_BS_SKILL_SLOT3_BUTTON_PRESS, MotionState::SKILL, UnitSkillSlotType::Hurt_slot},
 };
 
-constexpr int32 kLimitRoll = 3, kClimbStart = 0;
+constexpr int32 kClimbStart = 0;
 
 }  // namespace
 
 void IStatePlayer::Enter(EntityPlayerBase& owner, const Args& args) { owner.CurrentMotionState = name; }
+
+void IStatePlayer::PlayAnim(EntityPlayerBase& owner, const std::string& animName) {
+  owner.m_ActorCtrl->m_AnimCtrl->Play(animName);
+}
+
+void IStatePlayer::MoveByAnimation(EntityPlayerBase& owner) {
+  owner.ApplyRootMotionCtrl(false);
+  owner.ApplyRootMotion(true);
+}
+
+bool IStatePlayer::StartLightAttack(EntityPlayerBase& owner) {
+  return owner.ForceChangeMotionState(MotionState::LATTACK, {0, 0});
+}
+
+bool IStatePlayer::StartLongAttack(EntityPlayerBase& owner, bool isHeavy) {
+  constexpr int32 kLongAttack = 5030;  // a skill
+  if (!owner.ForceChangeMotionState(MotionState::LongAttack, {isHeavy ? 1 : 0})) return false;
+  owner.m_ActorCtrl->femaleSkillUseCtrl->StartSkill(kLongAttack);
+  return true;
+}
 
 bool IStatePlayer::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   const UnitRoleInfo& role = *owner.roleInfo;
@@ -108,7 +131,7 @@ bool IStatePlayer::UpdateStateEvent(EntityPlayerBase& owner, StateEventType even
   if (event == FSM_EVENT_RECOVERY_MAX && role.IsInRecoveryMaxArea) owner.ChangeMotionState(MotionState::RECOVERY_MAX);
 
   if (role.IsInNormalDodgeArea && (event == FSM_EVENT_NORMAL_DODGE || event == FSM_EVENT_LIMIT_DODGE)) {
-    owner.ChangeMotionState(MotionState::ROLL, event == FSM_EVENT_LIMIT_DODGE ? Args{kLimitRoll} : Args());
+    owner.ChangeMotionState(MotionState::ROLL, event == FSM_EVENT_LIMIT_DODGE ? Args{RollState::LIMIT} : Args());
     return false;
   }
 
@@ -134,7 +157,7 @@ bool IStatePlayer::UpdateStateEvent(EntityPlayerBase& owner, StateEventType even
     }
   }
   if (isLight && role.IsInAttackArea) {
-    owner.ForceChangeMotionState(MotionState::LATTACK);
+    StartLightAttack(owner);
     return false;
   }
   HandleInput(event);

@@ -15,6 +15,8 @@ enum class SubStateActionEventType {
   SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN
 };
 
+enum class RollState : int32 { NORMAL, HIT, SENIOR, LIMIT };
+
 // One state of a hero. It stays for the hero's life and keeps what it knows from one entry to the next. Arguments are
 // those of whoever asks for the change or sends the event.
 class IStatePlayer {
@@ -41,6 +43,11 @@ class IStatePlayer {
   virtual bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);
 
  protected:
+  static void PlayAnim(EntityPlayerBase& owner, const std::string& animName);
+  static void MoveByAnimation(EntityPlayerBase& owner);  // not by the root bone
+  static bool StartLightAttack(EntityPlayerBase& owner);
+  static bool StartLongAttack(EntityPlayerBase& owner, bool isHeavy);
+
   bool BS_UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);  // of the rage form
 
   bool IsPursueAreaOpen = false;  // a press now is remembered for the pursue action

@@ -4,5 +4,9 @@
 // Touches, keys and the joystick.
 class InputManager {
  public:
-  static void SetJoyStickEnable(bool enable) { NOT_BUILT; }  // while it is off the hero stands still
+  static inline bool JoyStickEnable = true;  // while it is off the hero stands still
+  static void SetJoyStickEnable(bool enable) {
+    JoyStickEnable = enable;
+    NOT_SHOWN;
+  }
 };

@@ -23,7 +23,8 @@ class FightUICommonPanel : public Object {
   void ShowGreen() { NOT_SHOWN; }            // there is no endurance left
   void ChangeNextLinkSkill() { NOT_SHOWN; }  // its icon
   void ChangeViewListValue(Handle<ElementResistView> view, bool show) { NOT_SHOWN; }  // of the hero
-  void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
+  void StateChange() { NOT_SHOWN; }              // to the gauges of the rage form and back
+  void SwitchNormal(int32 state) { NOT_SHOWN; }  // out of every other mode
   void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
   void RefreshSkilllinkInfo() { NOT_SHOWN; }
   void showSickleNextBtn() { NOT_SHOWN; }

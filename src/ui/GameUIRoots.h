@@ -15,6 +15,7 @@ class GameUIRoots {
   static Handle<T> GetUI(const std::string& path) {
     return screens_.Or(path).template As<T>();
   }
+  static void EnableJoystick(bool enable);  // whoever disables it enables it again
   static void OpenUI(const std::string& path) { NOT_BUILT; }
   static void ShowDefDialog(const std::string& text, Action<> onYes) { NOT_BUILT; }
   // Title and text are keys of the language table; without captions the buttons have their usual ones.
@@ -27,4 +28,5 @@ class GameUIRoots {
 
  private:
   static inline Map<std::string, Handle<Object>> screens_;
+  static inline int32 joystickControlCount_ = 0;  // below 0: disabled
 };

@@ -37,16 +37,16 @@ TEST_F(HeroTest, EventsChangeItsState) {
   hero->roleInfo->IsInSkillArea = true;
   hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_BS_SKILL_SLOT2_BUTTON_PRESS);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::Block);
-  hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
-  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
 
   // A light press in the pursue window: the action goes on with it only if it is a light one.
   hero->SendEvent(StateEventType::STATE_PURSUE_ATTACK_AREA_START);
   hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
   hero->SendEvent(StateEventType::STATE_PURSUE_ATTACK_ACTION_START, {"HAttack,1"});
-  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::Block);
   hero->SendEvent(StateEventType::STATE_PURSUE_ATTACK_ACTION_START, {"LAttack,1"});
   EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
+  hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
 }
 
 TEST_F(HeroTest, FollowsOneLockCamera) {

@@ -7,6 +7,7 @@ class EntityBase;
 class AdditiveMove final : public Component {
  public:
   void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
+  void EndMove() { NOT_BUILT; }
   void HandleGrab(Handle<EntityBase> attacker) { NOT_BUILT; }
   void EndGrab(Handle<EntityBase> attacker = nullptr) { NOT_BUILT; }  // absent: whoever holds it
 

@@ -35,6 +35,7 @@ void EntryMgr::refreshRoleEntry() {
   DicEntry.clear();
   EnableTrggierEntry_.clear();
   DicRuneEntry.clear();
+  RuneWorldToAttr.clear();
   DicSpeEntry.clear();
   for (auto type : {EntryType::PreEntry, EntryType::PostEntry, EntryType::SpeEntry, EntryType::SuitEntry,
                     EntryType::Strength, EntryType::Rune})

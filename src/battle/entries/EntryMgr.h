@@ -2,10 +2,10 @@
 #include <vector>
 
 #include "core/ex/EntryMap.h"
+#include "features/items/RoleBagItemVo.h"
 #include "net/StoreRecords.h"
 
 struct EntryItem;
-struct RoleBagItemVo;
 struct SoulCoreItemVo;
 struct SoulCoreLinkInfo;
 struct WarriorTrialBuffVo;
@@ -24,6 +24,7 @@ class EntryMgr {
   EntryMap DicEntry;                                      // all, by id
   Map<EntryType, EntryMap> DicSpeEntry;                   // those of equipment, by where they come from
   Map<Shared<RoleBagItemVo>, EntryMap> DicRuneEntry;      // by worn piece
+  RoleBagItemVo::RuneWordEntries RuneWorldToAttr;         // those of rune words
   float fightValue = 0, fightLevel = 0;                   // their part of the role's
   int32 suitNeedMin = 3, suitLessLevel = 0;               // a suit of so many pieces counts as so many more
   std::vector<int32> suitLessPos;                         // places that count as worn for every suit

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "battle/skill/BuffItemCtrl.h"
+#include "lang/Map.h"
 
 class EntityBase;
 struct EntryAdd;
@@ -13,8 +14,11 @@ class BuffController final : public Component {
   void SetBuffEntryTime(int32 buffId, const EntryAdd& longer) { NOT_BUILT; }
   void RefleshBuffTime(int32 buffId) { NOT_BUILT; }  // it begins anew
   void FinishBuff(int32 endType) { NOT_BUILT; }      // those whose duration is that number
-  void FinishAllBuffers() { NOT_BUILT; }
+  void FinishAllBuffers() {
+    for (auto& item : buffCtrls_) item.value->FinishBuffer();
+  }
 
  private:
   Handle<EntityBase> entity_;
+  Map<int32, Handle<BuffItemCtrl>> buffCtrls_;  // by buff; they stay when it has ended
 };

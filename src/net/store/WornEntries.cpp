@@ -18,6 +18,8 @@
 
 namespace {
 
+constexpr int32 kRuneWords = 170;  // the function
+
 // Runs for each suit among the pieces once.
 template <class F>
 void ForEachSuit(const std::vector<Ptr<Data::Equip>>& pieces, F&& run) {
@@ -46,18 +48,22 @@ std::vector<Ptr<Data::Equip>> Worn(NetDataMgr& store) {
   return rows;
 }
 
-int32 CountOf(int32 suit, const std::vector<Ptr<Data::Equip>>& worn) {
-  return static_cast<int32>(
-      std::count_if(worn.begin(), worn.end(), [&](auto& piece) { return piece && piece->suit_id() == suit; }));
-}
-
 }  // namespace
 
 void NetDataMgr::GetEntryInEquip(EntryMap& entries) {
+  auto affixes = EntryMgr();
   for (auto& [id, piece] : EquipsOnBody()) {
     Ex::AddEntry(*piece->eInfo, entries);
-    EntryMap& runes = EntryMgr()->DicRuneEntry[piece];
-    Guard("affixes of runes", [&, piece = piece] { Ex::AddEntry(*piece->RefreshRuneEntry(), runes); });
+    auto& growth = piece->eInfo->equip_grow_info();
+    RoleBagItemVo::Entries runes;
+    RoleBagItemVo::CreatEntryAttrInfoRuneBase(growth.runelink1(), growth.runelink2(), runes);
+    if (DataManager::Instance()->IsFunctionOpen(kRuneWords))
+      RoleBagItemVo::CreatEntryAttrInfoRuneWords(growth.runelink1(), growth.runelink2(), piece->eData->wear_pos(),
+                                                 runes, affixes->RuneWorldToAttr);
+    for (auto& rune : runes) {
+      Ex::AddEntryToDic(*rune, affixes->DicRuneEntry[piece]);
+      Ex::AddEntryToDic(*rune, affixes->DicSpeEntry[EntryType::Rune]);
+    }
   }
 }
 
@@ -65,7 +71,7 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries) {
   EntryMap& ofSuits = EntryMgr()->DicSpeEntry[EntryType::SuitEntry];
   const auto worn = Worn(*this);
   ForEachSuit(worn, [&](int32 suit) {
-    for (auto& entry : EntriesOfSuit(suit, CountOf(suit, worn))) {
+    for (auto& entry : EntriesOfSuit(suit, checkSuitAttr(suit))) {
       Ex::AddEntryToDic(*entry, entries);
       Ex::AddEntryToDic(*entry, ofSuits);
     }
@@ -75,7 +81,7 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries) {
 void NetDataMgr::GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces, EntryMap& entries) {
   const auto worn = Worn(*this);
   ForEachSuit(pieces, [&](int32 suit) {
-    for (auto& entry : EntriesOfSuit(suit, CountOf(suit, worn))) Ex::AddEntryToDic(*entry, entries);
+    for (auto& entry : EntriesOfSuit(suit, checkSuitAttr(suit))) Ex::AddEntryToDic(*entry, entries);
   });
 }
 
@@ -85,7 +91,7 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries, EntryMap& added, int32 morePi
     auto missing = DataManager::Instance()->GetAllEquipPosListBySuitID(suit, RoleJobId(), DifficultyMode());
     for (auto& piece : worn)
       if (piece && piece->suit_id() == suit) std::erase(missing, piece->wear_pos());
-    int32 count = CountOf(suit, worn);
+    int32 count = checkSuitAttr(suit);
     for (int32 place : EntryMgr()->suitLessPos)
       count += std::find(missing.begin(), missing.end(), place) != missing.end();
     if (count >= leastPieces) count += morePieces;
@@ -99,3 +105,5 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries, EntryMap& added, int32 morePi
 }
 
 void NetDataMgr::GetEntryInFashion(EntryMap& entries) { NOT_BUILT; }
+
+void NetDataMgr::TakeOfEquip(uint64 itemId) { NOT_BUILT; }

@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+// Fading copies of a character along its path.
+class AboutVFXGhostTrail final : public Component {
+ public:
+  void ResetList() { NOT_SHOWN; }  // its meshes have changed
+};

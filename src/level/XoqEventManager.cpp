@@ -1,0 +1,36 @@
+#include "level/XoqEventManager.h"
+
+#include "account/QevCollectClient.h"
+#include "core/Logger.h"
+#include "level/XoqTriggerActionType.h"
+
+namespace {
+
+constexpr auto kChannel = LoggerChannel::EDITOR_CHANNEL;
+
+void WarnOfNobody(const std::string& channel) {
+  Logger::Warn(kChannel, "The event " + channel + " is Not Registered");
+}
+
+}  // namespace
+
+void XoqEventManager::RegisterEvent(const std::string& channel, XoqEventHandler handler) {
+  if (channel.empty()) return Logger::Error(kChannel, "eventName is NULL or Empty");
+  channels_[channel].Add(std::move(handler));
+}
+
+void XoqEventManager::RemoveEvent(const std::string& channel, const XoqEventHandler& handler) {
+  auto found = channels_.find(channel);
+  if (found == channels_.end()) return WarnOfNobody(channel);
+  found->second.Remove(handler);
+  if (found->second.IsEmpty()) channels_.erase(found);
+}
+
+void XoqEventManager::SendEvent(const std::string& channel, XoqTriggerActionType action,
+                                const std::vector<std::string>& params) {
+  auto found = channels_.find(channel);
+  if (found == channels_.end()) return WarnOfNobody(channel);
+  QevCollectClient::GuideStepFromXoqEventManager(channel, NameOf(action), params);
+  auto listeners = found->second;  // one of them may remove the channel
+  listeners(action, params);
+}

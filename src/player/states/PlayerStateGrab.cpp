@@ -1,0 +1,62 @@
+#include "player/states/PlayerStateGrab.h"
+
+#include "battle/action/AdditiveMove.h"
+#include "battle/entity/EntityPlayerBase.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Time.h"
+#include "player/ActorCtrl.h"
+#include "player/MotionState.h"
+#include "ui/GameUIRoots.h"
+
+using enum StateEventType;
+
+void PlayerStateGrab::Enter(EntityPlayerBase& owner, const Args& args) {
+  IStatePlayer::Enter(owner, args);
+  attackEntity_ = args.size() > 1 ? args[1].As<EntityBase>() : nullptr;
+  if (auto move = owner.m_ActorCtrl->additiveMove) move->EndMove();
+  GameUIRoots::EnableJoystick(false);
+  owner.CheckFloor = false;
+  PlayAnim(owner, "TestGrab");
+  controller_ = owner.m_EntityGo->Get<CharacterController>();
+  if (controller_) controller_->SetEnabled(false);
+  delPos_ = (owner.GetBip001Pos()->Position() - owner.GetPos()).Length();
+}
+
+// From afar it is pulled over; once near, its root bone stays at the point of the grip.
+void PlayerStateGrab::UpdateState(EntityPlayerBase& owner) {
+  constexpr float kNear = 3;
+  if (!attackEntity_ || !attackEntity_->grabPoint) return;
+  const SceneObject& grip = *attackEntity_->grabPoint;
+  SceneObject& body = *owner.m_EntityGo;
+  if ((grip.Position() - body.Position()).Length() > kNear) {
+    const float share = Time::deltaTime * attackEntity_->grabSpeed;
+    body.SetPosition(Vector3::Lerp(body.Position(), grip.Position(), share));
+    body.SetRotation(Quaternion::Slerp(body.Rotation(), grip.Rotation(), share));
+  } else {
+    body.SetRotation(grip.Rotation());
+    body.SetPosition(grip.Position() - grip.Up() * delPos_);
+  }
+}
+
+void PlayerStateGrab::Exit(EntityPlayerBase& owner, const Args& args) {
+  GameUIRoots::EnableJoystick(true);
+  owner.CheckFloor = true;
+  owner.m_EntityGo->SetRotation(Quaternion::identity);
+  if (controller_) controller_->SetEnabled(true);
+  controller_ = nullptr;
+  if (!attackEntity_) return;
+  attackEntity_->grabPoint = nullptr;
+  attackEntity_->grabSpeed = 0;
+  attackEntity_->startGrab = false;
+  attackEntity_->GrabEntity = nullptr;
+  attackEntity_->SendEvent(FSM_EVENT_BEGRAB, {"UNGRAB"});
+}
+
+bool PlayerStateGrab::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  if (event == FSM_EVENT_HIT) return false;
+  if (event == FSM_EVENT_BEGRAB && !args.empty() && args[0].Or(std::string()) == "UNGRAB") {
+    owner.ChangeMotionState(MotionState::IDLE);
+    return true;
+  }
+  return IStatePlayer::UpdateStateEvent(owner, event, args);
+}

@@ -1,0 +1,42 @@
+#include "level/XoqEventManager.h"
+
+#include <gtest/gtest.h>
+
+#include "level/XoqTriggerActionType.h"
+
+namespace {
+
+struct Door {
+  XoqEventManager& bus;
+  std::string log;
+  void OnOpen(XoqTriggerActionType action, const std::vector<std::string>& params) {
+    log += NameOf(action) + ":" + params.at(0) + " ";
+  }
+  void OnOnce() {
+    log += "once ";
+    bus.RemoveEvent("Doors", On<&Door::OnOnce>(this));
+  }
+};
+
+TEST(XoqEventManagerTest, ReachesWhoListensNow) {
+  auto bus = XoqEventManager::Instance();
+  Door door{*bus, {}};
+  auto send = [&] {
+    door.log.clear();
+    bus->SendEvent("Doors", XoqTriggerActionType::OpenAirwall, {"gate"});
+    return door.log;
+  };
+  EXPECT_EQ(send(), "");
+  bus->RegisterEvent("Doors", On<&Door::OnOnce>(&door));
+  EXPECT_EQ(send(), "once ");
+  bus->RegisterEvent("Doors", On<&Door::OnOpen>(&door));
+  bus->RegisterEvent("Doors", On<&Door::OnOpen>(&door));
+  bus->RegisterEvent("", On<&Door::OnOpen>(&door));
+  EXPECT_EQ(send(), "OpenAirwall:gate OpenAirwall:gate ");
+  bus->RemoveEvent("Doors", On<&Door::OnOpen>(&door));
+  EXPECT_EQ(send(), "OpenAirwall:gate ");
+  bus->Clear();
+  EXPECT_EQ(send(), "");
+}
+
+}  // namespace

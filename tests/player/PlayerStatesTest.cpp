@@ -1,0 +1,185 @@
+#include "battle/skill/EnduranceSystem.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "data/data_role_killed_action.pb.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/World.h"
+#include "player/InputManager.h"
+#include "player/MotionState.h"
+#include "tests/battle/Battle.h"
+
+using enum StateEventType;
+
+namespace {
+
+class PlayerStatesTest : public BattleTest {
+ protected:
+  PlayerStatesTest() {
+    Put<Data::RoleKilledAction>("role_killed_action",
+                                {"role_id: 1003 id: 1 action: 'stab'", "role_id: 1003 id: 2 action: 'slash'",
+                                 "role_id: 1003 id: 2 action: 'behead'"});
+    hero = MakeHero();
+    role = hero->roleInfo.get();
+  }
+
+  const std::string& Playing() const { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(); }
+
+  std::unique_ptr<EntityPlayerMain> hero;
+  Ptr<UnitRoleInfo> role;
+};
+
+// What each state makes of an event, and what then plays.
+TEST_F(PlayerStatesTest, EventsLeadOn) {
+  constexpr auto kBack = static_cast<int32>(UnitHurtType::CommonBack);
+  const struct {
+    const char* from;
+    StateEventType event;
+    Args args;
+    const char *to, *anim;
+  } cases[] = {
+      {MotionState::IDLE, FSM_EVENT_JOYSTICKMOVE, {}, MotionState::WALKING, "walk"},
+      {MotionState::IDLE, FSM_EVENT_JOYSTICKEND, {}, MotionState::IDLE, "standby"},
+      {MotionState::WALKING, FSM_EVENT_JOYSTICKEND, {}, MotionState::IDLE, "standby"},
+      {MotionState::WALKING, STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS, {}, MotionState::LATTACK, nullptr},
+      {MotionState::WALKING, FSM_EVENT_NORMAL_DODGE, {}, MotionState::ROLL, nullptr},
+      {MotionState::IDLE, STATE_EVENT_NORMAL_BS_SKILL_SLOT2_BUTTON_PRESS, {}, MotionState::Block, nullptr},
+      {MotionState::IDLE, FSM_EVENT_RECOVERY_MAX, {}, MotionState::IDLE, "standby"},
+      {MotionState::IDLE, FSM_EVENT_HIT, {kBack}, MotionState::HIT, "back"},
+      {MotionState::IDLE, FSM_EVENT_BEBLOCK_ATTACK, {"BEBLOCK", "recoil"}, MotionState::HIT, "recoil"},
+      {MotionState::HIT, STATE_EVENT_ANIMATION_PLAY_END, {}, MotionState::HIT, nullptr},
+      {MotionState::HIT, FSM_EVENT_HIT_DODGE, {}, MotionState::ROLL, nullptr},
+      {MotionState::HIT, FSM_EVENT_BREAKUP, {"unused"}, MotionState::BREAKUP, "blown"},
+      {MotionState::IDLE, FSM_EVENT_EXHAUSTION, {"tired"}, MotionState::STAGGER, "tired"},
+      {MotionState::STAGGER, STATE_EVENT_ANIMATION_PLAY_END, {}, MotionState::IDLE, "standby"},
+      {MotionState::IDLE, FSM_EVENT_CHARGE_FAIL, {"trip"}, MotionState::CHARGE_FAIL, "trip"},
+      {MotionState::IDLE, FSM_EVENT_FAINT, {}, MotionState::FAINT, "cantmove"},
+      {MotionState::FAINT, FSM_EVENT_HIT, {kBack}, MotionState::FAINT, "cantmove"},
+      {MotionState::FAINT, FSM_EVENT_FROZEN_FINISH, {}, MotionState::FAINT, "cantmove"},
+      {MotionState::FAINT, FSM_EVENT_FAINT_FINISH, {}, MotionState::IDLE, "standby"},
+      {MotionState::FROZEN, FSM_EVENT_FROZEN_FINISH, {}, MotionState::IDLE, "standby"},
+      {MotionState::FROZEN, FSM_EVENT_DIE, {}, MotionState::DEAD, "die"},
+      {MotionState::PROVOCATION, STATE_EVENT_ANIMATION_PLAY_END, {}, MotionState::IDLE, "standby"},
+      {MotionState::LATTACK, FSM_EVENT_KILLED, {2}, MotionState::KILLED, "behead"},
+      {MotionState::LATTACK, FSM_EVENT_KILLED, {}, MotionState::KILLED, "stab"},
+      {MotionState::SUCCESS, FSM_EVENT_DIE, {}, MotionState::SUCCESS, "win"},
+      {MotionState::SUCCESS, STATE_EVENT_ANIMATION_PLAY_END, {}, MotionState::SUCCESS, "winidle"},
+  };
+  for (auto& [from, event, args, to, anim] : cases) {
+    SCOPED_TRACE(from + (" " + NameOf(event)));
+    hero = MakeHero();
+    hero->roleInfo->EnduranceLogic()->SetCurEndurance(1);
+    hero->ForceChangeMotionState(from);
+    hero->SendEvent(event, args);
+    EXPECT_EQ(hero->CurrentMotionState, to);
+    if (!anim) continue;
+    EXPECT_EQ(Playing(), anim);
+  }
+}
+
+TEST_F(PlayerStatesTest, HitsFollowOnHits) {
+  hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonBack});
+  hero->SendEvent(FSM_EVENT_EXHAUSTION, {"tired"});
+  EXPECT_EQ(Playing(), "reel");  // from the hit, whatever the event names
+  hero->SendEvent(STATE_EVENT_ANIMATION_PLAY_END);
+  hero->SendEvent(FSM_EVENT_EXHAUSTION, {"tired"});
+  EXPECT_EQ(Playing(), "tired");  // no longer
+
+  // In the air it is hit again without starting anew.
+  hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonBack});
+  hero->sharedData4FSM = nullptr;
+  role->IsInAir = true;
+  hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonFallHit});
+  EXPECT_EQ(Playing(), "fall");
+  EXPECT_FALSE(hero->sharedData4FSM);
+
+  // A kind of hit without an animation can't happen.
+  role->IsInAir = false;
+  hero->ForceChangeMotionState(MotionState::IDLE);
+  hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonBack});
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+}
+
+TEST_F(PlayerStatesTest, NobodyGrabsAFrozenHero) {
+  const UnitGrabType usual = role->grabType;
+  hero->SendEvent(FSM_EVENT_FROZEN);
+  EXPECT_EQ(role->grabType, UnitGrabType::UnGrabable);
+  hero->SendEvent(FSM_EVENT_FROZEN_FINISH);
+  EXPECT_EQ(role->grabType, usual);
+}
+
+TEST_F(PlayerStatesTest, DiesAndComesBack) {
+  struct Listener {
+    std::string log;
+    void OnDead() { log += "dead "; }
+    void OnReborn() { log += "reborn "; }
+  } listener;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_Player_Dead, On<&Listener::OnDead>(&listener));
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_Player_Reborn, On<&Listener::OnReborn>(&listener));
+  hero->SendEvent(FSM_EVENT_DIE);
+  for (auto event : {FSM_EVENT_HIT, FSM_EVENT_DIE, FSM_EVENT_JOYSTICKMOVE, STATE_EVENT_ANIMATION_PLAY_END}) {
+    hero->SendEvent(event);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+  }
+  hero->SendEvent(FSM_EVENT_REBORN);
+  EXPECT_EQ(Playing(), "reborn");
+  EXPECT_EQ(listener.log, "dead ");
+  hero->SendEvent(STATE_EVENT_ANIMATION_PLAY_END);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  EXPECT_EQ(listener.log, "dead reborn ");
+
+  hero->bIsNetPlayer = true;
+  hero->SendEvent(FSM_EVENT_DIE);
+  EXPECT_EQ(listener.log, "dead reborn ");
+}
+
+// Between walking and standing still.
+TEST_F(PlayerStatesTest, StopsInSteps) {
+  AnimatorController states;
+  states.clips = {{.name = "standby"}, {.name = "walk_end", .length = 1}};
+  auto animator = hero->m_EntityGo->Add<Animator>();
+  animator->controller = &states;
+  hero->ForceChangeMotionState(MotionState::IDLE);
+  EXPECT_EQ(Playing(), "standby");
+  hero->SendEvent(FSM_EVENT_JOYSTICKMOVE);
+  EXPECT_EQ(Playing(), "walk");  // it has no first step
+
+  hero->SendEvent(FSM_EVENT_JOYSTICKEND);
+  EXPECT_EQ(Playing(), "walk_end");
+  animator->Play("walk_end", 0.5f);
+  animator->Evaluate(0);
+  hero->Update();
+  EXPECT_EQ(Playing(), "walk_end");
+  animator->Evaluate(0.5f);
+  hero->Update();
+  EXPECT_EQ(Playing(), "standby");
+
+  hero->SendEvent(FSM_EVENT_JOYSTICKMOVE);
+  hero->UseLockCamera = true;
+  hero->SendEvent(FSM_EVENT_JOYSTICKEND);
+  EXPECT_EQ(Playing(), "standby");
+}
+
+TEST_F(PlayerStatesTest, HangsInTheGripOfAnEnemy) {
+  auto troll = MakeMonster();
+  SceneObject::Create("Bip001", hero->m_EntityGo)->localPosition = {0, 1, 0};
+  troll->grabPoint = SceneObject::Create("hand");
+  troll->grabPoint->localPosition = {8, 2, 0};
+  troll->grabSpeed = 10;
+  hero->SendEvent(FSM_EVENT_BEGRAB, {"BEGRAB", troll.get()});
+  EXPECT_FALSE(InputManager::JoyStickEnable);
+  World::Advance(0.05f);
+  hero->Update();
+  EXPECT_LT((hero->GetPos() - Vector3{4, 1, 0}).Length(), 0.001f);  // half the way
+  for (int32 frame = 0; frame < 2; frame++) hero->Update();
+  EXPECT_LT((hero->GetPos() - Vector3{8, 1, 0}).Length(), 0.001f);  // its root bone is in the hand
+
+  hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonBack});
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::GRAB);
+  hero->SendEvent(FSM_EVENT_BEGRAB, {"UNGRAB"});
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  EXPECT_TRUE(InputManager::JoyStickEnable);
+  EXPECT_TRUE(hero->CheckFloor);
+  EXPECT_FALSE(troll->grabPoint);
+}
+
+}  // namespace
