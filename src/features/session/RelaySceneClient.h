@@ -10,6 +10,8 @@ class RelaySceneServer : public Component {
  public:
   int32 ServerTopLevel = 0;  // of the host
 
+  void Spawn() { NOT_BUILT; }  // for everybody in the room
+
   // In trials: a role's affixes of bought buffs, on every member's copy of its hero.
   void TTOBSyncBuffServerRpc(uint64 role, int32 entry, int32 value) { NOT_BUILT; }
   void TTOBRemoveBuffServerRpc(uint64 role) { NOT_BUILT; }
@@ -24,6 +26,9 @@ class RelaySceneClient : public Component {
   Handle<EntityPlayerMain> playerMain;
   std::vector<Handle<EntityPlayerMain>> networkPlayerList;  // the other members'
 };
+
+// Ranked instances.
+class NetworkInstanceRankClient final : public RelaySceneClient {};
 
 // Duels.
 class NetworkSoloMgrClient final : public RelaySceneClient {};
