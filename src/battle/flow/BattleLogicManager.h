@@ -123,6 +123,17 @@ class BattleLogicManager {
   void UpdateFarFromPlayerMonsterList();
   bool InFarFromPlayerScope(uint64 uid) const;  // too many others are nearer
 
+  // ---- Allies of the player
+  void CheckFriendState(Handle<EntityPlayerMain> _player);  // they follow when nobody else fights
+  void FinishBattle(Handle<EntityPlayerMain> _player);      // they follow
+  void PosFriendEntry(Handle<EntityPlayerMain> _player);    // back to the player, if cut off or too far
+  void TransferHero(Handle<SceneObject> postrf);            // there, with the hero
+  void PlayTimeline(Handle<SceneObject> _filt);             // a cutscene hides them, except for one
+  void EndTimeline();
+  void WaitInFight(Handle<EntityPlayerMain> _filt);                          // out of the way, except for one
+  void ShowDeadOrAlive();                                                    // monsters among them are gone
+  Handle<EntityMonsterNormal> GetTTOBImageEntity(uint64 _roleInfoId) const;  // the image of a player
+
   // ---- Special choices, by camp
   // Camps are seen from the entity: ENERMY is the other side, FRIENDLY its own, others are those without any.
   Handle<EntityBase> ForceLockEnemy(Handle<EntityBase> entity, int32 property_id, bool isLockfar,
@@ -174,8 +185,8 @@ class BattleLogicManager {
 
   void BattleEntityAddNetObject();  // others may join: they get to see the monsters that are there
 
-  // The template of a model or effect, from those that the battle keeps. It comes later, or not at all.
-  void LoadResourceFromBattlePreload(const std::string& path, Action<Handle<SceneObject>> loaded) { NOT_BUILT; }
+  // The template of a model or effect. The battle keeps them: the second time it comes at once.
+  void LoadResourceFromBattlePreload(const std::string& path, Action<Handle<SceneObject>> loaded);
 
  private:
   using Candidates = Map<Handle<EntityBase>, Entities>;  // by attacker: whom it can still hit
@@ -189,6 +200,8 @@ class BattleLogicManager {
     std::string text;
     int32 refreshID = 0, receiveType = 0;
   };
+
+  Map<std::string, Handle<SceneObject>> preLoadObj_;  // templates by path
 
   Entities& ListOf(Data::Camp camp);
   const Entities* ListOf(int32 camp) const;  // 0: everybody
