@@ -7,5 +7,6 @@ class MoveControl final : public Component {
  public:
   Vector2 nowDirect;  // of the joystick; zero at rest
 
-  void Reset() { NOT_BUILT; }  // forgets the joystick's input
+  void Init(Handle<Component> owner) { NOT_SHOWN; }  // the controller of whom it moves
+  void Reset() { NOT_BUILT; }                        // forgets the joystick's input
 };

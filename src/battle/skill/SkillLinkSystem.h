@@ -5,7 +5,8 @@ class EntityBase;
 
 // How far a chain of skills has got.
 struct SkillLinkInfo {
-  float CurCD = 0;  // s, the whole cool-down
+  bool BInCD = false;  // cools down
+  float CurCD = 0;     // s, the whole cool-down
 };
 
 // Chains of skills that follow on one another, and their cool-downs.
@@ -14,6 +15,8 @@ class SkillLinkSystem final : public Object {
   Map<int32, Map<int32, int32>> LinkSkillLst;  // link -> position -> skill, in order
   Map<int32, SkillLinkInfo> SLData;            // by link group, of those that have begun
   void UpdateSkillLinkCdTimer(int32 linkId, float deltaTime, bool isThound) { NOT_BUILT; }  // isThound: a share
+
+  void Clear() { NOT_SHOWN; }  // no cool-down runs on
 
   using SkillLinks = Map<int32, Map<int32, int32>>;  // link -> position -> skill leaf
 
