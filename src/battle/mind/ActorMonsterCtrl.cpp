@@ -3,6 +3,8 @@
 #include "battle/action/AdditiveMove.h"
 #include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/skill/BuffController.h"
+#include "battle/skill/SkillLinkSystem.h"
+#include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_resource.pb.h"
