@@ -1,6 +1,7 @@
 #include "battle/mind/MonsterRoad.h"
 
 #include "app/AppGlobal.h"
+#include "battle/entity/EntityAIBase.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/mind/FsmStateEvents.h"
