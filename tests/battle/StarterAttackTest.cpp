@@ -104,9 +104,9 @@ TEST_F(StarterAttackTest, TheAnimationDrivesTheAttack) {
     EXPECT_NEAR(openedAt, 0.3f * 0.6f, kSteps);
     EXPECT_NEAR(closedAt, 0.5f * 0.6f, kSteps);
     EXPECT_LT(monster->monsterInfo->Hp(), before);
-    EXPECT_FALSE(anim->IsAnimEnd());
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
     for (int i = 0; i < 8; i++) World::Advance(0.02f);
-    EXPECT_TRUE(anim->IsAnimEnd());
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);  // the animation has ended
   }
 }
 
