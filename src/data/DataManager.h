@@ -562,7 +562,7 @@ class DataManager {
   Shared<Data::SkillUpgrade> GetSkillUpgrade(int32 roleId, int32 jobSign, int32 skillType, int32 level);
   Shared<Data::SkillUpgrade> GetSkillUpgradeBySkillIndex(int32 roleId, int32 skillType, int32 skillIndex);
   std::vector<Shared<Data::SkillUpgrade>> GetSkillUpgradesById(int32 skillId);
-  Shared<Data::SkillUpgrade> GetSkillUpgradeOrigin_hammer(Ptr<Data::SkillUpgrade> skill);
+  Shared<Data::SkillUpgrade> GetSkillUpgradeOrigin_hammer(Ptr<const Data::SkillUpgrade> skill);
   Ptr<Data::SkillUpgrade> GetSkillUpgradeOrigin_hammerById(int32 id);
   std::string GetSkillIconByID(int32 skillId);
   std::vector<int32> GetSkillHurtIdsBySKillId(int32 skillId);

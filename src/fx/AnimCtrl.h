@@ -38,7 +38,8 @@ class AnimCtrl final : public Component {
     NOT_SHOWN;
   }
   void SetSpeed(float speed) { NOT_SHOWN; }
-  void SetAbsoluteSpeed(float speed) { NOT_SHOWN; }  // -1: none
+  void SetAbsoluteSpeed(float speed) { NOT_SHOWN; }      // -1: none
+  void SetUseEntrySpeedControl(bool use) { NOT_SHOWN; }  // affixes speed up this attack
   void SetInWitchTime(bool isIn) { NOT_SHOWN; }
 
  private:

@@ -11,6 +11,7 @@
 #include "data/DataManager.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_skill_upgrade.pb.h"
 #include "data/data_warrior_trial.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
@@ -209,7 +210,21 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
 
 // ---- Skills
 
-std::string NetDataMgr::GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer) { NOT_BUILT; }
+std::string NetDataMgr::GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer) {
+  if (RoleJob() == 1002) return skill.actions();
+  if (checkHammer && IsHammerOnBody())
+    if (auto withHammer = DataManager::Instance()->GetSkillUpgradeOrigin_hammer(&skill))
+      return GetImprintActions(*withHammer, false);
+  auto imprint = RoleImprintType;
+  if (IsSickleOnBody()) imprint = openSickleImprint ? Proto::Com::Fire : Proto::Com::ImprintNone;
+  switch (imprint) {
+    case Proto::Com::Ice: return skill.actions_ice();
+    case Proto::Com::Fire: return skill.actions_fire();
+    case Proto::Com::Poisoin: return skill.actions_poison();
+    case Proto::Com::Electric: return skill.actions_eletric();
+    default: return skill.actions();
+  }
+}
 
 // ---- Modes
 

@@ -340,9 +340,10 @@ class NetDataMgr {
   void RefashSkillLinkCD() { NOT_BUILT; }
   float GetSkillLinkCD(int32 link) { NOT_BUILT; }  // ms, with what affixes take off
   void ApplySkillTree() { NOT_BUILT; }             // anew
-  Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
+  Map<int32, SkillLeafInfo>& SkillInfos();         // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;
   Proto::Com::ImprintType RoleImprintType{};
+  bool openSickleImprint = false;  // the sickle burns
   std::array<int32, 4> ImprintEffectUpSpeedAdd{};
   std::array<int32, 4> ImprintEffectDownSpeedSub{};
   int32 ProCounterAttackCount = 0;
@@ -369,7 +370,7 @@ class NetDataMgr {
   Shared<Proto::CS::PVEArenaGetResultRes> PVEArenaResult;
 
   // ---- Endless cloister, mystery rooms, ranked instances
-  int32 EndLessMaxTimes();  // rewards a day
+  int32 EndLessMaxTimes();                           // rewards a day
   int32 GetHEndlessCloisterFloor(EndlessType type);  // that the role has reached
   bool EcPassedFloorAvailable = true;
   Map<int32, Shared<Proto::Com::MysteryInfo>> mysteryDic;  // by floor

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+class AboutVFXGhostTrail;
 class AdditiveMove;
 class AnimCtrl;
 class BSSkillUseCtrl;
@@ -26,6 +27,7 @@ class ActorCtrl final : public Component {
   Handle<AdditiveMove> additiveMove;
   Handle<MaterialChangeCtrl> materialChangeCtrl;
   Handle<RootMotioinHandler> mRootMotionCtrl;
+  Handle<AboutVFXGhostTrail> AboutVFXGhostTrailCtrl;
 
   void SetEntity(Handle<EntityBase> entity);  // heroes only
   void InitCtrl() { NOT_BUILT; }

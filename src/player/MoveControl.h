@@ -4,5 +4,8 @@
 // Moves a hero by joystick and keys.
 class MoveControl final : public Component {
  public:
+  enum class DIR { NONE, LEFT, UP, RIGHT, DOWN, LEFTUP, LEFTDOWN, RIGHTUP, RIGHTDOWN };
+  DIR CurDir() const { NOT_BUILT; }  // of the joystick
+
   void Reset() { NOT_BUILT; }  // forgets the joystick's input
 };

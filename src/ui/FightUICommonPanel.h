@@ -14,14 +14,19 @@ class FightUICommonPanel : public Object {
 
   static constexpr const char* kPath = "$FightUICommon/FightUICommon.prefab";
 
-  Handle<EnduranceView> RoleEnduranceView;  // the hero's
+  Handle<EnduranceView> RoleEnduranceView;       // the hero's
+  Handle<EnduranceView> RoleEnduranceOtherView;  // the opponent's
 
   void HandleSkillLinkCD(int32 group, float cd, float percent) { NOT_SHOWN; }
-  float GetMaxBSCD() const { return 5; }             // s until the next transformation
+  float GetMaxBSCD() const { return 5; }               // s until the next transformation
   void SetNormal2BSCDTimer(float less) { NOT_BUILT; }  // s
-  void ShowAfterFinalSkill() { NOT_SHOWN; }  // the widgets that it had hidden, in duels too
-  void ShowGreen() { NOT_SHOWN; }            // there is no endurance left
-  void ChangeNextLinkSkill() { NOT_SHOWN; }  // its icon
+  void ShowAfterFinalSkill() { NOT_SHOWN; }            // the widgets that it had hidden, in duels too
+  void ShowGreen() { NOT_SHOWN; }                      // there is no endurance left
+  bool ChangeNextLinkSkill() { NOT_BUILT; }  // the next skill of the chain becomes the hero's, if it may be used
+  void SwitchLinkSkill(int32 group, int32 nextSkill, int32 nextPos) { NOT_SHOWN; }
+  void ChangeBreakIcon(int32 skillId) { NOT_SHOWN; }
+  void SetSkillCombo(int32 hitsLeft) { NOT_SHOWN; }                                   // of a double hit
+  void SetSikllComboCD(float share) { NOT_SHOWN; }                                    // of its window that has passed
   void ChangeViewListValue(Handle<ElementResistView> view, bool show) { NOT_SHOWN; }  // of the hero
   void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
   void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
