@@ -9,4 +9,5 @@ class LoginPanel final : public Component {
  public:
   static inline LoginWay currentLoginWay = LoginWay::Normal;  // of the button pressed last
   void UpdateLastLoginServerInfo() { NOT_SHOWN; }
+  void updateLoginPanelState() { NOT_SHOWN; }
 };

@@ -1,16 +1,19 @@
 #include "account/ProxyUser.h"
 
 #include "account/AccountSystem.h"
+#include "account/LoginScreen.h"
 #include "account/PlatformInteraction.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/common/Identity.h"
 #include "db/db_game.pb.h"
 #include "features/settings/GameSystemSetting.h"
+#include "net/records/Announcements.h"
 #include "net/records/Login.h"
 #include "net/records/ServerControl.h"
 #include "net/web/WebServices.h"
+#include "ui/GameUIRoots.h"
 
-ProxyUser::ProxyUser() : ServerControl(MakeShared<RecServerControl>()) {}
+ProxyUser::ProxyUser() : ServerControl(MakeShared<RecServerControl>()), ActivityList(MakeShared<RecAnnounceList>()) {}
 ProxyUser::~ProxyUser() = default;
 
 std::string ProxyUser::Key(const std::string& name) {
@@ -115,4 +118,8 @@ void ProxyUser::GetServerTime(int64 seconds) {
 
 int64 ProxyUser::ServerTime() const {
   return serverTime_ + (DateTime::UtcNow() - localTime_) / DateTime::kTicksPerSecond;
+}
+
+void ProxyUser::UpdateLoginPanelState() {
+  if (auto screen = GameUIRoots::GetUI<LoginScreen>(LoginScreen::kPath)) screen->loginPanel->updateLoginPanelState();
 }

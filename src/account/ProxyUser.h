@@ -8,6 +8,7 @@
 enum class DB_TYPE : int32;
 struct AccountCharacterInfo;
 struct RecAccountRoleList;
+struct RecAnnounceList;
 struct RecServerControl;
 
 // The player's account as the rest of the client sees it, and the server's clock.
@@ -55,6 +56,7 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   int32 EnterServerId = 0;
   bool isLoginAccing = false;  // an account login is under way
   void OnLoginEnd() { isLoginAccing = false; }
+  void UpdateLoginPanelState();
 
   std::vector<AccountCharacterInfo> CharacterInfoLst;  // on all servers
   std::vector<AccountCharacterInfo> GetCharacterInfoByServerId(int32 serverId) const;
@@ -63,6 +65,7 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   static const Map<std::string, std::string>& GetServerUrl(bool isPrd);  // addresses of the web services
   static std::string AreaCode() { return "SG,MY"; }                      // where this build is sold
   Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
+  Shared<RecAnnounceList> ActivityList;    // events that the web service announces
 
   // ---- Server clock, seconds since 1970
   int64 ServerTime() const;

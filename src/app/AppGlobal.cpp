@@ -1,14 +1,34 @@
 #include "app/AppGlobal.h"
 
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/EntityPlayerShip.h"
 #include "battle/unit/UnitBaseInfo.h"
+#include "content/ResourceManager.h"
+#include "core/Logger.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/common/Parsing.h"
+#include "data/DataManager.h"
+#include "data/data_role_init.pb.h"
+#include "data/data_scene_cfg.pb.h"
+#include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/PostProcessing.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
+#include "features/challenges/WorldBossManager.h"
+#include "features/forge/RoleJobManager.h"
+#include "features/guild/ChatManager.h"
+#include "features/settings/GameSystemSetting.h"
+#include "fx/DepthAndColorRT.h"
 #include "lang/Statics.h"
+#include "net/Json.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Announcements.h"
+#include "story/MoviePlayScreen.h"
 
 namespace AppGlobal {
 
@@ -16,6 +36,7 @@ namespace {
 
 std::unique_ptr<NetDataMgr> netData;
 std::unique_ptr<NetDataMgr> droppedNetData;  // a caller may still be inside it
+std::unique_ptr<GameSystemSetting> gameSetting;
 GameWorld world;
 bool haveAccountLogin = false;
 int32 connectCount = 0;
@@ -37,11 +58,14 @@ Ptr<NetDataMgr> NetData() {
 
 void CleanData() {
   droppedNetData = std::move(netData);
-  NOT_SHOWN;  // the chat is to be cleared with it
+  ChatManager::Clear();
 }
 
-Ptr<GameSystemSetting> GameSetting() { NOT_BUILT; }
-bool GameSettingIsNull() { return true; }
+Ptr<GameSystemSetting> GameSetting() {
+  if (!gameSetting) gameSetting = std::make_unique<GameSystemSetting>();
+  return gameSetting.get();
+}
+bool GameSettingIsNull() { return !gameSetting; }
 
 // ---- Login
 
@@ -50,20 +74,31 @@ bool HaveAccountLogin() { return haveAccountLogin; }
 void SetHaveAccountLogin(bool have) {
   if (have == haveAccountLogin) return;
   haveAccountLogin = have;
-  NOT_SHOWN;
+  ProxyUser::Instance()->UpdateLoginPanelState();
 }
 
-void SaveLastLoginServerInfo() { NOT_BUILT; }
-std::string GetChannelId() { NOT_BUILT; }
+void SaveLastLoginServerInfo() {
+  auto prefs = QevPlayerPrefs::Instance();
+  const std::string account = ProxyUser::Instance()->AccountID();
+  prefs->SetString("SERVER_NAME" + account, LastLoginServerName);
+  prefs->SetInt("SERVER_ID" + account, LastLoginServerId);
+  prefs->SetInt("SERVER_STATE" + account, LastLoginServerState);
+}
+
+std::string GetChannelId() { return std::to_string(PlatformInteraction::Instance()->GameChannelId()); }
 
 // ---- Scene and battle
+
+constexpr const char* kNotInScene = "not_in_scene";
 
 void Clear() { m_MainPlayer = nullptr; }
 
 int32 MainCityId() {
   CityFlagType city = NetData()->RoleCityFlag();
-  if (city == CityFlagType::CurrentCity) NOT_BUILT;
-  return static_cast<int32>(city);
+  if (city != CityFlagType::CurrentCity) return static_cast<int32>(city);
+  const std::string special = NetData()->GetSignStrValue(SpecialCityId);
+  if (!special.empty()) return CommonUtil::Parse<int32>(special);
+  return DataManager::Instance()->GetMaincitySceneCfgIdByInstance(NetData()->InstLastNormalId);
 }
 
 bool isEnterBossBattle(bool bResetFlag) {
@@ -72,7 +107,8 @@ bool isEnterBossBattle(bool bResetFlag) {
 }
 
 float GetHeroHP() {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::WorldBoss) NOT_BUILT;
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::WorldBoss)
+    return static_cast<float>(WorldBossManager::Instance()->PlayerShip->GetUnitInfo()->Hp());
   return m_MainPlayer ? static_cast<float>(m_MainPlayer->GetUnitInfo()->Hp()) : 0;
 }
 
@@ -82,10 +118,25 @@ uint64 GetMainPlayerFightID() {
 
 void GetAnimatorController(int32 rid, std::string groupName, Action<Handle<AnimatorController>> callback,
                            int32 skilltype) {
-  NOT_BUILT;
+  const std::string name = RoleJobManager::GetAnimCtrPrefabName(rid, groupName, skilltype);
+  const std::string folder = DataManager::Instance()->GetRoleInitByRoleJob(rid, skilltype)->animatorcontrollers_path();
+  const std::string path = folder + (groupName == kNotInScene ? "$not_in_scene/" : "") + name;
+  ResourceManager::Instance()->LoadResourceFromPreload(path, [=](Shared<ResLoadParams>, Handle<Object> loaded) {
+    auto asset = loaded.As<SceneObject>();
+    if (!asset) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "can' find the path ", folder + name);
+    auto copy = asset->Copy();
+    if (callback) callback(copy->Get<Animator>()->controller);
+    Destroy(copy);
+  });
 }
+
 void GetAnimatorController(int32 rid, Action<Handle<AnimatorController>> callback, bool isInScene, int32 jobSkillType) {
-  NOT_BUILT;
+  std::string group = kNotInScene;
+  if (isInScene) {
+    auto level = DataManager::Instance()->GetLevelCfg(nLevelID);
+    group = level ? level->animator_group() : "all";
+  }
+  GetAnimatorController(rid, group, callback, jobSkillType);
 }
 
 // ---- Multiplayer
@@ -125,10 +176,7 @@ void SetGameTimeSpeed(float speed) {
   SetTimerScale(speed);
 }
 
-void SetTimerScale(float scale) {
-  // MoviePlayScreen, once it exists, holds the scale at 1 while its movie fills the screen.
-  Time::timeScale = scale;
-}
+void SetTimerScale(float scale) { Time::timeScale = MoviePlayScreen::isPlayMovie ? 1 : scale; }
 
 void ResetTimerScale() { Time::timeScale = curGameTimeSpeed; }
 
@@ -144,13 +192,47 @@ Handle<SceneObject> MainCamera() {
   return camera ? camera->object : nullptr;
 }
 
-void SetMainCamera(Handle<SceneObject> camera) { NOT_BUILT; }
-void MainCameraUpdateAntiAliasing(bool enable) { NOT_SHOWN; }
-void MainCameraUpdateAntiAliasing(int32 level) { NOT_SHOWN; }
+void SetMainCamera(Handle<SceneObject> camera) {
+  mainCamera = camera->Get<Camera>();
+  auto setting = GameSetting();
+  setting->applyScreenResolutionSettingByHeight(setting->GetSetting(GameSystemSetting::Resolution));
+  if (camera->Get<DepthAndColorRT>())
+    mainCamera->depthTextureMode = 0;
+  else if (mainCamera->depthTextureMode == 0)
+    mainCamera->depthTextureMode = 1;
+  MainCameraUpdateAntiAliasing(setting->GetSettingBool(GameSystemSetting::AntiAliasing));
+}
+
+namespace {
+
+Handle<PostProcessLayer> SoftenByPostProcessing() {
+  MCamera()->allowMultisampling = false;
+  return MCamera()->object->Get<PostProcessLayer>();
+}
+
+}  // namespace
+
+void MainCameraUpdateAntiAliasing(bool enable) {
+  if (auto layer = SoftenByPostProcessing())
+    layer->antialiasing =
+        enable ? PostProcessLayer::Antialiasing::FastApproximate : PostProcessLayer::Antialiasing::None;
+}
+
+void MainCameraUpdateAntiAliasing(int32 level) {
+  auto layer = SoftenByPostProcessing();
+  if (!layer || level < 0 || level > 3) return;
+  using enum PostProcessLayer::Antialiasing;
+  layer->antialiasing = level == 0 ? None : level == 1 ? FastApproximate : SubpixelMorphological;
+  if (level == 1) layer->fastMode = layer->keepAlpha = true;
+  if (level >= 2) layer->quality = level - 1;
+}
 
 bool IsObjectInScreen(Handle<SceneObject> object) {
-  if (object) NOT_BUILT;
-  return true;
+  auto camera = MCamera();
+  if (!camera || !object) return true;
+  const Vector3 point = camera->WorldToScreenPoint(object->Position());
+  return point.x >= 0 && point.x <= static_cast<float>(Screen::width) && point.y >= 0 &&
+         point.y <= static_cast<float>(Screen::height);
 }
 
 bool BackGroundLoadingPrioriyLow() { return Quality::lowLoadingPriority; }
@@ -158,7 +240,16 @@ void SetBackGroundLoadingPrioriyLow(bool low) { Quality::lowLoadingPriority = lo
 
 // ---- Lotteries
 
-int32 GetLotteryGroupByType(LotteryType type) { NOT_BUILT; }
+int32 GetLotteryGroupByType(LotteryType type) {
+  const bool isNew = type == LotteryType::JLJLottery;
+  for (auto& announced : ProxyUser::Instance()->ActivityList->AnnounceList) {
+    if (announced.AnnounceType != (isNew ? "NewLottery" : "OldLottery")) continue;
+    std::string why;
+    if (auto extra = FromJson<LoteryExtra>(announced.Extra, &why)) return extra->type;
+    Console::Error(announced.Extra + " : web端解析异常:" + why);
+  }
+  return isNew ? 2 : 1;
+}
 
 // ---- Start values, for the next test
 
@@ -183,6 +274,8 @@ const auto restore = Keep(
 void Reset() {
   netData = nullptr;
   droppedNetData = nullptr;
+  gameSetting = nullptr;
+  mainCamera = nullptr;
   NetDataMgr::EndlessSeasonInfoCall.clear();
   NetDataMgr::EndlessTalentSeasonInfoCall.clear();
   NetDataMgr::otherPlayerMode = nullptr;

@@ -2,16 +2,26 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/action/XoqEmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/entity/EntitySceneObj.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitBaseInfo.h"
+#include "core/common/Renderers.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/EventCamera.h"
+#include "features/settings/GameSystemSetting.h"
+#include "fx/EffectManager.h"
+#include "player/FreezeFrameContronal.h"
+#include "ui/PlayerProfile.h"
 
 namespace {
 
 bool IsInMainCity() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity; }
-
-void ShowMeshRender(Handle<SceneObject> object, bool show) { NOT_SHOWN; }
 
 }  // namespace
 
@@ -22,8 +32,11 @@ void GameWorld::Each(F&& visit) const {
 }
 
 void GameWorld::Init() {
+  auto setting = AppGlobal::GameSetting();
+  setting->SetSettingBool(GameSystemSetting::HidePlayer, true);
   IsShowPlayerBody = true;
-  NOT_BUILT;
+  PlayerProfile::SetGlobalShowSwitch(!setting->GetSettingBool(GameSystemSetting::HidePlayerInfo));
+  IsShowEquipEffect = !setting->GetSettingBool(GameSystemSetting::HidePlayerEFX);
 }
 
 void GameWorld::AddEntity(Handle<EntityBase> entity) {
@@ -57,8 +70,11 @@ void GameWorld::RemoveGuildEntity() {
 void GameWorld::ClearCurrentWorld() {
   Console::Error("===>ClearCurrentWorld");
   m_EntityList.clear();
-  // To be cleared here, in this order: battle logic, effects, emissions, sounds, freeze frames.
-  NOT_SHOWN;
+  BattleLogicManager::Instance()->Clear();
+  EffectManager::Instance()->Clear();
+  XoqEmissionManager::Instance()->ResetLst();
+  SoundManager::ClearData();
+  FreezeFrameContronal::Instance()->Clear();
 }
 
 Handle<EntityPlayerMain> GameWorld::GetEntityBaseByID(uint64 nFightID) const {
@@ -102,7 +118,7 @@ void GameWorld::DisplayAnotherPlayerBody(bool isDisplay) {
   ShowEntites(AppGlobal::m_MainPlayer, {UnitType::Player});
 }
 
-void GameWorld::DisplayAnotherPlayerTopInfo(bool isDisplay) { NOT_SHOWN; }
+void GameWorld::DisplayAnotherPlayerTopInfo(bool isDisplay) { PlayerProfile::SetGlobalShowSwitch(isDisplay); }
 
 void GameWorld::ShowEntitiesInNpcMode(bool isShow, Handle<EntityBase> exceptEntity) {
   IsShowEntites = isShow;
@@ -120,7 +136,7 @@ void GameWorld::ShowEntites(Handle<EntityBase> except, std::initializer_list<Uni
 void GameWorld::ShowEntity(EntityBase& entity) const {
   if (!entity.m_EntityGo) return;
   auto* hero = dynamic_cast<EntityPlayerMain*>(&entity);
-  ShowMeshRender(entity.m_EntityGo, IsShowEntites && (IsShowPlayerBody || !hero || hero->IsSelfEntity()));
+  CommonUtil::ShowMeshRender(entity.m_EntityGo, IsShowEntites && (IsShowPlayerBody || !hero || hero->IsSelfEntity()));
 }
 
 void GameWorld::UpdateShadows(SHADOWTYPE type) const {
@@ -147,6 +163,17 @@ void GameWorld::ShowMonsterShadow(bool IsInWater) {
 }
 
 void GameWorld::RecieveTouch(Vector2 pos) {
-  if (!IsInMainCity()) return;
-  NOT_BUILT;
+  auto camera = AppGlobal::MCamera();
+  if (!camera || !IsInMainCity()) return;
+  const Vector3 point(pos.x, pos.y, 0);
+  const int32 interface = Layers::Mask(Layers::kUI) | Layers::Mask(Layers::Find("UI3DObject"));
+  if (auto ui = EventCamera::Main();
+      ui && Physics::Raycast(ui->ScreenPointToRay(point), Physics::kUnlimited, interface))
+    return;
+  auto hit = Physics::Raycast(camera->ScreenPointToRay(point));
+  if (!hit) return;
+  auto touched = hit->collider->object;
+  auto entity = std::find_if(m_EntityList.begin(), m_EntityList.end(),
+                             [&](auto& one) { return one && one->m_EntityGo == touched; });
+  if (entity != m_EntityList.end()) Handle<EntityBase>(*entity)->RecieveTouch(touched);
 }

@@ -19,5 +19,6 @@ class SoundManager {
   }
   static void SetBGMParam(float lifeLeft, MonsterType monster, eBGMType slot) { NOT_SHOWN; }
   static void StopAllBGM() { NOT_SHOWN; }
+  static void ClearData() { NOT_SHOWN; }  // of the present scene
   static void SetSceneMusicEvent(SceneMusicSetEvent event) { NOT_SHOWN; }
 };

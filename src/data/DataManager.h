@@ -10,6 +10,7 @@
 #include "core/config/ConfigRecords.h"
 #include "data/Load.h"
 #include "lang/Lang.h"
+#include "net/records/RuneLink.h"
 
 class InstanceRankMonsterInfo;
 class Routine;
@@ -562,7 +563,7 @@ class DataManager {
   Shared<Data::SkillUpgrade> GetSkillUpgrade(int32 roleId, int32 jobSign, int32 skillType, int32 level);
   Shared<Data::SkillUpgrade> GetSkillUpgradeBySkillIndex(int32 roleId, int32 skillType, int32 skillIndex);
   std::vector<Shared<Data::SkillUpgrade>> GetSkillUpgradesById(int32 skillId);
-  Shared<Data::SkillUpgrade> GetSkillUpgradeOrigin_hammer(Ptr<const Data::SkillUpgrade> skill);
+  Shared<Data::SkillUpgrade> GetSkillUpgradeOrigin_hammer(Ptr<Data::SkillUpgrade> skill);
   Ptr<Data::SkillUpgrade> GetSkillUpgradeOrigin_hammerById(int32 id);
   std::string GetSkillIconByID(int32 skillId);
   std::vector<int32> GetSkillHurtIdsBySKillId(int32 skillId);
@@ -1005,10 +1006,8 @@ class DataManager {
   void RuneTorunewords_id();
   void Runewords_id_rune_group();
   void Runewords_id_pos();
-  Rows<Data::RuneWords> GetRuneWordsByRunePosType(const std::vector<Shared<Proto::Com::RunePosInfo>>& slots,
-                                                  int32 wearPos);
-  bool RuneTypeByEquipRuneType(const std::vector<int32>& runes,
-                               const std::vector<Shared<Proto::Com::RunePosInfo>>& slots);
+  Rows<Data::RuneWords> GetRuneWordsByRunePosType(const RuneLink& slots, int32 wearPos);
+  bool RuneTypeByEquipRuneType(const std::vector<int32>& runes, const RuneLink& slots);
   Map<int32, int32> GetRuneWordsLevelEntryInfo(const Rows<Data::RuneWords>& words, int32 entryIndex);
   Map<int32, Map<int32, int32>> GetRuneWordsLevelInfo(int32 runeWordId);
   int32 GetRuneWordsLevelInfo(int32 runeWordId, int32 entryIndex);

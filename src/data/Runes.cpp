@@ -84,8 +84,7 @@ Ptr<const std::vector<int32>> DataManager::GetRunePosByid(int32 runeWordId) {
   return runewords_id_pos.Find(runeWordId);
 }
 
-Rows<Data::RuneWords> DataManager::GetRuneWordsByRunePosType(const std::vector<Shared<Proto::Com::RunePosInfo>>& slots,
-                                                             int32 wearPos) {
+Rows<Data::RuneWords> DataManager::GetRuneWordsByRunePosType(const RuneLink& slots, int32 wearPos) {
   auto words = GetAllRuneWordsList();
   std::erase_if(words, [&](auto word) {
     const std::vector<int32>& positions = RuneGroupPos(*word);
@@ -95,12 +94,11 @@ Rows<Data::RuneWords> DataManager::GetRuneWordsByRunePosType(const std::vector<S
   });
   return words;
 }
-bool DataManager::RuneTypeByEquipRuneType(const std::vector<int32>& runes,
-                                          const std::vector<Shared<Proto::Com::RunePosInfo>>& slots) {
-  if (slots.size() < runes.size()) return false;
-  for (size_t i = 0; i < runes.size(); i++) {
+bool DataManager::RuneTypeByEquipRuneType(const std::vector<int32>& runes, const RuneLink& slots) {
+  if (static_cast<size_t>(slots.size()) < runes.size()) return false;
+  for (int32 i = 0; i < static_cast<int32>(runes.size()); i++) {
     auto rune = GetRuneInfoByIDLevel(runes[i], 1);
-    if (!rune || rune->type() != slots[i]->postype() || !slots[i]->isunlock()) return false;
+    if (!rune || rune->type() != slots[i].postype() || !slots[i].isunlock()) return false;
   }
   return true;
 }

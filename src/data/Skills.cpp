@@ -119,7 +119,7 @@ std::vector<Shared<Data::SkillUpgrade>> DataManager::GetSkillUpgradesById(int32 
   return skills;
 }
 
-Shared<Data::SkillUpgrade> DataManager::GetSkillUpgradeOrigin_hammer(Ptr<const Data::SkillUpgrade> skill) {
+Shared<Data::SkillUpgrade> DataManager::GetSkillUpgradeOrigin_hammer(Ptr<Data::SkillUpgrade> skill) {
   if (!skill) return nullptr;
   return GetSkillUpgrade(skill->id() >= 2000 ? skill->id() : skill->id() + 3000, -1);
 }

@@ -3,8 +3,9 @@
 
 #include "engine/scene/Component.h"
 
-// Images of a fighter that stay behind for a moment.
+// Fading copies of a character along its path.
 class AboutVFXGhostTrail final : public Component {
  public:
-  void GetskinnedMesh(const std::string& material, const std::string& param) { NOT_SHOWN; }
+  void ResetList() { NOT_SHOWN; }                                                            // its meshes have changed
+  void GetskinnedMesh(const std::string& material, const std::string& param) { NOT_SHOWN; }  // starts
 };

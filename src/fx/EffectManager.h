@@ -14,6 +14,7 @@ class EffectManager final : public BehaviorSingleton<EffectManager> {
   using Played = Action<Handle<EffectPrefabCtrl>>;
 
   void Awake() override { AwakeDontDestroyOnLoad(); }
+  void Clear() { NOT_SHOWN; }  // ends them all
 
   // At an entity, moved by deltapos along its axes, for so many seconds.
   void PlayEffect(Handle<EntityBase> entity, const std::string& effectName, Vector3 deltapos, float existTime,

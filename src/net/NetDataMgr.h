@@ -8,11 +8,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "net/StoreRecords.h"
-
-namespace google::protobuf {
-template <class T>
-class RepeatedPtrField;
-}
+#include "net/records/RuneLink.h"
 
 class EntryControl;
 class EntryMgr;
@@ -138,7 +134,10 @@ class NetDataMgr {
   bool fristSetJob = false;  // the skill type has been set since login
   bool DoingTestChangeJobSign() const { return DoingTestChangeJobSign_; }
   void SetDoingTestChangeJobSign(bool doing);  // the fight pauses meanwhile
-  void SetTestChangeJobSign(int32 parts);
+  void SetTestChangeJobSign(int32 parts);      // these parts of the change have arrived
+  // Small texts that the server keeps for the role. The first also makes a missing one there.
+  std::string GetSignStrValue(const std::string& key);
+  std::string GetSignStrValueWithOutClear(const std::string& key) const;
   bool isLimitState = false;   // equipment, skills and soul cores are a mode's preset
   bool isCogLimitTag = false;  // that preset is being put in place
   Shared<::OldCacheRoleInfo> OldCacheRoleInfo();
@@ -147,7 +146,9 @@ class NetDataMgr {
 
   // ---- Attributes, affixes and combat power
   Shared<Proto::Com::RoleAttrInfo> RoleAttackInfo;  // has all three layers from the start
-  void UpdateRoleAttrs() { NOT_BUILT; }             // works them out anew
+  void UpdateRoleAttrs();                           // works them out anew
+  Proto::Com::RoleAttrLayer getRoleBaseAttrLayer();
+  Proto::Com::RoleAttrLayer getRoleEquipAttrLayer();
   std::vector<Shared<Proto::Com::EntryAttr>> RoleEntryList;
   Map<int32, Map<int32, std::vector<Shared<EntryItem>>>> DependSoulcoreEntry;
   Map<int32, Shared<Proto::Com::RoleAttrInfo>> dicRoleJobAttackInfos;  // of other jobs
@@ -196,13 +197,14 @@ class NetDataMgr {
   Shared<::QuestGuideInfo> QuestGuideInfo();
   Shared<PassportInfoManager> PassportInfo();
   GuideInfoVo CurrentGuide;
-  void TriggerGuideEvent(GuideStartType type, const std::string& param) { NOT_SHOWN; }
+  void TriggerGuideEvent(GuideStartType type, const std::string& param);
 
   // ---- Bag, equipment, fashions and runes; keys are unique item ids
   int32 GetRoleBagItemNumByDataId(int32 id);
   int32 GetRoleBagItemVoQtyByDataId(int32 id);  // currencies too
   // Affixes of the suits among these pieces, by affix.
   void GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces, Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  int32 checkSuitAttr(int32 suitId);  // worn pieces of a suit
   int32 MaxBagNum = 200;
   int32 CurrentBagNum = 200;
   int32 mMinBagNum = 20;
@@ -227,11 +229,10 @@ class NetDataMgr {
   std::vector<uint64> BagRedPointIds;
   bool IsHammerOnBody() const;
   bool IsSickleOnBody() const;
-  void RefreshIsHammerOnBody() { NOT_BUILT; }
-  void RefreshIsSickleOnBody() { NOT_BUILT; }
+  void RefreshIsHammerOnBody();
+  void RefreshIsSickleOnBody();
   // Rune word and its level that runes form on a piece worn there; 0 and 0 for none.
-  std::pair<int32, int32> GetActiveRuneWords(const google::protobuf::RepeatedPtrField<Proto::Com::RunePosInfo>& runes,
-                                             int32 wearPos);
+  std::pair<int32, int32> GetActiveRuneWords(const RuneLink& runes, int32 wearPos);
   const Map<int32, int32>& RepeatRuneWordsOnBody();  // rune word -> worn pieces that have it active
   bool NeedRefreshRepeat = true;
   int32 EquipWashCount = 0;
@@ -325,6 +326,9 @@ class NetDataMgr {
 
   Shared<Proto::Com::InstanceInfo> GetInstInfo(int32 instance, int32 difficulty);
   bool IsInstancePass(int32 instance, int32 difficulty);
+  bool IsInstanceUnlock(const Data::Instance& row);
+  Ptr<Data::Instance> GetNextInst();  // the first story instance that can be played and has not been passed
+  int32 GetRoleWorldProgress();       // its difficulty
   LevelCheckInfo GetLevelCheckState() const;
 
   // ---- Skills, skill tree and ghost gods
@@ -332,18 +336,17 @@ class NetDataMgr {
   // The actions that a skill plays with the role's weapon and imprint, separated by commas.
   std::string GetImprintActions(const Data::SkillUpgrade& skill, bool checkHammer);
   static int32 GetSkillLevel(int32 leafId, int32 job, const Map<int32, SkillLeafInfo>& leaves);  // of another role
-  const Map<int32, EntryAdd>& SoulSkillCdLess() const;                                           // by skill
-  const Map<int32, EntryAdd>& SoulSkillSpLess() const;
+  const Map<int32, EntryAdd>& SoulSkillCdLess();                                                 // by skill
+  const Map<int32, EntryAdd>& SoulSkillSpLess();
   Map<int32, Map<int32, int32>>& SkillLinkDic();  // link -> position -> leaf; in a trial room, the room's own
   Map<int32, int32> skillDic0;                    // link 0, unless the server sends one
-  Map<int32, float> SkillLinkCD;
-  void RefashSkillLinkCD() { NOT_BUILT; }
-  float GetSkillLinkCD(int32 link) { NOT_BUILT; }  // ms, with what affixes take off
-  void ApplySkillTree() { NOT_BUILT; }             // anew
-  Map<int32, SkillLeafInfo>& SkillInfos();         // by leaf; in a trial room, the room's own
+  Map<int32, float> SkillLinkCD;                  // ms
+  void RefashSkillLinkCD();
+  float GetSkillLinkCD(int32 link);         // ms, with what affixes take off
+  void ApplySkillTree();                    // works out anew what the leaves of the role change
+  Map<int32, SkillLeafInfo>& SkillInfos();  // by leaf; in a trial room, the room's own
   int32 CurLeafSkillSelect = 0;
   Proto::Com::ImprintType RoleImprintType{};
-  bool openSickleImprint = false;  // the sickle burns
   std::array<int32, 4> ImprintEffectUpSpeedAdd{};
   std::array<int32, 4> ImprintEffectDownSpeedSub{};
   int32 ProCounterAttackCount = 0;
@@ -579,6 +582,17 @@ class NetDataMgr {
   Shared<FriendNetInfo> FriendInfo_;
   Shared<GuildData> GuildNetInfo_;
   Shared<ShopInfoManager> ShopInfoNew_;
+
+  void CallJobChange(int32 skillType);
+  void ComputeRoleAttrInfo();
+  void ProcessRoleAttrInfo(const Proto::Com::RoleAttrInfo& received, bool change);
+  void ProcessRoleEntryInfo(const Proto::Com::RoleEntryInfo& received);
+  int32 EquipFightLevel();
+  int32 SoulCoreFightLevel();
+  void ApplySkillLeaf(int32 leafId);
+  void ApplySkillLeafFunc(int32 function, const std::string& parameter, int32 leafLevel);
+  bool WearsWeaponFashion(std::initializer_list<int32> equipIds);
+  bool IsActiveRuneWord(int32 word, const RuneLink& runes, int32 wearPos);
 
   int32 OnlyJobId_ = 0;          // 0: not worked out yet
   int32 TestChangeJobSign_ = 0;  // parts of a change of job during a fight; -1: a change outside of one

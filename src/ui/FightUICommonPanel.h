@@ -28,7 +28,8 @@ class FightUICommonPanel : public Object {
   void SetSkillCombo(int32 hitsLeft) { NOT_SHOWN; }                                   // of a double hit
   void SetSikllComboCD(float share) { NOT_SHOWN; }                                    // of its window that has passed
   void ChangeViewListValue(Handle<ElementResistView> view, bool show) { NOT_SHOWN; }  // of the hero
-  void StateChange() { NOT_SHOWN; }  // to the gauges of the rage form and back
+  void StateChange() { NOT_SHOWN; }              // to the gauges of the rage form and back
+  void SwitchNormal(int32 state) { NOT_SHOWN; }  // out of every other mode
   void LoadRole3killIcon(bool isKill) { NOT_SHOWN; }
   void RefreshSkilllinkInfo() { NOT_SHOWN; }
   void showSickleNextBtn() { NOT_SHOWN; }

@@ -1,8 +1,16 @@
 #include "app/GameWorld.h"
 
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/Layers.h"
+#include "engine/ui/EventCamera.h"
 
 namespace {
 
@@ -86,6 +94,58 @@ TEST(GameWorld, HiddenShadowsRememberTheirKind) {
   EXPECT_EQ(world.ShadowType(), SHADOWTYPE::NONE);
   world.ShowShadow(true);
   EXPECT_EQ(world.ShadowType(), SHADOWTYPE::PLANE);
+}
+
+TEST(GameWorld, InTheCityTheHeroStaysInView) {
+  GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
+  GameWorld world;
+  Actor<EntityPlayerMain> hero(UnitType::Player, 1), other(UnitType::Player, 1), late(UnitType::Player, 1);
+  other.bIsNetPlayer = late.bIsNetPlayer = true;
+  auto isSeen = [](auto& actor) { return actor.m_EntityGo->template Get<MeshRenderer>()->Enabled(); };
+  for (auto* actor : {&hero, &other, &late}) {
+    actor->m_EntityGo = SceneObject::Create("player");
+    actor->m_EntityGo->template Add<MeshRenderer>();
+  }
+  AppGlobal::m_MainPlayer = &hero;
+  world.AddEntity(&hero);
+  world.AddEntity(&other);
+  world.DisplayAnotherPlayerBody(false);
+  world.AddEntity(&late);
+  EXPECT_TRUE(isSeen(hero));
+  EXPECT_FALSE(isSeen(other) || isSeen(late));
+  world.ShowEntitiesInNpcMode(false, nullptr);
+  EXPECT_FALSE(isSeen(hero));
+}
+
+TEST(GameWorld, ATouchReachesWhoStandsBehindNoWidget) {
+  GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
+  struct Touchable final : EntityBase {
+    void RecieveTouch(Handle<SceneObject>) override { touches++; }
+    int touches = 0;
+  } npc;
+  auto camera = SceneObject::Create("camera");
+  camera->tag = "MainCamera";
+  camera->Add<Camera>();
+  npc.m_EntityGo = SceneObject::Create("npc");
+  npc.m_EntityGo->SetPosition({0, 0, 10});
+  npc.m_EntityGo->Add<BoxCollider>();
+  GameWorld world;
+  world.AddEntity(&npc);
+  const Vector2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  world.RecieveTouch({0, 0});
+  EXPECT_EQ(npc.touches, 0);
+  world.RecieveTouch(middle);
+  EXPECT_EQ(npc.touches, 1);
+
+  auto ui = SceneObject::Create("ui");
+  ui->Add<Camera>();
+  ui->Add<EventCamera>();
+  auto widget = SceneObject::Create("widget");
+  widget->layer = Layers::kUI;
+  widget->SetPosition({0, 0, 2});
+  widget->Add<BoxCollider>();
+  world.RecieveTouch(middle);
+  EXPECT_EQ(npc.touches, 1);
 }
 
 }  // namespace

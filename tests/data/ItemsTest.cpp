@@ -174,15 +174,18 @@ TEST_F(ItemsTest, RuneWords) {
   EXPECT_FALSE(data->GetRunewords_idByid(3));
 
   auto slot = [](int32 type, bool open) {
-    auto info = MakeShared<Proto::Com::RunePosInfo>();
-    info->set_postype(type);
-    info->set_isunlock(open);
+    Proto::Com::RunePosInfo info;
+    info.set_postype(type);
+    info.set_isunlock(open);
     return info;
   };
-  EXPECT_EQ(IdsOf(data->GetRuneWordsByRunePosType({slot(1, true), slot(3, true), slot(4, false)}, 3)), (Ids{50, 51}));
-  EXPECT_EQ(IdsOf(data->GetRuneWordsByRunePosType({slot(1, true), slot(3, true)}, 4)), (Ids{50}));
-  EXPECT_EQ(IdsOf(data->GetRuneWordsByRunePosType({slot(1, true), slot(3, false)}, 5)), (Ids{51}));
-  EXPECT_EQ(IdsOf(data->GetRuneWordsByRunePosType({slot(1, true)}, 5)), (Ids{51}));
+  auto wordsOn = [&](std::vector<Proto::Com::RunePosInfo> slots, int32 wearPos) {
+    return IdsOf(data->GetRuneWordsByRunePosType({slots.begin(), slots.end()}, wearPos));
+  };
+  EXPECT_EQ(wordsOn({slot(1, true), slot(3, true), slot(4, false)}, 3), (Ids{50, 51}));
+  EXPECT_EQ(wordsOn({slot(1, true), slot(3, true)}, 4), (Ids{50}));
+  EXPECT_EQ(wordsOn({slot(1, true), slot(3, false)}, 5), (Ids{51}));
+  EXPECT_EQ(wordsOn({slot(1, true)}, 5), (Ids{51}));
 
   auto levels = data->GetRuneWordsLevelInfo(50);
   ASSERT_EQ(levels.size(), 3u);

@@ -109,7 +109,7 @@ void EntityPlayerMain::InitRoleByPVPNotRealRevive(const Proto::CS::OtherRoleInfo
   for (auto& piece : role.equip_infos()) pieces.push_back(MakeShared<Proto::Com::EquipInfo>(piece));
   auto attributes =
       AppGlobal::GetPVPRoleAttrInfo(role.roleinfo().role_job(), GetSkillLinkInfo(role)->job, 30, 0, pieces, entries);
-  auto cores = AppGlobal::GetPVPRoleSoulcoreEntry(GetSoulcoreLinkInfoList(role), GetEquipedSoulCoreList(role), 1, 1);
+  auto cores = AppGlobal::GetPVPRoleSoulcoreEntry(GetSoulcoreLinkInfoList(role), GetEquipedSoulCoreList(role));
   InitRole(role, *attributes, entries, cores);
 }
 

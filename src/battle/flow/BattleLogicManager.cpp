@@ -34,6 +34,12 @@ std::vector<Handle<EntityBase>> BattleLogicManager::GetEnermy(Handle<EntityBase>
   return others;
 }
 
+void BattleLogicManager::Clear() {
+  for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_}) lists->clear();
+  for (auto* entities : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
+    entities->clear();
+}
+
 const std::vector<Handle<EntityBase>>& BattleLogicManager::OfCamp(int32 camp) const {
   static const std::vector<Handle<EntityBase>> none;
   const std::vector<Handle<EntityBase>>* camps[] = {&battleEntities, &friendlyEntities, &enimyEntities,

@@ -23,6 +23,10 @@ class BattleLogicManager {
   std::vector<Handle<EntityBase>> enimyEntities;
   std::vector<Handle<EntityBase>> netualEntities;
 
+  void PauseFighting() { NOT_BUILT; }
+  void ResumeFighting() { NOT_BUILT; }
+  void Clear();  // forgets everybody
+
   void AddEntity(Handle<EntityBase> entity) { NOT_BUILT; }
   void RemoveEntity(Handle<EntityBase> entity);
 

@@ -4,9 +4,12 @@
 
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/ex/ExProto.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/data_attribute_score.pb.h"
+#include "data/data_role_exlv_property.pb.h"
+#include "data/data_role_property.pb.h"
 
 using namespace Proto::CS;
 using Proto::Com::RoleAttrInfo;
@@ -165,6 +168,13 @@ int32 CalFightforce(const RoleAttrLayer& layer) {
   float force = 0;
   for (int32 type : kFightForce) force += static_cast<float>(GetAttrByType(layer, type)) * GetAttbuiteScore(type);
   return ToInt(std::floor(force));
+}
+
+RoleAttrLayer RoleBaseLayer(int32 job, int32 skillType, int32 level, int32 topLevel) {
+  auto tables = DataManager::Instance();
+  auto layer = ExProto::GetRoleAttrLayer(*tables->GetRoleProperty(job, skillType, level));
+  if (topLevel > 0) ExProto::RoleAttrLayerAddExlvAttr(layer, tables->GetRoleExlvProperty(job, skillType), topLevel);
+  return layer;
 }
 
 RoleAttrLayer BaseSumLayer(RoleAttrInfo& info) {

@@ -14,6 +14,9 @@ void AddAttrPercentByEquipWashType(Proto::Com::RoleAttrLayer& layer, int32 type,
 void AddAttrPercentByEquipWashType(Proto::Com::RoleAttrLayer& layer, const Proto::Com::RoleAttrLayer& baseLayer,
                                    const Proto::Com::RoleAttrLayer& equipLayer, int32 type, int32 value);
 
+// What the tables give a role of this job; levels beyond the ordinary ones count extra.
+Proto::Com::RoleAttrLayer RoleBaseLayer(int32 job, int32 skillType, int32 level, int32 topLevel);
+
 Proto::Com::RoleAttrLayer BaseSumLayer(Proto::Com::RoleAttrInfo& info);  // of all three
 
 // How strong a role is, in one number. Only its own layer counts, which keeps the result.

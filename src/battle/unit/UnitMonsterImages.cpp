@@ -35,16 +35,12 @@ namespace {
 
 constexpr int32 kMirrorFeature = 3;
 
-// Seconds until a skill link can be used again: all its skills together, but never less than affixes allow.
+// Milliseconds until a skill link can be used again: all its skills together, but never less than affixes allow.
 Map<int32, float> SkillLinkCds(EntryControl& affixes, const UnitMonsterInfo::SkillLinks& links, int32 job,
                                const std::function<int32(int32)>& leafLevel) {
   Map<int32, float> cds;
-  for (auto& link : links) {
-    float sum = 0;
-    for (auto& leaf : link.value)
-      if (leaf.value) sum += GetSkillAtrs(leaf.value, job, leafLevel(leaf.value), affixes.OneSkillCdLess).cd;
-    cds[link.key] = std::max(affixes.GetSkillCdMin(link.key), sum);
-  }
+  for (auto& [link, leaves] : links)
+    cds[link] = std::max(affixes.GetSkillCdMin(link), SumOfSkillCds(leaves, job, leafLevel, affixes.OneSkillCdLess));
   return cds;
 }
 

@@ -20,6 +20,7 @@
 #include "data/data_system_rating.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/SoulCoreUtils.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 
@@ -168,27 +169,10 @@ void addEntryFightLevelInfo(float& total, const EntryAttrInfo& info) {
 
 // --- soul cores ---
 
-struct SkillSlot {
-  int32 skillId;
-  int32 star;  // that unlocks it
-  const SoulCoreSkill* skill;
-};
-
-// Slots for which the record has a skill.
-static std::vector<SkillSlot> SkillSlots(const Data::Soulcore& row, const SoulCoreInfo& core) {
-  std::vector<SkillSlot> slots = {
-      {row.skill1_id(), row.skill1_star(), core.sk1.Get()}, {row.skill2_id(), row.skill2_star(), core.sk2.Get()},
-      {row.skill3_id(), row.skill3_star(), core.sk3.Get()}, {row.skill4_id(), row.skill4_star(), core.sk4.Get()},
-      {row.skill5_id(), row.skill5_star(), core.sk5.Get()}, {row.skill6_id(), row.skill6_star(), core.sk6.Get()},
-  };
-  std::erase_if(slots, [](const SkillSlot& slot) { return !slot.skill; });
-  return slots;
-}
-
 int32 GetSoulCoreFightLevel(Ptr<const SoulCoreInfo> core, Ptr<Data::Soulcore> row) {
   if (!core || !row) return 0;
   int32 skillLevels = 0;
-  for (auto& slot : SkillSlots(*row, *core))
+  for (auto& slot : SoulCoreUtils::SkillSlots(*row, *core))
     if (slot.star <= core->StarLv) skillLevels += slot.skill->lv;
   return GetSoulCoreFightLevel(row, core->Lv, core->StarLv, core->ProgLv, skillLevels);
 }
@@ -203,11 +187,11 @@ int32 GetSoulCoreFightLevel(Ptr<Data::Soulcore> row, int32 level, int32 star, in
 }
 
 // Skills of the core that are unlocked at a star level.
-static std::vector<SkillSlot> Unlocked(Ptr<const SoulCoreItemVo> core, int32 star) {
+static std::vector<SoulCoreUtils::SkillSlot> Unlocked(Ptr<const SoulCoreItemVo> core, int32 star) {
   if (!core || !core->sData || !core->sInfo) return {};
   if (star == -1) star = core->sInfo->StarLv;
-  auto slots = SkillSlots(*core->sData, *core->sInfo);
-  std::erase_if(slots, [&](const SkillSlot& slot) { return slot.skillId <= 0 || slot.star > star; });
+  auto slots = SoulCoreUtils::SkillSlots(*core->sData, *core->sInfo);
+  std::erase_if(slots, [&](auto& slot) { return slot.skillId <= 0 || slot.star > star; });
   return slots;
 }
 
@@ -220,8 +204,8 @@ int32 GetTotalSkillLv(Ptr<const SoulCoreItemVo> core, int32 star) {
 bool IsAllSkillFull(Ptr<const SoulCoreItemVo> core, int32 star) {
   auto slots = Unlocked(core, star);
   bool hasFirst = !slots.empty() && slots[0].skill == core->sInfo->sk1.Get();
-  return hasFirst && std::all_of(slots.begin(), slots.end(),
-                                 [](const SkillSlot& slot) { return slot.skill->lv >= slot.skill->lvMax; });
+  return hasFirst &&
+         std::all_of(slots.begin(), slots.end(), [](auto& slot) { return slot.skill->lv >= slot.skill->lvMax; });
 }
 
 // --- fight value ---

@@ -5,4 +5,5 @@
 class EndlessCloisterFloor {
  public:
   static inline int32 curSelectedFloorNo = 0;
+  static inline int32 curEnterFloorNo = 0;  // being entered
 };

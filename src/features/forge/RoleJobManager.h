@@ -1,9 +1,14 @@
 #pragma once
+#include <string>
+
 #include "data/TableEnums.h"
 
 // The jobs of the role.
 class RoleJobManager {
  public:
+  // "role03_all_pf"; empty for a job without one.
+  static std::string GetAnimCtrPrefabName(int32 jobId, const std::string& groupName, int32 skillType);
+
   // The setting that names the model on which a job's skills are shown.
   static GlobalType GetGlobalType(int32 jobId) {
     return static_cast<GlobalType>(jobId >= 1002 && jobId <= 1004 ? jobId * 100 : 100100);

@@ -1,6 +1,10 @@
 #pragma once
+#include <utility>
+#include <vector>
+
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/records/RuneLink.h"
 
 // One thing that the role owns, an item, a piece of equipment or a rune: what the server says of it with its table row.
 struct RoleBagItemVo {
@@ -13,5 +17,13 @@ struct RoleBagItemVo {
   Ptr<Data::Rune> rData;
   bool equipBattleScoreChange = true;  // since its fight level was last worked out
 
-  int32 GetStrengAttributeByType() const { NOT_BUILT; }  // score that strengthening adds
+  int32 GetStrengAttributeByType() const;  // score that strengthening adds
+
+  // ---- What the runes in both links of a piece bring. Entries are appended.
+  using Entries = std::vector<Shared<Proto::Com::EntryAttr>>;
+  using RuneWordEntries = Map<int32, std::vector<std::pair<int32, Shared<Proto::Com::EntryAttr>>>>;  // word -> level
+  static void CreatEntryAttrInfoRuneBase(const RuneLink& link1, const RuneLink& link2, Entries& entries);
+  static void CreatEntryAttrInfoRuneWords(const RuneLink& link1, const RuneLink& link2, int32 wearPos, Entries& entries,
+                                          RuneWordEntries& byWord);
+  static int32 GetRuneEntryVal(int32 entryId);
 };

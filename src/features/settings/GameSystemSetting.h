@@ -1,14 +1,33 @@
 #pragma once
-#include "lang/Abandon.h"
-#include "lang/Handle.h"
-#include "lang/Types.h"
+#include <string>
+
+#include "lang/Lang.h"
 
 class SceneObject;
 
-// What the player has set, and a few things remembered from day to day.
+// What the player has set, and a few things remembered from day to day. Every change is kept on this device at once.
+// Reached through AppGlobal::GameSetting().
 class GameSystemSetting {
  public:
+  static constexpr const char* Resolution = "setting.resolution_height";  // pixels
+  static constexpr const char* AntiAliasing = "setting.anti_aliasing_Type";
+  static constexpr const char* HidePlayer = "setting.hide_player";
+  static constexpr const char* HidePlayerInfo = "setting.hide_player_info";
+  static constexpr const char* HidePlayerEFX = "setting.hide_player_EFX";
+
+  GameSystemSetting();
+
+  int32 GetSetting(const std::string& key) const { return settings_.Or(key); }
+  bool GetSettingBool(const std::string& key) const { return GetSetting(key) == 1; }
+  void SetSetting(const std::string& key, int32 value);
+  void SetSettingBool(const std::string& key, bool on) { SetSetting(key, on); }
+
+  void applyScreenResolutionSettingByHeight(int32 height) { NOT_SHOWN; }
+
   static void OnUpdateSeverTime(int64 severTime) { NOT_SHOWN; }  // a new day lets the shop advertise again
   // Brings a widget that follows something in the scene in line with the chosen resolution.
   static void FixUICameraPosOffset(Handle<SceneObject> widget) { NOT_SHOWN; }
+
+ private:
+  Map<std::string, int32> settings_;
 };

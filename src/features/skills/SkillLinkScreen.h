@@ -8,4 +8,7 @@ class SkillLinkScreen : public Object {
 
   void OnClickCloseSkillDetail() { NOT_SHOWN; }
   void UpdateSkillLinkPanel() { NOT_SHOWN; }
+  void UpdateSkillLinkRole() { NOT_SHOWN; }
+  void RefreshSkillTree() { NOT_SHOWN; }
+  void ShowCharacterButton(bool show) { NOT_SHOWN; }
 };

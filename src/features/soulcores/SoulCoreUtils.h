@@ -1,6 +1,11 @@
 #pragma once
+#include <vector>
+
 #include "Forward.h"
 #include "lang/Lang.h"
+
+struct SoulCoreInfo;
+struct SoulCoreSkill;
 
 namespace SoulCoreUtils {
 
@@ -8,5 +13,11 @@ namespace SoulCoreUtils {
 int32 GetSoulCoreAttrAdd_l(Ptr<Data::Soulcore> soulCore, Ptr<Data::SoulcoreStarupAdd> star, int32 level);
 int32 GetSoulCoreAttrAdd_2(Ptr<Data::Soulcore> soulCore, Ptr<Data::SoulcoreStarupAdd> star, int32 level);
 int32 GetSoulCoreAttrAdd_3(Ptr<Data::Soulcore> soulCore, Ptr<Data::SoulcoreStarupAdd> star, int32 level);
+
+struct SkillSlot {
+  int32 skillId = 0, star = 0;  // it opens at this star level
+  const SoulCoreSkill* skill = nullptr;
+};
+std::vector<SkillSlot> SkillSlots(const Data::Soulcore& row, const SoulCoreInfo& core);  // those that hold a skill
 
 }  // namespace SoulCoreUtils

@@ -6,6 +6,7 @@
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
 #include "cs/cs_announcement.pb.h"
+#include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "lang/Statics.h"
@@ -143,6 +144,11 @@ void CClientSendMessage::SendEnterServerReq(int32 serverId) {
 void CClientSendMessage::CancelServerQueueReq(int32 serverId) {
   CheckTimeout(CT_Account, CC_CancelQueueRes, MsgConst::Msg_CancelServerQueue);
   GatewayProcessLayer()->SendNetMessage(CT_Account, CC_CancelQueueReq, ReqServerId{serverId});
+}
+
+void CClientSendMessage::ReqCsvData(const Proto::CS::ReqCsvData& request) {
+  CheckTimeout(CT_GetCsv, cmd_GetCsvRes, MsgConst::Msg_ServerLogin, 10);
+  GameLogicProcessLayer()->SendNetMessage(CT_GetCsv, cmd_GetCsv, request);
 }
 
 void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const std::string& token,

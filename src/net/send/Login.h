@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "Forward.h"
 #include "lang/Action.h"
 #include "lang/NamedEnum.h"
 
@@ -28,6 +29,7 @@ void SendGatewayServerTimeReq();
 void SendEnterServerReq(int32 serverId);
 void CancelServerQueueReq(int32 serverId);
 
+void ReqCsvData(const Proto::CS::ReqCsvData& request);  // tables that have changed
 void SendSyncVersionReq(const std::string& accountId, const std::string& token, const std::string& serverId);
 
 }  // namespace CClientSendMessage

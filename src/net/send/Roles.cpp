@@ -5,6 +5,7 @@
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/records/LoginRequests.h"
 #include "net/send/Common.h"
@@ -18,4 +19,18 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
   AppGlobal::NetData()->roleId = *id;
   CheckTimeout(CT_Account, CC_RoleLoginRes, MsgConst::Msg_ServerRoleLogin);
   GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId});
+}
+
+void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std::string& value) {
+  RoleSaveSignStrValueReq request;
+  request.set_sign_key(key);
+  request.set_sign_value(value);
+  GameLogicProcessLayer()->SendNetMessage(CT_Role, CC_RoleSaveSignStrValueReq, request);
+}
+
+void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel) {
+  SyncRoleInfoReq request;
+  request.set_cp(combatPower);
+  request.set_fightlevel(fightLevel);
+  GameLogicProcessLayer()->SendNetMessage(CT_Account, CS_SyncRoleInfoReq, request);
 }

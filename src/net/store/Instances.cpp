@@ -1,6 +1,19 @@
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "com/com_area.pb.h"
 #include "com/com_instance.pb.h"
+#include "com/com_role.pb.h"
+#include "core/Logger.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_area_shade.pb.h"
+#include "data/data_endless_cloister.pb.h"
+#include "data/data_hardmode_exlevel.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_warrior_trial.pb.h"
+#include "features/challenges/EndlessCloisterFloor.h"
+#include "features/challenges/EndlessCloisterScreen.h"
 #include "net/NetDataMgr.h"
 
 Shared<Proto::Com::InstanceInfo> NetDataMgr::GetInstInfo(int32 instance, int32 difficulty) {
@@ -17,4 +30,111 @@ bool NetDataMgr::IsInstancePass(int32 instance, int32 difficulty) {
   if (instance == 0) return true;
   auto info = GetInstInfo(instance, difficulty);
   return info && info->pass_star() > 0;
+}
+
+bool NetDataMgr::IsInstanceUnlock(const Data::Instance& row) {
+  if (row.pre_instance_id().empty()) return true;
+  auto before = DataManager::Instance()->GetPreInstancesByInst(row.pre_instance_id());
+  return !before || std::all_of(before->begin(), before->end(),
+                                [this](auto one) { return IsInstancePass(one->id(), one->diffcult()); });
+}
+
+// ---- What comes next
+
+Ptr<Data::Instance> NetDataMgr::GetNextInst() {
+  if (nextInstData || DictInstInfos.empty()) return nextInstData;
+  auto tables = DataManager::Instance();
+  for (int32 difficulty = 1; difficulty <= 3; difficulty++)
+    for (auto chapter : tables->GetChapterMapDataList())
+      for (auto row : tables->GetInstanceChapterByChapterIdByDiff(chapter->chapter_id(), difficulty))
+        if (row->chapter_type() == Proto::CS::IT_General && IsInstanceUnlock(*row) &&
+            !IsInstancePass(row->id(), row->diffcult()))
+          return nextInstData = row;
+  return nullptr;
+}
+
+int32 NetDataMgr::GetRoleWorldProgress() {
+  auto next = GetNextInst();
+  return next ? next->diffcult() : 1;
+}
+
+int32 NetDataMgr::LevelDif() {
+  if (!LevelDif_) LevelDif_ = GetRoleWorldProgress();
+  return LevelDif_;
+}
+
+// ---- The instance being entered
+
+void NetDataMgr::SetInstEnterId(int32 id) {
+  InstEnterId_ = id;
+  InstEnterData_ = nullptr;  // looked up when asked for
+}
+
+Ptr<Data::Instance> NetDataMgr::InstEnterData() {
+  if (!InstEnterData_ && InstEnterId_) InstEnterData_ = DataManager::Instance()->GetInstById(InstEnterId_, -1);
+  return InstEnterData_;
+}
+
+int32 NetDataMgr::InstanceRankLevelId() {
+  if (!InstanceRankLevelId_) InstanceRankLevelId_ = 1011;
+  return InstanceRankLevelId_;
+}
+
+int32 NetDataMgr::GetInstBattleLevel(int32 job) {
+  auto tables = DataManager::Instance();
+  const int32 level = InstEnterId(), difficulty = LevelDif();
+  if (LevelRank != 0) return tables->GetInstBattleLevelByIdByDiff(level, difficulty, LevelRank);
+  auto row = tables->GetInstByIdByJobByDiff(level, job, difficulty);
+  if (!row) {
+    Console::Error("error tInstanceInfo: " + std::to_string(level) + "   " + std::to_string(job) + "    " +
+                   std::to_string(difficulty));
+    return 0;
+  }
+  const int32 chapterType = row->chapter_type();
+  if (chapterType == Proto::CS::IT_EndlessCloister) {
+    auto floor = tables->GetFloorInfo(EndlessCloisterFloor::curEnterFloorNo, EndlessCloisterScreen::EndlessTypeCur);
+    return floor ? floor->battle_level() : 0;
+  }
+  if (chapterType == Proto::CS::IT_Active) {
+    auto trial = tables->GetTTOBWarriorDataById(TheTrialOfBraveOrderID(), TTOBDiff, DifficultyMode());
+    return trial ? trial->battle_level() : 0;
+  }
+  if (chapterType <= Proto::CS::IT_Epic && DifficultyMode() != 0)
+    return tables->GetHardmodeExlevelById(DifficultyMode())->battle_level();
+  return tables->GetInstBattleLevelByIdByDiff(level, difficulty, 0);
+}
+
+// ---- Trial room
+
+bool NetDataMgr::isInTrialRoom() const {
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVE || !InstEnterId_) return false;
+  auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);
+  return row && row->chapter_type() == Proto::CS::IT_TrialRoom;
+}
+
+Map<uint64, Shared<RoleBagItemVo>>& NetDataMgr::EquipsOnBody() {
+  return isInTrialRoom() ? EquipsOnBodyTrial_ : EquipsOnBody_;
+}
+Map<int32, Shared<SoulCoreItemVo>>& NetDataMgr::SoulCoreBagitems() {
+  return isInTrialRoom() ? SoulCoreBagitemsTrial_ : SoulCoreBagitems_;
+}
+Map<int32, Shared<SoulCoreLinkInfo>>& NetDataMgr::SoulCoresOnSkills() {
+  return isInTrialRoom() ? SoulCoresOnSkillsTrial_ : SoulCoresOnSkills_;
+}
+Map<int32, Map<int32, int32>>& NetDataMgr::SkillLinkDic() {
+  return isInTrialRoom() ? SkillLinkDicTrial_ : SkillLinkDic_;
+}
+Map<int32, SkillLeafInfo>& NetDataMgr::SkillInfos() { return isInTrialRoom() ? SkillInfosTrial_ : SkillInfos_; }
+
+// ---- Endless cloister and city areas
+
+int32 NetDataMgr::GetHEndlessCloisterFloor(EndlessType type) {
+  const int32 floor = RoleBaseInfo->endless_cloister_level();
+  Logger::Log(LoggerChannel::NET_CHANNEL, "get floor No:" + std::to_string(floor));
+  return type == EndlessType::skill ? floor : RoleBaseInfo->endless_talent_level();
+}
+
+bool NetDataMgr::AreaIsActive(int32 area) {
+  const auto& active = RoleBaseInfo->maincityareainfo().areaactive_infos();
+  return std::find(active.begin(), active.end(), area) != active.end();
 }

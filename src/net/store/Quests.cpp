@@ -1,4 +1,6 @@
 #include "com/com_quest.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "net/NetDataMgr.h"
 
 const std::vector<Shared<Proto::Com::PendingQuestInfo>>& NetDataMgr::TasksInDoing(Proto::Com::TaskType type) const {
@@ -20,4 +22,9 @@ bool NetDataMgr::IsTaskCanCompleted(int32 taskId, Proto::Com::TaskType type) con
                      [taskId](auto& quest) { return quest->data_id() == taskId && quest->is_completed(); });
 }
 
-LevelCheckInfo NetDataMgr::GetLevelCheckState() const { NOT_BUILT; }
+void NetDataMgr::TriggerGuideEvent(GuideStartType type, const std::string& param) {
+  GuideEventInfoVo event;
+  event.startType = type;
+  event.guideStartParam = param;
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::UIGuideNotifyEventStart, 0, event);
+}

@@ -1,10 +1,15 @@
 #include "account/ProxyUser.h"
+#include "content/GlobalCfg.h"
+#include "core/LuaFileUtil.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_login.pb.h"
+#include "engine/scene/Device.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
+#include "net/send/Login.h"
 
 void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {
   auto seconds = ParseNumber<int64>(serverTime->ServerTime);
@@ -17,4 +22,18 @@ void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {
 
 void NetDataMgr::HandBadwordsTestRes(Shared<Proto::CS::BadwordsTestRes> res) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BadwordsTest, 0, res);
+}
+
+void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
+  Csv_Md5Dic = std::move(digests);
+  if (Csv_Md5Dic.empty()) return Console::Error("无md5数据");
+  Proto::CS::ReqCsvData request;
+  for (auto& [name, digest] : Csv_Md5Dic) {
+    const auto stored =
+        LuaFileUtil::Get32MD5FromFile(Device::persistentPath + "/" + PathTool::Platform + "Data/" + name + ".byte");
+    if (stored == digest) continue;
+    request.add_csvnames(name);
+    Console::Error(name);
+  }
+  if (request.csvnames_size() > 0) CClientSendMessage::ReqCsvData(request);
 }

@@ -1,0 +1,5 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+// Its camera draws into the textures that all such cameras share.
+class DepthAndColorRT final : public Component {};

@@ -1,0 +1,154 @@
+#include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/EquipEntries.h"
+#include "data/DataManager.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_rune.pb.h"
+#include "data/data_rune_words.pb.h"
+#include "data/data_suit.pb.h"
+#include "features/items/RoleBagItemVo.h"
+#include "net/NetDataMgr.h"
+
+// ---- How much there is of something
+
+namespace {
+
+enum Currency : int32 { kDiamond = 1000, kGold = 1001, kHunyu = 1138 };
+
+}  // namespace
+
+int32 NetDataMgr::GetRoleBagItemVoQtyByDataId(int32 id) {
+  if (id == kDiamond) return static_cast<int32>(RoleBaseInfo->diamond());
+  if (id == kGold) return static_cast<int32>(RoleBaseInfo->gold());
+  if (id == kHunyu) return static_cast<int32>(RoleBaseInfo->hunyu());
+  int32 sum = 0;
+  for (auto& [uid, item] : RoleBagitems)
+    if (item->iData->id() == id) sum += item->iInfo->overlap_count();
+  for (auto& [uid, piece] : RoleBagEquips)
+    if (piece->eData->id() == id) sum += piece->eInfo->item_info().overlap_count();
+  return sum;
+}
+
+int32 NetDataMgr::GetRoleBagItemNumByDataId(int32 id) {
+  int32 pieces = 0;
+  for (auto& [uid, piece] : RoleBagEquips) pieces += piece->eData->id() == id;
+  if (pieces > 0) return pieces;
+  int32 sum = 0;
+  for (auto& [uid, item] : RoleBagitems)
+    if (item->iData->id() == id) sum += item->iInfo->overlap_count();
+  return sum;
+}
+
+// ---- Suits
+
+int32 NetDataMgr::checkSuitAttr(int32 suitId) {
+  int32 worn = 0;
+  for (auto& [uid, piece] : EquipsOnBody()) worn += piece->eData->suit_id() == suitId;
+  return worn;
+}
+
+void NetDataMgr::GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces,
+                                Map<int32, Shared<Proto::Com::EntryAttr>>& entries) {
+  auto tables = DataManager::Instance();
+  std::unordered_set<int32> seen;
+  for (auto piece : pieces) {
+    if (!piece || piece->suit_id() < 1 || !seen.insert(piece->suit_id()).second) continue;
+    for (int32 count = 2, worn = checkSuitAttr(piece->suit_id()); count <= worn; count++) {
+      auto suit = tables->GetSuitAttrByWearCount(piece->suit_id(), count);
+      if (!suit) continue;
+      for (auto& part : Split(suit->entry_id(), ',')) {
+        auto id = ParseNumber<int32>(part);
+        if (id && tables->GetEntryById(*id)) Ex::AddEntryToDic(*tables->GenerateEntryAttrInfo(*id, 1, 0), entries);
+      }
+    }
+  }
+}
+
+// ---- The weapon in view
+
+bool NetDataMgr::IsHammerOnBody() const {
+  return IsHammerOnBody_ || (AppGlobal::IsTestScene && AppGlobal::nWeaponID == 1 && RoleJob() == 1001);
+}
+bool NetDataMgr::IsSickleOnBody() const {
+  return IsSickleOnBody_ || (AppGlobal::IsTestScene && AppGlobal::nWeaponID == 2 && RoleJob() == 1001);
+}
+void NetDataMgr::RefreshIsHammerOnBody() { IsHammerOnBody_ = WearsWeaponFashion({200042, 200035}); }
+void NetDataMgr::RefreshIsSickleOnBody() { IsSickleOnBody_ = WearsWeaponFashion({200046, 200052}); }
+
+bool NetDataMgr::WearsWeaponFashion(std::initializer_list<int32> equipIds) {
+  if (!RoleBaseInfo->show_equip() || RoleJob() == 1002) return false;
+  for (auto& [uid, fashion] : FashionsOnBody) {
+    const auto& row = *fashion->eData;
+    const bool isForJob = row.require_role() == 0 || row.require_role() == RoleJobId();
+    if (isForJob && row.wear_pos() == Proto::Com::EWP_Weapon)
+      return std::find(equipIds.begin(), equipIds.end(), row.id()) != equipIds.end();
+  }
+  return false;
+}
+
+// ---- Rune words
+
+namespace {
+
+// Where the runes of a word stand side by side on a link; -1: nowhere.
+int32 PlaceOfWord(const std::vector<int32>& group, const RuneLink& runes) {
+  auto isThere = [&](int32 first) {
+    for (size_t i = 0; i < group.size(); i++) {
+      auto rune = DataManager::Instance()->GetRuneInfo(runes[first + static_cast<int32>(i)].runeid());
+      if (!rune || rune->id() != group[i]) return false;
+    }
+    return true;
+  };
+  for (int32 first = 0; first + static_cast<int32>(group.size()) <= runes.size(); first++)
+    if (isThere(first)) return first;
+  return -1;
+}
+
+int32 LevelOfWord(const std::vector<int32>& group, const RuneLink& runes) {
+  int32 level = 10;
+  const int32 first = PlaceOfWord(group, runes);
+  for (int32 i = 0; i < static_cast<int32>(group.size()); i++)
+    level = std::min(level, DataManager::Instance()->GetRuneInfo(runes[first + i].runeid())->level());
+  return level;
+}
+
+}  // namespace
+
+std::pair<int32, int32> NetDataMgr::GetActiveRuneWords(const RuneLink& runes, int32 wearPos) {
+  auto tables = DataManager::Instance();
+  for (auto& position : runes) {
+    auto rune = tables->GetRuneInfo(position.runeid());
+    auto words = rune ? tables->GetRunewords_idByid(rune->id()) : nullptr;
+    if (!words) continue;
+    for (int32 word : *words)
+      if (IsActiveRuneWord(word, runes, wearPos)) return {word, LevelOfWord(*tables->GetRuneGroupByid(word), runes)};
+  }
+  return {0, 0};
+}
+
+// Of all words that lie on the link, the one with the most runes.
+bool NetDataMgr::IsActiveRuneWord(int32 word, const RuneLink& runes, int32 wearPos) {
+  auto tables = DataManager::Instance();
+  int32 longest = 0;
+  size_t length = 0;
+  for (auto candidate : tables->GetRuneWordsByRunePosType(runes, wearPos)) {
+    auto group = tables->GetRuneGroupByid(candidate->id());
+    if (!group || group->size() <= length || PlaceOfWord(*group, runes) < 0) continue;
+    longest = candidate->id();
+    length = group->size();
+  }
+  return longest == word;
+}
+
+const Map<int32, int32>& NetDataMgr::RepeatRuneWordsOnBody() {
+  if (!NeedRefreshRepeat) return RepeatRuneWordsOnBody_;
+  RepeatRuneWordsOnBody_.clear();
+  for (auto& [uid, piece] : EquipsOnBody()) {
+    const auto& runes = piece->eInfo->equip_grow_info().runelink1();
+    if (const int32 word = GetActiveRuneWords(runes, piece->eData->wear_pos()).first) RepeatRuneWordsOnBody_[word]++;
+  }
+  NeedRefreshRepeat = false;
+  return RepeatRuneWordsOnBody_;
+}

@@ -1,0 +1,242 @@
+#include "net/send/Roles.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryMgr.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/RoleAttrLayer.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/ex/EquipEntries.h"
+#include "core/ex/FightForce.h"
+#include "core/keys/SignValueConst.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_job_change.pb.h"
+#include "features/items/RoleBagItemVo.h"
+#include "features/skills/FashionInfoManager.h"
+#include "features/skills/SkillLinkScreen.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "fx/AboutVFXGhostTrail.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "net/send/Quests.h"
+#include "player/ActorCtrl.h"
+#include "ui/FightUICommonPanel.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace Proto::CS;
+using Proto::Com::RoleAttrInfo;
+using Proto::Com::RoleAttrLayer;
+
+// ---- Small texts kept by the server
+
+std::string NetDataMgr::GetSignStrValue(const std::string& key) {
+  for (auto& sign : RoleBaseInfo->sign_infos())
+    if (sign.key() == key) return sign.value();
+  CClientSendMessage::SaveRoleSignStrValue(key, "");
+  return "";
+}
+
+std::string NetDataMgr::GetSignStrValueWithOutClear(const std::string& key) const {
+  for (auto& sign : RoleBaseInfo->sign_infos())
+    if (sign.key() == key) return sign.value();
+  return "";
+}
+
+LevelCheckInfo NetDataMgr::GetLevelCheckState() const {
+  const auto parts = Split(GetSignStrValueWithOutClear(SignValueConst::LevelCheckState), ',');
+  if (parts.size() != 3) return {};
+  auto number = [&](size_t i) { return ParseNumber<int32>(parts[i]).value_or(0); };
+  return {number(0), number(1), number(2)};
+}
+
+// ---- Job
+
+int32 NetDataMgr::RoleJob() const { return RoleBaseInfo->role_job(); }
+
+int32 NetDataMgr::RoleJobId() {
+  if (RoleBaseInfo->role_job() == 0) RoleBaseInfo->set_role_job(1003);
+  return RoleBaseInfo->role_job();
+}
+
+int32 NetDataMgr::DifficultyMode() const { return RoleBaseInfo->difficulty_mode(); }
+CityFlagType NetDataMgr::RoleCityFlag() const { return CityFlagType(RoleBaseInfo->city_flag()); }
+int32 NetDataMgr::JobSkillType() const { return RoleBaseInfo->skill_type(); }
+
+int32 NetDataMgr::OnlyJobId() {
+  if (!OnlyJobId_)
+    OnlyJobId_ = DataManager::Instance()->GetJobChangeByIDJOB(RoleJobId(), JobSkillType())->other_job_id();
+  return OnlyJobId_;
+}
+
+void NetDataMgr::SetJobSkillType(int32 skillType) {
+  const bool isFirst = !std::exchange(fristSetJob, true);
+  if (skillType != JobSkillType()) {
+    JobSkillTypeLast = JobSkillType();
+    RoleBaseInfo->set_skill_type(skillType);
+    OnlyJobId_ = 0;
+    if (!isFirst && !DoingTestChangeJobSign_) CallJobChange(skillType);
+    if (auto screen = GameUIRoots::GetUI<SkillLinkScreen>(SkillLinkScreen::kPath)) screen->RefreshSkillTree();
+  }
+}
+
+void NetDataMgr::SetDoingTestChangeJobSign(bool doing) {
+  DoingTestChangeJobSign_ = doing;
+  if (doing)
+    BattleLogicManager::Instance()->PauseFighting();
+  else
+    BattleLogicManager::Instance()->ResumeFighting();
+}
+
+void NetDataMgr::SetTestChangeJobSign(int32 parts) {
+  constexpr int32 kAll = 7;  // skill links, soul cores, the server's consent
+  if (!DoingTestChangeJobSign_) return;
+  TestChangeJobSign_ |= parts;
+  if (TestChangeJobSign_ == kAll) CallJobChange(JobSkillType());
+}
+
+void NetDataMgr::CallJobChange(int32 skillType) {
+  if (isLimitState) return Console::Error("装备限定不可改变技能");
+  auto skillLinks = GameUIRoots::GetUI<SkillLinkScreen>(SkillLinkScreen::kPath);
+  if (TestChangeJobSign_ == -1) {
+    if (skillLinks && RoleJobId() == 1003) skillLinks->ShowCharacterButton(skillType != 0);
+    GameUIRoots::OpenUI("$SkillLinkScreen/SkillTransferScreen.prefab");
+    CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RoleJobChange, 1, 0, 0);
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_OnRoleSwitchJob, 0);
+  }
+  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath)) {
+    panel->SwitchNormal(0);
+    panel->LoadRole3killIcon(false);
+    panel->RefreshSkilllinkInfo();
+  }
+  OnlyJobId_ = 0;
+  AppGlobal::m_MainPlayer->SwitchActualModel(RoleJobId(), skillType, FashionInfo()->GetMyLoadFashionInfo());
+  if (skillLinks) skillLinks->UpdateSkillLinkRole();
+  if (auto trail = AppGlobal::m_MainPlayer->m_ActorCtrl->AboutVFXGhostTrailCtrl) trail->ResetList();
+}
+
+// ---- Attributes
+
+RoleAttrLayer NetDataMgr::getRoleBaseAttrLayer() {
+  return RoleBaseLayer(RoleJobId(), JobSkillType(), RoleBaseInfo->level(), RoleBaseInfo->top_level());
+}
+
+RoleAttrLayer NetDataMgr::getRoleEquipAttrLayer() {
+  RoleAttrLayer layer;
+  for (auto& [id, piece] : EquipsOnBody()) Ex::AddAttrLayer(*piece->eInfo, layer, RoleJobId(), piece->eData);
+  return layer;
+}
+
+void NetDataMgr::UpdateRoleAttrs() {
+  if (isLimitState) return;
+  ComputeRoleAttrInfo();
+  const int32 force = FightForce();
+  if (force == fightForceSent || DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_Active) return;
+  CClientSendMessage::SendSyncRoleInfoReq(force, force);
+  fightForceSent = force;
+}
+
+void NetDataMgr::ComputeRoleAttrInfo() {
+  RoleAttrInfo info;
+  *info.mutable_base_layer() = getRoleBaseAttrLayer();
+  *info.mutable_equip_layer() = getRoleEquipAttrLayer();
+  EntryMgr()->AddEntryAttr(info, true);
+  Proto::Com::RoleEntryInfo entries;
+  for (auto& entry : EntryMgr()->GetRoleTrggierEntry(false)) *entries.add_entry_stats() = *entry;
+  ProcessRoleAttrInfo(info, GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity);
+  ProcessRoleEntryInfo(entries);
+}
+
+namespace {
+
+// Attributes whose change a tip reports, in the order of the tips.
+constexpr int32 kReported[] = {
+    EWT_Hp,
+    EWT_Damage,
+    EWT_Defence,
+    EWT_Crit,
+    EWT_CritRating,
+    EWT_IceAttack,
+    EWT_FireAttack,
+    EWT_PoisonAttack,
+    EWT_ElectricAttack,
+    EWT_IceResis,
+    EWT_FireResis,
+    EWT_PoisonResis,
+    EWT_ElectricResis,
+    EWT_CritResis,
+    EWT_HpRecovery,
+    EWT_ItemDropProbability,
+    EWT_GoldDropProbability,
+    EWT_CritDamage,
+    EWT_CritDamageResis,
+    EWT_ExtraDamage,
+    EWT_ExtraDamageResis,
+    EWT_PhyBonus,
+    EWT_PhyReduction,
+    EWT_SP,
+    EWT_SP_Recovery,
+    EWT_Toughness,
+    EWT_Energy,
+    EWT_FrostResistance,
+    EWT_BurnResistance,
+    EWT_PoisonResistance,
+    EWT_ElectrifiedResistance,
+    EWT_DefensePenetration,
+};
+
+}  // namespace
+
+void NetDataMgr::ProcessRoleAttrInfo(const RoleAttrInfo& received, bool change) {
+  const RoleAttrLayer before = change ? BaseSumLayer(*RoleAttackInfo) : RoleAttrLayer();
+  ProcessRoleAttrlayer(*RoleAttackInfo->mutable_base_layer(), received.base_layer(), change);
+  ProcessRoleAttrlayer(*RoleAttackInfo->mutable_equip_layer(), received.equip_layer(), change);
+  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  if (!change || !isInCity || AppGlobal::cogQuickBak) return;
+  const RoleAttrLayer now = BaseSumLayer(*RoleAttackInfo);
+  for (int32 type : kReported) {
+    const int32 old = GetAttrByType(before, type), value = GetAttrByType(now, type);
+    if (old == value) continue;
+    const auto color = old > value ? SuspendTextColor::SuspendTextColor_Red : SuspendTextColor::SuspendTextColor_Green;
+    UISuspendTextMgr::PushAttrTipText(static_cast<float>(old), static_cast<float>(value), type, color, false);
+  }
+}
+
+void NetDataMgr::ProcessRoleAttrlayer(RoleAttrLayer& stored, const RoleAttrLayer& received, bool change) {
+  stored = received;
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, -1);
+}
+
+void NetDataMgr::ProcessRoleEntryInfo(const Proto::Com::RoleEntryInfo& received) {
+  RoleEntryList.clear();
+  for (auto& entry : received.entry_stats()) RoleEntryList.push_back(MakeShared<Proto::Com::EntryAttr>(entry));
+  if (AppGlobal::m_MainPlayer)
+    AppGlobal::m_MainPlayer->roleInfo->InitEntryInfo(RoleEntryList, DependSoulcoreEntry, SkillLinkDic());
+}
+
+// ---- Combat power
+
+int32 NetDataMgr::FightForce() {
+  return EquipFightLevel() + SoulCoreFightLevel() + ToInt(EntryMgr()->fightLevel) +
+         ToInt(Ex::CalculateRoleBaseFightValue(*RoleBaseInfo));
+}
+
+int32 NetDataMgr::EquipFightLevel() {
+  float sum = 0;
+  for (auto& [id, piece] : EquipsOnBody()) Ex::CalculateEquipFightLevel(piece->eInfo.Get(), piece->eData, sum, true);
+  return ToInt(sum);
+}
+
+int32 NetDataMgr::SoulCoreFightLevel() {
+  int32 sum = 0;
+  for (auto& [id, place] : SoulCoresOnSkills())
+    if (auto* core = SoulCoreBagitems().Find(id))
+      sum += Ex::GetSoulCoreFightLevel((*core)->sInfo.Get(), (*core)->sData);
+  return sum;
+}
