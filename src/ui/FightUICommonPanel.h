@@ -1,14 +1,21 @@
 #pragma once
-#include "lang/Handle.h"
+#include "engine/scene/Routine.h"
 
 class ElementResistView;
 class EnduranceView;
+class SceneObject;
 
 // The combat panel: joystick, skills, gauges.
 class FightUICommonPanel : public Object {
  public:
   static inline bool EnableHPLock = false;  // health that would fall below 0 is full again
   static inline bool EnableAIStop = false;  // new monsters stand still
+
+  // What a click on the camera button does next.
+  enum class CameraSetTodo : int32 { None, LockToFree, FreeToLock, LockToReset, ChangeLock };
+  CameraSetTodo cameraSetTodo{};
+  void OnClickCameraSet(Handle<SceneObject> button) { NOT_SHOWN; }
+  void EnableCameraButton(bool isEnabled) { NOT_SHOWN; }
 
   int32 ThisGroupId = 0;  // of weapons in hand
 
@@ -17,6 +24,10 @@ class FightUICommonPanel : public Object {
   Handle<EnduranceView> RoleEnduranceView;       // the hero's
   Handle<EnduranceView> RoleEnduranceOtherView;  // the opponent's
 
+  Routine CheckBossMove() {  // watches it during its fight
+    NOT_SHOWN;
+    co_return;
+  }
   void HandleSkillLinkCD(int32 group, float cd, float percent) { NOT_SHOWN; }
   float GetMaxBSCD() const { return 5; }               // s until the next transformation
   void SetNormal2BSCDTimer(float less) { NOT_BUILT; }  // s

@@ -14,5 +14,7 @@ class AchievementMangaer {
   static void UseHeavyAtk() { NOT_SHOWN; }
   static void UseComboSkill() { NOT_SHOWN; }
   static void UseOtherAtatac() { NOT_SHOWN; }
+  static void CogMainHurt() { NOT_SHOWN; }
+  static void MonsterMainHurt() { NOT_SHOWN; }
   static void SKillMonster(int32 hurtId) { NOT_SHOWN; }
 };

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/DuelMarks.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/ToughnessSystem.h"
@@ -79,6 +80,7 @@ void PlayerStateHAttack::Enter(EntityPlayerBase& owner, const Args& args) {
     ShowMark(owner);
   else if (IsDuel())
     QuestNetInfo::pvPCount.HattackCount++;
+  BattleLogicManager::Instance()->PlayerLockTarget(&owner, 0);
 }
 
 void PlayerStateHAttack::ShowMark(const EntityPlayerBase& owner) {
