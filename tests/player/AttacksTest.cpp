@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
+#include "player/MoveControl.h"
 #include "player/states/PlayerStateHAttack.h"
 #include "tests/battle/Battle.h"
 #include "ui/FightUICommonPanel.h"
@@ -29,6 +30,7 @@ class AttacksTest : public BattleTest {
     role = hero->roleInfo.get();
     role->InitRole3ComboSkill(0);
     role->EnduranceLogic()->SetCurEndurance(50);
+    hero->m_ActorCtrl->_moveCtrl = hero->m_ActorCtrl->Add<MoveControl>();
     AppGlobal::m_MainPlayer = hero.get();
     auto bar = SceneObject::Create("bar")->Add<EnduranceView>();
     bar->UnitInfo = role.Get();
