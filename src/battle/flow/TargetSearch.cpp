@@ -22,7 +22,8 @@ constexpr float kSearchRange = 40;
 
 // Where the joystick points in the world, as the camera sees it; zero while it rests.
 Vector3 SteerDirection(EntityPlayerMain& hero) {
-  const Vector2 stick = hero.m_ActorCtrl->_moveCtrl->nowDirect;
+  const auto joystick = hero.m_ActorCtrl->_moveCtrl;  // only on heroes that are steered here
+  const Vector2 stick = joystick ? joystick->nowDirect : Vector2();
   if (stick == Vector2()) return Vector3::zero;
   return (AppGlobal::MainCamera()->Rotation() * Vector3(stick.x, 0, stick.y)).Flat();
 }
@@ -162,13 +163,7 @@ void BattleLogicManager::updateDirection(Handle<EntityBase> target, Handle<Entit
   if (!hitPoint) return;
   const Vector3 direction = (hitPoint->Position() - ebSelf->GetPos()).Normalized().Flat();
   if (direction == Vector3::zero) return;
-
-  auto model = ebSelf->m_EntityGo;
-  const float step = Time::deltaTime * rotateSpeed;
-  if (Vector3::Angle(model->Forward(), direction) <= std::abs(step))
-    model->SetForward(direction);
-  else
-    model->Rotate({0, Vector3::Cross(model->Forward(), direction).y < 0 ? -step : step, 0});
+  TurnTowards(*ebSelf->m_EntityGo, direction, Time::deltaTime * rotateSpeed);
 }
 
 // ---- By camp
