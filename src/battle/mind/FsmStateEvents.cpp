@@ -126,6 +126,15 @@ void CountState(EntityAIBase& entity, const Params& params) {
   entity.mGlobalStrValue[params[1]] = std::to_string(count);
 }
 
+// Group of the road, and if two more follow, the way to choose a point, and a special point.
+void TakeRoad(EntityAIBase& entity, const Params& params, decltype(&MonsterRoad::Walk) move) {
+  const int32 group = Ex::ParseInt(params.at(1));
+  FsmStateEvents::SetGlobalVar(entity, MonsterRoad::kRoad, std::to_string(group));
+  const bool isChosen = params.size() > 3;
+  move(entity, MonsterRoad::Points(group), isChosen ? Ex::ParseInt(params[2]) : -1,
+       isChosen ? Ex::ParseInt(params[3]) : -1);
+}
+
 struct Kind {
   const char* name;
   void (*run)(EntityAIBase& entity, const Params& params, Timers& sharedTimers);
@@ -138,9 +147,9 @@ constexpr Kind kKinds[] = {
      [](EntityAIBase& entity, const Params& params, Timers&) { RandSetVarValue(entity, params); }},
     {"eEvent_CountState", [](EntityAIBase& entity, const Params& params, Timers&) { CountState(entity, params); }},
     {"eEvent_NextRoadPoint",
-     [](EntityAIBase& entity, const Params& params, Timers&) { MonsterRoad::Walk(entity, params); }},
+     [](EntityAIBase& entity, const Params& params, Timers&) { TakeRoad(entity, params, MonsterRoad::Walk); }},
     {"eEvent_AppearToRoadPoint",
-     [](EntityAIBase& entity, const Params& params, Timers&) { MonsterRoad::Jump(entity, params); }},
+     [](EntityAIBase& entity, const Params& params, Timers&) { TakeRoad(entity, params, MonsterRoad::Jump); }},
     {"eEvent_SendEvent", [](EntityAIBase& entity, const Params& params, Timers&) { SendSelfEvent(entity, params); }},
     {"eEvent_TimerToResetVarValue",
      [](EntityAIBase& entity, const Params& params, Timers&) {
