@@ -140,8 +140,8 @@ struct Kind {
   void (*run)(EntityAIBase& entity, const Params& params, Timers& sharedTimers);
 };
 constexpr Kind kKinds[] = {
-    {"eEvent_SetVarValue", [](EntityAIBase& entity, const Params& params,
-                              Timers&) { FsmStateEvents::SetGlobalVar(entity, params.at(1), params.at(2)); }},
+    {"eEvent_SetVarValue",
+     [](auto& entity, auto& params, auto&) { FsmStateEvents::SetGlobalVar(entity, params.at(1), params.at(2)); }},
     {"eEvent_AddVarValue", [](auto& entity, auto& params, auto&) { AddVarValue(entity, params); }},
     {"eEvent_RandSetVarValue", [](auto& entity, auto& params, auto&) { RandSetVarValue(entity, params); }},
     {"eEvent_CountState", [](auto& entity, auto& params, auto&) { CountState(entity, params); }},
