@@ -42,16 +42,17 @@ TEST_F(AdditiveMoveTest, GoesADistanceInItsTime) {
 }
 
 TEST_F(AdditiveMoveTest, IsPulledToWhoHoldsIt) {
-  hero->grabPoint = hero->m_EntityGo;
-  hero->GrabEntity = rat.get();
-  move->HandleGrab(hero.get());
-  HeroAt(2);
+  auto holder = MakeMonster();
+  holder->grabPoint = holder->m_EntityGo;
+  holder->GrabEntity = rat.get();
+  move->HandleGrab(holder.get());
+  holder->m_EntityGo->SetPosition({0, 0, 2});
   World::Advance(0.05f);
   EXPECT_NEAR(rat->GetPos().z, 1, 0.001f);
   World::Advance(0.05f);
   EXPECT_EQ(rat->GetPos().z, 2);
   move->EndGrab();
-  EXPECT_FALSE(hero->GrabEntity);
+  EXPECT_FALSE(holder->GrabEntity);
   EXPECT_TRUE(rat->CheckFloor);
 }
 
