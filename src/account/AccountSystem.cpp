@@ -1,12 +1,10 @@
 #include "account/AccountSystem.h"
 
 #include "app/AppGlobal.h"
-#include "core/QevPlayerPrefs.h"
+#include "content/saves/DBDataMrg.h"
 #include "core/common/Parsing.h"
-#include "core/encoding/Base64.h"
 #include "db/db_game.pb.h"
 #include "lang/Text.h"
-#include "net/Decode.h"
 
 Shared<ServerInfo> AccountSystem::GetServerById(int32 id) const {
   auto found = std::ranges::find_if(ServerList, [id](auto& server) { return server->id == id; });
@@ -28,14 +26,9 @@ void AccountSystem::SetChoseServer(Shared<ServerInfo> server) {
 
 // ---- Record on this device
 
-namespace {
-constexpr const char* kAccountInfo = "ACCOUNT_INFO";
-}
-
 const Proto::DB::AccountInfo& AccountSystem::accountData() {
   if (accountData_) return *accountData_;
-  std::string kept = QevPlayerPrefs::Instance()->GetString(kAccountInfo, "");
-  if (!kept.empty()) accountData_ = Decode<Proto::DB::AccountInfo>(FromBase64(kept));
+  Guard("the account's record", [&] { accountData_ = DBDataMrg::Get<Proto::DB::AccountInfo>(); });
   if (!accountData_) {
     accountData_ = MakeShared<Proto::DB::AccountInfo>();
     accountData_->set_uname("0");  // nobody
@@ -43,10 +36,7 @@ const Proto::DB::AccountInfo& AccountSystem::accountData() {
   return *accountData_;
 }
 
-void AccountSystem::Save() {
-  QevPlayerPrefs::Instance()->SetString(kAccountInfo, ToBase64(accountData_->SerializeAsString()));
-  QevPlayerPrefs::Instance()->Save();
-}
+void AccountSystem::Save() { DBDataMrg::Save(0, *accountData_); }
 
 void AccountSystem::SetRoleId(uint64 id) {
   if (accountData().role_id() == id) return;

@@ -94,8 +94,11 @@ Routine PatchManager::StartAutoPatchTask(bool enablePatch, PatchBuilder builder)
   for (auto& file : FilesToFetch(diff, *remote, info->ab.cdn_url)) m_downloadfilelist.push_back(file);
   if (totalDownloadSize > 0)
     AWAIT(WaitForUserAgree(false, builder));
-  else if (!remote->empty())  // all is here, but an interruption has kept the last steps from being done
+  else if (!remote->empty()) {  // all is here, but an interruption has kept the last steps from being done
+    m_downloadfilelist = {m_downloadfilelist.back()};  // the list itself
+    AWAIT(Download());
     AWAIT(FinishUpdate(builder));
+  }
 }
 
 Routine PatchManager::StartAutoPatchTaskWithoutAB(bool enablePatch, PatchBuilder builder) {

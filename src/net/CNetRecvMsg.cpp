@@ -26,7 +26,12 @@ void CNetRecvMsg::Set(const Frame& frame) {
     nRetCode = reply->result;
   else
     Console::Error("Deserialize Errortype: " + std::to_string(m_nCmdType) + " code: " + std::to_string(m_nCmdCode) +
-                   "Msg_Body: " + Msg_Body1);
+                   "Msg_Body: " + ForLog());
 }
 
-void CNetRecvMsg::LogDamaged() const { Console::Error(Msg_Body1); }
+// What the account module says holds passwords and keys of the login.
+std::string CNetRecvMsg::ForLog() const {
+  return m_nCmdType == CT_Account ? std::to_string(Msg_Body1.size()) + " bytes" : Msg_Body1;
+}
+
+void CNetRecvMsg::LogDamaged() const { Console::Error(ForLog()); }

@@ -34,5 +34,6 @@ class CNetRecvMsg {
   }
 
  private:
+  std::string ForLog() const;  // the text
   void LogDamaged() const;
 };

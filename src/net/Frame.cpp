@@ -69,7 +69,7 @@ void frame::WriteReply(std::string& out, int32 type, int32 code, int32 retCode,
 std::string_view frame::Text(std::string_view body) {
   if (!body.starts_with("\x78\x9C") && !body.starts_with("\x78\xDA")) return body;
   thread_local DecompressStream zip(4096);
-  return zip.Decompress(body);
+  return zip.Decompress(body, kLargestText);
 }
 
 int32 frame::TakeReturnCode(std::string_view& body) {

@@ -44,6 +44,12 @@ bool NetProcessLayer::Send() {
   return canSend;
 }
 
+std::string NetProcessLayer::GenNetMessageBuf(int32 cmdType, int32 cmdCode, const google::protobuf::Message& data) {
+  std::string bytes;
+  frame::WriteRequest(bytes, cmdType, cmdCode, data);
+  return bytes;
+}
+
 void NetProcessLayer::EnableHeartBeat(int32 cmdType, int32 cmdCode) {
   heartBeatType_ = cmdType;
   heartBeatCode_ = cmdCode;

@@ -38,6 +38,9 @@ class NetProcessLayer {
       return SendJson(cmdType, cmdCode, ToJson(data));
   }
 
+  // The frame of a message that travels inside another one.
+  static std::string GenNetMessageBuf(int32 cmdType, int32 cmdCode, const google::protobuf::Message& data);
+
   // While it is on, silence of the server ends the connection.
   void EnableHeartBeat(int32 cmdType, int32 cmdCode);
 
@@ -62,7 +65,7 @@ class NetProcessLayer {
 
   int32 heartBeatType_ = 0;  // 0: off
   int32 heartBeatCode_ = 0;
-  float sinceTraffic_ = 0;   // either way
+  float sinceTraffic_ = 0;  // either way
   float sinceReceived_ = 0;
 
   std::string toSend_;  // room that is used again

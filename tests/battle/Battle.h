@@ -25,35 +25,11 @@
 #include "player/RootMotioinHandler.h"
 #include "tests/data/Tables.h"
 
-// Fighters from a few rows, each with a bare scene object as model. Put further rows before the first fighter is made.
-class BattleTest : public TablesTest {
+// Fighters from the rows that there are, each with a bare scene object as model.
+class Fighters {
  protected:
   static constexpr int32 kJob = 1003;
   static constexpr int32 kRat = 7, kBoss = 8;
-
-  BattleTest() {
-    AppGlobal::NetData()->SetLevelDif(1);
-    Put<Data::RoleProperty>(
-        "role_property", {"id: 1003 level: 1 hp: 1000 mp: 100 speed: 300 attack: 100 toughness_base: 40 grab_type: 1 "
-                          "can_killed: true bekilled_hp: 30 bs_speed: 500 bs_property_percent: 20"});
-    Put<Data::RoleHurtAnim>("role_hurt_anim",
-                            {"roleId: 1003 atk_type: 2 hurt_anim: 'back' stagger_anim: 'reel' be_broken_anim: 'broken'",
-                             "roleId: 1003 atk_type: 5 is_in_air: true hurt_anim: 'fall'",
-                             "roleId: 1003 atk_type: 6 hurt_anim: 'blow' be_broken_anim: 'blown'"});
-    Put<Data::RoleResource>("role_resource", {"id: 1003 camp: 1", "id: 7 camp: 2"});
-    Put<Data::MonsterProperty>("monster_property",
-                               {"id: 7 name: 'rat' monster_type: 1 feature: 1 role_res_id: 7 can_buff: true "
-                                "can_killed: true bekilled_hp: 30 bekilled_actions: '4:5:100|0|0,6:7:0|0|150|-1' "
-                                "speed_rate: 300 switch_target_duration: 3000",
-                                "id: 8 name: 'troll' monster_type: 3 feature: 1 role_res_id: 7 "
-                                "hp_stage_limit: '70,40,0'"});
-    Put<Data::MonsterValue>("monster_value",
-                            {"monster_level: 10 monster_lv: 10 hp: 1000 atk: 100 sp_base: 100 toughness_base: 40 "
-                             "burn_resistance: 100 frost_resistance: 100"});
-    Put<Data::MonsterFeature>("monster_feature",
-                              {"feature: 1 hp: 100 mp: 100 atk: 100 defense: 100 spmax_rate: 1 toughnessmax_rate: 1 "
-                               "burn_resistance: 1 frost_resistance: 1"});
-  }
 
   std::unique_ptr<EntityPlayerMain> MakeHero() {
     auto hero = std::make_unique<EntityPlayerMain>();
@@ -86,6 +62,34 @@ class BattleTest : public TablesTest {
     monster->monsterInfo->init(id);
     monster->mGlobalStrValue[EntityAIBase::Fight] = "2";
     return monster;
+  }
+};
+
+// Put further rows before the first fighter is made.
+class BattleTest : public TablesTest, protected Fighters {
+ protected:
+  BattleTest() {
+    AppGlobal::NetData()->SetLevelDif(1);
+    Put<Data::RoleProperty>(
+        "role_property", {"id: 1003 level: 1 hp: 1000 mp: 100 speed: 300 attack: 100 toughness_base: 40 grab_type: 1 "
+                          "can_killed: true bekilled_hp: 30 bs_speed: 500 bs_property_percent: 20"});
+    Put<Data::RoleHurtAnim>("role_hurt_anim",
+                            {"roleId: 1003 atk_type: 2 hurt_anim: 'back' stagger_anim: 'reel' be_broken_anim: 'broken'",
+                             "roleId: 1003 atk_type: 5 is_in_air: true hurt_anim: 'fall'",
+                             "roleId: 1003 atk_type: 6 hurt_anim: 'blow' be_broken_anim: 'blown'"});
+    Put<Data::RoleResource>("role_resource", {"id: 1003 camp: 1", "id: 7 camp: 2"});
+    Put<Data::MonsterProperty>("monster_property",
+                               {"id: 7 name: 'rat' monster_type: 1 feature: 1 role_res_id: 7 can_buff: true "
+                                "can_killed: true bekilled_hp: 30 bekilled_actions: '4:5:100|0|0,6:7:0|0|150|-1' "
+                                "speed_rate: 300 switch_target_duration: 3000",
+                                "id: 8 name: 'troll' monster_type: 3 feature: 1 role_res_id: 7 "
+                                "hp_stage_limit: '70,40,0'"});
+    Put<Data::MonsterValue>("monster_value",
+                            {"monster_level: 10 monster_lv: 10 hp: 1000 atk: 100 sp_base: 100 toughness_base: 40 "
+                             "burn_resistance: 100 frost_resistance: 100"});
+    Put<Data::MonsterFeature>("monster_feature",
+                              {"feature: 1 hp: 100 mp: 100 atk: 100 defense: 100 spmax_rate: 1 toughnessmax_rate: 1 "
+                               "burn_resistance: 1 frost_resistance: 1"});
   }
 };
 

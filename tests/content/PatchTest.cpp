@@ -111,6 +111,18 @@ TEST_F(Patch, AnInterruptedUpdateGoesOnWhereItWas) {
   EXPECT_FALSE(AssetBundlePatcher::Instance()->IsPatched("old"));
 }
 
+TEST_F(Patch, AnUpdateThatLacksOnlyItsListIsFinished) {
+  Run(false);
+  server.files["/PatchInfo.txt"] = LineOf(data, "data 5") + LineOf("same", "s") + LineOf("old", "changed");
+  Write(PatchManager::sDestfolder() + "/old", "changed");
+  DownloadedInfo::Record(7, "old");
+  OfferUpdate();
+  Run(true);
+  EXPECT_EQ(server.requests["/old"], 0);
+  EXPECT_EQ(PatchManager::VersionInfo(), 7);
+  EXPECT_FALSE(AssetBundlePatcher::Instance()->IsPatched("old"));
+}
+
 TEST_F(Patch, WithoutALocalNetworkThePlayerDecides) {
   Device::reachability = Reachability::CarrierData;
   OfferUpdate();
@@ -166,6 +178,12 @@ TEST_F(Patch, WhatIsNotAsAnnouncedReplacesNothing) {
   EXPECT_EQ(Downloaded("old.part"), "(none)");
   fetch({server.url + "/old", 7, Md5Text("changed")});
   EXPECT_EQ(Downloaded("old"), "changed");
+
+  // A hot-fix patch whose size the service leaves out.
+  Hotfix::ThisHotfixInfo = MakeShared<HotfixInfo>();
+  Hotfix::ThisHotfixInfo->patch = {2, server.url + "/same", "", 0};
+  fetch(Hotfix::FetchPatchInfoWhenNeed());
+  EXPECT_EQ(Downloaded("same"), "s");
 
   Console::Recording console;
   auto list = ReadPatchList("a;12;h\nb;12\r\n../c;1;h\nd/e;1;h\nf;x;h\ng;0;h;1\n");

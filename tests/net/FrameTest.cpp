@@ -1,8 +1,10 @@
 #include "net/Frame.h"
 
+#include "core/encoding/CompressStream.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "net/CNetRecvMsg.h"
+#include "net/records/Login.h"
 #include "net/records/ServerTimeRes.h"
 
 using namespace Proto::CS;
@@ -71,6 +73,13 @@ TEST(Frame, RepliesCarryTheirReturnCode) {
   EXPECT_EQ(msg.GetMsgDataJson<ServerTimeRes>()->ServerTime, "12");
 }
 
+TEST(Frame, ASmallBodyCannotFillTheMemory) {
+  CompressStream zip;
+  auto packed = zip.Compress(std::string(frame::kLargestText + 1, ' '));
+  EXPECT_LT(packed.size(), frame::kLargest);
+  EXPECT_THROW(frame::Text(packed), Abandon);
+}
+
 // A reply that can't be read must not look like the success of the one before it.
 TEST(Frame, DamagedRepliesAreErrors) {
   Console::Recording log;
@@ -78,6 +87,11 @@ TEST(Frame, DamagedRepliesAreErrors) {
                         Frame{CT_System, 66, "\x78\xDA broken"}})
     EXPECT_EQ(CNetRecvMsg(damaged).nRetCode, EC_Unknown);
   EXPECT_EQ(CNetRecvMsg({CT_System, 66, "[]"}).nRetCode, 0);
+
+  CNetRecvMsg({CT_Account, CC_AccountRegisterRes, R"({"result":0,"Password":"hidden","Account":{"a":1}})"})
+      .GetMsgDataJson<RecRegAccount>();
+  CNetRecvMsg({CT_Account, CC_AccountRegisterRes, R"({"Password":"hidden)"});
+  EXPECT_FALSE(log.Has("hidden"));
 
   log.entries.clear();
   EXPECT_EQ(CNetRecvMsg({CT_System, 20, "0C001100 refused"}).Msg_Body1, "0C001100 refused");

@@ -5,7 +5,7 @@
 #include "battle/action/ActionEventDataBase.h"
 #include "battle/action/RoleActionData.h"
 
-enum class AttackAreaType : int32 { ATTACK, Killed };  // Killed executes one who is weak enough
+NAMED_ENUM(AttackAreaType, ATTACK, Killed);  // Killed executes one who is weak enough
 
 // What all attacks have that strike with a shape for a span of an action.
 class ActionAttackEventData : public ActionEventDataBase {
@@ -25,30 +25,46 @@ struct AttackAreaPoint {
 };
 
 // Spheres and boxes that hang from one virtual point.
-class ActionAttackAreaEventData final : public ActionAttackEventData {
+class ActionAttackAreaEventData final : public ActionEventData<ActionAttackAreaEventData, ActionAttackEventData> {
  public:
   std::string parentTransformName = "hero";
   std::vector<AttackAreaPoint> points;
   bool isHitReturn = false;
   int32 EmissionReduceByEnemy = 0;  // percent less for each one hit before
   int32 hurtCount = 0;              // hit since the attack began
+
+ protected:
+  void OnStart() override;
+  void OnActive() override;
+  void OnEnd() override;
+  void OnReset() override;
 };
 
 // A sphere that grows or shrinks.
-class ActionAttackSphereData final : public ActionAttackEventData {
+class ActionAttackSphereData final : public ActionEventData<ActionAttackSphereData, ActionAttackEventData> {
  public:
   std::string parentTransformName = "hero";
   Vector3 deltaPos;
   float startRadius = 0, endRadius = 0;
   float CurrentRadius = 0;
+
+ protected:
+  void OnStart() override;
+  void OnActive() override;
+  void OnEnd() override;
 };
 
 // Everything near the line between two virtual points.
-class ActionAttackLineData final : public ActionAttackEventData {
+class ActionAttackLineData final : public ActionEventData<ActionAttackLineData, ActionAttackEventData> {
  public:
   std::string startTransformName = "hero", endTransformName = "hero";
   Vector3 startDeltaPos, endDeltaPos;
   float radius = 0;
   bool ignoreYAxis = false;  // level, at the height of the attacker's body, and as long as this:
   float length = 0;
+
+ protected:
+  void OnStart() override;
+  void OnActive() override;
+  void OnEnd() override;
 };

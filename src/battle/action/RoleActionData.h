@@ -2,7 +2,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "battle/action/ActionEventDataBase.h"
+#include "lang/Map.h"
 
 class EntityBase;
 
@@ -16,7 +17,7 @@ struct GetHitAreaData {
   Vector3 deltaPos;
   float radius = 0;
 };
-enum class AreaType : int32 { Sphere, Cube };
+NAMED_ENUM(AreaType, Sphere, Cube);
 struct ColliderAreaData {
   std::string parentTransformName, name;
   AreaType areaType{};
@@ -37,12 +38,25 @@ class RoleActionData {
   std::vector<VirtualPointData> virtualPointsData;
   std::vector<GetHitAreaData> getHitAreasData;
   std::vector<ColliderAreaData> colliderAreaData;
-  std::string preloadEffectids;
+  Map<std::string, Shared<ActionEventList>> ActionEvents;  // by the name of the animation
+  std::string preloadEffectids;                            // "5001,5002,"
 
-  // The normalised time of an action runs from 0 to 1.
-  void Update(const std::string& actionName, float normalTime) { NOT_BUILT; }
-  void Reset(const std::string& actionName) { NOT_BUILT; }
-  void LoadActionItem(const std::string& actionName, const std::string& fileName, const std::string& path) {
-    NOT_BUILT;
-  }
+  RoleActionData Clone() const;  // with events of its own, for nobody yet
+
+  // The normalised time of an action runs from 0 to 1. The first update after a reset chooses the action.
+  void Update(const std::string& actionName, float normalTime);
+  void Reset(const std::string& actionName);
+  // Adds the events of a file that several models share.
+  void LoadActionItem(const std::string& actionName, const std::string& fileName, const std::string& path);
+
+  // What the attacks of actions refer to, in the order in which they begin: "attack01,attack02".
+  std::vector<int32> GetHurtIds(const std::string& eventItemName) const;
+
+ private:
+  void MonsterDie(const std::string& actionName);
+  float GetLengthByName(const std::string& name) const;  // s
+  std::vector<int32> getEachHurtIds(const std::string& eachEventItemName) const;
+
+  bool isChange = false;
+  Shared<ActionEventList> aedbs;  // of the present action
 };

@@ -4,6 +4,7 @@
 class AdditiveMove;
 class AnimCtrl;
 class BuffController;
+class DissolveCtrl;
 class EnitiyMonsterBase;
 class MaterialChangeCtrl;
 class MonsterHpBarUI;
@@ -16,7 +17,8 @@ class ActorMonsterCtrl final : public Component {
   Handle<BuffController> buffController;
   Handle<AdditiveMove> additiveMove;
   Handle<MaterialChangeCtrl> materialChangeCtrl;
-  Handle<MonsterHpBarUI> HPBar;  // absent: none is shown
+  Handle<DissolveCtrl> dissolveCtrl;  // absent: it does not dissolve when it dies
+  Handle<MonsterHpBarUI> HPBar;       // absent: none is shown
 
   void SetEntity(Handle<EnitiyMonsterBase> entity) { m_OwnerEnity = entity; }
   void InitCtrl() { NOT_BUILT; }

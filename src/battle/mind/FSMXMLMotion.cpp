@@ -33,15 +33,17 @@ XmlFSMData& Minds() { return *DataManager::Instance()->mXmlFSMData(); }
 
 bool IsDeath(const StateCommon& state) { return state.ActionName == "die" || state.ActionName == "dead"; }
 
-// Attacks need endurance. What one will cost is shown first.
+// Attacks need endurance, and cost some.
 bool CanEnter(EnitiyMonsterBase& monster, const StateCommon& next) {
   if (next.ActionName.find("attack") == std::string::npos) return true;
   if (monster.monsterInfo->EnduranceLogic()->CurEndurance() <= 0) return false;
   auto bar = monster.m_ActorCtrl ? monster.m_ActorCtrl->HPBar : nullptr;
   auto row = DataManager::Instance()->GetMonsterEndurance(monster.monsterInfo->property_id);
   if (!bar || !bar->CurEnduranceView || !row) return true;
-  if (auto* cost = StateSpCostMap(*row).Find(next.ActionName))
-    bar->CurEnduranceView->PreviewCost(static_cast<float>(*cost));
+  if (auto* cost = StateSpCostMap(*row).Find(next.ActionName)) {
+    bar->CurEnduranceView->TriggerUseEnduranceProactive(static_cast<float>(*cost));
+    bar->CurEnduranceView->UseEnduranceProactive(PREVIEW_BREAK::RED, false);
+  }
   return true;
 }
 

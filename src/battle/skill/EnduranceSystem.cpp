@@ -139,12 +139,12 @@ float EnduranceSystem::TriggerVariant() {
 
 // ---- Recovery
 
-bool EnduranceSystem::RecoverEndurance(float delta) {
-  if (delta < 1) delta *= maxEndurance_;
-  const float endurance = CurEndurance() + delta;
+bool EnduranceSystem::AddEndurance(float points) {
+  const float endurance = CurEndurance() + points;
   curEndurance_ = std::min(endurance, maxEndurance_);
   return endurance >= maxEndurance_;
 }
+bool EnduranceSystem::RecoverEndurance(float delta) { return AddEndurance(delta < 1 ? delta * maxEndurance_ : delta); }
 
 float EnduranceSystem::EnduranceRecovery() const {
   if (isMonster_) return recovery_;
@@ -168,9 +168,7 @@ bool EnduranceSystem::EnterNatureRecover(Action<float> recovering) {
 
 // What a frame brings is a number of points, however small.
 void EnduranceSystem::Recover(float deltaTime) {
-  if (!BInNatureRecoverStatus) return;
-  curEndurance_ = std::min(CurEndurance() + EnduranceRecovery() * deltaTime, maxEndurance_);
-  if (curEndurance_ == maxEndurance_) BreakNatureRecover();
+  if (BInNatureRecoverStatus && AddEndurance(EnduranceRecovery() * deltaTime)) BreakNatureRecover();
 }
 
 void EnduranceSystem::BreakNatureRecover() {
@@ -208,13 +206,11 @@ void EnduranceSystem::Stagger(float deltaTime) {
 
 void EnduranceSystem::SetCurStatus(int32 status) {
   const int32 old = curStatus_;
-  if (status != old) {
-    LastStatus = old;
-    speedScale_ = -1;
-  }
+  if (status != old) LastStatus = old;
   recoverStatus_ = status != 0 ? status : old;
   OnStatusChange(old, status);
   curStatus_ = status;
+  speedScale_ = -1;  // not before: listeners may have asked for that of the old one
 }
 
 EnduranceSystem::Switch EnduranceSystem::SwitchStatus(int32 next) {

@@ -50,7 +50,8 @@ class EnduranceSystem final : public IEnduranceSystem {
   float TriggerPreviewWhite(int32 resetFrame, Action<float> previewing);  // s until it is full
   float TriggerVariant();                                                 // takes it
 
-  bool RecoverEndurance(float delta);  // below 1: a share of the maximum; is it full now?
+  bool AddEndurance(float points);     // is it full now?
+  bool RecoverEndurance(float delta);  // below 1: a share of the maximum
   float EnduranceRecovery() const override;
   void SetEnduranceRecovery(float recovery) { recovery_ = recovery; }
   float spRecoverSpd = 0;  // more of it, from buffs

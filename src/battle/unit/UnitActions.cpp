@@ -73,13 +73,16 @@ void UnitBaseInfo::InitRoleResource(int32 resourceID, int32 jobSkillType) {
 }
 
 void UnitBaseInfo::LoadActionData(const Data::RoleResource& resource) {
-  auto load = [](const std::string& name) {
-    XoqActionEventManager::LoadData(name, XoqActionEventManager::PathOf(name));
+  // A fighter whose file has a mistake still fights.
+  auto read = [](const std::string& name, void (*load)(const std::string&, const std::string&)) {
+    const std::string path = XoqActionEventManager::PathOf(name);
+    Guard(path.c_str(), [&] { load(name, path); });
   };
-  if (!resource.action_xml().empty()) load(resource.action_xml());
-  if (!resource.bs_action_xml().empty()) load(OfTransformation(resource.bs_action_xml()));
+  if (!resource.action_xml().empty()) read(resource.action_xml(), &XoqActionEventManager::LoadData);
+  if (!resource.bs_action_xml().empty())
+    read(OfTransformation(resource.bs_action_xml()), &XoqActionEventManager::LoadData);
   for (auto& name : Split(resource.action_items_xml(), ','))
-    if (!name.empty()) XoqActionEventManager::LoadActionItemData(name, XoqActionEventManager::PathOf(name));
+    if (!name.empty()) read(name, &XoqActionEventManager::LoadActionItemData);
 }
 
 std::string UnitBaseInfo::OfTransformation(const std::string& names) {

@@ -53,6 +53,8 @@ std::string FileDownloader::Download(const PatchFile& file, const std::string& f
     if (!target.write(data.data(), static_cast<std::streamsize>(data.size())))
       Give("Error trying to save file \"" + beside + "\"");
     received += static_cast<int64>(data.size());
+    if (file.size >= 0 && received > file.size)  // it must not fill the disk
+      Give("\"" + file.url + "\" has more than its " + std::to_string(file.size) + " bytes");
     if (total >= 0) progress(received, total);
     return !isCancelled;
   };

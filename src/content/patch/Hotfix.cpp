@@ -153,7 +153,7 @@ PatchFile Hotfix::FetchPatchInfoWhenNeed() {
     WriteVersion(own);
   if (!ThisHotfixInfo || ThisHotfixInfo->patch.IsNewest()) return {};
   auto& patch = ThisHotfixInfo->patch;
-  return {patch.cdn_url, patch.file_size, patch.md5_file};
+  return {patch.cdn_url, patch.file_size > 0 ? patch.file_size : -1, patch.md5_file};
 }
 
 void Hotfix::OnPatchDownload(const std::string& url, const std::string& localPath) {

@@ -19,7 +19,9 @@ class CompressStream {
 class DecompressStream {
  public:
   explicit DecompressStream(size_t size = 0);
-  std::string_view Decompress(std::string_view bytes);  // good until the next call; damaged data is given up
+  // Good until the next call. Given up are damaged data, and those that unpack to more than the caller wants: a few
+  // bytes can stand for a thousand times as many.
+  std::string_view Decompress(std::string_view bytes, size_t largest = std::string::npos);
 
  private:
   std::unique_ptr<z_stream_s, void (*)(z_stream_s*)> zip_;

@@ -1,0 +1,27 @@
+#include "battle/action/ActionEventDataBase.h"
+
+#include "battle/action/XoqActionEventInterface.h"
+#include "battle/action/XoqActionEventManager.h"
+
+void ActionEventDataBase::update(float normalTime) {
+  CurNormalLizedTime = normalTime;
+  if (!isPlayStartNormalTime) {
+    if (normalTime < startNormalTime) return;
+    isPlayStartNormalTime = true;
+    OnStart();
+  } else if (!isPlayEndNormalTime && normalTime > endNormalTime) {
+    isPlayEndNormalTime = true;
+    OnEnd();
+  }
+  if (isPlayEndNormalTime)
+    OnFinished();
+  else
+    OnActive();
+}
+
+void ActionEventDataBase::reset() {
+  isPlayStartNormalTime = isPlayEndNormalTime = false;
+  OnReset();
+}
+
+XoqActionEventInterface& ActionEventDataBase::Handler() { return *XoqActionEventManager::ActionEventHandler; }
