@@ -13,6 +13,8 @@ class QevCollectClient {
  public:
   static void RegistAccout(const std::string& account) { NOT_SHOWN; }
   static void UpdateGuideStep(GuideStepCollect step) { NOT_SHOWN; }
+  static void GuideStepFromBossStart(int32 difficulty, int32 instanceid) { NOT_SHOWN; }
+  static void UpdateBossBattleStart(int32 difficulty, int32 instanceid) { NOT_SHOWN; }
   static void GuideStepFromXoqEventManager(const std::string& channel, const std::string& action,
                                            const std::vector<std::string>& params) {
     NOT_SHOWN;

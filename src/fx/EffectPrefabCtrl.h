@@ -8,6 +8,8 @@ class EntityBase;
 // One effect that plays in a scene.
 class EffectPrefabCtrl final : public Component {
  public:
+  static inline bool isPause = false;  // none goes on
+
   std::string effectName;
   Handle<EntityBase> role;  // whose it is
 

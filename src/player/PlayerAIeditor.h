@@ -9,6 +9,7 @@ class EntityPlayerMain;
 class PlayerAIeditor final : public Component {
  public:
   Handle<EntityPlayerMain> player;
+  std::string EnermyEvent;  // the latest message of another fighter
 
   static Handle<PlayerAIeditor> Create(const std::string& name) {
     return SceneObject::Create(name)->Add<PlayerAIeditor>();

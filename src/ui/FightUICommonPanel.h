@@ -1,8 +1,9 @@
 #pragma once
-#include "lang/Handle.h"
+#include "engine/scene/Routine.h"
 
 class ElementResistView;
 class EnduranceView;
+class SceneObject;
 
 // The combat panel: joystick, skills, gauges.
 class FightUICommonPanel : public Object {
@@ -10,18 +11,28 @@ class FightUICommonPanel : public Object {
   static inline bool EnableHPLock = false;  // health that would fall below 0 is full again
   static inline bool EnableAIStop = false;  // new monsters stand still
 
+  // What a click on the camera button does next.
+  enum class CameraSetTodo : int32 { None, LockToFree, FreeToLock, LockToReset, ChangeLock };
+  CameraSetTodo cameraSetTodo{};
+  void OnClickCameraSet(Handle<SceneObject> button) { NOT_SHOWN; }
+  void EnableCameraButton(bool isEnabled) { NOT_SHOWN; }
+
   int32 ThisGroupId = 0;  // of weapons in hand
 
   static constexpr const char* kPath = "$FightUICommon/FightUICommon.prefab";
 
   Handle<EnduranceView> RoleEnduranceView;  // the hero's
 
+  Routine CheckBossMove() {  // watches it during its fight
+    NOT_SHOWN;
+    co_return;
+  }
   void HandleSkillLinkCD(int32 group, float cd, float percent) { NOT_SHOWN; }
-  float GetMaxBSCD() const { return 5; }             // s until the next transformation
+  float GetMaxBSCD() const { return 5; }               // s until the next transformation
   void SetNormal2BSCDTimer(float less) { NOT_BUILT; }  // s
-  void ShowAfterFinalSkill() { NOT_SHOWN; }  // the widgets that it had hidden, in duels too
-  void ShowGreen() { NOT_SHOWN; }            // there is no endurance left
-  void ChangeNextLinkSkill() { NOT_SHOWN; }  // its icon
+  void ShowAfterFinalSkill() { NOT_SHOWN; }            // the widgets that it had hidden, in duels too
+  void ShowGreen() { NOT_SHOWN; }                      // there is no endurance left
+  void ChangeNextLinkSkill() { NOT_SHOWN; }            // its icon
   void ChangeViewListValue(Handle<ElementResistView> view, bool show) { NOT_SHOWN; }  // of the hero
   void StateChange() { NOT_SHOWN; }              // to the gauges of the rage form and back
   void SwitchNormal(int32 state) { NOT_SHOWN; }  // out of every other mode

@@ -1,76 +1,257 @@
 #include "battle/flow/BattleLogicManager.h"
 
-#include "battle/entity/EntityBase.h"
+#include "app/AppGlobal.h"
+#include "battle/StateEventType.h"
+#include "battle/action/XoqEmissionGroup.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/flow/FightRules.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
-#include "battle/unit/UnitBaseInfo.h"
-#include "core/common/SceneSearch.h"
+#include "battle/skill/EnduranceTimer.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
+#include "core/TimerBehaviour.h"
+#include "cs/cs_login.pb.h"
+#include "data/data_monster_property.pb.h"
+#include "features/session/NetworkMonsterServer.h"
+#include "fx/AnimCtrl.h"
+#include "fx/EffectPrefabCtrl.h"
+#include "level/SceneTrapCtrl.h"
+#include "player/ActorCtrl.h"
+#include "ui/FightUICommonPanel.h"
 
 namespace {
 
-void Remove(std::vector<Handle<EntityBase>>& list, Handle<EntityBase> entity) {
+using Entities = BattleLogicManager::Entities;
+
+void Remove(Entities& list, Handle<EntityBase> entity) {
   if (auto found = std::find(list.begin(), list.end(), entity); found != list.end()) list.erase(found);
 }
 
+bool IsFightingMonster(Handle<EntityBase> entity) {
+  auto monster = entity.As<EntityMonsterNormal>();
+  return monster && monster->IsFight();
+}
+
+void Die(EntityMonsterNormal& monster) {
+  monster.SendEvent(StateEventType::FSM_EVENT_DIE);
+  monster.logicDie();
+}
+
+void SetFightPause(bool isPause) {
+  EnduranceTimer::isPause = isPause;
+  TimerBehaviour::isPause = isPause;
+  EffectPrefabCtrl::isPause = isPause;
+  XoqEmissionGroup::isPause = isPause;
+  SceneTrapCtrl::IsPause = isPause;
+}
+
 }  // namespace
+
+// ---- Who is there
+
+Entities& BattleLogicManager::ListOf(Data::Camp camp) {
+  if (camp == Data::Camp::CampFRIENDLY) return friendlyEntities;
+  return camp == Data::Camp::CampENERMY ? enimyEntities : netualEntities;
+}
+
+const Entities* BattleLogicManager::ListOf(int32 camp) const {
+  const Entities* lists[] = {&battleEntities, &friendlyEntities, &enimyEntities, &netualEntities};
+  return camp >= 0 && camp < 4 ? lists[camp] : nullptr;
+}
+
+void BattleLogicManager::AddEntity(Handle<EntityBase> entity) {
+  GetNowInstEntity(entity);
+  battleEntities.push_back(entity);
+  const auto ours = AppGlobal::m_MainPlayer ? CampOf(*AppGlobal::m_MainPlayer) : Data::Camp::CampFRIENDLY;
+  if (CampOf(*entity) != ours && IsLockable(entity)) lockTargetList_.push_back(entity);
+  ListOf(CampOf(*entity)).push_back(entity);
+  if (auto monster = entity.As<EntityMonsterNormal>()) StopMonsterAI(monster);
+}
 
 void BattleLogicManager::RemoveEntity(Handle<EntityBase> entity) {
   for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_}) {
     lists->erase(entity);
     for (auto& candidates : *lists) Remove(candidates.value, entity);
   }
-  CheckLock(entity);
-  for (auto* list : {&friendlyEntities, &enimyEntities, &netualEntities, &battleEntities}) Remove(*list, entity);
-}
-
-void BattleLogicManager::CheckLock(Handle<EntityBase> leaving) {
-  if (haveTarget_) NOT_BUILT;
-  Remove(lockTargetList_, leaving);
-}
-
-std::vector<Handle<EntityBase>> BattleLogicManager::GetEnermy(Handle<EntityBase> attacker) const {
-  std::vector<Handle<EntityBase>> others;
-  for (auto& entity : battleEntities)
-    if (entity && entity != attacker && !entity->GetUnitInfo()->IsDie) others.push_back(entity);
-  return others;
+  const auto camp = CampOf(*entity);
+  if (camp != Data::Camp::CampFRIENDLY || (AppGlobal::m_MainPlayer && camp != CampOf(*AppGlobal::m_MainPlayer)))
+    CheckLock(entity);
+  Remove(ListOf(camp), entity);
+  Remove(battleEntities, entity);
 }
 
 void BattleLogicManager::Clear() {
-  for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_}) lists->clear();
-  for (auto* entities : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
-    entities->clear();
+  for (Candidates* lists : {&currentLineHurtList_, &currentSphereHurtList_, &currentHurtList_}) lists->clear();
+  for (Entities* list : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
+    list->clear();
 }
 
-const std::vector<Handle<EntityBase>>& BattleLogicManager::OfCamp(int32 camp) const {
-  static const std::vector<Handle<EntityBase>> none;
-  const std::vector<Handle<EntityBase>>* camps[] = {&battleEntities, &friendlyEntities, &enimyEntities,
-                                                    &netualEntities};
-  return camp >= 0 && camp < static_cast<int32>(std::size(camps)) ? *camps[camp] : none;
+Handle<EntityBase> BattleLogicManager::GetEntityByUID(uint64 uid) const {
+  for (auto& entity : battleEntities)
+    if (entity->GetUnitInfo()->FightObjId == uid) return entity;
+  return nullptr;
 }
 
-int32 BattleLogicManager::GetNumber_EntityByCamp(Data::Camp camp, bool includePlayer) const {
-  if (camp == Data::Camp{}) return 0;
-  return static_cast<int32>(OfCamp(camp).size()) + (includePlayer && &OfCamp(camp) == &friendlyEntities);
+bool BattleLogicManager::CheckEntityByID(int32 entityID) const {
+  return std::any_of(battleEntities.begin(), battleEntities.end(),
+                     [&](auto& entity) { return entity->GetUnitInfo()->property_id == entityID; });
 }
 
-void BattleLogicManager::CleanEPR(int32 camp, int32 type) {
-  for (auto& entity : OfCamp(camp)) {
-    auto unit = entity->GetUnitInfo();
-    if (camp == 0 || unit->unitType == UnitType::Monster) unit->erEntity()->CleanEPR(type);
+int32 BattleLogicManager::GetBattleEntity(int32 property_id) const {
+  int32 count = 0;
+  EachBackwards<EntityMonsterNormal>(battleEntities,
+                                     [&](auto monster) { count += monster->monsterInfo->property_id == property_id; });
+  return count;
+}
+
+bool BattleLogicManager::HaveMonsterInFight() const {
+  for (auto* list : {&netualEntities, &enimyEntities})
+    for (auto& entity : *list)
+      if (auto monster = entity.As<EntityMonsterNormal>()) return monster->IsFight();
+  return false;
+}
+
+bool BattleLogicManager::CheckFightEntiy() const {
+  return std::any_of(battleEntities.begin(), battleEntities.end(), [](auto& entity) {
+    return CampOf(*entity) != Data::Camp::CampFRIENDLY &&
+           (IsFightingMonster(entity) || entity.template As<EntityPlayerMain>());
+  });
+}
+
+bool BattleLogicManager::EnimyRoleMonsterExist() const {
+  return std::any_of(enimyEntities.begin(), enimyEntities.end(), [](auto& entity) {
+    auto monster = entity.template As<EntityMonsterNormal>();
+    return monster && monster->isRoleMonster;
+  });
+}
+
+std::vector<std::pair<int32, uint64>> BattleLogicManager::FetchInvateLst() const {
+  std::vector<std::pair<int32, uint64>> images;
+  for (auto& entity : enimyEntities)
+    if (auto monster = entity.As<EntityMonsterNormal>(); monster && monster->isRoleMonster)
+      images.emplace_back(HpPercent(*monster->monsterInfo), monster->otherRoleInfoRes->roleinfo().id());
+  return images;
+}
+
+bool BattleLogicManager::AbyssGraveComplete() const {
+  return std::none_of(enimyEntities.begin(), enimyEntities.end(), [](auto& entity) {
+    auto monster = entity.template As<EntityMonsterNormal>();
+    return monster && monster->monsterCreateType == MonsterCreateType::AbyssGrave;
+  });
+}
+
+// ---- All at once
+
+void BattleLogicManager::AllDie() {
+  EachBackwards<EntityMonsterNormal>(battleEntities, [](auto monster) { Die(*monster); });
+}
+
+void BattleLogicManager::KillMonster(int32 monserid) {
+  for (size_t i = battleEntities.size(); i-- > 0;)
+    if (auto monster = battleEntities[i].As<EntityMonsterNormal>();
+        monster && monster->monsterInfo->property_id == monserid)
+      return Die(*monster);
+}
+
+void BattleLogicManager::MonsterClear() {
+  EachBackwards<EntityMonsterNormal>(battleEntities, [](auto monster) {
+    monster->monsterInfo->IsDie = true;
+    monster->logicDie();
+  });
+}
+
+void BattleLogicManager::PVPmonsterReset() {
+  EachBackwards<EntityMonsterNormal>(battleEntities, [](auto monster) {
+    if (monster->m_NetworkMonsterServer) monster->m_NetworkMonsterServer->RoleHpValueChanged(0, 0);
+    monster->monsterInfo->IsDie = true;
+    Die(*monster);
+  });
+}
+
+void BattleLogicManager::MonsterHPMax() {
+  EachBackwards<EntityMonsterNormal>(battleEntities,
+                                     [](auto monster) { monster->monsterInfo->SetHp(monster->monsterInfo->HpMax()); });
+}
+
+void BattleLogicManager::StopMonsterAI(bool _stop) {
+  EachBackwards<EntityMonsterNormal>(battleEntities, [&](auto monster) {
+    monster->m_ActorCtrl->AIEnable = !_stop;
+    monster->ChangeState("standby");
+  });
+}
+
+void BattleLogicManager::StopMonsterAI(Handle<EntityMonsterNormal> _monster) {
+  if (!FightUICommonPanel::EnableAIStop) return;
+  _monster->m_ActorCtrl->AIEnable = false;
+  _monster->ChangeState("standby");
+}
+
+void BattleLogicManager::SetAllEnemyAnimScaleTime(float scaleTime) {
+  for (auto& entity : enimyEntities) entity->SetWitchTimeSpeed(scaleTime);
+}
+
+void BattleLogicManager::OnCampMonsterDie(Data::Camp camp) {
+  for (size_t i = 0; i < battleEntities.size(); i++) {  // affixes may kill somebody else
+    auto affixes = battleEntities[i]->GetUnitInfo()->EntryControl();
+    if (CampOf(*battleEntities[i]) == camp)
+      affixes->OnFriendDie();
+    else
+      affixes->OnUnFriendDie();
   }
 }
 
-void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
-  for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_})
-    if (auto* candidates = lists->Find(attacker)) candidates->clear();
+bool BattleLogicManager::CleanEPR(int32 camp, int32 type) {
+  auto* list = ListOf(camp);
+  if (!list) return false;
+  for (auto& entity : *list)
+    if (entity.As<EntityMonsterNormal>() || (camp == 0 && entity.As<EntityPlayerMain>()))
+      entity->GetUnitInfo()->erEntity()->CleanEPR(type);
+  return true;
 }
 
-Handle<SceneObject> BattleLogicManager::GetTarget(Handle<SceneObject> root, const std::string& path) {
-  const size_t slash = path.find('/');
-  if (slash == std::string::npos) return root;
-  std::string_view below = std::string_view(path).substr(slash + 1);
-  const std::string self = root->name + "/";  // a path may begin with the root itself
-  if (below.starts_with(self)) below.remove_prefix(self.size());
-  if (auto node = root->Find(below)) return node;
-  auto node = CommonUtil::FindTransform(root, below, false);
-  return node ? node : root;
+void BattleLogicManager::AbnormalStateExTime(const EntryAdd& time, int32 camp) {
+  if (auto* list = ListOf(camp))
+    EachBackwards<EntityMonsterNormal>(*list,
+                                       [&](auto monster) { monster->monsterInfo->erEntity()->AddDampingTime(time); });
+}
+
+// ---- Pause
+
+void BattleLogicManager::PauseFighting() {
+  SetFightPause(true);
+  SetAnimationPause(true, true);
+}
+
+void BattleLogicManager::PauseMonster() {
+  SetFightPause(true);
+  SetAnimationPause(true, false);
+}
+
+void BattleLogicManager::ResumeFighting() {
+  SetFightPause(false);
+  SetAnimationPause(false, true);
+}
+
+void BattleLogicManager::SetAnimationPause(bool isPause, bool heroesToo) {
+  for (size_t i = battleEntities.size(); i-- > 0;) {
+    Handle<AnimCtrl> animation;
+    const char* name;
+    if (auto monster = battleEntities[i].As<EntityMonsterNormal>()) {
+      name = "emn";
+      if (monster->m_ActorCtrl) animation = monster->m_ActorCtrl->m_AnimCtrl;
+    } else if (auto hero = battleEntities[i].As<EntityPlayerMain>(); hero && heroesToo) {
+      name = "epm";
+      if (hero->m_ActorCtrl) animation = hero->m_ActorCtrl->m_AnimCtrl;
+    } else {
+      continue;
+    }
+    if (animation)
+      animation->SetIsPause(isPause);
+    else if (!isPause)
+      Console::Error(std::string("开始游戏 关闭暂停时 异常， ") + name + ".m_ActorCtrl.m_AnimCtrl == null ");
+  }
 }

@@ -15,6 +15,8 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   bool IsInLevel = false;                // outside of levels nobody is hurt
   bool IsBattleFinish = true;
   bool PauseGame = false;
+  // Of the monsters nearer to the hero than the first only so many may come close.
+  float mfRadiusBtwPlayerAndMonster = 1, mnRadiusBtwPlayerAndMonsterCount = 1;
   int32 CurBattleIndex = 0;  // from 1
 
   int32 TreasureNum() const { return treasureNum_; }  // found in the level
@@ -30,6 +32,9 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   // Slow motion for so many seconds of real time, in which a hero goes on at full speed.
   void WitchTime(Handle<EntityBase> entity, float scale, float seconds);
 
+  void Update() override;
+
+  Routine CheckFriendEntryPos() { NOT_BUILT; }  // brings allies back to the hero
   void CheckNestPlayEmission(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }
   void AddWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }  // rings on water around its feet
   void ReleaseWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }

@@ -20,6 +20,8 @@ class ActorMonsterCtrl final : public Component {
   Handle<DissolveCtrl> dissolveCtrl;  // absent: it does not dissolve when it dies
   Handle<MonsterHpBarUI> HPBar;       // absent: none is shown
 
+  bool AIEnable = true;  // its mind works
+
   void SetEntity(Handle<EnitiyMonsterBase> entity) { m_OwnerEnity = entity; }
   void InitCtrl() { NOT_BUILT; }
   void AddHPBar() { NOT_SHOWN; }

@@ -17,10 +17,13 @@ class HitReaction final : public Component {
   std::vector<HitPointEffector> effectorHitPoints;
 
   void LoadXML(const std::string& path) { NOT_SHOWN; }
+  void Hit(Vector3 force, Vector3 point, int32 strength) { NOT_SHOWN; }
 };
 
 // The same for a model of several bodies.
 class HitReactionManager final : public Component {
  public:
+  std::vector<Handle<HitReaction>> reactions;
+
   void LoadXML(const std::string& path) { NOT_SHOWN; }
 };

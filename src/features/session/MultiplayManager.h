@@ -8,5 +8,6 @@ class MultiplayManager {
  public:
   static Ptr<MultiplayManager> Instance() { return Singleton<MultiplayManager>::Instance(); }
 
+  bool IsUseAI = false;  // members are driven by AI
   MultiplayerType SelectMode = MultiplayerType::None;
 };

@@ -9,6 +9,8 @@ class EntityPlayerMain;
 class RelaySceneServer : public Component {
  public:
   int32 ServerTopLevel = 0;  // of the host
+
+  void Spawn() { NOT_BUILT; }  // for everybody in the room
 };
 
 // This member's side of a relay battle. Each mode has its own.
@@ -20,6 +22,9 @@ class RelaySceneClient : public Component {
   Handle<EntityPlayerMain> playerMain;
   std::vector<Handle<EntityPlayerMain>> networkPlayerList;  // the other members'
 };
+
+// Ranked instances.
+class NetworkInstanceRankClient final : public RelaySceneClient {};
 
 // Duels.
 class NetworkSoloMgrClient final : public RelaySceneClient {};

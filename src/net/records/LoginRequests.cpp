@@ -47,6 +47,12 @@ ReqAccountRegist::ReqAccountRegist() {
   gameName = GameCommon::GameName();
 }
 
+ReqRoleCharid::ReqRoleCharid(const std::string& roleId)
+    : charid(roleId),
+      partnerid(std::to_string(CommonUtil::GetChannelID())),
+      lang(NameOf(AppGlobal::WordsLanguage)),
+      deviceid(CommonUtil::GetReallyDeviceId()) {}
+
 ReqSync::ReqSync() {
   Describe(*this);
   hotUpdateVersion = PlatformInteraction::Instance()->ShortUIVersionName();

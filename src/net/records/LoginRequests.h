@@ -66,8 +66,10 @@ struct ReqBindAppleGC {
 };
 
 struct ReqRoleCharid {
-  std::string charid;
-  void Fields(FieldList& f) { f("charid", charid); }
+  std::string charid, partnerid, lang, deviceid;
+
+  explicit ReqRoleCharid(const std::string& roleId);
+  void Fields(FieldList& f) { f("charid", charid)("partnerid", partnerid)("lang", lang)("deviceid", deviceid); }
 };
 
 struct ReqSync {

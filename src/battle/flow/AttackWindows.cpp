@@ -1,0 +1,278 @@
+// Attacks that strike with shapes for a span of an animation, and the hits that they leave.
+#include "app/AppGlobal.h"
+#include "battle/action/AttackEventData.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/HitReaction.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "core/common/Geometry.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_skill_hurt.pb.h"
+#include "features/quests/AchievementMangaer.h"
+#include "fx/AnimCtrl.h"
+#include "level/XoqTrapItemData.h"
+#include "player/ActorCtrl.h"
+
+namespace {
+
+constexpr int32 maxHitNumPer = 10;  // that one attacker hits in one frame
+
+using HitPos = std::optional<Vector3>;
+
+Vector3 ClosestPoint(const CubeData& box, Vector3 point) {
+  const Quaternion rotation = box.parent->Rotation() * Quaternion::Euler(box.rotate);
+  const Vector3 half = Vector3::Scale(box.area, box.parent->Scale()) * 0.5f;
+  const Vector3 center = box.CurPos();
+  const Vector3 seen = rotation.Inverse() * (point - center);
+  auto within = [](float value, float limit) { return Maths::Clamp(value, -std::abs(limit), std::abs(limit)); };
+  return center + rotation * Vector3(within(seen.x, half.x), within(seen.y, half.y), within(seen.z, half.z));
+}
+
+bool IsThere(const SphereData& sphere) { return sphere.parent && sphere.parent->ActiveInHierarchy(); }
+
+// The first of its spheres that the test gives a place for.
+template <class Test>
+HitPos FirstHit(const EntityBase& defender, Test test) {
+  for (auto& sphere : defender.GetHitAreaDatas)
+    if (IsThere(sphere))
+      if (HitPos place = test(sphere.CurPos(), sphere.radius)) return place;
+  return std::nullopt;
+}
+
+HitPos HitBySphere(const EntityBase& defender, Vector3 center, float radius) {
+  return FirstHit(defender, [&](Vector3 at, float size) {
+    return Vector3::Distance(center, at) < radius + size ? HitPos((center + at) / 2) : std::nullopt;
+  });
+}
+
+HitPos IsHited(const EntityBase& attacker, const EntityBase& defender) {
+  for (auto& sphere : defender.GetHitAreaDatas)
+    if (!IsThere(sphere))
+      Console::Error("受击框丢失？：" + sphere.name + ", parent:" + (sphere.parent ? sphere.parent->name : ""));
+  for (auto& sphere : attacker.AttackAreaPoints)
+    if (IsThere(sphere))
+      if (HitPos place = HitBySphere(defender, sphere.CurPos(), sphere.radius)) return place;
+  for (auto& box : attacker.AttackCubeAreaPoints) {
+    if (!box.parent->ActiveInHierarchy()) continue;
+    const HitPos place = FirstHit(defender, [&](Vector3 at, float size) {
+      const Vector3 closest = ClosestPoint(box, at);
+      return (closest - at).SqrLength() < size * size ? HitPos((at + closest) / 2) : std::nullopt;
+    });
+    if (place) return place;
+  }
+  return std::nullopt;
+}
+
+Vector3 PlaceAt(const EntityBase& entity, const std::string& virtualPoint, Vector3 deltaPos) {
+  const auto point = entity.GetVirtualPoint(virtualPoint);
+  return point->Position() + point->TransformVector(deltaPos);
+}
+
+struct Line {
+  Vector3 start, end;
+};
+
+Line LineOf(const ActionAttackLineData& data) {
+  const EntityBase& attacker = *data.entity;
+  Line line{PlaceAt(attacker, data.startTransformName, data.startDeltaPos),
+            PlaceAt(attacker, data.endTransformName, data.endDeltaPos)};
+  if (data.ignoreYAxis) {
+    line.start.y = line.end.y = attacker.GetPos().y + 0.8f;
+    line.end = line.start + (line.end - line.start).Normalized() * data.length;
+  }
+  return line;
+}
+
+HitPos IsLineHitted(const EntityBase& defender, const Line& line, float radius) {
+  const Vector3 along = (line.end - line.start).Normalized();
+  return FirstHit(defender, [&](Vector3 at, float size) {
+    const float reach = radius + size;
+    int32 side = 0;
+    const float distance =
+        CommonUtil::DistancePointToVector(at, line.start - along * reach, line.end + along * reach, side);
+    return side == 0 && distance <= reach ? HitPos(Vector3::zero) : std::nullopt;
+  });
+}
+
+// Nobody flinches in the middle of an attack but ordinary monsters.
+void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID) {
+  Handle<HitReaction> reaction;
+  if (auto monster = defender.As<EntityMonsterNormal>()) {
+    if (monster->m_ActorCtrl->m_AnimCtrl->BInAtkStatus() && monster->monsterInfo->IsBoss()) return;
+    reaction = monster->m_EntityGo->Get<HitReaction>();
+  } else if (auto hero = defender.As<EntityPlayerMain>()) {
+    if (hero->m_ActorCtrl->m_AnimCtrl->BInAtkStatus()) return;
+    reaction = hero->m_EntityGoTemp->Get<HitReaction>();
+  }
+  const auto several = defender->m_EntityGo ? defender->m_EntityGo->Get<HitReactionManager>() : nullptr;
+  if (!reaction && !several) return;
+
+  int32 strength;
+  if (BattleLogicManager::HurtPowerLock) {
+    strength = Ex::ParseInt(BattleLogicManager::HurtPower);
+  } else {
+    auto row = DataManager::Instance()->GetSkillHurt(hurtID, 1);
+    if (!row || row->hitpower() == -1) return;
+    strength = row->hitpower();
+  }
+  const Vector3 force = (defender->GetPos() - attacker.GetPos()).Normalized() * 2;
+  const Vector3 point = defender->GetPos() - force;
+  if (reaction) reaction->Hit(force, point, strength);
+  if (several)
+    for (auto& part : several->reactions) part->Hit(force, point, strength);
+}
+
+}  // namespace
+
+// ---- Windows
+
+BattleLogicManager::Entities BattleLogicManager::GetEnermy(Handle<EntityBase> attacker) const {
+  Entities others;
+  for (auto& entity : battleEntities)
+    if (entity && entity != attacker && !entity->GetUnitInfo()->IsDie) others.push_back(entity);
+  return others;
+}
+
+void BattleLogicManager::Open(Candidates& lists, Handle<EntityBase> attacker, const ActionAttackEventData& data) {
+  attacker->hitDirectionTransform = nullptr;
+  if (!data.hitDirectionParent.empty()) {
+    attacker->hitDirectionTransform = attacker->GetVirtualPoint(data.hitDirectionParent);
+    if (attacker->hitDirectionTransform) attacker->hitDirectionTransform->SetLocalEulerAngles(data.hitDeltaEluAngle);
+  }
+  attacker->hitHeight = data.hitHeight;
+  lists[attacker] = GetEnermy(attacker);
+}
+
+template <class Test, class Reduction>
+void BattleLogicManager::UpdateBaseAttack(Candidates& lists, const ActionAttackEventData& data, Test test,
+                                          Reduction reduction) {
+  const Handle<EntityBase> attacker = data.entity;
+  attacker->CurHitNum = 0;
+  Entities* candidates = lists.Find(attacker);
+  if (!candidates) return;
+  for (size_t i = candidates->size(); i-- > 0 && attacker->CurHitNum < maxHitNumPer;) {
+    const auto defender = (*candidates)[i];
+    const HitPos place = defender ? test(*defender) : std::nullopt;
+    if (!place) continue;
+    attacker->CurHitNum++;
+    if (data.attackAreaType == AttackAreaType::Killed) {
+      if (!defender->BeKilled(attacker)) continue;
+      ClearCandidates(lists, attacker);  // it kills once
+      return;
+    }
+    if (data.attackAreaType != AttackAreaType::ATTACK) continue;
+    candidates->erase(candidates->begin() + static_cast<std::ptrdiff_t>(i));
+    const int32 skillLevel = attacker->GetUnitInfo()->currentSkillLevel;
+    battleHurtDatas_.push_back({attacker, defender, data.hurtID, skillLevel, *place, reduction()});
+    if (CampOf(*attacker) != CampOf(*defender)) Flinch(*attacker, defender, data.hurtID);
+  }
+}
+
+void BattleLogicManager::StartAttack(Handle<EntityBase> attacker, ActionAttackAreaEventData& data) {
+  Open(currentHurtList_, attacker, data);
+  attacker->ClearAttackAreaPoints();
+  const auto parent = attacker->GetVirtualPoint(data.parentTransformName);
+  for (auto& point : data.points) {
+    if (point.areaType == AreaType::Sphere)
+      attacker->AttackAreaPoints.push_back({attacker, parent, point.deltaPos, point.size.x, ""});
+    else if (point.areaType == AreaType::Cube)
+      attacker->AttackCubeAreaPoints.push_back(
+          {attacker, parent, point.deltaPos, point.rotateAngle, "", point.size, {}});
+  }
+  data.hurtCount = 0;
+}
+
+void BattleLogicManager::UpdateAttack(ActionAttackAreaEventData& data) {
+  UpdateBaseAttack(
+      currentHurtList_, data, [&](const EntityBase& defender) { return IsHited(*data.entity, defender); },
+      [&] { return data.EmissionReduceByEnemy * data.hurtCount++; });
+}
+
+void BattleLogicManager::EndAttack(Handle<EntityBase> attacker) {
+  ClearHurtList(attacker);
+  attacker->ClearAttackAreaPoints();
+}
+
+void BattleLogicManager::StartSphereAttack(const ActionAttackSphereData& data) {
+  Open(currentSphereHurtList_, data.entity, data);
+}
+
+void BattleLogicManager::UpdateSphereAttack(const ActionAttackSphereData& data) {
+  const Vector3 center = PlaceAt(*data.entity, data.parentTransformName, data.deltaPos);
+  UpdateBaseAttack(
+      currentSphereHurtList_, data,
+      [&](const EntityBase& defender) { return HitBySphere(defender, center, data.CurrentRadius); }, [] { return 0; });
+}
+
+void BattleLogicManager::EndSphereAttack(const ActionAttackSphereData& data) { ClearHurtList(data.entity); }
+
+void BattleLogicManager::StartLineAttack(const ActionAttackLineData& data) {
+  Open(currentLineHurtList_, data.entity, data);
+}
+
+void BattleLogicManager::UpdateLineAttack(const ActionAttackLineData& data) {
+  const Line line = LineOf(data);
+  UpdateBaseAttack(
+      currentLineHurtList_, data, [&](const EntityBase& defender) { return IsLineHitted(defender, line, data.radius); },
+      [] { return 0; });
+}
+
+void BattleLogicManager::EndLineAttack(const ActionAttackLineData& data) { ClearHurtList(data.entity); }
+
+// ---- Hits that wait
+
+void BattleLogicManager::ClearCandidates(Candidates& lists, Handle<EntityBase> attacker) {
+  if (auto* candidates = lists.Find(attacker)) candidates->clear();
+}
+
+void BattleLogicManager::ClearHurtList(Handle<EntityBase> attacker) {
+  for (Candidates* lists : {&currentHurtList_, &currentSphereHurtList_, &currentLineHurtList_})
+    ClearCandidates(*lists, attacker);
+  battleHurtDatas_.clear();
+}
+
+// The hit leaves the queue before it takes effect: it may empty the queue itself.
+void BattleLogicManager::UpdateHurts() {
+  if (battleHurtDatas_.empty()) return;
+  const BattleHurtItemData hit = battleHurtDatas_.front();
+  battleHurtDatas_.erase(battleHurtDatas_.begin());
+  if (!hit.attacker || !hit.defender) return;  // the world has been cleared
+
+  auto row = DataManager::Instance()->GetSkillHurt(hit.hurtID, hit.skillLevel);
+  if (!row) return;
+  if (auto hero = hit.attacker.As<EntityPlayerMain>(); hero && AppGlobal::isInPvp)
+    row = hero->GetNetSkillHurt(hit.hurtID);
+  hit.attacker->Hitted(hit.defender, row);
+  hit.defender->BeHitted(hit.attacker, row, hit.HitPos, false, hit.reduceByEmission, false);
+}
+
+// ---- Traps
+
+void BattleLogicManager::TrapHurt(const XoqTrapItemData& data, Entities& alreadyHurts) {
+  auto row = DataManager::Instance()->GetSkillHurt(data.hurtID, 1);
+  EachBackwards<EntityBase>(battleEntities, [&](Handle<EntityBase> entity) {
+    if (!entity->m_EntityGo || std::find(alreadyHurts.begin(), alreadyHurts.end(), entity) != alreadyHurts.end())
+      return;
+    const bool isInside = std::any_of(data.dataArea.begin(), data.dataArea.end(), [&](auto& area) {
+      const Vector3 center = data.position + data.rotation * area.deltaPos;
+      return HitBySphere(*entity, center, area.radius).has_value();
+    });
+    if (!isInside) return;
+    alreadyHurts.push_back(entity);
+
+    const auto hero = entity.As<EntityPlayerMain>();
+    const bool isAction = !hero || !hero->playerAI;  // one that plays by itself doesn't stumble
+    if (isAction) {
+      const auto monster = entity.As<EntityMonsterNormal>();
+      if (!monster)
+        AchievementMangaer::CogMainHurt();
+      else if (monster->monsterInfo->IsBoss())
+        AchievementMangaer::MonsterMainHurt();
+    }
+    entity->DirectHurt(row, isAction, nullptr, -1);
+  });
+}

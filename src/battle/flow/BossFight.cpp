@@ -1,0 +1,50 @@
+// How long the fight with a boss takes.
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/FightRules.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "engine/scene/Time.h"
+#include "net/NetDataMgr.h"
+#include "ui/FightUICommonPanel.h"
+#include "ui/GameUIRoots.h"
+
+void BattleLogicManager::StartBossBattle() {
+  startBossTime_ = Time::time;
+  isInBossFight = true;
+  bossFightTime_ = 0;
+  const auto scene = BattleSceneManager::Instance();
+  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath))
+    scene->StartRoutine(panel->CheckBossMove());
+  startBossPlayerHp_ = AppGlobal::m_MainPlayer->roleInfo->Hp();
+
+  const int32 difficulty = AppGlobal::NetData()->LevelDif(), instance = AppGlobal::NetData()->InstEnterId();
+  if (!scene->instanceRank) QevCollectClient::UpdateBossBattleStart(difficulty, instance);
+  QevCollectClient::GuideStepFromBossStart(difficulty, instance);
+}
+
+float BattleLogicManager::BossTime() const {
+  return bossFightTime_ != 0 ? bossFightTime_ : static_cast<float>(Time::time - startBossTime_);
+}
+
+void BattleLogicManager::BossFightEnd() {
+  bossFightTime_ = BossTime();
+  isInBossFight = false;
+}
+
+float BattleLogicManager::BossHp() const {
+  float hp = 0;
+  EachBackwards<EntityMonsterNormal>(battleEntities,
+                                     [&](auto monster) { hp += static_cast<float>(monster->monsterInfo->Hp()); });
+  return hp;
+}
+
+float BattleLogicManager::BossHpPercent() const {
+  int64 most = 0;
+  EachBackwards<EntityMonsterNormal>(battleEntities, [&](auto monster) { most += monster->monsterInfo->HpMax(); });
+  return most < 1 ? 1 : BossHp() / static_cast<float>(most);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "battle/entity/EntityBase.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+// Small facts about fighters that all of the battle's logic asks for.
+
+inline Data::Camp CampOf(const EntityBase& entity) { return entity.GetUnitInfo()->Kyv2NewCamp; }
+
+inline float SqrDistance(const EntityBase& a, const EntityBase& b) { return (a.GetPos() - b.GetPos()).SqrLength(); }
+
+inline int32 HpPercent(UnitBaseInfo& unit) {
+  return unit.HpMax() ? static_cast<int32>(int64(unit.Hp()) * 100 / unit.HpMax()) : 0;
+}
+
+// From the last to the first; what the call takes out of the list on the way is not missed.
+template <class Kind, class F>
+void EachBackwards(const std::vector<Handle<EntityBase>>& entities, F&& visit) {
+  for (size_t i = entities.size(); i-- > 0;)
+    if (auto entity = i < entities.size() ? entities[i].As<Kind>() : Handle<Kind>()) visit(entity);
+}

@@ -1,0 +1,13 @@
+#include "battle/flow/SpawnAreas.h"
+
+#include "level/XoqComplexLevelConfig.h"
+
+SpawnAreas::SpawnAreas(int32 groupID) : points_(XoqComplexLevelConfig::Instance()->GetGroupPosByID(groupID)) {}
+
+bool SpawnAreas::Hold(Vector3 place) const {
+  return std::any_of(points_.begin(), points_.end(), [&](auto& point) {
+    const Vector3 scale = point->localScale;
+    const float radius = (scale.x + scale.y + scale.z) / 3;
+    return (place - point->Position()).SqrLength() < radius * radius;
+  });
+}
