@@ -37,7 +37,7 @@ void Formula(benchmark::State& state) {
 }
 BENCHMARK(Formula);
 
-// From the row of the attack to the monster's health. Under 2 µs.
+// From the row of the attack to the monster's health, with buffs and a shield that breaks. Under 2 µs.
 void HitOnMonster(benchmark::State& state) {
   DataManager::DataAssetBundle = Tables;
   MessageDispatcher<MsgConst>::SetMessageNotHandled([](const Message<MsgConst>&) {});
@@ -49,7 +49,7 @@ void HitOnMonster(benchmark::State& state) {
   row.set_id(1);
   row.set_hurt_base(Proto::CS::EWT_Damage);
   row.set_skill_ratio(140);
-  row.set_skill_ratio_type(1);
+  row.set_skill_ratio_type(static_cast<int32>(HurtType::FIRE_TYPE));
   row.set_element_resist_record(5);
   row.set_buff_add("1001,5|2002,3");
 
@@ -68,11 +68,21 @@ void HitOnMonster(benchmark::State& state) {
   unit.monsterProperty = &property;
   unit.RoleNetInfo().mutable_base_layer()->set_hp(1 << 30);
   unit.SetHp(unit.HpMax());
+  unit.Kyv2NewCamp = static_cast<Data::Camp>(2);
+  monster.mGlobalStrValue[EntityAIBase::Fight] = "2";
 
   const int64 before = allocations;
   try {
-    for (auto _ : state) unit.handleBeHurt(&hero, &row, 0);
+    for (int32 hits = 1; auto _ : state) {
+      unit.SetShieldCountAndValue(10, ELEMENT_RESIST_TYPE::FIRE);
+      monster.BeHitted(&hero, &row, Vector3::zero, false, 0, false);
+      if (hits++ % 10) continue;
+      state.PauseTiming();
+      World::Advance(0.02f);  // timers of the hits leave with the frame
+      state.ResumeTiming();
+    }
   } catch (const std::exception& failure) { state.SkipWithError(failure.what()); }
+  if (unit.realHurt < 1) state.SkipWithError("the hits do no damage");
   state.counters["allocations"] =
       benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
 }
@@ -119,6 +129,7 @@ void HitOnHero(benchmark::State& state) {
       state.ResumeTiming();
     }
   } catch (const std::exception& failure) { state.SkipWithError(failure.what()); }
+  if (unit.realHurt < 1) state.SkipWithError("the hits do no damage");
   state.counters["allocations"] =
       benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
 }

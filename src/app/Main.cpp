@@ -10,6 +10,11 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 
+static int CannotStart(const std::string& why) {
+  std::fprintf(stderr, "The game can't start: %s\n", why.c_str());
+  return 1;
+}
+
 int main(int argc, char** argv) {
   long frames = -1;
   for (int i = 1; i < argc; i += 2) {
@@ -23,7 +28,10 @@ int main(int argc, char** argv) {
 
   Device::persistentPath = std::filesystem::absolute(Device::persistentPath).string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
-  auto start = StartUp::Begin();
+  Handle<StartUp> start;
+  try {
+    start = StartUp::Begin();
+  } catch (const std::exception& failure) { return CannotStart(failure.what()); }
 
   // A counted run goes as fast as it can.
   constexpr auto kFrame = std::chrono::microseconds(16667);
@@ -31,10 +39,7 @@ int main(int argc, char** argv) {
   auto next = std::chrono::steady_clock::now();
   for (long frame = 0; frame != frames && !World::IsQuitting(); ++frame) {
     World::Advance(std::chrono::duration<float>(kFrame).count());
-    if (!start->error.empty()) {
-      std::fprintf(stderr, "The game can't start: %s\n", start->error.c_str());
-      return 1;
-    }
+    if (!start->error.empty()) return CannotStart(start->error);
     if (start->isReady && !std::exchange(isReady, true)) Console::Info("Ready: " + DataManager::Instance()->LoadAll());
     if (frames < 0) std::this_thread::sleep_until(next += kFrame);
   }

@@ -36,10 +36,14 @@ Routine StartUp::Run() {
   ResourceManager::Instance()->Init();
   while (!AssetBundleManager::Instance()->InitOK()) AWAIT(NextFrame());
 
-  Console::Info("Loading: tables");
-  patches->OnSetLoadingProgressBar(0, 100, false);
-  AWAIT(DataManager::Instance()->InitData());
-  error = DataManager::Instance()->startError;
+  if (AssetBundleManager::Instance()->HasManifest()) {
+    Console::Info("Loading: tables");
+    patches->OnSetLoadingProgressBar(0, 100, false);
+    AWAIT(DataManager::Instance()->InitData());
+    error = DataManager::Instance()->startError;
+  } else {
+    error = "The list of asset bundles can't be read";
+  }
   if (!error.empty()) {
     PatchManager::CleanPatchedInfoFile();  // the next start takes the program's own content
     co_return;

@@ -66,7 +66,7 @@ class DataManager {
   // missing or damaged stops nothing; startError then says if there can be no game without it.
   Routine InitData();
   std::string startError;
-  std::string LoadAll();  // also what nobody has asked for yet; says how much there is
+  std::string LoadAll();  // also what nobody has asked for yet, but nothing of the server's; says how much there is
 
   // ---- Tables. _foeDatas() gives all rows, _foeDatas.First<&Data::Foe::id>(7) one of them.
 

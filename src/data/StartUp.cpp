@@ -167,6 +167,7 @@ std::string DataManager::LoadAll() {
   size_t tables = 0;
   size_t rows = 0;
   for (Table* table : Table::All()) {
+    if (!table->IsConfiguration()) continue;
     Guard("a table", [&] { table->LoadDatas(); });
     tables += table->IsLoaded();
     rows += table->Count();

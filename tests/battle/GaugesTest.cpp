@@ -166,6 +166,18 @@ TEST_F(EnduranceTest, RecoversByItselfWhateverTheFrameRate) {
   EXPECT_FALSE(gauge.BInNatureRecoverStatus);
 }
 
+TEST_F(EnduranceTest, ANewFightLeavesNothingOfTheLast) {
+  gauge.SetCurEndurance(0);
+  gauge.EnterNatureRecover(nullptr);
+  Pass(3);
+  gauge.Init(1, true, 200, 10, -1);
+  gauge.SetCurEndurance(0);
+  gauge.EnterNatureRecover(nullptr);
+  Pass(1, 0.001f);
+  Pass(10);
+  EXPECT_NEAR(gauge.CurEndurance(), 10, 0.01f);
+}
+
 TEST_F(EnduranceTest, StaggersBelowZero) {
   std::string played;
   auto stagger = [&](float seconds, const char* anim) {

@@ -7,12 +7,14 @@
 #include "content/PatchManager.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
+#include "core/Util.h"
 #include "data/DataManager.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_init.pb.h"
 #include "data/data_role_resource.pb.h"
 #include "engine/animation/Animator.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 
@@ -103,6 +105,19 @@ TEST_F(Starter, DamagedTablesStopTheStartAndAreThereAgainAtTheNext) {
     EXPECT_EQ(start->isReady, isReady);
     EXPECT_EQ(start->error.empty(), isReady) << start->error;
   }
+}
+
+TEST_F(Starter, ThereIsNoStartWithoutTheListOfBundles) {
+  const std::string list =
+      Device::streamingPath + PatchManager::RelativePath() + "/" + ABNameHash::StoredName(Utility::GetPlatformName());
+  Console::Recording console;
+  std::filesystem::rename(list, list + ".away");
+  World::Reset();
+  auto start = StartUp::Begin();
+  World::AdvanceFor(3);
+  std::filesystem::rename(list + ".away", list);
+  EXPECT_FALSE(start->isReady);
+  EXPECT_EQ(start->error, "The list of asset bundles can't be read");
 }
 
 TEST_F(Starter, WhatIsMissingIsAnsweredWithNothing) {

@@ -30,19 +30,23 @@ void AskForGuide() {
 
 }  // namespace
 
-void EnduranceSystem::Init(int32 uid, bool isMonster, float maxEndurance, float recovery, int32 jobSign) {
+EnduranceSystem::EnduranceSystem() {
   static int32 count = 0;
   const std::string number = std::to_string(count++);
   previewTimer_ = "EnduranceTimer" + number;
   recoverTimer_ = "RecoverTimer" + number;
   staggerTimer_ = "StaggerTimer" + number;
+}
+
+void EnduranceSystem::Init(int32 uid, bool isMonster, float maxEndurance, float recovery, int32 jobSign) {
   uid_ = uid;
   isMonster_ = isMonster;
   jobSign_ = jobSign;
   statusId_ = 0;
   maxEndurance_ = curEndurance_ = maxEndurance;
   recovery_ = recovery;
-  isInPreview_ = hasHit_ = BInNatureRecoverStatus = false;
+  ClosePreview();
+  BreakNatureRecover();
   MaxPreview = CurPreview = previewTime_ = 0;
 }
 

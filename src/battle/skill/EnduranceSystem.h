@@ -28,6 +28,7 @@ class EnduranceSystem final : public IEnduranceSystem {
   static constexpr float ExtraPreviewTime = 0.3f;      // s that it stays when it is full
   static constexpr float GetFrameSeconds(float frames) { return frames / 30; }
 
+  EnduranceSystem();
   void Init(int32 uid, bool isMonster, float maxEndurance, float recovery, int32 jobSign);
 
   float MaxEndurance() const override { return maxEndurance_; }

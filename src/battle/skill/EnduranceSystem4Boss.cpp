@@ -22,13 +22,16 @@ void StartTicking(const std::string& key, Action<float> onTimer) {
 
 }  // namespace
 
-void EnduranceSystem4Boss::Init(float maxEndurance) {
-  initMaxEndurance_ = maxEndurance_ = curEndurance_ = maxEndurance;
-  statusId_ = 0;
+EnduranceSystem4Boss::EnduranceSystem4Boss() {
   static int32 count = 0;
   const std::string number = std::to_string(count++);
   staggerTimer_ = "BossStaggerTimer" + number;
   restTimer_ = "DontCostEndurance" + number;
+}
+
+void EnduranceSystem4Boss::Init(float maxEndurance) {
+  initMaxEndurance_ = maxEndurance_ = curEndurance_ = maxEndurance;
+  statusId_ = 0;
 }
 
 void EnduranceSystem4Boss::SetMaxEndurance(float endurance) {

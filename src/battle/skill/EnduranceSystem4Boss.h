@@ -7,6 +7,7 @@
 // without ceiling even more so. Its bar hears of every change on the bus MSG_SP.
 class EnduranceSystem4Boss final : public IEnduranceSystem {
  public:
+  EnduranceSystem4Boss();
   void Init(float maxEndurance);
   void SetInitMaxEndurance(float endurance) { initMaxEndurance_ = endurance; }
   float InitMaxEndurance() const { return initMaxEndurance_; }  // the full length of its bar

@@ -15,6 +15,7 @@ class AssetBundleManager final : public MonoSingleton<AssetBundleManager> {
   // Start.
   void InitInfo();
   bool InitOK() const { return isInitOk_; }
+  bool HasManifest() const { return static_cast<bool>(m_AssetBundleManifest); }  // nothing can be loaded without
   void SetManifest(Handle<AssetBundleManifest> manifest);
 
   // Whoever asks is called back in a later frame, with nothing if there is no such thing.
