@@ -13,6 +13,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
+#include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
 #include "cs/cs_login.pb.h"
 #include "data/data_monster_property.pb.h"
@@ -254,4 +255,15 @@ void BattleLogicManager::SetAnimationPause(bool isPause, bool heroesToo) {
     else if (!isPause)
       Console::Error(std::string("开始游戏 关闭暂停时 异常， ") + name + ".m_ActorCtrl.m_AnimCtrl == null ");
   }
+}
+
+// ---- Templates
+
+void BattleLogicManager::LoadResourceFromBattlePreload(const std::string& path, Action<Handle<SceneObject>> loaded) {
+  if (auto kept = preLoadObj_.Or(path)) return loaded(kept);
+  ResourceManager::Instance()->LoadResourceFromPreload(
+      path, [this, path, loaded](Shared<ResLoadParams>, Handle<Object> asset) {
+        preLoadObj_[path] = asset.As<SceneObject>();
+        loaded(preLoadObj_[path]);
+      });
 }

@@ -174,8 +174,8 @@ class BattleLogicManager {
 
   void BattleEntityAddNetObject();  // others may join: they get to see the monsters that are there
 
-  // The template of a model or effect, from those that the battle keeps. It comes later, or not at all.
-  void LoadResourceFromBattlePreload(const std::string& path, Action<Handle<SceneObject>> loaded) { NOT_BUILT; }
+  // The template of a model or effect. The battle keeps them: the second time it comes at once.
+  void LoadResourceFromBattlePreload(const std::string& path, Action<Handle<SceneObject>> loaded);
 
  private:
   using Candidates = Map<Handle<EntityBase>, Entities>;  // by attacker: whom it can still hit
@@ -189,6 +189,8 @@ class BattleLogicManager {
     std::string text;
     int32 refreshID = 0, receiveType = 0;
   };
+
+  Map<std::string, Handle<SceneObject>> preLoadObj_;  // templates by path
 
   Entities& ListOf(Data::Camp camp);
   const Entities* ListOf(int32 camp) const;  // 0: everybody
