@@ -15,6 +15,7 @@
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/NetProcessLayer.h"
+#include "net/records/WebRecBase.h"
 
 using namespace Proto::CS;
 
@@ -60,6 +61,16 @@ void ReadReturnCodeOfText(benchmark::State& state) {
   for (auto _ : state) msg.Set(frame);
 }
 BENCHMARK(ReadReturnCodeOfText);
+
+// The time for a member mustn't grow with their number.
+void ReadMembersOfText(benchmark::State& state) {
+  std::string text = R"({"result":0)";
+  for (int64_t i = 0; i < state.range(0); i++) text += ",\"" + std::to_string(i) + "\":1";
+  text += '}';
+  for (auto _ : state) benchmark::DoNotOptimize(FromJson<WebRecBase>(text));
+  state.SetItemsProcessed(state.iterations() * state.range(0));
+}
+BENCHMARK(ReadMembersOfText)->Arg(100)->Arg(10000);
 
 // From socket to handler, 100,000 at a time.
 void OverASocket(benchmark::State& state) {

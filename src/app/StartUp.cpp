@@ -1,5 +1,6 @@
 #include "app/StartUp.h"
 
+#include "app/EventHandlerManager.h"
 #include "app/GameComponents.h"
 #include "content/PatchManager.h"
 #include "content/ResourceManager.h"
@@ -48,6 +49,7 @@ Routine StartUp::Run() {
     PatchManager::CleanPatchedInfoFile();  // the next start takes the program's own content
     co_return;
   }
+  EventHandlerManager::Instance()->InitHandlers();
   patches->ShowLoading(false);
   isReady = true;
 }

@@ -17,6 +17,9 @@ class SoundManager {
   static void PlaySoundWithParamValue(const std::string& soundName, const std::string& paramName, float paramValue) {
     NOT_SHOWN;
   }
+  // With the value that the parameter has at present.
+  static void PlaySoundWithParam(int sound, const std::string& paramName) { NOT_SHOWN; }
+  static void PlaySoundWithParam(const std::string& soundName, const std::string& paramName) { NOT_SHOWN; }
   static void SetBGMParam(float lifeLeft, MonsterType monster, eBGMType slot) { NOT_SHOWN; }
   static void StopAllBGM() { NOT_SHOWN; }
   static void ClearData() { NOT_SHOWN; }  // of the present scene

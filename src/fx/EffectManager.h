@@ -3,6 +3,7 @@
 
 #include "core/Singletons.h"
 
+class ActionPlayEffectEventData;
 class EffectPrefabCtrl;
 class EntityBase;
 
@@ -21,6 +22,7 @@ class EffectManager final : public BehaviorSingleton<EffectManager> {
                   Played played = nullptr, bool isReverse = false) {
     NOT_SHOWN;
   }
+  void CreateEffect(Shared<ActionPlayEffectEventData> data, Played played) { NOT_SHOWN; }  // of an action
   void CreateNameEff(Handle<SceneObject> target, const std::string& text, Color color, Vector3 offset,
                      NameEffType nameType) {
     NOT_SHOWN;

@@ -9,7 +9,17 @@
 
 namespace {
 
-using Value = nlohmann::ordered_json;  // the order of maps shows
+// Keeps the order of the members, which shows in maps. Looks for none while the text is read: replies may have
+// thousands.
+template <class Key, class Item, class Less, class Allocator>
+struct Members : nlohmann::ordered_map<Key, Item, Less, Allocator> {
+  using nlohmann::ordered_map<Key, Item, Less, Allocator>::ordered_map;
+  Item& operator[](const Key& name) {
+    this->emplace_back(name, Item());
+    return this->back().second;
+  }
+};
+using Value = nlohmann::basic_json<Members>;
 
 template <class T>
 const T& As(const void* field) {
@@ -100,11 +110,30 @@ void Append(std::string& out, const void* field, const FieldType& type) {
 
 // ---- Reading
 
+// What walks the value later goes as deep as it does.
+void CheckDepth(std::string_view text) {
+  constexpr int kDeepest = 100;
+  int depth = 0;
+  bool isQuoted = false;
+  for (size_t i = 0; i < text.size(); i++) {
+    char c = text[i];
+    if (isQuoted && c == '\\')
+      i++;
+    else if (c == '"')
+      isQuoted = !isQuoted;
+    else if (isQuoted)
+      continue;
+    else if (c == '{' || c == '[')
+      depth++;
+    else if (c == '}' || c == ']')
+      depth--;
+    if (depth > kDeepest) Give("nested too deeply");
+  }
+}
+
 Value Parse(std::string_view text) {
-  return Value::parse(text, [](int depth, Value::parse_event_t, Value&) {
-    if (depth > 100) Give("nested too deeply");  // what walks the value later goes as deep
-    return true;
-  });
+  CheckDepth(text);
+  return Value::parse(text);
 }
 
 [[noreturn]] void Misfit(const Value& from) {

@@ -18,6 +18,7 @@ class RootMotioinHandler final : public Component {
   }
   void StateReset() { m_lastRootPos = m_rootMotion = {}; }
 
+  float motionScale = 1;  // set by actions
   bool bEnableRootMotion = false;
   bool bIsInTransitionDuration = false;
   int32 exacteEnterState = 1;  // 1 while a state lasts

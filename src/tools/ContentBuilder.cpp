@@ -340,5 +340,8 @@ class Builder {
 }  // namespace
 
 ContentReport BuildContent(const std::string& source, const std::string& target) {
+  if (!fs::is_directory(source)) return {{source + ": there is no such folder"}};
+  if (fs::exists(target) && !fs::is_empty(target) && !fs::exists(target + "/AssetBundles"))
+    return {{target + ": this folder holds something else, which would be lost"}};
   return Builder(source, target).Build();
 }

@@ -1,5 +1,6 @@
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -106,6 +107,19 @@ TEST(Login, EndsWithTheRoleListWhateverHappensToAReply) {
       server.Disturb(type, code, trouble);
       ExpectToGetIn(server);
     }
+}
+
+TEST(Login, ALogoutBringsNoOlderLoginBack) {
+  Console::Recording log;
+  LocalServer server;
+  ExpectToGetIn(server);
+  auto count = [&](int32 code) { return std::ranges::count(server.Sent(), CT_Account << 16 | code); };
+  server.Disturb(CT_Account, CC_AccountLogoutRes, {.copies = 0});
+  CClientSendMessage::SendLoginAccountReq("1", "", "ben", SocketLoginType::account, "");  // logs anna out before
+  EXPECT_TRUE(Play([&] { return count(CC_AccountLogoutRes) == 1; }));
+  CClientSendMessage::SendAccountLogOutReq();
+  EXPECT_TRUE(Play([&] { return !AppGlobal::HaveAccountLogin(); }));
+  EXPECT_FALSE(Play([&] { return count(CC_LoginAccountRes) > 1; }, 0.2));
 }
 
 TEST(Login, ALostRoleIsLoggedInAgain) {

@@ -39,4 +39,8 @@ TEST(ContentBuilder, TellsWhereMistakesAre) {
   EXPECT_EQ(places, (std::vector<std::string>{"assets/a/$b/Other.prefab:3", "assets/lost/Box.prefab:1",
                                               "data/xml/a.xml:3", "tables/foe.txt:3", "tables/nobody.txt:1"}));
   EXPECT_EQ(std::filesystem::last_write_time(target + "/appinfo.txt"), built);
+
+  EXPECT_FALSE(BuildContent(source + "/nowhere", target).mistakes.empty());
+  EXPECT_FALSE(BuildContent(source, source + "/data").mistakes.empty());
+  EXPECT_TRUE(std::filesystem::exists(source + "/data/xml/a.xml"));
 }

@@ -1,16 +1,88 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
 
+class CharacterController;
 class EntityBase;
+class FullBodySolver;
+class NavMeshAgent;
 
-// Moves a fighter on top of what its animation does.
+// Moves a fighter on top of what its animation does, and keeps it on the floor and inside the fighting area. Of several
+// moves only the first goes on: held by a grabber, towards a target, on and on, over a distance, around a point, and
+// through the navigation mesh. Angles are degrees from where the fighter looks, speeds units a second.
 class AdditiveMove final : public Component {
  public:
   void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
-  void EndMove() { NOT_BUILT; }
-  void HandleGrab(Handle<EntityBase> attacker) { NOT_BUILT; }
-  void EndGrab(Handle<EntityBase> attacker = nullptr) { NOT_BUILT; }  // absent: whoever holds it
+  Handle<EntityBase> GetEntity() const { return entity_; }
+  bool isPause = false;  // frozen
+
+  // On and on. A forced end comes at this distance from the lock target; a monster without one aims at the hero.
+  void StartMove(float speed, float offsetAngle, bool isCheckForwardMove, bool isForceEndMove, float distance);
+  void EndMove();  // and every other way to somewhere
+
+  // Whoever starts it says how far it has got: 0 to 1. Its height stays.
+  void StartTowardsMove(Vector3 forward, float distance);
+  void UpdateTowardsMove(float percent);
+  void MoveToTarget(Vector3 target, float speed);  // by itself
+
+  void StartDistanceMove(float angle, float distance, float seconds, bool isForceEndMove, float endDistance,
+                         bool needCheckWall);
+  void EndTowardsMove();
+
+  void NavMeshAgentMove(float speed, float angularSpeed, bool isForceEndMove, float distance);
+
+  Handle<SceneObject> aroundPoint;          // what it goes round or turns to; set before the next two
+  void StartMoveAround(float aroundAngle);  // a second
+  void EndMoveAround();
+  void RotateSelf(float angle, float direction, float seconds);  // 0: its right side to the point, or -1 away from it
+
+  void HandleGrab(Handle<EntityBase> attacker);
+  void EndGrab(Handle<EntityBase> attacker = nullptr);  // absent: whoever holds it
+
+  void Start() override;
+  void Update() override;
+  void LateUpdate() override;
 
  private:
+  void FollowGrab();
+  void MoveOn(float deltaTime);
+  void MoveDistance(float deltaTime);
+  void UpdateDistanceMove(float percent);
+  void MoveAround(float deltaTime);
+  void MoveThroughMesh();
+  void Turn(float deltaTime);
+  void Step(Vector3 way);  // stops at what is solid
+  float MoveSpeed() const;
+  bool IsBlocked(Vector3 forward) const;
+  void AvoidWall(Vector3 target);
+  bool NeedsTarget();  // is there one now?
+  float TargetDistance() const;
+  void CheckFloor();
+
   Handle<EntityBase> entity_;
+  Handle<CharacterController> controller_;
+  Handle<FullBodySolver> IK_;
+  Handle<NavMeshAgent> meshAgent_;
+
+  bool isGrab_ = false, isMovingToTarget_ = false, isAutoMove_ = false, isDistanceMove_ = false, isMoveAround_ = false,
+       isMeshMove_ = false;
+  float moveSpeed_ = 0, offsetAngle_ = 0;
+  bool isCheckMoveForward_ = false;
+  bool isForceEndMove_ = false;
+  float endDistance_ = 0;
+
+  Vector3 towardsForward_, originalPos_;
+  float distance_ = 0, lastPercent_ = 0;
+  float duration_ = 0, pastTime_ = 0;  // s
+  bool needCheckWall_ = false;
+
+  float angularSpeed_ = 0, aroundAngle_ = 0;
+  Vector3 aroundPos_;
+  bool isTurning_ = false;
+  float turnAngle_ = 0, turnDirection_ = 0, turnSeconds_ = 0, turnPast_ = 0;
+  Handle<EntityBase> grabber_;
+
+  float floorReach_ = 1;  // of the ray, up and down; it grows until it meets a floor
+  bool hasStoodOnFloor_ = false;
+  Vector3 lastFightingPos_;  // inside the fighting area; zero: none
 };

@@ -15,6 +15,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   bool IsInLevel = false;                // outside of levels nobody is hurt
   bool IsBattleFinish = true;
   bool PauseGame = false;
+  bool IsHeroCameraEnable = false;  // actions may turn the camera
   // Of the monsters nearer to the hero than the first only so many may come close.
   float mfRadiusBtwPlayerAndMonster = 1, mnRadiusBtwPlayerAndMonsterCount = 1;
   int32 CurBattleIndex = 0;  // from 1

@@ -24,5 +24,6 @@ class ActorMonsterCtrl final : public Component {
 
   void SetEntity(Handle<EnitiyMonsterBase> entity) { m_OwnerEnity = entity; }
   void InitCtrl() { NOT_BUILT; }
+  void PlaySound(int32 soundID, const std::string& paramName) { NOT_SHOWN; }  // from where it stands
   void AddHPBar() { NOT_SHOWN; }
 };

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 #include <thread>
 
 #include "core/encoding/Hashing.h"
@@ -87,6 +88,8 @@ void FileDownloader::Start(std::vector<PatchFile> files, const std::string& fold
   run_->onEnd = onEnd;
 
   std::thread([run = run_, from] {
+    static std::mutex one;  // a run that was cancelled may still be writing
+    std::lock_guard turn(one);
     auto tell = [&](auto&& what) {
       RunOnMain([run, what] {
         if (!run->isCancelled) what(*run);

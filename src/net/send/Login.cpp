@@ -76,6 +76,7 @@ void CClientSendMessage::SendAccountRegisterReq(const std::string& accountName, 
 
 void CClientSendMessage::SendAccountLogOutReq() {
   CheckTimeout(CT_Account, CC_AccountLogoutRes, MsgConst::Msg_SyncLoginRoleInfoToSrv);
+  AfterReply(MsgConst::Msg_ServerLoginOut, nullptr);  // no login that still waits for an earlier logout
   GatewayProcessLayer()->SendNetMessage(CT_Account, CC_AccountLogoutReq, "");
   QevPlayerPrefs::Instance()->SetString(ProxyUser::LastLoginWayPrefsKey(), "");
 }

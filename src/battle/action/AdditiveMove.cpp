@@ -1,0 +1,326 @@
+#include "battle/action/AdditiveMove.h"
+
+#include "app/AppGlobal.h"
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "core/TagManager.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "engine/animation/FullBodySolver.h"
+#include "engine/nav/NavMeshAgent.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Time.h"
+#include "fx/AnimCtrl.h"
+
+static Vector3 Level(Vector3 place) { return {place.x, 0, place.z}; }
+static Vector3 Turned(Vector3 forward, float angle) { return Quaternion::AngleAxis(angle, Vector3::up) * forward; }
+
+void AdditiveMove::Start() {
+  controller_ = object->Get<CharacterController>();
+  IK_ = object->Get<FullBodySolver>();
+}
+
+// --- starting and ending ---
+
+void AdditiveMove::StartMove(float speed, float offsetAngle, bool isCheckForwardMove, bool isForceEndMove,
+                             float distance) {
+  moveSpeed_ = speed;
+  offsetAngle_ = offsetAngle;
+  isAutoMove_ = true;
+  isCheckMoveForward_ = isCheckForwardMove;
+  isForceEndMove_ = isForceEndMove;
+  endDistance_ = distance;
+  if (isCheckForwardMove && controller_) controller_->SetEnabled(false);
+}
+
+void AdditiveMove::EndMove() {
+  isAutoMove_ = isCheckMoveForward_ = isMovingToTarget_ = isMeshMove_ = false;
+  if (controller_) controller_->SetEnabled(true);
+  if (meshAgent_) meshAgent_->SetEnabled(false);
+  EndTowardsMove();
+}
+
+void AdditiveMove::EndTowardsMove() { isForceEndMove_ = isDistanceMove_ = false; }
+
+void AdditiveMove::StartTowardsMove(Vector3 forward, float distance) {
+  EndMove();
+  lastPercent_ = 0;
+  towardsForward_ = forward;
+  distance_ = distance;
+  originalPos_ = Level(object->Position());
+}
+
+void AdditiveMove::UpdateTowardsMove(float percent) {
+  lastPercent_ = percent < lastPercent_ || percent > 1 ? 1 : percent;
+  const float height = object->Position().y;
+  object->SetPosition(originalPos_ + Vector3{0, height, 0} + towardsForward_ * (distance_ * lastPercent_));
+}
+
+void AdditiveMove::MoveToTarget(Vector3 target, float speed) {
+  const Vector3 way = target - object->Position();
+  StartTowardsMove(way.Normalized(), way.Length());
+  duration_ = way.Length() / speed;
+  pastTime_ = 0;
+  isMovingToTarget_ = true;
+}
+
+void AdditiveMove::StartDistanceMove(float angle, float distance, float seconds, bool isForceEndMove, float endDistance,
+                                     bool needCheckWall) {
+  EndTowardsMove();
+  towardsForward_ = Turned(entity_->GetForward(), angle);
+  lastPercent_ = 0;
+  duration_ = seconds;
+  offsetAngle_ = angle;
+  distance_ = distance;
+  isForceEndMove_ = isForceEndMove;
+  endDistance_ = endDistance;
+  needCheckWall_ = needCheckWall;
+  pastTime_ = 0;
+  isDistanceMove_ = true;
+}
+
+void AdditiveMove::NavMeshAgentMove(float speed, float angularSpeed, bool isForceEndMove, float distance) {
+  moveSpeed_ = speed;
+  angularSpeed_ = angularSpeed;
+  isForceEndMove_ = isForceEndMove;
+  endDistance_ = distance;
+  isMeshMove_ = true;
+  if (!meshAgent_) meshAgent_ = object->Add<NavMeshAgent>();
+  meshAgent_->SetEnabled(true);
+}
+
+void AdditiveMove::StartMoveAround(float aroundAngle) {
+  EndMove();
+  isTurning_ = false;
+  isMoveAround_ = true;
+  aroundAngle_ = aroundAngle;
+  if (aroundPoint) aroundPos_ = aroundPoint->Position();
+}
+void AdditiveMove::EndMoveAround() {
+  isMoveAround_ = false;
+  aroundPoint = nullptr;
+}
+
+void AdditiveMove::RotateSelf(float angle, float direction, float seconds) {
+  turnAngle_ = angle;
+  turnDirection_ = direction;
+  turnSeconds_ = seconds;
+  turnPast_ = 0;
+  isTurning_ = true;
+}
+
+void AdditiveMove::HandleGrab(Handle<EntityBase> attacker) {
+  isGrab_ = true;
+  EndMove();
+  entity_->CheckFloor = false;
+  grabber_ = attacker;
+}
+
+void AdditiveMove::EndGrab(Handle<EntityBase> attacker) {
+  isGrab_ = false;
+  if (!attacker) attacker = grabber_;
+  attacker->grabPoint = nullptr;
+  attacker->grabSpeed = 0;
+  attacker->startGrab = false;
+  if (attacker->GrabEntity) attacker->GrabEntity->CheckFloor = true;
+  attacker->GrabEntity = nullptr;
+  attacker->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
+}
+
+// --- every frame ---
+
+void AdditiveMove::Update() {
+  if (isPause) return;
+  // A controller only notices what it touches when it moves.
+  if (controller_) controller_->Move(object->Forward() * (Time::deltaTime * 0.001f));
+  const bool isInWitchTime = entity_.As<EntityPlayerMain>() && entity_->GetUnitInfo()->Un_deltatime != 0;
+  const float deltaTime = isInWitchTime ? Time::unscaledDeltaTime : Time::deltaTime;
+  if (auto monster = entity_.As<EntityMonsterNormal>(); monster && monster->m_ActorCtrl->m_AnimCtrl->IsPause()) return;
+
+  if (isGrab_) {
+    FollowGrab();
+  } else if (isMovingToTarget_) {
+    pastTime_ += deltaTime;
+    const float percent = duration_ > 0 ? pastTime_ / duration_ : 1;
+    UpdateTowardsMove(percent);
+    if (percent >= 1) isMovingToTarget_ = false;
+  } else if (isAutoMove_) {
+    MoveOn(deltaTime);
+  } else if (isDistanceMove_) {
+    MoveDistance(deltaTime);
+  } else if (isMoveAround_) {
+    MoveAround(deltaTime);
+  } else if (isMeshMove_) {
+    MoveThroughMesh();
+  }
+  if (isTurning_ && aroundPoint) Turn(deltaTime);
+}
+
+void AdditiveMove::FollowGrab() {
+  if (!grabber_ || !grabber_->grabPoint) return;
+  const Vector3 place = object->Position(), target = grabber_->grabPoint->Position();
+  const bool isFar = (target - place).SqrLength() > 2;
+  object->SetPosition(isFar ? Vector3::Lerp(place, target, Time::deltaTime * 10) : target);
+}
+
+float AdditiveMove::MoveSpeed() const {
+  const EntryAdd& bonus = entity_->GetUnitInfo()->EntryControl()->MoveSpeed;
+  return moveSpeed_ * (1 + bonus.percentAdd) + static_cast<float>(bonus.fixAdd);
+}
+
+void AdditiveMove::Step(Vector3 way) {
+  way = way * entity_->GetUnitInfo()->CurrentMoveSpeedScale();
+  if (controller_ && controller_->Enabled())
+    controller_->Move(way);
+  else
+    object->Translate(way);
+}
+
+bool AdditiveMove::NeedsTarget() {
+  if (!entity_->LockTarget() && entity_.As<EnitiyMonsterBase>()) entity_->SetLockTarget(AppGlobal::m_MainPlayer);
+  return static_cast<bool>(entity_->LockTarget());
+}
+float AdditiveMove::TargetDistance() const {
+  return Vector3::Distance(object->Position(), entity_->LockTarget()->GetPos());
+}
+
+constexpr float kTolerance = 0.1f;  // of the distance at which moves end
+
+void AdditiveMove::MoveOn(float deltaTime) {
+  const Vector3 forward = Turned(entity_->GetForward(), entity_->closeLock ? 0 : offsetAngle_);
+  float way = deltaTime * MoveSpeed();
+  if (isForceEndMove_ && NeedsTarget()) {
+    const float distance = TargetDistance();
+    if (distance <= endDistance_ + kTolerance) {
+      EndMove();
+      return;
+    }
+    way = std::min(way, distance - endDistance_);
+  }
+  if (!isCheckMoveForward_ || !IsBlocked(forward)) Step(forward * way);
+}
+
+bool AdditiveMove::IsBlocked(Vector3 forward) const {
+  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask;
+  return Physics::Raycast({object->Position() + Vector3::up, forward}, 0.5f, kWalls).has_value();
+}
+
+void AdditiveMove::MoveDistance(float deltaTime) {
+  const Vector3 forward = entity_->GetForward();
+  if (entity_->closeLock) {
+    towardsForward_ = forward;
+  } else if (entity_->LockTarget()) {
+    if (needCheckWall_) {
+      auto monster = entity_.As<EntityMonsterNormal>();
+      if (monster && monster->m_ActorCtrl->m_AnimCtrl->NowAnimName().find("walk") != std::string::npos)
+        AvoidWall(monster->LockTarget()->GetPos());
+    }
+    towardsForward_ = Turned(forward, offsetAngle_);
+  }
+  if (towardsForward_ == Vector3::zero) towardsForward_ = Turned(forward, offsetAngle_);
+  pastTime_ += deltaTime;
+  UpdateDistanceMove(duration_ > 0 ? pastTime_ / duration_ : 1);
+}
+
+void AdditiveMove::UpdateDistanceMove(float percent) {
+  if (isForceEndMove_ && NeedsTarget() && TargetDistance() <= endDistance_ + kTolerance) {
+    EndTowardsMove();
+    return;
+  }
+  if (percent < lastPercent_ || percent > 1) percent = 1;
+  Step(towardsForward_ * (distance_ * (percent - lastPercent_)));
+  lastPercent_ = percent;
+  if (percent == 1) EndTowardsMove();
+}
+
+// Lets a monster look past a wall that stands between it and its target.
+void AdditiveMove::AvoidWall(Vector3 target) {
+  UnitBaseInfo& unit = *entity_->GetUnitInfo();
+  const Vector3 place = object->Position();
+  const auto wall = Physics::Raycast({place, target - place}, 5, TagManager::WallLayerMask);
+  if (!wall) {
+    unit.offsetAngle = unit.OldOffSetAngle;
+    return;
+  }
+  const Vector3 to = Level(wall->point - place);
+  const Vector3 past = to + Level(wall->normal) * 2;
+  const float yaw = Vector3::Angle(to, past);
+  const bool isLeft = Vector3::Cross(to, past).y < 0;
+  unit.offsetAngle = isLeft ? 90 : std::clamp(yaw, 30.0f, 90.0f);
+}
+
+void AdditiveMove::MoveAround(float deltaTime) {
+  if (!aroundPoint) {
+    EndMoveAround();
+    Console::Error("没有配置旋转点");
+    return;
+  }
+  object->RotateAround(aroundPos_, Vector3::up, deltaTime * aroundAngle_);
+}
+
+void AdditiveMove::MoveThroughMesh() {
+  if (!meshAgent_) return;
+  meshAgent_->speed = MoveSpeed();
+  meshAgent_->angularSpeed = angularSpeed_;
+  meshAgent_->stoppingDistance = isForceEndMove_ ? endDistance_ : 1;
+  if (entity_->LockTarget()) meshAgent_->SetDestination(entity_->LockTarget()->GetPos());
+}
+
+void AdditiveMove::Turn(float deltaTime) {
+  turnPast_ += deltaTime;
+  const bool isOver = turnPast_ >= turnSeconds_;
+  if (turnAngle_ != 0) {
+    object->Rotate({0, deltaTime * turnAngle_ / turnSeconds_, 0});
+  } else {
+    const Vector3 side = Level(((aroundPoint->Position() - object->Position()) * turnDirection_).Normalized());
+    const Vector3 right = object->Right();
+    const float sign = Vector3::Dot(Vector3::up, Vector3::Cross(right, side)) < 0 ? -1.0f : 1.0f;
+    object->Rotate({0, deltaTime * sign * Vector3::Angle(right, side), 0});
+    if (isOver) object->SetRight(side);
+  }
+  if (isOver) isTurning_ = false;
+}
+
+// --- floor and fighting area ---
+
+void AdditiveMove::LateUpdate() {
+  if (!entity_->CheckFloor && !AppGlobal::IsCheckFightingArea) return;
+  const auto monster = entity_.As<EnitiyMonsterBase>();
+  const bool isIdle = monster && hasStoodOnFloor_ && !monster->isRoleMonster && !monster->IsFight() &&
+                      DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_Active;
+  if (IK_ && IK_->Enabled() == isIdle) IK_->SetEnabled(!isIdle);
+  if (!isIdle) CheckFloor();
+}
+
+void AdditiveMove::CheckFloor() {
+  constexpr float kGap = 0.08f;   // between floor and feet
+  constexpr float kFall = 0.25f;  // higher up it sinks, below it stands
+  const Vector3 place = object->Position();
+  const Ray down = {place + Vector3::up * floorReach_, Vector3::down};
+  const bool isInArea = Physics::Raycast(down, floorReach_ * 2, TagManager::FightingAreaLayerMask).has_value();
+  if (entity_->CheckFloor) {
+    if (const auto floor = Physics::Raycast(down, floorReach_ * 2, TagManager::FloorLayerMask)) {
+      const float height = floor->point.y;
+      if (place.y - height > kFall) {
+        object->SetPosition(Vector3::Lerp(place, floor->point, Time::deltaTime * 10));
+      } else {
+        object->SetPosition({place.x, height + kGap, place.z});
+        floorReach_ = 1;
+        hasStoodOnFloor_ = true;
+      }
+    } else {
+      floorReach_ = std::min(floorReach_ + 0.5f, 100.0f);
+    }
+  }
+  if (!AppGlobal::IsCheckFightingArea)
+    lastFightingPos_ = Vector3::zero;
+  else if (isInArea)
+    lastFightingPos_ = object->Position();
+  else if (lastFightingPos_ != Vector3::zero)
+    object->SetPosition(lastFightingPos_);
+}

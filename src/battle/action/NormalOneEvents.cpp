@@ -1,0 +1,544 @@
+// What the events of actions do that happen once.
+#include <limits>
+
+#include "app/AppGlobal.h"
+#include "app/GameWorld.h"
+#include "battle/ShakeManager.h"
+#include "battle/StateEventType.h"
+#include "battle/action/ActionEventHandler.h"
+#include "battle/action/AdditiveMove.h"
+#include "battle/action/EmissionManager.h"
+#include "battle/action/NormalEventData.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/BuffAreaItem.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/Logger.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_buffer.pb.h"
+#include "engine/physics/CharacterController.h"
+#include "features/session/NetPlayerManager.h"
+#include "fx/AnimCtrl.h"
+#include "fx/BlurManager.h"
+#include "fx/DissolveCtrl.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "player/ActorCtrl.h"
+#include "player/RootControl.h"
+#include "ui/MonsterHpBarUI.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+namespace {
+
+using One = ActionNormalOneEventData;
+using Name = EventNameType;
+using Owner = const Handle<EntityBase>&;
+using Step = void (*)(Owner owner, const One& event);
+
+constexpr auto kFighting = LoggerChannel::FIGHTING_CHANNEL;
+
+// --- parameters ---
+
+template <class T>
+T Strict(const std::string& text) {
+  const auto number = ParseNumber<T>(text);
+  if (!number) Give("parameter of an action's event: \"" + text + "\"");
+  return *number;
+}
+std::vector<std::string> Parts(const std::string& text, size_t atLeast) {
+  auto parts = Split(text, ',');
+  if (parts.size() < atLeast) Give("too few parameters of an action's event: \"" + text + "\"");
+  return parts;
+}
+float FrameSeconds(const std::string& frames) { return EnduranceSystem::GetFrameSeconds(Ex::ParseFloat(frames)); }
+
+// --- whom it concerns ---
+
+Handle<EntityPlayerMain> Hero(Owner owner) { return owner.As<EntityPlayerMain>(); }
+Handle<EntityMonsterNormal> Monster(Owner owner) { return owner.As<EntityMonsterNormal>(); }
+UnitBaseInfo& Unit(Owner owner) { return *owner->GetUnitInfo(); }
+Ptr<BattleLogicManager> Battle() { return BattleLogicManager::Instance(); }
+Handle<AnimCtrl> AnimOf(Owner owner) {
+  if (auto player = owner.As<EntityPlayerBase>()) return player->m_ActorCtrl->m_AnimCtrl;
+  if (auto actor = owner.As<EntityAIBase>()) return actor->CurAnimCtrl();
+  return nullptr;
+}
+
+void SendToLevel(const char* channel, XoqTriggerActionType action, const std::vector<std::string>& params) {
+  XoqEventManager::Instance()->SendEvent(channel, action, params);
+}
+
+template <bool UnitBaseInfo::*Flag, bool value>
+void Set(Owner owner, const One&) {
+  Unit(owner).*Flag = value;
+}
+template <StateEventType event>
+void Send(Owner owner, const One&) {
+  owner->SendEvent(event);
+}
+
+// --- skills and states ---
+
+void StartSkill(Owner owner, const One& event) { Unit(owner).StartSkill(Ex::ParseInt(event.param)); }
+void EndSkill(Owner owner, const One& event) { Unit(owner).EndSkill(Ex::ParseInt(event.param)); }
+void ResetSkill(Owner owner, const One&) { Unit(owner).ResetSkill(); }
+
+void SetRotateSpeed(Owner owner, const One& event) {
+  if (Unit(owner).unitType == UnitType::Monster) Unit(owner).RotateSpeed = Ex::ParseFloat(event.param);
+}
+void StopRotation(Owner owner, const One&) {
+  if (Unit(owner).unitType == UnitType::Monster) Unit(owner).RotateSpeed = 0;
+}
+
+void SetMoveSpeed(Owner owner, const One& event) {
+  if (owner.As<EntityPlayerBase>()) Unit(owner).MoveSpeedScale3 = Strict<float>(event.param);
+}
+void ResetMoveSpeed(Owner owner, const One&) {
+  if (owner.As<EntityPlayerBase>()) Unit(owner).MoveSpeedScale3 = 0;
+}
+
+void ChangeAI(Owner owner, const One& event) {
+  auto actor = owner.As<EntityAIBase>();
+  if (!actor) return;
+  Console::Info("CHANGE_AI " + event.param);
+  actor->UseAI(event.param);
+}
+
+void SetGlobalString(Owner owner, const One& event) {
+  const auto parts = Split(event.param, ',');
+  if (parts.size() < 2) {
+    Logger::Error(kFighting, "SET_STATE_STRING STATENAME,PARAM");
+    return;
+  }
+  owner->mGlobalStrValue[parts[0]] = parts[1];
+  owner->SetGlobalStrValueBack(parts[0], parts[1]);
+}
+
+void GoToAction(Owner owner, const One& event) {
+  if (auto player = owner.As<EntityPlayerBase>()) player->ResetStatus();
+  if (auto anim = AnimOf(owner)) anim->Play(event.param);
+}
+void GoToActionByGrab(Owner owner, const One& event) {
+  const auto player = owner.As<EntityPlayerBase>();
+  const auto target = Monster(owner->LockTarget());
+  if (player && target && target->monsterInfo->grabType == UnitGrabType{}) AnimOf(owner)->Play(event.param);
+}
+void GoToBuffDieAction(Owner owner, const One& event) {
+  if (!owner.As<EntityAIBase>() || !Unit(owner).dieDebuff) return;
+  const auto debuff = Parts(event.anotherParam, 2);
+  if (Unit(owner).dieDebuff->id() == Strict<int32>(debuff[0]) &&
+      Unit(owner).dieDebuff->level() == Strict<int32>(debuff[1]))
+    AnimOf(owner)->Play(event.param);
+}
+
+void ExitHurt(Owner owner, const One& event) {
+  if (Hero(owner) || Monster(owner)) owner->ExitHurtStatus(event.param.empty() ? 0 : Strict<int32>(event.param));
+}
+void EnterBeBroken(Owner owner, const One& event) {
+  if (!Hero(owner) && !Monster(owner)) return;
+  const auto parts = Parts(event.param, 2);
+  owner->EnterBebrokenStatus(FrameSeconds(parts[0]), parts[1]);
+}
+void EnterBreak(Owner owner, const One& event) {
+  if (!Hero(owner) && !Monster(owner)) return;
+  const auto parts = Split(event.param, ';');
+  if (parts.size() != 2) {
+    Console::Error("ENTER_BREAK_STATUS needs \"frames;energy,endurance,hp\": " + event.param);
+    return;
+  }
+  const auto rewards = Parts(parts[1], 3);
+  const int32 energy = Strict<int32>(rewards[0]), endurance = Strict<int32>(rewards[1]);
+  const int32 hp = Strict<int32>(rewards[2]);
+  if (energy < 0 || endurance < 0) {
+    Console::Error("ENTER_BREAK_STATUS: energy and endurance must not be below 0: " + event.param);
+    return;
+  }
+  Unit(owner).SetExtraReward(energy, endurance, hp);
+  owner->EnterBreakStatus(FrameSeconds(parts[0]), On<&UnitBaseInfo::ResetExtraReward>(&Unit(owner)));
+}
+void EnterBlock(Owner owner, const One& event) {
+  const auto parts = Parts(event.param, 2);
+  Unit(owner).IsBlocking = true;
+  Unit(owner).blockType = static_cast<UnitBlockType>(Strict<int32>(parts[0]));
+  owner->SetBeBlockName(event.anotherParam, parts[1]);
+}
+
+template <bool UnitRoleInfo::*Flag>
+void ClearOfHero(Owner owner, const One&) {
+  if (auto hero = Hero(owner)) (*hero->roleInfo).*Flag = false;
+}
+void AllowAzimuth(Owner owner, const One&) {
+  if (auto hero = Hero(owner)) hero->AllownAzimuth = true;
+}
+void AddFemaleAnger(Owner owner, const One& event) {
+  if (auto hero = Hero(owner))
+    hero->roleInfo->SetFemaleAnger(hero->roleInfo->FemaleAnger() + Strict<float>(event.param));
+}
+void OpenFreeMove(Owner owner, const One&) {
+  if (Hero(owner)) Unit(owner).OpenFreeMove = true;
+}
+void CloseFreeMove(Owner owner, const One&) {
+  if (Hero(owner)) Unit(owner).OpenFreeMove = false;
+}
+
+void LimitHp(Owner owner, const One& event) {
+  if (!Monster(owner)) return;
+  Unit(owner).IsLimitHP = true;
+  Unit(owner).LimiteHp = Ex::ParseInt(event.param);
+}
+void UnlimitHp(Owner owner, const One&) {
+  if (!Monster(owner)) return;
+  Unit(owner).IsLimitHP = false;
+  Unit(owner).LimiteHp = 0;
+}
+
+// --- gauges ---
+
+Handle<EnduranceView> EnduranceViewOf(Owner owner) {
+  if (auto hero = Hero(owner)) return hero->RoleEnduranceView;
+  const auto monster = owner.As<EnitiyMonsterBase>();
+  const auto bar = monster ? monster->m_ActorCtrl->HPBar : nullptr;
+  return bar && !bar->IsBoss ? bar->CurEnduranceView : nullptr;
+}
+
+void UseEndurance(Owner owner, const One& event) {
+  const auto view = EnduranceViewOf(owner);
+  if (!Hero(owner) || !view) return;
+  const auto parts = Parts(event.param, 2);
+  const std::string kind = Lower(parts[0]);
+  const bool isWhite = kind == "white", isRed = kind == "red";
+  if (!isWhite && !isRed && kind != "none") Give("no kind of preview: " + event.param);
+  view->UseEnduranceProactive(isWhite ? PREVIEW_BREAK::WHITE
+                              : isRed ? PREVIEW_BREAK::RED
+                                      : PREVIEW_BREAK::NONE,
+                              parts[1] == "1");
+}
+void TriggerPreview(Owner owner, const One& event) {
+  if (auto view = EnduranceViewOf(owner); view && Hero(owner))
+    view->TriggerPreviewWhite(Ex::ParseInt(Split(event.param, ',')[0]));
+}
+template <void (EnduranceView::*Operation)()>
+void OfView(Owner owner, const One&) {
+  if (auto view = EnduranceViewOf(owner)) (view.Get()->*Operation)();
+}
+void Stagger(Owner owner, const One& event) {
+  if (auto view = EnduranceViewOf(owner)) view->SwitchStaggerStatus(FrameSeconds(Split(event.param, ',')[0]), "");
+}
+void Recover(Owner owner, const One& event) {
+  if (!Hero(owner) && !Monster(owner)) return;
+  const auto parts = Parts(event.param, 3);
+  UnitBaseInfo& unit = Unit(owner);
+  unit.RecoverHP(Strict<float>(parts[0]), owner);
+  const float endurance = Strict<float>(parts[1]), energy = Strict<float>(parts[2]);
+  if (auto logic = dynamic_cast<EnduranceSystem*>(unit.EnduranceLogic().Get())) logic->RecoverEndurance(endurance);
+  unit.EnergyLogic()->AddEnergy(energy);
+}
+
+// --- targets ---
+
+void LockTarget(Owner owner, const One&) {
+  const bool isGuestsMonster = AppGlobal::isInPvp && Monster(owner) && AppGlobal::isJustCliect();
+  if (isGuestsMonster || NetPlayerManager::IsSync || !Battle()->canLockEnemy) return;
+  Battle()->PlayerLockTarget(owner, 0);
+}
+void SelectPlayer(Owner owner, const One&) {
+  if (owner.As<EnitiyMonsterBase>()) Battle()->SelectPlayer(owner.As<EntityAIBase>());
+}
+void ClearSelection(Owner owner, const One& event) {
+  if (auto monster = owner.As<EnitiyMonsterBase>())
+    monster->attractionPlayers.clear();
+  else if (auto player = owner.As<EntityPlayerBase>())
+    Battle()->ClearSelectPlayer(player, Ex::ParseInt(event.param));
+}
+void CloseLock(Owner owner, const One&) {
+  if (!Monster(owner)) return;
+  owner->SetLockTarget(nullptr);
+  owner->closeLock = true;
+}
+void OpenLock(Owner owner, const One&) {
+  auto monster = Monster(owner);
+  if (!monster) return;
+  monster->closeLock = false;
+  monster->SetLockTarget(monster->CurrentAttractionPlayer());
+}
+void StartSpecialLock(Owner owner, const One& event) {
+  if (Monster(owner)) owner->StartSpLock(Ex::ParseInt(event.param, 1));
+}
+void EndSpecialLock(Owner owner, const One&) {
+  if (auto monster = Monster(owner)) monster->EndSpLock(monster->CurrentAttractionPlayer());
+}
+void ForceLock(Owner owner, const One& event) {
+  constexpr const char* kTimer = "CloseForceLock";
+  auto monster = Monster(owner);
+  if (!monster) return;
+  const auto parts = Split(event.anotherParam, ';');
+  const bool isComplete = parts.size() >= 3;
+  const auto camp = static_cast<Data::Camp>(isComplete ? Ex::ParseInt(parts[1]) : 0);
+  const float seconds = isComplete ? Ex::ParseFloat(parts[2]) : 0;  // -1: for good
+  auto target = Battle()->ForceLockEnemy(owner, Ex::ParseInt(event.param), isComplete && parts[0] == "1", camp);
+  if (!target) return;
+  monster->SendEvent(StateEventType::FSM_EVENT_FORCELOCK, {"forceLockEnemy"});
+  monster->forceLockEntity = target;
+  auto timers = TimerBehaviour::Instance();
+  timers->RemoveTimer(kTimer);
+  if (seconds == -1) return;
+  timers->StartTimer(seconds, 0, 0, nullptr, Action<>(monster, [monster] { monster->forceLockEntity = nullptr; }),
+                     false, kTimer);
+}
+void WakeFriends(Owner owner, const One& event) {
+  auto monster = Monster(owner);
+  if (monster && Unit(owner).Kyv2NewCamp == Data::CampFRIENDLY && !monster->IsFight())
+    Battle()->SendFriendAttackEvent(owner, Strict<int32>(event.param));
+}
+
+// --- fighting ---
+
+void PlayEmission(Owner owner, const One& event) {
+  auto target = owner->LockTarget();
+  if (!target && Monster(owner)) target = AppGlobal::m_MainPlayer;
+  EmissionManager::Instance()->PlayEmissionGroup(owner, target, event.param, "");
+}
+void DirectHurt(Owner owner, const One& event) {
+  owner->DirectHurt(DataManager::Instance()->GetSkillHurt(Ex::ParseInt(event.param), 1), false, nullptr,
+                    Ex::ParseInt(event.anotherParam));
+}
+void SendStateEvent(Owner, const One& event) {
+  Battle()->SendStateEvent(event.param, {}, nullptr, 0, {}, {}, {}, "", "");
+}
+void OpenBuffArea(Owner owner, const One& event) { Unit(owner).AddBufferAreaDic(*event.buffData, owner); }
+void CloseBuffArea(Owner owner, const One& event) { Unit(owner).CloseBuffArea(event.param); }
+void AddEntries(Owner owner, const One& event) {
+  std::vector<int32> ids;
+  if (!event.anotherParam.empty())
+    for (auto& weights : Split(event.anotherParam, ','))
+      ids.push_back(DataManager::Instance()->RandomEntryId(weights, {}));
+  for (auto& id : Split(event.param, ',')) ids.push_back(Ex::ParseInt(id));
+  for (int32 id : ids)
+    if (id != 0) Battle()->AddEntry(owner, id, false);
+}
+
+void OpenGrab(Owner owner, const One& event) {
+  if (owner->GrabEntity) return;
+  owner->startGrab = true;
+  owner->grabPoint = owner->GetVirtualPoint(event.param);
+  owner->grabSpeed = Ex::ParseFloat(event.anotherParam);
+}
+void CloseGrab(Owner owner, const One&) {
+  if (owner->GrabEntity) return;
+  owner->grabPoint = nullptr;
+  owner->grabSpeed = 0;
+  owner->startGrab = false;
+}
+void ReleaseGrabbed(Owner owner, const One&) {
+  const auto grabbed = owner->GrabEntity;
+  if (!grabbed) return;
+  grabbed->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
+  if (auto monster = Monster(grabbed)) monster->m_ActorCtrl->additiveMove->EndGrab();
+}
+
+// --- the world ---
+
+void LeaveWorld(Owner owner, const One& event) {
+  const float seconds = std::max(Ex::ParseFloat(event.param), 2.0f);
+  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr,
+                                         Action<>(owner, [owner] { AppGlobal::ActiveGameWrold->RemoveEntity(owner); }),
+                                         true, "TimerBehavior");
+}
+void StartRootMotion(Owner owner, const One& event) { RootControl::Create(owner, Ex::ParseFloat(event.param)); }
+void EndRootMotion(Owner owner, const One&) { RootControl::Remove(owner); }
+
+template <bool isOpen>
+void OpenColliders(Owner owner, const One& event) {
+  owner->OpenColliderArea(event.param, isOpen, false);
+}
+template <bool isOn>
+void EnableBody(Owner owner, const One&) {
+  owner->m_EntityGo->Get<CharacterController>()->SetEnabled(isOn);
+}
+template <bool isOn>
+void EnableFloor(Owner owner, const One&) {
+  owner->CheckFloor = isOn;
+}
+template <bool isShown>
+void ShowShadow(Owner owner, const One&) {
+  owner->SetShadowVisible(isShown);
+}
+void ScaleShadow(Owner owner, const One& event) { owner->SetPlaneShadowScale(Ex::ParseFloat(event.param)); }
+
+void Shake(Owner owner, const One& event) {
+  auto monster = Monster(owner);
+  if (event.param.empty() || (monster && monster->isRoleMonster)) return;
+  ShakeManager::Shake(event.param, 0);
+}
+void Blur(Owner owner, const One& event) { BlurManager::Blur(owner->m_EntityGo, event.param, AppGlobal::MCamera()); }
+void Dissolve(Owner owner, const One&) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  if (monster && monster->m_ActorCtrl->dissolveCtrl) monster->m_ActorCtrl->dissolveCtrl->bStart = true;
+}
+
+void ChangeCameraTarget(Owner, const One& event) {
+  SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget, {event.param, event.anotherParam});
+}
+void RotateFreeCamera(Owner owner, const One& event) {
+  if (Hero(owner))
+    SendToLevel("FreeCameraEvents", XoqTriggerActionType::Lock_Target, {event.param, event.anotherParam});
+}
+void StopStoryCamera(Owner, const One& event) {
+  SendToLevel("AllCameraStartEvents", XoqTriggerActionType::StoryCameraEnd, {event.param.empty() ? "1" : event.param});
+}
+void TellEverybody(Owner, const One& event) {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_FromActionEditor, 0, event.param);
+}
+void ShowBlood(Owner, const One& event) {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, Ex::ParseInt(event.param));
+}
+
+void Nothing(Owner, const One&) {}
+
+struct Behaviour {
+  Name name;
+  Step play;
+  Step reset = Nothing;
+};
+
+using U = UnitBaseInfo;
+using S = StateEventType;
+constexpr Behaviour kEvents[] = {
+    {Name::HITDODGE_AREA_OPEN, Set<&U::CanHitDodge, true>, Set<&U::CanHitDodge, false>},
+    {Name::HITDODGE_AREA_CLOSE, Set<&U::CanHitDodge, false>, Set<&U::CanHitDodge, false>},
+    {Name::SENIORDODGE_AREA_OPEN, Set<&U::IsInSeniorDodgeArea, true>, Set<&U::IsInSeniorDodgeArea, false>},
+    {Name::SENIORDODGE_AREA_CLOSE, Set<&U::IsInSeniorDodgeArea, false>, Set<&U::IsInSeniorDodgeArea, false>},
+    {Name::INVINCIBLE_OPEN, Set<&U::IsInvincible, true>, Set<&U::IsInvincible, false>},
+    {Name::INVINCIBLE_CLOSE, Set<&U::IsInvincible, false>, Set<&U::IsInvincible, false>},
+    {Name::NORMAL_DODGE_AREA_OPEN, Set<&U::IsInNormalDodgeArea, true>, Set<&U::IsInNormalDodgeArea, false>},
+    {Name::NORMAL_DODGE_AREA_CLOSE, Set<&U::IsInNormalDodgeArea, false>, Set<&U::IsInNormalDodgeArea, false>},
+    {Name::PRE_IDLE_AREA_OPEN, Set<&U::IsInPreIdleArea, true>, Set<&U::IsInPreIdleArea, false>},
+    {Name::PRE_DILE_AREA_CLOSE, Set<&U::IsInPreIdleArea, false>, Set<&U::IsInPreIdleArea, false>},
+    {Name::HARMLESS_AREA_OPEN, Set<&U::IsInHarmlessArea, true>, Set<&U::IsInHarmlessArea, false>},
+    {Name::HARMLESS_AREA_CLOSE, Set<&U::IsInHarmlessArea, false>, Set<&U::IsInHarmlessArea, false>},
+    {Name::ENABLE_IN_AIR, Set<&U::IsInAir, true>, Set<&U::IsInAir, false>},
+    {Name::DISABLE_IN_AIR, Set<&U::IsInAir, false>},
+    {Name::RECOVERY_MAX_OPEN, Set<&U::IsInRecoveryMaxArea, true>, Set<&U::IsInRecoveryMaxArea, false>},
+    {Name::RECOVERY_MAX_CLOSE, Set<&U::IsInRecoveryMaxArea, false>},
+    {Name::END_BLOCK_STATUS, Set<&U::IsBlocking, false>},
+
+    {Name::START_SKILL, StartSkill, ResetSkill},
+    {Name::END_SKILL, EndSkill, ResetSkill},
+    {Name::ROTATE_SPEED, SetRotateSpeed, StopRotation},
+    {Name::MoveSpeed, SetMoveSpeed, ResetMoveSpeed},
+    {Name::CHANGE_AI, ChangeAI},
+    {Name::SET_GLOBAL_STRING, SetGlobalString},
+    {Name::GOTO_ACTION, GoToAction},
+    {Name::GOTO_ACTION_BY_GRAB, GoToActionByGrab},
+    {Name::GOTO_BUFFDIE_ACTION, GoToBuffDieAction},
+    {Name::EXIT_HURT_STATUS, ExitHurt},
+    {Name::ENTER_BEBROKEN_STATUS, EnterBeBroken},
+    {Name::ENTER_BREAK_STATUS, EnterBreak},
+    {Name::ENTER_BLOCK_STATUS, EnterBlock},
+    {Name::INPUT_ROLL_WAIT, Send<S::STATE_EVENT_NORMAL_ROLL_INPUT_WAIT>},
+    {Name::INPUT_ROLL_IMM, Send<S::STATE_EVENT_NORMAL_ROLL_INPUT_IMME>},
+    {Name::INPUT_ROLL_FINISH, Send<S::STATE_EVENT_NORMAL_ROLL_INPUT_FINISH>},
+    {Name::RESET_VARIANT_STATUS, ClearOfHero<&UnitRoleInfo::BInVariantSwitchStatus>},
+    {Name::ALLOWN_AZIMUTH, AllowAzimuth},
+    {Name::AddFemaleAnger, AddFemaleAnger},
+    {Name::OpenFreeMove, OpenFreeMove, CloseFreeMove},
+    {Name::LocKEntityHP, LimitHp},
+    {Name::UnLocKEntityHP, UnlimitHp},
+
+    {Name::USE_ENDURANCE_PROACTIVE, UseEndurance},
+    {Name::USE_ENDURANCE_REACTIVE, Nothing},
+    {Name::TRIGGER_PREVIEW_WHITE, TriggerPreview},
+    {Name::ENTER_NATURE_RECOVER, OfView<&EnduranceView::EnterNatureRecover>},
+    {Name::BREAK_NATURE_RECOVER, OfView<&EnduranceView::BreakNatureRecover>},
+    {Name::SWITCH_STAGGER_STATUS, Stagger},
+    {Name::PLAY_HuiFu, Recover},
+
+    {Name::LOCK_TARGET, LockTarget},
+    {Name::SELECT_PLAYER, SelectPlayer},
+    {Name::CLEAR_SELECTION, ClearSelection},
+    {Name::CloseLockEntity, CloseLock},
+    {Name::OpenLockEntity, OpenLock},
+    {Name::StartSpLockEntity, StartSpecialLock},
+    {Name::EndSpLockEntity, EndSpecialLock},
+    {Name::ForceLockEntity, ForceLock},
+    {Name::Friend_Check_Battle, WakeFriends},
+
+    {Name::PLAY_EMISSION, PlayEmission},
+    {Name::DIRECT_HURT, DirectHurt},
+    {Name::SEND_STATE_EVENT, SendStateEvent},
+    {Name::BuffAreaOpen, OpenBuffArea},
+    {Name::BuffAreaClose, CloseBuffArea},
+    {Name::ADD_ENTRY, AddEntries},
+    {Name::Grab_Enemy, OpenGrab, CloseGrab},
+    {Name::UnGrab_Enemy, ReleaseGrabbed, ReleaseGrabbed},
+
+    {Name::DESTROY_FROM_WROLD, LeaveWorld},
+    {Name::ROOTMOTIONPSEED, StartRootMotion, EndRootMotion},
+    {Name::OPEN_COLLIDER_AREA, OpenColliders<true>},
+    {Name::CLOSE_COLLIDER_AREA, OpenColliders<false>},
+    {Name::ENABLE_CHARACTOR_CTR, EnableBody<true>},
+    {Name::DISABLE_CHARACTOR_CTR, EnableBody<false>},
+    {Name::ENABLE_CHECK_FLOOR, EnableFloor<true>},
+    {Name::DISABLE_CHECK_FLOOR, EnableFloor<false>},
+    {Name::SHADOW_ENABLE, ShowShadow<true>},
+    {Name::SHADOW_DISABLE, ShowShadow<false>},
+    {Name::SHADOW_SCALE, ScaleShadow},
+    {Name::SHAKE, Shake},
+    {Name::BLUR, Blur},
+    {Name::PLAY_DISSOLVE, Dissolve},
+    {Name::MODIFY_CAMERA_TARGET, ChangeCameraTarget},
+    {Name::FREE_CAMERA_ROTATE, RotateFreeCamera},
+    {Name::STOP_STORYCAMERA, StopStoryCamera},
+    {Name::MESSAGE_DISPATCHER, TellEverybody},
+    {Name::ADD_BLOOD_ON_SCREEN, ShowBlood},
+
+    // Some files name these; they have never done anything.
+    {Name::NONE, Nothing},
+    {Name::INPUT_WAIT, Nothing},
+    {Name::INPUT_IMM, Nothing},
+    {Name::INPUT_FINISH, Nothing},
+    {Name::INPUT_LIGHT, Nothing},
+    {Name::SET_PLAYER_ALPHA, Nothing},
+    {Name::GOTO_Force, Nothing},
+    {Name::PURSUE_ATTACK_START, Nothing},
+    {Name::PURSUE_ATTACK_HEAVY_START, Nothing},
+    {Name::ALLOW_CHARGE, Nothing},
+    {Name::SentMessageToCamp, Nothing},
+    {Name::SetBGMParam, Nothing},
+    {Name::JUMP_ONE, Nothing},
+    {Name::ChangeEnemyLockTarget, Nothing},
+};
+
+const Behaviour* Find(Name name) {
+  static const auto byName = [] {
+    std::vector<const Behaviour*> events(NamesOf(Name()).Values().size());
+    for (auto& event : kEvents) events[static_cast<size_t>(event.name)] = &event;
+    return events;
+  }();
+  const auto position = static_cast<size_t>(name);
+  return position < byName.size() ? byName[position] : nullptr;
+}
+
+}  // namespace
+
+void ActionEventHandler::PlayNormalOneEvent(const ActionNormalOneEventData& data) {
+  if (!IsInFight(data)) return;
+  const Behaviour* behaviour = Find(data.eventName);
+  if (!behaviour) NOT_BUILT;
+  behaviour->play(data.entity, data);
+}
+
+void ActionEventHandler::ResetNormalOneEvent(const ActionNormalOneEventData& data) {
+  if (!IsInFight(data)) return;
+  if (const Behaviour* behaviour = Find(data.eventName)) behaviour->reset(data.entity, data);
+}

@@ -1,0 +1,92 @@
+// An attack from its file to the hit, with the heroes and monsters that the game starts with.
+#include "battle/action/AdditiveMove.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "engine/scene/World.h"
+#include "player/MoveControl.h"
+#include "player/RootControl.h"
+#include "tests/StarterContent.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+constexpr int32 kThornling = 2005;
+
+class StarterAttackTest : public StarterContent, protected Fighters {
+ protected:
+  void SetUp() override {
+    StarterContent::SetUp();
+    AppGlobal::NetData()->SetLevelDif(1);
+    AppGlobal::NetData()->SetInstEnterId(1011);
+    BattleLogicManager::Instance()->InstMonsterLevel = 1;
+    BattleSceneManager::Instance()->IsInLevel = true;
+
+    hero = MakeHero();
+    SceneObject::Create("Bip001", hero->m_EntityGo)->localPosition = {0, 1, 0};
+    hero->m_ActorCtrl->_moveCtrl = hero->m_EntityGo->Add<MoveControl>();
+    hero->roleInfo->CreateActionData("role_1003", hero.get());
+    monster = MakeMonster(kThornling);
+    SceneObject::Create("Bip001", monster->m_EntityGo)->localPosition = {0, 1, 0};
+    monster->monsterInfo->CreateActionData("thornling", monster.get());
+    monster->m_EntityGo->SetPosition({0, 0, 2});
+    AppGlobal::m_MainPlayer = hero.get();
+    BattleLogicManager::Instance()->AddEntity(hero.get());
+    BattleLogicManager::Instance()->AddEntity(monster.get());
+  }
+  void TearDown() override { BattleLogicManager::Instance()->Clear(); }
+
+  int32 HitsUntil(float& time, float until) {  // what the monster loses meanwhile
+    const int32 before = monster->monsterInfo->Hp();
+    for (; time < until; time += 0.02f) {
+      hero->UpdateAnimEvent("attack01", time);
+      BattleLogicManager::Instance()->UpdateHurts();
+    }
+    return before - monster->monsterInfo->Hp();
+  }
+
+  std::unique_ptr<EntityPlayerMain> hero;
+  std::unique_ptr<EntityMonsterNormal> monster;
+};
+
+TEST_F(StarterAttackTest, HitsOnceWhileItsAreaIsOpen) {
+  for (int round = 0; round < 2; round++) {
+    float time = 0;
+    EXPECT_EQ(HitsUntil(time, 0.29f), 0);
+    EXPECT_TRUE(hero->m_EntityGo->Get<RootControl>());
+    EXPECT_TRUE(hero->AttackAreaPoints.empty());
+    EXPECT_GT(HitsUntil(time, 0.33f), 0);
+    EXPECT_EQ(hero->AttackAreaPoints.size(), 1u);
+    EXPECT_EQ(HitsUntil(time, 0.6f), 0);
+    EXPECT_TRUE(hero->AttackAreaPoints.empty());
+    hero->ResetAnimEvent("attack01");
+    EXPECT_FALSE(hero->m_EntityGo->Get<RootControl>());
+  }
+
+  hero->isSkillPerformance = true;
+  float time = 0;
+  EXPECT_EQ(HitsUntil(time, 1), 0);
+}
+
+TEST_F(StarterAttackTest, MonstersStrikeBackAndWalkBySpeedOfTheirAction) {
+  auto move = monster->m_ActorCtrl->additiveMove = monster->m_EntityGo->Add<AdditiveMove>();
+  move->SetEntity(monster.get());
+  monster->CheckFloor = false;
+  monster->m_EntityGo->SetForward(Vector3::back);
+  monster->UpdateAnimEvent("walk", 0);
+  for (int i = 0; i < 10; i++) World::Advance(0.02f);
+  EXPECT_NEAR(monster->GetPos().z, 2 - 0.2f * 3 * monster->monsterInfo->CurrentMoveSpeedScale(), 0.001f);
+  EXPECT_EQ(monster->monsterInfo->RotateSpeed, 180);
+  monster->ResetAnimEvent("walk");
+  const Vector3 place = monster->GetPos();
+  World::Advance(0.02f);
+  EXPECT_EQ(monster->GetPos(), place);
+
+  const int32 before = hero->roleInfo->Hp();
+  for (float time = 0; time < 1; time += 0.02f) {
+    monster->UpdateAnimEvent("attack01", time);
+    BattleLogicManager::Instance()->UpdateHurts();
+  }
+  EXPECT_LT(hero->roleInfo->Hp(), before);
+}
+
+}  // namespace
