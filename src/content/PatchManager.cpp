@@ -80,21 +80,21 @@ Routine PatchManager::StartAutoPatchTask(bool enablePatch, PatchBuilder builder)
   if (!enablePatch) co_return;
 
   auto info = Hotfix::ThisHotfixInfo;
-  if (!info || info->ab.IsNewest()) {
+  auto local = MakeShared<PatchList>(), remote = MakeShared<PatchList>();
+  if (info && !info->ab.IsNewest()) AWAIT(ReadPatchListFrom(info->ab.cdn_url + PatchInfo, remote));
+  if (remote->empty()) {  // there are no newer bundles, or nobody can say which
     if (totalDownloadSize > 0) AWAIT(WaitForUserAgree(true, builder));
     co_return;
   }
-  auto local = MakeShared<PatchList>(), remote = MakeShared<PatchList>();
   AWAIT(ReadPatchListFrom("file://" + sDestfolder() + PatchInfo, local));
-  AWAIT(ReadPatchListFrom(info->ab.cdn_url + PatchInfo, remote));
   PatchDiff diff = DiffPatchLists(*local, *remote);
   DownloadedInfo::RemoveFetched(info->ab.version, diff);
   for (auto* list : {&diff.added, &diff.updated})
     for (auto& bundle : *list) totalDownloadSize += bundle.size;
   for (auto& file : FilesToFetch(diff, *remote, info->ab.cdn_url)) m_downloadfilelist.push_back(file);
-  if (totalDownloadSize > 0)
+  if (totalDownloadSize > 0) {
     AWAIT(WaitForUserAgree(false, builder));
-  else if (!remote->empty()) {  // all is here, but an interruption has kept the last steps from being done
+  } else {  // all is here, but an interruption has kept the last steps from being done
     m_downloadfilelist = {m_downloadfilelist.back()};  // the list itself
     AWAIT(Download());
     AWAIT(FinishUpdate(builder));

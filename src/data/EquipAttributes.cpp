@@ -158,9 +158,7 @@ void DataManager::SetLimitEquipAttrInfo(const Rows<Data::Equip>& equips,
 
   for (auto& record : entries) {
     auto entry = record ? GetEntryById(record->entry_id()) : nullptr;
-    const bool isAlwaysOn = entry && entry->trigger_event() == 0 && entry->condition1() == 0 &&
-                            entry->condition2() == 0 && entry->condition3() == 0;
-    if (!isAlwaysOn || entry->entry_type() != static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) continue;
+    if (!entry || !IsAlwaysOn(*entry) || entry->entry_type() != static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) continue;
     auto row = GetAttributeEntryById(entry->entry_pram(), 1);
     if (!row) continue;
     if (row->pram_type() == kFlat) AddAttrByEquipWashType(equipLayer, row->attribute_type(), record->val());

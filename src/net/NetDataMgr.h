@@ -204,6 +204,13 @@ class NetDataMgr {
   int32 GetRoleBagItemVoQtyByDataId(int32 id);  // currencies too
   // Affixes of the suits among these pieces, by affix.
   void GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces, Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  // The same of what the role wears. Suits of at least so many pieces may count as some more: what that adds.
+  void GetEntryInSuit(Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  void GetEntryInSuit(Map<int32, Shared<Proto::Com::EntryAttr>>& entries,
+                      Map<int32, Shared<Proto::Com::EntryAttr>>& added, int32 morePieces, int32 leastPieces);
+  void GetEntryInEquip(Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  void GetEntryInFashion(Map<int32, Shared<Proto::Com::EntryAttr>>& entries);
+  void TakeOfEquip(uint64 itemId);
   int32 checkSuitAttr(int32 suitId);  // worn pieces of a suit
   int32 MaxBagNum = 200;
   int32 CurrentBagNum = 200;
@@ -247,7 +254,8 @@ class NetDataMgr {
   Map<int32, Shared<SoulCoreItemVo>> SoulCoresOnSkillsTolevel;  // as they were on entering the level
   Map<int32, Shared<SoulCoreItemVo>> SoulCoreItemsTolevel;
   std::vector<Ptr<Data::Yoke>> YokeList;
-  int32 SoulCoresCost = 0;
+  int32 SoulCoresCost = 0;  // of those on skills
+  void SetSoulCoresCost(bool updateLevel);
   Map<int32, std::vector<Shared<SoulCoreItemVo>>> lstSoulCoreBagOrderAssistByType;
   Map<int32, std::vector<Shared<SoulCoreItemVo>>> lstSoulCoreFunctionalOrderAssistByType;
   Shared<SoulCoreItemVo> soulCoreSelect;

@@ -123,6 +123,18 @@ TEST_F(Patch, AnUpdateThatLacksOnlyItsListIsFinished) {
   EXPECT_FALSE(AssetBundlePatcher::Instance()->IsPatched("old"));
 }
 
+TEST_F(Patch, WithoutTheServersListNothingIsReplaced) {
+  Run(false);
+  server.files.erase("/PatchInfo.txt");
+  server.files["/fix"] = "x";
+  OfferUpdate();
+  Hotfix::ThisHotfixInfo->patch = {2, server.url + "/fix", Md5Text("x"), 1};
+  Run(true);
+  EXPECT_EQ(server.requests["/fix"], 1);
+  EXPECT_EQ(Downloaded(data), "data 5");
+  EXPECT_EQ(PatchManager::VersionInfo(), 5);
+}
+
 TEST_F(Patch, WithoutALocalNetworkThePlayerDecides) {
   Device::reachability = Reachability::CarrierData;
   OfferUpdate();

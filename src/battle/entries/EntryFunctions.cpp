@@ -59,9 +59,7 @@ struct EntryFunction {
   float Fraction() const { return static_cast<float>(value) / 1000; }
   // Points as they are; of a share, that much of the whole.
   float Of(float whole) const { return isShare ? Fraction() * whole : static_cast<float>(value); }
-  void Add(EntryAdd& sum) const {
-    sum += isShare ? EntryAdd{0, static_cast<float>(change) / 1000} : EntryAdd{change, 0};
-  }
+  void Add(EntryAdd& sum) const { sum += AmountOf(row, change); }
   void Misconfigured(const char* text, int32 id) const { Console::Error(text + std::to_string(id)); }
   void End() const { item->OnEntryEnd(); }
   void WorkEverySoOften() const;

@@ -24,6 +24,11 @@ Shared<Proto::Com::EntryAttr> MakeEntry(const Data::Entry& row, int32 value) {
 
 }  // namespace
 
+EntryAdd AmountOf(const Data::FunctionEntry& row, int32 value) {
+  if (row.variable_type() == 2) return {0, static_cast<float>(value) / 1000};
+  return {value, 0};
+}
+
 EntryItem::EntryItem(Shared<Proto::Com::EntryAttr> entry, Ptr<Data::Entry> row, bool needShowUi)
     : needShowUi(needShowUi), entryAttr(entry), EntryData(row) {
   if (!EntryData) return;
@@ -53,10 +58,7 @@ int32 EntryItem::FullVal() const {
   return attributeEntryData ? attributeEntryData->pram_max() : 0;
 }
 
-EntryAdd EntryItem::Amount() {
-  if (functionEntryData->variable_type() == 2) return {0, static_cast<float>(EntryVal()) / 1000};
-  return {EntryVal(), 0};
-}
+EntryAdd EntryItem::Amount() { return AmountOf(*functionEntryData, EntryVal()); }
 
 int32 EntryItem::EntryVal() {
   if (!functionEntryData || functionEntryData->pram_random_type() != 1) return entryAttr->val();

@@ -9,6 +9,9 @@ enum class ENTRY_TRIGGER_TYPE : int32;
 enum class ENTRY_TYPE : int32;
 struct EntryAdd;
 
+// What a function affix of that value amounts to: points, or a share.
+EntryAdd AmountOf(const Data::FunctionEntry& row, int32 value);
+
 // One affix of a unit: a row of the table with a value. Times are ticks of 100 ns; 0 is never.
 struct EntryItem {
   explicit EntryItem(Shared<Proto::Com::EntryAttr> entry, bool needShowUi = false);

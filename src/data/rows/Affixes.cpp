@@ -7,6 +7,10 @@
 #include "data/rows/Texts.h"
 #include "lang/Text.h"
 
+bool IsAlwaysOn(const Data::Entry& row) {
+  return row.trigger_event() == 0 && row.condition1() == 0 && row.condition2() == 0 && row.condition3() == 0;
+}
+
 const std::vector<int32>& GetTriggerPrams(const Data::Entry& row) {
   static const std::vector<int32> all;
   return row.trigger_pram().empty() ? all : Numbers(row.trigger_pram(), ';');

@@ -11,6 +11,10 @@ class RelaySceneServer : public Component {
   int32 ServerTopLevel = 0;  // of the host
 
   void Spawn() { NOT_BUILT; }  // for everybody in the room
+
+  // In trials: a role's affixes of bought buffs, on every member's copy of its hero.
+  void TTOBSyncBuffServerRpc(uint64 role, int32 entry, int32 value) { NOT_BUILT; }
+  void TTOBRemoveBuffServerRpc(uint64 role) { NOT_BUILT; }
 };
 
 // This member's side of a relay battle. Each mode has its own.

@@ -119,7 +119,7 @@ void HandleAccoutLogoutRes(const CNetRecvMsg& msg) {
 void HandleRoleListRes(const CNetRecvMsg& msg) {
   RemoveTimeOutCheck(msg);
   auto reply = msg.GetMsgDataJson<RecGetRoleList>();
-  if (msg.nRetCode != 0) {
+  if (msg.nRetCode != 0 || !reply) {
     Console::Warning("GetRoleList Failed");
     return Tell(MsgConst::Msg_ServerRoleListEcho, Fail);
   }

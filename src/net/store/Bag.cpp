@@ -49,23 +49,6 @@ int32 NetDataMgr::checkSuitAttr(int32 suitId) {
   return worn;
 }
 
-void NetDataMgr::GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces,
-                                Map<int32, Shared<Proto::Com::EntryAttr>>& entries) {
-  auto tables = DataManager::Instance();
-  std::unordered_set<int32> seen;
-  for (auto piece : pieces) {
-    if (!piece || piece->suit_id() < 1 || !seen.insert(piece->suit_id()).second) continue;
-    for (int32 count = 2, worn = checkSuitAttr(piece->suit_id()); count <= worn; count++) {
-      auto suit = tables->GetSuitAttrByWearCount(piece->suit_id(), count);
-      if (!suit) continue;
-      for (auto& part : Split(suit->entry_id(), ',')) {
-        auto id = ParseNumber<int32>(part);
-        if (id && tables->GetEntryById(*id)) Ex::AddEntryToDic(*tables->GenerateEntryAttrInfo(*id, 1, 0), entries);
-      }
-    }
-  }
-}
-
 // ---- The weapon in view
 
 bool NetDataMgr::IsHammerOnBody() const {

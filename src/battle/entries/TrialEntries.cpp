@@ -1,0 +1,42 @@
+// Affixes of the buffs that the role has in a trial. They go to the fighter only.
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryItem.h"
+#include "battle/entries/EntryMgr.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_warrior_trial_buff.pb.h"
+#include "features/challenges/WarriorTrialBuffVo.h"
+#include "features/session/RelaySceneClient.h"
+#include "lang/Console.h"
+#include "net/NetDataMgr.h"
+
+// In place of those that it has had. In a relay room every member's copy of the hero gets them, by way of the host.
+void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs) {
+  const uint64 role = AppGlobal::NetData()->RoleBaseInfo->id();
+  auto affixes = AppGlobal::m_MainPlayer->roleInfo->EntryControl();
+  if (AppGlobal::isInPvp)
+    RelaySceneClient::Instance->netServer->TTOBRemoveBuffServerRpc(role);
+  else
+    affixes->RemoveEntryByEntryItem();
+
+  for (auto& [id, buff] : buffs) {
+    if (!buff->data) continue;
+    const auto entries = Split(buff->data->entry(), ';'), gains = Split(buff->data->attribute_add(), ';');
+    for (size_t i = 0; i < entries.size(); i++) {
+      const int32 gain = i < gains.size() ? Ex::ParseInt(gains[i]) : 0;
+      auto entry = GetSoulCoreEntryAttr(Ex::ParseInt(entries[i]), gain * (buff->lv - 1));
+      if (!entry) continue;
+      if (AppGlobal::isInPvp) {
+        Console::Error("buff 同步");
+        RelaySceneClient::Instance->netServer->TTOBSyncBuffServerRpc(role, entry->entry_id(), entry->val());
+      } else {
+        affixes->AddEntryTTOB(MakeShared<EntryItem>(entry), false);
+      }
+    }
+  }
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "lang/Lang.h"
+
+// The screen on which equipment is put on.
+class EquipBagScreen : public Object {
+ public:
+  static constexpr const char* kPath = "$EquipBagScreen/EquipBagScreen.prefab";
+
+  uint64 ShownEquip() const { NOT_BUILT; }  // in the panel of its details; 0: none
+  void UpdateBag(int32 type) { NOT_SHOWN; }
+  void CloseEquipInfoPanel(bool unSelect) { NOT_SHOWN; }
+};
