@@ -4,10 +4,13 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/ElementResist.h"
+#include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
 #include "data/data_entry.pb.h"
 #include "data/data_instance_Entry.pb.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
+#include "engine/scene/World.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -124,6 +127,21 @@ TEST_F(BattleLogicTest, MessagesReachWhomTheyAreMeantFor) {
   };
   for (auto& [type, target, heard] : cases) EXPECT_EQ(send(sender, type, target), heard);
   EXPECT_EQ(send(nullptr, FSMMessageType::ALL, FSMMessageTarget::ALL), "xxxxx");
+}
+
+TEST_F(BattleLogicTest, AlliesStayNearThePlayer) {
+  auto hero = MakeHero();
+  AppGlobal::m_MainPlayer = hero.get();
+  auto wall = SceneObject::Create("wall");
+  wall->layer = TagManager::AirWallLayer;
+  wall->SetPosition({0, 0, -2});
+  wall->Add<BoxCollider>();
+  const std::vector<std::pair<float, float>> places = {{4, 4}, {5, 5}, {6, 1}, {-4, 1}, {-0.5f, -0.5f}};
+  for (auto& [from, to] : places) Add(Data::CampFRIENDLY, from);
+  auto scene = BattleSceneManager::Instance();
+  scene->StartRoutine(scene->CheckFriendEntryPos());
+  World::Advance(0.02f);
+  for (size_t i = 0; i < places.size(); i++) EXPECT_EQ(monsters[i]->GetPos().z, places[i].second) << places[i].first;
 }
 
 TEST_F(BattleLogicTest, AttacksGoByTheNamesOfAnimations) {

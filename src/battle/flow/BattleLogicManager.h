@@ -123,6 +123,17 @@ class BattleLogicManager {
   void UpdateFarFromPlayerMonsterList();
   bool InFarFromPlayerScope(uint64 uid) const;  // too many others are nearer
 
+  // ---- Allies of the player
+  void CheckFriendState(Handle<EntityPlayerMain> _player);  // they follow when nobody else fights
+  void FinishBattle(Handle<EntityPlayerMain> _player);      // they follow
+  void PosFriendEntry(Handle<EntityPlayerMain> _player);    // back to the player, if cut off or too far
+  void TransferHero(Handle<SceneObject> postrf);            // there, with the hero
+  void PlayTimeline(Handle<SceneObject> _filt);             // a cutscene hides them, except for one
+  void EndTimeline();
+  void WaitInFight(Handle<EntityPlayerMain> _filt);                          // out of the way, except for one
+  void ShowDeadOrAlive();                                                    // monsters among them are gone
+  Handle<EntityMonsterNormal> GetTTOBImageEntity(uint64 _roleInfoId) const;  // the image of a player
+
   // ---- Special choices, by camp
   // Camps are seen from the entity: ENERMY is the other side, FRIENDLY its own, others are those without any.
   Handle<EntityBase> ForceLockEnemy(Handle<EntityBase> entity, int32 property_id, bool isLockfar,

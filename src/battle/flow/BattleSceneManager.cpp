@@ -1,8 +1,15 @@
 #include "battle/flow/BattleSceneManager.h"
 
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 
 void BattleSceneManager::Update() {
   BattleLogicManager::Instance()->UpdateHurts();
   BattleLogicManager::Instance()->UpdateBattleInfo();
+}
+
+Routine BattleSceneManager::CheckFriendEntryPos() {
+  AWAIT(NextFrame());
+  BattleLogicManager::Instance()->PosFriendEntry(AppGlobal::m_MainPlayer);
 }

@@ -35,7 +35,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
 
   void Update() override;
 
-  Routine CheckFriendEntryPos() { NOT_BUILT; }  // brings allies back to the hero
+  Routine CheckFriendEntryPos();  // brings allies back to the hero
   void CheckNestPlayEmission(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }
   void AddWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }  // rings on water around its feet
   void ReleaseWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }

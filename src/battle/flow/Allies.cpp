@@ -1,0 +1,81 @@
+// Monsters and companions on the player's side.
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
+#include "com/com_role.pb.h"
+#include "core/TagManager.h"
+#include "cs/cs_login.pb.h"
+#include "engine/physics/Physics.h"
+#include "player/ServerPoint.h"
+
+namespace {
+
+constexpr float kLeash = 5;
+
+void Follow(const BattleLogicManager::Entities& allies, Handle<EntityPlayerMain> player) {
+  for (auto& entity : allies) {
+    auto ally = entity.As<EntityAIBase>();
+    if (!ally) continue;
+    ally->SetCurrentAttractionPlayer(player);
+    ally->SendEvent(StateEventType::FSM_EVENT_FLOOW);
+  }
+}
+
+}  // namespace
+
+void BattleLogicManager::CheckFriendState(Handle<EntityPlayerMain> _player) {
+  if (!CheckFightEntiy()) FinishBattle(_player);
+}
+
+void BattleLogicManager::FinishBattle(Handle<EntityPlayerMain> _player) { Follow(friendlyEntities, _player); }
+
+void BattleLogicManager::PosFriendEntry(Handle<EntityPlayerMain> _player) {
+  constexpr int32 kWalls = TagManager::WallLayerMask | TagManager::AirWallLayerMask;
+  for (auto& ally : friendlyEntities) {
+    const Vector3 way = ally->GetPos() - _player->GetPos();
+    if (way.SqrLength() <= kLeash * kLeash && !Physics::Linecast(_player->GetPos(), ally->GetPos(), kWalls)) continue;
+    const Vector3 place = _player->GetEmptyPosition(1);
+    if (place != Vector3::zero) ally->SetPosition(ServerPoint(place));  // zero: there is no room
+  }
+}
+
+void BattleLogicManager::TransferHero(Handle<SceneObject> postrf) {
+  EachBackwards<EntityMonsterNormal>(friendlyEntities, [&](auto ally) {
+    ally->m_EntityGo->SetPosition(postrf->Position());
+    ally->m_EntityGo->SetForward(postrf->Forward());
+  });
+}
+
+void BattleLogicManager::PlayTimeline(Handle<SceneObject> _filt) {
+  for (auto& ally : friendlyEntities)
+    if (ally->m_EntityGo && ally->m_EntityGo != _filt) ally->m_EntityGo->SetActive(false);
+}
+
+void BattleLogicManager::EndTimeline() {
+  for (auto& ally : friendlyEntities) {
+    if (ally->m_EntityGo) ally->m_EntityGo->SetActive(true);
+    if (auto monster = ally.As<EntityMonsterNormal>()) monster->Init();
+  }
+}
+
+void BattleLogicManager::WaitInFight(Handle<EntityPlayerMain> _filt) {
+  for (auto& ally : friendlyEntities)
+    if (ally && ally != _filt && ally->m_EntityGo) ally->m_EntityGo->layer = TagManager::NetHeroLayer;
+}
+
+void BattleLogicManager::ShowDeadOrAlive() {
+  EachBackwards<EntityMonsterNormal>(friendlyEntities, [](auto ally) {
+    ally->logicDie();
+    Destroy(ally->m_EntityGo);
+  });
+}
+
+Handle<EntityMonsterNormal> BattleLogicManager::GetTTOBImageEntity(uint64 _roleInfoId) const {
+  for (auto& entity : friendlyEntities)
+    if (auto ally = entity.As<EntityMonsterNormal>();
+        ally && ally->otherRoleInfoRes && ally->otherRoleInfoRes->roleinfo().id() == _roleInfoId)
+      return ally;
+  return nullptr;
+}
