@@ -15,6 +15,7 @@
 #include "player/states/EndStates.h"
 #include "player/states/HurtStates.h"
 #include "player/states/PlayerStateGrab.h"
+#include "player/states/PlayerStateHAttack.h"
 #include "player/states/PlayerStateSkill.h"
 #include "player/states/RestStates.h"
 #include "ui/FightUICommonPanel.h"
@@ -41,8 +42,8 @@ constexpr struct {
     {MotionState::IDLE, Make<PlayerStateIdle>},
     {MotionState::WALKING, Make<PlayerStateWalking>},
     {MotionState::DEAD, Make<PlayerStateDead>},
-    {MotionState::LATTACK, Make<PlainState>},
-    {MotionState::HATTACK, Make<PlainState>},
+    {MotionState::LATTACK, Make<PlayerStateLAttack>},
+    {MotionState::HATTACK, Make<PlayerStateHAttack>},
     {MotionState::HIT, Make<PlayerStateHit>},
     {MotionState::ROLL, Make<PlainState>},
     {MotionState::KILLED, Make<PlayerStateKilled>},
@@ -71,7 +72,7 @@ constexpr struct {
     {MotionState::Force, Make<PlainState>},
     {MotionState::Block, Make<PlainState>},
     {MotionState::SwitchWeapon, Make<PlainState>},
-    {MotionState::LongAttack, Make<PlainState>},
+    {MotionState::LongAttack, Make<PlayerStateLongAttack>},
     {MotionState::VARIANT_1, Make<PlainState>},
     {MotionState::VARIANT_2, Make<PlainState>},
     {MotionState::STAGGER, Make<PlayerStateStagger>},
@@ -115,6 +116,7 @@ bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& ne
   if (!CanEnter(owner, *next, args)) return false;
 
   if (auto current = GetState(owner.CurrentMotionState)) {
+    comboController.CheckResetComboValue(owner, newState);
     current->Exit(owner, args);
     if (newState != MotionState::HIT) owner.roleInfo->ToughLogic()->SetSkillToughness(0);
   }

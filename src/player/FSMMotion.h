@@ -5,6 +5,7 @@
 
 #include "battle/StateEventType.h"
 #include "lang/Lang.h"
+#include "player/ComboController.h"
 
 class EntityPlayerBase;
 class IStatePlayer;
@@ -28,6 +29,8 @@ class FSMMotion {
   void UpdateState(EntityPlayerBase& owner);
   bool IsMotionMove(const EntityPlayerBase& owner) const;
   Ptr<IStatePlayer> GetState(const std::string& name) const;
+
+  ComboController comboController;
 
  private:
   bool CanEnter(EntityPlayerBase& owner, IStatePlayer& state, const Args& args);

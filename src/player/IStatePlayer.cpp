@@ -114,7 +114,7 @@ bool IStatePlayer::StartLightAttack(EntityPlayerBase& owner) {
 bool IStatePlayer::StartLongAttack(EntityPlayerBase& owner, bool isHeavy) {
   constexpr int32 kLongAttack = 5030;  // a skill
   if (!owner.ForceChangeMotionState(MotionState::LongAttack, {isHeavy ? 1 : 0})) return false;
-  owner.m_ActorCtrl->femaleSkillUseCtrl->StartSkill(kLongAttack);
+  if (auto skills = owner.m_ActorCtrl->femaleSkillUseCtrl) skills->StartSkill(kLongAttack);
   return true;
 }
 

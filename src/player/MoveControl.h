@@ -5,7 +5,9 @@
 // Moves a hero by joystick and keys.
 class MoveControl final : public Component {
  public:
-  Vector2 nowDirect;  // of the joystick; zero at rest
+  enum class DIR { NONE, LEFT, UP, RIGHT, DOWN, LEFTUP, LEFTDOWN, RIGHTUP, RIGHTDOWN };
+  DIR CurDir() const { NOT_BUILT; }  // of the joystick
+  Vector2 nowDirect;                 // of the joystick; zero at rest
 
   void Reset() { NOT_BUILT; }  // forgets the joystick's input
 };

@@ -21,7 +21,8 @@ class FightUICommonPanel : public Object {
 
   static constexpr const char* kPath = "$FightUICommon/FightUICommon.prefab";
 
-  Handle<EnduranceView> RoleEnduranceView;  // the hero's
+  Handle<EnduranceView> RoleEnduranceView;       // the hero's
+  Handle<EnduranceView> RoleEnduranceOtherView;  // the opponent's
 
   Routine CheckBossMove() {  // watches it during its fight
     NOT_SHOWN;
@@ -32,7 +33,11 @@ class FightUICommonPanel : public Object {
   void SetNormal2BSCDTimer(float less) { NOT_BUILT; }  // s
   void ShowAfterFinalSkill() { NOT_SHOWN; }            // the widgets that it had hidden, in duels too
   void ShowGreen() { NOT_SHOWN; }                      // there is no endurance left
-  void ChangeNextLinkSkill() { NOT_SHOWN; }            // its icon
+  bool ChangeNextLinkSkill() { NOT_BUILT; }  // the next skill of the chain becomes the hero's, if it may be used
+  void SwitchLinkSkill(int32 group, int32 nextSkill, int32 nextPos) { NOT_SHOWN; }
+  void ChangeBreakIcon(int32 skillId) { NOT_SHOWN; }
+  void SetSkillCombo(int32 hitsLeft) { NOT_SHOWN; }                                   // of a double hit
+  void SetSikllComboCD(float share) { NOT_SHOWN; }                                    // of its window that has passed
   void ChangeViewListValue(Handle<ElementResistView> view, bool show) { NOT_SHOWN; }  // of the hero
   void StateChange() { NOT_SHOWN; }              // to the gauges of the rage form and back
   void SwitchNormal(int32 state) { NOT_SHOWN; }  // out of every other mode

@@ -15,6 +15,7 @@ class GameUIRoots {
   static Handle<T> GetUI(const std::string& path) {
     return screens_.Or(path).template As<T>();
   }
+  static void AddUI(const std::string& path, Handle<Object> screen) { screens_[path] = screen; }  // it has opened
   static void EnableJoystick(bool enable);  // whoever disables it enables it again
   static void OpenUI(const std::string& path) { NOT_BUILT; }
   static void ShowDefDialog(const std::string& text, Action<> onYes) { NOT_BUILT; }

@@ -62,6 +62,7 @@ TEST_F(BattleLogicTest, EverybodyHasTheirPlace) {
   EXPECT_FALSE(battle->HaveMonsterInFight());  // the first one decides
   EXPECT_TRUE(battle->CheckFightEntiy());
 
+  enemy->monsterInfo->Kyv2NewCamp = Data::CampNEUTRAL;  // changes sides
   for (auto& monster : monsters) battle->RemoveEntity(monster.get());
   EXPECT_TRUE(battle->LockTargetList().empty() && battle->battleEntities.empty() && !battle->HaveMonsterAlive());
 }

@@ -2,7 +2,10 @@
 #include "battle/action/AdditiveMove.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "content/ResourceManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
+#include "player/MotionState.h"
 #include "player/MoveControl.h"
 #include "player/RootControl.h"
 #include "tests/StarterContent.h"
@@ -35,6 +38,15 @@ class StarterAttackTest : public StarterContent, protected Fighters {
   }
   void TearDown() override { BattleLogicManager::Instance()->Clear(); }
 
+  static Handle<AnimatorController> Controller(const std::string& path) {
+    Handle<AnimatorController> controller;
+    ResourceManager::Instance()->LoadResource(
+        path, [&](Shared<ResLoadParams>, Handle<Object> loaded) { controller = loaded.As<AnimatorController>(); },
+        nullptr, AssetKind::Controller);
+    for (int i = 0; i < 50 && !controller; i++) World::Advance(0.02f);
+    return controller;
+  }
+
   int32 HitsUntil(float& time, float until) {  // what the monster loses meanwhile
     const int32 before = monster->monsterInfo->Hp();
     for (; time < until; time += 0.02f) {
@@ -65,6 +77,37 @@ TEST_F(StarterAttackTest, HitsOnceWhileItsAreaIsOpen) {
   hero->isSkillPerformance = true;
   float time = 0;
   EXPECT_EQ(HitsUntil(time, 1), 0);
+}
+
+// The same, driven by the animation of the hero's own model.
+TEST_F(StarterAttackTest, TheAnimationDrivesTheAttack) {
+  auto anim = hero->m_ActorCtrl->m_AnimCtrl;
+  anim->Add<Animator>()->controller = Controller("arts/character/role/$role03/role03.controller");
+  anim->InitCtrl(hero.get());
+  anim->mecanimStateUpdate.Add(On<&EntityPlayerMain::UpdateAnimEvent>(hero.get()));
+  anim->mecanimStateReset.Add(On<&EntityPlayerMain::ResetAnimEvent>(hero.get()));
+
+  for (int round = 0; round < 2; round++) {
+    hero->CurrentMotionState = MotionState::LATTACK;
+    anim->Play("attack01");  // 0.6 s
+    EXPECT_TRUE(anim->BInAtkStatus());
+    const int32 before = monster->monsterInfo->Hp();
+    float openedAt = 0, closedAt = 0;
+    for (float time = 0.02f; time < 0.58f; time += 0.02f) {
+      World::Advance(0.02f);
+      BattleLogicManager::Instance()->UpdateHurts();
+      const bool isOpen = !hero->AttackAreaPoints.empty();
+      if (isOpen && openedAt == 0) openedAt = time;
+      if (!isOpen && openedAt > 0 && closedAt == 0) closedAt = time;
+    }
+    constexpr float kSteps = 0.061f;  // until the animation shows, and until its time is looked at
+    EXPECT_NEAR(openedAt, 0.3f * 0.6f, kSteps);
+    EXPECT_NEAR(closedAt, 0.5f * 0.6f, kSteps);
+    EXPECT_LT(monster->monsterInfo->Hp(), before);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::LATTACK);
+    for (int i = 0; i < 8; i++) World::Advance(0.02f);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);  // the animation has ended
+  }
 }
 
 TEST_F(StarterAttackTest, MonstersStrikeBackAndWalkBySpeedOfTheirAction) {

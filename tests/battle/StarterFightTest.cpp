@@ -1,4 +1,5 @@
-#include "battle/action/AttackEventData.h"
+#include "app/EventHandlerManager.h"
+#include "battle/action/RoleActionData.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "content/ResourceManager.h"
@@ -15,6 +16,7 @@ class StarterFight : public StarterContent, protected Fighters {
 
   void SetUp() override {
     StarterContent::SetUp();
+    EventHandlerManager::Instance()->InitHandlers();
     hero = MakeHero();
     monster = MakeMonster(kThornling);
     BattleSceneManager::Instance()->IsInLevel = true;
@@ -30,20 +32,11 @@ class StarterFight : public StarterContent, protected Fighters {
     }
   }
 
-  static ActionAttackAreaEventData& AttackOf(EntityBase& fighter, const std::string& action) {
-    for (auto& event : *fighter.GetUnitInfo()->actionData()->ActionEvents.at(action))
-      if (auto* attack = dynamic_cast<ActionAttackAreaEventData*>(event.Get())) {
-        attack->entity = &fighter;
-        return *attack;
-      }
-    Give("no attack in " + action);
-  }
-
   std::unique_ptr<EntityPlayerMain> hero;
   std::unique_ptr<EntityMonsterNormal> monster;
 };
 
-TEST_F(StarterFight, ABlowLandsInTheNextFrame) {
+TEST_F(StarterFight, ABlowOfAnAttackLandsOnceInTheNextFrame) {
   monster->m_EntityGo->SetPosition({0, 0, 2});
   monster->m_EntityGo->SetForward(Vector3::back);
   struct Blow {
@@ -51,20 +44,18 @@ TEST_F(StarterFight, ABlowLandsInTheNextFrame) {
     UnitBaseInfo& victim;
   };
   for (auto& [attacker, victim] : {Blow{*hero, *monster->monsterInfo}, Blow{*monster, *hero->roleInfo}}) {
-    auto battle = BattleLogicManager::Instance();
-    auto& attack = AttackOf(attacker, "attack01");
-    const int32 before = victim.Hp();
-    battle->StartAttack(&attacker, attack);
-    battle->UpdateAttack(attack);
-    EXPECT_EQ(victim.Hp(), before);
-    World::Advance(0.02f);
-    EXPECT_LT(victim.Hp(), before);
-    EXPECT_GT(victim.Hp(), 0);
-    const int32 after = victim.Hp();
-    battle->UpdateAttack(attack);
-    World::Advance(0.02f);
-    EXPECT_EQ(victim.Hp(), after);  // once is enough
-    battle->EndAttack(&attacker);
+    auto attack = attacker.GetUnitInfo()->actionData();
+    std::vector<int32> health{victim.Hp()};
+    for (float time = 0; time < 1; time += 0.05f) {
+      attack->Update("attack01", time);
+      if (victim.Hp() != health.back()) ADD_FAILURE() << "at once";
+      World::Advance(0.02f);
+      if (victim.Hp() != health.back()) health.push_back(victim.Hp());
+    }
+    attack->Reset("attack01");
+    ASSERT_EQ(health.size(), 2u);
+    EXPECT_LT(health[1], health[0]);
+    EXPECT_GT(health[1], 0);
   }
 }
 

@@ -23,15 +23,6 @@ constexpr int32 maxHitNumPer = 10;  // that one attacker hits in one frame
 
 using HitPos = std::optional<Vector3>;
 
-Vector3 ClosestPoint(const CubeData& box, Vector3 point) {
-  const Quaternion rotation = box.parent->Rotation() * Quaternion::Euler(box.rotate);
-  const Vector3 half = Vector3::Scale(box.area, box.parent->Scale()) * 0.5f;
-  const Vector3 center = box.CurPos();
-  const Vector3 seen = rotation.Inverse() * (point - center);
-  auto within = [](float value, float limit) { return Maths::Clamp(value, -std::abs(limit), std::abs(limit)); };
-  return center + rotation * Vector3(within(seen.x, half.x), within(seen.y, half.y), within(seen.z, half.z));
-}
-
 bool IsThere(const SphereData& sphere) { return sphere.parent && sphere.parent->ActiveInHierarchy(); }
 
 // The first of its spheres that the test gives a place for.
@@ -49,6 +40,23 @@ HitPos HitBySphere(const EntityBase& defender, Vector3 center, float radius) {
   });
 }
 
+HitPos HitByBox(const EntityBase& defender, const CubeData& box) {
+  const Vector3 center = box.CurPos();
+  const Vector3 half = Vector3::Scale(box.area, box.parent->Scale()) * 0.5f;
+  const float reach = half.Length();
+  auto within = [](float value, float limit) { return Maths::Clamp(value, -std::abs(limit), std::abs(limit)); };
+  return FirstHit(defender, [&](Vector3 at, float size) -> HitPos {
+    const Vector3 way = at - center;
+    if (way.Length() > reach + size) return std::nullopt;  // as most are
+    const Quaternion rotation = box.parent->Rotation() * Quaternion::Euler(box.rotate);
+    const Vector3 seen = rotation.Inverse() * way;
+    const Vector3 closest =
+        center + rotation * Vector3(within(seen.x, half.x), within(seen.y, half.y), within(seen.z, half.z));
+    if ((closest - at).SqrLength() >= size * size) return std::nullopt;
+    return (at + closest) / 2;
+  });
+}
+
 HitPos IsHited(const EntityBase& attacker, const EntityBase& defender) {
   for (auto& sphere : defender.GetHitAreaDatas)
     if (!IsThere(sphere))
@@ -56,14 +64,9 @@ HitPos IsHited(const EntityBase& attacker, const EntityBase& defender) {
   for (auto& sphere : attacker.AttackAreaPoints)
     if (IsThere(sphere))
       if (HitPos place = HitBySphere(defender, sphere.CurPos(), sphere.radius)) return place;
-  for (auto& box : attacker.AttackCubeAreaPoints) {
-    if (!box.parent->ActiveInHierarchy()) continue;
-    const HitPos place = FirstHit(defender, [&](Vector3 at, float size) {
-      const Vector3 closest = ClosestPoint(box, at);
-      return (closest - at).SqrLength() < size * size ? HitPos((at + closest) / 2) : std::nullopt;
-    });
-    if (place) return place;
-  }
+  for (auto& box : attacker.AttackCubeAreaPoints)
+    if (box.parent->ActiveInHierarchy())
+      if (HitPos place = HitByBox(defender, box)) return place;
   return std::nullopt;
 }
 

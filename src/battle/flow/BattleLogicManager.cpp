@@ -78,11 +78,9 @@ void BattleLogicManager::RemoveEntity(Handle<EntityBase> entity) {
     lists->erase(entity);
     for (auto& candidates : *lists) Remove(candidates.value, entity);
   }
-  const auto camp = CampOf(*entity);
-  if (camp != Data::Camp::CampFRIENDLY || (AppGlobal::m_MainPlayer && camp != CampOf(*AppGlobal::m_MainPlayer)))
-    CheckLock(entity);
-  Remove(ListOf(camp), entity);
-  Remove(battleEntities, entity);
+  if (std::find(lockTargetList_.begin(), lockTargetList_.end(), entity) != lockTargetList_.end()) CheckLock(entity);
+  // Its camp may be another than when it came.
+  for (Entities* list : {&friendlyEntities, &enimyEntities, &netualEntities, &battleEntities}) Remove(*list, entity);
 }
 
 void BattleLogicManager::Clear() {

@@ -1,8 +1,8 @@
 #include "battle/mind/StateAnimation.h"
 
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
+#include "battle/DuelMarks.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/mind/FSMXMLMotion.h"
 #include "battle/mind/SwitchStateCtrl.h"
@@ -11,12 +11,10 @@
 #include "battle/unit/UnitNpcInfo.h"
 #include "core/Logger.h"
 #include "core/TimerBehaviour.h"
-#include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/data_npc_audio.pb.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "fx/AnimCtrl.h"
-#include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 
@@ -27,13 +25,6 @@ constexpr const char* kHeavyShown = "HATKEFF";  // runs while the mark of a heav
 
 void After(float seconds, const char* key, Action<> action) {
   TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(action), false, key);
-}
-
-// Duels mark heavy and long attacks, which break one another.
-void ShowAttack(Handle<EntityMonsterNormal> fighter, const char* effect) {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP) return;
-  auto bone = CommonUtil::FindTransform(fighter->m_EntityGo, "Bip001 Spine", true);
-  EffectManager::Instance()->PlayEffectTransform(bone ? bone : fighter->GetTransform(), effect, Vector3::zero, 4, true);
 }
 
 std::string AnimationOfPlayer(Handle<EntityMonsterNormal> fighter, const std::string& action) {
@@ -57,7 +48,7 @@ std::string AnimationOfPlayer(Handle<EntityMonsterNormal> fighter, const std::st
          fighter->SetAIState(MotionState::HATTACK);
          if (!TimerBehaviour::Instance()->IsExecuting(kHeavyShown)) {
            After(1.5f, kHeavyShown, nullptr);
-           ShowAttack(fighter, "pvp_lan_eff");
+           DuelMarks::Show(*fighter, DuelMarks::kHeavyAttack);
          }
          After(1, kExitAttack, Action<>(fighter, [fighter] { fighter->SetAIState(MotionState::NONE); }));
          return weapon.GetSkillLink();
@@ -65,7 +56,7 @@ std::string AnimationOfPlayer(Handle<EntityMonsterNormal> fighter, const std::st
       {"longatk",
        [&] {
          fighter->SetAIState(MotionState::LongAttack);
-         ShowAttack(fighter, "pvp_hong_eff");
+         DuelMarks::Show(*fighter, DuelMarks::kLongAttack);
          return weapon.GetAtkStateAnim(ComboTriggerType::LongAttack);
        }},
       {"witchstate1", [&] { return weapon.SwitchState(1); }},

@@ -5,7 +5,16 @@ class EntityBase;
 
 // How far a chain of skills has got.
 struct SkillLinkInfo {
-  float CurCD = 0;  // s, the whole cool-down
+  float CurCD = 0;         // s, the whole cool-down
+  bool BeInSpcCD = false;  // held until the double hit is over
+};
+
+// A skill of a chain that has begun, and the one after it.
+struct TriggeredSkill {
+  bool isAllowed = false;
+  int32 linkGroup = 0;
+  int32 skill = 0, pos = 0;
+  int32 nextSkill = 0, nextPos = 0;
 };
 
 // Chains of skills that follow on one another, and their cool-downs.
@@ -14,6 +23,8 @@ class SkillLinkSystem final : public Object {
   Map<int32, Map<int32, int32>> LinkSkillLst;  // link -> position -> skill, in order
   Map<int32, SkillLinkInfo> SLData;            // by link group, of those that have begun
   void UpdateSkillLinkCdTimer(int32 linkId, float deltaTime, bool isThound) { NOT_BUILT; }  // isThound: a share
+
+  TriggeredSkill TriggerSkill(int32 statusId) { NOT_BUILT; }
 
   using SkillLinks = Map<int32, Map<int32, int32>>;  // link -> position -> skill leaf
 

@@ -1,7 +1,13 @@
 #pragma once
 #include "core/Singletons.h"
 
-enum class GuideFightEnum : int32 { Stage_Heavy = 9, Stage_SkillHurt = 12, Stage_Block = 15, Stage_End = 31 };
+enum class GuideFightEnum : int32 {
+  Stage_Heavy = 9,
+  Stage_SkillHurt = 12,
+  Stage_Block = 15,
+  Stage_Combo1Step1 = 22,
+  Stage_End = 31
+};
 
 // How far the tutorial of fighting has come.
 class GuideFightingManager {
@@ -9,6 +15,10 @@ class GuideFightingManager {
   static Ptr<GuideFightingManager> Instance() { return Singleton<GuideFightingManager>::Instance(); }
 
   GuideFightEnum NowStage = GuideFightEnum::Stage_End;
+
+  void CheckGuideFightingStage(GuideFightEnum done) {
+    if (NowStage != GuideFightEnum::Stage_End) NOT_BUILT;
+  }
 
   // Stages that need a living monster.
   bool CheckGuideFightingMonsterInvincible(GuideFightEnum stage) const {

@@ -10,6 +10,10 @@ class AchievementMangaer {
   static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
   static void CloseAchievementFun() { NOT_SHOWN; }                                                // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
+  static void UseLightAtack() { NOT_SHOWN; }
+  static void UseHeavyAtk() { NOT_SHOWN; }
+  static void UseComboSkill() { NOT_SHOWN; }
+  static void UseOtherAtatac() { NOT_SHOWN; }
   static void CogMainHurt() { NOT_SHOWN; }
   static void MonsterMainHurt() { NOT_SHOWN; }
   static void SKillMonster(int32 hurtId) { NOT_SHOWN; }

@@ -1,13 +1,27 @@
 #pragma once
-#include "lang/Types.h"
+#include "lang/Map.h"
 
-struct PvpQuestCount {
+// What the own hero has done in a duel.
+struct PVPCount {
+  int32 HattackCount = 0, LongattackCount = 0, LattackCount = 0;
   int32 HattackBreakCount = 0;
+};
+
+enum class TTOBQuestType : int32 {
+  refreshStoreCount = 1,
+  longAttack,
+  sendChatCount,
+  buyDisBuffCount,
+  levelBuffCount,
+  buyBuffCount
 };
 
 // Deeds in fights that quests count; reported with the result of a level.
 class QuestNetInfo {
  public:
   static inline int32 breakUse = 0;
-  static inline PvpQuestCount pvPCount;
+  static inline PVPCount pvPCount;
+  static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{
+      {TTOBQuestType::buyDisBuffCount, 0}, {TTOBQuestType::buyBuffCount, 0}, {TTOBQuestType::refreshStoreCount, 0},
+      {TTOBQuestType::levelBuffCount, 0},  {TTOBQuestType::longAttack, 0},   {TTOBQuestType::sendChatCount, 0}};
 };

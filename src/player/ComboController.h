@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+#include "Forward.h"
+#include "battle/unit/UnitTypes.h"
+#include "lang/Lang.h"
+
+class EntityPlayerBase;
+
+// Makes combos of a hero's presses. Their value counts light ones in its ones, heavy ones in its tens, long ones in its
+// hundreds and heavy long ones in its thousands: light, light, heavy is 12.
+class ComboController {
+ public:
+  int32 CurrComboValue() const { return comboValue_; }
+
+  // Plays and pays for the next step. When no combo goes on this way, a new one begins.
+  bool DoComboAttack(EntityPlayerBase& owner, ComboTriggerType trigger);
+  int32 GetEnergyNeeded(const EntityPlayerBase& owner, ComboTriggerType trigger) const;
+  bool NeedEndurance(const EntityPlayerBase& owner, ComboTriggerType trigger) const;
+  bool IsCanCombo(const EntityPlayerBase& owner, ComboTriggerType trigger) const;  // goes on, that is
+
+  void CheckResetComboValue(const EntityPlayerBase& owner, const std::string& newState);  // before it is left
+  void ResetComboValue() { comboValue_ = 0; }
+  void PlayGuideCombo(int32 comboValue, ComboTriggerType trigger);  // the tutorial shows a step on the own hero
+
+ private:
+  Shared<Data::SkillUpgrade> NextSkill(const EntityPlayerBase& owner, ComboTriggerType trigger) const;
+  Shared<Data::SkillUpgrade> TakeSkill(EntityPlayerBase& owner, ComboTriggerType trigger) const;
+  bool Play(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) const;
+
+  int32 comboValue_ = 0;
+};

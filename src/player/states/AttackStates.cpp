@@ -1,0 +1,157 @@
+#include "player/states/AttackStates.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/DuelMarks.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "features/guide/GuideFightingManager.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/quests/QuestNetInfo.h"
+#include "fx/AnimCtrl.h"
+#include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
+#include "player/FSMMotion.h"
+#include "player/MotionState.h"
+
+using enum StateEventType;
+
+namespace {
+
+ComboTriggerType LongTrigger(const Args& args) {
+  return !args.empty() && args[0].Or(0) != 0 ? ComboTriggerType::HLongAttack : ComboTriggerType::LongAttack;
+}
+
+}  // namespace
+
+// ---- All
+
+bool AttackState::IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
+bool AttackState::IsOwnHero(const EntityPlayerBase& owner) { return &owner == AppGlobal::m_MainPlayer.Get(); }
+
+void AttackState::Exit(EntityPlayerBase& owner, const Args& args) {
+  owner.m_ActorCtrl->m_AnimCtrl->SetUseEntrySpeedControl(false);
+}
+
+void AttackState::UseAttackSpeed(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
+  owner.m_ActorCtrl->m_AnimCtrl->SetUseEntrySpeedControl(skill.use_attack_speed());
+}
+
+bool AttackState::TakeRollCombo(EntityPlayerBase& owner, const std::string& bone) {
+  if (!owner.roleInfo->RollCombo || !owner.IsTwoBladeWeapon()) return false;
+  owner.roleInfo->RollCombo = false;
+  auto target = owner.LockTarget();
+  if (!target || !target->m_EntityGo) return true;
+  auto point = target->m_EntityGo->FindBelow(bone);
+  if (!point) point = target->m_EntityGo->FindBelow(EntityBase::BIP_POINT);
+  if (point) owner.SetLookAt(point->Position());
+  return true;
+}
+
+std::vector<std::string> AttackState::ActionsOf(const Data::SkillUpgrade& skill) {
+  return Split(AppGlobal::NetData()->GetImprintActions(skill, true), ',');
+}
+
+void AttackState::ForgetPresses() {
+  bAttackBtnPressed = IsPursueAreaOpen = false;
+  IsPressAttack.clear();
+}
+
+// ---- Light
+
+int32 PlayerStateLAttack::NeedEnergy(EntityPlayerBase& owner, const Args& args) {
+  return owner.fsmMotion->comboController.GetEnergyNeeded(owner, ComboTriggerType::LAttack);
+}
+bool PlayerStateLAttack::NeedEndurance(EntityPlayerBase& owner, const Args& args) {
+  return owner.fsmMotion->comboController.NeedEndurance(owner, ComboTriggerType::LAttack);
+}
+
+void PlayerStateLAttack::Enter(EntityPlayerBase& owner, const Args& args) {
+  isAfterRoll_ = TakeRollCombo(owner, EntityBase::BIP_POINT);
+  AttackState::Enter(owner, args);
+  owner.SetCrossFadeEnabled(false);
+  ForgetPresses();
+  if (IsDuel() && IsOwnHero(owner)) QuestNetInfo::pvPCount.LattackCount++;
+}
+
+void PlayerStateLAttack::Process(EntityPlayerBase& owner, const Args& args) {
+  MoveByAnimation(owner);
+  owner.fsmMotion->comboController.DoComboAttack(owner, ComboTriggerType::LAttack);
+}
+
+void PlayerStateLAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
+  mSubState = SubStateActionEventType::SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
+  AchievementMangaer::UseLightAtack();
+  UseAttackSpeed(owner, skill);
+  PlayAnim(owner, std::exchange(isAfterRoll_, false) ? "Roll_LAttack01"
+                                                     : AppGlobal::NetData()->GetImprintActions(skill, true));
+  GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Combo1Step1);
+}
+
+void PlayerStateLAttack::UpdateState(EntityPlayerBase& owner) {
+  using enum SubStateActionEventType;
+  if (!bAttackBtnPressed) return;
+  if (mSubState == SUBSTATE_ACTION_EVENT_ACCESSINPUT_IMME) {
+    bAttackBtnPressed = false;
+    if (owner.fsmMotion->comboController.DoComboAttack(owner, ComboTriggerType::LAttack))
+      mSubState = SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
+  } else if (mSubState == SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN) {
+    bAttackBtnPressed = false;
+    StartLightAttack(owner);
+  }
+}
+
+bool PlayerStateLAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
+  if (event == STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS) owner.ChangeMotionState(MotionState::HATTACK);
+  if (event == STATE_EVENT_LONG_ATTACK_BUTTON_PRESS) StartLongAttack(owner, false);
+  return true;
+}
+
+// ---- Long
+
+int32 PlayerStateLongAttack::NeedEnergy(EntityPlayerBase& owner, const Args& args) {
+  return owner.fsmMotion->comboController.GetEnergyNeeded(owner, LongTrigger(args));
+}
+bool PlayerStateLongAttack::NeedEndurance(EntityPlayerBase& owner, const Args& args) {
+  return owner.fsmMotion->comboController.NeedEndurance(owner, LongTrigger(args));
+}
+
+void PlayerStateLongAttack::Enter(EntityPlayerBase& owner, const Args& args) {
+  owner.SetCrossFadeEnabled(false);
+  AttackState::Enter(owner, args);
+  isFirstAction_ = true;
+  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active)
+    QuestNetInfo::TTOBQuestTypeInfo[TTOBQuestType::longAttack]++;
+  if (!IsOwnHero(owner))
+    DuelMarks::Show(owner, DuelMarks::kLongAttack);
+  else if (IsDuel())
+    QuestNetInfo::pvPCount.LongattackCount++;
+}
+
+void PlayerStateLongAttack::Process(EntityPlayerBase& owner, const Args& args) {
+  MoveByAnimation(owner);
+  owner.fsmMotion->comboController.DoComboAttack(owner, LongTrigger(args));
+}
+
+void PlayerStateLongAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
+  UseAttackSpeed(owner, skill);
+  const auto actions = ActionsOf(skill);
+  secondAction_ = actions.size() > 1 ? actions[1] : "";
+  PlayAnim(owner, actions[0]);
+}
+
+bool PlayerStateLongAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  const bool isHeavy = event == STATE_EVENT_HEAVY_LONG_ATTACK_BUTTON_PRESS;
+  if (isFirstAction_ && (isHeavy || event == STATE_EVENT_LONG_ATTACK_BUTTON_PRESS)) {
+    isFirstAction_ = false;
+    if (isHeavy || owner.m_ActorCtrl->m_AnimCtrl->NowAnimName() != secondAction_) PlayAnim(owner, secondAction_);
+    return true;
+  }
+  if (IStatePlayer::UpdateStateEvent(owner, event, args) && event == FSM_EVENT_NORMAL_DODGE)
+    owner.ForceChangeMotionState(MotionState::ROLL);
+  return true;
+}

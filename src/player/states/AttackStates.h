@@ -1,0 +1,54 @@
+#pragma once
+#include "Forward.h"
+#include "player/IStatePlayer.h"
+
+// Plays skills of combos.
+class AttackState : public IStatePlayer {
+ public:
+  using IStatePlayer::IStatePlayer;
+  void Exit(EntityPlayerBase& owner, const Args& args) override;
+  virtual void PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) = 0;  // it has been paid for
+
+ protected:
+  // An attack right after a roll, for which a buff has made the hero ready: it turns to whom it has locked on.
+  static bool TakeRollCombo(EntityPlayerBase& owner, const std::string& bone);
+  static void UseAttackSpeed(EntityPlayerBase& owner, const Data::SkillUpgrade& skill);
+  static std::vector<std::string> ActionsOf(const Data::SkillUpgrade& skill);  // with the weapon in hand
+  static bool IsDuel();
+  static bool IsOwnHero(const EntityPlayerBase& owner);
+  void ForgetPresses();
+};
+
+// Light attacks. Presses during one count as its input windows say.
+class PlayerStateLAttack final : public AttackState {
+ public:
+  using AttackState::AttackState;
+  int32 NeedEnergy(EntityPlayerBase& owner, const Args& args) override;
+  bool NeedEndurance(EntityPlayerBase& owner, const Args& args) override;
+  void Enter(EntityPlayerBase& owner, const Args& args) override;
+  void Process(EntityPlayerBase& owner, const Args& args) override;
+  void UpdateState(EntityPlayerBase& owner) override;
+  bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
+  bool IsMotionMove() const override { return true; }
+  void PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) override;
+
+ private:
+  bool isAfterRoll_ = false;
+};
+
+// The long attack, which breaks others, and with an argument other than 0 its heavy form. Another press goes on to the
+// second action of the skill.
+class PlayerStateLongAttack final : public AttackState {
+ public:
+  using AttackState::AttackState;
+  int32 NeedEnergy(EntityPlayerBase& owner, const Args& args) override;
+  bool NeedEndurance(EntityPlayerBase& owner, const Args& args) override;
+  void Enter(EntityPlayerBase& owner, const Args& args) override;
+  void Process(EntityPlayerBase& owner, const Args& args) override;
+  bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
+  void PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) override;
+
+ private:
+  std::string secondAction_;
+  bool isFirstAction_ = false;
+};

@@ -1,0 +1,270 @@
+#include "player/states/PlayerStateHAttack.h"
+
+#include "app/AppGlobal.h"
+#include "battle/DuelMarks.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/ToughnessSystem.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "engine/scene/Time.h"
+#include "features/guide/GuideFightingManager.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/quests/QuestNetInfo.h"
+#include "fx/AboutVFXGhostTrail.h"
+#include "player/ActorCtrl.h"
+#include "player/MotionState.h"
+#include "player/MoveControl.h"
+#include "player/PreInPutKey.h"
+#include "ui/FightUICommonPanel.h"
+#include "ui/GameUIRoots.h"
+
+using enum StateEventType;
+
+namespace {
+
+Handle<FightUICommonPanel> Panel() { return GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath); }
+
+Shared<Data::SkillUpgrade> ChosenSkill(const EntityPlayerBase& owner) {
+  return DataManager::Instance()->GetSkillUpgrade(owner.ThisSkillId, 1);
+}
+
+bool IsHeavyPressWaiting() { return PreInPutKey::Instance()->GetState() == PreInPutKey::PreKeyState::HAtk; }
+
+bool& IsDoubleHitting(EntityPlayerBase& owner) { return dynamic_cast<EntityPlayerMain&>(owner).AllowDoubelHit; }
+
+// Only the own hero is asked: the button is that of this client.
+bool IsCharging() { return AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->AllowChargeStatus; }
+void SetCharging(bool isCharging) {
+  if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->AllowChargeStatus = isCharging;
+}
+
+bool IsJoystickRight() {
+  using DIR = MoveControl::DIR;
+  const DIR dir = AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->CurDir();
+  return dir == DIR::RIGHT || dir == DIR::RIGHTUP || dir == DIR::RIGHTDOWN;
+}
+
+// The bar that pays for a heavy attack.
+Handle<EnduranceView> Payer(const EntityPlayerBase& owner, const FightUICommonPanel& panel) {
+  if (!AppGlobal::isInPvp || &owner == AppGlobal::m_MainPlayer.Get()) return panel.RoleEnduranceView;
+  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_MultiplayerNest)
+    return dynamic_cast<const EntityPlayerMain&>(owner).RoleEnduranceView;
+  return panel.RoleEnduranceOtherView;
+}
+
+}  // namespace
+
+int32 PlayerStateHAttack::NeedEnergy(EntityPlayerBase& owner, const Args& args) {
+  auto skill = ChosenSkill(owner);
+  return skill ? skill->energy_expend() : 0;
+}
+bool PlayerStateHAttack::NeedEndurance(EntityPlayerBase& owner, const Args& args) {
+  auto skill = ChosenSkill(owner);
+  return skill && skill->sp_expend() > 0;
+}
+
+void PlayerStateHAttack::Enter(EntityPlayerBase& owner, const Args& args) {
+  isAfterRoll_ = TakeRollCombo(owner, owner.HitPoint);
+  AttackState::Enter(owner, args);
+  owner.SetCrossFadeEnabled(false);
+  AchievementMangaer::UseOtherAtatac();
+  ForgetPresses();
+  owner.BInSkillLink = true;
+  if (!IsOwnHero(owner))
+    ShowMark(owner);
+  else if (IsDuel())
+    QuestNetInfo::pvPCount.HattackCount++;
+  BattleLogicManager::Instance()->PlayerLockTarget(&owner, 0);
+}
+
+void PlayerStateHAttack::ShowMark(const EntityPlayerBase& owner) {
+  if (Time::time < nextMarkTime_) return;
+  nextMarkTime_ = Time::time + 1.5f;
+  DuelMarks::Show(owner, DuelMarks::kHeavyAttack);
+}
+
+void PlayerStateHAttack::Process(EntityPlayerBase& owner, const Args& args) {
+  MoveByAnimation(owner);
+  if (!IsDoubleHitting(owner)) TriggerSkill(owner);
+}
+
+void PlayerStateHAttack::TriggerSkill(EntityPlayerBase& owner) {
+  auto panel = Panel();
+  if (!panel) return;
+  UnitRoleInfo& role = *owner.roleInfo;
+  const TriggeredSkill triggered = role.SkillLinkLogic()->TriggerSkill(owner.ThisStatus);
+  if (!triggered.isAllowed) return;
+  if (IsOwnHero(owner)) triggered_ = triggered;
+  auto skill = ChosenSkill(owner);
+  role.EnergyLogic()->UseEnergy(static_cast<float>(skill->energy_expend()));
+  Payer(owner, *panel)->TriggerUseEnduranceProactive(static_cast<float>(skill->sp_expend()));
+  PlaySkill(owner, *skill);
+  role.ToughLogic()->SetSkillToughness(static_cast<float>(skill->toughness_skill()));
+  if (auto trail = owner.m_ActorCtrl->AboutVFXGhostTrailCtrl) trail->GetskinnedMesh("", "1,0.5,0.5,10");
+}
+
+void PlayerStateHAttack::PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) {
+  constexpr int32 kHasTwoSides = 2;
+  mSubState = SubStateActionEventType::SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
+  UseAttackSpeed(owner, skill);
+  AchievementMangaer::UseHeavyAtk();
+  if (std::exchange(isAfterRoll_, false)) {
+    PlayAnim(owner, "Roll_HAttack01");
+  } else {
+    const auto actions = ActionsOf(skill);
+    const bool hasSides = skill.special_type() == kHasTwoSides;
+    PlayAnim(owner,
+             hasSides && actions.size() > 1 && !actions[1].empty() && IsJoystickRight() ? actions[1] : actions[0]);
+    if (hasSides) AppGlobal::m_MainPlayer->AllownAzimuth = false;
+  }
+  GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Heavy);
+}
+
+void PlayerStateHAttack::Exit(EntityPlayerBase& owner, const Args& args) {
+  AttackState::Exit(owner, args);
+  owner.BInSkillLink = false;
+  if (IsDoubleHitting(owner)) EndDoubleHit(owner);
+  SetCharging(false);
+  Reset();
+  chargeAnim.clear();
+  ReleaseCoolDown(owner);
+}
+
+void PlayerStateHAttack::Reset() {
+  duration_ = delay_ = curDelay_ = 0;
+  curSkillCount_ = 0;
+  enterDoubleHit_ = false;
+  loopAction_ = successAction_ = failAction_ = "";
+}
+
+void PlayerStateHAttack::UpdateState(EntityPlayerBase& owner) {
+  if (IsDoubleHitting(owner)) return DoubleHit(owner);
+  if (IsCharging()) return Charge(owner);
+  auto panel = Panel();
+  if (panel && triggered_.isAllowed)
+    panel->SwitchLinkSkill(triggered_.linkGroup, triggered_.nextSkill, triggered_.nextPos);
+}
+
+bool PlayerStateHAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  if (event == STATE_EVENT_ANIMATION_PLAY_END && GoOn(owner)) return true;
+  if (event == PRE_EVENT_HEAVY_ATTACK) {
+    if (IsPursueAreaOpen && IsPressAttack.empty()) IsPressAttack = HAtk;
+    return true;
+  }
+  if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
+  switch (event) {
+    case STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS:
+      if (mSubState == SubStateActionEventType::SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN)
+        owner.ChangeMotionState(MotionState::LATTACK);
+      break;
+    case STATE_EVENT_LONG_ATTACK_BUTTON_PRESS: StartLongAttack(owner, false); break;
+    case STATE_CHARGE_START:
+      if (!args.empty()) StartCharge(args[0].Or(std::string()));
+      break;
+    case STATE_CHARGE_END: EndCharge(owner); break;
+    case STATE_DOUBLEHIT_START: StartDoubleHit(owner); break;
+    case STATE_DOUBLEHIT_RUNING: QueueHit(); break;
+    case STATE_DOUBLEHIT_END: EndDoubleHit(owner); break;
+    default: break;
+  }
+  return true;
+}
+
+bool PlayerStateHAttack::GoOn(EntityPlayerBase& owner) {
+  if (!IsHeavyPressWaiting()) return false;
+  PreInPutKey::Instance()->PushPreKey();
+  auto panel = Panel();
+  if (!panel || !panel->ChangeNextLinkSkill()) return false;
+  owner.ForceChangeMotionState(MotionState::HATTACK);
+  return true;
+}
+
+// ---- Charging
+
+void PlayerStateHAttack::StartCharge(const std::string& param) {
+  const auto parts = Split(param, ',');
+  Reset();
+  delay_ = Ex::ParseFloat(parts[0]);
+  if (parts.size() > 1) failAction_ = parts[1];
+  LoadChargeStep();
+  SetCharging(true);
+}
+
+bool PlayerStateHAttack::LoadChargeStep() {
+  const auto step = static_cast<size_t>(curSkillCount_);
+  if (step >= chargeAnim.size()) return false;
+  const auto parts = Split(chargeAnim[step], ',');
+  if (parts.size() < 3) return false;
+  duration_ = Ex::ParseFloat(parts[0]);
+  loopAction_ = parts[1];
+  successAction_ = parts[2];
+  return true;
+}
+
+void PlayerStateHAttack::Charge(EntityPlayerBase& owner) {
+  curDelay_ += Time::deltaTime;
+  if (curDelay_ < delay_) return;
+  if (!LoadChargeStep()) return owner.SendEvent(STATE_CHARGE_END);
+  PlayAnim(owner, loopAction_);
+  delay_ = duration_;
+  curDelay_ = 0;
+  curSkillCount_++;
+}
+
+void PlayerStateHAttack::EndCharge(EntityPlayerBase& owner) {
+  SetCharging(false);
+  const std::string& end = curSkillCount_ > 0 ? successAction_ : failAction_;
+  if (!end.empty()) PlayAnim(owner, end);
+}
+
+// ---- Hitting again. Each hit opens the window of the next one.
+
+void PlayerStateHAttack::StartDoubleHit(EntityPlayerBase& owner) {
+  if (chargeAnim.empty()) return;
+  IsDoubleHitting(owner) = true;
+  delay_ = Ex::ParseFloat(Split(chargeAnim[0], ',')[0]);
+  if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->DoubelHitCD = delay_;
+  if (auto panel = Panel()) panel->SetSkillCombo(static_cast<int32>(chargeAnim.size()));
+}
+
+void PlayerStateHAttack::QueueHit() {
+  if (enterDoubleHit_ || delay_ <= 0 || curDelay_ > delay_) return;
+  if (IsHeavyPressWaiting()) PreInPutKey::Instance()->PushPreKey();
+  enterDoubleHit_ = true;
+}
+
+void PlayerStateHAttack::DoubleHit(EntityPlayerBase& owner) {
+  if (IsHeavyPressWaiting()) owner.SendEvent(STATE_DOUBLEHIT_RUNING);
+  auto panel = Panel();
+  if (panel) panel->SetSikllComboCD(enterDoubleHit_ || delay_ <= 0 ? 1 : curDelay_ / delay_);
+  if (enterDoubleHit_ && curDelay_ > delay_) {
+    const auto hit = static_cast<size_t>(curSkillCount_++);
+    if (hit >= chargeAnim.size()) return owner.SendEvent(STATE_DOUBLEHIT_END);
+    delay_ = hit + 1 < chargeAnim.size() ? Ex::ParseFloat(Split(chargeAnim[hit + 1], ',')[0]) : 0;
+    curDelay_ = 0;
+    enterDoubleHit_ = false;
+    PlayAnim(owner, Split(chargeAnim[hit], ',').at(1));
+    if (panel) panel->SetSkillCombo(static_cast<int32>(chargeAnim.size() - hit - 1));
+  }
+  curDelay_ += Time::deltaTime;
+}
+
+void PlayerStateHAttack::EndDoubleHit(EntityPlayerBase& owner) {
+  if (auto panel = Panel()) panel->SetSkillCombo(0);
+  IsDoubleHitting(owner) = false;
+  duration_ = delay_ = curDelay_ = 0;
+  curSkillCount_ = 0;
+  ReleaseCoolDown(owner);
+}
+
+void PlayerStateHAttack::ReleaseCoolDown(EntityPlayerBase& owner) {
+  auto panel = Panel();
+  if (!panel || !IsOwnHero(owner)) return;
+  if (auto* link = owner.roleInfo->SkillLinkLogic()->SLData.Find(panel->ThisGroupId)) link->BeInSpcCD = false;
+}

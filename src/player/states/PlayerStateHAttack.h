@@ -1,0 +1,53 @@
+#pragma once
+#include "battle/skill/SkillLinkSystem.h"
+#include "player/states/AttackStates.h"
+
+class EnduranceView;
+class EntityPlayerMain;
+
+// Heavy attacks: each entry plays the next skill of the hero's chain. Some can be charged while the button is held,
+// others hit again with each press in time.
+class PlayerStateHAttack final : public AttackState {
+ public:
+  // Steps of the present attack, from its action: "seconds,loop,success" to charge, "seconds,animation" to hit again.
+  static inline std::vector<std::string> chargeAnim;
+
+  using AttackState::AttackState;
+  int32 NeedEnergy(EntityPlayerBase& owner, const Args& args) override;
+  bool NeedEndurance(EntityPlayerBase& owner, const Args& args) override;
+  void Enter(EntityPlayerBase& owner, const Args& args) override;
+  void Process(EntityPlayerBase& owner, const Args& args) override;
+  void Exit(EntityPlayerBase& owner, const Args& args) override;
+  void UpdateState(EntityPlayerBase& owner) override;
+  bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
+  bool IsMotionMove() const override { return true; }
+  bool IsHeavyAttack() const override { return true; }
+  void PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) override;
+
+ private:
+  void TriggerSkill(EntityPlayerBase& owner);
+  bool GoOn(EntityPlayerBase& owner);  // with the next skill, if the player has asked for it
+  void ShowMark(const EntityPlayerBase& owner);
+  void Reset();
+  void ReleaseCoolDown(EntityPlayerBase& owner);
+
+  void StartCharge(const std::string& param);  // "seconds until the first step,animation of failure"
+  void Charge(EntityPlayerBase& owner);
+  bool LoadChargeStep();
+  void EndCharge(EntityPlayerBase& owner);
+
+  void StartDoubleHit(EntityPlayerBase& owner);
+  void QueueHit();
+  void DoubleHit(EntityPlayerBase& owner);
+  void EndDoubleHit(EntityPlayerBase& owner);
+
+  bool isAfterRoll_ = false;
+  float nextMarkTime_ = 0;    // s of game time
+  TriggeredSkill triggered_;  // of the own hero
+
+  int32 curSkillCount_ = 0;         // steps reached
+  float delay_ = 0, curDelay_ = 0;  // s: until the next step or of the present window, and how much of it is over
+  float duration_ = 0;              // s, of the next charge step
+  bool enterDoubleHit_ = false;     // the next hit is waiting
+  std::string loopAction_, successAction_, failAction_;
+};
