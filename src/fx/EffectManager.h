@@ -27,6 +27,7 @@ class EffectManager final : public BehaviorSingleton<EffectManager> {
                      NameEffType nameType) {
     NOT_SHOWN;
   }
+  void PlayCameraBroken() { NOT_SHOWN; }  // as if its glass had broken
   void addSplatterOnGround(float stay, Vector3 place, int32 bloodType) { NOT_SHOWN; }
   // At or under a place in the scene.
   void PlayEffectTransform(Handle<SceneObject> place, const std::string& effectName, Vector3 deltapos, float existTime,

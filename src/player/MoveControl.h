@@ -9,5 +9,6 @@ class MoveControl final : public Component {
   DIR CurDir() const { NOT_BUILT; }  // of the joystick
   Vector2 nowDirect;                 // of the joystick; zero at rest
 
-  void Reset() { NOT_BUILT; }  // forgets the joystick's input
+  void Init(Handle<Component> owner) { NOT_SHOWN; }  // the controller of whom it moves
+  void Reset() { NOT_BUILT; }                        // forgets the joystick's input
 };

@@ -178,15 +178,14 @@ void BattleLogicManager::MonsterHPMax() {
 
 void BattleLogicManager::StopMonsterAI(bool _stop) {
   EachBackwards<EntityMonsterNormal>(battleEntities, [&](auto monster) {
-    monster->m_ActorCtrl->AIEnable = !_stop;
-    monster->ChangeState("standby");
+    monster->m_ActorCtrl->SetAIEnable(!_stop);
+    if (!_stop) monster->ChangeState("standby");
   });
 }
 
 void BattleLogicManager::StopMonsterAI(Handle<EntityMonsterNormal> _monster) {
   if (!FightUICommonPanel::EnableAIStop) return;
-  _monster->m_ActorCtrl->AIEnable = false;
-  _monster->ChangeState("standby");
+  _monster->m_ActorCtrl->SetAIEnable(false);
 }
 
 void BattleLogicManager::SetAllEnemyAnimScaleTime(float scaleTime) {

@@ -161,7 +161,7 @@ class BattleLogicManager {
                       const std::string& anotherParam, const std::string& parentName);
 
   // ---- What monsters ask about the whole fight
-  int32 CountAllMonstersByStateGroup(const std::string& strStateGroupName, Handle<EntityPlayerBase> epb) const;
+  int32 CountAllMonstersByStateGroup(const std::string& strStateGroupName, Handle<EntityBase> target) const;
   static bool IsInAttack(Handle<EntityBase> entity, std::string animName);                // empty: what it plays now
   int32 GetInAtkEnemyCount(Handle<EntityBase> entity) const;                              // besides it
   bool CheckRatioResult(const std::string& sOPType, float fValue1, float fValue2) const;  // of any monster's HP

@@ -3,10 +3,13 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/mind/XmlFSMData.h"
+#include "data/DataManager.h"
 
 void BattleSceneManager::Update() {
   BattleLogicManager::Instance()->UpdateHurts();
   BattleLogicManager::Instance()->UpdateBattleInfo();
+  DataManager::Instance()->mXmlFSMData()->mFsmEvents.CheckResetGlobalTimerVal();
 }
 
 Routine BattleSceneManager::CheckFriendEntryPos() {

@@ -19,6 +19,9 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   // Of the monsters nearer to the hero than the first only so many may come close.
   float mfRadiusBtwPlayerAndMonster = 1, mnRadiusBtwPlayerAndMonsterCount = 1;
   int32 CurBattleIndex = 0;  // from 1
+  // So many monsters may attack at once.
+  int32 m_nCurAtKCountMax = 1, m_nCurRangeAtKCountMax = 1, m_nCurSpellAtKCountMax = 1;
+  int32 m_nDefaultRoadPoint = 0;  // group of spawn points along which monsters walk
 
   int32 TreasureNum() const { return treasureNum_; }  // found in the level
   void SetTreasureNum(int32 count) { treasureNum_ = std::clamp(count, 0, 10); }

@@ -19,3 +19,11 @@ void EachBackwards(const std::vector<Handle<EntityBase>>& entities, F&& visit) {
   for (size_t i = entities.size(); i-- > 0;)
     if (auto entity = i < entities.size() ? entities[i].As<Kind>() : Handle<Kind>()) visit(entity);
 }
+
+// At most so many degrees about its own vertical.
+inline void TurnTowards(SceneObject& model, Vector3 direction, float degrees) {
+  if (Vector3::Angle(model.Forward(), direction) <= std::abs(degrees))
+    model.SetForward(direction);
+  else
+    model.Rotate({0, Vector3::Cross(model.Forward(), direction).y < 0 ? -degrees : degrees, 0});
+}

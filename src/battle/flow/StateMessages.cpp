@@ -162,11 +162,11 @@ void BattleLogicManager::SendStateEvent(const std::string& param, Vector3 deltaP
 // ---- Questions about the fight
 
 int32 BattleLogicManager::CountAllMonstersByStateGroup(const std::string& strStateGroupName,
-                                                       Handle<EntityPlayerBase> epb) const {
+                                                       Handle<EntityBase> target) const {
   int32 count = 0;
   EachBackwards<EntityMonsterNormal>(battleEntities, [&](auto monster) {
-    count +=
-        monster->GetCurStateGroupName() == strStateGroupName && (!epb || monster->CurrentAttractionPlayer() == epb);
+    count += monster->GetCurStateGroupName() == strStateGroupName &&
+             (!target || monster->CurrentAttractionPlayer() == target);
   });
   return count;
 }

@@ -163,13 +163,7 @@ void BattleLogicManager::updateDirection(Handle<EntityBase> target, Handle<Entit
   if (!hitPoint) return;
   const Vector3 direction = (hitPoint->Position() - ebSelf->GetPos()).Normalized().Flat();
   if (direction == Vector3::zero) return;
-
-  auto model = ebSelf->m_EntityGo;
-  const float step = Time::deltaTime * rotateSpeed;
-  if (Vector3::Angle(model->Forward(), direction) <= std::abs(step))
-    model->SetForward(direction);
-  else
-    model->Rotate({0, Vector3::Cross(model->Forward(), direction).y < 0 ? -step : step, 0});
+  TurnTowards(*ebSelf->m_EntityGo, direction, Time::deltaTime * rotateSpeed);
 }
 
 // ---- By camp

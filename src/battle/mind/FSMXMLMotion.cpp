@@ -96,7 +96,7 @@ Ptr<StateCommon> FSMXMLMotion::GetState(const std::string& name) const {
 
 void FSMXMLMotion::UpdateState(Handle<EntityAIBase> owner) {
   if (!curState_) return;
-  Minds().mFsmConditions.UpdateStateInfo(owner, "");
+  Minds().mFsmConditions.UpdateStateInfo(owner);
   sinceDecision_ += Time::deltaTime;
   if (sinceDecision_ < kDecisionTime) return;
   sinceDecision_ = 0;
@@ -144,7 +144,7 @@ Ptr<StateCommon> FSMXMLMotion::GetNextState(StateCommon& from, Handle<EntityAIBa
 
 void FSMXMLMotion::ChangeState(Handle<EntityAIBase> owner, const std::string& name) {
   if (!curState_) return;
-  Minds().mFsmConditions.UpdateStateInfo(owner, name);
+  Minds().mFsmConditions.UpdateStateInfo(owner);
   stateChange(owner, GetState(name));
 }
 

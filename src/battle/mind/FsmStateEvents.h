@@ -5,10 +5,25 @@
 #include "lang/Lang.h"
 
 class EntityAIBase;
+struct sTimerValueInfo;
 
-// What happens when monsters enter and leave their states.
+// What happens when monsters enter and leave their states, and from time to time while they are in them. Most of it
+// sets variables that conditions read: a monster's own, or those that all monsters share.
 class FsmStateEvents {
  public:
-  // False when the kind is unknown or has found nothing to do.
-  bool Run(const std::string& kind, Handle<EntityAIBase> entity, const std::vector<std::string>& params) { NOT_BUILT; }
+  using Params = std::vector<std::string>;  // the first is not for the event
+
+  FsmStateEvents();
+  ~FsmStateEvents();
+
+  bool Run(const std::string& kind, Handle<EntityAIBase> entity, const Params& params);  // false: no such kind
+
+  // Variables that were set for a while go back to "0".
+  static void CheckResetTimerVal(EntityAIBase& entity);
+  void CheckResetGlobalTimerVal();
+
+  static void SetGlobalVar(EntityAIBase& entity, const std::string& name, const std::string& value);  // and tells it
+
+ private:
+  std::vector<sTimerValueInfo> m_sGlobalTimerValueInfo;
 };

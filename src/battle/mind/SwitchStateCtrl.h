@@ -9,6 +9,7 @@ enum class ComboTriggerType : int32;
 class SwitchStateCtrl {
  public:
   void Init(Handle<EntityBase> entity, int32 roleJob, int32 jobSign) { NOT_BUILT; }
+  int32 CurStatus() const { NOT_BUILT; }
   void RestComboSkill() { NOT_BUILT; }  // the next light attack is the first again
 
   // Animations for states of a mind, by the name of the action; empty when there is none.

@@ -5,6 +5,7 @@ class EntityBase;
 
 // How far a chain of skills has got.
 struct SkillLinkInfo {
+  bool BInCD = false;      // cools down
   float CurCD = 0;         // s, the whole cool-down
   bool BeInSpcCD = false;  // held until the double hit is over
 };
@@ -24,6 +25,7 @@ class SkillLinkSystem final : public Object {
   Map<int32, SkillLinkInfo> SLData;            // by link group, of those that have begun
   void UpdateSkillLinkCdTimer(int32 linkId, float deltaTime, bool isThound) { NOT_BUILT; }  // isThound: a share
 
+  void Clear() { NOT_SHOWN; }  // no cool-down runs on
   TriggeredSkill TriggerSkill(int32 statusId) { NOT_BUILT; }
 
   using SkillLinks = Map<int32, Map<int32, int32>>;  // link -> position -> skill leaf

@@ -1,0 +1,69 @@
+#include "battle/mind/ActorMonsterCtrl.h"
+
+#include "battle/action/AdditiveMove.h"
+#include "battle/entity/EnitiyMonsterBase.h"
+#include "battle/skill/BuffController.h"
+#include "battle/skill/SkillLinkSystem.h"
+#include "battle/unit/ToughnessSystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_role_resource.pb.h"
+#include "engine/render/Renderer.h"
+#include "fx/AboutVFXGhostTrail.h"
+#include "fx/AnimCtrl.h"
+#include "fx/DissolveCtrl.h"
+#include "fx/MaterialChangeCtrl.h"
+#include "player/FlyingHurtCtrl.h"
+#include "player/MoveControl.h"
+#include "ui/MonsterHpBarManager.h"
+
+void ActorMonsterCtrl::InitCtrl() {
+  _moveCtrl = Add<MoveControl>();
+  _moveCtrl->Init(this);
+  m_AnimCtrl = Add<AnimCtrl>();
+  m_AnimCtrl->InitCtrl(m_OwnerEnity);
+  buffController = Add<BuffController>();
+  buffController->SetEntity(m_OwnerEnity);
+  additiveMove = Add<AdditiveMove>();
+  additiveMove->SetEntity(m_OwnerEnity);
+  flyingHurtCtrl = Add<FlyingHurtCtrl>();
+  flyingHurtCtrl->SetEntity(m_OwnerEnity);
+  materialChangeCtrl = Add<MaterialChangeCtrl>();
+  materialChangeCtrl->Init(m_OwnerEnity->monsterInfo->roleResource->id());
+  if (!m_OwnerEnity->isRoleMonster) {
+    dissolveCtrl = Add<DissolveCtrl>();
+    dissolveCtrl->skr = object->GetAllBelow<Renderer>();
+  }
+  AboutVFXGhostTrailCtrl = Add<AboutVFXGhostTrail>();
+  m_AnimCtrl->mecanimStateReset.Add(On<&EnitiyMonsterBase::ResetAnimEvent>(m_OwnerEnity.Get()));
+  m_AnimCtrl->mecanimStateUpdate.Add(On<&ActorMonsterCtrl::OnStateUpdate>(this));
+}
+
+void ActorMonsterCtrl::SetAIEnable(bool enable) {
+  if (!enable) m_OwnerEnity->ChangeState("standby");
+  _aiEnable = enable;
+}
+
+void ActorMonsterCtrl::AddHPBar() {
+  const UnitMonsterInfo& unit = *m_OwnerEnity->monsterInfo;
+  auto bars = MonsterHpBarManager::Instance();
+  if (unit.monsterProperty->hp_ui_show() && unit.IsBoss())
+    bars->AddBossHpBar(m_OwnerEnity);
+  else
+    bars->AddNormalHpBar(m_OwnerEnity);
+}
+
+void ActorMonsterCtrl::Update() {
+  if (_aiEnable && !m_AnimCtrl->IsPause()) m_OwnerEnity->UpdateXMLFSM();
+}
+
+// Loops play their events in every round.
+void ActorMonsterCtrl::OnStateUpdate(std::string state, float time) {
+  m_OwnerEnity->UpdateAnimEvent(state, time - std::trunc(time));
+}
+
+void ActorMonsterCtrl::OnDestroy() {
+  if (!m_OwnerEnity) return;
+  m_OwnerEnity->monsterInfo->ToughLogic()->Clear();
+  m_OwnerEnity->monsterInfo->SkillLinkLogic()->Clear();
+}
