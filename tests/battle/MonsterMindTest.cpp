@@ -4,6 +4,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/mind/FSMXMLMotion.h"
+#include "battle/mind/MonsterRoad.h"
 #include "battle/mind/XmlFSMData.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/ex/Parse.h"
@@ -231,6 +232,45 @@ TEST_F(MonsterMindTest, EventsForItself) {
   Do("eEvent_SendEvent", "1,CLEAR_SELF_SELECT");
   EXPECT_TRUE(rat->attractionPlayers.empty());
   Do("eEvent_SendEvent", "1,DANCE");
+}
+
+TEST_F(MonsterMindTest, RoadsLeadFromPointToPoint) {
+  MonsterRoad::Places road;
+  for (float z : {10.0f, -4.0f, 20.0f}) {
+    road.push_back(SceneObject::Create("point"));
+    road.back()->SetPosition({0, 0, z});
+  }
+  struct Leap {
+    int32 way, special;
+    float z;
+  };
+  for (auto& [way, special, z] : {Leap{1, 2, 20}, Leap{1, 3, 10}, Leap{2, -1, 20}, Leap{5, -1, -4}, Leap{-1, 2, 10}}) {
+    rat->m_EntityGo->SetPosition(Vector3::zero);
+    MonsterRoad::Jump(*rat, road, way, special);
+    EXPECT_EQ(rat->GetPos().z, z) << way;
+  }
+
+  constexpr int32 kAway = 1, kNext = 3;
+  rat->mGlobalStrValue[MonsterRoad::kRoad] = "4";
+  rat->m_EntityGo->SetPosition(Vector3::zero);
+  hero->m_EntityGo->SetPosition({0, 0, -10});
+  auto walk = [&](int32 way) {
+    MonsterRoad::Walk(*rat, road, way, -1);
+    return rat->m_CurMoveTargetTrans->Position().z;
+  };
+  EXPECT_EQ(walk(kNext), 10);
+  EXPECT_EQ(walk(kNext), 20);
+  EXPECT_EQ(walk(kNext), 10);
+  EXPECT_EQ(walk(kNext), -4);
+  EXPECT_EQ(walk(kAway), 20);  // the hero stands behind the one between
+
+  auto reached = [&] {
+    conditions.UpdateStateInfo(rat.get());
+    return Variable("MonsterAIArriveRoadPointIdx");
+  };
+  EXPECT_EQ(reached(), "-1");
+  rat->m_EntityGo->SetPosition({0, 0, 18.5f});
+  EXPECT_EQ(reached(), "2");
 }
 
 TEST_F(MonsterMindTest, ItsMindCanBeSwitchedOff) {

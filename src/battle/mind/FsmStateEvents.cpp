@@ -126,32 +126,39 @@ void CountState(EntityAIBase& entity, const Params& params) {
   entity.mGlobalStrValue[params[1]] = std::to_string(count);
 }
 
+// Group of the road, and if two more follow, the way to choose a point, and a special point.
+void TakeRoad(EntityAIBase& entity, const Params& params, decltype(&MonsterRoad::Walk) move) {
+  const int32 group = Ex::ParseInt(params.at(1));
+  FsmStateEvents::SetGlobalVar(entity, MonsterRoad::kRoad, std::to_string(group));
+  const bool isChosen = params.size() > 3;
+  move(entity, MonsterRoad::Points(group), isChosen ? Ex::ParseInt(params[2]) : -1,
+       isChosen ? Ex::ParseInt(params[3]) : -1);
+}
+
 struct Kind {
   const char* name;
   void (*run)(EntityAIBase& entity, const Params& params, Timers& sharedTimers);
 };
 constexpr Kind kKinds[] = {
-    {"eEvent_SetVarValue", [](EntityAIBase& entity, const Params& params,
-                              Timers&) { FsmStateEvents::SetGlobalVar(entity, params.at(1), params.at(2)); }},
-    {"eEvent_AddVarValue", [](EntityAIBase& entity, const Params& params, Timers&) { AddVarValue(entity, params); }},
-    {"eEvent_RandSetVarValue",
-     [](EntityAIBase& entity, const Params& params, Timers&) { RandSetVarValue(entity, params); }},
-    {"eEvent_CountState", [](EntityAIBase& entity, const Params& params, Timers&) { CountState(entity, params); }},
-    {"eEvent_NextRoadPoint",
-     [](EntityAIBase& entity, const Params& params, Timers&) { MonsterRoad::Walk(entity, params); }},
+    {"eEvent_SetVarValue",
+     [](auto& entity, auto& params, auto&) { FsmStateEvents::SetGlobalVar(entity, params.at(1), params.at(2)); }},
+    {"eEvent_AddVarValue", [](auto& entity, auto& params, auto&) { AddVarValue(entity, params); }},
+    {"eEvent_RandSetVarValue", [](auto& entity, auto& params, auto&) { RandSetVarValue(entity, params); }},
+    {"eEvent_CountState", [](auto& entity, auto& params, auto&) { CountState(entity, params); }},
+    {"eEvent_NextRoadPoint", [](auto& entity, auto& params, auto&) { TakeRoad(entity, params, MonsterRoad::Walk); }},
     {"eEvent_AppearToRoadPoint",
-     [](EntityAIBase& entity, const Params& params, Timers&) { MonsterRoad::Jump(entity, params); }},
-    {"eEvent_SendEvent", [](EntityAIBase& entity, const Params& params, Timers&) { SendSelfEvent(entity, params); }},
+     [](auto& entity, auto& params, auto&) { TakeRoad(entity, params, MonsterRoad::Jump); }},
+    {"eEvent_SendEvent", [](auto& entity, auto& params, auto&) { SendSelfEvent(entity, params); }},
     {"eEvent_TimerToResetVarValue",
-     [](EntityAIBase& entity, const Params& params, Timers&) {
+     [](auto& entity, auto& params, auto&) {
        SetForAWhile(entity.mGlobalStrValue, entity.m_sTimerValueInfo, params.at(2), params.at(3));
      }},
     {"eEvent_TimerToResetCommonVarValue",
-     [](EntityAIBase&, const Params& params, Timers& sharedTimers) {
+     [](auto&, auto& params, auto& sharedTimers) {
        SetForAWhile(AppGlobal::mGlobalStrValue, sharedTimers, params.at(2), params.at(3));
      }},
     {"eEvent_SetGlobalVarValue",
-     [](EntityAIBase&, const Params& params, Timers&) { AppGlobal::mGlobalStrValue[params.at(1)] = params.at(2); }},
+     [](auto&, auto& params, auto&) { AppGlobal::mGlobalStrValue[params.at(1)] = params.at(2); }},
 };
 
 }  // namespace

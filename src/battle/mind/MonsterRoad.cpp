@@ -14,29 +14,13 @@
 
 namespace {
 
-using Places = std::vector<Handle<SceneObject>>;
+using MonsterRoad::Places;
 
-constexpr const char *kRoad = "RoadPointsIdx", *kPoint = "MonsterAIRoadPointIdx",
-                     *kReached = "MonsterAIArriveRoadPointIdx";
+constexpr const char *kPoint = "MonsterAIRoadPointIdx", *kReached = "MonsterAIArriveRoadPointIdx";
 constexpr float kReach = 2;
 
 enum class JumpWay : int32 { Special = 1, Farthest, Random, Next, Nearest };
-enum class WalkWay : int32 { AwayFromPlayer = 1, Next = 3, Next2 };
-
-struct Order {
-  int32 way = -1;
-  int32 special = -1;
-};
-
-Order ReadOrder(EntityAIBase& entity, const std::vector<std::string>& params) {
-  FsmStateEvents::SetGlobalVar(entity, kRoad, std::to_string(Ex::ParseInt(params.at(1))));
-  if (params.size() <= 3) return {};
-  return {Ex::ParseInt(params[2]), Ex::ParseInt(params[3])};
-}
-
-Places RoadOf(const EntityAIBase& entity) {
-  return MonsterRoad::Points(Ex::ParseInt(entity.mGlobalStrValue.Or(kRoad)));
-}
+enum class WalkWay : int32 { AwayFromPlayer = 1, Stay, Next, Next2 };  // to stay only looks whether it is there
 
 size_t Valid(int32 index, const Places& points) {
   return index >= 0 && static_cast<size_t>(index) < points.size() ? static_cast<size_t>(index) : 0;
@@ -63,10 +47,10 @@ size_t Best(const Places& points, Value value) {
   return best;
 }
 
-size_t ChooseJump(const EntityAIBase& entity, Order order, const Places& points) {
+size_t ChooseJump(const EntityAIBase& entity, const Places& points, int32 way, int32 special) {
   auto distance = [&](const Handle<SceneObject>& point) { return (point->Position() - entity.GetPos()).SqrLength(); };
-  switch (static_cast<JumpWay>(order.way)) {
-    case JumpWay::Special: return Valid(order.special, points);
+  switch (static_cast<JumpWay>(way)) {
+    case JumpWay::Special: return Valid(special, points);
     case JumpWay::Farthest: return Best(points, distance);
     case JumpWay::Random: return static_cast<size_t>(Random::Range(0, static_cast<int32>(points.size())));
     case JumpWay::Next: {
@@ -85,44 +69,41 @@ Places MonsterRoad::Points(int32 group) {
       group == -1 ? BattleSceneManager::Instance()->m_nDefaultRoadPoint : group);
 }
 
-void MonsterRoad::Jump(EntityAIBase& entity, const std::vector<std::string>& params) {
-  const Order order = ReadOrder(entity, params);
+void MonsterRoad::Jump(EntityAIBase& entity, const Places& road, int32 way, int32 special) {
   entity.m_eMoveType = eMoveType::eMoveType_direct;
-  const Places points = RoadOf(entity);
-  if (points.empty()) return Console::Error("refreshid 不存在");
-  const size_t index = ChooseJump(entity, order, points);
-  entity.SetPosition(points[index]->Position(), points[index]->Forward());
+  if (road.empty()) return Console::Error("refreshid 不存在");
+  const size_t index = ChooseJump(entity, road, way, special);
+  entity.SetPosition(road[index]->Position(), road[index]->Forward());
   entity.m_CurMoveTargetTrans = nullptr;
   Logger::Debug(LoggerChannel::MONSTER_FSM_CHANNEL, " DirectToWayPoint = ", index);
 }
 
-void MonsterRoad::Walk(EntityAIBase& entity, const std::vector<std::string>& params) {
-  const Order order = ReadOrder(entity, params);
+void MonsterRoad::Walk(EntityAIBase& entity, const Places& road, int32 way, int32 special) {
   entity.m_eMoveType = eMoveType::eMoveType_step;
   FsmStateEvents::SetGlobalVar(entity, kReached, "-1");
 
-  const auto way = static_cast<WalkWay>(order.way);
-  const bool isAway = way == WalkWay::AwayFromPlayer;
-  if (!isAway && way != WalkWay::Next && way != WalkWay::Next2) return;
-  const Places points = RoadOf(entity);
-  if (points.empty()) return;
-  size_t index = Valid(order.special, points);
+  const auto walkWay = static_cast<WalkWay>(way);
+  if (walkWay == WalkWay::Stay) return CheckArrival(entity);
+  const bool isAway = walkWay == WalkWay::AwayFromPlayer;
+  if (road.empty() || (!isAway && walkWay != WalkWay::Next && walkWay != WalkWay::Next2)) return;
+  size_t index = Valid(special, road);
   std::string& point = entity.mGlobalStrValue[kPoint];
   if (point.empty()) {
     point = "1";
   } else {
-    index = isAway ? AwayFromPlayer(entity, Valid(Ex::ParseInt(point), points), points) : After(point, points);
+    index = isAway ? AwayFromPlayer(entity, Valid(Ex::ParseInt(point), road), road) : After(point, road);
     point = std::to_string(index);
   }
-  entity.m_CurMoveTargetTrans = points[index];
+  entity.m_CurMoveTargetTrans = road[index];
 }
 
 void MonsterRoad::CheckArrival(EntityAIBase& entity) {
-  if (entity.mGlobalStrValue.Or(kRoad).empty()) return;
+  const std::string group = entity.mGlobalStrValue.Or(kRoad);
+  if (group.empty()) return;
   if (!entity.m_CurMoveTargetTrans) {
-    const Places points = RoadOf(entity);
-    if (points.empty()) return;
-    entity.m_CurMoveTargetTrans = points[0];
+    const Places road = Points(Ex::ParseInt(group));
+    if (road.empty()) return;
+    entity.m_CurMoveTargetTrans = road[0];
   }
   if (Vector3::Distance(entity.m_EntityGo->Position(), entity.m_CurMoveTargetTrans->Position()) > kReach) return;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ArriveRoadPoint, 0);

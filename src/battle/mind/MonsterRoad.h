@@ -11,12 +11,15 @@ class SceneObject;
 // stands in its variables.
 namespace MonsterRoad {
 
-std::vector<Handle<SceneObject>> Points(int32 group);  // -1: the battle's own road
+using Places = std::vector<Handle<SceneObject>>;
 
-// Parameters from the second on: group, and if two more follow, how to choose the point, and a point of choice.
-void Walk(EntityAIBase& entity, const std::vector<std::string>& params);  // to the next point, step by step
-void Jump(EntityAIBase& entity, const std::vector<std::string>& params);
+Places Points(int32 group);  // -1: the battle's own road
 
+// Both choose a point by a way that the mind gives as a number, -1 for none; one way takes the special point.
+void Walk(EntityAIBase& entity, const Places& road, int32 way, int32 special);  // to the next point, step by step
+void Jump(EntityAIBase& entity, const Places& road, int32 way, int32 special);
 void CheckArrival(EntityAIBase& entity);  // every frame while it walks
+
+inline constexpr const char* kRoad = "RoadPointsIdx";  // the variable with the group
 
 }  // namespace MonsterRoad

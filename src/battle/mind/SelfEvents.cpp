@@ -66,44 +66,41 @@ struct SelfEvent {
 };
 constexpr SelfEvent kEvents[] = {
     {"FREE_CAMERA_ROTATE", 4,
-     [](EntityAIBase&, const Params& params) {
+     [](auto&, auto& params) {
        XoqEventManager::Instance()->SendEvent("FreeCameraEvents", XoqTriggerActionType::Lock_Target,
                                               {params[2], params[3]});
      }},
     {"ROTATE_ANGLE_OFFSET", 3, RotateOffset},
     {"START_MOVE", 4,
-     [](EntityAIBase& entity, const Params& params) {
+     [](auto& entity, auto& params) {
        if (auto move = MoveOf(entity))
          move->StartMove(static_cast<float>(Int(params, 2)), Number(params, 3), false, false, 0);
      }},
     {"END_MOVE", 0,
-     [](EntityAIBase& entity, const Params&) {
+     [](auto& entity, auto&) {
        if (auto move = MoveOf(entity)) move->EndMove();
      }},
     {"LOAD_ACTION_ITEM", 0,
-     [](EntityAIBase& entity, const Params& params) {
+     [](auto& entity, auto& params) {
        const std::string& file = params.at(3);
        entity.GetUnitInfo()->actionData()->LoadActionItem(params[2], file, "/data/xml/ActionDatas/" + file + ".xml");
      }},
     {"ROTATE_SELF", 0,
-     [](EntityAIBase& entity, const Params& params) {
+     [](auto& entity, auto& params) {
        entity.m_EntityGo->Rotate({0, Number(params, 2), 0});
      }},
-    {"SELECT_TARGET", 0,
-     [](EntityAIBase& entity, const Params&) { BattleLogicManager::Instance()->SelectPlayer(&entity); }},
-    {"CLEAR_SELF_SELECT", 0, [](EntityAIBase& entity, const Params&) { entity.attractionPlayers.clear(); }},
-    {"KILL_MONSTER", 0,
-     [](EntityAIBase&, const Params& params) { BattleLogicManager::Instance()->KillMonster(Int(params, 2)); }},
+    {"SELECT_TARGET", 0, [](auto& entity, auto&) { BattleLogicManager::Instance()->SelectPlayer(&entity); }},
+    {"CLEAR_SELF_SELECT", 0, [](auto& entity, auto&) { entity.attractionPlayers.clear(); }},
+    {"KILL_MONSTER", 0, [](auto&, auto& params) { BattleLogicManager::Instance()->KillMonster(Int(params, 2)); }},
     {"ADD_SELF_BUFF", 0, AddBuff},
-    {"WORLDBOSS_ATTACK", 0,
-     [](EntityAIBase&, const Params& params) { WorldBossManager::Instance()->BossAttack(Int(params, 2) == 1); }},
+    {"WORLDBOSS_ATTACK", 0, [](auto&, auto& params) { WorldBossManager::Instance()->BossAttack(Int(params, 2) == 1); }},
     {"MOVE_TO_TARGET", 0, MoveToTarget},
-    {"PLAY_SHAKE", 0, [](EntityAIBase&, const Params& params) { ShakeManager::Shake(params.at(2), 0); }},
+    {"PLAY_SHAKE", 0, [](auto&, auto& params) { ShakeManager::Shake(params.at(2), 0); }},
     {"PLAY_CAMERA_EFFECT", 0,
-     [](EntityAIBase&, const Params& params) {
+     [](auto&, auto& params) {
        if (Int(params, 2) == 1) EffectManager::Instance()->PlayCameraBroken();
      }},
-    {"CLOSE_FORCE_LOCK", 0, [](EntityAIBase& entity, const Params&) { CloseForceLock(entity); }},
+    {"CLOSE_FORCE_LOCK", 0, [](auto& entity, auto&) { CloseForceLock(entity); }},
 };
 
 }  // namespace
