@@ -2,8 +2,10 @@
 #include <string>
 
 #include "lang/Abandon.h"
+#include "lang/Handle.h"
 #include "lang/Types.h"
 
+class SceneObject;
 enum class MonsterType : int32;
 enum class UISoundID : int;
 enum class SceneMusicSetEvent : int32 { FightExit = 7 };
@@ -20,6 +22,8 @@ class SoundManager {
   // With the value that the parameter has at present.
   static void PlaySoundWithParam(int sound, const std::string& paramName) { NOT_SHOWN; }
   static void PlaySoundWithParam(const std::string& soundName, const std::string& paramName) { NOT_SHOWN; }
+  static void PlaySoundAt(Handle<SceneObject> place, const std::string& soundName) { NOT_SHOWN; }  // goes with it
+  static void StopSound(const std::string& soundName, bool fadeOut) { NOT_SHOWN; }
   static void SetBGMParam(float lifeLeft, MonsterType monster, eBGMType slot) { NOT_SHOWN; }
   static void StopAllBGM() { NOT_SHOWN; }
   static void ClearData() { NOT_SHOWN; }  // of the present scene

@@ -23,6 +23,11 @@ class EffectManager final : public BehaviorSingleton<EffectManager> {
     NOT_SHOWN;
   }
   void CreateEffect(Shared<ActionPlayEffectEventData> data, Played played) { NOT_SHOWN; }  // of an action
+  // A free object of an effect, for whoever moves it; or nothing.
+  void XoqEmissionGetResourcrs(const std::string& effectName, Action<Handle<SceneObject>> loaded) {
+    NOT_SHOWN;
+    loaded(nullptr);
+  }
   void CreateNameEff(Handle<SceneObject> target, const std::string& text, Color color, Vector3 offset,
                      NameEffType nameType) {
     NOT_SHOWN;

@@ -8,6 +8,7 @@
 #include "battle/action/NormalEventData.h"
 #include "battle/action/PlayEventData.h"
 #include "battle/action/QTEEventData.h"
+#include "battle/action/XoqEmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -16,6 +17,7 @@
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"
+#include "engine/scene/Time.h"
 #include "fx/AnimCtrl.h"
 #include "fx/EffectManager.h"
 #include "level/XoqEventManager.h"
@@ -31,6 +33,8 @@ bool ActionEventHandler::IsInFight(const ActionEventDataBase& data) {
   const auto hero = data.entity.As<EntityPlayerMain>();
   return !hero || !hero->isSkillPerformance;
 }
+
+void ActionEventHandler::Update() { XoqEmissionManager::Instance()->Update(Time::deltaTime, Time::unscaledDeltaTime); }
 
 // --- messages to state machines ---
 

@@ -6,6 +6,8 @@ class ActionEventDataBase;
 // Does what the events of actions say, for every fighter.
 class ActionEventHandler final : public XoqActionEventInterface {
  public:
+  void Update() override;  // emissions fly on
+
   void PlayNormalEvent(const ActionNormalEventData& data) override;
   void PlayNormalOneEvent(const ActionNormalOneEventData& data) override;
   void ResetNormalOneEvent(const ActionNormalOneEventData& data) override;

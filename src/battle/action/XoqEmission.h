@@ -8,25 +8,86 @@
 
 class EntityBase;
 
-// A projectile, or a zone that moves and hits, on its way from one fighter to another.
+// A projectile, or a zone that moves and hits, on its way from one fighter to another. Times are seconds since it was
+// launched.
 class XoqEmission final : public Component {
  public:
   Handle<EntityBase> launcher;
   Handle<EntityBase> enermy;
   std::string param;
   Shared<const Data::XoqEmissionData> emissionData;  // shared by all of its name
-  float currentPastTime = 0;                         // seconds since it was launched
-  int32 hurtEnemy = 0;                               // how many it has hurt
-  int32 grabEffNum = -1;                             // which of its grabs is on; -1: none
+  float currentPastTime = 0;
+  int32 hurtEnemy = 0;    // how many it has hurt
+  int32 grabEffNum = -1;  // which of its grabs is on; -1: none
 
   float CurPassTime() const { return currentPastTime; }
 
-  void EndEmission() { NOT_BUILT; }
-
+  // The entities are those that a chain of emissions has aimed at.
   static Handle<XoqEmission> Create(Handle<EntityBase> launcher, Handle<EntityBase> enemy,
                                     Shared<const Data::XoqEmissionData> data, std::string param, Vector3 pos,
                                     Vector3 forward, Vector3 launchPos, Vector3 launchForward,
-                                    std::vector<Handle<EntityBase>> entities) {
-    NOT_BUILT;
-  }
+                                    std::vector<Handle<EntityBase>> entities);
+  void Tick(float deltaTime, float unscaledDeltaTime);
+  void EndEmission();  // at once, with the buff area that it has opened
+
+  void Start() override;
+  void OnDestroy() override;
+
+ private:
+  using Entities = std::vector<Handle<EntityBase>>;
+  struct Struck {
+    int32 hitsLeft;
+    float wait;  // until it can be hit again
+  };
+
+  // Start
+  void Appear();
+  Handle<SceneObject> PointOn(Handle<EntityBase> entity, const std::string& name) const;
+  void StartParabola();
+  void OpenBuffArea();
+  void LoadResource();
+  Routine ShowResource();
+  Routine PlaySound(std::string name, float delay);
+
+  // Life
+  bool IsBroken();  // its launcher's action
+  bool Pause();     // with everything else?
+  bool IsOver();    // and gone
+  void Remove();
+  bool IsBack() const;  // where it returns to
+  bool Hit(float deltaTime);
+  bool Disappear(bool hasHit);
+  void LaunchNext();
+  void Launch(const std::string& name, Vector3 launchPos, Entities entities);
+  void Release();  // whom its launcher has grabbed
+
+  // Flight
+  void Fly(float step);
+  void ChooseSegment(float time);
+  void Steer(float step);
+  void Bounce(Vector3 way);
+  void LaunchOthers(float time);
+  void Pull(float deltaTime);
+
+  // What it touches
+  bool Contains(const EntityBase& entity, bool isHole) const;
+  bool TouchesLauncher() const;
+  bool Touches(Vector3 direction, int32 layers) const;
+
+  Handle<SceneObject> resource_;
+  bool isReady_ = false, isPaused_ = false;
+  bool isDisappear_ = false, isEndDue_ = false, isReturning_ = false;
+  Vector3 launchPos_, launchForward_, createPos_;
+  Entities chain_;
+  Map<Handle<EntityBase>, Struck> struck_;
+  int32 checksLeft_ = 0;
+  float lastPastTime_ = 0;
+  const Data::XoqEmissionFlying* segment_ = nullptr;
+  float moveSpeed_ = 0;
+  Vector2 parabola_;  // speed forward and up
+  float gravityTime_ = 0, rise_ = 0;
+  Vector3 jumpSpeed_;
+  std::vector<bool> othersLaunched_, enemiesCreated_;
+  bool hasStoppedPulling_ = false;
+  std::string buffArea_;
 };

@@ -70,6 +70,7 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   const std::string& AIState() const;  // name of the player state that its action stands for
   void SetAIState(std::string state) { aiState_ = std::move(state); }
   std::string brokenAnim;  // of the last break in a duel
+  bool breakJudge(Handle<EntityBase> attacker);  // has the hit broken it?
   void EnduranceDeductSelf(float num);
   void EnterBreakStatus(float seconds, Action<> ended) override;
   void EnterBebrokenStatus(float seconds, const std::string& animName) override;
@@ -135,7 +136,6 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   // Block, break and stagger
   bool CanBeBroken() const;
   bool GetBlockstate(Handle<EntityBase> attacker);
-  bool breakJudge(Handle<EntityBase> attacker);
   Toughness toughDeduct(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void enduranceDeduct(const Data::SkillHurt& sh, Handle<EntityBase> attacker, bool isBreak);
   void PVPState(Handle<EntityBase> attacker, const Data::SkillHurt& sh);

@@ -31,6 +31,11 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
                       Shared<EntryItem> item, int32 monsterLevel, bool useRoleAttr) {
     NOT_BUILT;
   }
+  // By an emission, at its place; never more than so many at once.
+  void CreateFoeXoqEmission(int32 monsterId, int32 count, int32 maxCount, Handle<EntityBase> launcher,
+                            Handle<SceneObject> place, Data::Camp camp) {
+    NOT_BUILT;
+  }
   void EntryCreatePlayerMonster(int32 count, const Proto::Com::RoleAttrInfo& attributes) { NOT_BUILT; }
 
   // Slow motion for so many seconds of real time, in which a hero goes on at full speed.

@@ -1,0 +1,95 @@
+#include "battle/action/ActionEventHandler.h"
+#include "battle/action/EmissionManager.h"
+#include "battle/action/XoqEmission.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "engine/scene/World.h"
+#include "tests/battle/Battle.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+#include "xml_data/data_XoqEmissionGroupData.pb.h"
+
+namespace {
+
+class Target final : public EntityMonsterNormal {
+ public:
+  int32 hits = 0;
+  void BeHittedByEmission(Handle<EntityBase>, Handle<XoqEmission>) override { hits++; }
+};
+
+class EmissionTest : public BattleTest {
+ protected:
+  EmissionTest() {
+    hero = MakeHero();
+    target = MakeMonster<Target>();
+    target->m_EntityGo->SetPosition({0, 0, 5});
+    target->GetHitAreaDatas = {{target.get(), target->m_EntityGo, {}, 0.5f, "body"}};
+    BattleLogicManager::Instance()->AddEntity(hero.get());
+    BattleLogicManager::Instance()->AddEntity(target.get());
+    SceneObject::Create("handler")->Add<ActionEventHandler>();
+  }
+  ~EmissionTest() override { BattleLogicManager::Instance()->Clear(); }
+
+  template <class Message>
+  void Define(const std::string& kind, std::initializer_list<const char*> texts) {
+    const std::string folder = Lower("assets/data/xml/emissions/" + kind + "/");
+    std::string list = "<info><e>missing</e>";
+    for (auto* text : texts) {
+      Message message;
+      ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &message)) << text;
+      files[folder + message.name() + ".bytes"] = message.SerializeAsString();
+      list += "<e>" + message.name() + "</e>";
+    }
+    files[folder + "info.xml"] = list + "</info>";
+  }
+  void Launch(const std::string& group) {
+    EmissionManager::Instance()->PlayEmissionGroup(hero.get(), target.get(), group, "");
+  }
+  static void Wait(float seconds) {
+    for (float time = 0; time < seconds; time += 0.02f) World::Advance(0.02f);
+  }
+
+  std::unique_ptr<EntityPlayerMain> hero;
+  std::unique_ptr<Target> target;
+};
+
+TEST_F(EmissionTest, FliesHitsAndIsFollowed) {
+  Define<Data::XoqEmissionData>(
+      "emission", {"name: 'ball' startSpeed: 10 existTime: 3 hurtMaxCount: -1 attackArea { radius: 0.5 } "
+                   "disappear { type: ATTACK_ENERMY } nextEmissionID: 'spark' emiResID: 12",
+                   "name: 'spark' existTime: 0.5 appearType: CURRENT hurtMaxCount: -1 SinglehurtMaxCount: 2 "
+                   "SinglehurtInterval: 0.2 attackArea { radius: 2 }"});
+  Define<Data::XoqEmissionGroupData>("emissionGroup",
+                                     {"name: 'throw' datalist { emissionName: 'ball' startTime: 0.1 }"});
+  EXPECT_EQ(EmissionManager::Instance()->GetEmissionGroupEffects({"throw", "none"}), std::vector<int32>{12});
+
+  Launch("throw");
+  Wait(0.3f);
+  auto ball = Scenes::Find("ball");
+  ASSERT_TRUE(ball);
+  EXPECT_GT(ball->Position().z, 1);
+  EXPECT_EQ(target->hits, 0);
+  Wait(0.3f);
+  EXPECT_EQ(target->hits, 2);  // by both
+  EXPECT_FALSE(Scenes::Find("ball"));
+  EXPECT_FALSE(Scenes::Find("throw"));
+  EXPECT_TRUE(Scenes::Find("spark"));
+  Wait(0.7f);
+  EXPECT_EQ(target->hits, 3);
+  EXPECT_FALSE(Scenes::Find("spark"));
+}
+
+TEST_F(EmissionTest, HomesAndComesBack) {
+  Define<Data::XoqEmissionData>(
+      "emission", {"name: 'wisp' startSpeed: 10 existTime: 5 hurtMaxCount: -1 attackArea { radius: 1.5 } "
+                   "flyingSpeed { isTracking: true trackingRate: 10 } back_toAttack: true backTriggerType: BackByHit"});
+  Define<Data::XoqEmissionGroupData>("emissionGroup", {"name: 'call' datalist { emissionName: 'wisp' }"});
+  target->m_EntityGo->SetPosition({5, 0, 5});
+  Launch("call");
+  Wait(0.8f);
+  EXPECT_EQ(target->hits, 1);
+  auto wisp = Scenes::Find("wisp");
+  ASSERT_TRUE(wisp);
+  Wait(1.2f);
+  EXPECT_FALSE(wisp);
+}
+
+}  // namespace
