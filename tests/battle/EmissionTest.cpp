@@ -1,5 +1,6 @@
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/EmissionManager.h"
+#include "battle/action/XoqActionEventManager.h"
 #include "battle/action/XoqEmission.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "engine/scene/World.h"
@@ -24,7 +25,7 @@ class EmissionTest : public BattleTest {
     target->GetHitAreaDatas = {{target.get(), target->m_EntityGo, {}, 0.5f, "body"}};
     BattleLogicManager::Instance()->AddEntity(hero.get());
     BattleLogicManager::Instance()->AddEntity(target.get());
-    SceneObject::Create("handler")->Add<ActionEventHandler>();
+    XoqActionEventManager::ActionEventHandler = SceneObject::Create("handler")->Add<ActionEventHandler>();
   }
   ~EmissionTest() override { BattleLogicManager::Instance()->Clear(); }
 

@@ -187,6 +187,17 @@ TEST_F(HeroHitTest, DiesOnce) {
   EXPECT_TRUE(fight.unit.IsDie);
   EXPECT_EQ(fight.hero->CurrentMotionState, MotionState::DEAD);
   EXPECT_EQ(fight.Hit(), 0);
+  fight.hero->ProcessNormalHurt(&fight.row, &fight.monster, 0);  // it lies in a burning place
+  EXPECT_EQ(fight.unit.TotalBeHurt, Spread(1200));
+}
+
+TEST_F(HeroHitTest, AnAffixKillsAtOnce) {
+  Fight fight(MakeHero());
+  fight.Hit();
+  fight.foe.EntryControl()->KillTarget = true;
+  fight.Hit();
+  EXPECT_EQ(fight.hero->CurrentMotionState, MotionState::DEAD);
+  EXPECT_EQ(fight.unit.realHurt, 0);  // not the last hit's
 }
 
 TEST_F(HeroHitTest, TrapsAndExecutions) {

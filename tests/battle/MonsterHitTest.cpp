@@ -199,6 +199,7 @@ TEST_F(MonsterHitTest, DiesOnceAndTellsTheBattle) {
   DeathListener battle;
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_MonsterDie, On<&DeathListener::OnDeath>(&battle));
   fight.foe.refreshGroup = 12;
+  fight.foe.isElectrified = true;  // by a hit that no table knows
   fight.row.set_skill_ratio(300);
   EXPECT_EQ(fight.Hit(), 1000);
   EXPECT_TRUE(fight.foe.IsDie);
@@ -224,6 +225,12 @@ TEST_F(MonsterHitTest, ABossKeepsTheHealthOfItsStage) {
   for (int32 stage = 0; stage < 2; stage++) fight.monster->EnterNextStage(0);
   EXPECT_EQ(fight.Hit(), 1);  // past the last stage nothing holds it
   EXPECT_TRUE(fight.foe.IsDie);
+}
+
+TEST_F(MonsterHitTest, AHugeBossHasItsStagesToo) {
+  Fight fight = MakeFight(kBoss);
+  fight.Layer(fight.foe).set_hp(100'000'000);
+  EXPECT_EQ(fight.foe.GetStageLimitHP(1), 70'000'000);
 }
 
 TEST_F(MonsterHitTest, AutoFightDecidesTheDamage) {

@@ -8,6 +8,7 @@
 #include "battle/action/NormalEventData.h"
 #include "battle/action/PlayEventData.h"
 #include "battle/action/QTEEventData.h"
+#include "battle/action/XoqActionEventManager.h"
 #include "battle/action/XoqEmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"

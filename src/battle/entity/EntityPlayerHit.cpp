@@ -111,6 +111,7 @@ void EntityPlayerMain::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
 }
 
 void EntityPlayerMain::ProcessNormalHurt(Ptr<Data::SkillHurt> sh, Handle<EntityBase> attacker, int32 reduceByEmission) {
+  if (roleInfo->IsDie) return;
   processNormalHurt(sh, attacker, Vector3::zero, reduceByEmission);
   DieWithoutHp();
 }

@@ -107,7 +107,8 @@ void EntityMonsterNormal::BeHitted(Handle<EntityBase> attacker, Ptr<Data::SkillH
   FreezeFrameContronal::Instance()->SetFreezeFrame(this, sh);
 
   if (monsterInfo->isElectrified) {
-    processNormalHurt(DataManager::Instance()->GetSkillHurt(monsterInfo->ElectriHurtID, 1), attacker, HitPos, 0);
+    if (auto shock = DataManager::Instance()->GetSkillHurt(monsterInfo->ElectriHurtID, 1))
+      processNormalHurt(shock, attacker, HitPos, 0);
     monsterInfo->isElectrified = false;
   }
   if (monsterInfo->IsDie) {

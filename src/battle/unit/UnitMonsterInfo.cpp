@@ -62,7 +62,7 @@ bool UnitMonsterInfo::IsRidingStage() const { return CurHpStage == monsterProper
 int32 UnitMonsterInfo::GetStageLimitHP(int32 stage) {
   const auto limits = Split(monsterProperty->hp_stage_limit(), ',');  // percent
   if (stage < 1 || stage > static_cast<int32>(limits.size())) return 0;
-  return HpMax() * Ex::ParseInt(limits[static_cast<size_t>(stage - 1)]) / 100;
+  return static_cast<int32>(int64{HpMax()} * Ex::ParseInt(limits[static_cast<size_t>(stage - 1)]) / 100);
 }
 
 void UnitMonsterInfo::CheckLimitHP() {

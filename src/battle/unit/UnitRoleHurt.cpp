@@ -44,6 +44,8 @@ void UnitRoleInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> 
   if (!sh->hit_emissiongroup().empty())
     EmissionManager::Instance()->PlayEmissionGroup(entity, owner, sh->hit_emissiongroup(), "");
 
+  realHurt = 0;
+  isCrit = isCritDef = false;
   if (IsFighter(attacker) && attacker.EntryControl()->KillTarget) {
     SetHp(0);
     EntryControl()->OnEnityDie();
@@ -54,7 +56,6 @@ void UnitRoleInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHurt> 
   ::TotalHurt damage;
   const HurtType kind = HurtTypeOf(*sh, attacker);
   const int32 rating = isMonster ? GetBattleRatingInfo().second : 100;  // percent
-  isCrit = isCritDef = false;
   if (IsFighter(attacker) && attacker.Kyv2NewCamp != Data::Camp::CampNONE && attacker.Kyv2NewCamp == Kyv2NewCamp) {
     damage.SetTotalVal(1, HurtType::PHYSICS_TYPE);
   } else {

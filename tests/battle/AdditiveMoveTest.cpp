@@ -1,0 +1,59 @@
+#include "battle/action/AdditiveMove.h"
+
+#include "engine/scene/World.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+class AdditiveMoveTest : public BattleTest {
+ protected:
+  AdditiveMoveTest() {
+    move->SetEntity(rat.get());
+    rat->m_ActorCtrl->additiveMove = move;
+    rat->CheckFloor = false;
+    AppGlobal::m_MainPlayer = hero.get();  // whom monsters aim at when nobody else has angered them
+  }
+  void HeroAt(float z) { hero->m_EntityGo->SetPosition({0, 0, z}); }
+
+  std::unique_ptr<EntityPlayerMain> hero = MakeHero();
+  std::unique_ptr<EntityMonsterNormal> rat = MakeMonster();
+  Handle<AdditiveMove> move = rat->m_EntityGo->Add<AdditiveMove>();
+};
+
+TEST_F(AdditiveMoveTest, StopsBeforeItsTarget) {
+  const struct { float target, way; } cases[] = {{2.05f, 0}, {3, 1}, {30, 1.5f}};
+  for (auto& [target, way] : cases) {
+    rat->m_EntityGo->SetPosition(Vector3::zero);
+    HeroAt(target);
+    move->StartMove(15, 0, false, true, 2);
+    World::Advance(0.1f);
+    EXPECT_NEAR(rat->GetPos().z, way, 0.001f) << target;
+    move->EndMove();
+  }
+}
+
+TEST_F(AdditiveMoveTest, GoesADistanceInItsTime) {
+  rat->SetLockTarget(nullptr);
+  move->StartDistanceMove(90, 2, 0.4f, false, 0, false);
+  World::Advance(0.1f);
+  EXPECT_NEAR(rat->GetPos().x, 0.5f, 0.001f);
+  for (int i = 0; i < 6; i++) World::Advance(0.1f);
+  EXPECT_NEAR(rat->GetPos().x, 2, 0.001f);
+}
+
+TEST_F(AdditiveMoveTest, IsPulledToWhoHoldsIt) {
+  auto holder = MakeMonster();
+  holder->grabPoint = holder->m_EntityGo;
+  holder->GrabEntity = rat.get();
+  move->HandleGrab(holder.get());
+  holder->m_EntityGo->SetPosition({0, 0, 2});
+  World::Advance(0.05f);
+  EXPECT_NEAR(rat->GetPos().z, 1, 0.001f);
+  World::Advance(0.05f);
+  EXPECT_EQ(rat->GetPos().z, 2);
+  move->EndGrab();
+  EXPECT_FALSE(holder->GrabEntity);
+  EXPECT_TRUE(rat->CheckFloor);
+}
+
+}  // namespace
