@@ -9,6 +9,7 @@
 #include "battle/action/AdditiveMove.h"
 #include "battle/action/EmissionManager.h"
 #include "battle/action/NormalEventData.h"
+#include "battle/action/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -22,11 +23,14 @@
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_buffer.pb.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Scenes.h"
 #include "features/session/NetPlayerManager.h"
 #include "fx/AnimCtrl.h"
 #include "fx/BlurManager.h"
@@ -35,6 +39,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
 #include "player/RootControl.h"
+#include "player/states/PlayerStateHAttack.h"
 #include "ui/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -139,6 +144,17 @@ void GoToBuffDieAction(Owner owner, const One& event) {
   if (Unit(owner).dieDebuff->id() == Strict<int32>(debuff[0]) &&
       Unit(owner).dieDebuff->level() == Strict<int32>(debuff[1]))
     AnimOf(owner)->Play(event.param);
+}
+
+void StartCharge(Owner owner, const One& event) {
+  if (!Hero(owner)) return;
+  PlayerStateHAttack::chargeAnim = event.animNameList;
+  owner->SendEvent(StateEventType::STATE_CHARGE_START, {event.param});
+}
+void StartDoubleHit(Owner owner, const One& event) {
+  if (!Hero(owner)) return;
+  for (auto& name : event.animNameList) PlayerStateHAttack::chargeAnim.push_back(name);
+  owner->SendEvent(StateEventType::STATE_DOUBLEHIT_START, {event.param});
 }
 
 void ExitHurt(Owner owner, const One& event) {
@@ -403,6 +419,67 @@ void ShowBlood(Owner, const One& event) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, Ex::ParseInt(event.param));
 }
 
+// --- speeds, turns and looks ---
+
+template <void (AnimCtrl::*Control)(bool), bool isOn>
+void ControlSpeed(Owner owner, const One&) {
+  if (Hero(owner) || Monster(owner)) (AnimOf(owner).Get()->*Control)(isOn);
+}
+
+void PauseTime(Owner, const One& event) {
+  if (event.param.empty()) {
+    Console::Warning("param error:" + event.param);
+    return;
+  }
+  const float after = event.anotherParam.empty() ? 1 : Ex::ParseFloat(event.anotherParam);
+  AppGlobal::SetTimerScale(0);
+  TimerBehaviour::Instance()->StartTimer(Ex::ParseFloat(event.param) / 1000, 0, 0, nullptr,
+                                         Action<>([after] { AppGlobal::SetTimerScale(after); }), true,
+                                         "PauseTimeForSeconds");
+}
+
+Handle<AdditiveMove> TurnOf(Owner owner) {  // only while the monster looks at nobody
+  auto monster = Monster(owner);
+  if (monster && monster->closeLock) return monster->m_ActorCtrl->additiveMove;
+  Console::Error("需要配合关闭锁定状态使用");
+  return nullptr;
+}
+void RotateSelf(Owner owner, const One& event) {
+  auto move = TurnOf(owner);
+  if (!move) return;
+  const auto parts = Split(event.param, ',');
+  if (parts.size() < 3) {
+    Console::Error("旋转角色配置参数不正确");
+    return;
+  }
+  move->EndMoveAround();
+  move->aroundPoint =
+      event.anotherParam.empty() ? AppGlobal::m_MainPlayer->m_EntityGo : Scenes::Find(event.anotherParam);
+  move->RotateSelf(Strict<float>(parts[0]), Strict<float>(parts[1]), Strict<float>(parts[2]));
+}
+void RotateAround(Owner owner, const One& event) {
+  if (auto move = TurnOf(owner)) move->StartMoveAround(Strict<float>(Split(event.param, ',')[0]));
+}
+void EndRotateAround(Owner owner, const One&) {
+  if (auto monster = owner.As<EnitiyMonsterBase>()) monster->m_ActorCtrl->additiveMove->EndMoveAround();
+}
+
+template <bool isShown>
+void ShowHero(Owner owner, const One&) {
+  if (auto hero = Hero(owner)) hero->m_EntityGoTemp->SetActive(isShown);
+}
+template <bool ignore>
+void IgnoreBodies(Owner, const One&) {
+  Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, ignore);
+}
+void SetSceneObject(Owner, const One& event) {
+  if (auto found = Scenes::Find(event.param)) found->SetActive(event.anotherParam == "1");
+}
+void CloseEmission(Owner, const One& event) {
+  const auto found = Scenes::Find(event.param);
+  if (auto emission = found ? found->Get<XoqEmission>() : nullptr) emission->EndEmission();
+}
+
 void Nothing(Owner, const One&) {}
 
 struct Behaviour {
@@ -441,6 +518,8 @@ constexpr Behaviour kEvents[] = {
     {Name::GOTO_ACTION, GoToAction},
     {Name::GOTO_ACTION_BY_GRAB, GoToActionByGrab},
     {Name::GOTO_BUFFDIE_ACTION, GoToBuffDieAction},
+    {Name::START_CHARGE, StartCharge},
+    {Name::START_DOUBLEHIT, StartDoubleHit},
     {Name::EXIT_HURT_STATUS, ExitHurt},
     {Name::ENTER_BEBROKEN_STATUS, EnterBeBroken},
     {Name::ENTER_BREAK_STATUS, EnterBreak},
@@ -493,6 +572,19 @@ constexpr Behaviour kEvents[] = {
     {Name::SHADOW_ENABLE, ShowShadow<true>},
     {Name::SHADOW_DISABLE, ShowShadow<false>},
     {Name::SHADOW_SCALE, ScaleShadow},
+    {Name::START_MOVESPEED, ControlSpeed<&AnimCtrl::SetIsMoveSpeedControl, true>,
+     ControlSpeed<&AnimCtrl::SetIsMoveSpeedControl, false>},
+    {Name::START_ATTACKSPEED, ControlSpeed<&AnimCtrl::SetIsAttackSpeedControl, true>,
+     ControlSpeed<&AnimCtrl::SetIsAttackSpeedControl, false>},
+    {Name::PAUSE_TIME_FOR_SECOND, PauseTime},
+    {Name::RotateEntity, RotateSelf},
+    {Name::RotateAroundPlayer, RotateAround},
+    {Name::EndRotateAroundPlayer, EndRotateAround},
+    {Name::HiddenPlayer, ShowHero<false>},
+    {Name::DisPlayer, ShowHero<true>},
+    {Name::ColliderMonsterAndHero, IgnoreBodies<true>, IgnoreBodies<false>},
+    {Name::SET_SCEENACTION, SetSceneObject},
+    {Name::CloseEmission, CloseEmission},
     {Name::SHAKE, Shake},
     {Name::BLUR, Blur},
     {Name::PLAY_DISSOLVE, Dissolve},
