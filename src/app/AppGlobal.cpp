@@ -262,14 +262,14 @@ auto Keep(Fields&... fields) {
 
 const auto restore = Keep(
     ClientVersion, WordsLanguage, SoundLanguage, AccName, LastLoginServerName, LastLoginServerId, LastLoginServerState,
-    curServerIP, curServerPort, netSvrIP, netPort, SvrIP, Port, ChooseCreatRoleJob, GameLoginStatus, fLastPing,
-    ActiveGameWrold, m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel, LastTreasureNum, isSkip, isPlayerDead,
-    IsCheckFightingArea, iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue, bFirstInMainCity,
-    WeaponImprintType, lastScrificeRate, lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop,
-    isInPvp, connectNetSuccess, IsWaitHelp, IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, bInsTryAgain,
-    cogQuickBak, combatNumBak, COGQuickRankInfo, fovScale, LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt,
-    bDebugLocalNetPlayer, nDebugNetPlayerID, haveAccountLogin, connectCount, serverTimePoint, localTimePoint,
-    curGameTimeSpeed, GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
+    curServerIP, curServerPort, netSvrIP, netPort, ChooseCreatRoleJob, GameLoginStatus, fLastPing, ActiveGameWrold,
+    m_MainPlayer, mGameRunner, nLevelID, bossBattleLevel, LastTreasureNum, isSkip, isPlayerDead, IsCheckFightingArea,
+    iAutoFightStage, CurrentNavNPCID, PortalDummyDestPos, mGlobalStrValue, bFirstInMainCity, WeaponImprintType,
+    lastScrificeRate, lastSaviorRate, roleBagItemVo, m_CurJoystickCtrl, versionActivityHavePop, isInPvp,
+    connectNetSuccess, IsWaitHelp, IsInstanceRankHelper, IsPlayerLoading, isPVPMatching, bInsTryAgain, cogQuickBak,
+    combatNumBak, COGQuickRankInfo, fovScale, LotteryNeed, IsTestScene, nWeaponID, IgnoreHurt, bDebugLocalNetPlayer,
+    nDebugNetPlayerID, haveAccountLogin, connectCount, serverTimePoint, localTimePoint, curGameTimeSpeed,
+    GameAppStateManager::mCurrentGameAppState, GameAppStateManager::mLastGameAppState);
 
 void Reset() {
   netData = nullptr;

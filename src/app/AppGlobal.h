@@ -43,8 +43,6 @@ inline std::string curServerIP;  // the chosen logic server
 inline int32 curServerPort = 0;
 inline std::string netSvrIP = "127.0.0.1";  // the login gateway
 inline int32 netPort = 8002;
-inline std::string SvrIP = "127.0.0.1";
-inline int32 Port = 9002;
 std::string GetChannelId();
 inline int32 ChooseCreatRoleJob = 0;
 inline bool GameLoginStatus = true;  // today's login has not been counted yet

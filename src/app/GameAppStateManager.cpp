@@ -1,11 +1,21 @@
 #include "app/GameAppStateManager.h"
 
+#include "app/AppGlobal.h"
+#include "core/Logger.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Time.h"
+#include "features/settings/GameSystemSetting.h"
 #include "net/GatewayServer.h"
 #include "net/LogicServer.h"
 #include "net/NetManager.h"
 
-void GameAppStateManager::Update() { NetManager::UpdateProcess(); }
+void GameAppStateManager::Update() {
+  if (enableCheckNoInput_) CheckNoInput();
+  NetManager::UpdateProcess();
+}
 
 void GameAppStateManager::ChangeGameState(GameAppState state) { NOT_BUILT; }
 void GameAppStateManager::ChangeGameStateDelay(GameAppState state, float delay) { NOT_BUILT; }
@@ -19,6 +29,18 @@ void GameAppStateManager::SetLoadingProcessHint(const std::string& text) { NOT_S
 void GameAppStateManager::SetEnableCheckNoInput(bool enable) {
   if (enable && !enableCheckNoInput_) lastInputTime_ = Time::RealtimeSinceStartup();
   enableCheckNoInput_ = enable;
+}
+
+void GameAppStateManager::CheckNoInput() {
+  const double now = Time::RealtimeSinceStartup();
+  if (Input::AnyKeyDown() || Input::TouchCount() > 0) {
+    lastInputTime_ = now;
+    if (std::exchange(onLongNoInput_, false))
+      AppGlobal::GameSetting()->SetStaticTargetFrameRate(staticFrameAction::NoInput, false);
+  } else if (!onLongNoInput_ && now - lastInputTime_ > timePeriod) {
+    onLongNoInput_ = true;
+    AppGlobal::GameSetting()->SetStaticTargetFrameRate(staticFrameAction::NoInput, true);
+  }
 }
 
 // ---- Background, focus and quit
@@ -55,10 +77,30 @@ void GameAppStateManager::OnApplicationFocus(bool gained) { Tell(focusListeners_
 
 void GameAppStateManager::OnApplicationPause(bool toBackground) {
   Tell(pauseListeners_, toBackground);
-  NOT_SHOWN;  // log session, lost connection, frame rate
+  if (toBackground) {
+    appPausedTime_ = Time::RealtimeSinceStartup();
+    Logger::EndSession();
+    Console::Error("进入后台 True");
+  } else {
+    CheckConnectionAfterPause();
+    Logger::StartSession();
+    Console::Error("进入前台 False");
+  }
+  AppGlobal::GameSetting()->SetStaticTargetFrameRate(staticFrameAction::ApplicationPause, toBackground);
+}
+
+void GameAppStateManager::CheckConnectionAfterPause() {
+  constexpr double reconnectSeconds = 60;
+  if (Time::RealtimeSinceStartup() - appPausedTime_ <= reconnectSeconds) return;
+  const bool isPlaying =
+      mCurrentGameAppState >= GameAppState::MainCity || mCurrentGameAppState == GameAppState::StoryLevel;
+  if (isPlaying && !NetManager::GetNetProcessLayer(eNetLayerType_GameLogic)->IsConnected())
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ConnectMiss, 0, eNetLayerType_GameLogic);
 }
 
 void GameAppStateManager::OnApplicationQuit() {
   Tell(quitListeners_);
-  NOT_SHOWN;  // preferences, log session, connection
+  QevPlayerPrefs::Instance()->Save();
+  Logger::EndSession();
+  NetManager::GetNetProcessLayer(eNetLayerType_GameLogic)->Close();
 }

@@ -81,6 +81,8 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
   void EnableCheckLoginElseWhere(bool enable);
 
  private:
+  void CheckNoInput();
+  void CheckConnectionAfterPause();
   void OnMsgLoginElseWhere();
 
   std::vector<Action<bool>> focusListeners_;
@@ -88,7 +90,8 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
   std::vector<Action<>> quitListeners_;
   Shared<GatewayServer> gatewayServer_;
   Shared<LogicServer> logicServer_;
-  double lastInputTime_ = 0;  // real time since the start
+  double appPausedTime_ = -std::numeric_limits<double>::infinity();  // real time since the start
+  double lastInputTime_ = 0;                                         // the same
   bool onLongNoInput_ = false;
   bool enableCheckNoInput_ = false;
 };

@@ -47,6 +47,10 @@ Key ButtonOf(int32 button) {
 bool Input::GetKey(int32 key) { return KeyOf(key).isHeld; }
 bool Input::GetKeyDown(int32 key) { return KeyOf(key).wentDown; }
 bool Input::GetKeyUp(int32 key) { return KeyOf(key).wentUp; }
+bool Input::AnyKeyDown() {
+  const auto& keys = Now().keys;
+  return std::any_of(keys.begin(), keys.end(), [](auto& key) { return key.second.wentDown; });
+}
 bool Input::GetMouseButton(int32 button) { return ButtonOf(button).isHeld; }
 bool Input::GetMouseButtonDown(int32 button) { return ButtonOf(button).wentDown; }
 bool Input::GetMouseButtonUp(int32 button) { return ButtonOf(button).wentUp; }

@@ -37,6 +37,7 @@ class Input {
   static bool GetKey(int32 key);      // held
   static bool GetKeyDown(int32 key);  // pressed in this frame
   static bool GetKeyUp(int32 key);
+  static bool AnyKeyDown();
   // 0 left, 1 right, 2 middle. The first finger counts as the left one.
   static bool GetMouseButton(int32 button);
   static bool GetMouseButtonDown(int32 button);

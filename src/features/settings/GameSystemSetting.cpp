@@ -1,6 +1,7 @@
 #include "features/settings/GameSystemSetting.h"
 
 #include "engine/files/Preferences.h"
+#include "engine/scene/Device.h"
 
 namespace {
 
@@ -49,4 +50,11 @@ GameSystemSetting::GameSystemSetting() {
 void GameSystemSetting::SetSetting(const std::string& key, int32 value) {
   settings_[key] = value;
   Preferences::SetInt(key, value);
+}
+
+void GameSystemSetting::SetStaticTargetFrameRate(staticFrameAction action, bool holds) {
+  staticFrameActions_[static_cast<size_t>(action)] = holds;
+  const bool isIdle =
+      std::find(staticFrameActions_.begin(), staticFrameActions_.end(), true) != staticFrameActions_.end();
+  Quality::targetFrameRate = isIdle ? 30 : TargetFrame;
 }

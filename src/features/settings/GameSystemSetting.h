@@ -1,9 +1,12 @@
 #pragma once
+#include <array>
 #include <string>
 
 #include "lang/Lang.h"
 
 class SceneObject;
+
+enum class staticFrameAction : int32 { NoInput, NoFight, ApplicationPause };
 
 // What the player has set, and a few things remembered from day to day. Every change is kept on this device at once.
 // Reached through AppGlobal::GameSetting().
@@ -22,6 +25,10 @@ class GameSystemSetting {
   void SetSetting(const std::string& key, int32 value);
   void SetSettingBool(const std::string& key, bool on) { SetSetting(key, on); }
 
+  // Frames a second: what the player has chosen, but few while any of these holds.
+  int32 TargetFrame = 30;
+  void SetStaticTargetFrameRate(staticFrameAction action, bool holds);
+
   void applyScreenResolutionSettingByHeight(int32 height) { NOT_SHOWN; }
 
   static void OnUpdateSeverTime(int64 severTime) { NOT_SHOWN; }  // a new day lets the shop advertise again
@@ -30,4 +37,5 @@ class GameSystemSetting {
 
  private:
   Map<std::string, int32> settings_;
+  std::array<bool, 3> staticFrameActions_{};
 };

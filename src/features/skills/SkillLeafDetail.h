@@ -1,5 +1,4 @@
 #pragma once
-#include "lang/Abandon.h"
 #include "lang/Map.h"
 #include "lang/Types.h"
 
@@ -7,13 +6,11 @@ struct EntryAdd;
 
 // What a skill leaf does at a level.
 struct SkillAtrs {
-  int32 hurt = 0;
-  float cd = 0;  // ms
+  int32 hurt = 0;  // percent
+  float cd = 0;    // ms
   int32 sp_expend = 0;
 };
-inline SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAdd& skillCdEntryAdd) {
-  NOT_BUILT;
-}
+SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAdd& skillCdEntryAdd);
 
 // Cool-downs of the skills of a link together, in ms; its positions hold leaves, or 0.
 template <class LevelOf>

@@ -1,0 +1,49 @@
+#include "features/skills/SkillLeafDetail.h"
+
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_skill_tree.pb.h"
+#include "data/data_skill_tree_hurt.pb.h"
+#include "data/data_skill_tree_upgrade.pb.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "net/StoreRecords.h"
+
+SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAdd& skillCdEntryAdd) {
+  auto tables = DataManager::Instance();
+  auto leaf = tables->GetSkillLeafById(leafId, jobId, -1);
+  if (!leaf) {
+    Console::Error("SkillTree null     leafId:" + std::to_string(leafId));
+    return {};
+  }
+  SkillAtrs result;
+  if (auto skill = tables->GetSkillUpgrade(leaf->skill_id(), leafLevel)) {
+    result.cd = static_cast<float>(skill->cd());
+    result.sp_expend = skill->sp_expend();
+  } else {
+    result.hurt = leaf->skill_base_dmg();
+    Console::Error("SkillUpgrade 找不到对应技能表 id" + std::to_string(leaf->skill_id()));
+  }
+
+  // What the level changes: the skill itself, or its damage.
+  const int32 change = Ex::ParseInt(Split(leaf->func_para(), ',')[0]);
+  auto missing = [&](const char* table) {
+    Console::Error(table + leaf->func_para() + "   leaflevel:" + std::to_string(leafLevel) +
+                   "  leafid:" + std::to_string(leafId));
+  };
+  if (leaf->func_type() == "1") {
+    if (auto stage = tables->GetSkillTreeUpgrade(change, leafLevel)) {
+      const int32 gain = tables->GetRealHurtNum(stage->para_value(), leafLevel);
+      if (stage->para_type() == 1) result.cd += static_cast<float>(gain);
+      if (stage->para_type() == 2) result.sp_expend += gain;
+    } else {
+      missing("SkillTreeUpgrade表中不存在 ID：  ");
+    }
+  } else if (leaf->func_type() == "2") {
+    if (auto stage = tables->GetSkillTreeHurt(change, leafLevel))
+      result.hurt += tables->GetRealHurtNum(stage->para_value(), leafLevel) + leaf->skill_base_dmg();
+    else
+      missing("SkillTreeHurt表中不存在 ID：  ");
+  }
+  result.cd = result.cd * (1 - skillCdEntryAdd.percentAdd) - static_cast<float>(skillCdEntryAdd.fixAdd);
+  return result;
+}
