@@ -12,6 +12,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TagManager.h"
+#include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
@@ -125,6 +126,19 @@ void AllowBreak(Owner owner, Area&) {
   owner->AllowBreak = allow;
 }
 
+// --- aiming at it ---
+
+std::string CatchTimer(Owner owner) { return "SetMonsterEmissionLockState" + std::to_string(Unit(owner).FightObjId); }
+
+void EscapeEmissions(Owner owner, Area&) {
+  TimerBehaviour::Instance()->RemoveTimer(CatchTimer(owner));
+  owner->canBeCatchByEmission = false;
+}
+void MeetEmissions(Owner owner, Area&) {
+  TimerBehaviour::Instance()->StartTimer(
+      0.2f, 0, 0, nullptr, Action<>(owner, [owner] { owner->canBeCatchByEmission = true; }), true, CatchTimer(owner));
+}
+
 // --- looks and attributes ---
 
 void ChangeMaterial(Owner owner, Area& event) {
@@ -200,6 +214,7 @@ constexpr Behaviour kEvents[] = {
     {Name::PURSUE_ATTACK_HEAVY_START, AllowBreak<true>, PursueHeavy, AllowBreak<false>},
     {Name::CHANGE_MATERIAL, Nothing, ChangeMaterial, ResetMaterial, ResetMaterial},
     {Name::CHANGE_MATERIA_TYPE, Nothing, ChangeMaterialType, ResetMaterialType, ResetMaterialType},
+    {Name::SetMonsterEmissionLockState, EscapeEmissions, Nothing, Nothing, MeetEmissions},
     {Name::SET_TOUGHNESS, SetToughness, Nothing, ResetToughness, ResetToughness},
     {Name::AddBuffOrEntry, AddBuffOrEntry, Nothing, Nothing, RemoveBuffOrEntry},
 

@@ -35,6 +35,7 @@
 #include "fx/AnimCtrl.h"
 #include "fx/BlurManager.h"
 #include "fx/DissolveCtrl.h"
+#include "fx/MaterialChangeCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
@@ -287,6 +288,14 @@ void OpenLock(Owner owner, const One&) {
   monster->closeLock = false;
   monster->SetLockTarget(monster->CurrentAttractionPlayer());
 }
+void PauseLockCamera(Owner owner, const One&) {
+  if (!AppGlobal::isInPvp)
+    Battle()->PauseLockEnemy(owner);
+  else if (owner.As<EnitiyMonsterBase>() && AppGlobal::m_MainPlayer->UseLockCamera &&
+           Battle()->NowLockTarget() == owner)
+    Battle()->ResetLockEnemy();
+}
+void ResetLockCamera(Owner, const One&) { Battle()->ResetLockEnemy(); }
 void StartSpecialLock(Owner owner, const One& event) {
   if (Monster(owner)) owner->StartSpLock(Ex::ParseInt(event.param, 1));
 }
@@ -464,6 +473,25 @@ void EndRotateAround(Owner owner, const One&) {
   if (auto monster = owner.As<EnitiyMonsterBase>()) monster->m_ActorCtrl->additiveMove->EndMoveAround();
 }
 
+Handle<MaterialChangeCtrl> MaterialsOf(Owner owner) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  return monster ? monster->m_ActorCtrl->materialChangeCtrl : nullptr;
+}
+void ChangeMaterial(Owner owner, const One& event) {
+  if (auto materials = MaterialsOf(owner)) materials->ChangeMaterial(Strict<int32>(event.param), -1);
+}
+void ResetMaterial(Owner owner, const One& event) {
+  if (auto materials = MaterialsOf(owner)) materials->ResetMaterial(Strict<int32>(event.param));
+}
+void ChangeMaterialType(Owner owner, const One& event) {
+  if (auto materials = MaterialsOf(owner))
+    materials->ChangeMaterialByType(static_cast<MaterialChangeType>(Strict<int32>(event.param)));
+}
+void ResetMaterialType(Owner owner, const One& event) {
+  if (auto materials = MaterialsOf(owner))
+    materials->ResetMaterialByType(static_cast<MaterialChangeType>(Strict<int32>(event.param)));
+}
+
 template <bool isShown>
 void ShowHero(Owner owner, const One&) {
   if (auto hero = Hero(owner)) hero->m_EntityGoTemp->SetActive(isShown);
@@ -547,6 +575,8 @@ constexpr Behaviour kEvents[] = {
     {Name::CLEAR_SELECTION, ClearSelection},
     {Name::CloseLockEntity, CloseLock},
     {Name::OpenLockEntity, OpenLock},
+    {Name::PAUSE_LOCKCAMERA, PauseLockCamera},
+    {Name::RESET_LOCKCAMERA, ResetLockCamera},
     {Name::StartSpLockEntity, StartSpecialLock},
     {Name::EndSpLockEntity, EndSpecialLock},
     {Name::ForceLockEntity, ForceLock},
@@ -580,6 +610,10 @@ constexpr Behaviour kEvents[] = {
     {Name::RotateEntity, RotateSelf},
     {Name::RotateAroundPlayer, RotateAround},
     {Name::EndRotateAroundPlayer, EndRotateAround},
+    {Name::CHANGE_MATERIAL, ChangeMaterial, ResetMaterial},
+    {Name::RESET_MATERIAL, ResetMaterial},
+    {Name::CHANGE_MATERIA_TYPE, ChangeMaterialType, ResetMaterialType},
+    {Name::RESET_MATERIAL_TYPE, ResetMaterialType},
     {Name::HiddenPlayer, ShowHero<false>},
     {Name::DisPlayer, ShowHero<true>},
     {Name::ColliderMonsterAndHero, IgnoreBodies<true>, IgnoreBodies<false>},
