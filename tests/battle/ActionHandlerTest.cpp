@@ -45,6 +45,25 @@ TEST_F(ActionHandlerTest, SingleEventsActAndAreUndone) {
   }
 }
 
+TEST_F(ActionHandlerTest, ShowsAndHidesParts) {
+  auto root = rat->m_EntityGo;
+  auto tail = SceneObject::Create("tail", SceneObject::Create("body", root));
+  ActionNormalAreaEventData event;
+  event.eventName = AreaEventNameType::HIDE_ENTITY_OBJ;
+  event.entity = rat.get();
+  event.anotherParam = "-1";
+  event.param = "rat/tail,rat/wings";
+  handler->StartNormalAreaEvent(event);
+  EXPECT_FALSE(tail->ActiveSelf());
+  EXPECT_TRUE(root->ActiveSelf());
+  handler->EndNormalAreaEvent(event);
+  EXPECT_TRUE(tail->ActiveSelf());
+  event.param = "role";
+  handler->StartNormalAreaEvent(event);
+  EXPECT_FALSE(tail->ActiveInHierarchy());
+  EXPECT_TRUE(root->ActiveSelf());
+}
+
 TEST_F(ActionHandlerTest, PreviewsTakeNoPartInTheFight) {
   ActionNormalOneEventData event;
   event.eventName = Name::INVINCIBLE_OPEN;

@@ -2,6 +2,7 @@
 #include "battle/StateEventType.h"
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
+#include "battle/action/ModelParts.h"
 #include "battle/action/NormalEventData.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
@@ -159,6 +160,14 @@ void ResetMaterialType(Owner owner, Area& event) {
     monster->m_ActorCtrl->materialChangeCtrl->ResetMaterialByType(static_cast<MaterialChangeType>(Strict(event.param)));
 }
 
+// "1" shows them for that time, "-1" hides them.
+void StartShowingParts(Owner owner, Area& event) {
+  if (event.anotherParam != "1" && event.anotherParam != "-1")
+    Console::Error("当前配置出错了 请检查----HIDE_ENTITY_OBJ事件");
+  ShowModelParts(owner, event.param, event.anotherParam == "1");
+}
+void EndShowingParts(Owner owner, Area& event) { ShowModelParts(owner, event.param, event.anotherParam != "1"); }
+
 void SetToughness(Owner owner, Area& event) {
   Unit(owner).ToughLogic()->SetSkillToughness(static_cast<float>(Strict(event.param)));
 }
@@ -215,6 +224,7 @@ constexpr Behaviour kEvents[] = {
     {Name::CHANGE_MATERIAL, Nothing, ChangeMaterial, ResetMaterial, ResetMaterial},
     {Name::CHANGE_MATERIA_TYPE, Nothing, ChangeMaterialType, ResetMaterialType, ResetMaterialType},
     {Name::SetMonsterEmissionLockState, EscapeEmissions, Nothing, Nothing, MeetEmissions},
+    {Name::HIDE_ENTITY_OBJ, StartShowingParts, Nothing, EndShowingParts, EndShowingParts},
     {Name::SET_TOUGHNESS, SetToughness, Nothing, ResetToughness, ResetToughness},
     {Name::AddBuffOrEntry, AddBuffOrEntry, Nothing, Nothing, RemoveBuffOrEntry},
 

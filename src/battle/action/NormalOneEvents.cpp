@@ -8,6 +8,7 @@
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
 #include "battle/action/EmissionManager.h"
+#include "battle/action/ModelParts.h"
 #include "battle/action/NormalEventData.h"
 #include "battle/action/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
@@ -493,6 +494,10 @@ void ResetMaterialType(Owner owner, const One& event) {
 }
 
 template <bool isShown>
+void ShowParts(Owner owner, const One& event) {
+  ShowModelParts(owner, event.param, isShown);
+}
+template <bool isShown>
 void ShowHero(Owner owner, const One&) {
   if (auto hero = Hero(owner)) hero->m_EntityGoTemp->SetActive(isShown);
 }
@@ -614,6 +619,8 @@ constexpr Behaviour kEvents[] = {
     {Name::RESET_MATERIAL, ResetMaterial},
     {Name::CHANGE_MATERIA_TYPE, ChangeMaterialType, ResetMaterialType},
     {Name::RESET_MATERIAL_TYPE, ResetMaterialType},
+    {Name::HIDE_ENTITY_OBJ, ShowParts<false>},
+    {Name::DISPLAY_ENTITY_OBJ, ShowParts<true>},
     {Name::HiddenPlayer, ShowHero<false>},
     {Name::DisPlayer, ShowHero<true>},
     {Name::ColliderMonsterAndHero, IgnoreBodies<true>, IgnoreBodies<false>},
