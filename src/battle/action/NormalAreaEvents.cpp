@@ -84,6 +84,30 @@ void EndDistanceMove(Owner owner, Area&) {
   if (Hero(owner) || owner.As<EnitiyMonsterBase>()) MoveOf(owner)->EndTowardsMove();
 }
 
+float Progress(const Area& event) {
+  const float span = event.endNormalTime - event.startNormalTime;
+  return span > 0 ? (event.CurNormalLizedTime - event.startNormalTime) / span : 1;
+}
+// To where the lock target can be struck from, if it is one that can be grabbed.
+void StartMoveToEnemy(Owner owner, Area& event) {
+  if (!Hero(owner)) return;
+  Vector3 forward = event.entityGO->Forward();
+  float distance = 0;
+  const auto target = Monster(owner->LockTarget());
+  if (target && target->monsterInfo->grabType == UnitGrabType{}) {
+    auto point = target->m_EntityGo->FindBelow(owner->HitPoint);
+    if (!point) point = target->GetBip001Pos();
+    const Vector3 aim = point->Position();
+    distance = Vector3::Distance(aim, owner->GetPos() + owner->GetForward() * 4);
+    forward = (aim - owner->GetPos()).Normalized();
+    forward.y = 0;
+  }
+  MoveOf(owner)->StartTowardsMove(forward, distance);
+}
+void MoveToEnemy(Owner owner, Area& event) {
+  if (Hero(owner)) MoveOf(owner)->UpdateTowardsMove(Progress(event));
+}
+
 void StartNavMeshMove(Owner owner, Area& event) {
   if (Monster(owner))
     MoveOf(owner)->NavMeshAgentMove(Ex::ParseFloat(event.param), Ex::ParseFloat(event.anotherParam), event.canforceStop,
@@ -214,6 +238,7 @@ constexpr Behaviour kEvents[] = {
     {Name::JOYSTIC_AREA, Steer, Steer},
     {Name::MOVING_AREA, StartMove, Nothing, EndMove, EndMove},
     {Name::MOVING_DISTANCE_AREA, StartDistanceMove, Nothing, EndDistanceMove, EndDistanceMove},
+    {Name::MOVING_TOWARDS_ENEMY_AREA, StartMoveToEnemy, MoveToEnemy, EndDistanceMove},
     {Name::NavMeshMove, StartNavMeshMove, Nothing, EndNavMeshMove, EndNavMeshMove},
     {Name::ChangePlayerForward, TurnForward, Nothing, Nothing, ResetForward},
     {Name::ChangeHeroMonsterLayer, IgnoreBodies<true>, Nothing, IgnoreBodies<false>, IgnoreBodies<false>},

@@ -262,6 +262,29 @@ void Recover(Owner owner, const One& event) {
   unit.EnergyLogic()->AddEnergy(energy);
 }
 
+void DeductEndurance(Owner owner, const One& event) {
+  if (auto view = EnduranceViewOf(owner); view && !Hero(owner))
+    view->EnduranceCostReactive(Ex::ParseFloat(event.param));
+}
+void EndRage(Owner owner, const One&) {
+  if (Hero(owner)) Unit(owner).EnergyLogic()->TriggerEnergyZeroCallback();
+}
+void EndFinal(Owner owner, const One&) {
+  if (auto hero = Hero(owner))
+    hero->roleInfo->EnergyLogic()->TriggerEnergyFinalEndCallback(hero);
+  else if (auto monster = Monster(owner))
+    monster->monsterInfo->EnergyLogic()->TriggerEnergyFinalEndCallback(monster);
+}
+void SetAttackSign(Owner owner, const One& event) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  if (monster && monster->m_ActorCtrl->HPBar)
+    monster->m_ActorCtrl->HPBar->SetSign(HPBarSignType::Attack, Strict<int32>(event.param) == 1);
+}
+void ResetAttackSign(Owner owner, const One&) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  if (monster && monster->m_ActorCtrl->HPBar) monster->m_ActorCtrl->HPBar->SetSign(HPBarSignType::Attack, false);
+}
+
 // --- targets ---
 
 void LockTarget(Owner owner, const One&) {
@@ -425,6 +448,7 @@ void StopStoryCamera(Owner, const One& event) {
 void TellEverybody(Owner, const One& event) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_FromActionEditor, 0, event.param);
 }
+void TellYokeEnd(Owner, const One&) { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_YokeAniFinish, 0); }
 void ShowBlood(Owner, const One& event) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, Ex::ParseInt(event.param));
 }
@@ -574,6 +598,10 @@ constexpr Behaviour kEvents[] = {
     {Name::BREAK_NATURE_RECOVER, OfView<&EnduranceView::BreakNatureRecover>},
     {Name::SWITCH_STAGGER_STATUS, Stagger},
     {Name::PLAY_HuiFu, Recover},
+    {Name::ENDURANCE_DEDUCT, DeductEndurance},
+    {Name::TRIGGER_BS2NORMAL, EndRage},
+    {Name::TRIGGER_FINAL2NORMAL, EndFinal},
+    {Name::SET_ATTACK_STATE, SetAttackSign, ResetAttackSign},
 
     {Name::LOCK_TARGET, LockTarget},
     {Name::SELECT_PLAYER, SelectPlayer},
@@ -633,6 +661,7 @@ constexpr Behaviour kEvents[] = {
     {Name::FREE_CAMERA_ROTATE, RotateFreeCamera},
     {Name::STOP_STORYCAMERA, StopStoryCamera},
     {Name::MESSAGE_DISPATCHER, TellEverybody},
+    {Name::SENT_YOKESKILLUES, TellYokeEnd},
     {Name::ADD_BLOOD_ON_SCREEN, ShowBlood},
 
     // Some files name these; they have never done anything.
