@@ -2,6 +2,7 @@
 #include "battle/StateEventType.h"
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
+#include "battle/action/ModelParts.h"
 #include "battle/action/NormalEventData.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
@@ -12,6 +13,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TagManager.h"
+#include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
@@ -82,6 +84,30 @@ void EndDistanceMove(Owner owner, Area&) {
   if (Hero(owner) || owner.As<EnitiyMonsterBase>()) MoveOf(owner)->EndTowardsMove();
 }
 
+float Progress(const Area& event) {
+  const float span = event.endNormalTime - event.startNormalTime;
+  return span > 0 ? (event.CurNormalLizedTime - event.startNormalTime) / span : 1;
+}
+// To where the lock target can be struck from, if it is one that can be grabbed.
+void StartMoveToEnemy(Owner owner, Area& event) {
+  if (!Hero(owner)) return;
+  Vector3 forward = event.entityGO->Forward();
+  float distance = 0;
+  const auto target = Monster(owner->LockTarget());
+  if (target && target->monsterInfo->grabType == UnitGrabType{}) {
+    auto point = target->m_EntityGo->FindBelow(owner->HitPoint);
+    if (!point) point = target->GetBip001Pos();
+    const Vector3 aim = point->Position();
+    distance = Vector3::Distance(aim, owner->GetPos() + owner->GetForward() * 4);
+    forward = (aim - owner->GetPos()).Normalized();
+    forward.y = 0;
+  }
+  MoveOf(owner)->StartTowardsMove(forward, distance);
+}
+void MoveToEnemy(Owner owner, Area& event) {
+  if (Hero(owner)) MoveOf(owner)->UpdateTowardsMove(Progress(event));
+}
+
 void StartNavMeshMove(Owner owner, Area& event) {
   if (Monster(owner))
     MoveOf(owner)->NavMeshAgentMove(Ex::ParseFloat(event.param), Ex::ParseFloat(event.anotherParam), event.canforceStop,
@@ -125,6 +151,19 @@ void AllowBreak(Owner owner, Area&) {
   owner->AllowBreak = allow;
 }
 
+// --- aiming at it ---
+
+std::string CatchTimer(Owner owner) { return "SetMonsterEmissionLockState" + std::to_string(Unit(owner).FightObjId); }
+
+void EscapeEmissions(Owner owner, Area&) {
+  TimerBehaviour::Instance()->RemoveTimer(CatchTimer(owner));
+  owner->canBeCatchByEmission = false;
+}
+void MeetEmissions(Owner owner, Area&) {
+  TimerBehaviour::Instance()->StartTimer(
+      0.2f, 0, 0, nullptr, Action<>(owner, [owner] { owner->canBeCatchByEmission = true; }), true, CatchTimer(owner));
+}
+
 // --- looks and attributes ---
 
 void ChangeMaterial(Owner owner, Area& event) {
@@ -144,6 +183,14 @@ void ResetMaterialType(Owner owner, Area& event) {
   if (auto monster = owner.As<EnitiyMonsterBase>())
     monster->m_ActorCtrl->materialChangeCtrl->ResetMaterialByType(static_cast<MaterialChangeType>(Strict(event.param)));
 }
+
+// "1" shows them for that time, "-1" hides them.
+void StartShowingParts(Owner owner, Area& event) {
+  if (event.anotherParam != "1" && event.anotherParam != "-1")
+    Console::Error("当前配置出错了 请检查----HIDE_ENTITY_OBJ事件");
+  ShowModelParts(owner, event.param, event.anotherParam == "1");
+}
+void EndShowingParts(Owner owner, Area& event) { ShowModelParts(owner, event.param, event.anotherParam != "1"); }
 
 void SetToughness(Owner owner, Area& event) {
   Unit(owner).ToughLogic()->SetSkillToughness(static_cast<float>(Strict(event.param)));
@@ -191,6 +238,7 @@ constexpr Behaviour kEvents[] = {
     {Name::JOYSTIC_AREA, Steer, Steer},
     {Name::MOVING_AREA, StartMove, Nothing, EndMove, EndMove},
     {Name::MOVING_DISTANCE_AREA, StartDistanceMove, Nothing, EndDistanceMove, EndDistanceMove},
+    {Name::MOVING_TOWARDS_ENEMY_AREA, StartMoveToEnemy, MoveToEnemy, EndDistanceMove},
     {Name::NavMeshMove, StartNavMeshMove, Nothing, EndNavMeshMove, EndNavMeshMove},
     {Name::ChangePlayerForward, TurnForward, Nothing, Nothing, ResetForward},
     {Name::ChangeHeroMonsterLayer, IgnoreBodies<true>, Nothing, IgnoreBodies<false>, IgnoreBodies<false>},
@@ -200,6 +248,8 @@ constexpr Behaviour kEvents[] = {
     {Name::PURSUE_ATTACK_HEAVY_START, AllowBreak<true>, PursueHeavy, AllowBreak<false>},
     {Name::CHANGE_MATERIAL, Nothing, ChangeMaterial, ResetMaterial, ResetMaterial},
     {Name::CHANGE_MATERIA_TYPE, Nothing, ChangeMaterialType, ResetMaterialType, ResetMaterialType},
+    {Name::SetMonsterEmissionLockState, EscapeEmissions, Nothing, Nothing, MeetEmissions},
+    {Name::HIDE_ENTITY_OBJ, StartShowingParts, Nothing, EndShowingParts, EndShowingParts},
     {Name::SET_TOUGHNESS, SetToughness, Nothing, ResetToughness, ResetToughness},
     {Name::AddBuffOrEntry, AddBuffOrEntry, Nothing, Nothing, RemoveBuffOrEntry},
 

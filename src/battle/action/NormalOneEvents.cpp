@@ -8,7 +8,9 @@
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
 #include "battle/action/EmissionManager.h"
+#include "battle/action/ModelParts.h"
 #include "battle/action/NormalEventData.h"
+#include "battle/action/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -22,19 +24,24 @@
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_buffer.pb.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Scenes.h"
 #include "features/session/NetPlayerManager.h"
 #include "fx/AnimCtrl.h"
 #include "fx/BlurManager.h"
 #include "fx/DissolveCtrl.h"
+#include "fx/MaterialChangeCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
 #include "player/RootControl.h"
+#include "player/states/PlayerStateHAttack.h"
 #include "ui/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -141,6 +148,17 @@ void GoToBuffDieAction(Owner owner, const One& event) {
     AnimOf(owner)->Play(event.param);
 }
 
+void StartCharge(Owner owner, const One& event) {
+  if (!Hero(owner)) return;
+  PlayerStateHAttack::chargeAnim = event.animNameList;
+  owner->SendEvent(StateEventType::STATE_CHARGE_START, {event.param});
+}
+void StartDoubleHit(Owner owner, const One& event) {
+  if (!Hero(owner)) return;
+  for (auto& name : event.animNameList) PlayerStateHAttack::chargeAnim.push_back(name);
+  owner->SendEvent(StateEventType::STATE_DOUBLEHIT_START, {event.param});
+}
+
 void ExitHurt(Owner owner, const One& event) {
   if (Hero(owner) || Monster(owner)) owner->ExitHurtStatus(event.param.empty() ? 0 : Strict<int32>(event.param));
 }
@@ -244,6 +262,29 @@ void Recover(Owner owner, const One& event) {
   unit.EnergyLogic()->AddEnergy(energy);
 }
 
+void DeductEndurance(Owner owner, const One& event) {
+  if (auto view = EnduranceViewOf(owner); view && !Hero(owner))
+    view->EnduranceCostReactive(Ex::ParseFloat(event.param));
+}
+void EndRage(Owner owner, const One&) {
+  if (Hero(owner)) Unit(owner).EnergyLogic()->TriggerEnergyZeroCallback();
+}
+void EndFinal(Owner owner, const One&) {
+  if (auto hero = Hero(owner))
+    hero->roleInfo->EnergyLogic()->TriggerEnergyFinalEndCallback(hero);
+  else if (auto monster = Monster(owner))
+    monster->monsterInfo->EnergyLogic()->TriggerEnergyFinalEndCallback(monster);
+}
+void SetAttackSign(Owner owner, const One& event) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  if (monster && monster->m_ActorCtrl->HPBar)
+    monster->m_ActorCtrl->HPBar->SetSign(HPBarSignType::Attack, Strict<int32>(event.param) == 1);
+}
+void ResetAttackSign(Owner owner, const One&) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  if (monster && monster->m_ActorCtrl->HPBar) monster->m_ActorCtrl->HPBar->SetSign(HPBarSignType::Attack, false);
+}
+
 // --- targets ---
 
 void LockTarget(Owner owner, const One&) {
@@ -271,6 +312,14 @@ void OpenLock(Owner owner, const One&) {
   monster->closeLock = false;
   monster->SetLockTarget(monster->CurrentAttractionPlayer());
 }
+void PauseLockCamera(Owner owner, const One&) {
+  if (!AppGlobal::isInPvp)
+    Battle()->PauseLockEnemy(owner);
+  else if (owner.As<EnitiyMonsterBase>() && AppGlobal::m_MainPlayer->UseLockCamera &&
+           Battle()->NowLockTarget() == owner)
+    Battle()->ResetLockEnemy();
+}
+void ResetLockCamera(Owner, const One&) { Battle()->ResetLockEnemy(); }
 void StartSpecialLock(Owner owner, const One& event) {
   if (Monster(owner)) owner->StartSpLock(Ex::ParseInt(event.param, 1));
 }
@@ -399,8 +448,93 @@ void StopStoryCamera(Owner, const One& event) {
 void TellEverybody(Owner, const One& event) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_FromActionEditor, 0, event.param);
 }
+void TellYokeEnd(Owner, const One&) { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_YokeAniFinish, 0); }
 void ShowBlood(Owner, const One& event) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, Ex::ParseInt(event.param));
+}
+
+// --- speeds, turns and looks ---
+
+template <void (AnimCtrl::*Control)(bool), bool isOn>
+void ControlSpeed(Owner owner, const One&) {
+  if (Hero(owner) || Monster(owner)) (AnimOf(owner).Get()->*Control)(isOn);
+}
+
+void PauseTime(Owner, const One& event) {
+  if (event.param.empty()) {
+    Console::Warning("param error:" + event.param);
+    return;
+  }
+  const float after = event.anotherParam.empty() ? 1 : Ex::ParseFloat(event.anotherParam);
+  AppGlobal::SetTimerScale(0);
+  TimerBehaviour::Instance()->StartTimer(Ex::ParseFloat(event.param) / 1000, 0, 0, nullptr,
+                                         Action<>([after] { AppGlobal::SetTimerScale(after); }), true,
+                                         "PauseTimeForSeconds");
+}
+
+Handle<AdditiveMove> TurnOf(Owner owner) {  // only while the monster looks at nobody
+  auto monster = Monster(owner);
+  if (monster && monster->closeLock) return monster->m_ActorCtrl->additiveMove;
+  Console::Error("需要配合关闭锁定状态使用");
+  return nullptr;
+}
+void RotateSelf(Owner owner, const One& event) {
+  auto move = TurnOf(owner);
+  if (!move) return;
+  const auto parts = Split(event.param, ',');
+  if (parts.size() < 3) {
+    Console::Error("旋转角色配置参数不正确");
+    return;
+  }
+  move->EndMoveAround();
+  move->aroundPoint =
+      event.anotherParam.empty() ? AppGlobal::m_MainPlayer->m_EntityGo : Scenes::Find(event.anotherParam);
+  move->RotateSelf(Strict<float>(parts[0]), Strict<float>(parts[1]), Strict<float>(parts[2]));
+}
+void RotateAround(Owner owner, const One& event) {
+  if (auto move = TurnOf(owner)) move->StartMoveAround(Strict<float>(Split(event.param, ',')[0]));
+}
+void EndRotateAround(Owner owner, const One&) {
+  if (auto monster = owner.As<EnitiyMonsterBase>()) monster->m_ActorCtrl->additiveMove->EndMoveAround();
+}
+
+Handle<MaterialChangeCtrl> MaterialsOf(Owner owner) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  return monster ? monster->m_ActorCtrl->materialChangeCtrl : nullptr;
+}
+void ChangeMaterial(Owner owner, const One& event) {
+  if (auto materials = MaterialsOf(owner)) materials->ChangeMaterial(Strict<int32>(event.param), -1);
+}
+void ResetMaterial(Owner owner, const One& event) {
+  if (auto materials = MaterialsOf(owner)) materials->ResetMaterial(Strict<int32>(event.param));
+}
+void ChangeMaterialType(Owner owner, const One& event) {
+  if (auto materials = MaterialsOf(owner))
+    materials->ChangeMaterialByType(static_cast<MaterialChangeType>(Strict<int32>(event.param)));
+}
+void ResetMaterialType(Owner owner, const One& event) {
+  if (auto materials = MaterialsOf(owner))
+    materials->ResetMaterialByType(static_cast<MaterialChangeType>(Strict<int32>(event.param)));
+}
+
+template <bool isShown>
+void ShowParts(Owner owner, const One& event) {
+  ShowModelParts(owner, event.param, isShown);
+}
+template <bool isShown>
+void ShowHero(Owner owner, const One&) {
+  if (auto hero = Hero(owner)) hero->m_EntityGoTemp->SetActive(isShown);
+}
+template <bool ignore>
+void IgnoreBodies(Owner, const One&) {
+  Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, ignore);
+}
+void SetSceneObject(Owner, const One& event) {
+  if (auto found = Scenes::Find(event.param)) found->SetActive(event.anotherParam == "1");
+}
+void CloseEmission(Owner, const One& event) {
+  const auto found = Scenes::Find(event.param);
+  if (auto emission = found ? found->Get<XoqEmission>() : nullptr) emission->EndEmission();
 }
 
 void Nothing(Owner, const One&) {}
@@ -441,6 +575,8 @@ constexpr Behaviour kEvents[] = {
     {Name::GOTO_ACTION, GoToAction},
     {Name::GOTO_ACTION_BY_GRAB, GoToActionByGrab},
     {Name::GOTO_BUFFDIE_ACTION, GoToBuffDieAction},
+    {Name::START_CHARGE, StartCharge},
+    {Name::START_DOUBLEHIT, StartDoubleHit},
     {Name::EXIT_HURT_STATUS, ExitHurt},
     {Name::ENTER_BEBROKEN_STATUS, EnterBeBroken},
     {Name::ENTER_BREAK_STATUS, EnterBreak},
@@ -462,12 +598,18 @@ constexpr Behaviour kEvents[] = {
     {Name::BREAK_NATURE_RECOVER, OfView<&EnduranceView::BreakNatureRecover>},
     {Name::SWITCH_STAGGER_STATUS, Stagger},
     {Name::PLAY_HuiFu, Recover},
+    {Name::ENDURANCE_DEDUCT, DeductEndurance},
+    {Name::TRIGGER_BS2NORMAL, EndRage},
+    {Name::TRIGGER_FINAL2NORMAL, EndFinal},
+    {Name::SET_ATTACK_STATE, SetAttackSign, ResetAttackSign},
 
     {Name::LOCK_TARGET, LockTarget},
     {Name::SELECT_PLAYER, SelectPlayer},
     {Name::CLEAR_SELECTION, ClearSelection},
     {Name::CloseLockEntity, CloseLock},
     {Name::OpenLockEntity, OpenLock},
+    {Name::PAUSE_LOCKCAMERA, PauseLockCamera},
+    {Name::RESET_LOCKCAMERA, ResetLockCamera},
     {Name::StartSpLockEntity, StartSpecialLock},
     {Name::EndSpLockEntity, EndSpecialLock},
     {Name::ForceLockEntity, ForceLock},
@@ -493,6 +635,25 @@ constexpr Behaviour kEvents[] = {
     {Name::SHADOW_ENABLE, ShowShadow<true>},
     {Name::SHADOW_DISABLE, ShowShadow<false>},
     {Name::SHADOW_SCALE, ScaleShadow},
+    {Name::START_MOVESPEED, ControlSpeed<&AnimCtrl::SetIsMoveSpeedControl, true>,
+     ControlSpeed<&AnimCtrl::SetIsMoveSpeedControl, false>},
+    {Name::START_ATTACKSPEED, ControlSpeed<&AnimCtrl::SetIsAttackSpeedControl, true>,
+     ControlSpeed<&AnimCtrl::SetIsAttackSpeedControl, false>},
+    {Name::PAUSE_TIME_FOR_SECOND, PauseTime},
+    {Name::RotateEntity, RotateSelf},
+    {Name::RotateAroundPlayer, RotateAround},
+    {Name::EndRotateAroundPlayer, EndRotateAround},
+    {Name::CHANGE_MATERIAL, ChangeMaterial, ResetMaterial},
+    {Name::RESET_MATERIAL, ResetMaterial},
+    {Name::CHANGE_MATERIA_TYPE, ChangeMaterialType, ResetMaterialType},
+    {Name::RESET_MATERIAL_TYPE, ResetMaterialType},
+    {Name::HIDE_ENTITY_OBJ, ShowParts<false>},
+    {Name::DISPLAY_ENTITY_OBJ, ShowParts<true>},
+    {Name::HiddenPlayer, ShowHero<false>},
+    {Name::DisPlayer, ShowHero<true>},
+    {Name::ColliderMonsterAndHero, IgnoreBodies<true>, IgnoreBodies<false>},
+    {Name::SET_SCEENACTION, SetSceneObject},
+    {Name::CloseEmission, CloseEmission},
     {Name::SHAKE, Shake},
     {Name::BLUR, Blur},
     {Name::PLAY_DISSOLVE, Dissolve},
@@ -500,6 +661,7 @@ constexpr Behaviour kEvents[] = {
     {Name::FREE_CAMERA_ROTATE, RotateFreeCamera},
     {Name::STOP_STORYCAMERA, StopStoryCamera},
     {Name::MESSAGE_DISPATCHER, TellEverybody},
+    {Name::SENT_YOKESKILLUES, TellYokeEnd},
     {Name::ADD_BLOOD_ON_SCREEN, ShowBlood},
 
     // Some files name these; they have never done anything.

@@ -1,0 +1,84 @@
+#include "battle/action/ActionEventHandler.h"
+#include "battle/action/NormalEventData.h"
+#include "battle/action/PlayEventData.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+using Name = EventNameType;
+
+class ActionHandlerTest : public BattleTest {
+ protected:
+  const Handle<ActionEventHandler> handler = SceneObject::Create("handler")->Add<ActionEventHandler>();
+  std::unique_ptr<EntityPlayerMain> hero = MakeHero();
+  std::unique_ptr<EntityMonsterNormal> rat = MakeMonster();
+};
+
+TEST_F(ActionHandlerTest, SingleEventsActAndAreUndone) {
+  const struct {
+    Name name;
+    const char* param;
+    float (*read)(EntityBase& entity);
+    float played, reset;
+  } cases[] = {
+      {Name::INVINCIBLE_OPEN, "", [](EntityBase& e) -> float { return e.GetUnitInfo()->IsInvincible; }, 1, 0},
+      {Name::ENABLE_IN_AIR, "", [](EntityBase& e) -> float { return e.GetUnitInfo()->IsInAir; }, 1, 0},
+      {Name::DISABLE_CHECK_FLOOR, "", [](EntityBase& e) -> float { return e.CheckFloor; }, 0, 0},
+      {Name::ROTATE_SPEED, "90", [](EntityBase& e) { return e.GetUnitInfo()->RotateSpeed; }, 90, 0},
+      {Name::LocKEntityHP, "50", [](EntityBase& e) -> float { return e.GetUnitInfo()->LimiteHp; }, 50, 50},
+      {Name::ENTER_BLOCK_STATUS, "1,guard", [](EntityBase& e) -> float { return e.GetUnitInfo()->IsBlocking; }, 1, 1},
+      {Name::Grab_Enemy, "", [](EntityBase& e) -> float { return e.startGrab; }, 1, 0},
+      {Name::SET_GLOBAL_STRING, "door,7",
+       [](EntityBase& e) { return static_cast<float>(e.mGlobalStrValue["door"].size()); }, 1, 1},
+  };
+  for (auto& [name, param, read, played, reset] : cases) {
+    SCOPED_TRACE(NameOf(name));
+    ActionNormalOneEventData event;
+    event.eventName = name;
+    event.param = param;
+    handler->PlayNormalOneEvent(event);  // nobody's
+    event.entity = rat.get();
+    handler->PlayNormalOneEvent(event);
+    EXPECT_EQ(read(*rat), played);
+    handler->ResetNormalOneEvent(event);
+    EXPECT_EQ(read(*rat), reset);
+  }
+}
+
+TEST_F(ActionHandlerTest, ShowsAndHidesParts) {
+  auto root = rat->m_EntityGo;
+  auto tail = SceneObject::Create("tail", SceneObject::Create("body", root));
+  ActionNormalAreaEventData event;
+  event.eventName = AreaEventNameType::HIDE_ENTITY_OBJ;
+  event.entity = rat.get();
+  event.anotherParam = "-1";
+  event.param = "rat/tail,rat/wings";
+  handler->StartNormalAreaEvent(event);
+  EXPECT_FALSE(tail->ActiveSelf());
+  EXPECT_TRUE(root->ActiveSelf());
+  handler->EndNormalAreaEvent(event);
+  EXPECT_TRUE(tail->ActiveSelf());
+  event.param = "role";
+  handler->StartNormalAreaEvent(event);
+  EXPECT_FALSE(tail->ActiveInHierarchy());
+  EXPECT_TRUE(root->ActiveSelf());
+}
+
+TEST_F(ActionHandlerTest, PreviewsTakeNoPartInTheFight) {
+  ActionNormalOneEventData event;
+  event.eventName = Name::INVINCIBLE_OPEN;
+  event.entity = hero.get();
+  hero->isSkillPerformance = true;
+  handler->PlayNormalOneEvent(event);
+  EXPECT_FALSE(hero->roleInfo->IsInvincible);
+
+  ActionSetMotionScaleEventData scale;  // but they look as they should
+  scale.entity = hero.get();
+  scale.scale = 3;
+  handler->SetMotionScale(scale);
+  EXPECT_EQ(hero->m_ActorCtrl->mRootMotionCtrl->motionScale, 3);
+  handler->ResetMotionScale(scale);
+  EXPECT_EQ(hero->m_ActorCtrl->mRootMotionCtrl->motionScale, 1);
+}
+
+}  // namespace
