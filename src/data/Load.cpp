@@ -6,8 +6,8 @@
 #include <deque>
 
 #include "app/AppGlobal.h"
+#include "content/GlobalCfg.h"
 #include "core/LuaFileUtil.h"
-#include "core/Util.h"
 #include "core/ex/Encode.h"
 #include "data/DataManager.h"
 #include "data/RowKind.h"
@@ -85,6 +85,7 @@ std::string Table::RowType() const {
 void Table::Replace(std::string_view path) {
   resRelativePath = Lower(path);
   rows_ = nullptr;
+  isReported_ = false;
 }
 
 void Table::Read() {
@@ -105,7 +106,7 @@ void Table::Read() {
 }
 
 void Table::ReadFromServer() {
-  const std::string folder = CommonVariable::PERSISTENT_DATA_PATH() + "/" + Utility::GetPlatformName() + "/Data/";
+  const std::string folder = CommonVariable::PERSISTENT_DATA_PATH() + "/" + PathTool::Platform + "Data/";
   std::optional<std::string> file = LuaFileUtil::GetFileBuffer(folder + resRelativePath + ".byte");
   if (!file) {
     Console::Error(">>>>>>>>>>>buffs==null");

@@ -71,6 +71,13 @@ TEST_F(TableTest, ADamagedTableIsNamedAndReadAgainOnceMended) {
   }
   file = good;
   EXPECT_EQ(data->_foeDatas().size(), 2u);
+
+  // Each file that takes the place of another is named anew.
+  files["assets/data/excel/foe_hard.bytes"] = "";
+  Console::Recording log;
+  data->_foeDatas.Replace("/data/excel/foe_hard");
+  EXPECT_THROW(data->_foeDatas(), Abandon);
+  EXPECT_TRUE(log.Has("table /data/excel/foe_hard, row 1 of 0"));
 }
 
 TEST_F(TableTest, WithoutTheBundleTablesComeFromThePersistentFolder) {
@@ -89,6 +96,10 @@ TEST_F(TableTest, TablesFromTheServer) {
   Proto::CS::Shop_goods goods;
   goods.set_good_id(70000);
   LuaFileUtil::UpdateCsv(folder, "shop_goods.byte", {goods.SerializeAsString(), ""}, std::string(32, 'a'));
+  Device::platform = Platform::Windows;  // the folder is the same everywhere
+  data->_shopGoodsList.LoadDatas();
+  Device::platform = Platform::Android;
+  EXPECT_TRUE(data->_shopGoodsList.IsLoaded());
   ASSERT_EQ(data->_shopGoodsList().size(), 2u);
   EXPECT_EQ(data->_shopGoodsList()[0]->good_id(), 70000);
 
