@@ -142,8 +142,12 @@ Ptr<const std::vector<DropItem>> DataManager::GetBrokenItem(int32 equipId, int32
   if (!equip) return nullptr;
   return &memo(equip->equip_broke(), [](const std::string& text) {
     std::vector<DropItem> items;
-    for (auto& part : Split(text, ';'))
-      if (auto item = NumbersOf(part, ',', 2, part.size()); !item.empty()) items.emplace_back(item[0], item[1], false);
+    for (auto& part : Split(text, ';')) {
+      const auto fields = Split(part, ',');  // item and count; what follows says nothing
+      if (fields.size() < 2) continue;
+      const auto item = Ex::SplitToListInt(fields[0] + "," + fields[1], ',');
+      items.emplace_back(item[0], item[1], false);
+    }
     return items;
   });
 }

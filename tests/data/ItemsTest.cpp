@@ -113,7 +113,7 @@ TEST_F(ItemsTest, Drops) {
   EXPECT_EQ(data->getDropGroupByIdAndRank(7, 5)->at(0).WeightId, 2);
   EXPECT_FALSE(data->getDropGroupByIdAndRank(7, 10));
 
-  Put<Data::Equip>("equip", {"id: 5 equip_broke: '1001,2;1002,3,9;1003'"});
+  Put<Data::Equip>("equip", {"id: 5 equip_broke: '1001,2;1002,3,;1003'"});
   auto pieces = data->GetBrokenItem(5, 0, 0);
   ASSERT_EQ(pieces->size(), 2u);
   EXPECT_EQ((*pieces)[1].Count, 3);
