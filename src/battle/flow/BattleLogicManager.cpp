@@ -23,6 +23,7 @@
 #include "level/SceneTrapCtrl.h"
 #include "player/ActorCtrl.h"
 #include "ui/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "Forward.h"
 #include "battle/entity/EntityBase.h"
 #include "battle/unit/UnitBaseInfo.h"
-#include "xml_data/data_XoqEmissionData.pb.h"
 
 // Small facts about fighters that all of the battle's logic asks for.
 

@@ -6,6 +6,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_instance_Entry.pb.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 void BattleLogicManager::InitNowInstEntity(const std::vector<int32>& ids) {
   for (auto* entries : {&friendEntry_, &playerEntry_, &netralEntry_, &enermyEntry_}) entries->clear();

@@ -11,6 +11,7 @@
 #include "engine/render/Camera.h"
 #include "ui/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "data/data_monster_property.pb.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 

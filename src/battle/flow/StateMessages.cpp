@@ -19,6 +19,7 @@
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/PlayerAIeditor.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 
