@@ -55,6 +55,13 @@ TEST(Preferences, ScrambledEntriesDoNotReadAsTheirValues) {
   EXPECT_FALSE(prefs->HasKey("bc"));
 }
 
+TEST(Preferences, OnlyTheOwnerCanReadTheFile) {
+  Preferences::SetInt("a", 1);
+  Preferences::Save();
+  using std::filesystem::perms;
+  EXPECT_EQ(std::filesystem::status(File()).permissions(), perms::owner_read | perms::owner_write);
+}
+
 TEST(Preferences, ADamagedFileIsSetAside) {
   Preferences::SetInt("a", 1);
   Preferences::Save();

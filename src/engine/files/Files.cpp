@@ -14,9 +14,12 @@ namespace {
   throw std::filesystem::filesystem_error(what, path, std::error_code(errno, std::generic_category()));
 }
 
+// What the game keeps belongs to the player alone: accounts are among it.
+constexpr mode_t kOnlyTheOwner = 0600;
+
 class Descriptor {
  public:
-  Descriptor(const std::string& path, int flags) : number_(::open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+  Descriptor(const std::string& path, int flags) : number_(::open(path.c_str(), flags | O_CLOEXEC, kOnlyTheOwner)) {}
   ~Descriptor() { Close(); }
   Descriptor(const Descriptor&) = delete;
   Descriptor& operator=(const Descriptor&) = delete;
