@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/records/Mail.h"
 
 namespace local {
 
@@ -16,6 +17,10 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
+
+  std::vector<MailBean> mails = {
+      {.Id = 1, .Send_ID = "The council", .Title = "Welcome", .Content = "Good luck.", .Attachment = {}, .Send_Time = "2026-12-01 10:00:00", .SEND_UID = {}},
+      {.Id = 2, .Send_ID = "Harbour", .Title = "A gift", .Content = "For you.", .Attachment = "1001:2;1001:3;5", .Send_Time = "2026-12-02 10:00:00", .SEND_UID = {}}};
 
   Role();
   std::string Write() const;

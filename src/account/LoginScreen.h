@@ -1,8 +1,8 @@
 #pragma once
+#include "ui/ScreenBase.h"
 #include "account/LoginPanel.h"
 
-class LoginScreen : public Object {
+class LoginScreen : public ScreenBase {
  public:
-  static constexpr const char* kPath = "$Login/LoginScreen";
   Handle<LoginPanel> loginPanel;
 };

@@ -121,5 +121,5 @@ int64 ProxyUser::ServerTime() const {
 }
 
 void ProxyUser::UpdateLoginPanelState() {
-  if (auto screen = GameUIRoots::GetUI<LoginScreen>(LoginScreen::kPath)) screen->loginPanel->updateLoginPanelState();
+  if (auto screen = GameUIRoots::Get<LoginScreen>()) screen->loginPanel->updateLoginPanelState();
 }

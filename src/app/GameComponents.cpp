@@ -6,9 +6,15 @@
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
+#include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
+#include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo>();
+  ComponentNames::AddWithFields(ComponentType::Of<GameUIRoots>());
+  ComponentNames::Add<TittleBar>();
+  ScreenRow::AddControls();
 }

@@ -57,6 +57,19 @@ void GameWorld::RemoveEntity(Handle<EntityBase> entity) {
   if (found != m_EntityList.end()) m_EntityList.erase(found);
 }
 
+class EntityKeeper final : public Component {
+ public:
+  std::vector<Handle<Object>> entities;
+  void OnDestroy() override {
+    for (auto& entity : entities) Destroy(entity);
+  }
+};
+
+void GameWorld::Keep(Object* entity) {
+  if (!keeper_) keeper_ = SceneObject::Create("Entities")->Add<EntityKeeper>();
+  keeper_->entities.push_back(entity);
+}
+
 void GameWorld::RemoveGuildEntity() {
   Console::Error("清楚公会成员");
   auto entities = m_EntityList;

@@ -7,6 +7,7 @@
 #include "lang/Lang.h"
 
 class EntityBase;
+class EntityKeeper;
 class EntityMonsterNormal;
 class EntityPlayerMain;
 enum class UnitType : int32;
@@ -17,6 +18,16 @@ enum class SHADOWTYPE : int32 { NONE = 0, SHADOWMAP, PROJECTOR, PLANE };
 class GameWorld {
  public:
   std::vector<Handle<EntityBase>> m_EntityList;  // in the order they came
+
+  // A new entity of any kind. It goes with the scene in which it is made: the dead are still asked where they fell, and
+  // models outlive the clearing of the world.
+  template <class Entity, class... Args>
+  Handle<Entity> Make(Args&&... args) {
+    auto* entity = new Entity(std::forward<Args>(args)...);
+    Keep(entity);
+    return entity;
+  }
+  void Keep(Object* entity);
 
   void Init();  // takes over the display settings
   void AddEntity(Handle<EntityBase> entity);
@@ -54,6 +65,7 @@ class GameWorld {
   void ShowEntity(EntityBase& entity) const;
   void UpdateShadows(SHADOWTYPE type) const;
 
+  Handle<EntityKeeper> keeper_;
   bool isShowShadow_ = true;
   SHADOWTYPE shadowTypePre_ = SHADOWTYPE::SHADOWMAP;
 };

@@ -19,6 +19,8 @@
 
 using Bus = MessageDispatcher<MsgConst>;
 
+class AccountLogin;
+
 namespace {
 
 constexpr const char* kGatewayWait = "NetPlay.ConnectServer_Gateway";
@@ -28,7 +30,7 @@ void LogInAccount() {
   if (ProxyUser::UseSDKLogin())
     CClientSendMessage::SendLoginAccountReq("", "", "", SocketLoginType::third, ProxyUser::Instance()->ThirdAccountid);
   else if (!ProxyUser::Instance()->HaveLocalAccount())
-    GameUIRoots::OpenUI("$Account/AccountLogin.prefab");
+    GameUIRoots::Open<AccountLogin>();
 }
 
 }  // namespace

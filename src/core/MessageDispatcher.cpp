@@ -49,10 +49,10 @@ namespace {
 
 // What a filter is compared with.
 std::string KeyOf(const Boxed& recipient, EnumMessageRecipientType type) {
-  if (auto* text = recipient.As<std::string>()) return *text;
+  if (auto text = recipient.As<std::string>()) return *text;
   bool byTag = type == EnumMessageRecipientType::TAG;
-  if (auto* object = recipient.As<SceneObject>()) return byTag ? object->tag : object->name;
-  auto* component = recipient.As<Component>();
+  if (auto object = recipient.As<SceneObject>()) return byTag ? object->tag : object->name;
+  auto component = recipient.As<Component>();
   return component && !byTag ? component->object->name : "";
 }
 bool Matches(const std::string& filter, const Boxed& recipient, EnumMessageRecipientType type) {

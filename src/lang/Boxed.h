@@ -45,21 +45,21 @@ class Boxed {
 
   explicit operator bool() const { return kind_; }
 
-  // What is inside, or null when it is of another type. Objects may be asked for by any of their base classes and
-  // read as null once destroyed; enumerations come as std::optional.
+  // What is inside, or absent when it is of another type. Objects may be asked for by any of their base classes and
+  // are absent once destroyed; enumerations come as std::optional.
   template <class T>
   auto As() const {
     if constexpr (std::is_enum_v<T>) {
-      const int32* value = As<int32>();
+      const int32* value = Peek<int32>();
       return value ? std::optional<T>(static_cast<T>(*value)) : std::nullopt;
     } else if constexpr (std::is_base_of_v<Object, T>) {
       auto* handle = Peek<Handle<Object>>();
-      return handle ? dynamic_cast<T*>(handle->Get()) : nullptr;
+      return handle ? handle->template As<T>() : Handle<T>();
     } else if constexpr (kIsLarge<T>) {
       auto* shared = Peek<Large<T>>();
-      return shared ? static_cast<const T*>(shared->value.get()) : nullptr;
+      return Ptr<const T>(shared ? shared->value.get() : nullptr);
     } else {
-      return Peek<T>();
+      return Ptr<const T>(Peek<T>());
     }
   }
 

@@ -8,3 +8,11 @@ constexpr std::string_view TypeName() {
   size_t begin = text.find("T = ") + 4;
   return text.substr(begin, text.find_first_of(";]", begin) - begin);
 }
+
+// "NetDataMgr::HandlerMailList"
+template <auto Function>
+constexpr std::string_view FunctionName() {
+  std::string_view text = __PRETTY_FUNCTION__;
+  size_t begin = text.find("Function = ") + 11;
+  return text.substr(begin, text.find_first_of(";]", begin) - begin);
+}

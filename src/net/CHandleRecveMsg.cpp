@@ -7,6 +7,8 @@
 #include "net/Frame.h"
 #include "net/receive/Common.h"
 #include "net/receive/Login.h"
+#include "net/receive/Mail.h"
+#include "ui/UINetWaitting.h"
 
 using namespace CHandleRecveMsg;
 
@@ -15,7 +17,7 @@ namespace {
 const std::unordered_map<int32, const Handler*>& Handlers() {
   static const auto handlers = [] {
     std::unordered_map<int32, const Handler*> all;
-    for (auto theme : {CommonHandlers(), LoginHandlers()})
+    for (auto theme : {CommonHandlers(), LoginHandlers(), MailHandlers()})
       for (auto& handler : theme) all[frame::CommandWord(handler.type, handler.code)] = &handler;
     return all;
   }();
@@ -28,6 +30,8 @@ void CHandleRecveMsg::Handle(const CNetRecvMsg& msg) {
   auto found = Handlers().find(msg.m_nMsgID);
   if (found == Handlers().end()) return;
   Logger::Log(LoggerChannel::NET_CHANNEL, "Recieve MEssage MSGID:", msg.m_nMsgID,
-              " handlerMessageFunction: ", found->second->name);
-  found->second->handle(msg);
+              " handlerMessageFunction: ", found->second->receiver.name);
+  if (UINetWaitting::HasResponse(msg.m_nCmdType, msg.m_nCmdCode)) RemoveTimeOutCheck(msg);
+  if (msg.nRetCode != 0 && found->second->refused) return found->second->refused(msg);
+  found->second->receiver.handle(msg);
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include <span>
+#include <string_view>
 
+#include "lang/TypeName.h"
 #include "lang/Types.h"
 
 class CNetRecvMsg;
@@ -9,13 +11,21 @@ class CNetRecvMsg;
 // ends with the table of its handlers.
 namespace CHandleRecveMsg {
 
+void CommonNetErrorTips(const CNetRecvMsg& msg);
+inline constexpr auto Anyway = nullptr;      // the handler wants refusals too
+inline void Silent(const CNetRecvMsg&) {}
+
+struct Receiver {
+  void (*handle)(const CNetRecvMsg& msg);
+  std::string_view name;
+};
 struct Handler {
   int32 type, code;
-  void (*handle)(const CNetRecvMsg& msg);
-  const char* name;
+  Receiver receiver;
+  void (*refused)(const CNetRecvMsg& msg) = CommonNetErrorTips;  // takes a reply with another code than 0
 };
 #define HANDLER(type, code, function) \
-  { type, code, &function, #function }
+  { type, code, {&function, #function}, Anyway }
 
 void Handle(const CNetRecvMsg& msg);  // a command without a handler is passed over
 

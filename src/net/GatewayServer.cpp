@@ -65,7 +65,7 @@ void GatewayServer::Login() {
 
 void GatewayServer::OnMsgLogin(const Message<MsgConst>& message) {
   Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&GatewayServer::OnMsgLogin>(this));
-  auto* reply = message.data.As<Shared<RecAccountRoleList>>();
+  auto reply = message.data.As<Shared<RecAccountRoleList>>();
   if (!reply || !*reply || (*reply)->result != 0) return Report(-2);
   innerState = LoggedIn;
   Report(0);

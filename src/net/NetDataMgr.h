@@ -37,6 +37,8 @@ struct FeedbackChatMessage;
 struct GetPreAccountListRes;
 struct NotifyMsg;
 struct RandomNameRes;
+struct RecMailList;
+struct RecPickMailAttachment;
 struct RecRankLst;
 struct RoleBagItemVo;
 struct ServerTimeRes;
@@ -198,6 +200,7 @@ class NetDataMgr {
   Shared<PassportInfoManager> PassportInfo();
   GuideInfoVo CurrentGuide;
   void TriggerGuideEvent(GuideStartType type, const std::string& param);
+  void TriggerGuideEnd(GuideEndType type, int32 param) { NOT_SHOWN; }
 
   // ---- Bag, equipment, fashions and runes; keys are unique item ids
   int32 GetRoleBagItemNumByDataId(int32 id);
@@ -529,6 +532,20 @@ class NetDataMgr {
   std::vector<Shared<Proto::Com::MailInfo>> LstMails;
   bool HaveMailNew = false;
   bool HaveMailGetReq = false;  // the mails have been loaded
+  void HandlerMailList(Shared<RecMailList> reply);
+  void HandleSupplementMail(Shared<Proto::CS::SupplementTransactionInfoRes> reply);
+  void HandleSupplementRewardRes(Shared<Proto::CS::SupplementTransactionRes> reply);
+  void HandlerAllRewardsRes(Shared<RecPickMailAttachment> reply);
+  void HandleMailMarkReadRes(Shared<Proto::CS::MailMarkReadRes> reply);
+  void HandlerDelRes(Shared<Proto::CS::MailHandleRes> reply);
+  void HandlerDelAllSystemsRes();
+  void HandlerMailSendTrap(Shared<Proto::CS::MailSendTrap> trap);
+  void HandlerNewMailTrap();
+  Shared<Proto::Com::MailInfo> GetMailInfoByMailId(uint64 id);
+  std::vector<Shared<Proto::Com::MailInfo>> GetMailInfoByMailType(Proto::Com::MailType type);
+  void DelByMailId(uint64 id);
+  bool HaveNotReadMail(Proto::Com::MailType type);
+  static std::vector<uint64> MailIdsOf(const std::string& text);  // "12;34"
 
   // ---- Chat
   Map<uint64, std::vector<Shared<ChatMessage>>> friendMessageListDic;  // by partner

@@ -41,7 +41,7 @@ Shared<Data::SkillUpgrade> SkillOf(Ptr<Data::SkillCombo> row) {
   return row ? DataManager::Instance()->GetSkillUpgrade(row->skill_id(), 1) : nullptr;
 }
 
-Handle<FightUICommonPanel> Panel() { return GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath); }
+Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
 }  // namespace
 

@@ -87,7 +87,7 @@ constexpr struct {
 };
 
 void WarnOfEndurance(const EntityPlayerBase& owner) {
-  auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath);
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (owner.bIsNetPlayer || !panel) return;
   SoundManager::PlayUISound(UISoundID::UnEndurance);
   panel->ShowGreen();

@@ -198,7 +198,7 @@ void IStatePlayer::HandleInput(StateEventType event) {
 
 // The action goes on with the attack that was pressed for, if it is the one that it accepts.
 void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
-  const auto* accepted = args.empty() ? nullptr : args[0].As<std::string>();
+  const auto accepted = args.empty() ? nullptr : args[0].As<std::string>();
   if (!accepted) Give("a pursue action without its attack");
   auto keys = PreInPutKey::Instance();
   if (IsHeavyAttack() && keys->GetState() == PreInPutKey::PreKeyState::HAtk) {
@@ -209,7 +209,7 @@ void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   if (IsPressAttack.empty()) Give("Error: Config is Error");
   const bool isHeavy = IsPressAttack == HAtk;
   if (isHeavy)
-    if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath)) panel->ChangeNextLinkSkill();
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ChangeNextLinkSkill();
   owner.ForceChangeMotionState(isHeavy ? MotionState::HATTACK : MotionState::LATTACK);
   IsPressAttack.clear();
 }

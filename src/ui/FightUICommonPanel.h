@@ -1,4 +1,5 @@
 #pragma once
+#include "ui/ScreenBase.h"
 #include "engine/scene/Routine.h"
 
 class ElementResistView;
@@ -6,7 +7,7 @@ class EnduranceView;
 class SceneObject;
 
 // The combat panel: joystick, skills, gauges.
-class FightUICommonPanel : public Object {
+class FightUICommonPanel : public ScreenBase {
  public:
   static inline bool EnableHPLock = false;  // health that would fall below 0 is full again
   static inline bool EnableAIStop = false;  // new monsters stand still
@@ -19,7 +20,6 @@ class FightUICommonPanel : public Object {
 
   int32 ThisGroupId = 0;  // of weapons in hand
 
-  static constexpr const char* kPath = "$FightUICommon/FightUICommon.prefab";
 
   Handle<EnduranceView> RoleEnduranceView;       // the hero's
   Handle<EnduranceView> RoleEnduranceOtherView;  // the opponent's

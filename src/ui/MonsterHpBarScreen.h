@@ -1,12 +1,12 @@
 #pragma once
+#include "ui/ScreenBase.h"
 #include "lang/Handle.h"
 
 class ElementResistView;
 
 // The screen with the bars of monsters and bosses.
-class MonsterHpBarScreen : public Object {
+class MonsterHpBarScreen : public ScreenBase {
  public:
-  static constexpr const char* kPath = "$HealthBarScreen/MonsterHpBarPanel.prefab";
 
   void ChangeViewListValue(Handle<ElementResistView> view, bool show) { NOT_SHOWN; }  // of a boss
 };

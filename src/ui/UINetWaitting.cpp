@@ -76,6 +76,8 @@ void UINetWaitting::WaitResponse(int32 cmdType, int32 cmdCode, float seconds, Ac
 
 void UINetWaitting::RemoveWaitResponse(int32 cmdType, int32 cmdCode) { RemoveByTag(ResponseTag(cmdType, cmdCode)); }
 
+bool UINetWaitting::HasResponse(int32 cmdType, int32 cmdCode) { return GetTagExist(ResponseTag(cmdType, cmdCode)); }
+
 // Input is blocked at once; what can be seen comes only when it takes longer.
 void UINetWaitting::Refresh() {
   bool show = std::ranges::any_of(waittingActions, [](auto& entry) { return entry.value.showAnim; });

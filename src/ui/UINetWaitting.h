@@ -21,6 +21,7 @@ class UINetWaitting final : public Component {
   // For the reply with this command, 15 s at least. When time runs out the connection is looked after as well.
   static void WaitResponse(int32 cmdType, int32 cmdCode, float seconds, Action<int32> timeoutHdlr, bool showAnim);
   static void RemoveWaitResponse(int32 cmdType, int32 cmdCode);
+  static bool HasResponse(int32 cmdType, int32 cmdCode);  // somebody waits for it
 
   Handle<SceneObject> goBoxCollider;  // keeps input away
   Handle<SceneObject> goMask;

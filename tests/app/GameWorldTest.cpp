@@ -149,3 +149,22 @@ TEST(GameWorld, ATouchReachesWhoStandsBehindNoWidget) {
 }
 
 }  // namespace
+
+namespace {
+
+TEST(GameWorld, WhatItHasMadeGoesWithTheScene) {
+  GameWorld world;
+  auto fallen = world.Make<Actor<EntityMonsterNormal>>(UnitType::Monster, 1);
+  world.AddEntity(fallen);
+  world.RemoveEntity(fallen);
+  World::AdvanceFor(1);
+  EXPECT_EQ(fallen->story, "enter die leave ");
+  world.ClearCurrentWorld();
+  World::AdvanceFor(1);
+  EXPECT_TRUE(fallen);
+  Scenes::LoadAsync("next");
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(fallen);
+}
+
+}  // namespace

@@ -1,3 +1,4 @@
+#include "app/GameWorld.h"
 #include "app/EventHandlerManager.h"
 #include "battle/action/RoleActionData.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -59,4 +60,21 @@ TEST_F(StarterFight, ABlowOfAnAttackLandsOnceInTheNextFrame) {
   }
 }
 
+}  // namespace
+
+namespace {
+TEST_F(StarterFight, TheLeftWorldIsQuiet) {
+  auto& world = *AppGlobal::ActiveGameWrold;
+  AppGlobal::m_MainPlayer = hero.get();
+  world.Keep(hero.release());
+  world.Keep(monster.release());
+  Console::Recording log;
+  World::AdvanceFor(0.2f);
+  auto count = [&] { return std::ranges::count_if(log.entries, [](auto& e) { return e.text.find("abandoned") != std::string::npos; }); };
+  EXPECT_EQ(count(), 0);
+  world.ClearCurrentWorld();
+  World::AdvanceFor(1);
+  EXPECT_EQ(count(), 0);
+  for (auto& e : log.entries) if (e.text.find("abandoned") != std::string::npos) std::printf("%s\n", e.text.c_str());
+}
 }  // namespace

@@ -36,7 +36,7 @@ TEST(Bytes, OnlyPackedBodiesAreUnpacked) {
   EXPECT_EQ(Ex::ReverseInt(0x01020304), 0x04030201);
   EXPECT_EQ(Ex::ToBytes(0x01020304), (std::array<char, 4>{4, 3, 2, 1}));
   auto message = Ex::CreateMsg(MSG_SP::MSG_CUR_ENDURANCE, "system", 12.5f);
-  auto* values = message.data.As<Args>();
+  auto values = message.data.As<Args>();
   ASSERT_TRUE(values);
   EXPECT_EQ(values->at(1).Or(0.0f), 12.5f);
 }

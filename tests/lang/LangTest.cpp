@@ -63,7 +63,7 @@ TEST(Boxed, GivesNullForAnotherType) {
   EXPECT_EQ(*Boxed("text").As<std::string>(), "text");
   EXPECT_EQ(*Boxed(Fruit::Pear).As<int32>(), 5);
   EXPECT_EQ(Boxed(Fruit::Pear).As<Fruit>(), Fruit::Pear);
-  EXPECT_EQ(Boxed(&thing).As<Thing>(), &thing);
+  EXPECT_EQ(Boxed(&thing).As<Thing>().Get(), &thing);
   EXPECT_EQ(Boxed(Large{{0, 1}}).As<Large>()->values[1], 1);
   Boxed a = large, b = a;
   a = nullptr;

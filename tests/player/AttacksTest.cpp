@@ -36,7 +36,7 @@ class AttacksTest : public BattleTest {
     bar->UnitInfo = role.Get();
     bar->EnduranceLogic = role->ThisEnduranceSys().Get();
     panel.RoleEnduranceView = bar;
-    GameUIRoots::AddUI(FightUICommonPanel::kPath, &panel);
+    GameUIRoots::Put(panel);
   }
 
   const std::string& Playing() const { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(); }
@@ -92,7 +92,7 @@ TEST_F(AttacksTest, ALongOneHasASecondAction) {
 
 // Held from one step to the next, until it is let go or there are no more.
 TEST_F(AttacksTest, HeavyOnesAreCharged) {
-  GameUIRoots::AddUI(FightUICommonPanel::kPath, nullptr);
+  panel.Vanish();
   auto start = [&] {
     hero->ForceChangeMotionState(MotionState::HATTACK);
     PlayerStateHAttack::chargeAnim = {"0.5,glow,strike", "0.75,blaze,smash"};
@@ -117,7 +117,7 @@ TEST_F(AttacksTest, HeavyOnesAreCharged) {
 }
 
 TEST_F(AttacksTest, HeavyOnesHitAgain) {
-  GameUIRoots::AddUI(FightUICommonPanel::kPath, nullptr);
+  panel.Vanish();
   hero->ForceChangeMotionState(MotionState::HATTACK);
   PlayerStateHAttack::chargeAnim = {"0.5,second", "0.25,third"};
   hero->SendEvent(STATE_DOUBLEHIT_START, {""});

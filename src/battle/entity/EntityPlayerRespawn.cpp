@@ -67,7 +67,7 @@ void EntityPlayerMain::RespawnPvp(float per) {
 void EntityPlayerMain::RespawnPvpNotReal(float per) {
   ClearFight();
   roleInfo->ResetDataTTOB();
-  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath)) {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     if (AppGlobal::m_MainPlayer->IsTransformed()) panel->StateChange();
     panel->LoadRole3killIcon(false);
     panel->RefreshSkilllinkInfo();

@@ -32,7 +32,7 @@ EntitySceneDropItem::~EntitySceneDropItem() = default;
 Handle<UnitBaseInfo> EntitySceneDropItem::GetUnitInfo() const { return sceneItemInfo.get(); }
 
 Handle<EntitySceneDropItem> EntitySceneDropItem::Create(int32 uid, int32 mount, Vector3 pos, bool isEquip) {
-  Handle<EntitySceneDropItem> item = new EntitySceneDropItem;
+  auto item = AppGlobal::ActiveGameWrold->Make<EntitySceneDropItem>();
   if (AppGlobal::m_MainPlayer) item->SetPosition({pos.x, AppGlobal::m_MainPlayer->GetPos().y, pos.z});
   item->Create(uid, mount, isEquip);
   return item;

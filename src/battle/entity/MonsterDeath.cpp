@@ -103,7 +103,7 @@ void EntityMonsterNormal::AskForBossDrop() {
 void EntityMonsterNormal::MsgTTOBBossDrop(const Message<MsgConst>& message) {
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TTOBBossDrop,
                                               On<&EntityMonsterNormal::MsgTTOBBossDrop>(this));
-  auto* answer = message.data.As<Shared<Proto::CS::BOSSDropRes>>();
+  auto answer = message.data.As<Shared<Proto::CS::BOSSDropRes>>();
   std::vector<Proto::Com::InstanceDropItem> items((*answer)->tombreward().begin(), (*answer)->tombreward().end());
   SceneDropingManager::Instance()->DropBoom(items, GetPos(), false);
   PostDeath();
@@ -154,7 +154,7 @@ void EntityMonsterNormal::ReportTomb() {
   auto net = AppGlobal::NetData();
   const int32 level = net->InstEnterId(), difficulty = net->LevelDif();
   QevCollectClient::CallingTomb(level, net->InstanceSpaceId, difficulty, kMonsterWon, treasureNum);
-  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath)) {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     SceneDropingManager::treasureOpenCount++;
     panel->UpdateTreasureCount();
   }

@@ -268,7 +268,7 @@ void EntityMonsterNormal::FollowSickle(Handle<EntityBase> attacker) {
   auto hero = attacker.As<EntityPlayerBase>();
   if (!hero) return;
   if (monsterInfo->grabType == UnitGrabType::UnGrabable) hero->m_ActorCtrl->m_AnimCtrl->Play("roll04_longsickle");
-  auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath);
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel) return;
   hero->roleInfo->IsInSickleCombo = true;
   panel->showSickleNextBtn();

@@ -105,7 +105,7 @@ bool EntryControl::CheckUnit(ENTRY_CONDITION_TYPE kind, int32 value) const {
     case ECT_HITS_COUNT: return isHero && static_cast<UnitRoleInfo&>(unit).ComboNumber() >= value;
     case ECT_JOB_FORM: return value == 0 || (isHero && static_cast<UnitRoleInfo&>(unit).BInBSStatus() == (value == 2));
     case ECT_USE_SKILL_LINK: {
-      auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath);
+      auto panel = GameUIRoots::Get<FightUICommonPanel>();
       return panel && (value == 0 || value - panel->ThisGroupId == 1);
     }
     case ECT_EMPTY_SKILL_COUNT: return value == EntryUtils::GetEmptySkillLEaf(skillLinkDic_).empty;

@@ -183,7 +183,7 @@ void EntryControl::OnEnityBeDamage(Handle<EntityBase> attacker, const TotalHurt&
 
 void EntryControl::OnSwitchWeapon() {
   ProcessTrigger(ENTRY_TRIGGER_TYPE::ETT_SWITCH_WEAPON, {});
-  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath)) {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     const int32 position = panel->ThisGroupId == 1 ? 1 : panel->ThisGroupId == 0 ? 2 : 0;
     if (AppGlobal::isInPvp)
       entity_.As<EntityPlayerMain>()->m_NetworkRoleServer->JXSendOnUseSoulcoreInlaySkillServerRpc(0, position);
@@ -329,7 +329,7 @@ void EntryControl::setSkillCdMin(int32 link, int32 cdMin) {
 void EntryControl::RefreshCD() {
   if (!entity_ || entity_ != AppGlobal::m_MainPlayer) return;
   AppGlobal::NetData()->RefashSkillLinkCD();
-  if (auto screen = GameUIRoots::GetUI<SkillLinkScreen>(SkillLinkScreen::kPath)) {
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
     screen->OnClickCloseSkillDetail();
     screen->UpdateSkillLinkPanel();
   }

@@ -400,7 +400,7 @@ void EntryFunction::ShortenBreakSkill() {
 void EntryFunction::ShortenSkills() {
   Add(affixes.OneSkillCdLess);
   affixes.RefreshCD();
-  auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath);
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel || entity != AppGlobal::m_MainPlayer) return;
   if (auto* link = unit.SkillLinkLogic()->SLData.Find(panel->ThisGroupId))
     link->CurCD = AppGlobal::NetData()->GetSkillLinkCD(panel->ThisGroupId + 1) / 1000;
@@ -414,7 +414,7 @@ void EntryFunction::HurryCooldowns() {
     for (int32 link : {1, 2})
       if (what == 0 || what == link + 1) unit.SkillLinkLogic()->UpdateSkillLinkCdTimer(link, Fraction(), isShare);
   if (hero && what == 1) hero->m_ActorCtrl->femaleSkillUseCtrl->SetPoZhaoSoulTimer(Fraction(), isShare);
-  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath); hero && what == 4 && panel)
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); hero && what == 4 && panel)
     panel->SetNormal2BSCDTimer(isShare ? Fraction() * panel->GetMaxBSCD() : Fraction());
   End();
 }

@@ -187,7 +187,7 @@ void EntryMgr::CheckEquipLevel() {
   for (auto& [id, piece] : store->EquipsOnBody())
     if (store->RoleBaseInfo->level() < piece->eData->require_level() - equipLessLevel) tooHigh.push_back(id);
   for (uint64 id : tooHigh) store->TakeOfEquip(id);
-  auto screen = GameUIRoots::GetUI<EquipBagScreen>(EquipBagScreen::kPath);
+  auto screen = GameUIRoots::Get<EquipBagScreen>();
   if (!screen) return;
   screen->UpdateBag(0);
   if (std::find(tooHigh.begin(), tooHigh.end(), screen->ShownEquip()) != tooHigh.end())

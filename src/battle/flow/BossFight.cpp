@@ -18,7 +18,7 @@ void BattleLogicManager::StartBossBattle() {
   isInBossFight = true;
   bossFightTime_ = 0;
   const auto scene = BattleSceneManager::Instance();
-  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath))
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
     scene->StartRoutine(panel->CheckBossMove());
   startBossPlayerHp_ = AppGlobal::m_MainPlayer->roleInfo->Hp();
 

@@ -41,7 +41,7 @@ bool CanBeNext(Handle<EntityBase> entity) {
   return monster ? monster->IsFight() : static_cast<bool>(entity.As<EntityPlayerMain>());
 }
 
-Ptr<FightUICommonPanel> Panel() { return GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath).Get(); }
+Ptr<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>().Get(); }
 
 }  // namespace
 

@@ -49,9 +49,9 @@ bool CanEnter(EnitiyMonsterBase& monster, const StateCommon& next) {
 
 // Variables of minds are texts.
 std::string VariableOf(const Boxed& value) {
-  if (auto* text = value.As<std::string>()) return *text;
-  if (auto* number = value.As<int32>()) return std::to_string(*number);
-  if (auto* flag = value.As<bool>()) return TextOf(*flag);
+  if (auto text = value.As<std::string>()) return *text;
+  if (auto number = value.As<int32>()) return std::to_string(*number);
+  if (auto flag = value.As<bool>()) return TextOf(*flag);
   return "";
 }
 

@@ -39,10 +39,10 @@ void ElementResistView::Report(bool isShown) {
   if (isShown == isShown_) return;
   isShown_ = isShown;
   if (gauge_->Belongs() == BELONGS_TYPE::ROLE) {
-    if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath))
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
       panel->ChangeViewListValue(this, isShown);
   } else if (gauge_->Belongs() == BELONGS_TYPE::BOSS) {
-    if (auto screen = GameUIRoots::GetUI<MonsterHpBarScreen>(MonsterHpBarScreen::kPath))
+    if (auto screen = GameUIRoots::Get<MonsterHpBarScreen>())
       screen->ChangeViewListValue(this, isShown);
   }
 }

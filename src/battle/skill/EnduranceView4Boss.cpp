@@ -46,7 +46,7 @@ void EnduranceView4Boss::ExitStagger(std::string animName) {
 // ---- What the gauges tell; each bar hears of all
 
 bool EnduranceView4Boss::IsOwn(const Args& values) const {
-  return EnduranceLogic && values.at(0).As<EnduranceSystem4Boss>() == EnduranceLogic.Get();
+  return EnduranceLogic && values.at(0).As<EnduranceSystem4Boss>().Get() == EnduranceLogic.Get();
 }
 
 void EnduranceView4Boss::OnStagger(const Change& change) {

@@ -133,7 +133,7 @@ void EnergySystem::TriggerEnergyFinalEndCallback(Handle<EntityPlayerMain> player
   onEnergyZero4FinalCallback(bsStatus_->finalstatusid());
   player->roleInfo->EntryControl()->OnTriggerFinialSkill();
   InputManager::SetJoyStickEnable(true);
-  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath)) panel->ShowAfterFinalSkill();
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowAfterFinalSkill();
 }
 
 void EnergySystem::TriggerEnergyFinalEndCallback(Handle<EntityMonsterNormal> monster) {

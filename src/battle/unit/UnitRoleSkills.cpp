@@ -29,7 +29,7 @@
 #include "ui/GameUIRoots.h"
 
 static Ptr<DataManager> Tables() { return DataManager::Instance(); }
-static Handle<FightUICommonPanel> Panel() { return GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath); }
+static Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
 // --- skills and imprints ---
 

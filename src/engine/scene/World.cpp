@@ -150,7 +150,8 @@ void World::Quit() {
 void World::Reset() {
   Scenes::DestroyEverything();
   ResetStatics();
-  doomed.clear();
+  for (auto& entry : std::exchange(doomed, {}))
+    if (entry.object) DestroyNow(entry.object);
   calls.clear();
   RoutineRun::Clear();
   Schedule::Clear();

@@ -30,6 +30,17 @@ std::unordered_map<std::string_view, const ComponentType*>& Known() {
 
 void ComponentNames::Add(const ComponentType& type) { Known()[type.name] = &type; }
 
+void ComponentNames::AddWithFields(const ComponentType& type) {
+  if (Find(type.name)) return;
+  Add(type);
+  if (!type.make) return;
+  std::unique_ptr<Component> sample(type.make());
+  for (auto& field : FieldsOf(*sample)) {
+    auto& wanted = field.type.kind == FieldType::List ? *field.type.item : field.type;
+    if (wanted.component) AddWithFields(*wanted.component());
+  }
+}
+
 const ComponentType* ComponentNames::Find(std::string_view name) {
   static bool hasOwn = false;
   if (!std::exchange(hasOwn, true)) {

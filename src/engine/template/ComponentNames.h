@@ -11,8 +11,7 @@ class ComponentNames {
   static void Add() {
     (Add(ComponentType::Of<Classes>()), ...);
   }
-  static const ComponentType* Find(std::string_view name);
-
- private:
   static void Add(const ComponentType& type);
+  static void AddWithFields(const ComponentType& type);  // and all that its fields refer to
+  static const ComponentType* Find(std::string_view name);
 };

@@ -109,7 +109,7 @@ Component& AddWith(SceneObject& object, const ComponentType& wanted) {
 }
 
 bool IsTouched(const Component& component) {
-  return dynamic_cast<const PointerEvents*>(&component) || dynamic_cast<const Button*>(&component);
+  return !dynamic_cast<const Arranger*>(&component) && !dynamic_cast<const ScrollView*>(&component);
 }
 
 // --- one component ---

@@ -18,7 +18,10 @@ class Arranger : public Component {
   void RepositionLater();                                 // once, at the end of this frame
   std::vector<Handle<SceneObject>> GetChildList() const;  // those that take a place, in order
 
-  void OnEnable() override { Reposition(); }
+  void OnEnable() override {
+    Reposition();
+    SetEnabled(false);  // so that it can be switched on again
+  }
   void Fields(FieldList& f) override;
 
  protected:

@@ -13,8 +13,14 @@ void Label::Fields(FieldList& f) {
 }
 
 float Label::Advance(char32_t character, int32 fontSize) {
-  bool isWide = character >= 0x1100;
-  return static_cast<float>(fontSize) * (isWide ? 1.0f : 0.5f);
+  // Thousandths of the size, from the blank to the tilde, of the font that labels are drawn with.
+  static constexpr int16_t kWidths[] = {
+      285, 360, 413, 753, 572, 854, 701, 247, 351, 351, 449, 753, 285, 324, 285, 303, 572, 572, 572, 572, 572, 572, 572, 572,
+      572, 572, 303, 303, 753, 753, 753, 477, 899, 615, 617, 628, 692, 568, 517, 697, 676, 265, 265, 589, 500, 776, 672, 708,
+      542, 708, 625, 571, 549, 658, 615, 889, 616, 549, 616, 351, 303, 351, 753, 449, 449, 551, 571, 494, 571, 553, 316, 571,
+      570, 250, 250, 520, 250, 876, 570, 550, 571, 571, 369, 468, 352, 570, 532, 735, 532, 532, 472, 572, 303, 572, 753};
+  if (character >= ' ' && character <= '~') return static_cast<float>(fontSize * kWidths[character - ' ']) / 1000;
+  return static_cast<float>(fontSize) * (character >= 0x1100 ? 1.0f : 0.6f);
 }
 
 namespace {

@@ -43,6 +43,12 @@ class Label final : public Widget {
   static float Advance(char32_t character, int32 fontSize);
   static std::string StripMarkup(std::string_view text);
 
+  struct Line {
+    size_t end;  // in the text
+    float width;
+  };
+  std::vector<Line> Lines() const { return Wrap(text_); }
+
   void Fields(FieldList& f) override;
 
  private:
@@ -52,10 +58,6 @@ class Label final : public Widget {
     field = std::move(value);
     isStale_ = true;
   }
-  struct Line {
-    size_t end;  // in the text
-    float width;
-  };
   void Measure() override;
   std::vector<Line> Wrap(std::string_view text) const;
   float LineHeight() const { return static_cast<float>(fontSize_ + spacingY_); }

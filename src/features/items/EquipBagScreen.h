@@ -1,10 +1,10 @@
 #pragma once
+#include "ui/ScreenBase.h"
 #include "lang/Lang.h"
 
 // The screen on which equipment is put on.
-class EquipBagScreen : public Object {
+class EquipBagScreen : public ScreenBase {
  public:
-  static constexpr const char* kPath = "$EquipBagScreen/EquipBagScreen.prefab";
 
   uint64 ShownEquip() const { NOT_BUILT; }  // in the panel of its details; 0: none
   void UpdateBag(int32 type) { NOT_SHOWN; }

@@ -1,10 +1,10 @@
 #pragma once
+#include "ui/ScreenBase.h"
 #include "lang/Lang.h"
 
 // The screen on which skills are put into links.
-class SkillLinkScreen : public Object {
+class SkillLinkScreen : public ScreenBase {
  public:
-  static constexpr const char* kPath = "$SkillLinkScreen/SkillLinkScreen.prefab";
 
   void OnClickCloseSkillDetail() { NOT_SHOWN; }
   void UpdateSkillLinkPanel() { NOT_SHOWN; }

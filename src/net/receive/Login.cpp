@@ -147,7 +147,7 @@ void HandleServerListRes(const CNetRecvMsg& msg) {
   list.clear();
   for (auto& server : reply->serverList) list.insert(list.begin(), MakeShared<::ServerInfo>(server));
   Tell(MsgConst::Msg_ServerList, OK);
-  if (auto screen = GameUIRoots::GetUI<LoginScreen>(LoginScreen::kPath); screen && screen->loginPanel)
+  if (auto screen = GameUIRoots::Get<LoginScreen>(); screen && screen->loginPanel)
     screen->loginPanel->UpdateLastLoginServerInfo();
 }
 

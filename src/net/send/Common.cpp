@@ -37,12 +37,19 @@ Ptr<NetProcessLayer> CClientSendMessage::GetNetProcessLayer() {
 }
 
 void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, MsgConst msgId, int32 seconds, bool showAnimal) {
-  auto timeOut = [=](int32) {
-    Console::Error(std::to_string(cmdType) + "超时" + std::to_string(cmdCode));
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeTips_1"), false);
-    MessageDispatcher<MsgConst>::SendMessage(msgId, 0, "timeout");
-  };
-  CheckTimeout(cmdType, cmdCode, Action<int32>(timeOut), seconds, showAnimal);
+  CheckTimeout(cmdType, cmdCode, TellTimeout(msgId).timeOut, seconds, showAnimal);
+}
+
+CClientSendMessage::ReplyWait CClientSendMessage::OkDialog(int32 seconds) { return {On<&ShowCommonNetFailedDialog>(), seconds}; }
+CClientSendMessage::ReplyWait CClientSendMessage::Retry(Action<> again, int32 seconds) {
+  return {[again](int32) { ShowNetFailedDialog(again); }, seconds};
+}
+CClientSendMessage::ReplyWait CClientSendMessage::TellTimeout(MsgConst event, int32 seconds) {
+  return {[event](int32) {
+            UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeTips_1"), false);
+            MessageDispatcher<MsgConst>::SendMessage(event, 0, "timeout");
+          },
+          seconds};
 }
 
 void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, Action<int32> callback, int32 seconds,

@@ -20,6 +20,32 @@ void CheckTimeout(int32 cmdType, int32 cmdCode, MsgConst msgId, int32 seconds = 
 void CheckTimeout(int32 cmdType, int32 cmdCode, Action<int32> callback, int32 seconds = commonTimeOut,
                   bool showAnim = true);
 
+// What happens when no reply comes in time. Without a callback nobody waits.
+struct ReplyWait {
+  Action<int32> timeOut{};
+  int32 seconds = commonTimeOut;
+  bool showAnim = true;
+  int32 type = 0, code = 0;  // of the reply, when it isn't the request's next one
+};
+ReplyWait OkDialog(int32 seconds = commonTimeOut);                        // tells that the network has failed
+ReplyWait Retry(Action<> again, int32 seconds = commonTimeOut);           // or the player goes back to login
+ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);     // a tip, and the event with "timeout"
+
+// Sends a message, a record with a list of fields, or a plain text:
+//
+//   Ask(CT_Shop, CC_BuyMonthCardReq, request, OkDialog());
+template <class Body>
+void Ask(Ptr<NetProcessLayer> server, int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {
+  if (wait.timeOut)
+    CheckTimeout(wait.type ? wait.type : type, wait.code ? wait.code : code + 1, wait.timeOut, wait.seconds,
+                 wait.showAnim);
+  server->SendNetMessage(type, code, body);
+}
+template <class Body>
+void Ask(int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {  // the logic server
+  Ask(GameLogicProcessLayer(), type, code, body, wait);
+}
+
 // For such callbacks: the player can try again or go back to login, or only read that the network has failed.
 void ShowNetFailedDialog(Action<> action);
 void ShowCommonNetFailedDialog(int32 rc);

@@ -30,6 +30,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
+class SkillTransferScreen;
 using namespace Proto::CS;
 using Proto::Com::RoleAttrInfo;
 using Proto::Com::RoleAttrLayer;
@@ -82,7 +83,7 @@ void NetDataMgr::SetJobSkillType(int32 skillType) {
     RoleBaseInfo->set_skill_type(skillType);
     OnlyJobId_ = 0;
     if (!isFirst && !DoingTestChangeJobSign_) CallJobChange(skillType);
-    if (auto screen = GameUIRoots::GetUI<SkillLinkScreen>(SkillLinkScreen::kPath)) screen->RefreshSkillTree();
+    if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->RefreshSkillTree();
   }
 }
 
@@ -103,14 +104,14 @@ void NetDataMgr::SetTestChangeJobSign(int32 parts) {
 
 void NetDataMgr::CallJobChange(int32 skillType) {
   if (isLimitState) return Console::Error("装备限定不可改变技能");
-  auto skillLinks = GameUIRoots::GetUI<SkillLinkScreen>(SkillLinkScreen::kPath);
+  auto skillLinks = GameUIRoots::Get<SkillLinkScreen>();
   if (TestChangeJobSign_ == -1) {
     if (skillLinks && RoleJobId() == 1003) skillLinks->ShowCharacterButton(skillType != 0);
-    GameUIRoots::OpenUI("$SkillLinkScreen/SkillTransferScreen.prefab");
+    GameUIRoots::Open<SkillTransferScreen>();
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RoleJobChange, 1, 0, 0);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_OnRoleSwitchJob, 0);
   }
-  if (auto panel = GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath)) {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SwitchNormal(0);
     panel->LoadRole3killIcon(false);
     panel->RefreshSkilllinkInfo();

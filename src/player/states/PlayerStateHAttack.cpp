@@ -28,7 +28,7 @@ using enum StateEventType;
 
 namespace {
 
-Handle<FightUICommonPanel> Panel() { return GameUIRoots::GetUI<FightUICommonPanel>(FightUICommonPanel::kPath); }
+Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
 Shared<Data::SkillUpgrade> ChosenSkill(const EntityPlayerBase& owner) {
   return DataManager::Instance()->GetSkillUpgrade(owner.ThisSkillId, 1);

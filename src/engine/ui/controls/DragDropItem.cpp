@@ -34,7 +34,7 @@ void DragDropItem::OnDrag(Vector2 delta) {
 
 void DragDropItem::OnDragEnd() {
   if (!std::exchange(isDragging, false)) return;
-  OnDragDropRelease(EventCamera::HoveredObject());
+  OnDragDropRelease(EventCamera::CurrentTouch().current);
 }
 
 void DragDropItem::OnDragDropStart() {

@@ -1,0 +1,50 @@
+#include "cs/cs_def.pb.h"
+#include "cs/cs_mail.pb.h"
+#include "cs/cs_transaction.pb.h"
+#include "localserver/Reply.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+struct MailIds {
+  std::string mail_id;
+  void Fields(FieldList& f) { f("mail_id", mail_id); }
+  template <class F>
+  void Each(Role& role, F visit) const {
+    for (auto& id : Split(mail_id, ';'))
+      std::erase_if(role.mails, [&](auto& mail) { return std::to_string(mail.Id) == id && visit(mail); });
+  }
+};
+
+int32 List(Session& session, RecMailList& reply) {
+  reply.mail = session.Role()->mails;
+  return 0;
+}
+int32 Pick(Session& session, const MailIds& ids, RecPickMailAttachment& reply) {
+  ids.Each(*session.Role(), [](MailBean& mail) { return mail.IsPicked = true, false; });
+  reply.PickedMail = ids.mail_id;
+  return 0;
+}
+int32 Delete(Session& session, const MailIds& ids, RecDelMail& reply) {
+  ids.Each(*session.Role(), [](MailBean&) { return true; });
+  reply.DeleteMail = ids.mail_id;
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> MailReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_Mail, CC_MailGetReq, List},
+               {CT_Mail, CC_MailGetAttachmentReq, Pick},
+               {CT_Mail, CC_MailDelReq, Delete},
+               {CT_Transaction, CC_SupplementTransactionInfoReq, kDone},
+           }}};
+}
+
+}  // namespace local

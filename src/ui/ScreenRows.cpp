@@ -1,0 +1,192 @@
+#include "ui/ScreenRows.h"
+
+#include <string>
+#include <unordered_map>
+
+#include "engine/template/ComponentNames.h"
+
+namespace QevSDK {
+class QevLoginScreen;
+class QevUserCenterScreen;
+}  // namespace QevSDK
+
+// One line a screen, in the order of their looking up. Whoever writes one turns its "Planned" into "Built".
+// Not in a namespace: the classes are declared right here.
+using enum ScreenRow::Flag;
+static constexpr ScreenRow kRows[] = {
+    {"$TaskPanelScreen/TaskPanelScreen.prefab", Planned<class TaskScreen>, Post | NoMCamera},
+    {"$EquipBagScreen/EquipBagScreen.prefab", Planned<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
+    {"$EquipBagScreen/BagRoleInfo.prefab", Planned<class BagRoleInfo>, NoMCamera},
+    {"$MainCityScreen/MainCityScreen.prefab", Planned<class MainCityScreen>, Post | NoMask | NoScale},
+    {"$StartScreen/StartScreen.prefab", Planned<class StartScreen>},
+    {"$Login/LoginScreen.prefab", Planned<class LoginScreen>, Post},
+    {"TestOverScreen", Planned<class TestOverScreen>},
+    {"$StoryLevel2Screen/StoryLevelScreen2.prefab", Planned<class StoryLevelScreen2>},
+    {"$FightUICommon/FightUICommon.prefab", Planned<class FightUICommonPanel>, Post | NoMask | NoScale},
+    {"$GuideFightingScreen/GuideFightingScreen.prefab", Planned<class GuideFightingPanel>, NoMask | NoScale},
+    {"$InstanceResultScreen/InstanceResultScreen.prefab", Planned<class InstanceResultScreen>},
+    {"$QTEScreen/QTEScreen.prefab", Planned<class QTEScreenPanel>, NoMask},
+    {"$MailScreen/MailScreen.prefab", Built<class MailScreen>},
+    {"$WorldMapScreen/WorldMapScreen.prefab", {}},
+    {"$StrengthenScreen/StrengthenScreen.prefab", Planned<class StrengthenScreen>, NoMCamera},
+    {"$ChatScreen/NewChatScreen.prefab", Planned<class ChatScreen>, Post | NoMask},
+    {"$SkillScreen/NewSkillScreen.prefab", Planned<class SkillScreen2>},
+    {"$FriendsScreen/FriendsScreen.prefab", Planned<class FriendScreen>},
+    {"$CompoundScreen/CompoundScreen.prefab", Planned<class CompoundScreen>, NoMCamera},
+    {"$EndlessCorridorScreen/EndlessCorridorScreen.prefab", Planned<class EndlessCloisterScreen>},
+    {"$GameOverScreen/GameOverScreen.prefab", Planned<class GameOverScreen>},
+    {"$MonsterSystem/MonsterEmbattleScreen.prefab", Planned<class MonsterEmbattleScreen>},
+    {"$EquipBagScreen/EquipWashInfoScreen.prefab", Planned<class RoleBagWashInfo>},
+    {"$EndlessCorridorFightingScreen/EndlessCorridorFightScreen.prefab", Planned<class EndlessCloisterFightScreen>,
+     NoMask},
+    {"$TheTrialOfBraveScreen/TheTrialOfBraveScreen.prefab", Planned<class TheTrialOfBraveScreen>},
+    {"$TheTrialOfBraveScreen/TTOBTempBreakScreen.prefab", Planned<class TTOBTempBreakScreen>},
+    {"$TheTrialOfBraveScreen/TheTrialOfBraveStoreScreen.prefab", Planned<class TheTrialOfBraveStoreScreen>},
+    {"$TheTrialOfBraveFightingScreen/FightingTTOBScreen.prefab", Planned<class TTOBFightUIScreen>, NoMask},
+    {"$TheTrialOfBraveFightingScreen/FightingTTOBDeathCD.prefab", Planned<class TTOBFightDeathScreen>, NoMask},
+    {"$TheTrialOfBraveFightingScreen/TTOBInstanceResultScreen.prefab", Planned<class TTOBInstanceResultScreen>, NoMask},
+    {"$TheTrialOfBraveScreen/TheTrialOfBraveRewardScreen.prefab", Planned<class TheTrialOfBraveRewardScreen>},
+    {"$NPCTalkScreen/NPCFuncScreen.prefab", Planned<class NPCFuncScreen>, NoMask},
+    {"$GhostAndGodScreen/GhostAndGodScreen.prefab", Planned<class GhostGodScreen>, Post | NoMCamera},
+    {"$ChallengeGodScreen/ChallengeGodScreen.prefab", Planned<class ChallengeGodMainScreen>, Post},
+    {"$ChallengeGodFightingScreen/ChallengeGodFightingScreen.prefab", Planned<class ChallengeGodFightingScreen>,
+     NoMask},
+    {"$TakeOutCards/TakeOutCardsScreen.prefab", Planned<class DrawCardScreen>, NoMask},
+    {"$WorldBossScreen/WorldBossScreen.prefab", Planned<class WorldBossScreen>},
+    {"$WorldBossFightingScreen/WorldBossFighttingScreen.prefab", Planned<class WorldBossFighttingScreen>, NoMask},
+    {"$SettingsScreen/SettingsScreenV2.prefab", Planned<class SystemSettingV2Screen>, Post},
+    {"$MallScreen/MallScreen.prefab", Planned<class MallScreen>},
+    {"$HudTextScreen/HudText.prefab", Planned<class HudTextScreen>, Post | NoMask},
+    {"$HealthBarScreen/MonsterHpBarPanel.prefab", Planned<class MonsterHpBarScreen>, Post | NoMask},
+    {"$HealthBarScreen/MonsterHpBarPanelSpecial.prefab", Planned<class MonsterHpBarScreen>, Post | NoMask},
+    {"$LoadingScreen/LoadingScreen.prefab", Planned<class LoadingPanel>, Post},
+    {"$PopDialogScreen/PopDialogScreen.prefab", Planned<class PopDialogScreen>, Post | NoMask},
+    {"$GetItemScreen/GetItemScreen.prefab", Planned<class GetItemScreen>, Post | NoMask | NoScale},
+    {"$SevenDayPartyScreen/SevenDayPartyScreen.prefab", Planned<class SevenDayPartyScreen>},
+    {"$PlotDialogScreen/PlotBaseDialogScreen.prefab", Planned<class PlotDialogScreen>, Post | NoMask},
+    {"$RoomScreen/CreateRoomInfoScreen.prefab", Planned<class CreateRoomInfoScreen>, Post},
+    {"$Account/AccountLogin.prefab", Planned<class AccountLogin>},
+    {"$HalvaneSDK/HalvaneSDKLoginScreen.prefab", Planned<QevSDK::QevLoginScreen>, Post},
+    {"$HalvaneSDK/HalvaneSDKUserCenterScreen.prefab", Planned<QevSDK::QevUserCenterScreen>, Post},
+    {"$Account/AccountRegister.prefab", Planned<class AccountRegister>},
+    {"$GodsFavorSalesScreen/GodsFavorSalesScreen.prefab", Planned<class GodsFavorSalesScreen>, NoMCamera},
+    {"$MoviePlayScreen/MoviePlayScreen.prefab", Planned<class MoviePlayScreen>},
+    {"$StrengthenScreen/ComposeScreen.prefab", Planned<class ComposeScreen>, NoMCamera},
+    {"$RoleCreateScreen/ArchiveSelectScreen.prefab", Planned<class ArchiveSelectScreen>},
+    {"$RoleFashionScreen/FashionSalesScreen.prefab", {}},
+    {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Planned<class ChallengeGodOfflineMainScreen>, Post},
+    {"$ChallengeGodFightingScreen/ChallengeGodOfflineFightingScreen.prefab",
+     Planned<class ChallengeGodOfflineFightingScreen>},
+    {"$ChallengeGodFightingScreen/ChallengeGodOfflineInstanceResultScreen.prefab",
+     Planned<class ChallengeGodOfflineResultScreen>, Post},
+    {"$ChallengeGodScreen/ChallengeGodOfflineAdScreen.prefab", Planned<class ChallengeGodOfflineAdScreen>, Post},
+    {"$AchievementScreen/AchievementScreen.prefab", Planned<class AchievementScreen>},
+    {"$AchievementScreen/GetNewAchievementScreen.prefab", Planned<class GetNewAchievementScreen>, Post | NoMask},
+    {"$ChallengeGodScreen/COGScreen.prefab", Planned<class COGMainScreen>, Post},
+    {"$ChallengeGodScreen/COGQuickDetailScreen.prefab", Planned<class COGQuickDetailScreen>, Post},
+    {"$COGQuickToastScreen/COGQuickToastScreen.prefab", Planned<class COGQuickToastScreen>},
+    {"$GoodsADScreen/GoodsAdScreen.prefab", Planned<class GoodsAdScreen>, Post | NoMask},
+    {"$ChestLotteryScreen/ChestLotteryScreen.prefab", Planned<class ChestLotteryScreen>, NoMCamera},
+    {"$SoliderTaskScreen/SoliderTaskScreen.prefab", Planned<class SoliderTaskScreen>, Post | NoMCamera},
+    {"$LevelAndMap/Select_Level.prefab", Planned<class LevelSelectPanel>, NoMCamera},
+    {"$LevelAndMap/DailyLevelScreen.prefab", Planned<class DailyLevelScreen>},
+    {"$StrengthenScreen/CastingFurnaceScreen.prefab", Planned<class CastingFurnaceScreen>, NoMCamera},
+    {"$SkillLinkScreen/SoulCoreBag.prefab", Planned<class SoulCoreBagScreen>, Post | NoMCamera},
+    {"$SkillLinkScreen/SkillLinkScreen.prefab", Planned<class SkillLinkScreen>, Post | NoMCamera},
+    {"$ChallengeGodScreen/RoleInfoLimitScreen.prefab", Planned<class RoleInfoLimitScreen>, NoMCamera},
+    {"$SacrificeSaviorScreen/SacrificeSaviorScreen.prefab", Planned<class SacrificeSaviorScreen>, Post | NoMask},
+    {"$InstanceResultScreen/PickPanel.prefab", Planned<class PickDropItemPanel>, Post | NoMask},
+    {"$AreaActiveScreen/AreaActiveScreen.prefab", Planned<class AreaActiveScreen>, NoMask | NoMCamera},
+    {"$SkillLinkScreen/SkillTransferScreen.prefab", Planned<class SkillTransferScreen>, Post},
+    {"$EquipBagScreen/RuneBagInfo.prefab", Planned<class RuneBagInfo>, Post | NoMask | NoMCamera},
+    {"$PowerBuyScreen/PowerBuyScreen.prefab", Planned<class PowerBuyScreen>},
+    {"$DrawCardScreen/DrawPanel.prefab", Planned<class DrawCardPanel>, Post},
+    {"$InstanceEntranceScreen/InstanceEntranceScreen.prefab", Planned<class InstanceEntranceScreen>, Post | NoMCamera},
+    {"$DrawCardScreen/DrawResPanel.prefab", Planned<class DrawRewardsPanel>, Post},
+    {"$RecommendScreen/RecommendScreen.prefab", Planned<class RecommendScreen>, Post},
+    {"$QuestScreen/QuestScreen.prefab", Planned<class QuestScreen>, Post | NoMCamera},
+    {"$PayShopScreen/PayShopScreen.prefab", Planned<class PayShopScreen>, Post | NoMCamera},
+    {"$GuildScreen/GuildScreen.prefab", Planned<class GuildScreen>, Post},
+    {"$GuildScreen/GuildGuideScreen.prefab", Planned<class GuildGuideScreen>},
+    {"$GuildHangUpScreen/GuildHangUpScreen.prefab", Planned<class GuildHangUpScreen>},
+    {"$ExchangeShopScreen/ExchangeShopScreen.prefab", Planned<class ExchangeShopScreen>, Post | SafeAreaScale},
+    {"$SocialScreen/SocialScreen.prefab", Planned<class SocialScreen>, Post | Close | NoMCamera},
+    {"$RoleInfoScreen/RoleInfoScreen.prefab", Planned<class RoleInfoScreen>, NoMCamera},
+    {"$GuildAltarScreen/GuildAltarScreen.prefab", Planned<class GuildAltarScreen>},
+    {"$EventScreen/EventScreen.prefab", Planned<class EventScreen>, NoMCamera},
+    {"$StorageScreen/StorageScreen.prefab", Planned<class StorageScreen>, SafeAreaScale},
+    {"$EventScreen/WebViewScreen.prefab", Planned<class WebViewScreen>},
+    {"$CampTipsScreen/CampTipsScreen.prefab", Planned<class CampTipsScreen>},
+    {"$CampScreen/CampScreen.prefab", Planned<class CampScreen>, NoMCamera},
+    {"$CampSelectScreen/CampSelectScreen.prefab", Planned<class CampSelectScreen>, NoMCamera},
+    {"$PassportScreen/PassportScreen.prefab", Planned<class PassportScreen>, NoMCamera},
+    {"$FashionScreen/FashionScreen.prefab", Planned<class FashionScreen>, Pre | SafeAreaScale | NoMCamera},
+    {"$TestScenceScreen/TestScence.prefab", Planned<class TestScencePanel>},
+    {"$RoomScreen/RoomScreen.prefab", Planned<class RoomScreen>, Post | NoMCamera},
+    {"$NoticeMessageScreen/NoticeMessageScreen.prefab", Planned<class NoticeMessageScreen>, Post},
+    {"$LobbyScreen/LobbyScreen.prefab", Planned<class LobbyScreen>, Post},
+    {"$PvpScreen/PvpMainScreen.prefab", Planned<class PvpMainScreen>, Post},
+    {"$PvpScreen/PvpRoomScreen.prefab", Planned<class PvpRoomScreen>, Post},
+    {"$PvpScreen/PvpResultScreen.prefab", Planned<class PvpResultScreen>, Post},
+    {"$LabourUnion/LabourUnionScreen.prefab", Planned<class LabourUnionScreen>, Post},
+    {"$AdvertGiftScreen/AdvertGiftScreen.prefab", Planned<class AdvertGiftScreen>},
+    {"$TeamBattle/TeamBattleSelectInstanceScreen.prefab", Planned<class TeamBattleSelectInstanceScreen>, Post},
+    {"$TeamBattle/TeamBattleInstanceInfoScreen.prefab", Planned<class TeamBattleInstanceInfoScreen>, Post},
+    {"$TeamBattle/InstanceRankRoom.prefab", Planned<class InstanceRankRoomScreen>, Post},
+    {"$TeamBattle/TeamBattleRoomScreen.prefab", Planned<class TeamBattleRoomScreen>, Post},
+    {"$TeamBattle/TeamBattleInstanceResultScreen.prefab", Planned<class TeamBattleInstanceResultScreen>},
+    {"$SkillLinkScreen/SoulCorePreviewScreen.prefab", Planned<class SoulCorePreviewScreen>, Post | NoMCamera},
+    {"$PopDialogProBarScreen/PopDialogProBarScreen.prefab", Planned<class PopDialogProBarScreen>, Post},
+    {"$ChallengeGodScreen/$RankDetailPanel/RankDetailPanel.prefab", Planned<class RankDetailPanelScreen>,
+     Post | SafeAreaScale | NoMCamera},
+    {"$HandbookScreen/HandbookScreen.prefab", Planned<class HandbookScreen>, Post | NoMCamera},
+    {"$FameHallScreen/FameHallScreen.prefab", Planned<class FameHallScreen>, Post},
+    {"$HeadIcon/HeadIconSettingsScreen.prefab", Planned<class HeadIconSettingsScreen>, Post},
+    {"$AreaPizzaScreen/AreaPizzaScreen.prefab", Planned<class AreaPizzaScreen>, Post},
+    {"$WorldTreeReward/WorldTreeRewardScreen.prefab", Planned<class WorldTreeRewardScreen>, Post},
+    {"$ActivityCalendarScreen/ActivityCalendarScreen.prefab", Planned<class ActivityCalendarScreen>, Post | NoMCamera},
+    {"$OldOnesActiveScreen/OldOnesActiveScreen.prefab", Planned<class OldOnesActiveScreen>, Post},
+    {"$SoulCoreLevelUpScreen/SoulCoreLevelUpScreen.prefab", Planned<class SoulCoreLevelUpScreen>, Post},
+    {"$RoleLevelUpScreen/RoleLevelUpScreen.prefab", Planned<class RoleLevelUpScreen>, Post},
+    {"$GuideMovieScreen/GuideMovieScreen.prefab", Planned<class GuideMovieScreen>, Post | NoMCamera},
+    {"$PvpScreen/PvpFightScreen.prefab", Planned<class PVPFightScreen>, Post},
+    {"$SwitchDifficultyScreen/SwitchDifficultyScreen.prefab", Planned<class SwitchDifficultyScreen>, Post | NoMCamera},
+    {"$FightLevelTips/FightLevelTips.prefab", Planned<class FightLevelTips>, Post},
+    {"$RecCollocateScreen/RecCollocateScreen.prefab", Planned<class RecCollocateScreen>, Post},
+    {"$SkillDetailArea/SkillDetailArea.prefab", Planned<class SkillDetailArea>, Loaded},
+    {"$FalseAllComplete/FalseAllCompleteScreen.prefab", Planned<class FalseAllCompleteScreen>},
+    {"$RewardDisplayScreen/RewardDisplayScreen.prefab", Planned<class RewardDisplayScreen>, Post | NoMCamera},
+    {"$GetItemAnimeScreen/GetItemAnimeScreen.prefab", Planned<class GetItemAnimeScreen>, Post},
+    {"$VersionActivityScreen/VersionActivityScreen.prefab", Planned<class VersionActivityScreen>, Post | NoMCamera},
+    {"$HookRewardsScreen/HookRewardsScreen.prefab", Planned<class HookRewardsScreen>, Post},
+    {"$ChessLotteryScreen/ChessLotteryScreen.prefab", Planned<class ChessLotteryScreen>, Post},
+    {"$TTOBSeasonTipScreen/TTOBSeasonStartScreen.prefab", Planned<class TTOBSeasonStartScreen>, Post},
+    {"$TTOBSeasonTipScreen/TTOBSeasonEndScreen.prefab", Planned<class TTOBSeasonEndScreen>, Post},
+    {"$VersionActivityQuestScreen/VersionActivityQuestScreen.prefab", Planned<class VersionActivityQuestScreen>, Post},
+    {"$TeamBattleLastSeasonRankScreen/TeamBattleLastSeasonRankScreen.prefab",
+     Planned<class TeamBattleLastSeasonRankScreen>, Post},
+    {"$TeamBattleNewSeasonScreen/TeamBattleNewSeasonScreen.prefab", Planned<class TeamBattleNewSeasonScreen>, Post},
+    {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Planned<class FashionPreviewScreen>, Post},
+    {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Planned<class ChargeRewardScreen>, Post},
+};
+
+void ScreenRow::AddControls() {
+  for (auto& row : kRows)
+    if (row.type.control) ComponentNames::AddWithFields(row.type.control());
+}
+
+const ScreenRow* ScreenRow::Find(std::string_view name) {
+  static const auto index = [] {
+    std::unordered_map<std::string_view, const ScreenRow*> index;
+    for (auto& row : kRows) index.try_emplace(row.name, &row);
+    return index;
+  }();
+  auto found = index.find(name);
+  return found == index.end() ? nullptr : found->second;
+}
+
+const ScreenRow* ScreenRow::OfClass(std::string_view className) {
+  for (auto& row : kRows)
+    if (row.type.name == className) return &row;
+  return nullptr;
+}

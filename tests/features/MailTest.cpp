@@ -1,0 +1,104 @@
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "com/com_social.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_mail.pb.h"
+#include "engine/template/ComponentNames.h"
+#include "engine/template/Templates.h"
+#include "engine/ui/EventCamera.h"
+#include "features/friends/MailScreen.h"
+#include "features/friends/MailScreenControl.h"
+#include "localserver/LocalServer.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Login.h"
+#include "net/send/Common.h"
+#include "net/send/Roles.h"
+#include "tests/StarterContent.h"
+#include "tests/net/Play.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+constexpr const char* kTop = R"(
+GameUIRoot/
+  UIRoot
+  GameUIRoots
+  fixedLayout1/
+    Panel
+      depth: 100
+  fixedLayout2/
+    Panel
+      depth: 200
+  title/
+    TittleBar
+)";
+
+class MailTest : public StarterContent {
+ protected:
+  void SetUp() override {
+    StarterContent::SetUp();
+    GameAppStateManager::Instance();  // runs the connections
+    Templates::ReadWidgets(kTop, "GameUIRoot.prefab")->Copy();
+    auto logic = CClientSendMessage::GameLogicProcessLayer();
+    logic->ConnectToServer("127.0.0.1", server.GetPorts().logic);
+    Play([&] { return logic->IsConnected(); });
+    logic->SendNetMessage(CT_System, CC_SyncPvReq, Account());
+    logic->SendNetMessage(CT_Account, CC_RoleCreatReq, NewRole());
+    logic->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
+  }
+  struct Account {
+    std::string acc = "anna";
+    void Fields(FieldList& f) { f("acc", acc); }
+  };
+  struct NewRole {
+    std::string name = "Edda";
+    int32 jobid = 1003;
+    void Fields(FieldList& f) { f("name", name)("jobid", jobid); }
+  };
+  struct ChosenRole {
+    std::string charid = "10001";
+    void Fields(FieldList& f) { f("charid", charid); }
+  };
+  LocalServer server;
+};
+
+TEST_F(MailTest, OpenedFilledClickedAndClosed) {
+  GameUIRoots::Open<MailScreen>();
+  EXPECT_FALSE(GameUIRoots::Get<MailScreen>());
+  auto rows = [] {
+    auto screen = GameUIRoots::Get<MailScreen>();
+    return screen ? screen->control->grItemParent->object->ChildCount() : 0;
+  };
+  ASSERT_TRUE(Play([&] { return rows() == 2; }));
+  auto screen = GameUIRoots::Get<MailScreen>();
+  auto& control = *screen->control;
+  EXPECT_EQ(control.object->Parent()->name, "fixedLayout2");
+  World::Advance(0.02f);
+  auto row = control.grItemParent->object->Child(0)->Get<MailScreenItemControl>();
+  EXPECT_EQ(row->lbTitle->Text(), "A gift");
+  EXPECT_EQ(control.mailRewardsTip->lbTitle->Text(), "A gift");
+  EXPECT_TRUE(row->redpoint->ActiveSelf());
+
+  EXPECT_TRUE(EventCamera::Click(control.mailRewardsTip->btnGet));  // takes the gift
+  auto gift = AppGlobal::NetData()->GetMailInfoByMailId(2);
+  EXPECT_EQ(gift->drop_list(0).item_count(), 5);
+  EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
+  World::Advance(0.02f);
+  EXPECT_TRUE(EventCamera::Click(control.mailRewardsTip->btnGet));  // deletes it
+  EXPECT_TRUE(Play([&] { return rows() == 1; }));
+
+  auto bar = GameUIRoots::Instance->object->GetBelow<TittleBar>(true);
+  EXPECT_TRUE(EventCamera::Click(bar->btnBack));  // closes the screen inside its own click
+  EXPECT_FALSE(GameUIRoots::Get<MailScreen>());
+  World::Advance(0.02f);
+  EXPECT_FALSE(screen);
+  GameUIRoots::Open<MailScreen>();
+  EXPECT_TRUE(Play([&] { return rows() == 1; }));
+}
+
+}  // namespace
