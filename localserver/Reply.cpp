@@ -28,7 +28,7 @@ Answer::Answer(int32 (*handle)(Session&))
 Known FindReply(Door door, int32 word) {
   static const auto tables = [] {
     std::vector<Replies> all;
-    for (auto* tables : {AccountReplies, RoleReplies, CityReplies, MailReplies})
+    for (auto* tables : {AccountReplies, RoleReplies, CityReplies, LevelReplies, MailReplies})
       for (Replies& table : tables()) all.push_back(std::move(table));
     return all;
   }();

@@ -94,6 +94,7 @@ struct Replies {
 std::vector<Replies> AccountReplies();
 std::vector<Replies> RoleReplies();
 std::vector<Replies> CityReplies();
+std::vector<Replies> LevelReplies();
 std::vector<Replies> MailReplies();
 
 struct Known {

@@ -6,6 +6,7 @@
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/receive/Common.h"
+#include "net/receive/Levels.h"
 #include "net/receive/Login.h"
 #include "net/receive/Mail.h"
 #include "ui/UINetWaitting.h"
@@ -17,7 +18,7 @@ namespace {
 const std::unordered_map<int32, const Handler*>& Handlers() {
   static const auto handlers = [] {
     std::unordered_map<int32, const Handler*> all;
-    for (auto theme : {CommonHandlers(), LoginHandlers(), MailHandlers()})
+    for (auto theme : {CommonHandlers(), LevelHandlers(), LoginHandlers(), MailHandlers()})
       for (auto& handler : theme) all[frame::CommandWord(handler.type, handler.code)] = &handler;
     return all;
   }();

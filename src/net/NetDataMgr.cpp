@@ -11,8 +11,10 @@
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "features/challenges/EndlessCloisterScreen.h"
+#include "features/guild/GuildData.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/skills/FashionInfoManager.h"
+#include "net/records/OldCacheRoleInfo.h"
 
 std::deque<Action<>> NetDataMgr::EndlessSeasonInfoCall;
 std::deque<Action<>> NetDataMgr::EndlessTalentSeasonInfoCall;
@@ -104,7 +106,7 @@ Shared<T> Made(Shared<T>& holder) {
 Shared<VersionActivityManager> NetDataMgr::VersionActivityInfoNew() { NOT_BUILT; }
 Shared<EventInfoManager> NetDataMgr::EventInfoManager() { NOT_BUILT; }
 Shared<PushGiftManager> NetDataMgr::PushGift() { NOT_BUILT; }
-Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { NOT_BUILT; }
+Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { return Made(OldCacheRoleInfo_); }
 Shared<HeadIconInfo> NetDataMgr::HeadIconInfo() { NOT_BUILT; }
 Shared<OldOnesInfo> NetDataMgr::OldOnesInfo() { NOT_BUILT; }
 Shared<EntryMgr> NetDataMgr::EntryMgr() { return Made(EntryMgr_); }
@@ -114,5 +116,5 @@ Shared<QuestGuideInfo> NetDataMgr::QuestGuideInfo() { NOT_BUILT; }
 Shared<PassportInfoManager> NetDataMgr::PassportInfo() { NOT_BUILT; }
 Shared<FashionInfoManager> NetDataMgr::FashionInfo() { return Made(FashionInfo_); }
 Shared<FriendNetInfo> NetDataMgr::FriendInfo() { NOT_BUILT; }
-Shared<GuildData> NetDataMgr::GuildNetInfo() { NOT_BUILT; }
+Shared<GuildData> NetDataMgr::GuildNetInfo() { return Made(GuildNetInfo_); }
 Shared<ShopInfoManager> NetDataMgr::ShopInfoNew() { NOT_BUILT; }

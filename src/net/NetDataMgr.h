@@ -140,6 +140,8 @@ class NetDataMgr {
   // Small texts that the server keeps for the role. The first also makes a missing one there.
   std::string GetSignStrValue(const std::string& key);
   std::string GetSignStrValueWithOutClear(const std::string& key) const;
+  int32 GetRoleEnergyCurrent();
+  void PlatformSendGameEvent(const std::string& name, const std::string& text) { NOT_SHOWN; }
   bool isLimitState = false;   // equipment, skills and soul cores are a mode's preset
   bool isCogLimitTag = false;  // that preset is being put in place
   Shared<::OldCacheRoleInfo> OldCacheRoleInfo();
@@ -341,6 +343,14 @@ class NetDataMgr {
   Ptr<Data::Instance> GetNextInst();  // the first story instance that can be played and has not been passed
   int32 GetRoleWorldProgress();       // its difficulty
   LevelCheckInfo GetLevelCheckState() const;
+  bool IsInstanceInEvent(Proto::CS::RandomEventType type, int32 instance, int32 difficulty) const;
+  void HandlerSpaceInstanceEnterRes(Shared<Proto::CS::InstanceEnterRes> reply);
+  void HandlerSpaceInstanceLeaveRes(Shared<Proto::CS::InstanceLeaveRes> reply);
+  void HandlerSpaceInstanceLeaveFaild();
+  void HandlerSpaceInstanceQuitRes();
+  void HandlerSpaceInstanceTryAgain();
+  void HandleInstanceLuanRuRes(Shared<Proto::CS::InstanceLuanRuRes> reply);
+  void UpdataAreaInfo(Shared<Proto::CS::InstanceLeaveRes> reply);  // what the pass opens; absent: what always is open
 
   // ---- Skills, skill tree and ghost gods
   int32 GetSkillLevel(int32 leafId, bool withExtra);  // 1 for a leaf that the role lacks
@@ -609,6 +619,7 @@ class NetDataMgr {
   Shared<ShopInfoManager> ShopInfoNew_;
 
   void CallJobChange(int32 skillType);
+  void GoIntoLevel();
   void ComputeRoleAttrInfo();
   void ProcessRoleAttrInfo(const Proto::Com::RoleAttrInfo& received, bool change);
   void ProcessRoleEntryInfo(const Proto::Com::RoleEntryInfo& received);

@@ -36,6 +36,8 @@ class GameUIRoots final : public Component {
   static Handle<ScreenBase> OpenUI(std::string_view name, ScreenActions actions = {});
   static Handle<ScreenBase> GetUI(std::string_view name);
   static bool CloseUI(std::string_view name);
+  // Once the loading screen is gone.
+  static void CloseUIPostAction(Action<> hdlr) { NOT_BUILT; }
 
   static inline Handle<GameUIRoots> Instance;
   Handle<SceneObject> fixedLayout0, fixedLayout1, fixedLayout2, fixedLayout3, fixedLayout4, fixedLayout5;
@@ -43,6 +45,7 @@ class GameUIRoots final : public Component {
   Handle<Sprite> spMask;
   Handle<UINetWaitting> netWaitting;
   Handle<EventCamera> uiCamera;
+  float playtime = 0;  // of the present fight, s
   void Awake() override;
   void Fields(FieldList& f) override;
 

@@ -32,6 +32,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Battle.h"
+#include "net/send/Levels.h"
 #include "ui/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 

@@ -6,5 +6,6 @@ class HandbookDataMgr {
  public:
   static Ptr<HandbookDataMgr> Instance() { return Singleton<HandbookDataMgr>::Instance(); }
 
+  int32 InstanceHandbookMaterialCount = 0;  // found in the present level
   bool ContainsActiveWorld(uint64 id) { NOT_BUILT; }  // that entry of the world tree is unlocked
 };

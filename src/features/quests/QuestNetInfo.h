@@ -19,7 +19,7 @@ enum class TTOBQuestType : int32 {
 // Deeds in fights that quests count; reported with the result of a level.
 class QuestNetInfo {
  public:
-  static inline int32 breakUse = 0;
+  static inline int32 dodgeCount = 0, jobSkillUseCount = 0, stateChange = 0, breakUse = 0;
   static inline PVPCount pvPCount;
   static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{
       {TTOBQuestType::buyDisBuffCount, 0}, {TTOBQuestType::buyBuffCount, 0}, {TTOBQuestType::refreshStoreCount, 0},

@@ -1,0 +1,16 @@
+#pragma once
+#include "lang/Lang.h"
+
+struct GuildHangUpMemberInfo;
+
+// The role's guild.
+class GuildData {
+ public:
+  Map<uint64, Shared<GuildHangUpMemberInfo>> PlunderMemberDic;  // members of another guild, to be beaten
+  bool isFirstPlunder = false;
+
+  // Tells the server who still stands.
+  void HandleGuildPlunderMemberDic() {
+    if (!PlunderMemberDic.empty()) NOT_BUILT;
+  }
+};

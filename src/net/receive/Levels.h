@@ -1,0 +1,6 @@
+#pragma once
+#include "net/CHandleRecveMsg.h"
+
+namespace CHandleRecveMsg {
+std::span<const Handler> LevelHandlers();
+}
