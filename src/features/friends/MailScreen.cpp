@@ -155,7 +155,7 @@ void MailRewardsTips::OnClickFavorite() {
 
 void MailScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  TittleBar::ShowTittle(On<&MailScreen::OnClickClose>(this), GetUIText("uiMailTitle"));
+  TittleBar::ShowTittle(true, On<&MailScreen::OnClickClose>(this), GetUIText("uiMailTitle"));
   BindClick(control->btnClaimAll, On<&MailScreen::OnClickGetAll>(this));
   BindClick(control->btnDelRead, On<&MailScreen::OnClickDelAll>(this));
   control->itemTemplet->object->SetActive(false);
