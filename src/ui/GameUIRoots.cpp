@@ -10,9 +10,9 @@
 #include "engine/scene/Device.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/Widgets.h"
-#include "lang/Statics.h"
 #include "features/guide/GuideMgr.h"
 #include "features/items/ItemShowCompent.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "ui/UINetWaitting.h"
 

@@ -132,7 +132,7 @@ class GameUIRoots final : public Component {
   static void SetPlotDialogUseMCamera(bool use);
 
   static inline Handle<GameUIRoots> Instance;
-  static inline bool CanEscape = true;                                   // no cutscene plays
+  static inline bool CanEscape = true;  // no cutscene plays
   Handle<SceneObject> fixedLayout0, fixedLayout1, fixedLayout2, fixedLayout3, fixedLayout4, fixedLayout5;
   Handle<SceneObject> fixedLayoutPopDialog, fixedLayoutNpcTalk;
   Handle<EventCamera> mainCamera, uiCamera;
@@ -144,8 +144,8 @@ class GameUIRoots final : public Component {
   std::vector<Handle<SpriteAnimation>> spriteAnims;  // frames of items, by quality
   Handle<TextureWidget> sceneTexture;
   Handle<Camera> sceneCamera;
-  float playtime = 0;                 // of the present fight, s
-  int32 screenUseMCameraCount = 0;    // below 0: a screen wants the camera of the scene off
+  float playtime = 0;               // of the present fight, s
+  int32 screenUseMCameraCount = 0;  // below 0: a screen wants the camera of the scene off
   bool plotDialogUseMCamera = true;
   void Awake() override;
   void Start() override;

@@ -45,8 +45,8 @@ std::vector<TittleBar::TitleData>& TittleBar::Entries() { return Global<std::vec
 
 // --- entries ---
 
-void TittleBar::ShowTittle(bool show, Callback _eventCallback, const std::string& tittle, bool isSkillTree,
-                           int32 depth, int32 order, bool isShowHardMode) {
+void TittleBar::ShowTittle(bool show, Callback _eventCallback, const std::string& tittle, bool isSkillTree, int32 depth,
+                           int32 order, bool isShowHardMode) {
   if (show) Push({std::move(_eventCallback), tittle, isSkillTree, depth, order, std::nullopt, isShowHardMode});
 }
 
@@ -219,8 +219,7 @@ void TittleBar::OnEnable() {
   SetTopCurrency();
 }
 void TittleBar::OnDisable() {
-  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ServerRoleInfoChange,
-                                              On<&TittleBar::SetTopCurrency>(this));
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ServerRoleInfoChange, On<&TittleBar::SetTopCurrency>(this));
 }
 
 // Along the upper edge of the display: title right of the close button, currencies at the other end.

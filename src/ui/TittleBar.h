@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
 #include "lang/Action.h"
 #include "lang/NamedEnum.h"
 
@@ -35,8 +36,8 @@ class TittleBar final : public Component {
   static void ShowHardMode(bool isShowHardMode);
   static int32 GetTitleStackCount();
   static bool CanPopClose() { return GetTitleStackCount() > 0; }
-  static void InvokebtnClose();    // as a click on the close button
-  static void PopCloseNoClick();   // for a screen that closes in another way
+  static void InvokebtnClose();   // as a click on the close button
+  static void PopCloseNoClick();  // for a screen that closes in another way
   static void ClearTittleBar();
 
   static inline Handle<TittleBar> instance;
