@@ -8,12 +8,15 @@
 class SceneObject;
 enum class MonsterType : int32;
 enum class UISoundID : int;
-enum class SceneMusicSetEvent : int32 { FightExit = 7 };
+enum class SceneMusicSetEvent : int32 { Reset, ToStopEvent = 3, FightExit = 7 };
 enum class eBGMType : int32 { eBGMType_Normal = 0 };
 
 class SoundManager {
  public:
   static void PlayUISound(UISoundID sound) { NOT_SHOWN; }
+  static void StopUISound(UISoundID sound, bool fadeOut) { NOT_SHOWN; }
+  static void SetVolumeZero() { NOT_SHOWN; }
+  static void ResetSettingVolume() { NOT_SHOWN; }
   static void PlaySound(int sound) { NOT_SHOWN; }                     // a row of the sound table
   static void PlaySound(const std::string& soundName) { NOT_SHOWN; }  // by its name there
   static void PlaySoundWithParamValue(const std::string& soundName, const std::string& paramName, float paramValue) {

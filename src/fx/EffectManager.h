@@ -22,6 +22,8 @@ class EffectManager final : public BehaviorSingleton<EffectManager> {
                   Played played = nullptr, bool isReverse = false) {
     NOT_SHOWN;
   }
+  // A template by its path, below an object for so many seconds.
+  void AttachEffect(Handle<SceneObject> parent, const std::string& path, float seconds) { NOT_SHOWN; }
   void CreateEffect(Shared<ActionPlayEffectEventData> data, Played played) { NOT_SHOWN; }  // of an action
   // A free object of an effect, for whoever moves it; or nothing.
   void XoqEmissionGetResourcrs(const std::string& effectName, Action<Handle<SceneObject>> loaded) {

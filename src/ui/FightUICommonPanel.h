@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/ScreenBase.h"
 #include "engine/scene/Routine.h"
+#include "ui/ScreenBase.h"
 
 class ElementResistView;
 class EnduranceView;
@@ -18,8 +18,9 @@ class FightUICommonPanel : public ScreenBase {
   void OnClickCameraSet(Handle<SceneObject> button) { NOT_SHOWN; }
   void EnableCameraButton(bool isEnabled) { NOT_SHOWN; }
 
-  int32 ThisGroupId = 0;  // of weapons in hand
+  void HandlerSpaceInstanceEnterRes() { NOT_BUILT; }
 
+  int32 ThisGroupId = 0;  // of weapons in hand
 
   Handle<EnduranceView> RoleEnduranceView;       // the hero's
   Handle<EnduranceView> RoleEnduranceOtherView;  // the opponent's

@@ -5,6 +5,8 @@
 #include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/scene/Time.h"
 #include "features/chapters/InstanceResultScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"

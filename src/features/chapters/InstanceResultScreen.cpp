@@ -15,7 +15,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
-#include "data/data_effect_cfg.pb.h"
+#include "data/data_effectCfg.pb.h"
 #include "data/data_instance.pb.h"
 #include "features/chapters/InstanceResultScreenControl.h"
 #include "features/chapters/PickDropItemPanel.h"

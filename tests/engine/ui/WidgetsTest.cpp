@@ -489,8 +489,8 @@ TEST(UIRoot, FitsTheDisplay) {
   UIRoot::OnScreenResize().Add([&] { resizes++; });
   root->fitWidth = true;
   root->fitHeight = false;
-  Screen::width = 711;
-  Screen::height = 711;
+  Display::width = 711;
+  Display::height = 711;
   World::AdvanceFor(0.04f);
   EXPECT_EQ(resizes, 1);
   EXPECT_FLOAT_EQ(UIRoot::DisplaySize().y, 1422);
