@@ -6,6 +6,11 @@
 #include "battle/mind/XmlFSMData.h"
 #include "data/DataManager.h"
 
+void BattleSceneManager::OnLevelStart() {
+  BattleLogicManager::Instance()->ResumeFighting();
+  IsInLevel = true;
+}
+
 void BattleSceneManager::Update() {
   BattleLogicManager::Instance()->UpdateHurts();
   BattleLogicManager::Instance()->UpdateBattleInfo();

@@ -41,6 +41,15 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   // Slow motion for so many seconds of real time, in which a hero goes on at full speed.
   void WitchTime(Handle<EntityBase> entity, float scale, float seconds);
 
+  // The fight stands still while somebody reads or chooses.
+  void OnLevelStart();
+  void OnPauseBattle() { NOT_BUILT; }
+  void OnResumeBattle() { NOT_BUILT; }
+  void OnExitBattle() { NOT_BUILT; }
+  void OnInstanceTryAgain() { NOT_BUILT; }
+  void initTreasureNum(int32 count) { SetTreasureNum(count); }
+  bool HaveBattleEntiy = false;  // there is somebody to fight
+
   void Update() override;
 
   Routine CheckFriendEntryPos();  // brings allies back to the hero
