@@ -231,8 +231,8 @@ bool IsObjectInScreen(Handle<SceneObject> object) {
   auto camera = MCamera();
   if (!camera || !object) return true;
   const Vector3 point = camera->WorldToScreenPoint(object->Position());
-  return point.x >= 0 && point.x <= static_cast<float>(Screen::width) && point.y >= 0 &&
-         point.y <= static_cast<float>(Screen::height);
+  return point.x >= 0 && point.x <= static_cast<float>(Display::width) && point.y >= 0 &&
+         point.y <= static_cast<float>(Display::height);
 }
 
 bool BackGroundLoadingPrioriyLow() { return Quality::lowLoadingPriority; }

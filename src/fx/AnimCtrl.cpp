@@ -122,7 +122,7 @@ void AnimCtrl::CrossFade(Animator& animator, const std::string& to) {
   if (!fade) {
     animator.Play(to, 0);
   } else if (fade->hasfixedduration()) {
-    const auto* state = animator.controller->Find(to);
+    const auto state = animator.controller->Find(to);
     animator.CrossFadeSeconds(to, fade->duration(), state->length > 0 ? fade->offset() / state->length : 0);
   } else {
     animator.CrossFade(to, fade->duration(), fade->offset());

@@ -131,7 +131,7 @@ TEST(GameWorld, ATouchReachesWhoStandsBehindNoWidget) {
   npc.m_EntityGo->Add<BoxCollider>();
   GameWorld world;
   world.AddEntity(&npc);
-  const Vector2 middle(static_cast<float>(Screen::width) / 2, static_cast<float>(Screen::height) / 2);
+  const Vector2 middle(static_cast<float>(Display::width) / 2, static_cast<float>(Display::height) / 2);
   world.RecieveTouch({0, 0});
   EXPECT_EQ(npc.touches, 0);
   world.RecieveTouch(middle);

@@ -52,15 +52,15 @@ TEST(SceneChores, RenderTexturesComeFromThePool) {
 }
 
 TEST(SceneChores, LayoutsFitTheScreen) {
-  auto width = Screen::width, height = Screen::height;
-  Screen::SetResolution(1600, 960, true);
+  auto width = Display::width, height = Display::height;
+  Display::SetResolution(1600, 960, true);
   EXPECT_EQ(Ex::Fit(Rect{10, 20, 100, 50}), (Rect{20, 40, 200, 100}));
   Ex::Margins margins;
   Ex::Scale(margins, {5, 1, 2, 3}, 1.5f);
   EXPECT_EQ(margins, (Ex::Margins{7, 1, 3, 4}));
   Ex::Fit(margins, {5, 1, 2, 3}, true);
   EXPECT_EQ(margins, (Ex::Margins{10, 2, 4, 6}));
-  Screen::SetResolution(width, height, true);
+  Display::SetResolution(width, height, true);
 }
 
 }  // namespace

@@ -141,7 +141,7 @@ void XoqEmission::LaunchOthers(float time) {
     const auto& enemy = emissionData->createnemy(static_cast<int32>(i));
     if (enemiesCreated_[i] || enemy.starttime() >= time) continue;
     enemiesCreated_[i] = true;
-    BattleSceneManager::Instance()->CreateFoeXoqEmission(enemy.monsterid(), enemy.count(), enemy.maxcount(), launcher,
+    BattleSceneManager::Instance()->CreateFoeTgEmission(enemy.monsterid(), enemy.count(), enemy.maxcount(), launcher,
                                                          object, static_cast<Data::Camp>(enemy.camp()));
   }
 }

@@ -6,9 +6,19 @@
 #include "battle/mind/XmlFSMData.h"
 #include "data/DataManager.h"
 
-void BattleSceneManager::OnLevelStart() {
-  BattleLogicManager::Instance()->ResumeFighting();
-  IsInLevel = true;
+void BattleSceneManager::Start() {
+  PauseGame = false;
+  IsHeroCameraEnable = true;
+}
+
+void BattleSceneManager::OnDestroy() { AppGlobal::IsCheckFightingArea = false; }
+
+void BattleSceneManager::ClearData() {
+  BehaviorSingleton::ClearData();
+  IsHeroCameraEnable = true;
+  dieMonster_.clear();
+  foeDic.clear();
+  enemyList.clear();
 }
 
 void BattleSceneManager::Update() {
@@ -16,6 +26,8 @@ void BattleSceneManager::Update() {
   BattleLogicManager::Instance()->UpdateBattleInfo();
   DataManager::Instance()->mXmlFSMData()->mFsmEvents.CheckResetGlobalTimerVal();
 }
+
+bool BattleSceneManager::CheckFightEntiy() { return BattleLogicManager::Instance()->CheckFightEntiy(); }
 
 Routine BattleSceneManager::CheckFriendEntryPos() {
   AWAIT(NextFrame());

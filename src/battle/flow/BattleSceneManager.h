@@ -1,62 +1,254 @@
 #pragma once
-#include "Forward.h"
-#include "core/Singletons.h"
+#include <string>
+#include <vector>
 
+#include "Forward.h"
+#include "core/MessageDispatcher.h"
+#include "core/Singletons.h"
+#include "engine/scene/Maths.h"
+
+class AnimEffectCtrl;
+class Animator;
 class EntityBase;
 class EntityMonsterNormal;
+class FightUICommonPanel;
+class InstanceRankMonsterInfo;
 class SceneObject;
+enum class MonsterCreateType : int32;
+enum class MsgConst : int32;
+enum class UIMsg : int32;
 struct EntryItem;
+struct ResLoadParams;
+
+// How the music of a battle begins.
+enum class BattleStartType : int32 { BattleStartType_None, BattleStartType_Direct, BattleStartType_Delay };
+
+// A source of monsters in a battle: one row of foes and how far it has come.
+struct FoeData {
+  Ptr<Data::Foe> foe;      // the table's own row: what is corrected in it stays so
+  int32 roleid = 0;        // the monster that it gives
+  bool isInit = false;     // started
+  int32 dieMount = 0;      // killed
+  int32 createNumber = 0;  // asked for
+  int32 leftMount() const;
+  bool isCreateAll() const;
+};
+
+// Where and how monsters of a group come.
+struct MonsterOrder {
+  int32 monsterGroupID = 0;
+  float delay = 0;  // s
+  int32 monsterID = 0;
+  int32 mount = 1;
+  int32 refreshGroupID = 0;
+  int32 featureId = 0;
+  bool bloodEnable = true;
+  int32 fourattribute = -1;
+  Handle<EntityBase> entity{};  // around it, not at the group's spawn points
+};
+
+// One monster that is to come.
+struct MonsterBirth {
+  int32 monsterGroupID = 0, monsterID = 0;
+  Handle<SceneObject> mPos;
+  int32 fetureId = 0;
+  bool bloodEnable = true;
+  int32 fourattribute = -1;
+  MonsterCreateType createType{};
+  int32 SacrificeSavior = 0;
+  Handle<EntityBase> entity{};
+  int32 refreshGroupID = 0;
+  Data::Camp camp{};
+};
+
+// The image of a player that is to come.
+struct ImageBirth {
+  int32 monsterID = 0;
+  Handle<SceneObject> mPos;
+  float delay = 0;  // s
+  Data::Camp camp{};
+  MonsterCreateType createType{};
+  Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes;
+  int32 SacrificeSavior = 0;
+  int32 treasureNum = 0;
+  float hpPercent = 1;  // a fraction
+  int32 refreshid = -1;
+  bool isFixedAI = false;
+};
 
 // Runs the fights of a level, one after another.
 class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
  public:
-  uint64 monsterUId = 1000;              // FightObjId of the next monster
-  Ptr<Data::InstanceRank> instanceRank;  // only in ranked instances
-  bool IsInLevel = false;                // outside of levels nobody is hurt
-  bool IsBattleFinish = true;
+  using Foes = Map<int32, Shared<FoeData>>;  // by foe group
+
+  void Start() override;
+  void Update() override;
+  void OnDestroy() override;
+  void ClearData() override;
+
+  bool IsInLevel = false;  // outside of levels nobody is hurt
   bool PauseGame = false;
-  bool IsHeroCameraEnable = false;  // actions may turn the camera
+  float battleTimeScale = 1, normalTimeScale = 1;  // speed of the game in a battle and outside
+
+  // ---- Start and waves (BattleStart.cpp)
+  bool IsBattleFinish = true;
+  int32 CurBattleIndex = 0;              // from 1
+  Map<int32, Foes> enemyList;            // of every battle that runs, by its id
+  Foes foeDic;                           // of the present one: the same records
+  BattleStartType CurBattleStartType{};  // for the music, like the next two
+  int32 m_nCurMonsterType = -1;          // of the last group that started with the battle
+  int32 m_nCurBoosId = 0;                // its monster, if a boss
+  int32 m_nCurAtKCountMax = 1, m_nCurRangeAtKCountMax = 1, m_nCurSpellAtKCountMax = 1;  // may attack at once
+  int32 m_nDefaultRoadPoint = 0;  // group of spawn points along which monsters walk
   // Of the monsters nearer to the hero than the first only so many may come close.
   float mfRadiusBtwPlayerAndMonster = 1, mnRadiusBtwPlayerAndMonsterCount = 1;
-  int32 CurBattleIndex = 0;  // from 1
-  // So many monsters may attack at once.
-  int32 m_nCurAtKCountMax = 1, m_nCurRangeAtKCountMax = 1, m_nCurSpellAtKCountMax = 1;
-  int32 m_nDefaultRoadPoint = 0;  // group of spawn points along which monsters walk
+  void StartBattle(int32 bid);
+  void CreateFoe(const std::string& name);  // the groups that wait for this message
+  void BattleStartEnemyListAdd(int32 battleInfoID);
+  void ResetSceneData(
+      const std::string& levelXMLPath);  // the next floor in the same scene; empty: the level's own file
+  void InitSceneLevel(const Data::SceneCfg& sfg);
+  int32 CurrentSceneLevel() const { return currentSceneLevel_; }
+  bool HaveBattleEntiy() const { return haveBattleEntiy_; }
+  void SetHaveBattleEntiy(bool have);
+  const Map<int32, int32>& DieMonster() const { return dieMonster_; }  // kills in the level, by monster
+  Routine CheckFriendEntryPos();                                       // brings allies back to the hero
 
-  int32 TreasureNum() const { return treasureNum_; }  // found in the level
-  void SetTreasureNum(int32 count) { treasureNum_ = std::clamp(count, 0, 10); }
+  // ---- Treasure and objects of the level (BattleStart.cpp)
+  static constexpr int32 treasureNumMax = 10;
+  int32 treasureNumTop = 0;  // all that was found
+  int32 TreasureNum() const { return treasureNum_; }
+  void SetTreasureNum(int32 count);
+  void initTreasureNum(int32 tNum) { SetTreasureNum(tNum); }
+  void AddBattleSceneObj(uint64 sid, Handle<SceneObject> go);  // by the server's id
+  void RemoveBattleSceneObj(uint64 sid);
 
-  // Summoned by an affix, which keeps them in its list: those of a row of foes, around a place.
-  void EntryCreateFoe(int32 foeid, Handle<SceneObject> place, Data::Camp camp, Handle<EntityBase> summoner,
-                      Shared<EntryItem> item, int32 monsterLevel, bool useRoleAttr) {
-    NOT_BUILT;
-  }
+  // ---- Monsters come (Spawning.cpp)
+  uint64 monsterUId = 1000;           // FightObjId of the next monster
+  bool isFirstMonsterCreate = false;  // the next one comes at once, others a frame later
+  bool isNestEmission = false;
+  Routine CreateMonster(MonsterOrder order);
+  Routine _CreateMonster(MonsterBirth birth);
+  void LoadMonsterSuccess(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster);
+  // Another's, in a relay room: it stands at the first spawn point of its refresh group.
+  void LoadNetMonsterSuccess(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster);
+  void CreateFoe2(int32 type, int32 foeid, Handle<EntityBase> entity);  // type 2: around the entity
+  void CreateTrialRoomFoe(int32 foeid);
+  void CreatePVPMonsterByMonsteID(int32 monsterID, int32 refreshGroupID, float delay);
+  void AbyssGraveCreateFoe(int32 foeid, Handle<SceneObject> place, Data::Camp camp, int32 Monster_Level,
+                           int32 SacrificeSavior);
+  void ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> place, Data::Camp camp, int32 instanLevel);
   // By an emission, at its place; never more than so many at once.
-  void CreateFoeXoqEmission(int32 monsterId, int32 count, int32 maxCount, Handle<EntityBase> launcher,
-                            Handle<SceneObject> place, Data::Camp camp) {
-    NOT_BUILT;
-  }
-  void EntryCreatePlayerMonster(int32 count, const Proto::Com::RoleAttrInfo& attributes) { NOT_BUILT; }
+  void CreateFoeTgEmission(int32 foeid, int32 monsterNum, int32 maxCount, Handle<EntityBase> entity,
+                           Handle<SceneObject> emissionPos, Data::Camp camp);
+  void CheckNestPlayEmission(Handle<EntityMonsterNormal> monster);
+  Routine CheckHasEntity(Vector3 pos);  // until nobody stands there
+
+  // ---- Summoned by affixes (Summons.cpp), which keep them in their list
+  void EntryCreateFoe(int32 foeid, Handle<SceneObject> place, Data::Camp camp, Handle<EntityBase> summoner,
+                      Shared<EntryItem> item, int32 monsterLevel, bool useRoleAttr);
+  void EntryCreatePlayerMonster(int32 count, const Proto::Com::RoleAttrInfo& attributes);
+
+  // ---- Images of players (PlayerImages.cpp)
+  Vector3 dropPos;  // where rewards of the server fall
+  Handle<SceneObject> guildPlunderPos;
+  Handle<RoutineRun> guildPlunderFinishCoro;
+  void CreateM(ImageBirth birth);  // which monster it is follows from the player's role
+  Routine CreateMonsterLuanru(ImageBirth birth);
+  void CreatImage(Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes, int32 IsSwitch, float hpPercent);
+  void CreateGuildPlunder(uint64 role_id, Handle<SceneObject> pos);
+  Handle<SceneObject> GetRandomTransformAroundPlayer();
+
+  // ---- Monsters loaded ahead (Preloading.cpp)
+  static bool IsMonsterPreloading() { return isMonsterPreloading_; }  // no battle starts until it ends
+  static void SetIsMonsterPreloading(bool is) { isMonsterPreloading_ = is; }
+  void PreloadEntityMonsters(const std::vector<int32>& monstersID, Action<> preloadFinish);
+  void SetMonstersPreloaded();
+
+  // ---- Allies and the display of a role (RoleShow.cpp)
+  Shared<Proto::Com::RoleInfo> RoleInfo;
+  Handle<SceneObject> pos;
+  Handle<SceneObject> mGoCurrentRoleShow;
+  std::vector<Handle<Animator>> ActorAnims;
+  bool bFirstLoad = true;
+  Quaternion mRoleTransBak{0, 0, 0, 0};
+  bool playShowAnim = false;  // once
+  std::string showAnimName;
+  std::vector<Handle<AnimEffectCtrl>> animEffCtrls;
+  void CreatePlayerFriend(Shared<Proto::Com::RoleInfo> role, Handle<SceneObject> place);
+  void HandlePlayerFriendLoadSuccess(const Message<MsgConst>& message);
+  void OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded);
+  void UpdateAnimEffectCtrls();
+  void UpdateAnimEffect(const std::string& _animName);
+  void OnPlayerWeapon_Load(Shared<ResLoadParams> param, Handle<Object> loaded);
+  void OnPlayerWeapon_RightLoad(Shared<ResLoadParams> param, Handle<Object> loaded);
+
+  // ---- Deaths and the end (BattleEnd.cpp)
+  void FinishBattleWithSendEvent(Handle<EntityMonsterNormal> killed, int32 groupId);  // -1: all battles
+  void FinishBattle();
+  bool CheckFightEntiy();
+  void CheckFriendState();
+  void SetHandbookDrop(const Proto::Com::InstanceDropItem& item);
+
+  // ---- Leaving, again, pause (LeavingBattle.cpp)
+  int32 offerOrHelp = 0;  // 1 sacrifice, 2 savior
+  void OnExitBattle();
+  void OnInstanceQuitRes();
+  void OnInstanceTryAgain();
+  void PVEArenaInstanceQuit();
+  void OnLevelStart();
+  void OnLevelEnd();
+  void OnPauseBattle();
+  void OnResumeBattle();
+  void OnCOGModeHeroDie();
+  void OnECPVEResult();
+
+  // ---- What monsters get on top, by mode (RandomEntries.cpp)
+  Ptr<Data::InstanceRank> instanceRank;                           // only in ranked instances
+  std::vector<Ptr<Data::WarriorTrialBossRandom>> ttobBossRandom;  // still to come
+  Ptr<Data::WarriorTrial> ttob;
+  int32 TTOBMonsterEntryTagSeed = 0;
+  Shared<InstanceRankMonsterInfo> ttobRankMonsterInfo;
+  void SetMonsterRankRandomEntry(Handle<EntityBase> entity, int32 foeId);
+  void GetMonsterTag(Handle<EntityBase> entity, int32 foeID);
+  void SetPlayerRankRandimEntry(Handle<EntityBase> entity);
+  void RandomTTOBBoss(int32 seed);
+
+  // ---- Invasion points (InvasionPoints.cpp)
+  bool isLuanRuShowState = false;  // an invader has been announced
+  std::vector<std::string> allBellName;
+  void Level_Create_InvadesPoint(const std::vector<Ptr<Data::TombbellController>>& tombbells);
+  void Level_Create_MonsterInvadesPoint(const Data::SceneCfg& cfg);
+
+  // ---- The scene's look and gravity (SceneDisplay.cpp)
+  bool IsHeroCameraEnable = false;  // actions may turn the camera
+  void SetCamereFOV(float fov, bool isDirect);
+  void ShowHideObject(const std::string& param, Handle<EntityBase> entity, bool show);
+  void InitHeighChaosLevel();
+  void AddWaterRipper(Handle<EntityBase> entity);  // rings on water around its feet
+  void ReleaseWaterRipper(Handle<EntityBase> entity);
+  enum class NoGravityStatus : int32 { None, InSceneBind = 1, InJumpStatus = 2, InClimbStatus = 4 };
+  static void EnableGravity(bool isEnable);
+  static void AddCurrentStatus(NoGravityStatus status);
+  static void RemoveCurrentStatus(NoGravityStatus status);
+  static void CheckGravity();
 
   // Slow motion for so many seconds of real time, in which a hero goes on at full speed.
   void WitchTime(Handle<EntityBase> entity, float scale, float seconds);
 
-  // The fight stands still while somebody reads or chooses.
-  void OnLevelStart();
-  void OnPauseBattle() { NOT_BUILT; }
-  void OnResumeBattle() { NOT_BUILT; }
-  void OnExitBattle() { NOT_BUILT; }
-  void OnInstanceTryAgain() { NOT_BUILT; }
-  void initTreasureNum(int32 count) { SetTreasureNum(count); }
-  bool HaveBattleEntiy = false;  // there is somebody to fight
-
-  void Update() override;
-
-  Routine CheckFriendEntryPos();  // brings allies back to the hero
-  void CheckNestPlayEmission(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }
-  void AddWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }  // rings on water around its feet
-  void ReleaseWaterRipper(Handle<EntityBase> entity) { NOT_SHOWN; }
-
  private:
+  static inline bool isMonsterPreloading_ = false;
+  static inline int32 currentStatus_ = 0;
+
+  bool haveBattleEntiy_ = false;
+  bool isHeroCameraEnable_ = true;  // of the present battle
+  int32 currentSceneLevel_ = 0;
+  Map<int32, int32> dieMonster_;
   int32 treasureNum_ = 0;
+  Map<uint64, Handle<SceneObject>> battleSceneObjects_;
+  std::vector<Vector3> emptyPos_;  // free places around the last summoner, used from the end
+  size_t emptyPosLeft_ = 0;
+  int32 uidIncrease_ = 0;
+  float targetFOV_ = 60, currentFOV_ = 60, fovMinus_ = 0;
+  std::vector<float> invades_;  // offsets of the points placed so far
 };

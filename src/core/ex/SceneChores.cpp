@@ -58,7 +58,7 @@ void SetItemIconByItemId(Handle<Sprite> sprite, int32 itemId) {
 // --- layout ---
 
 static Vector2 ScreenScale() {
-  return {static_cast<float>(Screen::width) / 800, static_cast<float>(Screen::height) / 480};
+  return {static_cast<float>(Display::width) / 800, static_cast<float>(Display::height) / 480};
 }
 
 Rect Scale(Rect rect, Vector2 by) { return {rect.x * by.x, rect.y * by.y, rect.width * by.x, rect.height * by.y}; }

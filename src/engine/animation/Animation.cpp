@@ -13,24 +13,26 @@ std::deque<AnimationState>& Animation::States() {
   return states_;
 }
 
-AnimationState* Animation::State(std::string_view name) {
+Ptr<AnimationState> Animation::State(std::string_view name) {
   for (auto& state : States())
     if (state.name == name) return &state;
   return nullptr;
 }
 
-AnimationState* Animation::State() { return clip.empty() && !States().empty() ? &states_.front() : State(clip); }
+Ptr<AnimationState> Animation::State() {
+  return clip.empty() && !States().empty() ? Ptr(&states_.front()) : State(clip);
+}
 
 bool Animation::Play() {
-  auto* state = State();
+  auto state = State();
   return state && Play(state->name);
 }
 
 bool Animation::Play(std::string_view name) {
-  auto* wanted = State(name);
+  auto wanted = State(name);
   if (!wanted) return false;
   for (auto& state : states_) {
-    if (&state == wanted) continue;
+    if (&state == wanted.Get()) continue;
     state.enabled = false;
     state.time = 0;
   }

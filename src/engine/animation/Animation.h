@@ -37,8 +37,8 @@ class Animation final : public Component {
   void Stop();                             // back to the beginning
   void Sample();                           // takes the pose of what is enabled, now
   bool IsPlaying() const;
-  AnimationState* State(std::string_view name);  // null when there is none
-  AnimationState* State();                       // of the default clip
+  Ptr<AnimationState> State(std::string_view name);  // null when there is none
+  Ptr<AnimationState> State();                       // of the default clip
   std::deque<AnimationState>& States();
 
   static void EvaluateAll();

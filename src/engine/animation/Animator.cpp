@@ -53,7 +53,7 @@ void Animator::Ask(Request::Kind kind, std::string_view state, float duration, f
 
 void Animator::Obey() {
   auto kind = std::exchange(request_.kind, Request::None);
-  auto* state = bound_->Find(request_.state);
+  auto state = bound_->Find(request_.state);
   if (!state) return;  // the controller has changed since
   float duration = request_.duration, offset = request_.offset;
   switch (kind) {
@@ -100,7 +100,7 @@ void Animator::Restart() {
   shown_ = next_ = {};
   bound_ = controller;
   if (!bound_) return;
-  if (auto* state = bound_->Default()) Enter(*state, 0);
+  if (auto state = bound_->Default()) Enter(*state, 0);
 }
 
 void Animator::Evaluate(float realSeconds) {
@@ -183,7 +183,7 @@ void Animator::FollowTransitions() {
   for (const auto& way : shown_.state->transitions) {
     if (shown_.time < static_cast<double>(way.exitTime)) continue;
     if (!std::all_of(way.conditions.begin(), way.conditions.end(), holds)) continue;
-    auto* state = bound_->Find(way.to);
+    auto state = bound_->Find(way.to);
     if (!state) continue;
     for (const auto& condition : way.conditions)
       if (auto* value = parameters_.Find(condition.parameter); value && value->isTrigger) *value = {};

@@ -19,9 +19,9 @@ class Avatar final : public Object {
 };
 
 struct AnimatorStateInfo {
-  const AnimatorController::State* state = nullptr;  // null when there is none
-  float normalizedTime = 0;                          // runs 1, 2, 3... are its whole part; it never stops growing
-  float length = 0;                                  // s, whatever the animator's speed
+  Ptr<const AnimatorController::State> state;  // null when there is none
+  float normalizedTime = 0;                    // runs 1, 2, 3... are its whole part; it never stops growing
+  float length = 0;                            // s, whatever the animator's speed
   bool loop = false;
 
   bool IsName(std::string_view name) const;  // with or without "Base Layer." before it
@@ -70,7 +70,7 @@ class Animator final : public Component {
 
  private:
   struct Run {
-    const AnimatorController::State* state = nullptr;
+    Ptr<const AnimatorController::State> state;
     double time = 0;     // normalised
     bool isNew = false;  // shown for the first time: exactly as asked for
   };

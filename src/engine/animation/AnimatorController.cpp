@@ -15,7 +15,7 @@ void AnimatorController::Prepare() {
   }
 }
 
-const AnimatorController::State* AnimatorController::Find(std::string_view state) {
+Ptr<const AnimatorController::State> AnimatorController::Find(std::string_view state) {
   if (!isReady_) Prepare();
   constexpr std::string_view kLayer = "Base Layer.";
   if (state.starts_with(kLayer)) state.remove_prefix(kLayer.size());
@@ -24,8 +24,8 @@ const AnimatorController::State* AnimatorController::Find(std::string_view state
   return nullptr;
 }
 
-const AnimatorController::State* AnimatorController::Default() {
+Ptr<const AnimatorController::State> AnimatorController::Default() {
   if (!isReady_) Prepare();
-  if (const State* state = defaultState.empty() ? nullptr : Find(defaultState)) return state;
-  return states.empty() ? nullptr : &states.front();
+  if (auto state = defaultState.empty() ? nullptr : Find(defaultState)) return state;
+  return states.empty() ? nullptr : Ptr<const State>(&states.front());
 }

@@ -56,8 +56,8 @@ class AnimatorController final : public Object {
   Map<std::string, float> parameters;  // start values, where they aren't 0
 
   // By its name, with or without "Base Layer." before it; null when there is none.
-  const State* Find(std::string_view state);
-  const State* Default();
+  Ptr<const State> Find(std::string_view state);
+  Ptr<const State> Default();
 
   void Fields(FieldList& f) {
     f("name", name)("clips", clips)("states", states, Optional)("defaultState", defaultState, Optional);

@@ -26,6 +26,7 @@ struct Hands {
   std::vector<Touch> touches;
   Map<std::string, float> axes;
   Vector2 mouse;
+  std::string typed, typedSince;
 
   std::vector<Change> changes, waiting;  // told since the last frame
 
@@ -70,6 +71,7 @@ bool Input::GetMouseButtonUp(int32 button) { return ButtonOf(button).wentUp; }
 Vector2 Input::MousePosition() { return Now().mouse; }
 float Input::GetAxis(std::string_view name) { return Now().axes.Or(std::string(name)); }
 const std::vector<Touch>& Input::Touches() { return Now().touches; }
+const std::string& Input::TypedText() { return Now().typed; }
 
 void Input::SetKey(int32 key, bool held) {
   Tell(Change::Key, key, [=](Hands& hands) {
@@ -120,8 +122,11 @@ void Input::EndTouch(int32 fingerId, bool canceled) {
   });
 }
 
+void Input::Type(std::string_view text) { Now().typedSince += text; }
+
 void Input::Advance() {
   Hands& hands = Now();
+  hands.typed = std::exchange(hands.typedSince, {});
   for (auto& [number, key] : hands.keys) key.wentDown = key.wentUp = false;
   std::erase_if(hands.touches, [](const Touch& touch) { return touch.IsOver(); });
   for (auto& touch : hands.touches) {

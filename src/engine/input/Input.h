@@ -45,6 +45,7 @@ class Input {
   static Vector2 MousePosition();               // of the first finger while there is one
   static float GetAxis(std::string_view name);  // 0 for one that nobody has moved
   static const std::vector<Touch>& Touches();   // in the order in which they began
+  static const std::string& TypedText();        // in this frame; "\b" takes the last character away
   static int32 TouchCount() { return static_cast<int32>(Touches().size()); }
 
   static inline bool cursorVisible = true, cursorLocked = false;
@@ -56,6 +57,7 @@ class Input {
   static void SetAxis(std::string_view name, float value);
   static void SetTouch(int32 fingerId, Vector2 pixels);  // puts the finger down or moves it
   static void EndTouch(int32 fingerId, bool canceled = false);
+  static void Type(std::string_view text);
 
   static void Advance();  // at the start of each frame
 };

@@ -17,8 +17,8 @@ Handle<Camera> Camera::Main() {
 }
 
 Rect Camera::PixelRect() const {
-  int32 width = targetTexture ? targetTexture->width : Screen::width;
-  int32 height = targetTexture ? targetTexture->height : Screen::height;
+  int32 width = targetTexture ? targetTexture->width : Display::width;
+  int32 height = targetTexture ? targetTexture->height : Display::height;
   return {0, 0, static_cast<float>(width), static_cast<float>(height)};
 }
 float Camera::Aspect() const {

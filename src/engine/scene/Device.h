@@ -12,7 +12,7 @@ enum class ScreenOrientation {
   AutoRotation = 5
 };
 
-class Screen {
+class Display {
  public:
   static inline int32 width = 2400;
   static inline int32 height = 1080;

@@ -5,7 +5,7 @@
 
 Handle<Object> TimelineClip::Binding() const {
   auto director = Get<TimelineDirector>();
-  auto* found = director ? director->Find(track) : nullptr;
+  auto found = director ? director->Find(track) : nullptr;
   return found ? found->binding : nullptr;
 }
 

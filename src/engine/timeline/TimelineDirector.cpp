@@ -23,13 +23,13 @@ float TimelineDirector::Duration() const {
   return end;
 }
 
-TimelineDirector::Track* TimelineDirector::Find(std::string_view track) {
+Ptr<TimelineDirector::Track> TimelineDirector::Find(std::string_view track) {
   auto found = std::find_if(tracks.begin(), tracks.end(), [&](const Track& one) { return one.name == track; });
-  return found == tracks.end() ? nullptr : &*found;
+  return found == tracks.end() ? nullptr : Ptr(&*found);
 }
 
 void TimelineDirector::Bind(std::string_view track, Handle<Object> target) {
-  if (Track* found = Find(track)) found->binding = target;
+  if (auto found = Find(track)) found->binding = target;
 }
 
 void TimelineDirector::SetTime(float seconds) {

@@ -27,7 +27,7 @@ class TimelineDirector final : public Component {
   float Time() const { return time_; }
   void SetTime(float seconds);  // what lies between is left out
 
-  Track* Find(std::string_view track);                       // the first of that name; null when there is none
+  Ptr<Track> Find(std::string_view track);                   // the first of that name; null when there is none
   void Bind(std::string_view track, Handle<Object> object);  // absent: the track has no effect
 
   static void EvaluateAll();

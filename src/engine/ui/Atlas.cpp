@@ -2,7 +2,7 @@
 
 #include "engine/scene/Random.h"
 
-const Atlas::Entry* Atlas::Find(std::string_view name) const {
+Ptr<const Atlas::Entry> Atlas::Find(std::string_view name) const {
   for (auto& entry : entries)
     if (entry.name == name) return &entry;
   return nullptr;

@@ -15,7 +15,7 @@ class Atlas final : public Component {
   };
   std::vector<Entry> entries;
 
-  const Entry* Find(std::string_view name) const;
+  Ptr<const Entry> Find(std::string_view name) const;
   std::string RandomStartingWith(std::string_view prefix) const;  // "" when there is none
   void Fields(FieldList& f) override { f("entries", entries, Optional); }
 };

@@ -39,7 +39,7 @@ class Label final : public Widget {
   Vector2 PrintedSize() const;                             // of the text alone
   std::string FittingText(const std::string& text) const;  // as much from its start as this label has room for
 
-  // A wide character is as wide as its font is high, any other half of that.
+  // As the font draws it.
   static float Advance(char32_t character, int32 fontSize);
   static std::string StripMarkup(std::string_view text);
 

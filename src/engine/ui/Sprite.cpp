@@ -8,7 +8,7 @@ void Sprite::Fields(FieldList& f) {
 
 void Sprite::MakePixelPerfect() {
   if (!atlas) return;
-  if (auto* picture = atlas->Find(spriteName)) SetSize(picture->width, picture->height);
+  if (auto picture = atlas->Find(spriteName)) SetSize(picture->width, picture->height);
 }
 
 Handle<Sprite> SpriteAnimation::GetSprite() const { return Get<Sprite>(); }

@@ -16,21 +16,21 @@ void UIRoot::Fields(FieldList& f) {
 }
 
 float UIRoot::UnitsPerPixel() const {
-  if (fitWidth && !fitHeight) return static_cast<float>(manualWidth) / static_cast<float>(std::max(Screen::width, 1));
-  return static_cast<float>(manualHeight) / static_cast<float>(std::max(Screen::height, 1));
+  if (fitWidth && !fitHeight) return static_cast<float>(manualWidth) / static_cast<float>(std::max(Display::width, 1));
+  return static_cast<float>(manualHeight) / static_cast<float>(std::max(Display::height, 1));
 }
 
 void UIRoot::Fit() {
   auto& roots = Global<Roots>();
   if (!roots.first) roots.first = this;
-  seenWidth_ = Screen::width;
-  seenHeight_ = Screen::height;
-  float unitsHigh = UnitsPerPixel() * static_cast<float>(std::max(Screen::height, 1));
+  seenWidth_ = Display::width;
+  seenHeight_ = Display::height;
+  float unitsHigh = UnitsPerPixel() * static_cast<float>(std::max(Display::height, 1));
   object->localScale = Vector3::one * (2 / unitsHigh);
 }
 
 void UIRoot::Update() {
-  bool isResized = Screen::width != seenWidth_ || Screen::height != seenHeight_;
+  bool isResized = Display::width != seenWidth_ || Display::height != seenHeight_;
   Fit();
   if (isResized && Global<Roots>().first == Handle<UIRoot>(this)) OnScreenResize()();
 }
@@ -42,7 +42,7 @@ float UIRoot::PixelsToUnits(const SceneObject& object) {
 
 Vector2 UIRoot::DisplaySize() {
   auto root = Global<Roots>().first;
-  return Vector2{static_cast<float>(Screen::width), static_cast<float>(Screen::height)} *
+  return Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)} *
          (root ? root->UnitsPerPixel() : 1);
 }
 

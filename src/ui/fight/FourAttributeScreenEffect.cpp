@@ -14,10 +14,10 @@
 void FitToDisplay(const std::vector<Handle<SceneObject>>& left, const std::vector<Handle<SceneObject>>& right) {
   auto place = [](Handle<SceneObject> half, float x) {
     if (!half) return;
-    if (Screen::height > 1080)
-      half->localScale = {1, 1 + 0.7f * Maths::Clamp01(static_cast<float>(Screen::height - 1080) / 456), 1};
-    if (Screen::width <= 2047)
-      half->localPosition = {x * Maths::Clamp01(static_cast<float>(2048 - Screen::width) / 128), 0, 0};
+    if (Display::height > 1080)
+      half->localScale = {1, 1 + 0.7f * Maths::Clamp01(static_cast<float>(Display::height - 1080) / 456), 1};
+    if (Display::width <= 2047)
+      half->localPosition = {x * Maths::Clamp01(static_cast<float>(2048 - Display::width) / 128), 0, 0};
   };
   for (auto& half : left) place(half, 100);
   for (auto& half : right) place(half, -100);

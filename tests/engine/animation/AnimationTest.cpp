@@ -17,7 +17,7 @@ TEST(Animation, PlaysClipsBothWaysAndInARow) {
   EXPECT_FALSE(animation->Play("none"));
   EXPECT_EQ(animation->State("none"), nullptr);
 
-  auto* turn = animation->State("turn");
+  auto turn = animation->State("turn");
   turn->time = turn->length;
   turn->speed = -1;
   animation->Play("turn");

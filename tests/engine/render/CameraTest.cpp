@@ -19,9 +19,9 @@ struct Turned : testing::Test {
     camera->object->SetLocalEulerAngles({0, 90, 0});  // looks along x
     camera->object->localScale = {0.1f, 0.1f, 0.1f};  // no matter
     camera->fieldOfView = 90;
-    Screen::SetResolution(2000, 1000, true);
+    Display::SetResolution(2000, 1000, true);
   }
-  ~Turned() override { Screen::SetResolution(2400, 1080, true); }
+  ~Turned() override { Display::SetResolution(2400, 1080, true); }
 };
 
 TEST_F(Turned, ProjectsBothWays) {
@@ -87,7 +87,7 @@ struct Filter final : CameraFilter {
   int32 left = 2;
   void OnPreRender() override { calls += "pre " + object->name + " "; }
   void OnRenderImage(Handle<RenderTexture> source, Handle<RenderTexture> destination) override {
-    EXPECT_TRUE(source != destination && source->width == Screen::width);
+    EXPECT_TRUE(source != destination && source->width == Display::width);
     calls += "filter ";
     if (--left == 0) Destroy(this);
   }

@@ -9,8 +9,8 @@
 // A display of 1280 by 640, on which one pixel is one unit.
 struct Stage {
   Stage() {
-    Screen::width = 1280;
-    Screen::height = 640;
+    Display::width = 1280;
+    Display::height = 640;
     root = SceneObject::Create("root");
     root->Add<UIRoot>();
     root->Add<Panel>();
@@ -23,8 +23,8 @@ struct Stage {
     eye->Add<EventCamera>();
   }
   ~Stage() {
-    Screen::width = 2400;
-    Screen::height = 1080;
+    Display::width = 2400;
+    Display::height = 1080;
   }
 
   // A widget that can be touched.

@@ -18,11 +18,11 @@ TEST(Label, MeasuresAtOnce) {
   };
   for (auto [text, overflow, width, height] : {
            Case{"", Overflow::ResizeFreely, 0, 0},
-           Case{"abcd", Overflow::ResizeFreely, 40, 20},
+           Case{"abcd", Overflow::ResizeFreely, 44, 20},
            Case{"勇者", Overflow::ResizeFreely, 40, 20},
-           Case{"[ff0000]ab[-][b]cd[/b][url=7]e[/url]", Overflow::ResizeFreely, 50, 20},
-           Case{"[Lv.5]", Overflow::ResizeFreely, 60, 20},
-           Case{"abcd\nab", Overflow::ResizeFreely, 40, 40},
+           Case{"[ff0000]ab[-][b]cd[/b][url=7]e[/url]", Overflow::ResizeFreely, 55, 20},
+           Case{"[Lv.5]", Overflow::ResizeFreely, 52, 20},
+           Case{"abcd\nab", Overflow::ResizeFreely, 44, 40},
            Case{"one two three four", Overflow::ResizeHeight, 100, 40},
            Case{"一二三四五六七", Overflow::ResizeHeight, 100, 40},
            Case{"abcdefghijklmnopq", Overflow::ResizeHeight, 100, 40},
@@ -405,8 +405,14 @@ TEST(Controls, ShowAndLimitTheirValues) {
   input->SetValue("秘密words");
   EXPECT_EQ(input->Value(), "秘密w");
   EXPECT_EQ(input->label->Text(), "***");
+  Input::Type("x");
+  World::Advance(0.02f);
+  EXPECT_EQ(input->Value(), "秘密w");
   EXPECT_TRUE(EventCamera::Click(input->object));
   EXPECT_TRUE(input->IsSelected());
+  Input::Type("\b\bxyz");
+  World::Advance(0.02f);
+  EXPECT_EQ(input->Value(), "秘xy");
 }
 
 TEST(PopupList, OpensAndTakesAChoice) {
@@ -483,8 +489,8 @@ TEST(UIRoot, FitsTheDisplay) {
   UIRoot::OnScreenResize().Add([&] { resizes++; });
   root->fitWidth = true;
   root->fitHeight = false;
-  Screen::width = 711;
-  Screen::height = 711;
+  Display::width = 711;
+  Display::height = 711;
   World::AdvanceFor(0.04f);
   EXPECT_EQ(resizes, 1);
   EXPECT_FLOAT_EQ(UIRoot::DisplaySize().y, 1422);

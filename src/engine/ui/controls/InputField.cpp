@@ -1,5 +1,6 @@
 #include "engine/ui/controls/InputField.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"
 #include "lang/Text.h"
@@ -15,6 +16,21 @@ void InputField::SetValue(const std::string& text) {
   value_ = std::move(fitting);
   UpdateLabel();
   onChange();
+}
+
+void InputField::Update() {
+  auto& typed = Input::TypedText();
+  if (typed.empty() || !IsSelected()) return;
+  std::string text = value_;
+  for (char c : typed) {
+    if (c != '\b') {
+      text += c;
+      continue;
+    }
+    while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();  // the rest of a long character
+    if (!text.empty()) text.pop_back();
+  }
+  SetValue(text);
 }
 
 void InputField::UpdateLabel() {

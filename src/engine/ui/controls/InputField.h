@@ -5,7 +5,7 @@
 
 class Label;
 
-// A line of text that the player writes.
+// A line of text that the player writes: while it is selected, what he types goes here.
 class InputField final : public Component, public PointerEvents {
  public:
   Handle<Label> label;       // shows the text, or the hint while there is none
@@ -21,6 +21,7 @@ class InputField final : public Component, public PointerEvents {
   void UpdateLabel();
 
   void Start() override { UpdateLabel(); }
+  void Update() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -35,7 +35,7 @@ void Joystick::Release() {
 void Joystick::ReadTouches() {
   for (auto& touch : Input::Touches()) {
     if (!finger_ && touch.phase == TouchPhase::Began &&
-        touch.position.x < areaWidth * static_cast<float>(Screen::width) &&
+        touch.position.x < areaWidth * static_cast<float>(Display::width) &&
         (isUIMode || !EventCamera::Pick(touch.position))) {
       finger_ = touch.fingerId;
       center_ = touch.position;
