@@ -2,7 +2,7 @@
 #include "lang/Abandon.h"
 #include "lang/Types.h"
 
-enum class ACHIEVEMENTKEY : int32 { PlayerDie = 4, KillMonster = 11, BrokenBox = 35, DieEnemyNum = 50 };
+enum class ACHIEVEMENTKEY : int32 { PlayerDie = 4, KillMonster = 11, ComboNumber, BrokenBox = 35, DieEnemyNum = 50 };
 
 // Hears of deeds that achievements count.
 class AchievementMangaer {
@@ -10,6 +10,7 @@ class AchievementMangaer {
   static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
   static void CloseAchievementFun() { NOT_SHOWN; }                                                // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
+  static void UseMaxHp() { NOT_SHOWN; }
   static void UseLightAtack() { NOT_SHOWN; }
   static void UseHeavyAtk() { NOT_SHOWN; }
   static void UseComboSkill() { NOT_SHOWN; }

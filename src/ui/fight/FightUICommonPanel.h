@@ -209,7 +209,9 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void onPressBtnIcon(Handle<SceneObject> go, bool pressed);
   void initAttackLongPress();
   void initFuncBtnLst();
-  void SetLastStatus(int32 status) { _lastStatus = status; }
+  void PressHeavyAttack();
+  void SwitchWeapon(int32 job, int32 stance, int32 weapon, int32 from, int32 to, bool force);
+  void PressIfShown(Handle<Sprite> button);
   void PlayLightAttack();
   void PlayHeavyAttack();
   void PlayDodge();
@@ -222,7 +224,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   // ---- Keys and pages of the battle menu
   void BuildQuickKeyBoard();
   void SetTips();
-  void SetTextTip(int32 id, Handle<SceneObject> caption);
   Routine SetAnchorsUpdate();
   void onBackExitPantl();
   void onHelpPanel();
@@ -236,6 +237,19 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
 
   // ---- Gauges
   Routine UpdateUI();
+  void UpdateHp();
+  void UpdateMp();
+  void UpdateRedStrand();
+  void UpdateBuffs();
+  void UpdateEntries();
+  void UpdateSkills();
+  void UpdateCombo();
+  void UpdateGhostSkill();
+  void UpdateTransformation();
+  void UpdatePotion();
+  void UpdateClocks();
+  int32 shownHp = 0, shownHpMax = 0, shownMp = 0, shownMpMax = 0, hitCount = 0;
+  float hpShare = 0;
   Routine adjustHpMax();
   void adjustHitsCount();
   void onHpChange(int32 hp);

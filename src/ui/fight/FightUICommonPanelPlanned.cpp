@@ -99,6 +99,11 @@ void FightUICommonPanel::stopForce() { NOT_SHOWN; }
 void FightUICommonPanel::onPressBtnIcon(Handle<SceneObject> go, bool pressed) { NOT_SHOWN; }
 void FightUICommonPanel::initAttackLongPress() { NOT_SHOWN; }
 void FightUICommonPanel::initFuncBtnLst() { NOT_SHOWN; }
+void FightUICommonPanel::PressHeavyAttack() { NOT_SHOWN; }
+void FightUICommonPanel::SwitchWeapon(int32 job, int32 stance, int32 weapon, int32 from, int32 to, bool force) {
+  NOT_SHOWN;
+}
+void FightUICommonPanel::PressIfShown(Handle<Sprite> button) { NOT_SHOWN; }
 void FightUICommonPanel::PlayLightAttack() { NOT_SHOWN; }
 void FightUICommonPanel::PlayHeavyAttack() { NOT_SHOWN; }
 void FightUICommonPanel::PlayDodge() { NOT_SHOWN; }
@@ -106,7 +111,6 @@ void FightUICommonPanel::PlayLongAttack() { NOT_SHOWN; }
 void FightUICommonPanel::TempPick() { NOT_SHOWN; }
 void FightUICommonPanel::BuildQuickKeyBoard() { NOT_SHOWN; }
 void FightUICommonPanel::SetTips() { NOT_SHOWN; }
-void FightUICommonPanel::SetTextTip(int32 id, Handle<SceneObject> caption) { NOT_SHOWN; }
 Routine FightUICommonPanel::SetAnchorsUpdate() {
   NOT_SHOWN;
   co_return;
@@ -122,6 +126,17 @@ Routine FightUICommonPanel::UpdateUI() {
   NOT_SHOWN;
   co_return;
 }
+void FightUICommonPanel::UpdateHp() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateMp() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateRedStrand() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateBuffs() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateEntries() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateSkills() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateCombo() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateGhostSkill() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateTransformation() { NOT_SHOWN; }
+void FightUICommonPanel::UpdatePotion() { NOT_SHOWN; }
+void FightUICommonPanel::UpdateClocks() { NOT_SHOWN; }
 Routine FightUICommonPanel::adjustHpMax() {
   NOT_SHOWN;
   co_return;
