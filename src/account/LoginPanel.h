@@ -10,4 +10,5 @@ class LoginPanel final : public Component {
   static inline LoginWay currentLoginWay = LoginWay::Normal;  // of the button pressed last
   void UpdateLastLoginServerInfo() { NOT_SHOWN; }
   void updateLoginPanelState() { NOT_SHOWN; }
+  static void LoadEffect(const std::string& path, Handle<SceneObject> parent) { NOT_SHOWN; }  // for 2 s
 };

@@ -2,17 +2,29 @@
 
 #include "account/QevCollectClient.h"
 #include "core/Logger.h"
+#include "core/Xml.h"
+#include "core/common/DataFiles.h"
+#include "engine/scene/Scenes.h"
 #include "level/XoqTriggerActionType.h"
 
 namespace {
 
 constexpr auto kChannel = LoggerChannel::EDITOR_CHANNEL;
 
-void WarnOfNobody(const std::string& channel) {
-  Logger::Warn(kChannel, "The event " + channel + " is Not Registered");
-}
+void WarnOfNobody(const std::string& channel) { Logger::Warn(kChannel, "The event " + channel + " is Not Registered"); }
 
 }  // namespace
+
+Handle<XoqEventManager> XoqEventManager::Instance() {
+  if (!instance_)
+    if (auto object = Scenes::Find("New XoqEventManager")) instance_ = object->Get<XoqEventManager>();
+  return instance_;
+}
+
+void XoqEventManager::SendToLevel(const std::string& channel, XoqTriggerActionType action,
+                                  const std::vector<std::string>& params) {
+  if (auto bus = Instance()) bus->SendEvent(channel, action, params);
+}
 
 void XoqEventManager::RegisterEvent(const std::string& channel, XoqEventHandler handler) {
   if (channel.empty()) return Logger::Error(kChannel, "eventName is NULL or Empty");
@@ -33,4 +45,13 @@ void XoqEventManager::SendEvent(const std::string& channel, XoqTriggerActionType
   QevCollectClient::GuideStepFromXoqEventManager(channel, NameOf(action), params);
   auto listeners = found->second;  // one of them may remove the channel
   listeners(action, params);
+}
+
+void XoqEventManager::LoadXML(const std::string& path) {
+  XmlDocument document;
+  CommonUtil::LoadXml(document, path);
+  auto root = document.Root("EventLists");
+  if (!root) return Console::Error("loading type error");
+  eventList.clear();
+  for (auto& item : root.Children()) eventList.push_back(item.Child("name").Text());
 }

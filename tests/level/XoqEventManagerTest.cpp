@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/scene/SceneObject.h"
 #include "level/XoqTriggerActionType.h"
 
 namespace {
@@ -19,7 +20,10 @@ struct Door {
 };
 
 TEST(XoqEventManagerTest, ReachesWhoListensNow) {
-  auto bus = XoqEventManager::Instance();
+  EXPECT_FALSE(XoqEventManager::Instance());
+  XoqEventManager::SendToLevel("Doors", XoqTriggerActionType::OpenAirwall);
+  auto bus = SceneObject::Create()->Add<XoqEventManager>();
+  EXPECT_EQ(XoqEventManager::Instance(), bus);
   Door door{*bus, {}};
   auto send = [&] {
     door.log.clear();

@@ -132,7 +132,7 @@ void ActionEventHandler::PlayPlayHeroCameraEvent(const ActionPlayHeroCameraEvent
   if (!IsInFight(data) || data.entity != AppGlobal::m_MainPlayer) return;
   if (!BattleSceneManager::Instance()->IsHeroCameraEnable) return;
   Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "PlayPlayHeroCameraEvent " + data.heroCameraName);
-  XoqEventManager::Instance()->SendEvent("AllCameraStartEvents", XoqTriggerActionType::HeroAnim_Start,
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::HeroAnim_Start,
                                          {data.heroCameraName, data.anotherParam});
 }
 

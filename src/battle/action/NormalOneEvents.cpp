@@ -81,10 +81,6 @@ Handle<AnimCtrl> AnimOf(Owner owner) {
   return nullptr;
 }
 
-void SendToLevel(const char* channel, XoqTriggerActionType action, const std::vector<std::string>& params) {
-  XoqEventManager::Instance()->SendEvent(channel, action, params);
-}
-
 template <bool UnitBaseInfo::*Flag, bool value>
 void Set(Owner owner, const One&) {
   Unit(owner).*Flag = value;
@@ -436,14 +432,17 @@ void Dissolve(Owner owner, const One&) {
 }
 
 void ChangeCameraTarget(Owner, const One& event) {
-  SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget, {event.param, event.anotherParam});
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget,
+                               {event.param, event.anotherParam});
 }
 void RotateFreeCamera(Owner owner, const One& event) {
   if (Hero(owner))
-    SendToLevel("FreeCameraEvents", XoqTriggerActionType::Lock_Target, {event.param, event.anotherParam});
+    XoqEventManager::SendToLevel("FreeCameraEvents", XoqTriggerActionType::Lock_Target,
+                                 {event.param, event.anotherParam});
 }
 void StopStoryCamera(Owner, const One& event) {
-  SendToLevel("AllCameraStartEvents", XoqTriggerActionType::StoryCameraEnd, {event.param.empty() ? "1" : event.param});
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::StoryCameraEnd,
+                               {event.param.empty() ? "1" : event.param});
 }
 void TellEverybody(Owner, const One& event) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_FromActionEditor, 0, event.param);

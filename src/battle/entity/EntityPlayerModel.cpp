@@ -290,7 +290,7 @@ void EntityPlayerMain::EnterScene() {
   CreateActorCtrl();
 
   AppGlobal::ActiveGameWrold->AddEntity(this);
-  if (IsSelfEntity()) XoqComplexLevelConfig::Instance()->hero = m_EntityGo;
+  if (IsSelfEntity()) XoqComplexLevelConfig::Instance()->SetHero(m_EntityGo);
   CreateBSModel();
   CreatFemaleBSModel();
   Role3WeaponModelPreLoad();

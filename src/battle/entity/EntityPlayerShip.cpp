@@ -72,7 +72,7 @@ void EntityPlayerShip::MoveWeaponForward(Vector3 motion) {
   Vector2& aim = shipCtrl->shootPos;
   aim = {std::clamp(aim.x, kAimX.min, kAimX.max), std::clamp(aim.y, kAimY.min, kAimY.max)};
   if (const float turn = CameraTurn(aim.x); turn != 0) {
-    XoqEventManager::Instance()->SendEvent("AllCameraStartEvents", XoqTriggerActionType::FixedCameraRotate,
+    XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::FixedCameraRotate,
                                            {"0", ToText(turn), "0"});
     return;
   }

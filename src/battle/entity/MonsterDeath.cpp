@@ -47,7 +47,7 @@ Routine DelayHideBoss(Handle<SceneObject> model) {
 }
 
 void TellLevel(XoqTriggerActionType action, const std::vector<std::string>& params) {
-  XoqEventManager::Instance()->SendEvent("LevelEvents", action, params);
+  XoqEventManager::SendToLevel("LevelEvents", action, params);
 }
 
 void AddTreasure(int32 count) {

@@ -67,7 +67,7 @@ struct SelfEvent {
 constexpr SelfEvent kEvents[] = {
     {"FREE_CAMERA_ROTATE", 4,
      [](auto&, auto& params) {
-       XoqEventManager::Instance()->SendEvent("FreeCameraEvents", XoqTriggerActionType::Lock_Target,
+       XoqEventManager::SendToLevel("FreeCameraEvents", XoqTriggerActionType::Lock_Target,
                                               {params[2], params[3]});
      }},
     {"ROTATE_ANGLE_OFFSET", 3, RotateOffset},

@@ -2,7 +2,16 @@
 #include "lang/Abandon.h"
 #include "lang/Types.h"
 
-enum class ACHIEVEMENTKEY : int32 { PlayerDie = 4, KillMonster = 11, ComboNumber, BrokenBox = 35, DieEnemyNum = 50 };
+enum class ACHIEVEMENTKEY : int32 {
+  PlayerDie = 4,
+  KillMonster = 11,
+  ComboNumber,
+  EST_Ending = 29,
+  SHL_Ending = 30,
+  BrokenBox = 35,
+  GoldBox = 36,
+  DieEnemyNum = 50
+};
 
 // Hears of deeds that achievements count.
 class AchievementMangaer {

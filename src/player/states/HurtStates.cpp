@@ -66,7 +66,7 @@ void PlayerStateHit::Enter(EntityPlayerBase& owner, const Args& args) {
       hurtFlyType_ = HurtTypeOf(args[1], "受击状态配置出现错误啦!!!!!");
   }
   IStatePlayer::Enter(owner, args);
-  XoqEventManager::Instance()->SendEvent("AllCameraStartEvents", XoqTriggerActionType::ChangeCameraChangeTime, {});
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ChangeCameraChangeTime, {});
 }
 
 void PlayerStateHit::Process(EntityPlayerBase& owner, const Args& args) {

@@ -12,6 +12,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_role_init.pb.h"
+#include "engine/scene/Device.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/LuckyDrawControl.h"
 #include "features/forge/RoleJobManager.h"
@@ -90,9 +91,19 @@ void FightUICommonPanel::OnLoadSuccess() {
   for (auto step : kSteps) Guard("load of the combat panel", [&] { (this->*step)(); });
 }
 
-void FightUICommonPanel::BaseLoad() {
-  ScreenBase::OnLoadSuccess();
-  FitScreen();
+// The widgets keep their height, and the display's whole width; on a high display the other way round.
+void FightUICommonPanel::FitScreen() {
+  auto widget = control->fitScreenWidget;
+  auto root = control->object->GetAbove<UIRoot>();
+  if (!widget || !root) return;
+  const Rect safe = Display::SafeArea();
+  const auto width = static_cast<float>(Display::width);
+  if (root->fitHeight) {
+    widget->SetWidth(ToInt(static_cast<float>(widget->Height()) * width / static_cast<float>(Display::height)));
+  } else if (root->fitWidth) {
+    widget->SetWidth(ToInt(safe.width / width * static_cast<float>(widget->Width())));
+    widget->SetHeight(ToInt(safe.height / safe.width * static_cast<float>(widget->Width())));
+  }
 }
 
 void FightUICommonPanel::RoleInfoUIInit() {
@@ -226,7 +237,7 @@ void FightUICommonPanel::InitForInstance() {
     SetShown(control->lbInstanceTreasureCount, false);
     SetShown(control->LBtreasure, false);
     const int32 level = store->InstEnterId();
-    if (GuideMgr::BNotInGuide && (level == 1011 || level == 1012) && !AppGlobal::isInPvp && !isRanked &&
+    if (GuideMgr::BNotInGuide() && (level == 1011 || level == 1012) && !AppGlobal::isInPvp && !isRanked &&
         !store->IsInstancePass(1012, 1))
       StartRoutine(OpenPlot());
   }

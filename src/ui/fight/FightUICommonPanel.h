@@ -38,6 +38,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   // ---- Life
   void OnLoadSuccess() override;
   void EnableJoystick(bool) override {}  // it stays in use
+  void FitScreen() override;
   void InitLanguage() override;
   void OnClose() override;
   void OnConnectionStartRelogin() override;
@@ -172,8 +173,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
 
  private:
   // ---- Load
-  void BaseLoad();
-  void FitScreen();
+  void BaseLoad() { ScreenBase::OnLoadSuccess(); }
   void RoleInfoUIInit();
   void OtherSystemInit();
   void EventListenInit();

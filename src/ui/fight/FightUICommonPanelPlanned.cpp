@@ -85,7 +85,6 @@ void FightUICommonPanel::HideInviteMemberUI() { NOT_SHOWN; }
 void FightUICommonPanel::UpdateDefBossTimeDown(int32 time) { NOT_SHOWN; }
 void FightUICommonPanel::ShowTeamBattleEntryPanel() { NOT_SHOWN; }
 void FightUICommonPanel::SetSceneFourAttributeEff(int32 effId, bool open) { NOT_SHOWN; }
-void FightUICommonPanel::FitScreen() { NOT_SHOWN; }
 void FightUICommonPanel::BindSettings() { NOT_SHOWN; }
 void FightUICommonPanel::onPressed(Handle<SceneObject> go, bool pressed) { NOT_SHOWN; }
 void FightUICommonPanel::onPressComplexAttack(Handle<SceneObject> go, bool pressed) { NOT_SHOWN; }

@@ -1,0 +1,45 @@
+#include "story/CameraDragCtrl.h"
+
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+
+static void Tell(bool isPossible) {
+  MessageDispatcher<MsgConst>::SendMessage(isPossible ? MsgConst::Msg_EnableCameraDrag : MsgConst::Msg_UnableCameraDrag,
+                                           0);
+}
+
+void CameraDragCtrl::EnableCameraDrag(Handle<Component> camera) {
+  dragCam_ = camera;
+  Tell(true);
+}
+
+void CameraDragCtrl::UnableCameraDrag(Handle<Component> camera) {
+  if (!dragCam_ || dragCam_ != camera) return;
+  dragCam_ = nullptr;
+  Tell(false);
+}
+
+void CameraDragCtrl::SetEnableDrag(bool enable) {
+  enableDrag_ = enable;
+  Tell(enable);
+}
+
+void CameraDragCtrl::OnPanelDrag(Vector2 delta) {
+  if (auto* camera = Target()) camera->OnDragCamera(delta);
+}
+void CameraDragCtrl::OnPaneSetCamera(Vector2 angles) {
+  if (auto* camera = Target()) camera->OnDragSetCamera(angles);
+}
+void CameraDragCtrl::OnPanelDragStart() {
+  if (auto* camera = Target()) camera->OnDragCameraStart();
+}
+void CameraDragCtrl::OnPanelDragEnd() {
+  if (auto* camera = Target()) camera->OnDragCameraEnd();
+}
+void CameraDragCtrl::OnClickReset() {
+  if (auto* camera = Target()) camera->ResetCamera();
+}
+DragCameraResetState CameraDragCtrl::CanReset() const {
+  auto* camera = Target();
+  return camera ? camera->CanReset() : DragCameraResetState::NoShow;
+}

@@ -1,0 +1,42 @@
+#include "story/CameraDragResetPanel.h"
+
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "engine/ui/Sprite.h"
+#include "story/CameraDragCtrl.h"
+
+// What may change whether there is something to turn, or to turn back.
+static constexpr MsgConst kChanges[] = {MsgConst::Msg_EnableCameraDrag, MsgConst::Msg_UnableCameraDrag,
+                                        MsgConst::Msg_CameraDragStart, MsgConst::Msg_CameraDragNone};
+
+void CameraDragResetPanel::Fields(FieldList& f) { f("btnCameraReset", btnCameraReset, Optional); }
+
+void CameraDragResetPanel::Awake() {
+  for (auto change : kChanges) MessageDispatcher<MsgConst>::AddListener(change, On<&CameraDragResetPanel::Fresh>(this));
+  if (!btnCameraReset) return;
+  btnCameraReset->color = Color::black;
+  EventListener::Of(btnCameraReset->object)->onClick.Set(On<&CameraDragResetPanel::OnClickCameraReset>(this));
+}
+
+void CameraDragResetPanel::OnDestroy() {
+  for (auto change : kChanges)
+    MessageDispatcher<MsgConst>::RemoveListener(change, On<&CameraDragResetPanel::Fresh>(this));
+}
+
+void CameraDragResetPanel::OnDrag(Vector2 delta) { CameraDragCtrl::Instance()->OnPanelDrag(delta); }
+void CameraDragResetPanel::OnDragStart() { CameraDragCtrl::Instance()->OnPanelDragStart(); }
+void CameraDragResetPanel::OnDragEnd() { CameraDragCtrl::Instance()->OnPanelDragEnd(); }
+
+void CameraDragResetPanel::OnClickCameraReset() {
+  if (canReset_) CameraDragCtrl::Instance()->OnClickReset();
+}
+
+void CameraDragResetPanel::Fresh() {
+  auto drags = CameraDragCtrl::Instance();
+  object->SetActive(drags->CanDrag());
+  if (!drags->CanDrag() || !btnCameraReset) return;
+  const auto state = drags->CanReset();
+  if (state == DragCameraResetState::NoShow) return;  // it stays as it was
+  canReset_ = state == DragCameraResetState::CanReset;
+  btnCameraReset->color = canReset_ ? Color::white : Color::gray;
+}
