@@ -28,7 +28,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
   if (auto open = GetUI(name)) return open;
   auto* row = ScreenRow::Find(name);
   if (!row) {
-    Console::Error("There is no class defined corresponding with " + std::string(name));
+    Console::Error("There is no screen " + std::string(name));
     return nullptr;
   }
   if (row->type.name.empty()) return nullptr;
@@ -142,6 +142,6 @@ void GameUIRoots::Fields(FieldList& f) {
 void GameUIRoots::EnableJoystick(bool enable) {
   All().joystickControlCount += enable ? 1 : -1;
   InputManager::SetJoyStickEnable(All().joystickControlCount >= 0);
-  Console::Error("EnableJoystick:" + TextOf(enable) + "\t" + std::to_string(All().joystickControlCount));
+  Console::Info("Joystick " + std::string(enable ? "on" : "off") + ", count " + std::to_string(All().joystickControlCount));
 }
 int32 GameUIRoots::GetJoystickControlCount() { return All().joystickControlCount; }
