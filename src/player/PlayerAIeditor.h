@@ -8,6 +8,8 @@ class EntityPlayerMain;
 // Plays a hero by itself, by the rules of a file.
 class PlayerAIeditor final : public Component {
  public:
+  static inline bool isInMovieStory = false;  // a cutscene plays in the battle
+
   Handle<EntityPlayerMain> player;
   std::string EnermyEvent;  // the latest message of another fighter
 

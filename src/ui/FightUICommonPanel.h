@@ -1,6 +1,6 @@
 #pragma once
-#include "ui/ScreenBase.h"
 #include "engine/scene/Routine.h"
+#include "ui/ScreenBase.h"
 
 class ElementResistView;
 class EnduranceView;
@@ -19,7 +19,6 @@ class FightUICommonPanel : public ScreenBase {
   void EnableCameraButton(bool isEnabled) { NOT_SHOWN; }
 
   int32 ThisGroupId = 0;  // of weapons in hand
-
 
   Handle<EnduranceView> RoleEnduranceView;       // the hero's
   Handle<EnduranceView> RoleEnduranceOtherView;  // the opponent's

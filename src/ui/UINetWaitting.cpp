@@ -19,6 +19,11 @@ std::string ResponseTag(int32 cmdType, int32 cmdCode) {
 
 }  // namespace
 
+void UINetWaitting::Awake() {
+  instance_ = this;
+  Hide();
+}
+
 void UINetWaitting::Fields(FieldList& f) {
   f("goBoxCollider", goBoxCollider)("goMask", goMask)("spriAnimation", spriAnimation)("loadingTip", loadingTip);
 }
@@ -63,7 +68,9 @@ void UINetWaitting::RemoveAll() {
   instance_->Refresh();
 }
 
-bool UINetWaitting::GetTagExist(const std::string& tag) { return instance_ && instance_->waittingActions.contains(tag); }
+bool UINetWaitting::GetTagExist(const std::string& tag) {
+  return instance_ && instance_->waittingActions.contains(tag);
+}
 
 void UINetWaitting::WaitResponse(int32 cmdType, int32 cmdCode, float seconds, Action<int32> timeoutHdlr,
                                  bool showAnim) {
@@ -83,12 +90,14 @@ void UINetWaitting::Refresh() {
   bool show = std::ranges::any_of(waittingActions, [](auto& entry) { return entry.value.showAnim; });
   if (show == isShowing) return;
   isShowing = show;
-  goBoxCollider->SetActive(show);
-  if (show) {
-    delayShowWaitting = StartRoutine(ShowSoon());
-    return;
-  }
+  if (!show) return Hide();
+  goBoxCollider->SetActive(true);
+  delayShowWaitting = StartRoutine(ShowSoon());
+}
+
+void UINetWaitting::Hide() {
   StopRoutine(delayShowWaitting);
+  goBoxCollider->SetActive(false);
   spriAnimation->object->SetActive(false);
   goMask->SetActive(false);
 }
