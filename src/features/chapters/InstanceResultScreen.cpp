@@ -48,10 +48,10 @@ constexpr GuideStartType kPassLevel3Star{18}, kNotPassLevel3Star{19}, kInstanceF
     kInstanceFinishFailed{26};
 const Color kEnergyEnough{0.792f, 0.792f, 0.792f, 1}, kEnergyLack{0.835f, 0.235f, 0.235f, 1};
 
-const Map<int32, DAILY_TASK_TYPE> kDailyTasks = {
-    {1015, DAILY_TASK_TYPE::WIN_BOSS1}, {1021, DAILY_TASK_TYPE::WIN_BOSS2}, {1020, DAILY_TASK_TYPE::WIN_BOSS3},
-    {1032, DAILY_TASK_TYPE::WIN_BOSS4}, {1035, DAILY_TASK_TYPE::WIN_BOSS5}, {1030, DAILY_TASK_TYPE::WIN_BOSS6},
-    {1043, DAILY_TASK_TYPE::WIN_BOSS7}, {1040, DAILY_TASK_TYPE::WIN_BOSS8}, {1050, DAILY_TASK_TYPE::WIN_BOSS9},
+const Map<int32, DailyTaskType> kDailyTasks = {
+    {1015, DailyTaskType::WIN_BOSS1}, {1021, DailyTaskType::WIN_BOSS2}, {1020, DailyTaskType::WIN_BOSS3},
+    {1032, DailyTaskType::WIN_BOSS4}, {1035, DailyTaskType::WIN_BOSS5}, {1030, DailyTaskType::WIN_BOSS6},
+    {1043, DailyTaskType::WIN_BOSS7}, {1040, DailyTaskType::WIN_BOSS8}, {1050, DailyTaskType::WIN_BOSS9},
 };
 
 }  // namespace
@@ -75,7 +75,7 @@ void InstanceResultScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_ChapterActivityOpen, {this, [this](const Message<MsgConst>& message) {
                                                mSuccessResult->ActivityOpenId = *message.data.As<int32>();
                                              }});
-  if (PlotManager::Instance()->IsPlotting) PlotManager::Instance()->EndPlot(PlotType::PlotBase);
+  if (PlotManager::IsPlotting) PlotManager::EndPlot();
   ReportDeeds();
   CClientSendMessage::SendInstanceLeave(AppGlobal::NetData()->InstEnterId());
   BlankWhitePanel::FadeOut(nullptr);
@@ -161,9 +161,9 @@ void InstanceResultScreen::RecordTasks() {
   if (auto* task = kDailyTasks.Find(left)) daily->Record(*task, 1, false);
   if (left == kFirstAddupBoss) AddupTaskManager::Instance()->Record(AddupTaskType::VS_BOSS1, 1, false);
   const auto kind = DataManager::Instance()->GetCurrentInstType();
-  if (kind == IT_General) daily->Record(DAILY_TASK_TYPE::LEVEL, 1, false);
+  if (kind == IT_General) daily->Record(DailyTaskType::LEVEL, 1, false);
   if (kind == IT_EndlessCloister) {
-    daily->Record(DAILY_TASK_TYPE::ENDLESS, 1, false);
+    daily->Record(DailyTaskType::ENDLESS, 1, false);
     NOT_SHOWN;  // the time of the floor is to be reported
   }
 }

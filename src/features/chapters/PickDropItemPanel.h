@@ -6,5 +6,6 @@
 class PickDropItemPanel final : public ScreenBase {
  public:
   void Show(Shared<Proto::CS::InstanceLeaveRes> reply) { NOT_BUILT; }
-  void PickAllItem() { NOT_BUILT; }
+  void PickAllItem() { NOT_SHOWN; }
+  void HideEff(bool show) { NOT_SHOWN; }
 };

@@ -1,10 +1,12 @@
 #pragma once
 #include "core/Singletons.h"
 
-enum class DAILY_TASK_TYPE : int32 {
+enum class DailyTaskType : int32 {
   LEVEL = 2,
   ENDLESS = 5,
-  WIN_BOSS1 = 14,
+  COMBO = 8,
+  GHOST = 13,
+  WIN_BOSS1,
   WIN_BOSS2,
   WIN_BOSS3,
   WIN_BOSS4,
@@ -19,5 +21,5 @@ enum class DAILY_TASK_TYPE : int32 {
 class DailyTaskManager {
  public:
   static Ptr<DailyTaskManager> Instance() { return Singleton<DailyTaskManager>::Instance(); }
-  void Record(DAILY_TASK_TYPE type, int32 count, bool needUpdate) { NOT_SHOWN; }
+  void Record(DailyTaskType type, int32 count, bool needUpdate) { NOT_SHOWN; }
 };

@@ -1,4 +1,4 @@
-#include "net/receive/Levels.h"
+#include "net/receive/Themes.h"
 
 #include "battle/flow/SceneDropingManager.h"
 #include "com/com_instance.pb.h"

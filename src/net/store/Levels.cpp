@@ -30,8 +30,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
-#include "ui/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
 
@@ -78,9 +78,33 @@ void TellAnalytics(NetDataMgr& store, int32 state) {
   QevCollectClient::LevelEventEnter(store.InstEnterId(), store.InstanceSpaceId, store.LevelDif(), state);
 }
 
+// Whoever has asked goes on.
+void GoIntoLevel(NetDataMgr& store) {
+  auto state = GameAppStateManager::Instance();
+  if (auto result = GameUIRoots::Get<InstanceResultScreen>()) {
+    TellAnalytics(store, AppGlobal::isEnterBossBattle(false) ? 3 : 2);
+    return result->OnInstanceEnterRes();
+  }
+  if (GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
+    TellAnalytics(store, 0);
+    GameUIRoots::Close<DailyLevelScreen>();
+    return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+  }
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    TellAnalytics(store, 1);
+    panel->HandlerSpaceInstanceEnterRes();
+    GameUIRoots::Close<FightUICommonPanel>();
+    return;
+  }
+  TellAnalytics(store, 0);
+  const auto now = GameAppStateManager::GetCurrentWorldState();
+  if (now == GameAppState::MainCity || now == GameAppState::GuildCamp)
+    state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+}
+
 }  // namespace
 
-bool NetDataMgr::IsInstanceInEvent(RandomEventType type, int32 instance, int32 difficulty) const {
+bool NetDataMgr::IsInstanceInEvent(RandomEventType type, int32 instance, int32 difficulty) {
   auto* events = LevelEventInfos.Find(type);
   return events && std::ranges::any_of(*events, [&](auto& event) {
            return event->instData->id() == instance && event->instData->diffcult() == difficulty;
@@ -126,31 +150,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   if (row->chapter_type() == IT_EndlessCloister) NOT_BUILT;  // the cloister chooses the floor
   if (row->chapter_type() == IT_SoulOfSecrtArea) SecretAreaOfSoulManager::Instance()->Init();
   if (row->chapter_type() == IT_General && IsChaosInstance) ChooseChaosBoss(*this, *row);
-  GoIntoLevel();
-}
-
-// Whoever has asked goes on.
-void NetDataMgr::GoIntoLevel() {
-  auto state = GameAppStateManager::Instance();
-  if (auto result = GameUIRoots::Get<InstanceResultScreen>()) {
-    TellAnalytics(*this, AppGlobal::isEnterBossBattle(false) ? 3 : 2);
-    return result->OnInstanceEnterRes();
-  }
-  if (GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
-    TellAnalytics(*this, 0);
-    GameUIRoots::Close<DailyLevelScreen>();
-    return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
-  }
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    TellAnalytics(*this, 1);
-    panel->HandlerSpaceInstanceEnterRes();
-    GameUIRoots::Close<FightUICommonPanel>();
-    return;
-  }
-  TellAnalytics(*this, 0);
-  const auto now = GameAppStateManager::GetCurrentWorldState();
-  if (now == GameAppState::MainCity || now == GameAppState::GuildCamp)
-    state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+  GoIntoLevel(*this);
 }
 
 // ---- Leaving
@@ -205,7 +205,7 @@ void NetDataMgr::HandlerSpaceInstanceQuitRes() {
   if (BattleSceneManager::Exists()) BattleSceneManager::Instance()->OnInstanceQuitRes();
 }
 
-void NetDataMgr::HandlerSpaceInstanceTryAgain() {
+void NetDataMgr::HandlerSpaceInstanceTryAgain(Shared<InstanceQuitRes>) {
   if (BattleSceneManager::Exists()) BattleSceneManager::Instance()->OnInstanceTryAgain();
 }
 
