@@ -1,4 +1,4 @@
-#include "net/receive/Login.h"
+#include "net/receive/Themes.h"
 
 #include <algorithm>
 
