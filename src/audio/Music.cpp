@@ -86,9 +86,10 @@ bool SoundManager::PlayCommonBGM(int32 levelId, eBGMType slot, bool replay) {
   auto ids = Split(DataManager::Instance()->GetLevelCfg(levelId)->bgm_ids(), ';');
   std::erase(ids, "");
   if (ids.empty()) return false;
-  auto sound = ids.size() < 3 ? nullptr
-                              : DataManager::Instance()->GetSound(
-                                    ParseNumber<int32>(ids.at(static_cast<size_t>(slot))).value_or(0));
+  auto sound =
+      ids.size() < 3
+          ? nullptr
+          : DataManager::Instance()->GetSound(ParseNumber<int32>(ids.at(static_cast<size_t>(slot))).value_or(0));
   if (!sound) {
     TellMissing();
     return false;

@@ -45,11 +45,11 @@ enum class eBGMType : int32 {
 class SoundManager final : public BehaviorSingleton<SoundManager> {
  public:
   // ---- Banks
-  static Routine InitAudioSystem();                                      // once, while the data are loaded
-  static Routine AudioBankPreLoad(std::string listFile);                 // banks of a list
-  static Routine LoadBanks(std::vector<std::string> banks);              // of a level
+  static Routine InitAudioSystem();                                           // once, while the data are loaded
+  static Routine AudioBankPreLoad(std::string listFile);                      // banks of a list
+  static Routine LoadBanks(std::vector<std::string> banks);                   // of a level
   static std::vector<std::string> GetPreLoadCommBGMBankFiles(int32 levelId);  // its music, and what else it needs
-  static inline bool SystemEnable = false;                               // monsters are heard
+  static inline bool SystemEnable = false;                                    // monsters are heard
   static void StudioSystemEnable(bool enable) { SystemEnable = enable; }
 
   // ---- Who hears
@@ -140,9 +140,9 @@ class SoundManager final : public BehaviorSingleton<SoundManager> {
   std::array<Handle<AudioEvent>, 6> m_BGMInstance;      // by slot
   Handle<AudioEvent>& BGM(eBGMType slot) { return m_BGMInstance.at(static_cast<size_t>(slot)); }
   SceneMusicSetEvent CurSceneMusicEvent = SceneMusicSetEvent::Reset;
-  bool IsInMovie = false;               // fades leave the music alone
-  Handle<SceneObject> sound_point;      // who hears
-  Handle<SceneObject> sound_point3D;    // what sound points are copied from
+  bool IsInMovie = false;             // fades leave the music alone
+  Handle<SceneObject> sound_point;    // who hears
+  Handle<SceneObject> sound_point3D;  // what sound points are copied from
   bool soundListenerToCam = false;
 
   void Awake() override { AwakeDontDestroyOnLoad(); }
