@@ -88,8 +88,9 @@ TEST_F(SoundTest, MusicFollowsTheFight) {
     SceneMusicSetEvent event;
     float level;
   };
-  for (auto [event, level] : {Step{ToEliteMonsterFight, 3.5f}, Step{MonsterFightLoop, 3.5f}, Step{ToTimelineAndBoss, 6.5f},
-                              Step{ToEliteMonsterFight, 6.5f}, Step{ToBossDeformation, 8.5f}, Step{FightExit, 2.5f}}) {
+  for (auto [event, level] :
+       {Step{ToEliteMonsterFight, 3.5f}, Step{MonsterFightLoop, 3.5f}, Step{ToTimelineAndBoss, 6.5f},
+        Step{ToEliteMonsterFight, 6.5f}, Step{ToBossDeformation, 8.5f}, Step{FightExit, 2.5f}}) {
     SoundManager::SetSceneMusicEvent(event);
     EXPECT_EQ(Level(), level) << static_cast<int>(event);
   }

@@ -26,9 +26,9 @@ class AvatarTest : public BattleTest {
                                "id: 4 type: 1 wear_pos: 1", "id: 5 type: 1 wear_pos: 8",
                                "id: 6 type: 4 wear_pos: 8 require_role: 1006"});
     Put<Data::EquipResource>(
-        "equip_resource", {"id: 1 avatar_res_1001: 'mail coat'", "id: 2 avatar_res_1001: 'silk robe'",
-                           "id: 3 avatar_res_1001: 'wings'", "id: 4 avatar_res_1001: 'helmet'",
-                           "id: 5 avatar_res_1001: 'axe'", "id: 6 avatar_res_1001: 'scythe'"});
+        "equip_resource",
+        {"id: 1 avatar_res_1001: 'mail coat'", "id: 2 avatar_res_1001: 'silk robe'", "id: 3 avatar_res_1001: 'wings'",
+         "id: 4 avatar_res_1001: 'helmet'", "id: 5 avatar_res_1001: 'axe'", "id: 6 avatar_res_1001: 'scythe'"});
   }
   static std::string Look(const AvatarManager::Paths& paths) {
     std::string look;
@@ -47,10 +47,9 @@ TEST_F(AvatarTest, FashionCoversEquipmentAndBothCoverWhatTheJobBrings) {
   auto own = MakeHero(), other = MakeHero();
   other->bIsNetPlayer = true;
   auto store = AppGlobal::NetData();
-  for (auto& [showsFashion, worn, look] : {Outfit{true, {}, "plain clothes|plain sword||||"},
-                                           Outfit{true, {1, 2, 3}, "silk robe|plain sword||wings||"},
-                                           Outfit{false, {1, 2, 3}, "mail coat|plain sword||||"},
-                                           Outfit{true, {4, 5}, "plain clothes|axe||||"}}) {
+  for (auto& [showsFashion, worn, look] :
+       {Outfit{true, {}, "plain clothes|plain sword||||"}, Outfit{true, {1, 2, 3}, "silk robe|plain sword||wings||"},
+        Outfit{false, {1, 2, 3}, "mail coat|plain sword||||"}, Outfit{true, {4, 5}, "plain clothes|axe||||"}}) {
     store->RoleBaseInfo->set_show_equip(showsFashion);
     store->EquipsOnBody().clear();
     store->FashionsOnBody.clear();
@@ -71,7 +70,8 @@ TEST_F(AvatarTest, FashionCoversEquipmentAndBothCoverWhatTheJobBrings) {
 TEST_F(AvatarTest, PlaysOneAnimationAfterAnotherAndThenIdles) {
   auto controller = new AnimatorController;
   for (const char* name : {"maren#bow", "standby", "maren#wave"}) controller->clips.push_back({.name = name});
-  controller->states = {{.name = "standby"}, {.name = "bow", .clip = "maren#bow"}, {.name = "wave", .clip = "maren#wave"}};
+  controller->states = {
+      {.name = "standby"}, {.name = "bow", .clip = "maren#bow"}, {.name = "wave", .clip = "maren#wave"}};
   auto animator = SceneObject::Create("Maren")->Add<Animator>();
   animator->controller = controller;
   World::Advance(0.1f);
