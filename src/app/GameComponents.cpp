@@ -3,6 +3,7 @@
 #include "app/LoadingTipBox.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
+#include "content/ResourceManager.h"
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
@@ -10,11 +11,15 @@
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/WidgetTemplates.h"
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo>();
   ComponentNames::AddWithFields(ComponentType::Of<GameUIRoots>());
-  ComponentNames::Add<TittleBar>();
+  ComponentNames::AddWithFields(ComponentType::Of<TittleBar>());
+  ComponentNames::AddWithFields(ComponentType::Of<UISuspendTextMgr>());
   ScreenRow::AddControls();
+  ResourceManager::makeMissing = &WidgetTemplates::Make;
 }

@@ -26,6 +26,9 @@ class SoundManager {
   static void StopSound(const std::string& soundName, bool fadeOut) { NOT_SHOWN; }
   static void SetBGMParam(float lifeLeft, MonsterType monster, eBGMType slot) { NOT_SHOWN; }
   static void StopAllBGM() { NOT_SHOWN; }
+  static void PauseAllBGM(bool pause) { NOT_SHOWN; }
+  static void StopAllSound() { NOT_SHOWN; }
+  static void SetSceneMusicRoleHealth(float share) { NOT_SHOWN; }
   static void ClearData() { NOT_SHOWN; }  // of the present scene
   static void SetSceneMusicEvent(SceneMusicSetEvent event) { NOT_SHOWN; }
 };

@@ -24,8 +24,12 @@ static Handle<SceneObject> ActivateWhere(Handle<SceneObject> t, F isWanted) {
   return active;
 }
 
+// They are hidden at once, so that they take no place in a list that is filled anew.
 void DestroyAllChild(Handle<SceneObject> t) {
-  for (auto child : Children(t)) Destroy(child);
+  for (auto child : Children(t)) {
+    if (child) child->SetActive(false);
+    Destroy(child);
+  }
 }
 
 void DestroyImmediateAllChild(Handle<SceneObject> t) {

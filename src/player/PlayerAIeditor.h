@@ -8,6 +8,8 @@ class EntityPlayerMain;
 // Plays a hero by itself, by the rules of a file.
 class PlayerAIeditor final : public Component {
  public:
+  static inline bool isInMovieStory = false;  // a cutscene plays in the battle
+
   Handle<EntityPlayerMain> player;
   std::string EnermyEvent;  // the latest message of another fighter
 
@@ -16,4 +18,6 @@ class PlayerAIeditor final : public Component {
   }
   void LoadXML(const std::string& path) { NOT_BUILT; }
   void SetIsFighting(bool isFighting) { NOT_BUILT; }
+  void StartAI(bool delay) { NOT_BUILT; }  // delay: it thinks for a moment first
+  void Delay() { NOT_BUILT; }              // it does so again: the player has pressed something
 };

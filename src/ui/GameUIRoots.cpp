@@ -1,34 +1,109 @@
 #include "ui/GameUIRoots.h"
 
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "content/ResourceManager.h"
-#include "core/TextOf.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
 #include "data/DataManager.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
 #include "engine/template/Templates.h"
-#include "engine/ui/EventCamera.h"
 #include "engine/ui/Widgets.h"
-#include "player/InputManager.h"
+#include "features/guide/GuideMgr.h"
+#include "features/items/ItemShowCompent.h"
+#include "lang/Statics.h"
+#include "net/NetDataMgr.h"
 #include "ui/UINetWaitting.h"
+
+class InstanceEntranceScreen;
+class LabourUnionScreen;
+class MainCityScreen;
+class NoticeMessageScreen;
+class PopDialogScreen;
 
 namespace {
 
 struct Screens {
   std::vector<Handle<ScreenBase>> made;  // all that are alive, those that load too
   Map<std::string, Handle<ScreenBase>> open;
+  std::vector<Handle<ScreenBase>> back;  // those that have replaced each other, the present one last
+  std::deque<Action<>> afterLoading;
   std::unordered_map<std::string_view, Handle<SceneObject>> defaultPanels;
-  int32 joystickControlCount = 0;  // below 0: disabled
   ~Screens() {
     for (auto& screen : made) delete screen.Get();
   }
 };
 Screens& All() { return Global<Screens>(); }
 
+std::string PathOf(const std::string& name) { return "Prefab/UI/" + DataManager::Instance()->GetScreenPath(name); }
+
+// "$MailScreen/MailScreen.prefab" is MailScreen.
+std::string ShortName(std::string_view name) {
+  name.remove_prefix(name.rfind('/') + 1);
+  return std::string(name.substr(0, name.find('.')));
+}
+
+// Closing changes the list of open screens: these are walked over a copy of it.
+std::vector<Handle<ScreenBase>> OpenScreens() {
+  std::vector<Handle<ScreenBase>> screens;
+  for (auto& [name, screen] : All().open)
+    if (screen) screens.push_back(screen);
+  return screens;
+}
+
+Handle<Panel> PanelOf(const ScreenBase& screen) {
+  return screen.mPanelRoot ? screen.mPanelRoot->Get<Panel>() : nullptr;
+}
+
+template <class... Classes>
+bool IsOneOf(const ScreenBase& screen) {
+  return ((screen.mStrUIName == ScreenRow::Of<Classes>().name) || ...);
+}
+
+template <class T>  // declared is enough
+Handle<ScreenBase> Opened() {
+  return GameUIRoots::GetUI(ScreenRow::Of<T>().name);
+}
+
+// A display fitted by its height shows screens as large as its width allows.
+float ScaleOf(const ScreenBase& screen) {
+  auto* row = ScreenRow::Find(screen.mStrUIName);
+  if (row && row->flags & ScreenRow::NoScale) return 1;
+  auto top = screen.mPanelRoot->Root()->Get<UIRoot>();
+  if (!top || !top->fitHeight) return 1;
+  constexpr float kDesignWidth = 2400;
+  if (row && row->flags & ScreenRow::SafeAreaScale)
+    return Display::SafeArea().width * 1080 / static_cast<float>(Display::height) / kDesignWidth;
+  return static_cast<float>(Display::width * 1080 / std::max(Display::height, 1)) / kDesignWidth;
+}
+
+// The player is back in the city: its guide may go on.
+void TellReturn(const std::string& closed) {
+  size_t others = 0;  // beside the city and its dialogs
+  switch (GameAppStateManager::GetCurrentWorldState()) {
+    case GameAppState::MainCity: others = All().open.size() - 2; break;
+    case GameAppState::GuildCamp: others = All().open.size() - 3; break;
+    default: return;
+  }
+  if (others > 1 || !Opened<MainCityScreen>() || !Opened<PopDialogScreen>()) return;
+  if (others == 1) {  // a hidden handbook doesn't count
+    auto entrance = Opened<InstanceEntranceScreen>();
+    if (!entrance || !entrance->mPanelRoot || entrance->mPanelRoot->ActiveSelf()) return;
+  }
+  constexpr GuideStartType kReturnMainScreen{29};
+  AppGlobal::NetData()->TriggerGuideEvent(kReturnMainScreen, ShortName(closed));
+}
+
 }  // namespace
+
+// --- opening ---
 
 Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions actions) {
   if (auto open = GetUI(name)) return open;
   auto* row = ScreenRow::Find(name);
   if (!row) {
-    Console::Error("There is no class defined corresponding with " + std::string(name));
+    Console::Error("There is no screen " + std::string(name));
     return nullptr;
   }
   if (row->type.name.empty()) return nullptr;
@@ -62,27 +137,38 @@ bool GameUIRoots::CloseUI(std::string_view name) {
   return true;
 }
 
+Handle<ScreenBase> GameUIRoots::OpenUIAndHideNowUi(std::string_view name, Handle<ScreenBase> screen, Action<> post) {
+  auto opened = OpenUI(name, {.post = std::move(post)});
+  if (!opened) return nullptr;
+  auto& back = All().back;
+  if (back.empty() || !(back.back() == screen)) back.push_back(screen);
+  screen->mPanelRoot->SetActive(false);
+  back.push_back(opened);
+  return opened;
+}
+
+void GameUIRoots::PreLoadUI(std::string_view name) {
+  ResourceManager::Instance()->PreLoadResource(PathOf(std::string(name)));
+}
+
 Handle<SceneObject> GameUIRoots::DefaultPanel(std::string_view name) {
   auto* row = ScreenRow::Find(name);
   if (!row || !row->type.control) return nullptr;
   auto& panel = All().defaultPanels[row->name];
-  if (!panel) {
-    size_t begin = name.rfind('/') + 1;
-    panel = Templates::MakeWidgets(std::string(name.substr(begin, name.rfind('.') - begin)), row->type.control());
-  }
+  if (!panel) panel = Templates::MakeWidgets(ShortName(name), row->type.control());
   return panel;
 }
 
 void GameUIRoots::AddUI(ScreenBase& screen) {
   if (auto root = screen.mPanelRoot) {
     if (Instance) {
-      auto layer = Instance->LayerRoot(screen.screenDepth);
+      auto layer = LayerRoot(screen.GetScreenDepth());
       root->SetParent(layer, false);
-      int32 base = layer->Get<Panel>()->depth;
-      for (auto& panel : root->GetAllBelow<Panel>(true)) panel->depth += base;
+      AddPanelsDepth(root, layer->Get<Panel>()->depth);
     }
     root->ResetLocalPose();
     root->name = Replace(root->name, "(Clone)", "");
+    root->localScale = Vector3::one * ScaleOf(screen);
   }
   if (auto& place = All().open[screen.mStrUIName]; !place) place = &screen;
 }
@@ -96,17 +182,28 @@ void GameUIRoots::ShowScreenMask(bool show) {
   if (!Instance) return;
   Instance->spMask->object->SetActive(show);
   Instance->uiCamera->allowMultiTouch = !show;
+  if (show) Instance->ScreenSizeChanged();
 }
 
-// The panel goes first: routines of the screen run on it.
+// --- closing ---
+
 void GameUIRoots::RemoveUI(ScreenBase& screen) {
+  auto& all = All();
+  const std::string name = screen.mStrUIName;
   ShowScreenMask(false);
-  All().open.erase(screen.mStrUIName);
-  Destroy(screen.mPanelRoot);
+  if (all.open.Or(name) == Handle<ScreenBase>(&screen)) all.open.erase(name);
+  if (!all.back.empty() && all.back.back() == Handle<ScreenBase>(&screen)) {
+    all.back.pop_back();
+    if (!all.back.empty() && all.back.back()) all.back.back()->mPanelRoot->SetActive(true);
+  }
+  Guard("return to the city", [&] { TellReturn(name); });
+  screen.Dispose();  // the panel goes first: routines of the screen run on it
   Destroy(&screen);
-  ResourceManager::Instance()->RemoveResourceBundle(
-      ResourceManager::GetUIPrefabName("Prefab/UI/" + DataManager::Instance()->GetScreenPath(screen.mStrUIName)));
-  RunOnMain([] { ResourceManager::Instance()->Clear(); });
+  ResourceManager::Instance()->RemoveResourceBundle(ResourceManager::GetUIPrefabName(PathOf(name)));
+  RunOnMain([] {
+    Console::Info("Assets that nobody holds are released");
+    ResourceManager::Instance()->Clear();
+  });
 }
 
 void GameUIRoots::Forget(ScreenBase& screen) {
@@ -114,34 +211,121 @@ void GameUIRoots::Forget(ScreenBase& screen) {
   Destroy(&screen);
 }
 
-Handle<SceneObject> GameUIRoots::LayerRoot(UIScreenDepth depth) const {
-  switch (depth) {
-    case UIScreenDepth::LAYOUT_1: return fixedLayout1;
-    case UIScreenDepth::LAYOUT_2: return fixedLayout2;
-    case UIScreenDepth::LAYOUT_3: return fixedLayout3;
-    case UIScreenDepth::LAYOUT_4: return fixedLayout4;
-    case UIScreenDepth::LAYOUT_5: return fixedLayout5;
-    case UIScreenDepth::LAYOUT_NPCTALK: return fixedLayoutNpcTalk;
-    case UIScreenDepth::LAYOUT_10: return fixedLayoutPopDialog;
+Handle<ScreenBase> GameUIRoots::CheckIfTopmostScreen() {
+  Handle<ScreenBase> top;
+  for (auto& screen : OpenScreens()) {  // those on their way out don't count
+    if (screen->IsClosed() || IsOneOf<PopDialogScreen, NoticeMessageScreen>(*screen) || !PanelOf(*screen)) continue;
+    if (!top || PanelOf(*screen)->depth > PanelOf(*top)->depth) top = screen;
   }
-  return fixedLayout1;
+  return top;
 }
 
+void GameUIRoots::ClearAllScreenOtherMainCityScreen() {
+  for (size_t count = OpenScreens().size(); count > 0; count--) {
+    auto top = CheckIfTopmostScreen();
+    if (!top || IsOneOf<MainCityScreen>(*top)) return;
+    Console::Info("Closed for the city: " + top->mStrUIName);
+    top->CloseToCity();
+  }
+}
+
+void GameUIRoots::ClearAllScreenExceptLabourUnionScreen() {
+  auto screens = OpenScreens();
+  std::erase_if(screens, [](auto& screen) {
+    return IsOneOf<PopDialogScreen, NoticeMessageScreen, MainCityScreen, LabourUnionScreen>(*screen) ||
+           !PanelOf(*screen);
+  });
+  std::ranges::stable_sort(screens, [](auto& a, auto& b) { return PanelOf(*a)->depth > PanelOf(*b)->depth; });
+  for (auto& screen : screens)
+    if (screen) screen->OnClose();
+}
+
+void GameUIRoots::RemoveUIs() {
+  std::vector<std::string> names;
+  for (auto& [name, screen] : All().open) names.push_back(name);
+  for (auto& name : names)
+    Guard("close of a screen", [&] {
+      if (!CloseUI(name)) Logger::Warn(LoggerChannel::NET_CHANNEL, "There is no open screen", name);
+    });
+  All().open.clear();
+  if (GuideMgr::Instance) {
+    GuideMgr::Instance->ClearGuide();
+    AppGlobal::NetData()->CurrentGuide.CurrentRing = 0;
+    AppGlobal::NetData()->CurrentGuide.currentStep = 1;
+  }
+  Open<PopDialogScreen>();
+}
+
+void GameUIRoots::CloseUIPostAction(Action<> hdlr) {
+  if (!hdlr) Logger::Log(LoggerChannel::UI_CHANNEL, "Nothing to close");
+  All().afterLoading.push_back(std::move(hdlr));
+}
+
+void GameUIRoots::ExecCloseUIActions() {
+  auto& waiting = All().afterLoading;
+  while (!waiting.empty()) {
+    auto next = std::move(waiting.front());
+    waiting.pop_front();
+    Guard("action after loading", next);
+  }
+}
+
+// --- the component ---
+
 void GameUIRoots::Awake() {
-  Instance = this;
+  if (auto old = std::exchange(Instance, this); old) DestroyNow(old->object);
   Scenes::KeepAcrossLoads(object);
+  DoSetScreenSize();
+  UIRoot::OnScreenResize().Add(On<&GameUIRoots::ScreenSizeChanged>(this));
+  auto camera = object->Find("Camera");
+  if (auto events = camera ? camera->Get<EventCamera>() : nullptr)
+    events->useMouse = events->useTouch = events->useKeyboard = events->useController = true;
+}
+
+void GameUIRoots::Start() {
+  using Bus = MessageDispatcher<MsgConst>;
+  Open<PopDialogScreen>();
+  Bus::AddListener(MsgConst::Msg_KeepAlive_TryRelogin, On<&GameUIRoots::OnTryRelogin>(this));
+  Bus::AddListener(MsgConst::Msg_KeepAlive_ReloginOK, On<&GameUIRoots::OnReloginOK>(this));
+  InitLanguage();
+  Bus::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&GameUIRoots::InitLanguage>(this));
+}
+
+// Its screens go with it.
+void GameUIRoots::OnDestroy() {
+  using Bus = MessageDispatcher<MsgConst>;
+  UIRoot::OnScreenResize().Remove(On<&GameUIRoots::ScreenSizeChanged>(this));
+  Bus::RemoveListener(MsgConst::Msg_KeepAlive_TryRelogin, On<&GameUIRoots::OnTryRelogin>(this));
+  Bus::RemoveListener(MsgConst::Msg_KeepAlive_ReloginOK, On<&GameUIRoots::OnReloginOK>(this));
+  Bus::RemoveListener(MsgConst::Msg_LanguageWordsSwitch, On<&GameUIRoots::InitLanguage>(this));
+  for (auto& screen : OpenScreens()) {
+    if (!screen->mPanelRoot || !screen->mPanelRoot->IsChildOf(object)) continue;
+    All().open.erase(screen->mStrUIName);
+    Destroy(screen);
+  }
 }
 
 void GameUIRoots::Fields(FieldList& f) {
   f("fixedLayout0", fixedLayout0)("fixedLayout1", fixedLayout1)("fixedLayout2", fixedLayout2);
   f("fixedLayout3", fixedLayout3)("fixedLayout4", fixedLayout4)("fixedLayout5", fixedLayout5);
   f("fixedLayoutPopDialog", fixedLayoutPopDialog)("fixedLayoutNpcTalk", fixedLayoutNpcTalk);
-  f("spMask", spMask)("netWaitting", netWaitting)("uiCamera", uiCamera);
+  f("mainCamera", mainCamera, Optional)("uiCamera", uiCamera)("spMask", spMask)("netWaitting", netWaitting);
+  f("SuspendTipsRoot", SuspendTipsRoot, Optional)("itemTipsRoot", itemTipsRoot, Optional);
+  f("UIMaskTopNew", UIMaskTopNew, Optional)("UIMaskBottomNew", UIMaskBottomNew, Optional);
+  f("UIBlackSprite", UIBlackSprite, Optional)("itemShow", itemShow, Optional)("spriteAnims", spriteAnims, Optional);
+  f("broadcaseInfo", broadcaseInfo, Optional)("playerProfileInfo", playerProfileInfo, Optional);
+  f("npcHeadInfo", npcHeadInfo, Optional)("sceneTexture", sceneTexture, Optional);
+  f("sceneCamera", sceneCamera, Optional);
 }
 
-void GameUIRoots::EnableJoystick(bool enable) {
-  All().joystickControlCount += enable ? 1 : -1;
-  InputManager::SetJoyStickEnable(All().joystickControlCount >= 0);
-  Console::Error("EnableJoystick:" + TextOf(enable) + "\t" + std::to_string(All().joystickControlCount));
+void GameUIRoots::OnTryRelogin() {
+  Console::Warning("The connection is lost: the open screens are told");
+  for (auto& screen : OpenScreens())
+    if (screen) Guard("lost connection", [&] { screen->OnConnectionStartRelogin(); });
 }
-int32 GameUIRoots::GetJoystickControlCount() { return All().joystickControlCount; }
+
+void GameUIRoots::OnReloginOK() {
+  Console::Info("The connection is back: the open screens are told");
+  for (auto& screen : OpenScreens())
+    if (screen) Guard("restored connection", [&] { screen->OnConnectionReloginOK(); });
+}

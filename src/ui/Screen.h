@@ -1,7 +1,9 @@
 #pragma once
+#include "core/ExUIEvent.h"
 #include "engine/scene/SceneObject.h"
 #include "ui/ScreenBase.h"
 #include "ui/ScreenRows.h"
+#include "ui/SmallWords.h"
 
 // A screen with its widgets. Its header only declares the control class; its source ends with SCREEN(MailScreen).
 template <class ControlClass>

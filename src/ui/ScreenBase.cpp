@@ -2,11 +2,14 @@
 
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
+#include "core/ExUIEvent.h"
 #include "core/Logger.h"
 #include "data/DataManager.h"
+#include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
@@ -63,7 +66,7 @@ void ScreenBase::UpdateLayoutLevelFromData() {
   if ((depth >= 1 && depth <= 6) || depth == 10)
     screenDepth = static_cast<UIScreenDepth>(depth);
   else
-    Logger::Error(LoggerChannel::UI_CHANNEL, "UpdateLayoutLevelFromData, Value Error:", depth);
+    Logger::Error(LoggerChannel::UI_CHANNEL, "A screen has a bad depth:", depth);
 }
 
 void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
@@ -74,6 +77,7 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   mPanelRoot = panel->Copy();
   TakeControl();
   GameUIRoots::AddUI(*this);
+  InitSystemHelper();
 
   // Any step may close it; one that fails doesn't keep the others from those who wait for them.
   auto step = [this](auto run) {
@@ -90,8 +94,11 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
 
 void ScreenBase::OnLoadSuccess() {
   EnableJoystick(false);
+  FitScreen();
   InitLanguage();
   if (!useMCamera) GameUIRoots::SetScreenUseMCamera(false);
+  constexpr GuideEndType kUIOpen{11};
+  AppGlobal::NetData()->TriggerGuideEnd(kUIOpen, 0);
 }
 
 void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUIName); }
@@ -109,12 +116,63 @@ void ScreenBase::OnClose() {
   EnableJoystick(true);
   if (!useMCamera) GameUIRoots::SetScreenUseMCamera(true);
   for (auto& wanted : actions_) wanted.close();
-  PlayAll(mPanelRoot, AnimTriggerEvent::Outro, Action<>(this, [this] {
-            OnScreenOutro();
-            GameUIRoots::RemoveUI(*this);
-          }));
+  PlayAll(mPanelRoot, AnimTriggerEvent::Outro, On<&ScreenBase::Finish>(this));
 }
 
-Handle<RoutineRun> ScreenBase::StartRoutine(Routine routine) {
-  return mPanelRoot->Get<UIControlBase>()->StartRoutine(std::move(routine));
+void ScreenBase::Finish() {
+  Guard("end of a screen", [&] { OnScreenOutro(); });
+  GameUIRoots::RemoveUI(*this);
+}
+
+void ScreenBase::Dispose() { Destroy(mPanelRoot); }
+
+Handle<UIControlBase> ScreenBase::Control() const { return mPanelRoot ? mPanelRoot->Get<UIControlBase>() : nullptr; }
+
+Handle<RoutineRun> ScreenBase::StartRoutine(Routine routine) { return Control()->StartRoutine(std::move(routine)); }
+
+// --- help and size ---
+
+void ScreenBase::InitSystemHelper() {
+  if (auto control = Control(); control && control->btnSystemHelper)
+    BindClick(control->btnSystemHelper, On<&ScreenBase::OnClickedSystemHelp>(this));
+}
+
+void ScreenBase::OnClickedSystemHelp() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(Control()->systemHelperStrId));
+}
+
+// One widget takes the area that the screen was drawn for, the other the whole display. Both come out in units of the
+// screen itself, which GameUIRoots has scaled.
+void ScreenBase::FitScreen() {
+  auto control = Control();
+  auto top = mPanelRoot ? mPanelRoot->Root()->Get<UIRoot>() : nullptr;
+  if (!control || !control->fitScreenWidget || !top || (!top->fitWidth && !top->fitHeight)) return;
+  auto& area = *control->fitScreenWidget;
+  auto setFull = [&](float width, float height) {
+    if (control->fitFullScreenWidget) control->fitFullScreenWidget->SetSize(ToInt(width), ToInt(height));
+  };
+  constexpr float kWidth = 2400, kHeight = 1080;  // pixels of the design
+  const float width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
+  const Rect safe = Display::SafeArea();
+  auto* row = ScreenRow::Find(mStrUIName);
+  const bool isWhole = row && row->flags & ScreenRow::SafeAreaScale;
+  if (top->fitHeight) {
+    const float areaWidth = isWhole ? kWidth : safe.width / width * kWidth;
+    area.SetHeight(640);
+    area.SetWidth(ToInt(areaWidth / kHeight * static_cast<float>(area.Height())));
+    const float scale = safe.width * kHeight / height / areaWidth;
+    if (isWhole)
+      setFull(kWidth * 640 / kHeight, 640 / scale);
+    else
+      setFull(static_cast<float>(Display::width * 640 / Display::height) / scale, 640 / scale);
+  } else {
+    const float areaHeight = isWhole ? kHeight : safe.height / height * kHeight;
+    area.SetWidth(1422);
+    area.SetHeight(ToInt(areaHeight / kWidth * static_cast<float>(area.Width())));
+    if (isWhole)
+      setFull(static_cast<float>(area.Width()), height / width * static_cast<float>(area.Width()));
+    else
+      setFull(1422, static_cast<float>(Display::height * 1422 / Display::width));
+  }
 }

@@ -4,6 +4,7 @@
 
 class SceneObject;
 class ScreenBase;
+class UIControlBase;
 struct ComponentType;
 
 enum class UIScreenDepth : int32 {
@@ -33,18 +34,24 @@ class ScreenBase : public Object {
   bool useMCamera = true;  // the camera of the scene may stay on
 
   virtual void StartLoad(const std::string& UIName, ScreenActions actions);
+  virtual void InitSystemHelper();
+  virtual void OnClickedSystemHelp();
   virtual void OnLoadSuccess();  // first call the base's
   virtual void OnPostLoadSuccess();
+  virtual void EnableJoystick(bool enable);  // off while it is open, unless it says otherwise
+  virtual void FitScreen();
   virtual void InitLanguage() {}
-  virtual void EnableJoystick(bool enable);
   virtual void OnScreenIntro() {}
   virtual void OnScreenOutro() {}
   virtual void Update() {}  // shows what the store says now; nobody calls it by itself
   virtual void OnClose();   // closes it; a second call does nothing
+  virtual void Dispose();
   virtual void OnConnectionStartRelogin() {}
   virtual void OnConnectionReloginOK() {}
   virtual void GuideTrigger(const std::string& _param) {}
+  virtual void CloseToCity() { OnClose(); }  // with all others
 
+  UIScreenDepth GetScreenDepth() const { return screenDepth; }
   bool IsClosed() const { return isClosed_; }
 
  protected:
@@ -61,6 +68,8 @@ class ScreenBase : public Object {
   virtual void TakeControl() {}
   void PanelLoadComplete(Handle<Object> loaded);
   void UpdateLayoutLevelFromData();
+  void Finish();
+  Handle<UIControlBase> Control() const;
 
   std::vector<ScreenActions> actions_;
   std::vector<std::function<void()>> listening_;

@@ -1,27 +1,266 @@
 #include "ui/TittleBar.h"
 
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/ex/Formatting.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
+#include "features/guide/RecommendScreen.h"
+#include "lang/Statics.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+
+class PowerBuyScreen;
+class SkillLinkScreen;
+
+struct TittleBar::TitleData {
+  Callback _eventCallback;
+  std::string tittle;
+  bool isSkillTree = false;
+  int32 depth = 0, order = 0;
+  std::optional<std::vector<TittleConType>> showTittleConType;  // none: currencies, and energy or skill points
+  bool isShowHardMode = false;
+};
+
+namespace {
+
+constexpr int32 kGold = 1001, kDiamond = 1000, kHunYu = 1138, kSkillPoint = 9001, kTalentPoint = 9005;  // items
+
+void RecommendFor(int32 item) {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  RecommendScreen::OpenRecommendScreenByItemId(item);
+}
+
+}  // namespace
+
+// They outlive the bar.
+std::vector<TittleBar::TitleData>& TittleBar::Entries() { return Global<std::vector<TitleData>>(); }
+
+// --- entries ---
+
+void TittleBar::ShowTittle(bool show, Callback _eventCallback, const std::string& tittle, bool isSkillTree, int32 depth,
+                           int32 order, bool isShowHardMode) {
+  if (show) Push({std::move(_eventCallback), tittle, isSkillTree, depth, order, std::nullopt, isShowHardMode});
+}
+
+void TittleBar::ShowTittleNew(bool show, Callback _eventCallback, const std::string& tittle, int32 depth, int32 order,
+                              bool isShowHardMode, std::vector<TittleConType> tittleConType) {
+  if (show) Push({std::move(_eventCallback), tittle, false, depth, order, std::move(tittleConType), isShowHardMode});
+}
+
+void TittleBar::Push(TitleData entry) {
+  if (!entry._eventCallback) return;
+  Entries().push_back(std::move(entry));
+  if (!instance) return;
+  ShowTittle(true);
+  instance->Show(Entries().back());
+}
+
+void TittleBar::ShowTittle(bool show) {
+  if (!instance) return;
+  if (show) instance->SetBtnCloseAnchor(instance->btnCloseAnchor_);
+  instance->tittleOBJ->SetActive(show);
+  instance->goBg->SetActive(show);
+}
+
+void TittleBar::ShowTittle(const std::string& tittle, bool isSkillTree) {
+  ShowTittle(true);
+  SetLittle(tittle);
+  instance->lbItemNumSkill->object->Parent()->SetActive(isSkillTree);
+  instance->lbItemNumPower->object->Parent()->SetActive(!isSkillTree);
+  instance->lbItemNumTalent->object->Parent()->SetActive(false);
+}
+
+void TittleBar::SetLittle(const std::string& con) { instance->LbBagTitle->SetText(con); }
+
+void TittleBar::ShowTittleTalent(const std::string& tittle) {
+  if (Entries().empty()) return ShowTittle(false);
+  auto& entry = Entries().back();
+  entry.tittle = tittle;
+  entry.showTittleConType = {TittleConType::gem, TittleConType::coin, TittleConType::talentNum};
+  ShowTittle(true);
+  SetLittle(tittle);
+  instance->SetItemActive(*entry.showTittleConType);
+}
+
+void TittleBar::ShowHardMode(bool isShowHardMode) {
+  if (Entries().empty()) return;
+  Entries().back().isShowHardMode = isShowHardMode;
+  instance->ShowHardModeIcon(isShowHardMode);
+}
+
+int32 TittleBar::GetTitleStackCount() { return static_cast<int32>(Entries().size()); }
+
+// The entry below comes back; called from code, it does so without its own choice of groups.
+void TittleBar::Close(Handle<SceneObject> clicked, bool keepsGroups) {
+  if (!Entries().empty()) {
+    auto entry = std::move(Entries().back());
+    Entries().pop_back();
+    Guard("close of a title", [&] { entry._eventCallback(clicked); });
+  }
+  if (Entries().empty()) return ShowTittle(false);
+  if (instance) instance->Show(Entries().back(), keepsGroups);
+}
+
+void TittleBar::InvokebtnClose() { Close(nullptr, false); }
+void TittleBar::PopCloseNoClick() {
+  if (!Entries().empty()) Entries().pop_back();
+}
+void TittleBar::ClearTittleBar() {
+  ShowTittle(false);
+  Entries().clear();
+}
+
+// --- what is seen ---
+
+void TittleBar::Show(const TitleData& entry, bool keepsGroups) {
+  using enum TittleConType;
+  SetTopCurrency();
+  iPanel->depth = entry.depth;
+  iPanel->sortingOrder = entry.order;
+  SetLittle(entry.tittle);
+  if (entry.showTittleConType && keepsGroups)
+    SetItemActive(*entry.showTittleConType);
+  else
+    SetItemActive({gem, coin, entry.isSkillTree ? skillNum : pow});
+  ShowHardModeIcon(entry.isShowHardMode);
+}
+
+void TittleBar::SetItemActive(const std::vector<TittleConType>& groups) {
+  const Handle<Label> amounts[] = {lbItemNumJewels, lbItemNumGold,   lbItemNumPower,
+                                   lbItemNumSkill,  lbItemNumTalent, lbItemNumHunYu};  // by type
+  for (int32 type = 1; auto& amount : amounts)
+    amount->object->Parent()->SetActive(std::ranges::count(groups, static_cast<TittleConType>(type++)) > 0);
+}
+
+void TittleBar::SetTopCurrency() {
+  auto role = AppGlobal::NetData()->RoleBaseInfo;
+  lbItemNumGold->SetText(Ex::ChangeCurrencyByW(static_cast<int32>(role->gold())));
+  lbItemNumJewels->SetText(std::to_string(role->diamond()));
+  lbItemNumHunYu->SetText(std::to_string(role->hunyu()));
+  lbItemNumPower->SetText(std::to_string(role->power()));
+  RefreshCount();
+  RefreshTalentNum();
+}
+
+void TittleBar::RefreshCount() { SetTxt(lbItemNumSkill, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kSkillPoint)); }
+void TittleBar::RefreshTalentNum() {
+  SetTxt(lbItemNumTalent, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kTalentPoint));
+}
+
+void TittleBar::ShowHardModeIcon(bool show) {
+  auto data = DataManager::Instance();
+  const bool isOpen = show && data->IsFunctionOpen(FunctionType::ChangeHardMode);
+  const int32 mode = AppGlobal::NetData()->DifficultyMode();
+  spHardMode->spriteName = isOpen ? data->GetHardModeIconName(mode, false).second : "";
+  lbHardMode->SetText(isOpen ? data->GetHardModeNameWithColor(mode) : "");
+}
+
+void TittleBar::SetBtnCloseAnchor(Vector4 offsets) {
+  auto widget = btnClose->Get<Widget>();
+  if (!widget) return;
+  widget->leftAnchor.absolute = ToInt(offsets.x);
+  widget->rightAnchor.absolute = ToInt(offsets.y);
+  widget->topAnchor.absolute = ToInt(offsets.z);
+  widget->bottomAnchor.absolute = ToInt(offsets.w);
+  widget->UpdateAnchors();
+}
+
+void TittleBar::ShowOrHideResources(bool show) {
+  if (resourceOBJ) resourceOBJ->SetActive(show);
+  if (goBg) goBg->SetActive(show);
+}
+
+// --- buttons ---
+
+void TittleBar::OnClickCurrencyAdd(int32 id) {
+  if (auto screen = GameUIRoots::GetUI(ScreenRow::Of<SkillLinkScreen>().name))
+    GameUIRoots::AddShopHideObj(screen->mPanelRoot);
+  GameUIRoots::OpenChangeCurrency(id, object);
+}
+
+// --- life ---
 
 void TittleBar::Awake() {
-  instance_ = this;
-  BindClick(btnBack, On<&TittleBar::OnClickBack>(this));
-  object->SetActive(false);
+  instance = this;
+  if (auto widget = btnClose->Get<Widget>()) {
+    auto offset = [](const Anchor& anchor) { return static_cast<float>(anchor.absolute); };
+    btnCloseAnchor_ = {offset(widget->leftAnchor), offset(widget->rightAnchor), offset(widget->topAnchor),
+                       offset(widget->bottomAnchor)};
+  }
 }
 
-void TittleBar::ShowTittle(Action<> onBack, const std::string& title) {
-  if (!instance_) return;
-  instance_->shown_.push_back({std::move(onBack), title});
-  instance_->lbTitle->SetText(title);
-  instance_->object->SetActive(true);
+void TittleBar::Start() {
+  auto adds = [this](int32 id) {
+    return Action<Handle<SceneObject>>(this, [this, id](Handle<SceneObject>) { OnClickCurrencyAdd(id); });
+  };
+  BindClick(btnPowerAdd, [](auto) {
+    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    GameUIRoots::Open<PowerBuyScreen>();
+  });
+  BindClick(btnGuBiAdd, adds(kGold));
+  BindClick(btnHunShiAdd, adds(kDiamond));
+  BindClick(btnHunYuAdd, adds(kHunYu));
+  BindClick(btnClose, On<&TittleBar::BtnCloseClick>(this));
+  BindClick(btnSkillAdd, [](auto) { RecommendFor(kSkillPoint); });
+  BindClick(btnTalentAdd, [](auto) { RecommendFor(kTalentPoint); });
+  InitTitleBar();
 }
 
-void TittleBar::OnClickBack() {
-  auto onBack = shown_.back().first;
-  shown_.pop_back();
-  object->SetActive(!shown_.empty());
-  if (!shown_.empty()) lbTitle->SetText(shown_.back().second);
-  onBack();
+void TittleBar::OnEnable() {
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_ServerRoleInfoChange, On<&TittleBar::SetTopCurrency>(this));
+  SetTopCurrency();
+}
+void TittleBar::OnDisable() {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ServerRoleInfoChange, On<&TittleBar::SetTopCurrency>(this));
 }
 
-void TittleBar::Fields(FieldList& f) { f("btnBack", btnBack)("lbTitle", lbTitle); }
+// Along the upper edge of the display: title right of the close button, currencies at the other end.
+void TittleBar::InitTitleBar() {
+  auto top = object->GetAbove<UIRoot>();
+  auto background = goBg->Get<Widget>();
+  if (top && top->fitHeight) {
+    background->SetWidth(Display::width * 640 / std::max(Display::height, 1));
+    object->localPosition = {-20, 300, 0};
+  } else {
+    background->SetWidth(1422);
+    float height = static_cast<float>(Display::height) * 1422 / static_cast<float>(std::max(Display::width, 1));
+    object->localPosition = {0, height * 0.5f - 25, 0};
+  }
+
+  auto title = LbBagTitle->Get<Widget>();
+  title->leftAnchor = {btnClose, 1, 20};
+  title->rightAnchor = {btnClose, 1, 500};
+  title->bottomAnchor = {btnClose, 0, -10};
+  title->topAnchor = {btnClose, 1, 10};
+
+  resourceOBJ->localScale = Vector3::one * 0.65f;
+  auto resources = resourceOBJ->GetOrAdd<Widget>();
+  resources->leftAnchor = {goBg, 0, 0};
+  resources->rightAnchor = {goBg, 1, -60};
+  resources->bottomAnchor = {goBg, 0, 0};
+  resources->topAnchor = {goBg, 1, 0};
+  StartRoutine(FreezeLayout());
+}
+
+Routine TittleBar::FreezeLayout() {
+  AWAIT(Seconds(1));
+  LbBagTitle->anchorUpdate = AnchorUpdate::OnEnable;
+  resourceOBJ->Get<Widget>()->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+void TittleBar::Fields(FieldList& f) {
+  f("tittleOBJ", tittleOBJ)("goBg", goBg)("resourceOBJ", resourceOBJ)("btnClose", btnClose)("LbBagTitle", LbBagTitle);
+  f("btnPowerAdd", btnPowerAdd)("btnGuBiAdd", btnGuBiAdd)("btnHunShiAdd", btnHunShiAdd)("btnHunYuAdd", btnHunYuAdd);
+  f("btnSkillAdd", btnSkillAdd)("btnTalentAdd", btnTalentAdd)("lbItemNumGold", lbItemNumGold);
+  f("lbItemNumJewels", lbItemNumJewels)("lbItemNumPower", lbItemNumPower)("lbItemNumHunYu", lbItemNumHunYu);
+  f("lbItemNumSkill", lbItemNumSkill)("lbItemNumTalent", lbItemNumTalent)("lbHardMode", lbHardMode);
+  f("spHardMode", spHardMode)("iPanel", iPanel);
+}

@@ -19,6 +19,11 @@ std::string ResponseTag(int32 cmdType, int32 cmdCode) {
 
 }  // namespace
 
+void UINetWaitting::Awake() {
+  instance_ = this;
+  Hide();
+}
+
 void UINetWaitting::Fields(FieldList& f) {
   f("goBoxCollider", goBoxCollider)("goMask", goMask)("spriAnimation", spriAnimation)("loadingTip", loadingTip);
 }
@@ -26,7 +31,7 @@ void UINetWaitting::Fields(FieldList& f) {
 void UINetWaitting::WaitForSeconds(const std::string& tag, float seconds, Action<int32> callback, bool showAnim) {
   if (!instance_) return;
   if (GetTagExist(tag)) {
-    Logger::Log(LoggerChannel::UI_CHANNEL, "WaitForSeconds:error:previous_action_not_finished:tag=" + tag);
+    Logger::Log(LoggerChannel::UI_CHANNEL, "A wait of this name is still running: " + tag);
     RemoveByTag(tag);
   }
   instance_->waittingActions[tag] = {seconds, std::move(callback), nullptr, showAnim};
@@ -37,7 +42,7 @@ void UINetWaitting::WaitForSeconds(const std::string& tag, float seconds, Action
 
 Routine UINetWaitting::EndAfter(float seconds, std::string tag) {
   AWAIT(RealSeconds(seconds));
-  Logger::Log(LoggerChannel::UI_CHANNEL, "UINetWaitting:waitThenRemove:after seconds, do ##### ", seconds);
+  Logger::Log(LoggerChannel::UI_CHANNEL, "The wait ends after seconds: ", seconds);
   auto callback = waittingActions.at(tag).callback;
   waittingActions.erase(tag);
   Refresh();
@@ -48,7 +53,7 @@ void UINetWaitting::RemoveByTag(const std::string& tag) {
   if (!instance_) return;
   auto* wait = instance_->waittingActions.Find(tag);
   if (!wait) {
-    Logger::Log(LoggerChannel::UI_CHANNEL, "UINetWaitting:RemoveByTag:error, tag" + tag + " not existed.");
+    Logger::Log(LoggerChannel::UI_CHANNEL, "There is no wait named " + tag);
     return;
   }
   instance_->StopRoutine(wait->coroutine);
@@ -63,7 +68,9 @@ void UINetWaitting::RemoveAll() {
   instance_->Refresh();
 }
 
-bool UINetWaitting::GetTagExist(const std::string& tag) { return instance_ && instance_->waittingActions.contains(tag); }
+bool UINetWaitting::GetTagExist(const std::string& tag) {
+  return instance_ && instance_->waittingActions.contains(tag);
+}
 
 void UINetWaitting::WaitResponse(int32 cmdType, int32 cmdCode, float seconds, Action<int32> timeoutHdlr,
                                  bool showAnim) {
@@ -83,12 +90,14 @@ void UINetWaitting::Refresh() {
   bool show = std::ranges::any_of(waittingActions, [](auto& entry) { return entry.value.showAnim; });
   if (show == isShowing) return;
   isShowing = show;
-  goBoxCollider->SetActive(show);
-  if (show) {
-    delayShowWaitting = StartRoutine(ShowSoon());
-    return;
-  }
+  if (!show) return Hide();
+  goBoxCollider->SetActive(true);
+  delayShowWaitting = StartRoutine(ShowSoon());
+}
+
+void UINetWaitting::Hide() {
   StopRoutine(delayShowWaitting);
+  goBoxCollider->SetActive(false);
   spriAnimation->object->SetActive(false);
   goMask->SetActive(false);
 }

@@ -28,7 +28,7 @@ class UINetWaitting final : public Component {
   Handle<Sprite> spriAnimation;
   Handle<Label> loadingTip;
 
-  void Awake() override { instance_ = this; }
+  void Awake() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -42,6 +42,7 @@ class UINetWaitting final : public Component {
   Routine EndAfter(float seconds, std::string tag);
   Routine ShowSoon();
   void Refresh();
+  void Hide();
 
   static inline Handle<UINetWaitting> instance_;
   Map<std::string, WaitActionNode> waittingActions;

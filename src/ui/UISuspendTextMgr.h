@@ -1,18 +1,70 @@
 #pragma once
 #include <string>
+#include <vector>
 
-#include "lang/Abandon.h"
-#include "lang/Types.h"
+#include "engine/scene/Component.h"
+
+class EquipEntryControl;
+class Grid;
+class Label;
+class PositionTween;
 
 enum class SuspendTextColor : int32 { SuspendTextColor_Green, SuspendTextColor_Red };  // up and down
 
-// Short tips that float up and fade.
-class UISuspendTextMgr {
+// Short tips that float up and fade. The same text doesn't come again while it can be read.
+class UISuspendTextMgr final : public Component {
  public:
-  // An attribute has changed; its type is a number of Proto::CS::EquipWashType.
-  static void PushAttrTipText(float oldValue, float newValue, int32 type, SuspendTextColor color,
-                              bool showInNPCCamera) {
-    NOT_SHOWN;
-  }
-  static void PushCommonTipText(const std::string& text, bool showInNPCCamera) { NOT_SHOWN; }
+  static void PushCommonTipText(const std::string& tips, bool showInNPCCamera = false);
+  static void PushItemGetTipText(int32 itemId, int32 itemCount);
+  // An attribute has changed; its type is a number of Proto::CS::EquipWashType, its name a key of the language table.
+  static void PushAttrTipText(float old_value, float new_value, int32 attr_type, SuspendTextColor change_type,
+                              bool showInNPCCamera = false);
+  static void PushAttrTipText(float old_value, float new_value, const std::string& attrName,
+                              SuspendTextColor change_type, bool showInNPCCamera = false);
+  static void PushBattleScoreText(int32 currentScore, int32 newScore);  // rolls from one to the other
+
+  // To copy from.
+  Handle<Label> lbCommonTips, lbBattleScore;
+  Handle<EquipEntryControl> lbAttrTips;
+  std::vector<std::string> attrChangeAnis;  // clips of its arrow, up and down
+  Handle<Grid> tipsGrid;                    // holds what is seen
+  Handle<PositionTween> tipsGridPos;
+  void Awake() override;
+  void Update() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  struct Tip {
+    std::string text;  // of a common one, or the key of the attribute's name
+    bool isAttribute = false;
+    int32 attr_type = 0;
+    float old_value = 0, new_value = 0;
+    SuspendTextColor change_type{};
+  };
+  static void Push(Tip tip);
+  static std::string AttributeLine(const Tip& tip, float value);
+  Routine ShowPropChangeText();
+  Routine ShowTipsFade();
+  Routine CommonTipCool(std::string text);
+  Routine ShowAttrChangeText(Handle<Label> label, Tip tip);
+  void Raise();
+  void ShowTip(const Tip& tip);
+  Handle<SceneObject> MakeAttributeTip(const Tip& tip);
+
+  static inline Handle<UISuspendTextMgr> s_instance;
+  std::vector<Tip> waiting_;
+  std::vector<std::string> commonTipList;  // texts that may not come again yet
+  std::vector<Handle<SceneObject>> tTips;  // on the screen
+  Handle<RoutineRun> fade_;
+
+  Handle<Label> lbShowBattleScore;
+  int32 mCurrentScore = 0, mNewScore = 0;
+  float mShowScore = 0;
+};
+
+// Removes its object: when a tween that it is tied to ends, or a cutscene of the battle begins.
+class UISuspendTextFinish final : public Component {
+ public:
+  void Update() override;
+  void OnFinish();
 };

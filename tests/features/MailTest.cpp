@@ -93,7 +93,7 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_TRUE(Play([&] { return rows() == 1; }));
 
   auto bar = GameUIRoots::Instance->object->GetBelow<TittleBar>(true);
-  EXPECT_TRUE(EventCamera::Click(bar->btnBack));  // closes the screen inside its own click
+  EXPECT_TRUE(EventCamera::Click(bar->btnClose));  // closes the screen inside its own click
   EXPECT_FALSE(GameUIRoots::Get<MailScreen>());
   World::Advance(0.02f);
   EXPECT_FALSE(screen);

@@ -20,13 +20,13 @@
 #include "data/data_selection_target.pb.h"
 #include "data/rows/Affixes.h"
 #include "lang/Console.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
 
 bool IsMalformed(const EntryItem& item) {
-  Console::Error("前置条件配置错误：" + std::to_string(item.EntryData->id()));
+  Console::Error("An affix's condition is misconfigured: " + std::to_string(item.EntryData->id()));
   return false;
 }
 

@@ -87,6 +87,14 @@ static bool IsPerMille(Proto::CS::EquipWashType type) {
 
 static std::string Percent(double perMille) { return Decimals(perMille / 10, 1, 1) + "%"; }
 
+std::string GetAttributeName(Proto::CS::EquipWashType type) {
+  return Replace(Proto::CS::EquipWashType_Name(type), "EWT_", "Ewt");
+}
+
+std::string GetWearPosName(Proto::Com::EquipWearPos position) {
+  return Replace(Proto::Com::EquipWearPos_Name(position), "EWP_", "Ewp");
+}
+
 std::string SetValToStringType(int32 value, Proto::CS::EquipWashType type) {
   return IsPerMille(type) ? Percent(value) : std::to_string(value);
 }

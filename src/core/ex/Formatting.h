@@ -25,6 +25,9 @@ int32 Convert2DayIndex(int64 unixSeconds);      // on the server's calendar
 int32 Convert2DayIndex_CCT(int64 unixSeconds);  // at UTC+8
 
 // Some attributes are kept per mille and shown in per cent.
+// Keys of the language table: "EwtHp", "EwpHead".
+std::string GetAttributeName(Proto::CS::EquipWashType type);
+std::string GetWearPosName(Proto::Com::EquipWearPos position);
 std::string SetValToStringType(int32 value, Proto::CS::EquipWashType type);
 std::string SetValToStringType(float value, Proto::CS::EquipWashType type, bool percentSign);
 

@@ -30,7 +30,7 @@ class Camera final : public Component {
   ClearFlags clearFlags = ClearFlags::Sky;
   Color backgroundColor;
   int32 depthTextureMode = 0;  // 0 none, 1 depth, 2 with normals
-  bool allowMultisampling = true;
+  bool allowMultisampling = true, allowHighDynamicRange = false;
   Handle<RenderTexture> targetTexture;  // none: the screen
   Handle<RenderTexture> targetDepth;    // where depth goes if it has a texture of its own
 

@@ -45,8 +45,9 @@ class Tween : public Component {
     return tween;
   }
 
- private:
   void Restart(float seconds);
+
+ private:
   double Clock() const;
   void Finish();
   float progress_ = 0;
@@ -59,6 +60,11 @@ template <class Value>
 class TweenOf : public Tween {
  public:
   Value from, to;
+  void PlayFrom(Value start, Value end, float seconds) {  // from its start, after its delay
+    from = start;
+    to = end;
+    Restart(seconds);
+  }
   void Fields(FieldList& f) override {
     Tween::Fields(f);
     f("from", from, Optional)("to", to, Optional);

@@ -5,14 +5,15 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_social.pb.h"
-#include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
-#include "core/TransformExtension.h"
-#include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/ex/Formatting.h"
+#include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
+#include "data/data_item.pb.h"
+#include "data/data_transactions.pb.h"
+#include "features/forge/RoleInfoScreen.h"
 #include "features/friends/MailScreenControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
@@ -20,16 +21,14 @@
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
-#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::Com;
 using CommonUtil::GetUIText;
-using Mark = MailRedPointType;
+using enum MailRedPointType;
 
 namespace {
 
-RedPointState& Marks() { return RedPointManager::Instance()->MailRedPointState; }
-void Tip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); }
+RedPoint<uint64>& Marks() { return RedPointManager::Instance()->MailRedPointState(); }
 void TellRedPoint() { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0); }
 
 }  // namespace
@@ -48,29 +47,28 @@ void MailScreenItem::UpdateItem(Shared<MailInfo> info) {
   mControl->lbTitle->SetText(DataManager::GetLanguageText(mInfo->title()));
   mControl->lbSender->SetText(DataManager::GetLanguageText(mInfo->sender_name()));
   const bool canExpire = mInfo->expire_time() != 0;
-  mControl->lbEndTime->object->SetActive(canExpire);
+  Show(mControl->lbEndTime, canExpire);
   if (canExpire) {
     int64 left = static_cast<int64>(mInfo->expire_time()) - ProxyUser::Instance()->ServerTime();
-    mControl->lbEndTime->SetText(
-        DataManager::GetLanguageText("UIAdvertGift_TimeOut", {Ex::FormatTimeStrWithDays(std::max<int64>(left, 0))}));
+    mControl->lbEndTime->SetText(GetUIText("UIAdvertGift_TimeOut", {Ex::FormatTimeStrWithDays(left)}));
   }
   if (mInfo->mail_type() == MT_Supplement) {
     if (mInfo->is_picked()) SetLightGroup();
   } else {
-    if (mInfo->mail_type() == MT_Reward) Marks().Set(mInfo->id(), Mark::NotGetMail, !mInfo->is_picked());
-    const bool isNew = Marks().Has(mInfo->id(), Mark::All), wasNew = mControl->redpoint->ActiveSelf();
-    mControl->redpoint->SetActive(isNew);
+    if (mInfo->mail_type() == MT_Reward) Marks().SetPoint(mInfo->id(), NotGetMail, !mInfo->is_picked());
+    const bool isNew = Marks().CheckPointOneTrue(mInfo->id(), All), wasNew = mControl->redpoint->ActiveSelf();
+    Show(mControl->redpoint, isNew);
     if (!isNew) SetLightGroup();
-    mControl->goStartMark->SetActive(Marks().Has(mInfo->id(), Mark::StarMark));
+    Show(mControl->goStartMark, Marks().CheckPointOneTrue(mInfo->id(), StarMark));
     if (isNew != wasNew) TellRedPoint();
   }
-  mControl->spType1->SetActive(mInfo->mail_type() == MT_Reward);
-  mControl->spType2->SetActive(mInfo->mail_type() != MT_Reward);
+  Show(mControl->spType1, mInfo->mail_type() == MT_Reward);
+  Show(mControl->spType2, mInfo->mail_type() != MT_Reward);
 }
 
 void MailScreenItem::isChoosed(bool flag) {
-  mControl->spChoosed->SetActive(flag);
-  mControl->spUnChoosed->SetActive(!flag);
+  Show(mControl->spChoosed, flag);
+  Show(mControl->spUnChoosed, !flag);
 }
 
 void MailScreenItem::SetLightGroup() {
@@ -85,11 +83,11 @@ void MailScreenItem::OnClickItem() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   mInfo->set_flag(1);
   if (mInfo->mail_type() != MT_Supplement) {
-    Marks().Set(mInfo->id(), Mark::UnReadMail, false);
+    Marks().RemovePoint(mInfo->id(), UnReadMail);
     TellRedPoint();
   }
   UpdateItem(mInfo);
-  GameUIRoots::Get<MailScreen>()->ShowMailInfoTips(true, mInfo, this);
+  GameUIRoots::Get<MailScreen>()->ShowMailInfoTips(mInfo, this);
 }
 
 // ---- The chosen mail
@@ -98,37 +96,50 @@ void MailRewardsTips::Start() {
   mControl = Get<MailRewardsTipsControl>();
   BindClick(mControl->btnGet, On<&MailRewardsTips::OnClickGet>(this));
   BindClick(mControl->btnFavorite, On<&MailRewardsTips::OnClickFavorite>(this));
+  Show(mControl->spPickedSign, false);
   bInitComplete = true;
   UpdateItem();
 }
 
-void MailRewardsTips::ShowMailInfoTips(bool bShow, Shared<MailInfo> info, Handle<MailScreenItem> item) {
+void MailRewardsTips::ShowMailInfoTips(Shared<MailInfo> info, Handle<MailScreenItem> item) {
   mailScreenItem = item;
-  object->SetActive(bShow);
-  if (!bShow) return;
   mInfo = info;
+  object->SetActive(static_cast<bool>(info));
   UpdateItem();
 }
 
 void MailRewardsTips::UpdateItem() {
-  object->SetActive(static_cast<bool>(mInfo));
-  if (!mInfo || !bInitComplete) return;
-  mControl->bgEmpty->SetActive(false);
+  if (!bInitComplete) return;
+  Show(mControl->bgEmpty, !mInfo);
+  if (!mInfo) return;
   mControl->lbContent->SetText(DataManager::GetLanguageText(mInfo->content()));
   mControl->lbTitle->SetText(DataManager::GetLanguageText(mInfo->title()));
-  mControl->lbSender->SetText(mInfo->sender_id() ? "[u]" + mInfo->sender_name() + "[/u]"
-                                                 : DataManager::GetLanguageText(mInfo->sender_name()));
   mControl->lbSendTime->SetText(DateTime(static_cast<int64>(mInfo->send_time())).Format("yyyy-MM-dd HH:mm:ss"));
+  if (mInfo->sender_id()) {
+    mControl->lbSender->SetText("[u]" + mInfo->sender_name() + "[/u]");
+    BindClick(mControl->lbSender, On<&MailRewardsTips::OnClickSenderName>(this));
+  } else {
+    mControl->lbSender->SetText(DataManager::GetLanguageText(mInfo->sender_name()));
+  }
+  ShowGifts();
+  Show(mControl->btnFavorite, mInfo->mail_type() != MT_Supplement);
+  const bool isFavorite = Marks().CheckPointOneTrue(mInfo->id(), StarMark);
+  mControl->spFavoriteMark->color = isFavorite ? Color::white : Color{0.03125f, 0, 0, 1};
+}
 
-  TransformExtension::DestroyAllChild(mControl->grPrize->object);
-  const bool hasGifts = mInfo->mail_type() != MT_System;
-  mControl->goPrizeTip->SetActive(hasGifts);
-  mControl->grPrize->object->SetActive(hasGifts);
-  for (auto& gift : mInfo->drop_list())
-    ItemShowCompent::CopyItemShowCompent(gift.item_id(), gift.item_count(), mControl->grPrize->object);
-  mControl->lbbtnGet->SetText(GetUIText(hasGifts && !mInfo->is_picked() ? "uiMailGain" : "uiMailDelete"));
-  mControl->btnFavorite->SetActive(mInfo->mail_type() != MT_Supplement);
-  mControl->spFavoriteMark->color = Marks().Has(mInfo->id(), Mark::StarMark) ? Color::white : Color{0.03125f, 0, 0, 1};
+void MailRewardsTips::ShowGifts() {
+  auto grid = mControl->grPrize;
+  TransformExtension::DestroyAllChild(grid->object);
+  const bool hasGifts = mInfo->mail_type() != MT_System, isOpen = hasGifts && !mInfo->is_picked();
+  mControl->lbbtnGet->SetText(GetUIText(isOpen ? "uiMailGain" : "uiMailDelete"));
+  Show(mControl->goPrizeTip, hasGifts);
+  Show(grid, hasGifts);
+  if (!hasGifts) return;
+  for (auto& gift : mInfo->drop_list()) {
+    auto icon = ItemShowCompent::CopyItemShowCompent(gift.item_id(), gift.item_count(), grid->object);
+    if (!isOpen) AddChild(icon->object, mControl->spPickedSign)->localPosition = {6, 0, 0};
+  }
+  grid->Reposition();
 }
 
 void MailRewardsTips::OnClickGet() {
@@ -138,31 +149,39 @@ void MailRewardsTips::OnClickGet() {
     SoundManager::PlayUISound(UISoundID::GetRewards);
     return CClientSendMessage::SendGetMailRewardsReq({mInfo->id()});
   }
-  if (Marks().Has(mInfo->id(), Mark::StarMark)) return Tip("uiMailProtect");
+  if (Marks().CheckPointOneTrue(mInfo->id(), StarMark)) return Tip("uiMailProtect");
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   CClientSendMessage::SendDelMailReq({mInfo->id()});
 }
 
 void MailRewardsTips::OnClickFavorite() {
-  const bool isMarked = !Marks().Has(mInfo->id(), Mark::StarMark);
-  Marks().Set(mInfo->id(), Mark::StarMark, isMarked);
+  const bool isMarked = !Marks().CheckPointOneTrue(mInfo->id(), StarMark);
+  Marks().SetPoint(mInfo->id(), StarMark, isMarked);
+  Marks().SaveData();
   SoundManager::PlayUISound(isMarked ? UISoundID::MailClickCollectBtn : UISoundID::MailDisCollectBtn);
+  mControl->spFavoriteMark->color = isMarked ? Color::white : Color{0.03125f, 0, 0, 1};
   mailScreenItem->UpdateItem(mInfo);
-  UpdateItem();
+}
+
+void MailRewardsTips::OnClickSenderName() {
+  if (!mInfo->sender_id()) return;
+  RoleInfoScreen::ShowOtherRoleInfo(
+      mInfo->sender_id(), GameUIRoots::Get<MailScreen>()->mPanelRoot, [] { GameUIRoots::Close<MailScreen>(); }, false);
 }
 
 // ---- The screen
 
 void MailScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  TittleBar::ShowTittle(On<&MailScreen::OnClickClose>(this), GetUIText("uiMailTitle"));
+  TittleBar::ShowTittle(true, On<&MailScreen::OnClickClose>(this), GetUIText("uiMailTitle"));
   BindClick(control->btnClaimAll, On<&MailScreen::OnClickGetAll>(this));
   BindClick(control->btnDelRead, On<&MailScreen::OnClickDelAll>(this));
-  control->itemTemplet->object->SetActive(false);
+  Show(control->itemTemplet, false);
   mRewardsTips = control->mailRewardsTip->Add<MailRewardsTips>();
   Listen(UIMsg::Mail_HandleMailList, On<&MailScreen::Update>(this));
   Listen(UIMsg::Mail_HandleGetMailRewards, On<&MailScreen::Update>(this));
   Listen(UIMsg::Mail_HandleDeleteMail, On<&MailScreen::Update>(this));
+  Listen(UIMsg::Item_Get, On<&MailScreen::OnMsgItem_Get>(this));
   CClientSendMessage::SendMailGetReq(true);
 }
 
@@ -172,41 +191,36 @@ void MailScreen::InitLanguage() {
   control->lbDefaultDesc->SetText(GetUIText("uiMailDefaultDesc"));
 }
 
+// The newest mail is the store's last.
 void MailScreen::Update() {
-  auto grid = control->grItemParent->object;
-  TransformExtension::DestroyAllChild(grid);
+  auto grid = control->grItemParent;
+  TransformExtension::DestroyAllChild(grid->object);
   const size_t before = std::exchange(mCurrentItem, {}).size();
   auto& mails = AppGlobal::NetData()->LstMails;
   for (size_t i = mails.size(); i-- > 0;) {
-    auto row = control->itemTemplet->object->Copy(grid);
+    auto row = AddChild(grid->object, control->itemTemplet);
     auto item = row->Add<MailScreenItem>();
-    item->mControl = row->Get<MailScreenItemControl>();
+    item->mControl = row;
     item->UpdateItem(mails[i]);
-    row->SetActive(true);
     mCurrentItem.push_back(item);
   }
   if (mCurrentItem.size() + 5 < before) control->itemScrollView->ResetPosition();
-  UpdateMailType();
+  grid->Reposition();
   AppGlobal::NetData()->HaveMailNew = false;
   InitChoose();
 }
 
-void MailScreen::UpdateMailType() {
-  for (auto& item : mCurrentItem) item->object->SetActive(true);
-  control->grItemParent->Reposition();
-}
-
 void MailScreen::InitChoose() {
-  control->bgEmpty->SetActive(mCurrentItem.empty());
-  control->goContent->SetActive(!mCurrentItem.empty());
-  if (mCurrentItem.empty()) return ShowMailInfoTips(false, nullptr, nullptr);
+  Show(control->bgEmpty, mCurrentItem.empty());
+  Show(control->goContent, !mCurrentItem.empty());
+  if (mCurrentItem.empty()) return ShowMailInfoTips(nullptr, nullptr);
   auto chosen = std::ranges::find_if(mCurrentItem, [&](auto& item) { return item->mInfo == mCurChooce; });
   auto item = chosen == mCurrentItem.end() ? mCurrentItem[0] : *chosen;
-  ShowMailInfoTips(true, item->mInfo, item);
+  ShowMailInfoTips(item->mInfo, item);
 }
 
-void MailScreen::ShowMailInfoTips(bool bShow, Shared<MailInfo> info, Handle<MailScreenItem> item) {
-  mRewardsTips->ShowMailInfoTips(bShow && info, info, item);
+void MailScreen::ShowMailInfoTips(Shared<MailInfo> info, Handle<MailScreenItem> item) {
+  mRewardsTips->ShowMailInfoTips(info, item);
   mCurChooce = info;
   for (auto& row : mCurrentItem) row->isChoosed(info && row->mInfo->id() == info->id());
 }
@@ -214,10 +228,11 @@ void MailScreen::ShowMailInfoTips(bool bShow, Shared<MailInfo> info, Handle<Mail
 void MailScreen::DelItemByMailId(uint64 mailId) {
   auto found = std::ranges::find_if(mCurrentItem, [&](auto& item) { return item->mInfo->id() == mailId; });
   if (found == mCurrentItem.end()) return;
+  Show(*found, false);
   Destroy((*found)->object);
   mCurrentItem.erase(found);
   AppGlobal::NetData()->DelByMailId(mailId);
-  UpdateMailType();
+  control->grItemParent->Reposition();
 }
 
 void MailScreen::OnClickGetAll() {
@@ -231,17 +246,32 @@ void MailScreen::OnClickGetAll() {
 
 void MailScreen::OnClickDelAll() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  GameUIRoots::ShowDialogExWithLanguage("", "uiMailDeleteDecide", PopDlgStyle::PS_YESNO,
-                                        On<&MailScreen::SureDelAll>(this), nullptr,
-                                        {GetUIText("UIPopDialogSure"), GetUIText("UIPopDialogCancel")});
+  GameUIRoots::ShowDialogExImpl("", GetUIText("uiMailDeleteDecide"), PopDlgStyle::PS_YESNO,
+                                On<&MailScreen::SureDelAll>(this), nullptr,
+                                {GetUIText("UIPopDialogSure"), GetUIText("UIPopDialogCancel")});
 }
 
+// What has been read and claimed, and is no favourite.
 void MailScreen::SureDelAll() {
   std::vector<uint64> ids;
   for (auto& mail : AppGlobal::NetData()->LstMails)
-    if (!Marks().Has(mail->id(), Mark::All) && !Marks().Has(mail->id(), Mark::StarMark)) ids.push_back(mail->id());
+    if (!Marks().CheckPointOneTrue(mail->id(), static_cast<int32>(All) | static_cast<int32>(StarMark)))
+      ids.push_back(mail->id());
   if (ids.empty()) return Tip("uiMailDeleteNone");
   CClientSendMessage::SendDelMailReq(ids);
+}
+
+// Claimed packages open offers of the shop.
+void MailScreen::OnMsgItem_Get(const Message<UIMsg>& message) {
+  constexpr int32 kTransactionPackage = 18, kToGift = 16;  // kind and effect of the item
+  auto used = message.data.As<Shared<Proto::CS::ItemUseGeneralRes>>();
+  auto data = DataManager::Instance();
+  for (auto& reward : (*used)->reward()) {
+    auto item = data->GetItemInfo(reward.data_id());
+    if (!item || item->type() != kTransactionPackage || item->effect_type() != kToGift) continue;
+    if (auto offer = data->GetTransactionById(item->effect_value()))
+      Tip("npcTalkUnlockGhost2", {DataManager::GetLanguageText(offer->name())});
+  }
 }
 
 void MailScreen::OnClickClose() {

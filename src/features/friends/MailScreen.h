@@ -1,5 +1,6 @@
 #pragma once
 #include "Forward.h"
+#include "core/UIMsg.h"
 #include "ui/Screen.h"
 
 class MailRewardsTipsControl;
@@ -26,24 +27,27 @@ class MailScreenItem final : public Component {
 class MailRewardsTips final : public Component {
  public:
   void Start() override;
-  void ShowMailInfoTips(bool bShow, Shared<Proto::Com::MailInfo> info, Handle<MailScreenItem> item);
+  void ShowMailInfoTips(Shared<Proto::Com::MailInfo> info, Handle<MailScreenItem> item);  // absent: hidden
 
  private:
   void UpdateItem();
+  void ShowGifts();
   void OnClickGet();
   void OnClickFavorite();
+  void OnClickSenderName();
   Handle<MailRewardsTipsControl> mControl;
   Shared<Proto::Com::MailInfo> mInfo;
   Handle<MailScreenItem> mailScreenItem;
   bool bInitComplete = false;
 };
 
+// The role's mails. It reads them from the store alone, and stays empty until the list has come.
 class MailScreen final : public Screen<MailScreenControl> {
  public:
   void OnLoadSuccess() override;
   void InitLanguage() override;
   void Update() override;  // all rows
-  void ShowMailInfoTips(bool bShow, Shared<Proto::Com::MailInfo> info, Handle<MailScreenItem> item);
+  void ShowMailInfoTips(Shared<Proto::Com::MailInfo> info, Handle<MailScreenItem> item);
   void DelItemByMailId(uint64 mailId);
 
  private:
@@ -51,8 +55,8 @@ class MailScreen final : public Screen<MailScreenControl> {
   void OnClickGetAll();
   void OnClickDelAll();
   void SureDelAll();
+  void OnMsgItem_Get(const Message<UIMsg>& message);
   void InitChoose();
-  void UpdateMailType();
 
   Handle<MailRewardsTips> mRewardsTips;
   std::vector<Handle<MailScreenItem>> mCurrentItem;  // as shown

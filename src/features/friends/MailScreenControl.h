@@ -22,11 +22,12 @@ class MailRewardsTipsControl final : public UIControlBase {
   Handle<Label> lbbtnGet, lbContent, lbTitle, lbSender, lbSendTime;
   Handle<Sprite> spFavoriteMark;
   Handle<Grid> grPrize;
+  Handle<SceneObject> spPickedSign;  // copied onto what has been claimed
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("btnGet", btnGet)("lbbtnGet", lbbtnGet)("btnFavorite", btnFavorite)("spFavoriteMark", spFavoriteMark);
     f("lbTitle", lbTitle)("lbSender", lbSender)("lbSendTime", lbSendTime)("lbContent", lbContent);
-    f("goPrizeTip", goPrizeTip)("grPrize", grPrize)("bgEmpty", bgEmpty);
+    f("goPrizeTip", goPrizeTip)("grPrize", grPrize)("spPickedSign", spPickedSign)("bgEmpty", bgEmpty);
   }
 };
 

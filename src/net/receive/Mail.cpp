@@ -24,7 +24,7 @@ void HandleDelMail(const CNetRecvMsg& msg) {
   if (auto reply = msg.GetMsgDataJson<RecDelMail>())
     for (uint64 id : AppGlobal::NetData()->MailIdsOf(reply->DeleteMail)) {
       AppGlobal::NetData()->DelByMailId(id);
-      RedPointManager::Instance()->MailRedPointState.RemoveData(id);
+      RedPointManager::Instance()->MailRedPointState().RemoveData(id);
     }
   Tell<MsgConst::Msg_UpdateMaincityRedPoint>({});
   Tell<UIMsg::Mail_HandleDeleteMail>(msg.nRetCode);

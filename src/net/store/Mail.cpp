@@ -112,7 +112,7 @@ void NetDataMgr::HandlerAllRewardsRes(Shared<RecPickMailAttachment> reply) {
   for (uint64 id : MailIdsOf(reply->PickedMail)) {
     auto mail = GetMailInfoByMailId(id);
     if (!mail) continue;
-    RedPointManager::Instance()->MailRedPointState.Set(id, MailRedPointType::All, false);
+    RedPointManager::Instance()->MailRedPointState().RemovePoint(id, MailRedPointType::All);
     mail->set_is_picked(true);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
     for (auto& gain : mail->drop_list()) Guard("a mail's gain", [&] { ShowGain(gain); });

@@ -1,0 +1,16 @@
+#pragma once
+#include "Forward.h"
+#include "engine/scene/Component.h"
+
+// Leads new players through the game, step by step.
+class GuideMgr final : public Component {
+ public:
+  static inline Handle<GuideMgr> Instance;
+  static bool BNotInGuide() { return !Instance || !Instance->GetCurrentGuideData(); }  // no step is shown
+
+  Ptr<Data::Guide> GetCurrentGuideData() const { return current_; }
+  void ClearGuide() { NOT_SHOWN; }  // hides all that the step shows
+
+ private:
+  Ptr<Data::Guide> current_;  // the step's row
+};

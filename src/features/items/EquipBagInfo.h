@@ -1,0 +1,35 @@
+#pragma once
+#include "Forward.h"
+#include "features/items/DetailControl.h"
+
+struct RoleBagItemVo;
+
+enum class EquipBagInfoPanelType : int32 {
+  BagPanel,
+  MasterPanel,
+  Evolution,
+  EvolutionNew,
+  RoleInfo,
+  EquipAchievePerfect,
+  EquipDrawingPanel,
+  ExLvEvolutionNew
+};
+
+class EquipInfoControl final : public DetailControl {
+ public:
+  Handle<Grid> equipHandleBtnGrid;  // what can be done with the piece
+  Handle<SceneObject> spIsEquip;    // it is worn
+  void Fields(FieldList& f) override {
+    DetailControl::Fields(f);
+    f("equipHandleBtnGrid", equipHandleBtnGrid)("spIsEquip", spIsEquip);
+  }
+};
+
+// Everything about a piece of equipment.
+class EquipBagInfo final : public Component {
+ public:
+  Handle<EquipInfoControl> mControl;
+  Action<> close;
+  void UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPanelType infoPanelType) { NOT_SHOWN; }
+  void UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data::LegendFroge> row) { NOT_SHOWN; }
+};

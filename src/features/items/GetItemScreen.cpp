@@ -1,0 +1,82 @@
+#include "features/items/GetItemScreen.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "features/items/GetItemControl.h"
+#include "ui/GameUIRoots.h"
+
+using CommonUtil::GetUIText;
+
+void GetItemScreen::ShowGetItems(const Map<int32, int32>& itmes, const std::string& title) {
+  GameUIRoots::Open<GetItemScreen>({.post = [=] {
+    auto screen = GameUIRoots::Get<GetItemScreen>();
+    screen->AddItem(itmes);
+    screen->StartAction();
+    screen->InitTitle(title.empty() ? "uiAchObtainTips" : title);
+  }});
+}
+
+void GetItemScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  SoundManager::PlayUISound(UISoundID::GetRewards);
+  Show(control->itemTemp, false);
+  BindClick(control->btnClose, On<&GetItemScreen::OnClickClose>(this));
+}
+
+void GetItemScreen::InitLanguage() {
+  control->lbGetItemTitle->SetText(GetUIText("uiPopDialogGetItem"));
+  control->lbBtnSure->SetText(GetUIText("uiTouchToContinue"));
+}
+void GetItemScreen::InitTitle(const std::string& title) { control->lbGetItemTitle->SetText(GetUIText(title)); }
+
+GetItemScreen::Icons GetItemScreen::AddItem(const Map<int32, int32>& items) {
+  std::vector<ItemShowVo> list;
+  for (auto& [id, count] : items) list.push_back({id, count});
+  return AddItem(list);
+}
+
+GetItemScreen::Icons GetItemScreen::AddItem(const std::vector<ItemShowVo>& items) {
+  TransformExtension::DestroyAllChild(control->itemGrid->object);
+  itemList.clear();
+  Icons icons;
+  for (auto& item : items) {
+    auto icon = AddChild(control->itemGrid->object, control->itemTemp);
+    icon->SetItemIcon(item.itemId, item.itemNum, nullptr, true);
+    icon->SetNameAndNumColor();
+    icon->infoParent = control->parentItem;
+    icon->BindClick();
+    icons.push_back(icon);
+  }
+  control->itemGrid->Reposition();
+  return icons;
+}
+
+void GetItemScreen::AddItem(int32 id, int32 cnt) {
+  auto holder = SceneObject::Create("item", control->itemGrid->object);
+  holder->SetActive(false);
+  ItemShowCompent::CopyItemShowCompent(id, cnt, holder, false, true, true);
+  itemList.push_back(holder);
+}
+
+void GetItemScreen::StartAction() { StartRoutine(Reveal()); }
+
+Routine GetItemScreen::Reveal() {
+  auto icons = std::exchange(itemList, {});
+  for (auto& icon : icons) {
+    if (!icon) continue;
+    icon->SetActive(true);
+    control->itemGrid->Reposition();
+    AWAIT(Seconds(0.3f));
+  }
+}
+
+void GetItemScreen::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+  Guard("close of the rewards", std::exchange(OnCloseCallback, nullptr));
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::GetItemScreenClose, 0);
+}
+
+SCREEN(GetItemScreen);

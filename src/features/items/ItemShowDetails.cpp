@@ -1,0 +1,170 @@
+#include "features/items/ItemShowDetails.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "content/ResourceManager.h"
+#include "data/DataManager.h"
+#include "features/items/EquipBagInfo.h"
+#include "features/items/ItemInfoControl.h"
+#include "features/items/RoleBagItemVo.h"
+#include "features/soulcores/SoulCoreBagInfo.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/WidgetTemplates.h"
+
+WIDGET(ItemInfoControl);
+WIDGET(EquipInfoControl);
+WIDGET(SoulCoreInfoControl);
+
+namespace {
+
+// Three steps above the panel that it hangs below.
+void Layer(const DetailControl& control, Handle<SceneObject> parent) {
+  auto above = parent ? parent->Get<Panel>() : nullptr;
+  if (!above) return;
+  for (int32 i = 3; auto& panel : control.infoPanels) {
+    panel->depth = above->depth + i;
+    panel->sortingOrder = above->sortingOrder + i++;
+  }
+}
+
+template <class Control, class Then>
+void OpenPanel(const char* path, Handle<SceneObject> parent, Then then) {
+  Handle<SceneObject> place = parent ? parent : GameUIRoots::Instance->fixedLayout4;
+  AttachAsset(path, place, [=](Handle<SceneObject> panel) {
+    auto control = panel->Get<Control>();
+    Layer(*control, parent);
+    control->btnInfoCloseMask->SetPosition(GameUIRoots::Instance->fixedLayout4->Position());
+    then(control);
+  });
+}
+
+constexpr const char* kItem = "Prefab/UI/$EquipBagScreen/$ItemBagInfo/ItemBagInfo.prefab";
+constexpr const char* kEquip = "Prefab/UI/$EquipBagScreen/$EquipBagInfo/EquipBagInfo.prefab";
+constexpr const char* kSoulCore = "Prefab/UI/$SkillLinkScreen/SoulCoreBagInfo.prefab";
+
+}  // namespace
+
+void ItemShowDetails::LoadItemInfo(Handle<SceneObject> parent, Action<Handle<ItemInfoControl>> callback, int32 itemId,
+                                   bool isActive) {
+  OpenPanel<ItemInfoControl>(kItem, parent, [=](Handle<ItemInfoControl> control) {
+    control->UpdateItemInfo(itemId);
+    Show(control, isActive);
+    Show(control->btnInfoCloseMask, isActive);
+    callback(control);
+  });
+}
+
+void ItemShowDetails::LoadEquipInfo(Handle<SceneObject> parent, Action<Handle<EquipBagInfo>> callback,
+                                    Shared<RoleBagItemVo> itemVo, EquipBagInfoPanelType infoPanelType, bool isActive) {
+  OpenPanel<EquipInfoControl>(kEquip, parent, [=](Handle<EquipInfoControl> control) {
+    auto panel = control->Add<EquipBagInfo>();
+    panel->mControl = control;
+    Show(control, itemVo && isActive);
+    panel->UpdateEquipInfo(itemVo, infoPanelType);
+    callback(panel);
+  });
+}
+
+void ItemShowDetails::LoadLegendFrogeInfo(Handle<SceneObject> parent,
+                                          Action<Handle<EquipBagInfo>, Ptr<Data::LegendFroge>> callback,
+                                          Ptr<Data::LegendFroge> legendFroge, Shared<RoleBagItemVo> itemVo,
+                                          EquipBagInfoPanelType infoPanelType, bool isActive) {
+  LoadEquipInfo(
+      parent, [=](Handle<EquipBagInfo> panel) { callback(panel, legendFroge); }, itemVo, infoPanelType, isActive);
+}
+
+void ItemShowDetails::LoadSoulcoreInfo(Handle<SceneObject> parent, Action<Handle<SoulCoreBagInfo>> callback,
+                                       Shared<SoulCoreItemVo> itemVo, SoulCorepBagPanelType infoPanelType,
+                                       bool isActive) {
+  OpenPanel<SoulCoreInfoControl>(kSoulCore, parent, [=](Handle<SoulCoreInfoControl> control) {
+    auto panel = control->Add<SoulCoreBagInfo>();
+    panel->mControl = control;
+    Show(control, itemVo && isActive);
+    panel->UpdateSoulCoreInfo(itemVo, infoPanelType);
+    callback(panel);
+  });
+}
+
+// --- a tap on an icon ---
+
+// Its own, above all screens.
+template <class Control>
+void ItemShowDetails::Lift(const Control& control) const {
+  if (infoParent) return;
+  for (int32 i = 0; auto& panel : control.infoPanels) {
+    panel->depth = 2000 + i;
+    panel->sortingOrder = 100 + i++;
+  }
+}
+
+void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32 dataId, uint64 infoId) {
+  using enum ItemShowType;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto store = AppGlobal::NetData();
+  auto closed = Action<>(owner, [this] { OnCloseInfo(); });
+  if (type == ItemShowType_Item) {
+    LoadItemInfo(infoParent,
+                 Action<Handle<ItemInfoControl>>(owner,
+                                                 [=, this](Handle<ItemInfoControl> panel) {
+                                                   itemInfo = panel;
+                                                   panel->close = closed;
+                                                   Lift(*panel);
+                                                   callItemInfo(panel);
+                                                 }),
+                 dataId, true);
+  } else if (type == ItemShowType_Equip) {
+    auto piece = infoId ? store->RoleBagEquips.Or(infoId) : nullptr;
+    LoadEquipInfo(infoParent,
+                  Action<Handle<EquipBagInfo>>(owner,
+                                               [=, this](Handle<EquipBagInfo> panel) {
+                                                 panel->close = closed;
+                                                 OnCallEquipInfo(panel, dataId, infoId);
+                                               }),
+                  piece, EquipBagInfoPanelType::BagPanel, true);
+  } else if (type == ItemShowType_Soulcore) {
+    auto core = infoId ? store->SoulCoreBagitems().Or(static_cast<int32>(infoId)) : nullptr;
+    LoadSoulcoreInfo(infoParent,
+                     Action<Handle<SoulCoreBagInfo>>(owner,
+                                                     [=, this](Handle<SoulCoreBagInfo> panel) {
+                                                       soulcoreInfo = panel;
+                                                       panel->close = closed;
+                                                       Show(panel->mControl->btnInfoCloseMask, true);
+                                                       Lift(*panel->mControl);
+                                                       panel->ResetStarOrder();
+                                                       callSoulcoreInfo(panel);
+                                                     }),
+                     core, SoulCorepBagPanelType::SoulCoreBagPress, true);
+  }
+}
+
+// A piece of the bag is only shown; one that only the table knows is shown as it would be.
+void ItemShowDetails::OnCallEquipInfo(Handle<EquipBagInfo> panel, int32 dataId, uint64 infoId) {
+  equipInfo = panel;
+  auto& control = *panel->mControl;
+  if (infoId) {
+    Show(control.equipHandleBtnGrid, false);
+    Show(control.spIsEquip, false);
+  } else {
+    auto preview = MakeShared<RoleBagItemVo>();
+    preview->eData = DataManager::Instance()->GetEquipInfo(dataId);
+    panel->UpdateInfoLegendForge(preview, nullptr);
+    Show(panel, true);
+  }
+  Show(control.btnInfoCloseMask, true);
+  Lift(control);
+  callEquipInfo(panel);
+}
+
+void ItemShowDetails::OnCloseInfo() {
+  for (Handle<Component> panel :
+       {Handle<Component>(itemInfo), Handle<Component>(equipInfo), Handle<Component>(soulcoreInfo)})
+    if (panel) Destroy(panel->object);
+  itemInfo = nullptr;
+  equipInfo = nullptr;
+  soulcoreInfo = nullptr;
+  closeInfo();
+}

@@ -1,0 +1,205 @@
+#include "ui/UISuspendTextMgr.h"
+
+#include "app/GameAppStateManager.h"
+#include "core/common/Language.h"
+#include "core/ex/Formatting.h"
+#include "cs/cs_equip.pb.h"
+#include "data/DataManager.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "engine/animation/Animation.h"
+#include "engine/scene/Time.h"
+#include "features/items/EquipEntryControl.h"
+#include "player/PlayerAIeditor.h"
+#include "ui/SmallWords.h"
+
+using Proto::CS::EquipWashType;
+
+void UISuspendTextMgr::Awake() {
+  s_instance = this;
+  Show(lbCommonTips, false);
+  Show(lbBattleScore, false);
+  Show(lbAttrTips, false);
+  StartRoutine(ShowPropChangeText());
+}
+
+// --- what is to come ---
+
+void UISuspendTextMgr::Push(Tip tip) {
+  if (s_instance) s_instance->waiting_.push_back(std::move(tip));
+}
+
+void UISuspendTextMgr::PushCommonTipText(const std::string& tips, bool) {
+  if (!s_instance || std::ranges::count(s_instance->commonTipList, tips) > 0) return;
+  s_instance->commonTipList.push_back(tips);
+  Push({.text = tips});
+}
+
+void UISuspendTextMgr::PushItemGetTipText(int32 itemId, int32 itemCount) {
+  constexpr int32 kFirstEquip = 1000000;
+  auto data = DataManager::Instance();
+  std::string name;
+  if (auto item = itemId < kFirstEquip ? data->GetItemInfo(itemId) : nullptr) name = item->name();
+  if (auto equip = itemId >= kFirstEquip ? data->GetEquipInfo(itemId) : nullptr) name = equip->name();
+  if (!name.empty()) name = DataManager::GetLanguageText(name);
+  PushCommonTipText(CommonUtil::GetUIText("uiNPCStoreObtainNum", {std::to_string(itemCount), name}));
+}
+
+void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, int32 attr_type, SuspendTextColor change_type,
+                                       bool) {
+  const std::string name = Ex::GetAttributeName(static_cast<EquipWashType>(attr_type));
+  Push({name, true, attr_type, old_value, new_value, change_type});
+}
+
+void UISuspendTextMgr::PushAttrTipText(float old_value, float new_value, const std::string& attrName,
+                                       SuspendTextColor change_type, bool) {
+  Push({attrName, true, 0, old_value, new_value, change_type});
+}
+
+// --- what is seen ---
+
+Routine UISuspendTextMgr::ShowPropChangeText() {
+  while (true) {
+    if (!waiting_.empty()) {
+      Raise();
+      auto tips = std::exchange(waiting_, {});
+      for (auto& tip : tips) {
+        Guard("tip", [&] { ShowTip(tip); });
+        AWAIT(Seconds(0.15f));
+      }
+      if (!tTips.empty()) fade_ = StartRoutine(ShowTipsFade());
+    }
+    // In a slowed game tips come on time all the same.
+    if (Time::timeScale < 1) {
+      AWAIT(RealSeconds(0.3f));
+    } else {
+      AWAIT(Seconds(0.2f));
+      AWAIT(EndOfFrame());
+    }
+  }
+}
+
+// The list slides up once for those that come together; what is fading is seen again.
+void UISuspendTextMgr::Raise() {
+  constexpr float kStep = 100;
+  Show(tipsGrid, true);
+  const float y = tTips.empty() ? 0 : tipsGrid->object->localPosition.y;
+  if (!tTips.empty()) {
+    StopRoutine(fade_);
+    for (auto& tip : tTips)
+      if (tip) tip->GetOrAdd<AlphaTween>()->PlayFrom(1, 1, 0);
+  }
+  if (y < kStep) tipsGridPos->PlayFrom({0, y, 0}, {0, y + kStep, 0}, tipsGridPos->duration);
+}
+
+void UISuspendTextMgr::ShowTip(const Tip& tip) {
+  Handle<SceneObject> shown;
+  if (tip.isAttribute) {
+    shown = MakeAttributeTip(tip);
+  } else {
+    auto label = AddChild(tipsGrid->object, lbCommonTips);
+    label->SetText(tip.text);
+    StartRoutine(CommonTipCool(tip.text));
+    shown = label->object;
+  }
+  shown->localScale = lbCommonTips->object->localScale;
+  tTips.push_back(shown);
+  shown->GetOrAdd<AlphaTween>()->PlayFrom(0, 1, 0.1f);
+  tipsGrid->Reposition();
+}
+
+Handle<SceneObject> UISuspendTextMgr::MakeAttributeTip(const Tip& tip) {
+  auto line = AddChild(tipsGrid->object, lbAttrTips);
+  const bool isUp = tip.change_type == SuspendTextColor::SuspendTextColor_Green;
+  const float difference = std::abs(tip.old_value - tip.new_value);
+  const std::string text = tip.attr_type
+                               ? Ex::SetValToStringType(difference, static_cast<EquipWashType>(tip.attr_type), true)
+                               : ToText(difference);
+  Show(line->spCompare, true);
+  const char* arrow = isUp ? "Pic_Arrow1" : "Pic_Arrow2";
+  line->spCompare->spriteName = arrow;
+  if (auto effect = line->effect->Get<Sprite>()) effect->spriteName = arrow;
+  Show(line->lbCompareAdd, isUp);
+  Show(line->lbCompareReduce, !isUp);
+  (isUp ? line->lbCompareAdd : line->lbCompareReduce)->SetText(text);
+  if (auto arrowClips = line->spCompare->Get<Animation>(); arrowClips && attrChangeAnis.size() > 1)
+    arrowClips->Play(attrChangeAnis[isUp ? 0 : 1]);
+  line->lbEquipAttributeForCompare->SetText(AttributeLine(tip, tip.new_value));
+  StartRoutine(ShowAttrChangeText(line->lbEquipAttribute, tip));
+  return line->object;
+}
+
+std::string UISuspendTextMgr::AttributeLine(const Tip& tip, float value) {
+  return DataManager::GetLanguageText(tip.text) + "：[E2D2AE]" +
+         (tip.attr_type ? Ex::SetValToStringType(value, static_cast<EquipWashType>(tip.attr_type), true)
+                        : ToText(value)) +
+         "[-]";
+}
+
+// Counts to the new value in whole numbers, faster and faster.
+Routine UISuspendTextMgr::ShowAttrChangeText(Handle<Label> label, Tip tip) {
+  constexpr int32 kSteps = 20;
+  const float way = std::abs(tip.old_value - tip.new_value);
+  float value = tip.old_value;
+  label->SetText(AttributeLine(tip, value));
+  for (int32 step = 1; step <= kSteps; step++) {
+    AWAIT(Seconds(0.05f));
+    if (!label) co_return;
+    value = Maths::Lerp(value, tip.new_value, static_cast<float>(step) / kSteps);
+    value = tip.old_value > tip.new_value ? std::floor(value) : std::ceil(value);
+    if (std::abs(tip.old_value - value) >= way) break;
+    label->SetText(AttributeLine(tip, value));
+  }
+  label->SetText(AttributeLine(tip, tip.new_value));
+}
+
+Routine UISuspendTextMgr::ShowTipsFade() {
+  AWAIT(Seconds(1));
+  for (auto& tip : tTips)
+    if (tip) tip->GetOrAdd<AlphaTween>()->PlayFrom(1, 0, 0.5f);
+  AWAIT(Seconds(0.5f));
+  for (auto& tip : std::exchange(tTips, {})) Destroy(tip);
+  Show(tipsGrid, false);
+}
+
+Routine UISuspendTextMgr::CommonTipCool(std::string text) {
+  AWAIT(Seconds(1.5f));
+  auto found = std::ranges::find(commonTipList, text);
+  if (found != commonTipList.end()) commonTipList.erase(found);
+}
+
+// --- the battle score ---
+
+void UISuspendTextMgr::PushBattleScoreText(int32 currentScore, int32 newScore) {
+  if (!s_instance) return;
+  auto& self = *s_instance;
+  self.mCurrentScore = currentScore;
+  self.mNewScore = newScore;
+  self.mShowScore = static_cast<float>(currentScore);
+  if (self.lbShowBattleScore) {
+    if (auto tween = self.lbShowBattleScore->Get<AlphaTween>()) tween->ResetToBeginning();
+    return;
+  }
+  self.lbShowBattleScore = AddChild(self.lbBattleScore->object->Parent(), self.lbBattleScore);
+  self.lbShowBattleScore->object->localPosition = self.lbBattleScore->object->localPosition;
+}
+
+void UISuspendTextMgr::Update() {
+  if (!lbShowBattleScore) return;
+  constexpr float kRollTime = 2;  // s
+  const float target = static_cast<float>(mNewScore), way = static_cast<float>(mNewScore - mCurrentScore);
+  mShowScore += Time::deltaTime * way / kRollTime;
+  if (way >= 0 ? mShowScore >= target : mShowScore <= target) mShowScore = target;
+  lbShowBattleScore->SetText(std::to_string(ToInt(mShowScore)));
+}
+
+void UISuspendTextMgr::Fields(FieldList& f) {
+  f("lbCommonTips", lbCommonTips)("lbBattleScore", lbBattleScore)("lbAttrTips", lbAttrTips)("tipsGrid", tipsGrid);
+  f("tipsGridPos", tipsGridPos)("attrChangeAnis", attrChangeAnis, Optional);
+}
+
+void UISuspendTextFinish::Update() {
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE && PlayerAIeditor::isInMovieStory)
+    OnFinish();
+}
+void UISuspendTextFinish::OnFinish() { Destroy(object); }

@@ -1,0 +1,68 @@
+#include "player/InputManager.h"
+#include "tests/ui/GameUI.h"
+#include "ui/PopDialogScreen.h"
+#include "ui/PopDialogScreenControl.h"
+
+namespace {
+
+class DialogTest : public GameUI {
+ protected:
+  static PopDialogScreenControl& Control() { return *GameUIRoots::Get<PopDialogScreen>()->control; }
+  static bool IsAsking() { return Control().object->ActiveSelf() && Control().goPopFunc->ActiveInHierarchy(); }
+  std::string story;
+  Action<> Say(std::string what) {
+    return [this, what] { story += what + " "; };
+  }
+};
+
+TEST_F(DialogTest, AskOneAfterTheOther) {
+  GameUIRoots::ShowDialogEx("", "first", PopDlgStyle::PS_YESNO, [this] {
+    story += "yes1 ";
+    GameUIRoots::ShowDefDialog("last", Say("yes4"));
+  });
+  GameUIRoots::ShowDialogEx("", "second", PopDlgStyle::PS_YESNO, Say("yes2"), Say("no2"), {"Go", "Stay", "x"});
+  GameUIRoots::ShowDialogEx("", "third", PopDlgStyle::PS_YESFORCED, Say("forced"));
+  EXPECT_EQ(Control().lbText->Text(), "first");
+  EXPECT_FALSE(InputManager::JoyStickEnable);
+
+  EXPECT_TRUE(EventCamera::Click(Control().btnYes->object));
+  EXPECT_EQ(Control().lbText->Text(), "second");
+  EXPECT_EQ(Control().lbBtnSure->Text() + Control().lbBtnCancel->Text(), "GoStay");
+  EXPECT_TRUE(EventCamera::Click(Control().btnNo->object));
+  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  EXPECT_EQ(Control().lbText->Text(), "third");
+  GameUIRoots::CloseCurrentDialog();
+  EXPECT_EQ(Control().lbText->Text(), "last");
+  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  EXPECT_FALSE(IsAsking());
+  EXPECT_TRUE(InputManager::JoyStickEnable);
+  EXPECT_EQ(story, "yes1 no2 forced forced yes4 ");
+}
+
+TEST_F(DialogTest, QuestionsOutliveTheirScreen) {
+  GameUIRoots::ShowDefDialog("lost connection", Say("yes"));
+  GameUIRoots::RemoveUIs();
+  GameUIRoots::ShowDefDialog("another login", Say("yes"));
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(Control().lbText->Text(), "lost connection");
+  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  EXPECT_EQ(Control().lbText->Text(), "another login");
+}
+
+TEST_F(DialogTest, TipsLeaveTheQuestionAlone) {
+  GameUIRoots::ShowDefDialog("sure?");
+  GameUIRoots::ShowTipEx("by the way");
+  GameUIRoots::ShowFlowText("one", 2);
+  GameUIRoots::ShowFlowText("two", 1);
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(IsAsking());
+  EXPECT_EQ(Control().tipInfoExControl->lb_TipInfo->Text(), "[FFFFFF]by the way");
+  EXPECT_EQ(Control().lbFlowText->Text(), "one");
+  World::AdvanceFor(2);
+  EXPECT_FALSE(Control().goFlowText->ActiveSelf());
+  World::AdvanceFor(0.7f);
+  EXPECT_EQ(Control().lbFlowText->Text(), "two");
+}
+
+}  // namespace

@@ -1,0 +1,15 @@
+#include "tests/ui/GameUI.h"
+
+#include "content/ResourceManager.h"
+#include "ui/PopDialogScreen.h"
+
+void GameUI::SetUp() {
+  StarterContent::SetUp();
+  ResourceManager::Instance()->LoadResource("Prefab/UI/$CommonScreen/GameUIRoot.prefab",
+                                            [](Shared<ResLoadParams>, Handle<Object> loaded) {
+                                              auto top = loaded.As<SceneObject>()->Copy();
+                                              top->SetActive(true);
+                                            });
+  for (int frames = 0; frames < 50 && !GameUIRoots::Get<PopDialogScreen>(); frames++) World::Advance(0.02f);
+  ASSERT_TRUE(GameUIRoots::Get<PopDialogScreen>());
+}
