@@ -11,6 +11,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "show/Show.h"
+#include "show/Speaker.h"
 #include "show/Window.h"
 
 static int CannotStart(const std::string& why) {
@@ -53,6 +54,7 @@ int main(int argc, char** argv) {
   Device::persistentPath = std::filesystem::absolute(Device::persistentPath).string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
   auto window = isHeadless ? nullptr : OpenWindow();
+  auto speaker = window ? std::make_unique<Speaker>() : nullptr;
   Handle<StartUp> start;
   try {
     start = StartUp::Begin();
@@ -77,12 +79,14 @@ int main(int argc, char** argv) {
     if (!start->error.empty()) return CannotStart(start->error);
     if (start->isReady && !std::exchange(isReady, true)) Console::Info("Ready: " + DataManager::Instance()->LoadAll());
     if (window) {
+      speaker->Follow();
       window->Show();
       if (window->isClosed) World::RequestQuit();
     } else if (frames < 0) {
       std::this_thread::sleep_until(next += kFrame);
     }
   }
+  speaker = nullptr;
   World::Quit();
   std::fflush(nullptr);
   std::_Exit(0);  // other threads may still be at work

@@ -5,6 +5,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
+#include "show/Filters.h"
 #include "show/SceneShaders.h"
 
 using namespace SceneShaders;
@@ -93,6 +94,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers) {
   view_ = Projection(camera) * camera.WorldToCamera();
   lightView_ = LightView(camera, toSun_);
   bodies_.Collect(view_, lightView_, camera.object->Position(), layers);
+  effects_.Follow(camera, bodies_.effects);
   if (Gl::isDry) return;
 
   const RenderTexture* into = camera.targetTexture.Get();
@@ -106,7 +108,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers) {
   if (!detail.isSimple) PaintShade(camera, canvas);
   glBindFramebuffer(GL_FRAMEBUFFER, into ? Targets::FrameOf(*into) : 0);
   glViewport(0, 0, width, height);
-  Finish(canvas, isClear);
+  Finish(camera, canvas, isClear);
 }
 
 void ScenePainter::PaintShadows() {
@@ -118,7 +120,7 @@ void ScenePainter::PaintShadows() {
   shadow_.Use();
   shadow_.Set("view", lightView_);
   glEnable(GL_POLYGON_OFFSET_FILL);
-  glPolygonOffset(1.5f, 2);
+  glPolygonOffset(2.5f, 3);
   bodies_.DrawCasting();
   glDisable(GL_POLYGON_OFFSET_FILL);
 }
@@ -179,6 +181,7 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glDepthFunc(GL_LEQUAL);
   if (!isClear) glDrawArrays(GL_TRIANGLES, 0, 3);
   glDepthFunc(GL_LESS);
+  effects_.Draw(view_);
 
   glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas.smooth);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, canvas.plain);
@@ -199,7 +202,7 @@ void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-void ScenePainter::Finish(const Canvas& canvas, bool isClear) {
+void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isClear) {
   finish_.Use();
   Gl::Bind(1, canvas.shade);
   Gl::Bind(0, canvas.color);
@@ -207,6 +210,12 @@ void ScenePainter::Finish(const Canvas& canvas, bool isClear) {
   if (!detail.isSimple) glGenerateMipmap(GL_TEXTURE_2D);
   finish_.Set("isClear", isClear ? 1 : 0);
   finish_.Set("isSimple", detail.isSimple ? 1 : 0);
+  Filters filters = Filters::Of(camera);
+  finish_.Set("blur", filters.blur);
+  finish_.Set("wave", filters.wave);
+  finish_.Set("bend", Vector2{filters.bend, filters.split});
+  finish_.Set("grade", Vector4{filters.brightness, filters.saturation, filters.contrast, filters.glow});
+  finish_.Set("vignette", filters.vignette);
   finish_.Set("picture", 0);
   finish_.Set("shade", 1);
   finish_.Set("pixel", Vector2{1.0f / static_cast<float>(canvas.width), 1.0f / static_cast<float>(canvas.height)});

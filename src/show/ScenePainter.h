@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "show/Bodies.h"
 #include "show/Canvas.h"
+#include "show/Effects.h"
 
 // Draws what a camera sees of the scene: lit by the sun with its shadows and by lamps, in the air of the scene.
 class ScenePainter {
@@ -26,12 +27,13 @@ class ScenePainter {
   void PaintShadows();
   void PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear);
   void PaintShade(const Camera& camera, const Canvas& canvas);
-  void Finish(const Canvas& canvas, bool isClear);
+  void Finish(const Camera& camera, const Canvas& canvas, bool isClear);
   void SetAir(Program& program, const Camera& camera) const;
   void SetLamps(Vector3 eye);
   const Canvas& CanvasOf(int width, int height);
 
   Bodies bodies_;
+  Effects effects_;
   Matrix4x4 view_, lightView_;
   Vector3 toSun_;
   const Light* sun_ = nullptr;

@@ -42,7 +42,7 @@ vec2 Tile(vec2 p, float size) {
   return vec2(Random(cell + (isUpper ? vec2(0.37) : vec2(0))), Random(cell + (isUpper ? vec2(5.37) : vec2(5))));
 }
 float Shadowed(vec3 n) {
-  vec4 p = shadowView * vec4(world + n * 0.05, 1);
+  vec4 p = shadowView * vec4(world + n * 0.09, 1);
   if (abs(p.x) > 1.0 || abs(p.y) > 1.0) return 1.0;
   vec3 q = p.xyz * 0.5 + 0.5; float lit = 0.0;
   if (isSimple == 1) return texture(shadow, vec3(q.xy, q.z - 0.0006));
@@ -74,8 +74,8 @@ void main() {
   }
   float lit = kind == 3 ? 1.0 : Shadowed(n);
   float direct = max(dot(n, sun), 0.0) * lit;
-  vec3 around = mix(groundColor, skyTop * 0.75 + skyLow * 0.35, n.y * 0.5 + 0.5);
-  vec3 light = sunColor * direct * 1.55 + around * 0.62;
+  vec3 around = mix(groundColor, skyTop * 0.55 + skyLow * 0.5, n.y * 0.5 + 0.5);
+  vec3 light = sunColor * direct * 1.55 + around * 0.74;
   for (int i = 0; i < lampCount; i++) {
     vec3 way = lamps[i].xyz - world; float far = length(way) / lamps[i].w;
     if (far < 1.0) light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)) * pow(1.0 - far * far, 2.0);
@@ -137,29 +137,47 @@ void main() {
 })";
 
 inline const std::string kFinishFragment = R"(
-in vec2 place; uniform sampler2D picture, shade; uniform vec2 pixel; uniform int isSimple, isClear; out vec4 result;
+in vec2 place; uniform sampler2D picture, shade; uniform vec2 pixel, bend; uniform int isSimple, isClear;
+uniform vec4 blur, wave, grade; uniform float vignette; out vec4 result;
+vec2 Bent(vec2 p) {
+  vec2 q = p - 0.5;
+  p = 0.5 + q * (1.0 - bend.x * 0.5 * (1.0 - dot(q, q)));
+  vec2 way = p - wave.xy; float far = length(way), ring = far - wave.z;
+  if (wave.w > 0.0 && abs(ring) < 0.1) p += way / max(far, 0.001) * wave.w * cos(ring * 15.7);
+  return p;
+}
+vec4 Seen(vec2 p) {
+  if (blur.z <= 0.0) return textureLod(picture, p, 0.0);
+  vec4 sum = vec4(0); vec2 way = (p - blur.xy) * 0.12 * blur.z * min(length(p - blur.xy) * 2.0, 1.0);
+  for (int i = 0; i < 10; i++) sum += textureLod(picture, p - way * float(i) / 10.0, 0.0);
+  return sum / 10.0;
+}
 void main() {
-  vec4 own = textureLod(picture, place, 0.0);
+  vec2 at = Bent(place);
+  vec4 own = Seen(at);
+  if (bend.y > 0.0) own.rb = vec2(Seen(at + (at - 0.5) * 0.012 * bend.y).r, Seen(at - (at - 0.5) * 0.012 * bend.y).b);
   float solid = isClear == 1 ? own.a : 1.0;
   vec3 c = own.rgb / max(solid, 0.01);
   if (isSimple == 0) {
     float s = 0.0;
     for (int y = 0; y < 2; y++) for (int x = 0; x < 2; x++)
-      s += texture(shade, place + (vec2(x, y) * 2.0 - 1.0) * pixel * 2.0).r;
+      s += texture(shade, at + (vec2(x, y) * 2.0 - 1.0) * pixel * 2.0).r;
     c *= mix(vec3(0.30, 0.30, 0.42), vec3(1), s * 0.25);
     // Small copies of the picture are soft: what is very bright shines beyond its edges.
     for (int i = 2; i < 6; i++) {
       vec3 soft = vec3(0);
       for (int k = 0; k < 4; k++)
-        soft += textureLod(picture, place + (vec2(k & 1, k >> 1) - 0.5) * pixel * exp2(float(i)), float(i)).rgb;
-      c += min(max(soft * 0.25 - 1.0, 0.0), vec3(1.2)) * 0.28;
+        soft += textureLod(picture, at + (vec2(k & 1, k >> 1) - 0.5) * pixel * exp2(float(i)), float(i)).rgb;
+      c += min(max(soft * 0.25 - 1.0, 0.0), vec3(1.2)) * 0.28 * grade.w;
     }
   }
   vec2 q = place - 0.5;
-  if (isClear == 0) c *= 1.0 - dot(q, q) * 0.45;
+  if (isClear == 0) c *= max(1.0 - dot(q, q) * vignette, 0.0);
+  c *= grade.x;
   c = (c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14);
   c = pow(clamp(c, 0.0, 1.0), vec3(1.0 / 2.2));
-  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, 1.12);
+  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, 1.12 * grade.y);
+  c = (c - 0.5) * grade.z + 0.5;
   result = vec4(c + (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5) / 255.0, solid);
 })";
 

@@ -2,6 +2,7 @@
 
 #include "engine/render/Painter.h"
 #include "engine/scene/Layers.h"
+#include "show/Filters.h"
 #include "show/ScenePainter.h"
 #include "show/WidgetPainter.h"
 
@@ -19,10 +20,12 @@ void Show::Begin() {
   scene = std::make_unique<ScenePainter>();
   widgets = std::make_unique<WidgetPainter>();
   Painter::paint = &Paint;
+  Painter::filter = &Filters::Take;
 }
 
 void Show::End() {
   Painter::paint = nullptr;
+  Painter::filter = nullptr;
   scene = nullptr;
   widgets = nullptr;
 }

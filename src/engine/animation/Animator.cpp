@@ -125,7 +125,7 @@ void Animator::Evaluate(float realSeconds) {
     Advance(next_, seconds, weight);
     if (weight >= 1) shown_ = std::exchange(next_, {});
   }
-  if (!bound_->bones.empty()) PoseBones(realSeconds * speed);
+  if (!bound_->bones.empty()) PoseBones(realSeconds);
   Move();
 }
 

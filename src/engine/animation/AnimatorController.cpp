@@ -3,11 +3,9 @@
 #include <algorithm>
 
 const AnimationClip* AnimatorController::Movement(const std::string& clip) const {
-  for (auto* list : {movements ? &movements->clips : nullptr, &clips})
-    if (list)
-      for (auto& one : *list)
-        if (one.name == clip) return &one;
-  return nullptr;
+  if (auto* shared = movements ? movements->Movement(clip) : nullptr) return shared;
+  auto found = std::find_if(clips.begin(), clips.end(), [&](auto& one) { return one.name == clip; });
+  return found == clips.end() ? nullptr : &*found;
 }
 
 void AnimatorController::PreparePoses() {

@@ -85,9 +85,10 @@ bool IsHolder(const SceneObject& object) { return object.name.starts_with('('); 
 
 // Below the control in a holder of its own: no text has placed it.
 bool IsMade(const SceneObject& object, const SceneObject& top) {
-  for (auto above = object.Parent(); above; above = above->Parent()) {
-    if (IsHolder(*above)) return above->Parent() && above->IsChildOf(&top);
-    if (above == Handle<SceneObject>(&top)) return false;
+  bool isHeld = false;
+  for (const SceneObject* above = object.Parent().Get(); above; above = above->Parent().Get()) {
+    if (above == &top) return isHeld;
+    isHeld = isHeld || IsHolder(*above);
   }
   return false;
 }
