@@ -25,7 +25,7 @@ static constexpr ScreenRow kRows[] = {
     {"$FightUICommon/FightUICommon.prefab", Built<class FightUICommonPanel>, Post | NoMask | NoScale},
     {"$GuideFightingScreen/GuideFightingScreen.prefab", Planned<class GuideFightingPanel>, NoMask | NoScale},
     {"$InstanceResultScreen/InstanceResultScreen.prefab", Planned<class InstanceResultScreen>},
-    {"$QTEScreen/QTEScreen.prefab", Planned<class QTEScreenPanel>, NoMask},
+    {"$QTEScreen/QTEScreen.prefab", Built<class QTEScreenPanel>, NoMask},
     {"$MailScreen/MailScreen.prefab", Built<class MailScreen>},
     {"$WorldMapScreen/WorldMapScreen.prefab", {}},
     {"$StrengthenScreen/StrengthenScreen.prefab", Planned<class StrengthenScreen>, NoMCamera},
