@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -17,6 +18,7 @@ struct ResLoadParams;
 // Times are shares of a state's length; that of a state that has run out is above 1.
 class AnimCtrl final : public Component {
  public:
+  static inline bool isCrossFadeEnableGlobal = true;  // states of all actors fade into one another
   bool m_isCrossFadeEnableSelf = true;
   float witchTimeSpeed = 1;  // below 1: slow motion; set before SetInWitchTime
 
@@ -38,6 +40,7 @@ class AnimCtrl final : public Component {
   // How one state goes over into another; absent where the model's file doesn't say.
   Ptr<const Data::TransitionData> getTransitionData(const std::string& source, const std::string& destination) const;
 
+  void UpdateBlendTreeParameter(Vector2 speed, std::optional<float> forwardSpeed = std::nullopt);  // in rooms: of all
   void UpdateBlendTreeParameterLocal(Vector2 speed);
   void UpdateBlendTreeParameterLocal(Vector2 speed, float forwardSpeed);
 
