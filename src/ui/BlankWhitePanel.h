@@ -1,18 +1,24 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-// The screen fades to white and back.
+class AlphaTween;
+
+// The whole display fades to white and back, as when the hero goes through a gate.
 class BlankWhitePanel final : public Component {
  public:
-  static inline int32 toMusic = 0;  // 1: the next fade-in has the gate's music
+  static void FadeIn(Action<> callback = nullptr);  // white until it fades out
+  static void FadeOut(Action<> callback = nullptr);
+  static void FadeInThenFadeOut(Action<> callback = nullptr);
+  static inline int32 toMusic = 0;  // 1: with the music of a gate
 
-  static void FadeIn(Action<> callback) { Pass(callback); }
-  static void FadeOut(Action<> callback) { Pass(callback); }
-  static void FadeInThenFadeOut(Action<> callback) { Pass(callback); }
+  Handle<SceneObject> goSprites;
+  Handle<AlphaTween> tweenFadeIn;  // says how long, and which sprite
+  void Awake() override;
+  void Fields(FieldList& f) override;
 
  private:
-  static void Pass(const Action<>& callback) {
-    NOT_SHOWN;
-    callback();
-  }
+  Routine FadeInNow(Action<> callback);
+  Routine FadeOutNow(Action<> callback);
+  float Begin(float from, float to);  // gives its seconds
+  static inline Handle<BlankWhitePanel> instance_;
 };

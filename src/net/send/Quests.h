@@ -13,7 +13,8 @@ enum class QuestCompleteType : int32 {
   RoleJobChange = 37,
   CampGrave = 47,
   CampLuanru,
-  MultiPlay = 59,
+  ShopGoodsBuy = 58,
+  MultiPlay,
   RankPassWithTimeLimit = 67,
   MonsterKillByInstanceId = 87
 };
