@@ -11,7 +11,12 @@ enum class GuideStepCollect : int32 { Guide_EnterTeachBossStepTwo = 101006 };
 // Tells the analytics service what players do.
 class QevCollectClient {
  public:
+  static void EnterLoginScreen() { NOT_SHOWN; }
+  static void EnterRoleScreen() { NOT_SHOWN; }
   static void RegistAccout(const std::string& account) { NOT_SHOWN; }
+  static void LoginRole(const std::string& roleId) { NOT_SHOWN; }
+  static void GuideStep(int32 step) { NOT_SHOWN; }
+  static void FunctionUnlock(int32 level, int32 function, int32 way) { NOT_SHOWN; }
   static void UpdateGuideStep(GuideStepCollect step) { NOT_SHOWN; }
   static void GuideStepFromBossStart(int32 difficulty, int32 instanceid) { NOT_SHOWN; }
   static void UpdateBossBattleStart(int32 difficulty, int32 instanceid) { NOT_SHOWN; }

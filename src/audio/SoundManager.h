@@ -9,7 +9,7 @@ class SceneObject;
 enum class MonsterType : int32;
 enum class UISoundID : int;
 enum class SceneMusicSetEvent : int32 { FightExit = 7 };
-enum class eBGMType : int32 { eBGMType_Normal = 0 };
+enum class eBGMType : int32 { eBGMType_Normal = 0, eBGMType_UIBGM = 5 };
 
 class SoundManager {
  public:
@@ -25,6 +25,9 @@ class SoundManager {
   static void PlaySoundAt(Handle<SceneObject> place, const std::string& soundName) { NOT_SHOWN; }  // goes with it
   static void StopSound(const std::string& soundName, bool fadeOut) { NOT_SHOWN; }
   static void SetBGMParam(float lifeLeft, MonsterType monster, eBGMType slot) { NOT_SHOWN; }
+  static void PlayUIBGM(UISoundID sound, bool isLoop, int32 startPosition) { NOT_SHOWN; }  // music of a screen; ms
+  static void PlayAnyBGM(int32 sound, bool isLoop) { NOT_SHOWN; }                          // in place of the scene's
+  static void StopBGM(eBGMType slot) { NOT_SHOWN; }
   static void StopAllBGM() { NOT_SHOWN; }
   static void PauseAllBGM(bool pause) { NOT_SHOWN; }
   static void StopAllSound() { NOT_SHOWN; }
