@@ -31,7 +31,7 @@
 
 class AccountLogin;
 class PopDialogProBarScreen;
-class SystemSettingScreen;
+class SystemSettingV2Screen;
 using Bus = MessageDispatcher<MsgConst>;
 
 namespace {
@@ -137,7 +137,7 @@ void LoginPanel::BindOthers() {
   };
   BindClick(mControls->quitGame, [](auto) { World::RequestQuit(); });
   click(mControls->btnSwitchAcc, [] { GameUIRoots::Open<AccountLogin>(); });
-  click(mControls->btnSetting, [] { GameUIRoots::Open<SystemSettingScreen>(); });
+  click(mControls->btnSetting, [] { GameUIRoots::Open<SystemSettingV2Screen>(); });
   click(mControls->btnSmallPackageDownload, [] { GameUIRoots::Open<PopDialogProBarScreen>(); });
   click(mControls->btnUserCenter, [] {
     auto platform = PlatformInteraction::Instance();

@@ -7,6 +7,7 @@
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
+#include "fx/EffectComponents.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -21,5 +22,6 @@ void AddGameComponents() {
   ComponentNames::AddWithFields(ComponentType::Of<TittleBar>());
   ComponentNames::AddWithFields(ComponentType::Of<UISuspendTextMgr>());
   ScreenRow::AddControls();
+  AddEffectComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }

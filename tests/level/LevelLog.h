@@ -111,10 +111,7 @@ class LevelLog final : public XoqLevelLogicInterface {
   void LoadResource(int32 resourceType, const std::string& path, Action<Handle<Object>> callback) override {
     Say("LoadResource", resourceType, path, callback);
   }
-  std::string GetLanguage(const std::string& key) override {
-    Say("GetLanguage", key);
-    return {};
-  }
+  std::string GetLanguage(const std::string& key) override { return key; }
 
  private:
   static std::string Text(const Words& words) { return Join(words, ","); }
