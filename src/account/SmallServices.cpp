@@ -58,7 +58,7 @@ void ProxyUser::ReqUploadSaves() {
   CClientSendMessage::SendRoleSaveReq(std::move(request));
 }
 
-std::string ProxyUser::GetCiphertext(const std::string& text) { return Upper(Md5Text(text)); }
+std::string ProxyUser::GetCiphertext(const std::string& text) { return Ex::Upper(Md5Text(text)); }
 
 // ---- Days
 

@@ -111,7 +111,9 @@ class LevelLog final : public XoqLevelLogicInterface {
   void LoadResource(int32 resourceType, const std::string& path, Action<Handle<Object>> callback) override {
     Say("LoadResource", resourceType, path, callback);
   }
-  std::string GetLanguage(const std::string& key) override { return key; }
+  std::string GetLanguage(const std::string& key) override {
+    return key;
+  }
 
  private:
   static std::string Text(const Words& words) { return Join(words, ","); }
