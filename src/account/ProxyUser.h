@@ -13,6 +13,7 @@ struct AccountCharacterInfo;
 struct RecAccountRoleList;
 struct RecAnnounceList;
 struct RecPickCDKey;
+struct RecRankSeason;
 struct RecServerControl;
 struct ServerInfo;
 
@@ -92,6 +93,7 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   static LanguageType GetDefaultLanguage();
   static std::string GetRandNameLang() { return "en"; }
   Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
+  Shared<RecRankSeason> RankSeason;        // of the offline god challenge
   Shared<RecAnnounceList> ActivityList;    // events that the web service announces
   void ReqServerControl(Action<const Shared<RecServerControl>&> success, Action<int32> failed);
   LoginPermission CheckSaveCanLoginGame() const;

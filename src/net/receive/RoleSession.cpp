@@ -61,11 +61,11 @@ void HandleEnterRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgData<EnterRes>() : nullptr;
   if (!reply) {
     CommonNetErrorTips(msg);
-    return Tell(MsgConst::Msg_ServerLoginEnterEcho, std::to_string(msg.nRetCode));
+    return Tell(MsgConst::Msg_ServerLoginEnterEcho, msg.nRetCode ? msg.nRetCode : -1);
   }
   AppGlobal::NetData()->enterRes = reply;
   TimeUtil::Initialize(reply->serv_time_secs() * 1000);
-  Tell(MsgConst::Msg_ServerLoginEnterEcho, std::string(OK));
+  Tell(MsgConst::Msg_ServerLoginEnterEcho, 0);
 }
 
 void HandleLogoutRes(const CNetRecvMsg& msg) {
