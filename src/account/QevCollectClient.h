@@ -2,13 +2,32 @@
 #include <string>
 #include <vector>
 
+#include "Forward.h"
 #include "lang/Handle.h"
 
 class UnitMonsterInfo;
 
-enum class GuideStepCollect : int32 { Guide_EnterTeachBossStepTwo = 101006, Guide_FinishTeachInstance };
+enum class GuideStepCollect : int32 {
+  Guide_TriggerPlotMV = 101004,
+  Guide_EnterTeachBossStepTwo = 101006,
+  Guide_FinishTeachInstance
+};
 
 enum class SceneDurationQevType : int32 { None = 0, Camp, BattleLevel = 3 };
+
+// How a level has ended.
+struct LevelExitRecord {
+  int32 instanceid = 0;
+  std::string instancespaceid;
+  int32 diffcult = 0, chaptertype = 0;
+  int32 state = 0;  // 0 won, 1 lost
+  int32 rolejob = 0, combatpower = 0, rolehp = 0, hppercentage = 0;
+  int32 combattime = 0;  // s
+  int32 treasurenum = 0, treasurenumtop = 0;
+  int32 enterbosshpper = 0, bosstime = 0;
+  int32 deadposition = 0;  // 1 before the boss, 2 at the boss, 3 with an invader about
+  int32 bosshpper = 0;
+};
 
 // Tells the analytics service what players do.
 class QevCollectClient {
@@ -18,7 +37,7 @@ class QevCollectClient {
   static void LoginDevice() { NOT_SHOWN; }
   static void Loading100(int32 percent) { NOT_SHOWN; }
   static void Enter1001() { NOT_SHOWN; }
-  static void SceneDuration(SceneDurationQevType scene) { NOT_SHOWN; }  // ends the measure that runs
+  static void SceneDuration(SceneDurationQevType scene) { NOT_SHOWN; }               // ends the measure that runs
   static void GuideStepFromLevel(int32 difficulty, int32 instanceid) { NOT_SHOWN; }  // if that level is one of them
   static void RegistAccout(const std::string& account) { NOT_SHOWN; }
   static void LoginRole(const std::string& roleId) { NOT_SHOWN; }
@@ -33,10 +52,20 @@ class QevCollectClient {
   }
   static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) { NOT_SHOWN; }
   static void RankGameEndSummary(int32 instanceId, bool isAlive, int32 members, int32 battleTime) { NOT_SHOWN; }
-  static void LevelEventEnter(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 state) { NOT_SHOWN; }
+  static void LevelEventEnter(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 state) {
+    NOT_SHOWN;
+  }
   static void UpdateInstanceBossFightDuration(int32 difficulty, int32 instanceId, int32 seconds, bool isWon) {
     NOT_SHOWN;
   }
+  static void LevelEventExit(const LevelExitRecord& record) { NOT_SHOWN; }
+  static void GuideStepFromBattle(const Data::Battle& battle) { NOT_SHOWN; }
+  static void GuideStepFromBattleFinish(int32 battleId) { NOT_SHOWN; }
+  static void PickCollection(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 kind, int32 dice,
+                             int32 treasure) {
+    NOT_SHOWN;
+  }
+  static void CallingBell(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 treasure) { NOT_SHOWN; }
   static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,
                           int32 treasurenum) {
     NOT_SHOWN;

@@ -1,4 +1,5 @@
 #pragma once
+#include "Forward.h"
 #include "lang/Abandon.h"
 #include "lang/Action.h"
 #include "lang/Types.h"
@@ -12,6 +13,7 @@ class PlotManager {
   static inline bool IsPlotting = false;  // one plays now
 
   static void TriggerPlot(int32 id, Action<> ended = nullptr, Action<> started = nullptr) { NOT_SHOWN; }
+  static void ShowDialogHintPublic(Ptr<Data::FightGuide> row, Action<> ended, Action<> started) { NOT_SHOWN; }
   static void TriggerNextPlot(int32 dialog) { NOT_SHOWN; }
   static void EndPlot(PlotType type) { NOT_SHOWN; }
   static void ClearPlot() { NOT_SHOWN; }        // with its box

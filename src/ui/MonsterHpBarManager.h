@@ -2,12 +2,14 @@
 #include "core/Singletons.h"
 
 class EnitiyMonsterBase;
+class EntityMonsterNormal;
 class EntityBase;
 class EntityPlayerMain;
 
 // The bars above the heads of those who fight.
 class MonsterHpBarManager final : public MonoSingleton<MonsterHpBarManager> {
  public:
+  Handle<EntityMonsterNormal> BossMonster;  // whose bar is at the top
   bool isQTE = false;  // the bars step aside
   void CloseManager() { Destroy(object); }
   void AddNormalHpBar(Handle<EnitiyMonsterBase> monster) { NOT_SHOWN; }

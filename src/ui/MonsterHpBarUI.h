@@ -13,5 +13,7 @@ class MonsterHpBarUI final : public Component {
   Handle<EnduranceView> CurEnduranceView;
   Handle<EnduranceView4Boss> CurEnduranceView4Boss;
 
+  void SetEntryNameAndTag() { NOT_SHOWN; }
+  void SetName(const std::string& name) { NOT_SHOWN; }
   void SetSign(HPBarSignType type, bool show) { NOT_SHOWN; }
 };

@@ -3,6 +3,11 @@
 
 struct GuildHangUpMemberInfo;
 
+// What a plunder has brought.
+struct ItemsItem {
+  int32 Id = 0, Count = 0;
+};
+
 // The role's guild.
 class GuildData {
  public:

@@ -15,6 +15,10 @@ class MultiplayManager {
   MultiplayerType SelectMode = MultiplayerType::None;
   bool IsLevelFinish = false;  // of the ranked level
 
+  MultiplayerType BattleMode() const;  // of the room
+  bool IsInMultiplayBattle(MultiplayerType mode) const;
+  void ChangeRoomStateToEnding() { NOT_BUILT; }
+  void ChangeRoomStateToFinish() { NOT_BUILT; }
   void InstanceRankInfoClear() { IsLevelFinish = false; }
   void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
 };

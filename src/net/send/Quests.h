@@ -6,7 +6,10 @@
 // What a quest counts.
 enum class QuestCompleteType : int32 {
   StateChange = 2,
+  RingBell,
+  DigGrave,
   MonsterKillByInstanceType = 17,
+  ChestOpen,
   DodgeUse = 24,
   JobSkillUse,
   BreakJudgeUse,

@@ -28,6 +28,14 @@ void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std:
   GameLogicProcessLayer()->SendNetMessage(CT_Role, CC_RoleSaveSignStrValueReq, request);
 }
 
+void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool showsWait) {
+  OtherRoleInfoReq request;
+  request.set_roleid(role);
+  ReplyWait wait;
+  wait.showAnim = showsWait;
+  Ask(CT_Account, CS_GetOtherRoleInfoReq, request, wait);
+}
+
 void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel) {
   SyncRoleInfoReq request;
   request.set_cp(combatPower);
