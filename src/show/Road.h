@@ -2,6 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "show/PngFile.h"
+
 class Window;
 
 // Plays a text of what a player does, by the game's time, and saves pictures on the way:
@@ -21,10 +23,12 @@ class Road {
   void Play(const std::string& text, const std::string& name);  // gives up at the first line that can't be done
   void Wait(float seconds);                                     // unseen: only pictures are drawn
   std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
+  void SaveSheet() const;                                       // all of them, small, in one
 
  private:
   friend struct RoadSteps;
   void SavePicture(const std::string& name);
   Window& window_;
   std::string folder_;
+  std::vector<Pixels> small_;
 };
