@@ -6,7 +6,7 @@
 
 class UnitMonsterInfo;
 
-enum class GuideStepCollect : int32 { Guide_EnterTeachBossStepTwo = 101006 };
+enum class GuideStepCollect : int32 { Guide_EnterTeachBossStepTwo = 101006, Guide_FinishTeachInstance };
 
 enum class SceneDurationQevType : int32 { None = 0, Camp, BattleLevel = 3 };
 
@@ -32,6 +32,11 @@ class QevCollectClient {
     NOT_SHOWN;
   }
   static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) { NOT_SHOWN; }
+  static void RankGameEndSummary(int32 instanceId, bool isAlive, int32 members, int32 battleTime) { NOT_SHOWN; }
+  static void LevelEventEnter(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 state) { NOT_SHOWN; }
+  static void UpdateInstanceBossFightDuration(int32 difficulty, int32 instanceId, int32 seconds, bool isWon) {
+    NOT_SHOWN;
+  }
   static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,
                           int32 treasurenum) {
     NOT_SHOWN;
