@@ -175,6 +175,8 @@ void ScreenRow::AddControls() {
     if (row.type.control) ComponentNames::AddWithFields(row.type.control());
 }
 
+std::span<const ScreenRow> ScreenRow::All() { return kRows; }
+
 const ScreenRow* ScreenRow::Find(std::string_view name) {
   static const auto index = [] {
     std::unordered_map<std::string_view, const ScreenRow*> index;
