@@ -10,12 +10,14 @@
 #include "net/StoreRecords.h"
 #include "net/records/RuneLink.h"
 
+class EntityMonsterNormal;
 class EntryControl;
 class EntryMgr;
 class EventInfoManager;
 class FashionInfoManager;
 class FriendNetInfo;
 class GuildData;
+class Label;
 class HeadIconInfo;
 class OldCacheRoleInfo;
 class OldOnesInfo;
@@ -29,21 +31,30 @@ class ShopInfoManager;
 class UnitNpcInfo;
 class VersionActivityManager;
 enum class EndlessType : int32;
+enum class UnitCamp : int32;
 struct ChatMessage;
 struct CustomRoomProperty;
 struct EntryItem;
 struct FAQInfomation;
 struct FeedbackChatMessage;
 struct GetPreAccountListRes;
+struct KicksOfflineMsg;
+struct LoadFashionInfo;
 struct NotifyMsg;
 struct RandomNameRes;
+struct RecGuildMemberList;
 struct RecMailList;
 struct RecPickMailAttachment;
 struct RecRankLst;
+struct ResSkillLeafAllInfo;
+struct ResSkillLinkInfo;
+struct ResSkillUnload;
 struct RoleBagItemVo;
 struct ServerTimeRes;
+struct SoulCoreInfo;
 struct SoulCoreItemVo;
 struct SoulCoreLinkInfo;
+struct SoulcoreBagInfoRes;
 struct TransactionPriceInfo;
 struct WarriorTrialBuffVo;
 
@@ -91,6 +102,9 @@ class NetDataMgr {
   std::string PVPServerIP;
   int32 PVPServerPort = 0;
   uint64 m_CurrentSpaceID = 0;  // world space that the role is in
+  void HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap> trap);
+  void HandleSystemNotifyMsg(Shared<NotifyMsg> notice);
+  void HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick);
 
   // ---- Announcements and event pages
   std::vector<Shared<Proto::CS::AnnouncementInfo>> AnnountcementList;
@@ -103,6 +117,18 @@ class NetDataMgr {
   Shared<Proto::CS::SurveyQuestionRes> SurveyQuestion;
   std::vector<int32> RewardSurveyList;
   Shared<VersionActivityManager> VersionActivityInfoNew();
+  void HandleAnnouncementGet(std::vector<Shared<Proto::CS::AnnouncementInfo>> announcements);
+  bool EventCheckStableFinish() const;
+  bool EventCheckRollFinish() const;
+  void LoadEventSet_Stable_Finish(uint8 bits);
+  void LoadEventSet_Roll_Finish(uint8 bits);
+  void LoadEventSetAllFinishCallback(Action<> callback);
+  void LoadEventPage_All();
+  void LoadEventPage_Roll();
+  void HandleOfficialAccountsGet(Shared<Proto::CS::OfficialAccountCommunityRes> reply);
+  void HandleSurveyGet(Shared<Proto::CS::SurveyQuestionRes> reply);
+  void HandleVersionAcitvityInfoRes(Shared<Proto::CS::VersionActivityRes> reply);
+  void HandleVersionAcitvityInvadeActivityRes(Shared<Proto::CS::InvadeScoreRes> reply);
 
   // ---- Activities and customer service
   Shared<Proto::CS::SevenDaysStateRes> SevenDaysState;
@@ -121,6 +147,38 @@ class NetDataMgr {
   Shared<::EventInfoManager> EventInfoManager();
   Shared<PushGiftManager> PushGift();
   int32 StoryVoiceAudio = 0;  // sound id of the story that is being read out
+  void HandleSevenDaysState(Shared<Proto::CS::SevenDaysStateRes> reply);
+  void CheckSevenDaysReward();
+  Shared<Proto::CS::QuestInfo> GetSevenDayQuestInfo(int32 quest);
+  void UpdateSevenDayQuestProgress(const std::vector<Shared<Proto::CS::QuestProgress>>& quests);
+  void HandleSevenDayRewardGet(Shared<Proto::CS::SevenDayRewardGetRes> reply);
+  void HandleSevenDayChestRewardGet(Shared<Proto::CS::SevenDayChestRewardGetRes> reply);
+  void SevenDayGetShow(const std::vector<Shared<Proto::CS::ItemInfoTemp>>& items);
+  void GetRewardShow(const Map<int32, int32>& items);  // item id -> count, in the reward pop-up
+  void HandleItemChoiceGift(const std::string& reward);
+  bool IsInActivityTime(Proto::Com::ActivityType type, Handle<Label> text);
+  bool IsInActivityTime(Proto::Com::DailyActivityType type, Handle<Label> text);
+  int32 GetActiveRatio(Proto::Com::ActivityType type);
+  void RegistRedeemCodeCallBack(Action<int32, std::string> callback);
+  void HandleRedeemCodeRes(int32 code, const std::string& content);
+  void HandleFAQuestionRes(std::vector<Shared<FAQInfomation>> questions);
+  Shared<FAQInfomation> GetFAQuestion(int32 index);
+  void SendFeedbackSuccess();
+  void HandleGetFeedbackChatRes(std::vector<Shared<FeedbackChatMessage>> lines);
+  Shared<Proto::Com::BusinessActivityInfo> FindActivity(int32 activityId);
+  bool IsActivityInPending(int32 activityId);
+  void UpdateActivityCompState(int32 activityId, bool complete);
+  void UpdateActivityGetState(int32 activityId, bool reward);
+  void HandleActivityGetRes(Shared<Proto::CS::GetBusinessActivityRes> reply);
+  void HandleActivityOpenInfoGetRes(Shared<Proto::CS::ResActivityOpenInfoGet> reply);
+  void HandleActivityPageWeightRes(Shared<Proto::CS::ResActivityPageWeight> reply);
+  void HandleActivityCommitResOK(Shared<Proto::CS::BusinessActivityCommitRes> reply);
+  void HandleActivityCommitResFail();
+  Shared<Proto::Com::SevenDayInfo> GetSevenDayInfo(int32 dayIndex);
+  void HandleOperationActivitySevenDayDailyRes(Shared<Proto::CS::OperationActivitySevenDayDailyRes> reply);
+  void HandleOperationActivitySevenDayReceiveRewardRes(
+      bool isSuccess, Shared<Proto::CS::OperationActivitySevenDayReceiveRewardRes> reply);
+  void HandleOperationActivitySevenDayBuyRes(bool isSuccess);
 
   // ---- Role record, job and limits
   const Shared<Proto::Com::RoleInfo> RoleBaseInfo;  // one record for the store's whole life; replies are merged into it
@@ -145,6 +203,44 @@ class NetDataMgr {
   Shared<::OldCacheRoleInfo> OldCacheRoleInfo();
   Shared<::HeadIconInfo> HeadIconInfo();
   Shared<::OldOnesInfo> OldOnesInfo();
+  void HandleRoleBaseInfo(Shared<Proto::CS::RoleBaseInfoRes> reply);
+  void HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap);
+  void ShowTopLevelRule();
+  void SetSignStrValue(const std::string& key, const std::string& value);  // here only
+  static std::string RewardTag(int32 order, int32 progress);
+  void HandGetAwardRes(Shared<Proto::CS::GetAwardRes> reply);
+  int32 GetRecommendProgress(const Data::EquipRecommend& row);
+  Shared<Proto::Com::LoginRoleInfo> GetRoleInfoByRoleId(uint64 id);
+  Shared<Proto::Com::LoginRoleInfo> GetRoleInfoByRoleLv(int32 level);
+  int32 MyCamp() const;  // 0 before one has been chosen
+  bool IsUnlockJob(int32 job, int32 skillType);
+  void ChangeJob(int32 skillType);
+  void HandleChangeJob(bool success);
+  void ChangeJobByTest(int32 skillType);  // in a fight
+  void ChangeJobByTest();                 // the next one
+  void HandleChangeJobSign(bool success);
+  void ChangeJobSignError();
+  int32 GetRoleEnergyCurrent();
+  void BuyPowerRes(Shared<Proto::CS::RoleBuyPowerRes> reply);
+  void PowerRecover();
+  void HandleRolePowerChangeTrap(Shared<Proto::CS::RolePowerChangeTrap> trap);
+  void PlatformSendGameEvent(const std::string& name, const std::string& extra);
+  void HandleUseGiftCode(bool isSucc);
+  void HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleDoSystemSetupRes> reply);
+  void CheckLevelUnlock(int32 level);
+  void FuncUnlockPoptip(int32 level);
+  static std::string GetLevelShow(int32 level, int32 topLevel);
+  std::string GetLevelShow();
+  static std::string GetLevelShow(const Proto::Com::RoleInfo& role);
+  static std::string GetLevelShow_2(int32 level, int32 topLevel, const std::string& colorAfter,
+                                    const std::string& colorBefor, const std::string& topColor);
+  static std::string GetLevelShow_2(const Proto::Com::RoleInfo& role, const std::string& colorAfter);
+  static std::string GetToplevelByRankLevel(int32 packed);  // level * 10000 + top level
+  std::string GetLevelShowByEquip(int32 level, int32 topLevel);
+  int32 GetCreateEquipTopLevel();
+  int32 SkillActiveCount(const Data::EquipRecommend& row);
+  int32 EquipActiveCount(const Data::EquipRecommend& row);
+  int32 WeaponActiveCount(const Data::EquipRecommend& row);
 
   // ---- Attributes, affixes and combat power
   Shared<Proto::Com::RoleAttrInfo> RoleAttackInfo;  // has all three layers from the start
@@ -160,6 +256,27 @@ class NetDataMgr {
   int32 fightForceSent = 0;  // what the server was last told
   Shared<::EntryMgr> EntryMgr();
   Shared<EntryControl> TempEntryControl();
+  void UpdateRoleAttrInLvUp();
+  Proto::Com::RoleAttrLayer RoleAttrInfo() const;  // the sum of all layers
+  Shared<Proto::Com::RoleAttrInfo> GetAttrInfoByJob(int32 jobId);
+  bool CheckCampRewardRedPoint();
+  void HandleRoleAttackInfo(Shared<Proto::CS::RoleAttrInfosRes> reply);
+  void HandleRoleAttackChange(Shared<Proto::CS::RoleAttrInfoTrap> trap);
+  void HandleRoleSocialInfoTrap(Shared<Proto::CS::RoleSocialInfoTrap> trap);
+  void HandleCommonEventTrap(Shared<Proto::CS::RoleCommonEventTrap> trap);
+  void HandleRoleGetAttrLayerByJobRes(Shared<Proto::CS::RoleGetAttrLayerByJobRes> reply);
+  void HandleRoleSwitchCamp(int32 camp);
+  void HandleRoleGetCampDayGiftRes(const Map<int32, int32>& gift, int64 time);
+  void HandelGetSaviorSacrificeGiftRes(const Map<int32, int32>& gift);
+  void HandleSwitchDifficultyRes(Shared<Proto::CS::SwitchDifficultyRes> reply);
+  void HandleUnlockJobTrap(Shared<Proto::CS::UnlockJobTrap> trap);
+  void HandleRoleSwitchCityRes(Shared<Proto::CS::RoleSwitchCityRes> reply);
+  int32 FightLevel();  // combat power too
+  int32 GetEquipAndRuneFightLevel(const Map<uint64, Shared<RoleBagItemVo>>& pieces);
+  int32 GetEquipFightVal(const Map<uint64, Shared<RoleBagItemVo>>& pieces);
+  int32 GetSoulCoreFightLevel();
+  int32 GetSoulCoreFightForce();
+  int32 GetRuneFightVal(const Map<uint64, Shared<RoleBagItemVo>>& pieces);
 
   // ---- Main city, idle rewards and NPCs
   int32 tempLevel = 0;  // level whose new functions are being announced
@@ -177,6 +294,30 @@ class NetDataMgr {
   int32 indexCoin = 0;                   // its size, 0 to 5
   Handle<UnitNpcInfo> curNpcInfo;        // whose screen is open
   Handle<UnitNpcInfo> curTiggerNpcInfo;  // whom the player last came near
+  Shared<Proto::Com::AreaInfo> AreaInfo() const;
+  bool AreaIsUnlock(int32 area);
+  void HandleAreaInfoRes(Shared<Proto::CS::AreaRes> reply);
+  void HandleGetAreaGift(Shared<Proto::CS::GetActiveAreaGiftRes> reply);
+  void HandleGetAreaChest(Shared<Proto::CS::GetAreaChestRes> reply);
+  void AreaActiveMainCity();
+  void AreaInfoActive(int32 area);
+  void RefreshMainCityArea(int32 area);
+  void CreatNPC(int32 area);
+  void PlayTimeLine(int32 area, Action<> actionOnComplete);
+  void UpdateWealthArea();
+  void UpdateWealthCoins();
+  Handle<SceneObject> GetWealthArea();
+  void ShowSpoil(const Data::Treasure& row);
+  void CreatFashionAndPass();
+  void CreateHookAndPass();
+  void ShowHookRewardTips(Handle<SceneObject> parent);
+  bool CheckAccumulateHookRewards(int32 hours);
+  int64 GetChapterHookTime(int64 start);  // seconds
+  void StartHookTimeCountRoutine();
+  void HandleTreeProgressInfoRes(Shared<Proto::CS::GetTreeProgressInfoRes> reply);
+  void HandleUnlockTreeProgressRes(Shared<Proto::CS::UnlockTreeProgressRes> reply);
+  bool AlreadyKnownNPC(int32 id);
+  void MeetNPC(int32 id);
 
   // ---- Quests and tasks
   std::vector<int32> TaskCompleteIds;  // story, branch and activity quests
@@ -201,6 +342,41 @@ class NetDataMgr {
   GuideInfoVo CurrentGuide;
   void TriggerGuideEvent(GuideStartType type, const std::string& param);
   void TriggerGuideEnd(GuideEndType type, int32 param) { NOT_SHOWN; }
+  void HandleQuestGetRes(Shared<Proto::CS::GetQuestRes> reply);
+  void HandleTaskAccepted(Shared<Proto::CS::AcceptQuestTrap> trap);
+  void HandleQuestAcceptChangeTrap(Shared<Proto::CS::QuestAcceptChangeTrap> trap);
+  void HandleTaskCompleted(Shared<Proto::CS::CompleteQuestTrap> trap);
+  void HandleTaskCommit(Shared<Proto::CS::CommitQuestRes> reply);
+  void HandleTaskInfoChange(Shared<Proto::CS::QuestInfoTrap> trap);
+  int32 GetStoryTaskStartLevel(int32 quest);
+  Ptr<Data::Quest> GetMinUndoTaskId();
+  int32 GetCompletedStoryTaskNum(int32 chapterIndex);
+  std::vector<Shared<Proto::Com::PendingQuestInfo>> GetInDoingTaskIds(Proto::Com::TaskType type);
+  bool IsTaskCompleted(int32 quest, Proto::Com::TaskType type);
+  bool IsDoingTaskContFight(int32 chapter);
+  void TriggerGuideEventInMainCity();
+  void HandleGuideInfos(const std::vector<Shared<Proto::Com::GuideInfo>>& guides);
+  void SetGuideInfoChange(int32 ring, bool finished, int32 guideId);
+  bool CheckNxtGuideStep(const Data::Guide& row, int32& completedRing);
+  void ChangeGuideRing(int32 ring, int32 step, int32 guideId, bool finished);
+  void ScheduleRing(Ptr<Data::Guide> row, Action<> callback);
+  bool checkGuidePre(int32 ring, int32 level);
+  bool checkGuidePre(const Data::Guide& row, int32 level);
+  bool CheckGuideClose(const Data::Guide& row);
+  bool CheckGuideFinish(int32 ring);
+  void CheckInterruptGuides();
+  void CheckCurrentStepIfInterrupt(Action<> first, Action<> second, Action<> third);
+  bool PushNewGuideRing(int32 ring);
+  void UpdateGuideInfo(const Map<int32, std::vector<Ptr<Data::Guide>>>& rings);
+  std::vector<Shared<Proto::Com::FriendInfo>> FriendPowerList();
+  void HandleDailyTaskTrap(Shared<Proto::CS::DailyTaskTrap> trap);
+  void HandleDailyTaskRes(Shared<Proto::CS::DailyTaskRes> reply);
+  void HandleUpdateDailyTaskRes(Shared<Proto::CS::UpdateDailyTaskRes> reply);
+  void HandleReceiveDailyTaskRes(Shared<Proto::CS::ReceiveDailyTaskRes> reply);
+  void HandleAddupTaskTrap(Shared<Proto::CS::AddupTaskTrap> trap);
+  void HandleAddupTaskRes(Shared<Proto::CS::AddupTaskRes> reply);
+  void HandleUpdateAddupTaskRes(Shared<Proto::CS::UpdateAddupTaskRes> reply);
+  void HandleReceiveAddupTaskRes(Shared<Proto::CS::ReceiveAddupTaskRes> reply);
 
   // ---- Bag, equipment, fashions and runes; keys are unique item ids
   int32 GetRoleBagItemNumByDataId(int32 id);
@@ -249,6 +425,89 @@ class NetDataMgr {
   int32 EquipWashResetLeftCount = 0;
   Shared<FashionInfoManager> FashionInfo();
   bool UseHunYuBuyTrick = false;  // the exchange screen's tick for paying with the premium currency
+  bool IsBagFull() const;
+  Shared<RoleBagItemVo> GetRoleBagItemVoById(uint64 id, BagShowType showType);
+  Shared<RoleBagItemVo> GetRoleBagItemVoByDataId(int32 dataId);
+  bool IsHaveItemOrEquip(int32 dataId);
+  bool isAcquiredFashionByDataId(int32 dataId);
+  bool IsHaveAttribute(Shared<Proto::Com::EquipInfo> piece, int32 attribute);
+  bool IsHaveAttribute(const std::vector<Shared<RoleBagItemVo>>& pieces, int32 attribute);
+  Map<int32, int32> GetRoleBagItemCount(int32 type);
+  int32 GetRoleDrawCount(int32 itemId);
+  bool CheckCanChange(int32 targetId, int32 needNum);
+  bool GetBagHasGhost(int32 ghostId);
+  Shared<RoleBagItemVo> IsEquipOnBodyByDataid(int32 dataId);
+  std::vector<Shared<RoleBagItemVo>> GetItemVoByDataId(int32 dataId);
+  std::vector<Shared<RoleBagItemVo>> GetGhostMaterials();
+  void HandleRoleBagItemGet(Shared<Proto::CS::GetItemRes> reply);
+  void HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap);
+  void HandleRoleBagItemDelete(Shared<Proto::CS::DelItemTrap> trap);
+  void HandleEquipInfoChangeTrap(Shared<Proto::CS::EquipInfoTrap> trap);
+  void HandleRoleBagExtendBagRes(Shared<Proto::CS::ExtendBagRes> reply);
+  void HandleAddBagRedPointTrap(Shared<Proto::CS::AddBagRedPointTrap> trap);
+  void RomveBagRedPoint(uint64 id);
+  void HandlePlotDialogGetItemRes(Shared<Proto::CS::ItemGetPlotDialogRes> reply);
+  Map<uint64, Shared<RoleBagItemVo>> EquipsOnBodyByJob();
+  Map<uint64, Shared<RoleBagItemVo>> FashionsOnBodyByJob();
+  void UpdateRoleBagEquipsTolevel();
+  Shared<RoleBagItemVo> GetRoleEquipByWearPos(int32 wearPos, bool fashion);
+  bool IsEquipWearInbody(uint64 itemId);
+  bool IsEquipWearInbody(int32 itemDataId);
+  bool HaveEquipByWearPos(Proto::Com::EquipWearPos wearPos);
+  Shared<RoleBagItemVo> GetEquipInfoByPos(int32 row, int32 column, EquipBagShowType bagShowType, int32 gridNumPreRow);
+  bool PutOnEquip(uint64 itemId);  // says whether it is a fashion
+  void HandleCastingEvolutionRes(Shared<Proto::CS::CastingEvolutionRes> reply);
+  int32 CheckSuitAttr(int32 suitId, std::vector<int32>& missing);
+  bool RuneWordsRepeat(int32 word);
+  int32 GetActiveRuneWordsCount(int32 word);
+  int32 GetStrengLvLimit();
+  void HandleEquipPosInfosRes(Shared<Proto::CS::EquipPosInfosRes> reply);
+  void HandleEquipPosInfoUpdated(Shared<Proto::Com::EquipPosInfo> place);
+  void HandleEquipRefineRes(bool success);
+  void HandleEquipStRes(Shared<Proto::CS::StrengEquipRes> reply);
+  void HandleEquipWashAttrRes(Shared<Proto::CS::WashAttrEquipRes> reply);
+  void HandleEquipConfirmWashRes(Shared<Proto::CS::ConfirmWashAttrRes> reply);
+  static void GetAttValMaxMin(const RoleBagItemVo& item, int32& most, int32& least, const Proto::Com::EquipInfo& piece);
+  void LstBagEquipOrderAssistAdd(Shared<RoleBagItemVo> piece);
+  void LstBagEquipOrderAssistMultiResolvesAdd(Shared<RoleBagItemVo> piece);
+  void LstBagEquipOrderAssistDelete(uint64 id);
+  void LstBagEquipOrderAssistSort();
+  void LstBagEquipOrderAssistSortById(int32 dataId);
+  bool LstBagEquipOrderAssistMultiResolvesRefresh();
+  void EquipBagSortByAll();
+  void EquipResolveSortByAll();
+  static int32 SortEquipByLevel(const Shared<RoleBagItemVo>& a, const Shared<RoleBagItemVo>& b);
+  static int32 SortEquipByQuality(const Shared<RoleBagItemVo>& a, const Shared<RoleBagItemVo>& b);
+  std::vector<Shared<RoleBagItemVo>>& GetBagEquipOrdeByType(EquipBagShowType showType);
+  int32 GetRoleEquipCountByBagType(EquipBagShowType bagShowType);
+  void HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply);
+  Shared<Proto::Com::EquipInfo> GetEquipInfoById(int32 dataId);
+  void ClearNewEquipList();
+  void HandleRoleBagRuneGet(Shared<Proto::CS::GetRuneRes> reply);
+  void HandleRoleChangeRuneGet(Shared<Proto::CS::GetRuneRes> reply);
+  void RuneTypeClassify(Shared<RoleBagItemVo> stack);
+  void RuneTypeClassifyDelet(Shared<RoleBagItemVo> stack);
+  void UpdateRuneTypeClassify(Shared<RoleBagItemVo> stack);
+  std::vector<Shared<RoleBagItemVo>>& GetRuneBagItemVoSByType(RuneBagType type);
+  int32 RuneBagCount();
+  std::vector<Shared<RoleBagItemVo>> GetRuneBagItemVoById(int32 kind);
+  bool EquipHaveRuneByid(const Proto::Com::EquipInfo& piece, int32 kind);
+  bool GetRuneWordFinishByRuneword(const Data::RuneWords& word, Shared<Proto::Com::EquipInfo> piece);
+  Shared<RoleBagItemVo> GetRuneBagItemVoMaxLevelById(int32 kind, Shared<Proto::Com::EquipInfo> piece);
+  bool GetRuneState(const RoleBagItemVo& piece);
+  RuneUplevelState GetRuneUplevelState(int32 itemId, bool isEquipped);
+  bool GetRuneUplevelState();
+  bool GetBagHaveMoreLevel(int32 runeItemId);
+  bool GetRuneWordsMore(const RuneLink& runes, Ptr<Data::RuneWords> word);
+  bool GetRuneWordsState(int32 word, const RuneLink& runes, int32 wearPos);
+  bool GetRuneWordsState_1(int32 word, const RuneLink& runes);
+  int32 GetRuneWordsLevel(int32 word, const RuneLink& runes);
+  static int32 RuneSort(const Data::RuneWords& a, const Data::RuneWords& b);
+  void HandleRuneReplaceRes();
+  void HandlePosUnlockRes();
+  void HandlePosRandomRes();
+  void HandleCompoundRes(Shared<Proto::CS::RuneCompoundRes> reply);
+  void HandleEquippedUpgradeRes(Shared<Proto::CS::EquippedUpgradeRes> reply);
 
   // ---- Soul cores; keys are core ids
   int32 MaxSoulCoreBagNum = 200;
@@ -272,6 +531,68 @@ class NetDataMgr {
   int32 qualityUp = 5;
   int32 listCount = 5;
   Map<int32, int32> SameCardsNumber;  // layer -> cores in the bag
+  void HandleSoulCoreBagRefresh(Shared<SoulcoreBagInfoRes> reply);
+  int32 CurrentSoulCoreBagNum();
+  bool IsSoulCoreBagFull();
+  Shared<SoulCoreItemVo> GetSoulCoreBagItemVoById(int32 id);
+  int32 GetSoulCoreNumById(int32 dataId);
+  bool IsHaveSoulCore(int32 dataId);
+  Shared<SoulCoreItemVo> GetSoulCoreInBagByLayer(int32 layer);
+  bool IsSoulCoreWearInSkillById(int32 id);
+  bool IsSoulCoresOnSkillsByDataid(int32 dataId);
+  Shared<SoulCoreLinkInfo> GetSoulCoreWearInSkillByLayer(int32 dataId, int32 layer);
+  Shared<SoulCoreLinkInfo> GetSoulCoreSkilllinkItemVoByPos(int32 link, int32 position, int32 slot);
+  std::vector<Shared<SoulCoreInfo>> EquipedSoulcore();
+  bool IsSoulCorelectedById(int32 id);
+  bool IsSoulCoreMatchableSoulSkill(int32 id, int32 leaf);
+  bool IsSoulCoreCanFetter(int32 id);
+  int32 SoulCoresCostMax();
+  int32 GetSoulCoreCostMax(int32 level);
+  int32 SoulNeedLess();
+  bool IsSoulCoreCostFull();
+  static int32 GetSoulCoreCost(const std::vector<Ptr<Data::Soulcore>>& cores);
+  void UpdateSoulCoresOnSkillsTolevel();
+  void UpdateSoulCoreItemsTolevel();
+  int32 GetSoulCoreCountByBagType(SoulCoreBagShowType type, SoulCoreSortType sort);
+  std::vector<Shared<SoulCoreItemVo>>& GetSoulCoreItems(SoulCoreBagShowType type);
+  Shared<SoulCoreItemVo> GetSoulCoreInfoByPos(int32 row, int32 column, SoulCoreBagShowType type, int32 cellsPerRow);
+  void HandleRoleSoulCoreEquip();
+  void HandleRoleSoulCoreUnequip();
+  void HandleRoleSoulCoreExchange(const std::vector<Shared<SoulCoreLinkInfo>>& places);
+  void ChangeSoulCoreInfo(Shared<SoulCoreLinkInfo> select, Shared<SoulCoreLinkInfo> target);
+  void ConfirmSoulCoresFetter(const SoulCoreItemVo& core);
+  void GetYokeList(std::vector<Ptr<Data::Yoke>>& yokes);  // those in effect, with the cost
+  void CheckTakeOffSoulCore();
+  void LstSoulCoreBagOrderAssistAdd(Shared<SoulCoreItemVo> core);
+  void LstSoulCoreBagOrderAssistDelete(int32 id);
+  void LstSoulCoreBagOrderAssistSort();
+  void LstBagSoulCoreOrderAssistSortById(int32 dataId);
+  void LstSoulCoreCultivateOrderAssistSort();
+  void LstBagSoulCoreCultivateOrderAssistSortById(int32 dataId);
+  void LstSoulCoreOrderAssistCultivateAdd(Shared<SoulCoreItemVo> core);
+  void LstSoulCoreOrderAssistEquipRefresh();
+  std::vector<int32> LstSoulCoreOrderAssistMultiResolvesRefresh();
+  bool LstSoulCoreOrderAssistUpgradeRefresh(const std::vector<int32>& chosen);
+  std::vector<Shared<SoulCoreItemVo>> UpgradeQuickSelectSoulCoreInfoGet(int32 count, const std::vector<int32>& chosen);
+  bool LstSoulCoreOrderAssistFuseRefresh(const std::vector<int32>& chosen);
+  bool LstSoulCoreOrderAssistBreachRefresh(const std::vector<int32>& chosen);
+  bool LstSoulCoreOrderAssistSublimationRefresh(const std::vector<int32>& chosen);
+  bool LstSoulCoreOrderAssistAdvancedRefresh();
+  bool CheckLevelUpSoulCoreAssist(const SoulCoreItemVo& core);
+  bool CheckBreachSoulCoreAssist(const SoulCoreItemVo& core);
+  std::vector<Shared<BreachShortcutRowData>> BreachShortcutExecution();
+  void HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& cores);
+  void HandleRoleSoulCoreDelete(const std::vector<int32>& ids);
+  void HandleRoleSoulCoreFenJie(const Map<int32, int32>& paybacks);
+  void HandleRoleSoulCoreProtected(int32 id, bool protect);
+  void HandleRoleSoulCoreUpgrade(Shared<SoulCoreInfo> core);
+  void HandleRoleSoulCoreFuse(Shared<SoulCoreInfo> core);
+  void HandleRoleSoulCoreBreach(Shared<SoulCoreInfo> core);
+  void HandleRoleSoulCoreBreachList(const std::vector<Shared<SoulCoreInfo>>& cores,
+                                    const std::vector<int32>& materials);
+  void HandleRoleSoulCoreAdvanced(Shared<SoulCoreInfo> core);
+  bool showFuseWarning() const;
+  void SetShowFuseWarning(bool show);
 
   // ---- Instances, levels and drops
   int32 expansionVersion = 1;
@@ -341,6 +662,73 @@ class NetDataMgr {
   Ptr<Data::Instance> GetNextInst();  // the first story instance that can be played and has not been passed
   int32 GetRoleWorldProgress();       // its difficulty
   LevelCheckInfo GetLevelCheckState() const;
+  Shared<Proto::Com::InstanceChestInfo> GetChapteChestInfo(int32 chapter, int32 difficulty);
+  bool IsPassedChapter(int32 chapter);
+  std::vector<Shared<Proto::Com::InstanceInfo>> GetInstInfoByPreinstance(const std::string& preInstance);
+  bool CheckNextInst(Ptr<Data::Instance> row);
+  int32 GetRoleInstanceProgress();
+  int32 GetLastUnLockChapterId();
+  void HandleInstanceInitTrap(Shared<Proto::CS::InstanceInitTrap> trap);
+  bool CheckCurVersionChapterOpen(int32 difficulty, int32 chapter);
+  bool CheckCurVersionGuideNotOpen(int32 ring);
+  void HandlerSpaceInstanceGetInstChapterRes(Shared<Proto::CS::InstanceGetByTypeRes> reply);
+  void HandlerSpaceInstanceSingleInstChapterTrap(Shared<Proto::CS::InstanceGetByChapterTrap> trap);
+  void HandlerSpaceInstanceOpenChestRes(Shared<Proto::CS::InstanceOpenChestRes> reply);
+  void HandlerSpaceInstanceSweepRes(Shared<Proto::CS::InstanceSweepRes> reply);
+  bool IsChapterUnlock(int32 difficulty, int32 chapter);
+  bool IsInstanceLevelLimitUnlock(Ptr<Data::Instance> row);
+  bool IsDoingOrDoneChapterQuest(Ptr<Data::Instance> row);
+  bool IsFirstInstancePass(int32 instance, int32 difficulty);
+  int32 GetInstanceRankPassProcess(int32 instance, int32 difficulty);
+  bool IsInstanceRankPassRank(int32 instance, int32 difficulty, int32 rank);
+  bool IsInstancePass(int32 instance, int32 difficulty, int32 rank);
+  void SetInstancePass();
+  bool CanEnterInstance(COG_MODE mode, int32 instance);
+  int32 GetTotalPassStarsByChapterId(int32 chapter, int32 difficulty);
+  bool IsChapterChestCanGet(int32 chapter);
+  bool IsRoleInstanceProgress(Ptr<Data::Instance> row);
+  int32 GetRoleChapterProgress();
+  Shared<Proto::Com::InstanceInfo> CheckInstPre(const std::string& preInstance);
+  void HandleLevelRandomEventInfoGetRes(Shared<Proto::CS::LevelRandomEventInfoGetRes> reply);
+  bool IsInstanceInEvent(Proto::CS::RandomEventType type, int32 instance, int32 difficulty);
+  bool IsInstanceInEvent(Proto::CS::RandomEventType type, Ptr<Data::Instance> row);
+  bool IsChapterInEvent(Proto::CS::RandomEventType type, int32 chapter, int32 difficulty);
+  Ptr<Data::Instance> GetLevelInEvent(Proto::CS::RandomEventType type, int32 chapter, int32 difficulty);
+  std::vector<Ptr<Data::Instance>> GetInstanceInEventByChapter(Proto::CS::RandomEventType type, int32 chapter,
+                                                               int32 difficulty);
+  bool IsWorldInEvent(int32 difficulty);
+  int32 GetLevelRandomEventPos(Proto::CS::RandomEventType type, Ptr<Data::Instance> row);
+  bool IsRandomEventTipsShowed(Proto::CS::RandomEventType type, Ptr<Data::Instance> row, int32 position);
+  std::string GetLevelRandomEventTipsByInstance(Proto::CS::RandomEventType type, Ptr<Data::Instance> row);
+  std::string GetLevelRandomEventTipsByChapter(Proto::CS::RandomEventType type, int32 chapter, int32 difficulty);
+  void ChapterRandomEventTipsShowed(int32 chapter, int32 difficulty);
+  void HandlerSpaceInstanceEnterRes(Shared<Proto::CS::InstanceEnterRes> reply);
+  void HandlerSpaceInstanceLeaveRes(Shared<Proto::CS::InstanceLeaveRes> reply);
+  void HandlerSpaceInstanceLeaveFaild();
+  void HandlerSpaceInstanceQuitRes();
+  void HandlerSpaceInstanceTryAgain(Shared<Proto::CS::InstanceQuitRes> reply);
+  void HandlerTrialRoomEnterRes(int32 levelId, int32 soulCoreId);
+  void UpdataAreaInfo(Shared<Proto::CS::InstanceLeaveRes> reply);  // absent: after a scene has loaded
+  void UpdateInstanceAllComplete(Shared<Proto::CS::InstanceLeaveRes> reply);
+  void HandleChapterHookRewardsInfoGetRes(Shared<Proto::CS::ChapterHookRewardsInfoGetRes> reply);
+  void HandleChapterHookRewardsGetRes(Shared<Proto::CS::ChapterHookRewardsGetRes> reply);
+  Map<int32, std::vector<int32>> GetAllHookChapter();
+  bool GetChapterHookOpen(int32 chapter, int32 difficulty);
+  int64 GetChapterHookStartTime(int32 chapter, int32 difficulty);
+  bool CheckHookRewardsTimeByChapter(int32 difficulty, int32 chapter, int32 hours);
+  void UpdateHookRewards();
+  std::vector<Shared<Proto::Com::PaybackItemInfo>> GetChapterHookRewards(int32 chapter, int32 difficulty);
+  std::vector<Shared<Proto::Com::PaybackItemInfo>> GetAllHookRewards();
+  void ChapterHookGuideEffShowed(int32 chapter, int32 difficulty);
+  bool IsChapterHookGuideEffShowed(int32 chapter, int32 difficulty);
+  void HandlerChapterActivityOpenTrap(Shared<Proto::CS::ChapterActivityOpenTrap> trap);
+  void ChapterActivitEnd(int32 activityId);
+  const ChapterActivityOpenInfo& GetChapterActivityOpenInfo(int32 activityId);
+  std::vector<int32> GetOpenedChapterActivitysByChapterId(int32 chapter);
+  void HandleAcitvityInfoRes(Shared<Proto::CS::AcitvityInfoGetRes> reply);
+  int32 GetDailyLevelCanEnter(Proto::CS::InstanceType type);
+  bool IsDailyLevelPass(Proto::CS::InstanceType type, int32 difficulty);
+  Shared<Proto::CS::DailyLevelInfo> GetDailyLevelInfo(int32 levelId, int32 difficulty);
 
   // ---- Skills, skill tree and ghost gods
   int32 GetSkillLevel(int32 leafId, bool withExtra);  // 1 for a leaf that the role lacks
@@ -376,12 +764,59 @@ class NetDataMgr {
   int32 GhostSumFightingForce = 0;
   int32 GhostLeftFightingForce = 0;
   std::vector<bool> ghostSkillUseList;
+  void HandleGetSkillRes(Shared<ResSkillLeafAllInfo> reply);
+  void HandleUpgradeSkillRes(const SkillLeafInfo& leaf);
+  void ApplySkillTree(const std::vector<int32>& leaves);
+  int32 GetSkillLevel(const Data::SkillTree& row);
+  bool GetSkillisActive(int32 leaf);
+  bool GetSkillisEquipByLeafid(int32 leaf);
+  bool ContainsSkillLeafTree(int32 leaf);
+  std::vector<SkillLeafInfo> GetUISkillInfos();
+  int32 GetSkillIdBySkillPos(SkillChoosePos position);
+  std::vector<Shared<Proto::Com::SkillInfo>> GetEquipSkillInfos();
+  SkillLeafInfo GetSkillInfoById(int32 leaf);
+  void HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply);
+  void HandleGetSkillUnEquipRes(Shared<ResSkillUnload> reply);
+  void SetSkillLinkCD(int32 link, float milliseconds);
+  Map<int32, float> GetSkillLinkCdDic(const Proto::CS::OtherRoleInfoRes& role);
+  SkillPos GetSkillPosByLeafid(int32 leaf);
+  int32 GetLeafidBySkillPos(int32 link, int32 position);
+  bool GetExistLapping(int32 link, int32 layer);
+  bool GetExistOtherAdvanceSkill(int32 skillType);
+  int32 CheckSoulCoreYoke(const SoulCoreItemVo& core);
+  static std::string skillLinkToSimpleFormat(const Map<int32, Map<int32, int32>>& links);
+  static std::string SoulLinkToSimpleFormat(const Map<int32, Shared<SoulCoreLinkInfo>>& places);
+  void HandleGhostGodAllTrap(Shared<Proto::CS::GhostGodAllTrap> trap);
+  void HandleGhostGodChangedTrap(Shared<Proto::CS::GhostGodChangeTrap> trap);
+  void HandleGhostGodDelTrap(Shared<Proto::CS::GhostGodDelTrap> trap);
+  void HandleGhostChipRes(Shared<Proto::CS::GhostGodChipTrap> trap);
+  Shared<Proto::Com::GhoestGodBaseInfo> GetWearGhostGodByPos(int32 wearPos);
+  bool IsPlayerHasGhostGod(int32 ghostId);
+  Shared<Proto::Com::GhostGodChip> GetGhostChipInfo(int32 id);
+  Shared<Proto::Com::GhoestGodBaseInfo> GetNeighbourGhost(int32 direction, Shared<Proto::Com::GhoestGodBaseInfo> ghost);
+  std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> GetPosGhosts();
+  void UpdateGhostSkillUseList(int32 position, bool isUsed);
+  bool HasUnusedGhostSkill();
 
   // ---- PVE arena
   Shared<Proto::CS::PVEGetArenaInfoRes> PVEArenaInfo;
   Shared<Proto::CS::PVEArenaMatchRes> PVEArenaMatchRes;
   Shared<Proto::CS::PVEArenaStartRes> PVEArenaStartRes;
   Shared<Proto::CS::PVEArenaGetResultRes> PVEArenaResult;
+  void HandlePVEGetArenaInfoOK(Shared<Proto::CS::PVEGetArenaInfoRes> reply);
+  void HandlePVEGetArenaInfoError(int32 code);
+  void HandlePVEArenaMatchOK(Shared<Proto::CS::PVEArenaMatchRes> reply);
+  void HandlePVEArenaMatchError(int32 code);
+  void CleanPVEArenaMatchResult();
+  void HandlePVEArenaStartOK(Shared<Proto::CS::PVEArenaStartRes> reply);
+  void HandlePVEArenaStartError(int32 code);
+  void HandlePVEArenaGetResultRes(Shared<Proto::CS::PVEArenaGetResultRes> reply);
+  void HandlePVEArenaGetDailyRewardRes(Shared<Proto::CS::PVEArenaGetDailyRewardRes> reply, bool isSuccess);
+  void HandlePVEArenaGetLevelRankRewardRes(Shared<Proto::CS::PVEArenaRankLevelRewardRes> reply, bool isSuccess);
+  void HandleTOSAGetInfoRes(Shared<Proto::CS::TOSAGetInfoRes> reply);
+  void HandleTOSAKnockOutRes(Shared<Proto::CS::TOSAKnockOutRes> reply);
+  void HandleGainTimesOK(Shared<Proto::CS::RoleGainTimesRes> reply);
+  void HandleGainTimesFailed(int32 buyType);
 
   // ---- Endless cloister, mystery rooms, ranked instances
   int32 EndLessMaxTimes();                           // rewards a day
@@ -406,6 +841,26 @@ class NetDataMgr {
   Shared<Proto::Com::InstanceRankSeasonInfoRes> instanceRankSeasonInfoRes;
   Shared<Proto::Com::InstanceRankSynthRankListRes> instanceRankSynthRankListRes;
   Shared<Proto::CS::CombatRankListRes> CombatRankList;
+  void EndlessRes(Ptr<Data::Instance> row);
+  void NextEndless(Ptr<Data::Instance> row);
+  int32 GetBattleIdByWeight(const std::string& battle);
+  bool IsPlayerECMysteryRoomOwner() const;
+  Shared<Proto::Com::MysteryInfo> GetMysteryRoomByFloor(int32 floor);
+  void HandECMysteryRoomEnterRes(Shared<Proto::CS::EnterMysteryRoomRes> reply);
+  void HandleEndlessSeasonInfoRes(Shared<Proto::CS::EndlessSeasonInfoRes> reply);
+  void HandleEndlessTalentSeasonInfoRes(Shared<Proto::CS::EndlessSeasonInfoRes> reply);
+  void HandleEndlessRankListRes(Shared<Proto::CS::EndlessRankListRes> reply);
+  void HandleEndlessTalentRankListRes(Shared<Proto::CS::EndlessRankListRes> reply);
+  void HandleEndlessUpDateRes(Shared<Proto::CS::EndlessUpDateRes> reply);
+  void HandleEndlessTalentUpDateRes(Shared<Proto::CS::EndlessUpDateRes> reply);
+  void HandleEndlessLevelFastRes(Shared<Proto::CS::EndlessLevelFastRes> reply);
+  void HandleEndlessTalentLevelFastRes(Shared<Proto::CS::EndlessLevelFastRes> reply);
+  void HandleRefreshInstanceRankPassTime(Shared<Proto::Com::GetInstanceRankkBestInfoRes> reply);
+  void HandleRefreshInstanceRankList(Shared<Proto::Com::GetInstanceRankInfoRes> reply);
+  void HandleRefreshInstanceRankPassInfo(Shared<Proto::Com::PassLevelRefreshTimeRes> reply);
+  void HandleInstanceRankSeasonInfoRes(Shared<Proto::Com::InstanceRankSeasonInfoRes> reply);
+  void HandleInstanceRankSynthRankListRes(Shared<Proto::Com::InstanceRankSynthRankListRes> reply);
+  void HandleCombatRankListRes(Shared<Proto::CS::CombatRankListRes> reply);
 
   // ---- Trial of the brave
   int32 TTOBDiff = 1;
@@ -454,6 +909,31 @@ class NetDataMgr {
   bool ttobSeasonOpen = false;
   Shared<Proto::CS::TTOBRankListRes> ttobRankListRes;
   std::string roleIDE = "standby_select_4";  // idle animation of the assisting role's model
+  void HandleTheTrialOfBraveInfoRes(Shared<Proto::CS::WarriorInfoRes> reply);
+  void HandleTheTrialOfBraveEnterRes(Shared<Proto::CS::EnterWarriorRes> reply);
+  void HandleTheTrialOfBraveEnterResPVP(Shared<Proto::CS::EnterWarriorRes> reply);
+  void HandletheTrialOfBravePassLevelRes(Shared<Proto::CS::PassLevelRes> reply);
+  void HandleTheTrialOfBraveNextLevelRes(Shared<Proto::CS::NextLevelRes> reply);
+  void HandleTheTrialOfBraveLeaveRes(Shared<Proto::CS::LeaveRes> reply);
+  void HandleTheTrialOfBraveQuit();
+  void SyncBuff();
+  int32 AddTTOBRankScoreTotal(bool isHelp);
+  static UnitCamp PVPGetCamp(uint64 roleId, Proto::CS::SpaceType space);
+  Handle<EntityMonsterNormal> GetTTOBImageEntity();
+  void HandleTheTrialOfBraveStoreBuyRes(Shared<Proto::CS::StoreBuyRes> reply);
+  void HandleTheTrialOfBraveStoreSellRes(Shared<Proto::CS::StoreSellRes> reply);
+  void HandletheTrialOfBraveHpEnergyAddRes(Shared<Proto::CS::StoreHpEnergyAddRes> reply);
+  void TTOBLocalStoreBuy(int32 buff, int32 cost, bool levelGet);
+  void TTOBLocalStoreSell(int32 buff, int32 get);
+  void TTOBLocalHpEnergyRevive(int32 cost);
+  void HandleTTobLastSeasonInfoRes(Shared<Proto::CS::TTOBLastSeasonInfoRes> reply);
+  void HandleTTobSeasonInfoRes(Shared<Proto::CS::TTOBSeasonInfoRes> reply);
+  void HandleTTobRankListRes(Shared<Proto::CS::TTOBRankListRes> reply);
+  static bool InThisAreaTTOB(const std::string& area, int32 rank);
+  std::vector<Shared<Proto::CS::RewardItem>> GetRewardByrank(int32 rank);
+  static int32 SortItem(const Proto::Com::InstanceDropItem& a, const Proto::Com::InstanceDropItem& b);
+  void CreateHelpPlayer(int32 roleId, int32 jobId, const std::string& name, int32 level, int32 topLevel,
+                        Shared<LoadFashionInfo> fashion);
 
   // ---- God challenge
   Shared<Proto::CS::COGGetInfoRes> COGInfo;
@@ -477,6 +957,44 @@ class NetDataMgr {
   int32 CC_COG_OfflineRewardTimes = 0;
   Shared<Proto::CS::CC_COG_TEAM_SEASONInfoRes> cC_COG_TEAM_SEASONInfo;
   Shared<Proto::CS::CC_COG_TEAMPlayerListRes> cC_COG_TEAMPlayerListRes;
+  void HandleCOGGetInfoRes(Shared<Proto::CS::COGGetInfoRes> reply);
+  void HandleCOGCreateRoomRes(bool isSucc, Shared<Proto::CS::COGCreateRoomRes> reply);
+  void HandleCOGInviteRes(bool isSucc);
+  void HandleCOGBeInviteed(Shared<Proto::CS::COGInviteTrap> trap);
+  void HandleCOGJoinRes(bool isSucc);
+  void HandleCOGQuickMatchRes(bool isSucc);
+  void HandleCOGCancelQuickMatchRes(bool isSucc);
+  void HandleCOGEnterBattleTrap(Shared<Proto::CS::COGEnterBattleTrap> trap);
+  void HandleCOGEnterBattleFailed();
+  void HandleCOGKickRes(bool isSucc);
+  void HandleCOGBeKicked();
+  void HandleCOGLeaveRes(bool isSucc);
+  void HandleCOGRoomUpdate(Shared<Proto::CS::COGRoomUpdateTrap> trap);
+  void HandleCOGFightingStart(Shared<Proto::CS::COGFightingStartTrap> trap);
+  void HandleCOGBattleStartTrap(Shared<Proto::CS::COGStartBattleServerTrap> trap);
+  void HandleCOGSpaceTickTrap(Shared<Proto::CS::SpaceTickTrap> trap);
+  void HandleCOGRebornResult(bool isSucc);
+  void HandleCOGReward(Shared<Proto::CS::COGRewardTrap> trap);
+  void HandleCOGInvitedList(bool isSucc, Shared<Proto::CS::COGGetEverInvitedListRes> reply);
+  void HandleCOGInvitedPlayerImage(bool isSucc, uint64 roleId);
+  void HandleCOGOfflineEnterBattleTrap(Shared<Proto::CS::COGOfflineEnterBattleTrap> trap);
+  void HandleCOGOfflineRebornResult();
+  void HandleCOGOfflineReward(Shared<Proto::CS::COGOfflineRewardTrap> trap);
+  void ResetCOGOfflineReward();
+  void HandleCOGOfflineLeaveRes(bool isSucc);
+  void HandleCOGOfflineCancelQuickMatchRes(bool isSucc);
+  void HandleCOGOfflineRankListRes(const std::string& json);
+  void HandleCOGOfflineRankSeasonRes(const std::string& json);
+  void HandleCOGOfflineRankRewardRes(const std::string& json);
+  void HandleCOGOfflinUpdateRecordRes(const std::string& json);
+  void HandleCogOffRewardTimesRes(Shared<Proto::CS::CC_COG_OfflineRewardTimesRes> reply);
+  void HandleCogTeamSEASONRes(Shared<Proto::CS::CC_COG_TEAM_SEASONInfoRes> reply);
+  void HandleCOGTEAMPlayerListRes(Shared<Proto::CS::CC_COG_TEAMPlayerListRes> reply);
+  bool IsRolerInCOGRoom(uint64 roleId);
+  bool COGIsPlayerInvited(uint64 roleId);
+  bool IsSingleInfo();
+  void COGQuickAgain();
+  bool again();
 
   // ---- World boss
   Shared<Proto::CS::WorldBossActivityInfo> WorldBossInfo;
@@ -489,6 +1007,18 @@ class NetDataMgr {
   std::vector<Shared<Proto::CS::WorldBossBatteryInfo>> WorldBossBatteryInfo;
   std::vector<Shared<Proto::CS::WorldBossPlayerInfo>> WorldBossPlayerInfo;
   Shared<Proto::CS::WorldBossRankInfo> WorldBossRankInfo;
+  void WorldBossResetData();
+  void HandleWorldBossGetInfoRes(bool isSucc, Shared<Proto::CS::WorldBossGetInfoRes> reply);
+  void HandleWorldBossEnterRes(Shared<Proto::CS::WorldBossEnterRes> reply);
+  void HandleWorldBossLeaveRes(Shared<Proto::CS::WorldBossLeaveRes> reply);
+  void HandleWorldBossOpenedBroadcast(Shared<Proto::CS::WorldBossOpenBroadCastTrap> trap);
+  void HandleWorldBossBeginBroadcast();
+  void HandleWorldBossStateBroadcast(Shared<Proto::CS::WorldBossStateBroadCastTrap> trap);
+  void HandleWorldBossClosedBroadcast(Shared<Proto::CS::WorldBossCloseBroadCastTrap> trap);
+  void HandleWorldBossBatteryUpgrade(bool isSucc, Shared<Proto::CS::WorldBossBatteryUpgradeRes> reply, int32 code);
+  void HandleWorldBossAttackBossRes(bool isSucc, Shared<Proto::CS::WorldBossAttackBossRes> reply);
+  void HandleWorldBossBeAttackTrap();
+  void HandleWorldBossBatteryRepairRes(bool isSucc, Shared<Proto::CS::WorldBossBatteryRepairRes> reply);
 
   // ---- Team battle
   std::vector<Shared<Proto::CS::TeamBattleInstanceInfo>> TeamBattleInstList;
@@ -508,6 +1038,20 @@ class NetDataMgr {
   Shared<Proto::CS::TeamBattleRankListRes> teamBattleRankList;
   Shared<Proto::CS::TeamBattleLastSeasonInfoRes> TeamBattleLastSeasonInfo;
   ::TeamBattleInstType TeamBattleInstType = ::TeamBattleInstType::Plot;
+  void HandleTeamBattleInstanceListRes(Shared<Proto::CS::TeamBattleInstanceListRes> reply);
+  void HandleTeamBattleInstanceFinishRes(Shared<Proto::CS::TeamBattleInstanceFinishRes> reply);
+  void HandleTeamBattleInstanceEnterRes(Shared<Proto::CS::TeamBattleInstanceEnterRes> reply);
+  void HandleTeamBattleInstanceStartTimeRes(Shared<Proto::CS::TeamBattleInstanceStartTimeRes> reply);
+  void HandleTeamBattleSeasonInfoRes(Shared<Proto::CS::TeamBattleSeasonInfoRes> reply);
+  void HandleTeamBattleRankInfoRes(Shared<Proto::CS::TeamBattleRankListRes> reply);
+  void HandleTeamBatteMatchAIRes(Shared<Proto::CS::TeamBattleMatchAIRes> reply);
+  void HandleTeamBattleLastSeasonInfoRes(Shared<Proto::CS::TeamBattleLastSeasonInfoRes> reply);
+  void ChangeTeamBattleInstanceInfo(Proto::CS::TeamBattleInstanceType type, int32 difficulty, int32 levelId);
+  void setSelectMNest(int32 instance, int32 nest);
+  void SetClientTeamBattleType(int32 instance, int32 nest);
+  std::vector<Ptr<Data::MultiplayerNest>> GetMulitiplayNestListByType(Proto::CS::TeamBattleInstanceType type);
+  void SetTeamBattleInstanceType(::TeamBattleInstType type);
+  void TaskInfoTeamBattleBossDamage();
 
   // ---- Player fights, invasions, hall of fame
   Shared<Proto::CS::PVPGetHistoryInfoRes> PvpHistoryInfos;
@@ -520,6 +1064,18 @@ class NetDataMgr {
   Shared<Proto::CS::InvadeRankListRes> invadeRankListRes;
   Shared<Proto::CS::GetFameHallInfoRes> getFameHallInfoRes;
   Map<Proto::CS::InvatesType, std::vector<Shared<Proto::CS::OtherRoleInfoRes>>> invatesDic;
+  void HandlePvpHistoryInfoRes(Shared<Proto::CS::PVPGetHistoryInfoRes> reply);
+  void HandlePvpStartRes(Shared<Proto::CS::PVPStartRes> reply);
+  void HandlePVPSeasonInfoRes(Shared<Proto::CS::PVPSeasonInfoRes> reply);
+  void HandlePVPCurRankRes(Shared<Proto::CS::PVPGetRoleRankInfoRes> reply);
+  void HandlePVPTotalRankReward(Shared<Proto::CS::PVPGetTotalRankRewardRes> reply);
+  void HandlePvpFinishRes(Shared<Proto::CS::PVPFinishRes> reply);
+  void HandleInstanceDefBossRes(Shared<Proto::CS::InstanceDefBossRes> reply);
+  void HandleInstanceLuanRuRes(Shared<Proto::CS::InstanceLuanRuRes> reply);
+  void HandleInvadeSeasonInfoRes(Shared<Proto::CS::InvadeSeasonInfoRes> reply);
+  void HandleInvadeRankListRes(Shared<Proto::CS::InvadeRankListRes> reply);
+  void HandleInvadeUpdateRes(Shared<Proto::CS::InvadeUpdateRes> reply);
+  void HandleGetFameHallInfoRes(Shared<Proto::CS::GetFameHallInfoRes> reply);
 
   // ---- Friends and mail
   std::vector<Shared<Proto::Com::FriendInfo>> mFriendInfoList;  // friends and blocked players
@@ -546,6 +1102,24 @@ class NetDataMgr {
   void DelByMailId(uint64 id);
   bool HaveNotReadMail(Proto::Com::MailType type);
   static std::vector<uint64> MailIdsOf(const std::string& text);  // "12;34"
+  void HandleFriendGetListRes(Shared<Proto::CS::FriendGetListRes> reply);
+  void HandleFriendGetRecommendListRes(Shared<Proto::CS::FriendGetRecommendListRes> reply);
+  void HandleFriendApplyTrap(Shared<Proto::CS::FriendApplyTrap> trap);
+  void HandleFriendReplyRes(Shared<Proto::CS::FriendReplyRes> reply);
+  void HandleFriendInfosTrap(Shared<Proto::CS::FriendFriendInfosTrap> trap);
+  void HandleFriendApplierInfosTrap(Shared<Proto::CS::FriendApplierInfosTrap> trap);
+  void HandleFriendRemoveRes(Shared<Proto::CS::FriendRemoveRes> reply);
+  void HandleFriendAddToBlackRes(Shared<Proto::CS::FriendAddToBlackRes> reply);
+  void HandleFriendSendPowerRes(Shared<Proto::CS::FriendSendPowerRes> reply);
+  void HandleFriendReceivePowerRes(Shared<Proto::CS::FriendReceivePowerRes> reply);
+  void HandleGetStrangerList(Shared<Proto::CS::RoleGetStrangerListRes> reply);
+  void DeleteFriendFromRecommendList(uint64 playerId);
+  void CheckIfCanSendEnergy();
+  std::vector<uint64> OnClickFriendOneKeySend();
+  std::vector<uint64> OnClickFriendOneKeyGet();
+  void DeleteInvite(const InviteMsgItem& item);
+  void DeleteInvite(int32 index);
+  void DeleteTimeoutInvite();
 
   // ---- Chat
   Map<uint64, std::vector<Shared<ChatMessage>>> friendMessageListDic;  // by partner
@@ -557,6 +1131,13 @@ class NetDataMgr {
   int64 lastSendTime = 0;  // of the last line to the world channel
   bool isBanned = false;
   int64 bannedTime = 0;  // ticks of 100 ns since year 1
+  void AddMessageToList(Shared<ChatMessage> line);
+  std::string GetFriendName(uint64 roleId);
+  void ChatMessageCacheClear();
+  void AddNewMultiplaySystemMessage(Shared<ChatMessage> line);
+  void SetChatMessageContextByLanguage();
+  void RecvChatMsg(Shared<Proto::CS::RecvMsgRes> reply);
+  void RecvChatSysMsg(Shared<Proto::CS::SendSysMsgTrap> trap);
 
   // ---- Guild and other players
   Shared<GuildData> GuildNetInfo();
@@ -569,6 +1150,16 @@ class NetDataMgr {
   Shared<Proto::CS::FetchDetailInfoRes> CheckRoleEquipInfo;
   Map<uint64, Shared<Proto::CS::OtherRoleInfoRes>> OtherRoleInfoResDic;
   std::vector<uint64> homeAllPlayer;
+  void HandleGuildSeasonInfoRes(Shared<Proto::CS::GuildSeasonInfoRes> reply);
+  void HandleGuildRankInfoRes(Shared<Proto::CS::GuildRankListRes> reply);
+  void HandleGuildMemberListRes(Shared<RecGuildMemberList> reply);
+  void HandleGuildGraceInfoRes(Shared<Proto::CS::GuildGraceInfoRes> reply);
+  void HandleGuildGraceClaimRes(Shared<Proto::CS::GuildGraceClaimRes> reply);
+  void HandleGetOtherRoleInfoRes(Shared<Proto::CS::OtherRoleInfoRes> reply);
+  Shared<Proto::CS::OtherRoleInfoRes> GetOtherRoleInfo(uint64 uid);
+  bool GetPlayerInfoFinish();
+  static Shared<Proto::CS::OtherRoleInfoRes> CreateRoleInfoRes(int32 roleId, int32 jobId, int32 level,
+                                                               const std::string& name);
 
   // ---- Draws, shops and payments
   Shared<Proto::CS::ResDrawCardPoolList> DrawPool;
@@ -587,6 +1178,23 @@ class NetDataMgr {
   std::vector<Shared<Proto::Com::LotteryRecord>> FilterLst;
   static constexpr bool IsNeedPay = true;
   static constexpr bool IsTransaction = true;
+  void HandleDrawCardRes(Shared<Proto::CS::ResDrawCardRewards> reply);
+  void HandleDrawCardInfoRes(Shared<Proto::CS::ResDrawCardPoolList> reply);
+  void HandleDrawHistoryRes(Shared<Proto::CS::ResDrawHistory> reply);
+  void HandleDrawCompoundRes(Shared<Proto::CS::CompoundRes> reply);
+  void HandleLotteryHistoryTrap(Shared<Proto::CS::LotteryHistoryTrap> trap);
+  void HandleLotteryHistoryRes(Shared<Proto::CS::ChestLotteryHistoryRes> reply);
+  void HandleLotteryRes(Shared<Proto::CS::ChestLotteryRes> reply);
+  bool IsAllLotteried();
+  void HandleGetShopInfo(Shared<Proto::CS::GetShopInfoRes> reply);
+  void HandleGetShopItemTrap(Shared<Proto::CS::GetShopItemChangeTrap> trap);
+  void HandleJudgeMallRefresh();
+  void RefreshTabInfo(Shared<Proto::CS::normalShopTabs> tab);
+  Shared<Proto::CS::normalShopTabs> GetNormolExchangeTab(int32 id);
+  std::vector<int32> GetNormalExhchangeShopCurrency(int32 id);
+  void InitTransactionPriceList(std::vector<Shared<TransactionPriceInfo>> prices);
+  Shared<TransactionPriceInfo> GetTransactionPriceInfoByProductId(int32 productId);
+  PriceInfo GetPriceInfo(int32 id, float discount);
 
   // The role is in the room where a soul core can be tried with borrowed equipment and skills.
   bool isInTrialRoom() const;

@@ -7,6 +7,7 @@
 // Small records and enumerations that the store is made of.
 
 struct ResGuildInfo;
+struct SoulCoreItemVo;
 enum class GuideStartType : int32;
 enum class GuideEndType : int32;
 
@@ -16,6 +17,51 @@ enum class RuneBagType : int32 { all = 0, attack, defense, resume, function };
 enum class TeamBattleInstType : int32 { Activity = 1, Plot };
 enum class WolfType : int32 { Wolf = 0, Plague, King };
 enum class InviteMsgType : int32 { Chaos = 0, ChallengeGod, GuildBall };
+enum class RuneUplevelState : int32 { nono = 0, yes, noEnoughNum, maxLevel };
+enum class SkillChoosePos : int32 { SkillChoosePos_Mid = 1, SkillChoosePos_Left, SkillChoosePos_Right };
+
+// Lists and orders of the bags.
+enum class BagShowType : int32 {
+  BagShowType_Item = 0,
+  BagShowType_Equip,
+  BagShowType_EquipOnBody,
+  BagShowType_FashionOnBody
+};
+enum class EquipBagShowType : int32 {
+  EquipBagShowType_None = 0,
+  EquipBagShowType_All,
+  EquipBagShowType_Weapon,
+  EquipBagShowType_Armor,
+  EquipBagShowType_Ornament,
+  EquipBagShowType_Resolve_All,
+  EquipBagShowType_Resolve_Weapon,
+  EquipBagShowType_Resolve_Armor,
+  EquipBagShowType_Resolve_Ornament
+};
+enum class SoulCoreBagShowType : int32 {
+  None = 0,
+  All,
+  Attack,
+  Defense,
+  Resume,
+  Skill,
+  Material,
+  Cultivate_All,
+  Cultivate_Attack,
+  Cultivate_Defense,
+  Cultivate_Resume,
+  Cultivate_Skill,
+  Cultivate_Material,
+  BreachShortcut_Easy,
+  BreachShortcut_Smart
+};
+enum class SoulCoreSortType : int32 {
+  BagSortType_Quality = 0,
+  BagSortType_Level,
+  BagSortType_StarLevel,
+  BagSortType_ProgressLevel,
+  BagSortType_Functional
+};
 
 // Tutorial rings of the role.
 struct GuideInfoVo {
@@ -88,4 +134,19 @@ struct InviteMsgItem {
   std::string inviterName;
   int32 instanceId = 0;
   float time = 0;  // game time at which it was queued
+};
+
+// What a product costs in a currency.
+struct PriceInfo {
+  std::string currency;
+  float price = 0;
+  float fullPrice = 0;  // without its discount
+};
+
+// A breach that the shortcut proposes.
+struct BreachShortcutRowData {
+  Shared<SoulCoreItemVo> mOrigin;
+  Shared<SoulCoreItemVo> mMaterial1, mMaterial2, mMaterial3;
+  Shared<SoulCoreItemVo> mResult;
+  bool isChoosed = true;
 };

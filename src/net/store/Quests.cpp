@@ -28,3 +28,43 @@ void NetDataMgr::TriggerGuideEvent(GuideStartType type, const std::string& param
   event.guideStartParam = param;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::UIGuideNotifyEventStart, 0, event);
 }
+
+// ---- Not built yet
+
+void NetDataMgr::HandleQuestGetRes(Shared<Proto::CS::GetQuestRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleTaskAccepted(Shared<Proto::CS::AcceptQuestTrap> trap) { NOT_BUILT; }
+void NetDataMgr::HandleQuestAcceptChangeTrap(Shared<Proto::CS::QuestAcceptChangeTrap> trap) { NOT_BUILT; }
+void NetDataMgr::HandleTaskCompleted(Shared<Proto::CS::CompleteQuestTrap> trap) { NOT_BUILT; }
+void NetDataMgr::HandleTaskCommit(Shared<Proto::CS::CommitQuestRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleTaskInfoChange(Shared<Proto::CS::QuestInfoTrap> trap) { NOT_BUILT; }
+int32 NetDataMgr::GetStoryTaskStartLevel(int32 quest) { NOT_BUILT; }
+Ptr<Data::Quest> NetDataMgr::GetMinUndoTaskId() { NOT_BUILT; }
+int32 NetDataMgr::GetCompletedStoryTaskNum(int32 chapterIndex) { NOT_BUILT; }
+std::vector<Shared<Proto::Com::PendingQuestInfo>> NetDataMgr::GetInDoingTaskIds(Proto::Com::TaskType type) {
+  NOT_BUILT;
+}
+bool NetDataMgr::IsTaskCompleted(int32 quest, Proto::Com::TaskType type) { NOT_BUILT; }
+bool NetDataMgr::IsDoingTaskContFight(int32 chapter) { NOT_BUILT; }
+void NetDataMgr::TriggerGuideEventInMainCity() { NOT_BUILT; }
+void NetDataMgr::HandleGuideInfos(const std::vector<Shared<Proto::Com::GuideInfo>>& guides) { NOT_BUILT; }
+void NetDataMgr::SetGuideInfoChange(int32 ring, bool finished, int32 guideId) { NOT_BUILT; }
+bool NetDataMgr::CheckNxtGuideStep(const Data::Guide& row, int32& completedRing) { NOT_BUILT; }
+void NetDataMgr::ChangeGuideRing(int32 ring, int32 step, int32 guideId, bool finished) { NOT_BUILT; }
+void NetDataMgr::ScheduleRing(Ptr<Data::Guide> row, Action<> callback) { NOT_BUILT; }
+bool NetDataMgr::checkGuidePre(int32 ring, int32 level) { NOT_BUILT; }
+bool NetDataMgr::checkGuidePre(const Data::Guide& row, int32 level) { NOT_BUILT; }
+bool NetDataMgr::CheckGuideClose(const Data::Guide& row) { NOT_BUILT; }
+bool NetDataMgr::CheckGuideFinish(int32 ring) { NOT_BUILT; }
+void NetDataMgr::CheckInterruptGuides() { NOT_BUILT; }
+void NetDataMgr::CheckCurrentStepIfInterrupt(Action<> first, Action<> second, Action<> third) { NOT_BUILT; }
+bool NetDataMgr::PushNewGuideRing(int32 ring) { NOT_BUILT; }
+void NetDataMgr::UpdateGuideInfo(const Map<int32, std::vector<Ptr<Data::Guide>>>& rings) { NOT_BUILT; }
+std::vector<Shared<Proto::Com::FriendInfo>> NetDataMgr::FriendPowerList() { NOT_BUILT; }
+void NetDataMgr::HandleDailyTaskTrap(Shared<Proto::CS::DailyTaskTrap> trap) { NOT_BUILT; }
+void NetDataMgr::HandleDailyTaskRes(Shared<Proto::CS::DailyTaskRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleUpdateDailyTaskRes(Shared<Proto::CS::UpdateDailyTaskRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleReceiveDailyTaskRes(Shared<Proto::CS::ReceiveDailyTaskRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleAddupTaskTrap(Shared<Proto::CS::AddupTaskTrap> trap) { NOT_BUILT; }
+void NetDataMgr::HandleAddupTaskRes(Shared<Proto::CS::AddupTaskRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleUpdateAddupTaskRes(Shared<Proto::CS::UpdateAddupTaskRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleReceiveAddupTaskRes(Shared<Proto::CS::ReceiveAddupTaskRes> reply) { NOT_BUILT; }

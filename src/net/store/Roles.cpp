@@ -144,7 +144,7 @@ void NetDataMgr::UpdateRoleAttrs() {
 }
 
 void NetDataMgr::ComputeRoleAttrInfo() {
-  RoleAttrInfo info;
+  Proto::Com::RoleAttrInfo info;
   *info.mutable_base_layer() = getRoleBaseAttrLayer();
   *info.mutable_equip_layer() = getRoleEquipAttrLayer();
   EntryMgr()->AddEntryAttr(info, true);
@@ -194,7 +194,7 @@ constexpr int32 kReported[] = {
 
 }  // namespace
 
-void NetDataMgr::ProcessRoleAttrInfo(const RoleAttrInfo& received, bool change) {
+void NetDataMgr::ProcessRoleAttrInfo(const Proto::Com::RoleAttrInfo& received, bool change) {
   const RoleAttrLayer before = change ? BaseSumLayer(*RoleAttackInfo) : RoleAttrLayer();
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_base_layer(), received.base_layer(), change);
   ProcessRoleAttrlayer(*RoleAttackInfo->mutable_equip_layer(), received.equip_layer(), change);
@@ -241,3 +241,46 @@ int32 NetDataMgr::SoulCoreFightLevel() {
       sum += Ex::GetSoulCoreFightLevel((*core)->sInfo.Get(), (*core)->sData);
   return sum;
 }
+
+// ---- Not built yet
+
+void NetDataMgr::HandleRoleBaseInfo(Shared<Proto::CS::RoleBaseInfoRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap) { NOT_BUILT; }
+void NetDataMgr::ShowTopLevelRule() { NOT_SHOWN; }
+void NetDataMgr::SetSignStrValue(const std::string& key, const std::string& value) { NOT_BUILT; }
+std::string NetDataMgr::RewardTag(int32 order, int32 progress) { NOT_BUILT; }
+void NetDataMgr::HandGetAwardRes(Shared<Proto::CS::GetAwardRes> reply) { NOT_BUILT; }
+int32 NetDataMgr::GetRecommendProgress(const Data::EquipRecommend& row) { NOT_BUILT; }
+Shared<Proto::Com::LoginRoleInfo> NetDataMgr::GetRoleInfoByRoleId(uint64 id) { NOT_BUILT; }
+Shared<Proto::Com::LoginRoleInfo> NetDataMgr::GetRoleInfoByRoleLv(int32 level) { NOT_BUILT; }
+int32 NetDataMgr::MyCamp() const { NOT_BUILT; }
+bool NetDataMgr::IsUnlockJob(int32 job, int32 skillType) { NOT_BUILT; }
+void NetDataMgr::ChangeJob(int32 skillType) { NOT_BUILT; }
+void NetDataMgr::HandleChangeJob(bool success) { NOT_BUILT; }
+void NetDataMgr::ChangeJobByTest(int32 skillType) { NOT_BUILT; }
+void NetDataMgr::ChangeJobByTest() { NOT_BUILT; }
+void NetDataMgr::HandleChangeJobSign(bool success) { NOT_BUILT; }
+void NetDataMgr::ChangeJobSignError() { NOT_BUILT; }
+int32 NetDataMgr::GetRoleEnergyCurrent() { NOT_BUILT; }
+void NetDataMgr::BuyPowerRes(Shared<Proto::CS::RoleBuyPowerRes> reply) { NOT_BUILT; }
+void NetDataMgr::PowerRecover() { NOT_BUILT; }
+void NetDataMgr::HandleRolePowerChangeTrap(Shared<Proto::CS::RolePowerChangeTrap> trap) { NOT_BUILT; }
+void NetDataMgr::PlatformSendGameEvent(const std::string& name, const std::string& extra) { NOT_SHOWN; }
+void NetDataMgr::HandleUseGiftCode(bool isSucc) { NOT_BUILT; }
+void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleDoSystemSetupRes> reply) { NOT_BUILT; }
+void NetDataMgr::CheckLevelUnlock(int32 level) { NOT_BUILT; }
+void NetDataMgr::FuncUnlockPoptip(int32 level) { NOT_SHOWN; }
+std::string NetDataMgr::GetLevelShow(int32 level, int32 topLevel) { NOT_BUILT; }
+std::string NetDataMgr::GetLevelShow() { NOT_BUILT; }
+std::string NetDataMgr::GetLevelShow(const Proto::Com::RoleInfo& role) { NOT_BUILT; }
+std::string NetDataMgr::GetLevelShow_2(int32 level, int32 topLevel, const std::string& colorAfter,
+                                       const std::string& colorBefor, const std::string& topColor) {
+  NOT_BUILT;
+}
+std::string NetDataMgr::GetLevelShow_2(const Proto::Com::RoleInfo& role, const std::string& colorAfter) { NOT_BUILT; }
+std::string NetDataMgr::GetToplevelByRankLevel(int32 packed) { NOT_BUILT; }
+std::string NetDataMgr::GetLevelShowByEquip(int32 level, int32 topLevel) { NOT_BUILT; }
+int32 NetDataMgr::GetCreateEquipTopLevel() { NOT_BUILT; }
+int32 NetDataMgr::SkillActiveCount(const Data::EquipRecommend& row) { NOT_BUILT; }
+int32 NetDataMgr::EquipActiveCount(const Data::EquipRecommend& row) { NOT_BUILT; }
+int32 NetDataMgr::WeaponActiveCount(const Data::EquipRecommend& row) { NOT_BUILT; }

@@ -154,3 +154,28 @@ float NetDataMgr::GetSkillLinkCD(int32 link) {
   const EntryAdd less = affixes->GetSkillCDLess(link);
   return std::max(affixes->GetSkillCdMin(link), stored * (1 - less.percentAdd) - static_cast<float>(less.fixAdd));
 }
+
+// ---- Not built yet
+
+void NetDataMgr::HandleGetSkillRes(Shared<ResSkillLeafAllInfo> reply) { NOT_BUILT; }
+void NetDataMgr::HandleUpgradeSkillRes(const SkillLeafInfo& leaf) { NOT_BUILT; }
+void NetDataMgr::ApplySkillTree(const std::vector<int32>& leaves) { NOT_BUILT; }
+int32 NetDataMgr::GetSkillLevel(const Data::SkillTree& row) { NOT_BUILT; }
+bool NetDataMgr::GetSkillisActive(int32 leaf) { NOT_BUILT; }
+bool NetDataMgr::GetSkillisEquipByLeafid(int32 leaf) { NOT_BUILT; }
+bool NetDataMgr::ContainsSkillLeafTree(int32 leaf) { NOT_BUILT; }
+std::vector<SkillLeafInfo> NetDataMgr::GetUISkillInfos() { NOT_BUILT; }
+int32 NetDataMgr::GetSkillIdBySkillPos(SkillChoosePos position) { NOT_BUILT; }
+std::vector<Shared<Proto::Com::SkillInfo>> NetDataMgr::GetEquipSkillInfos() { NOT_BUILT; }
+SkillLeafInfo NetDataMgr::GetSkillInfoById(int32 leaf) { NOT_BUILT; }
+void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) { NOT_BUILT; }
+void NetDataMgr::HandleGetSkillUnEquipRes(Shared<ResSkillUnload> reply) { NOT_BUILT; }
+void NetDataMgr::SetSkillLinkCD(int32 link, float milliseconds) { NOT_BUILT; }
+Map<int32, float> NetDataMgr::GetSkillLinkCdDic(const Proto::CS::OtherRoleInfoRes& role) { NOT_BUILT; }
+SkillPos NetDataMgr::GetSkillPosByLeafid(int32 leaf) { NOT_BUILT; }
+int32 NetDataMgr::GetLeafidBySkillPos(int32 link, int32 position) { NOT_BUILT; }
+bool NetDataMgr::GetExistLapping(int32 link, int32 layer) { NOT_BUILT; }
+bool NetDataMgr::GetExistOtherAdvanceSkill(int32 skillType) { NOT_BUILT; }
+int32 NetDataMgr::CheckSoulCoreYoke(const SoulCoreItemVo& core) { NOT_BUILT; }
+std::string NetDataMgr::skillLinkToSimpleFormat(const Map<int32, Map<int32, int32>>& links) { NOT_BUILT; }
+std::string NetDataMgr::SoulLinkToSimpleFormat(const Map<int32, Shared<SoulCoreLinkInfo>>& places) { NOT_BUILT; }

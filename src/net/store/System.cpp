@@ -37,3 +37,9 @@ void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
   }
   if (request.csvnames_size() > 0) CClientSendMessage::ReqCsvData(request);
 }
+
+// ---- Not built yet
+
+void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap> trap) { NOT_SHOWN; }
+void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) { NOT_BUILT; }
+void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) { NOT_BUILT; }

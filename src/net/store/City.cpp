@@ -1,0 +1,26 @@
+#include "net/NetDataMgr.h"
+
+Shared<Proto::Com::AreaInfo> NetDataMgr::AreaInfo() const { NOT_BUILT; }
+bool NetDataMgr::AreaIsUnlock(int32 area) { NOT_BUILT; }
+void NetDataMgr::HandleAreaInfoRes(Shared<Proto::CS::AreaRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleGetAreaGift(Shared<Proto::CS::GetActiveAreaGiftRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleGetAreaChest(Shared<Proto::CS::GetAreaChestRes> reply) { NOT_BUILT; }
+void NetDataMgr::AreaActiveMainCity() { NOT_BUILT; }
+void NetDataMgr::AreaInfoActive(int32 area) { NOT_BUILT; }
+void NetDataMgr::RefreshMainCityArea(int32 area) { NOT_SHOWN; }
+void NetDataMgr::CreatNPC(int32 area) { NOT_BUILT; }
+void NetDataMgr::PlayTimeLine(int32 area, Action<> actionOnComplete) { NOT_SHOWN; }
+void NetDataMgr::UpdateWealthArea() { NOT_SHOWN; }
+void NetDataMgr::UpdateWealthCoins() { NOT_SHOWN; }
+Handle<SceneObject> NetDataMgr::GetWealthArea() { NOT_BUILT; }
+void NetDataMgr::ShowSpoil(const Data::Treasure& row) { NOT_SHOWN; }
+void NetDataMgr::CreatFashionAndPass() { NOT_SHOWN; }
+void NetDataMgr::CreateHookAndPass() { NOT_SHOWN; }
+void NetDataMgr::ShowHookRewardTips(Handle<SceneObject> parent) { NOT_SHOWN; }
+bool NetDataMgr::CheckAccumulateHookRewards(int32 hours) { NOT_BUILT; }
+int64 NetDataMgr::GetChapterHookTime(int64 start) { NOT_BUILT; }
+void NetDataMgr::StartHookTimeCountRoutine() { NOT_BUILT; }
+void NetDataMgr::HandleTreeProgressInfoRes(Shared<Proto::CS::GetTreeProgressInfoRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleUnlockTreeProgressRes(Shared<Proto::CS::UnlockTreeProgressRes> reply) { NOT_BUILT; }
+bool NetDataMgr::AlreadyKnownNPC(int32 id) { NOT_BUILT; }
+void NetDataMgr::MeetNPC(int32 id) { NOT_BUILT; }
