@@ -26,6 +26,8 @@ class SoundManager {
   static void PlaySoundAt(Handle<SceneObject> place, const std::string& soundName) { NOT_SHOWN; }  // goes with it
   static void StopSound(const std::string& soundName, bool fadeOut) { NOT_SHOWN; }
   static void SetBGMParam(float lifeLeft, MonsterType monster, eBGMType slot) { NOT_SHOWN; }
+  static void PlayPlotSound(int sound) { NOT_SHOWN; }  // the one voice of the story
+  static void StopPlotSound() { NOT_SHOWN; }
   static void StopAllBGM() { NOT_SHOWN; }
   static void ClearData() { NOT_SHOWN; }  // of the present scene
   static void SetSceneMusicEvent(SceneMusicSetEvent event) { NOT_SHOWN; }

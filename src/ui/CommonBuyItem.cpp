@@ -35,6 +35,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/GiftCell.h"
 #include "ui/SmallWords.h"
+#include "ui/WidgetTemplates.h"
 
 using namespace Proto::CS;
 
@@ -51,7 +52,8 @@ std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
 std::vector<std::pair<int32, int32>> ItemsOf(const std::string& text) {
   std::vector<std::pair<int32, int32>> items;
   for (auto& part : Split(text, ';'))
-    if (auto pair = Split(part, ','); pair.size() == 2) items.emplace_back(Ex::ParseInt(pair[0]), Ex::ParseInt(pair[1]));
+    if (auto pair = Split(part, ','); pair.size() == 2)
+      items.emplace_back(Ex::ParseInt(pair[0]), Ex::ParseInt(pair[1]));
   return items;
 }
 
@@ -103,7 +105,7 @@ void CommonBuyItem::InitGoodId(ShopIndex index, Handle<GoodItem> cell, int32 act
   if (goods.items().find(';') == std::string::npos && !items.empty()) {
     InitItem(items.front().first, true);
     labGoodNumber->SetText(Times(items.front().second));
-    if (auto row = DataManager::Instance()->GetItemInfo(Itemid)) ShowDetial(row->base_desc());
+    if (auto row = DataManager::Instance()->GetItemInfo(Itemid)) ShowDetial(row->basedesc());
   } else {
     InitGift(goods.goodname());
     ShowContents(goods.items());
@@ -252,7 +254,7 @@ void CommonBuyItem::SetCurrency(int32 id, int32 unitPrice) {
     ItemShowCompent::SetItemIcon(currencyIcon, {"Kyv2IconItem", "Item_W_009"});
   else if (auto row = DataManager::Instance()->GetItemInfo(id))
     ItemShowCompent::SetItemIcon(currencyIcon, IconRes(*row));
-  if (id != Money && id != Energy) labMoney->localPosition.x = id == Free ? 0 : 18;
+  if (id != Money && id != Energy) labMoney->object->localPosition.x = id == Free ? 0 : 18;
 }
 
 int32 CommonBuyItem::GetBuyNum() const { return Ex::ParseInt(btnNum->Value()); }
@@ -313,15 +315,16 @@ bool CommonBuyItem::CanPay(int32 count) {
 void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
   SoundManager::PlayUISound(UISoundID::NoClick);
   auto ask = [this](const std::string& missing, auto getMore) {
-    GameUIRoots::ShowDialogEx(TextOf("uiOvertimeTitle"), DataManager::GetLanguageText("UIBuyItem_NotEnougthTips", {missing}),
+    GameUIRoots::ShowDialogEx(TextOf("uiOvertimeTitle"),
+                              DataManager::GetLanguageText("UIBuyItem_NotEnougthTips", {missing}),
                               PopDlgStyle::PS_YESNO, [self = Handle(this), getMore] {
                                 if (!self) return;
                                 getMore(*self);
-                                self->ClosePanel();
                               });
   };
   const std::string currency = DataManager::Instance()->GetItemName(priceId);
-  if (priceId == Energy) return ask(TextOf("uiBuyStaminaItemStamina"), [](auto&) { GameUIRoots::Open<PowerBuyScreen>(); });
+  if (priceId == Energy)
+    return ask(TextOf("uiBuyStaminaItemStamina"), [](auto&) { GameUIRoots::Open<PowerBuyScreen>(); });
   if (priceId == Diamonds || priceId == HighCurrency) {
     const auto missing = static_cast<int32>(std::min<int64>(needed - Owned(), INT32_MAX));
     if (priceId == Diamonds && AppGlobal::NetData()->CheckCanChange(Diamonds, missing))
@@ -349,12 +352,8 @@ void CommonBuyItem::BuyItem() {
     MessageDispatcher<UIMsg>::AddListener(reply, On<&CommonBuyItem::OnBought>(this));
   };
   switch (kind_) {
-    case Kind::PassportExp:
-      CClientSendMessage::SendPassportBuyExpReq(count);
-      return ClosePanel();
-    case Kind::RankTicket:
-      CClientSendMessage::SendInstanceRankContaminateCost(count * powerNum);
-      return ClosePanel();
+    case Kind::PassportExp: CClientSendMessage::SendPassportBuyExpReq(count); return ClosePanel();
+    case Kind::RankTicket: CClientSendMessage::SendInstanceRankContaminateCost(count * powerNum); return ClosePanel();
     case Kind::Exchange: {
       Kyv2_ExchangeReq request;
       auto* item = request.add_items();
@@ -371,17 +370,14 @@ void CommonBuyItem::BuyItem() {
       if (index_ == Shop_Normal || index_ == Shop_VersionActivity) index_ = Shop_OnSale;
       CClientSendMessage::SendBuyShop(index_, goodItem->goodInfo->good_id(), count, activityId);
       return goodItem->BuyItem();
-    case Kind::Item:
-      waitFor(UIMsg::Shop_BuyRes);
-      return CClientSendMessage::SendBuyShop(Shop_Normal, Itemid, count, 0);
+    case Kind::Item: waitFor(UIMsg::Shop_BuyRes); return CClientSendMessage::SendBuyShop(Shop_Normal, Itemid, count, 0);
   }
 }
 
 void CommonBuyItem::OnBought(const Message<UIMsg>& reply) {
   MessageDispatcher<UIMsg>::RemoveListener(reply.type, On<&CommonBuyItem::OnBought>(this));
   ClosePanel();
-  auto* result = reply.data.As<std::string>();
-  if (result && *result == "failed") return GameUIRoots::ShowDefDialog(TextOf("UIBuyItem_ErrorTips"));
+  if (reply.data.Or<std::string>("") == "failed") return GameUIRoots::ShowDefDialog(TextOf("UIBuyItem_ErrorTips"));
   if (kind_ != Kind::ExchangeGoods || !goodItem) return;
   const int32 shop = ExchangeShopScreen::currSelectShotType;
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, buyCount, shop, shop);
@@ -409,7 +405,7 @@ Routine CommonBuyItem::Close() {
 
 void CommonBuyItem::Start() {
   auto click = [](Handle<Component> button, Action<> then) {
-    BindClick(button, [then] {
+    BindClick(button, [then](auto) {
       SoundManager::PlayUISound(UISoundID::BtnNormalClick);
       then();
     });
@@ -423,6 +419,8 @@ void CommonBuyItem::Start() {
   BindClick(btncClose, On<&CommonBuyItem::ClosePanel>(this));
   btnNum->onChange.Add(On<&CommonBuyItem::CheckInput>(this));
 }
+
+WIDGET(CommonBuyItem);
 
 void CommonBuyItem::Fields(FieldList& f) {
   f("icon", icon)("btnAdd", btnAdd)("btnDel", btnDel)("btnMax", btnMax)("btnOne", btnOne)("btnBuy", btnBuy);

@@ -253,6 +253,7 @@ void GameUIRoots::RemoveUIs() {
     AppGlobal::NetData()->CurrentGuide.CurrentRing = 0;
     AppGlobal::NetData()->CurrentGuide.currentStep = 1;
   }
+  MakeDialogs();
   Open<PopDialogScreen>();
 }
 
@@ -315,7 +316,9 @@ void GameUIRoots::Fields(FieldList& f) {
   f("UIBlackSprite", UIBlackSprite, Optional)("itemShow", itemShow, Optional)("spriteAnims", spriteAnims, Optional);
   f("broadcaseInfo", broadcaseInfo, Optional)("playerProfileInfo", playerProfileInfo, Optional);
   f("npcHeadInfo", npcHeadInfo, Optional)("sceneTexture", sceneTexture, Optional);
-  f("sceneCamera", sceneCamera, Optional);
+  f("sceneCamera", sceneCamera, Optional)("blackWhitePanel", blackWhitePanel, Optional);
+  f("CommonBuyItem", CommonBuyItem, Optional)("CommonDialog", CommonDialog, Optional);
+  f("exchangeDrawTicket", exchangeDrawTicket, Optional);
 }
 
 void GameUIRoots::OnTryRelogin() {

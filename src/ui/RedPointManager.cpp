@@ -126,7 +126,7 @@ RedFlag& RedFlag::operator=(bool on) {
   if (screen_)
     MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, *screen_);
   else
-    UpdateMainCity();
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
   return *this;
 }
 
@@ -156,17 +156,4 @@ void RedPointManager::SetEnablePlateRedPoint(bool on) {
 }
 void RedPointManager::SetEnbaleBagRedPoint(bool on) {
   if (std::exchange(enableBagRedPoint_, on) != on && on) CheckBagRedPoints();
-}
-
-void RedPointManager::CheckMailListRedPoint() {
-  using enum MailRedPointType;
-  auto& marks = MailRedPointState();
-  for (auto& mail : AppGlobal::NetData()->LstMails) {
-    if (marks.ContainsKey(mail->id())) continue;
-    if (mail->mail_type() == Proto::Com::MT_System)
-      marks.AddPoint(mail->id(), UnReadMail);
-    else if (!mail->is_picked())
-      marks.AddPoint(mail->id(), All);
-  }
-  UpdateMainCity();
 }

@@ -238,6 +238,10 @@ class RedPointManager {
   static void UpdateMainCity();  // its buttons may have changed
   std::shared_ptr<Stores> stores_;
 
+  void SetPassport(RedFlag& flag, bool on);
+  template <class Rows, class State>
+  bool CheckHandbookReward(bool& flag, const Rows& rows, State state);
+
   struct GemPlace {
     int32 pos = 0;
     Map<int32, int32> levels;  // of the gems that fit, by item
@@ -245,9 +249,8 @@ class RedPointManager {
   const std::vector<GemPlace>& GemPlaces();
   std::vector<GemPlace> gemPlaces_;  // made on first use
 
-  bool enableLotteryRedPoint_ = false, enableFashionRedPoint_ = false,
-       enableGhostRedPoint_ = false, enablePlateRedPoint_ = false, enableBagRedPoint_ = false,
-       enableSkillRedPoint_ = true;
+  bool enableLotteryRedPoint_ = false, enableFashionRedPoint_ = false, enableGhostRedPoint_ = false,
+       enablePlateRedPoint_ = false, enableBagRedPoint_ = false, enableSkillRedPoint_ = true;
   bool isOpenNormalFundPanel_ = false, isOpenHighFundPanel_ = false;
   RedFlag haveDailyQuestReward_{RedPointType::QUESTSCREEN}, haveDailyChestReward_{RedPointType::QUESTSCREEN},
       haveChapterQuestReward_{RedPointType::QUESTSCREEN};

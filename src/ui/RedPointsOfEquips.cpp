@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -14,7 +15,7 @@
 
 // Marks of equipment, gems, runes and new items.
 
-static int32 KeyOf(const RoleBagItemVo& piece) { return static_cast<int32>(piece.eInfo->id()); }
+static int32 KeyOf(const RoleBagItemVo& piece) { return static_cast<int32>(piece.eInfo->item_info().id()); }
 static constexpr int32 Gem = 15;  // kind of item
 
 // --- Equipment
@@ -32,8 +33,9 @@ void RedPointManager::CheckEmptyEquipPos() {
 }
 
 static Ptr<Data::StrengConsum> NextStrength(const RoleBagItemVo& piece) {
-  return DataManager::Instance()->GetEquipStrengConsumeInfo(piece.eInfo->streng_level() + 1, piece.eData->equip_level(),
-                                                            piece.eData->wear_pos(), piece.eData->quality());
+  return DataManager::Instance()->GetEquipStrengConsumeInfo(piece.eInfo->equip_grow_info().streng_level() + 1,
+                                                            piece.eData->equip_level(), piece.eData->wear_pos(),
+                                                            piece.eData->quality());
 }
 static bool CanPay(const Data::StrengConsum& row) {
   auto has = [](int32 item, int32 count) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item) >= count; };
@@ -52,7 +54,8 @@ void RedPointManager::CheckEquipEquipStrengthen() {
   const int32 limit = store->GetStrengLvLimit();
   bool any = false;
   for (int32 position = 1; position <= 10; position++) {
-    if (auto* function = opened.Find(position); function && !DataManager::Instance()->IsFunctionOpen(*function)) continue;
+    if (auto* function = opened.Find(position); function && !DataManager::Instance()->IsFunctionOpen(*function))
+      continue;
     auto piece = store->GetRoleEquipByWearPos(position, false);
     auto next = piece ? NextStrength(*piece) : nullptr;
     if (!next || next->streng_level() > limit || !CanPay(*next)) continue;
@@ -86,9 +89,8 @@ void RedPointManager::EquipRemoveOneTypePoint(EquipRedPoint marks) {
 bool RedPointManager::EquipCheckNeedShow() { return EquipRedPointState().CheckNeedShow(EquipRedPoint::All); }
 
 bool RedPointManager::CheckEquipRedPointByType(EquipBagShowType page, EquipRedPoint marks) {
-  return std::ranges::any_of(AppGlobal::NetData()->GetBagEquipOrdeByType(page), [&](auto& piece) {
-    return piece->eInfo && EquipRedPointCheck(KeyOf(*piece), marks);
-  });
+  return std::ranges::any_of(AppGlobal::NetData()->GetBagEquipOrdeByType(page),
+                             [&](auto& piece) { return piece->eInfo && EquipRedPointCheck(KeyOf(*piece), marks); });
 }
 
 bool RedPointManager::EnableBagEquipResolveRedPoint() {
@@ -127,9 +129,9 @@ bool RedPointManager::CheckGemRedPoint(int32 position) {
   for (auto& one : GemPlaces())
     if (one.pos == position) place = &one;
   return place && std::ranges::any_of(AppGlobal::NetData()->RoleBagitems, [&](auto& entry) {
-    auto& item = entry.value->iData;
-    return item && item->type_desc() == Gem && place->levels.Or(item->id()) > 0;
-  });
+           auto& item = entry.value->iData;
+           return item && item->typedesc() == Gem && place->levels.Or(item->id()) > 0;
+         });
 }
 
 void RedPointManager::CheckGemRedPoints() {
@@ -168,7 +170,7 @@ void RedPointManager::ItemAddToRedPoint(Ptr<Data::Item> item) {
   auto lottery = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager();
   if (lottery->IsActive() && (item->id() == lottery->StepOneTokenId() || item->id() == lottery->StepTwoTokenId()))
     SetIsNewTurntableLotteryToken(true);
-  if (enablePlateRedPoint_ && item->type_desc() == Gem)
+  if (enablePlateRedPoint_ && item->typedesc() == Gem)
     CheckGemRedPoints();
   else if (enableSkillRedPoint_ && item->id() == SkillBook)
     CheckSkillRedPoints();
@@ -176,5 +178,5 @@ void RedPointManager::ItemAddToRedPoint(Ptr<Data::Item> item) {
     CheckGhostRedPoints();
 }
 void RedPointManager::ItemRemoveToRedPoint(Ptr<Data::Item> item) {
-  if (item && enablePlateRedPoint_ && item->type_desc() == Gem) CheckGemRedPoints();
+  if (item && enablePlateRedPoint_ && item->typedesc() == Gem) CheckGemRedPoints();
 }

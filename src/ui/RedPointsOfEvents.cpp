@@ -2,6 +2,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_activity.pb.h"
+#include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -9,10 +10,12 @@
 #include "features/activities/AccountBindItem.h"
 #include "features/activities/EventPages.h"
 #include "features/friends/FriendNetInfo.h"
+#include "features/quests/NewQuestInfo.h"
 #include "features/quests/PassportInfoManager.h"
 #include "features/quests/QuestGuideInfo.h"
 #include "features/quests/QuestNetInfo.h"
 #include "lang/Text.h"
+#include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerControl.h"
 #include "ui/RedPointManager.h"
@@ -32,7 +35,7 @@ void RedPointManager::CheckNewPlayerLogin() {
 
 void RedPointManager::CheckLoginTimeLimit() {
   auto& info = EventPageLoginTimeLimit::info;
-  const int64 now = ProxyUser::Instance()->ServerTime();
+  const auto now = static_cast<uint64>(ProxyUser::Instance()->ServerTime());
   HaveLoginTimeLimitReward = info && now >= info->start_date() && now <= info->end_date() &&
                              std::ranges::any_of(info->reward_list(), [&](auto& reward) {
                                return reward.day() <= info->daily_login_count() && !reward.is_get();
@@ -55,8 +58,9 @@ void RedPointManager::CheckAccountBind() {
     HaveAccountBind = false;
     return;
   }
+  auto dates = MapOf(info->bind_date());
   for (int32 kind : {1, 2})
-    if (AccountBindItem::IsAbleBind(info->bindDate.Or(kind))) HaveAccountBind = true;
+    if (AccountBindItem::IsAbleBind(dates.Or(kind))) HaveAccountBind = true;
 }
 
 bool RedPointManager::EnableEventScreenRedPoint() {
@@ -70,8 +74,7 @@ void RedPointManager::SetPassport(RedFlag& flag, bool on) {
   if (flag == on) return;
   flag = on;
   constexpr int32 PassportReward = 155;
-  if (!EnablePassportScreenRedPoint())
-    AppGlobal::NetData()->QuestGuideInfo()->RemoveGuideTipsByType(PassportReward);
+  if (!EnablePassportScreenRedPoint()) AppGlobal::NetData()->QuestGuideInfo()->RemoveGuideTipsByType(PassportReward);
 }
 
 void RedPointManager::CheckPassportLevelReward() {
@@ -82,8 +85,8 @@ void RedPointManager::CheckPassportLevelReward() {
     if (passport->IsHaveRepeatReward()) return true;
     for (int32 level = 1; level <= passport->CurrentLevel(); level++)
       if (auto* rewards = passport->LevelRewardDic().Find(level))
-        if (std::ranges::any_of(rewards->normal_reward(), isOpen) ||
-            (passport->IsBuy() && std::ranges::any_of(rewards->high_reward(), isOpen)))
+        if (std::ranges::any_of((*rewards)->normal_reward(), isOpen) ||
+            (passport->IsBuy() && std::ranges::any_of((*rewards)->high_reward(), isOpen)))
           return true;
     return false;
   };
@@ -93,8 +96,8 @@ void RedPointManager::CheckPassportLevelReward() {
 static bool HasPassportQuest(Proto::Com::QuestType type) {
   auto passport = AppGlobal::NetData()->PassportInfo();
   return passport->IsInActivity() && std::ranges::any_of(passport->GetPassportQuestListByType(type), [](auto& quest) {
-    return quest->ClaimState() == RewardState::AbleClaim;
-  });
+           return quest->ClaimState() == RewardState::AbleClaim;
+         });
 }
 void RedPointManager::CheckPassportDailyQuestReward() {
   SetPassport(HavePassportDailyQuestReward, HasPassportQuest(Proto::Com::QT_PassportDaily));
@@ -122,7 +125,7 @@ void RedPointManager::CheckChapterQuestReward() {
 void RedPointManager::CheckDailyChestReward() {
   auto quests = AppGlobal::NetData()->QuestInfo();
   haveDailyChestReward_ = std::ranges::any_of(quests->dailyChestList, [&](auto& chest) {
-    return !chest->IsComplete && quests->ActivityValue() >= chest->ActivityValue;
+    return !chest->IsComplete && quests->ActivityValue >= chest->ActivityValue;
   });
 }
 bool RedPointManager::HaveDailyQuestReward() {

@@ -158,8 +158,8 @@ bool RedPointManager::CheckSoulCoreDrawPoolCost(int32 id) {
 bool RedPointManager::CheckAllSoulCoreDrawPoolCost() {
   auto store = AppGlobal::NetData();
   return store->DrawPool && std::ranges::any_of(store->DrawPool->cardpoollist(), [&](auto& pool) {
-    return CheckSoulCoreDrawPoolCost(pool.cardpoolid());
-  });
+           return CheckSoulCoreDrawPoolCost(pool.cardpoolid());
+         });
 }
 
 // --- Ghost gods
@@ -169,7 +169,7 @@ void RedPointManager::CheckGhostRedPoints() {
   auto& owned = AppGlobal::NetData()->ALLGhostGodList;
   NeedShowGhostPoint = std::ranges::any_of(DataManager::Instance()->GhostGodList(), [&](auto& row) {
     auto ghost = std::ranges::find(owned, row->id(), [](auto& mine) { return mine->id(); });
-    return ghost == owned.end() ? CheckGhostCanActive(row->id()) : CheckGhostCanLevelUp(ghost->get());
+    return ghost == owned.end() ? CheckGhostCanActive(row->id()) : CheckGhostCanLevelUp(ghost->Get());
   });
 }
 
@@ -194,12 +194,12 @@ void RedPointManager::CheckFashionSalesRedPoints() {
   if (!enableFashionRedPoint_) return;
   using enum TransactionType;
   std::vector<int32> seen;
-  for (auto& id : Split(GameSystemSetting::Instance()->GetStringSetting("setting.seen_fashion_sales"), ','))
+  for (auto& id : Split(AppGlobal::GameSetting()->GetStringSetting("setting.seen_fashion_sales"), ','))
     if (auto number = ParseNumber<int32>(id)) seen.push_back(*number);
   auto sales = SalesManager::Instance()->GetTransactionsSalesByTypes({Fashion, LotteryAxe, RoleJob, Passport});
   NeedShowFashionPoint = seen.size() != sales.size() || !std::ranges::all_of(sales, [&](auto& sale) {
-    return std::ranges::find(seen, sale->id()) != seen.end();
-  });
+                           return std::ranges::find(seen, sale->id()) != seen.end();
+                         });
 }
 
 bool RedPointManager::CheckFashionByFashionType(Ptr<Data::FashionType> type) {

@@ -1,5 +1,6 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -9,15 +10,18 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_draw.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_legend_froge.pb.h"
+#include "engine/files/Preferences.h"
 #include "features/activities/EventInfoManager.h"
 #include "features/guild/GuildData.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/shop/ShopInfoManager.h"
+#include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "ui/RedPointManager.h"
 
@@ -40,31 +44,30 @@ static int32 Today() { return Ex::Convert2DayIndex_CCT(ProxyUser::Instance()->Se
 
 // Whether the function has anything to do today.
 static bool HasDailyOffer(FunctionType type) {
-  using enum Proto::CS::InstanceType;
+  using namespace Proto::CS;
   auto store = AppGlobal::NetData();
   auto tables = DataManager::Instance();
   switch (type) {
     case FunctionType::WanFa:
-      return store->GetDailyLevelCanEnter(IT_CogQuick) + store->GetDailyLevelCanEnter(IT_LandOfLust) +
-                 store->GetDailyLevelCanEnter(IT_TreasureOfSecrtArea) + store->GetDailyLevelCanEnter(IT_SoulOfSecrtArea) >
+      return store->GetDailyLevelCanEnter(IT_COG_Quick) + store->GetDailyLevelCanEnter(IT_LandOfLust) +
+                 store->GetDailyLevelCanEnter(IT_TreasureOfSecrtArea) +
+                 store->GetDailyLevelCanEnter(IT_SoulOfSecrtArea) >
              0;
-    case FunctionType::GuildSystem:
-      return !store->GuildNetInfo()->BeInGuild();
+    case FunctionType::GuildSystem: return !store->GuildNetInfo()->BeInGuild();
     case FunctionType::AdvForging:
       return std::ranges::any_of(store->RoleBagEquips, [&](auto& entry) {
-        return entry.value->eInfo && tables->GetCastingEvolutionId(entry.value->eInfo->equip_id()) > 0;
+        return entry.value->eInfo && tables->GetCastingEvolutionId(entry.value->eInfo->item_info().data_id()) > 0;
       });
     case FunctionType::LegForging:
       return std::ranges::any_of(store->RoleDrawItems, [&](auto& entry) {
-        auto recipe = entry.value->iInfo ? tables->GetLegendFrogeDataByID(entry.value->iInfo->item_id()) : nullptr;
+        auto recipe = entry.value->iInfo ? tables->GetLegendFrogeDataByID(entry.value->iInfo->data_id()) : nullptr;
         return recipe && tables->GetEquipInfo(recipe->equip_id());
       });
     case FunctionType::DrawCard:
       return !store->DrawPool || std::ranges::any_of(store->DrawPool->cardpoollist(), [](auto& pool) {
         return pool.pooltype() == 4 || pool.pooltype() == 5;
       });
-    default:
-      return true;
+    default: return true;
   }
 }
 
@@ -100,12 +103,10 @@ void RedPointManager::CheckLotteryRedPoints() {
 
 static std::string TurntableKey() { return std::to_string(AppGlobal::NetData()->roleId) + "Turntable"; }
 
-bool RedPointManager::IsNewTurntableLotteryToken() {
-  return Ex::ParseBool(PlayerPrefs::GetString(TurntableKey()));
-}
+bool RedPointManager::IsNewTurntableLotteryToken() { return Ex::ParseBool(Preferences::GetString(TurntableKey(), "")); }
 void RedPointManager::SetIsNewTurntableLotteryToken(bool isNew) {
   if (IsNewTurntableLotteryToken() == isNew) return;
-  PlayerPrefs::SetString(TurntableKey(), isNew ? "True" : "False");
+  Preferences::SetString(TurntableKey(), isNew ? "True" : "False");
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::EVENTSCREEN);
 }
 
@@ -134,18 +135,19 @@ void RedPointManager::CheckFundReward(bool isHigh) {
   };
   bool any = false;
   if (shop->IsShopInfoLoad())
-    for (auto& [kind, fund] : shop->fundIdDic)
-      if (kind.first == isHigh)
-        any = any || std::ranges::any_of(shop->GetFundQuestInfoList(fund), [&](auto& q) { return isWorthAMark(*q); });
+    for (auto& fund : shop->fundIdDic)
+      if (fund.isHigh == isHigh)
+        any =
+            any || std::ranges::any_of(shop->GetFundQuestInfoList(fund.id), [&](auto& q) { return isWorthAMark(*q); });
   (isHigh ? HaveHighFundRewrd : HaveNormalFundReward) = any;
 }
 
 void RedPointManager::CheckMonthCardInfo() {
   auto shop = AppGlobal::NetData()->ShopInfoNew();
   HaveMonthCardReward = shop->IsShopInfoLoad() && std::ranges::any_of(std::array{1, 2}, [&](int32 id) {
-    auto card = shop->GetMonthCardDataById(id);
-    return card && card->CardState() == RewardState::AbleClaim;
-  });
+                          auto card = shop->GetMonthCardDataById(id);
+                          return card && card->CardState() == RewardState::AbleClaim;
+                        });
 }
 
 void RedPointManager::CheckDailyShopReward() {
@@ -164,9 +166,9 @@ void RedPointManager::CheckDailyShopReward() {
 bool RedPointManager::CheckSaleInfo() {
   auto& sales = AppGlobal::NetData()->saleInfo;
   return sales && std::ranges::any_of(sales->goods(), [](auto& good) {
-    auto row = DataManager::Instance()->GetGoods(good.goodid());
-    return row && row->type() == 1 && good.boughtcount() < good.limitnum();
-  });
+           auto row = DataManager::Instance()->GetGoods(good.goodid());
+           return row && row->type() == 1 && good.boughtcount() < good.limitnum();
+         });
 }
 
 bool RedPointManager::EnablePayShopScreenRedPoint() {
