@@ -123,7 +123,7 @@ void GetAnimatorController(int32 rid, std::string groupName, Action<Handle<Anima
   const std::string path = folder + (groupName == kNotInScene ? "$not_in_scene/" : "") + name;
   ResourceManager::Instance()->LoadResourceFromPreload(path, [=](Shared<ResLoadParams>, Handle<Object> loaded) {
     auto asset = loaded.As<SceneObject>();
-    if (!asset) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "can' find the path ", folder + name);
+    if (!asset) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "The model can't be loaded: ", folder + name);
     auto copy = asset->Copy();
     if (callback) callback(copy->Get<Animator>()->controller);
     Destroy(copy);
@@ -246,7 +246,7 @@ int32 GetLotteryGroupByType(LotteryType type) {
     if (announced.AnnounceType != (isNew ? "NewLottery" : "OldLottery")) continue;
     std::string why;
     if (auto extra = FromJson<LoteryExtra>(announced.Extra, &why)) return extra->type;
-    Console::Error(announced.Extra + " : web端解析异常:" + why);
+    Console::Error(announced.Extra + ": the server's announcement can't be read: " + why);
   }
   return isNew ? 2 : 1;
 }

@@ -80,11 +80,11 @@ void GameAppStateManager::OnApplicationPause(bool toBackground) {
   if (toBackground) {
     appPausedTime_ = Time::RealtimeSinceStartup();
     Logger::EndSession();
-    Console::Error("进入后台 True");
+    Console::Info("The game pauses: another program is in front");
   } else {
     CheckConnectionAfterPause();
     Logger::StartSession();
-    Console::Error("进入前台 False");
+    Console::Info("The game goes on: it is in front again");
   }
   AppGlobal::GameSetting()->SetStaticTargetFrameRate(staticFrameAction::ApplicationPause, toBackground);
 }

@@ -71,7 +71,7 @@ void GameWorld::Keep(Object* entity) {
 }
 
 void GameWorld::RemoveGuildEntity() {
-  Console::Error("清楚公会成员");
+  Console::Info("Members of the guild are cleared");
   auto entities = m_EntityList;
   for (size_t i = entities.size(); i-- > 0;) {
     if (!entities[i] || !entities[i]->IsGuildMirror) continue;
@@ -81,7 +81,7 @@ void GameWorld::RemoveGuildEntity() {
 }
 
 void GameWorld::ClearCurrentWorld() {
-  Console::Error("===>ClearCurrentWorld");
+  Console::Info("The current world is cleared");
   m_EntityList.clear();
   BattleLogicManager::Instance()->Clear();
   EffectManager::Instance()->Clear();

@@ -90,7 +90,7 @@ struct CoreAffixes {
         if (auto upgrade = ParseNumber<int32>(upgrades[i]))
           added = *upgrade * (level - 1);
         else
-          Console::Error("词条id非法:" + ids[i] + " 魂核SkillDataId:" + std::to_string(row->id()));
+          Console::Error("Soul core skill " + std::to_string(row->id()) + " names an affix that doesn't exist: " + ids[i]);
       }
       if (auto id = ParseNumber<int32>(ids[i])) AddDependEntry(place, AddEntry(*id, added, 100));
     }

@@ -21,7 +21,7 @@ static std::optional<int32> ReadVersion(const std::string& folder) {
   auto text = LuaFileUtil::GetFileString(folder + PatchManager::AppInfo);
   if (!text) return std::nullopt;
   auto version = ParseNumber<int32>(*text);
-  if (!version) Console::Error("parse Version error: " + folder + PatchManager::AppInfo);
+  if (!version) Console::Error("A version can't be read: " + folder + PatchManager::AppInfo);
   return version;
 }
 
@@ -30,7 +30,7 @@ int32 PatchManager::VersionInfo() {
   AtReset([] { versionInfo_ = -1; });
   auto packaged = ReadVersion(Device::streamingPath);
   if (!packaged) {
-    Console::Error("get Version error: there is no version in " + Device::streamingPath);
+    Console::Error("There is no version in " + Device::streamingPath);
     return versionInfo_ = -1;
   }
   auto persistent = ReadVersion(Device::persistentPath);
@@ -137,7 +137,7 @@ Routine PatchManager::ReadPatchListFrom(std::string url, Shared<PatchList> list)
   request->Send();
   AWAIT(Done(request));
   if (request->HasFailed())
-    Console::Error("Could not get file from " + url + " .");
+    Console::Error("There is no answer from " + url);
   else
     *list = ReadPatchList(request->data);
 }
@@ -154,7 +154,7 @@ Routine PatchManager::WaitForUserAgree(bool patchOnly, PatchBuilder builder) {
   if (!agreeUpdate) ShowUpgradeTips();
   while (!agreeUpdate) {
     if (refuseUpdate) {
-      Console::Error("~~~~~~~~~~~~~~~~~~~~用户拒绝更新~~~~~~~~~~~~~~~~~~~~");
+      Console::Info("The player declines the update");
       World::RequestQuit();
       co_return;
     }
@@ -194,7 +194,7 @@ void PatchManager::OnFileDownload(const PatchFile& file, const std::string& path
 }
 
 void PatchManager::OnDownloadError(int32 position, const std::string& why) {
-  Console::Error("DownloadError: " + std::to_string(position) + ", " + why);
+  Console::Error("Download " + std::to_string(position) + " fails: " + why);
   StartRoutine(TryAgain(position));
 }
 

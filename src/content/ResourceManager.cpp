@@ -44,7 +44,7 @@ void ResourceManager::StartTask(const std::string& path, AssetKind kind) {
   request->resType = kind;
   request->resName = path.substr(path.rfind('/') + 1);
   size_t mark = path.rfind('$');
-  if (mark == std::string::npos) Console::Error("bundle isn't exist!" + path);
+  if (mark == std::string::npos) Console::Error("A path names no bundle: " + path);
   request->bundleName = mark == std::string::npos ? path : path.substr(0, path.find('/', mark));
   AssetBundleManager::Instance()->LoadObject(request);
 }

@@ -110,7 +110,7 @@ void CreateFile(const std::string& fileName, std::string_view content, bool bom,
 std::optional<std::string> GetFileBuffer(const std::string& fileName) {
   try {
     if (!fileName.empty()) return ReadFile(fileName);
-  } catch (const std::exception& failure) { Console::Error("GetFileBuffer is error : " + std::string(failure.what())); }
+  } catch (const std::exception& failure) { Console::Error("A file can't be read: " + std::string(failure.what())); }
   return std::nullopt;
 }
 std::optional<std::string> GetFileString(const std::string& fileName) { return GetFileBuffer(fileName); }
@@ -193,10 +193,10 @@ bool UnpackFiles(const std::string& archive, const std::string& folder) {
 
 void UpdateCsv(const std::string& folder, const std::string& name, const std::vector<std::string>& rows,
                const std::string& md5) {
-  Console::Error(">>>>>>>>>>>>UpdateCsv=" + folder + name);
+  Console::Info("Table from the server: " + folder + name);
   if (md5.size() < kDigestLength) Give("the digest of table " + name + " is too short");
   if (name.empty() || name == ".." || name.find_first_of("/\\") != std::string::npos) {
-    Console::Error("not the name of a table file: " + name);
+    Console::Error("Not the name of a table file: " + name);
     return;
   }
   std::string content = md5.substr(0, kDigestLength);

@@ -142,7 +142,7 @@ void MessageDispatcher<T>::Deliver(Message<T>& message) {
   if (bus.notHandled)
     bus.notHandled(message);
   else
-    Console::Warning("MessageDispatcher: Unhandled Message of type " + NameOf(message.type));
+    Console::Warning("Nobody listens to " + NameOf(message.type));
 }
 
 template <class T>

@@ -51,7 +51,7 @@ int64 GetUnixTimestamp() { return UnixTicks(DateTime::UtcNow()) / DateTime::kTic
 int64 ConvertDateTime2Long(DateTime time) { return UnixTicks(time.ToUniversalTime()) / DateTime::kTicksPerSecond; }
 int64 ConvertString2Long(std::string_view time) {
   if (auto date = DateTime::Parse(time)) return ConvertDateTime2Long(*date);
-  Console::Error("not a date: " + std::string(time));
+  Console::Error("Not a date: " + std::string(time));
   return 0;
 }
 float GetTimeDelta() { return Time::deltaTime; }

@@ -70,7 +70,7 @@ std::optional<std::string> DecompressFileLZMA(std::string_view bytes) {
     UnpackLzma([&] { return std::exchange(bytes, {}); }, [&](std::string_view piece) { unpacked += piece; });
     return unpacked;
   } catch (const Abandon&) {
-    Console::Error("解压失败");
+    Console::Error("Packed data can't be unpacked");
     return std::nullopt;
   }
 }
@@ -90,7 +90,7 @@ bool DecompressFileLZMA(const std::string& inPath, const std::string& outPath) {
     if (!out.flush()) Give("cannot write " + outPath);
     return true;
   } catch (const Abandon& failure) {
-    Console::Error(std::string("解压失败:") + failure.what());
+    Console::Error(std::string("Packed data can't be unpacked: ") + failure.what());
     return false;
   }
 }

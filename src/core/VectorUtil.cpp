@@ -40,9 +40,9 @@ Vector2 GetIntersection(Vector2 u1, Vector2 u2, Vector2 v1, Vector2 v2) {
 void Cal(Vector2 u1, Vector2 u2, Vector2 v1, Vector2 v2) {
   Vector2 point = GetIntersection(u1, u2, v1, v2);
   if (point == NoIntersection)
-    Console::Info("无交点!\n");
+    Console::Info("The lines don't meet");
   else
-    Console::Info("交点为:(" + ToText(point.x) + ", " + ToText(point.y) + ")");
+    Console::Info("The lines meet at (" + ToText(point.x) + ", " + ToText(point.y) + ")");
 }
 
 }  // namespace VectorUtil

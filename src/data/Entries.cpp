@@ -124,7 +124,7 @@ std::string DataManager::GetEntryValueColorText(float value, Ptr<Data::Entry> en
 std::string DataManager::GetAttText(const Shared<Proto::Com::EntryAttr>& entry) {
   auto row = entry ? GetEntryById(entry->entry_id()) : nullptr;
   if (row) return row->desc() + "|" + GetEntryValueText(static_cast<float>(entry->val()), row, false);
-  Console::Error("词条显示错误");
+  Console::Error("An affix can't be shown");
   return "";
 }
 std::string DataManager::GetAttrText(Ptr<Data::Entry> entry) {

@@ -37,28 +37,27 @@
 
 Ptr<Data::MultiplayerBoss> DataManager::GetMultiplayerBossByLevelId(int32 levelId) {
   auto row = _multiplayerBoss.First<&Data::MultiplayerBoss::level_id>(levelId);
-  if (!row) Console::Error("未找到 团本boss：" + std::to_string(levelId));
+  if (!row) Console::Error("No team boss has the level " + std::to_string(levelId));
   return row;
 }
 Ptr<Data::MultiplayerNest> DataManager::GetMultiplayerNestByInstId(int32 nestId) {
   auto row = _multiplayerNest.First<&Data::MultiplayerNest::id>(nestId);
-  if (!row) Console::Error("未找到 多人巢穴 难度表数据: " + std::to_string(nestId));
+  if (!row) Console::Error("There is no team nest " + std::to_string(nestId));
   return row;
 }
 Ptr<Data::MultiplayerNest> DataManager::GetMultiplayerNestByModeDiff(int32 mode, int32 difficulty, int32 hardMode) {
   using Row = Data::MultiplayerNest;
   auto row = _multiplayerNest.First<&Row::mode, &Row::difficulty, &Row::hard_mode>(mode, difficulty, hardMode);
   if (!row)
-    Console::Error("未找到 团本难度数据：" + std::to_string(mode) + ", " + std::to_string(difficulty) + ", " +
+    Console::Error("There is no team nest for mode, difficulty, hard mode " + std::to_string(mode) + ", " + std::to_string(difficulty) + ", " +
                    std::to_string(hardMode));
   return row;
 }
 int32 DataManager::GetMultiplayerNestIdByModeDiff(int32 mode, int32 difficulty, int32 hardMode) {
-  const std::string wanted = "团本难度数据 nestMode:" + std::to_string(mode) + ", diff:" + std::to_string(difficulty) +
-                             ", hardMode:" + std::to_string(hardMode);
-  Console::Error("查找 " + wanted);
+  const std::string wanted = "nest of mode " + std::to_string(mode) + ", difficulty " + std::to_string(difficulty) +
+                             ", hard mode " + std::to_string(hardMode);
   if (auto row = GetMultiplayerNestByModeDiff(mode, difficulty, hardMode)) return row->id();
-  Console::Error("未找到" + wanted);
+  Console::Error("There is no " + wanted);
   return 0;
 }
 Rows<Data::MultiplayerNest> DataManager::GetMultiplayNestByMode(int32 mode, int32 hardMode) {
@@ -107,7 +106,7 @@ int32 DataManager::GetNestFeatureModeByType(Ptr<Data::MultiplayerBoss> boss, int
     case 6:
     case 503:
     case 504: return boss->feature_mode2();
-    default: Console::Error("====> 未找到对应的团本类型 : " + std::to_string(nestType)); return 0;
+    default: Console::Error("There is no team nest type " + std::to_string(nestType)); return 0;
   }
 }
 
@@ -146,7 +145,7 @@ Ptr<Data::EndlessCloister> DataManager::GetFloorInfo(int32 floor, EndlessType ty
   auto& floors = type == EndlessType::skill ? _endlessCloisterList : _endlessCloisterTalentList;
   for (auto row : floors.All<&Data::EndlessCloister::id>(floor))
     if (IsIncludeJobIndex(job, row->job_sign())) return row;
-  Logger::Error(LoggerChannel::LOADING_CHANNEL, "floorNo is cannot find:", floor);
+  Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no floor ", floor);
   return nullptr;
 }
 int32 DataManager::GetFloorCount(EndlessType type) {

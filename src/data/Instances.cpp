@@ -357,12 +357,12 @@ Rows<Data::WorldtreeProgress> DataManager::GetWorldtreeByChaptere(int32 chapter)
 const Rows<Data::TrialRoom>& DataManager::GetTrialroomInfo() { return _trialroomtList(); }
 Rows<Data::TrialRoom> DataManager::GetTrialroomInfoByType(int32 type) {
   auto rooms = _trialroomtList.All<&Data::TrialRoom::type>(type);
-  if (rooms.empty()) Console::Error("在试炼场表内未找到 type是：" + std::to_string(type) + "的数据。");
+  if (rooms.empty()) Console::Error("There is no trial room of type " + std::to_string(type));
   return rooms;
 }
 Ptr<Data::TrialRoom> DataManager::GetTrialroomInfoById(int32 id) {
   auto room = _trialroomtList.First<&Data::TrialRoom::id>(id);
-  if (!room) Console::Error("在试炼场表内未找到 id是：" + std::to_string(id) + "的数据。");
+  if (!room) Console::Error("There is no trial room " + std::to_string(id));
   return room;
 }
 

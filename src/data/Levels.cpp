@@ -30,7 +30,7 @@ Rows<Data::SceneCfg> DataManager::GetLevelCfgBySceneName(const std::string& name
   Rows<Data::SceneCfg> scenes;
   for (auto row : _levelCfgDatas())
     if (row->scene_res().find(name) != std::string::npos) scenes.push_back(row);
-  if (scenes.empty()) Console::Error("SceneNameIsNull: " + name);
+  if (scenes.empty()) Console::Error("No scene has the name " + name);
   return scenes;
 }
 int32 DataManager::GetMaincitySceneCfgIdByInstance(int32 instanceId) {
@@ -123,7 +123,7 @@ std::vector<std::string> DataManager::GetMonsterSoundBankInfo(int32 monsterId) {
     if (auto sound = GetSound(soundId))
       banks.push_back(sound->audio_bank());
     else
-      Logger::Error(LoggerChannel::APP_INIT_CHANNEL, " soundid error @loading id = " + std::to_string(soundId));
+      Logger::Error(LoggerChannel::APP_INIT_CHANNEL, "A loading screen names a sound that doesn't exist: " + std::to_string(soundId));
   }
   return banks;
 }

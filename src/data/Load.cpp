@@ -109,13 +109,13 @@ void Table::ReadFromServer() {
   const std::string folder = CommonVariable::PERSISTENT_DATA_PATH() + "/" + PathTool::Platform + "Data/";
   std::optional<std::string> file = LuaFileUtil::GetFileBuffer(folder + resRelativePath + ".byte");
   if (!file) {
-    Console::Error(">>>>>>>>>>>buffs==null");
+    Console::Info("No table from the server: " + resRelativePath);
     return;
   }
   try {
     Ex::Decrypt(*file, LuaFileUtil::kTableKey, LuaFileUtil::kTableOffset);
     ReadRows(*file, 4);
-  } catch (const Abandon& failure) { Console::Error(std::string("LoadPersistentData Error: ") + failure.what()); }
+  } catch (const Abandon& failure) { Console::Error(std::string("A table from the server can't be read: ") + failure.what()); }
 }
 
 void Table::ReadRows(std::string_view file, size_t numberSize) {

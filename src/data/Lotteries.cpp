@@ -87,7 +87,7 @@ Ptr<Data::ChestLottery> DataManager::LotteryOnce(const std::vector<Record>& won,
     if (prize->lotteryturn() <= turn && IsLeft(*prize, won, lotteryGroup))
       (prize->isrelative() ? byWeight : inPercent).push_back(prize);
   if (inPercent.empty() && byWeight.empty()) {
-    Console::Error("ErrorTip: 配置出错，本轮抽取的卡池为空，无法抽取!");
+    Console::Error("Nothing can be drawn: this round's pool is empty");
     return nullptr;
   }
 

@@ -82,7 +82,7 @@ std::optional<Proto::Com::TaskType> TypeOfQuest(int32 id, int32 job) {
 QuestStatus DataManager::GetQuestStatus(int32 questId, int32 job) {
   const auto type = TypeOfQuest(questId, job);
   if (!type) {
-    Console::Error("GetQuestStatus, no quest:" + std::to_string(questId));
+    Console::Error("There is no quest " + std::to_string(questId));
     return QuestStatus::Unknown;
   }
   auto store = AppGlobal::NetData();
@@ -224,7 +224,7 @@ const Rows<Data::SignIn>& DataManager::SignInList() { return _signInList(); }
 Ptr<Data::SignIn> DataManager::GetSignInDataByDay(int32 day) {
   const Rows<Data::SignIn>& days = _signInList();
   if (day >= 1 && day <= static_cast<int32>(days.size())) return days[static_cast<size_t>(day - 1)];
-  Logger::Log(LoggerChannel::UI_CHANNEL, "sign day :" + std::to_string(day) + " is out of range");
+  Logger::Log(LoggerChannel::UI_CHANNEL, "There is no sign-in day " + std::to_string(day));
   return nullptr;
 }
 const Rows<Data::SignIn>& DataManager::GetAllSignInChestData() {

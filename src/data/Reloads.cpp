@@ -60,7 +60,7 @@ namespace {
 // After the name of a job's table; absent without a job.
 std::optional<std::string> SuffixOf(RoleTypeIdEnum job) {
   if (job == RoleTypeIdEnum::Null) {
-    Console::Error("RoleTypeIdEnum == Null");
+    Console::Error("No tables can be loaded without a job");
     return std::nullopt;
   }
   const bool hasOwn = job > RoleTypeIdEnum::Id_1001 && job <= RoleTypeIdEnum::Id_1004;

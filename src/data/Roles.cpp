@@ -94,7 +94,7 @@ std::string DataManager::GetDefaultSlot(Proto::Com::EquipWearPos wearPos, int32 
   if (jobId < 0) return "";
   auto row = GetRoleInitByRoleJob(jobId, style);
   if (!row) {
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "GetDefaultSlot error jobid ", jobId);
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no default slot for job ", jobId);
     return "";
   }
   switch (wearPos) {
@@ -149,7 +149,7 @@ Ptr<Data::RoleWeaponAnim> DataManager::GetWeaponAnim(int32 roleId, const std::tu
 Ptr<Data::RoleResource> DataManager::GetRoleResource(int32 id, int32 style) {
   if (id == AppGlobal::NetData()->RoleBaseInfo->role_job()) id = GetJobChangeByIDJOB(id, style)->role_resource();
   auto row = _roleResourceDatas.First<&Data::RoleResource::id>(id);
-  if (!row) Console::Error("RoleResource 不存在 id:" + std::to_string(id));
+  if (!row) Console::Error("There is no role resource " + std::to_string(id));
   return row;
 }
 const Rows<Data::RoleResource>& DataManager::GetRoleResourceList() { return _roleResourceDatas(); }
@@ -272,7 +272,7 @@ Ptr<Data::CritLevel> DataManager::GetCritLevelByLv(int32 level, int32 extraLevel
 
 Rows<Data::RoleKilledAction> DataManager::GetRoleKilledAction(int32 roleId) {
   auto actions = _roleKilledActions.All<&Data::RoleKilledAction::role_id>(roleId);
-  if (actions.empty()) Logger::Error(LoggerChannel::LOADING_CHANNEL, "killedaction error");
+  if (actions.empty()) Logger::Error(LoggerChannel::LOADING_CHANNEL, "There are no death actions");
   return actions;
 }
 Rows<Data::RoleQteAction> DataManager::GetRoleQteAction(int32 roleId) {
@@ -284,8 +284,8 @@ Ptr<Data::RoleQteAction> DataManager::GetRoleQteAction(int32 roleId, int32 id) {
 Ptr<Data::RoleRiding> DataManager::GetRoleRidingAction(int32 roleId, int32 monsterId) {
   auto row = _roleRidingActions.First<&Data::RoleRiding::role_id, &Data::RoleRiding::monster_id>(roleId, monsterId);
   if (!row)
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "GetRoleRidingAction error no such ridingactionsroleid is " +
-                                                      std::to_string(roleId) + " monsterid is " +
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no riding action for hero " +
+                                                      std::to_string(roleId) + " on monster " +
                                                       std::to_string(monsterId));
   return row;
 }

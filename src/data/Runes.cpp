@@ -46,7 +46,7 @@ Ptr<Data::Groove> DataManager::GetGrooveInfo(int32 equipLevel, int32 equipPos, i
 }
 Ptr<Data::RuneNumber> DataManager::GetRuneNumberByid(int32 id) {
   auto row = _runeNumberList.First<&Data::RuneNumber::id>(id);
-  if (!row) Console::Error("RuneNumber 不存在 id:" + std::to_string(id));
+  if (!row) Console::Error("There is no rune number " + std::to_string(id));
   return row;
 }
 Rows<Data::RuneWords> DataManager::GetRuneWordsList(int32 runeWordId) {

@@ -21,7 +21,7 @@ constexpr const char* kAuthServer = "/data/xml/AuthServer.xml";
 constexpr const char* kScreenDepth = "/data/xml/ScreenDepth.xml";
 
 std::string NoData(const char* operation, const char* path) {
-  return operation + std::string(" Error, No BaseData:") + CommonVariable::PERSISTENT_DATA_PATH() + path;
+  return operation + std::string(": there are no data in ") + CommonVariable::PERSISTENT_DATA_PATH() + path;
 }
 
 int32 Number(const std::string& text) {
@@ -122,7 +122,7 @@ Ptr<XmlFSMData> DataManager::mXmlFSMData() {
 Ptr<Data::RoleResource> DataManager::FindActor(const std::string& actorName) {
   for (auto row : _roleResourceDatas())
     if (row->prefab().find(actorName + ".prefab") != std::string::npos) return row;
-  Logger::Error(LoggerChannel::LOADING_CHANNEL, "Can't find the actor" + actorName);
+  Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no actor " + actorName);
   return nullptr;
 }
 

@@ -49,7 +49,7 @@ namespace {
 
 Ptr<Data::RoleVipDes> DescriptionOf(int32 id) {
   auto row = DataManager::Instance()->_vipDesList.First<&Data::RoleVipDes::id>(id);
-  if (!row) Logger::Error(LoggerChannel::UI_CHANNEL, "can't find VIPDes by ID " + std::to_string(id));
+  if (!row) Logger::Error(LoggerChannel::UI_CHANNEL, "There is no VIP description " + std::to_string(id));
   return row;
 }
 

@@ -220,7 +220,7 @@ DataMgr::DropItem DataManager::GetSkillUpgreadCostDropItemData(Ptr<Data::SkillTr
   return {stage.unlockItem, stage.unlockCount};
 }
 DataMgr::DropItem DataManager::GetSkillUpgreadCostDropItemData(Ptr<Data::SkillTree> leaf, int32 level, int32 levels) {
-  if (levels < 1) Console::Error("技能升级不能小于1");
+  if (levels < 1) Console::Error("A skill can't rise by less than one level");
   int32 item = 0;
   int32 count = 0;
   for (int32 i = 0; i < levels; i++) {

@@ -17,8 +17,8 @@ void DataManager::loadSkillHurtData() {
   if (!_skillHurtDatas.empty()) return;
   for (auto row : skillHurtLoad())
     if (row->skill_level() == 1 && !_skillHurtDatas.Add(row->id(), row))
-      Logger::Error(LoggerChannel::LOADING_CHANNEL, "skill_hurt 表出现了重复id！策划赶紧改掉！ hurtID " +
-                                                        std::to_string(row->id()) + " skill_level " +
+      Logger::Error(LoggerChannel::LOADING_CHANNEL, "Two skill hurts share id and level: " +
+                                                        std::to_string(row->id()) + ", " +
                                                         std::to_string(row->skill_level()));
 }
 
@@ -33,9 +33,9 @@ void DataManager::loadSkillUpgradeData() {
     for (auto& part : Split(row->skillhurt_id(), ',')) {
       auto hurt = ParseNumber<int32>(part);
       if (part.empty())
-        Console::Error("skill_upgrade skillID " + std::to_string(row->id()) + " 的skillhurt_id 错误 ");
+        Console::Error("Skill " + std::to_string(row->id()) + " has bad hurt ids");
       else if (!hurt)
-        Console::Error(part + "不能转换成int");
+        Console::Error("Not a whole number: " + part);
       else if (std::find(hurts.begin(), hurts.end(), *hurt) == hurts.end())
         hurts.push_back(*hurt);
     }
@@ -129,7 +129,7 @@ Ptr<Data::SkillUpgrade> DataManager::GetSkillUpgradeOrigin_hammerById(int32 id) 
 
 std::string DataManager::GetSkillIconByID(int32 skillId) {
   auto row = _skillUpgradeDatas.Or(skillId);
-  if (!row) Logger::Log(LoggerChannel::UI_CHANNEL, "Get id: " + std::to_string(skillId) + " skill icon error");
+  if (!row) Logger::Log(LoggerChannel::UI_CHANNEL, "There is no icon for skill " + std::to_string(skillId));
   return row ? _skillUpgradeDatasRun.Or(skillId, row)->skill_icon() : "";
 }
 
@@ -309,7 +309,7 @@ bool DataManager::IsSkillOpen(int32 id) {
   auto difficulty = ParseNumber<int32>(parts[0]);
   auto instance = ParseNumber<int32>(parts[1]);
   if (!difficulty || !instance) {
-    Console::Error("Data.SkillOpen 配置错误" + std::to_string(id));
+    Console::Error("A skill's unlocking is misconfigured: " + std::to_string(id));
     return true;
   }
   auto store = AppGlobal::NetData();

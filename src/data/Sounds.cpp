@@ -21,7 +21,7 @@ void DataManager::loadSoundData() {
   for (auto row : soundLoad()) {
     const size_t end = row->audio_event().find('}');
     if (end != std::string::npos && end > 0) row->mutable_audio_event()->resize(end + 1);
-    if (!_soundDatas.Add(row->id(), row)) Console::Error("SoundData表中存在相同id:" + std::to_string(row->id()));
+    if (!_soundDatas.Add(row->id(), row)) Console::Error("Two sounds share the id " + std::to_string(row->id()));
   }
 }
 const Map<int32, Ptr<Data::SoundCfg>>& DataManager::soundDatas() {

@@ -69,7 +69,7 @@ void BreakLines(std::string& text) {
 
 std::string DataManager::GetLanguageText(const std::string& key, const std::vector<std::string>& args) {
   const std::string* found = Instance()->mLanguageText.Find(key);
-  if (!found) Logger::Warn(LoggerChannel::LOADING_CHANNEL, " not find key:" + key);
+  if (!found) Logger::Warn(LoggerChannel::LOADING_CHANNEL, "There is no text for " + key);
   std::string text = found ? *found : key;
   if (text.find("{@") != std::string::npos) text = FillNames(std::move(text));
   if (!args.empty()) return LanguageReplaceParamMulti(std::move(text), args);
@@ -162,7 +162,7 @@ const Map<int32, std::string>& DataManager::roleNameDict() {
     Map<int32, std::string> names;
     for (auto row : _nameList())
       if (!names.Add(row->id(), row->name()))
-        Logger::Error(LoggerChannel::LOADING_CHANNEL, "rnd_name key has exist " + std::to_string(row->id()));
+        Logger::Error(LoggerChannel::LOADING_CHANNEL, "Two random names share the id " + std::to_string(row->id()));
     roleNameDict_ = std::move(names);
   }
   return *roleNameDict_;

@@ -99,7 +99,7 @@ Ptr<Data::PVPRank> DataManager::GetNextRewardList(int32 rank, int32 level) {
 // ---- Stages that players are ranked in, by their level or, once they have one, their top level
 
 Ptr<Data::RankStage> DataManager::GetRankStageById(int32 id) {
-  return Reported(_rankStageList.First<&Data::RankStage::id>(id), "Error rank_stage  存在id：" + std::to_string(id));
+  return Reported(_rankStageList.First<&Data::RankStage::id>(id), "There is no rank stage " + std::to_string(id));
 }
 const Rows<Data::RankStage>& DataManager::GetRankStageAll() { return _rankStageList(); }
 
@@ -120,7 +120,7 @@ Ptr<Data::RankStage> DataManager::GetRankStageByLevel(int32 level, int32 topLeve
   const Rows<Data::RankStage>& stages = _rankStageList();
   const size_t at = StageAt(stages, level, topLevel);
   if (at < stages.size()) return stages[at];
-  Console::Error("Error rank_stage  存在level：" + std::to_string(level));
+  Console::Error("There is no rank stage for level " + std::to_string(level));
   return stages.empty() ? nullptr : stages.back();
 }
 Rows<Data::RankStage> DataManager::GetRankStageByLevels(int32 level, int32 topLevel) {
@@ -131,7 +131,6 @@ Rows<Data::RankStage> DataManager::GetRankStageByLevels(int32 level, int32 topLe
     if (at > 0) found.push_back(stages[at - 1]);
     found.push_back(stages[at]);
   }
-  Console::Error("rankStageList  Count：" + std::to_string(found.size()));
   return found;
 }
 
@@ -140,13 +139,13 @@ Rows<Data::RankStage> DataManager::GetRankStageByLevels(int32 level, int32 topLe
 Ptr<Data::WarriorTrial> DataManager::GetTTOBWarriorDataById(int32 id, int32 difficulty, int32 worldDifficulty) {
   using Row = Data::WarriorTrial;
   auto row = _warriorTrialList.First<&Row::id, &Row::diffcult, &Row::difficulty_id>(id, difficulty, worldDifficulty);
-  return Reported(row, "Can't find Data.WarriorTrial in _warriorTrialList _id" + std::to_string(id) + " diff" +
+  return Reported(row, "The trial has no floor " + std::to_string(id) + " of difficulty " +
                            std::to_string(difficulty));
 }
 Rows<Data::WarriorTrial> DataManager::GetTTOBWarriorDatasByDiff(int32 difficulty, int32 worldDifficulty) {
   using Row = Data::WarriorTrial;
   auto floors = _warriorTrialList.All<&Row::diffcult, &Row::difficulty_id>(difficulty, worldDifficulty);
-  Console::Error("Can't find Data.WarriorTrial in _warriorTrialList  " + std::to_string(floors.size()));
+  if (floors.empty()) Console::Error("The trial has no floors of difficulty " + std::to_string(difficulty));
   return floors;
 }
 int32 DataManager::GetTTOBLastOrder(int32 difficulty) {
@@ -228,7 +227,7 @@ int32 DataManager::GetAllrandomNum(const std::vector<BuffWeight>& buffs) {
 Map<int32, Ptr<Data::WarriorTrialBuff>> DataManager::GetTTOBShopBuffs(Ptr<Data::WarriorTrialShop> shop, int32 add) {
   Map<int32, Ptr<Data::WarriorTrialBuff>> drawn;
   if (!shop) {
-    Console::Error("TTOB 设置商店不存在");
+    Console::Error("The trial's shop isn't configured");
     return drawn;
   }
   std::vector<BuffWeight> left = BuffList(*shop);
@@ -239,7 +238,7 @@ Map<int32, Ptr<Data::WarriorTrialBuff>> DataManager::GetTTOBShopBuffs(Ptr<Data::
     int32 sum = 0;
     auto chosen = std::find_if(left.begin(), left.end(), [&](auto& buff) { return (sum += buff.weight) >= at; });
     if (chosen == left.end()) {
-      Console::Error("ttob 商店权重随机出现了问题：AllrandomNum:" + std::to_string(total) + "    " +
+      Console::Error("Nothing was drawn for the trial's shop: total weight " + std::to_string(total) + ", at " +
                      std::to_string(at));
       break;  // all that can be drawn are drawn
     }
@@ -248,7 +247,7 @@ Map<int32, Ptr<Data::WarriorTrialBuff>> DataManager::GetTTOBShopBuffs(Ptr<Data::
     std::erase_if(left, [&](auto& buff) { return buff.buff == id; });  // each only once
   }
   if (static_cast<int32>(drawn.size()) != wanted)
-    Console::Error("TTOB 商店随机到的buff数量错误 list数量" + std::to_string(drawn.size()) + ",需要的数量" +
+    Console::Error("The trial's shop has " + std::to_string(drawn.size()) + " buffs of " +
                    std::to_string(wanted));
   return drawn;
 }

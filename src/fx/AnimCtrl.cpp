@@ -23,7 +23,7 @@ void AnimCtrl::InitCtrl(Handle<EntityBase> entity) {
   entity_ = entity;
   animator_ = object->Get<Animator>();
   if (!animator_) {
-    Logger::Debug(LoggerChannel::MONSTER_FSM_CHANNEL, "角色不能沒有Animator");
+    Logger::Debug(LoggerChannel::MONSTER_FSM_CHANNEL, "A role has no animator");
     SetEnabled(false);
     return;
   }
@@ -61,7 +61,7 @@ void AnimCtrl::OnTransitionsLoaded(Shared<ResLoadParams>, Handle<Object> loaded)
     const std::string& from = transition.sourcestatename();
     const std::string& to = transition.destinationstatename();
     if (!transitionsByStates_.emplace(from + '\n' + to, &transition).second)
-      Console::Error("Error:\t<" + from + ", " + to + "> 重复");
+      Console::Error("Two transitions lead from " + from + " to " + to);
   }
 }
 
@@ -87,7 +87,7 @@ void AnimCtrl::TellReset() {
 void AnimCtrl::Play(const std::string& animName, float) {
   const std::string name = animName;  // it may be our own
   if (name.empty()) {
-    Console::Error("animName 是空的");
+    Console::Error("An animation without a name is asked for");
     return;
   }
   if (needReset_)
@@ -114,7 +114,7 @@ void AnimCtrl::Play(const std::string& animName, float) {
 
 void AnimCtrl::CrossFade(Animator& animator, const std::string& to) {
   if (!animator.HasState(to)) {
-    Console::Error("这个角色没有当前的动画 请检查一下:" + to);
+    Console::Error("This role has no animation " + to);
     isAnimEnd_ = true;
     return;
   }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr auto kChannel = LoggerChannel::EDITOR_CHANNEL;
 
-void WarnOfNobody(const std::string& channel) { Logger::Warn(kChannel, "The event " + channel + " is Not Registered"); }
+void WarnOfNobody(const std::string& channel) { Logger::Warn(kChannel, "Nobody listens to the event " + channel); }
 
 }  // namespace
 
@@ -27,7 +27,7 @@ void XoqEventManager::SendToLevel(const std::string& channel, XoqTriggerActionTy
 }
 
 void XoqEventManager::RegisterEvent(const std::string& channel, XoqEventHandler handler) {
-  if (channel.empty()) return Logger::Error(kChannel, "eventName is NULL or Empty");
+  if (channel.empty()) return Logger::Error(kChannel, "An event has no name");
   channels_[channel].Add(std::move(handler));
 }
 
@@ -51,7 +51,7 @@ void XoqEventManager::LoadXML(const std::string& path) {
   XmlDocument document;
   CommonUtil::LoadXml(document, path);
   auto root = document.Root("EventLists");
-  if (!root) return Console::Error("loading type error");
+  if (!root) return Console::Error("A level's kind of loading is unknown");
   eventList.clear();
   for (auto& item : root.Children()) eventList.push_back(item.Child("name").Text());
 }

@@ -29,8 +29,8 @@ const std::unordered_map<int32, const Handler*>& Handlers() {
 void CHandleRecveMsg::Handle(const CNetRecvMsg& msg) {
   auto found = Handlers().find(msg.m_nMsgID);
   if (found == Handlers().end()) return;
-  Logger::Log(LoggerChannel::NET_CHANNEL, "Recieve MEssage MSGID:", msg.m_nMsgID,
-              " handlerMessageFunction: ", found->second->receiver.name);
+  Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID,
+              "handled by", found->second->receiver.name);
   if (UINetWaitting::HasResponse(msg.m_nCmdType, msg.m_nCmdCode)) RemoveTimeOutCheck(msg);
   if (msg.nRetCode != 0 && found->second->refused) return found->second->refused(msg);
   found->second->receiver.handle(msg);

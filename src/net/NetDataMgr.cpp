@@ -88,7 +88,7 @@ void NetDataMgr::ClearSoulCoreBag() {
 }
 
 void NetDataMgr::ClearRoleBagItem() {
-  Console::Error("清除装备缓存");
+  Console::Info("Equipment is forgotten");
   EquipsOnBody().clear();
   FashionsOnBody.clear();
   RoleBagEquips.clear();

@@ -29,7 +29,7 @@ bool NetProcessLayer::SendMessage(int32 cmdType, int32 cmdCode, const google::pr
 
 bool NetProcessLayer::SendJson(int32 cmdType, int32 cmdCode, const std::string& text) {
   if (!frame::IsJson(cmdType)) {
-    Console::Error("SendNetMessage Type Error: " + std::to_string(cmdType) + " takes no text");
+    Console::Error("Message type " + std::to_string(cmdType) + " takes no text");
     return false;
   }
   frame::WriteText(toSend_, cmdType, cmdCode, text);
@@ -105,7 +105,7 @@ void NetProcessLayer::KeepAlive(float realSeconds) {
 
 void NetProcessLayer::End(const std::string& why) {
   bool wasConnected = isConnected_;
-  Console::Error("NetProcessLayer::DisConnected!!!!\t" + address_ + "\t" + why);
+  Console::Error("The connection to " + address_ + " is lost: " + why);
   Close();
   Tell(wasConnected ? MsgConst::Msg_ConnectMiss : MsgConst::Msg_ConnectFail);
 }

@@ -53,7 +53,7 @@ bool ComboController::DoComboAttack(EntityPlayerBase& owner, ComboTriggerType tr
     skill = TakeSkill(owner, trigger);
   }
   if (!skill) {
-    Console::Warning("连招技能配置错误!!!!!" + NameOf(trigger) + "\t" + std::to_string(comboValue_));
+    Console::Warning("A combo is misconfigured: " + NameOf(trigger) + ", " + std::to_string(comboValue_));
     return false;
   }
   const bool isPlayed = Play(owner, *skill);
@@ -76,7 +76,7 @@ Shared<Data::SkillUpgrade> ComboController::TakeSkill(EntityPlayerBase& owner, C
 bool ComboController::Play(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) const {
   const char* state = StateFor(skill);
   if (!state) {
-    Console::Warning("连招技能类型错误!!!!!");
+    Console::Warning("A combo has a skill of the wrong type");
     return false;
   }
   auto panel = Panel();
@@ -129,7 +129,7 @@ void ComboController::PlayGuideCombo(int32 comboValue, ComboTriggerType trigger)
   EntityPlayerMain& hero = *AppGlobal::m_MainPlayer;
   comboValue_ = comboValue;
   auto skill = SkillOf(hero.roleInfo->GetCurComboSkill(trigger, comboValue));
-  if (!skill) return Console::Warning("PlayGuideCombo error:" + std::to_string(comboValue) + "\t\t" + NameOf(trigger));
+  if (!skill) return Console::Warning("The guide's combo has no skill: " + std::to_string(comboValue) + ", " + NameOf(trigger));
   hero.fsmMotion->GetState(MotionState::HATTACK)->Enter(hero, {});
   Play(hero, *skill);
 }

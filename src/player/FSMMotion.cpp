@@ -121,7 +121,7 @@ bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& ne
     if (newState != MotionState::HIT) owner.roleInfo->ToughLogic()->SetSkillToughness(0);
   }
   if (!owner.m_ActorCtrl) {
-    Console::Error("theOwner.m_ActorCtrl  错误 " + owner.roleInfo->Name());
+    Console::Error(owner.roleInfo->Name() + " has no actor control");
     return false;
   }
   auto rootMotion = owner.m_ActorCtrl->mRootMotionCtrl;
@@ -135,7 +135,7 @@ bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& ne
 bool FSMMotion::CanEnter(EntityPlayerBase& owner, IStatePlayer& state, const Args& args) {
   if (state.name != MotionState::ROLL &&
       !owner.roleInfo->EnergyLogic()->IsEnergyEnough(static_cast<float>(state.NeedEnergy(owner, args)))) {
-    Console::Error("能量值条件不满足，无法切换状态-----" + owner.CurrentMotionState + "\t" + state.name);
+    Console::Info("Too little energy to go from " + owner.CurrentMotionState + " to " + state.name);
     return false;
   }
   if (state.NeedEndurance(owner, args) && owner.roleInfo->EnduranceLogic()->CurEndurance() <= 0) {

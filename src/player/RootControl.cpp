@@ -14,7 +14,7 @@ void RootControl::Create(Handle<EntityBase> entity, float speed) {
   auto control = entity->m_EntityGo->Get<RootControl>();
   if (!control) {
     control = entity->m_EntityGo->Add<RootControl>();
-    Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Create RootControl");
+    Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Root control begins");
   }
   control->speed = speed;
   control->owner = entity;
@@ -25,7 +25,7 @@ void RootControl::Remove(Handle<EntityBase> entity) {
   auto control = entity->m_EntityGo->Get<RootControl>();
   if (!control) return;
   DestroyNow(control);
-  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Remove RootControl");
+  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Root control ends");
 }
 
 // Another player's body is in the way.

@@ -15,5 +15,5 @@ void CameraDetect::LateUpdate() {
   auto obstacle = hit->collider->object;
   if (obstacle->tag != TagManager::Floor) return Logger::Debug(LoggerChannel::NORMAL_CHANNEL, obstacle->name);
   object->SetPosition(hit->point);
-  Logger::Debug(LoggerChannel::NORMAL_CHANNEL, "camera lifted to", hit->point.x, hit->point.y, hit->point.z);
+  Logger::Debug(LoggerChannel::NORMAL_CHANNEL, "Camera lifted to", hit->point.x, hit->point.y, hit->point.z);
 }

@@ -103,7 +103,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
   if (auto open = GetUI(name)) return open;
   auto* row = ScreenRow::Find(name);
   if (!row) {
-    Console::Error("There is no class defined corresponding with " + std::string(name));
+    Console::Error("There is no screen " + std::string(name));
     return nullptr;
   }
   if (row->type.name.empty()) return nullptr;
@@ -201,7 +201,7 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   Destroy(&screen);
   ResourceManager::Instance()->RemoveResourceBundle(ResourceManager::GetUIPrefabName(PathOf(name)));
   RunOnMain([] {
-    Console::Info("ResourceManager Clear");
+    Console::Info("Assets that nobody holds are released");
     ResourceManager::Instance()->Clear();
   });
 }
@@ -224,7 +224,7 @@ void GameUIRoots::ClearAllScreenOtherMainCityScreen() {
   for (size_t count = OpenScreens().size(); count > 0; count--) {
     auto top = CheckIfTopmostScreen();
     if (!top || IsOneOf<MainCityScreen>(*top)) return;
-    Console::Error(top->mStrUIName);
+    Console::Info("Closed for the city: " + top->mStrUIName);
     top->CloseToCity();
   }
 }
@@ -245,7 +245,7 @@ void GameUIRoots::RemoveUIs() {
   for (auto& [name, screen] : All().open) names.push_back(name);
   for (auto& name : names)
     Guard("close of a screen", [&] {
-      if (!CloseUI(name)) Logger::Warn(LoggerChannel::NET_CHANNEL, "UI not existed:", name);
+      if (!CloseUI(name)) Logger::Warn(LoggerChannel::NET_CHANNEL, "There is no open screen", name);
     });
   All().open.clear();
   if (GuideMgr::Instance) {
@@ -258,7 +258,7 @@ void GameUIRoots::RemoveUIs() {
 }
 
 void GameUIRoots::CloseUIPostAction(Action<> hdlr) {
-  if (!hdlr) Logger::Log(LoggerChannel::UI_CHANNEL, "CloseUIAction:Error:null-pointer.");
+  if (!hdlr) Logger::Log(LoggerChannel::UI_CHANNEL, "Nothing to close");
   All().afterLoading.push_back(std::move(hdlr));
 }
 
@@ -322,13 +322,13 @@ void GameUIRoots::Fields(FieldList& f) {
 }
 
 void GameUIRoots::OnTryRelogin() {
-  Console::Error("The connection is lost: the open screens are told");
+  Console::Warning("The connection is lost: the open screens are told");
   for (auto& screen : OpenScreens())
     if (screen) Guard("lost connection", [&] { screen->OnConnectionStartRelogin(); });
 }
 
 void GameUIRoots::OnReloginOK() {
-  Console::Error("The connection is back: the open screens are told");
+  Console::Info("The connection is back: the open screens are told");
   for (auto& screen : OpenScreens())
     if (screen) Guard("restored connection", [&] { screen->OnConnectionReloginOK(); });
 }

@@ -22,7 +22,7 @@ void PopDialogScreen::OnLoadSuccess() {
   auto panel = mPanelRoot->Get<Panel>();
   mDefaultDepth = panel->depth;
   mDefaultSortOrder = panel->sortingOrder;
-  Console::Error("PopDialog Depth:" + std::to_string(mDefaultDepth) +
+  Console::Info("Depth of the dialog: " + std::to_string(mDefaultDepth) +
                  ", SortOrder:" + std::to_string(mDefaultSortOrder));
   mBtnYesLocalPos = control->btnYes->object->localPosition;
   Show(control->goPopFunc, false);
@@ -72,7 +72,7 @@ void PopDialogScreen::ShowDialogExImpl(const sPopDialog& dialog) {
   callBackNo_ = dialog.callBackNo;
   if (!std::exchange(isShown_, true)) mJoyStickStateBackup = InputManager::JoyStickEnable;
   InputManager::SetJoyStickEnable(false);
-  Logger::Log(UI_CHANNEL, "ShowDialogEx ,InputManager.Instance().SetJoyStickEnable(false) ");
+  Logger::Log(UI_CHANNEL, "A dialog opens, the joystick is off");
   SetCaptions(shown_.args);
   Show(control, true);
   UpdatePop();

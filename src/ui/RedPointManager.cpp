@@ -86,7 +86,7 @@ RedPoint<int32>& RedPointManager::DailyRefreshState() { return Current().dailyRe
 RedPoint<int32>& RedPointManager::ItemRedPointState() { return Current().item; }
 
 void RedPointManager::ResetRedPointManager() {
-  Console::Error("重置红点数据");
+  Console::Info("Red points are reset");
   Save(false);
   stores_ = nullptr;
 }

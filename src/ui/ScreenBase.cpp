@@ -66,7 +66,7 @@ void ScreenBase::UpdateLayoutLevelFromData() {
   if ((depth >= 1 && depth <= 6) || depth == 10)
     screenDepth = static_cast<UIScreenDepth>(depth);
   else
-    Logger::Error(LoggerChannel::UI_CHANNEL, "UpdateLayoutLevelFromData, Value Error:", depth);
+    Logger::Error(LoggerChannel::UI_CHANNEL, "A screen has a bad depth:", depth);
 }
 
 void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {

@@ -64,13 +64,13 @@ static void ApplyJoystick() { InputManager::SetJoyStickEnable(Count() >= 0); }
 void GameUIRoots::EnableJoystick(bool enable) {
   Count() += enable ? 1 : -1;
   ApplyJoystick();
-  Console::Error("EnableJoystick:" + TextOf(enable) + "\t" + std::to_string(Count()));
+  Console::Info("Joystick " + std::string(enable ? "on" : "off") + ", count " + std::to_string(Count()));
 }
 
 void GameUIRoots::ForceJoystickControlCount(int32 count) {
   Count() = count;
   ApplyJoystick();
-  Console::Error("EnableJoystick: 强制重置 \t" + std::to_string(count));
+  Console::Info("Joystick count set to " + std::to_string(count));
 }
 
 int32 GameUIRoots::GetJoystickControlCount() { return Count(); }
@@ -115,9 +115,9 @@ void GameUIRoots::DoSetScreenSize() {
   float barY = 380;
   if (root->fitWidth) {
     barY = height * 1422 / width * 0.5f + 60;
-    Console::Error("Screen width " + ToText(width) + ", " + ToText(width / 1140));
+    Console::Info("Screen width " + ToText(width) + ", " + ToText(width / 1140));
   } else {
-    Console::Error("Screen height " + ToText(height) + ", " + ToText(height / 640));
+    Console::Info("Screen height " + ToText(height) + ", " + ToText(height / 640));
   }
   if (top.UIMaskTopNew) top.UIMaskTopNew->object->localPosition = {0, barY, 0};
   if (top.UIMaskBottomNew) top.UIMaskBottomNew->object->localPosition = {0, -barY, 0};

@@ -31,7 +31,7 @@ void UINetWaitting::Fields(FieldList& f) {
 void UINetWaitting::WaitForSeconds(const std::string& tag, float seconds, Action<int32> callback, bool showAnim) {
   if (!instance_) return;
   if (GetTagExist(tag)) {
-    Logger::Log(LoggerChannel::UI_CHANNEL, "WaitForSeconds:error:previous_action_not_finished:tag=" + tag);
+    Logger::Log(LoggerChannel::UI_CHANNEL, "A wait of this name is still running: " + tag);
     RemoveByTag(tag);
   }
   instance_->waittingActions[tag] = {seconds, std::move(callback), nullptr, showAnim};
@@ -42,7 +42,7 @@ void UINetWaitting::WaitForSeconds(const std::string& tag, float seconds, Action
 
 Routine UINetWaitting::EndAfter(float seconds, std::string tag) {
   AWAIT(RealSeconds(seconds));
-  Logger::Log(LoggerChannel::UI_CHANNEL, "UINetWaitting:waitThenRemove:after seconds, do ##### ", seconds);
+  Logger::Log(LoggerChannel::UI_CHANNEL, "The wait ends after seconds: ", seconds);
   auto callback = waittingActions.at(tag).callback;
   waittingActions.erase(tag);
   Refresh();
@@ -53,7 +53,7 @@ void UINetWaitting::RemoveByTag(const std::string& tag) {
   if (!instance_) return;
   auto* wait = instance_->waittingActions.Find(tag);
   if (!wait) {
-    Logger::Log(LoggerChannel::UI_CHANNEL, "UINetWaitting:RemoveByTag:error, tag" + tag + " not existed.");
+    Logger::Log(LoggerChannel::UI_CHANNEL, "There is no wait named " + tag);
     return;
   }
   instance_->StopRoutine(wait->coroutine);

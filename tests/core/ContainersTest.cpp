@@ -48,7 +48,7 @@ TEST(StackQ, PopsByKey) {
   stack.Push("C/x", 3);
   EXPECT_EQ(stack.Pop("x", false), 3);
   EXPECT_EQ(stack.Pop("x", false), 0);
-  EXPECT_TRUE(console.Has("Pop error popkey:B/y, deletekey:x"));
+  EXPECT_TRUE(console.Has("x isn't on top of the stack, but B/y"));
   EXPECT_EQ(stack.Pop("x", true), 1);
   stack.Push("D", 4);
   stack.Push("B/y", 5);

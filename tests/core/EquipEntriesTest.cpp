@@ -103,7 +103,7 @@ TEST_F(Equipment, PiecesAddTheirStats) {
   Console::Recording log;
   piece.mutable_item_info()->set_data_id(51);
   Ex::AddAttrLayer(piece, layer, 0, row);
-  EXPECT_TRUE(log.Has("equipId: 51  dataId: 50"));
+  EXPECT_TRUE(log.Has("Equipment 51 is shown with the row of 50"));
 }
 
 TEST_F(Equipment, StepsOfMasterForging) {
@@ -115,7 +115,7 @@ TEST_F(Equipment, StepsOfMasterForging) {
     EXPECT_EQ(Ex::GetEntryMasterTime(Entry(c.id, c.value)), c.done) << c.id << " " << c.value;
     EXPECT_EQ(Ex::GetMasterTimesEntry(Entry(c.id, c.value)), c.left) << c.id << " " << c.value;
   }
-  EXPECT_TRUE(log.Has("词条id:5"));
+  EXPECT_TRUE(log.Has("can't be forged: 5"));
 
   // The base stat goes from 100 to 200.
   auto piece = From<EquipInfo>(

@@ -49,7 +49,7 @@ TEST_F(MessageDispatcherTest, ListenersHearInOrderAndOnce) {
   Bus::SendMessage(kMail, 0, 2);
   EXPECT_EQ(Heard(), "");
   Bus::SendMessage(kShop, 0);
-  EXPECT_TRUE(console.Has("MessageDispatcher: Unhandled Message of type Shop_JumpPage"));
+  EXPECT_TRUE(console.Has("Nobody listens to Shop_JumpPage"));
 }
 
 TEST_F(MessageDispatcherTest, DelaysRunInGameTime) {

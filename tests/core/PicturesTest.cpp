@@ -60,7 +60,7 @@ TEST_F(Pictures, AtlasSpritesFollowTheLanguage) {
 
   EXPECT_EQ(Switch<Sprite>("cut")->spriteName, "");
   EXPECT_EQ(Switch<Sprite>("banner")->spriteName, "");
-  EXPECT_TRUE(log.Has("PictureSwitch text error: cut") && log.Has("PictureSwitch type error: banner"));
+  EXPECT_TRUE(log.Has("incomplete text: cut") && log.Has("unknown type: banner"));
   EXPECT_EQ(shown, 3);
 }
 
@@ -71,7 +71,7 @@ TEST_F(Pictures, WholePicturesAreLoaded) {
   EXPECT_EQ(other->color, Color::white);
   EXPECT_EQ(shown, 2);
   EXPECT_FALSE(Switch<Sprite2D>("word")->sprite);
-  EXPECT_TRUE(log.Has("PictureSwitch type error: word"));
+  EXPECT_TRUE(log.Has("unknown type: word"));
 
   auto gone = SceneObject::Create("gone")->Add<Sprite2D>();
   CommonUtil::LoadSprite("ui/$banners/late", gone, [this] { shown++; });

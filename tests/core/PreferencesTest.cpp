@@ -74,7 +74,7 @@ TEST(Preferences, ADamagedFileIsSetAside) {
     ReplaceFile(File(), content);
     Console::Recording console;
     EXPECT_EQ(Preferences::GetInt("a", 5), 5);
-    EXPECT_TRUE(console.Has("preferences are damaged"));
+    EXPECT_TRUE(console.Has("Preferences are damaged"));
     EXPECT_EQ(ReadFile(File() + ".damaged"), content);
     Preferences::SetInt("a", 2);
     Preferences::Save();
@@ -91,7 +91,7 @@ TEST(Preferences, ASaveThatFailsOrBreaksOffKeepsTheOldFile) {
   std::filesystem::create_directory(beside);
   Console::Recording console;
   Preferences::Save();
-  EXPECT_TRUE(console.Has("preferences are not saved"));
+  EXPECT_TRUE(console.Has("Preferences are not saved"));
   ResetStatics();
   EXPECT_EQ(Preferences::GetInt("a"), 1);
   std::filesystem::remove(beside);

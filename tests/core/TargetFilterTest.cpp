@@ -94,7 +94,7 @@ TEST(TargetFilter, ByAttribute) {
   }
   Console::Recording log;
   EXPECT_FALSE(Passes(1, "4;1;2", compared));
-  EXPECT_TRUE(log.Has("SelectionTarget 表参数配置错误 iD： 0"));
+  EXPECT_TRUE(log.Has("selection of targets is misconfigured: 0"));
 }
 
 TEST(TargetFilter, ByStateTagAndBuff) {

@@ -79,7 +79,7 @@ TEST_F(Timers, AConditionMayBeGivenUp) {
   waiter->StartRoutine(waiter->Wait(1));
   waiter->StartRoutine(waiter->Wait(0));
   EXPECT_EQ(Frames(8), "....!....");
-  EXPECT_TRUE(console.Has("等待超时 Waiter.never"));
+  EXPECT_TRUE(console.Has("Waited too long: Waiter.never"));
 }
 
 TEST_F(Timers, RoutinesWaitInEveryWay) {

@@ -90,7 +90,7 @@ TEST(Util, UnpacksLzmaAndSaysWhenItCannot) {
   EXPECT_EQ(Util::DecompressFileLZMA(packed.substr(0, packed.size() / 2)), std::nullopt);
   EXPECT_EQ(Util::DecompressFileLZMA("nothing of the kind"), std::nullopt);
   EXPECT_EQ(Util::DecompressFileLZMA(""), std::nullopt);
-  EXPECT_TRUE(log.Has("解压失败"));
+  EXPECT_TRUE(log.Has("can't be unpacked"));
 
   auto folder = std::filesystem::temp_directory_path() / ("lzma" + std::to_string(getpid()));
   std::filesystem::create_directory(folder);

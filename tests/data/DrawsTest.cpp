@@ -67,7 +67,7 @@ TEST_F(DrawsTest, ChestLottery) {
   EXPECT_EQ(data->GetChestLotteryStatusLst(data->GetChestLotteryLst(1, false), {Won(1, 1), Won(2, 1), Won(3, 2)}, 1),
             (std::vector<bool>{false, true, true}));
   EXPECT_FALSE(data->LotteryOnce({Won(9, 2)}, 2));
-  EXPECT_TRUE(log.Has("ErrorTip: 配置出错，本轮抽取的卡池为空，无法抽取!"));
+  EXPECT_TRUE(log.Has("this round's pool is empty"));
 }
 
 TEST_F(DrawsTest, AffixesOfNewEquipment) {

@@ -90,7 +90,7 @@ TEST_F(TableTest, WithoutTheBundleTablesComeFromThePersistentFolder) {
 TEST_F(TableTest, TablesFromTheServer) {
   Console::Recording log;
   EXPECT_TRUE(data->_shopGoodsList().empty());
-  EXPECT_TRUE(log.Has(">>>>>>>>>>>buffs==null"));
+  EXPECT_TRUE(log.Has("No table from the server: "));
 
   const std::string folder = Device::persistentPath + "/Android/Data/";
   Proto::CS::Shop_goods goods;
@@ -105,6 +105,6 @@ TEST_F(TableTest, TablesFromTheServer) {
 
   LuaFileUtil::CreateFile(folder + "shop_goods.byte", "damaged");
   data->_shopGoodsList.ReloadDatas();
-  EXPECT_TRUE(log.Has("LoadPersistentData Error: "));
+  EXPECT_TRUE(log.Has("A table from the server can't be read: "));
   EXPECT_EQ(data->_shopGoodsList().size(), 2u);
 }

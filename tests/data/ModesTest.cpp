@@ -181,7 +181,7 @@ TEST_F(ModesTest, Quests) {
   EXPECT_EQ(data->GetQuestStatus(25, 1001), QuestStatus::HaveCompleted);
   EXPECT_EQ(data->GetQuestStatus(30, 1001), QuestStatus::Unknown);
   EXPECT_EQ(data->GetQuestStatus(99, 1001), QuestStatus::Unknown);
-  EXPECT_TRUE(log.Has("GetQuestStatus, no quest:99"));
+  EXPECT_TRUE(log.Has("There is no quest 99"));
 }
 
 TEST_F(ModesTest, AHarderModeHasTablesOfItsOwn) {

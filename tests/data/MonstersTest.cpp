@@ -70,7 +70,7 @@ TEST_F(MonstersTest, Scenes) {
   EXPECT_TRUE(data->GetLevelCfgByInfoPath("av"));
   EXPECT_FALSE(data->GetLevelCfgByInfoPath("hut"));
   EXPECT_TRUE(data->GetLevelCfgBySceneName("hut").empty());
-  EXPECT_TRUE(log.Has("SceneNameIsNull: hut"));
+  EXPECT_TRUE(log.Has("No scene has the name hut"));
   EXPECT_EQ(data->GetMaincitySceneCfgIdByInstance(1), 1000);
   EXPECT_FALSE(data->GetLoadingSceneDataByID(1));
 }
@@ -93,7 +93,7 @@ TEST_F(MonstersTest, Sounds) {
   EXPECT_EQ(data->GetSound(1)->name(), "roar");
   EXPECT_FALSE(data->GetSound("twin"));
   EXPECT_EQ(data->GetSound("x")->audio_event(), "}y");
-  EXPECT_TRUE(log.Has("SoundData表中存在相同id:1"));
+  EXPECT_TRUE(log.Has("Two sounds share the id 1"));
 
   Put<Data::WorldmapSoundCfg>("worldmapsoundcfg", {"world_id: 1 chapter_id: 2 sound1_id: 9 sound2_id: 1"});
   AppGlobal::NetData()->SetLevelDif(2);

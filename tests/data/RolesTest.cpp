@@ -64,7 +64,7 @@ TEST_F(RolesTest, AJobIsMappedByItsStyle) {
   EXPECT_EQ(Id(data->GetRoleResource(1001, 2)), 1001);
   EXPECT_EQ(data->GetRoleResourceEffects(1003), (std::vector<int32>{4, 5}));
   EXPECT_TRUE(data->GetRoleResourceEffects(77).empty());
-  EXPECT_TRUE(log.Has("RoleResource 不存在 id:77"));
+  EXPECT_TRUE(log.Has("There is no role resource 77"));
 }
 
 TEST_F(RolesTest, StatesAndAnimations) {

@@ -71,7 +71,7 @@ TEST_F(SkillsTest, RowsOfLevelOneCount) {
   EXPECT_EQ(data->GetSkillHurtIdsBySKillId(1001), (std::vector<int32>{7, 8, 9}));
   EXPECT_EQ(data->GetGetSkillUpgradeBySkillHurtId(7), 1001);
   EXPECT_EQ(data->GetGetSkillUpgradeBySkillHurtId(6), 0);
-  EXPECT_TRUE(log.Has("x不能转换成int"));
+  EXPECT_TRUE(log.Has("Not a whole number: x"));
 }
 
 TEST_F(SkillsTest, TheSkillTreeChangesCopiesOfDamageRows) {

@@ -114,6 +114,6 @@ TEST(OtherRoles, TextsInTheProfile) {
 
   Console::Recording log;
   EXPECT_TRUE(GetSoulcoreLinkInfoList(role).empty());
-  EXPECT_TRUE(log.Has("EquipedSoulcore 解析错误： [{"));
+  EXPECT_TRUE(log.Has("EquipedSoulcore can't be read: [{"));
 }
 }  // namespace

@@ -131,7 +131,7 @@ void ActionEventHandler::PlayPlaySoundEvent(const ActionPlaySoundEventData& data
 void ActionEventHandler::PlayPlayHeroCameraEvent(const ActionPlayHeroCameraEventData& data) {
   if (!IsInFight(data) || data.entity != AppGlobal::m_MainPlayer) return;
   if (!BattleSceneManager::Instance()->IsHeroCameraEnable) return;
-  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "PlayPlayHeroCameraEvent " + data.heroCameraName);
+  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "The hero's camera plays " + data.heroCameraName);
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::HeroAnim_Start,
                                          {data.heroCameraName, data.anotherParam});
 }

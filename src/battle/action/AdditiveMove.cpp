@@ -257,7 +257,7 @@ void AdditiveMove::AvoidWall(Vector3 target) {
 void AdditiveMove::MoveAround(float deltaTime) {
   if (!aroundPoint) {
     EndMoveAround();
-    Console::Error("没有配置旋转点");
+    Console::Error("A turning move has no point to turn about");
     return;
   }
   object->RotateAround(aroundPos_, Vector3::up, deltaTime * aroundAngle_);

@@ -201,7 +201,7 @@ bool XoqEmission::Contains(const EntityBase& entity, bool isHole) const {
     const float reach = scale * SizeOf(area).x;
     for (auto& body : entity.GetHitAreaDatas) {
       if (!body.parent) {
-        Console::Error("受击范围配置出错啦!!!!!!");
+        Console::Error("An emission's hit range is misconfigured");
         break;
       }
       if (IsShape(area, Data::Cube)) {

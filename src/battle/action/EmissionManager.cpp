@@ -16,7 +16,7 @@ static void Load(const std::string& kind, Map<std::string, Shared<const Message>
   CommonUtil::LoadXml(list, folder + "info.xml");
   const XmlNode root = list.Root("info");
   if (!root) {
-    Console::Error("no list of emissions: " + folder + "info.xml");
+    Console::Error("There is no list of emissions: " + folder + "info.xml");
     return;
   }
   for (auto& entry : root.Children()) {
@@ -53,7 +53,7 @@ Handle<XoqEmissionGroup> EmissionManager::Launch(Handle<EntityBase> attacker, Ha
                                                  const std::string& name, const std::string& param) const {
   const auto* group = groups_.Find(name);
   if (!group) {
-    Console::Error("INFO没找到发射器组" + name);
+    Console::Error("There is no group of emissions named " + name);
     return nullptr;
   }
   auto copy = MakeShared<Data::XoqEmissionGroupData>(**group);

@@ -187,7 +187,7 @@ void ResetMaterialType(Owner owner, Area& event) {
 // "1" shows them for that time, "-1" hides them.
 void StartShowingParts(Owner owner, Area& event) {
   if (event.anotherParam != "1" && event.anotherParam != "-1")
-    Console::Error("当前配置出错了 请检查----HIDE_ENTITY_OBJ事件");
+    Console::Error("HIDE_ENTITY_OBJ is misconfigured");
   ShowModelParts(owner, event.param, event.anotherParam == "1");
 }
 void EndShowingParts(Owner owner, Area& event) { ShowModelParts(owner, event.param, event.anotherParam != "1"); }

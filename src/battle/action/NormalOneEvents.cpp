@@ -120,7 +120,7 @@ void ChangeAI(Owner owner, const One& event) {
 void SetGlobalString(Owner owner, const One& event) {
   const auto parts = Split(event.param, ',');
   if (parts.size() < 2) {
-    Logger::Error(kFighting, "SET_STATE_STRING STATENAME,PARAM");
+    Logger::Error(kFighting, "SET_STATE_STRING needs \"state,parameter\"");
     return;
   }
   owner->mGlobalStrValue[parts[0]] = parts[1];
@@ -461,7 +461,7 @@ void ControlSpeed(Owner owner, const One&) {
 
 void PauseTime(Owner, const One& event) {
   if (event.param.empty()) {
-    Console::Warning("param error:" + event.param);
+    Console::Warning("Bad parameter of an action event: " + event.param);
     return;
   }
   const float after = event.anotherParam.empty() ? 1 : Ex::ParseFloat(event.anotherParam);
@@ -474,7 +474,7 @@ void PauseTime(Owner, const One& event) {
 Handle<AdditiveMove> TurnOf(Owner owner) {  // only while the monster looks at nobody
   auto monster = Monster(owner);
   if (monster && monster->closeLock) return monster->m_ActorCtrl->additiveMove;
-  Console::Error("需要配合关闭锁定状态使用");
+  Console::Error("The lock camera can only be changed while it is off");
   return nullptr;
 }
 void RotateSelf(Owner owner, const One& event) {
@@ -482,7 +482,7 @@ void RotateSelf(Owner owner, const One& event) {
   if (!move) return;
   const auto parts = Split(event.param, ',');
   if (parts.size() < 3) {
-    Console::Error("旋转角色配置参数不正确");
+    Console::Error("The event that turns a hero has bad parameters");
     return;
   }
   move->EndMoveAround();

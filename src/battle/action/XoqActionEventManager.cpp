@@ -51,7 +51,7 @@ void XoqActionEventManager::LoadData(const std::string& fileName, const std::str
   CommonUtil::LoadXml(document, path);
   const XmlNode root = document.Root("actionEditor");
   if (!root) {
-    Logger::Error(LoggerChannel::EDITOR_CHANNEL, "Loading ActionData Error actionEditor error" + path);
+    Logger::Error(LoggerChannel::EDITOR_CHANNEL, "Action data can't be read: " + path);
     return;
   }
   RoleActionData data;
@@ -66,7 +66,7 @@ void XoqActionEventManager::LoadData(const std::string& fileName, const std::str
     data.ActionEvents[action.Attribute("name", "")] = events;
   }
   roleActionDataDic[fileName] = std::move(data);
-  Logger::Debug(LoggerChannel::EDITOR_CHANNEL, "load action data finish");
+  Logger::Debug(LoggerChannel::EDITOR_CHANNEL, "Action data are loaded");
 }
 
 void XoqActionEventManager::LoadActionItemData(const std::string& fileName, const std::string& path) {

@@ -11,7 +11,7 @@ static void Warn(const char* what, std::string_view text) {
 
 int32 ParseName(const EnumNames& names, std::string_view text) {
   if (const int32* value = names.Find(text)) return *value;
-  Warn("Parse Enum error ", text);
+  Warn("Not a known name: ", text);
   return 0;
 }
 
@@ -24,18 +24,18 @@ static T ParseOrZero(std::string_view text, const char* warning) {
 
 template <>
 int32 Parse(std::string_view text) {
-  return ParseOrZero<int32>(text, "Parse int error ");
+  return ParseOrZero<int32>(text, "Not a whole number: ");
 }
 
 template <>
 float Parse(std::string_view text) {
-  return ParseOrZero<float>(text, "Parse float error ");
+  return ParseOrZero<float>(text, "Not a number: ");
 }
 
 template <>
 bool Parse(std::string_view text) {
   const std::string word = Lower(Trim(text));
-  if (word != "true" && word != "false") Warn("Parse bool error ", text);
+  if (word != "true" && word != "false") Warn("Neither true nor false: ", text);
   return word == "true";
 }
 

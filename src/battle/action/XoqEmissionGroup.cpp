@@ -71,7 +71,7 @@ int32 XoqEmissionGroup::Due() {
 void XoqEmissionGroup::Launch(const std::string& name) {
   const auto emissionData = EmissionManager::Instance()->GetEmissionData(name);
   if (emissionData->name().empty()) {
-    Console::Error("-------------------------获取弹道消息失败了");
+    Console::Error("An emission's flight can't be found");
     return;
   }
   if (data_->attackdifenemy()) ChooseEnemy();

@@ -73,7 +73,7 @@ void EnitiyMonsterBase::ForceSendEvent(StateEventType stateEvent, const Args& ar
 
 void EnitiyMonsterBase::SetGlobalStrValueBack(const std::string& var, const std::string& val) {
   if (var != Fight) return;
-  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "fight state", val);
+  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Fight state", val);
   if (IsFight()) TimerBehaviour::Instance()->StartRoutine(MsgStartFight(monsterInfo->property_id));
 }
 

@@ -73,7 +73,7 @@ void EntityBase::SetLookAt(Vector3 point) {
 }
 
 void EntityBase::SetHeroYPosInScene(Handle<SceneObject> place) {
-  Logger::Warn(kFighting, "Set HeroYPos " + (place ? place->name : std::string()));
+  Logger::Warn(kFighting, "The hero stands on " + (place ? place->name : std::string()));
   heroYPosInScene_ = place;
 }
 
@@ -152,7 +152,7 @@ void EntityBase::CombineEntity(Handle<EntityBase> entity) {
     GetHitAreaDatas.push_back(sphere);
   }
   for (auto& [name, point] : entity->VirtualPoints)
-    if (!VirtualPoints.Add(name, point)) Logger::Error(kFighting, "VP is the same " + name);
+    if (!VirtualPoints.Add(name, point)) Logger::Error(kFighting, "Two virtual points share the name " + name);
   entity->GetUnitInfo()->actionData()->entity = this;
 }
 

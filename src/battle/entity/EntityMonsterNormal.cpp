@@ -97,7 +97,7 @@ void EntityMonsterNormal::LoadRes() {
     AppGlobal::GetAnimatorController(hero.property_id, nullptr, true, hero.JobSign);
   }
   const Data::RoleResource& resource = *monsterInfo->roleResource;
-  Logger::Log(LoggerChannel::LOADING_CHANNEL, "CreateActualModel Monoster resname = ", resource.prefab());
+  Logger::Log(LoggerChannel::LOADING_CHANNEL, "Loading a monster's model: ", resource.prefab());
   if (resource.load_from_scene()) {
     OnModelLoad(CommonUtil::Find(resource.prefab()));
   } else {
@@ -113,7 +113,7 @@ void EntityMonsterNormal::OnModelLoad(Handle<SceneObject> model) {
   const Data::RoleResource& resource = *monsterInfo->roleResource;
   const bool isOfScene = resource.load_from_scene();
   if (!model) {
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "Loading Model error", resource.prefab());
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, "A monster's model can't be loaded: ", resource.prefab());
     mInitCB(nullptr, nullptr);
     return;
   }
@@ -150,7 +150,7 @@ void EntityMonsterNormal::DressAsNpc() {
   if (auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id))
     LoadFashionData(npc->fashion_id(), npc->role_id(), npc->job_id());
   else
-    Console::Error("未找到对应的NPC数据 : " + std::to_string(id));
+    Console::Error("There is no NPC with the id " + std::to_string(id));
 }
 
 void EntityMonsterNormal::LoadFashionData(const std::string& fashion, int32 roleId, int32 jobId) {
@@ -177,7 +177,7 @@ void EntityMonsterNormal::InitStateCtrl() {
     if (auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(id))
       StateCtrl().Init(this, npc->role_id(), npc->job_id());
     else
-      Console::Error("未查找到对应的NPC数据 : " + std::to_string(id));
+      Console::Error("There is no NPC with the id " + std::to_string(id));
   }
 }
 
@@ -187,7 +187,7 @@ void EntityMonsterNormal::LoadShadow() {
 }
 
 void EntityMonsterNormal::OnModel_Shadow_Load(Handle<SceneObject> shadow) {
-  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "OnMonster_Shadow_Load");
+  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "A monster's shadow is loaded");
   if (!shadow) return;
   PlaneShadowGO = shadow->Copy(m_EntityGo);
   PlaneShadowGO->SetLocalEulerAngles({90, 0, 0});
@@ -218,7 +218,7 @@ void EntityMonsterNormal::Show() {
 }
 
 void EntityMonsterNormal::ShowLocal() {
-  Console::Error("==>------------ShowLocal isPreload: " + std::string(isPreload ? "True" : "False"));
+  Console::Info(isPreload ? "A monster shows at its place, preloaded" : "A monster shows at its place");
   if (!isPreload) return;
   isPreload = false;
   m_EntityGo->SetActive(true);

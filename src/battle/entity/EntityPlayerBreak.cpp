@@ -75,7 +75,7 @@ std::string EntityPlayerMain::BrokenAnim() {
 }
 
 void EntityPlayerMain::playBreakupAnim(std::string animName) {
-  Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "playBreakupAnim:" + animName);
+  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "The hero breaks with " + animName);
   ForceChangeMotionState(IsDuel() ? MotionState::STAGGER : MotionState::BREAKUP, {animName});
 }
 
@@ -101,7 +101,7 @@ void EntityPlayerMain::PVPState(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
   constexpr int32 kBreakState = 1;
   auto row = DataManager::Instance()->GetPVPFuction(roleInfo->property_id, roleInfo->JobSign, kBreakState);
   if (!row) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "PVP表中不存在该角色配置 请正确填写表格");
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "The duel table has no row for this hero");
     return;
   }
   auto endurance = roleInfo->EnduranceLogic();
@@ -109,7 +109,7 @@ void EntityPlayerMain::PVPState(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
                              endurance->MaxEndurance() * static_cast<float>(row->endurance_cutdown()) / 100);
   toughDeduct(attacker, sh);
   if (endurance->CurEndurance() <= 0 && AppGlobal::isInPvp && AppGlobal::isServer()) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "JXSendSetBreakActionServerRpc" + m_NetworkRoleServer->object->name);
+    Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "The host is told of a break: " + m_NetworkRoleServer->object->name);
     std::string anim = row->broken_anim().empty() ? BrokenAnim() : row->broken_anim();
     m_NetworkRoleServer->JXSendSetBreakActionServerRpc(kBreakState, anim, static_cast<float>(row->anim_speed()) / 100);
   }
@@ -117,7 +117,7 @@ void EntityPlayerMain::PVPState(Handle<EntityBase> attacker, Ptr<Data::SkillHurt
 }
 
 void EntityPlayerMain::StaggerBrokenAnim(int32 brokeID, const std::string& brokenAnim, float animSpe) {
-  Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "StaggerBrokenAnim" + m_NetworkRoleServer->object->name);
+  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "A stagger is broken: " + m_NetworkRoleServer->object->name);
   ForceChangeMotionState(MotionState::STAGGER, {brokenAnim});
   SetAbsoluteAnimSpeed(animSpe);
   SoundManager::PlaySound(31892);

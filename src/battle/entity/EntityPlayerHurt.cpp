@@ -162,7 +162,7 @@ bool EntityPlayerMain::BeKilled(Handle<EntityBase> attacker) {
   auto pair = pairs[static_cast<size_t>(Random::Range(0, static_cast<int32>(pairs.size())))];
   auto actions = Split(pair, ':');  // the hero's and the attacker's
   if (actions.size() < 2) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Be Killed error action ids " + pair);
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A death action is misconfigured: " + pair);
     return false;
   }
   roleInfo->IsDie = true;

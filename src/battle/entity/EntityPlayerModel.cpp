@@ -136,7 +136,7 @@ void EntityPlayerMain::UpdateActualModel() {
 void EntityPlayerMain::RemoveLastAvatar() {
   if (!m_EntityGoTemp) return;
   DestroyNow(m_EntityGoTemp);
-  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, " last avatar remove ,will update!");
+  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "The last avatar is gone, it will be updated");
 }
 
 void EntityPlayerMain::GetAvatarObject(ResLoadDelegate loaded, int32 jobid, int32 jobSkillType, Boxed extra,

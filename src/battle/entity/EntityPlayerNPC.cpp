@@ -49,7 +49,7 @@ void EntityPlayerNPC::CreateActualModel(int32 rid) {
 }
 
 void EntityPlayerNPC::OnModelLoad(Handle<SceneObject> model) {
-  if (!model) return Console::Error("Error:\t" + NpcInfo->ModelPath());
+  if (!model) return Console::Error("An NPC's model can't be loaded: " + NpcInfo->ModelPath());
   m_EntityGo = model->Copy();
   m_EntityGo->name = NpcInfo->npcProperty->model_name();
   LoadShadow();
@@ -60,13 +60,13 @@ void EntityPlayerNPC::OnModelLoad(Handle<SceneObject> model) {
   UseAI(NpcInfo->roleResource->ai_xml());
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_OnRoleSwitchJob, On<&EntityPlayerNPC::OnRoleSwitchJob>(this));
   OnRoleSwitchJob();
-  if (NpcInfo->property_id >= kFirstWithSoulCore) Guard("主城加载立绘错误", [this] { ShowSoulCore(); });
+  if (NpcInfo->property_id >= kFirstWithSoulCore) Guard("An NPC's soul core can't be shown", [this] { ShowSoulCore(); });
 }
 
 void EntityPlayerNPC::LoadShadow() {
   BattleLogicManager::Instance()->LoadResourceFromBattlePreload(
       ResPathConst::Shadow, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> shadow) {
-        Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "OnNpc_Shadow_Load");
+        Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "An NPC's shadow is loaded");
         PlaneShadowGO = shadow->Copy(m_EntityGo);
         PlaneShadowGO->localPosition = Vector3::zero;
         PlaneShadowGO->SetLocalEulerAngles({90, 0, 0});

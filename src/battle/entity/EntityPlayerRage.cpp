@@ -107,7 +107,7 @@ void EntityPlayerMain::PlayPerformanceBysid(int32 skillid, int32 level) {
   auto skill = DataManager::Instance()->GetSkillUpgrade(skillid, level);
   if (!skill) {
     Logger::Error(LoggerChannel::NORMAL_CHANNEL,
-                  "skill upgrade error " + std::to_string(skillid) + " " + std::to_string(level));
+                  "There is no upgrade of skill " + std::to_string(skillid) + " " + std::to_string(level));
     return;
   }
   Args actions;
@@ -121,7 +121,7 @@ void EntityPlayerMain::PlayPerformanceByimpid(int32 impid, int32 level) {
   auto imprint = tables->GetImprintUpgrade(impid, level);
   if (!imprint) {
     Logger::Error(LoggerChannel::NORMAL_CHANNEL,
-                  "GImprint error " + std::to_string(impid) + " " + std::to_string(level));
+                  "There is no imprint " + std::to_string(impid) + " " + std::to_string(level));
     return;
   }
   int32 skillId = imprint->skill_id();

@@ -86,10 +86,10 @@ void EntityPlayerMain::RespawnPvpLocal(float per) {
 void EntityPlayerMain::Revive(float per, bool isDuel) {
   auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(m_NetworkRoleServer->OwnerClientId());
   if (!member) {
-    Logger::Error(LoggerChannel::PVP_CHANNEL, "userData Null");
+    Logger::Error(LoggerChannel::PVP_CHANNEL, "A player's data are missing");
     return;
   }
-  Logger::Error(LoggerChannel::PVP_CHANNEL, member->UserName);
+  Logger::Debug(LoggerChannel::PVP_CHANNEL, "Data of player " + member->UserName);
   if (auto record = member->mOtherRoleInfoRes) {
     if (isDuel)
       InitRoleByPVPNotRealRevive(*record);
@@ -98,7 +98,7 @@ void EntityPlayerMain::Revive(float per, bool isDuel) {
     roleInfo->SetHP(per);
     if (isDuel) roleInfo->EnergyLogic()->SetEnergy(1 - per);
   } else {
-    Logger::Error(LoggerChannel::PVP_CHANNEL, "otherRoleInfoRes信息失败");
+    Logger::Error(LoggerChannel::PVP_CHANNEL, "Another player's hero can't be read");
   }
   ChangeMotionState(MotionState::IDLE);
 }
@@ -115,7 +115,7 @@ void EntityPlayerMain::InitRoleByPVPNotRealRevive(const Proto::CS::OtherRoleInfo
 
 void EntityPlayerMain::InitRoleByTTOBRevive(Shared<Proto::CS::OtherRoleInfoRes> role) {
   if (!role) {
-    Logger::Error(LoggerChannel::PVP_CHANNEL, "otherRoleInfoRes is null");
+    Logger::Error(LoggerChannel::PVP_CHANNEL, "Another player's hero is missing");
     return;
   }
   UnitRoleInfo::EntryList entries;

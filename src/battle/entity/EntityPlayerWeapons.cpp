@@ -281,7 +281,7 @@ void EntityPlayerMain::TakeWeapon(Handle<SceneObject> asset, const std::string& 
   if (auto parts = m_EntityGoTemp->Get<PartsControl>()) ChangeStatus(parts, weapon, from, to, forceStatus);
   if (weapon == lastWeapon_) {
     weapon->SetActive(true);
-    Console::Error("Error: 上一武器与当前武器是同一个武器");
+    Console::Warning("The hero changes to the weapon he already holds");
   }
   lastWeapon_ = weapon;
   lastStatusId_ = to;

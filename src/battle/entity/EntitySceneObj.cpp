@@ -52,7 +52,7 @@ Handle<UnitBaseInfo> EntitySceneObj::GetUnitInfo() const { return sceneObjInfo.g
 void EntitySceneObj::CreateWithData(const XoqSceneObjData& objData) {
   m_EntityGo = FindInScene(objData.sceneObjPath);
   if (!m_EntityGo)
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "SceneObj entitigo is null path:" + objData.sceneObjPath);
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A scene object's model can't be loaded: " + objData.sceneObjPath);
   sceneObjInfo->init(objData.roleID);
   sceneObjInfo->SetHp(objData.hp);
   sceneObjInfo->CreateActionData(sceneObjInfo->roleResource->action_xml(), this);

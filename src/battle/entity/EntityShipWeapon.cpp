@@ -47,7 +47,7 @@ void EntityShipWeapon::CreateShipWeapon(int32 uid) {
   ShipWeaponInfo->init(uid);
   const std::string& path = ShipWeaponInfo->roleResource->prefab();
   m_EntityGo = CommonUtil::Find(path);
-  if (!m_EntityGo) Logger::Error(LoggerChannel::LOADING_CHANNEL, "Can't find the path ", path);
+  if (!m_EntityGo) Logger::Error(LoggerChannel::LOADING_CHANNEL, "A ship's weapon can't be loaded: ", path);
   AppGlobal::ActiveGameWrold->AddEntity(this);
   if (m_EntityGo) weaponAnimator_ = m_EntityGo->Get<Animator>();
   mInitCB(m_EntityGo, nullptr);

@@ -115,7 +115,7 @@ void EntityMonsterNormal::PVPState(Handle<EntityBase> attacker, const Data::Skil
   Ptr<Data::DataPVPFunction> lost;  // what a break costs
   if (meets(MotionState::HATTACK, MotionState::LongAttack)) {
     lost = StateCtrl().GetPVPFunctionState(1);
-    if (!lost) return Console::Error("PVP表中不存在该角色配置 请正确填写表格");
+    if (!lost) return Console::Error("The duel table has no row for this hero");
     endurance->SetCurEndurance(endurance->CurEndurance() -
                                endurance->MaxEndurance() * static_cast<float>(lost->endurance_cutdown()) / 100);
     brokenAnim = lost->broken_anim().empty() ? BrokenAnimOfRole() : lost->broken_anim();

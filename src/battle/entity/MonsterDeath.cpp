@@ -170,7 +170,7 @@ bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
   const Data::MonsterProperty& row = *monsterInfo->monsterProperty;
   if (!row.can_killed() || !monsterInfo->CanKilled()) return false;
   if (row.bekilled_actions().empty()) {
-    Console::Error("monster bekilled actions length is zero:" + m_EntityGo->name);
+    Console::Error("A monster has no death actions: " + m_EntityGo->name);
     return false;
   }
   const auto actions = Split(row.bekilled_actions(), ',');
@@ -182,7 +182,7 @@ bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
   }
   const auto parts = Split(actions[choice], ':');  // its own action, the attacker's, where that one stands
   if (parts.size() < 3) {
-    Console::Error("Be Killed error must 3 params  action ids " + actions[choice]);
+    Console::Error("A death action needs 3 parameters: " + actions[choice]);
     return false;
   }
 
@@ -202,13 +202,13 @@ bool EntityMonsterNormal::BeKilled(Handle<EntityBase> attacker) {
 
 void EntityMonsterNormal::OnLeaveWorld() {
   if (!m_EntityGo || !m_EntityGo->ActiveInHierarchy())
-    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Destroy monster error the entityGO is NULL");
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A monster to be destroyed has no model");
   diePos_ = m_EntityGo->Position();
   dieForward_ = m_EntityGo->Forward();
   ClearEffect();
   Destroy(m_EntityGo);
   if (m_NetworkMonsterServer) Destroy(m_NetworkMonsterServer->object);
   m_EntityGo = nullptr;
-  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "monster destroyed from the world ",
+  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "A monster leaves the world: ",
               monsterInfo->monsterProperty->name());
 }

@@ -255,8 +255,8 @@ void EntityMonsterNormal::ShakeCamera(const Data::SkillHurt& sh, Handle<EntityBa
 
 void EntityMonsterNormal::Bleed(const Data::SkillHurt& sh) {
   if (sh.blood_type() <= 0 || !monsterInfo->BloodEnable) {
-    Logger::Debug(kFighting, "Can't blood blood_type:", sh.blood_type(),
-                  " monsterBloodEnable :", monsterInfo->BloodEnable);
+    Logger::Debug(kFighting, "No blood: type", sh.blood_type(),
+                  "monster bleeds", monsterInfo->BloodEnable);
     return;
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, sh.blood_type());
@@ -294,7 +294,7 @@ void EntityMonsterNormal::PlaceHitEffect(Handle<SceneObject> effect, Handle<Enti
   const std::string& node = monsterInfo->monsterProperty->hurt_pos();
   if (node.empty()) return effect->SetPosition(place);
   if (!hurtEffectPos_) hurtEffectPos_ = CommonUtil::FindTransform(m_EntityGo, node, true);
-  if (!hurtEffectPos_) return Console::Error(m_EntityGo->name + "怪物受击特效播放点配置异常,请检查!!!!!!");
+  if (!hurtEffectPos_) return Console::Error(m_EntityGo->name + " has no point to show hits at");
   effect->SetPosition({hurtEffectPos_->Position().x, place.y, hurtEffectPos_->Position().z});
 }
 

@@ -45,7 +45,7 @@ Ptr<Data::RoleQteAction> QteRow(const UnitMonsterInfo& boss, Handle<EntityPlayer
   const int32 role = player->roleInfo->property_id;
   auto row = DataManager::Instance()->GetRoleQteAction(role, actions->player);
   if (!row)
-    Console::Error("QTE ACTION can't find in roleQteAction playerid " + std::to_string(role) + "playerQTESer " +
+    Console::Error("There is no quick-time action for hero " + std::to_string(role) + ", series " +
                    std::to_string(actions->player));
   return row;
 }
@@ -54,7 +54,7 @@ Ptr<Data::RoleRiding> RidingRow(const UnitMonsterInfo& boss, Handle<EntityPlayer
   const int32 role = player->roleInfo->property_id;
   auto row = DataManager::Instance()->GetRoleRidingAction(role, boss.monsterProperty->role_res_id());
   if (!row)
-    Console::Error("QTE riding can't find in roleRidingAction playerid " + std::to_string(role) + "monsterID " +
+    Console::Error("There is no riding action for hero " + std::to_string(role) + " on monster " +
                    std::to_string(boss.monsterProperty->id()));
   return row;
 }
@@ -118,13 +118,13 @@ void EntityMonsterNormal::FailQTE() { ForceSendEvent(StateEventType::FSM_EVENT_Q
 
 void EntityMonsterNormal::resumeQTEHP(int32 hpPercent) {
   monsterInfo->SetHp(monsterInfo->Hp() + hpPercent * monsterInfo->HpMax() / 100);
-  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "resumeQTEHP curHp:", monsterInfo->Hp());
+  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Hp restored after a quick-time action:", monsterInfo->Hp());
 }
 
 void EntityMonsterNormal::EnterNextStage(int32 hurtPercent) {
   UnitMonsterInfo& info = *monsterInfo;
   if (info.CurHpStage > info.MaxHpStage)
-    return Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "EnterNextStage CurHpStage more then MaxHpStage ",
+    return Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "A monster is already in its last stage: ",
                         info.CurHpStage, " ", info.MaxHpStage);
   info.CurHpStage++;
   const int32 loss = hurtPercent * info.HpMax() / 100;
@@ -142,7 +142,7 @@ Vector3 EntityMonsterNormal::GetRidingDistance(Handle<EntityPlayerMain> player, 
   if (!row) return Vector3::zero;
   const auto parts = Split(row->pos(), ',');  // up, down
   if (parts.size() >= 2) return ParseVectorString(parts[isUp ? 0 : 1], &direc);
-  Console::Error("GetRidingDistance error " + row->pos());
+  Console::Error("A riding position can't be read: " + row->pos());
   return Vector3::zero;
 }
 
@@ -171,7 +171,7 @@ void EntityMonsterNormal::EnterRidingFighting(Handle<EntityPlayerMain> player) {
 // ---- Waking
 
 void EntityMonsterNormal::AddAwakeEventTrigger() {
-  if (!m_EntityGo) return Console::Error("====> 添加触发器错误, 怪物实例化为空");
+  if (!m_EntityGo) return Console::Error("A trigger can't be added: the monster has no model");
   auto place = SceneObject::Create(kAwakeTrigger, m_EntityGo);
   place->localPosition = {0, 0.5f, 0};
   auto area = place->Add<BoxCollider>();
@@ -197,7 +197,7 @@ void EntityMonsterNormal::HandleTriggerAwakeMonsterEvent() {
                                               On<&EntityMonsterNormal::HandleTriggerAwakeMonsterEvent>(this));
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_CheckMonsterInfoEvent,
                                               On<&EntityMonsterNormal::HandleCheckMonsterInfoEvent>(this));
-  if (!m_EntityGo) return Console::Error("==>怪物模型已销毁");
+  if (!m_EntityGo) return Console::Error("The monster's model is gone");
   if (auto trigger = m_EntityGo->Find(kAwakeTrigger)) Destroy(trigger);
 }
 

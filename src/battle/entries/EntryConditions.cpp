@@ -26,7 +26,7 @@
 namespace {
 
 bool IsMalformed(const EntryItem& item) {
-  Console::Error("前置条件配置错误：" + std::to_string(item.EntryData->id()));
+  Console::Error("An affix's condition is misconfigured: " + std::to_string(item.EntryData->id()));
   return false;
 }
 

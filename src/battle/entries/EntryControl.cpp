@@ -108,14 +108,10 @@ void EntryControl::RemoveEntryByEntryItem() {
 }
 
 void EntryControl::RemoveEntry(Shared<EntryItem> item) {
-  const std::string id = std::to_string(item->entryAttr->entry_id());
-  Console::Error("移除触发中的词条：" + id);
   if (item->IsEnable) EndEntry(item, false);
   auto* items = dicTrggierEntry_.Find(item->TrigerType);
   if (!items) return;
-  const size_t count = (*items)->size();
   Remove(**items, item);
-  Console::Error(((*items)->size() < count ? "移除触发中的词条成功：" : "移除触发中的词条不存在：") + id);
 }
 
 void EntryControl::RemoveEntry(int32 entryID) {
@@ -124,11 +120,10 @@ void EntryControl::RemoveEntry(int32 entryID) {
   if (!items) return;
   auto place = std::find_if((*items)->begin(), (*items)->end(),
                             [&](auto& item) { return item->entryAttr->entry_id() == entryID; });
-  if (place == (*items)->end()) return Console::Error("移除指定ID词条不存在：" + std::to_string(entryID));
+  if (place == (*items)->end()) return Console::Error("There is no affix to remove: " + std::to_string(entryID));
   const Shared<EntryItem> item = *place;
   if (item->IsEnable) EndEntry(item, false);
   Remove(**items, item);
-  Console::Error("移除指定ID词条成功：" + std::to_string(entryID));
 }
 
 std::string EntryControl::GetEntryName(int32 count) const {

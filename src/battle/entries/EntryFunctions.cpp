@@ -222,7 +222,7 @@ void EntryFunction::AddElementLoad() {
 
 // "attribute;element": a chance, if the affix has one, is for each hit too.
 void EntryFunction::AddFixedDamage() {
-  if (!isShare || parts.size() < 2) return Misconfigured("词条配置错误:", row.id());
+  if (!isShare || parts.size() < 2) return Misconfigured("An affix is misconfigured: ", row.id());
   const bool isNew = !affixes.ExFixDamageList.contains(item);
   ExFixDamage& damage = affixes.ExFixDamageList[item];
   if (isNew) {
@@ -242,7 +242,7 @@ void EntryFunction::AddFixedDamage() {
   }
   damage.HurtRatio = Fraction();
   const int32 points = ToInt(unit.GetAttr(damage.ValueSource, true) * damage.HurtRatio);
-  Console::Error("DamageAdd 生效 hurtType:" + std::to_string(static_cast<int32>(damage.HurtType)) + " 倍率 " +
+  Console::Info("More damage of type " + std::to_string(static_cast<int32>(damage.HurtType)) + ", per mille: " +
                  std::to_string(points));
 }
 
@@ -300,7 +300,7 @@ void EntryFunction::Revive() {
         if (auto effect = loaded.As<SceneObject>())
           effect->Copy()->SetPosition(entity->EmissionLockPostion());
         else
-          Console::Error("load resource failed  " + path);
+          Console::Error("A resource can't be loaded: " + path);
       }));
 }
 
@@ -367,7 +367,7 @@ int32 EntryFunction::Count(int32 what) const {
 
 // "attribute;what;so many": once for every so many filled or empty skill slots, or friends.
 void EntryFunction::RaiseByCount() {
-  if (parts.size() < 3) return Misconfigured("功能词条配置错误：", row.id());
+  if (parts.size() < 3) return Misconfigured("An affix's function is misconfigured: ", row.id());
   const int32 what = Parameter(1), each = Parameter(2);
   const int32 times = what < 1 || what > 3 ? 1 : each == 0 ? 0 : Count(what) / each;
   affixes.RaiseAttribute(Parameter(0), change * times, isShare);
@@ -384,7 +384,7 @@ void EntryFunction::ChangeSpeed() {
 
 // "link;least": link 0 is every link.
 void EntryFunction::ShortenLink() {
-  if (parts.size() < 2) return Misconfigured("词条配置错误:", row.id());
+  if (parts.size() < 2) return Misconfigured("An affix is misconfigured: ", row.id());
   const int32 link = Parameter(0);
   for (int32 each : {1, 2})
     if (link == 0 || link == each) affixes.setSkillCdMin(each, Parameter(1));
@@ -421,7 +421,7 @@ void EntryFunction::HurryCooldowns() {
 
 void EntryFunction::RaiseSkillLevel() {
   const int32 skill = Ex::ParseInt(row.function_pram(), -1);
-  if (skill < 0) return Misconfigured("词条参数配置错误：", item->EntryData->id());
+  if (skill < 0) return Misconfigured("An affix's parameters are misconfigured: ", item->EntryData->id());
   affixes.ExSkillLevelDic[skill] += change;
   if (EntryControl::IsInMainCity() && unit.unitType == UnitType::Player) AppGlobal::NetData()->ApplySkillTree();
 }
@@ -486,7 +486,7 @@ void EntryFunction::SlowTime() {
 
 void EntryFunction::PlaceAura() {
   auto buff = DataManager::Instance()->GetbuffEntryByIdAndLevel(Parameter(0), value);
-  if (!buff) return Misconfigured("buff光环配置错误 function_entry id: ", row.id());
+  if (!buff) return Misconfigured("An aura's buff is misconfigured: ", row.id());
   auto place = SceneObject::Create("BuffArea" + std::to_string(Parameter(0)));
   place->SetPosition(entity->GetPos());
   place->SetForward(entity->GetForward());
@@ -498,12 +498,12 @@ void EntryFunction::PlaceAura() {
 // The value is the buff, whose level the parameter gives; or the level of all buffs listed, or of one that is drawn.
 void EntryFunction::GiveBuffs() {
   const int32 id = item->EntryData->id();
-  if (parts.size() < 2) return Misconfigured("词条参数配置错误：", id);
+  if (parts.size() < 2) return Misconfigured("An affix's parameters are misconfigured: ", id);
   std::vector<Handle<EntityBase>> targets;
   if (parts.size() > 2) {
     const auto other = affixes.context_.attack ? affixes.context_.attack : affixes.context_.AttackTarget;
     targets.push_back(Parameter(2) == 1 ? entity : other);
-    if (!targets[0]) return Misconfigured("词条参数配置错误,未配置战斗流程相应前置事件：", id);
+    if (!targets[0]) return Misconfigured("An affix names no earlier event of the fight: ", id);
   } else if (auto selection = DataManager::Instance()->GetSelectionTargetById(Parameter(1))) {
     affixes.Select(selection, targets);
   }

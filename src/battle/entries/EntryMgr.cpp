@@ -154,7 +154,7 @@ EntryMap EntryMgr::CountSuitsAgain() {
 void EntryMgr::ActivateSuitPos(const RoleBagItemVo& piece) {
   const int32 place = piece.eData->wear_pos();
   if (std::find(suitLessPos.begin(), suitLessPos.end(), place) != suitLessPos.end())
-    return Console::Error("不应出现重复值，检查代码逻辑");
+    return Console::Error("An affix is entered twice");
   suitLessPos.push_back(place);
   const size_t before = EnableTrggierEntry_.size();
   CheckEntryType(CountSuitsAgain(), nullptr);

@@ -167,7 +167,7 @@ void EntryMgr::addOneSoulcoreSkill(int32 skillId, int32 skillLevel, int32 link, 
   const auto entries = Split(skill->entry_id(), ';'), upgrades = Split(skill->skill_upgrade(), ';');
   for (size_t i = 0; i < entries.size(); i++) {
     const auto upgrade = i < upgrades.size() ? ParseNumber<int32>(upgrades[i]) : 0;
-    if (!upgrade) Console::Error("词条id非法:" + entries[i] + " 魂核SkillDataId:" + std::to_string(skill->id()));
+    if (!upgrade) Console::Error("Soul core skill " + std::to_string(skill->id()) + " names an affix that doesn't exist: " + entries[i]);
     addOneEntryItem(Ex::ParseInt(entries[i]), upgrade.value_or(0) * (skillLevel - 1), 100, link, position, false);
   }
 }
@@ -177,17 +177,17 @@ void EntryMgr::ProcessSoulcoreEntry(EntryItem& item, int32 link, int32 position)
   auto store = AppGlobal::NetData();
   const auto text = [](int32 number) { return std::to_string(number); };
   auto* positions = store->SkillLinkDic().Find(link);
-  if (!positions) return Console::Error("link 错误" + text(link));
+  if (!positions) return Console::Error("There is no soul core link " + text(link));
   auto* leaf = positions->Find(position);
-  if (!leaf) return Console::Error("pos 错误" + text(position));
+  if (!leaf) return Console::Error("There is no soul core position " + text(position));
   auto skill = DataManager::Instance()->GetSkillLeafById(*leaf, store->RoleJobId(), -1);
   if (!skill)
-    return Console::Error("未找到对应的技能，linkID" + text(link) + " posID: " + text(position) +
-                          " JobID: " + text(store->RoleJobId()));
+    return Console::Error("There is no skill for link " + text(link) + ", position " + text(position) +
+                          ", job " + text(store->RoleJobId()));
   auto function = DataManager::Instance()->GetFunctionEntryById(item.EntryData->entry_pram());
   if (!function)
-    return Console::Error("未找到对应的功能型词条，词条ID" + text(item.EntryData->id()) +
-                          " 功能性词条ID: " + text(item.EntryData->entry_pram()));
+    return Console::Error("Affix " + text(item.EntryData->id()) +
+                          " names a function that doesn't exist: " + text(item.EntryData->entry_pram()));
   const EntryAdd less = AmountOf(*function, item.entryAttr->val());
   const auto kind = static_cast<ENTRY_FUCTION_TYPE>(function->function_type());
   if (kind == ENTRY_FUCTION_TYPE::EFTSkillSpLess) soulSkillSpLess[skill->skill_id()] += less;

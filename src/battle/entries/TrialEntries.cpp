@@ -32,7 +32,7 @@ void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs)
       auto entry = GetSoulCoreEntryAttr(Ex::ParseInt(entries[i]), gain * (buff->lv - 1));
       if (!entry) continue;
       if (AppGlobal::isInPvp) {
-        Console::Error("buff 同步");
+        Console::Info("Buffs of the trial are kept in step");
         RelaySceneClient::Instance->netServer->TTOBSyncBuffServerRpc(role, entry->entry_id(), entry->val());
       } else {
         affixes->AddEntryTTOB(MakeShared<EntryItem>(entry), false);

@@ -60,7 +60,7 @@ HitPos HitByBox(const EntityBase& defender, const CubeData& box) {
 HitPos IsHited(const EntityBase& attacker, const EntityBase& defender) {
   for (auto& sphere : defender.GetHitAreaDatas)
     if (!IsThere(sphere))
-      Console::Error("受击框丢失？：" + sphere.name + ", parent:" + (sphere.parent ? sphere.parent->name : ""));
+      Console::Error("A hit box is lost: " + sphere.name + ", below " + (sphere.parent ? sphere.parent->name : ""));
   for (auto& sphere : attacker.AttackAreaPoints)
     if (IsThere(sphere))
       if (HitPos place = HitBySphere(defender, sphere.CurPos(), sphere.radius)) return place;

@@ -251,7 +251,7 @@ void BattleLogicManager::SetAnimationPause(bool isPause, bool heroesToo) {
     if (animation)
       animation->SetIsPause(isPause);
     else if (!isPause)
-      Console::Error(std::string("开始游戏 关闭暂停时 异常， ") + name + ".m_ActorCtrl.m_AnimCtrl == null ");
+      Console::Error(std::string("The pause can't end for ") + name + ": it has no animations");
   }
 }
 

@@ -31,7 +31,7 @@ bool IsFightingMonster(Handle<EntityBase> entity) {
 }  // namespace
 
 void BattleLogicManager::SelectPlayer(Handle<EntityAIBase> monster) {
-  if (!monster) return Console::Error("monster的值为空");
+  if (!monster) return Console::Error("There is no monster to look for a target");
   if (monster->IsMirror()) return;
   const auto camp = CampOf(*monster);
   const bool isAllyInFight = camp == Data::Camp::CampFRIENDLY && monster->IsFight();

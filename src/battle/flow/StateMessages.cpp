@@ -36,7 +36,7 @@ void Deliver(Handle<EntityBase> entity, FSMExcuteType kind, const std::string& p
   auto monster = entity.As<EnitiyMonsterBase>();
   if (kind != FSMExcuteType::EXCUTE_AI_STATE_EVENT || !monster) return;
   if (!DataManager::Instance()->mXmlFSMData()->mFsmEvents.Run(event, monster, Split(param, ',')))
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Can't find the fsmstateEventDic key ", event);
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No state listens to the event ", event);
 }
 
 // One that plays by itself reacts as well.
@@ -47,7 +47,7 @@ Handle<PlayerAIeditor> MindOfPlayer(Handle<EntityBase> entity) {
 
 bool StandsIn(const SpawnAreas& areas, const EntityBase& entity) {
   if (entity.m_EntityGo) return areas.Hold(entity.m_EntityGo->Position());
-  Console::Error("战斗列表中有空角色");
+  Console::Error("A fighter in the list is gone");
   return false;
 }
 

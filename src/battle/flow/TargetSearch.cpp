@@ -209,7 +209,7 @@ Handle<EntityBase> BattleLogicManager::ChooseTarget(Handle<EntityBase> entity, i
   for (auto& other : battleEntities) {
     if (CampOf(*other) == CampOf(*entity)) {
       Logger::Info(LoggerChannel::FIGHTING_CHANNEL,
-                   "过滤友方目标：" + (other->m_EntityGo ? other->m_EntityGo->name : std::string()));
+                   "Not a target, on the same side: " + (other->m_EntityGo ? other->m_EntityGo->name : std::string()));
       continue;
     }
     const auto unit = other->GetUnitInfo();

@@ -83,7 +83,7 @@ void FSMXMLMotion::InitStates(const std::string& aiXml) {
   for (const FsmState& state : *file_) {
     if (state.isStart) sDefaultStateName = state.Name;
     if (!states_.Add(state.Name, std::make_unique<StateCommon>(state)))
-      Logger::Error(kChannel, "<FSM error>" + state.Name + "contained twice!");
+      Logger::Error(kChannel, "Two states share the name " + state.Name);
   }
 }
 
@@ -104,7 +104,7 @@ void FSMXMLMotion::UpdateState(Handle<EntityAIBase> owner) {
   Ptr<StateCommon> next = ChooseState(owner);
   auto unit = owner->GetUnitInfo();
   if (next && unit->IsDie && !IsDeath(*next)) {
-    Logger::Error(kChannel, "momnster is die cant change:", next->StateName);
+    Logger::Error(kChannel, "A dead monster can't change to ", next->StateName);
     next = nullptr;
   } else if (next && IsDeath(*next)) {
     unit->IsDie = true;
@@ -118,7 +118,7 @@ Ptr<StateCommon> FSMXMLMotion::ChooseState(Handle<EntityAIBase> owner) {
     auto next = GetNextState(*any, owner);
     owner->mEventList.clear();
     if (next) {
-      Logger::Log(kChannel, " any state condition ok ", next->StateName);
+      Logger::Log(kChannel, "From any state to ", next->StateName);
       return next;
     }
   }
@@ -128,13 +128,13 @@ Ptr<StateCommon> FSMXMLMotion::ChooseState(Handle<EntityAIBase> owner) {
 Ptr<StateCommon> FSMXMLMotion::GetNextState(StateCommon& from, Handle<EntityAIBase> owner) const {
   const bool isResting = from.StateName == "standby" || from.StateName == "limb_standby";
   if (isResting && AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->roleInfo->IsDie) {
-    Logger::Log(kChannel, "stop next state machine, mainplayer is die!");
+    Logger::Log(kChannel, "The hero is dead: the monster stops");
     return nullptr;
   }
   for (const LinkState& link : from.data.Dests) {
     if (!Minds().mFsmConditions.AllConditionPass(owner, link)) continue;
     auto next = GetState(link.mStateName);
-    if (!next) Logger::Error(kChannel, "don't find this state:" + link.mStateName);
+    if (!next) Logger::Error(kChannel, "There is no state " + link.mStateName);
     return next;
   }
   return nullptr;
@@ -179,7 +179,7 @@ void FSMXMLMotion::SetCurState(Handle<EntityAIBase> owner, Ptr<StateCommon> stat
 void FSMXMLMotion::RunEvents(const StateCommon& state, Handle<EntityAIBase> owner, const char* when) const {
   for (const EventNode& event : state.data.Events)
     if (event.Params[0] == when && !Minds().mFsmEvents.Run(event.Name, owner, event.Params))
-      Logger::Warn(kChannel, "Don't find " + event.Name);
+      Logger::Warn(kChannel, "There is no state event " + event.Name);
 }
 
 void FSMXMLMotion::RunTimers(StateCommon& state, Handle<EntityAIBase> owner) const {
@@ -196,9 +196,9 @@ void FSMXMLMotion::RunTimers(StateCommon& state, Handle<EntityAIBase> owner) con
 // ---- Events of the fight
 
 void FSMXMLMotion::ProcessEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args) {
-  if (!curState_) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "m_CurState is null");
+  if (!curState_) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "The monster is in no state");
   if (!args.empty()) owner->mGlobalStrValue[NameOf(event)] = VariableOf(args[0]);
-  Logger::Log(kChannel, "StateEventTpe is ", NameOf(event));
+  Logger::Log(kChannel, "State event ", NameOf(event));
   owner->mEventList.push_back(event);
 }
 

@@ -90,7 +90,7 @@ bool Refill(EntityAIBase& entity, const std::vector<Choice>& choices) {
 }
 
 void RandSetVarValue(EntityAIBase& entity, const Params& params) {
-  if (params.size() % 2 == 0) return Logger::Debug(kChannel, "RandSetVarValue param count error!!");
+  if (params.size() % 2 == 0) return Logger::Debug(kChannel, "RandSetVarValue needs an odd number of parameters");
   const auto mode = static_cast<RandomMode>(Ex::ParseInt(params.at(1)));
   const std::string& target = params.at(2);
   std::vector<Choice> choices;
@@ -100,14 +100,14 @@ void RandSetVarValue(EntityAIBase& entity, const Params& params) {
   if (mode == ByRatio) {
     const size_t chosen = ChooseByRatio(choices);
     FsmStateEvents::SetGlobalVar(entity, target, choices[chosen].name);
-    return Logger::Debug(kChannel, " Gen Rand Result = ", choices[chosen].name, " idx = ", chosen);
+    return Logger::Debug(kChannel, "Drawn: ", choices[chosen].name, " at ", chosen);
   }
   if (!Refill(entity, choices)) return;
   const auto chosen = ChooseFromRest(mode, choices, entity.mGlobalStrValue);
-  if (!chosen) return Logger::Debug(kChannel, "times used out!!");
+  if (!chosen) return Logger::Debug(kChannel, "Nothing is left to draw");
   std::string& left = entity.mGlobalStrValue[chosen->name];
   left = std::to_string(Ex::ParseInt(left) - 1);
-  Logger::Debug(kChannel, " Gen Rand Result = ", chosen->name, " remain times: = ", left);
+  Logger::Debug(kChannel, "Drawn: ", chosen->name, ", left: ", left);
   FsmStateEvents::SetGlobalVar(entity, target, chosen->name);
 }
 

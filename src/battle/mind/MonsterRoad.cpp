@@ -71,11 +71,11 @@ Places MonsterRoad::Points(int32 group) {
 
 void MonsterRoad::Jump(EntityAIBase& entity, const Places& road, int32 way, int32 special) {
   entity.m_eMoveType = eMoveType::eMoveType_direct;
-  if (road.empty()) return Console::Error("refreshid 不存在");
+  if (road.empty()) return Console::Error("A monster's road has no points");
   const size_t index = ChooseJump(entity, road, way, special);
   entity.SetPosition(road[index]->Position(), road[index]->Forward());
   entity.m_CurMoveTargetTrans = nullptr;
-  Logger::Debug(LoggerChannel::MONSTER_FSM_CHANNEL, " DirectToWayPoint = ", index);
+  Logger::Debug(LoggerChannel::MONSTER_FSM_CHANNEL, "On the way to point ", index);
 }
 
 void MonsterRoad::Walk(EntityAIBase& entity, const Places& road, int32 way, int32 special) {

@@ -49,7 +49,7 @@ void MoveToTarget(EntityAIBase& entity, const Params& params) {
 
 void AddBuff(EntityAIBase& entity, const Params& params) {
   const int32 buff = Int(params, 2);
-  if (!DataManager::Instance()->GetBuffer(buff, 1)) return Logger::Error(kChannel, "ADD_SELF_BUFF error ", buff);
+  if (!DataManager::Instance()->GetBuffer(buff, 1)) return Logger::Error(kChannel, "ADD_SELF_BUFF: there is no buff ", buff);
   entity.GetUnitInfo()->AddBuffValue(buff, Int(params, 3), false);
 }
 
@@ -109,6 +109,6 @@ void SendSelfEvent(EntityAIBase& entity, const Params& params) {
   for (auto& event : kEvents) {
     if (params.at(1) != event.name) continue;
     if (params.size() >= event.minParams) return event.run(entity, params);
-    return Logger::Error(kChannel, " " + std::string(event.name) + " Param is less ", event.minParams);
+    return Logger::Error(kChannel, std::string(event.name) + " needs more parameters: ", event.minParams);
   }
 }

@@ -84,7 +84,7 @@ void Speak(const std::string& animation) {
   if (auto row = DataManager::Instance()->GetNPCaudioByid(npc->property_id, animation))
     SoundManager::PlaySound(row->audio_res());
   else
-    Console::Error("npc音频不存在npcid " + std::to_string(npc->property_id) + "    strAnimName   " + animation);
+    Console::Error("NPC " + std::to_string(npc->property_id) + " has no sound for " + animation);
 }
 
 }  // namespace
@@ -96,7 +96,7 @@ void PlayStateAnimation(Handle<EntityAIBase> entity, const StateCommon& state) {
     monster->StateCtrl().RestComboSkill();
     animation = AnimationOfPlayer(monster, state.ActionName);
   }
-  Logger::Log(LoggerChannel::MONSTER_FSM_CHANNEL, "monster play animation name ", animation);
+  Logger::Log(LoggerChannel::MONSTER_FSM_CHANNEL, "A monster plays ", animation);
   if (auto animator = entity->CurAnimCtrl())
     animator->m_isCrossFadeEnableSelf = !entity->IsDefaultState() && animation == "standby";
   Speak(animation);

@@ -36,7 +36,7 @@ std::vector<std::vector<ConditionNode>> ReadConditions(const XmlNode& link) {
 
 FsmState ReadState(const XmlNode& node, const std::string& file) {
   FsmState state;
-  state.Name = StateName(node, "name", "Statename error ", file);
+  state.Name = StateName(node, "name", "A state has a bad name: ", file);
   state.isStart = Lower(node.Attribute("isStart", "")) == "true";
   state.ActionName = Lower(node.Attribute("default_action", ""));
   if (state.ActionName.empty()) state.ActionName = state.Name;

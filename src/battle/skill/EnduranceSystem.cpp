@@ -23,8 +23,8 @@ bool IsFollower() {
 
 void AskForGuide() {
   if (BattleSceneManager::Instance()->IsBattleFinish)
-    return Console::Error("==>本应该会引导残心，但是战斗已经结束，就不需要引导了");
-  Console::Error("==>残心恢复到最大 尝试触发残心引导");
+    return Console::Info("Endurance is full, but the fight is over: nothing to explain");
+  Console::Info("Endurance is full: the guide may explain it");
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_RoleActionState, 0, "role_endurance");
 }
 

@@ -65,7 +65,7 @@ void AddPlainCollider(Handle<SceneObject> place, const ColliderAreaData& area) {
 void UnitBaseInfo::InitRoleResource(int32 resourceID, int32 jobSkillType) {
   roleResource = DataManager::Instance()->GetRoleResource(resourceID, jobSkillType);
   if (!roleResource) {
-    Logger::Error(kFighting, "Can't find the resource resourceID is " + std::to_string(resourceID));
+    Logger::Error(kFighting, "There is no role resource " + std::to_string(resourceID));
     return;
   }
   Kyv2NewCamp = static_cast<Data::Camp>(roleResource->camp());
@@ -124,7 +124,7 @@ void UnitBaseInfo::CreateVPandAD(EntityBase& entity, const RoleActionData& data)
 
   for (auto& area : data.getHitAreasData) {
     if (!entity.m_EntityGo) {
-      Logger::Error(kFighting, "EntityGO is NULL " + roleResource->prefab());
+      Logger::Error(kFighting, "A unit has no model: " + roleResource->prefab());
       continue;
     }
     auto parent = BattleLogicManager::GetTarget(entity.m_EntityGo, area.parentTransformName);
@@ -160,7 +160,7 @@ void UnitBaseInfo::CreateMonsterCamera(Handle<EntityBase> entity) {
 // --- skills ---
 
 static void LogNoSkill(int32 sid, const char* between, int32 level) {
-  Logger::Error(kFighting, "No Such skill id " + std::to_string(sid) + between + std::to_string(level));
+  Logger::Error(kFighting, "There is no skill " + std::to_string(sid) + between + std::to_string(level));
 }
 
 SkillStart UnitBaseInfo::StartSkill(int32 sid) {

@@ -246,7 +246,7 @@ void UnitBaseInfo::SetWeakState(bool weak) {
   auto hero = owner.As<EntityPlayerMain>();
   if (hero && GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
     hero->m_NetworkRoleServer->SetRoleWeakState(weak);
-  Console::Error(weak ? "进入虚弱状态" : "离开虚弱状态");
+  Console::Info(weak ? "The unit becomes weak" : "The unit is no longer weak");
   weakState_ = weak;
 }
 

@@ -76,7 +76,7 @@ void UnitMonsterInfo::handleBeHurt(Handle<EntityBase> entity, Ptr<Data::SkillHur
   CheckLimitHP();
   if (Hp() < 1) EntryControl()->OnEnityDie();
   IsDie = Hp() < 1;
-  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "monster hurt", realHurt, isCrit, Hp());
+  Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Monster hurt", realHurt, isCrit, Hp());
   if (!IsDie && monsterProperty->can_buff()) AddHitBuffs(*this, *attacker, *sh);
   CheckSoundChangeLogic();
 }

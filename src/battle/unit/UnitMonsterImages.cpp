@@ -214,7 +214,7 @@ void UnitMonsterInfo::InitMirror(int32 job, Ptr<Data::RoleProperty> role, int32 
   UnitBaseInfo::init(job);
   unitType = UnitType::Monster;
   if (!role) {
-    Console::Error("roleProperty 表无ID：" + std::to_string(job));
+    Console::Error("There is no hero property of job " + std::to_string(job));
     Give("no mirror without a role");
   }
   mirrorRow_ = MirrorRow(*role, resource, std::move(name));
@@ -261,7 +261,7 @@ Shared<SoulCoreInfo> NpcSoulCore(int32 id, int32 dataId, int32 star) {
 
 void UnitMonsterInfo::SetChaosNpcMonsterProperty(int32 monsterId) {
   auto npc = DataManager::Instance()->GetNpcBattleByMonsterId(monsterId);
-  if (!npc) return Console::Error("==> 混乱关卡NPC数据为空 : " + std::to_string(monsterId));
+  if (!npc) return Console::Error("There is no chaos NPC for monster " + std::to_string(monsterId));
   IsNpcMonster = true;
   const std::string name = DataManager::GetLanguageText(npc->name());
   SetName(name);

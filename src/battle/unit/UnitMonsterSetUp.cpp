@@ -120,7 +120,7 @@ bool UnitMonsterInfo::InitFromRow(int32 uid) {
   UnitBaseInfo::init(uid);
   unitType = UnitType::Monster;
   monsterProperty = DataManager::Instance()->GetMonsterProperty(uid);
-  if (!monsterProperty) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "monster can't find in property id ", uid);
+  if (!monsterProperty) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is no monster with the id ", uid);
   return static_cast<bool>(monsterProperty);
 }
 
@@ -170,7 +170,7 @@ void UnitMonsterInfo::InitMonsterProperty(int32 enduranceOwner, int32 hardMode, 
 
 bool UnitMonsterInfo::InitFromValues(Ptr<Data::MonsterValue> values, int32 topLevel) {
   if (!values) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "MonsterValue null ",
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There are no monster values for level ",
                   BattleLogicManager::Instance()->InstMonsterLevel);
     return false;
   }
@@ -191,7 +191,7 @@ int32 UnitMonsterInfo::LayersMp() { return BaseSumLayer(RoleNetInfo()).mp(); }
 Ptr<Data::MonsterFeature> UnitMonsterInfo::Feature() {
   if (monsterFeture == 0) monsterFeture = monsterProperty->feature();
   auto row = DataManager::Instance()->GetMonsterFeature(monsterFeture);
-  if (!row) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "MonsterFeature null ", monsterFeture);
+  if (!row) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is no monster feature ", monsterFeture);
   return row;
 }
 
@@ -277,7 +277,7 @@ void UnitMonsterInfo::SetTrialRoomMonsterProperty() {
 void UnitMonsterInfo::InitWolrdBossProperty() {
   const int32 level = BattleLogicManager::Instance()->InstMonsterLevel;
   auto row = DataManager::Instance()->GetWorldBossPropertyByLevel(level);
-  if (!row) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "WorldbossProperty CAN'T Find ", level);
+  if (!row) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is no world boss property for level ", level);
   SetHp(row->hp());
   mp = mpMax = row->mp();
 }

@@ -48,7 +48,7 @@ void UnitNpcInfo::InitTalks() {
   while (call) {
     auto line = data->GetTalkByID(call);
     if (!line) {
-      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Talk error id ", call);
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is no talk ", call);
       break;
     }
     CallString.push_back(line);
@@ -63,7 +63,7 @@ int32 TalkIdByInstances(const std::string& text) {
   const auto parts = Split(text, '|');
   if (parts.size() == 1) return Ex::ParseInt(parts[0]);
   if (parts.size() > 2) {
-    Console::Error("_npcProperty.talking_id 读取错误 " + text);
+    Console::Error("An NPC's talks can't be read: " + text);
     return 0;
   }
   const auto talks = Split(parts[0], ',');

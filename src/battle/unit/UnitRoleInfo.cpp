@@ -41,7 +41,7 @@ void UnitRoleInfo::init(int32 jobid) {
   auto tables = DataManager::Instance();
   roleProperty_ = tables->GetRoleProperty(jobid, JobSign, 1);
   if (!roleProperty_) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Error roleProperty " + std::to_string(jobid));
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is no hero property of job " + std::to_string(jobid));
     return;
   }
   InitRoleProperty();

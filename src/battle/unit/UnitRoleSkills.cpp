@@ -213,7 +213,7 @@ void UnitRoleInfo::InitGhostSkill(const std::vector<Shared<Proto::Com::GhoestGod
     if (god->skill_id() == 0 || god->pos() < 1) continue;
     auto skill = Tables()->GetSkillUpgrade(god->skill_id(), 1);
     if (!skill)
-      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "GhostSkill can't find " + std::to_string(god->skill_id()));
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is no soul core skill " + std::to_string(god->skill_id()));
     playerGhostSkill_[god->pos()] = skill;
   }
 }
@@ -221,7 +221,7 @@ void UnitRoleInfo::InitGhostSkill(const std::vector<Shared<Proto::Com::GhoestGod
 Shared<Data::SkillUpgrade> UnitRoleInfo::GetGhostGodSkill(Proto::Com::GhostGodPos slot) {
   const auto* skill = playerGhostSkill_.Find(slot);
   if (!skill) return nullptr;
-  if (!*skill) Console::Error("Ghost Skill error null " + Proto::Com::GhostGodPos_Name(slot));
+  if (!*skill) Console::Error("There is no soul core skill at " + Proto::Com::GhostGodPos_Name(slot));
   return *skill;
 }
 
@@ -263,7 +263,7 @@ void UnitRoleInfo::InitRole3ComboSkill(int32 state) {
       if (row->id() / 100 % 10 != state) continue;
       for (auto& part : Split(row->combo_value(), ',')) {
         auto value = ParseNumber<int32>(part);
-        if (!value || !byValue.Add(*value, row)) Console::Error("Data.SkillUpgrade参数错误");
+        if (!value || !byValue.Add(*value, row)) Console::Error("A skill upgrade has bad parameters");
       }
     }
   }

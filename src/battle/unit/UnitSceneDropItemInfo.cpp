@@ -23,9 +23,9 @@ void UnitSceneDropItemInfo::init(int32 uid) {
   auto data = DataManager::Instance();
   auto net = AppGlobal::NetData();
   if (isEquip)
-    take(itemEquip_ = data->GetEquipInfo(uid, net->RoleJobId(), net->DifficultyMode()), "GetEquipInfo is null uid is ");
+    take(itemEquip_ = data->GetEquipInfo(uid, net->RoleJobId(), net->DifficultyMode()), "There is no equipment with the id ");
   else
-    take(item_ = data->GetItemInfo(uid), "GetItemInfo is null uid is ");
+    take(item_ = data->GetItemInfo(uid), "There is no item with the id ");
 }
 
 std::string UnitSceneDropItemInfo::ItemName() const {

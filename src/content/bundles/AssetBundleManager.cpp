@@ -139,7 +139,7 @@ void AssetBundleManager::SetManifest(Handle<AssetBundleManifest> manifest) {
 bool AssetBundleManager::LoadAssetBundle(const std::string& bundle) {
   if (!m_AssetBundleManifest) return false;
   if (!known_.contains(bundle)) {
-    Console::Error(bundle + " doesn't exist in the AssetBundleManifest.");
+    Console::Error(bundle + " isn't in the list of bundles");
     return false;
   }
   loadAssetBundleInternal(bundle);
@@ -150,7 +150,7 @@ bool AssetBundleManager::LoadAssetBundle(const std::string& bundle) {
     if (known_.contains(name))
       loadAssetBundleInternal(name);
     else
-      Console::Error(name + " not exist in manifest");
+      Console::Error(name + " isn't in the list of bundles");
   }
   return true;
 }
@@ -273,8 +273,8 @@ Routine AssetBundleManager::loadObject(Shared<LoadRequest> request) {
   if (found)
     request->param->MarkSuccess(bundle);
   else
-    Console::Error("Error: load " + asset + " in type " + NameOf(request->resType) + " from " + request->bundleName +
-                   " (" + bundle + ") Fail!");
+    Console::Error("Not loaded: " + asset + ", a " + NameOf(request->resType) + ", from " + request->bundleName +
+                   " (" + bundle + ")");
   request->DoCallBack(found);
 }
 

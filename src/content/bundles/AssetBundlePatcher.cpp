@@ -57,7 +57,7 @@ void AssetBundlePatcher::GeneratePatchedInfo(const std::string& file, const std:
     const BundleInfo* same = found == own.end() ? nullptr : found->second;
     Info info{same ? same->hash : bundle.hash, same && same->size == bundle.size && same->hash == bundle.hash};
     if (same && !info.useBase)
-      Console::Error("patchedInfo: " + same->name + " hashInPatch: " + same->hash + " hashInApk: " + bundle.hash);
+      Console::Error("Patched bundle " + same->name + ": " + same->hash + " in place of " + bundle.hash);
     text += bundle.name + ";" + (info.useBase ? "True" : "False") + ";" + info.hash + "\n";
     patchedInfo_[bundle.name] = std::move(info);
   }

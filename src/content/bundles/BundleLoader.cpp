@@ -19,7 +19,7 @@ void BundleLoader::Update(LoadedBundles& loaded, BundleErrors& errors) {
     if (auto bundle = AssetBundle::Open(UrlToPath(url), offset_)) {
       loaded[name] = bundle;
     } else if (failures < maxRetries_) {
-      Console::Error(name + " => " + url + " reloading: " + std::to_string(failures) + " time(s)");
+      Console::Error(name + " => " + url + ": loaded anew after failure " + std::to_string(failures));
       later[name] = failures + 1;
     } else {
       errors.emplace(name, name + " is not a valid asset bundle.");

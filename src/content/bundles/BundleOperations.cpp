@@ -17,7 +17,7 @@ void AssetBundleLoadOperation::Update(AssetBundleManager& manager) {
 
 void AssetBundleLoadAssetOperation::Take(AssetBundle& bundle) {
   if (m_AssetName.empty())
-    Console::Error("m_AssetName Error");
+    Console::Error("A bundle was asked for an asset without a name");
   else
     asset = bundle.Load(m_AssetName, m_Type);
 }

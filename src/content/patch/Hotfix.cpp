@@ -96,7 +96,7 @@ bool Hotfix::LoadLocal() {
     Guard("an installed patch", [&] { isLoaded = LoadPatch(*patch); });
     return isLoaded;
   }
-  Console::Error("Hash不一致： " + AssemblyPatch());
+  Console::Error("Its digest is wrong: " + AssemblyPatch());
   LuaFileUtil::DeleteFile(AssemblyPatch());
   LuaFileUtil::DeleteFile(FixPatchData());
   return false;
@@ -141,7 +141,7 @@ Routine Hotfix::PostHotfixVersion(GameCfg config, int32 abVersion, Action<const 
     onAnswer(*ThisHotfixInfo);
     co_return;
   }
-  Console::Error("Fail: " + why);
+  Console::Error("The patch fails: " + why);
   onFailure(why);
 }
 
@@ -167,13 +167,13 @@ void Hotfix::OnPatchDownload(const std::string& url, const std::string& localPat
 bool Hotfix::UpgradePatch(const std::string& localPath, const HotfixVersion& patch) {
   PatchVersionAsset version = InstalledVersion().value_or(BuiltInVersion());
   if (version.patchVersion >= patch.version) {
-    Console::Error("Error: ======== 错误的补丁版本更新 ");
+    Console::Error("The patch has a wrong version");
     return false;
   }
   auto bytes = LuaFileUtil::GetFileBuffer(localPath);
   std::string hash = Lower(patch.md5_file);
   if (!bytes || LuaFileUtil::GetMD5FromBuffer(*bytes) != hash) {
-    Console::Error("Hash不一致： " + localPath);
+    Console::Error("Its digest is wrong: " + localPath);
     return false;
   }
   if (LuaFileUtil::FileExist(FixPatchData())) LuaFileUtil::CopyFile(FixPatchData(), FixPatchDataPrev(), true);

@@ -42,7 +42,6 @@ std::vector<Vector3> GetEmptyPos(Handle<SceneObject> node, float r) {
   for (int32 i = 0; i < 9; i++)
     if (i != 4 && isFree(cell(i / 3, i % 3))) places.push_back(cell(i / 3, i % 3));
   if (isFree(cell(1, 1))) places.push_back(cell(1, 1));
-  Console::Error(std::to_string(places.size()));
   return places;
 }
 

@@ -53,7 +53,7 @@ bool CheckNameRule(const std::string& name, std::string& error) {
 int32 GetCharLength(const std::string& text) {
   float width = 0;
   for (char16_t unit : ToU16(text)) width += unit >= 0x800 ? 2 : unit >= 'A' && unit <= 'Z' ? 1.5f : 1;
-  Console::Error(text + " 字符串的长度是:" + ToText(width));
+  Console::Info("\"" + text + "\" is " + ToText(width) + " wide");
   return ToInt(width);
 }
 

@@ -12,7 +12,7 @@ static void LogError(const char* what, std::string_view text) {
 
 int32 ParseName(const EnumNames& names, std::string_view text) {
   if (const int32* value = names.Find(text)) return *value;
-  LogError("Parse Enum error ", text);
+  LogError("Not a known name: ", text);
   return 0;
 }
 
@@ -25,23 +25,23 @@ static T ParseOrZero(std::string_view text, const char* error, bool isSilent) {
 
 template <>
 int32 Parse(std::string_view text) {
-  return ParseOrZero<int32>(text, "Parse int error ", text.empty());
+  return ParseOrZero<int32>(text, "Not a whole number: ", text.empty());
 }
 
 template <>
 float Parse(std::string_view text) {
-  return ParseOrZero<float>(text, "Parse float error ", text.empty());
+  return ParseOrZero<float>(text, "Not a number: ", text.empty());
 }
 
 template <>
 uint64 Parse(std::string_view text) {
-  return ParseOrZero<uint64>(text, "Parse ulong error ", text.empty());
+  return ParseOrZero<uint64>(text, "Not a positive whole number: ", text.empty());
 }
 
 template <>
 bool Parse(std::string_view text) {
   std::string word = Lower(Trim(text));
-  if (word != "true" && word != "false") LogError("Parse bool error ", text);
+  if (word != "true" && word != "false") LogError("Neither true nor false: ", text);
   return word == "true";
 }
 
@@ -61,11 +61,11 @@ static std::vector<T> ParseList(std::string_view text, char separator, const cha
 
 template <>
 std::vector<int32> ParseToArray(std::string_view text, char separator) {
-  return ParseList<int32>(text, separator, "Parse int error ");
+  return ParseList<int32>(text, separator, "Not a whole number: ");
 }
 template <>
 std::vector<float> ParseToArray(std::string_view text, char separator) {
-  return ParseList<float>(text, separator, "Parse float error ");
+  return ParseList<float>(text, separator, "Not a number: ");
 }
 
 Vector3 GetPosBySplit(std::string_view text, std::string_view separators) {
@@ -74,7 +74,7 @@ Vector3 GetPosBySplit(std::string_view text, std::string_view separators) {
     if (separators.find(c) != std::string_view::npos) c = separators[0];
   auto parts = Split(even, separators.at(0));
   if (parts.size() != 3) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "GetPosBySplit error " + std::string(text));
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Not a position: " + std::string(text));
     return Vector3::zero;
   }
   return {Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[1]), Ex::ParseFloat(parts[2])};

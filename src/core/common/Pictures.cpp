@@ -37,9 +37,9 @@ void PictureSwitch(Handle<Sprite> sprite, const std::string& id, Action<> done) 
     if (parts.size() == 2)
       LoadSprite(parts[0], parts[1], sprite, done);
     else
-      Console::Error("PictureSwitch text error: " + id);
+      Console::Error("A picture switch has an incomplete text: " + id);
   } else {
-    Console::Error("PictureSwitch type error: " + id);
+    Console::Error("A picture switch has an unknown type: " + id);
   }
 }
 
@@ -47,7 +47,7 @@ template <class Target>
 static void SwitchStandAlone(Handle<Target> sprite, const std::string& id, Action<> done) {
   auto row = DataManager::Instance()->GetPictureSwitchByID(id);
   if (row && row->switch_type() != StandAlone)
-    Console::Error("PictureSwitch type error: " + id);
+    Console::Error("A picture switch has an unknown type: " + id);
   else
     LoadSprite(row ? SwitchPictureString(row) : id, sprite, done);
 }

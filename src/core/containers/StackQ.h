@@ -23,7 +23,7 @@ class StackQ {
   T Pop(std::string_view key, bool forcePop) {
     if (entries_.empty()) return T();
     if (entries_.back().first.ends_with(key)) return Pop();
-    Console::Error("Pop error popkey:" + entries_.back().first + ", deletekey:" + std::string(key));
+    Console::Error(std::string(key) + " isn't on top of the stack, but " + entries_.back().first);
     if (forcePop)
       for (size_t i = 0; i + 1 < entries_.size(); i++)
         if (entries_[i].first.ends_with(key)) return Take(i);

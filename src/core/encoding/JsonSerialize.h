@@ -10,7 +10,7 @@ template <class T>
 Shared<T> DeserializeObject(std::string_view text) {
   std::string why;
   auto object = FromJson<T>(text, &why);
-  if (!object) Console::Error(std::string(TypeName<T>()) + " : web端解析异常:" + why);
+  if (!object) Console::Error(std::string(TypeName<T>()) + " can't be read: " + why);
   return object;
 }
 

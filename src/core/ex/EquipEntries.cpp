@@ -36,8 +36,8 @@ static Ptr<Data::Equip> RowOf(const EquipInfo& piece, int32 job, Ptr<Data::Equip
 void AddAttrLayer(const EquipInfo& piece, Proto::Com::RoleAttrLayer& layer, int32 job, Ptr<Data::Equip> row) {
   row = RowOf(piece, job, row);
   if (int32 id = piece.item_info().data_id(); id != row->id())
-    Console::Error("获取装备属性警告，装备id与传入的Data.Equip表id不符 equipId: " + std::to_string(id) +
-                   "  dataId: " + std::to_string(row->id()));
+    Console::Error("Equipment " + std::to_string(id) +
+                   " is shown with the row of " + std::to_string(row->id()));
   auto& stats = piece.equip_spec_info();
   for (auto& stat : stats.base_stats()) AddAttrByEquipWashType(layer, stat);
   for (auto& stat : stats.additional_stats()) AddAttrByEquipWashType(layer, stat);
@@ -137,7 +137,7 @@ static std::optional<Range> RangeOf(const EntryAttr& entry) {
     auto function = tables->GetFunctionEntryById(row->entry_pram());
     return range(function->variable_pram(), function->variable_pramax());
   }
-  Console::Error("前后词缀和主属性存在BUFF词条, buff词条暂时不能锻造 词条id:" + std::to_string(entry.entry_id()));
+  Console::Error("An affix with a buff can't be forged: " + std::to_string(entry.entry_id()));
   return std::nullopt;
 }
 

@@ -49,7 +49,7 @@ void ReleaseRenderTexture(Handle<RenderTexture> texture) { RenderTexture::Releas
 void SetItemIconByItemId(Handle<Sprite> sprite, int32 itemId) {
   auto row = DataManager::Instance()->GetItemInfo(itemId);
   if (!row) {
-    Console::Error("未找到该道具ID" + std::to_string(itemId));
+    Console::Error("There is no item with the id " + std::to_string(itemId));
     return;
   }
   ItemShowCompent::SetItemIcon(sprite, IconRes(*row));

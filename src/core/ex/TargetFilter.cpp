@@ -45,7 +45,7 @@ static bool CompareAttribute(Ptr<Data::SelectionTarget> row, const std::string& 
                              Handle<EntityBase> compared) {
   auto parts = Split(condition, ';');
   if (parts.size() < 4) {
-    Console::Error("SelectionTarget 表参数配置错误 iD： " + std::to_string(row->id()));
+    Console::Error("A selection of targets is misconfigured: " + std::to_string(row->id()));
     return false;
   }
   auto comparison = static_cast<ENTRY_Equal>(ParseInt(parts[0]));

@@ -7,7 +7,7 @@ Wait Yielders::WaitUntil(std::function<bool()> condition, float timeout, const c
   if (timeout <= 0) return Until(std::move(condition));
   return Until([condition = std::move(condition), left = timeout, name]() mutable {
     if (left < 0) {
-      Console::Error(std::string("Error: 等待超时 ") + name);
+      Console::Error(std::string("Waited too long: ") + name);
       return true;
     }
     left -= Time::deltaTime;

@@ -90,7 +90,7 @@ Entries Load() {
   } catch (const std::exception& failure) {
     std::error_code ignored;
     std::filesystem::rename(path, path + ".damaged", ignored);
-    Console::Error("preferences are damaged (" + std::string(failure.what()) + "): starting anew, the old file is " +
+    Console::Error("Preferences are damaged (" + std::string(failure.what()) + "): starting anew, the old file is " +
                    path + ".damaged");
     return Entries();
   }
@@ -165,6 +165,6 @@ void Preferences::Save() {
     ReplaceFile(Path(), Pack(All()));
     isChanged = false;
   } catch (const std::exception& failure) {
-    Console::Error("preferences are not saved: " + std::string(failure.what()));
+    Console::Error("Preferences are not saved: " + std::string(failure.what()));
   }
 }

@@ -135,7 +135,7 @@ void RoutineRun::Clear() {
 
 Handle<RoutineRun> Component::StartRoutine(Routine routine) {
   if (parted_ || !object || !object->ActiveInHierarchy()) {
-    Console::Error("no routine starts on " + type_->name + ": it is inactive or destroyed");
+    Console::Error("No routine starts on " + type_->name + ": it is inactive or destroyed");
     return nullptr;
   }
   auto* run = new RoutineRun(*this, std::move(routine));

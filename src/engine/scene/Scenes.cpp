@@ -47,7 +47,7 @@ void Scenes::FinishLoads() {
     scene->isOpen = false;
     bool isKnown = false;
     Guard("loading a scene", [&] { isKnown = source && source(request.name); });
-    if (!isKnown) Console::Error("scene \"" + request.name + "\" has no content: it stays empty");
+    if (!isKnown) Console::Error("Scene \"" + request.name + "\" has no content: it stays empty");
     scene->isOpen = true;
     active = before;
     for (auto& root : scene->Roots())

@@ -125,7 +125,7 @@ void ItemShowCompent::UpdateItemIcon(Handle<Sprite> icon, const AtlasSprite& pic
   if (icon)
     SetItemIcon(icon, picture);
   else
-    Console::Error("itemIcon == null");
+    Console::Error("An item's icon has no widget");
   SetItemQuality(frame, quality);
 }
 

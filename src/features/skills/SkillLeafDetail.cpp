@@ -12,7 +12,7 @@ SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAd
   auto tables = DataManager::Instance();
   auto leaf = tables->GetSkillLeafById(leafId, jobId, -1);
   if (!leaf) {
-    Console::Error("SkillTree null     leafId:" + std::to_string(leafId));
+    Console::Error("There is no skill leaf " + std::to_string(leafId));
     return {};
   }
   SkillAtrs result;
@@ -21,14 +21,14 @@ SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAd
     result.sp_expend = skill->sp_expend();
   } else {
     result.hurt = leaf->skill_base_dmg();
-    Console::Error("SkillUpgrade 找不到对应技能表 id" + std::to_string(leaf->skill_id()));
+    Console::Error("There is no upgrade of skill " + std::to_string(leaf->skill_id()));
   }
 
   // What the level changes: the skill itself, or its damage.
   const int32 change = Ex::ParseInt(Split(leaf->func_para(), ',')[0]);
   auto missing = [&](const char* table) {
-    Console::Error(table + leaf->func_para() + "   leaflevel:" + std::to_string(leafLevel) +
-                   "  leafid:" + std::to_string(leafId));
+    Console::Error(table + leaf->func_para() + ", level " + std::to_string(leafLevel) +
+                   ", leaf " + std::to_string(leafId));
   };
   if (leaf->func_type() == "1") {
     if (auto stage = tables->GetSkillTreeUpgrade(change, leafLevel)) {
@@ -36,13 +36,13 @@ SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAd
       if (stage->para_type() == 1) result.cd += static_cast<float>(gain);
       if (stage->para_type() == 2) result.sp_expend += gain;
     } else {
-      missing("SkillTreeUpgrade表中不存在 ID：  ");
+      missing("There is no skill tree upgrade ");
     }
   } else if (leaf->func_type() == "2") {
     if (auto stage = tables->GetSkillTreeHurt(change, leafLevel))
       result.hurt += tables->GetRealHurtNum(stage->para_value(), leafLevel) + leaf->skill_base_dmg();
     else
-      missing("SkillTreeHurt表中不存在 ID：  ");
+      missing("There is no skill tree hurt ");
   }
   result.cd = result.cd * (1 - skillCdEntryAdd.percentAdd) - static_cast<float>(skillCdEntryAdd.fixAdd);
   return result;

@@ -120,7 +120,7 @@ void HandleRoleListRes(const CNetRecvMsg& msg) {
   RemoveTimeOutCheck(msg);
   auto reply = msg.GetMsgDataJson<RecGetRoleList>();
   if (msg.nRetCode != 0 || !reply) {
-    Console::Warning("GetRoleList Failed");
+    Console::Warning("The server gives no list of roles");
     return Tell(MsgConst::Msg_ServerRoleListEcho, Fail);
   }
   ProxyUser::Instance()->CharacterInfoLst = reply->CharacterInfoLst;

@@ -10,7 +10,7 @@ template <class T>
 T Read(const std::string& text, const std::string& name) {
   if (text.empty()) return {};
   if (auto value = FromJson<T>(text)) return *value;
-  Console::Error(name + " 解析错误： " + text);
+  Console::Error(name + " can't be read: " + text);
   return {};
 }
 }  // namespace

@@ -55,7 +55,7 @@ void CClientSendMessage::SendLoginAccountReq(const std::string& password, const 
   request.type = NameOf(type);
   request.thirdAcc = thirdAcc;
   request.phone = PhoneNumber(*ProxyUser::Instance());
-  Console::Error("===LOG输出:\n" + ToJson(request));
+  Console::Info("Login as " + request.type);
   request.password = password;  // not for the log
 
   auto send = [request](int32) { GatewayProcessLayer()->SendNetMessage(CT_Account, CC_LoginAccountReq, request); };

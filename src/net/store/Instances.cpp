@@ -86,7 +86,7 @@ int32 NetDataMgr::GetInstBattleLevel(int32 job) {
   if (LevelRank != 0) return tables->GetInstBattleLevelByIdByDiff(level, difficulty, LevelRank);
   auto row = tables->GetInstByIdByJobByDiff(level, job, difficulty);
   if (!row) {
-    Console::Error("error tInstanceInfo: " + std::to_string(level) + "   " + std::to_string(job) + "    " +
+    Console::Error("No level is known with id, job, difficulty " + std::to_string(level) + ", " + std::to_string(job) + ", " +
                    std::to_string(difficulty));
     return 0;
   }
@@ -130,7 +130,7 @@ Map<int32, SkillLeafInfo>& NetDataMgr::SkillInfos() { return isInTrialRoom() ? S
 
 int32 NetDataMgr::GetHEndlessCloisterFloor(EndlessType type) {
   const int32 floor = RoleBaseInfo->endless_cloister_level();
-  Logger::Log(LoggerChannel::NET_CHANNEL, "get floor No:" + std::to_string(floor));
+  Logger::Log(LoggerChannel::NET_CHANNEL, "Floor " + std::to_string(floor));
   return type == EndlessType::skill ? floor : RoleBaseInfo->endless_talent_level();
 }
 

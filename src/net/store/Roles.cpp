@@ -103,7 +103,7 @@ void NetDataMgr::SetTestChangeJobSign(int32 parts) {
 }
 
 void NetDataMgr::CallJobChange(int32 skillType) {
-  if (isLimitState) return Console::Error("装备限定不可改变技能");
+  if (isLimitState) return Console::Error("Equipment forbids a change of skills");
   auto skillLinks = GameUIRoots::Get<SkillLinkScreen>();
   if (TestChangeJobSign_ == -1) {
     if (skillLinks && RoleJobId() == 1003) skillLinks->ShowCharacterButton(skillType != 0);

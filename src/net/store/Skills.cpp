@@ -70,11 +70,11 @@ void NetDataMgr::ApplySkillTree() {
 
 void NetDataMgr::ApplySkillLeaf(int32 leafId) {
   auto row = DataManager::Instance()->GetSkillLeafById(leafId, RoleJobId(), -1);
-  if (!row) return Console::Error("skillTree表 中没有leaf_id为" + std::to_string(leafId) + "的数据: ");
+  if (!row) return Console::Error("There is no skill leaf " + std::to_string(leafId));
   const auto functions = Split(row->func_type(), '|'), parameters = Split(row->func_para(), '|');
   if (functions.size() != parameters.size())
-    return Console::Error("skillTree表 的func_type的数量和func_para结构不对应。leaf_id: " + std::to_string(leafId) +
-                          " func_type: " + row->func_type() + " func_para: " + row->func_para());
+    return Console::Error("Functions and parameters don't match for skill leaf " + std::to_string(leafId) +
+                          ": " + row->func_type() + " and " + row->func_para());
   const int32 level = GetSkillLevel(leafId, true);
   for (size_t i = 0; i < functions.size(); i++) ApplySkillLeafFunc(Ex::ParseInt(functions[i]), parameters[i], level);
 }

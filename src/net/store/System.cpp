@@ -26,14 +26,14 @@ void NetDataMgr::HandBadwordsTestRes(Shared<Proto::CS::BadwordsTestRes> res) {
 
 void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
   Csv_Md5Dic = std::move(digests);
-  if (Csv_Md5Dic.empty()) return Console::Error("无md5数据");
+  if (Csv_Md5Dic.empty()) return Console::Info("The server names no tables");
   Proto::CS::ReqCsvData request;
   for (auto& [name, digest] : Csv_Md5Dic) {
     const auto stored =
         LuaFileUtil::Get32MD5FromFile(Device::persistentPath + "/" + PathTool::Platform + "Data/" + name + ".byte");
     if (stored == digest) continue;
     request.add_csvnames(name);
-    Console::Error(name);
+    Console::Info("Table to fetch from the server: " + name);
   }
   if (request.csvnames_size() > 0) CClientSendMessage::ReqCsvData(request);
 }

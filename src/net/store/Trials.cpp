@@ -25,7 +25,7 @@ int32 NetDataMgr::ReceivedRewardsMax() {
 }
 
 void NetDataMgr::SetTTOBStoreCoin(int32 coins) {
-  Console::Error("TTOBscore：" + std::to_string(coins));
+  Console::Info("Coins of the trial: " + std::to_string(coins));
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOBCoinChange, 0, std::to_string(coins));
   TTOBStoreCoin_ = coins;
 }

@@ -12,6 +12,6 @@ std::string URLProvider::GetUrl(URLCode code, URLArea area, bool isPrd) {
   for (auto& [known, page] : pages)
     if (known == code)
       return "https://" + WebServices::Get().AccountHosts.Or(area) + (isPrd ? "/prd/" : "/dev/") + page;
-  Console::Error("code=" + NameOf(code) + "对应的url不存在");
+  Console::Error("There is no address for " + NameOf(code));
   return "";
 }

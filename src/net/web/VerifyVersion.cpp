@@ -18,7 +18,7 @@ struct Asking {
 void VerifyVersion::NetPlayTimeFreshRequest(int32 clientVersion, const std::string& env, Action<std::string> onSuccess,
                                             Action<std::string> onFail) {
   if (std::exchange(Global<Asking>().time, true)) {
-    Console::Error("Waiting For NetPlayTimeRequest...");
+    Console::Info("Waiting for the time played");
     return;
   }
   int32 salt = Random::Range(0x3FFFFFFF, 0x7FFFFFFF);

@@ -41,7 +41,7 @@ void WebReqBase::HttpRequest() const {
   request->onFinished = [read = Reader(), failed = ReqFailedCallback, name = NameOf(WebMsgType)](WebRequest& answer) {
     std::string_view json = answer.IsNetworkError() ? "" : Split(answer.data);
     if (!json.empty()) return read(json);
-    Console::Error(answer.IsNetworkError() ? name + ": " + answer.error : name + "字符不合法，为空： ");
+    Console::Error(answer.IsNetworkError() ? name + ": " + answer.error : name + ": the answer is empty");
     failed(0);
   };
   ExHTTPRequest::Hash(request, GameCommon::SECRET_KEY())->Send();

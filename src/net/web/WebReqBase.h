@@ -50,7 +50,7 @@ class WebReq : public WebReqBase {
     return [success = ReqSuccessCallback, failed = ReqFailedCallback](std::string_view json) {
       auto reply = JsonSerialize::DeserializeObject<Reply>(json);
       if (reply && reply->result == 0) return success(reply);
-      if (reply) Console::Error("异常:" + reply->errMsg);
+      if (reply) Console::Error("The server refuses: " + reply->errMsg);
       failed(reply ? reply->result : 0);
     };
   }

@@ -60,8 +60,8 @@ void PlayerStateKilled::Process(EntityPlayerBase& owner, const Args& args) {
 
   constexpr auto kChannel = LoggerChannel::FIGHTING_CHANNEL;
   for (auto& known : rows)
-    Logger::Error(kChannel, "Current actions killedidx ", known->id(), " actionName ", known->action());
-  Logger::Error(kChannel, "killed actions error killedIdx is ", index);
+    Logger::Error(kChannel, "Known death action ", known->id(), ": ", known->action());
+  Logger::Error(kChannel, "There is no death action ", index);
 }
 
 // ---- Victory

@@ -58,12 +58,12 @@ bool PlayerStateHit::PreEnter(EntityPlayerBase& owner, const Args& args) { retur
 
 void PlayerStateHit::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
-  if (args.size() > 0) hurtType_ = HurtTypeOf(args[0], "手机状态出现异常啦!!!!!");
+  if (args.size() > 0) hurtType_ = HurtTypeOf(args[0], "A hit has an unknown kind: ");
   if (args.size() > 1) {
     if (hurtType_ == UnitHurtType::BEBLOCK)
       beBlockAnim_ = TextAt(args, 1);
     else
-      hurtFlyType_ = HurtTypeOf(args[1], "受击状态配置出现错误啦!!!!!");
+      hurtFlyType_ = HurtTypeOf(args[1], "A hit has an unknown kind of flight: ");
   }
   IStatePlayer::Enter(owner, args);
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ChangeCameraChangeTime, {});
@@ -117,7 +117,7 @@ void PlayerStateBreakup::Process(EntityPlayerBase& owner, const Args& args) {
   } else if (!args.empty()) {
     PlayAnim(owner, TextAt(args, 0));
   } else {
-    Console::Error("Error： 动画状态机参数不足");
+    Console::Error("A hurt state has too few parameters");
   }
 }
 
