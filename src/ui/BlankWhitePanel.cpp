@@ -55,3 +55,5 @@ Routine BlankWhitePanel::FadeOutNow(Action<> callback) {
   Show(goSprites, false);
   callback();
 }
+
+void BlankWhitePanel::Fields(FieldList& f) { f("goSprites", goSprites)("tweenFadeIn", tweenFadeIn); }

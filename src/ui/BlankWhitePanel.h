@@ -14,7 +14,7 @@ class BlankWhitePanel final : public Component {
   Handle<SceneObject> goSprites;
   Handle<AlphaTween> tweenFadeIn;  // says how long, and which sprite
   void Awake() override;
-  void Fields(FieldList& f) override { f("goSprites", goSprites)("tweenFadeIn", tweenFadeIn); }
+  void Fields(FieldList& f) override;
 
  private:
   Routine FadeInNow(Action<> callback);

@@ -75,6 +75,7 @@ void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
   goodItem = nullptr;
   Show(btnMax, true);
   Show(btnOne, true);
+  Show(icon->itemSprite, true);
   priceId = price = 0;
   btnNum->SetValue("1");
   labGoodNumber->SetText("");
@@ -109,11 +110,9 @@ void CommonBuyItem::InitGoodId(ShopIndex index, Handle<GoodItem> cell, int32 act
   } else {
     InitGift(goods.goodname());
     ShowContents(goods.items());
-  }
-  const std::string& chest = goods.texture_path();
-  Show(icon->itemSprite, !chest.empty());
-  if (!chest.empty()) {
+    const std::string& chest = goods.texture_path();
     const size_t from = chest.rfind('/') + 1;
+    Show(icon->itemSprite, !chest.empty());
     icon->UpdateIconSprite("Kyv2IconChest", chest.substr(from, chest.rfind('.') - from));
   }
   Finish(time, times);
@@ -307,38 +306,39 @@ int32 CommonBuyItem::Owned() const {
 // The server has the last word: the price of the next one counts for all.
 bool CommonBuyItem::CanPay(int32 count) {
   const int64 needed = int64{price} * count;
-  if (Owned() >= needed) return true;
+  if (priceId == Free || Owned() >= needed) return true;
   CurrencyNotEnougth(needed);
   return false;
 }
 
 void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
   SoundManager::PlayUISound(UISoundID::NoClick);
-  auto ask = [this](const std::string& missing, auto getMore) {
+  auto ask = [this](const std::string& missing, Action<> getMore) {
     GameUIRoots::ShowDialogEx(TextOf("uiOvertimeTitle"),
                               DataManager::GetLanguageText("UIBuyItem_NotEnougthTips", {missing}),
-                              PopDlgStyle::PS_YESNO, [self = Handle(this), getMore] {
-                                if (!self) return;
-                                getMore(*self);
-                              });
+                              PopDlgStyle::PS_YESNO, std::move(getMore));
   };
   const std::string currency = DataManager::Instance()->GetItemName(priceId);
   if (priceId == Energy)
-    return ask(TextOf("uiBuyStaminaItemStamina"), [](auto&) { GameUIRoots::Open<PowerBuyScreen>(); });
+    return ask(TextOf("uiBuyStaminaItemStamina"), Action<>(this, [this] {
+                 GameUIRoots::Open<PowerBuyScreen>();
+                 ClosePanel();
+               }));
   if (priceId == Diamonds || priceId == HighCurrency) {
     const auto missing = static_cast<int32>(std::min<int64>(needed - Owned(), INT32_MAX));
     if (priceId == Diamonds && AppGlobal::NetData()->CheckCanChange(Diamonds, missing))
       return GameUIRoots::OpenExchangeHunShi(Diamonds, missing, nullptr);
-    return ask(currency, [](CommonBuyItem& dialog) {
-      GameUIRoots::AddShopHideObj(dialog.hideObjs);
-      GameUIRoots::OpenChangeCurrency(dialog.priceId, nullptr);
-    });
+    return ask(currency, Action<>(this, [this, id = priceId] {
+                 GameUIRoots::AddShopHideObj(hideObjs);
+                 GameUIRoots::OpenChangeCurrency(id, nullptr);
+                 if (id != Diamonds) ClosePanel();  // those are sold right here
+               }));
   }
   GameUIRoots::ShowDefDialog(DataManager::GetLanguageText("uiCompoundLackMaterial", {currency}),
-                             [self = Handle(this), item = priceId] {
-                               if (self) self->ClosePanel();
-                               RecommendScreen::OpenRecommendScreenByItemId(item);
-                             });
+                             Action<>(this, [this, id = priceId] {
+                               ClosePanel();
+                               RecommendScreen::OpenRecommendScreenByItemId(id);
+                             }));
 }
 
 void CommonBuyItem::BuyItem() {
@@ -348,8 +348,9 @@ void CommonBuyItem::BuyItem() {
   const bool isReward = kind_ == Kind::PassportExp || kind_ == Kind::RankTicket;
   SoundManager::PlayUISound(isReward ? UISoundID::GetRewards : UISoundID::BtnNormalClick);
   buyCount = count;
-  auto waitFor = [this](UIMsg reply) {
-    MessageDispatcher<UIMsg>::AddListener(reply, On<&CommonBuyItem::OnBought>(this));
+  bought_ = kind_ == Kind::ExchangeGoods ? goodItem : nullptr;
+  auto waitForShop = [this] {
+    MessageDispatcher<UIMsg>::AddListener(UIMsg::Shop_BuyRes, On<&CommonBuyItem::OnBought>(this));
   };
   switch (kind_) {
     case Kind::PassportExp: CClientSendMessage::SendPassportBuyExpReq(count); return ClosePanel();
@@ -360,28 +361,36 @@ void CommonBuyItem::BuyItem() {
       item->set_id(Itemid);
       item->set_num(count);
       ClosePanel();
-      waitFor(UIMsg::Exchange_Item);
+      MessageDispatcher<UIMsg>::AddListener(UIMsg::Exchange_Item, On<&CommonBuyItem::OnExchanged>(this));
       return CClientSendMessage::Send_ExchangeItemReq(request);
     }
     case Kind::ExchangeGoods:
-      waitFor(UIMsg::Shop_BuyRes);
+      waitForShop();
       return CClientSendMessage::Send_ExchangeNormalGoodReq(goodItem->normalGood->good_id(), count, tabId);
     case Kind::Goods:
       if (index_ == Shop_Normal || index_ == Shop_VersionActivity) index_ = Shop_OnSale;
       CClientSendMessage::SendBuyShop(index_, goodItem->goodInfo->good_id(), count, activityId);
       return goodItem->BuyItem();
-    case Kind::Item: waitFor(UIMsg::Shop_BuyRes); return CClientSendMessage::SendBuyShop(Shop_Normal, Itemid, count, 0);
+    case Kind::Item: waitForShop(); return CClientSendMessage::SendBuyShop(Shop_Normal, Itemid, count, 0);
   }
 }
 
+static bool HasFailed(const Message<UIMsg>& reply) {
+  if (reply.data.Or<std::string>("") != "failed") return false;
+  GameUIRoots::ShowDefDialog(TextOf("UIBuyItem_ErrorTips"));
+  return true;
+}
+void CommonBuyItem::OnExchanged(const Message<UIMsg>& reply) {
+  MessageDispatcher<UIMsg>::RemoveListener(reply.type, On<&CommonBuyItem::OnExchanged>(this));
+  HasFailed(reply);
+}
 void CommonBuyItem::OnBought(const Message<UIMsg>& reply) {
   MessageDispatcher<UIMsg>::RemoveListener(reply.type, On<&CommonBuyItem::OnBought>(this));
   ClosePanel();
-  if (reply.data.Or<std::string>("") == "failed") return GameUIRoots::ShowDefDialog(TextOf("UIBuyItem_ErrorTips"));
-  if (kind_ != Kind::ExchangeGoods || !goodItem) return;
+  if (HasFailed(reply) || !bought_) return;
   const int32 shop = ExchangeShopScreen::currSelectShotType;
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, buyCount, shop, shop);
-  auto& state = *goodItem->exchangeGoodNormalGood;
+  auto& state = *bought_->exchangeGoodNormalGood;
   state.set_exchangetime(state.exchangetime() + buyCount);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RefreshExchangeItem, 0);

@@ -33,9 +33,9 @@ class CommonBuyItem final : public Component {
                   int32 leftTimes);
   void InitExchangeItem(int32 id);  // an item for another, as the exchange table has it
   void InitExchangePassportExp();
-  void InitExchangeInstanceRankItem();                  // the ticket of ranked instances, for energy
-  void InitItem(int32 itemId, bool itemFromShop);       // an item of the normal shop
-  void InitGift(const std::string& giftName);           // its name alone
+  void InitExchangeInstanceRankItem();                                   // the ticket of ranked instances, for energy
+  void InitItem(int32 itemId, bool itemFromShop);                        // an item of the normal shop
+  void InitGift(const std::string& giftName);                            // its name alone
   void AddShopHideObj(const std::vector<Handle<SceneObject>>& objects);  // hidden if the player goes to the pay shop
   void AddShopHideObj(Handle<SceneObject> object);
 
@@ -76,11 +76,13 @@ class CommonBuyItem final : public Component {
   bool CanPay(int32 count);
   void CurrencyNotEnougth(int64 needed);
   void BuyItem();
+  void OnExchanged(const Message<UIMsg>& reply);
   void OnBought(const Message<UIMsg>& reply);
   Routine Close();
 
   Kind kind_ = Kind::Item;
   Handle<GoodItem> goodItem;
+  Handle<GoodItem> bought_;  // of an exchange shop, until the server has answered
   Proto::CS::ShopIndex index_{};
   int32 tabId = 0, activityId = 0, Itemid = 0;
   int32 priceId = 0, price = 0, leftTimes_ = 0, buyCount = 0, powerNum = 1;

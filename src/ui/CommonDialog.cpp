@@ -74,7 +74,7 @@ void CommonDialog::Prepare() {
   auto& row = *curPlotDialog;
   lbDialog->color = ColorOf(row.dialog_color());
   lbName->color = ColorOf(row.name_color());
-  lbDialog->fontSize = row.dialog_size();
+  lbDialog->SetFontSize(row.dialog_size());
   lbDialog->SetText(row.dialog_speed() < 1 ? LineOf(row) : "");
   lbName->SetText(row.head_name().empty() ? "" : DataManager::GetLanguageText(row.head_name()));
   ending_ = StartRoutine(EndLater(Ex::ParseFloat(row.param1())));
@@ -177,7 +177,7 @@ void CommonDialog::CloseDialogHintPublic() {
 
 // As large as the safe part of the display lets it be.
 void CommonDialog::Start() {
-  auto root = GetAbove<UIRoot>();
+  auto root = object->GetAbove<UIRoot>();
   if (!root || !fitScreenWidget) return;
   const Rect safe = Display::SafeArea();
   auto& widget = *fitScreenWidget;

@@ -10,10 +10,14 @@
 #include "engine/scene/Device.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/Widgets.h"
+#include "features/draws/ExchangeDrawTicket.h"
 #include "features/guide/GuideMgr.h"
 #include "features/items/ItemShowCompent.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "ui/BlankWhitePanel.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/CommonDialog.h"
 #include "ui/UINetWaitting.h"
 
 class InstanceEntranceScreen;
@@ -253,7 +257,6 @@ void GameUIRoots::RemoveUIs() {
     AppGlobal::NetData()->CurrentGuide.CurrentRing = 0;
     AppGlobal::NetData()->CurrentGuide.currentStep = 1;
   }
-  MakeDialogs();
   Open<PopDialogScreen>();
 }
 
@@ -285,6 +288,7 @@ void GameUIRoots::Awake() {
 
 void GameUIRoots::Start() {
   using Bus = MessageDispatcher<MsgConst>;
+  MakeDialogs();
   Open<PopDialogScreen>();
   Bus::AddListener(MsgConst::Msg_KeepAlive_TryRelogin, On<&GameUIRoots::OnTryRelogin>(this));
   Bus::AddListener(MsgConst::Msg_KeepAlive_ReloginOK, On<&GameUIRoots::OnReloginOK>(this));

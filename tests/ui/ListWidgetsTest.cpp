@@ -77,7 +77,8 @@ TEST(BagLoopScrollView, MovesCellsToTheOtherEnd) {
   std::string filled;
   list->onCellInVisible = [&](Handle<SceneObject> cell) { filled += cell->name + " "; };
   for (int32 i = 0; i < 5; i++)
-    list->AddCell(stage.Box(std::to_string(i).c_str(), {0, 150 - 100.0f * static_cast<float>(i)}, 80, 90, grid->object));
+    list->AddCell(
+        stage.Box(std::to_string(i).c_str(), {0, 150 - 100.0f * static_cast<float>(i)}, 80, 90, grid->object));
   auto scroll = [&](float to) {
     grid->object->localPosition.y = to;
     World::AdvanceFor(1);

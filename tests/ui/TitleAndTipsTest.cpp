@@ -16,14 +16,19 @@ TEST_F(TittleBarTest, KeepsWhatLiesBelow) {
   std::string closed;
   auto groups = [&] {
     std::string shown;
-    for (auto& [label, name] : {std::pair(bar.lbItemNumJewels, 'g'), {bar.lbItemNumGold, 'c'}, {bar.lbItemNumPower, 'p'},
-                                {bar.lbItemNumSkill, 's'}, {bar.lbItemNumTalent, 't'}, {bar.lbItemNumHunYu, 'h'}})
+    for (auto& [label, name] : {std::pair(bar.lbItemNumJewels, 'g'),
+                                {bar.lbItemNumGold, 'c'},
+                                {bar.lbItemNumPower, 'p'},
+                                {bar.lbItemNumSkill, 's'},
+                                {bar.lbItemNumTalent, 't'},
+                                {bar.lbItemNumHunYu, 'h'}})
       if (label->object->Parent()->ActiveSelf()) shown += name;
     return shown;
   };
   EXPECT_FALSE(bar.tittleOBJ->ActiveSelf());
   TittleBar::ShowTittleNew(true, [&](auto) { closed += "bag "; }, "Bag", 900, 5, false, {gem, hunYu});
-  TittleBar::ShowTittle(true, [&](auto) { closed += "wash "; }, "Wash", true);
+  TittleBar::ShowTittle(
+      true, [&](auto) { closed += "wash "; }, "Wash", true);
   EXPECT_EQ(bar.LbBagTitle->Text() + groups(), "Washgcs");
   World::Advance(0.02f);
   EXPECT_TRUE(EventCamera::Click(bar.btnClose));

@@ -5,7 +5,7 @@
 // A cell of a shop's list of goods.
 class GoodItem : public Component {
  public:
-  Ptr<Proto::CS::Shop_goods> goodInfo;                            // in the pay shop
+  Ptr<Proto::CS::Shop_goods> goodInfo;                           // in the pay shop
   Shared<Proto::CS::ExchangeNormalGood> exchangeGoodNormalGood;  // in an exchange shop
   Ptr<Data::NormalGoods> normalGood;
 

@@ -25,7 +25,7 @@ void SendShopFundGetAllRewardReq(bool isHigh);
 
 // --- Exchange shops
 void SendGetSoulcoreExchangeShopInfoReq();
-void Send_ExchangeItemReq(const Proto::CS::Kyv2_ExchangeReq& request);  // UIMsg::Exchange_Item tells the result
+void Send_ExchangeItemReq(const Proto::CS::Kyv2_ExchangeReq& request);      // UIMsg::Exchange_Item tells the result
 void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId);  // UIMsg::Shop_BuyRes tells it
 void Send_RefreshExchangeShopReq(int32 tabId);
 void Send_BuySoulcoreReq(int32 goodsIndex);

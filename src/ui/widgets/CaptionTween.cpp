@@ -18,9 +18,7 @@ void Pass(SceneObject& text, float speed, float start, float end) {
 
 }  // namespace
 
-float CaptionTween::LabelWidth() const {
-  return static_cast<float>(context->Width()) * context->object->localScale.x;
-}
+float CaptionTween::LabelWidth() const { return static_cast<float>(context->Width()) * context->object->localScale.x; }
 
 void CaptionTween::Init(Handle<Label> label, bool isStart) {
   isStartMove = false;

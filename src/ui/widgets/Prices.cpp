@@ -47,7 +47,8 @@ void ButtonAndTxt::SetCost(int32 itemId, int32 costNum) {
 }
 
 void ButtonAndTxt::SetTotal(int32 total) {
-  if (lbTotalNum) lbTotalNum->SetText(DataManager::GetLanguageText("soulcore_upgradematerial", {std::to_string(total)}));
+  if (lbTotalNum)
+    lbTotalNum->SetText(DataManager::GetLanguageText("soulcore_upgradematerial", {std::to_string(total)}));
 }
 void ButtonAndTxt::SetFuseTotal(int32 total) {
   if (lbTotalNum) lbTotalNum->SetText(DataManager::GetLanguageText("soulcore_fusematerial", {std::to_string(total)}));

@@ -6,11 +6,11 @@
 class TouchController final : public Component {
  public:
   bool enableTouch = false;
-  float touchRadius = 100;                      // pixels on a display of 600 lines
-  float crossDistance = 10, crossAngle = 20;    // pixels that a stroke takes, degrees that it may be off
-  Vector2 nowDirect;                            // of the stick
-  bool inTouch = false;                         // it is held
-  int32 CrossState = 0;                         // of the stroke: 0 not yet, 1 done, 2 off its way
+  float touchRadius = 100;                    // pixels on a display of 600 lines
+  float crossDistance = 10, crossAngle = 20;  // pixels that a stroke takes, degrees that it may be off
+  Vector2 nowDirect;                          // of the stick
+  bool inTouch = false;                       // it is held
+  int32 CrossState = 0;                       // of the stroke: 0 not yet, 1 done, 2 off its way
 
   void startSwiping(Vector2 direction);
   void cancelSwping() { inSwiping = false; }

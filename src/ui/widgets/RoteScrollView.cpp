@@ -26,7 +26,7 @@ void RoteTempItem::SetDepth(int32 depth) {
 
 void RoteTempItem::ShowByDepth(State next) {
   if (!rankInfo) return;
-  rankInfo->SetShowState(iscenter                  ? State::FastPassInfo
+  rankInfo->SetShowState(iscenter                 ? State::FastPassInfo
                          : depth_ == MaxIndex - 1 ? next
                          : depth_ == MaxIndex - 2 ? State::SelfPassInfoShow
                                                   : State::Normal);

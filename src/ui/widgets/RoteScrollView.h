@@ -26,8 +26,8 @@ class RoteTempItem final : public CustomItem {
 // middle.
 class RoteScrollView final : public DrawDragSelect {
  public:
-  float tempTime = 10;  // s of dragging until it follows the finger wholly
-  float totalTime = 1;  // s that it glides
+  float tempTime = 10;                            // s of dragging until it follows the finger wholly
+  float totalTime = 1;                            // s that it glides
   void SetScrollViewCenterData(int32 dataIndex);  // -1: the last one
   void OnDragPanel(Vector2 delta) override;
   void OnPressPanel(bool) override {}

@@ -60,7 +60,8 @@ Show3DRoleModel::~Show3DRoleModel() { Release(); }
 
 void Show3DRoleModel::UpdateRenderTexture(int32 width, int32 height) {
   if (render_) Ex::ReleaseRenderTexture(render_);
-  Ex::SetRenderTexture(camera3D_, [this](Handle<RenderTexture> texture) { render_ = texture; }, width, height);
+  Ex::SetRenderTexture(
+      camera3D_, [this](Handle<RenderTexture> texture) { render_ = texture; }, width, height);
   texture3d_->mainTexture = render_;
 }
 
@@ -172,8 +173,7 @@ void Show3DRoleModel::OnEquipLoad(Handle<SceneObject> copyFrom, const std::strin
 // --- what he does ---
 
 void Show3DRoleModel::UpdateAnimContronal(const std::string& animName) {
-  for (auto& animator : ActorAnims)
-    AvatarAnimControl::Instance()->PlayOneAnimation(animator, animName, true, kStand);
+  for (auto& animator : ActorAnims) AvatarAnimControl::Instance()->PlayOneAnimation(animator, animName, true, kStand);
 }
 
 void Show3DRoleModel::SetAnimCtrl() {

@@ -36,7 +36,7 @@ class Show3DRoleModel final : public Object {
   void UpdateRoleModel(int32 jobId, int32 jobSign, Shared<LoadFashionInfo> fashionInfo, LoadDown loadDownCall = nullptr,
                        float rootangle = 0, int32 state = 1);
   void UpdateAnimContronal(const std::string& animName);
-  void SetAnimCtrl();  // the animations of duels
+  void SetAnimCtrl();              // the animations of duels
   float GetCurAnimLength() const;  // s, of the attack of duels; otherwise 0
   void SetAnimSpeed(float speed);
   void UpdateRoleEquip(int32 state);  // weapons of a state
