@@ -31,6 +31,8 @@ class PlatformInteraction {
   bool IsSDKLogin() const { return isSDKLogin_; }
   void SetIsSDKLogin(bool is) { isSDKLogin_ = is; }
 
+  bool IsVuvuruDownloadFinished() const { return true; }  // nothing of the game comes later
+
   void Refresh() { NOT_SHOWN; }  // asks again for what depends on the channel
 
   void SendGameEvent(const std::string& eventName, const SDKEvent& event) { NOT_SHOWN; }

@@ -29,6 +29,9 @@ class SoundManager {
   static void PlayPlotSound(int sound) { NOT_SHOWN; }  // the one voice of the story
   static void StopPlotSound() { NOT_SHOWN; }
   static void StopAllBGM() { NOT_SHOWN; }
+  static void PauseAllBGM(bool pause) { NOT_SHOWN; }
+  static void StopAllSound() { NOT_SHOWN; }
+  static void SetSceneMusicRoleHealth(float share) { NOT_SHOWN; }
   static void ClearData() { NOT_SHOWN; }  // of the present scene
   static void SetSceneMusicEvent(SceneMusicSetEvent event) { NOT_SHOWN; }
   static void SetSceneMusicEventWithPitch(SceneMusicSetEvent event, float pitch) { NOT_SHOWN; }

@@ -2,6 +2,7 @@
 #include "engine/scene/Component.h"
 
 class AboutVFXGhostTrail;
+class ActorPropChangedCtrl;
 class AdditiveMove;
 class AnimCtrl;
 class BSSkillUseCtrl;
@@ -9,12 +10,14 @@ class BuffController;
 class EntityBase;
 class EntityPlayerBase;
 class FemaleSkillUseCtrl;
+class FlyingHurtCtrl;
 class MaterialChangeCtrl;
 class MoveControl;
 class RootMotioinHandler;
 class SkillUseCtrl;
+class WalkInWaterControl;
 
-// Stands on a hero's model and holds the components that move, animate and equip it.
+// Stands on a hero's model, holds the components that move, animate and equip it, and keeps the hero going.
 class ActorCtrl final : public Component {
  public:
   Handle<EntityPlayerBase> m_OwnerEnity;
@@ -25,11 +28,27 @@ class ActorCtrl final : public Component {
   Handle<FemaleSkillUseCtrl> femaleSkillUseCtrl;
   Handle<BuffController> buffController;
   Handle<AdditiveMove> additiveMove;
+  Handle<FlyingHurtCtrl> flyingHurtCtrl;
+  Handle<ActorPropChangedCtrl> propChangedCtrl;
+  Handle<WalkInWaterControl> walkInWaterCtrl;
   Handle<MaterialChangeCtrl> materialChangeCtrl;
-  Handle<RootMotioinHandler> mRootMotionCtrl;
+  Handle<RootMotioinHandler> mRootMotionCtrl;  // from the hero
   Handle<AboutVFXGhostTrail> AboutVFXGhostTrailCtrl;
 
   void SetEntity(Handle<EntityBase> entity);  // heroes only
-  void InitCtrl() { NOT_BUILT; }
-  void InitSkillPerformanceCtrl() { NOT_BUILT; }  // only what plays animations
+  void InitCtrl();
+  void InitSkillPerformanceCtrl();  // only what plays animations
+
+  const Map<int32, Action<>>& KeyActionMap();  // of the transformed hero
+
+  void Update() override;
+  void OnCollisionEnter(Handle<Collider> other) override;
+  void OnDestroy() override;
+
+ private:
+  void RegisterEvent();
+  void OnStateReset(std::string state);
+  void OnStateUpdate(std::string state, float time);
+
+  Map<int32, Action<>> keyActionMap_;
 };

@@ -16,7 +16,7 @@
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "player/states/AttackStates.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 namespace {

@@ -18,7 +18,7 @@
 #include "player/states/PlayerStateHAttack.h"
 #include "player/states/PlayerStateSkill.h"
 #include "player/states/RestStates.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/PreInPutKey.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 using enum StateEventType;

@@ -18,4 +18,6 @@ class PlayerAIeditor final : public Component {
   }
   void LoadXML(const std::string& path) { NOT_BUILT; }
   void SetIsFighting(bool isFighting) { NOT_BUILT; }
+  void StartAI(bool delay) { NOT_BUILT; }  // delay: it thinks for a moment first
+  void Delay() { NOT_BUILT; }              // it does so again: the player has pressed something
 };

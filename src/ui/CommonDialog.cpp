@@ -134,8 +134,7 @@ void CommonDialog::EndPlot(PlotType type, bool forceEnd) {
   if (!curPlotDialog) return;
   const int32 next = forceEnd ? 0 : curPlotDialog->next_dialog();
   Disappear([type, next] {
-    auto story = PlotManager::Instance();
-    next == 0 ? story->EndPlot(type) : story->TriggerNextPlot(next);
+    next == 0 ? PlotManager::EndPlot(type) : PlotManager::TriggerNextPlot(next);
   });
 }
 

@@ -22,7 +22,7 @@ static constexpr ScreenRow kRows[] = {
     {"$Login/LoginScreen.prefab", Planned<class LoginScreen>, Post},
     {"TestOverScreen", Planned<class TestOverScreen>},
     {"$StoryLevel2Screen/StoryLevelScreen2.prefab", Planned<class StoryLevelScreen2>},
-    {"$FightUICommon/FightUICommon.prefab", Planned<class FightUICommonPanel>, Post | NoMask | NoScale},
+    {"$FightUICommon/FightUICommon.prefab", Built<class FightUICommonPanel>, Post | NoMask | NoScale},
     {"$GuideFightingScreen/GuideFightingScreen.prefab", Planned<class GuideFightingPanel>, NoMask | NoScale},
     {"$InstanceResultScreen/InstanceResultScreen.prefab", Planned<class InstanceResultScreen>},
     {"$QTEScreen/QTEScreen.prefab", Planned<class QTEScreenPanel>, NoMask},

@@ -35,6 +35,7 @@ class Fighters {
     auto hero = std::make_unique<EntityPlayerMain>();
     hero->m_EntityGo = hero->m_EntityGoTemp = SceneObject::Create("hero");
     auto actor = hero->m_EntityGo->Add<ActorCtrl>();
+    actor->SetEnabled(false);  // tests keep it going
     actor->SetEntity(hero.get());
     actor->m_AnimCtrl = actor->Add<AnimCtrl>();
     actor->mRootMotionCtrl = actor->Add<RootMotioinHandler>();

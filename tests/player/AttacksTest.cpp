@@ -8,7 +8,8 @@
 #include "player/MoveControl.h"
 #include "player/states/PlayerStateHAttack.h"
 #include "tests/battle/Battle.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 using enum StateEventType;

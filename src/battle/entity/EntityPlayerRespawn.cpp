@@ -22,7 +22,7 @@
 #include "player/ActorCtrl.h"
 #include "player/InputManager.h"
 #include "player/MotionState.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
@@ -69,7 +69,7 @@ void EntityPlayerMain::RespawnPvpNotReal(float per) {
   roleInfo->ResetDataTTOB();
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     if (AppGlobal::m_MainPlayer->IsTransformed()) panel->StateChange();
-    panel->LoadRole3killIcon(false);
+    panel->LoadRole3killIcon(0);
     panel->RefreshSkilllinkInfo();
   }
   if (m_NetworkRoleServer->IsOwner()) InputManager::SetJoyStickEnable(true);

@@ -42,7 +42,7 @@
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/FreezeFrameContronal.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/HudTextManager.h"
 #include "xml_data/data_XoqEmissionData.pb.h"

@@ -20,7 +20,7 @@
 #include "data/data_selection_target.pb.h"
 #include "data/rows/Affixes.h"
 #include "lang/Console.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 namespace {

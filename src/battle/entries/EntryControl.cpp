@@ -27,7 +27,7 @@
 #include "features/skills/SkillLinkScreen.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 namespace {

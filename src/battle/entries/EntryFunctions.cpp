@@ -35,7 +35,7 @@
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 // One affix as it begins or ends. Those that do their work in one stroke end themselves.

@@ -22,7 +22,7 @@
 #include "fx/EffectPrefabCtrl.h"
 #include "level/SceneTrapCtrl.h"
 #include "player/ActorCtrl.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

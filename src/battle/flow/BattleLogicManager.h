@@ -185,6 +185,8 @@ class BattleLogicManager {
 
   void BattleEntityAddNetObject();  // others may join: they get to see the monsters that are there
 
+  void LoadGhostMaterial(const std::string& path) { NOT_SHOWN; }  // of the copies that fast moves leave
+
   // The template of a model or effect. The battle keeps them: the second time it comes at once.
   void LoadResourceFromBattlePreload(const std::string& path, Action<Handle<SceneObject>> loaded);
 

@@ -10,7 +10,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/scene/Time.h"
 #include "net/NetDataMgr.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 void BattleLogicManager::StartBossBattle() {

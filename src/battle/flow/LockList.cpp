@@ -9,7 +9,7 @@
 #include "core/MsgConst.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/render/Camera.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -130,11 +130,11 @@ Handle<EntityBase> BattleLogicManager::FindTargetByname(const std::string& name)
 void BattleLogicManager::PauseLockEnemy(Handle<EntityBase> entity) {
   if (!canLockEnemy || (entity.As<EntityMonsterNormal>() && CampOf(*entity) == Data::Camp::CampFRIENDLY)) return;
   auto panel = Panel();
-  if (!panel || panel->cameraSetTodo == FightUICommonPanel::CameraSetTodo::FreeToLock) return;
+  if (!panel || panel->cameraSetTodo() == FightUICommonPanel::CameraSetTodo::FreeToLock) return;
   panel->EnableCameraButton(false);
   canLockEnemy = false;
-  panel->cameraSetTodo = FightUICommonPanel::CameraSetTodo::LockToFree;
-  panel->OnClickCameraSet(nullptr);
+  panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
+  panel->OnClickCameraSet();
 }
 
 void BattleLogicManager::ResetLockEnemy() {
@@ -143,5 +143,5 @@ void BattleLogicManager::ResetLockEnemy() {
   auto panel = Panel();
   if (!panel) return;
   panel->EnableCameraButton(true);
-  panel->OnClickCameraSet(nullptr);
+  panel->OnClickCameraSet();
 }

@@ -9,7 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "fx/FourAttributeHitted.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/MonsterHpBarScreen.h"
 

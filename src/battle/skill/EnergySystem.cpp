@@ -12,7 +12,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/data_role_BSstate.pb.h"
 #include "player/InputManager.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 static constexpr float kFinalDrainTime = 0.5f;  // s

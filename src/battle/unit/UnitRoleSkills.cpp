@@ -25,7 +25,7 @@
 #include "player/BSController.h"
 #include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 static Ptr<DataManager> Tables() { return DataManager::Instance(); }

@@ -9,6 +9,9 @@ class RoleJobManager {
   // "role03_all_pf"; empty for a job without one.
   static std::string GetAnimCtrPrefabName(int32 jobId, const std::string& groupName, int32 skillType);
 
+  // Its combat panel can be played by keys.
+  static bool EnableKeyMap(int32 jobId) { return jobId > 1000; }
+
   // The setting that names the model on which a job's skills are shown.
   static GlobalType GetGlobalType(int32 jobId) {
     return static_cast<GlobalType>(jobId >= 1002 && jobId <= 1004 ? jobId * 100 : 100100);

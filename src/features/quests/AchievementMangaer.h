@@ -5,6 +5,7 @@
 enum class ACHIEVEMENTKEY : int32 {
   PlayerDie = 4,
   KillMonster = 11,
+  ComboNumber,
   EST_Ending = 29,
   SHL_Ending = 30,
   BrokenBox = 35,
@@ -18,6 +19,7 @@ class AchievementMangaer {
   static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
   static void CloseAchievementFun() { NOT_SHOWN; }                                                // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
+  static void UseMaxHp() { NOT_SHOWN; }
   static void UseLightAtack() { NOT_SHOWN; }
   static void UseHeavyAtk() { NOT_SHOWN; }
   static void UseComboSkill() { NOT_SHOWN; }

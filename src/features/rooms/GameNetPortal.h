@@ -7,4 +7,6 @@ class NetworkUserData;
 class GameNetPortal final : public MonoSingleton<GameNetPortal> {
  public:
   Map<uint64, Handle<NetworkUserData>> ConnectPlayerDic;  // members by their client
+  std::string PingText;
+  void StopConnection(bool isLost) { NOT_SHOWN; }  // leaves the room
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include "core/Singletons.h"
 
+struct CustomRoomProperty;
+
 enum class MultiplayerType : int32 { None, PVP, TeamBattle, BossRush = 4, InstanceRank = 8 };
 
 // The multiplayer room that this client is in.
@@ -8,6 +10,7 @@ class MultiplayManager {
  public:
   static Ptr<MultiplayManager> Instance() { return Singleton<MultiplayManager>::Instance(); }
 
-  bool IsUseAI = false;  // members are driven by AI
+  Shared<CustomRoomProperty> RoomProperty;  // absent outside of rooms
+  bool IsUseAI = false;                     // members are driven by AI
   MultiplayerType SelectMode = MultiplayerType::None;
 };

@@ -25,6 +25,7 @@ class RelaySceneClient : public Component {
   Handle<RelaySceneServer> netServer;
   Handle<EntityPlayerMain> playerMain;
   std::vector<Handle<EntityPlayerMain>> networkPlayerList;  // the other members'
+  virtual void BindNetPlayerEnduranceView() { NOT_SHOWN; }  // their bars on the combat panel
 };
 
 // Ranked instances.

@@ -26,7 +26,7 @@
 #include "net/records/SoulCores.h"
 #include "net/send/Quests.h"
 #include "player/ActorCtrl.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -113,7 +113,7 @@ void NetDataMgr::CallJobChange(int32 skillType) {
   }
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SwitchNormal(0);
-    panel->LoadRole3killIcon(false);
+    panel->LoadRole3killIcon(0);
     panel->RefreshSkilllinkInfo();
   }
   OnlyJobId_ = 0;

@@ -21,7 +21,7 @@
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
 #include "player/PreInPutKey.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 using enum StateEventType;

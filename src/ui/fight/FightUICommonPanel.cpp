@@ -1,0 +1,459 @@
+#include "ui/fight/FightUICommonPanel.h"
+
+#include "account/PlatformInteraction.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/ElementResist.h"
+#include "battle/skill/ElementResistView.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergyView.h"
+#include "content/ResourceManager.h"
+#include "core/TimerBehaviour.h"
+#include "cs/cs_instance.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_role_init.pb.h"
+#include "engine/scene/Device.h"
+#include "features/chapters/GreedBorderManager.h"
+#include "features/chapters/LuckyDrawControl.h"
+#include "features/forge/RoleJobManager.h"
+#include "features/guide/GuideFightingPanel.h"
+#include "features/guide/GuideMgr.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/TeamInfoPanel.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/settings/GameSystemSetting.h"
+#include "player/InputManager.h"
+#include "ui/HudTextManager.h"
+#include "ui/MonsterHpBarManager.h"
+#include "ui/fight/Parts.h"
+
+using namespace Proto::CS;
+using namespace fight;
+
+class PickDropItemPanel;
+class PVPFightScreen;
+class QTEScreenPanel;
+
+namespace {
+
+void ResetSwitches() {
+  using Panel = FightUICommonPanel;
+  Panel::EnableHPLock = Panel::EnableMpLock = Panel::EnableAIStop = Panel::EnableTestSkillLink = false;
+  Panel::QuickKeyBoard.clear();
+  AtReset(ResetSwitches);
+}
+const bool isRegistered = (AtReset(ResetSwitches), true);
+
+InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
+
+// Of anybody whose panel this is or whose bar stands on it.
+void Bind(Handle<EnduranceView> view, Handle<EntityPlayerMain> player) {
+  view->Init(player->GetUnitInfo(), false, player->m_EntityGo,
+             On<&EntityPlayerMain::OnStaggerExitHandler>(player.Get()));
+  player->BindEnduranceView(view);
+}
+
+void PlayNoClick() { SoundManager::PlayUISound(UISoundID::NoClick); }
+
+}  // namespace
+
+// ---- Load
+
+// One that fails doesn't keep the others from a fight that needs them.
+void FightUICommonPanel::OnLoadSuccess() {
+  RoleEnduranceView = control->roleEnduranceView;
+  RoleEnduranceOtherView = control->roleEnduranceOtherView;
+  RoleEnergyView = control->roleEnergyView;
+  using Panel = FightUICommonPanel;
+  static constexpr void (Panel::*kSteps[])() = {
+      &Panel::BaseLoad,
+      &Panel::RoleInfoUIInit,
+      &Panel::OtherSystemInit,
+      &Panel::EventListenInit,
+      &Panel::InitStance,
+      &Panel::InitTrialRoom,
+      &Panel::StartUpdates,
+      &Panel::adjustHitsCount,
+      &Panel::StartLevel,
+      &Panel::LoadLooks,
+      &Panel::InitSkillLockState,
+      &Panel::LoadElementBars,
+      &Panel::CheckChangeJobBtnActivity,
+      &Panel::HideUnused,
+      &Panel::InitTreasure,
+      &Panel::LoadDice,
+      &Panel::InitForInstance,
+      &Panel::CheckBattleLevelState,
+      &Panel::InitForDuel,
+      &Panel::InitSettings,
+  };
+  for (auto step : kSteps) Guard("load of the combat panel", [&] { (this->*step)(); });
+}
+
+// The widgets keep their height, and the display's whole width; on a high display the other way round.
+void FightUICommonPanel::FitScreen() {
+  auto widget = control->fitScreenWidget;
+  auto root = control->object->GetAbove<UIRoot>();
+  if (!widget || !root) return;
+  const Rect safe = Display::SafeArea();
+  const auto width = static_cast<float>(Display::width);
+  if (root->fitHeight) {
+    widget->SetWidth(ToInt(static_cast<float>(widget->Height()) * width / static_cast<float>(Display::height)));
+  } else if (root->fitWidth) {
+    widget->SetWidth(ToInt(safe.width / width * static_cast<float>(widget->Width())));
+    widget->SetHeight(ToInt(safe.height / safe.width * static_cast<float>(widget->Width())));
+  }
+}
+
+void FightUICommonPanel::RoleInfoUIInit() {
+  auto hero = Hero();
+  UnitRoleInfo& role = Role();
+  if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(role.property_id, role.JobSign)) {
+    const std::string name = DataManager::GetLanguageText(row->role_name());
+    control->lbName->SetText(name);
+    control->lbNameSimpleBar->SetText(name);
+  }
+  control->lbLevel->SetText("");
+  if (AppGlobal::NetData()->IsSickleOnBody()) {
+    control->Female->SetActive(true);
+    LoadRoleSkillSickleIcon();
+    static constexpr Vector3 places[] = {{141, 119}, {-60, 0}, {28, 79}};
+    for (size_t i = 0; i < std::size(places); i++) control->FemaleskillBtn[i]->object->localPosition = places[i];
+  }
+  SceneIntroInit();
+  initAttackLongPress();
+  SetHpMaxCount(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kHpMaxItem));
+  SetHpMaxCanUse(hpMaxCount() > 0);
+  Bind(RoleEnduranceView, hero);
+  control->SwitchBSRoot->SetActive(true);
+  control->SwitchNormalRoot->SetActive(false);
+  RoleEnergyView->Init(&role, On<&FightUICommonPanel::onEnergyEnough4BS>(this),
+                       On<&FightUICommonPanel::onEnergyZero>(this), On<&FightUICommonPanel::onEnergyChange4Final>(this),
+                       On<&FightUICommonPanel::onEnergyZero4Final>(this));
+  auto room = RelaySceneClient::Instance;
+  if (!room || room->networkPlayerList.empty()) return;
+  if (LevelType() == IT_MultiplayerNest)
+    room->BindNetPlayerEnduranceView();
+  else if (auto other = room->networkPlayerList[0]; other->m_EntityGo)
+    Bind(RoleEnduranceOtherView, other);
+}
+
+void FightUICommonPanel::OtherSystemInit() {
+  auto data = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  const int32 level = store->InstEnterId(), difficulty = store->LevelDif();
+  if (!data->CheckDebugModel() && data->CheckHaveFightGuide(level, difficulty, store->RoleJob()) &&
+      !store->IsInstancePass(level, difficulty)) {
+    GameUIRoots::Open<GuideFightingPanel>();
+    auto guide = GameUIRoots::Get<GuideFightingPanel>();
+    if (guide && IsEntered(1014) && !AppGlobal::isEnterBossBattle(false)) guide->AddListenerFight();
+  }
+  if (GameUIRoots::Instance) GameUIRoots::Instance->uiCamera->allowMultiTouch = true;  // joystick and a button
+  ShowAttackBtn(true);
+  if (LevelType() == IT_LandOfLust) GreedBorderManager::OpenManager();
+  HudTextManager::Instance()->Init();
+  MonsterHpBarManager::Instance();
+}
+
+void FightUICommonPanel::InitStance() {
+  InitSkillLinkIcon(0);
+  InitExtraToughness(0);
+}
+
+void FightUICommonPanel::StartUpdates() {
+  control->UpdatePanel = On<&FightUICommonPanel::UpdatePanel>(this);
+  StartRoutine(UpdateUI());
+  if (AppGlobal::NetData()->RoleBaseInfo->hpmax_open()) StartRoutine(adjustHpMax());
+}
+
+void FightUICommonPanel::StartLevel() {
+  BattleSceneManager::Instance()->OnLevelStart();
+  LevelStart();
+}
+
+void FightUICommonPanel::LoadLooks() {
+  BattleLogicManager::Instance()->LoadGhostMaterial("arts/character/$shadow/Materials/GhostMesh.mat");
+  control->effectSuoding();
+  ShowAttackBtn(true);
+  GameUIRoots::Open<PickDropItemPanel>();
+}
+
+void FightUICommonPanel::LoadElementBars() {
+  LoadTemplate("Prefab/UI/$FightUICommon/$ElementBar/ElementBar.prefab", this, [this](Handle<SceneObject> bar) {
+    auto loads = Role().erEntity();
+    for (auto load : {loads->IceResist(), loads->FireResist(), loads->PoisonResist(), loads->ElectricResist()}) {
+      auto view = bar->Copy(control->ResistRoot->object);
+      view->ResetLocalPose();
+      view->Get<ElementResistView>()->Init(load.Get());
+    }
+  });
+}
+
+void FightUICommonPanel::HideUnused() {
+  control->btnFastPass->SetActive(false);
+  control->btnFightAuto->Parent()->SetActive(false);
+  for (auto& mask : control->FemaleskillBtnMask) {  // from now on shown and hidden by their size
+    if (mask->object->ActiveSelf()) continue;
+    mask->object->SetActive(true);
+    mask->object->localScale = Vector3::zero;
+  }
+  AppGlobal::iAutoFightStage = 0;
+  control->SwitchCD->fillAmount = 0;
+}
+
+void FightUICommonPanel::InitTreasure() {
+  BindClick(control->PickCollition, On<&FightUICommonPanel::onClickChest>(this));
+  BindClick(control->btnTreasureHelp, On<&FightUICommonPanel::OnClickBtnTreasureHelp>(this));
+  LoadEffectBoxNum(Action<>(this, [] {
+    if (DataManager::Instance()->GetCurrentInstType() != IT_General) return;
+    BattleSceneManager::Instance()->initTreasureNum(AppGlobal::bossBattleLevel == -1 ? 0 : AppGlobal::LastTreasureNum);
+    AppGlobal::LastTreasureNum = 0;
+  }));
+  UpdateTreasureCount();
+}
+
+void FightUICommonPanel::LoadDice() {
+  auto draw = control->luckyDraw;
+  if (!draw->diceRotate)
+    LoadTemplate("arts/scenes/common_scenes/prefab/$rin_dicepack/Rin_DicePack_D12.prefab", draw,
+                 [draw](Handle<SceneObject> asset) {
+                   draw->diceRotateParent = SceneObject::Create("diceParent");
+                   draw->diceRotate = asset->Copy(draw->diceRotateParent);
+                   draw->diceRotateParent->SetActive(false);
+                 });
+  if (!draw->diceEff)
+    LoadTemplate("arts/effect/3d_prefeb/$common/Dice_Spin_eff.prefab", draw, [draw](Handle<SceneObject> asset) {
+      draw->diceEff = asset->Copy();
+      draw->diceEff->SetActive(false);
+    });
+}
+
+// What belongs to the level that has been entered.
+void FightUICommonPanel::InitForInstance() {
+  auto store = AppGlobal::NetData();
+  const bool isRanked = static_cast<bool>(BattleSceneManager::Instance()->instanceRank);
+  if (AppGlobal::isEnterBossBattle(false)) {
+    SetShown(control->lbInstanceTreasureCount, false);
+    SetShown(control->LBtreasure, false);
+    const int32 level = store->InstEnterId();
+    if (GuideMgr::BNotInGuide() && (level == 1011 || level == 1012) && !AppGlobal::isInPvp && !isRanked &&
+        !store->IsInstancePass(1012, 1))
+      StartRoutine(OpenPlot());
+  }
+
+  if (LevelType() == IT_MultiplayerNest) {
+    control->teamInfoPanel->object->SetActive(true);
+    control->teamInfoPanel->Init(MultiBattleGameMode::TeamBattle);
+  } else if (LevelType() == IT_Active && AppGlobal::isInPvp) {
+    control->teamInfoPanel->object->localPosition = {0, -77, 0};
+    control->teamInfoPanel->object->SetActive(true);
+    SetShown(control->teamInfoPanel->btnMicrophone, false);
+    SetShown(control->teamInfoPanel->btnTeamSound, false);
+    control->teamInfoPanel->Init(MultiBattleGameMode::BossRush);
+  }
+
+  if (!isRanked) {
+    control->helpBtn->SetActive(false);
+  } else {
+    HideTreasureObj = true;
+    control->treasureObj->SetActive(false);
+    if (AppGlobal::isInPvp) {
+      control->helpBtn->SetActive(false);
+      if (MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank)
+        control->btnAgain->SetActive(false);
+    } else {
+      After(2, "TimerBehavior", On<&FightUICommonPanel::CheckAutoHelp>(this));
+    }
+  }
+
+  if (!PlatformInteraction::Instance()->IsVuvuruDownloadFinished()) {
+    BindClick(control->btnLBDownLoad, On<&FightUICommonPanel::onClickLBDownLoad>(this));
+    control->btnLBDownLoad->SetActive(true);
+    isUpdateLBDownload = true;
+  }
+}
+
+void FightUICommonPanel::InitForDuel() {
+  if (!IsDuel()) return;
+  GameUIRoots::Open<PVPFightScreen>();
+  control->treasureObj->SetActive(false);
+}
+
+void FightUICommonPanel::InitSettings() {
+  AppGlobal::GameSetting()->ApplyQualitySetting();
+  ExecuteEffectFade();
+  DoNotPopVersionActivityAfterMultiPlayerGames();
+}
+
+// ---- What it listens to
+
+void FightUICommonPanel::EventListenInit() {
+  BindButtons();
+  BindAttacks();
+  ShowWaysOut();
+  initExitBtn();
+
+  Listen(MsgConst::Msg_SwitchNormal, On<&FightUICommonPanel::OnMsg_SwitchNormal>(this));
+  Listen(MsgConst::Msg_EnterInteracArea, On<&FightUICommonPanel::OnMsg_EnterQTEArea>(this));
+  Listen(MsgConst::Msg_EndQTE, On<&FightUICommonPanel::OnMsg_EndQTE>(this));
+  Listen(MsgConst::Msg_StartInterac_HideUI, On<&FightUICommonPanel::OnMsg_InQTEHideUI>(this));
+  Listen(MsgConst::Msg_ExitInteracArea, On<&FightUICommonPanel::OnMsg_EndQTE>(this));
+  Listen(MsgConst::Msg_StartInterac_NormalUI, On<&FightUICommonPanel::OnMsg_ShowNormalBattleUI>(this));
+  Listen(MsgConst::Msg_ShowSceneIntro, On<&FightUICommonPanel::OnMsg_ShowSceneIntro>(this));
+  Listen(MsgConst::Msg_Blood_Screen, On<&FightUICommonPanel::OnMsg_BloodScreen>(this));
+  Listen(MsgConst::Msg_Riding_Up_Finish, On<&FightUICommonPanel::OnMsg_RidingUp>(this));
+  Listen(MsgConst::Msg_Riding_Down_Finish, On<&FightUICommonPanel::OnMsg_RidingDown>(this));
+  Listen(MsgConst::Msg_StartBS_UI, On<&FightUICommonPanel::OnMsg_StartBS_UI>(this));
+  Listen(MsgConst::Msg_EndBS_UI, On<&FightUICommonPanel::OnMsg_EndBS_UI>(this));
+  Listen(MsgConst::Msg_CameraChangeLock, On<&FightUICommonPanel::ChangeLockCamera>(this));
+  Listen(MsgConst::Msg_CameraChangeFree, On<&FightUICommonPanel::ChangeFreeCamera>(this));
+  Listen(MsgConst::Msg_StartLevel, On<&FightUICommonPanel::LevelStart>(this));
+  Listen(MsgConst::Msg_EndLevel, On<&FightUICommonPanel::LevelEnd>(this));
+  Listen(MsgConst::Msg_Player_Dead, On<&FightUICommonPanel::PlayerDead>(this));
+  Listen(MsgConst::Msg_ChangeLockTarget, On<&FightUICommonPanel::ChangeLockTarget>(this));
+  Listen(MsgConst::Msg_DefBossBattle, On<&FightUICommonPanel::OnMsg_DefBossBattleStart>(this));
+  Listen(MsgConst::Msg_ChangeBattleUIStyle, On<&FightUICommonPanel::OnMsg_ChangeIconStyle>(this));
+  Listen(MsgConst::Msg_LevelLost, On<&FightUICommonPanel::PlayerDead>(this));
+  Listen(MsgConst::Msg_HandbookCollectMaterial, On<&FightUICommonPanel::OnMsg_HandbookCollectMaterial>(this));
+}
+
+void FightUICommonPanel::BindButtons() {
+  using Panel = FightUICommonPanel;
+  BindClick(control->btnFastPass, On<&Panel::onFastPass>(this));
+  BindClick(control->btnExit, On<&Panel::onPressOpenExitUI>(this));
+  BindClick(control->btnBackExitPantl, On<&Panel::onBackExitPantl>(this));
+  BindClick(control->btnHelpPanel, On<&Panel::onHelpPanel>(this));
+  BindClick(control->btnFightKeyBoard, On<&Panel::onFightKeyBoard>(this));
+  BindClick(control->btnToDfault, On<&Panel::onBtnDefault>(this));
+  BindClick(control->btnSave, On<&Panel::onBtnSave>(this));
+  BindClick(control->btnExitKey, On<&Panel::onBtnKeyExit>(this));
+  for (auto& button : {control->btnFightAuto, control->btnFightSemiAuto, control->btnFightManual})
+    BindClick(button, On<&Panel::OnClickFightAuto>(this));
+  BindClick(control->btnReBorn, On<&Panel::OnClickReborn>(this));
+  BindClick(control->btnReBornQuit, On<&Panel::OnClickRebornQuit>(this));
+  BindPress(control->SwitchBtn, On<&Panel::OnPressSwitch>(this));
+  BindClick(control->DoFinalBtn, On<&Panel::doFinalSkill>(this));
+  BindPress(control->ChangeCamera, On<&Panel::OnPressCamera>(this));
+  BindClick(control->ChangeCameraPanel, On<&Panel::ChangeTarget>(this));
+  BindClick(control->BackMainCity, On<&Panel::onToExitBattle>(this));
+  BindClick(control->btnBackWorld, On<&Panel::OnBackWorld>(this));
+  BindClick(control->btnAgain, On<&Panel::onFightAgain>(this));
+  BindClick(control->btnToPause, On<&Panel::onToPause>(this));
+  BindPress(control->btnGhost, On<&Panel::OnClickGhostSkill>(this));
+  BindPress(control->btnHPMax, On<&Panel::OnClickHPAdd>(this));
+  BindClick(control->btnSkillLink, On<&Panel::OnClickSkillLink>(this));
+  for (auto& button : control->btnChangeJobs) BindClick(button, On<&Panel::OnClickChangeJob>(this));
+  // What cools down says so.
+  for (auto& mask : {control->SwitchCD, control->FemaleskillBtnMask[0]})
+    if (auto button = mask->object->GetBelow<Button>(true))
+      EventListener::Of(button->object)->onClick.Add(On<&PlayNoClick>());
+}
+
+void FightUICommonPanel::BindAttacks() {
+  using Panel = FightUICommonPanel;
+  auto &attacks = control->FemaleAttackBtn, &skills = control->FemaleskillBtn;
+  if (RoleJobManager::EnableKeyMap(AppGlobal::NetData()->RoleJobId())) {
+    LoadRole3killIcon(0);
+    BindPress(attacks[0], On<&Panel::onPressAttack>(this));
+    BindPress(attacks[1], On<&Panel::onPressSkillLink>(this));
+    BindPress(skills[0], On<&Panel::onPressComplexSkill>(this));
+    BindPress(skills[1], nullptr);
+    for (size_t i = 2; i < skills.size(); i++) BindPress(skills[i], On<&Panel::onClickSwitchStatus>(this));
+    BindPress(skills[3], On<&Panel::onPressed>(this));
+    BuildQuickKeyBoard();
+  } else {
+    for (auto& button : attacks) BindPress(button, On<&Panel::onPressComplexAttack>(this));
+    for (auto& button : skills) BindPress(button, On<&Panel::onPressed>(this));
+  }
+  BindPress(control->QTEBtn, On<&Panel::onPressed>(this));
+}
+
+void FightUICommonPanel::ShowWaysOut() {
+  const InstanceType type = LevelType();
+  if (IsIn(GameAppState::BattleCOG) || (IsIn(GameAppState::BattleCOGOffline) && type != IT_COG_Quick))
+    control->btnExit->SetActive(false);
+  const bool isTrial = type == IT_Active;
+  control->btnBackWorld->SetActive(isTrial && (!AppGlobal::isInPvp || AppGlobal::isServer()));
+  if (isTrial)
+    control->btnAgain->SetActive(false);
+  else if (type != IT_Guide && type != IT_MultiplayerNest && type != IT_TrialRoom)
+    control->btnAgain->SetActive(true);
+  if (type != IT_GuildPlunder) return;
+  for (auto& button : {control->BackMainCity, control->btnBackWorld, control->btnAgain}) button->SetActive(false);
+  for (auto& button : {control->btnToPause, control->btnBackGuildCamp}) button->SetActive(true);
+  BindClick(control->btnBackGuildCamp, On<&FightUICommonPanel::OnBtnBackGuildCamp>(this));
+}
+
+void FightUICommonPanel::InitLanguage() {
+  ScreenBase::InitLanguage();
+  control->lbBtnAgain->SetText(CommonUtil::GetUIText("uiFightRetry"));
+  control->lbBtnResume->SetText(CommonUtil::GetUIText("uiFightContinue"));
+  control->lbBtndefault->SetText(CommonUtil::GetUIText("uiFightDefaultBtn"));
+  control->lbBtnsave->SetText(CommonUtil::GetUIText("uiFightSaveBtn"));
+  control->lbBtnexit->SetText(CommonUtil::GetUIText("uiCommonQuitBattle"));
+  control->lbBattleLevelTip->SetText(CommonUtil::GetUIText("UiFight_BattleLevelTip"));
+  BindSettings();
+}
+
+// ---- Seen or not
+
+void FightUICommonPanel::Show(bool state) {
+  isInSacrifice = state ? std::max(isInSacrifice - 1, 0) : isInSacrifice + 1;
+  AttackUIActive(isInSacrifice == 0);
+}
+
+void FightUICommonPanel::AttackUIActive(bool show) { control->tAllStateRoot[0]->SetActive(show); }
+
+void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show && !bIsBianshen); }
+
+void FightUICommonPanel::SwitchState(eFightUIState state) {
+  if (state == eFightUIState::eNormalStateRoot && isInSacrifice > 0) return;
+  ShowOnly(control->tAllStateRoot, static_cast<size_t>(state));
+  initFuncBtnLst();
+  if (!QuickKeyBoard.empty()) QuickKeyBoard['f'] = control->QTEBtn;
+}
+
+// ---- Connection lost
+
+void FightUICommonPanel::OnConnectionStartRelogin() {
+  ScreenBase::OnConnectionStartRelogin();
+  if (LevelType() == IT_Tower) return;
+  BattleLogicManager::Instance()->ResumeFighting();
+  isJoyStickEnabled = InputManager::JoyStickEnable;
+  InputManager::SetJoyStickEnable(false);
+}
+
+void FightUICommonPanel::OnConnectionReloginOK() {
+  ScreenBase::OnConnectionReloginOK();
+  if (LevelType() == IT_Tower) return;
+  BattleLogicManager::Instance()->ResumeFighting();
+  InputManager::SetJoyStickEnable(isJoyStickEnabled);
+}
+
+// ---- The end
+
+void FightUICommonPanel::OnClose() {
+  if (IsClosed() || !control) return ScreenBase::OnClose();
+  if (AppGlobal::iAutoFightStage == 2) OnClickFightAuto();
+  if (isWaitJoin && !AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
+  ScreenBase::OnClose();
+  // Whoever else listens to these does it for a fight that is over.
+  for (auto message : {MsgConst::Msg_SwitchNormal, MsgConst::Msg_EnterInteracArea, MsgConst::Msg_EndQTE,
+                       MsgConst::Msg_StartInterac_HideUI, MsgConst::Msg_ExitInteracArea,
+                       MsgConst::Msg_StartInterac_NormalUI, MsgConst::Msg_ShowSceneIntro})
+    MessageDispatcher<MsgConst>::RemoveListener(message);
+  GameUIRoots::Close<GuideFightingPanel>();
+  GameUIRoots::Close<QTEScreenPanel>();
+  GameUIRoots::Close<PickDropItemPanel>();
+  GameUIRoots::Close<PVPFightScreen>();
+  if (Hero()) {
+    Role().SetAnger(0);
+    Role().SetComboNumber(0);
+  }
+  TimerBehaviour::Instance()->RemoveTimer("PlayHeartBeatTimer");
+  HudTextManager::Instance()->CloseManager();
+  MonsterHpBarManager::Instance()->CloseManager();
+}
+
+SCREEN(FightUICommonPanel);

@@ -1,0 +1,427 @@
+#pragma once
+#include "Forward.h"
+#include "core/MsgConst.h"
+#include "engine/scene/Maths.h"
+#include "ui/Screen.h"
+
+class BuffUiItem;
+class ElementResistView;
+class EnduranceView;
+class EnergyView;
+class EntityBase;
+class EntityPlayerMain;
+class FightUICommonControl;
+class FightUIFuncBtnControl;
+class Label;
+class SkillLinkTestPanel;
+class Sprite;
+class Toggle;
+struct EntryItem;
+
+// Which child of the state roots is shown.
+enum class eFightUIState : int32 { eNormalStateRoot, eQTEStateRoot, eNone };
+
+// The combat panel: what the hero can do, how it stands with the fight, and the battle menu. Fights count on it:
+// attacks are paid through its endurance view.
+class FightUICommonPanel final : public Screen<FightUICommonControl> {
+ public:
+  static constexpr int32 kHpMaxItem = 10033;  // the potion that heals completely
+  using Msg = const Message<MsgConst>&;
+
+  // ---- Switches for tests and auto fight; they outlive the panel and end with the game
+  static inline bool EnableHPLock = false;                      // health that falls low is full again
+  static inline bool EnableMpLock = false;                      // so are magic points
+  static inline bool EnableAIStop = false;                      // new monsters stand still
+  static inline bool EnableTestSkillLink = false;               // chains of skills out of the tables
+  static inline Map<int32, Handle<SceneObject>> QuickKeyBoard;  // keys that press widgets
+
+  // ---- Life
+  void OnLoadSuccess() override;
+  void EnableJoystick(bool) override {}  // it stays in use
+  void FitScreen() override;
+  void InitLanguage() override;
+  void OnClose() override;
+  void OnConnectionStartRelogin() override;
+  void OnConnectionReloginOK() override;
+  void Show(bool state);  // the touch layout; whoever hides it shows it again
+  void AttackUIActive(bool show);
+  void ShowAttackBtn(bool show);
+  void SwitchState(eFightUIState state);
+
+  // ---- Attacks
+  int32 ThisGroupId = 0;  // chain of skills of the present stance
+  void onClicked(Handle<SceneObject> go);
+  void ClickFightButton(Handle<SceneObject> go) { onPressed(go, true); }
+  bool DoAtk(bool forceStatus);  // may it attack? Draws the weapon
+  void DoVariant();
+  void StateChange();  // transforms it, or back
+  void switchStatus(int32 from, int32 to, std::string anim);
+  Ptr<Data::SkillHun> GetSkillSwitch(int32 linkId, int32 posId, int32 skillid) const;  // by a soul core
+  void DoZanshin(bool triggerAnim);
+
+  // ---- Keys, captions and layout for keyboard, mouse and gamepad
+  void PushAction();
+  void PopActionBtn();
+  void SetComponentForPCVersion();
+  static std::string KeyToCaption(int32 key);  // sprite of a gamepad's button
+  void onToPause(Handle<SceneObject> go);      // goes on
+  void pauseScreenEff(bool bPause);
+
+  // ---- Gauges
+  Handle<EnduranceView> RoleEnduranceView;       // the hero's
+  Handle<EnduranceView> RoleEnduranceOtherView;  // the opponent's
+  Handle<EnergyView> RoleEnergyView;
+  void OnMpNotEnough();
+  void ShowGreen();  // there is no endurance left: says so for a while
+  int32 hpMaxCount() const { return _hpMaxCount; }
+  void SetHpMaxCount(int32 count);
+  void checkShowHpMaxBtn(bool bShow);
+  void ChangeHpBarState();
+  void AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player);
+  void ChangeViewListValue(Handle<ElementResistView> element, bool isadd);  // of the hero
+
+  // ---- Transformation and final skill
+  static constexpr float normal2BSCD = 5;  // s until the next change
+  float GetMaxBSCD() const { return normal2BSCD; }
+  void SetNormal2BSCDTimer(float time);  // so much has passed
+  void SwitchNormal(int32 state) { force2Normal(state); }
+  void TriggerFinalSkill() { doFinalSkill(); }
+  void ShowAfterFinalSkill();  // the widgets that it had hidden, in duels too
+
+  // ---- Skill buttons
+  void LoadRole3killIcon(int32 nextWeaponId);
+  void LoadFemaleSkillIcon();
+  void ChangeBreakIcon(int32 id);
+  void SetSkillCombo(int32 num);    // hits left of a double hit
+  void SetSikllComboCD(float pre);  // share of its window that has passed
+  void showSickleNextBtn();
+  void SickleNextOver();
+  void WalkInWater(bool is);
+  Handle<SceneObject> GetBrokenbtnPos() const;
+  Handle<SceneObject> GetSkillBtnPos() const;
+
+  // ---- Chains of skills
+  void InitSkillLinkIcon(int32 statusId);
+  void RefreshSkilllinkInfo();
+  void TriggerLinkSkill();
+  bool ChangeNextLinkSkill();  // the next skill of the chain becomes the hero's, if it may be used
+  void SwitchLinkSkill(int32 groupId, int32 nxtSkillId, int32 nextSkillPos);
+  void HandleSkillLinkCD(int32 groupId, float cd, float percent);
+  void ResetSkillLinkCD();
+
+  // ---- Camera
+  enum class CameraSetTodo : int32 { None, LockToFree, FreeToLock, LockToReset, ChangeLock };
+  CameraSetTodo cameraSetTodo() const { return _cameraSetTodo; }  // what the camera button does next
+  void SetCameraSetTodo(CameraSetTodo todo);
+  void OnClickCameraSet();
+  void EnableCameraButton(bool isEnabled);
+  Handle<SceneObject> lockTargetT;  // what the mark follows
+  void SetChangeCameraPic(const std::string& show);
+  void PlayLockCameraEvent(Handle<EntityBase> entity, const std::string& param);  // without one: back
+
+  // ---- Auto fight
+  void OnClickFightAuto();
+  void ClickAutoFightButton() { OnClickFightAuto(); }
+  Routine CheckBossMove();  // starts it anew when a boss fight begins
+
+  // ---- Death and leaving
+  void OnHeroDie(Action<> callback);  // asks whether to revive; what to do if not
+  void ShowDeathTips(Ptr<Data::DeathTips> deathTips);
+  void ShowInstanceRankMainPlayerDeadTips();
+  void OpenExitUI();
+  static void BackWorld(bool byHost);  // out of the trial
+  void HandlerSpaceInstanceEnterRes();
+
+  // ---- Warnings, tips and clocks
+  void PlayWarning(const std::string& warningId, int32 soundId);
+  void ShowInvadeTip(float delTime);
+  void SetTipInfo(const std::string& ctx, float time);
+  void ShowGreedTipInfo(bool show);
+  void UpdateGreedTipInfo(bool isInBoss);
+  Routine StartTimeCountTask(float second);
+
+  // ---- Chests and treasure
+  void AddChestInteraction(Action<> openChest, bool showFinger);
+  void RemoveChestInteraction(const Action<>& openChest);
+  void UpdateTreasureCount();
+  void SetTreasure(bool active, int32 num, int32 up);
+  void ResultEffect(int32 delNum, float time, Action<> onComplete);
+
+  // ---- Invaders: whom the portal at which the hero stands will send
+  int32 curreCamp = 0;  // 1 bell, 2 grave, 3 a third kind, 4 grave of a boss
+  Shared<Proto::CS::OtherRoleInfoRes> curreRoleInfo;
+  std::string curreGameObjectName;
+  Handle<SceneObject> curreChangePos;
+  int32 invadesIdenti = 0;  // group of spawn points
+  bool is_fixedAI = false, isAbyssGrave = false;
+  int32 curreSacrificeSavior = 0;                                          // 1 or 2
+  Map<std::string, Shared<Proto::CS::OtherRoleInfoRes>> luanruToFoeidDic;  // by portal
+  Shared<Proto::CS::OtherRoleInfoRes> RandomFoe(int32 camp, const std::string& objName);
+  int32 RandomSacrificeSavior(const std::string& objName);
+  bool IsAbyssGrave(const std::string& objName);
+  Routine ShowEffect();
+  void CallFriend();
+
+  // ---- Widgets of modes
+  void ShowBtnCollect(bool bShow, Action<Handle<SceneObject>> callBack);
+  void ShowBtnNpcFun(bool state, Action<Handle<SceneObject>> npcFunCallback);
+  void OpenInviteMemberUI();
+  void HideInviteMemberUI();
+  void UpdateDefBossTimeDown(int32 time);
+  void ShowTeamBattleEntryPanel();
+  void SetSceneFourAttributeEff(int32 effId, bool open);
+
+ private:
+  // ---- Load
+  void BaseLoad() { ScreenBase::OnLoadSuccess(); }
+  void RoleInfoUIInit();
+  void OtherSystemInit();
+  void EventListenInit();
+  void BindButtons();
+  void BindAttacks();
+  void BindSettings();
+  void ShowWaysOut();
+  void InitStance();
+  void StartUpdates();
+  void StartLevel();
+  void LoadLooks();
+  void LoadElementBars();
+  void HideUnused();
+  void InitTreasure();
+  void LoadDice();
+  void InitForInstance();
+  void InitForDuel();
+  void InitSettings();
+  void UpdatePanel() { LBDownloadUpdate(); }
+  int32 isInSacrifice = 0;  // how many hide the touch layout
+  bool isJoyStickEnabled = false;
+
+  // ---- Attacks
+  void onPressed(Handle<SceneObject> go, bool pressed);
+  void onPressComplexAttack(Handle<SceneObject> go, bool pressed);
+  void onPressAttack(Handle<SceneObject> go, bool pressed);  // goes on while it is held
+  void stopContinuousAttack();
+  void onPressSkillLink(Handle<SceneObject> go, bool pressed);
+  void onPressComplexSkill(Handle<SceneObject> go, bool pressed);
+  void onClickSwitchStatus(Handle<SceneObject> go, bool pressed);
+  void onPressForce(Handle<SceneObject> go, bool pressed);
+  void stopForce();
+  void onPressBtnIcon(Handle<SceneObject> go, bool pressed);
+  void initAttackLongPress();
+  void initFuncBtnLst();
+  void PressHeavyAttack();
+  void SwitchWeapon(int32 job, int32 stance, int32 weapon, int32 from, int32 to, bool force);
+  void PressIfShown(Handle<Sprite> button);
+  void PlayLightAttack();
+  void PlayHeavyAttack();
+  void PlayDodge();
+  void PlayLongAttack();
+  void TempPick();
+  std::vector<float> longPressParams{0.75f, 0.3f, 0.5f};  // s; the second: until a held attack comes again
+  int32 _lastStatus = 0;                                  // of the weapon
+  std::vector<Handle<FightUIFuncBtnControl>> uiFuncLst;
+
+  // ---- Keys and pages of the battle menu
+  void BuildQuickKeyBoard();
+  void SetTips();
+  Routine SetAnchorsUpdate();
+  void onBackExitPantl();
+  void onHelpPanel();
+  void onFightKeyBoard();
+  void onBtnDefault();
+  void onBtnSave();
+  void onBtnKeyExit();
+  void ResumeBattle();
+  int32 currKeyboard = 0;
+  bool isPauseEff = false;
+
+  // ---- Gauges
+  Routine UpdateUI();
+  void UpdateHp();
+  void UpdateMp();
+  void UpdateRedStrand();
+  void UpdateBuffs();
+  void UpdateEntries();
+  void UpdateSkills();
+  void UpdateCombo();
+  void UpdateGhostSkill();
+  void UpdateTransformation();
+  void UpdatePotion();
+  void UpdateClocks();
+  int32 shownHp = 0, shownHpMax = 0, shownMp = 0, shownMpMax = 0, hitCount = 0;
+  float hpShare = 0;
+  Routine adjustHpMax();
+  void adjustHitsCount();
+  void onHpChange(int32 hp);
+  void onMpChange(int32 mp);
+  void playHeartBeat(bool play);
+  void onEnduranceChange();
+  void RefreshEntryCd(Shared<EntryItem> item, Handle<Sprite> icon, Handle<Sprite> cdMask);
+  void SetHpMaxCanUse(bool can);
+  void SetHpMaxNote(bool note);
+  void SetHpMaxCdPer(int32 percent);
+  void OnClickHPAdd(Handle<SceneObject> go, bool bPress);
+  void OnMsg_BloodScreen(Msg msg);
+  void PlayBeHitEff();
+  Routine ClearBloodScreen(int32 index);
+  Routine PutEffIntoPool(Handle<SceneObject> eff);
+  Handle<SceneObject> effectGo();
+  void OnMsg_ChangeIconStyle(Msg msg);
+  Routine ChangeToSimple();
+  Routine ChangeToExplicit();
+  int32 _hpMaxCount = -1, _hpMaxCdPer = 0;  // of the potion; per cent of its cool-down that have passed
+  bool _hpMaxCanUse = false, _hpMaxNote = false;
+  std::vector<Handle<BuffUiItem>> buffItems;
+  Shared<EntryItem> curSkillEntry, curBreakSkillEntry, curSwitchSkillEntry;  // affixes beside three buttons
+  bool isPlayHeartBeat = false, isPlayMpFlashing = false, canShowGreen = false;
+  Handle<RoutineRun> clearBlood;
+  Handle<SceneObject> _effectGo;
+  std::vector<Handle<SceneObject>> effectGoPool;
+  std::vector<Handle<Sprite>> old_spHpStrands;
+  bool changeToSmail = false;
+
+  // ---- Transformation and final skill
+  void OnPressSwitch(Handle<SceneObject> go, bool press);
+  void SwitchBetweenBSNormal();
+  void switch2BS();
+  void switch2Normal();
+  void force2Normal(bool active);
+  void force2Normal(int32 tStatusId);
+  void doFinalSkill();
+  void onEnergyEnough4BS();
+  void onEnergyZero(int32 returnStatusId);
+  void onEnergyChange4Final(bool enable);
+  void onEnergyZero4Final(int32 returnStatusId);
+  Routine ChangeToBS();
+  Routine ChangeToNormal();
+  void InitExtraToughness(int32 statusId);
+  void OnMsg_SwitchNormal(Msg msg);
+  void OnMsg_StartBS_UI(Msg msg);
+  void OnMsg_EndBS_UI(Msg msg);
+  float _normal2BSCDTimer = 0;  // s until the next change
+  bool bIsBianshen = false;     // the rage form
+
+  // ---- Skill buttons
+  void InitSkillLockState();
+  void CheckChangeJobBtnActivity();
+  void LoadIcon(int32 id, Handle<Sprite> sprite, bool isFinalSkill);
+  void LoadRoleSkillSickleIcon();
+  void updateShowKillBtn(bool show);
+  void OnClickGhostSkill(Handle<SceneObject> go, bool bPress);
+  void OnClickChangeJob(Handle<SceneObject> go);
+  void OnMsg_RidingUp(Msg msg);
+  void OnMsg_RidingDown(Msg msg);
+  bool skowKillBtn = false;
+  bool isInGuide = false;  // the first level of the tutorial
+
+  // ---- Chains of skills
+  void CheckSkillLinkEntry();
+  void loadSkillLinkCD();
+  void OnClickSkillLink();
+  void SetSkilllinkInfo();
+  int32 nextSkillPos = 1;
+  bool loadingCDPrefab = false;
+  Handle<Label> skillLinkCDTxt;
+  Handle<Sprite> skillLinkCD;
+  Handle<SceneObject> skillLinkCDPointer;
+
+  // ---- Interactions
+  void OnMsg_EnterQTEArea(Msg msg);
+  void OnMsg_InQTEHideUI(Msg msg);
+  void OnMsg_EndQTE(Msg msg);
+  void OnMsg_ShowNormalBattleUI();
+  void ExitWafen();
+  Handle<SceneObject> effectSuoding;   // on the portal
+  Handle<SceneObject> hook, hook_qte;  // fingers that point at buttons
+
+  // ---- Camera
+  void OnPressCamera(Handle<SceneObject> btn, bool isPressed);
+  void PressCamera();
+  void ChangeTarget();
+  void ChangeLockCamera(Msg msg);
+  void ChangeFreeCamera(Msg msg);
+  void ChangeLockTarget(Msg msg);
+  void CheckState();
+  void UseLockCameraOf(Handle<EntityBase> target);
+  void updateLockTargetInCamera();
+  std::string freeCameraName = "New XoqFixedFollowCamera", lockCameraName = "New XoqVirtualLockCamera";
+  CameraSetTodo _cameraSetTodo = CameraSetTodo::FreeToLock;
+  std::vector<std::string> actionParams{"", "1", "", "0"};
+  std::string returnCameraName, returnlockPoint, returntime = "0";
+
+  // ---- Death and leaving
+  void initExitBtn();
+  void onPressOpenExitUI();
+  void onClickOpenExitUI();
+  void onClickGiveUp();
+  void GiveUp(bool isEarly);
+  void onToExitBattle(Handle<SceneObject> go);
+  void onFightAgain();
+  void fightAgainGeneral();
+  void fightAgainCOGQuick();
+  void OnBackWorld(Handle<SceneObject> go);
+  void OnBtnBackGuildCamp(Handle<SceneObject> go);
+  void onFastPass();
+  void DoNotPopVersionActivityAfterMultiPlayerGames();
+  void OnClickReborn();
+  void OnClickRebornQuit();
+  Action<> quitCallback;
+
+  // ---- Warnings, tips and clocks
+  void LevelStart();
+  void LevelEnd();
+  void PlayerDead();
+  void CheckBattleLevelState();
+  void showBattleLevelTip();
+  void moveBattleLevelTip();
+  void ShowBattleLevelTips();
+  void SceneIntroInit();
+  void OnMsg_ShowSceneIntro(Msg msg);
+  Routine delayShowSceneIntro();
+  float type1Time = 0;  // s that the level has been played
+  bool start1 = false;  // it runs
+  bool bLoadSceneText = false;
+  int32 warningSound = 0;
+
+  // ---- Chests and treasure
+  void onClickChest();
+  void OnClickBtnTreasureHelp();
+  void LoadEffectBoxNum(Action<> complete);
+  std::vector<Action<>> ChestList;  // the last one is opened
+  Handle<SceneObject> BoxNumEffectUp, BoxNumEffectDown, BoxNumEffectFull, BoxNumEffectFly;
+  bool HideTreasureObj = false;
+
+  // ---- Invaders
+  Routine OpenPlot();
+  void EndPlotCallback();
+  void SaveBellParm(int32 type, const std::string& res);
+  Map<std::string, int32> SacrificeSaviorDic;  // by portal
+
+  // ---- Widgets of modes
+  void InitTrialRoom();
+  void OnMsg_DefBossBattleStart(Msg msg);
+  void CheckAutoHelp();
+  void OnClickHelp(Handle<SceneObject> go);
+  void OnMsg_ClickHelp(Msg msg);
+  void InitInstanceRank();
+  void OnMsg_HandbookCollectMaterial(Msg msg);
+  void UpdateHandbookMaterialCollectCount(int32 collectCnt, int32 maxCnt);
+  Routine DelayHideHandbookCollect();
+  void onClickLBDownLoad();
+  void LBDownloadUpdate();
+  void SetLBDownLoadData();
+  bool sendSosInfo = true, isWaitJoin = false, isUpdateLBDownload = false;
+  float curtime = 0;
+
+  // ---- Settings in the battle menu
+  void OnChangeGraphics();
+  void OnChangeEffectFade();
+  void OnChangeEffectDistortion();
+  void DragEffectFadeBar(Vector2 delta);
+  void DoChangeEffectFade(bool doFade);
+  void DoChangeEffectDistortion(bool doDistortion);
+  void ExecuteEffectFade();
+  void AdjustNormal();
+  void AdjustNoramlTemp();
+  int32 changeGraphTimes = 0;
+};

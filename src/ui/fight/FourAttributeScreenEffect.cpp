@@ -1,0 +1,69 @@
+#include "ui/fight/FourAttributeScreenEffect.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/skill/ElementResist.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "data/DataManager.h"
+#include "data/data_instance_Entry.pb.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Device.h"
+#include "net/NetDataMgr.h"
+
+// The halves are drawn for 2048 x 1080: on a higher display they stretch, on a narrower one they move apart.
+void FitToDisplay(const std::vector<Handle<SceneObject>>& left, const std::vector<Handle<SceneObject>>& right) {
+  auto place = [](Handle<SceneObject> half, float x) {
+    if (!half) return;
+    if (Display::height > 1080)
+      half->localScale = {1, 1 + 0.7f * Maths::Clamp01(static_cast<float>(Display::height - 1080) / 456), 1};
+    if (Display::width <= 2047)
+      half->localPosition = {x * Maths::Clamp01(static_cast<float>(2048 - Display::width) / 128), 0, 0};
+  };
+  for (auto& half : left) place(half, 100);
+  for (auto& half : right) place(half, -100);
+}
+
+void FourAttributeScreenEffect::Awake() {
+  for (SceneObject* child : object->Children()) renderers_.push_back(child->GetAllBelow<Renderer>(true));
+}
+
+// The level's own element.
+void FourAttributeScreenEffect::OnEnable() {
+  auto store = AppGlobal::NetData();
+  if (store->IsChaosInstance) return;
+  FitToDisplay(Left, Right);
+  for (auto& row : DataManager::Instance()->GetInstanceEntries(store->InstEnterId()))
+    if (row->diffcult() == store->LevelDif()) return OpenEffect(row->environment_effect());
+}
+
+void FourAttributeScreenEffect::OpenEffect(int32 effId) {
+  curEff_ = effId;
+  for (size_t i = 0; i < effs.size(); i++) effs[i]->SetActive(static_cast<int32>(i) == effId);
+}
+
+float FourAttributeScreenEffect::Load() const {
+  auto loads = AppGlobal::m_MainPlayer->roleInfo->erEntity();
+  const Ptr<ElementResist> all[] = {loads->IceResist(), loads->FireResist(), loads->PoisonResist(),
+                                    loads->ElectricResist()};
+  if (curEff_ >= 4 || all[curEff_]->MaxER() <= 0) return 0;
+  return Maths::Clamp01(all[curEff_]->CurER() / all[curEff_]->MaxER());
+}
+
+void FourAttributeScreenEffect::Update() {
+  if (curEff_ < 0 || static_cast<size_t>(curEff_) >= renderers_.size()) return;
+  const float load = Load();
+  for (auto& renderer : renderers_[curEff_])
+    for (auto& material : renderer->OwnMaterials()) material->SetFloat("_FadeInOutAlpha", load);
+}
+
+void FourAttributeScreenEffect::Fields(FieldList& f) {
+  f("effs", effs, 4)("Left", Left, Optional)("Right", Right, Optional);
+}
+
+void HitScreenEffect::Start() {
+  if (!Left) Left = object->Find("Left");
+  if (!Right) Right = object->Find("Right");
+  FitToDisplay({Left}, {Right});
+}
+
+void HitScreenEffect::Fields(FieldList& f) { f("Left", Left, Optional)("Right", Right, Optional); }

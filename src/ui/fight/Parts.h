@@ -1,0 +1,62 @@
+#pragma once
+// What every source of the combat panel uses.
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "content/ResourceManager.h"
+#include "core/ExUIEvent.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "engine/ui/Widgets.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+namespace fight {
+
+inline Handle<EntityPlayerMain> Hero() { return AppGlobal::m_MainPlayer; }
+inline UnitRoleInfo& Role() { return *Hero()->roleInfo; }
+inline bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWorldState() == state; }
+inline bool IsDuel() { return IsIn(GameAppState::BattlePVP); }
+inline bool IsEntered(int32 instance) {  // at its first difficulty
+  return AppGlobal::NetData()->InstEnterId() == instance && AppGlobal::NetData()->LevelDif() == 1;
+}
+
+// Widgets that a template lacks are left alone.
+inline void SetShown(Handle<SceneObject> object, bool on) {
+  if (object) object->SetActive(on);
+}
+template <class T>
+void SetShown(Handle<T> component, bool on) {
+  if (component) component->object->SetActive(on);
+}
+template <class T>
+void ShowOnly(const std::vector<T>& list, size_t k) {
+  for (size_t i = 0; i < list.size(); i++) SetShown(list[i], i == k);
+}
+
+// Once the template is there; not at all when there is none.
+template <class F>
+void LoadTemplate(const std::string& path, Handle<Object> owner, F&& then) {
+  ResourceManager::Instance()->LoadResource(path,
+                                            ResLoadDelegate(owner, [then](Shared<ResLoadParams>, Handle<Object> asset) {
+                                              if (auto object = asset.As<SceneObject>()) then(object);
+                                            }));
+}
+
+// Seconds of real time.
+inline void After(float seconds, std::string key, Action<> then) {
+  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, then, true, std::move(key));
+}
+
+inline void Tip(const std::string& pushText) {
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(pushText), false);
+}
+
+}  // namespace fight
