@@ -8,6 +8,7 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "features/items/ItemShowCompent.h"
+#include "fx/EffectComponents.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -27,5 +28,6 @@ void AddGameComponents() {
         &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>()})
     ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
+  AddEffectComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }
