@@ -59,7 +59,7 @@ static constexpr ScreenRow kRows[] = {
     {"$HudTextScreen/HudText.prefab", Planned<class HudTextScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanel.prefab", Planned<class MonsterHpBarScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanelSpecial.prefab", Planned<class MonsterHpBarScreen>, Post | NoMask},
-    {"$LoadingScreen/LoadingScreen.prefab", Planned<class LoadingPanel>, Post},
+    {"$LoadingScreen/LoadingScreen.prefab", Built<class LoadingPanel>, Post},
     {"$PopDialogScreen/PopDialogScreen.prefab", Built<class PopDialogScreen>, Post | NoMask},
     {"$GetItemScreen/GetItemScreen.prefab", Built<class GetItemScreen>, Post | NoMask | NoScale},
     {"$SevenDayPartyScreen/SevenDayPartyScreen.prefab", Planned<class SevenDayPartyScreen>},

@@ -16,6 +16,7 @@ class HandbookDataMgr {
   CollectState GetSoulCollectState(int32 row) { NOT_BUILT; }
   CollectState GetRuneCollectState(int32 row) { NOT_BUILT; }
 
+  void SendHandbookInfoReq() { NOT_SHOWN; }  // what has been collected
   bool ContainsActiveWorld(uint64 id) { NOT_BUILT; }  // that entry of the world tree is unlocked
 
  private:

@@ -8,7 +8,7 @@ class NewQuestInfo;
 // What the own hero has done in a duel.
 struct PVPCount {
   int32 HattackCount = 0, LongattackCount = 0, LattackCount = 0;
-  int32 HattackBreakCount = 0;
+  int32 HattackBreakCount = 0, dodgeCount = 0;
 };
 
 enum class TTOBQuestType : int32 {
@@ -35,7 +35,7 @@ class QuestNetInfo {
   std::vector<Shared<QuestChestData>> dailyChestList;
   int32 ActivityValue = 0;  // of today
 
-  static inline int32 breakUse = 0;
+  static inline int32 breakUse = 0, dodgeCount = 0;
   static inline PVPCount pvPCount;
   static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{
       {TTOBQuestType::buyDisBuffCount, 0}, {TTOBQuestType::buyBuffCount, 0}, {TTOBQuestType::refreshStoreCount, 0},

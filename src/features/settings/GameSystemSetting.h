@@ -34,6 +34,8 @@ class GameSystemSetting {
 
   void applyScreenResolutionSettingByHeight(int32 height) { NOT_SHOWN; }
   void ApplyQualitySetting() { NOT_SHOWN; }
+  void ResetQualityShadowSetting() { NOT_SHOWN; }
+  void ReturnShaderLod() { NOT_SHOWN; }
   void applyQualitySettingByRecommandLevel(int32 level) { NOT_SHOWN; }  // 1 low to 4 ultra, with all that goes with it
   void applyUseEffectAlpha(bool use, bool save) { NOT_SHOWN; }          // effects fade with their distance
   void applyEffectAlpha(int32 percent) { NOT_SHOWN; }                   // so much

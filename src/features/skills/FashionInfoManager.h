@@ -22,6 +22,9 @@ class FashionInfoManager {
                                                     int32 jobId) {
     NOT_BUILT;
   }
+  Shared<LoadFashionInfo> GetLoadFashionInfo(const Proto::CS::OtherRoleInfoRes& role, int32 jobId, int32 skillType) {
+    NOT_BUILT;
+  }
   Shared<LoadFashionInfo> GetMyLoadFashionInfo() { NOT_BUILT; }  // of the role, in its present job
   std::vector<Ptr<Data::FashionInfo>> GetFashionListOnBody(int32 onlyJobId) { NOT_BUILT; }  // of a job
 };
