@@ -14,6 +14,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
+#include "story/CameraPathData.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -26,7 +27,7 @@
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
-                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, FullScreenLoading,
+                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
