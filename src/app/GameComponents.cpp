@@ -16,6 +16,8 @@
 #include "fx/EffectComponents.h"
 #include "story/CameraPathData.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -27,9 +29,10 @@ void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter>();
-  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
-                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
-                     &ComponentType::Of<ItemShowCompent>()})
+  for (auto* type :
+       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
+        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
+        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>()})
     ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
   AddEffectComponents();

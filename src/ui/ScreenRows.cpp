@@ -123,7 +123,7 @@ static constexpr ScreenRow kRows[] = {
     {"$FashionScreen/FashionScreen.prefab", Planned<class FashionScreen>, Pre | SafeAreaScale | NoMCamera},
     {"$TestScenceScreen/TestScence.prefab", Planned<class TestScencePanel>},
     {"$RoomScreen/RoomScreen.prefab", Planned<class RoomScreen>, Post | NoMCamera},
-    {"$NoticeMessageScreen/NoticeMessageScreen.prefab", Planned<class NoticeMessageScreen>, Post},
+    {"$NoticeMessageScreen/NoticeMessageScreen.prefab", Built<class NoticeMessageScreen>, Post},
     {"$LobbyScreen/LobbyScreen.prefab", Planned<class LobbyScreen>, Post},
     {"$PvpScreen/PvpMainScreen.prefab", Planned<class PvpMainScreen>, Post},
     {"$PvpScreen/PvpRoomScreen.prefab", Planned<class PvpRoomScreen>, Post},
