@@ -4,9 +4,12 @@
 #include <fstream>
 #include <sstream>
 
+#include "app/AppGlobal.h"
 #include "app/StartUp.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
+#include "localserver/LocalServer.h"
+#include "net/web/WebServices.h"
 #include "show/Road.h"
 #include "show/Show.h"
 #include "show/Window.h"
@@ -19,6 +22,11 @@ namespace {
 void StartGame() {
   Device::persistentPath = std::filesystem::absolute("build/pictures-home").string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
+  static LocalServer server;  // somebody to log in at
+  AppGlobal::netSvrIP = "127.0.0.1";
+  AppGlobal::netPort = server.GetPorts().gateway;
+  for (auto& [name, address] : WebServices::Get().Dev)
+    address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
   auto start = StartUp::Begin();
   auto isThere = [&] { return start->isReady && GameUIRoots::Instance; };
   for (int i = 0; i < 1500 && start->error.empty() && !isThere(); i++) World::Advance(0.02f);

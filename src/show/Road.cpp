@@ -1,5 +1,8 @@
 #include "show/Road.h"
 
+#include <chrono>
+#include <thread>
+
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "engine/animation/Animator.h"
@@ -87,6 +90,24 @@ struct RoadSteps {
     road.Wait(0.5f);
   }
 
+  // Servers answer in their own time.
+  template <class Holds>
+  static bool Until(Holds holds) {
+    constexpr int kPatience = 1800;  // frames
+    for (int i = 0; i < kPatience; i++) {
+      if (holds()) return true;
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+      World::Advance(kFrame);
+    }
+    return false;
+  }
+  static void Await(Road& road, const Words& words) {
+    auto* row = ScreenRow::OfClass(words.at(1));
+    if (!row) Give("no screen is of this class");
+    if (!Until([&] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); })) Give("it never opens");
+    road.Wait(1);
+  }
+
   static void Wait(Road& road, const Words& words) { road.Wait(Number(words, 1)); }
 
   static void Click(Road& road, const Words& words) {
@@ -94,8 +115,9 @@ struct RoadSteps {
     if (words.size() == 3 && ParseNumber<float>(words[1])) {
       place = {Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)};
     } else {
-      auto widget = FindWidget(Join({words.begin() + 1, words.end()}, " "));
-      if (!widget) Give("there is nothing to click of that name");
+      std::string name = Join({words.begin() + 1, words.end()}, " ");
+      Handle<SceneObject> widget;
+      if (!Until([&] { return static_cast<bool>(widget = FindWidget(name)); })) Give("it never shows");
       auto box = widget->Get<BoxCollider>();
       auto camera = EventCamera::Main();
       Vector3 middle = box ? Vector3::Scale(box->center, widget->Scale()) : Vector3();
@@ -171,9 +193,9 @@ struct RoadSteps {
 };
 
 const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
-    {"scene", &Scene},   {"open", &Open},   {"close", &Close}, {"screens", &ScreensAgain},
-    {"wait", &Wait},     {"click", &Click}, {"press", &Press}, {"type", &Type},
-    {"figure", &Figure}, {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture},
+    {"scene", &Scene}, {"open", &Open},   {"close", &Close},     {"await", &Await}, {"screens", &ScreensAgain},
+    {"wait", &Wait},   {"click", &Click}, {"press", &Press},     {"type", &Type},   {"figure", &Figure},
+    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture},
 };
 
 void Road::Play(const std::string& text, const std::string& name) {

@@ -10,7 +10,7 @@ class Window;
 //
 //   scene Shore01            open a scene
 //   open MailScreen          a screen by its class; "close" closes it again
-//   wait 0.5                 s
+//   wait 0.5                 s; "await MainCityScreen" until it is open
 //   click btnClaim           by the name of the object or the text on it, or by a place: click 640 360
 //   press w 1.2              hold a key, s
 //   type Hello
