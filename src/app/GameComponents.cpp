@@ -13,8 +13,9 @@
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
-#include "ui/BlankWhitePanel.h"
 #include "fx/EffectComponents.h"
+#include "story/StoryComponents.h"
+#include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -31,5 +32,6 @@ void AddGameComponents() {
     ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
   AddEffectComponents();
+  AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }
