@@ -20,6 +20,11 @@ class QevCollectClient {
     NOT_SHOWN;
   }
   static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) { NOT_SHOWN; }
+  static void ExitLevel(int32 instance, const std::string& instancespaceid, int32 difficulty, int32 type) { NOT_SHOWN; }
+  static void RushGameEndSummary(int32 difficulty, int32 reason, int32 players, int32 seconds, bool isHost,
+                                 int32 floor) {
+    NOT_SHOWN;
+  }
   static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,
                           int32 treasurenum) {
     NOT_SHOWN;

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "lang/Abandon.h"
 #include "lang/Handle.h"
@@ -29,6 +30,7 @@ class SoundManager {
   static void PauseAllBGM(bool pause) { NOT_SHOWN; }
   static void StopAllSound() { NOT_SHOWN; }
   static void SetSceneMusicRoleHealth(float share) { NOT_SHOWN; }
+  static void LoadBanks(const std::vector<std::string>& banks) { NOT_SHOWN; }
   static void ClearData() { NOT_SHOWN; }  // of the present scene
   static void SetSceneMusicEvent(SceneMusicSetEvent event) { NOT_SHOWN; }
 };

@@ -1,5 +1,8 @@
 #pragma once
 #include "lang/Abandon.h"
+#include "lang/Handle.h"
+
+class EntityPlayerMain;
 
 // Touches, keys and the joystick.
 class InputManager {
@@ -9,4 +12,7 @@ class InputManager {
     JoyStickEnable = enable;
     NOT_SHOWN;
   }
+  static void DelaySetJoyStickEnable(bool enable, float seconds) { NOT_SHOWN; }
+  static void LoadInputResourceNew() { NOT_SHOWN; }                        // the joystick of scenes for testers
+  static void SetMainRole(Handle<EntityPlayerMain> player) { NOT_BUILT; }  // whom the joystick moves
 };

@@ -3,6 +3,7 @@
 
 #include "engine/scene/SceneObject.h"
 
+class EntityBase;
 class EntityPlayerMain;
 
 // Plays a hero by itself, by the rules of a file.
@@ -11,6 +12,7 @@ class PlayerAIeditor final : public Component {
   static inline bool isInMovieStory = false;  // a cutscene plays in the battle
 
   Handle<EntityPlayerMain> player;
+  Handle<EntityBase> enermy;
   std::string EnermyEvent;  // the latest message of another fighter
 
   static Handle<PlayerAIeditor> Create(const std::string& name) {

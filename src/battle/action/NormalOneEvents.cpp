@@ -42,7 +42,7 @@
 #include "player/ActorCtrl.h"
 #include "player/RootControl.h"
 #include "player/states/PlayerStateHAttack.h"
-#include "ui/MonsterHpBarUI.h"
+#include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

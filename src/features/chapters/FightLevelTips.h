@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+
+#include "ui/ScreenBase.h"
+
+// Compares the hero with what the level asks for.
+class FightLevelTips : public ScreenBase {
+ public:
+  void ShowNormalTips(const std::string& level, int32 battleLevel, int32 rating) { NOT_SHOWN; }
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Lang.h"
+
+struct NewGuildMemberInfo {
+  uint64 roleId = 0;
+  std::string name;
+  int32 level = 0;
+  int64 fightForce = 0;
+};
+
+// The player's guild as the server has told it.
+class GuildData {
+ public:
+  std::vector<Shared<NewGuildMemberInfo>> GuildMemberInfoList;
+  Map<uint64, Shared<Proto::CS::OtherRoleInfoRes>> PlunderMemberDic;  // who defends a plundered camp
+};
