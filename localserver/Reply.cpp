@@ -25,11 +25,20 @@ Answer::Answer(int32 (*handle)(Session&))
         SendCode(session, type, code, handle(session));
       }) {}
 
+static constexpr std::vector<Replies> (*kThemes[])() = {
+    AccountReplies,  ActivityReplies,     ArenaReplies,    BagReplies,       ChapterReplies,      ChatReplies,
+    CityReplies,     DrawReplies,         EndlessReplies,  EquipReplies,     FashionReplies,      FriendReplies,
+    GhostGodReplies, GodChallengeReplies, GuildReplies,    HandbookReplies,  InstanceRankReplies, LotteryReplies,
+    MailReplies,     PassportReplies,     QuestReplies,    RoleReplies,      RoomReplies,         RuneReplies,
+    ShopReplies,     SkillReplies,        SoulCoreReplies, SpaceReplies,     TaskReplies,         TeamBattleReplies,
+    TopTreeReplies,  TrialReplies,        VersusReplies,   WorldBossReplies,
+};
+
 Known FindReply(Door door, int32 word) {
   static const auto tables = [] {
     std::vector<Replies> all;
-    for (auto* tables : {AccountReplies, RoleReplies, CityReplies, MailReplies})
-      for (Replies& table : tables()) all.push_back(std::move(table));
+    for (auto* theme : kThemes)
+      for (Replies& table : theme()) all.push_back(std::move(table));
     return all;
   }();
   static const auto index = [] {

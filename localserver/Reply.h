@@ -92,9 +92,39 @@ struct Replies {
 
 // All tables, a function for each file in replies/.
 std::vector<Replies> AccountReplies();
-std::vector<Replies> RoleReplies();
+std::vector<Replies> ActivityReplies();
+std::vector<Replies> ArenaReplies();
+std::vector<Replies> BagReplies();
+std::vector<Replies> ChapterReplies();
+std::vector<Replies> ChatReplies();
 std::vector<Replies> CityReplies();
+std::vector<Replies> DrawReplies();
+std::vector<Replies> EndlessReplies();
+std::vector<Replies> EquipReplies();
+std::vector<Replies> FashionReplies();
+std::vector<Replies> FriendReplies();
+std::vector<Replies> GhostGodReplies();
+std::vector<Replies> GodChallengeReplies();
+std::vector<Replies> GuildReplies();
+std::vector<Replies> HandbookReplies();
+std::vector<Replies> InstanceRankReplies();
+std::vector<Replies> LotteryReplies();
 std::vector<Replies> MailReplies();
+std::vector<Replies> PassportReplies();
+std::vector<Replies> QuestReplies();
+std::vector<Replies> RoleReplies();
+std::vector<Replies> RoomReplies();
+std::vector<Replies> RuneReplies();
+std::vector<Replies> ShopReplies();
+std::vector<Replies> SkillReplies();
+std::vector<Replies> SoulCoreReplies();
+std::vector<Replies> SpaceReplies();
+std::vector<Replies> TaskReplies();
+std::vector<Replies> TeamBattleReplies();
+std::vector<Replies> TopTreeReplies();
+std::vector<Replies> TrialReplies();
+std::vector<Replies> VersusReplies();
+std::vector<Replies> WorldBossReplies();
 
 struct Known {
   const Reply* reply;

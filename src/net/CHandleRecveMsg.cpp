@@ -6,19 +6,27 @@
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/receive/Common.h"
-#include "net/receive/Login.h"
-#include "net/receive/Mail.h"
+#include "net/receive/Themes.h"
 #include "ui/UINetWaitting.h"
 
 using namespace CHandleRecveMsg;
 
 namespace {
 
+constexpr std::span<const Handler> (*kThemes[])() = {
+    ActivityHandlers, ArenaHandlers,        BagHandlers,      ChapterHandlers,  ChatHandlers,         CityHandlers,
+    CommonHandlers,   DrawHandlers,         EndlessHandlers,  EquipHandlers,    FashionHandlers,      FriendHandlers,
+    GhostGodHandlers, GodChallengeHandlers, GuildHandlers,    HandbookHandlers, InstanceRankHandlers, LoginHandlers,
+    LotteryHandlers,  MailHandlers,         PassportHandlers, QuestHandlers,    RoleHandlers,         RoomHandlers,
+    RuneHandlers,     ShopHandlers,         SkillHandlers,    SoulCoreHandlers, SpaceHandlers,        SystemHandlers,
+    TaskHandlers,     TeamBattleHandlers,   TopTreeHandlers,  TrialHandlers,    VersusHandlers,       WorldBossHandlers,
+};
+
 const std::unordered_map<int32, const Handler*>& Handlers() {
   static const auto handlers = [] {
     std::unordered_map<int32, const Handler*> all;
-    for (auto theme : {CommonHandlers(), LoginHandlers(), MailHandlers()})
-      for (auto& handler : theme) all[frame::CommandWord(handler.type, handler.code)] = &handler;
+    for (auto theme : kThemes)
+      for (auto& handler : theme()) all[frame::CommandWord(handler.type, handler.code)] = &handler;
     return all;
   }();
   return handlers;

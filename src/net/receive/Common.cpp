@@ -8,6 +8,7 @@
 #include "cs/cs_login.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
+#include "net/receive/Themes.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"

@@ -17,6 +17,4 @@ void CommonNetErrorTips(const CNetRecvMsg& msg);
 void CommonNetErrorTipsEx(const CNetRecvMsg& msg);
 void CommonJsonNetErrorTips(const CNetRecvMsg& msg);
 
-std::span<const Handler> CommonHandlers();
-
 }  // namespace CHandleRecveMsg

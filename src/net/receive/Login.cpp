@@ -1,4 +1,4 @@
-#include "net/receive/Login.h"
+#include "net/receive/Themes.h"
 
 #include "account/AccountSystem.h"
 #include "account/LoginScreen.h"

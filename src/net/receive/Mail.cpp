@@ -1,4 +1,4 @@
-#include "net/receive/Mail.h"
+#include "net/receive/Themes.h"
 
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"

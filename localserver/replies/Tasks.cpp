@@ -1,0 +1,3 @@
+#include "localserver/Reply.h"
+
+std::vector<local::Replies> local::TaskReplies() { return {}; }

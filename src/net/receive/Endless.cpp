@@ -1,0 +1,3 @@
+#include "net/receive/Themes.h"
+
+std::span<const CHandleRecveMsg::Handler> CHandleRecveMsg::EndlessHandlers() { return {}; }

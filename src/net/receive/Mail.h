@@ -1,6 +1,0 @@
-#pragma once
-#include "net/CHandleRecveMsg.h"
-
-namespace CHandleRecveMsg {
-std::span<const Handler> MailHandlers();
-}
