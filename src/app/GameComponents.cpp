@@ -1,12 +1,14 @@
 #include "app/GameComponents.h"
 
 #include "app/LoadingTipBox.h"
+#include "battle/skill/ElementResistView.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
 #include "content/ResourceManager.h"
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
+#include "tools/TestComponentNames.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -20,6 +22,8 @@ void AddGameComponents() {
   ComponentNames::AddWithFields(ComponentType::Of<GameUIRoots>());
   ComponentNames::AddWithFields(ComponentType::Of<TittleBar>());
   ComponentNames::AddWithFields(ComponentType::Of<UISuspendTextMgr>());
+  ComponentNames::AddWithFields(ComponentType::Of<ElementResistView>());
+  AddTestComponents();
   ScreenRow::AddControls();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }

@@ -12,11 +12,14 @@
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
 #include "engine/input/Input.h"
+#include "fx/AnimCtrl.h"
 #include "lang/Console.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "level/cameras/SceneCfgManger.h"
+#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/InputManager.h"
 #include "player/MoveControl.h"
@@ -150,4 +153,63 @@ void TestChangeMonsterState::ReadKeys() {
     skills->PlayLightAttack();
   else if (Input::GetKeyDown('h'))
     skills->PlayHeavyAttack();
+}
+
+// ---- Actions
+
+void TestBattleForAction::Fields(FieldList& f) {
+  f("sceneCfgName", sceneCfgName, Optional)("IsDebug", IsDebug, Optional);
+  f("currentLevelID", currentLevelID, Optional)("jobid", jobid, Optional);
+  f("monsterString", monsterString, Optional)("animName", animName, Optional);
+}
+
+Routine TestBattleForAction::Run() {
+  AWAIT(Prepare(this));
+  auto net = AppGlobal::NetData();
+  net->RoleBaseInfo->set_level(100);
+  AppGlobal::nLevelID = currentLevelID;
+  net->SetInstEnterId(1016);
+  hasLevel_ = TakeLevelOfScene(sceneCfgName);
+  auto hero = CreateHero(jobid, 1, On<&TestBattleForAction::OnPlayerLoaded>(this));
+  MakeSturdy(*hero);
+  hero->roleInfo->SetAnger(300);
+  AppGlobal::m_MainPlayer = hero;
+  BattleLogicManager::Instance()->AddEntity(hero);
+  CreateManagers();
+  GameUIRoots::Open<FightUICommonPanel>();
+}
+
+void TestBattleForAction::OnPlayerLoaded() {
+  auto hero = AppGlobal::m_MainPlayer;
+  Guard("the hero's joystick", [&] { InputManager::SetMainRole(hero); });
+  Guard("the hero's mind", [&] { AddSearchingMind(hero); });
+  if (!hasLevel_) hero->m_EntityGo->Add<HeroMoveSimple>()->enabledAction = false;
+  PlaceHero(false);
+  SeperateSceneCfgManger::Instance()->InitHeroCameras();
+}
+
+void TestBattleForAction::Update() {
+  static constexpr std::pair<int32, Vector3> kWays[] = {
+      {'a', {-1, 0, 0}}, {'w', {0, 0, 1}}, {'d', {1, 0, 0}}, {'s', {0, 0, -1}}};
+  if (auto hero = AppGlobal::m_MainPlayer; hero && hero->m_EntityGo)
+    for (auto& [key, way] : kWays)
+      if (Input::GetKey(key)) {
+        hero->m_EntityGo->Translate(way * (0.02f * 5.5f));
+        break;
+      }
+  if (!IsDebug) return;
+  MoveNetMonster();
+  DrawControls();
+}
+
+void TestBattleForAction::DrawControls() {
+  Gui::TextField(Rect{150, 0, 150, 25}, monsterString);
+  if (Gui::Button(Rect{0, 0, 150, 50}, "create Enermy"))
+    if (auto monster = SpawnText::Read(monsterString))
+      CreateMonster({monster->id, monster->hp, monster->isNetMonster, false, UnitGrabType::BodyOne});
+  Gui::TextField(Rect{150, 175, 150, 25}, animName);
+  if (!Gui::Button(Rect{0, 150, 150, 50}, "PlayHeroAnim") || !AppGlobal::m_MainPlayer) return;
+  auto anim = AppGlobal::m_MainPlayer->m_ActorCtrl->m_AnimCtrl;
+  anim->m_isCrossFadeEnableSelf = false;
+  anim->Play(animName, 0);
 }

@@ -39,3 +39,22 @@ class TestChangeMonsterState final : public TestScene {
   Routine Run();
   void ReadKeys();
 };
+
+// A hero and enemies whose actions are looked at one by one.
+class TestBattleForAction final : public TestScene {
+ public:
+  std::string sceneCfgName = "New XoqComplexLevelManager";
+  bool IsDebug = false;
+  int32 currentLevelID = 10101;
+  int32 jobid = 1001;
+  std::string monsterString = "2005,1000000", animName = "standby";
+  void Start() override { StartRoutine(Run()); }
+  void Update() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  Routine Run();
+  void OnPlayerLoaded();
+  void DrawControls();
+  bool hasLevel_ = false;
+};

@@ -54,6 +54,7 @@ class EntryControl {
   void RemoveEntryByEntryItem();
   void RemoveEntry(Shared<EntryItem> item);
   void RemoveEntry(int32 entryID);                         // the first of that id
+  bool checkEntryCondition(EntryItem& item);  // would it work now?
   std::vector<std::string> EntryNames(int32 count) const;  // of the first so many that are shown
   std::string GetEntryName(int32 count) const;             // all in one
 
@@ -172,7 +173,6 @@ class EntryControl {
   void Heal(EntryItem& item);
 
   bool checkEntryTrigger(const EntryItem& item) const;
-  bool checkEntryCondition(EntryItem& item);
   bool checkOneCondition(ENTRY_CONDITION_TYPE kind, const std::string& parameter, EntryItem& item);
   bool CheckUnit(ENTRY_CONDITION_TYPE kind, int32 value) const;
   bool CheckArea(const std::string& parameter, const EntryItem& item) const;

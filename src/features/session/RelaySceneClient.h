@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "core/time/DateTime.h"
 #include "engine/scene/Component.h"
 
 class EntityPlayerMain;

@@ -33,10 +33,8 @@ namespace {
 
 constexpr const char* kAttackTimer = "attackTimereKey";
 constexpr const char* kForceTimer = "forceTimerKey";
-constexpr int32 kLongAttack = 5030;
 
 // Broken or about to stagger.
-bool IsHelpless() { return Role().BreakLogic()->BInBrokenAnimStatus || Role().ThisEnduranceSys()->StatusId() == 1; }
 
 }  // namespace
 

@@ -30,7 +30,6 @@ using namespace fight;
 namespace {
 
 constexpr const char* kHeartBeatTimer = "PlayHeartBeatTimer";
-constexpr int32 kLongAttack = 5030;
 constexpr float kCogShift = 156;  // the god challenge has its own widgets at the top
 
 Vector3 SizeIf(bool isShown) { return isShown ? Vector3::one : Vector3::zero; }
@@ -40,7 +39,7 @@ void SetText(Handle<Label> label, const std::string& text) {
 }
 
 // A pointer that turns with what is left.
-void Point(Handle<SceneObject> pointer, float share) { pointer->SetLocalEulerAngles({0, 0, share * 360}); }
+void TurnHand(Handle<SceneObject> pointer, float share) { pointer->SetLocalEulerAngles({0, 0, share * 360}); }
 
 }  // namespace
 
@@ -221,7 +220,7 @@ void FightUICommonPanel::UpdateSkills() {
               left3 = skills->GetCurSkill3CDPer(), dodge = actor->skillUseCtrl->GetCurDodgeCD();
   show(0, left1);
   c.Skill1_CDPoint->localScale = SizeIf(left1 > 0);
-  Point(c.Skill1_CDPoint, left1);
+  TurnHand(c.Skill1_CDPoint, left1);
   show(1, left2);
   c.FemaleskillBtn[1]->SetEnabled(left2 <= 0);
   show(2, left3);

@@ -1,6 +1,7 @@
 // Who answers when the hero rings a bell or digs up a grave.
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/InvadesPointCtrl.h"
+#include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
@@ -56,7 +57,7 @@ Shared<OtherRoleInfoRes> FightUICommonPanel::RandomFoe(int32 camp, const std::st
     if (auto& sent = store->invatesDic[kind]; !sent.empty()) {
       auto foe = sent.front();
       sent.erase(sent.begin());
-      if (is_fixedAI) foe->mutable_role_info()->set_name(NameAt(*row, job == 1006 ? 1 : 0));
+      if (is_fixedAI) foe->mutable_roleinfo()->set_name(NameAt(*row, job == 1006 ? 1 : 0));
       return take(foe);
     }
   }
@@ -130,7 +131,7 @@ int32 FightUICommonPanel::TreasureChange() const {
   const bool isFree = level >= 1011 && level <= 1019 && store->LevelDif() == 1 && AppGlobal::isEnterBossBattle(false);
   if (curreCamp == kBossGrave || isFree || !curreRoleInfo) return 0;
   return DataManager::Instance()->GetTreasureChange(TreasureUpDownType::bell,
-                                                    curreRoleInfo->role_info().level() - store->RoleBaseInfo->level());
+                                                    curreRoleInfo->roleinfo().level() - store->RoleBaseInfo->level());
 }
 
 Routine FightUICommonPanel::ShowEffect() {

@@ -69,7 +69,7 @@ void FightUICommonPanel::ShowBattleLevelTips() {
   GameUIRoots::Open<FightLevelTips>({.post = [] {
     auto store = AppGlobal::NetData();
     auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
-    GameUIRoots::Get<FightLevelTips>()->ShowNormalTips(DataManager::GetLanguageText(level->lvname()),
+    GameUIRoots::Get<FightLevelTips>()->ShowNormalTips(DataManager::GetLanguageText(level->lv_name()),
                                                        store->GetInstBattleLevel(store->RoleJobId()), Rating());
   }});
 }
@@ -119,9 +119,9 @@ void FightUICommonPanel::PlayWarning(const std::string& warningId, int32 soundId
                                 sprite->object->localPosition = place;
                               }));
   };
-  show(control->spWarningName, row->bossname(), Vector3(row->name_pos_x(), row->name_pos_y()));
-  show(control->spWarningAbility, row->bossability(), Vector3(row->ability_pos_x(), row->ability_pos_y()));
-  ResourceManager::Instance()->LoadTexture("Prefab/UI/" + row->bossbg() + ".png",
+  show(control->spWarningName, row->boss_name(), Vector3(row->name_pos_x(), row->name_pos_y()));
+  show(control->spWarningAbility, row->boss_ability(), Vector3(row->ability_pos_x(), row->ability_pos_y()));
+  ResourceManager::Instance()->LoadTexture("Prefab/UI/" + row->boss_bg() + ".png",
                                            ResLoadDelegate(this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
                                              if (auto picture = loaded.As<Texture>()) ShowWarning(picture);
                                            }));
@@ -134,7 +134,7 @@ void FightUICommonPanel::ShowWarning(Handle<Texture> picture) {
   if (warningSound != 0) SoundManager::PlaySound(warningSound);
   // The game goes on even if the panel is gone by then.
   After(3.3f, "warnTimer", [card = control->warning] {
-    Show(card, false);
+    ::Show(card, false);
     AppGlobal::ResetTimerScale();
   });
 }

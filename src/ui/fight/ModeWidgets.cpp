@@ -70,7 +70,7 @@ void FightUICommonPanel::UpdateDefBossTimeDown(int32 time) { control->inviteMemb
 void FightUICommonPanel::CheckAutoHelp() {
   if (AppGlobal::isInPvp) return;
   auto store = AppGlobal::NetData();
-  const int32 chance = ProxyUser::Instance()->ServerControl->SwitchControl->InstanceRankCall;  // percent
+  const int32 chance = ProxyUser::Instance()->ServerControl->SwitchControl.InstanceRankCall;  // percent
   if (store->AutoCallHelp || chance >= Random::Range(0, 100)) {
     control->helpBtn->SetActive(false);
     sendSosInfo = false;

@@ -5,6 +5,8 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/skill/BreakSystem.h"
+#include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
@@ -26,6 +28,13 @@ inline bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWor
 inline bool IsDuel() { return IsIn(GameAppState::BattlePVP); }
 inline bool IsEntered(int32 instance) {  // at its first difficulty
   return AppGlobal::NetData()->InstEnterId() == instance && AppGlobal::NetData()->LevelDif() == 1;
+}
+
+inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button
+
+// Broken, or about to stagger.
+inline bool IsHelpless() {
+  return Role().BreakLogic()->BInBrokenAnimStatus || Role().ThisEnduranceSys()->StatusId() == 1;
 }
 
 // Once the template is there; not at all when there is none.

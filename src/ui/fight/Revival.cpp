@@ -39,7 +39,7 @@ void FightUICommonPanel::OnClickRebornQuit() {
 void FightUICommonPanel::ShowDeathTips(Ptr<Data::DeathTips> deathTips) {
   if (!deathTips) return control->goDeathTips->SetActive(true);
   AddupTaskManager::Instance()->Record(AddupTaskType::EVALUATE, deathTips->id(), false);
-  CommonUtil::PictureSwitch(control->sp2dDeathTip, deathTips->tipstext(), Action<>(control, [c = control] {
+  CommonUtil::PictureSwitch(control->sp2dDeathTip, deathTips->tips_text(), Action<>(control, [c = control] {
                               c->sp2dBgBlood->color = c->sp2dDeathTip->color = Color::white;
                               c->goDeathTips->SetActive(true);
                             }));

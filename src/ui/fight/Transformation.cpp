@@ -25,12 +25,6 @@ constexpr int32 kFinalSkillUnlock = 5;
 
 bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
 
-// Reels, is broken or about to stagger.
-bool IsHelpless() {
-  return Hero()->CurrentMotionState == MotionState::HIT || Role().BreakLogic()->BInBrokenAnimStatus ||
-         Role().ThisEnduranceSys()->StatusId() == 1;
-}
-
 void ShowDuelWidgets(bool show) {
   if (auto duel = GameUIRoots::Get<PVPFightScreen>()) duel->EnableBattleUI(show);
 }
@@ -74,8 +68,9 @@ void FightUICommonPanel::TakeStance(int32 from, int32 to) {
 
 void FightUICommonPanel::switch2BS() {
   UnitRoleInfo& role = Role();
-  if (role.IsDie || _normal2BSCDTimer > 0 || !role.EnergyLogic()->AllowEnterBS() || IsHelpless() ||
-      role.BInVariantSwitchStatus || role.BInBSStatus())
+  if (role.IsDie || _normal2BSCDTimer > 0 || !role.EnergyLogic()->AllowEnterBS() ||
+      (Hero()->CurrentMotionState == MotionState::HIT || IsHelpless()) || role.BInVariantSwitchStatus ||
+      role.BInBSStatus())
     return;
   const int32 from = role.ThisEnduranceSys()->CurStatus(), to = role.BSStatus()->statusid();
   if (IsPlain(from) && to == kTransformed) SetCoolDown(normal2BSCD);
@@ -97,7 +92,7 @@ void FightUICommonPanel::switch2Normal() {
 
 void FightUICommonPanel::force2Normal(bool active) {
   UnitRoleInfo& role = Role();
-  if (role.IsDie || IsHelpless()) return;
+  if (role.IsDie || (Hero()->CurrentMotionState == MotionState::HIT || IsHelpless())) return;
   const int32 from = role.ThisEnduranceSys()->CurStatus();
   int32 to = role.ThisEnduranceSys()->LastStatus;
   if (to == 0 && from == kTransformed) to = 1;
