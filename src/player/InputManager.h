@@ -1,6 +1,5 @@
 #pragma once
-#include "lang/Abandon.h"
-#include "lang/Handle.h"
+#include "engine/ui/controls/Joystick.h"
 
 class EntityPlayerMain;
 
@@ -15,4 +14,6 @@ class InputManager {
   static void DelaySetJoyStickEnable(bool enable, float seconds) { NOT_SHOWN; }
   static void LoadInputResourceNew() { NOT_SHOWN; }                        // the joystick of scenes for testers
   static void SetMainRole(Handle<EntityPlayerMain> player) { NOT_BUILT; }  // whom the joystick moves
+
+  static inline Event<const JoystickMove&> OnMove, OnMoveEnd;  // of the hero, by stick or keys; OnMove in every frame
 };
