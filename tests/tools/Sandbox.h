@@ -2,6 +2,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "tests/StarterContent.h"
 #include "tools/TestBattleNew.h"

@@ -117,7 +117,7 @@ TEST(TestTools, FormationsSnapIntoFreeCells) {
     team->SetPosition(place);
     EXPECT_EQ(screen.FormalizePos(team), *name != 0);
     EXPECT_EQ(team->name, name);
-    if (*name) EXPECT_EQ(team->Position(), middle);
+    EXPECT_EQ(team->Position(), *name ? middle : place);
   }
 }
 

@@ -1,5 +1,3 @@
-#include <sanitizer/allocator_interface.h>
-
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -12,6 +10,10 @@
 #include "ui/bars/HudTextManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarUI.h"
+
+// Of the address sanitizer, with which tests are built.
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
+                                                         void (*onFree)(const volatile void*));
 
 namespace {
 
