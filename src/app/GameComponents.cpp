@@ -8,6 +8,7 @@
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
+#include "fx/EffectComponents.h"
 #include "tools/TestComponentNames.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
@@ -25,5 +26,6 @@ void AddGameComponents() {
   ComponentNames::AddWithFields(ComponentType::Of<ElementResistView>());
   AddTestComponents();
   ScreenRow::AddControls();
+  AddEffectComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }

@@ -8,7 +8,7 @@ class PlotManager {
  public:
   static inline bool IsPlotting = false;  // one plays now
 
-  static void TriggerPlot(int32 id, Action<> ended = nullptr) { NOT_SHOWN; }
+  static void TriggerPlot(int32 id, Action<> ended = nullptr, Action<> started = nullptr) { NOT_SHOWN; }
   static void ClearPlot() { NOT_SHOWN; }        // with its box
   static void ClearCommonPlot() { NOT_SHOWN; }  // only the box
 };

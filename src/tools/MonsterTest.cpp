@@ -125,7 +125,7 @@ void MonsterTest::CreateEnermy(int32 rid, Vector3 pos, int32 /*hp*/, bool isNetM
     monster->m_EntityGo->name = "CreateEnermy";
     monster->m_EntityGo->SetPosition(pos);
   });
-  SoundManager::LoadBanks(DataManager::Instance()->GetMonsterSoundBankInfo(rid));
+  StartRoutine(SoundManager::LoadBanks(DataManager::Instance()->GetMonsterSoundBankInfo(rid)));
   monster->CreateActualModel(rid);
   BattleLogicManager::Instance()->AddEntity(monster);
   AddParter(monster);

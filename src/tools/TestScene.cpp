@@ -121,7 +121,7 @@ Handle<EntityMonsterNormal> TestScene::CreateMonster(const MonsterWish& wish) {
   auto monster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
   monster->IsNetMonster = wish.isNetMonster;
   if (wish.isPreload) monster->Preload();
-  SoundManager::LoadBanks(DataManager::Instance()->GetMonsterSoundBankInfo(wish.id));
+  StartRoutine(SoundManager::LoadBanks(DataManager::Instance()->GetMonsterSoundBankInfo(wish.id)));
   monster->CreateActualModel(wish.id);
   auto unit = monster->monsterInfo.get();
   unit->camp = UnitCamp::ENERMY;

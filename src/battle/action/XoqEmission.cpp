@@ -69,6 +69,7 @@ void XoqEmission::Start() {
   LoadResource();
   if (!data.soundname().empty()) StartRoutine(PlaySound(data.soundname(), data.sounddelay()));
   if (data.addbuffarea()) OpenBuffArea();
+  TakeOver();
   createPos_ = object->Position();
   if (data.arabolaangle() != 0) StartParabola();
 }
@@ -102,6 +103,18 @@ void XoqEmission::Appear() {
     object->SetEulerAngles(object->EulerAngles() + DeltaForward(data));
 }
 
+// Whom its launcher holds hangs on it from now on, until it lets go.
+void XoqEmission::TakeOver() {
+  const auto held = launcher ? launcher->GrabEntity : nullptr;
+  if (!held) return;
+  for (auto& grab : emissionData->grabenemyfunction()) {
+    if (grab.grabstate() != Data::UnGrab) continue;
+    launcher->grabPoint = object;
+    held->GetTransform()->SetPosition(object->Position());
+    return;
+  }
+}
+
 void XoqEmission::OpenBuffArea() {
   const auto& data = emissionData->buffareaitemdata();
   BuffAreaItemData area;
@@ -133,7 +146,10 @@ void XoqEmission::LoadResource() {
     effect->SetActive(false);
     effect->SetParent(object);
     effect->ResetLocalPose();
-    if (auto control = effect->Get<EffectPrefabCtrl>()) control->role = launcher;
+    if (auto control = effect->Get<EffectPrefabCtrl>()) {
+      control->role = launcher;
+      control->isUse = true;
+    }
     StartRoutine(ShowResource());
   };
   EffectManager::Instance()->XoqEmissionGetResourcrs(emissionData->emiresname(),
@@ -207,7 +223,7 @@ bool XoqEmission::IsOver() {
   if (isDisappear_) return !returnsToEntity || IsBack();
   if (currentPastTime >= emissionData->existtime() && !returnsToEntity) {
     isDisappear_ = true;
-    isEndDue_ = emissionData->nextemissionid().size() >= kShortestName;
+    if (emissionData->nextemissionid().size() >= kShortestName) isEndDue_ = true;
   }
   if (isReturning_ && IsBack()) isDisappear_ = true;
   return false;

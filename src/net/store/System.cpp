@@ -29,8 +29,8 @@ void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
   if (Csv_Md5Dic.empty()) return Console::Info("The server names no tables");
   Proto::CS::ReqCsvData request;
   for (auto& [name, digest] : Csv_Md5Dic) {
-    const auto stored =
-        LuaFileUtil::Get32MD5FromFile(Device::persistentPath + "/" + PathTool::Platform + "Data/" + name + ".byte");
+    const auto stored = LuaFileUtil::Get32MD5FromFile(Device::persistentPath + "/" + PathTool::Platform + "Data/" +
+                                                      Lower(name) + ".byte");
     if (stored == digest) continue;
     request.add_csvnames(name);
     Console::Info("Table to fetch from the server: " + name);

@@ -1,7 +1,15 @@
+#include "data/data_equip.pb.h"
+#include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 
-Map<uint64, Shared<RoleBagItemVo>> NetDataMgr::EquipsOnBodyByJob() { NOT_BUILT; }
-Map<uint64, Shared<RoleBagItemVo>> NetDataMgr::FashionsOnBodyByJob() { NOT_BUILT; }
+static Map<uint64, Shared<RoleBagItemVo>> ForJob(Map<uint64, Shared<RoleBagItemVo>>& worn, int32 job) {
+  Map<uint64, Shared<RoleBagItemVo>> fitting;
+  for (auto& [id, piece] : worn)
+    if (piece->eData->require_role() == 0 || piece->eData->require_role() == job) fitting[id] = piece;
+  return fitting;
+}
+Map<uint64, Shared<RoleBagItemVo>> NetDataMgr::EquipsOnBodyByJob() { return ForJob(EquipsOnBody(), RoleJobId()); }
+Map<uint64, Shared<RoleBagItemVo>> NetDataMgr::FashionsOnBodyByJob() { return ForJob(FashionsOnBody, RoleJobId()); }
 void NetDataMgr::UpdateRoleBagEquipsTolevel() { NOT_BUILT; }
 Shared<RoleBagItemVo> NetDataMgr::GetRoleEquipByWearPos(int32 wearPos, bool fashion) { NOT_BUILT; }
 bool NetDataMgr::IsEquipWearInbody(uint64 itemId) { NOT_BUILT; }
