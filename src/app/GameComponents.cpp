@@ -1,5 +1,9 @@
 #include "app/GameComponents.h"
 
+#include "app/AppInitializer.h"
+#include "app/CGPlay.h"
+#include "app/GameRunner.h"
+#include "app/LoadingTexts.h"
 #include "app/LoadingTipBox.h"
 #include "battle/skill/ElementResistView.h"
 #include "content/PatchManager.h"
@@ -8,8 +12,11 @@
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
+#include "engine/ui/Widgets.h"
+#include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
 #include "tools/TestComponentNames.h"
+#include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -19,11 +26,12 @@
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
-                      VersionInfo>();
-  ComponentNames::AddWithFields(ComponentType::Of<GameUIRoots>());
-  ComponentNames::AddWithFields(ComponentType::Of<TittleBar>());
-  ComponentNames::AddWithFields(ComponentType::Of<UISuspendTextMgr>());
-  ComponentNames::AddWithFields(ComponentType::Of<ElementResistView>());
+                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, FullScreenLoading,
+                      ResolutionSetter>();
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>(), &ComponentType::Of<ElementResistView>()})
+    ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();

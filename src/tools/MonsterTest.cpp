@@ -89,7 +89,7 @@ void MonsterTest::CreatePlayer() {
 
 void MonsterTest::OnPlayerLoaded() {
   auto hero = AppGlobal::m_MainPlayer;
-  Guard("the hero's joystick", [&] { InputManager::SetMainRole(hero); });
+  Guard("the hero's joystick", [&] { InputManager::Instance()->SetMainRole(hero); });
   Guard("the hero's mind", [&] { AddSearchingMind(hero); });
   if (!hasLevel_) hero->m_EntityGo->Add<HeroMoveSimple>()->enabledAction = false;
   PlaceHero(false);

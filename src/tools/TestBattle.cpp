@@ -49,7 +49,7 @@ Routine TestBattle::InitData() {
 }
 
 void TestBattle::OnPlayerLoaded() {
-  Guard("the hero's joystick", [] { InputManager::SetMainRole(AppGlobal::m_MainPlayer); });
+  Guard("the hero's joystick", [] { InputManager::Instance()->SetMainRole(AppGlobal::m_MainPlayer); });
   if (!hasLevel_) AppGlobal::m_MainPlayer->m_EntityGo->Add<HeroMoveSimple>()->enabledAction = false;
   PlaceHero(false);
   SeperateSceneCfgManger::Instance()->InitHeroCameras();
@@ -104,7 +104,7 @@ void TestChangeMonsterState::Fields(FieldList& f) {
 Routine TestChangeMonsterState::Run() {
   AWAIT(Prepare(this));
   auto hero = CreateHero(1003, 1, Action<>(this, [] {
-                           Guard("the hero's joystick", [] { InputManager::SetMainRole(AppGlobal::m_MainPlayer); });
+                           Guard("the hero's joystick", [] { InputManager::Instance()->SetMainRole(AppGlobal::m_MainPlayer); });
                            SeperateSceneCfgManger::Instance()->InitHeroCameras();
                          }));
   MakeSturdy(*hero);
@@ -181,7 +181,7 @@ Routine TestBattleForAction::Run() {
 
 void TestBattleForAction::OnPlayerLoaded() {
   auto hero = AppGlobal::m_MainPlayer;
-  Guard("the hero's joystick", [&] { InputManager::SetMainRole(hero); });
+  Guard("the hero's joystick", [&] { InputManager::Instance()->SetMainRole(hero); });
   Guard("the hero's mind", [&] { AddSearchingMind(hero); });
   if (!hasLevel_) hero->m_EntityGo->Add<HeroMoveSimple>()->enabledAction = false;
   PlaceHero(false);

@@ -112,7 +112,7 @@ void TestBattleNew::CreatePlayerMain() {
 
 // What fails is told; the rest of the scene comes all the same.
 void TestBattleNew::OnPlayerLoaded() {
-  Guard("the hero's joystick", [] { InputManager::SetMainRole(AppGlobal::m_MainPlayer); });
+  Guard("the hero's joystick", [] { InputManager::Instance()->SetMainRole(AppGlobal::m_MainPlayer); });
   Guard("the level", [this] { LoadLevelInfo(); });
   Guard("the battle", [this] { LoadMonoster(); });
   Guard("the hero's place", [] { PlaceHero(true); });

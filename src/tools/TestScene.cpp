@@ -73,7 +73,7 @@ void TestScene::PlaceHero(bool elseAtCamera) {
 
 void TestScene::CreateManagers() {
   MonsterHpBarManager::Instance();
-  Guard("the joystick", [] { InputManager::LoadInputResourceNew(); });
+  Guard("the joystick", [] { InputManager::Instance()->LoadInputResourceNew(); });
   HudTextManager::Instance()->Init();
   BattleSceneManager::Instance();
   FightingIndicatorManager::Instance();

@@ -7,4 +7,5 @@
 class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionManager> {
  public:
   void PlayAnim(const std::string& name) { NOT_BUILT; }  // of the hero
+  void FinishAnimPlay() { NOT_BUILT; }                   // he has done so
 };

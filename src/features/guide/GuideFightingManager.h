@@ -5,6 +5,7 @@ enum class GuideFightEnum : int32 {
   Stage_Normal = 4,
   Stage_Fighting,
   Stage_JiaoHu,
+  Stage_Dodge,
   Stage_Heavy = 9,
   Stage_SkillGrab = 11,
   Stage_SkillHurt,

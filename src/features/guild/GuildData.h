@@ -12,9 +12,11 @@ struct NewGuildMemberInfo {
   int64 fightForce = 0;
 };
 
-// The player's guild as the server has told it.
+// The role's guild.
 class GuildData {
  public:
+  int32 guildId = 0;  // 0: in none
+  bool BeInGuild() const { return guildId != 0; }
   std::vector<Shared<NewGuildMemberInfo>> GuildMemberInfoList;
   Map<uint64, Shared<Proto::CS::OtherRoleInfoRes>> PlunderMemberDic;  // who defends a plundered camp
 };

@@ -1,15 +1,25 @@
 #pragma once
 #include "core/Singletons.h"
 
+enum class CollectState : int32 { receive = 0, noCollect, finish };  // of a reward: there to be had, not yet, taken
+
 // What the role has collected in the handbook.
 class HandbookDataMgr {
  public:
   static Ptr<HandbookDataMgr> Instance() { return Singleton<HandbookDataMgr>::Instance(); }
 
-  // Material for the next entry of the handbook.
-  int32 MaterialInBag() const { NOT_BUILT; }
-  int32 MaterialInInstance() const { NOT_BUILT; }  // picked up in this level
-  int32 MaterialCost() const { NOT_BUILT; }
+  bool IsActive() const { return isActive; }  // a chest waits to be opened
+  // The material of the handbook: what the bag holds, and what one activation takes.
+  int32 HandbookBagCount() const;
+  int32 HandbookCostCount() const;
+  int32 HandbookInstanceCount = 0;  // picked up in this level
+  CollectState GetEquipCollectState(int32 row) { NOT_BUILT; }  // of the handbook's own tables
+  CollectState GetSoulCollectState(int32 row) { NOT_BUILT; }
+  CollectState GetRuneCollectState(int32 row) { NOT_BUILT; }
 
+  void SendHandbookInfoReq() { NOT_SHOWN; }  // what has been collected
   bool ContainsActiveWorld(uint64 id) { NOT_BUILT; }  // that entry of the world tree is unlocked
+
+ private:
+  bool isActive = false;
 };

@@ -19,6 +19,9 @@ class MultiplayManager {
   static bool HasPlayersInBattle() { NOT_BUILT; }  // that live
   bool IsUseAI = false;                            // members are driven by AI
   MultiplayerType SelectMode = MultiplayerType::None;
+  bool IsLevelFinish = false;  // of the ranked level
 
   void InstanceRankStartHostConnect(const CustomRoomProperty& room) { NOT_BUILT; }  // others may join the fight
+  void InstanceRankInfoClear() { IsLevelFinish = false; }
+  void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
 };

@@ -24,7 +24,7 @@ void FightUICommonPanel::OnClickReborn() {
   Hero()->ResetEntity();
   control->goRebornTip->SetActive(false);
   OnMsg_ShowNormalBattleUI();
-  InputManager::DelaySetJoyStickEnable(true, 3);
+  InputManager::Instance()->DelaySetJoyStickEnable(true, 3);
   Hero()->SetIsFighting(true);
 }
 
