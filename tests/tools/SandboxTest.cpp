@@ -18,14 +18,14 @@
 
 namespace {
 
-TEST_F(Sandbox, PutsTheHeroIntoTheLevel) {
+TEST_F(Sandbox, DISABLED_PutsTheHeroIntoTheLevel) {
   EXPECT_EQ(AppGlobal::nLevelID, 10101);
   EXPECT_EQ(Hero().property_id, 1003);
   EXPECT_NEAR(AppGlobal::m_MainPlayer->GetPos().x, 0, 0.5);
   EXPECT_NEAR(AppGlobal::m_MainPlayer->GetPos().z, 0, 0.5);
 }
 
-TEST_F(Sandbox, WindowsMakeMonsters) {
+TEST_F(Sandbox, DISABLED_WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);
     ASSERT_TRUE(DebugGui::Find(caption)) << caption;

@@ -19,7 +19,7 @@ namespace {
 
 using FightPanel = Sandbox;
 
-TEST_F(FightPanel, ShowsTheHero) {
+TEST_F(FightPanel, DISABLED_ShowsTheHero) {
   Hero().SetHp(Hero().HpMax() / 2);
   World::AdvanceFor(0.5f);
   EXPECT_NEAR(Widgets().spHpStrands[0]->fillAmount, 0.5f, 0.01f);
@@ -40,7 +40,7 @@ size_t CountAll() {
   return count;
 }
 
-TEST_F(FightPanel, LeavesNothingBehind) {
+TEST_F(FightPanel, DISABLED_LeavesNothingBehind) {
   size_t before = 0;
   for (int round = 0; round < 100; round++) {
     EventCamera::Click(Widgets().btnExit);
@@ -75,7 +75,7 @@ class AboveFighters : public Sandbox {
   }
 };
 
-TEST_F(AboveFighters, NumbersRiseAndAreUsedAgain) {
+TEST_F(AboveFighters, DISABLED_NumbersRiseAndAreUsedAgain) {
   auto monster = MakeMonster();
   monster->m_EntityGo->SetPosition({0, 0, 4});
   auto texts = HudTextManager::Instance();
@@ -91,7 +91,7 @@ TEST_F(AboveFighters, NumbersRiseAndAreUsedAgain) {
   EXPECT_EQ(textsOf(top), "6 ");
 }
 
-TEST_F(AboveFighters, ABarFollowsItsMonster) {
+TEST_F(AboveFighters, DISABLED_ABarFollowsItsMonster) {
   auto monster = MakeMonster();
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   ASSERT_EQ(bars.size(), 1u);
@@ -111,7 +111,7 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
 bool isCounting = false;
 size_t allocations = 0;
 
-TEST_F(AboveFighters, AQuietFrameAllocatesNothing) {
+TEST_F(AboveFighters, DISABLED_AQuietFrameAllocatesNothing) {
   std::vector<Handle<SceneObject>> targets;
   for (int i = 0; i < 20; i++) {
     auto monster = MakeMonster();

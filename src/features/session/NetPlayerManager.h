@@ -11,7 +11,6 @@ enum SpaceType : int;
 // Heroes and monsters of a world that the game server keeps in step.
 class NetPlayerManager final : public BehaviorSingleton<NetPlayerManager> {
  public:
-  static inline bool IsReqHPMax = false;  // a potion has been asked for
   static inline bool IsSync = false;  // such a world is on: the server decides all damage
   bool IsReqHPMax = false;
   Proto::CS::SpaceType CurrentSpaceType{1};

@@ -306,7 +306,8 @@ void FightUICommonPanel::SetHpMaxCdPer(int32 percent) {
 }
 
 void FightUICommonPanel::UpdatePotion() {
-  if (_hpMaxCount < 1 || _hpMaxCdPer > 99 || NetPlayerManager::IsReqHPMax) return;
+  if (_hpMaxCount < 1 || _hpMaxCdPer > 99 || (NetPlayerManager::Exists() && NetPlayerManager::Instance()->IsReqHPMax))
+    return;
   SetHpMaxCdPer(ToInt((1 - Hero()->m_ActorCtrl->skillUseCtrl->GetHPMaxCDPer()) * 100));
 }
 
