@@ -15,8 +15,11 @@
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
+#include "story/CameraPathData.h"
 #include "tools/TestComponentNames.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -26,11 +29,13 @@
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
-                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, FullScreenLoading,
+                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter>();
-  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
-                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
-                     &ComponentType::Of<ItemShowCompent>(), &ComponentType::Of<ElementResistView>()})
+  for (auto* type :
+       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
+        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
+        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
+        &ComponentType::Of<ElementResistView>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

@@ -14,6 +14,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
 
   Vector3 bossDiePosition;
   std::vector<Shared<Proto::Com::InstanceDropItem>> guildPlunderDropList;
+  std::vector<Shared<Proto::Com::InstanceDropItem>> exDropItem, allDropItemList;
 
   void InitDropping() { NOT_BUILT; }  // for a new level
   void BrokenObjDrop(Handle<EntitySceneObj> object);

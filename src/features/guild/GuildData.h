@@ -5,6 +5,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 
+struct GuildHangUpMemberInfo;
 struct NewGuildMemberInfo {
   uint64 roleId = 0;
   std::string name;
@@ -18,5 +19,12 @@ class GuildData {
   int32 guildId = 0;  // 0: in none
   bool BeInGuild() const { return guildId != 0; }
   std::vector<Shared<NewGuildMemberInfo>> GuildMemberInfoList;
-  Map<uint64, Shared<Proto::CS::OtherRoleInfoRes>> PlunderMemberDic;  // who defends a plundered camp
+
+  Map<uint64, Shared<GuildHangUpMemberInfo>> PlunderMemberDic;  // members of another guild, to be beaten
+  bool isFirstPlunder = false;
+
+  // Tells the server who still stands.
+  void HandleGuildPlunderMemberDic() {
+    if (!PlunderMemberDic.empty()) NOT_BUILT;
+  }
 };
