@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "content/saves/DBDataMrg.h"
 #include "core/common/Parsing.h"
+#include "core/ex/RecordParts.h"
 #include "db/db_game.pb.h"
 #include "lang/Text.h"
 
@@ -55,4 +56,10 @@ void AccountSystem::RaiseLastCogRefreshTime(int32 day) {
   accountData_->set_last_cog_refresh_time(day);
   accountData_->set_cog_use_times(0);
   Save();
+}
+
+int32 AccountSystem::GetUsedTimes(int16 rankType, int16 rankIndex) {
+  for (auto& rank : accountData().rank_infos())
+    if (ExRankId::RankType(rank) == rankType && ExRankId::RankIndex(rank) == rankIndex) return rank.used_times();
+  return 0;
 }

@@ -17,6 +17,8 @@ class PlatformInteraction {
  public:
   static Ptr<PlatformInteraction> Instance() { return Singleton<PlatformInteraction>::Instance(); }
 
+  const std::string& GameName() const { return channel.gameName; }
+  void SetSDKParams(const std::string& json) { NOT_SHOWN; }  // who the game is
   const std::string& PlatformType() const { return channel.platformType; }
   int32 GameChannelId() const { return channel.gameChannelId; }
   const std::string& GameChannelName() const { return channel.gameChannelName; }

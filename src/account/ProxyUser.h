@@ -9,6 +9,7 @@ enum class DB_TYPE : int32;
 struct AccountCharacterInfo;
 struct RecAccountRoleList;
 struct RecAnnounceList;
+struct RecRankSeason;
 struct RecServerControl;
 
 // The player's account as the rest of the client sees it, and the server's clock.
@@ -63,8 +64,13 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   bool IsServerHaveCharacter(int32 serverId) const;
 
   static const Map<std::string, std::string>& GetServerUrl(bool isPrd);  // addresses of the web services
+  void ReqServerControl(Action<> success, Action<> failed) {  // asks for it anew
+    NOT_SHOWN;
+    failed();
+  }
   static std::string AreaCode() { return "SG,MY"; }                      // where this build is sold
   Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
+  Shared<RecRankSeason> RankSeason;        // of the offline god challenge
   Shared<RecAnnounceList> ActivityList;    // events that the web service announces
 
   // ---- Server clock, seconds since 1970

@@ -1,5 +1,9 @@
 #include "app/GameComponents.h"
 
+#include "app/AppInitializer.h"
+#include "app/CGPlay.h"
+#include "app/GameRunner.h"
+#include "app/LoadingTexts.h"
 #include "app/LoadingTipBox.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
@@ -7,6 +11,9 @@
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
+#include "engine/ui/Widgets.h"
+#include "features/items/ItemShowCompent.h"
+#include "ui/BlankWhitePanel.h"
 #include "fx/EffectComponents.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
@@ -17,10 +24,11 @@
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
-                      VersionInfo>();
-  ComponentNames::AddWithFields(ComponentType::Of<GameUIRoots>());
-  ComponentNames::AddWithFields(ComponentType::Of<TittleBar>());
-  ComponentNames::AddWithFields(ComponentType::Of<UISuspendTextMgr>());
+                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, FullScreenLoading, ResolutionSetter>();
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>()})
+    ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
   AddEffectComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;

@@ -18,7 +18,7 @@ static constexpr ScreenRow kRows[] = {
     {"$EquipBagScreen/EquipBagScreen.prefab", Planned<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
     {"$EquipBagScreen/BagRoleInfo.prefab", Planned<class BagRoleInfo>, NoMCamera},
     {"$MainCityScreen/MainCityScreen.prefab", Planned<class MainCityScreen>, Post | NoMask | NoScale},
-    {"$StartScreen/StartScreen.prefab", Planned<class StartScreen>},
+    {"$StartScreen/StartScreen.prefab", Built<class StartScreen>},
     {"$Login/LoginScreen.prefab", Planned<class LoginScreen>, Post},
     {"TestOverScreen", Planned<class TestOverScreen>},
     {"$StoryLevel2Screen/StoryLevelScreen2.prefab", Planned<class StoryLevelScreen2>},
@@ -59,7 +59,7 @@ static constexpr ScreenRow kRows[] = {
     {"$HudTextScreen/HudText.prefab", Planned<class HudTextScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanel.prefab", Planned<class MonsterHpBarScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanelSpecial.prefab", Planned<class MonsterHpBarScreen>, Post | NoMask},
-    {"$LoadingScreen/LoadingScreen.prefab", Planned<class LoadingPanel>, Post},
+    {"$LoadingScreen/LoadingScreen.prefab", Built<class LoadingPanel>, Post},
     {"$PopDialogScreen/PopDialogScreen.prefab", Built<class PopDialogScreen>, Post | NoMask},
     {"$GetItemScreen/GetItemScreen.prefab", Built<class GetItemScreen>, Post | NoMask | NoScale},
     {"$SevenDayPartyScreen/SevenDayPartyScreen.prefab", Planned<class SevenDayPartyScreen>},
@@ -174,6 +174,8 @@ void ScreenRow::AddControls() {
   for (auto& row : kRows)
     if (row.type.control) ComponentNames::AddWithFields(row.type.control());
 }
+
+std::span<const ScreenRow> ScreenRow::All() { return kRows; }
 
 const ScreenRow* ScreenRow::Find(std::string_view name) {
   static const auto index = [] {

@@ -14,6 +14,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
 
   Vector3 bossDiePosition;
 
+  void InitDropping() { NOT_BUILT; }  // for a new level
   void BrokenObjDrop(Handle<EntitySceneObj> object);
   void DropBoom(const std::vector<Proto::Com::InstanceDropItem>& items, Vector3 position, bool isSettle) { NOT_BUILT; }
 };

@@ -4,8 +4,10 @@
 
 enum class ACHIEVEMENTKEY : int32 {
   PlayerDie = 4,
+  QTENum = 10,
   KillMonster = 11,
   ComboNumber,
+  FiveBlock = 15,
   EST_Ending = 29,
   SHL_Ending = 30,
   BrokenBox = 35,

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Singletons.h"
 
-enum class DailyTaskType : int32 { COMBO = 8, GHOST = 13 };
+enum class DailyTaskType : int32 { COMBO = 8, FIRE = 10, ICE, GHOST = 13 };
 
 // Counts for the tasks of a day.
 class DailyTaskManager {

@@ -1,10 +1,14 @@
 #pragma once
-#include "lang/Map.h"
+#include <vector>
+
+#include "lang/Lang.h"
+
+class NewQuestInfo;
 
 // What the own hero has done in a duel.
 struct PVPCount {
   int32 HattackCount = 0, LongattackCount = 0, LattackCount = 0;
-  int32 HattackBreakCount = 0;
+  int32 HattackBreakCount = 0, dodgeCount = 0;
 };
 
 enum class TTOBQuestType : int32 {
@@ -16,10 +20,22 @@ enum class TTOBQuestType : int32 {
   buyBuffCount
 };
 
-// Deeds in fights that quests count; reported with the result of a level.
+// A chest for the activity of a day.
+struct QuestChestData {
+  int32 Index = 0;
+  int32 ActivityValue = 0;  // that opens it
+  bool IsComplete = false;  // claimed today
+  int32 DropGroup = 0;
+};
+
+// The role's quests, and deeds in fights that quests count; those are reported with the result of a level.
 class QuestNetInfo {
  public:
-  static inline int32 breakUse = 0;
+  std::vector<Shared<NewQuestInfo>> dailyQuestList, chapterQuestList;
+  std::vector<Shared<QuestChestData>> dailyChestList;
+  int32 ActivityValue = 0;  // of today
+
+  static inline int32 breakUse = 0, dodgeCount = 0;
   static inline PVPCount pvPCount;
   static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{
       {TTOBQuestType::buyDisBuffCount, 0}, {TTOBQuestType::buyBuffCount, 0}, {TTOBQuestType::refreshStoreCount, 0},

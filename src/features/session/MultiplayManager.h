@@ -13,4 +13,8 @@ class MultiplayManager {
   Shared<CustomRoomProperty> RoomProperty;  // absent outside of rooms
   bool IsUseAI = false;                     // members are driven by AI
   MultiplayerType SelectMode = MultiplayerType::None;
+  bool IsLevelFinish = false;  // of the ranked level
+
+  void InstanceRankInfoClear() { IsLevelFinish = false; }
+  void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
 };

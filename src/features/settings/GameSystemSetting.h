@@ -25,12 +25,17 @@ class GameSystemSetting {
   void SetSetting(const std::string& key, int32 value);
   void SetSettingBool(const std::string& key, bool on) { SetSetting(key, on); }
 
+  std::string GetStringSetting(const std::string& key) const;
+  void SetStringSetting(const std::string& key, const std::string& value);
+
   // Frames a second: what the player has chosen, but few while any of these holds.
   int32 TargetFrame = 30;
   void SetStaticTargetFrameRate(staticFrameAction action, bool holds);
 
   void applyScreenResolutionSettingByHeight(int32 height) { NOT_SHOWN; }
   void ApplyQualitySetting() { NOT_SHOWN; }
+  void ResetQualityShadowSetting() { NOT_SHOWN; }
+  void ReturnShaderLod() { NOT_SHOWN; }
   void applyQualitySettingByRecommandLevel(int32 level) { NOT_SHOWN; }  // 1 low to 4 ultra, with all that goes with it
   void applyUseEffectAlpha(bool use, bool save) { NOT_SHOWN; }          // effects fade with their distance
   void applyEffectAlpha(int32 percent) { NOT_SHOWN; }                   // so much

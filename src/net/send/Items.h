@@ -1,6 +1,7 @@
 #pragma once
-#include "lang/Lang.h"
+#include "lang/Types.h"
 
 namespace CClientSendMessage {
-inline void SendItemUseGeneralReq(int32 itemId, int32 count) { NOT_SHOWN; }
+void SendItemUseGeneralReq(int32 itemId, int32 count);
+void SendItemChoiceGiftReq(int32 optionId, int32 amount);  // what the player takes out of a gift
 }  // namespace CClientSendMessage

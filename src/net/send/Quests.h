@@ -2,7 +2,7 @@
 #include "lang/Types.h"
 
 // What a quest counts.
-enum class QuestCompleteType : int32 { RoleJobChange = 37 };
+enum class QuestCompleteType : int32 { RoleJobChange = 37, ShopGoodsBuy = 58 };
 
 namespace CClientSendMessage {
 // A deed that quests may count; one without a first parameter is not sent.

@@ -1,0 +1,9 @@
+#pragma once
+#include "core/Singletons.h"
+
+// The bar on which announcements run through.
+class BroadcastManager final : public BehaviorSingleton<BroadcastManager> {
+ public:
+  void ShowBroadcast(bool show) { NOT_SHOWN; }
+  void Awake() override { AwakeDontDestroyOnLoad(); }
+};

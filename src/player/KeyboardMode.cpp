@@ -1,0 +1,3 @@
+#include "player/InputManager.h"
+
+void InputManager::KeyBoardHandle() { NOT_BUILT; }
