@@ -13,8 +13,11 @@
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
-#include "ui/BlankWhitePanel.h"
 #include "fx/EffectComponents.h"
+#include "story/CameraPathData.h"
+#include "ui/BlankWhitePanel.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -24,10 +27,12 @@
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
-                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, FullScreenLoading, ResolutionSetter>();
-  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
-                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
-                     &ComponentType::Of<ItemShowCompent>()})
+                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
+                      ResolutionSetter>();
+  for (auto* type :
+       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
+        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
+        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>()})
     ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
   AddEffectComponents();

@@ -17,21 +17,15 @@
 #include "player/states/PlayerStateGrab.h"
 #include "player/states/PlayerStateHAttack.h"
 #include "player/states/PlayerStateRoll.h"
+#include "player/states/QTEStates.h"
 #include "player/states/RageStates.h"
 #include "player/states/RestStates.h"
 #include "player/states/SceneStates.h"
 #include "player/states/SkillStates.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
-
-// A state whose own doings are still to come. It can be entered and left, and listens to the common events.
-class PlainState final : public IStatePlayer {
- public:
-  using IStatePlayer::IStatePlayer;
-  void Process(EntityPlayerBase& owner, const Args& args) override { NOT_SHOWN; }
-};
 
 template <class State>
 std::unique_ptr<IStatePlayer> Make(const char* name) {
@@ -50,10 +44,10 @@ constexpr struct {
     {MotionState::HIT, Make<PlayerStateHit>},
     {MotionState::ROLL, Make<PlayerStateRoll>},
     {MotionState::KILLED, Make<PlayerStateKilled>},
-    {MotionState::QTE, Make<PlainState>},
-    {MotionState::CLIMB, Make<PlainState>},
+    {MotionState::QTE, Make<PlayerStateQTE>},
+    {MotionState::CLIMB, Make<PlayerStateClimb>},
     {MotionState::JUMP, Make<PlayerStateJump>},
-    {MotionState::RIDING, Make<PlainState>},
+    {MotionState::RIDING, Make<PlayerStateRiding>},
     {MotionState::SUCCESS, Make<PlayerStateSuccess>},
     {MotionState::BS_SKILL, Make<PlayerStateBSSkill>},
     {MotionState::BS_IDLE, Make<PlayerStateBSRest>},

@@ -72,6 +72,7 @@ class InputManager final : public BehaviorSingleton<InputManager> {
   void KeyBoardHandle();
   void UseKeys();
   bool RunFirst(const Map<int32, Action<>>& actions) const;
+  void PressWidgets() const;
 
   Vector2 mClickPosition, mPreMousePosition;
   double mPreClickTime = 0;

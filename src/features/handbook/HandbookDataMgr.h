@@ -8,6 +8,8 @@ class HandbookDataMgr {
  public:
   static Ptr<HandbookDataMgr> Instance() { return Singleton<HandbookDataMgr>::Instance(); }
 
+  int32 InstanceHandbookMaterialCount = 0;  // found in the present level
+
   bool IsActive() const { return isActive; }  // a chest waits to be opened
   // The material of the handbook: what the bag holds, and what one activation takes.
   int32 HandbookBagCount() const;

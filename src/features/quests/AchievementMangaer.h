@@ -12,6 +12,7 @@ enum class ACHIEVEMENTKEY : int32 {
   SHL_Ending = 30,
   BrokenBox = 35,
   GoldBox = 36,
+  DifferemtDenth = 42,
   DieEnemyNum = 50
 };
 
@@ -19,7 +20,8 @@ enum class ACHIEVEMENTKEY : int32 {
 class AchievementMangaer {
  public:
   static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
-  static void CloseAchievementFun() { NOT_SHOWN; }                                                // its tips and timers
+  static void CheckSpecialAchievement(ACHIEVEMENTKEY type, int32 id) { NOT_SHOWN; }
+  static void CloseAchievementFun() { NOT_SHOWN; }  // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
   static void UseMaxHp() { NOT_SHOWN; }
   static void UseLightAtack() { NOT_SHOWN; }

@@ -1,9 +1,25 @@
 #pragma once
 #include "core/Singletons.h"
 
-enum class DailyTaskType : int32 { COMBO = 8, FIRE = 10, ICE, GHOST = 13 };
+enum class DailyTaskType : int32 {
+  LEVEL = 2,
+  ENDLESS = 5,
+  COMBO = 8,
+  FIRE = 10,
+  ICE,
+  GHOST = 13,
+  WIN_BOSS1,
+  WIN_BOSS2,
+  WIN_BOSS3,
+  WIN_BOSS4,
+  WIN_BOSS5,
+  WIN_BOSS6,
+  WIN_BOSS7,
+  WIN_BOSS8,
+  WIN_BOSS9
+};
 
-// Counts for the tasks of a day.
+// Counts for the tasks of the day.
 class DailyTaskManager {
  public:
   static Ptr<DailyTaskManager> Instance() { return Singleton<DailyTaskManager>::Instance(); }
