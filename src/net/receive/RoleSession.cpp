@@ -154,7 +154,7 @@ void HandleRoleCreatRes(const CNetRecvMsg& msg) {
   if (!id) return CommonJsonNetErrorTips(msg);
   AccountSystem::Instance()->SetRoleId(*id);
   QevCollectClient::LoginRole(reply->uid);
-  QevCollectClient::GuideStep(1002);
+  QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_RoleCreate);
   RoleCreatAndLogin(*reply);
 }
 
@@ -217,7 +217,6 @@ void HandleRoleLoginRes(const CNetRecvMsg& msg) {
   SetServer(event);
   event.combat = std::to_string(store->RoleBaseInfo->combat_power());
   platform->SendGameEvent(event.eventName, event);
-  QevCollectClient::GuideStep(1003);
 }
 
 void HandleRoleLogOutRes(const CNetRecvMsg& msg) {
