@@ -15,6 +15,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
 #include "story/CameraPathData.h"
+#include "story/StoryComponents.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -36,5 +37,6 @@ void AddGameComponents() {
     ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
   AddEffectComponents();
+  AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }
