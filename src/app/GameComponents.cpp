@@ -17,6 +17,7 @@
 #include "fx/EffectComponents.h"
 #include "story/CameraPathData.h"
 #include "tools/TestComponentNames.h"
+#include "story/StoryComponents.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -40,5 +41,6 @@ void AddGameComponents() {
   AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();
+  AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }
