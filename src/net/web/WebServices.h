@@ -12,6 +12,7 @@ struct WebServices {
   std::string reqHashKey, recHashKey;      // sign questions of version and time, and their answers
   Map<std::string, std::string> Prd, Dev;  // addresses by the service's name
   Map<URLArea, std::string> AccountHosts;
+  std::string CollectKey;                                 // signs what the collector gets
   std::string AccountKey;                                 // public key of the account service, as Base64
   std::string UserPolicy, PrivacyPolicy, SupportContact;  // pages, and whom players can write to
   // Where rooms of players meet when their server names no place of its own.
@@ -22,6 +23,6 @@ struct WebServices {
     f("SecretHashKey", SecretHashKey)("reqHashKey", reqHashKey)("recHashKey", recHashKey)("Prd", Prd)("Dev", Dev);
     f("AccountHosts", AccountHosts)("RelayId", RelayId)("RelayVoiceId", RelayVoiceId)("RelayRegion", RelayRegion);
     f("RelayServer", RelayServer)("AccountKey", AccountKey)("UserPolicy", UserPolicy)("PrivacyPolicy", PrivacyPolicy);
-    f("SupportContact", SupportContact);
+    f("SupportContact", SupportContact)("CollectKey", CollectKey);
   }
 };
