@@ -1,6 +1,7 @@
 #include "tools/TestBattleNew.h"
 
 #include "app/AppGlobal.h"
+#include "app/AppInitializer.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -41,6 +42,7 @@ void TestBattleData::Fields(FieldList& f) {
 void TestBattleNew::Fields(FieldList& f) { f("testData", testData, Optional)("showEffUI", showEffUI, Optional); }
 
 void TestBattleNew::Open(const std::string& scene) {
+  if (AppInitializer::_instance) AppInitializer::_instance->mbLoadGameUIRoot = true;  // no login follows
   Scenes::Load(scene);
   auto object = SceneObject::Create("TestBattle");
   Scenes::KeepAcrossLoads(object);
