@@ -32,6 +32,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Battle.h"
+#include "net/send/LevelEntrance.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
