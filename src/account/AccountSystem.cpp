@@ -45,6 +45,12 @@ void AccountSystem::SetRoleId(uint64 id) {
   Save();
 }
 
+void AccountSystem::SetUname(const std::string& name) {
+  if (accountData().uname() == name) return;
+  accountData_->set_uname(name);
+  Save();
+}
+
 void AccountSystem::SetDeviceIdWithTimeId(const std::string& id) {
   if (accountData().deviceid_withtimeid() == id) return;
   accountData_->set_deviceid_withtimeid(id);

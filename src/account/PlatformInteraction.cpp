@@ -1,5 +1,6 @@
 #include "account/PlatformInteraction.h"
 
+#include "account/sdk/QevCore.h"
 #include "engine/scene/Device.h"
 #include "lang/Text.h"
 
@@ -23,5 +24,12 @@ std::string PlatformInteraction::Full(const std::string& version) const {
 }
 std::string PlatformInteraction::ShortUIVersionName() const { return TopFour(FullUIVersionName()); }
 std::string PlatformInteraction::ShortControlVersionName() const { return TopFour(FullControlVersionName()); }
+
+void PlatformInteraction::DoSDKLogin(const std::string& loginWay) {
+  Console::Info("Login through the platform" + (loginWay.empty() ? "" : ": " + loginWay));
+  QevSDK::QevCore::Instance()->StartLogin();
+}
+
+void PlatformInteraction::OpenSDKUserCenter() { QevSDK::QevCore::Instance()->OpenUserCenter(); }
 
 std::string PlatformInteraction::GetDeviceId() { return Device::UniqueId(); }

@@ -123,7 +123,7 @@ void AppInitializer::LoadGameUIRootAndToLogin() {
     KyvIAPManager::Instance()->init();
     // Whatever the answer is, the start goes on.
     auto goOn = Action<>(this, [this, loaded] { OnGameUIRoot(loaded.As<SceneObject>()); });
-    ProxyUser::Instance()->ReqServerControl(goOn, goOn);
+    ProxyUser::Instance()->ReqServerControl([goOn](auto&) { goOn(); }, [goOn](int32) { goOn(); });
   };
   ResourceManager::Instance()->LoadResource("Prefab/UI/$CommonScreen/GameUIRoot.prefab",
                                             ResLoadDelegate(this, onLoaded), MakeShared<ResLoadParams>());

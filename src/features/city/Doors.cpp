@@ -25,7 +25,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
-#include "net/send/LevelEntrance.h"
+#include "net/send/Levels.h"
 #include "net/send/Passport.h"
 #include "net/send/Shop.h"
 #include "player/ActorCtrl.h"

@@ -8,10 +8,13 @@ class HandbookDataMgr {
  public:
   static Ptr<HandbookDataMgr> Instance() { return Singleton<HandbookDataMgr>::Instance(); }
 
+  int32 InstanceHandbookMaterialCount = 0;  // found in the present level
+
   bool IsActive() const { return isActive; }  // a chest waits to be opened
   // The material of the handbook: what the bag holds, and what one activation takes.
   int32 HandbookBagCount() const;
   int32 HandbookCostCount() const;
+  int32 HandbookInstanceCount = 0;  // picked up in this level
   CollectState GetEquipCollectState(int32 row) { NOT_BUILT; }  // of the handbook's own tables
   CollectState GetSoulCollectState(int32 row) { NOT_BUILT; }
   CollectState GetRuneCollectState(int32 row) { NOT_BUILT; }

@@ -9,6 +9,7 @@ class NewQuestInfo;
 struct PVPCount {
   int32 HattackCount = 0, LongattackCount = 0, LattackCount = 0;
   int32 HattackBreakCount = 0, dodgeCount = 0;
+  int32 CattackCount = 0, FattackCount = 0;  // changes of stance, final skills
 };
 
 enum class TTOBQuestType : int32 {
@@ -35,7 +36,7 @@ class QuestNetInfo {
   std::vector<Shared<QuestChestData>> dailyChestList;
   int32 ActivityValue = 0;  // of today
 
-  static inline int32 breakUse = 0, dodgeCount = 0;
+  static inline int32 dodgeCount = 0, jobSkillUseCount = 0, stateChange = 0, breakUse = 0;
   static inline PVPCount pvPCount;
   static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{
       {TTOBQuestType::buyDisBuffCount, 0}, {TTOBQuestType::buyBuffCount, 0}, {TTOBQuestType::refreshStoreCount, 0},

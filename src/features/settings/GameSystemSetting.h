@@ -41,6 +41,7 @@ class GameSystemSetting {
   void applyEffectAlpha(int32 percent) { NOT_SHOWN; }                   // so much
   void applyUseEffectDistortion(bool use) { NOT_SHOWN; }
 
+  static void SetQualitySettingDefault() { NOT_SHOWN; }          // as good as the device allows
   static void OnUpdateSeverTime(int64 severTime) { NOT_SHOWN; }  // a new day lets the shop advertise again
   // Brings a widget that follows something in the scene in line with the chosen resolution.
   static void FixUICameraPosOffset(Handle<SceneObject> widget) { NOT_SHOWN; }

@@ -1,7 +1,6 @@
 #include "net/NetDataMgr.h"
 
 void NetDataMgr::HandleLevelRandomEventInfoGetRes(Shared<Proto::CS::LevelRandomEventInfoGetRes> reply) { NOT_BUILT; }
-bool NetDataMgr::IsInstanceInEvent(Proto::CS::RandomEventType type, int32 instance, int32 difficulty) { NOT_BUILT; }
 bool NetDataMgr::IsInstanceInEvent(Proto::CS::RandomEventType type, Ptr<Data::Instance> row) { NOT_BUILT; }
 bool NetDataMgr::IsChapterInEvent(Proto::CS::RandomEventType type, int32 chapter, int32 difficulty) { NOT_BUILT; }
 Ptr<Data::Instance> NetDataMgr::GetLevelInEvent(Proto::CS::RandomEventType type, int32 chapter, int32 difficulty) {

@@ -261,7 +261,6 @@ void NetDataMgr::ChangeJobByTest(int32 skillType) { NOT_BUILT; }
 void NetDataMgr::ChangeJobByTest() { NOT_BUILT; }
 void NetDataMgr::HandleChangeJobSign(bool success) { NOT_BUILT; }
 void NetDataMgr::ChangeJobSignError() { NOT_BUILT; }
-int32 NetDataMgr::GetRoleEnergyCurrent() { NOT_BUILT; }
 void NetDataMgr::BuyPowerRes(Shared<Proto::CS::RoleBuyPowerRes> reply) { NOT_BUILT; }
 void NetDataMgr::PowerRecover() { NOT_BUILT; }
 void NetDataMgr::HandleRolePowerChangeTrap(Shared<Proto::CS::RolePowerChangeTrap> trap) { NOT_BUILT; }

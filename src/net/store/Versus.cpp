@@ -7,7 +7,6 @@ void NetDataMgr::HandlePVPCurRankRes(Shared<Proto::CS::PVPGetRoleRankInfoRes> re
 void NetDataMgr::HandlePVPTotalRankReward(Shared<Proto::CS::PVPGetTotalRankRewardRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandlePvpFinishRes(Shared<Proto::CS::PVPFinishRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleInstanceDefBossRes(Shared<Proto::CS::InstanceDefBossRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleInstanceLuanRuRes(Shared<Proto::CS::InstanceLuanRuRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleInvadeSeasonInfoRes(Shared<Proto::CS::InvadeSeasonInfoRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleInvadeRankListRes(Shared<Proto::CS::InvadeRankListRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleInvadeUpdateRes(Shared<Proto::CS::InvadeUpdateRes> reply) { NOT_BUILT; }
