@@ -115,7 +115,7 @@ static constexpr ScreenRow kRows[] = {
     {"$GuildAltarScreen/GuildAltarScreen.prefab", Planned<class GuildAltarScreen>},
     {"$EventScreen/EventScreen.prefab", Planned<class EventScreen>, NoMCamera},
     {"$StorageScreen/StorageScreen.prefab", Planned<class StorageScreen>, SafeAreaScale},
-    {"$EventScreen/WebViewScreen.prefab", Planned<class WebViewScreen>},
+    {"$EventScreen/WebViewScreen.prefab", Built<class WebViewScreen>},
     {"$CampTipsScreen/CampTipsScreen.prefab", Planned<class CampTipsScreen>},
     {"$CampScreen/CampScreen.prefab", Planned<class CampScreen>, NoMCamera},
     {"$CampSelectScreen/CampSelectScreen.prefab", Planned<class CampSelectScreen>, NoMCamera},
