@@ -19,7 +19,7 @@
 #include "fx/MaterialChangeCtrl.h"
 #include "player/FlyingHurtCtrl.h"
 #include "player/MoveControl.h"
-#include "ui/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarManager.h"
 
 void ActorMonsterCtrl::InitCtrl() {
   _moveCtrl = Add<MoveControl>();

@@ -1,4 +1,4 @@
-#include "ui/BreakAnimBarUI.h"
+#include "ui/bars/BreakAnimBarUI.h"
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
