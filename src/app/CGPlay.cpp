@@ -10,7 +10,7 @@
 #include "data/data_area_unlock.pb.h"
 #include "data/data_guide.pb.h"
 #include "net/NetDataMgr.h"
-#include "net/send/LevelEntrance.h"
+#include "net/send/Levels.h"
 #include "net/send/Roles.h"
 #include "net/send/GMCommands.h"
 #include "net/send/SoulCores.h"

@@ -5,6 +5,7 @@
 #include "app/GameRunner.h"
 #include "app/LoadingTexts.h"
 #include "app/LoadingTipBox.h"
+#include "battle/skill/ElementResistView.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
 #include "content/ResourceManager.h"
@@ -13,8 +14,13 @@
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
-#include "ui/BlankWhitePanel.h"
 #include "fx/EffectComponents.h"
+#include "story/CameraPathData.h"
+#include "tools/TestComponentNames.h"
+#include "story/StoryComponents.h"
+#include "ui/BlankWhitePanel.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -24,12 +30,17 @@
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
-                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, FullScreenLoading, ResolutionSetter>();
-  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
-                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
-                     &ComponentType::Of<ItemShowCompent>()})
+                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
+                      ResolutionSetter>();
+  for (auto* type :
+       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
+        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
+        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
+        &ComponentType::Of<ElementResistView>()})
     ComponentNames::AddWithFields(*type);
+  AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();
+  AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }

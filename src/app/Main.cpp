@@ -6,6 +6,7 @@
 #include <string_view>
 #include <thread>
 
+#include "app/AppGlobal.h"
 #include "app/StartUp.h"
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
@@ -13,10 +14,21 @@
 #include "show/Show.h"
 #include "show/Speaker.h"
 #include "show/Window.h"
+#include "tools/TestBattleNew.h"
 
 static int CannotStart(const std::string& why) {
   std::fprintf(stderr, "The game can't start: %s\n", why.c_str());
   return 1;
+}
+
+// "host:port" of the login gateway.
+static bool SetServer(std::string_view address) {
+  const size_t colon = address.rfind(':');
+  auto port = colon == 0 || colon == address.npos ? std::nullopt : ParseNumber<int32>(address.substr(colon + 1));
+  if (!port || *port < 1 || *port > 65535) return false;
+  AppGlobal::netSvrIP = address.substr(0, colon);
+  AppGlobal::netPort = *port;
+  return true;
 }
 
 // Without a display the game runs on unseen.
@@ -35,10 +47,19 @@ static std::unique_ptr<Window> OpenWindow() {
 int main(int argc, char** argv) {
   long frames = -1;
   bool isHeadless = false;
+  std::string scene;  // of a level, to fight in at once
   for (int i = 1; i < argc; i++) {
     char* end = nullptr;
     if (argv[i] == std::string_view("--headless")) {
       isHeadless = true;
+      continue;
+    }
+    if (argv[i] == std::string_view("--scene") && i + 1 < argc) {
+      scene = argv[++i];
+      continue;
+    }
+    if (argv[i] == std::string_view("--server") && i + 1 < argc && SetServer(argv[i + 1])) {
+      i++;
       continue;
     }
     if (argv[i] == std::string_view("--frames") && i + 1 < argc) frames = std::strtol(argv[i + 1], &end, 10);
@@ -77,7 +98,10 @@ int main(int argc, char** argv) {
     }
     World::Advance(seconds);
     if (!start->error.empty()) return CannotStart(start->error);
-    if (start->isReady && !std::exchange(isReady, true)) Console::Info("Ready: " + DataManager::Instance()->LoadAll());
+    if (start->isReady && !std::exchange(isReady, true)) {
+      Console::Info("Ready: " + DataManager::Instance()->LoadAll());
+      if (!scene.empty()) TestBattleNew::Open(scene);
+    }
     if (window) {
       speaker->Follow();
       window->Show();

@@ -8,15 +8,14 @@
 #include "engine/ui/Widgets.h"
 #include "features/chapters/HardModeTips.h"
 #include "features/draws/ExchangeDrawTicket.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/shop/PayShopScreen.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/CommonBuyItem.h"
-#include "ui/CommonDialog.h"
 #include "ui/PopDialogScreen.h"
 #include "ui/SmallWords.h"
-#include "ui/WidgetTemplates.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/tips/ToolTips.h"
 
@@ -95,11 +94,19 @@ void GameUIRoots::ShowFlowText(const std::string& content, float duration) {
 void GameUIRoots::ShowFuncUnlockPopTip(Ptr<Data::FunctionOpen> data, Action<> closeCallback) {
   ToDialogs([&](PopDialogScreen& dialogs) { dialogs.ShowFuncUnlockTip(data, closeCallback); });
 }
-void GameUIRoots::ShowResponsePopupTips(const std::string&, Action<const Args&>, Action<const Args&>,
-                                        Action<const Args&>, float, const Args&) {
-  NOT_SHOWN;
+void GameUIRoots::ShowResponsePopupTips(const std::string& msg, Action<const Args&> acceptCallback,
+                                        Action<const Args&> refuseCallback, Action<const Args&> timeoutCallback,
+                                        float stayTime, const Args& data) {
+  NoticeMessageScreen::msgQue().push_back({msg, acceptCallback, refuseCallback, timeoutCallback, stayTime, data});
+  ShowResponsePopupTips();
 }
-void GameUIRoots::ShowResponsePopupTips() { NOT_SHOWN; }
+void GameUIRoots::ShowResponsePopupTips() {
+  if (NoticeMessageScreen::IsWaiting || NoticeMessageScreen::msgQue().empty()) return;
+  if (auto invitations = Get<NoticeMessageScreen>())
+    invitations->ShowInviteMessage();
+  else
+    Open<NoticeMessageScreen>();
+}
 
 // --- help and tool tips: made at the first use, then kept ---
 
@@ -239,21 +246,6 @@ void GameUIRoots::AddShopHideObj(const std::vector<Handle<SceneObject>>& objects
   Global<ShopVisit>().hideObjs = objects;
 }
 void GameUIRoots::AddShopHideObj(Handle<SceneObject> object) { Global<ShopVisit>().hideObjs.push_back(object); }
-
-// Those that the layout of the root lacks.
-template <class T>
-static void MakeDialog(Handle<T>& dialog, Handle<SceneObject> parent, const std::string& path) {
-  if (dialog) return;
-  auto made = WidgetTemplates::Make(path).As<SceneObject>()->Copy(parent);
-  made->SetActive(false);
-  dialog = made->template Get<T>();
-}
-void GameUIRoots::MakeDialogs() {
-  auto parent = object->Find("dialogs");
-  if (!parent) return;
-  MakeDialog(CommonBuyItem, parent, "Prefab/UI/$CommonScreen/CommonBuyItem");
-  MakeDialog(CommonDialog, parent, "Prefab/UI/$CommonScreen/CommonDialog");
-}
 
 // --- frames of items ---
 

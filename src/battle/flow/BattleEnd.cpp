@@ -1,5 +1,4 @@
 // Monsters die: groups are filled up, others follow them, and with the last the battle is won.
-#include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/action/FSMMessage.h"
@@ -189,7 +188,6 @@ void BattleSceneManager::FinishBattleWithSendEvent(Handle<EntityMonsterNormal> k
   BattleLogicManager::Instance()->FinishBattle(hero);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_FightGuideHideInfo, 0);
   BattleLogicManager::Instance()->ClearMonsterAIEvent(-1);
-  QevCollectClient::GuideStepFromBattleFinish(groupId);
 }
 
 Routine BattleSceneManager::SendToSceneEditorBattleFinish(int32 id) {

@@ -1,5 +1,4 @@
 // A battle begins: how strong its monsters are, and where they come from.
-#include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -69,7 +68,6 @@ void BattleSceneManager::StartBattle(int32 bid) {
 
   auto battle = tables->GetBattleInfo(battleId, CurrentSceneLevel());
   if (!battle) Give("no row for battle " + std::to_string(battleId));
-  QevCollectClient::GuideStepFromBattle(*battle);
   TakeRules(*battle);
   LoadFoes(battleId);
   StartFirstGroups();

@@ -23,7 +23,7 @@
 #include "fx/AnimEffectCtrl.h"
 #include "fx/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
-#include "ui/MonsterHpBarUI.h"
+#include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

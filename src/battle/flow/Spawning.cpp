@@ -27,7 +27,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
-#include "ui/MonsterHpBarUI.h"
+#include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

@@ -38,7 +38,7 @@
 #include "player/MotionState.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
-#include "ui/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -216,35 +216,32 @@ void SceneEventHandler::QevCLevelEventExit(bool isWon) {
   auto hero = AppGlobal::m_MainPlayer;
   const int32 hp = hero ? std::max(hero->roleInfo->Hp(), 0) : 0, hpMax = hero ? hero->roleInfo->HpMax() : 0;
 
-  LevelExitRecord record{.instanceid = row->id(),
-                         .instancespaceid = store->InstanceSpaceId.empty() ? "0" : store->InstanceSpaceId,
-                         .diffcult = store->LevelDif(),
-                         .chaptertype = row->chapter_type(),
-                         .state = isWon ? 0 : 1,
-                         .rolejob = store->RoleJob(),
-                         .combatpower = store->FightForce(),
-                         .rolehp = hp,
-                         .hppercentage = Percent(hp, hpMax),
-                         .combattime = GameUIRoots::Instance ? ToInt(GameUIRoots::Instance->playtime) : 0,
-                         .treasurenum = battle->TreasureNum(),
-                         .treasurenumtop = battle->treasureNumTop};
-  if (inBossFight) {
-    record.enterbosshpper = Percent(fight->StartBossPlayerHp(), hpMax);
-    record.bosstime = ToInt(fight->BossTime());
-  }
+  QevCollectClient::Record record;
+  auto add = [&](const char* name, auto value) { record[name] = value; };
+  add("instanceid", row->id());
+  add("instancespaceid", store->InstanceSpaceId.empty() ? std::string("0") : store->InstanceSpaceId);
+  add("diffcult", store->LevelDif());
+  add("chaptertype", static_cast<int32>(row->chapter_type()));
+  add("state", isWon ? 0 : 1);
+  add("rolejob", store->RoleJob());
+  add("combatpower", store->FightForce());
+  add("rolehp", hp);
+  add("hppercentage", Percent(hp, hpMax));
+  add("combattime", GameUIRoots::Instance ? ToInt(GameUIRoots::Instance->playtime) : 0);
+  add("treasurenum", battle->TreasureNum());
+  add("treasurenumtop", battle->treasureNumTop);
+  add("enterbosshpper", inBossFight ? Percent(fight->StartBossPlayerHp(), hpMax) : 0);
+  add("bosstime", inBossFight ? ToInt(fight->BossTime()) : 0);
   if (!isWon && (row->chapter_type() == IT_General || row->chapter_type() == IT_Hero)) {
-    record.deadposition = inBossFight ? 2 : 1;
-    for (auto& entity : fight->battleEntities)
-      if (auto monster = entity.As<EntityMonsterNormal>();
-          monster && (monster->monsterCreateType == MonsterCreateType::Grave ||
-                      monster->monsterCreateType == MonsterCreateType::AbyssGrave)) {
-        record.deadposition = 3;
-        break;
-      }
+    const bool hasInvader = std::ranges::any_of(fight->battleEntities, [](auto& entity) {
+      auto monster = Handle<EntityBase>(entity).As<EntityMonsterNormal>();
+      return monster && (monster->monsterCreateType == MonsterCreateType::Grave ||
+                         monster->monsterCreateType == MonsterCreateType::AbyssGrave);
+    });
+    const int32 place = hasInvader ? 3 : inBossFight ? 2 : 1;  // 1: before the boss
     auto boss = MonsterHpBarManager::Instance()->BossMonster;
-    record.bosshpper = record.deadposition == 1 ? 100
-                       : boss                   ? Percent(boss->monsterInfo->Hp(), boss->monsterInfo->HpMax())
-                                                : 0;
+    add("deadposition", place);
+    add("bosshpper", place == 1 ? 100 : boss ? Percent(boss->monsterInfo->Hp(), boss->monsterInfo->HpMax()) : 0);
   }
   QevCollectClient::LevelEventExit(record);
 }

@@ -33,6 +33,7 @@
 #include "story/PlotManager.h"
 #include "story/SensibilityEventManager.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -128,8 +129,8 @@ void SceneEventHandler::StartPlotDialog(int32 id) {
 void SceneEventHandler::StartFightGuideDialog(int32 id) {
   auto row = DataManager::Instance()->GetFightGuideById(id);
   if (!row) return Console::Error("no such guide for fights: " + std::to_string(id));
-  PlotManager::ShowDialogHintPublic(row, On<&SceneEventHandler::EndActionCallBack>(this),
-                                    On<&SceneEventHandler::StartActionCallBack>(this));
+  GameUIRoots::Instance->CommonDialog->ShowDialogHintPublic(row, On<&SceneEventHandler::EndActionCallBack>(this),
+                                                            On<&SceneEventHandler::StartActionCallBack>(this));
 }
 
 void SceneEventHandler::StartActionCallBack() {
@@ -152,7 +153,7 @@ void SceneEventHandler::EndActionCallBack() {
 // when one is missing, none of the rest is meant.
 void SceneEventHandler::BranchPlotDialog(const Words& args) {
   if (args.size() < 3) return Console::Error("a branch needs a sign and a dialogue");
-  const std::string sign = SensibilityEventManager::GetEventSign(args[0]);
+  const std::string sign = SensibilityEventManager::Instance()->GetEventSign(args[0]);
   for (size_t i = 1; i + 1 < args.size(); i += 2) {
     const int32 dialogue = Ex::ParseInt(args[i + 1]);
     if (args[i] == sign) return StartPlotDialog(dialogue);
@@ -163,11 +164,13 @@ void SceneEventHandler::BranchPlotDialog(const Words& args) {
   }
 }
 
-void SceneEventHandler::ChangeSensibilityEvent(int32 id) { SensibilityEventManager::SensibilityChange(id, "", true); }
+void SceneEventHandler::ChangeSensibilityEvent(int32 id) {
+  SensibilityEventManager::Instance()->SensibilityChange(id, "", true);
+}
 
 void SceneEventHandler::PlayMovie(const Words& args) {
   if (!args.empty() && !args[0].empty())
-    MoviePlayScreen::PlayMoive(args[0], args.size() > 1 ? Ex::ParseFloat(args[1]) : 0);
+    MoviePlayScreen::PlayMoive(args[0], args.size() > 1 ? Ex::ParseFloat(args[1]) : 0, nullptr);
 }
 
 // ---- Pictures

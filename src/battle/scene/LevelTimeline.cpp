@@ -97,7 +97,7 @@ void SceneEventHandler::StartTimeline(const std::string& path, float time, int32
   _time = time;
   auto object = DisplayTimeline(true);
   timeline = object ? object->Get<TimelineDirector>() : Handle<TimelineDirector>();
-  Shader::Values().SetFloat("DitherClipOffset", -10);
+  ShaderGlobals::Values().SetFloat("DitherClipOffset", -10);
   if (object && element != kNoElement)
     for (auto& look : object->GetAllBelow<FourAttribute>()) look->SetAttribute(element);
   roots->mainCamera->object->SetActive(false);
@@ -130,7 +130,7 @@ void SceneEventHandler::EndTimeLine() {
   rootSkip = nullptr;
   roots->UIBlackSprite->object->SetActive(false);
   if (auto movie = CommonUtil::Find("TimeLineTempUIRootMovie")) Destroy(movie);
-  Shader::Values().SetFloat("DitherClipOffset", 0);
+  ShaderGlobals::Values().SetFloat("DitherClipOffset", 0);
   AppGlobal::isSkip = false;
   AppGlobal::SetGameTimeSpeed(1);
   DisplayTimeline(false);
