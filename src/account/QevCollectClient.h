@@ -20,6 +20,8 @@ class QevCollectClient {
     NOT_SHOWN;
   }
   static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) { NOT_SHOWN; }
+  static void CampChangeEvent(int32 from, int32 to) { NOT_SHOWN; }
+  static void FunctionUnlock(int32 type, int32 function, int32 value) { NOT_SHOWN; }
   static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,
                           int32 treasurenum) {
     NOT_SHOWN;

@@ -6,6 +6,7 @@ enum class ACHIEVEMENTKEY : int32 {
   PlayerDie = 4,
   KillMonster = 11,
   ComboNumber,
+  InlaidGem = 23,
   EST_Ending = 29,
   SHL_Ending = 30,
   BrokenBox = 35,
@@ -19,6 +20,7 @@ class AchievementMangaer {
   static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
   static void CloseAchievementFun() { NOT_SHOWN; }                                                // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
+  static void CheckTreasureWeapon(int32 id) { NOT_SHOWN; }
   static void UseMaxHp() { NOT_SHOWN; }
   static void UseLightAtack() { NOT_SHOWN; }
   static void UseHeavyAtk() { NOT_SHOWN; }

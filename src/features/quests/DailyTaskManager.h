@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Singletons.h"
 
-enum class DailyTaskType : int32 { COMBO = 8, GHOST = 13 };
+enum class DailyTaskType : int32 { COMBO = 8, GHOST = 13, GET_WEAPON = 37, GET_FIRE_GEM = 39 };
 
 // Counts for the tasks of a day.
 class DailyTaskManager {

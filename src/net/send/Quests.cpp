@@ -18,8 +18,14 @@ struct ReqQuestInfoUpdate {
 
 }  // namespace
 
+void CClientSendMessage::SendQuestInfoUpdateReq(const std::vector<QuestDeed>& deeds) {
+  ReqQuestInfoUpdate request;
+  for (auto& deed : deeds)
+    if (deed.param1 != 0)
+      request.content.push_back({static_cast<int32>(deed.type), deed.param1, deed.param2, deed.param3});
+  if (!request.content.empty()) Ask(Proto::CS::CT_QuestSystem, Proto::CS::CC_QuestChapterInfoUpdateReq, request);
+}
+
 void CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType type, int32 param1, int32 param2, int32 param3) {
-  if (param1 == 0) return;
-  GameLogicProcessLayer()->SendNetMessage(Proto::CS::CT_QuestSystem, Proto::CS::CC_QuestChapterInfoUpdateReq,
-                                          ReqQuestInfoUpdate{{{static_cast<int32>(type), param1, param2, param3}}});
+  SendQuestInfoUpdateReq({{type, param1, param2, param3}});
 }

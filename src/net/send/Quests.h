@@ -1,10 +1,110 @@
 #pragma once
+#include <vector>
+
 #include "lang/Types.h"
 
 // What a quest counts.
-enum class QuestCompleteType : int32 { RoleJobChange = 37 };
+enum class QuestCompleteType : int32 {
+  None = 0,
+  InstanceLeaveById,
+  StateChange,
+  RingBell,
+  DigGrave,
+  InstanceLeaveByType,
+  LevelUp,
+  EquipWear,
+  EquipStrengthen,
+  EquipWash,
+  EquipEvolute,
+  SoulCoreLevelUp,
+  SoulCoreEquip,
+  SoulCoreYoke,
+  SoulCoreUpgrade,
+  SoulCoreSetpUp,
+  TrialOfBrave,
+  MonsterKillByInstanceType,
+  ChestOpen,
+  InstanceLeaveInTimeLimit,
+  ItemGetByType,
+  PowerConsume,
+  GuildJoin,
+  EquipWearByQualityAndCount,
+  DodgeUse,
+  JobSkillUse,
+  BreakJudgeUse,
+  SoulCoreHaveByQualityAndLevel,
+  SoulCoreHaveBySkillLevel,
+  FriendAdd,
+  SoulCoreEquipByQuality,
+  EntryWashByQuality,
+  SkillLinkLength,
+  SkillLevelUp,
+  JobSkillEquip,
+  DailyQuestFinish,
+  EndlessCloisterArrive,
+  RoleJobChange,
+  SoulCoreSetpUpAt,
+  EquipWearByCountAndLevel,
+  RuneEquipByCountAndLevel,
+  RuneYoke,
+  RuneEquipByCount,
+  MasterEquipGet,
+  EquipStrengthendAtLevel,
+  DailyLogin,
+  FriendApply,
+  CampGrave,
+  CampLuanru,
+  CampSendMsg,
+  GuildAltarContend,
+  GuildHURewardGet,
+  GuildHURewardHelp,
+  GuildHURewardPlunder,
+  CampRewardGet,
+  SacrifeCoinGet,
+  ResuceCoinGet,
+  ShopScreenOpen,
+  ShopGoodsBuy,
+  MultiPlay,
+  SoulCoreDraw,
+  SoulCoreStarUp,
+  DailyGiftBuy,
+  TTOBAction,
+  TTOBDifficult,
+  TTOBBuff,
+  RankAction,
+  RankPassWithTimeLimit,
+  RankPassWithTeam,
+  BossJoinWithCount,
+  BossSuccess,
+  BossDamage,
+  BossJoinGuild,
+  BossDamageGuild,
+  BossSoulCoreSkillUse,
+  PVPWithFriend,
+  PVPAction,
+  PVPSuccessWithTimeLimit,
+  PVPLikeOther,
+  PVPContinueSuccess,
+  PVPSuccessWithSoulCore,
+  WorldTreeProgress,
+  HeighChaosLevelComplete,
+  HandBookReceiveReward,
+  GuildPlunder,
+  HaveSoulCoreByQuality,
+  DefBossGetReward,
+  MonsterKillByInstanceId,
+  TTOBPassOneLayer,
+  DefBossGuild = 93,
+  TeamBattleActivity,
+  DrawCardByPoolType
+};
+struct QuestDeed {
+  QuestCompleteType type{};
+  int32 param1 = 0, param2 = 0, param3 = 0;
+};
 
 namespace CClientSendMessage {
-// A deed that quests may count; one without a first parameter is not sent.
+// Deeds that quests may count; those without a first parameter are not sent.
+void SendQuestInfoUpdateReq(const std::vector<QuestDeed>& deeds);
 void SendQuestInfoUpdateReq(QuestCompleteType type, int32 param1, int32 param2, int32 param3);
 }  // namespace CClientSendMessage

@@ -1,15 +1,22 @@
 #include "account/ProxyUser.h"
+#include "app/GameAppStateManager.h"
 #include "content/GlobalCfg.h"
 #include "core/LuaFileUtil.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_gm_cmd.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/World.h"
+#include "features/guild/BroadcastManager.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
+#include "net/records/SystemMessages.h"
 #include "net/send/Login.h"
+#include "ui/GameUIRoots.h"
 
 void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {
   auto seconds = ParseNumber<int64>(serverTime->ServerTime);
@@ -29,8 +36,8 @@ void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
   if (Csv_Md5Dic.empty()) return Console::Info("The server names no tables");
   Proto::CS::ReqCsvData request;
   for (auto& [name, digest] : Csv_Md5Dic) {
-    const auto stored =
-        LuaFileUtil::Get32MD5FromFile(Device::persistentPath + "/" + PathTool::Platform + "Data/" + name + ".byte");
+    const auto stored = LuaFileUtil::Get32MD5FromFile(Device::persistentPath + "/" + PathTool::Platform + "Data/" +
+                                                      Lower(name) + ".byte");
     if (stored == digest) continue;
     request.add_csvnames(name);
     Console::Info("Table to fetch from the server: " + name);
@@ -38,8 +45,34 @@ void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
   if (request.csvnames_size() > 0) CClientSendMessage::ReqCsvData(request);
 }
 
-// ---- Not built yet
+// ---- Notices, and the end of a session
 
-void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap> trap) { NOT_SHOWN; }
-void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) { NOT_BUILT; }
-void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) { NOT_BUILT; }
+void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap> trap) {
+  constexpr int32 kWithName = 12;
+  std::string text = trap->content();
+  if (trap->data_id() != 0) {
+    std::vector<std::string> args;
+    if (trap->data_id() == kWithName && trap->n_params_size() > 0) args.push_back(trap->n_params(0));
+    text = DataManager::GetLanguageText(DataManager::Instance()->GetSystemNoticeKeyById(trap->data_id()), args);
+  }
+  BroadcastManager::Instance()->PushServerMessage("[dbb109]" + text + "[-]", trap->priority(), trap->play_times());
+}
+
+// Elsewhere than in the city it waits until the role comes there.
+void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) {
+  SystemNotify = notice;
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  notice->AlreadyShow = true;
+  if (notice->IsTop) BroadcastManager::Instance()->PushServerMessage(notice->Content, notice->Type, notice->ShowCnt);
+}
+
+void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::Login) return;
+  auto leave = [kick] {
+    GameUIRoots::RetrunDiaglogDepth();
+    if (kick->ExitType == 0) World::RequestQuit();
+    if (kick->ExitType == 1) GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
+  };
+  GameUIRoots::SetPopDiaglogDepth(3600, 50);
+  GameUIRoots::ShowDialogEx(kick->Title, kick->Info, PopDlgStyle::PS_YES, leave);
+}

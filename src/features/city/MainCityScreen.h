@@ -1,0 +1,11 @@
+#pragma once
+#include "ui/ScreenBase.h"
+
+// What lies over the city: the doors to all features.
+class MainCityScreen : public ScreenBase {
+ public:
+  static inline bool backToSelectLevel = false;  // the player comes back from a level that was chosen there
+
+  void CheckToast() { NOT_SHOWN; }
+  void InitIcon() { NOT_SHOWN; }
+};
