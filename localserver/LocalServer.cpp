@@ -6,6 +6,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <system_error>
 
 #include "localserver/Session.h"
@@ -46,11 +47,14 @@ int LocalServer::Listen(int32& port) {
 
 void LocalServer::Run() {
   std::vector<std::unique_ptr<Connection>> connections;
+  double restUntil = 0;  // nobody is let in, for want of descriptors
   while (!stop_) {
     std::vector<pollfd> polled = {{wake_, POLLIN, 0}};
-    for (int listener : listeners_) polled.push_back({listener, POLLIN, 0});
     const double now = Now();
     double next = now + 60;
+    const bool isResting = now < restUntil;
+    for (int listener : listeners_) polled.push_back({listener, static_cast<short>(isResting ? 0 : POLLIN), 0});
+    if (isResting) next = std::min(next, restUntil);
     for (auto& connection : connections) {
       polled.push_back({connection->Socket(), connection->Events(now), 0});
       if (connection->Due() > now) next = std::min(next, connection->Due());
@@ -74,8 +78,12 @@ void LocalServer::Run() {
     std::erase_if(connections, [](auto& connection) { return connection->IsEnded(); });
 
     for (size_t i = 0; i < listeners_.size(); i++) {
-      int socket = polled[1 + i].revents ? accept4(listeners_[i], nullptr, nullptr, SOCK_CLOEXEC) : -1;
-      if (socket < 0) continue;
+      if (!polled[1 + i].revents) continue;
+      int socket = accept4(listeners_[i], nullptr, nullptr, SOCK_CLOEXEC);
+      if (socket < 0) {
+        if (errno == EMFILE || errno == ENFILE) restUntil = Now() + 0.5;
+        continue;
+      }
       if (i == 2)
         connections.push_back(std::make_unique<WebSession>(socket, house_->troubles));
       else

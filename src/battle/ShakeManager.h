@@ -1,10 +1,15 @@
 #pragma once
-#include <string>
+#include "core/Singletons.h"
 
-#include "lang/Abandon.h"
+class XoqComplexShake;
 
-class ShakeManager {
+// Shakes the camera by name, whatever the scene.
+class ShakeManager final : public BehaviorSingleton<ShakeManager> {
  public:
-  static void InitShake() { NOT_SHOWN; }
-  static void Shake(const std::string& name, int shakeLevel) { NOT_SHOWN; }
+  static void InitShake();                                       // reads them
+  static void Shake(const std::string& name, int32 shakeLevel);  // in place of the one that runs
+  void Awake() override { AwakeDontDestroyOnLoad(); }
+
+ private:
+  Handle<XoqComplexShake> complexShake_;
 };

@@ -66,7 +66,9 @@ void LoadImageController::Download(bool isKept) {
 }
 
 void LoadImageController::OnDownloaded(const WebRequest& request, bool isKept) {
-  if (request.HasFailed() || !Take(request.data, isKept)) Console::Error("No picture comes from " + request.url);
+  if (!request.HasFailed() && !request.data.empty() && Take(request.data, isKept)) return;
+  Console::Error("No picture comes from " + request.url);
+  if (!request.HasFailed() && !request.data.empty()) Deliver({});  // somebody waits for it
 }
 
 bool LoadImageController::Take(const std::string& bytes, bool isKept) {
@@ -76,16 +78,20 @@ bool LoadImageController::Take(const std::string& bytes, bool isKept) {
     LuaFileUtil::CreateFile(FilePath(), bytes);
     QevPlayerPrefs::Instance()->SetString(prefs_, address_);
   }
+  Deliver(*size);
+  return true;
+}
+
+void LoadImageController::Deliver(Vector2 size) {
   Texture = Asset::Find<Texture2D>(address_);
   if (!Texture) Texture = new Texture2D;
   Texture->name = address_;
-  Texture->width = static_cast<int32>(size->x);
-  Texture->height = static_cast<int32>(size->y);
+  Texture->width = static_cast<int32>(size.x);
+  Texture->height = static_cast<int32>(size.y);
   if (callback_)
     callback_();
   else
     callbackTex_(outUiTexture_, outIndex_);
-  return true;
 }
 
 std::string LoadImageController::FileName() const {

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/scene/Maths.h"
 #include "lang/Action.h"
 #include "lang/Pointers.h"
 
@@ -28,7 +29,8 @@ class LoadImageController final : public Object {
   void Load();
   void Download(bool isKept);
   void OnDownloaded(const WebRequest& request, bool isKept);
-  bool Take(const std::string& bytes, bool isKept);
+  bool Take(const std::string& bytes, bool isKept);  // is it a picture?
+  void Deliver(Vector2 size);
   std::string FileName() const;
   std::string FilePath() const;
 

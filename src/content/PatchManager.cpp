@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "account/PlatformInteraction.h"
+#include "app/LoadingTipBox.h"
 #include "content/GlobalCfg.h"
 #include "content/patch/Hotfix.h"
 #include "core/ExUIEvent.h"
@@ -81,18 +82,19 @@ Routine PatchManager::StartAutoPatchTask(bool enablePatch, PatchBuilder builder)
 
   auto info = Hotfix::ThisHotfixInfo;
   auto local = MakeShared<PatchList>(), remote = MakeShared<PatchList>();
-  if (info && !info->ab.IsNewest()) AWAIT(ReadPatchListFrom(info->ab.cdn_url + PatchInfo, remote));
+  if (info && !info->ab.IsNewest()) AWAIT(ReadPatchListFrom(WebRequest::Get(info->ab.cdn_url + PatchInfo), remote));
   if (remote->empty()) {  // there are no newer bundles, or nobody can say which
-    if (totalDownloadSize > 0) AWAIT(WaitForUserAgree(true, builder));
+    if (!m_downloadfilelist.empty()) AWAIT(WaitForUserAgree(true, builder));
     co_return;
   }
-  AWAIT(ReadPatchListFrom("file://" + sDestfolder() + PatchInfo, local));
+  AWAIT(ReadPatchListFrom(WebRequest::Local("file://" + sDestfolder() + PatchInfo), local));
   PatchDiff diff = DiffPatchLists(*local, *remote);
   DownloadedInfo::RemoveFetched(info->ab.version, diff);
+  const bool hasNews = !m_downloadfilelist.empty() || !diff.added.empty() || !diff.updated.empty();
   for (auto* list : {&diff.added, &diff.updated})
     for (auto& bundle : *list) totalDownloadSize += bundle.size;
   for (auto& file : FilesToFetch(diff, *remote, info->ab.cdn_url)) m_downloadfilelist.push_back(file);
-  if (totalDownloadSize > 0) {
+  if (hasNews) {
     AWAIT(WaitForUserAgree(false, builder));
   } else {  // all is here, but an interruption has kept the last steps from being done
     m_downloadfilelist = {m_downloadfilelist.back()};  // the list itself
@@ -117,7 +119,7 @@ void PatchManager::AddHotfixPatch() {
 
 Routine PatchManager::CopyToPersistent(std::vector<std::string> files) {
   for (size_t i = 0; i < files.size(); i++) {
-    auto request = WebRequest::Get("file://" + Device::streamingPath + files[i]);
+    auto request = WebRequest::Local("file://" + Device::streamingPath + files[i]);
     request->Send();
     AWAIT(Done(request));
     if (request->HasFailed()) {
@@ -132,20 +134,19 @@ Routine PatchManager::CopyToPersistent(std::vector<std::string> files) {
   }
 }
 
-Routine PatchManager::ReadPatchListFrom(std::string url, Shared<PatchList> list) {
-  auto request = WebRequest::Get(url);
+Routine PatchManager::ReadPatchListFrom(Shared<WebRequest> request, Shared<PatchList> list) {
   request->Send();
   AWAIT(Done(request));
   if (request->HasFailed())
-    Console::Error("There is no answer from " + url);
+    Console::Error("There is no answer from " + request->url);
   else
     *list = ReadPatchList(request->data);
 }
 
 Routine PatchManager::CreateBundlePatchedInfoFile(PatchBuilder builder) {
   auto packaged = MakeShared<PatchList>(), current = MakeShared<PatchList>();
-  AWAIT(ReadPatchListFrom("file://" + Device::streamingPath + RelativePath() + PatchInfo, packaged));
-  AWAIT(ReadPatchListFrom("file://" + sDestfolder() + PatchInfo, current));
+  AWAIT(ReadPatchListFrom(WebRequest::Local("file://" + Device::streamingPath + RelativePath() + PatchInfo), packaged));
+  AWAIT(ReadPatchListFrom(WebRequest::Local("file://" + sDestfolder() + PatchInfo), current));
   if (builder) builder(PersistentPatchedInfo(), *packaged, *current);
 }
 
@@ -200,6 +201,22 @@ void PatchManager::OnDownloadError(int32 position, const std::string& why) {
 
 Routine PatchManager::TryAgain(int32 position) {
   constexpr float kLongestPause = 8;  // s
+  constexpr int32 kPatience = 4;      // failures, one after the other
+  if (failures_ >= kPatience) {
+    failures_ = 0;
+    auto file = m_downloadfilelist.begin() + position;
+    if (Hotfix::ThisHotfixInfo && file->url == Hotfix::ThisHotfixInfo->patch.cdn_url) {  // the game runs without it
+      m_downloadfilelist.erase(file);
+      m_bRemoteDownloadFinish = position == std::ssize(m_downloadfilelist);
+      if (m_bRemoteDownloadFinish) co_return;
+    } else if (TipBox) {
+      AWAIT(ShowTipBox());
+      if (!TipBox->bTryAgagin) {
+        World::RequestQuit();
+        co_return;
+      }
+    }
+  }
   AWAIT(RealSeconds(std::min(0.5f * static_cast<float>(1 << std::min(failures_++, 8)), kLongestPause)));
   downloader_.Start(m_downloadfilelist, sDestfolder(), static_cast<size_t>(position));
 }

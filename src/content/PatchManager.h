@@ -12,6 +12,7 @@ class GoToShopTipPanel;
 class Label;
 class LoadingTipBox;
 class ProgressBar;
+class WebRequest;
 
 // Brings content up to date at the start, and owns the screen that shows how far it is. Whatever the screen doesn't
 // have isn't shown.
@@ -69,7 +70,7 @@ class PatchManager final : public MonoSingleton<PatchManager> {
   Routine CreateBundlePatchedInfoFile(PatchBuilder builder);
   Routine WaitForUserAgree(bool patchOnly, PatchBuilder builder);
   Routine FinishUpdate(PatchBuilder builder);
-  Routine ReadPatchListFrom(std::string url, Shared<PatchList> list);  // empty when there is none
+  Routine ReadPatchListFrom(Shared<WebRequest> request, Shared<PatchList> list);  // empty when there is none
   Routine Download();
   Routine TryAgain(int32 position);
   void AddHotfixPatch();

@@ -96,6 +96,7 @@ void PatchManager::OnClickRefuseUpdate() {
 }
 
 Routine PatchManager::ShowTipBox() {
+  if (!TipBox) co_return;
   TipBox->Init();
   while (!TipBox->bContinue) AWAIT(NextFrame());
 }

@@ -210,7 +210,7 @@ void UpdateCsv(const std::string& folder, const std::string& name, const std::ve
     content += row;
   }
   Ex::Encrypt(content, kTableKey, kTableOffset);
-  CreateFile(folder + name, content);
+  CreateFile(folder + Lower(name), content);  // tables are looked for by their names in lower case
 }
 
 std::optional<std::string> Get32MD5FromFile(const std::string& fileName) {

@@ -4,7 +4,7 @@
 #include "engine/web/WebRequest.h"
 
 Routine LoadFileFrom(std::string url, Action<const std::string&> loaded) {
-  auto request = WebRequest::Get(url);
+  auto request = WebRequest::Local(url);
   request->Send();
   AWAIT(Done(request));
   if (request->HasFailed())

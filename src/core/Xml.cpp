@@ -1,5 +1,6 @@
 #include "core/Xml.h"
 
+#include <algorithm>
 #include <pugixml.hpp>
 #include <sstream>
 
@@ -75,7 +76,8 @@ void XmlDocument::Parse(std::string_view bytes) {
   auto result = document_->load_buffer(bytes.data(), bytes.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
   if (result) return;
   document_->reset();
-  size_t line = 1 + static_cast<size_t>(std::count(bytes.begin(), bytes.begin() + result.offset, '\n'));
+  size_t line = 1 + static_cast<size_t>(std::count(
+                        bytes.begin(), bytes.begin() + std::min<ptrdiff_t>(result.offset, std::ssize(bytes)), '\n'));
   Give("XML, line " + std::to_string(line) + ": " + result.description());
 }
 

@@ -113,7 +113,7 @@ Ptr<Data::EquipArrow> DataManager::GetEquipArrow(int32 quality, int32 level, int
         row->level_min() <= level && level <= row->level_max() && row->exlevel_min() <= extraLevel &&
         extraLevel <= row->exlevel_max())
       return row;
-  Console::Error("There is no such row of equipment arrows");
+  Console::Error("No row of equipment arrows fits");
   return nullptr;
 }
 

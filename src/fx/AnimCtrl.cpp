@@ -2,15 +2,17 @@
 
 #include <cmath>
 
+#include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerBase.h"
+#include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "data/data_role_resource.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/bundles/AssetBundle.h"
+#include "features/session/NetworkRoleServer.h"
 #include "fx/AnimEffectCtrl.h"
 #include "net/Decode.h"
 #include "player/MotionState.h"
@@ -126,6 +128,17 @@ void AnimCtrl::CrossFade(Animator& animator, const std::string& to) {
     animator.CrossFadeSeconds(to, fade->duration(), state->length > 0 ? fade->offset() / state->length : 0);
   } else {
     animator.CrossFade(to, fade->duration(), fade->offset());
+  }
+}
+
+void AnimCtrl::UpdateBlendTreeParameter(Vector2 speed, std::optional<float> forwardSpeed) {
+  if (auto hero = entity_.As<EntityPlayerMain>(); hero && AppGlobal::isInPvp) {
+    if (auto server = hero->m_NetworkRoleServer)
+      server->UpdateBlendTreeParameterServerRpc(speed.x, speed.y, forwardSpeed.has_value(), forwardSpeed.value_or(0));
+  } else if (forwardSpeed) {
+    UpdateBlendTreeParameterLocal(speed, *forwardSpeed);
+  } else {
+    UpdateBlendTreeParameterLocal(speed);
   }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -38,6 +39,7 @@ class AnimCtrl final : public Component {
   // How one state goes over into another; absent where the model's file doesn't say.
   Ptr<const Data::TransitionData> getTransitionData(const std::string& source, const std::string& destination) const;
 
+  void UpdateBlendTreeParameter(Vector2 speed, std::optional<float> forwardSpeed = std::nullopt);  // in rooms: of all
   void UpdateBlendTreeParameterLocal(Vector2 speed);
   void UpdateBlendTreeParameterLocal(Vector2 speed, float forwardSpeed);
 

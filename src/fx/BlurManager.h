@@ -1,14 +1,16 @@
 #pragma once
-#include <string>
-
-#include "lang/Abandon.h"
-#include "lang/Handle.h"
+#include "core/Singletons.h"
 
 class Camera;
-class SceneObject;
+class ComplexBlurEffect;
 
-class BlurManager {
+// Bursts of blur by name, whatever the scene.
+class BlurManager final : public BehaviorSingleton<BlurManager> {
  public:
-  static void InitBlur() { NOT_SHOWN; }
-  static void Blur(Handle<SceneObject> target, const std::string& name, Handle<Camera> camera) { NOT_SHOWN; }
+  static void InitBlur();  // reads them
+  static void Blur(Handle<SceneObject> target, const std::string& name, Handle<Camera> camera);
+  void Awake() override { AwakeDontDestroyOnLoad(); }
+
+ private:
+  Handle<ComplexBlurEffect> blurEffect_;
 };

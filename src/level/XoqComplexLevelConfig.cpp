@@ -7,6 +7,9 @@
 #include "level/XoqComplexRefresh.h"
 #include "level/XoqComplexTrigger.h"
 #include "level/XoqGameComplexUtil.h"
+#include "level/cameras/XoqComplexPathCamera.h"
+#include "level/cameras/XoqFixedFollowCamera.h"
+#include "level/cameras/XoqVirtualLockCamera.h"
 
 Handle<SceneObject> XoqComplexLevelConfig::hero() {
   if (!hero_) hero_ = CommonUtil::Find("hero");
@@ -27,7 +30,45 @@ void XoqComplexLevelConfig::CreateLevelConfig(const std::string& path) {
   UpdateBaseCamera();
 }
 
-void XoqComplexLevelConfig::UpdateBaseCamera() { NOT_BUILT; }
+namespace {
+
+constexpr const char* kFollowCameraPath = "/data/xml/SceneDatas/Camera/FollowCamera/New XoqFixedFollowCamera.xml";
+constexpr const char* kLockCameraPath = "/data/xml/SceneDatas/Camera/LockCamera/";
+
+template <class Camera>
+Handle<Camera> CameraBelow(Handle<XoqComplexLevelManager> level, const std::string& name) {
+  auto place = level->object->Find(name);
+  if (!place) place = SceneObject::Create(name, level->object);
+  return place->GetOrAdd<Camera>();
+}
+
+}  // namespace
+
+void XoqComplexLevelConfig::UpdateBaseCamera() {
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) return;
+  auto follow = levelManager->object->GetBelow<XoqFixedFollowCamera>();
+  if (!follow) follow = CameraBelow<XoqFixedFollowCamera>(levelManager, "New XoqFixedFollowCamera");
+  follow->LoadXML(kFollowCameraPath);
+  for (std::string name : {"New XoqVirtualLockCamera", "New XoqVirtualLockCameraPVP2"})
+    CameraBelow<XoqVirtualLockCamera>(levelManager, name)->LoadXML(kLockCameraPath + name + ".xml");
+}
+
+Handle<XoqComplexPathCamera> XoqComplexLevelConfig::GetStartPathCamera() {
+  if (!levelManager) return nullptr;
+  for (auto& camera : levelManager->object->GetAllBelow<XoqComplexPathCamera>())
+    if (camera->IsStart()) return camera;
+  return nullptr;
+}
+
+void XoqComplexLevelConfig::LoadEnemyCameraXmlInPlayer(const std::string& enemyCamera, Handle<EntityBase>) {
+  if (!levelManager) return;
+  auto& known = levelManager->enemyCameraList;
+  if (std::find(known.begin(), known.end(), enemyCamera) != known.end()) return;
+  known.push_back(enemyCamera);
+  auto camera = CameraBelow<XoqVirtualLockCamera>(levelManager, enemyCamera);
+  if (!camera->IsStart())
+    camera->LoadXML(kLockCameraPath + enemyCamera + (enemyCamera.ends_with(".xml") ? "" : ".xml"));
+}
 
 std::vector<Handle<SceneObject>> XoqComplexLevelConfig::GetGroupPosByID(int32 groupID) {
   auto refresh = levelManager ? levelManager->object->GetBelow<XoqComplexRefresh>() : nullptr;
@@ -56,7 +97,3 @@ std::vector<Handle<SceneObject>> XoqComplexLevelConfig::GetPlayerAIRoad() {
   std::erase(road, Handle<SceneObject>());
   return road;
 }
-
-Handle<XoqComplexPathCamera> XoqComplexLevelConfig::GetStartPathCamera() { NOT_BUILT; }
-
-void XoqComplexLevelConfig::LoadEnemyCameraXmlInPlayer(const std::string&, Handle<EntityBase>) { NOT_BUILT; }

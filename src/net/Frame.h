@@ -24,7 +24,7 @@ namespace frame {
 
 inline constexpr size_t kHead = 8;
 inline constexpr size_t kLargest = 1 << 20;
-inline constexpr size_t kLargestText = 16 << 20;  // unpacked
+inline constexpr size_t kLargestText = 2 << 20;  // unpacked
 
 constexpr int32 CommandWord(int32 type, int32 code) { return code | type << 16; }
 bool IsJson(int32 type);

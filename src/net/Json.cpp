@@ -4,6 +4,8 @@
 #include <google/protobuf/util/json_util.h>
 
 #include <charconv>
+#include <cmath>
+#include <limits>
 #include <nlohmann/json.hpp>
 #include <utility>
 
@@ -159,7 +161,7 @@ void ReadNumber(const Value& from, void* field) {
                                                std::in_range<T>(ToLong(from.get<double>()))
                                          : from.is_boolean();
     if (!fits) Misfit(from);
-  } else if (!from.is_number()) {
+  } else if (!from.is_number() || std::abs(from.get<double>()) > std::numeric_limits<T>::max()) {
     Misfit(from);
   }
   As<T>(field) = from.get<T>();

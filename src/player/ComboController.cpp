@@ -125,6 +125,14 @@ void ComboController::CheckResetComboValue(const EntityPlayerBase& owner, const 
   if (isPart(owner.CurrentMotionState) && !isPart(newState)) ResetComboValue();
 }
 
+void ComboController::AddCombo(const EntityPlayerBase& owner, int32 comboValue, ComboTriggerType trigger) {
+  auto row = owner.roleInfo->GetCurComboSkill(trigger, comboValue);
+  if (!row || std::ranges::find(canComboAttackList_, row) != canComboAttackList_.end()) return;
+  canComboAttackList_.push_back(row);
+  auto skill = DataManager::Instance()->GetSkillUpgrade(row->change_default_skill(), 1);
+  (row->trigger_type() == static_cast<int32>(ComboTriggerType::LAttack) ? lDefaultCombo : hDefaultCombo) = skill;
+}
+
 void ComboController::PlayGuideCombo(int32 comboValue, ComboTriggerType trigger) {
   EntityPlayerMain& hero = *AppGlobal::m_MainPlayer;
   comboValue_ = comboValue;

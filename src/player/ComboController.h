@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "Forward.h"
 #include "battle/unit/UnitTypes.h"
@@ -21,6 +22,9 @@ class ComboController {
 
   void CheckResetComboValue(const EntityPlayerBase& owner, const std::string& newState);  // before it is left
   void ResetComboValue() { comboValue_ = 0; }
+  void AddCombo(const EntityPlayerBase& owner, int32 comboValue, ComboTriggerType trigger);  // the tutorial unlocks it
+  const std::vector<Ptr<Data::SkillCombo>>& CanComboAttackList() const { return canComboAttackList_; }
+  Shared<Data::SkillUpgrade> lDefaultCombo, hDefaultCombo;          // what the last unlocked ones change
   void PlayGuideCombo(int32 comboValue, ComboTriggerType trigger);  // the tutorial shows a step on the own hero
 
  private:
@@ -29,4 +33,5 @@ class ComboController {
   bool Play(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) const;
 
   int32 comboValue_ = 0;
+  std::vector<Ptr<Data::SkillCombo>> canComboAttackList_;
 };

@@ -86,6 +86,19 @@ constexpr struct {
     {MotionState::GRAB, Make<PlayerStateGrab>},
 };
 
+// Root motion rests while it lasts, also when the new state gives up half-way.
+class BetweenStates {
+ public:
+  explicit BetweenStates(Handle<RootMotioinHandler> rootMotion) : rootMotion_(rootMotion) { rootMotion_->StateExit(); }
+  ~BetweenStates() {
+    if (rootMotion_) rootMotion_->StateEnter();
+  }
+  BetweenStates(const BetweenStates&) = delete;
+
+ private:
+  Handle<RootMotioinHandler> rootMotion_;
+};
+
 void WarnOfEndurance(const EntityPlayerBase& owner) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (owner.bIsNetPlayer || !panel) return;
@@ -124,11 +137,9 @@ bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& ne
     Console::Error(owner.roleInfo->Name() + " has no actor control");
     return false;
   }
-  auto rootMotion = owner.m_ActorCtrl->mRootMotionCtrl;
-  rootMotion->StateExit();
+  const BetweenStates between(owner.m_ActorCtrl->mRootMotionCtrl);
   next->Enter(owner, args);
   next->Process(owner, args);
-  rootMotion->StateEnter();
   return true;
 }
 

@@ -208,7 +208,7 @@ void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   if (Split(*accepted, ',')[0] != IsPressAttack) return;
   if (IsPressAttack.empty()) Give("Error: Config is Error");
   const bool isHeavy = IsPressAttack == HAtk;
-  if (isHeavy)
+  if (isHeavy && IsHeavyAttack())
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ChangeNextLinkSkill();
   owner.ForceChangeMotionState(isHeavy ? MotionState::HATTACK : MotionState::LATTACK);
   IsPressAttack.clear();

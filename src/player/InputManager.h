@@ -1,5 +1,5 @@
 #pragma once
-#include "lang/Abandon.h"
+#include "engine/ui/controls/Joystick.h"
 
 // Touches, keys and the joystick.
 class InputManager {
@@ -9,4 +9,6 @@ class InputManager {
     JoyStickEnable = enable;
     NOT_SHOWN;
   }
+
+  static inline Event<const JoystickMove&> OnMove, OnMoveEnd;  // of the hero, by stick or keys; OnMove in every frame
 };

@@ -162,6 +162,11 @@ TEST_F(EntryFunctionsTest, SlowMotionLastsInRealTime) {
   World::AdvanceFor(0.5f, 0.02f);
   EXPECT_FLOAT_EQ(Time::timeScale, 1);
   EXPECT_FALSE(TimerBehaviour::Instance()->IsExecuting("WitchTime"));
+
+  affixes->OnEnityUseSkill();
+  AppGlobal::m_MainPlayer = nullptr;  // nobody is left who could end it
+  World::AdvanceFor(0.2f, 0.02f);
+  EXPECT_FLOAT_EQ(Time::timeScale, 1);
 }
 
 }  // namespace

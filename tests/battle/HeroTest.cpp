@@ -4,7 +4,7 @@
 #include "data/data_equip_resource.pb.h"
 #include "data/data_role_init.pb.h"
 #include "engine/scene/World.h"
-#include "level/XoqVirtualLockCamera.h"
+#include "level/cameras/XoqVirtualLockCamera.h"
 #include "player/MotionState.h"
 #include "player/PlayerAIeditor.h"
 #include "tests/battle/Battle.h"

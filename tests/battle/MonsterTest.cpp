@@ -1,4 +1,5 @@
 #include "app/GameAppStateManager.h"
+#include "battle/action/RoleActionData.h"
 #include "battle/entity/EntitySceneObj.h"
 #include "battle/entity/VectorString.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -93,6 +94,15 @@ TEST_F(MonsterTest, MirrorsHaveTheStrengthOfTheHero) {
   mirror.monsterInfo->InitRoleId(kJob, 0, kRat);
   EXPECT_EQ(mirror.monsterInfo->monsterProperty->name(), "Annacopy");
   EXPECT_EQ(mirror.monsterInfo->Hp(), 800);
+  EXPECT_EQ(mirror.monsterInfo->HpMax(), 800);
+
+  // Its job is no monster of the table.
+  mirror.m_EntityGo = SceneObject::Create("mirror");
+  mirror.monsterInfo->CreateActionData("sword", &mirror);
+  EXPECT_TRUE(mirror.monsterInfo->actionData()->entity == &mirror);
+  mirror.monsterInfo->SetPropertyScale(0.5f);
+  EXPECT_EQ(mirror.monsterInfo->HpMax(), 1200);
+  mirror.monsterInfo->SetPropertyScale(0);
   EXPECT_EQ(mirror.monsterInfo->HpMax(), 800);
 }
 

@@ -214,6 +214,27 @@ TEST_F(HeroUnitTest, APropertyScaleAppliesOnce) {
   EXPECT_EQ(unit.Hp(), 400);
 }
 
+TEST_F(HeroUnitTest, ComesBackAsStrongAsItWas) {
+  auto hero = MakeHero();
+  auto& unit = *hero->roleInfo;
+  Proto::Com::RoleAttrInfo server;
+  server.mutable_base_layer()->set_hp(5000);
+  server.mutable_base_layer()->set_attack(700);
+  server.mutable_equip_layer()->set_hp(1000);
+  unit.InitNetRoleInfo(&server);
+  unit.InitBaseInfo("Anna", 30, 0);
+  for (auto reset :
+       {+[](UnitRoleInfo& role) { role.ResetData(); }, +[](UnitRoleInfo& role) { role.ResetDataTTOB(); }}) {
+    unit.SetHp(0);
+    unit.IsDie = true;
+    reset(unit);
+    EXPECT_EQ(unit.Hp(), 6000);
+    EXPECT_EQ(unit.HpMax(), 6000);
+    EXPECT_EQ(unit.Atk(), 700);
+    EXPECT_EQ(unit.Level(), 30);
+  }
+}
+
 TEST_F(HeroUnitTest, CanBeExecutedWhenWeak) {
   auto hero = MakeHero();
   hero->roleInfo->SetHp(301);

@@ -135,6 +135,16 @@ TEST_F(Patch, WithoutTheServersListNothingIsReplaced) {
   EXPECT_EQ(PatchManager::VersionInfo(), 5);
 }
 
+TEST_F(Patch, ADamagedHotfixIsLeftOutAndTheRestComes) {
+  Run(false);
+  server.files["/fix"] = "x";
+  OfferUpdate();
+  Hotfix::ThisHotfixInfo->patch = {2, server.url + "/fix", Md5Text("y"), 1};
+  Run(true);
+  EXPECT_EQ(Downloaded(data), "data 7");
+  EXPECT_EQ(PatchManager::VersionInfo(), 7);
+}
+
 TEST_F(Patch, WithoutALocalNetworkThePlayerDecides) {
   Device::reachability = Reachability::CarrierData;
   OfferUpdate();

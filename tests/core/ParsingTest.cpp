@@ -36,8 +36,8 @@ TEST_F(Parsing, LogsWhatItCannotReadAndGoesOn) {
   std::string texts;
   for (auto& entry : log.entries) texts += entry.text + "|";
   EXPECT_EQ(texts,
-            "Parse int error 12a|Parse ulong error -1|Parse bool error |Parse Enum error 3|Parse int error |"
-            "Parse int error x|GetPosBySplit error 1;2|");
+            "Not a whole number: 12a|Not a positive whole number: -1|Neither true nor false: |Not a known name: 3|"
+            "Not a whole number: |Not a whole number: x|Not a position: 1;2|");
 }
 
 TEST_F(Parsing, Rewards) {

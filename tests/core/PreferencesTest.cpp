@@ -83,6 +83,24 @@ TEST(Preferences, ADamagedFileIsSetAside) {
   }
 }
 
+TEST(Preferences, AFileThatCantBeReadNowLosesNothing) {
+  Preferences::SetInt("a", 1);
+  Preferences::Save();
+  ResetStatics();
+  const std::string aside = File() + ".aside";
+  std::filesystem::rename(File(), aside);
+  std::filesystem::create_directory(File());  // can be opened, but not read
+  EXPECT_EQ(Preferences::GetInt("a", 5), 5);
+  Preferences::SetInt("b", 2);
+  Preferences::Save();
+  std::filesystem::remove(File());
+  std::filesystem::rename(aside, File());
+  EXPECT_EQ(Preferences::GetInt("a", 5), 1);
+  Preferences::Save();
+  ResetStatics();
+  EXPECT_EQ(Preferences::GetInt("a") * 10 + Preferences::GetInt("b"), 12);
+}
+
 TEST(Preferences, ASaveThatFailsOrBreaksOffKeepsTheOldFile) {
   Preferences::SetInt("a", 1);
   Preferences::Save();

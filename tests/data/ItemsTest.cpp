@@ -66,7 +66,7 @@ TEST_F(ItemsTest, ArrowsAndStrengthening) {
   for (auto [worn, fresh, arrow] : cases) EXPECT_EQ(data->GetEquipArrow(1, 9, 0, worn, fresh)->arrow_num(), arrow);
   EXPECT_TRUE(data->GetEquipArrow(2, 0, 0, 1, 1000));  // largest score 0: any
   EXPECT_FALSE(data->GetEquipArrow(1, 10, 0, 1, 1));
-  EXPECT_TRUE(log.Has("no such row of equipment arrows"));
+  EXPECT_TRUE(log.Has("No row of equipment arrows fits"));
 
   Put<Data::StrengConsum>("streng_consum",
                           {"equip_level: 5 wear_pos: 1 quality: 2 streng_level: 1 consum_id: 8 consum_count: 5 "

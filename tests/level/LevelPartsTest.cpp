@@ -4,16 +4,14 @@
 #include "com/com_role.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/World.h"
-#include "level/XoqComplexLevelConfig.h"
-#include "level/XoqComplexLevelManager.h"
+#include "engine/ui/controls/Joystick.h"
 #include "level/XoqComplexRefresh.h"
-#include "level/XoqEventManager.h"
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
 #include "level/XoqTriggerEvent.h"
 #include "net/NetDataMgr.h"
-#include "tests/data/Tables.h"
+#include "tests/level/LevelFiles.h"
+#include "tests/level/LevelLog.h"
 #include "xml_data/data_XoqComplexTrigger.pb.h"
 
 namespace {
@@ -89,23 +87,6 @@ TEST(LevelParts, SendersFireWhenTheHeroComes) {
   }
 }
 
-// A level out of files that stand in the data bundle.
-class LevelFiles : public TablesTest {
- protected:
-  void Write(const std::string& name, const std::string& text) { files["assets/data/xml/test/" + Lower(name)] = text; }
-  Handle<SceneObject> Load(const std::string& parts) {
-    Write("info.xml", "<levelManager>" + parts + "</levelManager>");
-    auto manager = SceneObject::Create("LevelManager")->Add<XoqComplexLevelManager>();
-    manager->LoadXML("/data/xml/Test/info.xml");
-    XoqComplexLevelConfig::Instance()->levelManager = manager;
-    return manager->object;
-  }
-  static std::string Part(const std::string& classType, const std::string& name = "") {
-    return "<part classType=\"XoqGame.complex." + classType + "\" name=\"" +
-           (name.empty() ? "New " + classType : name) + "\"/>";
-  }
-};
-
 TEST_F(LevelFiles, ItsPartsAreMadeInOrderAndAMistakeInOneSparesTheOthers) {
   Write("points.xml", R"xml(
     <complexRefresh>
@@ -116,8 +97,8 @@ TEST_F(LevelFiles, ItsPartsAreMadeInOrderAndAMistakeInOneSparesTheOthers) {
       </group>
     </complexRefresh>)xml");
   Write("triggers.bytes", "no message");
-  const std::string parts = Part("XoqEventManager") + Part("XoqNothing") + Part("XoqComplexTrigger", "triggers") +
-                            Part("XoqComplexRefresh", "points");
+  const std::string parts = Part("XoqEventManager", "New XoqEventManager") + Part("XoqNothing", "nothing") +
+                            Part("XoqComplexTrigger", "triggers") + Part("XoqComplexRefresh", "points");
   Console::Recording log;
   auto level = Load(parts);
   std::string names;
@@ -161,7 +142,7 @@ TEST_F(LevelFiles, TriggersOpenAndCloseAndMarkTheRoad) {
   for (auto* param : {"x", "", "y"}) event->add_params(param);
   Write("triggers.bytes", data.SerializeAsString());
 
-  auto level = Load(Part("XoqEventManager") + Part("XoqComplexTrigger", "triggers"));
+  auto level = Load(Part("XoqEventManager", "New XoqEventManager") + Part("XoqComplexTrigger", "triggers"));
   auto listener = SceneObject::Create()->Add<Listener>();
   XoqGameComplexUtil::AddTriggerReciever(listener->object, "LevelEvents");
   World::Advance(0.02f);
@@ -191,6 +172,100 @@ TEST_F(LevelFiles, TriggersOpenAndCloseAndMarkTheRoad) {
   EXPECT_EQ(listener->heard, "LevelFinish(x,y) ");
   XoqComplexLevelConfig::Instance()->RepositionTrigger("gate", {9, 9, 9});
   EXPECT_EQ(level->Find("triggers/gate")->Position(), Vector3(9, 9, 9));
+}
+
+// One of each kind. When the level is left, nothing of it remains.
+TEST_F(LevelFiles, EveryKindOfPartRunsAndGoes) {
+  auto log = SceneObject::Create("game")->Add<LevelLog>();
+  XoqComplexLevelConfig::Instance()->levelLogicInterface = log;
+  const auto roots = Scenes::Active().roots;
+
+  std::string parts = Part("XoqEventManager", "New XoqEventManager");
+  auto add = [&](const std::string& classType, const std::string& file) {
+    Write(classType + (file.empty() ? ".bytes" : ".xml"), file);
+    parts += Part(classType, classType);
+  };
+  const std::string camera = R"xml(
+    <IsStart>true</IsStart><IsRealCameraActive>true</IsRealCameraActive><rate>5</rate><drag>true</drag>
+    <exchangeDistance>0</exchangeDistance><virtualCameraPos>(0,3,-4)</virtualCameraPos><distance>4</distance>)xml";
+  add("XoqComplexLevelController", R"xml(
+    <levelController>
+      <i name="begin" Active="true" eventName="LevelEvents" actionType="Level_Loading_Finish">
+        <triggerEvent name="battle">
+          <e eventName="LevelEvents" triggerOn="Enable" action="LevelBattleStart" count="1" delay="0.1"><p>1</p></e>
+          <e eventName="TrapEvents" triggerOn="Enable" action="TrapStart" count="1" delay="0"><p>blade</p></e>
+          <e eventName="SceneObjEvents" triggerOn="Enable" action="SceneObj_AddObj" count="1" delay="0"><p>2</p></e>
+          <e eventName="AllAirwallEvents" triggerOn="Enable" action="CloseAirwall" count="1" delay="0"><p>gate</p></e>
+        </triggerEvent>
+      </i>
+      <i name="bad" Active="true" eventName="LevelEvents" actionType="Nonsense"/>
+    </levelController>)xml");
+  add("XoqComplexTrigger", "");
+  add("XoqComplexRefresh", R"xml(
+    <complexRefresh><group name="hero" groupID="1"><refreshPoint>(1,2,3)</refreshPoint></group></complexRefresh>)xml");
+  add("XoqComplexAirWall", R"xml(
+    <AirWall>
+      <airWallTransform><position/><rotation/><scale>(1,1,1)</scale></airWallTransform>
+      <airWalls>
+        <w><name>gate</name><active>true</active><position>(0,0,5)</position><rotation/><scale>(4,4,1)</scale>
+          <colliderType>BoxCollider</colliderType></w>
+        <w><name>area</name><active>true</active><position/><rotation/><scale>(9,9,9)</scale>
+          <colliderType>BoxCollider</colliderType><tag>FightingArea</tag></w>
+      </airWalls>
+    </AirWall>)xml");
+  add("XoqTrapManager", R"xml(
+    <Trap>
+      <t name="blade" trapDuration="0.5" excuteTimes="1" hurtID="7">
+        <trapResBase><r isEffect="true" resName="saw"/></trapResBase><dataAreaBase><a radius="2"/></dataAreaBase>
+      </t>
+    </Trap>)xml");
+  add("XoqSceneObjManager", R"xml(
+    <SceneObj><o><name>pot</name><roleID>5</roleID><sceneObjPath>/pot</sceneObjPath><animationStates/>
+      <isInVincible>false</isInVincible><group>2</group></o></SceneObj>)xml");
+  add("XoqComplexDirectionLineManager", R"xml(
+    <complexDirectionLineManager><l><p>(0,0,0)</p><p>(0,0,9)</p></l></complexDirectionLineManager>)xml");
+  add("XoqComplexShake", "<complexShake/>");
+  add("ComplexBlurEffect", "<BlurEffect/>");
+  add("XoqComplexSceneFourAttributeEff", "<none/>");
+  add("XoqFixedFollowCamera", "<freeCamera>" + camera + R"xml(<resetYawAngle>10</resetYawAngle>
+    <LookYOffset>1</LookYOffset><startYawAngle>10</startYawAngle><nearestDistance>1</nearestDistance></freeCamera>)xml");
+  add("XoqComplexFreeCamera", "<freeCamera>" + camera + "<yawAngle>9</yawAngle><LookYPos>1</LookYPos></freeCamera>");
+  add("XoqComplexPathCamera", "<pathCamera>" + camera + R"xml(<position/>
+    <points><p><name>one</name><position/><distance>5</distance><deltapos/><angle/></p></points>
+    <followArea><position/></followArea></pathCamera>)xml");
+  add("XoqFixedCamera", "<FixedCamera>" + camera + R"xml(<IsLockHero>false</IsLockHero><heroName/>
+    <LookDeltaPos/><deltaAngle/></FixedCamera>)xml");
+  add("XoqComplexBossCamera",
+      "<BossData>" + camera + R"xml(<enermyName>/hero</enermyName><minCameraYPos>1</minCameraYPos>
+    <isSelectedNear>true</isSelectedNear><isTest>false</isTest>
+    <nearTBCData><lookDeltaPos/><deltaCamPos/><distance>1</distance></nearTBCData>
+    <farTBCData><lookDeltaPos/><deltaCamPos/><distance>9</distance></farTBCData></BossData>)xml");
+  add("XoqAutoCamera", R"xml(<autoCamera IsStart="true" rate="5" height="5" radius="4"/>)xml");
+  add("XoqStoryCamera", R"xml(<StoryAnimData IsStart="false"><points/></StoryAnimData>)xml");
+  add("XoqComplexCamera", "");
+  add("XoqComplexHeroAnimCamera", "");
+  Load(parts);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(log->said, "SetPlayerBornPos(...)");
+  log->said.clear();
+  Tell("LevelEvents", XoqTriggerActionType::Level_Loading_Finish);
+  auto level = XoqComplexLevelConfig::Instance()->levelManager->object;
+  EXPECT_FALSE(level->Find("XoqComplexAirWall/gate")->ActiveSelf());
+  EXPECT_TRUE(level->Find("XoqComplexAirWall/area")->Get<Collider>()->isTrigger);
+  EXPECT_EQ(log->said, "createTrapObj(...,...)createSceneObjs(...)");
+  log->said.clear();
+  World::AdvanceFor(1);
+  EXPECT_NE(log->said.find("battleStart(1)"), std::string::npos);
+  EXPECT_NE(log->said.find("TrapHurt("), std::string::npos);
+
+  Destroy(level);
+  World::Advance(0.02f);
+  EXPECT_EQ(Scenes::Active().roots, roots);
+  EXPECT_FALSE(XoqEventManager::Instance());
+  log->said.clear();
+  Joystick::OnMove()({});
+  World::AdvanceFor(1);
+  EXPECT_EQ(log->said, "");
 }
 
 }  // namespace

@@ -92,11 +92,21 @@ TEST_F(PlayerStatesTest, HitsFollowOnHits) {
   EXPECT_EQ(Playing(), "fall");
   EXPECT_FALSE(hero->sharedData4FSM);
 
-  // A kind of hit without an animation can't happen.
+  // That one has no row on the ground, which keeps nobody from the next.
   role->IsInAir = false;
   hero->ForceChangeMotionState(MotionState::IDLE);
   hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonBack});
+  EXPECT_EQ(Playing(), "back");
+  hero->SendEvent(FSM_EVENT_HIT, {UnitHurtType::CommonFallHit});  // nothing to play: it is over at once
   EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+}
+
+TEST_F(PlayerStatesTest, AStateThatGivesUpLeavesRootMotionAsItWas) {
+  auto actor = hero->m_ActorCtrl;
+  auto anims = std::exchange(actor->m_AnimCtrl, nullptr);
+  EXPECT_THROW(hero->ForceChangeMotionState(MotionState::FAINT), Abandon);
+  actor->m_AnimCtrl = anims;
+  EXPECT_EQ(actor->mRootMotionCtrl->exacteEnterState, 1);
 }
 
 TEST_F(PlayerStatesTest, NobodyGrabsAFrozenHero) {

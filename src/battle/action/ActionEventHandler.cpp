@@ -168,6 +168,7 @@ void ActionEventHandler::ResetMotionScale(const ActionSetMotionScaleEventData& d
 
 void ActionEventHandler::UpdateMoveEvent(const ActionMoveEventData& data) {
   if (!data.entity.As<EntityPlayerBase>() && !data.entity.As<EnitiyMonsterBase>()) return;
+  if (data.CurNormalLizedTime < data.startNormalTime || data.CurNormalLizedTime > data.endNormalTime) return;
   const float span = data.endNormalTime - data.startNormalTime;
   const float part = span > 0 ? (data.CurNormalLizedTime - data.startNormalTime) / span : 1;
   data.entity->MoveTransform({0, data.startKeySpeed + part * (data.endKeySpeed - data.startKeySpeed), 0});

@@ -220,7 +220,8 @@ void AdditiveMove::MoveDistance(float deltaTime) {
       if (monster && monster->m_ActorCtrl->m_AnimCtrl->NowAnimName().find("walk") != std::string::npos)
         AvoidWall(monster->LockTarget()->GetPos());
     }
-    towardsForward_ = Turned(forward, offsetAngle_);
+    // A lunge straight ahead that looks out for walls keeps the way it began with.
+    if (!needCheckWall_ || offsetAngle_ != 0) towardsForward_ = Turned(forward, offsetAngle_);
   }
   if (towardsForward_ == Vector3::zero) towardsForward_ = Turned(forward, offsetAngle_);
   pastTime_ += deltaTime;

@@ -80,7 +80,10 @@ void XoqEmission::Fly(float step) {
     object->SetParent(nullptr);
     rise_ = way = 0;
     if (enermy) {
-      object->SetPosition(PointOn(enermy, data.isfollowenemypos())->Position());
+      const auto root = enermy->GetTransform();
+      auto point = root ? root->FindBelow(data.isfollowenemypos()) : nullptr;
+      if (!point) point = enermy->GetVirtualPoint(data.skeletonpos());
+      object->SetPosition(point->Position());
       object->SetForward(enermy->GetForward());
     }
   }

@@ -30,6 +30,12 @@ class EmissionManager {
   // The group's name, and "1" if its emissions are to end with the affix.
   void PlayEmissionGroupByEntry(Handle<EntityBase> attacker, Handle<EntityBase> defender,
                                 const std::vector<std::string>& info, Shared<EntryItem> entry);
+  // Harmless ones, for stories.
+  void PlayPlotEmissionGroup(Handle<SceneObject> from, Handle<SceneObject> to, const std::string& name,
+                             const std::string& param) {
+    NOT_SHOWN;
+  }
+  void EndPlotEmissions(const std::string& name) { NOT_SHOWN; }
 
  private:
   Handle<XoqEmissionGroup> Launch(Handle<EntityBase> attacker, Handle<EntityBase> defender, const std::string& name,

@@ -69,6 +69,7 @@ void XoqEmission::Start() {
   LoadResource();
   if (!data.soundname().empty()) StartRoutine(PlaySound(data.soundname(), data.sounddelay()));
   if (data.addbuffarea()) OpenBuffArea();
+  TakeOver();
   createPos_ = object->Position();
   if (data.arabolaangle() != 0) StartParabola();
 }
@@ -100,6 +101,18 @@ void XoqEmission::Appear() {
     object->SetForward(enermy->GetBip001Pos()->Position() - object->Position());
   else
     object->SetEulerAngles(object->EulerAngles() + DeltaForward(data));
+}
+
+// Whom its launcher holds hangs on it from now on, until it lets go.
+void XoqEmission::TakeOver() {
+  const auto held = launcher ? launcher->GrabEntity : nullptr;
+  if (!held) return;
+  for (auto& grab : emissionData->grabenemyfunction()) {
+    if (grab.grabstate() != Data::UnGrab) continue;
+    launcher->grabPoint = object;
+    held->GetTransform()->SetPosition(object->Position());
+    return;
+  }
 }
 
 void XoqEmission::OpenBuffArea() {
@@ -207,7 +220,7 @@ bool XoqEmission::IsOver() {
   if (isDisappear_) return !returnsToEntity || IsBack();
   if (currentPastTime >= emissionData->existtime() && !returnsToEntity) {
     isDisappear_ = true;
-    isEndDue_ = emissionData->nextemissionid().size() >= kShortestName;
+    if (emissionData->nextemissionid().size() >= kShortestName) isEndDue_ = true;
   }
   if (isReturning_ && IsBack()) isDisappear_ = true;
   return false;

@@ -44,6 +44,7 @@ class XoqEmission final : public Component {
   void Appear();
   Handle<SceneObject> PointOn(Handle<EntityBase> entity, const std::string& name) const;
   void StartParabola();
+  void TakeOver();
   void OpenBuffArea();
   void LoadResource();
   Routine ShowResource();

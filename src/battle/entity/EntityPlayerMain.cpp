@@ -12,7 +12,7 @@
 #include "features/session/NetworkMonsterServer.h"
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/SummonedMonster.h"
-#include "level/XoqVirtualLockCamera.h"
+#include "level/cameras/XoqVirtualLockCamera.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/FSMMotion.h"

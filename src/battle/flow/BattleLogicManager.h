@@ -16,6 +16,7 @@ class EntityBase;
 class EntityMonsterNormal;
 class EntityPlayerBase;
 class EntityPlayerMain;
+class HurtDetailItem;
 enum class FSMExcuteType : int32;
 enum class FSMMessageTarget : int32;
 enum class FSMMessageType : int32;
@@ -145,6 +146,8 @@ class BattleLogicManager {
   Entities GetEnemy(Handle<EntityBase> entity, int32 r, Handle<SceneObject> luncherPos = nullptr) const;
   Entities FiltAttack(UnitCamp camp) const;  // the living of other camps
   int32 GetNumber_EntityByCamp(Data::Camp camp, bool includePlayer) const;
+  // Adds the damage of the hero's allies, and fills the rows of the first two and of the hero, who has the third.
+  void ShowHurtDetail(int32& _hurtAll, const std::vector<Handle<HurtDetailItem>>& _itemArr) const;
   bool IsEntityInPos(Vector3 pos) const;  // at most 1 away
   // A node below another by its path, or by its name; the other itself when there is none.
   static Handle<SceneObject> GetTarget(Handle<SceneObject> root, const std::string& path);

@@ -115,7 +115,7 @@ Handle<EntityPlayerBase> BattleLogicManager::GetNearestPlayer(Handle<EntityBase>
 
 void BattleLogicManager::WakeAlly(Handle<EntityBase> ally) {
   ally->SendEvent(StateEventType::FSM_EVENT_ATTACK);
-  auto monster = ally.As<EntityAIBase>();
+  auto monster = ally.As<EnitiyMonsterBase>();
   if (monster && AppGlobal::m_MainPlayer && monster->CurrentAttractionPlayer() == AppGlobal::m_MainPlayer)
     SetTarget(monster);
 }

@@ -10,6 +10,7 @@
 #include "core/Logger.h"
 #include "core/common/SceneSearch.h"
 #include "engine/scene/Time.h"
+#include "features/chapters/HurtDetailItem.h"
 #include "features/session/NetPlayerManager.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
@@ -257,6 +258,15 @@ int32 BattleLogicManager::GetNumber_EntityByCamp(Data::Camp camp, bool includePl
   auto* list = ListOf(static_cast<int32>(camp));
   if (!list) return 0;
   return static_cast<int32>(list->size()) + (includePlayer && camp == Data::Camp::CampFRIENDLY);
+}
+
+void BattleLogicManager::ShowHurtDetail(int32& _hurtAll, const std::vector<Handle<HurtDetailItem>>& _itemArr) const {
+  constexpr size_t kHero = 2;
+  for (auto& entity : friendlyEntities)
+    if (auto ally = entity.As<EnitiyMonsterBase>()) _hurtAll += ally->monsterInfo->RealTotalHurt;
+  for (size_t i = 0; i < std::min(kHero, friendlyEntities.size()); i++)
+    if (auto ally = friendlyEntities[i].As<EnitiyMonsterBase>()) _itemArr.at(i)->Init(false, _hurtAll, ally);
+  _itemArr.at(kHero)->Init(true, _hurtAll, nullptr);
 }
 
 bool BattleLogicManager::IsEntityInPos(Vector3 pos) const {

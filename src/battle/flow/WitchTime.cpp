@@ -20,16 +20,23 @@ void SetRealTime(Handle<EntityBase> entity, bool isReal) {
   for (auto& effect : entity->m_EntityGo->GetAllBelow<EffectPrefabCtrl>()) effect->UnscaleTime = isReal;
 }
 
+void End() {
+  TimerBehaviour::Instance()->RemoveTimer(kTimer);
+  AppGlobal::SetTimerScale(1);
+}
+
 void Tick(Handle<EntityBase> entity) {
+  if (!AppGlobal::m_MainPlayer) return End();
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   hero.Un_deltatime -= kTick;
   const bool goesOn = hero.Un_deltatime > 0;
   if (!goesOn) {
     hero.Un_deltatime = 0;
     hero.Un_deltatime_Size = 1;
-    TimerBehaviour::Instance()->RemoveTimer(kTimer);
+    End();
+  } else {
+    AppGlobal::SetTimerScale(hero.Un_deltatime_Size);
   }
-  AppGlobal::SetTimerScale(hero.Un_deltatime_Size);
   SetRealTime(entity, goesOn);  // with the effects that have come since
 }
 
@@ -44,6 +51,6 @@ void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float
   hero.Un_deltatime = seconds;
   AppGlobal::SetTimerScale(scale);
   SetRealTime(entity, true);
-  timers->StartTimer(0, kTick, std::numeric_limits<int32>::max(), Action<>(entity, [entity] { Tick(entity); }), nullptr,
-                     true, kTimer);
+  timers->StartTimer(
+      0, kTick, std::numeric_limits<int32>::max(), [entity] { Tick(entity); }, nullptr, true, kTimer);
 }

@@ -3,12 +3,14 @@
 #include "app/AppGlobal.h"
 #include "battle/action/XoqActionEventManager.h"
 #include "battle/entity/EnitiyMonsterBase.h"
+#include "battle/entity/EntityChestObj.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BuffController.h"
 #include "battle/skill/HitReaction.h"
 #include "battle/unit/ToughnessSystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/TagManager.h"
@@ -33,8 +35,9 @@ Handle<SceneObject> ChildNamed(Handle<SceneObject> parent, const std::string& na
 
 // Weak monsters and those that play a player are solid to movers.
 bool HasCharacterCollider(const UnitBaseInfo& unit) {
-  if (unit.unitType != UnitType::Monster) return false;
-  const int32 type = DataManager::Instance()->GetMonsterProperty(unit.property_id)->monster_type();
+  auto monster = dynamic_cast<const UnitMonsterInfo*>(&unit);
+  if (!monster) return false;
+  const int32 type = monster->monsterProperty->monster_type();
   return type == 1 || type == 4;
 }
 
@@ -145,15 +148,16 @@ void UnitBaseInfo::CreateVPandAD(EntityBase& entity, const RoleActionData& data)
 void UnitBaseInfo::CreateIk(Handle<EntityBase> entity, const std::string& actionPathName) {
   auto model = entity->ModelRoot();
   if (!model) return;
-  // Chests have no resource of their own.
-  const std::string file = "/data/xml/IKDatas/" + (roleResource ? roleResource->ik_xml() : actionPathName) + ".xml";
+  const std::string& name = entity.As<EntityChestObj>() ? actionPathName : roleResource->ik_xml();
+  const std::string file = "/data/xml/IKDatas/" + name + ".xml";
   if (auto reaction = model->Get<HitReaction>()) reaction->LoadXML(file);
   if (auto reactions = model->Get<HitReactionManager>()) reactions->LoadXML(file);
 }
 
 void UnitBaseInfo::CreateMonsterCamera(Handle<EntityBase> entity) {
-  if (unitType != UnitType::Monster) return;
-  const std::string& camera = DataManager::Instance()->GetMonsterProperty(property_id)->lockcamera_name();
+  auto monster = dynamic_cast<const UnitMonsterInfo*>(this);
+  if (!monster) return;
+  const std::string& camera = monster->monsterProperty->lockcamera_name();
   if (!camera.empty()) XoqComplexLevelConfig::Instance()->LoadEnemyCameraXmlInPlayer(camera, entity);
 }
 

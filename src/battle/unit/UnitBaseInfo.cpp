@@ -61,7 +61,7 @@ int32 UnitBaseInfo::HpMax() {
     if (sum < Hp())
       SetHp(sum);
     else if (grown > 0)
-      SetHp(std::clamp(Hp() + grown, 0, sum));
+      SetHp(std::clamp(Hp() + grown, 0, std::max(sum, 0)));
   }
   return hpMax_ = std::max(hpMax_, 1);
 }

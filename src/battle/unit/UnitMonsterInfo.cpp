@@ -108,13 +108,46 @@ void UnitMonsterInfo::ResetSkill() {
 
 // ---- Property scale
 
-void UnitMonsterInfo::StartPropertyScale(float scale) {
-  auto scaled = [scale](int32 value) { return ToInt(static_cast<float>(value) * scale); };
-  using Layer = Proto::Com::RoleAttrLayer;
-  Layer& own = *RoleNetInfo().mutable_base_layer();
+namespace {
 
+using Layer = Proto::Com::RoleAttrLayer;
+
+struct ScaledField {
+  int32 (Layer::*get)() const;
+  void (Layer::*set)(int32);
+};
+constexpr ScaledField kScaledFields[] = {
+    {&Layer::hp, &Layer::set_hp},
+    {&Layer::attack, &Layer::set_attack},
+    {&Layer::ice_bonus, &Layer::set_ice_bonus},
+    {&Layer::fire_bonus, &Layer::set_fire_bonus},
+    {&Layer::poison_bonus, &Layer::set_poison_bonus},
+    {&Layer::electric_bonus, &Layer::set_electric_bonus},
+    {&Layer::ice_reduction, &Layer::set_ice_reduction},
+    {&Layer::fire_reduction, &Layer::set_fire_reduction},
+    {&Layer::poison_reduction, &Layer::set_poison_reduction},
+    {&Layer::electric_reduction, &Layer::set_electric_reduction},
+    {&Layer::crit, &Layer::set_crit},
+    {&Layer::crit_resis, &Layer::set_crit_resis},
+    {&Layer::defense, &Layer::set_defense},
+    {&Layer::crit_rating, &Layer::set_crit_rating},
+};
+
+}  // namespace
+
+struct UnitMonsterInfo::Unscaled {
+  Layer own;
+  int32 mpMax;
+  float maxEndurance, toughnessMax;
+};
+
+void UnitMonsterInfo::StartPropertyScale(float scale) {
+  Layer& own = *RoleNetInfo().mutable_base_layer();
+  unscaled_ =
+      std::make_unique<Unscaled>(Unscaled{own, mpMax, EnduranceLogic()->MaxEndurance(), ToughLogic()->ToughnessMax()});
+  auto scaled = [scale](int32 value) { return ToInt(static_cast<float>(value) * scale); };
   const int32 hp = scaled(Hp());
-  own.set_hp(scaled(own.hp()));
+  for (auto& field : kScaledFields) (own.*field.set)(scaled((own.*field.get)()));
   SetHpOfNewMaximum(hp);
   mp = scaled(mp);
   mpMax = scaled(mpMax);
@@ -123,47 +156,24 @@ void UnitMonsterInfo::StartPropertyScale(float scale) {
   const float toughness = ToughLogic()->Toughness() * scale;
   ToughLogic()->SetToughnessMax(ToughLogic()->ToughnessMax() * scale);
   ToughLogic()->SetToughness(toughness);
-
-  struct Field {
-    int32 (Layer::*get)() const;
-    void (Layer::*set)(int32);
-  };
-  static constexpr Field kFields[] = {
-      {&Layer::attack, &Layer::set_attack},
-      {&Layer::ice_bonus, &Layer::set_ice_bonus},
-      {&Layer::fire_bonus, &Layer::set_fire_bonus},
-      {&Layer::poison_bonus, &Layer::set_poison_bonus},
-      {&Layer::electric_bonus, &Layer::set_electric_bonus},
-      {&Layer::ice_reduction, &Layer::set_ice_reduction},
-      {&Layer::fire_reduction, &Layer::set_fire_reduction},
-      {&Layer::poison_reduction, &Layer::set_poison_reduction},
-      {&Layer::electric_reduction, &Layer::set_electric_reduction},
-      {&Layer::crit, &Layer::set_crit},
-      {&Layer::crit_resis, &Layer::set_crit_resis},
-      {&Layer::defense, &Layer::set_defense},
-      {&Layer::crit_rating, &Layer::set_crit_rating},
-  };
-  for (auto& field : kFields) (own.*field.set)(scaled((own.*field.get)()));
 }
 
-// Everything comes from the tables again; what has been used up stays used up.
+// Its strength is what it was before; what has been used up stays used up.
 void UnitMonsterInfo::ResumePropertyScale() {
   const float scale = CurrentPropertyScale();
-  const int32 hp = Hp(), mana = mp;
-  const float endurance = EnduranceLogic()->CurEndurance();
-  const float toughness = ToughLogic()->Toughness();
-  const Ptr<ElementResist> gauges[] = {erEntity()->IceResist(), erEntity()->FireResist(), erEntity()->PoisonResist(),
-                                       erEntity()->ElectricResist()};
-  std::array<float, 4> loads;
-  for (size_t i = 0; i < 4; i++) loads[i] = gauges[i]->CurER();
-
-  InitMonsterProperty();
-
-  for (size_t i = 0; i < 4; i++) gauges[i]->SetERValue(loads[i]);
-  SetHpOfNewMaximum(ToInt(static_cast<float>(hp) / scale));
-  mp = ToInt(static_cast<float>(mana) / scale);
-  EnduranceLogic()->SetCurEndurance(endurance / scale);
-  ToughLogic()->SetToughness(toughness / scale);
+  const auto before = std::move(unscaled_);
+  Layer& own = *RoleNetInfo().mutable_base_layer();
+  const int32 hp = ToInt(static_cast<float>(Hp()) / scale);
+  for (auto& field : kScaledFields) (own.*field.set)((before->own.*field.get)());
+  SetHpOfNewMaximum(hp);
+  mp = ToInt(static_cast<float>(mp) / scale);
+  mpMax = before->mpMax;
+  const float endurance = EnduranceLogic()->CurEndurance() / scale;
+  EnduranceLogic()->SetMaxEndurance(before->maxEndurance);
+  EnduranceLogic()->SetCurEndurance(endurance);
+  const float toughness = ToughLogic()->Toughness() / scale;
+  ToughLogic()->SetToughnessMax(before->toughnessMax);
+  ToughLogic()->SetToughness(toughness);
 }
 
 // ---- Every frame

@@ -114,6 +114,8 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   std::unique_ptr<IEnduranceSystem> MakeEndurance() override;
   void StartPropertyScale(float scale) override;
   void ResumePropertyScale() override;
+  struct Unscaled;
+  std::unique_ptr<Unscaled> unscaled_;  // what its property scale has changed
   void CheckSoundChangeLogic();
   void ChooseTarget();
   std::unique_ptr<Data::MonsterProperty> mirrorRow_;  // of one who is in no table

@@ -143,17 +143,29 @@ void UnitRoleInfo::ResetDataForPvp(const EntryList& entryList, const SoulcoreEnt
   SetAnger(0);
   TotalBeHurt = TotalHurt = RealTotalHurt = 0;
   ClearRoleBuffState();
-  InitRoleProperty();
-  ResetNetRoleData(true);
-  EntryControl()->RefreshControl();
+  ResetRoleProperty();
+  InitElementResist();
   InitEntryInfo(entryList, soulcoreEntry, skillLinkDic);
   if (baseInfo_) InitBaseInfo(baseInfo_->name, baseInfo_->level, baseInfo_->exLevel);
 }
 
 void UnitRoleInfo::ResetDataTTOB() {
   UnitBaseInfo::ResetData();
+  ResetRoleProperty();
+}
+
+// What the server says about the hero and its equipment stays; what the fight has added goes.
+void UnitRoleInfo::ResetRoleProperty() {
+  const RoleAttrLayer own = RoleNetInfo().base_layer();
+  const int32 level = Level();
   InitRoleProperty();
+  RoleNetInfo().mutable_base_layer()->CopyFrom(own);
+  SetLevel(level);
   EntryControl()->RefreshControl();
+  hasEntries_ = false;
+  FillToughness(ToughnessMax());
+  ResetNetRoleData(false);
+  HPMPMax();
 }
 
 void UnitRoleInfo::ResetNetRoleData(bool withHp) {

@@ -130,6 +130,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
 
   void TakeBuffs(Handle<EntityBase> attacker, const Data::SkillHurt& sh);
   void InitRoleProperty();
+  void ResetRoleProperty();
   void InitTestSkills();
   void InitHammerSkills();
   void ForgetCombo();

@@ -11,6 +11,8 @@
 #include "engine/web/Download.h"
 #include "lang/Text.h"
 
+constexpr int64 kLargestUnknown = 1 << 30;  // bytes of a file whose size nobody has told
+
 struct FileDownloader::Run {
   std::vector<PatchFile> files;
   std::string folder, proxy;
@@ -54,8 +56,8 @@ std::string FileDownloader::Download(const PatchFile& file, const std::string& f
     if (!target.write(data.data(), static_cast<std::streamsize>(data.size())))
       Give("Error trying to save file \"" + beside + "\"");
     received += static_cast<int64>(data.size());
-    if (file.size >= 0 && received > file.size)  // it must not fill the disk
-      Give("\"" + file.url + "\" has more than its " + std::to_string(file.size) + " bytes");
+    const int64 largest = file.size >= 0 ? file.size : kLargestUnknown;  // it must not fill the disk
+    if (received > largest) Give("\"" + file.url + "\" has more than " + std::to_string(largest) + " bytes");
     if (total >= 0) progress(received, total);
     return !isCancelled;
   };

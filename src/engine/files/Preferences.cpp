@@ -17,6 +17,7 @@ using Value = std::variant<int32, float, std::string>;  // the position is store
 using Entries = std::map<std::string, Value, std::less<>>;
 
 Entries* entries = nullptr;
+bool isRead = false;  // is there all that the file has?
 bool isChanged = false;
 
 std::string Path() { return Device::persistentPath + "/preferences"; }
@@ -82,12 +83,10 @@ Entries Unpack(std::string_view in) {
 }
 
 // A damaged file is kept beside for whoever wants to look into it.
-Entries Load() {
-  std::string path = Path();
+Entries UnpackOrSetAside(const std::string& content, const std::string& path) {
   try {
-    auto content = ReadFile(path);
-    return content ? Unpack(*content) : Entries();
-  } catch (const std::exception& failure) {
+    return Unpack(content);
+  } catch (const Abandon& failure) {
     std::error_code ignored;
     std::filesystem::rename(path, path + ".damaged", ignored);
     Console::Error("Preferences are damaged (" + std::string(failure.what()) + "): starting anew, the old file is " +
@@ -96,14 +95,27 @@ Entries Load() {
   }
 }
 
+// What has been set before the file could be read stays.
+void Load() {
+  const std::string path = Path();
+  try {
+    auto content = ReadFile(path);
+    isRead = true;
+    if (content) entries->merge(UnpackOrSetAside(*content, path));
+  } catch (const std::filesystem::filesystem_error& failure) {
+    Console::Warning("Preferences can't be read now: " + std::string(failure.what()));
+  }
+}
+
 Entries& All() {
   if (!entries) {
     AtReset([] {
       delete std::exchange(entries, nullptr);
-      isChanged = false;
+      isRead = isChanged = false;
     });
-    entries = new Entries(Load());
+    entries = new Entries;
   }
+  if (!isRead) Load();
   return *entries;
 }
 
@@ -160,9 +172,11 @@ void Preferences::DeleteAll() {
 
 void Preferences::Save() {
   if (!isChanged) return;
+  const Entries& all = All();
+  if (!isRead) return;  // it would wipe out what the file has
   try {
     std::filesystem::create_directories(Device::persistentPath);
-    ReplaceFile(Path(), Pack(All()));
+    ReplaceFile(Path(), Pack(all));
     isChanged = false;
   } catch (const std::exception& failure) {
     Console::Error("Preferences are not saved: " + std::string(failure.what()));

@@ -4,6 +4,8 @@
 
 #include "lang/Text.h"
 
+static constexpr size_t kDeepest = 100;  // levels of lines below each other
+
 std::vector<TextLine> ReadLines(std::string_view text) {
   std::vector<TextLine> top;
   std::vector<std::pair<size_t, std::vector<TextLine>*>> open;  // indents that lead here, and what stands below each
@@ -14,6 +16,7 @@ std::vector<TextLine> ReadLines(std::string_view text) {
     if (content.empty() || content.starts_with('#')) continue;
     size_t indent = line.find_first_not_of(" \t");
     while (!open.empty() && open.back().first >= indent) open.pop_back();
+    if (open.size() >= kDeepest) Give("line " + std::to_string(number) + ": nested too deeply");
     auto& list = open.empty() ? top : *open.back().second;
     list.push_back({std::string(content), number, {}});
     open.push_back({indent, &list.back().below});

@@ -21,6 +21,12 @@ Shared<WebRequest> WebRequest::Get(std::string url) {
   return request;
 }
 
+Shared<WebRequest> WebRequest::Local(std::string url) {
+  auto request = Get(std::move(url));
+  request->mayBeFile = true;
+  return request;
+}
+
 Shared<WebRequest> WebRequest::Post(std::string url, Pairs fields) {
   auto request = Get(std::move(url));
   request->isPost = true;
@@ -37,7 +43,10 @@ Shared<WebRequest> WebRequest::PostBytes(std::string url, std::string body) {
 void WebRequest::Send() {
   if (state != State::Initial) Give("a web request is sent once only");
   if (url.starts_with(kFile) || url.starts_with('/')) {
-    TakeFile();
+    if (mayBeFile)
+      TakeFile();
+    else
+      End(State::Error, "not an address of the web");
     RunOnMain([self = shared_from_this()] { self->Report(); });
     return;
   }

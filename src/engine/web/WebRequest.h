@@ -9,19 +9,22 @@
 
 struct WebTransfer;
 
-// A request for what stands under an http, https or file address:
+// A request for what stands under an http or https address:
 //
 //   auto request = WebRequest::Get(url);
 //   request->Send();
 //   AWAIT(Done(request));
 //
-// Answers from the web arrive at the start of a frame; files are there when Send returns. Nothing is tried twice.
+// Only what comes with the program or belongs to the player is read by its file address, with Local: an address that a
+// server names must not lead there. Answers from the web arrive at the start of a frame; files are there when Send
+// returns. Nothing is tried twice.
 class WebRequest final : public Operation, public std::enable_shared_from_this<WebRequest> {
  public:
   enum class State { Initial, Queued, Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut };
   using Pairs = std::vector<std::pair<std::string, std::string>>;
 
   static Shared<WebRequest> Get(std::string url);
+  static Shared<WebRequest> Local(std::string url);  // may be a file too
   static Shared<WebRequest> Post(std::string url, Pairs fields = {});
   static Shared<WebRequest> PostBytes(std::string url, std::string body);
 
@@ -32,6 +35,8 @@ class WebRequest final : public Operation, public std::enable_shared_from_this<W
   Pairs headers;
   float timeout = 0;               // s; 0: none
   float connectTimeout = 0;        // s
+  int64 largest = 64 << 20;        // bytes; a longer answer is a failure
+  bool mayBeFile = false;
   Action<WebRequest&> onFinished;  // once, in every case, on the main thread
 
   void Send();

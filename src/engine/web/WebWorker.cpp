@@ -7,8 +7,11 @@
 
 namespace {
 
-size_t TakeData(char* data, size_t size, size_t count, void* transfer) {
-  static_cast<WebTransfer*>(transfer)->data.append(data, size * count);
+size_t TakeData(char* data, size_t size, size_t count, void* self) {
+  auto& transfer = *static_cast<WebTransfer*>(self);
+  transfer.isTooLong = static_cast<int64>(transfer.data.size() + size * count) > transfer.largest;
+  if (transfer.isTooLong) return 0;  // ends it
+  transfer.data.append(data, size * count);
   return size * count;
 }
 
@@ -30,7 +33,7 @@ std::string Encode(CURL* handle, const WebRequest::Pairs& fields) {
 
 }  // namespace
 
-WebTransfer::WebTransfer(const WebRequest& from) : body(from.body) {
+WebTransfer::WebTransfer(const WebRequest& from) : body(from.body), largest(from.largest) {
   auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
   set(CURLOPT_URL, from.url.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -38,6 +41,8 @@ WebTransfer::WebTransfer(const WebRequest& from) : body(from.body) {
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 20L);
   set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // a silent line is given up after a minute
+  set(CURLOPT_LOW_SPEED_TIME, 60L);
   set(CURLOPT_ERRORBUFFER, error);
   set(CURLOPT_WRITEFUNCTION, &TakeData);
   set(CURLOPT_WRITEDATA, this);
@@ -172,6 +177,8 @@ void WebWorker::Finish(const Shared<WebTransfer>& transfer, CURLcode result) {
       request->End(Finished, status >= 400 ? "HTTP status " + std::to_string(status) : "");
     else if (result == CURLE_OPERATION_TIMEDOUT)
       request->End(connected > 0 ? TimedOut : ConnectionTimedOut, "timed out");
+    else if (transfer->isTooLong)
+      request->End(Error, "the answer is longer than " + std::to_string(transfer->largest) + " bytes");
     else
       request->End(Error, *transfer->error ? transfer->error : curl_easy_strerror(result));
     request->Report();

@@ -19,6 +19,8 @@ struct WebTransfer {
   curl_slist* headers = nullptr;
   curl_mime* parts = nullptr;
   std::string body, data;
+  int64 largest;  // bytes of data
+  bool isTooLong = false;
   char error[CURL_ERROR_SIZE] = "";
   Shared<WebRequest> request;  // for the main thread, until it is answered or given up
   size_t reported = 0;         // bytes that the main thread knows of

@@ -7,7 +7,9 @@ class EntityPlayerNPC;
 // Stands on an NPC's model in the city: icons, talking, and what happens when the player comes near.
 class NpcCtrl final : public Component {
  public:
+  static inline Map<int32, Handle<SceneObject>> npcidToGroupID;  // where each has been put, by its property
   Handle<AnimCtrl> m_AnimCtrl;
+  Handle<EntityPlayerNPC> entity;
 
   void InitCtrl(Handle<EntityPlayerNPC> npc) { NOT_BUILT; }
   void OnEnableNpc(bool enable) { NOT_BUILT; }

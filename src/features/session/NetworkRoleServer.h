@@ -24,5 +24,6 @@ class NetworkRoleServer final : public Component {
   void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 link, int32 position) { NOT_BUILT; }
   void JXSendRespawnPvpServerRpc(float per) { NOT_BUILT; }
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) { NOT_BUILT; }
+  void UpdateBlendTreeParameterServerRpc(float x, float z, bool hasForward, float forward) { NOT_BUILT; }
   void SwitchWeaponRole3ActualModelServerRpc(const std::string& change, const std::string& Weaponinfo) { NOT_BUILT; }
 };

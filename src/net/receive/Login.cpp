@@ -1,5 +1,7 @@
 #include "net/receive/Themes.h"
 
+#include <algorithm>
+
 #include "account/AccountSystem.h"
 #include "account/LoginScreen.h"
 #include "account/PlatformInteraction.h"
@@ -57,6 +59,8 @@ void ShowRefusal(const Reply& reply) {
 
 // ---- The account
 
+constexpr int32 kNoAccount = -1;  // a reply that claims success without one
+
 void SendLoginEvent(const char* name) {
   SDKEvent event;
   event.eventName = name;
@@ -68,7 +72,7 @@ void SendLoginEvent(const char* name) {
 void HandleAccountRegisterRes(const CNetRecvMsg& msg) {
   RemoveTimeOutCheck(msg);
   auto reply = msg.GetMsgDataJson<RecRegAccount>();
-  if (msg.nRetCode != 0) return ShowRefusal(reply);
+  if (msg.nRetCode != 0 || !reply || reply->Account.empty()) return ShowRefusal(reply);
   auto user = ProxyUser::Instance();
   user->SetAccountID(reply->Account);
   user->SetAccountName(reply->AccountName);
@@ -84,7 +88,8 @@ void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
   auto user = ProxyUser::Instance();
   user->OnLoginEnd();
   auto reply = msg.GetMsgDataJson<RecAccountRoleList>();
-  if (msg.nRetCode != 0 || !reply) {
+  if (reply && reply->result == 0 && reply->AccountId.empty()) reply->result = kNoAccount;
+  if (!reply || reply->result != 0) {
     ShowRefusal(reply);
     return Tell(MsgConst::Msg_ServerLogin, reply);
   }
@@ -145,7 +150,8 @@ void HandleServerListRes(const CNetRecvMsg& msg) {
   }
   auto& list = AccountSystem::Instance()->ServerList;
   list.clear();
-  for (auto& server : reply->serverList) list.insert(list.begin(), MakeShared<::ServerInfo>(server));
+  for (auto& server : reply->serverList) list.push_back(MakeShared<::ServerInfo>(server));
+  std::ranges::reverse(list);
   Tell(MsgConst::Msg_ServerList, OK);
   if (auto screen = GameUIRoots::Get<LoginScreen>(); screen && screen->loginPanel)
     screen->loginPanel->UpdateLastLoginServerInfo();

@@ -79,6 +79,7 @@ void PlayerStateLAttack::Enter(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateLAttack::Process(EntityPlayerBase& owner, const Args& args) {
   MoveByAnimation(owner);
+  lAttackState_ = static_cast<LAttackState>(args.empty() ? 0 : args[0].Or(0));
   owner.fsmMotion->comboController.DoComboAttack(owner, ComboTriggerType::LAttack);
 }
 

@@ -32,7 +32,12 @@ class PlayerStateLAttack final : public AttackState {
   bool IsMotionMove() const override { return true; }
   void PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) override;
 
+  enum class LAttackState : int32 { Attack01, Attack02, Attack03, Attack04, Attack05 };
+  LAttackState lAttackState() const { return lAttackState_; }  // the step it was entered with
+  bool IsEndLAttackState() const { return lAttackState_ == LAttackState::Attack05; }
+
  private:
+  LAttackState lAttackState_{};
   bool isAfterRoll_ = false;
 };
 

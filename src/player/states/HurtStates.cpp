@@ -54,7 +54,11 @@ bool IsHeroInDuel(const EntityPlayerBase& owner) {
 // ---- Hit
 
 // The hit before decides whether the hero can be hit now.
-bool PlayerStateHit::PreEnter(EntityPlayerBase& owner, const Args& args) { return !HurtAnim(owner, hurtType_).empty(); }
+bool PlayerStateHit::PreEnter(EntityPlayerBase& owner, const Args& args) {
+  if (hurtType_ == UnitHurtType::Min || hurtType_ == UnitHurtType::Max) return false;
+  auto row = HurtRow(owner, hurtType_);
+  return !row || !row->hurt_anim().empty();
+}
 
 void PlayerStateHit::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
@@ -71,12 +75,13 @@ void PlayerStateHit::Enter(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateHit::Process(EntityPlayerBase& owner, const Args& args) {
   MoveByAnimation(owner);
-  PlayHit(owner);
+  if (!PlayHit(owner)) owner.ExitHurtStatus(0);  // no animation would end it
 }
 
-void PlayerStateHit::PlayHit(EntityPlayerBase& owner) {
+bool PlayerStateHit::PlayHit(EntityPlayerBase& owner) {
   const std::string anim = hurtType_ == UnitHurtType::BEBLOCK ? beBlockAnim_ : HurtAnim(owner, hurtType_);
   if (!anim.empty()) PlayAnim(owner, anim);
+  return !anim.empty();
 }
 
 void PlayerStateHit::Exit(EntityPlayerBase& owner, const Args& args) {

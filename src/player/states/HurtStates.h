@@ -20,7 +20,7 @@ class PlayerStateHit final : public IStatePlayer {
   bool IsMotionMove() const override { return true; }
 
  private:
-  void PlayHit(EntityPlayerBase& owner);
+  bool PlayHit(EntityPlayerBase& owner);  // is there something to play?
 
   UnitHurtType hurtType_ = UnitHurtType::CommmonBlow;
   UnitHurtType hurtFlyType_ = UnitHurtType::Min;

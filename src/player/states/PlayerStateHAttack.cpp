@@ -91,6 +91,7 @@ void PlayerStateHAttack::ShowMark(const EntityPlayerBase& owner) {
 
 void PlayerStateHAttack::Process(EntityPlayerBase& owner, const Args& args) {
   MoveByAnimation(owner);
+  hattackState_ = static_cast<HAttackState>(args.empty() ? 0 : args[0].Or(0));
   if (!IsDoubleHitting(owner)) TriggerSkill(owner);
 }
 

@@ -24,7 +24,11 @@ class PlayerStateHAttack final : public AttackState {
   bool IsHeavyAttack() const override { return true; }
   void PlaySkill(EntityPlayerBase& owner, const Data::SkillUpgrade& skill) override;
 
+  enum class HAttackState : int32 { Attack01, Attack02, Attack03 };
+  HAttackState hattackState() const { return hattackState_; }  // the step it was entered with
+
  private:
+  HAttackState hattackState_{};
   void TriggerSkill(EntityPlayerBase& owner);
   bool GoOn(EntityPlayerBase& owner);  // with the next skill, if the player has asked for it
   void ShowMark(const EntityPlayerBase& owner);

@@ -159,7 +159,7 @@ TEST(WebFiles, AreThereAtOnce) {
   std::string path = testing::TempDir() + "web request.txt";
   std::ofstream(path) << "text";
   for (const std::string& url : {"file://" + path, "file:///" + path, path}) {
-    auto request = WebRequest::Get(url);
+    auto request = WebRequest::Local(url);
     bool isTold = false;
     request->onFinished = [&](WebRequest&) { isTold = true; };
     request->Send();
@@ -170,10 +170,13 @@ TEST(WebFiles, AreThereAtOnce) {
     EXPECT_TRUE(isTold);
   }
   for (const std::string& url : {path + "none", testing::TempDir()}) {
-    auto request = WebRequest::Get("file://" + url);
+    auto request = WebRequest::Local("file://" + url);
     request->Send();
     EXPECT_TRUE(request->isDone && request->IsNetworkError()) << url;
   }
+  auto named = WebRequest::Get("file://" + path);  // by a server
+  named->Send();
+  EXPECT_TRUE(named->IsNetworkError() && named->data.empty());
 }
 
 }  // namespace

@@ -1,0 +1,25 @@
+#include "features/chapters/HurtDetailItem.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EnitiyMonsterBase.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
+#include "engine/ui/Widgets.h"
+
+void HurtDetailItem::Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase> monster) {
+  requestFriendBtn->SetActive(!oneself);
+  const int32 damage = oneself ? AppGlobal::m_MainPlayer->roleInfo->RealTotalHurt : monster->monsterInfo->RealTotalHurt;
+  const float share = HurtAll ? static_cast<float>(damage) / static_cast<float>(HurtAll) : 0;
+  iSlider->fillAmount = share;
+  hand->localPosition = Vector3{share * static_cast<float>(iSlider->Height()), hand->localPosition.y, 0};
+  hurtPre->SetText(std::to_string(damage) + "(" + std::to_string(ToInt(share * 100)) + ")%");
+  name_->SetText(oneself ? "自己" : DataManager::GetLanguageText(monster->monsterInfo->monsterProperty->name()));
+}
+
+void HurtDetailItem::Fields(FieldList& f) {
+  f("icon", icon)("name_", name_)("level", level)("iSlider", iSlider)("hand", hand)("hurtPre", hurtPre);
+  f("roleID", roleID)("requestFriendBtn", requestFriendBtn);
+}

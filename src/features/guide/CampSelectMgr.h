@@ -1,0 +1,11 @@
+#pragma once
+#include "core/Singletons.h"
+
+class Light;
+
+// Leads the hero through his choice of a camp.
+class CampSelectMgr {
+ public:
+  static Ptr<CampSelectMgr> Instance() { return Singleton<CampSelectMgr>::Instance(); }
+  void Init(Handle<Light> mainLight, int32 viewScale, int32 selectTime) { NOT_BUILT; }  // s
+};

@@ -1,0 +1,208 @@
+#include "level/cameras/LevelCamera.h"
+
+#include "app/AppGlobal.h"
+#include "core/TransformExtension.h"
+#include "core/common/SceneSearch.h"
+#include "core/ex/Parse.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Time.h"
+#include "level/ConstComplexEvent.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqGameComplexUtil.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+
+void LevelCamera::Awake() {
+  for (auto* channel : {ConstComplexEvent::AllCameraStartEvents, ConstComplexEvent::AllRealCameraEvents,
+                        ConstComplexEvent::BeginExcuteHeroAnim})
+    XoqGameComplexUtil::AddTriggerReciever(object, channel);
+}
+
+void LevelCamera::Start() {
+  if (!VirtualCamera) VirtualCamera = object->Find("virtualCamera");
+  FindParams();
+}
+
+void LevelCamera::SetIsStart(bool isStart) {
+  if (isStart == isStart_) return;
+  isStart_ = isStart;
+  isStart ? OnStarted() : OnStopped();
+}
+
+Handle<SceneObject> LevelCamera::realCamera() {
+  if (!realCamera_ || !realCamera_->ActiveSelf()) realCamera_ = XoqComplexLevelConfig::Instance()->MainCamera();
+  return realCamera_;
+}
+
+void LevelCamera::FindParams() {
+  if (!hero) hero = XoqComplexLevelConfig::Instance()->hero();
+}
+bool LevelCamera::HasTargets() { return hero && realCamera(); }
+void LevelCamera::MissTargets() {
+  FindParams();
+  XoqGameComplexUtil::LogWarning("realCamera is NULL or hero is NULL");
+}
+
+void LevelCamera::Drive() {
+  if (!isStart_) return;
+  if (!HasTargets()) return MissTargets();
+  Move(Speed());
+  if (IsRealCameraActive) Show();
+}
+
+void LevelCamera::Show() {
+  realCamera()->SetRotation(VirtualCamera->Rotation());
+  realCamera()->SetPosition(VirtualCamera->Position());
+}
+
+// ---- What it is told
+
+void LevelCamera::ProcessEvent(XoqTriggerActionType action, const Words& args) {
+  switch (action) {
+    case XoqTriggerActionType::StopRealCamera: return StopRealCamera(args);
+    case XoqTriggerActionType::ResumeRealCamera: return ResumeRealCamera(args);
+    case XoqTriggerActionType::StopStart:
+      if (IsMe(args)) SetIsStart(false);
+      return;
+    case XoqTriggerActionType::ResumeStart:
+      if (args.empty()) return XoqGameComplexUtil::LogWarning("ResumeStart parms must not less 1");
+      return ResumeStart(args);
+    case XoqTriggerActionType::BeginExcuteHeroAnim:
+      if (isStart_ && IsRealCameraActive) BeginExcuteHeroAnim();
+      return;
+    case XoqTriggerActionType::EndExcuteHeroAnim:
+      if (!IsRealCameraActive) EndExcuteHeroAnim(args);
+      return;
+    case XoqTriggerActionType::AllCamera_ChangeTarget:
+      if (args.empty()) return XoqGameComplexUtil::LogError("AllCamera_ChangeTarget params must more then 1");
+      return ChangeTarget(args);
+    case XoqTriggerActionType::AllCamera_FixCameraPos: return FixCameraPos();
+    default: return;
+  }
+}
+
+bool LevelCamera::IsMe(const Words& names) const {
+  return names.empty() || std::find(names.begin(), names.end(), object->name) != names.end();
+}
+
+float LevelCamera::Seconds(const std::string& text) {
+  const auto seconds = ParseNumber<float>(text);
+  if (!seconds) Give("no number of seconds: " + text);
+  return *seconds;
+}
+
+void LevelCamera::StopRealCamera(const Words& args) {
+  if (IsMe(args)) IsRealCameraActive = false;
+}
+
+void LevelCamera::ResumeRealCamera(const Words& args) {
+  if (!args.empty() && isStart_) BlendIn(Seconds(args[0]));
+  IsRealCameraActive = true;
+}
+
+void LevelCamera::ResumeStart(const Words& args) {
+  const bool isMe = args[0] == object->name;
+  if (isStart_ && isMe) return;
+  SetIsStart(isMe);
+  if (isMe) Resume(args.size() > 1 ? Seconds(args[1]) : 0);
+}
+
+// A camera that shows the hero's moves takes the real camera over, and learns from whom.
+void LevelCamera::BeginExcuteHeroAnim() { BeginHandOver(); }
+
+void LevelCamera::BeginHandOver() {
+  IsRealCameraActive = false;
+  StartRoutine(SendCurExcuteCamera());
+  XoqGameComplexUtil::AddTriggerReciever(object, ConstComplexEvent::EndExcuteHeroAnim);
+}
+
+Routine LevelCamera::SendCurExcuteCamera() {
+  AWAIT(EndOfFrame());
+  XoqEventManager::SendToLevel(ConstComplexEvent::SendCurExcuteCamera, XoqTriggerActionType::SendCurExcuteCamera,
+                               {object->name});
+}
+
+void LevelCamera::EndHandOver() {
+  IsRealCameraActive = true;
+  XoqGameComplexUtil::RemoveTriggerReciever(object, ConstComplexEvent::EndExcuteHeroAnim);
+}
+
+void LevelCamera::EndExcuteHeroAnim(const Words& args) {
+  EndHandOver();
+  Resume(args.empty() ? 0 : Ex::ParseFloat(args[0]));
+}
+
+void LevelCamera::ChangeTarget(const Words& args) {
+  if (args[0].empty()) return;
+  if (auto target = CommonUtil::Find(args[0]))
+    hero = target;
+  else
+    XoqGameComplexUtil::LogError("AllCamera_ChangeTarget Can't find the target " + args[0]);
+}
+
+void LevelCamera::FixCameraPos() {
+  if (!isStart_ || IsJumping()) return;
+  Jump(0.5f);
+  Drive();
+}
+
+// ---- From view to view
+
+void LevelCamera::TakeRealPose() {
+  VirtualCamera->SetRotation(realCamera()->Rotation());
+  VirtualCamera->SetPosition(realCamera()->Position());
+}
+
+void LevelCamera::BlendIn(float seconds) {
+  currentTranslateTime = 0;
+  IsInTranslate = true;
+  jumpEnd_ = -1;
+  TakeRealPose();
+  translateDuration = seconds;
+}
+
+void LevelCamera::StopBlend() {
+  IsInTranslate = false;
+  translateDuration = currentTranslateTime = 0;
+}
+
+void LevelCamera::Resume(float seconds) {
+  if (seconds > 0) return BlendIn(seconds);
+  translateDuration = 0;
+  Jump(0.5f);
+}
+
+void LevelCamera::Jump(float seconds) { jumpEnd_ = Time::time + static_cast<double>(seconds); }
+bool LevelCamera::IsJumping() const { return Time::time <= jumpEnd_; }
+
+float LevelCamera::Speed() {
+  translateShare = 0;
+  if (!IsInTranslate) return FullSpeed();
+  currentTranslateTime += Time::deltaTime;
+  if (translateDuration > 0) translateShare = currentTranslateTime / translateDuration;
+  if (translateShare > 0 && translateShare < 1) return translateShare * FullSpeed();
+  StopBlend();
+  return FullSpeed();
+}
+
+void LevelCamera::DetectFloor(int32 layers) {
+  const float distance = Vector3::Distance(hero->Position(), VirtualCamera->Position());
+  const Vector3 forward = VirtualCamera->Forward();
+  if (auto hit = Physics::Raycast({VirtualCamera->Position() + forward * distance, -forward}, distance, layers))
+    VirtualCamera->SetPosition(hit->point);
+}
+
+void LevelCamera::MakeVirtualCamera(Vector3 position) {
+  TransformExtension::DestroyImmediateAllChild(object);
+  VirtualCamera = SceneObject::Create("virtualCamera", object);
+  VirtualCamera->SetPosition(position);
+}
+
+float CameraScaleOfRole() {
+  switch (AppGlobal::NetData()->RoleJobId()) {
+    case 1003: return 1.14f;
+    case 1009: return 1.1f;
+    default: return 1;
+  }
+}

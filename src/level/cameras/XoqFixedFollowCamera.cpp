@@ -1,0 +1,206 @@
+#include "level/cameras/XoqFixedFollowCamera.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/TagManager.h"
+#include "core/ex/Parse.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Tweening.h"
+#include "level/ConstComplexEvent.h"
+#include "level/XoqGameComplexUtil.h"
+#include "level/XoqTriggerActionType.h"
+#include "player/InputManager.h"
+
+using namespace XoqGameComplexUtil;
+
+XoqFixedFollowCamera::XoqFixedFollowCamera() {
+  EnableDrag = true;
+  DragSpeedX = 8;
+}
+
+void XoqFixedFollowCamera::LoadXML(const std::string& path) {
+  xmlPath = path;
+  XmlDocument document;
+  auto root = OpenFile(document, path, "freeCamera");
+  if (!root) return;
+  MakeVirtualCamera(VectorIn(root, "virtualCameraPos"));
+  EnableDrag = BoolIn(root, "drag");
+  SetIsStart(BoolIn(root, "IsStart"));
+  IsRealCameraActive = BoolIn(root, "IsRealCameraActive");
+  rate = FloatIn(root, "rate");
+  resetYawAngle = FloatIn(root, "resetYawAngle");
+  const float scale = CameraScaleOfRole();
+  LookYOffset = FloatIn(root, "LookYOffset") / scale;
+  LookXOffset = root.Child("LookXOffset") ? FloatIn(root, "LookXOffset") / scale : 0;
+  distance = FloatIn(root, "distance") / scale;
+  startYawAngle = FloatIn(root, "startYawAngle");
+  nearestDistance = FloatIn(root, "nearestDistance");
+  fieldOfView = root.Child("fieldOfView") ? FloatIn(root, "fieldOfView") : -1;
+  if (hero) initVirtualCamera();
+}
+
+void XoqFixedFollowCamera::Awake() {
+  DragCamera::Awake();
+  AddTriggerReciever(object, ConstComplexEvent::FreeCameraEvents);
+}
+
+void XoqFixedFollowCamera::Start() {
+  DragCamera::Start();
+  initVirtualCamera();
+}
+
+void XoqFixedFollowCamera::OnStarted() {
+  if (EnableDrag) {
+    SetDragState(DragCameraState::None);
+    DragCamera::OnStarted();
+    InputManager::OnMove.Add(On<&XoqFixedFollowCamera::OnMove>(this));
+    InputManager::OnMoveEnd.Add(On<&XoqFixedFollowCamera::OnMoveEnd>(this));
+  }
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) initVirtualCamera();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CameraChangeFree, 0, object->name);
+  if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->FollowCamera = this;
+}
+
+void XoqFixedFollowCamera::OnStopped() {
+  if (EnableDrag) SetDragState(DragCameraState::None);
+  DragCamera::OnStopped();
+  InputManager::OnMove.Remove(On<&XoqFixedFollowCamera::OnMove>(this));
+  InputManager::OnMoveEnd.Remove(On<&XoqFixedFollowCamera::OnMoveEnd>(this));
+}
+
+// ---- How it is turned
+
+void XoqFixedFollowCamera::Face(float heading) { VirtualCamera->SetEulerAngles({yawAngle_, heading, 0}); }
+
+void XoqFixedFollowCamera::initVirtualCamera() {
+  if (!IsStart() || !VirtualCamera) return;
+  SetYawAngle(resetYawAngle);
+  Face(hero ? hero->EulerAngles().y : 0);
+}
+
+void XoqFixedFollowCamera::SetDragState(DragCameraState state) {
+  if (state == DragCameraState::RecoveryRotateAround && dragState_ == DragCameraState::DragStart) return;
+  dragState_ = state;
+  if (state == DragCameraState::RecoveryRotateAround || state == DragCameraState::RecoveryRotateAroundReset) {
+    currentRecoveryTime_ = 0;
+    tRecoveryEluY_ = hero ? hero->EulerAngles().y : 0;
+  }
+  TellDrag(state == DragCameraState::DragStart);
+}
+
+void XoqFixedFollowCamera::OnMove() {
+  if (EnableDrag) SetDragState(DragCameraState::RecoveryRotateAround);
+}
+void XoqFixedFollowCamera::OnMoveEnd() {
+  if (EnableDrag && dragState_ == DragCameraState::RecoveryRotateAround) StartRoutine(DragStateReset());
+}
+
+Routine XoqFixedFollowCamera::DragStateReset() {
+  AWAIT(EndOfFrame());
+  SetDragState(DragCameraState::None);
+}
+
+void XoqFixedFollowCamera::OnDragCamera(Vector2 delta) {
+  if (dragState_ != DragCameraState::DragStart) return;
+  VirtualCamera->RotateAround(hero->Position(), Vector3::up,
+                              delta.x * Time::deltaTime * static_cast<float>(DragSpeedX));
+  SetYawAngle(yawAngle_ - delta.y * Time::deltaTime * static_cast<float>(DragSpeedY));
+  Face(VirtualCamera->EulerAngles().y);
+}
+void XoqFixedFollowCamera::OnDragSetCamera(Vector2 angles) {
+  if (dragState_ != DragCameraState::DragStart) return;
+  SetYawAngle(angles.x);
+  Face(angles.y);
+}
+void XoqFixedFollowCamera::OnDragCameraEnd() {
+  if (dragState_ == DragCameraState::DragStart) StartRoutine(DragStateReset());
+}
+DragCameraResetState XoqFixedFollowCamera::CanReset() {
+  return dragState_ == DragCameraState::None ? DragCameraResetState::CanReset : DragCameraResetState::CannotReset;
+}
+
+// ---- Each frame
+
+void XoqFixedFollowCamera::Move(float speed) {
+  const bool isFree = dragState_ == DragCameraState::None || dragState_ == DragCameraState::RecoveryRotateAround;
+  const float share = isFree ? kStep * speed : 1;
+
+  const float heading = VirtualCamera->EulerAngles().y;
+  if (dragState_ == DragCameraState::RecoveryRotateAroundReset) {
+    Recover(recoveryDuration, 0.1f, yawAngle_);
+  } else if (dragState_ == DragCameraState::RecoveryRotateAround) {
+    // A hero who runs towards the camera doesn't make it go round him.
+    if (std::abs(Maths::DeltaAngle(heading, tRecoveryEluY_)) > 135)
+      SetDragState(DragCameraState::None);
+    else
+      Recover(recoveryFreeDuration, recoveryFreePower, Maths::DeltaAngle(0, VirtualCamera->EulerAngles().x));
+  }
+
+  const float lowness = (startYawAngle - yawAngle_) / (startYawAngle - lowestYawAngle);
+  const float away = yawAngle_ < startYawAngle ? Maths::Lerp(distance, nearestDistance, lowness) : distance;
+  const Vector3 look = hero->Position() + VirtualCamera->Right() * LookXOffset + Vector3::up * LookYOffset;
+  VirtualCamera->SetPosition(Vector3::Lerp(VirtualCamera->Position(), look - VirtualCamera->Forward() * away, share));
+}
+
+void XoqFixedFollowCamera::Recover(float duration, float share, float pitch) {
+  currentRecoveryTime_ += Time::deltaTime;
+  SetYawAngle(Maths::Lerp(pitch, resetYawAngle, currentRecoveryTime_ / duration));
+  Face(Maths::LerpAngle(VirtualCamera->EulerAngles().y, tRecoveryEluY_, share));
+  if (currentRecoveryTime_ >= duration) SetDragState(DragCameraState::None);
+}
+
+void XoqFixedFollowCamera::Show() {
+  DetectFloor(TagManager::CameraDecLayerMask | TagManager::FloorLayerMask);
+  DragCamera::Show();
+  if (fieldOfView != -1) realCamera()->Get<Camera>()->fieldOfView = fieldOfView * AppGlobal::fovScale;
+}
+
+// ---- What it is told
+
+void XoqFixedFollowCamera::ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) {
+  if (action == XoqTriggerActionType::NPCDialogueCamera)
+    NPCDialogueCamera(args);
+  else
+    DragCamera::ProcessEvent(action, args);
+}
+
+void XoqFixedFollowCamera::StopRealCamera(const Words& args) {
+  DragCamera::StopRealCamera(args);
+  if (!args.empty() && IsMe(args)) SetDragState(DragCameraState::None);
+}
+void XoqFixedFollowCamera::BeginExcuteHeroAnim() {
+  DragCamera::BeginExcuteHeroAnim();
+  SetDragState(DragCameraState::None);
+}
+void XoqFixedFollowCamera::EndExcuteHeroAnim(const Words& args) {
+  EndHandOver();
+  Resume(args.empty() ? translateDuration : Ex::ParseFloat(args[0]));
+}
+void XoqFixedFollowCamera::FixCameraPos() {
+  if (IsStart() && !IsJumping()) ResetCamera();
+  DragCamera::FixCameraPos();
+}
+
+// After a talk the real camera comes back before it follows again.
+void XoqFixedFollowCamera::NPCDialogueCamera(const Words& args) {
+  if (args.empty()) return LogWarning("ResumeStart parms must not less 1");
+  const bool isMe = args[0] == object->name;
+  if (IsStart() && isMe) return;
+  SetIsStart(false);
+  if (!isMe) return;
+  translateDuration = args.size() > 1 ? std::max(0.0f, Seconds(args[1])) : 0;
+  Tweening::StopAll();
+  auto camera = realCamera();
+  Tweening::Move(camera, VirtualCamera->Position(), translateDuration)
+      ->OnComplete(On<&XoqFixedFollowCamera::StartAtOnce>(this));
+  Tweening::RotateLocal(camera, VirtualCamera->EulerAngles(), translateDuration);
+}
+
+void XoqFixedFollowCamera::StartAtOnce() {
+  SetIsStart(true);
+  Jump(0);
+}

@@ -1,0 +1,33 @@
+#include "level/cameras/XoqVirtualBossCameraTransposer.h"
+
+#include "engine/scene/SceneObject.h"
+#include "level/cameras/Damper.h"
+#include "level/cameras/XoqVirtualLockCamera.h"
+
+Quaternion XoqVirtualBossCameraTransposer::GetReferenceOrientation(Vector3 worldUp, Handle<SceneObject> target) const {
+  auto follow = camera_.Follow();
+  if (!target || !follow) return Quaternion::identity;
+  if (!camera_.IsHunHe() && !camera_.OldCamera) target = target->Root();
+  const auto toTarget = Quaternion::LookRotation(target->Position() - follow->Position());
+  return Quaternion::FromToRotation(toTarget * Vector3::up, worldUp) * toTarget;
+}
+
+void XoqVirtualBossCameraTransposer::MutateCameraState(CameraState& state, float deltaTime, float percent,
+                                                       Handle<SceneObject> target) {
+  const auto frame = GetReferenceOrientation(state.ReferenceUp, target);
+  const Vector3 offset = camera_.TransposerData.m_FollowOffset;
+  auto follow = camera_.Follow();
+  const Vector3 hero = follow ? follow->Position() : Vector3::zero;
+  if (deltaTime < 0) {
+    followedPlace_ = hero;
+  } else {
+    // Each step counts the same, so it lags behind as far at every frame rate.
+    const auto axes = CameraTurns::AlmostZero(offset)
+                          ? state.RawOrientation
+                          : Quaternion::LookRotation(frame * offset.Normalized(), state.ReferenceUp);
+    followedPlace_ += axes * Damper::Damp(axes.Inverse() * (hero - followedPlace_), camera_.Damping(), 0.02f);
+  }
+  state.RawPosition = followedPlace_ + frame * offset;
+  if (percent > 0) state.RawPosition = Vector3::Lerp(camera_.VirtualCamera->Position(), state.RawPosition, percent);
+  state.ReferenceUp = frame * Vector3::up;
+}
