@@ -7,6 +7,8 @@
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
+#include "features/items/ItemShowCompent.h"
+#include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -17,9 +19,10 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo>();
-  ComponentNames::AddWithFields(ComponentType::Of<GameUIRoots>());
-  ComponentNames::AddWithFields(ComponentType::Of<TittleBar>());
-  ComponentNames::AddWithFields(ComponentType::Of<UISuspendTextMgr>());
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>()})
+    ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }

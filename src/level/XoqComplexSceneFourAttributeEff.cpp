@@ -7,7 +7,7 @@
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
-#include "ui/FightUICommonPanel.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 
 void XoqComplexSceneFourAttributeEff::Awake() {

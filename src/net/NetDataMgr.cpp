@@ -10,8 +10,14 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
+#include "features/activities/EventInfoManager.h"
 #include "features/challenges/EndlessCloisterScreen.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/guild/GuildData.h"
+#include "features/quests/PassportInfoManager.h"
+#include "features/quests/QuestGuideInfo.h"
 #include "features/quests/QuestNetInfo.h"
+#include "features/shop/ShopInfoManager.h"
 #include "features/skills/FashionInfoManager.h"
 
 std::deque<Action<>> NetDataMgr::EndlessSeasonInfoCall;
@@ -102,7 +108,7 @@ Shared<T> Made(Shared<T>& holder) {
 }  // namespace
 
 Shared<VersionActivityManager> NetDataMgr::VersionActivityInfoNew() { NOT_BUILT; }
-Shared<EventInfoManager> NetDataMgr::EventInfoManager() { NOT_BUILT; }
+Shared<EventInfoManager> NetDataMgr::EventInfoManager() { return Made(EventInfoManager_); }
 Shared<PushGiftManager> NetDataMgr::PushGift() { NOT_BUILT; }
 Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { NOT_BUILT; }
 Shared<HeadIconInfo> NetDataMgr::HeadIconInfo() { NOT_BUILT; }
@@ -110,9 +116,9 @@ Shared<OldOnesInfo> NetDataMgr::OldOnesInfo() { NOT_BUILT; }
 Shared<EntryMgr> NetDataMgr::EntryMgr() { return Made(EntryMgr_); }
 Shared<EntryControl> NetDataMgr::TempEntryControl() { return Made(TempEntryControl_); }
 Shared<QuestNetInfo> NetDataMgr::QuestInfo() { return Made(QuestInfo_); }
-Shared<QuestGuideInfo> NetDataMgr::QuestGuideInfo() { NOT_BUILT; }
-Shared<PassportInfoManager> NetDataMgr::PassportInfo() { NOT_BUILT; }
+Shared<QuestGuideInfo> NetDataMgr::QuestGuideInfo() { return Made(QuestGuideInfo_); }
+Shared<PassportInfoManager> NetDataMgr::PassportInfo() { return Made(PassportInfo_); }
 Shared<FashionInfoManager> NetDataMgr::FashionInfo() { return Made(FashionInfo_); }
-Shared<FriendNetInfo> NetDataMgr::FriendInfo() { NOT_BUILT; }
-Shared<GuildData> NetDataMgr::GuildNetInfo() { NOT_BUILT; }
-Shared<ShopInfoManager> NetDataMgr::ShopInfoNew() { NOT_BUILT; }
+Shared<FriendNetInfo> NetDataMgr::FriendInfo() { return Made(FriendInfo_); }
+Shared<GuildData> NetDataMgr::GuildNetInfo() { return Made(GuildNetInfo_); }
+Shared<ShopInfoManager> NetDataMgr::ShopInfoNew() { return Made(ShopInfoNew_); }

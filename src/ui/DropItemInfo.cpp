@@ -195,7 +195,8 @@ void DropItemInfo::InitItemWithName(Ptr<Data::Item> item) {
   itemId = item->id();
   if (!ShowSoulCore(*item)) {
     const AtlasSprite& icon = IconRes(*item);
-    if (icon.atlas.empty() || icon.sprite.empty()) return Console::Error("There is no icon for item " + std::to_string(itemId));
+    if (icon.atlas.empty() || icon.sprite.empty())
+      return Console::Error("There is no icon for item " + std::to_string(itemId));
     ShowTexture(false);
     ItemShowCompent::UpdateItemIcon(itemSprite, icon, itemQuality, item->quality());
   }

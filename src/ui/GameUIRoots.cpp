@@ -10,10 +10,14 @@
 #include "engine/scene/Device.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/Widgets.h"
+#include "features/draws/ExchangeDrawTicket.h"
 #include "features/guide/GuideMgr.h"
 #include "features/items/ItemShowCompent.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "ui/BlankWhitePanel.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/CommonDialog.h"
 #include "ui/UINetWaitting.h"
 
 class InstanceEntranceScreen;
@@ -284,6 +288,7 @@ void GameUIRoots::Awake() {
 
 void GameUIRoots::Start() {
   using Bus = MessageDispatcher<MsgConst>;
+  MakeDialogs();
   Open<PopDialogScreen>();
   Bus::AddListener(MsgConst::Msg_KeepAlive_TryRelogin, On<&GameUIRoots::OnTryRelogin>(this));
   Bus::AddListener(MsgConst::Msg_KeepAlive_ReloginOK, On<&GameUIRoots::OnReloginOK>(this));
@@ -315,7 +320,9 @@ void GameUIRoots::Fields(FieldList& f) {
   f("UIBlackSprite", UIBlackSprite, Optional)("itemShow", itemShow, Optional)("spriteAnims", spriteAnims, Optional);
   f("broadcaseInfo", broadcaseInfo, Optional)("playerProfileInfo", playerProfileInfo, Optional);
   f("npcHeadInfo", npcHeadInfo, Optional)("sceneTexture", sceneTexture, Optional);
-  f("sceneCamera", sceneCamera, Optional);
+  f("sceneCamera", sceneCamera, Optional)("blackWhitePanel", blackWhitePanel, Optional);
+  f("CommonBuyItem", CommonBuyItem, Optional)("CommonDialog", CommonDialog, Optional);
+  f("exchangeDrawTicket", exchangeDrawTicket, Optional);
 }
 
 void GameUIRoots::OnTryRelogin() {

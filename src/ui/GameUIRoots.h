@@ -8,8 +8,12 @@
 #include "ui/ScreenRows.h"
 
 class Atlas;
+class BlankWhitePanel;
 class Camera;
+class CommonBuyItem;
+class CommonDialog;
 class EventCamera;
+class ExchangeDrawTicket;
 class ItemShowCompent;
 class RenderTexture;
 class Sprite;
@@ -141,6 +145,10 @@ class GameUIRoots final : public Component {
   Handle<ItemShowCompent> itemShow;  // to copy from, like the next three
   Handle<SceneObject> broadcaseInfo, playerProfileInfo, npcHeadInfo;
   Handle<UINetWaitting> netWaitting;
+  Handle<BlankWhitePanel> blackWhitePanel;
+  Handle<::CommonBuyItem> CommonBuyItem;  // the purchase dialog
+  Handle<::CommonDialog> CommonDialog;    // of the story
+  Handle<ExchangeDrawTicket> exchangeDrawTicket;
   std::vector<Handle<SpriteAnimation>> spriteAnims;  // frames of items, by quality
   Handle<TextureWidget> sceneTexture;
   Handle<Camera> sceneCamera;
@@ -173,4 +181,5 @@ class GameUIRoots final : public Component {
   void OnTryRelogin();
   void OnReloginOK();
   void InitLanguage();
+  void MakeDialogs();
 };

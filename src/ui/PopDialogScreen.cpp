@@ -23,7 +23,7 @@ void PopDialogScreen::OnLoadSuccess() {
   mDefaultDepth = panel->depth;
   mDefaultSortOrder = panel->sortingOrder;
   Console::Info("Depth of the dialog: " + std::to_string(mDefaultDepth) +
-                 ", SortOrder:" + std::to_string(mDefaultSortOrder));
+                ", SortOrder:" + std::to_string(mDefaultSortOrder));
   mBtnYesLocalPos = control->btnYes->object->localPosition;
   Show(control->goPopFunc, false);
   Show(control->tipInfoControl, false);

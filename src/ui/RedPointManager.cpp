@@ -8,6 +8,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
+#include "core/UIMsg.h"
 #include "core/ex/Formatting.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
@@ -119,15 +120,40 @@ void RedPointManager::ClearMailData() {
   if (!kept.empty()) MailRedPointState().ClearRedundancy(kept);
 }
 
-void RedPointManager::CheckMailListRedPoint() {
-  using enum MailRedPointType;
-  auto& marks = MailRedPointState();
-  for (auto& mail : AppGlobal::NetData()->LstMails) {
-    if (marks.ContainsKey(mail->id())) continue;
-    if (mail->mail_type() == Proto::Com::MT_System)
-      marks.AddPoint(mail->id(), UnReadMail);
-    else if (!mail->is_picked())
-      marks.AddPoint(mail->id(), All);
-  }
+RedFlag& RedFlag::operator=(bool on) {
+  if (on_ == on) return *this;
+  on_ = on;
+  if (screen_)
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, *screen_);
+  else
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
+  return *this;
+}
+
+void RedPointManager::UpdateMainCity() {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
+}
+
+void RedPointManager::SetEnableMainCityRedPoint(bool on) {
+  SetEnableLotteryRedPoint(on);
+  SetEnableFashionRedPoint(on);
+  SetEnableGhostRedPoint(on);
+  SetEnablePlateRedPoint(on);
+  SetEnbaleBagRedPoint(on);
+}
+void RedPointManager::SetEnableLotteryRedPoint(bool on) {
+  enableLotteryRedPoint_ = on;
+  CheckLotteryRedPoints();
+}
+void RedPointManager::SetEnableFashionRedPoint(bool on) {
+  if (std::exchange(enableFashionRedPoint_, on) != on && on) CheckFashionSalesRedPoints();
+}
+void RedPointManager::SetEnableGhostRedPoint(bool on) {
+  if (std::exchange(enableGhostRedPoint_, on) != on && on) CheckGhostRedPoints();
+}
+void RedPointManager::SetEnablePlateRedPoint(bool on) {
+  if (std::exchange(enablePlateRedPoint_, on) != on && on) CheckGemRedPoints();
+}
+void RedPointManager::SetEnbaleBagRedPoint(bool on) {
+  if (std::exchange(enableBagRedPoint_, on) != on && on) CheckBagRedPoints();
 }

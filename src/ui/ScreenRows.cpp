@@ -18,7 +18,7 @@ static constexpr ScreenRow kRows[] = {
     {"$EquipBagScreen/EquipBagScreen.prefab", Planned<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
     {"$EquipBagScreen/BagRoleInfo.prefab", Planned<class BagRoleInfo>, NoMCamera},
     {"$MainCityScreen/MainCityScreen.prefab", Planned<class MainCityScreen>, Post | NoMask | NoScale},
-    {"$StartScreen/StartScreen.prefab", Planned<class StartScreen>},
+    {"$StartScreen/StartScreen.prefab", Built<class StartScreen>},
     {"$Login/LoginScreen.prefab", Planned<class LoginScreen>, Post},
     {"TestOverScreen", Planned<class TestOverScreen>},
     {"$StoryLevel2Screen/StoryLevelScreen2.prefab", Planned<class StoryLevelScreen2>},
@@ -174,6 +174,8 @@ void ScreenRow::AddControls() {
   for (auto& row : kRows)
     if (row.type.control) ComponentNames::AddWithFields(row.type.control());
 }
+
+std::span<const ScreenRow> ScreenRow::All() { return kRows; }
 
 const ScreenRow* ScreenRow::Find(std::string_view name) {
   static const auto index = [] {

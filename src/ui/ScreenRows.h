@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -31,6 +32,7 @@ struct ScreenRow {
   uint32 flags = 0;
 
   static void AddControls();  // makes them known to templates
+  static std::span<const ScreenRow> All();
   static const ScreenRow* Find(std::string_view name);
   static const ScreenRow* OfClass(std::string_view className);  // the first
   template <class T>                                            // declared is enough

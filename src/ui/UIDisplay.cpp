@@ -106,7 +106,7 @@ void GameUIRoots::UsePostProcessingBloom(bool use) {
 void GameUIRoots::DoSetScreenSize() {
   auto& top = *Instance;
   const float width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
-  auto root = top.Get<UIRoot>();
+  auto root = top.object->Get<UIRoot>();
   if (!root) return;
   root->fitWidth = Aspect() < kWideFrom;
   root->fitHeight = !root->fitWidth;
@@ -126,7 +126,7 @@ void GameUIRoots::DoSetScreenSize() {
 
 void GameUIRoots::FitSceneTexture() const {
   if (!sceneTexture) return;
-  if (Get<UIRoot>()->fitWidth)
+  if (object->Get<UIRoot>()->fitWidth)
     sceneTexture->SetSize(1422, Display::height * 1422 / std::max(Display::width, 1));
   else
     sceneTexture->SetSize(Display::width * 640 / std::max(Display::height, 1), 640);

@@ -1,14 +1,22 @@
 // What the screen manager does for everybody: dialogs, tips, help and the way to the shops.
 #include "app/AppGlobal.h"
 #include "content/ResourceManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/HardModeTips.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/shop/PayShopScreen.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Shop.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/CommonDialog.h"
 #include "ui/PopDialogScreen.h"
 #include "ui/SmallWords.h"
+#include "ui/WidgetTemplates.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/tips/ToolTips.h"
 
@@ -179,10 +187,73 @@ void GameUIRoots::CloseItemTips() {
 
 // --- shops ---
 
-void GameUIRoots::OpenChangeCurrency(int32, Handle<SceneObject>) { NOT_SHOWN; }
-void GameUIRoots::OpenExchangeHunShi(int32, int32, Action<>) { NOT_SHOWN; }
-void GameUIRoots::AddShopHideObj(const std::vector<Handle<SceneObject>>&) { NOT_SHOWN; }
-void GameUIRoots::AddShopHideObj(Handle<SceneObject>) { NOT_SHOWN; }
+namespace {
+
+// What makes room for the pay shop, and comes back when it closes.
+struct ShopVisit {
+  Handle<SceneObject> hideBase;
+  std::vector<Handle<SceneObject>> hideObjs;
+};
+
+void EnterPayShop() {
+  auto shop = GameUIRoots::Get<PayShopScreen>();
+  if (!shop) return;
+  shop->canRefresh = true;
+  auto& visit = Global<ShopVisit>();
+  visit.hideObjs.insert(visit.hideObjs.begin(), visit.hideBase);
+  for (auto& hidden : std::exchange(visit.hideObjs, {})) {
+    if (!hidden) continue;
+    hidden->SetActive(false);
+    shop->InitBackScreen(hidden);
+  }
+}
+
+void GoTOHunYuPanel() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&GoTOHunYuPanel>());
+  GameUIRoots::Open<PayShopScreen>({.post = On<&EnterPayShop>()});
+}
+
+}  // namespace
+
+void GameUIRoots::OpenChangeCurrency(int32 id, Handle<SceneObject> backScreen) {
+  static const Map<int32, int32> payShopPages{{1001, 5}, {1138, 1}};
+  auto* page = payShopPages.Find(id);
+  if (!page) {
+    auto dialog = Instance->CommonBuyItem;
+    dialog->InitExchangeItem(id);
+    dialog->AddShopHideObj(backScreen);
+    return dialog->AddShopHideObj(Global<ShopVisit>().hideObjs);
+  }
+  PayShopScreen::defaultIndex = *page;
+  if (auto shop = Get<PayShopScreen>()) return shop->SelectMainPage(*page);
+  Global<ShopVisit>().hideBase = backScreen;
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&GoTOHunYuPanel>());
+  CClientSendMessage::SendGetSaleShopInfoReq();
+}
+
+void GameUIRoots::OpenExchangeHunShi(int32 id, int32 needNum, Action<> callBackYes) {
+  if (Instance->exchangeDrawTicket) Instance->exchangeDrawTicket->InitQuickChange(id, needNum, std::move(callBackYes));
+}
+
+void GameUIRoots::AddShopHideObj(const std::vector<Handle<SceneObject>>& objects) {
+  Global<ShopVisit>().hideObjs = objects;
+}
+void GameUIRoots::AddShopHideObj(Handle<SceneObject> object) { Global<ShopVisit>().hideObjs.push_back(object); }
+
+// Those that the layout of the root lacks.
+template <class T>
+static void MakeDialog(Handle<T>& dialog, Handle<SceneObject> parent, const std::string& path) {
+  if (dialog) return;
+  auto made = WidgetTemplates::Make(path).As<SceneObject>()->Copy(parent);
+  made->SetActive(false);
+  dialog = made->template Get<T>();
+}
+void GameUIRoots::MakeDialogs() {
+  auto parent = object->Find("dialogs");
+  if (!parent) return;
+  MakeDialog(CommonBuyItem, parent, "Prefab/UI/$CommonScreen/CommonBuyItem");
+  MakeDialog(CommonDialog, parent, "Prefab/UI/$CommonScreen/CommonDialog");
+}
 
 // --- frames of items ---
 

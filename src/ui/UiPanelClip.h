@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
 
 class Panel;
 class ParticleSystem;
@@ -8,7 +9,11 @@ class ParticleSystem;
 class UiPanelClip final : public Component {
  public:
   Handle<Panel> parentUIPanel;
-  Handle<ParticleSystem> Psystem;
-  float yOffset = 0;  // of the upper edge, in the world
-  void OnStart() { NOT_SHOWN; }
+  Handle<ParticleSystem> Psystem;  // none: the one on its object
+  float yOffset = 0;
+  void OnStart();  // once both are set; after that it looks after itself
+  void Update() override;
+
+ private:
+  Vector3 panelPlace_, effectPlace_;
 };

@@ -1,11 +1,24 @@
 #pragma once
 #include "core/Singletons.h"
 
+enum class CollectState : int32 { receive = 0, noCollect, finish };  // of a reward: there to be had, not yet, taken
+
 // What the role has collected in the handbook.
 class HandbookDataMgr {
  public:
   static Ptr<HandbookDataMgr> Instance() { return Singleton<HandbookDataMgr>::Instance(); }
 
   void SendHandbookInfoReq() { NOT_SHOWN; }  // the newest state
+  bool IsActive() const { return isActive; }  // a chest waits to be opened
+  // The material of the handbook: what the bag holds, and what one activation takes.
+  int32 HandbookBagCount() const;
+  int32 HandbookCostCount() const;
+  CollectState GetEquipCollectState(int32 row) { NOT_BUILT; }  // of the handbook's own tables
+  CollectState GetSoulCollectState(int32 row) { NOT_BUILT; }
+  CollectState GetRuneCollectState(int32 row) { NOT_BUILT; }
+
   bool ContainsActiveWorld(uint64 id) { NOT_BUILT; }  // that entry of the world tree is unlocked
+
+ private:
+  bool isActive = false;
 };

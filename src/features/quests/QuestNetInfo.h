@@ -1,5 +1,9 @@
 #pragma once
-#include "lang/Map.h"
+#include <vector>
+
+#include "lang/Lang.h"
+
+class NewQuestInfo;
 
 // What the own hero has done in a duel.
 struct PVPCount {
@@ -16,9 +20,21 @@ enum class TTOBQuestType : int32 {
   buyBuffCount
 };
 
-// Deeds in fights that quests count; reported with the result of a level.
+// A chest for the activity of a day.
+struct QuestChestData {
+  int32 Index = 0;
+  int32 ActivityValue = 0;  // that opens it
+  bool IsComplete = false;  // claimed today
+  int32 DropGroup = 0;
+};
+
+// The role's quests, and deeds in fights that quests count; those are reported with the result of a level.
 class QuestNetInfo {
  public:
+  std::vector<Shared<NewQuestInfo>> dailyQuestList, chapterQuestList;
+  std::vector<Shared<QuestChestData>> dailyChestList;
+  int32 ActivityValue = 0;  // of today
+
   static inline int32 breakUse = 0;
   static inline PVPCount pvPCount;
   static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{

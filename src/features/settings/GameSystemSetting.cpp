@@ -52,6 +52,13 @@ void GameSystemSetting::SetSetting(const std::string& key, int32 value) {
   Preferences::SetInt(key, value);
 }
 
+std::string GameSystemSetting::GetStringSetting(const std::string& key) const {
+  return Preferences::GetString(key, "");
+}
+void GameSystemSetting::SetStringSetting(const std::string& key, const std::string& value) {
+  Preferences::SetString(key, value);
+}
+
 void GameSystemSetting::SetStaticTargetFrameRate(staticFrameAction action, bool holds) {
   staticFrameActions_[static_cast<size_t>(action)] = holds;
   const bool isIdle =

@@ -25,6 +25,9 @@ class GameSystemSetting {
   void SetSetting(const std::string& key, int32 value);
   void SetSettingBool(const std::string& key, bool on) { SetSetting(key, on); }
 
+  std::string GetStringSetting(const std::string& key) const;
+  void SetStringSetting(const std::string& key, const std::string& value);
+
   // Frames a second: what the player has chosen, but few while any of these holds.
   int32 TargetFrame = 30;
   void SetStaticTargetFrameRate(staticFrameAction action, bool holds);

@@ -55,7 +55,7 @@ void Put(LoadFashionInfo& worn, Ptr<Data::FashionInfo> row) {
     worn.commonFashionDic[row->fashion_type()] = row;
 }
 
-std::string NewKey() { return "NewFashion" + ProxyUser::Instance()->AccountID; }
+std::string NewKey() { return "NewFashion" + ProxyUser::Instance()->AccountID(); }
 
 }  // namespace
 

@@ -9,4 +9,5 @@ class TopTreeDataMgr {
 
   // Into each map that is given, merged by kind.
   void GetTopTreeEntry(EntryMap* topTreeEntry, EntryMap* entries) { NOT_BUILT; }
+  int32 GetTopTreeAllLevel(int32 treeId) { NOT_BUILT; }  // of all its talents together
 };

@@ -3,6 +3,7 @@
 #include "com/com_item.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_equip.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "net/send/Common.h"
 

@@ -23,7 +23,7 @@ void CClientSendMessage::SendSkillUnequipReq(int32 link, int32 place, int32 leaf
   Ask(CT_SkillSystem, ReqSkillUnequip, ReqSkillUnload{link, place, leaf}, OkDialog());
 }
 void CClientSendMessage::SendSkillExchangeReq(int32 link, int32 place1, int32 leaf1, int32 place2, int32 leaf2) {
-  Ask(CT_SkillSystem, ReqSkillExchange, ::ReqSkillExchange{link, place1, place2, leaf1, leaf2}, OkDialog());
+  Ask(CT_SkillSystem, Proto::CS::ReqSkillExchange, ::ReqSkillExchange{link, place1, place2, leaf1, leaf2}, OkDialog());
 }
 void CClientSendMessage::SendSkillUpgradeReq(int32 leaf, int32 levels) {
   Ask(CT_SkillSystem, ReqSkillLvUp, ReqSkillUp{leaf, levels}, OkDialog());
@@ -32,11 +32,11 @@ void CClientSendMessage::SendSkillLappingReq(int32 leaf, int32 levels) {
   Ask(CT_SkillSystem, ReqSkillLApping, ReqSkillUp{leaf, levels}, OkDialog());
 }
 void CClientSendMessage::SendSkillResetReq(int32 leaf) {
-  Ask(CT_SkillSystem, ReqSkillReset, ::ReqSkillReset{leaf}, OkDialog());
+  Ask(CT_SkillSystem, Proto::CS::ReqSkillReset, ::ReqSkillReset{leaf}, OkDialog());
 }
 void CClientSendMessage::SendChangeJob(int32 job, int32 skillType) {
   Ask(CT_SkillSystem, ReqSkillChainBuidChange, ::ReqChangeJobSign{job, skillType}, JobWait());
 }
 void CClientSendMessage::SendChangeJobSign(int32 job, int32 skillType) {
-  Ask(CT_SkillSystem, ReqChangeJobSign, ::ReqChangeJobSign{job, skillType}, JobWait());
+  Ask(CT_SkillSystem, Proto::CS::ReqChangeJobSign, ::ReqChangeJobSign{job, skillType}, JobWait());
 }

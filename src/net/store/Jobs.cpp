@@ -1,7 +1,6 @@
 // The roles of the account, the role's job, and its energy.
 #include "account/PlatformInteraction.h"
 #include "app/AppGlobal.h"
-#include "com/com_login.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"

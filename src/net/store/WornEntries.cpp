@@ -116,7 +116,7 @@ void NetDataMgr::GetEntryInFashion(EntryMap& entries) {
       Proto::Com::EntryAttr entry;
       entry.set_entry_id(Ex::ParseInt(ids[i]));
       entry.set_val(Ex::ParseInt(values[i]));
-      entry.set_quality(1);
+      entry.set_quailty(1);
       Ex::AddEntryToDic(entry, entries);
     }
   }

@@ -17,7 +17,8 @@ void CarouselItem::UpdateScrollViewItems(float x, float y, float scale, float ro
 bool CarouselView::MakeRing(float shift) {
   auto items = GetItems();
   if (items.empty()) return false;
-  if (items.size() % 2 == 0) Console::Error("A carousel needs an odd number of items, not " + std::to_string(items.size()));
+  if (items.size() % 2 == 0)
+    Console::Error("A carousel needs an odd number of items, not " + std::to_string(items.size()));
   const auto half = static_cast<int32>(items.size() / 2);
   dHorizontalValues.resize(items.size());
   for (size_t i = 0; i < items.size(); i++) {

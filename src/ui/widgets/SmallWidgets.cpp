@@ -1,5 +1,6 @@
 #include "ui/widgets/SmallWidgets.h"
 
+#include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
@@ -53,4 +54,16 @@ bool MyScrollView::GetState() const {
   };
   return (uIScrollView->CanMoveHorizontally() && isBeyond(content.Min().x, content.Max().x, clip.x, halfWidth)) ||
          (uIScrollView->CanMoveVertically() && isBeyond(content.Min().y, content.Max().y, clip.y, halfHeight));
+}
+
+// --- Text3DController ---
+
+void Text3DController::Start() {
+  if (auto camera = Camera::Main()) _mainCamera = camera->object;
+}
+
+void Text3DController::Update() {
+  if (!_mainCamera) return;
+  const Quaternion look = _mainCamera->Rotation();
+  object->SetRotation(Quaternion{0, look.y, 0, look.w}.Normalized());
 }

@@ -43,3 +43,13 @@ class MyScrollView final : public Component {
   void OnDragFinished();
   Handle<ScrollView> uIScrollView;
 };
+
+// Text in the scene that turns to the camera, and stays upright.
+class Text3DController final : public Component {
+ public:
+  void Start() override;
+  void Update() override;
+
+ private:
+  Handle<SceneObject> _mainCamera;
+};

@@ -1,0 +1,6 @@
+#pragma once
+#include "lang/Types.h"
+
+namespace CClientSendMessage {
+void SendPassportBuyExpReq(int32 count);
+}  // namespace CClientSendMessage

@@ -1,0 +1,40 @@
+#pragma once
+#include "Forward.h"
+#include "lang/Lang.h"
+
+namespace CClientSendMessage {
+
+// --- Pay shop
+void SendGetSaleShopInfoReq();
+void SendShopSaleInfoReq();
+void SendBuyShop(Proto::CS::ShopIndex shop, int32 goodsId, int32 number, int32 activityId);  // as that shop sells
+void Send_BuyHunYuItemReq(int32 goodsId);
+void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count);
+void Send_GetFashionReq(int32 goodsId, int32 activityId, int32 count);
+void Send_BuyNomalShopReq(int32 goodsIndex, int32 count);
+void SendGuideBuyGx(int32 goodsId);
+void SendShopChapterPackageBuy(int32 packageId);
+
+// --- Month cards and funds
+void SendShopMonthlyCardBuyReq(int32 cardId);
+void SendShopMonthDailyRewardGetReq(int32 cardId);
+void SendShopMontCardSweepReq();
+void SendShopFundBuy(int32 fundId);
+void SendShopFundQuestRewardGetReq(int32 questId, int32 fundId);
+void SendShopFundGetAllRewardReq(bool isHigh);
+
+// --- Exchange shops
+void SendGetSoulcoreExchangeShopInfoReq();
+void Send_ExchangeItemReq(const Proto::CS::Kyv2_ExchangeReq& request);      // UIMsg::Exchange_Item tells the result
+void Send_ExchangeNormalGoodReq(int32 goodsId, int32 number, int32 tabId);  // UIMsg::Shop_BuyRes tells it
+void Send_RefreshExchangeShopReq(int32 tabId);
+void Send_BuySoulcoreReq(int32 goodsIndex);
+void Send_RefreshSoulcoreReq(int32 shopIndex);
+
+// --- Daily rewards
+void Send_GetDailyRewardsReq(const std::vector<int32>& ids);
+void Send_BuyDailyRewardsReq(int32 id);
+void Send_BuyOneDayDailyRewardReq();
+void Send_BuySevenDayDailyRewardReq();
+
+}  // namespace CClientSendMessage

@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+// Scales things by the shape of the display, and shows others only after a while.
+class FitScreen final : public Component {
+ public:
+  struct delayAppearObj {
+    Handle<SceneObject> go;
+    float delayTime = 0;  // s
+    void Fields(FieldList& f) { f("go", go)("delayTime", delayTime); }
+  };
+  std::vector<Handle<SceneObject>> startFitObjs, updateFitObjs;  // once, every frame
+  std::vector<delayAppearObj> delayAppearObjs;                   // whenever it is switched on
+  float ratio = 1, size = 1;
+
+  void OnEnable() override;
+  void Start() override { fitScreen(startFitObjs); }
+  void Update() override { fitScreen(updateFitObjs); }
+  void Fields(FieldList& f) override;
+
+ private:
+  void fitScreen(const std::vector<Handle<SceneObject>>& fitObjs) const;
+  Routine ShowLater(Handle<SceneObject> go, float delayTime);
+};

@@ -1,0 +1,98 @@
+#include "ui/widgets/Prices.h"
+
+#include "app/AppGlobal.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Formatting.h"
+#include "data/DataManager.h"
+#include "data/data_item.pb.h"
+#include "data/rows/Icons.h"
+#include "engine/ui/Widgets.h"
+#include "features/items/ItemShowCompent.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+static Color FromBytes(int32 r, int32 g, int32 b) {
+  return {static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255, 1};
+}
+
+void ButtonAndTxt::Awake() { InitLanguage(langTextID); }
+void ButtonAndTxt::OnEnable() {
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_ServerRoleInfoChange, On<&ButtonAndTxt::Refresh>(this));
+}
+void ButtonAndTxt::OnDisable() {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ServerRoleInfoChange, On<&ButtonAndTxt::Refresh>(this));
+}
+
+void ButtonAndTxt::InitLanguage(const std::string& langId) {
+  if (langId.empty()) return;
+  lbTxt->SetText(DataManager::GetLanguageText(langId));
+  if (spTxt) CommonUtil::PictureSwitch(spTxt, langId);
+  Show(spIcon, false);
+}
+
+void ButtonAndTxt::SetCost(int32 itemId, int32 costNum) {
+  mItemId = itemId;
+  mcostNum = costNum;
+  if (!goCost) return;
+  auto row = DataManager::Instance()->GetItemInfo(itemId);
+  Show(goCost, costNum >= 0 && row);
+  if (costNum < 0 || !row) return;
+  ItemShowCompent::SetItemIcon(spCost, IconRes(*row));
+  const bool canPay = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(itemId) >= costNum;
+  lbNum->color = canPay ? FromBytes(211, 204, 193) : Color::red;
+  lbNum->SetText(Ex::ChangeCurrencyByW(costNum));
+}
+
+void ButtonAndTxt::SetTotal(int32 total) {
+  if (lbTotalNum)
+    lbTotalNum->SetText(DataManager::GetLanguageText("soulcore_upgradematerial", {std::to_string(total)}));
+}
+void ButtonAndTxt::SetFuseTotal(int32 total) {
+  if (lbTotalNum) lbTotalNum->SetText(DataManager::GetLanguageText("soulcore_fusematerial", {std::to_string(total)}));
+}
+
+void ButtonAndTxt::ShowButtonLight(Handle<Grid> grid, bool isFixedSpIcon) {
+  auto buttons = grid->object->GetAllBelow<ButtonAndTxt>();
+  bool isLight = true;
+  for (size_t i = buttons.size(); i-- > 0;)
+    if (buttons[i]->object->ActiveInHierarchy()) buttons[i]->SetLight(std::exchange(isLight, false), isFixedSpIcon);
+}
+
+// "Btn_Long_Dark" and "Btn_Long_Light" are the same button.
+void ButtonAndTxt::SetLight(bool isLight, bool isFixedSpIcon) {
+  if (spIcon && !isFixedSpIcon)
+    if (auto parts = Split(spIcon->spriteName, '_'); parts.size() > 1)
+      spIcon->spriteName = parts[0] + "_" + parts[1] + (isLight ? "_Light" : "_Dark");
+  const bool hasPicture = isLight && spTxt;
+  Show(lbTxt, !hasPicture);
+  Show(spTxt, hasPicture);
+  if (lbNum) lbNum->color = isLight ? FromBytes(244, 166, 81) : FromBytes(211, 205, 192);
+}
+
+void ButtonAndTxt::Fields(FieldList& f) {
+  f("spIcon", spIcon, Optional)("spTxt", spTxt, Optional)("lbTxt", lbTxt)("goCost", goCost, Optional);
+  f("spCost", spCost, Optional)("lbNum", lbNum, Optional)("lbTotalNum", lbTotalNum, Optional);
+  f("langTextID", langTextID, Optional);
+}
+
+static void ShowNumber(const Component& component, int32 number) {
+  if (auto label = component.object->Get<Label>()) label->SetText(std::to_string(number));
+}
+void CommonDiamandChangeListen::SetValue(int32 v) { ShowNumber(*this, v); }
+void CommonGoldChangeListen::SetValue(int32 v) { ShowNumber(*this, v); }
+
+void PriceItem::Init(int32 id, int32 count) {
+  SetId(id);
+  SetCount(count);
+}
+void PriceItem::SetId(int32 id) {
+  id_ = id;
+  if (auto row = DataManager::Instance()->GetItemInfo(id)) ItemShowCompent::SetItemIcon(spIcon, IconRes(*row));
+}
+void PriceItem::SetCount(int32 count) {
+  count_ = count;
+  lbCount->SetText(std::to_string(count));
+}

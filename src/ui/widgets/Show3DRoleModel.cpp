@@ -1,0 +1,200 @@
+#include "ui/widgets/Show3DRoleModel.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "content/ResourceManager.h"
+#include "core/ex/Parse.h"
+#include "core/ex/SceneChores.h"
+#include "data/DataManager.h"
+#include "data/data_equip_resource.pb.h"
+#include "data/data_role_SPState_info.pb.h"
+#include "data/data_role_init.pb.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Layers.h"
+#include "engine/ui/TextureWidget.h"
+#include "features/forge/RoleJobManager.h"
+#include "features/skills/LoadFashionInfo.h"
+#include "fx/AnimEffectCtrl.h"
+#include "fx/AvatarAnimControl.h"
+#include "ui/SmallWords.h"
+#include "ui/widgets/DragObject.h"
+
+struct Show3DRoleModel::Turn {
+  Quaternion rotation;
+};
+
+namespace {
+
+constexpr const char* kStand = "standby";
+
+// With all below, but for a shadow of his own.
+void ToPreviewLayer(SceneObject& model) {
+  const int32 layer = Layers::Find("UI3DObject"), shadow = Layers::Find("shadow_active_object");
+  model.layer = layer;
+  for (SceneObject* child : model.Children())
+    if (child->layer != shadow) TransformExtension::ChangeLayer(child, layer, true);
+}
+
+void UseLightProbes(const SceneObject& model, bool isUse) {
+  for (auto& renderer : model.GetAllBelow<Renderer>()) renderer->lightProbeUsage = isUse ? 1 : 0;
+}
+
+}  // namespace
+
+// --- the picture ---
+
+Show3DRoleModel::Show3DRoleModel(Handle<SceneObject> goRoleParent, Handle<Camera> camera3D,
+                                 Handle<TextureWidget> texture3d, Handle<DragObject> dragObject, int32 width,
+                                 int32 height)
+    : goRoleParent_(goRoleParent), camera3D_(camera3D), texture3d_(texture3d) {
+  if (dragObject) dragObject->DragPanel = On<&Show3DRoleModel::OnDragPanel>(this);
+  UpdateRenderTexture(width, height);
+}
+Show3DRoleModel::~Show3DRoleModel() { Release(); }
+
+void Show3DRoleModel::UpdateRenderTexture(int32 width, int32 height) {
+  if (render_) Ex::ReleaseRenderTexture(render_);
+  Ex::SetRenderTexture(
+      camera3D_, [this](Handle<RenderTexture> texture) { render_ = texture; }, width, height);
+  texture3d_->mainTexture = render_;
+}
+
+void Show3DRoleModel::Release() {
+  request_++;  // whatever still loads comes too late
+  if (render_) Ex::ReleaseRenderTexture(render_);
+  render_ = nullptr;
+  Destroy(goRoleModel);
+  goRoleModel = nullptr;
+}
+
+// --- the model ---
+
+void Show3DRoleModel::UpdateRoleModel(int32 jobId, int32 jobSign, Shared<LoadFashionInfo> fashionInfo,
+                                      LoadDown loadDownCall, float rootangle, int32 state) {
+  job_ = jobId;
+  jobSign_ = jobSign;
+  fashion_ = fashionInfo;
+  loadDownCallback_ = std::move(loadDownCall);
+  roteAngle_ = rootangle;
+  state_ = state;
+  Show(goRoleParent_, true);
+  if (goRoleModel) DestroyNow(goRoleModel);
+  if (!entity3dPlayer_) entity3dPlayer_ = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
+  auto loaded = [this, request = ++request_](Shared<ResLoadParams>, Handle<Object> model) {
+    OnModelLoad(model.As<SceneObject>(), request);
+  };
+  entity3dPlayer_->GetAvatarObject(ResLoadDelegate(this, loaded), jobId, jobSign, {}, fashionInfo);
+}
+
+void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
+  if (!model) return;
+  if (request != request_) return Destroy(model);  // another has been asked for since
+  goRoleModel = model;
+  if (auto mover = model->Get<CharacterController>()) mover->SetEnabled(false);
+  UseLightProbes(*model, GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP);
+  ToPreviewLayer(*model);
+
+  // He stands where the parent is, but not below it: that is scaled for widgets.
+  TransformExtension::DestroyAllChild(goRoleParent_);
+  const Vector3 scale = model->localScale;
+  model->SetParent(goRoleParent_);
+  model->localPosition = {};
+  model->localScale = scale;
+  model->SetParent(nullptr);
+  if (!turned_) {
+    model->Rotate({0, roteAngle_, 0});
+    turned_ = std::make_shared<Turn>(Turn{model->localRotation});
+  } else {
+    model->localRotation = turned_->rotation;
+  }
+
+  ActorAnims.clear();
+  if (auto own = model->Get<Animator>()) ActorAnims.push_back(own);
+  for (auto& animator : model->GetAllBelow<Animator>())
+    if (animator->object->tag == "Accessory") ActorAnims.push_back(animator);
+  UpdateAnimContronal(kStand);
+  for (auto& effects : model->GetAllBelow<AnimEffectCtrl>(true)) effects->UpdateEffs(kStand);
+  Guard("weapons of a preview", [&] { UpdateRoleEquip(state_); });
+  loadDownCallback_(model);
+}
+
+void Show3DRoleModel::OnDragPanel(Vector2 delta) {
+  if (!goRoleModel) return;
+  goRoleModel->Rotate({0, -delta.x, 0});
+  turned_->rotation = goRoleModel->localRotation;
+}
+
+// --- his weapons ---
+
+void Show3DRoleModel::UpdateRoleEquip(int32 state) {
+  auto data = DataManager::Instance();
+  auto row = data->GetRoleSPStateInfo(job_, state, jobSign_);
+  if (!row) return;
+  for (auto& entry : Split(row->weaponroot(), ';')) {
+    auto parts = Split(entry, ',');
+    if (parts.size() != 2) continue;
+    auto weapon = data->GetEquipResource(Ex::ParseInt(parts[1]));
+    if (!weapon) continue;
+    std::string path = weapon->avatar_res_1001();
+    if (fashion_) path = fashion_->GetRoleWeaponPrefabPath(row->roleid(), state, parts[0], path);
+    auto loaded = [this, slot = parts[0], request = request_](Shared<ResLoadParams>, Handle<Object> asset) {
+      if (asset && request == request_) OnEquipLoad(asset.As<SceneObject>(), slot);
+    };
+    ResourceManager::Instance()->LoadResource(path, ResLoadDelegate(this, loaded));
+  }
+  if (job_ != 1003 || jobSign_ != 1) return;
+  if (auto sheath = goRoleModel->FindBelow("Role03_Assassins_aw001_sheath_pf"))
+    sheath->SetActive(!fashion_ || !fashion_->weaponFashionDic.contains(state));
+}
+
+void Show3DRoleModel::OnEquipLoad(Handle<SceneObject> copyFrom, const std::string& slotName) {
+  auto slot = goRoleModel->FindBelow(slotName);
+  if (!slot) return;
+  auto weapon = copyFrom->Copy(slot);
+  weapon->ResetLocalPose();
+  weapon->SetActive(true);
+  ToPreviewLayer(*weapon);
+  for (auto& body : weapon->GetAllBelow<RigidBody>(true)) body->isKinematic = true;
+  if (job_ != 1006 || jobSign_ != 2 || !fashion_ || !fashion_->weaponFashionDic.contains(state_)) return;
+  for (const char* hand : {"slots_hand_R", "slots_hand_L"})
+    if (auto place = slot->FindBelow(hand)) {
+      weapon->localPosition = place->localPosition;
+      weapon->localRotation = place->localRotation;
+      weapon->localScale = place->localScale;
+    }
+}
+
+// --- what he does ---
+
+void Show3DRoleModel::UpdateAnimContronal(const std::string& animName) {
+  for (auto& animator : ActorAnims) AvatarAnimControl::Instance()->PlayOneAnimation(animator, animName, true, kStand);
+}
+
+void Show3DRoleModel::SetAnimCtrl() {
+  auto row = DataManager::Instance()->GetRoleInitByRoleJob(job_, jobSign_);
+  if (!row) return;
+  const std::string name = RoleJobManager::GetAnimCtrPrefabName(job_, "pvp_normal", jobSign_);
+  auto loaded = [this](Shared<ResLoadParams>, Handle<Object> asset) {
+    auto source = asset.As<SceneObject>();
+    if (!source) return;
+    for (auto& animator : ActorAnims) animator->controller = source->Get<Animator>()->controller;
+  };
+  ResourceManager::Instance()->LoadResourceFromPreload(row->animatorcontrollers_path() + name,
+                                                       ResLoadDelegate(this, loaded));
+}
+
+float Show3DRoleModel::GetCurAnimLength() const {
+  if (ActorAnims.empty()) return 0;
+  auto state = ActorAnims[0]->Current();
+  return state.IsName("attack_pvp") ? state.length : 0;
+}
+
+void Show3DRoleModel::SetAnimSpeed(float speed) {
+  for (auto& animator : ActorAnims) animator->speed = speed;
+}

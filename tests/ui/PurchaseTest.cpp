@@ -1,0 +1,74 @@
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/data_normal_goods.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/shop/GoodItem.h"
+#include "net/NetDataMgr.h"
+#include "tests/ui/GameUI.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/PopDialogScreen.h"
+#include "ui/PopDialogScreenControl.h"
+
+namespace {
+
+class PurchaseTest : public GameUI {
+ protected:
+  void SetUp() override {
+    GameUI::SetUp();
+    dialog = GameUIRoots::Instance->CommonBuyItem;
+    AppGlobal::NetData()->RoleBaseInfo->set_diamond(800);
+  }
+  // The count that the player has typed or chosen, and what it costs.
+  std::string Seen() const { return dialog->btnNum->Value() + " for " + dialog->labMoney->Text(); }
+  std::string Click(Handle<Component> button) const {
+    World::Advance(0.02f);
+    EXPECT_TRUE(EventCamera::Click(button));
+    return Seen();
+  }
+  Handle<CommonBuyItem> dialog;
+};
+
+TEST_F(PurchaseTest, CountsAndAsksForWhatIsMissing) {
+  EXPECT_FALSE(dialog->object->ActiveSelf());
+  dialog->InitExchangeItem(1134);
+  EXPECT_EQ(dialog->icon->itemName->Text(), "Summoning ticket");
+  EXPECT_EQ(Seen(), "1 for 150");
+  EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), -1);
+  EXPECT_EQ(Click(dialog->btnDel), "1 for 150");
+  EXPECT_EQ(Click(dialog->btnAdd), "2 for 300");
+  EXPECT_EQ(Click(dialog->btnMax), "5 for 750");
+  dialog->btnNum->SetValue("20000");
+  EXPECT_EQ(Seen(), "9999 for 1499850");
+  EXPECT_EQ(Click(dialog->btnOne), "1 for 150");
+
+  AppGlobal::NetData()->RoleBaseInfo->set_gold(0);
+  dialog->InitExchangeItem(1000);  // for soul jade, of which there is none
+  Click(dialog->btnBuy);
+  World::Advance(0.02f);
+  EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 1);
+  Click(dialog->sprBack);
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(dialog->object->ActiveSelf());
+  EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), 0);
+}
+
+TEST_F(PurchaseTest, GoodsThatGetDearer) {
+  Data::NormalGoods row;
+  row.set_items("1134,5");
+  row.set_currency_type(1000);
+  row.set_price(100);
+  row.set_up_step(50);
+  row.set_max_price(300);
+  auto goods = SceneObject::Create("goods")->Add<GoodItem>();
+  goods->normalGood = &row;
+  goods->exchangeGoodNormalGood = MakeShared<Proto::CS::ExchangeNormalGood>();
+  goods->exchangeGoodNormalGood->set_exchangetime(2);
+  dialog->InitGoodId(goods, 1, "", "2 left", 99);
+  EXPECT_EQ(Seen(), "1 for 200");
+  EXPECT_EQ(dialog->labGoodNumber->Text(), "[i]x[/i]5");
+  EXPECT_EQ(Click(dialog->btnMax), "3 for 750");  // a fourth one would cost 300
+  EXPECT_EQ(Click(dialog->btnAdd), "4 for 1050");
+}
+
+}  // namespace

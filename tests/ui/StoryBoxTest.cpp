@@ -1,0 +1,33 @@
+#include "data/data_PlotDialog.pb.h"
+#include "engine/ui/Widgets.h"
+#include "tests/ui/GameUI.h"
+#include "ui/CommonDialog.h"
+
+namespace {
+
+using StoryBoxTest = GameUI;
+
+TEST_F(StoryBoxTest, TypesWithoutShowingHalfAMark) {
+  auto box = GameUIRoots::Instance->CommonDialog;
+  Data::PlotDialog row;
+  row.set_dialog_type(7);
+  row.set_dialog_text_en("a\xC3\xA9[ff0000]c[-]");
+  row.set_dialog_speed(100);
+  row.set_bg_enable(1);
+  row.set_param1("1");
+  row.set_dialog_color("255;0;0;255");
+  box->TriggerDialog(&row);
+  std::vector<std::string> seen;
+  for (int32 frame = 0; frame < 40; frame++) {
+    World::Advance(0.02f);
+    if (seen.empty() || seen.back() != box->lbDialog->Text()) seen.push_back(box->lbDialog->Text());
+  }
+  EXPECT_EQ(seen, (std::vector<std::string>{"", "a", "a\xC3\xA9", "a\xC3\xA9[ff0000]", "a\xC3\xA9[ff0000]c",
+                                            "a\xC3\xA9[ff0000]c[-]"}));
+  EXPECT_EQ(box->lbDialog->color, Color::red);
+  EXPECT_TRUE(box->GoAppear->ActiveSelf());
+  World::AdvanceFor(0.3f);  // its time is over
+  EXPECT_FALSE(box->GoAppear->ActiveSelf());
+}
+
+}  // namespace

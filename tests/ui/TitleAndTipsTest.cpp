@@ -1,0 +1,84 @@
+#include "core/ex/Formatting.h"
+#include "engine/ui/Widgets.h"
+#include "features/items/GetItemControl.h"
+#include "features/items/GetItemScreen.h"
+#include "tests/ui/GameUI.h"
+#include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
+
+namespace {
+
+using TittleBarTest = GameUI;
+
+TEST_F(TittleBarTest, KeepsWhatLiesBelow) {
+  using enum TittleConType;
+  auto& bar = *TittleBar::instance;
+  std::string closed;
+  auto groups = [&] {
+    std::string shown;
+    for (auto& [label, name] : {std::pair(bar.lbItemNumJewels, 'g'),
+                                {bar.lbItemNumGold, 'c'},
+                                {bar.lbItemNumPower, 'p'},
+                                {bar.lbItemNumSkill, 's'},
+                                {bar.lbItemNumTalent, 't'},
+                                {bar.lbItemNumHunYu, 'h'}})
+      if (label->object->Parent()->ActiveSelf()) shown += name;
+    return shown;
+  };
+  EXPECT_FALSE(bar.tittleOBJ->ActiveSelf());
+  TittleBar::ShowTittleNew(true, [&](auto) { closed += "bag "; }, "Bag", 900, 5, false, {gem, hunYu});
+  TittleBar::ShowTittle(
+      true, [&](auto) { closed += "wash "; }, "Wash", true);
+  EXPECT_EQ(bar.LbBagTitle->Text() + groups(), "Washgcs");
+  World::Advance(0.02f);
+  EXPECT_TRUE(EventCamera::Click(bar.btnClose));
+  EXPECT_EQ(bar.LbBagTitle->Text() + groups(), "Baggh");
+  EXPECT_EQ(bar.iPanel->depth, 900);
+  EXPECT_TRUE(EventCamera::Click(bar.btnClose));
+  EXPECT_FALSE(bar.tittleOBJ->ActiveSelf());
+  EXPECT_EQ(closed, "wash bag ");
+}
+
+using TipsTest = GameUI;
+
+TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
+  auto manager = GameUIRoots::Instance->object->GetBelow<UISuspendTextMgr>(true);
+  auto seen = [&] {
+    std::string texts;
+    for (SceneObject* tip : manager->tipsGrid->object->Children())
+      if (auto label = tip->Get<Label>()) texts += label->Text() + " ";
+    return texts;
+  };
+  for (const char* text : {"A", "A", "B"}) UISuspendTextMgr::PushCommonTipText(text);
+  World::AdvanceFor(0.6f);
+  EXPECT_EQ(seen(), "A B ");
+  UISuspendTextMgr::PushCommonTipText("A");  // can still be read
+  World::AdvanceFor(1);
+  EXPECT_EQ(seen(), "A B ");
+  World::AdvanceFor(1.5f);
+  EXPECT_EQ(seen(), "");
+  UISuspendTextMgr::PushCommonTipText("A");
+  World::AdvanceFor(0.4f);
+  EXPECT_EQ(seen(), "A ");
+}
+
+using GetItemTest = GameUI;
+
+TEST_F(GetItemTest, ListsWhatWasGot) {
+  GetItemScreen::ShowGetItems({{1001, 5}, {1000, 1}}, "Well done");
+  World::AdvanceFor(0.2f);
+  auto screen = GameUIRoots::Get<GetItemScreen>();
+  ASSERT_TRUE(screen);
+  auto& control = *screen->control;
+  EXPECT_EQ(control.lbGetItemTitle->Text(), "Well done");
+  ASSERT_EQ(control.itemGrid->GetChildList().size(), 2u);
+  EXPECT_EQ(control.itemGrid->GetChildList()[0]->Get<ItemShowCompent>()->lbItemNum->Text(), "x5");
+  bool isClosed = false;
+  screen->SetOnCloseCallback([&] { isClosed = true; });
+  EXPECT_TRUE(EventCamera::Click(control.btnClose));
+  World::Advance(0.02f);
+  EXPECT_TRUE(isClosed);
+  EXPECT_FALSE(screen);
+}
+
+}  // namespace
