@@ -20,6 +20,11 @@ class QevCollectClient {
     NOT_SHOWN;
   }
   static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info) { NOT_SHOWN; }
+  static void RankGameEndSummary(int32 instanceId, bool isAlive, int32 members, int32 battleTime) { NOT_SHOWN; }
+  static void RushGameEndSummary(int32 difficulty, bool isSuccess, int32 members, int32 battleTime, bool isHost,
+                                 int32 layer) {
+    NOT_SHOWN;
+  }
   static void CampChangeEvent(int32 from, int32 to) { NOT_SHOWN; }
   static void FunctionUnlock(int32 type, int32 function, int32 value) { NOT_SHOWN; }
   static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,

@@ -761,6 +761,7 @@ class NetDataMgr {
   int32 WolfTimeAdd = 0;
   bool OpenSickleImprint = false;
   std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> ALLGhostGodList;
+  std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> GhostGodList();  // of the role's job
   std::vector<Shared<Proto::Com::GhostGodChip>> GhostChipList;
   int32 GhostBuffLevel = 0;
   int32 GhostSumFightingForce = 0;

@@ -35,6 +35,8 @@ class QuestNetInfo {
   std::vector<Shared<QuestChestData>> dailyChestList;
   int32 ActivityValue = 0;  // of today
 
+  static void SendTTOBPass();  // the deeds of a trial
+
   static inline int32 breakUse = 0;
   static inline PVPCount pvPCount;
   static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{

@@ -12,5 +12,6 @@ class MultiplayManager {
 
   Shared<CustomRoomProperty> RoomProperty;  // absent outside of rooms
   bool IsUseAI = false;                     // members are driven by AI
+  bool IsLevelFinish = false;               // the room's level is over for this client
   MultiplayerType SelectMode = MultiplayerType::None;
 };

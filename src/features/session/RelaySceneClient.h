@@ -25,6 +25,7 @@ class RelaySceneClient : public Component {
   Handle<RelaySceneServer> netServer;
   Handle<EntityPlayerMain> playerMain;
   std::vector<Handle<EntityPlayerMain>> networkPlayerList;  // the other members'
+  std::vector<uint64> AIPlayerRoles() const { return {}; }     // members that AI plays
   virtual void BindNetPlayerEnduranceView() { NOT_SHOWN; }  // their bars on the combat panel
 };
 

@@ -49,6 +49,9 @@ CClientSendMessage::ReplyWait CClientSendMessage::OkDialog(int32 seconds) {
 CClientSendMessage::ReplyWait CClientSendMessage::Retry(Action<> again, int32 seconds) {
   return {[again](int32) { ShowNetFailedDialog(again); }, seconds};
 }
+CClientSendMessage::ReplyWait CClientSendMessage::TipOnTimeout(const char* pushKey) {
+  return {[pushKey](int32) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(pushKey), false); }};
+}
 CClientSendMessage::ReplyWait CClientSendMessage::TellTimeout(MsgConst event, int32 seconds) {
   return {[event](int32) {
             UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeTips_1"), false);

@@ -1,0 +1,16 @@
+#pragma once
+#include "Forward.h"
+#include "engine/scene/Maths.h"
+#include "lang/Lang.h"
+
+class UnitBaseInfo;
+
+namespace CClientSendMessage {
+
+// Spaces of the server that several players share.
+void SendWorldEnterReq(Proto::CS::SpaceType type);
+void SendWorldExitReq();
+void SendMyRoleUpdateMove(const UnitBaseInfo& actor, Vector3 position);
+void SendHPMaxReq(uint64 role);  // how much health that one has at most
+
+}  // namespace CClientSendMessage
