@@ -8,6 +8,7 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "features/items/ItemShowCompent.h"
+#include "fx/EffectComponents.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
@@ -24,5 +25,6 @@ void AddGameComponents() {
                      &ComponentType::Of<ItemShowCompent>()})
     ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
+  AddEffectComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }

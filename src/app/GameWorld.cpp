@@ -86,7 +86,7 @@ void GameWorld::ClearCurrentWorld() {
   BattleLogicManager::Instance()->Clear();
   EffectManager::Instance()->Clear();
   XoqEmissionManager::Instance()->ResetLst();
-  SoundManager::ClearData();
+  SoundManager::Instance()->ClearData();
   FreezeFrameContronal::Instance()->Clear();
 }
 

@@ -15,6 +15,6 @@ class AvatarManager {
 
   static Ptr<AvatarManager> Instance() { return Singleton<AvatarManager>::Instance(); }
 
-  Paths GetAvatarDatas(Handle<EntityPlayerMain> player, int32 jobid, bool isInScene, int32 jobSkillType) { NOT_BUILT; }
-  Paths GetLoginAvatarDatas(int32 jobid, int32 jobSkillType) { NOT_BUILT; }
+  Paths GetAvatarDatas(Handle<EntityPlayerMain> player, int32 jobid, bool isInScene, int32 jobSkillType);
+  Paths GetLoginAvatarDatas(int32 jobid, int32 jobSkillType);  // for the screens before the game
 };

@@ -2,10 +2,13 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
 
+class AroundEffectPrefabCtrl;
+class EffectPrefabFade;
 class EntityBase;
 
-// One effect that plays in a scene.
+// One effect that plays in a scene. When it is over its object waits below the manager for the next time.
 class EffectPrefabCtrl final : public Component {
  public:
   static inline bool isPause = false;  // none goes on
@@ -13,12 +16,41 @@ class EffectPrefabCtrl final : public Component {
   std::string effectName;
   Handle<EntityBase> role;  // whose it is
 
-  float existTime = 0;            // s; -1: until it is finished
+  float existTime = 1;            // s; -1: until it is finished
   bool fadeOut = false;           // when it is finished
   bool isIgnoreRotation = false;  // of what it is fixed to
   bool UnscaleTime = false;       // lives in real time
+  bool isfollow = false;          // its parent, for so long:
+  float followParentTime = 0;     // s
+  bool isUse = false;             // an emission has it
+  bool isRoleMonster = false;     // its materials are those of a hostile player's image
+  std::string slotVP;             // where a buff has fixed it
 
-  void SetAroundEffectCount(int32 count) { NOT_SHOWN; }  // of parts that circle around
-  void SetSpeed(float speed) { NOT_SHOWN; }
-  void finishEffect(bool isPreLoad = false) { NOT_SHOWN; }
+  void StartEffect();
+  void finishEffect(bool isPreLoad = false);
+  void SetSpeed(float speed);
+  void SetAroundEffectCount(int32 count);  // of parts that circle around
+  void DisplayAdvance(bool isAdvance);     // the part for strong devices
+
+  void Awake() override;
+  void OnEnable() override;
+  void Start() override;
+  void Update() override;
+  void LateUpdate() override;
+
+ private:
+  void BreakObjectsNearby();
+  void EffEnd();
+  void EffFadeEnd();
+  Routine FadeEff();
+  void HideAroundEffects();
+
+  bool isStart_ = false;
+  bool isPaused_ = false;
+  bool hasOwner_ = false;  // or has had one
+  bool isFading_ = false;
+  Vector3 scale_;              // its own, whatever it was fixed to
+  Quaternion keepQuaternion_;  // its rotation before its first frame
+  Handle<EffectPrefabFade> fade_;
+  Handle<AroundEffectPrefabCtrl> aroundEffects_;
 };

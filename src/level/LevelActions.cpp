@@ -34,6 +34,7 @@
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 class CampSelectScreen;
@@ -240,9 +241,15 @@ void StopShake(A, const Words&) {
   if (XoqComplexShake::instance) XoqComplexShake::instance->StopShake();
 }
 
-void Attack(A, const Words&) { NOT_SHOWN; }
-void PressCameraButton(A, const Words&) { NOT_SHOWN; }
-void ShowCameraButton(A, const Words&) { NOT_SHOWN; }
+void Attack(A, const Words&) {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->DoAtk(true);
+}
+void PressCameraButton(A, const Words&) {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->OnClickCameraSet();
+}
+void ShowCameraButton(A, const Words& args) {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->SetChangeCameraPic(args[0]);
+}
 
 // ---- Stories
 

@@ -7,8 +7,8 @@
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 void XoqComplexSceneFourAttributeEff::Awake() {
   XoqGameComplexUtil::AddTriggerReciever(object, ConstComplexEvent::SceneAttributeEvents);
@@ -23,14 +23,15 @@ void XoqComplexSceneFourAttributeEff::ProcessEvent(XoqTriggerActionType action, 
 
 Routine XoqComplexSceneFourAttributeEff::Show(bool isShown) {
   while (!GameUIRoots::Get<FightUICommonPanel>()) AWAIT(Seconds(0.1f));
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!isShown) {
-    NOT_SHOWN;
+    panel->SetSceneFourAttributeEff(0, false);
     co_return;
   }
   auto store = AppGlobal::NetData();
   for (auto& row : DataManager::Instance()->GetInstanceEntries(store->InstEnterId())) {
     if (row->diffcult() != store->LevelDif()) continue;
-    NOT_SHOWN;
+    panel->SetSceneFourAttributeEff(row->environment_effect(), true);
     co_return;
   }
 }

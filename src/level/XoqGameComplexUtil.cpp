@@ -3,7 +3,7 @@
 #include "core/Logger.h"
 #include "core/common/DataFiles.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/template/ComponentNames.h"
 #include "lang/Text.h"
 #include "level/XoqTriggerReciever.h"
@@ -19,6 +19,13 @@ Handle<XoqTriggerReciever> AddTriggerReciever(Handle<SceneObject> go, const std:
 void RemoveTriggerReciever(Handle<SceneObject> go, const std::string& eventName) {
   for (auto receiver : go->GetAll<XoqTriggerReciever>())
     if (receiver->eventName == eventName) return Destroy(receiver);
+}
+
+Handle<SceneObject> Find(std::string_view path) {
+  if (path.starts_with('/')) path.remove_prefix(1);
+  const size_t slash = path.find('/');
+  auto root = Scenes::Find(path.substr(0, slash));
+  return root && slash != std::string_view::npos ? root->Find(path.substr(slash + 1)) : root;
 }
 
 void LogWarning(const std::string& message) { Logger::Warn(LoggerChannel::EDITOR_CHANNEL, message); }

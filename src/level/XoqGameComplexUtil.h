@@ -17,6 +17,9 @@ namespace XoqGameComplexUtil {
 Handle<XoqTriggerReciever> AddTriggerReciever(Handle<SceneObject> go, const std::string& eventName);
 void RemoveTriggerReciever(Handle<SceneObject> go, const std::string& eventName);
 
+// By its names from the top of the scene, "/root/child/below". Only the root must be active.
+Handle<SceneObject> Find(std::string_view path);
+
 // The log of levels.
 void LogWarning(const std::string& message);
 void LogError(const std::string& message);

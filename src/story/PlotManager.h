@@ -11,7 +11,7 @@ class PlotManager {
  public:
   static inline bool IsPlotting = false;  // one plays now
 
-  static void TriggerPlot(int32 id, Action<> ended = nullptr) { NOT_SHOWN; }
+  static void TriggerPlot(int32 id, Action<> ended = nullptr, Action<> started = nullptr) { NOT_SHOWN; }
   static void TriggerNextPlot(int32 dialog) { NOT_SHOWN; }
   static void EndPlot(PlotType type) { NOT_SHOWN; }
   static void ClearPlot() { NOT_SHOWN; }        // with its box

@@ -112,8 +112,7 @@ class LevelLog final : public XoqLevelLogicInterface {
     Say("LoadResource", resourceType, path, callback);
   }
   std::string GetLanguage(const std::string& key) override {
-    Say("GetLanguage", key);
-    return {};
+    return key;
   }
 
  private:

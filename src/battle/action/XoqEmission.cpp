@@ -146,7 +146,10 @@ void XoqEmission::LoadResource() {
     effect->SetActive(false);
     effect->SetParent(object);
     effect->ResetLocalPose();
-    if (auto control = effect->Get<EffectPrefabCtrl>()) control->role = launcher;
+    if (auto control = effect->Get<EffectPrefabCtrl>()) {
+      control->role = launcher;
+      control->isUse = true;
+    }
     StartRoutine(ShowResource());
   };
   EffectManager::Instance()->XoqEmissionGetResourcrs(emissionData->emiresname(),

@@ -60,6 +60,7 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker, int32 direcHurtType) override;
   void HurtPercent(float percent) override;
   void HurtDamage(int32 damage) override;
+  void ChangeColor(int32 id);         // tints some images of players
   Handle<SceneObject> buffEffectPos;  // the part of its body that the last hit has struck
   Vector3 delPos;                     // from there
   float effsize = 1;                  // size of effects that fits that part
@@ -112,7 +113,6 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   void LoadFashionData(const std::string& fashion, int32 roleId, int32 jobId);
   void LoadShadow();
   void OnModel_Shadow_Load(Handle<SceneObject> shadow);
-  void ChangeColor(int32 id);
 
   // Hits, in the order of their steps
   bool isHitReturn(Handle<EntityBase> attacker);

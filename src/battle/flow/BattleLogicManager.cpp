@@ -17,6 +17,7 @@
 #include "core/TimerBehaviour.h"
 #include "cs/cs_login.pb.h"
 #include "data/data_monster_property.pb.h"
+#include "engine/render/Material.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "fx/AnimCtrl.h"
 #include "fx/EffectPrefabCtrl.h"
@@ -264,4 +265,16 @@ void BattleLogicManager::LoadResourceFromBattlePreload(const std::string& path, 
         preLoadObj_[path] = asset.As<SceneObject>();
         loaded(preLoadObj_[path]);
       });
+}
+
+void BattleLogicManager::LoadGhostMaterial(const std::string& path, Action<> ready) {
+  ResourceManager::Instance()->LoadResource(
+      path.empty() ? "arts/character/$shadow/Materials/GhostMesh.mat" : path,
+      [this, ready](Shared<ResLoadParams>, Handle<Object> asset) {
+        auto material = asset.As<Material>();
+        if (!material) return;
+        GhostMaterial = material;
+        ready();
+      },
+      nullptr, AssetKind::Material);
 }

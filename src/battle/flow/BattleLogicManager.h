@@ -17,6 +17,7 @@ class EntityMonsterNormal;
 class EntityPlayerBase;
 class EntityPlayerMain;
 class HurtDetailItem;
+class Material;
 enum class FSMExcuteType : int32;
 enum class FSMMessageTarget : int32;
 enum class FSMMessageType : int32;
@@ -188,7 +189,8 @@ class BattleLogicManager {
 
   void BattleEntityAddNetObject();  // others may join: they get to see the monsters that are there
 
-  void LoadGhostMaterial(const std::string& path) { NOT_SHOWN; }  // of the copies that fast moves leave
+  Handle<Material> GhostMaterial;  // of the copies that fast moves leave
+  void LoadGhostMaterial(const std::string& path, Action<> ready = nullptr);  // empty: the usual one
 
   // The template of a model or effect. The battle keeps them: the second time it comes at once.
   void LoadResourceFromBattlePreload(const std::string& path, Action<Handle<SceneObject>> loaded);

@@ -1,0 +1,33 @@
+#include "fx/effects/BreakObject.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "fx/DissolveCtrl.h"
+
+void BreakObject::Start() {
+  pieces_ = object->GetAllBelow<RigidBody>();
+  std::erase_if(pieces_, [this](auto& piece) { return piece->object == object; });
+  coll_ = Get<Collider>();
+}
+
+void BreakObject::DoBreak(Vector3 direction) {
+  isbroken = true;
+  if (coll_) coll_->SetEnabled(false);
+  for (auto& piece : pieces_) {
+    if (!piece) continue;
+    piece->useGravity = true;
+    piece->isKinematic = false;
+    piece->velocity += direction * Random::Range(maxForce * 0.5f, maxForce);
+  }
+  StartRoutine(DoDisappear());
+}
+
+Routine BreakObject::DoDisappear() {
+  AWAIT(Seconds(2));
+  for (auto& piece : pieces_)
+    if (auto dissolve = piece ? piece->Get<DissolveCtrl>() : nullptr) dissolve->bStart = true;
+  AWAIT(Seconds(2));
+  object->SetActive(false);
+}

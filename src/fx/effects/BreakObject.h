@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
+
+class Collider;
+class RigidBody;
+
+// A thing that bursts into its pieces when something hits it nearby.
+class BreakObject final : public Component {
+ public:
+  float maxForce = 5;  // of the push that a piece gets
+  bool isbroken = false;
+
+  void DoBreak(Vector3 direction);
+
+  void Start() override;
+  void Fields(FieldList& f) override { f("maxForce", maxForce, Optional); }
+
+ private:
+  Routine DoDisappear();
+  std::vector<Handle<RigidBody>> pieces_;
+  Handle<Collider> coll_;
+};

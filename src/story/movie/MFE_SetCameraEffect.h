@@ -1,0 +1,22 @@
+#pragma once
+#include "lang/NamedEnum.h"
+#include "story/movie/MFE_Base.h"
+
+NAMED_ENUM(CamerEffectType, FadeInFadeOut, FadeIn, FadeOut, Shake);
+
+// Fades the screen or shakes the picture.
+class MFE_SetCameraEffect final : public MFE_Base {
+ public:
+  CamerEffectType cameraEffect = CamerEffectType::FadeInFadeOut;
+  std::string param;  // the name of the shake
+
+  void ExcuteEvent() override;
+  void Fields(FieldList& f) override { f("cameraEffect", cameraEffect)("param", param); }
+};
+
+// On a main camera whose picture can be made darker or lighter.
+class CameraBrightness final : public Component {
+ public:
+  float brightness = 1;
+  void Fields(FieldList& f) override { f("brightness", brightness); }
+};

@@ -1,0 +1,104 @@
+#include "app/GameWorld.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/common/SceneSearch.h"
+#include "cs/cs_space.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_equip_resource.pb.h"
+#include "data/data_role_init.pb.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/World.h"
+#include "features/items/RoleBagItemVo.h"
+#include "fx/AvatarAnimControl.h"
+#include "fx/AvatarManager.h"
+#include "tests/StarterContent.h"
+#include "tests/battle/Battle.h"
+
+using namespace Proto::Com;
+
+namespace {
+
+class AvatarTest : public BattleTest {
+ protected:
+  AvatarTest() {
+    Put<Data::RoleInit>("role_init", {"role_job: 1003 default_clothes: 'plain clothes' default_weapon: 'plain sword'"});
+    Put<Data::Equip>("equip", {"id: 1 type: 1 wear_pos: 2", "id: 2 type: 4 wear_pos: 2", "id: 3 type: 4 wear_pos: 6",
+                               "id: 4 type: 1 wear_pos: 1", "id: 5 type: 1 wear_pos: 8",
+                               "id: 6 type: 4 wear_pos: 8 require_role: 1006"});
+    Put<Data::EquipResource>(
+        "equip_resource",
+        {"id: 1 avatar_res_1001: 'mail coat'", "id: 2 avatar_res_1001: 'silk robe'", "id: 3 avatar_res_1001: 'wings'",
+         "id: 4 avatar_res_1001: 'helmet'", "id: 5 avatar_res_1001: 'axe'", "id: 6 avatar_res_1001: 'scythe'"});
+  }
+  static std::string Look(const AvatarManager::Paths& paths) {
+    std::string look;
+    for (auto& [pos, path] : paths) look += path + "|";
+    return look;
+  }
+};
+
+struct Outfit {
+  bool showsFashion;
+  std::vector<int32> worn;
+  const char* look;  // clothes, weapon, head, wings, feet
+};
+
+TEST_F(AvatarTest, FashionCoversEquipmentAndBothCoverWhatTheJobBrings) {
+  auto own = MakeHero(), other = MakeHero();
+  other->bIsNetPlayer = true;
+  auto store = AppGlobal::NetData();
+  for (auto& [showsFashion, worn, look] :
+       {Outfit{true, {}, "plain clothes|plain sword||||"}, Outfit{true, {1, 2, 3}, "silk robe|plain sword||wings||"},
+        Outfit{false, {1, 2, 3}, "mail coat|plain sword||||"}, Outfit{true, {4, 5}, "plain clothes|axe||||"}}) {
+    store->RoleBaseInfo->set_show_equip(showsFashion);
+    store->EquipsOnBody().clear();
+    store->FashionsOnBody.clear();
+    auto role = other->MySpaceRoleInfo;
+    role->clear_equip();
+    role->set_show_equip(showsFashion);
+    for (int32 id : worn) {
+      role->add_equip(id);
+      auto piece = MakeShared<RoleBagItemVo>();
+      piece->eData = data->GetEquipInfoById(id, 0);
+      (piece->eData->type() == 4 ? store->FashionsOnBody : store->EquipsOnBody())[static_cast<uint64>(id)] = piece;
+    }
+    for (auto* hero : {own.get(), other.get()})
+      EXPECT_EQ(Look(AvatarManager::Instance()->GetAvatarDatas(hero, kJob, true, 0)), look);
+  }
+}
+
+TEST_F(AvatarTest, PlaysOneAnimationAfterAnotherAndThenIdles) {
+  auto controller = new AnimatorController;
+  for (const char* name : {"maren#bow", "standby", "maren#wave"}) controller->clips.push_back({.name = name});
+  controller->states = {
+      {.name = "standby"}, {.name = "bow", .clip = "maren#bow"}, {.name = "wave", .clip = "maren#wave"}};
+  auto animator = SceneObject::Create("Maren")->Add<Animator>();
+  animator->controller = controller;
+  World::Advance(0.1f);
+  auto shown = [&](float after) {
+    World::AdvanceFor(after, 0.1f);
+    return animator->Current().state->name;
+  };
+  AvatarAnimControl::Instance()->PlayAnimation(animator, {"bow", "unknown", "wave"}, true, "standby");
+  EXPECT_EQ(shown(0.2f), "bow");
+  EXPECT_EQ(shown(1.1f), "wave");
+  EXPECT_EQ(shown(1.3f), "standby");
+  AvatarAnimControl::Instance()->PlayOneAnimation(animator, "bow", false, "standby");
+  EXPECT_EQ(shown(0.2f), "standby");
+  EXPECT_EQ(shown(1), "bow");
+}
+
+class StarterAvatar : public StarterContent {};
+
+// The whole road: tables, models, parts.
+TEST_F(StarterAvatar, AHeroComesWithItsWeaponInItsHand) {
+  auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
+  hero->CreateActualModel(1003, 0, nullptr);
+  World::AdvanceFor(1);
+  ASSERT_TRUE(hero->m_EntityGo && hero->m_EntityGoTemp);
+  auto hand = CommonUtil::FindTransform(hero->m_EntityGoTemp, "Bip001 R Hand", true);
+  ASSERT_EQ(hand->ChildCount(), 1u);
+  EXPECT_EQ(hand->Child(0)->name, "Tidebrand");
+}
+
+}  // namespace

@@ -1,0 +1,101 @@
+#include "content/ResourceManager.h"
+#include "data/data_effectCfg.pb.h"
+#include "data/data_skill_hurt.pb.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/World.h"
+#include "fx/EffectManager.h"
+#include "fx/EffectPrefabCtrl.h"
+#include "fx/effects/EffectHurt.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+class EffectTest : public BattleTest {
+ protected:
+  EffectTest() {
+    Put<Data::EffectCfg>("effectCfg", {"id: 1 name: 'spark' path: 'arts/$fx/spark.prefab'",
+                                       "id: 2 name: 'blaze' path: 'arts/$fx/blaze.prefab'", "id: 3 name: 'lost'"});
+    Put<Data::SkillHurt>("skill_hurt", {"id: 5 skill_level: 1 skill_ratio: 100 skill_ratio_type: 1 atk_type: 1"});
+    // There are no bundles here: each template is made on the spot.
+    ResourceManager::makeMissing = [](const std::string& path) -> Handle<Object> {
+      auto effect = SceneObject::CreateTemplate(path.substr(path.rfind('/') + 1));
+      effect->Add<ParticleSystem>();
+      if (effect->name != "blaze.prefab") return effect;
+      auto area = effect->Add<EffectHurt>();
+      area->hurtID = 5;
+      area->attackArea.size = {2, 0, 0};
+      area->duration = 1;
+      area->hurtTimes = 3;
+      area->hurtWait = 0.2f;
+      return effect;
+    };
+    ResourceManager::Instance()->Init();
+    World::AdvanceFor(0.5f);
+  }
+  ~EffectTest() override { ResourceManager::makeMissing = nullptr; }
+
+  Handle<EffectPrefabCtrl> Play(const char* name, float seconds, Handle<SceneObject> place = nullptr) {
+    Handle<EffectPrefabCtrl> played;
+    effects->PlayEffectTransform(place, name, {0, 1, 0}, seconds, static_cast<bool>(place),
+                                 [&](Handle<EffectPrefabCtrl> effect) { played = effect; });
+    for (int32 frames = 0; frames < 10 && !played; frames++) World::Advance(0.02f);
+    return played;
+  }
+  const Handle<EffectManager> effects = EffectManager::Instance();
+};
+
+TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
+  auto hand = SceneObject::Create("hand");
+  hand->SetPosition({3, 0, 0});
+  auto first = Play("spark", 0.5f, hand), second = Play("spark", 0.5f);
+  ASSERT_TRUE(first && second);
+  EXPECT_FALSE(first == second);
+  EXPECT_EQ(first->object->Position(), (Vector3{3, 1, 0}));
+  World::AdvanceFor(0.6f);
+  EXPECT_FALSE(first->object->ActiveSelf() || second->object->ActiveSelf());
+  EXPECT_EQ(first->object->Parent(), effects->object);
+  DestroyNow(second->object);
+  EXPECT_TRUE(Play("spark", 0.5f) == first);
+  EXPECT_FALSE(Play("lost", 1) || Play("unknown", 1));
+}
+
+TEST_F(EffectTest, StandStillInAPauseAndGoWithTheirOwner) {
+  auto owner = MakeHero();
+  auto timed = Play("spark", 0.5f), endless = Play("spark", -1);
+  endless->role = owner.get();
+  EffectPrefabCtrl::isPause = true;
+  World::AdvanceFor(2);
+  EXPECT_TRUE(timed->object->ActiveSelf());
+  EXPECT_EQ(timed->Get<ParticleSystem>()->main.simulationSpeed, 0);
+  EffectPrefabCtrl::isPause = false;
+  World::AdvanceFor(1);
+  EXPECT_FALSE(timed->object->ActiveSelf());
+  EXPECT_TRUE(endless->object->ActiveSelf());
+  owner.reset();
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(endless->object->ActiveSelf());
+}
+
+TEST_F(EffectTest, HurtTheEnemiesOfWhoeverPlaysThem) {
+  auto hero = MakeHero();
+  auto near = MakeMonster(), far = MakeMonster();
+  far->m_EntityGo->SetPosition({5, 0, 0});
+  auto battle = BattleLogicManager::Instance();
+  for (EntityBase* fighter : {static_cast<EntityBase*>(hero.get()), static_cast<EntityBase*>(near.get()),
+                              static_cast<EntityBase*>(far.get())}) {
+    fighter->GetHitAreaDatas = {{fighter, fighter->m_EntityGo, {}, 0.5f, "body"}};
+    battle->battleEntities.push_back(fighter);
+  }
+  auto hits = [&](EntityBase* owner) {
+    const int32 before = near->monsterInfo->Hp(), hero_before = hero->roleInfo->Hp();
+    effects->PlayEffect(nullptr, "blaze", {}, 2, [&](Handle<EffectPrefabCtrl> effect) { effect->role = owner; });
+    World::AdvanceFor(2.5f);
+    return std::pair(near->monsterInfo->Hp() < before, hero->roleInfo->Hp() < hero_before);
+  };
+  EXPECT_EQ(hits(hero.get()), std::pair(true, false));
+  EXPECT_EQ(far->monsterInfo->Hp(), far->monsterInfo->HpMax());
+  EXPECT_EQ(hits(near.get()), std::pair(false, true));  // the same object, another owner
+  battle->battleEntities.clear();
+}
+
+}  // namespace

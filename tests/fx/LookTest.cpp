@@ -1,0 +1,94 @@
+#include "battle/skill/EnduranceTimer.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Shader.h"
+#include "engine/scene/World.h"
+#include "fx/DissolveCtrl.h"
+#include "fx/OutfitParts.h"
+#include "fx/ScenePostProcessingControl.h"
+#include "fx/WeaponAnimCtrl.h"
+#include "fx/WeaponVisibleAnim.h"
+#include "fx/post/ScenePostProcessing.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+class LookTest : public BattleTest {
+ protected:
+  Handle<SkinnedMeshRenderer> Skin(const char* name) {
+    auto* shader = new Shader;
+    shader->properties = {{"_t", {}}, {"_Dissolve", {}}};
+    auto skin = SceneObject::Create(name)->Add<SkinnedMeshRenderer>();
+    skin->sharedMaterials = {new Material(shader)};
+    return skin;
+  }
+};
+
+TEST_F(LookTest, WhoDiesDissolvesAndWhoComesAppears) {
+  auto skin = Skin("skin");
+  auto dissolve = skin->object->Add<DissolveCtrl>();
+  dissolve->skr = {skin};
+  auto gone = [&](float after) {
+    World::AdvanceFor(after);
+    return skin->SharedMaterial()->GetFloat("_t");
+  };
+  EXPECT_GT(gone(0.5f), 0.5f);
+  EXPECT_EQ(gone(2), 0);
+  dissolve->SetDissolveTotalTime(1);
+  dissolve->bStart = true;
+  EXPECT_NEAR(gone(0.5f), 0.5f, 0.05f);
+  EXPECT_EQ(gone(1), 1);
+}
+
+// Each fade gives itself back once, in real time, and leaves the new look.
+TEST_F(LookTest, OutfitAndWeaponChangeWithTheStatus) {
+  auto hose = Skin("hose");
+  auto part = hose->object->Add<HoseAnimCtrl>();
+  part->render = hose;
+  part->hose_2 = new Material;
+  part->hose_1_2_fx = new Material;
+  int32 ended = 0;
+  PartsVisibleAnim fade;
+  ASSERT_TRUE(fade.Init(part, {0, 1, 0}, [&] { ended++; }));
+  EXPECT_TRUE(hose->SharedMaterial() == part->hose_1_2_fx);
+  fade.PlayAnimHide(1, 0);
+  World::AdvanceFor(0.5f);
+  EXPECT_NEAR(hose->PropertyBlock().GetFloat("_t"), 0.5f, 0.05f);
+  World::AdvanceFor(1);
+  EXPECT_TRUE(hose->SharedMaterial() == part->hose_2);
+  EXPECT_FALSE(fade.Init(nullptr, {0, 1, 0}, nullptr));
+
+  auto weapon = SceneObject::Create("sword")->Add<WeaponAnimCtrl>();
+  weapon->weapon = SceneObject::Create("steel", weapon->object);
+  weapon->render = SceneObject::Create("mist", weapon->object)->Add<MeshRenderer>();
+  WeaponVisibleAnim blade;
+  ASSERT_TRUE(blade.Init(weapon, {}, {}, {}, {}));
+  blade.PlayAnimShow(1, 0, [&] { ended++; });
+  EXPECT_FALSE(weapon->weapon->ActiveSelf());
+  World::AdvanceFor(1.2f);
+  EXPECT_TRUE(weapon->weapon->ActiveSelf());
+  EXPECT_FALSE(weapon->render->object->ActiveSelf());
+  EXPECT_EQ(ended, 2);
+}
+
+TEST_F(LookTest, TheDifficultyChoosesTheWorldAndFightsDrawACircle) {
+  auto scene = SceneObject::Create("ScenePostProcessing");
+  scene->SetActive(false);
+  auto control = scene->Add<ScenePostProcessingControl>();
+  for (const char* name : {"green", "red", "blue"}) {
+    control->threeWorld.push_back(SceneObject::Create(name));
+    control->threeWorld.back()->Add<ScenePostProcessing>();
+  }
+  AppGlobal::NetData()->SetLevelDif(2);
+  scene->SetActive(true);
+  for (size_t i = 0; i < 3; i++) EXPECT_EQ(control->threeWorld[i]->ActiveSelf(), i == 1);
+
+  int32 closed = 0;
+  control->openWaterWallRender.Add([&](bool) { closed++; });
+  control->currentSPP->SetCircle({1, 2, 3}, 1000, 50, true);
+  World::AdvanceFor(3);
+  EXPECT_EQ(closed, 1);
+  EXPECT_EQ(ShaderGlobals::Values().GetFloat("_BattleFiledRange"), 50);
+  EXPECT_EQ(ShaderGlobals::Values().GetFloat("_BattlefiledHeight"), control->YaxisHeight);
+}
+
+}  // namespace

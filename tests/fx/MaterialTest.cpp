@@ -1,0 +1,55 @@
+#include "content/ResourceManager.h"
+#include "data/data_materialCfg.pb.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/World.h"
+#include "fx/MaterialChangeCtrl.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+// Weaker materials give way, hits always show, and in the end everybody wears their own again.
+TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
+  Put<Data::MaterialCfg>(
+      "materialCfg", {"id: 1 priority: 2 path: 'arts/$material/Ice'", "id: 2 priority: 1 path: 'arts/$material/Mud'",
+                      "id: 3 priority: 0 path: 'arts/$material/HurtRed'"});
+  auto* shader = new Shader;
+  shader->properties = {{"_AlbedoMap", {}}, {"_Metallic", {}}};
+  ResourceManager::makeMissing = [shader](const std::string& path) -> Handle<Object> {
+    auto* material = new Material(shader);
+    material->name = path.substr(path.rfind('/') + 1);
+    return material;
+  };
+  ResourceManager::Instance()->Init();
+  World::AdvanceFor(0.5f);
+
+  auto monster = MakeMonster();
+  auto skin = SceneObject::Create("skin", monster->m_EntityGo)->Add<SkinnedMeshRenderer>();
+  Handle<Material> own = new Material(shader);
+  Handle<Texture2D> fur = new Texture2D;
+  own->name = "own";
+  own->SetTexture("_AlbedoMap", fur);
+  own->SetFloat("_Metallic", 0.25f);
+  skin->sharedMaterials = {own};
+  auto look = monster->m_ActorCtrl->materialChangeCtrl;
+  look->Init(7);
+
+  struct Step {
+    int32 id, time;
+    float wait;
+    const char* worn;
+  };
+  for (auto& [id, time, wait, worn] : {Step{2, -1, 0.1f, "Mud"}, Step{1, -1, 0.1f, "Ice"}, Step{2, -1, 0.1f, "Ice"},
+                                       Step{3, 100, 0.1f, "NoneAttributeHurt"}, Step{0, 0, 0.3f, "own"}}) {
+    look->ChangeMaterial(id, time);
+    World::AdvanceFor(wait);
+    const auto shown = skin->SharedMaterial();
+    EXPECT_EQ(shown->name.substr(0, std::string(worn).size()), worn);
+    EXPECT_TRUE(shown->GetTexture("_AlbedoMap") == fur);
+    EXPECT_EQ(shown->GetFloat("_Metallic"), 0.25f);
+  }
+  EXPECT_TRUE(skin->SharedMaterial() == own);
+  ResourceManager::makeMissing = nullptr;
+}
+
+}  // namespace
