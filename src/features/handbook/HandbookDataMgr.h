@@ -1,4 +1,5 @@
 #pragma once
+#include "Forward.h"
 #include "core/Singletons.h"
 
 enum class CollectState : int32 { receive = 0, noCollect, finish };  // of a reward: there to be had, not yet, taken
@@ -8,6 +9,12 @@ class HandbookDataMgr {
  public:
   static Ptr<HandbookDataMgr> Instance() { return Singleton<HandbookDataMgr>::Instance(); }
 
+  int32 InstanceHandbookMaterialCount = 0;  // found in the present level
+
+  void HandleHandbookInfoRes(Shared<Proto::CS::HandbookInfoRes> reply) { NOT_BUILT; }
+  void HandleHandbookRewardRes(Shared<Proto::CS::HandbookRewardRes> reply) { NOT_BUILT; }
+  void HandleHandbookActiveRes(Shared<Proto::CS::HandbookActiveRes> reply) { NOT_BUILT; }
+  void HandleHandbookChestRewardRes(Shared<Proto::CS::HandbookChestRewardRes> reply) { NOT_BUILT; }
   void SendHandbookInfoReq() { NOT_SHOWN; }  // the newest state
   bool IsActive() const { return isActive; }  // a chest waits to be opened
   // The material of the handbook: what the bag holds, and what one activation takes.

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "Forward.h"
 #include "core/Singletons.h"
 
 struct CustomRoomProperty;
@@ -14,4 +17,7 @@ class MultiplayManager {
   bool IsUseAI = false;                     // members are driven by AI
   bool IsLevelFinish = false;               // the room's level is over for this client
   MultiplayerType SelectMode = MultiplayerType::None;
+
+  void ChangeRoomStateToFighting() { NOT_BUILT; }
+  void AddAIMembers(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& roles) { NOT_BUILT; }
 };
