@@ -108,6 +108,7 @@ std::vector<Replies> GodChallengeReplies();
 std::vector<Replies> GuildReplies();
 std::vector<Replies> HandbookReplies();
 std::vector<Replies> InstanceRankReplies();
+std::vector<Replies> LevelReplies();
 std::vector<Replies> LotteryReplies();
 std::vector<Replies> MailReplies();
 std::vector<Replies> PassportReplies();

@@ -9,6 +9,13 @@
 
 namespace local {
 
+// A level that a role has entered.
+struct Run {
+  std::string id;
+  int32 level = 0, difficulty = 1;
+  bool isPassed = false, isFirst = false;
+};
+
 // All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
 struct Role {
   std::string account;
@@ -17,6 +24,9 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
+
+  Run run;  // the last one
+  int32 runs = 0;
 
   std::vector<MailBean> mails = {
       {.Id = 1, .Send_ID = "The council", .Title = "Welcome", .Content = "Good luck.", .Attachment = {}, .Send_Time = "2026-12-01 10:00:00", .SEND_UID = {}},

@@ -6,7 +6,7 @@
 
 class UnitMonsterInfo;
 
-enum class GuideStepCollect : int32 { Guide_EnterTeachBossStepTwo = 101006 };
+enum class GuideStepCollect : int32 { Guide_EnterTeachBossStepTwo = 101006, Guide_FinishTeachInstance };
 
 // Tells the analytics service what players do.
 class QevCollectClient {
@@ -27,6 +27,10 @@ class QevCollectClient {
   }
   static void CampChangeEvent(int32 from, int32 to) { NOT_SHOWN; }
   static void FunctionUnlock(int32 type, int32 function, int32 value) { NOT_SHOWN; }
+  static void LevelEventEnter(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 state) { NOT_SHOWN; }
+  static void UpdateInstanceBossFightDuration(int32 difficulty, int32 instanceId, int32 seconds, bool isWon) {
+    NOT_SHOWN;
+  }
   static void CallingTomb(int32 levelid, const std::string& instancespaceid, int32 diffcult, int32 state,
                           int32 treasurenum) {
     NOT_SHOWN;

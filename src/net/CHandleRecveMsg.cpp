@@ -14,12 +14,13 @@ using namespace CHandleRecveMsg;
 namespace {
 
 constexpr std::span<const Handler> (*kThemes[])() = {
-    ActivityHandlers, ArenaHandlers,        BagHandlers,      ChapterHandlers,  ChatHandlers,         CityHandlers,
-    CommonHandlers,   DrawHandlers,         EndlessHandlers,  EquipHandlers,    FashionHandlers,      FriendHandlers,
-    GhostGodHandlers, GodChallengeHandlers, GuildHandlers,    HandbookHandlers, InstanceRankHandlers, LoginHandlers,
-    LotteryHandlers,  MailHandlers,         PassportHandlers, QuestHandlers,    RoleHandlers,         RoomHandlers,
-    RuneHandlers,     ShopHandlers,         SkillHandlers,    SoulCoreHandlers, SpaceHandlers,        SystemHandlers,
-    TaskHandlers,     TeamBattleHandlers,   TopTreeHandlers,  TrialHandlers,    VersusHandlers,       WorldBossHandlers,
+    ActivityHandlers,  ArenaHandlers,        BagHandlers,        ChapterHandlers,  ChatHandlers,         CityHandlers,
+    CommonHandlers,    DrawHandlers,         EndlessHandlers,    EquipHandlers,    FashionHandlers,      FriendHandlers,
+    GhostGodHandlers,  GodChallengeHandlers, GuildHandlers,      HandbookHandlers, InstanceRankHandlers, LevelHandlers,
+    LoginHandlers,     LotteryHandlers,      MailHandlers,       PassportHandlers, QuestHandlers,        RoleHandlers,
+    RoomHandlers,      RuneHandlers,         ShopHandlers,       SkillHandlers,    SoulCoreHandlers,     SpaceHandlers,
+    SystemHandlers,    TaskHandlers,         TeamBattleHandlers, TopTreeHandlers,  TrialHandlers,        VersusHandlers,
+    WorldBossHandlers,
 };
 
 const std::unordered_map<int32, const Handler*>& Handlers() {
@@ -37,8 +38,7 @@ const std::unordered_map<int32, const Handler*>& Handlers() {
 void CHandleRecveMsg::Handle(const CNetRecvMsg& msg) {
   auto found = Handlers().find(msg.m_nMsgID);
   if (found == Handlers().end()) return;
-  Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID,
-              "handled by", found->second->receiver.name);
+  Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID, "handled by", found->second->receiver.name);
   if (UINetWaitting::HasResponse(msg.m_nCmdType, msg.m_nCmdCode)) RemoveTimeOutCheck(msg);
   if (msg.nRetCode != 0 && found->second->refused) return found->second->refused(msg);
   found->second->receiver.handle(msg);

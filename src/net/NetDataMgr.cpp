@@ -19,6 +19,7 @@
 #include "features/quests/QuestNetInfo.h"
 #include "features/shop/ShopInfoManager.h"
 #include "features/skills/FashionInfoManager.h"
+#include "net/records/OldCacheRoleInfo.h"
 
 std::deque<Action<>> NetDataMgr::EndlessSeasonInfoCall;
 std::deque<Action<>> NetDataMgr::EndlessTalentSeasonInfoCall;
@@ -110,7 +111,7 @@ Shared<T> Made(Shared<T>& holder) {
 Shared<VersionActivityManager> NetDataMgr::VersionActivityInfoNew() { NOT_BUILT; }
 Shared<EventInfoManager> NetDataMgr::EventInfoManager() { return Made(EventInfoManager_); }
 Shared<PushGiftManager> NetDataMgr::PushGift() { NOT_BUILT; }
-Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { NOT_BUILT; }
+Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { return Made(OldCacheRoleInfo_); }
 Shared<HeadIconInfo> NetDataMgr::HeadIconInfo() { NOT_BUILT; }
 Shared<OldOnesInfo> NetDataMgr::OldOnesInfo() { NOT_BUILT; }
 Shared<EntryMgr> NetDataMgr::EntryMgr() { return Made(EntryMgr_); }

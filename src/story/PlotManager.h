@@ -14,6 +14,7 @@ class PlotManager {
   static void TriggerPlot(int32 id, Action<> ended = nullptr, Action<> started = nullptr) { NOT_SHOWN; }
   static void TriggerNextPlot(int32 dialog) { NOT_SHOWN; }
   static void EndPlot(PlotType type) { NOT_SHOWN; }
+  static void EndPlot() { NOT_SHOWN; }
   static void ClearPlot() { NOT_SHOWN; }        // with its box
   static void ClearCommonPlot() { NOT_SHOWN; }  // only the box
 };

@@ -24,7 +24,7 @@ static constexpr ScreenRow kRows[] = {
     {"$StoryLevel2Screen/StoryLevelScreen2.prefab", Planned<class StoryLevelScreen2>},
     {"$FightUICommon/FightUICommon.prefab", Built<class FightUICommonPanel>, Post | NoMask | NoScale},
     {"$GuideFightingScreen/GuideFightingScreen.prefab", Planned<class GuideFightingPanel>, NoMask | NoScale},
-    {"$InstanceResultScreen/InstanceResultScreen.prefab", Planned<class InstanceResultScreen>},
+    {"$InstanceResultScreen/InstanceResultScreen.prefab", Built<class InstanceResultScreen>},
     {"$QTEScreen/QTEScreen.prefab", Planned<class QTEScreenPanel>, NoMask},
     {"$MailScreen/MailScreen.prefab", Built<class MailScreen>},
     {"$WorldMapScreen/WorldMapScreen.prefab", {}},

@@ -1,5 +1,4 @@
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
@@ -9,13 +8,11 @@
 #include "engine/ui/EventCamera.h"
 #include "features/friends/MailScreen.h"
 #include "features/friends/MailScreenControl.h"
-#include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
 #include "net/send/Common.h"
 #include "net/send/Roles.h"
-#include "tests/StarterContent.h"
-#include "tests/net/Play.h"
+#include "tests/net/LoggedIn.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -38,33 +35,12 @@ GameUIRoot/
     TittleBar
 )";
 
-class MailTest : public StarterContent {
+class MailTest : public LoggedIn {
  protected:
   void SetUp() override {
-    StarterContent::SetUp();
-    GameAppStateManager::Instance();  // runs the connections
+    LoggedIn::SetUp();
     Templates::ReadWidgets(kTop, "GameUIRoot.prefab")->Copy();
-    auto logic = CClientSendMessage::GameLogicProcessLayer();
-    logic->ConnectToServer("127.0.0.1", server.GetPorts().logic);
-    Play([&] { return logic->IsConnected(); });
-    logic->SendNetMessage(CT_System, CC_SyncPvReq, Account());
-    logic->SendNetMessage(CT_Account, CC_RoleCreatReq, NewRole());
-    logic->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
   }
-  struct Account {
-    std::string acc = "anna";
-    void Fields(FieldList& f) { f("acc", acc); }
-  };
-  struct NewRole {
-    std::string name = "Edda";
-    int32 jobid = 1003;
-    void Fields(FieldList& f) { f("name", name)("jobid", jobid); }
-  };
-  struct ChosenRole {
-    std::string charid = "10001";
-    void Fields(FieldList& f) { f("charid", charid); }
-  };
-  LocalServer server;
 };
 
 TEST_F(MailTest, OpenedFilledClickedAndClosed) {

@@ -32,8 +32,9 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Battle.h"
-#include "ui/fight/FightUICommonPanel.h"
+#include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -209,6 +210,5 @@ void EntityMonsterNormal::OnLeaveWorld() {
   Destroy(m_EntityGo);
   if (m_NetworkMonsterServer) Destroy(m_NetworkMonsterServer->object);
   m_EntityGo = nullptr;
-  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "A monster leaves the world: ",
-              monsterInfo->monsterProperty->name());
+  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "A monster leaves the world: ", monsterInfo->monsterProperty->name());
 }

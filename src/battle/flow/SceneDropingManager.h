@@ -13,6 +13,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   static inline int32 treasureOpenCount = 0;
 
   Vector3 bossDiePosition;
+  std::vector<Shared<Proto::Com::InstanceDropItem>> exDropItem, allDropItemList;
 
   void BrokenObjDrop(Handle<EntitySceneObj> object);
   void DropBoom(const std::vector<Proto::Com::InstanceDropItem>& items, Vector3 position, bool isSettle) { NOT_BUILT; }

@@ -1,8 +1,16 @@
 #pragma once
-#include "lang/Abandon.h"
+#include <vector>
 
-// The land of lust: monsters for so long, and a score.
-class GreedBorderManager {
+#include "Forward.h"
+#include "core/Singletons.h"
+
+// The greed mode: everybody must be killed before time runs out.
+class GreedBorderManager final : public BehaviorSingleton<GreedBorderManager> {
  public:
-  static void OpenManager() { NOT_SHOWN; }
+  std::vector<Shared<Proto::Com::InstanceDropItem>> allDropItemList;
+  float Score = 0;  // 1: all are dead
+
+  void OpenManager() { NOT_BUILT; }
+  void updateShowAward() { NOT_BUILT; }
+  void StopTimeCountDown() { NOT_SHOWN; }
 };

@@ -1,9 +1,25 @@
 #pragma once
 #include "core/Singletons.h"
 
-enum class DailyTaskType : int32 { COMBO = 8, GHOST = 13, GET_WEAPON = 37, GET_FIRE_GEM = 39 };
+enum class DailyTaskType : int32 {
+  LEVEL = 2,
+  ENDLESS = 5,
+  COMBO = 8,
+  GHOST = 13,
+  WIN_BOSS1,
+  WIN_BOSS2,
+  WIN_BOSS3,
+  WIN_BOSS4,
+  WIN_BOSS5,
+  WIN_BOSS6,
+  WIN_BOSS7,
+  WIN_BOSS8,
+  WIN_BOSS9,
+  GET_WEAPON = 37,
+  GET_FIRE_GEM = 39
+};
 
-// Counts for the tasks of a day.
+// Counts for the tasks of the day.
 class DailyTaskManager {
  public:
   static Ptr<DailyTaskManager> Instance() { return Singleton<DailyTaskManager>::Instance(); }

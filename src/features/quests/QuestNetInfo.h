@@ -38,7 +38,7 @@ class QuestNetInfo {
 
   static void SendTTOBPass();  // the deeds of a trial
 
-  static inline int32 breakUse = 0;
+  static inline int32 dodgeCount = 0, jobSkillUseCount = 0, stateChange = 0, breakUse = 0;
   static inline PVPCount pvPCount;
   static inline Map<TTOBQuestType, int32> TTOBQuestTypeInfo{
       {TTOBQuestType::buyDisBuffCount, 0}, {TTOBQuestType::buyBuffCount, 0}, {TTOBQuestType::refreshStoreCount, 0},

@@ -20,6 +20,7 @@ std::span<const Handler> GodChallengeHandlers();
 std::span<const Handler> GuildHandlers();
 std::span<const Handler> HandbookHandlers();
 std::span<const Handler> InstanceRankHandlers();
+std::span<const Handler> LevelHandlers();
 std::span<const Handler> LoginHandlers();
 std::span<const Handler> LotteryHandlers();
 std::span<const Handler> MailHandlers();

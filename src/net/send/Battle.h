@@ -7,10 +7,6 @@
 
 namespace CClientSendMessage {
 
-inline void InvatesSendMailReq(Proto::CS::InvatesType type, bool isWin, int32 surplusHP, uint64 roleid,
-                               int32 instanceid, int32 diff) {
-  NOT_BUILT;
-}
 inline void SendBOSSDropReq(const std::string& uniqid, int32 orderID, int32 diff, int32 bossid) { NOT_BUILT; }
 inline void SendWorldBossAttackBossReq(int32 weapon_id, bool isCrit, bool isWeak) { NOT_BUILT; }
 

@@ -37,12 +37,6 @@ void NetDataMgr::HandlePvpFinishRes(Shared<PVPFinishRes> reply) { PvpFinishRes =
 void NetDataMgr::HandleInstanceDefBossRes(Shared<InstanceDefBossRes> reply) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_DefBossBattle, 0, reply);
 }
-void NetDataMgr::HandleInstanceLuanRuRes(Shared<InstanceLuanRuRes> reply) {
-  auto& roles = invatesDic[reply->type()];
-  roles.clear();
-  for (auto& role : *reply->mutable_info()) roles.push_back({reply, &role});
-  if (AppGlobal::isInPvp) MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVPLuanRuReq, 0, reply);
-}
 
 void NetDataMgr::HandleInvadeSeasonInfoRes(Shared<InvadeSeasonInfoRes> reply) {
   invadeSeasonInfoRes = reply;

@@ -1,0 +1,77 @@
+#include "net/receive/Themes.h"
+
+#include "battle/flow/SceneDropingManager.h"
+#include "com/com_instance.pb.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "features/chapters/InstanceResultScreen.h"
+#include "features/guild/GuildData.h"
+#include "features/session/MultiplayManager.h"
+#include "net/receive/Into.h"
+#include "net/send/Levels.h"
+#include "ui/GameUIRoots.h"
+
+using namespace Proto::CS;
+
+namespace CHandleRecveMsg {
+namespace {
+
+// A level that the server had closed before counts as passed.
+void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
+  CClientSendMessage::SendInstanceLeaveTimes = 0;
+  auto store = AppGlobal::NetData();
+  auto drops = SceneDropingManager::Instance();
+  const bool isFinished = msg.nRetCode == EC_INSTANCE_ALREADY_FINISH;
+  auto reply = msg.GetMsgData<InstanceLeaveRes>();
+  if (reply) {
+    auto& list = *reply->mutable_drop_list()->mutable_drop_list();
+    for (auto& item : drops->exDropItem) *list.Add() = *item;
+    if (isFinished)
+      for (auto& item : drops->allDropItemList) *list.Add() = *item;
+  }
+  if (msg.nRetCode != 0 && !isFinished) {
+    if (reply) store->PlayTotalFailedTimes = reply->failed_time();
+    auto screen = GameUIRoots::Get<InstanceResultScreen>();
+    if (reply && screen && AppGlobal::isInPvp && MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank)
+      screen->mLeaveRes = reply;
+    store->HandlerSpaceInstanceLeaveFaild();
+  } else if (reply) {
+    store->HandlerSpaceInstanceLeaveRes(reply);
+  }
+  store->GuildNetInfo()->HandleGuildPlunderMemberDic();
+}
+
+void HandleBattleFoeFinishRes(const CNetRecvMsg& msg) {
+  auto reply = msg.GetMsgData<BattleFoeFinishRes>();
+  if (!reply) return;
+  AppGlobal::NetData()->IsCollectLimit = reply->is_drop_limit();
+  if (reply->drop_reward_size() > 0) Tell<MsgConst::Msg_FoeFinishDrop>(reply);
+}
+
+void HandleHeighChaosPilotRes(const CNetRecvMsg& msg) {
+  if (auto reply = msg.GetMsgData<HeighChaosPilotRes>()) AppGlobal::NetData()->NPCPilotIndex = reply->pilot_index();
+}
+
+}  // namespace
+
+std::span<const Handler> LevelHandlers() {
+  static constexpr Handler handlers[] = {
+      {CT_Instance, CC_InstanceEnterRes, Into<&NetDataMgr::HandlerSpaceInstanceEnterRes>},
+      {CT_Instance, CC_InstanceLeaveRes, By<HandlerSpaceInstanceLeaveRes>, Anyway},
+      {CT_Instance, CC_InstanceLuanRuRes, Into<&NetDataMgr::HandleInstanceLuanRuRes>},
+      {CT_Instance, CC_OpenCollectionRes, Told<OpenCollectionRes, MsgConst::Msg_OpenCollectionRes>, Anyway},
+      {CT_Instance, CC_RandomDiceRes, Told<RandomDiceRes, MsgConst::Msg_RandomDiceRes>, Anyway},
+      {CT_Instance, CC_TombFinishRes, Told<TombFinishRes, MsgConst::Msg_TombFinishRes>, Anyway},
+      {CT_Instance, CC_BattleFoeFinishRes, By<HandleBattleFoeFinishRes>},
+      {CT_Instance, CC_SacrificialRes, Told<SacrificialRes, MsgConst::Msg_SacrificialRes>, Anyway},
+      {CT_Instance, CC_DefBossFinishRes, Told<DefBossFinishRes, MsgConst::Msg_DefBossFinishRes>, Anyway},
+      {CT_Instance, CC_HeighChaosPilotRes, By<HandleHeighChaosPilotRes>},
+      {CT_Instance, CC_BattleDropRes, Told<BattleDropRes, MsgConst::Msg_BattleDropRes>, Anyway},
+  };
+  return handlers;
+}
+
+}  // namespace CHandleRecveMsg

@@ -1,0 +1,261 @@
+#include "net/send/Levels.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/SecretAreaOfSoulManager.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_instance_rank.pb.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "cs/cs_area.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "features/challenges/EndlessCloisterFloor.h"
+#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/chapters/GreedBorderManager.h"
+#include "features/chapters/InstanceResultScreen.h"
+#include "features/quests/AchievementMangaer.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Common.h"
+#include "net/send/Quests.h"
+#include "ui/GameUIRoots.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+constexpr int32 kMostReports = 10;
+
+void ReportAgain(int32 levelId) {
+  using namespace CClientSendMessage;
+  if (auto screen = GameUIRoots::Get<InstanceResultScreen>(); screen && SendInstanceLeaveTimes == 1)
+    screen->ShowNetWaitingMask(true);
+  if (SendInstanceLeaveTimes < kMostReports) {
+    TimerBehaviour::Instance()->StartTimer(
+        2, 0, 0, nullptr, [=] { SendInstanceLeave(levelId); }, true, "TimerBehavior");
+    return;
+  }
+  auto retry = [=] {
+    SendInstanceLeaveTimes = 0;
+    SendInstanceLeave(levelId);
+  };
+  auto relogin = [] {
+    SoundManager::StopAllBGM();
+    AchievementMangaer::CloseAchievementFun();
+    GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
+  };
+  GameUIRoots::ShowDialogExWithLanguage(
+      "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry, relogin,
+      {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiNetErrorRelogin")});
+}
+
+// Tells how long a ranked level has taken; says whether its ticket is used up.
+bool EndRankedLevel() {
+  auto store = AppGlobal::NetData();
+  const bool isAlive = !AppGlobal::isPlayerDead;
+  const bool isTogether = AppGlobal::isInPvp || AppGlobal::IsInstanceRankHelper;
+  const int32 seconds = ToInt(GameUIRoots::Instance->playtime);
+  if (!isTogether) {
+    Proto::Com::PassLevelRefreshTime record;
+    record.set_instance_id(store->InstEnterId());
+    record.set_diff(store->LevelDif());
+    record.set_rank(store->LevelRank);
+    record.set_pass_time(seconds * int64{1000});
+    auto wait = CClientSendMessage::Retry(nullptr);
+    wait.showAnim = false;
+    CClientSendMessage::Ask(CT_InstanceRank, Proto::Com::CC_PassLevelRefreshTimeReq, record, wait);
+  }
+  QevCollectClient::RankGameEndSummary(store->InstEnterId(), isAlive, isTogether ? 1 : 2, seconds);
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankPassWithTimeLimit, 1, store->LevelRank,
+                                             seconds * 1000);
+  return isAlive && !AppGlobal::IsInstanceRankHelper;
+}
+
+}  // namespace
+
+void CClientSendMessage::SendInstanceEnter(int32 levelId) {
+  InstanceEnterReq request;
+  request.set_enter_instance_id(levelId);
+  request.set_instance_difficult(AppGlobal::NetData()->LevelDif());
+  request.set_enter_rank(AppGlobal::NetData()->LevelRank);
+  Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 floorLevelId, int32 endlessType) {
+  InstanceEnterReq request;
+  request.set_enter_instance_id(instanceId);
+  request.set_enter_level_id(floorLevelId);
+  request.set_instance_difficult(1);
+  request.set_endlesstype(endlessType);
+  Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendInstanceLeave(int32 levelId) {
+  auto store = AppGlobal::NetData();
+  auto battle = BattleSceneManager::Instance();
+  auto secretArea = SecretAreaOfSoulManager::Instance();
+  UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+
+  ReplyWait wait;
+  if (!AppGlobal::isPlayerDead || secretArea->IsInSecretOfSoul) {
+    SendInstanceLeaveTimes++;
+    wait = {.timeOut = [=](int32) { ReportAgain(levelId); }, .seconds = 3, .showAnim = false};
+  } else {
+    wait = {.timeOut = [](int32) { AppGlobal::NetData()->HandlerSpaceInstanceLeaveFaild(); }, .seconds = 10};
+  }
+
+  InstanceLeaveReq request;
+  request.set_leave_instance_id(levelId);
+  request.set_instance_difficult(store->LevelDif());
+  request.set_enter_rank(store->LevelRank);
+  request.set_damage(hero.TotalHurt);
+  request.set_hurt(hero.TotalBeHurt);
+  request.set_is_dead(AppGlobal::isPlayerDead);
+  request.set_uniqid(store->InstanceSpaceId);
+  request.mutable_verify()->set_real_damage_sum(hero.RealTotalHurt);
+  request.set_leave_level_id(EndlessCloisterFloor::curSelectedFloorNo);
+  request.set_treasurenum(battle->TreasureNum());
+  request.set_offerorhelp(battle->offerOrHelp);
+  if (secretArea->IsInSecretOfSoul) request.set_passscore(secretArea->GetSecretAreaOfSoulScore());
+
+  auto row = DataManager::Instance()->GetInstById(levelId, -1);
+  const int32 kind = row ? row->chapter_type() : 0;  // a level without a row is left like any other
+  if (kind == IT_LandOfLust) {
+    request.set_lolbossblood(GreedBorderManager::Instance()->Score);
+  } else if (kind == IT_EndlessCloister) {
+    request.set_instance_difficult(1);
+    request.set_endlesstype(static_cast<int32>(EndlessCloisterScreen::EndlessTypeCur));
+  } else if (battle->instanceRank) {
+    request.set_is_costrankitem(EndRankedLevel());
+  }
+  Ask(CT_Instance, CC_InstanceLeaveReq, request, wait);
+}
+
+void CClientSendMessage::SendInstanceQuitReq() { AppGlobal::NetData()->HandlerSpaceInstanceQuitRes(); }
+
+void CClientSendMessage::SendBattleFoeFinishReq(int32 instanceId, int32 difficulty, const std::string& spaceId,
+                                                int32 wave) {
+  BattleFoeFinishReq request;
+  request.set_instance_id(instanceId);
+  request.set_instance_diff(difficulty);
+  request.set_uniqid(spaceId);
+  request.set_index(wave);
+  Ask(CT_Instance, CC_BattleFoeFinishReq, request);
+}
+
+void CClientSendMessage::SendBattleDropReq(const std::string& spaceId, int32 dropGroup) {
+  BattleDropReq request;
+  request.set_uniqid(spaceId);
+  request.set_dropgroupid(dropGroup);
+  Ask(CT_Instance, CC_BattleDropReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendSacrificialReq(const std::string& spaceId, int32 choice, int32 levelId, int32 difficulty,
+                                            int32 rank) {
+  SacrificialReq request;
+  request.set_uniqid(spaceId);
+  request.set_sacrificesavior(choice);
+  request.set_levelid(levelId);
+  request.set_leveldif(difficulty);
+  request.set_levelrank(rank);
+  Ask(CT_Instance, CC_SacrificialReq, request,
+      Retry([=] { SendSacrificialReq(spaceId, choice, levelId, difficulty, rank); }));
+}
+
+void CClientSendMessage::SendOpenCollectionReq(int32 levelId, int32 difficulty, int32 collection,
+                                               const std::string& spaceId) {
+  OpenCollectionReq request;
+  request.set_levelid(levelId);
+  request.set_leveldif(difficulty);
+  request.set_collectionid(collection);
+  request.set_uniqid(spaceId);
+  Ask(CT_Instance, CC_OpenCollectionReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendRandomDiceReq(int32 levelId, int32 difficulty, int32 collection,
+                                           const std::string& spaceId, int32 dice) {
+  RandomDiceReq request;
+  request.set_levelid(levelId);
+  request.set_leveldif(difficulty);
+  request.set_collectionid(collection);
+  request.set_uniqid(spaceId);
+  request.set_indexdice(dice);
+  Ask(CT_Instance, CC_RandomDiceReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendTombFinishReq(int32 choice, int32 monsterLevel, const std::string& spaceId) {
+  TombFinishReq request;
+  request.set_sacrificesavior(choice);
+  request.set_monsterlevel(monsterLevel);
+  request.set_uniqid(spaceId);
+  Ask(CT_Instance, CC_TombFinishReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendDefBossFinishReq(int32 building, const std::string& spaceId, int32 diceCount,
+                                              const std::string& roleIds) {
+  DefBossFinishReq request;
+  request.set_uniqid(spaceId);
+  request.set_level_building_id(building);
+  request.set_dicecount(diceCount);
+  request.set_roleids(roleIds);
+  Ask(CT_Instance, CC_DefBossFinishReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendHeighChaosPilotReq(int32 npcId) {
+  HeighChaosPilotReq request;
+  request.set_npc_id(npcId);
+  Ask(CT_Instance, CC_HeighChaosPilotReq, request);
+}
+
+void CClientSendMessage::SendHeighChaosTriggerPilotReq(int32 npcId, int32 pilotIndex) {
+  HeighChaosTriggerPilotReq request;
+  request.set_npc_id(npcId);
+  request.set_pilot_index(pilotIndex);
+  Ask(CT_Instance, CC_HeighChaosTriggerPilotReq, request);
+}
+
+void CClientSendMessage::SendAreaChangeReq(int32 code, int32 area) {
+  AreaReq request;
+  request.set_id(area);
+  request.set_code(static_cast<CmdCodeArea>(code));
+  auto wait = Retry([=] { SendAreaChangeReq(code, area); });
+  wait.code = code;  // the reply repeats it
+  Ask(CT_AreaUnlock, code, request, wait);
+}
+
+void CClientSendMessage::SendInstanceLuanRuReq(int32 minLevel, int32 maxLevel, bool isTopLevel, int32 count,
+                                               InvatesType type, bool isBossBattle, int32 roleId, int32 jobId) {
+  InstanceLuanRuReq request;
+  request.set_minlevel(minLevel);
+  request.set_maxlevel(maxLevel);
+  request.set_type(type);
+  request.set_count(count);
+  request.set_isbossbattle(isBossBattle);
+  request.set_roleid(roleId);
+  request.set_jobid(jobId);
+  request.set_istoplevel(isTopLevel);
+  auto wait =
+      Retry([=] { SendInstanceLuanRuReq(minLevel, maxLevel, isTopLevel, count, type, isBossBattle, roleId, jobId); });
+  wait.showAnim = false;
+  Ask(CT_Instance, CC_InstanceLuanRuReq, request, wait);
+}
+
+void CClientSendMessage::InvatesSendMailReq(InvatesType type, bool isWin, int32 surplusHP, uint64 roleid,
+                                            int32 instanceid, int32 diff) {
+  Proto::CS::InvatesSendMailReq request;
+  request.set_type(type);
+  request.set_iswin(isWin);
+  request.set_surplushp(surplusHP);
+  request.set_roleid(roleid);
+  if (auto row = DataManager::Instance()->GetInstByIdByDiff(instanceid, diff))
+    request.set_instancename(DataManager::Instance()->GetInstNameWithDiff(row));
+  request.set_instanceid(instanceid);
+  request.set_instancediff(diff);
+  Ask(CT_Instance, CC_InvatesSendMailReq, request);
+}

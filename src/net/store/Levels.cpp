@@ -1,0 +1,201 @@
+// The level that is being played: entered, left, and what the pass opens.
+#include "net/send/Levels.h"
+#include "account/PlatformInteraction.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SecretAreaOfSoulManager.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "core/common/Draws.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_area.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/data_area_unlock.pb.h"
+#include "data/data_battle.pb.h"
+#include "data/data_foe.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_scene_cfg.pb.h"
+#include "engine/scene/Random.h"
+#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/chapters/InstanceResultScreen.h"
+#include "features/handbook/HandbookDataMgr.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Quests.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using namespace Proto::CS;
+
+class DailyLevelScreen;
+
+namespace {
+
+constexpr int32 kTutorial = 1001;
+constexpr const char* kChaosGuide = "heighChaosLevelGuide";
+
+template <class Message, class Part>
+void Take(std::vector<Shared<Part>>& list, const Shared<Message>& message,
+          google::protobuf::RepeatedPtrField<Part>* parts) {
+  list.clear();
+  for (Part& part : *parts) list.push_back({message, &part});
+}
+
+bool IsGuidedChaosLevel(NetDataMgr& store) {
+  if (!store.IsHeiChaosGuide) return false;
+  return DataManager::Instance()->GetGlobalValue(GlobalType::HeigChaosLevel, "") ==
+         std::to_string(store.InstEnterId()) + "," + std::to_string(store.LevelDif());
+}
+
+void ChooseChaosBoss(NetDataMgr& store, const Data::Instance& row) {
+  const bool isPlayer = Random::Range(0, 100) >= 50;
+  auto level = DataManager::Instance()->GetLevelCfg(Ex::ParseInt(row.level_cfg_id()));
+  store.IsChaosNPCBoss = level && isPlayer;
+  store.ChaosBattleId =
+      level ? CommonUtil::GetIdByWeight(isPlayer ? level->confusion_npc() : level->confusion_boss()) : 0;
+  if (!store.IsChaosNPCBoss) return;
+  auto battle = DataManager::Instance()->GetBattleInfo(store.ChaosBattleId, level->level());
+  auto foe = battle ? DataManager::Instance()->GetFoeItem(Ex::ParseInt(battle->monstergroupid())) : nullptr;
+  if (foe) CClientSendMessage::SendHeighChaosPilotReq(foe->roleid());
+}
+
+void TellAnalytics(NetDataMgr& store, int32 state) {
+  if (store.LevelRank != 0) return;
+  if (store.InstEnterId() == kTutorial) {
+    store.EnterNewPlayerGuide = true;
+    SDKEvent event;
+    event.eventName = "enter_new_player_guide";
+    PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+  }
+  QevCollectClient::LevelEventEnter(store.InstEnterId(), store.InstanceSpaceId, store.LevelDif(), state);
+}
+
+// Whoever has asked goes on.
+void GoIntoLevel(NetDataMgr& store) {
+  auto state = GameAppStateManager::Instance();
+  if (auto result = GameUIRoots::Get<InstanceResultScreen>()) {
+    TellAnalytics(store, AppGlobal::isEnterBossBattle(false) ? 3 : 2);
+    return result->OnInstanceEnterRes();
+  }
+  if (GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
+    TellAnalytics(store, 0);
+    GameUIRoots::Close<DailyLevelScreen>();
+    return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+  }
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    TellAnalytics(store, 1);
+    panel->HandlerSpaceInstanceEnterRes();
+    GameUIRoots::Close<FightUICommonPanel>();
+    return;
+  }
+  TellAnalytics(store, 0);
+  const auto now = GameAppStateManager::GetCurrentWorldState();
+  if (now == GameAppState::MainCity || now == GameAppState::GuildCamp)
+    state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+}
+
+}  // namespace
+
+// ---- Entering
+
+void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
+  SceneDropingManager::treasureInInstance = SceneDropingManager::treasureOpenCount = 0;
+  HandbookDataMgr::Instance()->InstanceHandbookMaterialCount = 0;
+  IsCollectLimit = false;
+  InstEnterId_ = reply->enter_instance_id();
+  auto list = [&](bool has, InstanceDropList* drops) { return has ? Shared<InstanceDropList>(reply, drops) : nullptr; };
+  WeakMonsterDrop = list(reply->has_weak_monster_drop(), reply->mutable_weak_monster_drop());
+  StrongMonsterDrop = list(reply->has_strong_monster_drop(), reply->mutable_strong_monster_drop());
+  BossDrop = list(reply->has_boss_drop(), reply->mutable_boss_drop());
+  BrokenObjDrop = list(reply->has_broken_obj_drop(), reply->mutable_broken_obj_drop());
+  LevelDrop = list(reply->has_level_drop(), reply->mutable_level_drop());
+  Take(InstanceDoaDropList, reply, reply->mutable_doa_drop());
+  Take(InstanceCollectionDropList, reply, reply->mutable_collection_drop());
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TriggerAwakeMonsterEvent);
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_CheckMonsterInfoEvent);
+  IsChaosInstance |= IsGuidedChaosLevel(*this) || IsInstanceInEvent(RET_HighLevelChaos, InstEnterId_, LevelDif());
+  InstanceSpaceId = reply->uniqid();
+
+  auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);
+  if (!row) Give("no row for instance " + std::to_string(InstEnterId_));
+  AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(row);
+  RoleBagEquipsTolevel = RoleBagEquips;
+  SoulCoreItemsTolevel = SoulCoreBagitems();
+  SoulCoresOnSkillsTolevel.clear();
+  for (auto& [id, place] : SoulCoresOnSkills())
+    if (auto* item = SoulCoreBagitems().Find(id)) SoulCoresOnSkillsTolevel[id] = *item;
+
+  if (row->chapter_type() == IT_EndlessCloister) NOT_BUILT;  // the cloister chooses the floor
+  if (row->chapter_type() == IT_SoulOfSecrtArea) SecretAreaOfSoulManager::Instance()->Init();
+  if (row->chapter_type() == IT_General && IsChaosInstance) ChooseChaosBoss(*this, *row);
+  GoIntoLevel(*this);
+}
+
+// ---- Leaving
+
+void NetDataMgr::HandlerSpaceInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
+  auto battle = BattleSceneManager::Instance();
+  const int32 left = reply->leave_instance_id();
+  if (EndlessCloisterScreen::EndlessTypeCur == EndlessType::skill)
+    RoleBaseInfo->set_endless_cloister_receive_reward_cnt(reply->everydaypasstimes());
+  else
+    RoleBaseInfo->set_endless_cloister_talent_receive_reward_cnt(reply->everydaypasstimes());
+  InstLeaveId = left;
+  PlayTotalFailedTimes = reply->failed_time();
+  if (reply->pass_star() > 0) {
+    const auto kind = DataManager::Instance()->GetChapterTypeById(left);
+    auto next = GetNextInst();
+    if (kind == IT_Hero && (InstLastJyId == 0 || (next && next->id() == left))) InstLastJyId = left;
+    if (kind == IT_General) {
+      InstLastNormalId = left;
+      if (battle->instanceRank) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 4, 0);
+    }
+    if (LevelDif() == 1 && left == kTutorial)
+      QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FinishTeachInstance);
+  }
+  if (auto screen = GameUIRoots::Get<InstanceResultScreen>()) screen->OnInstanceLeaveRes(reply);
+  UpdataAreaInfo(reply);
+  if (!battle->instanceRank)
+    QevCollectClient::UpdateInstanceBossFightDuration(
+        LevelDif(), left, ToInt(BattleLogicManager::Instance()->BossTime()), reply->pass_star() > 0);
+  if (IsGuidedChaosLevel(*this)) {
+    IsHeiChaosGuide = false;
+    CClientSendMessage::SaveRoleSignStrValue(kChaosGuide, "0");
+  }
+}
+
+void NetDataMgr::UpdataAreaInfo(Shared<InstanceLeaveRes> reply) {
+  if (reply && !reply->is_first()) return;
+  const std::string key = reply ? std::to_string(reply->leave_instance_id()) + "," + std::to_string(LevelDif()) : "0";
+  const auto& unlocked = RoleBaseInfo->maincityareainfo().areaunlock_infos();
+  for (auto row : DataManager::Instance()->GetAreaUnlockByOpenlevel(key))
+    if (!AreaIsActive(row->id()) && std::ranges::find(unlocked, row->id()) == unlocked.end())
+      CClientSendMessage::SendAreaChangeReq(C_AreaUnlockReq, row->id());
+}
+
+void NetDataMgr::HandlerSpaceInstanceLeaveFaild() {
+  if (auto screen = GameUIRoots::Get<InstanceResultScreen>())
+    Guard("a lost level", [&] { screen->OnInstanceLeaveFaild(); });
+  SecretAreaOfSoulManager::Instance()->Finish();
+}
+
+void NetDataMgr::HandlerSpaceInstanceQuitRes() {
+  if (BattleSceneManager::Exists()) BattleSceneManager::Instance()->OnInstanceQuitRes();
+}
+
+void NetDataMgr::HandlerSpaceInstanceTryAgain(Shared<InstanceQuitRes>) {
+  if (BattleSceneManager::Exists()) BattleSceneManager::Instance()->OnInstanceTryAgain();
+}
+
+void NetDataMgr::HandleInstanceLuanRuRes(Shared<InstanceLuanRuRes> reply) {
+  Take(invatesDic[reply->type()], reply, reply->mutable_info());
+  if (AppGlobal::isInPvp) MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVPLuanRuReq, 0, reply);
+}

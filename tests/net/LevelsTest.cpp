@@ -1,0 +1,27 @@
+#include "app/AppGlobal.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Levels.h"
+#include "tests/net/LoggedIn.h"
+
+namespace {
+
+class LevelsTest : public LoggedIn {};
+
+TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
+  auto& store = *AppGlobal::NetData();
+  ASSERT_TRUE(Play([&] { return !!store.RoleBaseInfo; }));
+  constexpr int32 kLevel = 1011;
+  CClientSendMessage::SendInstanceEnter(kLevel);
+  ASSERT_TRUE(Play([&] { return store.InstEnterId() == kLevel; }));
+  const std::string run = store.InstanceSpaceId;
+  EXPECT_TRUE(store.WeakMonsterDrop);
+  EXPECT_FALSE(store.IsInstancePass(kLevel, 1));
+
+  CClientSendMessage::SendInstanceLeave(kLevel);
+  EXPECT_TRUE(Play([&] { return store.InstLastNormalId == kLevel && store.IsInstancePass(kLevel, 1); }));
+
+  CClientSendMessage::SendInstanceEnter(kLevel);
+  EXPECT_TRUE(Play([&] { return store.InstanceSpaceId != run; }));
+}
+
+}  // namespace

@@ -1,0 +1,37 @@
+#pragma once
+#include "app/GameAppStateManager.h"
+#include "cs/cs_def.pb.h"
+#include "localserver/LocalServer.h"
+#include "net/send/Common.h"
+#include "tests/StarterContent.h"
+#include "tests/net/Play.h"
+
+// A started game in which a hero of the local server is logged in.
+class LoggedIn : public StarterContent {
+ protected:
+  void SetUp() override {
+    using namespace Proto::CS;
+    StarterContent::SetUp();
+    GameAppStateManager::Instance();  // runs the connections
+    auto logic = CClientSendMessage::GameLogicProcessLayer();
+    logic->ConnectToServer("127.0.0.1", server.GetPorts().logic);
+    Play([&] { return logic->IsConnected(); });
+    logic->SendNetMessage(CT_System, CC_SyncPvReq, Account());
+    logic->SendNetMessage(CT_Account, CC_RoleCreatReq, NewRole());
+    logic->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
+  }
+  struct Account {
+    std::string acc = "anna";
+    void Fields(FieldList& f) { f("acc", acc); }
+  };
+  struct NewRole {
+    std::string name = "Edda";
+    int32 jobid = 1003;
+    void Fields(FieldList& f) { f("name", name)("jobid", jobid); }
+  };
+  struct ChosenRole {
+    std::string charid = "10001";
+    void Fields(FieldList& f) { f("charid", charid); }
+  };
+  LocalServer server;
+};
