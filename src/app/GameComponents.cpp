@@ -10,6 +10,8 @@
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
@@ -20,9 +22,10 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo>();
-  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
-                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
-                     &ComponentType::Of<ItemShowCompent>()})
+  for (auto* type :
+       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
+        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
+        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>()})
     ComponentNames::AddWithFields(*type);
   ScreenRow::AddControls();
   AddEffectComponents();

@@ -35,7 +35,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/GiftCell.h"
 #include "ui/SmallWords.h"
-#include "ui/WidgetTemplates.h"
 
 using namespace Proto::CS;
 
@@ -428,8 +427,6 @@ void CommonBuyItem::Start() {
   BindClick(btncClose, On<&CommonBuyItem::ClosePanel>(this));
   btnNum->onChange.Add(On<&CommonBuyItem::CheckInput>(this));
 }
-
-WIDGET(CommonBuyItem);
 
 void CommonBuyItem::Fields(FieldList& f) {
   f("icon", icon)("btnAdd", btnAdd)("btnDel", btnDel)("btnMax", btnMax)("btnOne", btnOne)("btnBuy", btnBuy);

@@ -14,7 +14,6 @@
 #include "lang/Text.h"
 #include "story/PlotManager.h"
 #include "ui/SmallWords.h"
-#include "ui/WidgetTemplates.h"
 
 namespace {
 
@@ -188,8 +187,6 @@ void CommonDialog::Start() {
     widget.SetHeight(ToInt(safe.height / safe.width * static_cast<float>(widget.Width())));
   }
 }
-
-WIDGET(CommonDialog);
 
 void CommonDialog::Fields(FieldList& f) {
   f("lbDialog", lbDialog)("lbName", lbName)("GoAppear", GoAppear)("bgSprite", bgSprite);

@@ -288,7 +288,6 @@ void GameUIRoots::Awake() {
 
 void GameUIRoots::Start() {
   using Bus = MessageDispatcher<MsgConst>;
-  MakeDialogs();
   Open<PopDialogScreen>();
   Bus::AddListener(MsgConst::Msg_KeepAlive_TryRelogin, On<&GameUIRoots::OnTryRelogin>(this));
   Bus::AddListener(MsgConst::Msg_KeepAlive_ReloginOK, On<&GameUIRoots::OnReloginOK>(this));

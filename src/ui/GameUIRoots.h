@@ -181,5 +181,4 @@ class GameUIRoots final : public Component {
   void OnTryRelogin();
   void OnReloginOK();
   void InitLanguage();
-  void MakeDialogs();
 };

@@ -8,6 +8,7 @@
 #include "data/data_function_open.pb.h"
 #include "lang/Statics.h"
 #include "player/InputManager.h"
+#include "ui/KeyPanels.h"
 #include "ui/PopDialogScreenControl.h"
 
 using CommonUtil::GetUIText;
@@ -25,6 +26,7 @@ void PopDialogScreen::OnLoadSuccess() {
   Console::Info("Depth of the dialog: " + std::to_string(mDefaultDepth) +
                 ", SortOrder:" + std::to_string(mDefaultSortOrder));
   mBtnYesLocalPos = control->btnYes->object->localPosition;
+  control->goPopFunc->GetOrAdd<PopDialogScreenFunc>();
   Show(control->goPopFunc, false);
   Show(control->tipInfoControl, false);
   Show(control->tipInfoExControl, false);

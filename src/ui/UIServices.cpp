@@ -13,10 +13,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/CommonBuyItem.h"
-#include "ui/CommonDialog.h"
 #include "ui/PopDialogScreen.h"
 #include "ui/SmallWords.h"
-#include "ui/WidgetTemplates.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/tips/ToolTips.h"
 
@@ -239,21 +237,6 @@ void GameUIRoots::AddShopHideObj(const std::vector<Handle<SceneObject>>& objects
   Global<ShopVisit>().hideObjs = objects;
 }
 void GameUIRoots::AddShopHideObj(Handle<SceneObject> object) { Global<ShopVisit>().hideObjs.push_back(object); }
-
-// Those that the layout of the root lacks.
-template <class T>
-static void MakeDialog(Handle<T>& dialog, Handle<SceneObject> parent, const std::string& path) {
-  if (dialog) return;
-  auto made = WidgetTemplates::Make(path).As<SceneObject>()->Copy(parent);
-  made->SetActive(false);
-  dialog = made->template Get<T>();
-}
-void GameUIRoots::MakeDialogs() {
-  auto parent = object->Find("dialogs");
-  if (!parent) return;
-  MakeDialog(CommonBuyItem, parent, "Prefab/UI/$CommonScreen/CommonBuyItem");
-  MakeDialog(CommonDialog, parent, "Prefab/UI/$CommonScreen/CommonDialog");
-}
 
 // --- frames of items ---
 

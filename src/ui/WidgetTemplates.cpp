@@ -18,8 +18,6 @@ static constexpr Row kRows[] = {
     {"Prefab/UI/$CommonPrefab/$SystemHelp/SystemHelp", &WidgetType<class SystemHelperDialog>},
     {"Prefab/UI/$CommonPrefab/UIItemToolTips", &WidgetType<class UIItemToolTips>},
     {"Prefab/UI/$CommonPrefab/UIEquipToolTips", &WidgetType<class UIEquipTooltips>},
-    {"Prefab/UI/$CommonScreen/CommonBuyItem", &WidgetType<class CommonBuyItem>},
-    {"Prefab/UI/$CommonScreen/CommonDialog", &WidgetType<class CommonDialog>},
 };
 
 Handle<Object> WidgetTemplates::Make(const std::string& path) {

@@ -7,6 +7,7 @@
 #include "net/NetDataMgr.h"
 #include "tests/ui/GameUI.h"
 #include "ui/CommonBuyItem.h"
+#include "ui/DropItemInfo.h"
 #include "ui/PopDialogScreen.h"
 #include "ui/PopDialogScreenControl.h"
 
@@ -23,7 +24,7 @@ class PurchaseTest : public GameUI {
   std::string Seen() const { return dialog->btnNum->Value() + " for " + dialog->labMoney->Text(); }
   std::string Click(Handle<Component> button) const {
     World::Advance(0.02f);
-    EXPECT_TRUE(EventCamera::Click(button));
+    EXPECT_TRUE(EventCamera::Click(button->object));
     return Seen();
   }
   Handle<CommonBuyItem> dialog;

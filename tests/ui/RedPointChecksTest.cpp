@@ -24,9 +24,11 @@ class RedPointChecksTest : public StarterContent {
   void SetUp() override {
     StarterContent::SetUp();
     ProxyUser::Instance()->GetServerTime(Noon);
+    marks = RedPointManager::Instance();
+    store = AppGlobal::NetData();
   }
-  Ptr<RedPointManager> marks = RedPointManager::Instance();
-  Ptr<NetDataMgr> store = AppGlobal::NetData();
+  Ptr<RedPointManager> marks;
+  Ptr<NetDataMgr> store;
 };
 
 TEST_F(RedPointChecksTest, OnceADayUntilItIsSeen) {

@@ -17,7 +17,9 @@
 #include "features/items/EquipBagItem.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/SoulCoreBagItem.h"
+#include "features/soulcores/SoulCoreBagScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/SoulCorePreviewScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "ui/GameUIRoots.h"
@@ -360,6 +362,13 @@ void ItemShowCompent::SetHandbookSoulState(bool isCollect) {
 
 void ItemShowCompent::PlayTween() {
   if (tweenScale) tweenScale->PlayForward();
+}
+
+void ItemShowCompent::OnClickHandbookSoul() {
+  auto core = MakeShared<SoulCoreItemVo>();
+  core->sData = soulcore;
+  core->sInfo = SoulCorePreviewScreen::GetPreviwSoulCoreInfo(soulcore);
+  SoulCoreBagScreen::ShowSoulInfoByHandbook(core, false);
 }
 
 void ItemShowCompent::Fields(FieldList& f) {

@@ -78,7 +78,7 @@ class ItemShowCompent final : public Component, public ItemShowDetails {
 
   // --- Clicks
   void OnClickItem();
-  void OnClickHandbookSoul() { NOT_SHOWN; }
+  void OnClickHandbookSoul();
 
   Handle<Sprite> spBg, spIcon, spQuality, spLock, spLLIcon, equipTag, spMask;
   Handle<TextureWidget> texIcon;  // of soul cores
