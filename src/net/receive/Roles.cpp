@@ -1,5 +1,6 @@
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_rec_collocate.pb.h"
@@ -9,6 +10,7 @@
 #include "net/MapOf.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
+#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
 
@@ -30,6 +32,21 @@ void HandleUseGiftCodeRes(const CNetRecvMsg& msg) {
   if (msg.nRetCode != 0) CommonNetErrorTipsEx(msg);
 }
 
+void HandleBuyPowerRes(const CNetRecvMsg& msg) {
+  if (msg.nRetCode == 0) return HandleInto<&NetDataMgr::BuyPowerRes>(msg);
+  constexpr float kNextUpdate = -1;
+  const bool isReceived = msg.nRetCode == EC_RoleGuidePowerReceived;  // that is as good
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BuyPowerRes, kNextUpdate, isReceived ? OK : Fail);
+  if (isReceived)
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiSevenDayBtnRecived"));
+  else
+    CommonNetErrorTips(msg);
+}
+
+void HandleRoleDoSystemSetupRes(Shared<RoleDoSystemSetupRes> reply) {
+  Store()->HandleRoleDoSystemSetupRes(true, reply);
+}
+
 }  // namespace
 
 std::span<const Handler> RoleHandlers() {
@@ -49,6 +66,10 @@ std::span<const Handler> RoleHandlers() {
       {CT_Role, CC_RoleGetSaviorSacrificeGiftRes, Into<HandelGetSaviorSacrificeGiftRes>},
       {CT_Role, CC_RoleSwitchDifficultyRes, Into<&NetDataMgr::HandleSwitchDifficultyRes>},
       {CT_Role, CC_RoleUnlockJobTrap, Into<&NetDataMgr::HandleUnlockJobTrap>},
+      {CT_Role, CC_RoleBuyPowerRes, By<HandleBuyPowerRes>, Anyway},
+      {CT_Role, CC_RolePowerRecoverRes, Into<&NetDataMgr::PowerRecover>},
+      {CT_Role, CC_RolePowerChangeTrap, Into<&NetDataMgr::HandleRolePowerChangeTrap>},
+      {CT_Role, CC_RoleDoSystemSetupRes, Into<HandleRoleDoSystemSetupRes>, CommonNetErrorTipsEx},
       {CT_RecCollocate, RC_GetAwardRes, Into<&NetDataMgr::HandGetAwardRes>},
       {CT_Space, CC_HP_MaxRes, Told<Nothing>},
       {CT_Space, CC_HP_MaxTrap, Into<&NetPlayerManager::S2CHPMax>},

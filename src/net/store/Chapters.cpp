@@ -43,7 +43,7 @@ void NetDataMgr::HandleInstanceInitTrap(Shared<InstanceInitTrap> trap) {
 }
 
 void NetDataMgr::HandlerSpaceInstanceGetInstChapterRes(Shared<InstanceGetByTypeRes> reply) {
-  auto& chapters = DictInstInfos[reply->type()];
+  auto& chapters = DictInstInfos[static_cast<InstanceType>(reply->type())];
   for (auto& info : *reply->mutable_info()) chapters[info.chapter_id()] = {reply, &info};
   if (reply->type() == IT_Epic) isGetInstanceInfo = true;
 }

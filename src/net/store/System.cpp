@@ -1,22 +1,27 @@
 #include "account/ProxyUser.h"
 #include "app/GameAppStateManager.h"
+#include "com/com_role.pb.h"
 #include "content/GlobalCfg.h"
 #include "core/LuaFileUtil.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_gm_cmd.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "features/guild/BroadcastManager.h"
+#include "features/settings/SystemSettingV2Screen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/records/SystemMessages.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
 
 void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {
   auto seconds = ParseNumber<int64>(serverTime->ServerTime);
@@ -75,4 +80,17 @@ void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
   };
   GameUIRoots::SetPopDiaglogDepth(3600, 50);
   GameUIRoots::ShowDialogEx(kick->Title, kick->Info, PopDlgStyle::PS_YES, leave);
+}
+
+// ---- Settings
+
+void NetDataMgr::HandleUseGiftCode(bool isSucc) {
+  if (auto screen = GameUIRoots::Get<SystemSettingV2Screen>()) screen->OnUseGiftCode(isSucc);
+}
+
+void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleDoSystemSetupRes> reply) {
+  if (!isSucc) return;
+  const uint32 bit = 1u << (reply->type() - 1), all = RoleBaseInfo->system_setup();
+  RoleBaseInfo->set_system_setup(reply->flag() ? all | bit : all & ~bit);
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipConfigureSucc"));
 }

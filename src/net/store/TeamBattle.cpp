@@ -23,6 +23,7 @@
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
+#include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 

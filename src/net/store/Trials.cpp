@@ -5,12 +5,14 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
+#include ""
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_space.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
@@ -272,7 +274,7 @@ int32 NetDataMgr::AddTTOBRankScoreTotal(bool isHelp) {
 }
 
 UnitCamp NetDataMgr::PVPGetCamp(uint64, SpaceType space) {
-  return space == ChallengeOfGod ? UnitCamp::FRIENDLY : UnitCamp::ENERMY;
+  return space == SpaceTypeChallengeOfGod ? UnitCamp::FRIENDLY : UnitCamp::ENERMY;
 }
 Handle<EntityMonsterNormal> NetDataMgr::GetTTOBImageEntity() {
   if (!curImageInfo) return {};
