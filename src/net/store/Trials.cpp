@@ -5,7 +5,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
-#include ""
+#include "battle/unit/UnitTypes.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
