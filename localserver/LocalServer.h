@@ -12,14 +12,14 @@ struct House;
 }
 
 // A small server for one machine: gateway, logic server and web services on the loopback address, in a thread of its
-// own. It takes any password.
+// own.
 class LocalServer {
  public:
   struct Ports {
     int32 gateway = 0, logic = 0, web = 0;  // 0 takes a free one
   };
 
-  // Roles are kept in the folder; without one they go with the server.
+  // Accounts and roles are kept in the folder; without one they go with the server.
   explicit LocalServer(const std::string& folder = "") : LocalServer(folder, Ports()) {}
   LocalServer(const std::string& folder, Ports ports);
   ~LocalServer();

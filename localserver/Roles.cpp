@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <sstream>
 
+#include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -108,6 +109,11 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   role.info->set_gold(1000);
   role.info->set_create_role_time(std::time(nullptr));
   role.info->mutable_maincityareainfo();  // without the record the city has no areas
+  auto& chapter = *role.chapters[0]->add_info();  // past the introduction
+  chapter.set_chapter_id(101);
+  auto& introduction = *chapter.add_instance_list();
+  introduction.set_instance_id(1001);
+  introduction.set_pass_star(Proto::Com::StarThree);
   role.bag->set_max(200);
   role.bag->set_free(200);
   Save(id);

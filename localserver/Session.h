@@ -1,6 +1,7 @@
 #pragma once
 #include <concepts>
 
+#include "localserver/Accounts.h"
 #include "localserver/Connection.h"
 #include "localserver/Roles.h"
 #include "localserver/Trouble.h"
@@ -14,8 +15,9 @@ enum class Stage { Stranger, Account, Role };
 
 // What all sessions share.
 struct House {
-  explicit House(const std::string& folder) : roles(folder) {}
+  explicit House(const std::string& folder) : roles(folder), accounts(folder) {}
   Roles roles;
+  Accounts accounts;
   Troubles troubles;
   int32 logicPort = 0;
 };

@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "app/StartUp.h"
+#include "app/AppInitializer.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "tools/ContentBuilder.h"
@@ -24,7 +24,15 @@ static const std::string& BuiltContent() {
 void StarterContent::SetUp() {
   Device::streamingPath = BuiltContent();
   World::Reset();
-  auto start = StartUp::Begin();
-  for (int frames = 0; frames < 300 && start->error.empty() && !start->isReady; frames++) World::Advance(0.02f);
+  auto start = Start();
   ASSERT_TRUE(start->isReady) << start->error;
+}
+
+Handle<StartUp> StarterContent::Start() {
+  auto start = StartUp::Begin();
+  for (int frames = 0; frames < 300 && start->error.empty() && !start->isReady; frames++) {
+    World::Advance(0.02f);
+    if (AppInitializer::_instance) AppInitializer::_instance->mbLoadGameUIRoot = true;  // no login follows
+  }
+  return start;
 }

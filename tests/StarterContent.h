@@ -1,8 +1,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "app/StartUp.h"
+
 // A test that runs in the started game, with the tables, models and templates of starter/.
 class StarterContent : public testing::Test {
  protected:
   void SetUp() override;
+  static Handle<StartUp> Start();  // until everything is loaded
 };

@@ -25,8 +25,24 @@ struct Registration {
 
 struct Login {
   std::string account, accountName, thirdAcc;  // one of them
-  void Fields(FieldList& f) { f("account", account)("accountName", accountName)("thirdAcc", thirdAcc); }
+  std::string password;
+  void Fields(FieldList& f) {
+    f("account", account)("accountName", accountName)("thirdAcc", thirdAcc)("password", password);
+  }
 };
+
+struct NewPassword {
+  std::string pwd;
+  void Fields(FieldList& f) { f("pwd", pwd); }
+};
+
+struct NewName {
+  std::string accountName;
+  void Fields(FieldList& f) { f("accountName", accountName); }
+};
+
+// As the client knows them.
+constexpr int32 kWrongPassword = -173004, kNameIsTaken = 502701;
 
 struct Sync {
   std::string acc;
@@ -48,21 +64,33 @@ std::vector<AccountCharacterInfo> RolesOf(Session& session) {
   return list;
 }
 
-// Nothing is kept of an account: its name is its id, and a guest gets a number.
-int32 Register(Session&, const Registration& request, RecRegAccount& reply) {
+// A guest gets a number for a name, and a password that only his device knows.
+int32 Register(Session& session, const Registration& request, RecRegAccount& reply) {
+  auto& accounts = session.house.accounts;
   reply.Account = request.accountName;
-  if (reply.Account.empty()) reply.Account = std::to_string(std::random_device()() % 900000000 + 100000000);
+  reply.Password = request.password;
+  std::random_device random;
+  while (reply.Account.empty() || (request.accountName.empty() && !accounts.IdOf(reply.Account).empty()))
+    reply.Account = std::to_string(random() % 900000000 + 100000000);
+  if (request.accountName.empty() && request.password.empty()) reply.Password = std::to_string(random());
+  if (!accounts.IdOf(reply.Account).empty()) return kNameIsTaken;
+  accounts.Add(reply.Account, reply.Password);
   reply.AccountName = reply.Account;
   reply.AccountType = request.accountType;
-  reply.Password = request.password;
   return 0;
 }
 
-// Any password will do: whoever reaches this address owns the machine.
+// Whoever comes with a new name has an account from then on: all who reach this address sit at this machine.
 int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
-  for (auto* name : {&request.account, &request.accountName, &request.thirdAcc})
-    if (!name->empty()) session.account = *name;
-  if (session.account.empty()) return EC_AuthUserInvalid;
+  auto& accounts = session.house.accounts;
+  std::string name;
+  for (auto* given : {&request.account, &request.accountName, &request.thirdAcc})
+    if (!given->empty()) name = *given;
+  if (name.empty()) return EC_AuthUserInvalid;
+  std::string id = accounts.IdOf(name);
+  if (id.empty()) accounts.Add(id = name, request.password);
+  if (!accounts.Fits(id, request.password)) return kWrongPassword;
+  session.account = id;
   reply.AccountId = session.account;
   reply.SessionKey = Md5Text(session.account);
   reply.CharacterInfoLst = RolesOf(session);
@@ -72,6 +100,18 @@ int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
 
 int32 LogOut(Session& session) {
   session.account.clear();
+  return 0;
+}
+
+int32 ChangePassword(Session& session, const NewPassword& request) {
+  session.house.accounts.SetPassword(session.account, request.pwd);
+  return 0;
+}
+
+int32 ChangeName(Session& session, const NewName& request) {
+  auto& accounts = session.house.accounts;
+  if (request.accountName.empty() || !accounts.IdOf(request.accountName).empty()) return kNameIsTaken;
+  accounts.Rename(session.account, request.accountName);
   return 0;
 }
 
@@ -132,6 +172,8 @@ std::vector<Replies> AccountReplies() {
       {Door::Gateway,
        Stage::Account,
        {
+           {CT_Account, CC_AccountChangePwdReq, ChangePassword},
+           {CT_Account, CC_AccountChangeNameReq, ChangeName},
            {CT_Account, CC_ServerListReq, ListServers},
            {CT_Account, CC_SelectServerReq, EnterServer},
            {CT_Account, CC_CancelQueueReq, kDone},

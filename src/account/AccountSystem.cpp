@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "content/saves/DBDataMrg.h"
 #include "core/common/Parsing.h"
+#include "core/ex/RecordParts.h"
 #include "db/db_game.pb.h"
 #include "lang/Text.h"
 
@@ -44,6 +45,12 @@ void AccountSystem::SetRoleId(uint64 id) {
   Save();
 }
 
+void AccountSystem::SetUname(const std::string& name) {
+  if (accountData().uname() == name) return;
+  accountData_->set_uname(name);
+  Save();
+}
+
 void AccountSystem::SetDeviceIdWithTimeId(const std::string& id) {
   if (accountData().deviceid_withtimeid() == id) return;
   accountData_->set_deviceid_withtimeid(id);
@@ -55,4 +62,10 @@ void AccountSystem::RaiseLastCogRefreshTime(int32 day) {
   accountData_->set_last_cog_refresh_time(day);
   accountData_->set_cog_use_times(0);
   Save();
+}
+
+int32 AccountSystem::GetUsedTimes(int16 rankType, int16 rankIndex) {
+  for (auto& rank : accountData().rank_infos())
+    if (ExRankId::RankType(rank) == rankType && ExRankId::RankIndex(rank) == rankIndex) return rank.used_times();
+  return 0;
 }

@@ -20,6 +20,8 @@ class AccountSystem {
   const Proto::DB::AccountInfo& accountData();
   void SetRoleId(uint64 id);                // of the role being played
   void RaiseLastCogRefreshTime(int32 day);  // on a new day the god challenge has not been entered yet
+  void SetUname(const std::string& name);
+  int32 GetUsedTimes(int16 rankType, int16 rankIndex);  // entries into that ranking's mode
   void SetDeviceIdWithTimeId(const std::string& id);
 
  private:

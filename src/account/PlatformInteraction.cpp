@@ -24,4 +24,9 @@ std::string PlatformInteraction::Full(const std::string& version) const {
 std::string PlatformInteraction::ShortUIVersionName() const { return TopFour(FullUIVersionName()); }
 std::string PlatformInteraction::ShortControlVersionName() const { return TopFour(FullControlVersionName()); }
 
+void PlatformInteraction::DoSDKLogin(const std::string& loginWay) {
+  Console::Info("Login through the platform" + (loginWay.empty() ? "" : ": " + loginWay));
+  NOT_BUILT;
+}
+
 std::string PlatformInteraction::GetDeviceId() { return Device::UniqueId(); }

@@ -1,9 +1,12 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "account/ChannelParams.h"
 #include "core/Singletons.h"
+
+enum class DevicePermission : int32 { NONE = 0, RECORD_AUDIO = 100 };
 
 // What is told to the platform about the way of a player. Unset texts are sent as null.
 struct SDKEvent {
@@ -17,6 +20,8 @@ class PlatformInteraction {
  public:
   static Ptr<PlatformInteraction> Instance() { return Singleton<PlatformInteraction>::Instance(); }
 
+  const std::string& GameName() const { return channel.gameName; }
+  void SetSDKParams(const std::string& json) { NOT_SHOWN; }  // who the game is
   const std::string& PlatformType() const { return channel.platformType; }
   int32 GameChannelId() const { return channel.gameChannelId; }
   const std::string& GameChannelName() const { return channel.gameChannelName; }
@@ -28,10 +33,42 @@ class PlatformInteraction {
   std::string ShortControlVersionName() const;
 
   std::string GetDeviceId();  // of the platform's account SDK; empty when it has none
+
+  // ---- Accounts that the platform knows. This one has none of its own: players have those of the game.
   bool IsSDKLogin() const { return isSDKLogin_; }
   void SetIsSDKLogin(bool is) { isSDKLogin_ = is; }
+  bool IsSDKAutoLogin() const { return isSDKAutoLogin_; }
+  void SetIsSDKAutoLogin(bool is) { isSDKAutoLogin_ = is; }
+  void UseSDK(bool use) { isSDKLogin_ = isSDKAutoLogin_ = use; }
+  void DoSDKLogin(const std::string& loginWay);
+  void DoSDKAutoLogin() { DoSDKLogin(""); }
+  bool IsSDKLogout() const { return false; }
+  void DoSDKLogout() {}
+  bool IsSDKExit() const { return false; }
+  bool IsSDKUserCenter() const { return false; }
+  void OpenSDKUserCenter() {}
+  bool ShowUserCenterBtn() const { return false; }
+  bool ShowLogoutBtn() const { return false; }
 
-  bool IsVuvuruDownloadFinished() const { return true; }  // nothing of the game comes later
+  // ---- Notices, looks and rights
+  bool ShowUserPolicyBtn() const { return false; }
+  bool ShowPrivacyPolicy() const { return false; }
+  bool ShowRightAgeBtn() const { return false; }
+  int32 GetAgeLimit() const { return 16; }
+  std::string StartGameBtnStyle() const { return "normal"; }
+  std::vector<int32> GetSupportRefreshRates() const { return {}; }  // the display's own
+  bool HasPermission(DevicePermission) const { return true; }
+  void RequestPermission(DevicePermission) {}
+
+  // ---- Content that comes later: there is none
+  bool IsSmallPkg() const { return false; }
+  bool IsSmallPackageDownloadFinished() const { return true; }
+  bool IsVuvuruDownloadFinished() const { return IsSmallPackageDownloadFinished(); }
+  int64 GetSmallPackageTotalSize() const { return 0; }
+  int64 GetSmallPackageCurrentDlSize() const { return 0; }
+  void OpenSmallPackageDownload() {}
+  void CloseSmallPackageDownload() {}
+  void StartFastDownload() {}
 
   void Refresh() { NOT_SHOWN; }  // asks again for what depends on the channel
 
@@ -41,5 +78,5 @@ class PlatformInteraction {
 
  private:
   std::string Full(const std::string& version) const;
-  bool isSDKLogin_ = false;
+  bool isSDKLogin_ = false, isSDKAutoLogin_ = false;
 };

@@ -91,6 +91,7 @@ void ProxyUser::init_deviceid_withtimeid() {
 }
 
 bool ProxyUser::UseSDKLogin() { return PlatformInteraction::Instance()->IsSDKLogin(); }
+bool ProxyUser::UseSDKAutoLogin() { return PlatformInteraction::Instance()->IsSDKAutoLogin(); }
 
 // ---- Roles
 
@@ -121,5 +122,6 @@ int64 ProxyUser::ServerTime() const {
 }
 
 void ProxyUser::UpdateLoginPanelState() {
-  if (auto screen = GameUIRoots::Get<LoginScreen>()) screen->loginPanel->updateLoginPanelState();
+  auto screen = GameUIRoots::Get<LoginScreen>();
+  if (screen && screen->loginPanel) screen->loginPanel->updateLoginPanelState();
 }

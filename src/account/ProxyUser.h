@@ -2,14 +2,22 @@
 #include <string>
 #include <vector>
 
+#include "core/MessageDispatcher.h"
 #include "core/Singletons.h"
 #include "core/time/DateTime.h"
 
 enum class DB_TYPE : int32;
+enum class LanguageType : int32;
+enum class MsgConst : int32;
 struct AccountCharacterInfo;
 struct RecAccountRoleList;
 struct RecAnnounceList;
+struct RecPickCDKey;
+struct RecRankSeason;
 struct RecServerControl;
+struct ServerInfo;
+
+enum class LoginPermission { Allowed, BlackListed, SwitchedOff };
 
 // The player's account as the rest of the client sees it, and the server's clock.
 class ProxyUser final : public BehaviorSingleton<ProxyUser> {
@@ -44,8 +52,25 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
 
   // ---- Login through the platform's own accounts
   static bool UseSDKLogin();
+  static bool UseSDKAutoLogin();
   std::string ThirdAccountid, ThirdLoginType, ThirdId;
   bool SDKLoginSucess = false;
+  // What the platform reports, by these names.
+  void notifyLoginSuccess(const std::string& msg);  // "account;login type;id there"
+  void notifyLoginFail();
+  void notifyLogout();
+  void notifyExit();
+  void NotifyPurchaseFail();
+  void NotifyPurchaseFinish();
+  void notifyGrantedPermission(const std::string& requestCode);
+  void notifyDeniedPermission(const std::string& requestCode);
+  void OnLoginNotify(const std::string& state);  // -1: logged out
+  int32 LoginState = -1;
+  void initCallback(Action<> updataui) { loginAndUpdataUI_ = std::move(updataui); }  // after each such report
+  void LoginSuccess();
+  void BackLoginScreen();  // wherever the player is
+  void CheckMemory();      // warns once when the device has little
+  void MessageNotifyInfoActive() { init_deviceid_withtimeid(); }
 
   // ---- What the last login has said
   Shared<RecAccountRoleList> mRoles;
@@ -55,7 +80,8 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   std::string Token;                              // for the logic server
   int32 EnterServerId = 0;
   bool isLoginAccing = false;  // an account login is under way
-  void OnLoginEnd() { isLoginAccing = false; }
+  void OnLoginStart();
+  void OnLoginEnd();
   void UpdateLoginPanelState();
 
   std::vector<AccountCharacterInfo> CharacterInfoLst;  // on all servers
@@ -64,8 +90,43 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
 
   static const Map<std::string, std::string>& GetServerUrl(bool isPrd);  // addresses of the web services
   static std::string AreaCode() { return "SG,MY"; }                      // where this build is sold
+  static LanguageType GetDefaultLanguage();
+  static std::string GetRandNameLang() { return "en"; }
   Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
+  Shared<RecRankSeason> RankSeason;        // of the offline god challenge
   Shared<RecAnnounceList> ActivityList;    // events that the web service announces
+  void ReqServerControl(Action<const Shared<RecServerControl>&> success, Action<int32> failed);
+  LoginPermission CheckSaveCanLoginGame() const;
+  void OnCheckVersion();  // a program that is too old can only be replaced
+  static bool IsOlder(const std::string& version, const std::string& least);  // by their first three parts
+  void SetRelayServer(const ServerInfo& server);
+  struct RelaySettings {
+    std::string id, region, server, voiceId;
+  } Relay;  // where rooms of players meet
+
+  // ---- Saved records that go to the server too, a moment after their last change
+  void AddSaveTypeList(DB_TYPE type);
+  void ReqUploadSaves();  // all of them
+  static std::string GetCiphertext(const std::string& text);
+
+  // ---- Content that comes while the player is already there
+  int32 SmallPackageDownloadingFlag = 0;  // 1: the player has started it, 2: paused it
+  void openSmallPackageDownload();
+  void closeSmallPackageDownload();
+  void startFastDownload();
+  int32 GetSmallPackageDownloadPercentInt() const;
+  float GetSmallPackageDownloadPercentFloat() const {
+    return static_cast<float>(GetSmallPackageDownloadPercentInt()) / 100;
+  }
+  bool isSmallPackageDownloadEnd() const;
+  std::string GetSmallPackageDownloadProgressDes() const;
+  static std::string ByteToShowStage(int64 bytes);  // "1.50MB"
+
+  // ---- Small services
+  std::vector<std::string> RandomNames;
+  void ReqPickCDKey(const std::string& cdKey, Action<const Shared<RecPickCDKey>&> success, Action<int32> failed);
+  void StartDailyTimeCounter(Action<int32> onTimer, int32 timeOffset);  // every second: seconds until the day ends
+  void StopDailyTimeCounter(const Action<int32>& onTimer);
 
   // ---- Server clock, seconds since 1970
   int64 ServerTime() const;
@@ -78,11 +139,10 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
 
   int32 Counter() { return ++counter_; }
 
-  void AddSaveTypeList(DB_TYPE type) { NOT_SHOWN; }  // sends the saved record to the server with the next batch
-
   ProxyUser();
   ~ProxyUser() override;
   void Awake() override { AwakeDontDestroyOnLoad(); }
+  void Update() override;
 
  private:
   // On the production servers players have other accounts than on those for development.
@@ -100,6 +160,22 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   };
   Kept accountID_{"AccountID"}, accountName_{"AccountName"}, accountPassword_{"AccountPassword"},
       appleGameCenterPlayerID_{"AppleGameCenterID"};
+
+  void OnMsg_RoleLogout(const Message<MsgConst>& message);
+  void UploadDataList();
+  void OnPickCDKeySuccess(const RecPickCDKey& reply);
+  Routine DailyTimeCounter();
+
+  Action<> loginAndUpdataUI_;
+  bool isCheckMemory_ = false;  // it has been said
+  std::vector<DB_TYPE> needUploadSaveTypeList_;
+  int32 lastDayIndex_ = -1;
+  struct DayTimer {
+    Action<int32> onTimer;
+    int32 offset;  // s
+  };
+  std::vector<DayTimer> dayTimers_;
+  Handle<RoutineRun> dayCounter_;
 
   int64 serverTime_ = 0;
   DateTime localTime_;  // then

@@ -8,10 +8,22 @@ class UnitMonsterInfo;
 
 enum class GuideStepCollect : int32 { Guide_EnterTeachBossStepTwo = 101006, Guide_FinishTeachInstance };
 
+enum class SceneDurationQevType : int32 { None = 0, Camp, BattleLevel = 3 };
+
 // Tells the analytics service what players do.
 class QevCollectClient {
  public:
+  static void EnterLoginScreen() { NOT_SHOWN; }
+  static void EnterRoleScreen() { NOT_SHOWN; }
+  static void LoginDevice() { NOT_SHOWN; }
+  static void Loading100(int32 percent) { NOT_SHOWN; }
+  static void Enter1001() { NOT_SHOWN; }
+  static void SceneDuration(SceneDurationQevType scene) { NOT_SHOWN; }  // ends the measure that runs
+  static void GuideStepFromLevel(int32 difficulty, int32 instanceid) { NOT_SHOWN; }  // if that level is one of them
   static void RegistAccout(const std::string& account) { NOT_SHOWN; }
+  static void LoginRole(const std::string& roleId) { NOT_SHOWN; }
+  static void GuideStep(int32 step) { NOT_SHOWN; }
+  static void FunctionUnlock(int32 level, int32 function, int32 way) { NOT_SHOWN; }
   static void UpdateGuideStep(GuideStepCollect step) { NOT_SHOWN; }
   static void GuideStepFromBossStart(int32 difficulty, int32 instanceid) { NOT_SHOWN; }
   static void UpdateBossBattleStart(int32 difficulty, int32 instanceid) { NOT_SHOWN; }

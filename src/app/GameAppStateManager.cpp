@@ -12,19 +12,19 @@
 #include "net/LogicServer.h"
 #include "net/NetManager.h"
 
+void GameAppStateManager::Awake() {
+  Scenes::KeepAcrossLoads(object);
+  AtReset([] {
+    mCurrentGameAppState = mLastGameAppState = GameAppState::None;
+    startError.clear();
+  });
+}
+
 void GameAppStateManager::Update() {
   if (enableCheckNoInput_) CheckNoInput();
   NetManager::UpdateProcess();
+  UpdateAppLoading();
 }
-
-void GameAppStateManager::ChangeGameState(GameAppState state) { NOT_BUILT; }
-void GameAppStateManager::ChangeGameStateDelay(GameAppState state, float delay) { NOT_BUILT; }
-bool GameAppStateManager::CanbeEnterGameState(GameAppState state) { NOT_BUILT; }
-
-void GameAppStateManager::OnSceneLoadOK() { NOT_BUILT; }
-void GameAppStateManager::RemoveLoadingMask() { NOT_BUILT; }
-void GameAppStateManager::RemoveLoadingMaskWait() { NOT_BUILT; }
-void GameAppStateManager::SetLoadingProcessHint(const std::string& text) { NOT_SHOWN; }
 
 void GameAppStateManager::SetEnableCheckNoInput(bool enable) {
   if (enable && !enableCheckNoInput_) lastInputTime_ = Time::RealtimeSinceStartup();

@@ -4,7 +4,9 @@
 #include <vector>
 
 #include "app/GameAppState.h"
+#include "core/MessageDispatcher.h"
 #include "core/Singletons.h"
+#include "engine/scene/Routine.h"
 #include "lang/Lang.h"
 
 class GameWorld;
@@ -12,12 +14,16 @@ class GatewayServer;
 class LogicServer;
 class MainCityScreen;
 class SceneTranistion;
+enum class MsgConst : int32;
+enum class SceneDestination : int32;
 
 // Holds the one state of the application and leads every change of it.
 class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> {
  public:
   enum class GameAppSubWorkState : int32 { None = 0, Prepare, Downloading, UnPacking, Done };
 
+  void Awake() override;
+  void Start() override { Init(); }
   void Update() override;
 
   // ---- The state
@@ -45,10 +51,8 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
   void RemoveLoadingMask();
   void RemoveLoadingMaskWait();  // 3 s later
 
-  // ---- Loading
-  static inline std::string m_sUnpackDst;
-  static inline std::string m_sUnPackFiles;
-  static inline bool bUnPackDataFileOK = false;
+  // ---- Loading, from the first frame to AppAllReady
+  static inline std::string startError;  // why there can be no game; nothing goes on then
   void SetLoadingProcessHint(const std::string& text);
 
   // ---- Long time without input: the frame rate sinks
@@ -81,6 +85,33 @@ class GameAppStateManager final : public BehaviorSingleton<GameAppStateManager> 
   void EnableCheckLoginElseWhere(bool enable);
 
  private:
+  void Init();
+  Routine ChangeLater(GameAppState state, float delay);
+  void LeaveLastGameState();
+  void LeaveFight();
+  void EnterCurrentGameState();
+  void OnGameFightStateChange(GameAppState state);
+  void GoTo(SceneDestination destination);
+  void OnMsg_ShowLogo();
+  void OnMsg_GoToLogin();
+  void OnMsgGoMainCity();
+  void OnMsgLoginEnterEcho(const Message<MsgConst>& message);
+  void OnMsg_LevelStart();
+
+  void UpdateAppLoading();
+  void EndLoadingState(GameAppState next);
+  Routine PostHotfix();
+  Routine UpdatePatchProcess();
+  Routine UpdateInitDataProcess();
+
+  void OnCityLoaded();
+  bool OnBattleLoaded();
+  void OnChallengeLoaded();
+  void OnCampLoaded();
+  void PlaySceneSounds();
+  void WaitMainCityLoadSuccess();
+  Routine WaitLoadingFinish(float time);
+
   void CheckNoInput();
   void CheckConnectionAfterPause();
   void OnMsgLoginElseWhere();

@@ -1,5 +1,9 @@
 #include "app/GameComponents.h"
 
+#include "app/AppInitializer.h"
+#include "app/CGPlay.h"
+#include "app/GameRunner.h"
+#include "app/LoadingTexts.h"
 #include "app/LoadingTipBox.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
@@ -7,8 +11,10 @@
 #include "content/patch/PatchPanel.h"
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
+#include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
+#include "story/CameraPathData.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -21,7 +27,8 @@
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
-                      VersionInfo>();
+                      VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
+                      ResolutionSetter>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),

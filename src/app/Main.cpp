@@ -2,23 +2,60 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
 #include <string_view>
 #include <thread>
 
+#include "app/AppGlobal.h"
 #include "app/StartUp.h"
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
+#include "show/Show.h"
+#include "show/Speaker.h"
+#include "show/Window.h"
 
 static int CannotStart(const std::string& why) {
   std::fprintf(stderr, "The game can't start: %s\n", why.c_str());
   return 1;
 }
 
+// "host:port" of the login gateway.
+static bool SetServer(std::string_view address) {
+  const size_t colon = address.rfind(':');
+  auto port = colon == 0 || colon == address.npos ? std::nullopt : ParseNumber<int32>(address.substr(colon + 1));
+  if (!port || *port < 1 || *port > 65535) return false;
+  AppGlobal::netSvrIP = address.substr(0, colon);
+  AppGlobal::netPort = *port;
+  return true;
+}
+
+// Without a display the game runs on unseen.
+static std::unique_ptr<Window> OpenWindow() {
+  try {
+    if (!Window::HasDisplay()) Give("there is no display");
+    auto window = std::make_unique<Window>(1280, 720, Window::Kind::Shown);
+    Show::Begin();
+    return window;
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "The game runs without a window: %s\n", failure.what());
+    return nullptr;
+  }
+}
+
 int main(int argc, char** argv) {
   long frames = -1;
-  for (int i = 1; i < argc; i += 2) {
+  bool isHeadless = false;
+  for (int i = 1; i < argc; i++) {
     char* end = nullptr;
+    if (argv[i] == std::string_view("--headless")) {
+      isHeadless = true;
+      continue;
+    }
+    if (argv[i] == std::string_view("--server") && i + 1 < argc && SetServer(argv[i + 1])) {
+      i++;
+      continue;
+    }
     if (argv[i] == std::string_view("--frames") && i + 1 < argc) frames = std::strtol(argv[i + 1], &end, 10);
     if (!end || end == argv[i + 1] || *end || frames < 0) {
       std::string option = argv[i];
@@ -26,25 +63,45 @@ int main(int argc, char** argv) {
       std::fprintf(stderr, "Cannot use \"%s\"; ./run --help lists the options\n", option.c_str());
       return 2;
     }
+    i++;
   }
 
   Device::persistentPath = std::filesystem::absolute(Device::persistentPath).string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
+  auto window = isHeadless ? nullptr : OpenWindow();
+  auto speaker = window ? std::make_unique<Speaker>() : nullptr;
   Handle<StartUp> start;
   try {
     start = StartUp::Begin();
   } catch (const std::exception& failure) { return CannotStart(failure.what()); }
 
-  // A counted run goes as fast as it can.
+  // With a window, frames follow the display. A counted run goes as fast as it can.
+  using Clock = std::chrono::steady_clock;
   constexpr auto kFrame = std::chrono::microseconds(16667);
+  constexpr float kLongest = 0.1f;  // s; after a standstill the game goes on where it was
   bool isReady = false;
-  auto next = std::chrono::steady_clock::now();
+  auto last = Clock::now(), next = last;
   for (long frame = 0; frame != frames && !World::IsQuitting(); ++frame) {
-    World::Advance(std::chrono::duration<float>(kFrame).count());
+    float seconds = std::chrono::duration<float>(kFrame).count();
+    if (window) {
+      auto now = Clock::now();
+      float passed = std::chrono::duration<float>(now - std::exchange(last, now)).count();
+      Show::Measure(passed);
+      if (frames < 0) seconds = std::min(passed, kLongest);
+      window->ReadInput();
+    }
+    World::Advance(seconds);
     if (!start->error.empty()) return CannotStart(start->error);
     if (start->isReady && !std::exchange(isReady, true)) Console::Info("Ready: " + DataManager::Instance()->LoadAll());
-    if (frames < 0) std::this_thread::sleep_until(next += kFrame);
+    if (window) {
+      speaker->Follow();
+      window->Show();
+      if (window->isClosed) World::RequestQuit();
+    } else if (frames < 0) {
+      std::this_thread::sleep_until(next += kFrame);
+    }
   }
+  speaker = nullptr;
   World::Quit();
   std::fflush(nullptr);
   std::_Exit(0);  // other threads may still be at work

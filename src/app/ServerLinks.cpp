@@ -1,4 +1,5 @@
 #include "account/AccountSystem.h"
+#include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -109,6 +110,9 @@ void GameAppStateManager::OnMsgLoginElseWhere() {
   AppGlobal::CleanData();
   UINetWaitting::RemoveAll();
   AchievementMangaer::CloseAchievementFun();
+  auto platform = PlatformInteraction::Instance();
+  if (platform->IsSDKLogout()) platform->DoSDKLogout();
+  GameUIRoots::ClearQueuePopDiag();
   GameUIRoots::ShowDialogExWithLanguage(
       "uiPopDialogTips", "UIPopTips_LoginElseWhere", PopDlgStyle::PS_YES,
       [this] { ChangeGameState(GameAppState::ReLogin); }, nullptr);

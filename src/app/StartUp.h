@@ -3,16 +3,14 @@
 
 #include "engine/scene/Component.h"
 
-// From the first frame to the moment when everything is loaded.
+// Begins the game with its first scene. Its AppInitializer and the states of the application lead on from there; this
+// tells the program how far they are.
 class StartUp final : public Component {
  public:
-  static Handle<StartUp> Begin();  // in the start scene
+  static Handle<StartUp> Begin();
 
-  bool isReady = false;
-  std::string error;  // why there can be no game
+  bool isReady = false;  // everything is loaded
+  std::string error;     // why there can be no game
 
-  void Start() override { StartRoutine(Run()); }
-
- private:
-  Routine Run();
+  void Update() override;
 };

@@ -18,6 +18,7 @@ struct ResLoadParams;
 // Times are shares of a state's length; that of a state that has run out is above 1.
 class AnimCtrl final : public Component {
  public:
+  static inline bool isCrossFadeEnableGlobal = true;  // states of all actors fade into one another
   bool m_isCrossFadeEnableSelf = true;
   float witchTimeSpeed = 1;  // below 1: slow motion; set before SetInWitchTime
 

@@ -20,7 +20,7 @@ constexpr std::span<const Handler> (*kThemes[])() = {
     LoginHandlers,     LotteryHandlers,      MailHandlers,       PassportHandlers, QuestHandlers,        RoleHandlers,
     RoomHandlers,      RuneHandlers,         ShopHandlers,       SkillHandlers,    SoulCoreHandlers,     SpaceHandlers,
     SystemHandlers,    TaskHandlers,         TeamBattleHandlers, TopTreeHandlers,  TrialHandlers,        VersusHandlers,
-    WorldBossHandlers,
+    WorldBossHandlers, RoleSessionHandlers,
 };
 
 const std::unordered_map<int32, const Handler*>& Handlers() {

@@ -1,9 +1,11 @@
 #pragma once
+#include "core/MessageDispatcher.h"
 #include "engine/scene/Component.h"
 
 class EntityPlayerMain;
+enum class MsgConst : int32;
 
-// Turns a hero into its rage form and back.
+// Turns a hero into its rage form and back, when its anger has run out.
 class BSController final : public Component {
  public:
   Handle<EntityPlayerMain> player;
@@ -12,5 +14,27 @@ class BSController final : public Component {
 
   bool IsInBS() const { return isInBS && _isBSStartFinish; }
   bool IsInBSAnimating() const { return isInBS && !_isBSStartFinish; }
-  void NetEndBS() { NOT_BUILT; }  // at once: for heroes of other clients
+  float bsMaxTime() const;  // s
+
+  void StartBS();      // changes the models
+  void EndBS();        // and back
+  void ResetBSBool();  // nothing has come of it
+  void NetStartBS();   // at once: for heroes of other clients
+  void NetEndBS();
+
+  void Start() override;
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  void OnStartRequest(const Message<MsgConst>& message);
+  void OnEndRequest(const Message<MsgConst>& message);
+  void OnEndImmediately(const Message<MsgConst>& message);
+  bool IsFor(const Message<MsgConst>& message) const;
+  void ShowRageModel(bool rage);
+  void HoldJoystick(bool hold);
+
+  float duration_ = 20, past_ = 0;  // s
+  bool isEndAsked_ = false;
+  bool holdsJoystick_ = false;
 };

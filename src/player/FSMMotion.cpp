@@ -16,19 +16,16 @@
 #include "player/states/HurtStates.h"
 #include "player/states/PlayerStateGrab.h"
 #include "player/states/PlayerStateHAttack.h"
-#include "player/states/PlayerStateSkill.h"
+#include "player/states/PlayerStateRoll.h"
+#include "player/states/QTEStates.h"
+#include "player/states/RageStates.h"
 #include "player/states/RestStates.h"
-#include "ui/fight/FightUICommonPanel.h"
+#include "player/states/SceneStates.h"
+#include "player/states/SkillStates.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
-
-// A state whose own doings are still to come. It can be entered and left, and listens to the common events.
-class PlainState final : public IStatePlayer {
- public:
-  using IStatePlayer::IStatePlayer;
-  void Process(EntityPlayerBase& owner, const Args& args) override { NOT_SHOWN; }
-};
 
 template <class State>
 std::unique_ptr<IStatePlayer> Make(const char* name) {
@@ -45,44 +42,44 @@ constexpr struct {
     {MotionState::LATTACK, Make<PlayerStateLAttack>},
     {MotionState::HATTACK, Make<PlayerStateHAttack>},
     {MotionState::HIT, Make<PlayerStateHit>},
-    {MotionState::ROLL, Make<PlainState>},
+    {MotionState::ROLL, Make<PlayerStateRoll>},
     {MotionState::KILLED, Make<PlayerStateKilled>},
-    {MotionState::QTE, Make<PlainState>},
-    {MotionState::CLIMB, Make<PlainState>},
-    {MotionState::JUMP, Make<PlainState>},
-    {MotionState::RIDING, Make<PlainState>},
+    {MotionState::QTE, Make<PlayerStateQTE>},
+    {MotionState::CLIMB, Make<PlayerStateClimb>},
+    {MotionState::JUMP, Make<PlayerStateJump>},
+    {MotionState::RIDING, Make<PlayerStateRiding>},
     {MotionState::SUCCESS, Make<PlayerStateSuccess>},
-    {MotionState::BS_SKILL, Make<PlainState>},
-    {MotionState::BS_IDLE, Make<PlainState>},
-    {MotionState::BS_WALK, Make<PlainState>},
-    {MotionState::BS_ATTACK, Make<PlainState>},
-    {MotionState::BS_DEAD, Make<PlainState>},
-    {MotionState::BS_FAINT, Make<PlainState>},
+    {MotionState::BS_SKILL, Make<PlayerStateBSSkill>},
+    {MotionState::BS_IDLE, Make<PlayerStateBSRest>},
+    {MotionState::BS_WALK, Make<PlayerStateBSRest>},
+    {MotionState::BS_ATTACK, Make<PlayerStateBSAttack>},
+    {MotionState::BS_DEAD, Make<PlayerStateBSDead>},
+    {MotionState::BS_FAINT, Make<PlayerStateBSHelpless>},
     {MotionState::FAINT, Make<PlayerStateFaint>},
-    {MotionState::SCENE_INTERACTION, Make<PlainState>},
+    {MotionState::SCENE_INTERACTION, Make<PlayerStateSceneInteraction>},
     {MotionState::FROZEN, Make<PlayerStateFrozen>},
-    {MotionState::BS_FROZEN, Make<PlainState>},
-    {MotionState::BS, Make<PlainState>},
+    {MotionState::BS_FROZEN, Make<PlayerStateBSHelpless>},
+    {MotionState::BS, Make<PlayerStateBS>},
     {MotionState::PROVOCATION, Make<PlayerStateProvocation>},
     {MotionState::RE_BORN, Make<PlayerStateReborn>},
-    {MotionState::DANCE, Make<PlainState>},
+    {MotionState::DANCE, Make<PlayerStateDance>},
     {MotionState::SKILL, Make<PlayerStateSkill>},
-    {MotionState::GHOST_GOD_SKILL, Make<PlainState>},
+    {MotionState::GHOST_GOD_SKILL, Make<PlayerStateGhostGodSkill>},
     {MotionState::RECOVERY_MAX, Make<PlayerStateRecoveryMax>},
-    {MotionState::Force, Make<PlainState>},
-    {MotionState::Block, Make<PlainState>},
-    {MotionState::SwitchWeapon, Make<PlainState>},
+    {MotionState::Force, Make<PlayerStateForce>},
+    {MotionState::Block, Make<PlayerStateBlock>},
+    {MotionState::SwitchWeapon, Make<PlayerStateSwitchWeapon>},
     {MotionState::LongAttack, Make<PlayerStateLongAttack>},
-    {MotionState::VARIANT_1, Make<PlainState>},
-    {MotionState::VARIANT_2, Make<PlainState>},
+    {MotionState::VARIANT_1, Make<PlayerStateVariant>},
+    {MotionState::VARIANT_2, Make<PlayerStateVariant>},
     {MotionState::STAGGER, Make<PlayerStateStagger>},
     {MotionState::BREAKUP, Make<PlayerStateBreakup>},
     {MotionState::CHARGE_FAIL, Make<PlayerStateChargeFail>},
-    {MotionState::VARIANT_3, Make<PlainState>},
-    {MotionState::VARIANT_4, Make<PlainState>},
-    {MotionState::SLEEP, Make<PlainState>},
-    {MotionState::YOKE_SKILL, Make<PlainState>},
-    {MotionState::CAMP_SELECTING, Make<PlainState>},
+    {MotionState::VARIANT_3, Make<PlayerStateVariant>},
+    {MotionState::VARIANT_4, Make<PlayerStateVariant>},
+    {MotionState::SLEEP, Make<PlayerStateSleepTree>},
+    {MotionState::YOKE_SKILL, Make<PlayerStateYokeSkill>},
+    {MotionState::CAMP_SELECTING, Make<PlayerStateCampSelecting>},
     {MotionState::GRAB, Make<PlayerStateGrab>},
 };
 

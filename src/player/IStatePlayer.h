@@ -48,6 +48,9 @@ class IStatePlayer {
   static bool StartLightAttack(EntityPlayerBase& owner);
   static bool StartLongAttack(EntityPlayerBase& owner, bool isHeavy);
 
+  // Attacks, skills and dodges that are pressed for, whether or not their windows are open.
+  static void StartAnything(EntityPlayerBase& owner, StateEventType event, const Args& args);
+
   bool BS_UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);  // of the rage form
 
   bool IsPursueAreaOpen = false;  // a press now is remembered for the pursue action

@@ -1,10 +1,14 @@
 #pragma once
+#include <deque>
 #include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
 
+class CharacterController;
 class EntityBase;
+class EntityPlayerMain;
+class NavMeshAgent;
 struct JoystickMove;
 struct ServerPoint;
 
@@ -27,41 +31,97 @@ class MoveControl final : public Component {
 
   MoveType moveType = MoveType::Stop;
   Handle<EntityBase> theOwner;
-  void Init(Handle<Component> owner) { NOT_SHOWN; }  // the controller of whom it moves
+  void Init(Handle<Component> owner);  // the controller of whom it moves
+  void Start() override;
+  void Update() override;
 
   // ---- Joystick
   Vector2 nowDirect;  // of the joystick; zero at rest
   bool IsClicked() const { return nowDirect != Vector2(); }
   bool BJoystickMove() const { return bJoystickMove_; }
-  DIR CurDir() const { NOT_BUILT; }  // of the joystick
-  void HandleOn_JoystickMove(const JoystickMove& move) { NOT_BUILT; }
-  void HandleOn_JoystickMoveEnd(const JoystickMove& move) { NOT_BUILT; }
-  void HandleOn_JoystickMoveAuto(const JoystickMove& move) { NOT_BUILT; }  // of a hero that plays by itself
-  void SetRoleDirection() { NOT_BUILT; }                                   // looks where the joystick points
-  void Reset() { NOT_BUILT; }                                              // forgets the joystick's input
+  DIR CurDir() const;  // of the joystick
+  void HandleOn_JoystickMove(const JoystickMove& move);
+  void HandleOn_JoystickMoveEnd(const JoystickMove& move);
+  void HandleOn_JoystickMoveAuto(const JoystickMove& move);  // of a hero that plays by itself
+  void SetRoleDirection();                                   // looks where the joystick points
+  void Reset();                                              // forgets the joystick's input
   // Actions decide what the joystick does meanwhile.
   bool JoystickSkillMoveOpen = false;  // moves
   bool changeMoveToRotate = false;     // only turns,
   float tempRotateSpd = 20;            // degrees a second
 
   // ---- Other moves
-  float RoleMoveSpeed() const { NOT_BUILT; }  // units a second
-  bool StraightMove(Vector3 targetPosition, float speed) { NOT_BUILT; }
-  void GoToNavTarget(Vector3 pos) { NOT_BUILT; }
-  void NavMeshStop(bool isBreak) { NOT_BUILT; }
-  bool IsMovingNavTarget() const { return false; }
-  bool CheckGoMove(Vector3 TargetPos) const { NOT_BUILT; }  // too far off to be there at once
-  void StopMove(eSYNC_MOVESTOPTYPE stopType, bool iSendCallback) { NOT_BUILT; }
-  void SetPosition(Vector3 iPosition) { NOT_BUILT; }  // and stands there
-  void SetMoveStop() { NOT_BUILT; }                   // without a word to anybody
-  static inline bool sleepCanEnd = false;             // the hero under the tree is waking up
+  float RoleMoveSpeed() const;  // units a second
+  bool StraightMove(Vector3 targetPosition, float speed);
+  void GoToNavTarget(Vector3 pos);
+  void NavMeshStop(bool isBreak);
+  bool IsMovingNavTarget() const { return isMovingNavTarget_; }
+  bool CheckGoMove(Vector3 TargetPos) const;  // too far off to be there at once
+  void StopMove(eSYNC_MOVESTOPTYPE stopType, bool iSendCallback);
+  void SetPosition(Vector3 iPosition);        // and stands there
+  void SetMoveStop();                         // without a word to anybody
+  static inline bool sleepCanEnd = false;     // the hero under the tree is waking up
 
-  // ---- Worlds shared with others
-  static void InitSycMove() { NOT_BUILT; }
-  bool ServerMove(const std::vector<ServerPoint>& iPosList) { NOT_BUILT; }
-  bool ServerMoveStop(const ServerPoint& stopPos, eSYNC_MOVESTOPTYPE stopType) { NOT_BUILT; }
+  // ---- Worlds shared with others (MoveSync.cpp)
+  static void InitSycMove();
+  bool ServerMove(const std::vector<ServerPoint>& iPosList);
+  bool ServerMoveStop(const ServerPoint& stopPos, eSYNC_MOVESTOPTYPE stopType);
   int32 lastNetPlayerSyncMoveStopAngle = -1;
 
  private:
+  Handle<EntityPlayerMain> Hero() const;
+  float FrameTime() const;
+  bool CanWalk() const;
+  Vector3 JoystickDirection() const;  // as the camera sees it, level
+  void UpdateJoystickMove();
+  void UpdateJoystickMoveAuto();
+  void UpdateWayMove();
+  void UpdateNavMove();
+  void WakeUp();
+  void EndJoystickMove();
+  void EndOfWay();
+
+  void SetBlend(Vector2 axis);
+  void AddBlend(Vector2 axis);
+  Vector2 NextBlend() const;
+
+  bool UsesController() const;
+  bool TryMove(Vector3 motion);
+  void Move(Vector3 motion);
+  void SetMoveDest(Vector3 dest);
+  void TurnToDest();
+  float WaySpeed() const;
+  bool IsNear(Vector3 target) const;
+  void StartNavMove();
+  void OnMoveToTargetFinish();
+
+  void SendLocalMove2Server(Vector3 fromPosition, Vector3 dest);
+  bool PreCheckForMoveSend(Vector3 dest, int32 angle) const;
+  void SendLocalMoveStop2Server(Vector3 dest, eSYNC_MOVESTOPTYPE stopType);
+  void AdjustServerMove(Vector3 start, Vector3 dest);
+  void ChangeToIdle();
+
+  Handle<CharacterController> controller_;
+  Handle<NavMeshAgent> agent_;  // of heroes
+  Vector3 desPos_;
+  Quaternion rotation_;  // towards it
+  float angle_ = 0;      // from there, degrees
+
   bool bJoystickMove_ = false;
+  bool isEnding_ = false;  // released, but it hasn't turned into the direction yet
+  Vector2 blend_, blendTarget_;
+  float forwardBlend_ = 0;
+
+  float inputSpeed_ = 6;  // of a straight way, units a second
+  bool isStraightSmooth_ = false;
+  Action<> onArrival_;
+  Vector3 navTarget_;
+  bool isMovingNavTarget_ = false;
+
+  std::deque<Vector3> track_;  // further points of a way that the server sent
+  float waitForServer_ = 1;    // s at its end
+  float catchUp_ = 0;          // fraction of the speed
+  Vector3 sentDest_, sentFrom_;
+  int32 sentAngle_ = -1;
+  int64 sentTime_ = 0;  // ticks of 100 ns
 };

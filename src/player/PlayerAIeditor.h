@@ -11,6 +11,9 @@ class PlayerAIeditor final : public Component {
   static inline bool isInMovieStory = false;  // a cutscene plays in the battle
 
   Handle<EntityPlayerMain> player;
+  bool IsJoystickEnable = true;                                                   // while it is off nothing is decided
+  bool IsInQTEArea = false, IsInQteSliderArea = false, IsInClimbingArea = false;  // what it can do there
+  bool IsHandMove = false;                                                        // the player moves it
   std::string EnermyEvent;  // the latest message of another fighter
 
   static Handle<PlayerAIeditor> Create(const std::string& name) {
@@ -19,5 +22,6 @@ class PlayerAIeditor final : public Component {
   void LoadXML(const std::string& path) { NOT_BUILT; }
   void SetIsFighting(bool isFighting) { NOT_BUILT; }
   void StartAI(bool delay) { NOT_BUILT; }  // delay: it thinks for a moment first
-  void Delay() { NOT_BUILT; }              // it does so again: the player has pressed something
+  void ClearNextRoadPoint() { NOT_BUILT; }
+  void Delay() { NOT_BUILT; }  // it does so again: the player has pressed something
 };

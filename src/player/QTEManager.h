@@ -1,22 +1,66 @@
 #pragma once
 #include "core/Singletons.h"
+#include "engine/scene/Routine.h"
+#include "player/BoneCamera.h"
 
 class ActionQuickHitQTEEventData;
 class ActionSeriesHitQTEEventData;
 class ActionSliderQTEEventData;
-class EntityBase;
+class QTEScreenPanel;
 
-// Runs the quick-time events of the hero.
+enum class QTEIndex : int32 { SlideLeft, SlideRight, SlideUp, SlideDown };
+
+// Runs the quick-time events of the hero: with a weakened monster, and prompts that actions open.
 class QTEManager final : public BehaviorSingleton<QTEManager> {
  public:
-  // Opens or closes the area around a monster, by how near the hero is.
-  void CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov) { NOT_BUILT; }
+  // ---- With a monster
+  // Opens or closes the area around it, by how near the hero is.
+  void CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov);
+  void StartQTE();
+  void FinishQTE();
+  void ActionEnd();  // the latest prompt decides now
+  void EnterNextHPStage(int32 percent);
+  void resumeQTEHP(int32 hppercent, float delay);
+  void LeaveWeak();
 
-  // Prompts of actions; they end as failed when the action is left.
-  void EnterActionQuickHitQTE(const ActionQuickHitQTEEventData& data) { NOT_BUILT; }
-  void EnterActionSeriesHitQTE(const ActionSeriesHitQTEEventData& data) { NOT_BUILT; }
-  void EnterActionSlierQTE(const ActionSliderQTEEventData& data) { NOT_BUILT; }
-  void ExitActionQuickHit() { NOT_BUILT; }
-  void ExitActionSeriesHit() { NOT_BUILT; }
-  void ExitActionSlider() { NOT_BUILT; }
+  // ---- Swipes. The hero hears how they end.
+  void EnterSliderArea(float slowSpeed, QTEIndex direc);
+  void ExitSliderArea();
+
+  // ---- Prompts of actions; they end as failed when the action is left.
+  void EnterActionQuickHitQTE(const ActionQuickHitQTEEventData& data);
+  void EnterActionSeriesHitQTE(const ActionSeriesHitQTEEventData& data);
+  void EnterActionSlierQTE(const ActionSliderQTEEventData& data);
+  void ExitActionQuickHit();
+  void ExitActionSeriesHit();
+  void ExitActionSlider();
+
+  // ---- The camera of an attack
+  void StartActionCamera(Handle<EntityBase> entity);
+  void FinshActionCamera();
+
+  void LateUpdate() override { camera_.LateUpdate(); }
+
+ private:
+  void enterQTEArea();
+  void exitQTEArea(bool isRiding);
+  Routine _exitQTEArea(bool isRiding);
+  void _MsgStartQTE();
+  Routine _PRE_startQTE(bool isRiding);
+  BoneCamera::SetUp CameraSetUp() const;
+
+  void OnHandlerSliderSuccess() { EndSlider(true); }
+  void OnHandlerSliderFail() { EndSlider(false); }
+  void EndSlider(bool isSuccess);
+  void enterAtionQTE(float slowSpeed);
+  void exitActionQTE(bool isSuccess);
+  void OnHandlerATionQTESuccess() { exitActionQTE(true); }
+  void OnHandlerActionQTEFail() { exitActionQTE(false); }
+  bool FailActionQTE();
+  static void TellHero(bool isSuccess);
+
+  bool _isInQTEArea = false, _isInSliderArea = false, _isInActionQTE = false;
+  float _qteFOV = 45;
+  Handle<EntityMonsterNormal> _monster;  // of the last check
+  BoneCamera camera_;
 };

@@ -16,7 +16,8 @@ namespace {
 constexpr float kMaskSeconds = 0.6f, kFlightSeconds = 2;
 
 void FadeMask(Handle<MeshRenderer> mask, float to, float delay) {
-  Tweening::MaterialFloat(mask->OwnMaterial(), "_FadeInOutAlpha", to, kMaskSeconds)->Delay(delay);
+  if (auto material = mask ? mask->OwnMaterial() : nullptr)
+    Tweening::MaterialFloat(material, "_FadeInOutAlpha", to, kMaskSeconds)->Delay(delay);
 }
 
 // From now on it is drawn with its own opacity.
@@ -34,7 +35,7 @@ void SetMaterialFade(Material& material) {
 }  // namespace
 
 void CameraPathData::Fields(FieldList& f) {
-  f("bgMask1003", bgMask1003)("bgMask1006", bgMask1006)("bgMask1009", bgMask1009);
+  f("bgMask1003", bgMask1003, Optional)("bgMask1006", bgMask1006, Optional)("bgMask1009", bgMask1009, Optional);
   f("path1003", path1003)("path1006", path1006)("path1009", path1009)("bgCamera", bgCamera, Optional);
 }
 

@@ -38,6 +38,12 @@ void StoryQTEControl::Fail() {
   failCB_();
 }
 
+void StoryQTEControl::Exit() {
+  if (!std::exchange(isRunning_, false)) return;
+  timeLeft_ = -1;
+  End(false);
+}
+
 Routine StoryQTEControl::After(float seconds, Action<> then) {
   AWAIT(RealSeconds(seconds));
   then();
@@ -85,7 +91,7 @@ void StorySeriesQTEControl::StartQTE(const std::vector<SeriesHitPointData>& poin
   data_.empty() ? Pass(UISoundID::StoryQTEButtonBreak) : Next();
 }
 
-void StorySeriesQTEControl::Next() { ShowMark(data_[curIndex_].HitPos, data_[curIndex_].Duration); }
+void StorySeriesQTEControl::Next() { ShowMark(data_[curIndex_].hitPos, data_[curIndex_].duration); }
 
 void StorySeriesQTEControl::OnHit() {
   if (timeLeft_ == -1) return;  // it is still coming, or going already

@@ -2,19 +2,16 @@
 #include <vector>
 
 #include "audio/UISoundID.h"
+#include "battle/action/QTEEventData.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Widgets.h"
 
-// Tests of quickness within story movies. They run in real time, as the movie stands or crawls meanwhile.
+// Tests of quickness, in story movies and fights. They run in real time, as the game stands or crawls meanwhile.
 
 struct QuickHitData {
   float Duration = 0;  // s
   Vector3 HitPos;      // of the mark, on the screen of these tests
   int32 HitCount = 0;
-};
-struct SeriesHitPointData {
-  float Duration = 0;
-  Vector3 HitPos;
 };
 struct SliderData {
   float Duration = 0;
@@ -24,6 +21,7 @@ struct SliderData {
 
 class StoryQTEControl : public Component {
  public:
+  void Exit();  // without a result
   void Update() override;
 
  protected:
@@ -63,7 +61,7 @@ class StoryHitControl : public StoryQTEControl {
 };
 
 // As often as is asked for.
-class StoryQuickHitQTEControl final : public StoryHitControl {
+class StoryQuickHitQTEControl : public StoryHitControl {
  public:
   StoryQuickHitQTEControl() : StoryHitControl("QTE QuickHit") {}
   void StartQTE(const QuickHitData& data, Action<> successCB, Action<> failCB);
@@ -74,7 +72,7 @@ class StoryQuickHitQTEControl final : public StoryHitControl {
 };
 
 // One mark after the other.
-class StorySeriesQTEControl final : public StoryHitControl {
+class StorySeriesQTEControl : public StoryHitControl {
  public:
   StorySeriesQTEControl() : StoryHitControl("QTE Hit") {}
   void StartQTE(const std::vector<SeriesHitPointData>& points, Action<> successCB, Action<> failCB);
@@ -87,7 +85,7 @@ class StorySeriesQTEControl final : public StoryHitControl {
 };
 
 // A swipe in the right direction.
-class StorySliderQTEControl final : public StoryQTEControl, public PointerEvents {
+class StorySliderQTEControl : public StoryQTEControl, public PointerEvents {
  public:
   Handle<Sprite> Fill;  // the time that is left
   Handle<SceneObject> spHand, SuccessEff;

@@ -87,7 +87,7 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   for (auto& wanted : actions) step([&] { wanted.pre(); });
   step([&] { OnLoadSuccess(); });
   step([&] { OnPostLoadSuccess(); });
-  for (auto& wanted : actions) step([&] { wanted.post(), wanted.loaded(this); });
+  if (!postActionsWait) RunPostActions();
   step([&] { PlayAll(mPanelRoot, AnimTriggerEvent::Intro, On<&ScreenBase::OnScreenIntro>(this)); });
   step([&] { AppGlobal::NetData()->TriggerGuideEvent(GuideStartType{34}, mStrUIName); });
 }
@@ -101,6 +101,10 @@ void ScreenBase::OnLoadSuccess() {
   AppGlobal::NetData()->TriggerGuideEnd(kUIOpen, 0);
 }
 
+void ScreenBase::RunPostActions() {
+  for (auto& wanted : std::vector(actions_))
+    if (!isClosed_) Guard("what follows the load of a screen", [&] { wanted.post(), wanted.loaded(this); });
+}
 void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUIName); }
 
 void ScreenBase::EnableJoystick(bool enable) {

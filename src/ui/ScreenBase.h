@@ -63,6 +63,10 @@ class ScreenBase : public Object {
   }
   Handle<RoutineRun> StartRoutine(Routine routine);  // ends with its panel
 
+  // For a screen whose openers are to go on later than its load: it sets this while it loads, and runs them itself.
+  bool postActionsWait = false;
+  void RunPostActions();
+
  private:
   friend class GameUIRoots;
   virtual void TakeControl() {}

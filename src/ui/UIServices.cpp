@@ -8,6 +8,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/chapters/HardModeTips.h"
 #include "features/draws/ExchangeDrawTicket.h"
+#include "features/friends/NoticeMessageScreen.h"
 #include "features/shop/PayShopScreen.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
@@ -93,11 +94,19 @@ void GameUIRoots::ShowFlowText(const std::string& content, float duration) {
 void GameUIRoots::ShowFuncUnlockPopTip(Ptr<Data::FunctionOpen> data, Action<> closeCallback) {
   ToDialogs([&](PopDialogScreen& dialogs) { dialogs.ShowFuncUnlockTip(data, closeCallback); });
 }
-void GameUIRoots::ShowResponsePopupTips(const std::string&, Action<const Args&>, Action<const Args&>,
-                                        Action<const Args&>, float, const Args&) {
-  NOT_SHOWN;
+void GameUIRoots::ShowResponsePopupTips(const std::string& msg, Action<const Args&> acceptCallback,
+                                        Action<const Args&> refuseCallback, Action<const Args&> timeoutCallback,
+                                        float stayTime, const Args& data) {
+  NoticeMessageScreen::msgQue().push_back({msg, acceptCallback, refuseCallback, timeoutCallback, stayTime, data});
+  ShowResponsePopupTips();
 }
-void GameUIRoots::ShowResponsePopupTips() { NOT_SHOWN; }
+void GameUIRoots::ShowResponsePopupTips() {
+  if (NoticeMessageScreen::IsWaiting || NoticeMessageScreen::msgQue().empty()) return;
+  if (auto invitations = Get<NoticeMessageScreen>())
+    invitations->ShowInviteMessage();
+  else
+    Open<NoticeMessageScreen>();
+}
 
 // --- help and tool tips: made at the first use, then kept ---
 

@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include "app/StartUp.h"
 #include "content/GlobalCfg.h"
 #include "content/PatchManager.h"
 #include "content/ResourceManager.h"
@@ -88,8 +87,7 @@ TEST_F(Starter, AnEarlyRequestIsAnsweredWhenTheBundlesAreReady) {
       "arts/character/role/$role03/Maren.prefab",
       [&](Shared<ResLoadParams>, Handle<Object> asset) { isAnswered = static_cast<bool>(asset); });
   World::Advance(0.02f);
-  auto start = StartUp::Begin();
-  World::AdvanceFor(3);
+  auto start = Start();
   EXPECT_TRUE(start->isReady);
   EXPECT_TRUE(isAnswered);
 }
@@ -100,8 +98,7 @@ TEST_F(Starter, DamagedTablesStopTheStartAndAreThereAgainAtTheNext) {
   Console::Recording console;
   for (bool isReady : {false, true}) {
     World::Reset();
-    auto start = StartUp::Begin();
-    World::AdvanceFor(3);
+    auto start = Start();
     EXPECT_EQ(start->isReady, isReady);
     EXPECT_EQ(start->error.empty(), isReady) << start->error;
   }
@@ -113,8 +110,7 @@ TEST_F(Starter, ThereIsNoStartWithoutTheListOfBundles) {
   Console::Recording console;
   std::filesystem::rename(list, list + ".away");
   World::Reset();
-  auto start = StartUp::Begin();
-  World::AdvanceFor(3);
+  auto start = Start();
   std::filesystem::rename(list + ".away", list);
   EXPECT_FALSE(start->isReady);
   EXPECT_EQ(start->error, "The list of asset bundles can't be read");

@@ -107,7 +107,7 @@ TEST(LocalServer, LeadsFromARegistrationIntoTheCity) {
   auto account = gateway.Ask(CT_Account, CC_AccountRegisterReq, R"({"accountName":"","password":"x"})")
                      .GetMsgDataJson<RecRegAccount>()
                      ->Account;
-  auto login = gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","thirdAcc":null})")
+  auto login = gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","password":"x","thirdAcc":null})")
                    .GetMsgDataJson<RecAccountRoleList>();
   EXPECT_EQ(login->AccountId, account);
   EXPECT_TRUE(login->CharacterInfoLst.empty());

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/GameAppStateManager.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "localserver/LocalServer.h"
 #include "net/send/Common.h"
 #include "tests/StarterContent.h"

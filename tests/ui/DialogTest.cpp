@@ -1,3 +1,4 @@
+#include "features/friends/NoticeMessageScreen.h"
 #include "player/InputManager.h"
 #include "tests/ui/GameUI.h"
 #include "ui/PopDialogScreen.h"
@@ -63,6 +64,29 @@ TEST_F(DialogTest, TipsLeaveTheQuestionAlone) {
   EXPECT_FALSE(Control().goFlowText->ActiveSelf());
   World::AdvanceFor(0.7f);
   EXPECT_EQ(Control().lbFlowText->Text(), "two");
+}
+
+using InvitationTest = GameUI;
+
+TEST_F(InvitationTest, OneAnswerEach) {
+  std::string answers;
+  auto answer = [&](const char* kind) {
+    return Action<const Args&>([&answers, kind](const Args& data) { answers += data[0].Or<std::string>("") + kind; });
+  };
+  for (const char* name : {"A", "B"})
+    GameUIRoots::ShowResponsePopupTips(name, answer("+ "), answer("- "), answer("late "), 1, {name});
+  World::AdvanceFor(4);
+  EXPECT_EQ(answers, "Alate ");
+  auto screen = GameUIRoots::Get<NoticeMessageScreen>();
+  screen->InterruptShowMessage();  // outside the city it counts as over
+  World::AdvanceFor(2);
+  EXPECT_EQ(answers, "Alate Blate ");
+  GameUIRoots::ShowResponsePopupTips("C", answer("+ "), answer("- "), answer("late "), 1, {"C"});
+  World::AdvanceFor(2);
+  EXPECT_FALSE(NoticeMessageScreen::IsShow);
+  NoticeMessageScreen::IsWaiting = false;
+  GameUIRoots::ShowResponsePopupTips();
+  EXPECT_TRUE(NoticeMessageScreen::IsShow);
 }
 
 }  // namespace

@@ -19,6 +19,7 @@
 #include "engine/physics/Physics.h"
 #include "fx/MaterialChangeCtrl.h"
 #include "player/ActorCtrl.h"
+#include "player/QTEManager.h"
 
 namespace {
 
@@ -186,8 +187,7 @@ void ResetMaterialType(Owner owner, Area& event) {
 
 // "1" shows them for that time, "-1" hides them.
 void StartShowingParts(Owner owner, Area& event) {
-  if (event.anotherParam != "1" && event.anotherParam != "-1")
-    Console::Error("HIDE_ENTITY_OBJ is misconfigured");
+  if (event.anotherParam != "1" && event.anotherParam != "-1") Console::Error("HIDE_ENTITY_OBJ is misconfigured");
   ShowModelParts(owner, event.param, event.anotherParam == "1");
 }
 void EndShowingParts(Owner owner, Area& event) { ShowModelParts(owner, event.param, event.anotherParam != "1"); }
@@ -209,6 +209,9 @@ void RemoveBuffOrEntry(Owner owner, Area& event) {
   const auto parts = Split(event.param, ',');
   if (parts.size() > 1) Unit(owner).ReduceBuffValue(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
 }
+
+void StartCamera(Owner owner, Area&) { QTEManager::Instance()->StartActionCamera(owner); }
+void EndCamera(Owner, Area&) { QTEManager::Instance()->FinshActionCamera(); }
 
 struct Behaviour {
   Name name;
@@ -235,6 +238,7 @@ constexpr Behaviour kEvents[] = {
     HoldingForPlayers<&U::Special_hammer_state>(Name::CHANGE_HAMMER2_STATE),
     HoldingForPlayers<&U::LockRotation>(Name::LockRotation),
     {Name::ROTATE, Nothing, Rotate},
+    {Name::ACTION_CAMERA_AREA, StartCamera, Nothing, EndCamera, EndCamera},
     {Name::JOYSTIC_AREA, Steer, Steer},
     {Name::MOVING_AREA, StartMove, Nothing, EndMove, EndMove},
     {Name::MOVING_DISTANCE_AREA, StartDistanceMove, Nothing, EndDistanceMove, EndDistanceMove},

@@ -40,8 +40,12 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
+#include "player/QTEManager.h"
+#include "player/QTEScreenPanel.h"
+#include "player/RidingManager.h"
 #include "player/RootControl.h"
 #include "player/states/PlayerStateHAttack.h"
+#include "ui/GameUIRoots.h"
 #include "ui/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -538,6 +542,28 @@ void CloseEmission(Owner, const One& event) {
 
 void Nothing(Owner, const One&) {}
 
+// --- quick-time events ---
+
+void NextHpStage(Owner, const One& event) { QTEManager::Instance()->EnterNextHPStage(Ex::ParseInt(event.param)); }
+void RecoverQteHp(Owner, const One& event) {
+  const auto parts = Parts(event.param, 2);  // delay in seconds, per cent
+  QTEManager::Instance()->resumeQTEHP(Ex::ParseInt(parts[1]), Ex::ParseFloat(parts[0]));
+}
+void EnterSlider(Owner, const One& event) {
+  const auto parts = Parts(event.param, 1);  // speed of the game, direction
+  const auto direction = static_cast<QTEIndex>(parts.size() > 1 ? Ex::ParseInt(parts[1]) : 0);
+  QTEManager::Instance()->EnterSliderArea(Ex::ParseFloat(parts[0]), direction);
+}
+void ExitSlider(Owner, const One&) { QTEManager::Instance()->ExitSliderArea(); }
+void ShowFakeHit(Owner, const One& event) {
+  if (auto screen = GameUIRoots::Get<QTEScreenPanel>())
+    screen->StartActionQuickHitFakeQTE(Ex::ParseFloat(event.param), event.anotherParam);
+}
+template <auto operation>
+void Tell(Owner, const One&) {
+  [&]<class T>(void (T::*)()) { (*T::Instance().*operation)(); }(operation);
+}
+
 struct Behaviour {
   Name name;
   Step play;
@@ -662,6 +688,16 @@ constexpr Behaviour kEvents[] = {
     {Name::MESSAGE_DISPATCHER, TellEverybody},
     {Name::SENT_YOKESKILLUES, TellYokeEnd},
     {Name::ADD_BLOOD_ON_SCREEN, ShowBlood},
+
+    {Name::NEXT_HP_STAGE, NextHpStage},
+    {Name::QTE_RECOVER_HP, RecoverQteHp},
+    {Name::ENTER_SLIDER_AREA, EnterSlider, ExitSlider},
+    {Name::EXIT_SLIDER_AREA, ExitSlider},
+    {Name::FINISH_QTE, Tell<&QTEManager::FinishQTE>},
+    {Name::QTE_ACTION_END, Tell<&QTEManager::ActionEnd>},
+    {Name::RIDING_UP_END, Tell<&RidingManager::RidingUpEnd>},
+    {Name::RIDING_DOWN_END, Tell<&RidingManager::RidingDownEnd>},
+    {Name::PLAT_QUICK_HIT_FAKE_QTE, ShowFakeHit},
 
     // Some files name these; they have never done anything.
     {Name::NONE, Nothing},

@@ -48,6 +48,8 @@ class EntityPlayerMain : public EntityPlayerBase {
                        Shared<LoadFashionInfo> fashion = nullptr);
   void PlayIdle() override;
   void PlayWalk() override;
+  // Its root takes over the body and the animations of an avatar, or those that all of its job share.
+  void CopyCommpoent(Handle<SceneObject> avatar, bool useGlobalAC);
   void ResetPartAnim();
   void SetModelScaleOne();
   void ResetModelScale();
@@ -55,6 +57,7 @@ class EntityPlayerMain : public EntityPlayerBase {
   bool IsFollowLightEnable() const { return isFollowLightEnable_; }
   void SetIsFollowLightEnable(bool enable);
   void SetFollowLightIntensity(float intensity);
+  Ptr<RoleActionData> ActionData() const;
   void CreateIK();  // sets its feet on uneven ground
 
   // ---- Weapons
@@ -176,7 +179,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   void ReenterScene();  // with a new avatar
   void CreateRoot();
   void CreateActorCtrl();
-  void CopyComponents();
   void BindAvatar();
   void InitAffixes();
   void LoadShadows();
@@ -222,7 +224,6 @@ class EntityPlayerMain : public EntityPlayerBase {
   static bool IsDuel();
   bool IsRelayed() const;      // others see what it does
   bool IsTransformed() const;  // in its rage form
-  Ptr<RoleActionData> ActionData() const;
   void sendEventPvp(StateEventType stateEvent, const Args& args);
 
   bool isHitReturn(int32 dogeType);  // the hit is turned away

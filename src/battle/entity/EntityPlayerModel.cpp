@@ -335,15 +335,15 @@ void EntityPlayerMain::CreateRoot() {
 
 void EntityPlayerMain::BindAvatar() {
   PutUnder(m_EntityGoTemp, m_EntityGo);
-  CopyComponents();
+  CopyCommpoent(m_EntityGoTemp, true);
 }
 
 // The root moves and plays in place of the avatar.
-void EntityPlayerMain::CopyComponents() {
+void EntityPlayerMain::CopyCommpoent(Handle<SceneObject> avatar, bool useGlobalAC) {
   auto body = m_EntityGo->GetOrAdd<CharacterController>();
   auto animator = m_EntityGo->GetOrAdd<Animator>();
-  auto avatarBody = m_EntityGoTemp->Get<CharacterController>();
-  auto avatarAnimator = m_EntityGoTemp->Get<Animator>();
+  auto avatarBody = avatar->Get<CharacterController>();
+  auto avatarAnimator = avatar->Get<Animator>();
   avatarBody->SetEnabled(false);
   avatarAnimator->SetEnabled(false);
   body->SetEnabled(true);
@@ -351,6 +351,7 @@ void EntityPlayerMain::CopyComponents() {
   body->height = avatarBody->height;
   animator->avatar = avatarAnimator->avatar;
   animator->controller = avatarAnimator->controller;
+  if (!useGlobalAC) return;
   AppGlobal::GetAnimatorController(
       roleInfo->property_id,
       [animator](Handle<AnimatorController> controller) {

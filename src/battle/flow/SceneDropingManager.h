@@ -15,6 +15,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   Vector3 bossDiePosition;
   std::vector<Shared<Proto::Com::InstanceDropItem>> exDropItem, allDropItemList;
 
+  void InitDropping() { NOT_BUILT; }  // for a new level
   void BrokenObjDrop(Handle<EntitySceneObj> object);
   void DropBoom(const std::vector<Proto::Com::InstanceDropItem>& items, Vector3 position, bool isSettle) { NOT_BUILT; }
 };

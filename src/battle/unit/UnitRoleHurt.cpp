@@ -14,7 +14,7 @@
 #include "player/ActorCtrl.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
-#include "player/states/PlayerStateSkill.h"
+#include "player/states/SkillStates.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

@@ -31,6 +31,19 @@ struct AnimationClip {
   bool loop = false;
   std::vector<Event> events{};
   std::vector<Track> tracks{};
+
+  // For figures whose nodes are called "Bip001 <bone>": how far its bones are turned from their rest at some times. Bones
+  // that no text names rest. "Pelvis at" is where a bone stands instead of how it is turned.
+  //
+  //   poses:
+  //     0:
+  //       L Thigh: -30
+  //       L Calf: 6
+  Map<std::string, Map<std::string, Vector3>> poses{};
+  bool mirrored = false;  // the second half is the first with left and right changed
+  std::string base{};     // begins and ends in the first pose of this one
+  std::string like{};     // takes the poses of this one among the controller's movements; empty: of its own name
+
   AnimationCurve rootX{}, rootY{}, rootZ{}, rootYaw{};  // way that the whole figure makes, along its own axes
 
   bool HasRootMotion() const {
@@ -38,8 +51,21 @@ struct AnimationClip {
   }
   void Pose(const SceneObject& object, float time) const;
 
+  // The way of each bone of the controller through the poses.
+  struct BoneKeys {
+    bool isPlace = false;
+    std::vector<std::pair<float, Vector3>> keys{};
+  };
+  std::vector<BoneKeys> bones{};
+  static bool IsPlace(std::string_view bone) { return bone.ends_with(" at"); }
+  static std::string NodeOf(std::string_view bone);
+  void TakePoses(const AnimationClip& source, const AnimationClip* base, const std::vector<std::string>& names);
+  Vector3 PoseOf(size_t bone, float time) const;
+
   void Fields(FieldList& f) {
-    f("name", name)("length", length)("loop", loop)("events", events, Optional)("tracks", tracks, Optional);
+    f("name", name)("length", length)("loop", loop)("like", like, Optional);
+    f("events", events, Optional)("tracks", tracks, Optional);
+    f("poses", poses, Optional)("mirrored", mirrored, Optional)("base", base, Optional);
     f("rootX", rootX, Optional)("rootY", rootY, Optional)("rootZ", rootZ, Optional)("rootYaw", rootYaw, Optional);
   }
 };

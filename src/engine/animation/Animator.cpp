@@ -75,6 +75,7 @@ void Animator::Obey() {
 
 void Animator::Enter(const AnimatorController::State& state, double time, float fadeSeconds) {
   Run run{&state, time, true};
+  KeepPose(fadeSeconds);
   if (next_.state) shown_ = next_;
   next_ = {};
   if (fadeSeconds > 0 && shown_.state) {
@@ -98,6 +99,7 @@ void Animator::EvaluateAll() {
 
 void Animator::Restart() {
   shown_ = next_ = {};
+  bones_.clear();
   bound_ = controller;
   if (!bound_) return;
   if (auto state = bound_->Default()) Enter(*state, 0);
@@ -123,6 +125,7 @@ void Animator::Evaluate(float realSeconds) {
     Advance(next_, seconds, weight);
     if (weight >= 1) shown_ = std::exchange(next_, {});
   }
+  if (!bound_->bones.empty()) PoseBones(realSeconds);
   Move();
 }
 
@@ -136,11 +139,42 @@ void Animator::Advance(Run& run, double seconds, float weight) {
     deltaPosition += object->Rotation() * Vector3(way(motion->rootX), way(motion->rootY), way(motion->rootZ));
     deltaRotation = Quaternion::Euler(0, way(motion->rootYaw), 0) * deltaRotation;
   }
-  if (!motion->tracks.empty()) {
-    double time = motion->loop ? run.time - std::floor(run.time) : std::min(run.time, 1.0);
-    motion->Pose(*object, static_cast<float>(time));
-  }
+  if (!motion->tracks.empty()) motion->Pose(*object, TimeIn(run));
   if (!motion->events.empty()) TellEvents(run, from);
+}
+
+float Animator::TimeIn(const Run& run) {
+  return static_cast<float>(run.state->motion->loop ? run.time - std::floor(run.time) : std::min(run.time, 1.0));
+}
+
+// Figures never jump into another pose: what the last state left turns into what the new one wants.
+void Animator::KeepPose(float fadeSeconds) {
+  constexpr float kLeast = 0.08f;
+  kept_.clear();
+  for (auto& node : bones_) kept_.push_back(node ? Kept{node->localPosition, node->localRotation} : Kept{});
+  keptFor_ = bones_.empty() ? 0 : std::max(fadeSeconds, kLeast);
+  sinceKept_ = 0;
+}
+
+void Animator::PoseBones(float seconds) {
+  const Run& run = next_.state ? next_ : shown_;
+  const AnimationClip* motion = run.state->motion;
+  if (!motion || motion->bones.empty()) return;
+  sinceKept_ += seconds;
+  float weight = sinceKept_ < keptFor_ ? sinceKept_ / keptFor_ : 1, time = TimeIn(run);
+  bones_.resize(motion->bones.size());
+  for (size_t i = 0; i < bones_.size(); i++) {
+    if (!bones_[i]) bones_[i] = object->FindBelow(AnimationClip::NodeOf(bound_->bones[i]));
+    if (!bones_[i]) continue;
+    SceneObject& node = *bones_[i];
+    Vector3 pose = motion->PoseOf(i, time);
+    bool isKept = weight < 1 && i < kept_.size();
+    if (motion->bones[i].isPlace)
+      node.localPosition = isKept ? Vector3::Lerp(kept_[i].position, pose, weight) : pose;
+    else
+      node.localRotation = isKept ? Quaternion::Slerp(kept_[i].rotation, Quaternion::Euler(pose), weight)
+                                  : Quaternion::Euler(pose);
+  }
 }
 
 void Animator::TellEvents(const Run& run, double from) {

@@ -92,6 +92,9 @@ class Animator final : public Component {
   void Enter(const AnimatorController::State& state, double time, float fadeSeconds = 0);
   void FollowTransitions();
   void Advance(Run& run, double seconds, float weight);
+  static float TimeIn(const Run& run);  // 0 to 1
+  void KeepPose(float fadeSeconds);
+  void PoseBones(float seconds);
   void TellEvents(const Run& run, double from);
   void Move();
 
@@ -100,6 +103,14 @@ class Animator final : public Component {
   Request request_;
   Map<std::string, Value> parameters_;
   Handle<AnimatorController> bound_;  // whose states are shown
+
+  struct Kept {
+    Vector3 position;
+    Quaternion rotation;
+  };
+  std::vector<Handle<SceneObject>> bones_;  // nodes in the order of the controller's bones
+  std::vector<Kept> kept_;                  // their pose when the state changed
+  float keptFor_ = 0, sinceKept_ = 0;       // s
 
   static inline ActiveList<Animator> all_;
 };

@@ -2,8 +2,32 @@
 
 #include <algorithm>
 
+const AnimationClip* AnimatorController::Movement(const std::string& clip) const {
+  if (auto* shared = movements ? movements->Movement(clip) : nullptr) return shared;
+  auto found = std::find_if(clips.begin(), clips.end(), [&](auto& one) { return one.name == clip; });
+  return found == clips.end() ? nullptr : &*found;
+}
+
+void AnimatorController::PreparePoses() {
+  std::vector<const AnimationClip*> sources;
+  bones.clear();
+  auto add = [&](const AnimationClip& clip) {
+    for (auto& [time, pose] : clip.poses)
+      for (auto& [bone, turn] : pose)
+        if (std::find(bones.begin(), bones.end(), bone) == bones.end()) bones.push_back(bone);
+  };
+  for (const AnimationClip& clip : clips) {
+    auto* shared = clip.poses.empty() ? Movement(clip.like.empty() ? clip.name : clip.like) : nullptr;
+    sources.push_back(shared ? shared : &clip);
+    add(*sources.back());
+    if (auto* base = Movement(sources.back()->base)) add(*base);
+  }
+  for (size_t i = 0; i < clips.size(); i++) clips[i].TakePoses(*sources[i], Movement(sources[i]->base), bones);
+}
+
 void AnimatorController::Prepare() {
   isReady_ = true;
+  PreparePoses();
   if (states.empty())
     for (const AnimationClip& clip : clips) states.emplace_back().name = clip.name;
   for (State& state : states) {

@@ -55,16 +55,22 @@ class AnimatorController final : public Object {
   std::string defaultState;            // empty: the first
   Map<std::string, float> parameters;  // start values, where they aren't 0
 
+  // Poses that many figures share, each a clip of this one. A clip without poses of its own takes those that it is like.
+  Handle<AnimatorController> movements;
+  std::vector<std::string> bones;  // all that any of the poses names
+
   // By its name, with or without "Base Layer." before it; null when there is none.
   Ptr<const State> Find(std::string_view state);
   Ptr<const State> Default();
 
   void Fields(FieldList& f) {
     f("name", name)("clips", clips)("states", states, Optional)("defaultState", defaultState, Optional);
-    f("parameters", parameters, Optional);
+    f("parameters", parameters, Optional)("movements", movements, Optional);
   }
 
  private:
   void Prepare();
+  void PreparePoses();
+  const AnimationClip* Movement(const std::string& clip) const;
   bool isReady_ = false;
 };

@@ -15,6 +15,8 @@ class WebView final : public Component {
     int32 left = 0, top = 0, right = 0, bottom = 0;  // pixels
   };
 
+  static void OpenOutside(const std::string& address);  // in the browser; only what a browser shows
+
   void Init(Options newOptions) { options = std::move(newOptions); }
   void LoadUrl(std::string address) { url = std::move(address); }
   int32 Progress() const { return url.empty() ? 0 : 100; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/render/Painter.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 
@@ -118,6 +119,7 @@ void Camera::Render() {
   Handle<SceneObject> carrier = object;
   ForEach<Component>(carrier, "OnPreRender", [](Component& component) { component.OnPreRender(); });
   if (!self) return;
+  if (Painter::paint) Painter::paint(*this);
 
   if (carrier->Get<CameraFilter>()) {
     Rect pixels = PixelRect();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/render/Painter.h"
 #include "engine/scene/Maths.h"
 #include "lang/Handle.h"
 
@@ -10,8 +11,9 @@ class RenderTexture;
 class Graphics {
  public:
   static void Blit(Handle<RenderTexture> /*source*/, Handle<RenderTexture> /*destination*/,
-                   Handle<Material> /*material*/ = nullptr) {
+                   Handle<Material> material = nullptr) {
     blits++;
+    if (material && Painter::filter) Painter::filter(*material);
   }
   static void DrawMesh(Handle<Mesh> /*mesh*/, const Matrix4x4& /*place*/, Handle<Material> /*material*/) {
     drawnMeshes++;

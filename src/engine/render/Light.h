@@ -1,13 +1,17 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "lang/NamedEnum.h"
+
+NAMED_ENUM(LightKind, Sun, Point);
 
 class Light final : public Component {
  public:
+  LightKind kind = LightKind::Sun;  // shines everywhere along its forward axis, or around itself
   Color color;
   float intensity = 1;
-  float range = 10;
+  float range = 10;  // m
   void Fields(FieldList& f) override {
-    f("color", color, Optional)("intensity", intensity, Optional)("range", range, Optional);
+    f("kind", kind, Optional)("color", color, Optional)("intensity", intensity, Optional)("range", range, Optional);
   }
 };

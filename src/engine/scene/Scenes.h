@@ -37,6 +37,8 @@ class Scenes {
   static std::vector<Handle<SceneObject>> FindAllWithTag(std::string_view tag);
   static Handle<SceneObject> FindRoot(std::string_view name);  // inactive ones too
 
+  static void WalkRoots(const std::function<bool(SceneObject&)>& visit);  // until a visit returns true
+
   template <class T>
   static Handle<T> FindComponent() {
     Handle<T> found;
@@ -57,8 +59,7 @@ class Scenes {
  private:
   friend class World;
   friend class SceneObject;
-  static Scene& Templates();                                              // never open
-  static void WalkRoots(const std::function<bool(SceneObject&)>& visit);  // until a visit returns true
+  static Scene& Templates();  // never open
   static void FinishLoads();
   static void DestroyEverything();
 };

@@ -16,6 +16,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/PostProcessing.h"
 #include "engine/render/SceneEffects.h"
+#include "engine/render/Solid.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/timeline/VirtualCamera.h"
 #include "engine/ui/Widgets.h"
@@ -49,7 +50,7 @@ const ComponentType* ComponentNames::Find(std::string_view name) {
     Add<Animation, Animator, FootGrounder, FullBodySolver, SkeletonAnimation, SpringBone>();
     Add<AudioEmitter, AudioListener, AudioSource, VideoPlayer, TimelineDirector, VirtualCamera, VirtualCameraBrain>();
     Add<Camera, Light, ParticleSystem, ParticleSystemRenderer, PostProcessVolume, PostProcessLayer>();
-    Add<MeshFilter, MeshRenderer, SkinnedMeshRenderer, SpriteRenderer, LineRenderer, TrailRenderer>();
+    Add<MeshFilter, MeshRenderer, SkinnedMeshRenderer, SpriteRenderer, LineRenderer, TrailRenderer, Solid>();
     Add<VolumetricFog, HeightFog, ReflectionProbe, WaterReflection, ShadowProjector, Rope>();
     Add<UIRoot, HUDRoot, EventCamera, EventListener, Joystick, Panel, Widget, Sprite, Sprite2D, SpriteAnimation>();
     Add<TextureWidget, Label, TextMesh, Atlas, Button, PressScale, Toggle, InputField, Slider, ScrollBar, PopupList>();

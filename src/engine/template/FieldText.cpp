@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/scene/Maths.h"
 #include "lang/Text.h"
 
 static constexpr size_t kDeepest = 100;  // levels of lines below each other
@@ -71,10 +72,38 @@ void ReadName(const EnumNames& names, void* value, std::string_view text) {
 
 const std::vector<TextLine> kNothing;
 
+std::string_view WithoutQuotes(std::string_view text) {
+  bool isQuoted = text.size() >= 2 && text.starts_with('"') && text.ends_with('"');
+  return isQuoted ? text.substr(1, text.size() - 2) : text;
+}
+
+// Values in the order of the fields; "sides=8" goes to the field of that name.
 void ReadRecord(const std::vector<Field>& fields, std::string_view text, const SetReference& refer) {
-  auto parts = Parts(text, ' ');
-  if (parts.size() > fields.size()) Give(Quote(text) + " has too many values");
-  for (size_t i = 0; i < parts.size(); i++) ReadValue(fields[i].type, fields[i].value, parts[i], kNothing, refer);
+  size_t next = 0;
+  for (std::string_view part : Parts(text, ' ')) {
+    auto named = fields.end();
+    if (size_t sign = part.find('='); sign != std::string_view::npos) {
+      named = std::find_if(fields.begin(), fields.end(), [&](auto& field) { return field.name == part.substr(0, sign); });
+      if (named != fields.end()) part.remove_prefix(sign + 1);
+    }
+    if (named == fields.end() && next == fields.size()) Give(Quote(text) + " has too many values");
+    auto& field = named == fields.end() ? fields[next++] : *named;
+    bool isText = field.type.kind == FieldType::Text;
+    ReadValue(field.type, field.value, isText ? part : WithoutQuotes(part), kNothing, refer);
+  }
+}
+
+// "#rrggbb" or "#rrggbbaa".
+bool ReadColor(const FieldType& type, void* value, std::string_view text) {
+  if (type.type != &typeid(Color) || !text.starts_with('#')) return false;
+  uint32 number = 0;
+  auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), number, 16);
+  if (error != std::errc() || end != text.data() + text.size() || (text.size() != 7 && text.size() != 9))
+    Give(Quote(text) + " is no colour");
+  if (text.size() == 7) number = number << 8 | 255;
+  auto part = [&](int shift) { return static_cast<float>(number >> shift & 255) / 255; };
+  *static_cast<Color*>(value) = {part(24), part(16), part(8), part(0)};
+  return true;
 }
 
 }  // namespace
@@ -94,6 +123,7 @@ void ReadValue(const FieldType& type, void* value, std::string_view text, const 
     case FieldType::Double: return ReadNumber<double>(value, text);
     case FieldType::Text: *static_cast<std::string*>(value) = Unquote(text); return;
     case FieldType::Record: {
+      if (ReadColor(type, value, text)) return;
       auto fields = FieldsOf(type, value);
       return below.empty() ? ReadRecord(fields, text, refer) : ReadFields(fields, below, refer);
     }

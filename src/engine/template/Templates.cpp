@@ -2,19 +2,29 @@
 
 #include "engine/scene/Layers.h"
 #include "engine/template/ComponentNames.h"
+#include "engine/template/DefaultLayout.h"
 #include "engine/template/FieldText.h"
 #include "engine/template/Wiring.h"
 #include "engine/ui/Panel.h"
 
 namespace {
 
+// Where a copy of a template stands.
+struct Copy {
+  float x = 0, y = 0, z = 0, turn = 0, size = 1;
+  void Fields(FieldList& f) { f("x", x)("y", y)("z", z)("turn", turn)("size", size); }
+};
+
 // What an object says of itself.
 struct ObjectValues {
   Vector3 position, rotation, scale = Vector3::one;
   bool active = true;
   std::string layer, tag = "Untagged";
+  std::string from;          // a template of which copies stand below
+  std::vector<Copy> copies; // none: one, right here
   void Fields(FieldList& f) {
     f("position", position)("rotation", rotation)("scale", scale)("active", active)("layer", layer)("tag", tag);
+    f("from", from)("copies", copies);
   }
 };
 
@@ -87,9 +97,23 @@ class Reader {
     object.localScale = values.scale;
     object.SetActive(values.active);
     object.tag = values.tag;
+    if (!values.from.empty()) PlaceCopies(object, values);
     if (values.layer.empty()) return;
     object.layer = Layers::Find(values.layer);
     if (object.layer < 0) Give("there is no layer \"" + values.layer + "\"");
+  }
+
+  static void PlaceCopies(SceneObject& object, const ObjectValues& values) {
+    auto& find = Templates::findAsset;
+    auto model = Handle<Object>(find ? find(TypeOf<Handle<SceneObject>>(), values.from) : nullptr).As<SceneObject>();
+    if (!model) Give("there is no template " + values.from);
+    for (const Copy& place : values.copies.empty() ? std::vector<Copy>(1) : values.copies) {
+      auto copy = model->Copy(&object);
+      copy->name = model->name;
+      copy->localPosition = {place.x, place.y, place.z};
+      copy->localRotation = Quaternion::Euler(0, place.turn, 0) * model->localRotation;
+      copy->localScale = model->localScale * place.size;
+    }
   }
 
   void SetValues(Component& component, const TextLine& line) const {
@@ -170,6 +194,7 @@ Handle<SceneObject> Templates::ReadWidgets(std::string_view text, const std::str
     reader.SetValues();
     if (added) Wiring::Complete(*added, true);
     reader.Wire(true);
+    DefaultLayout::Arrange(top);
   });
 }
 

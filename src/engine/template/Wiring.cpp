@@ -22,16 +22,7 @@ bool HasReferences(const FieldType& type) {
   return false;
 }
 
-// A control is a component that can't be without the objects that it refers to.
-bool IsControl(const ComponentType& type) {
-  static std::unordered_map<const ComponentType*, bool> known;
-  auto [entry, isNew] = known.try_emplace(&type, false);
-  if (!isNew || !type.make) return entry->second;
-  std::unique_ptr<Component> sample(type.make());
-  for (auto& field : FieldsOf(*sample))
-    if (!field.optional && HasReferences(field.type)) entry->second = true;
-  return entry->second;
-}
+bool IsControl(const ComponentType& type) { return Wiring::IsControl(type); }
 
 bool HasControl(const SceneObject& object) {
   for (Component* component : object.Components())
@@ -186,3 +177,13 @@ class Wirer {
 }  // namespace
 
 void Wiring::Complete(Component& component, bool makesMissing) { Wirer(makesMissing).Complete(component); }
+
+bool Wiring::IsControl(const ComponentType& type) {
+  static std::unordered_map<const ComponentType*, bool> known;
+  auto [entry, isNew] = known.try_emplace(&type, false);
+  if (!isNew || !type.make) return entry->second;
+  std::unique_ptr<Component> sample(type.make());
+  for (auto& field : FieldsOf(*sample))
+    if (!field.optional && HasReferences(field.type)) entry->second = true;
+  return entry->second;
+}

@@ -6,4 +6,6 @@ class Wiring {
  public:
   // From the objects below that are called like the fields. What is missing is made, or else given up.
   static void Complete(Component& component, bool makesMissing);
+  // A control is a component that can't be without the objects that it refers to.
+  static bool IsControl(const ComponentType& type);
 };

@@ -75,7 +75,7 @@ void InstanceResultScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_ChapterActivityOpen, {this, [this](const Message<MsgConst>& message) {
                                                mSuccessResult->ActivityOpenId = *message.data.As<int32>();
                                              }});
-  if (PlotManager::IsPlotting) PlotManager::EndPlot();
+  if (PlotManager::IsPlotting) PlotManager::ClearPlot();
   ReportDeeds();
   CClientSendMessage::SendInstanceLeave(AppGlobal::NetData()->InstEnterId());
   BlankWhitePanel::FadeOut(nullptr);

@@ -11,6 +11,10 @@ class NpcCtrl final : public Component {
   Handle<AnimCtrl> m_AnimCtrl;
   Handle<EntityPlayerNPC> entity;
 
+  static void CreatNPC(int32 id, Handle<SceneObject> place) { NOT_SHOWN; }
+  // The hero walks there; what follows is called when he has come.
+  static void MoveToNPC(int32 id, Action<> arrived, bool talk) { NOT_SHOWN; }
+
   void InitCtrl(Handle<EntityPlayerNPC> npc) { NOT_BUILT; }
   void OnEnableNpc(bool enable) { NOT_BUILT; }
 };

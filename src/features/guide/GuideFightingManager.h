@@ -2,7 +2,9 @@
 #include "core/Singletons.h"
 
 enum class GuideFightEnum : int32 {
+  Stage_Dodge = 7,
   Stage_Heavy = 9,
+  Stage_SkillGrab = 11,
   Stage_SkillHurt = 12,
   Stage_Block = 15,
   Stage_Combo1Step1 = 22,

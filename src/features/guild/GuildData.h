@@ -6,6 +6,9 @@ struct GuildHangUpMemberInfo;
 // The role's guild.
 class GuildData {
  public:
+  int32 guildId = 0;  // 0: in none
+  bool BeInGuild() const { return guildId != 0; }
+
   Map<uint64, Shared<GuildHangUpMemberInfo>> PlunderMemberDic;  // members of another guild, to be beaten
   bool isFirstPlunder = false;
   int32 guildId = 0;  // 0: in none

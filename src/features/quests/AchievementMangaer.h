@@ -4,13 +4,16 @@
 
 enum class ACHIEVEMENTKEY : int32 {
   PlayerDie = 4,
+  QTENum = 10,
   KillMonster = 11,
   ComboNumber,
+  FiveBlock = 15,
   InlaidGem = 23,
   EST_Ending = 29,
   SHL_Ending = 30,
   BrokenBox = 35,
   GoldBox = 36,
+  DifferemtDenth = 42,
   DieEnemyNum = 50
 };
 
@@ -18,7 +21,8 @@ enum class ACHIEVEMENTKEY : int32 {
 class AchievementMangaer {
  public:
   static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
-  static void CloseAchievementFun() { NOT_SHOWN; }                                                // its tips and timers
+  static void CheckSpecialAchievement(ACHIEVEMENTKEY type, int32 id) { NOT_SHOWN; }
+  static void CloseAchievementFun() { NOT_SHOWN; }  // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
   static void CheckTreasureWeapon(int32 id) { NOT_SHOWN; }
   static void UseMaxHp() { NOT_SHOWN; }

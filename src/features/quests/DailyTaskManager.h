@@ -5,6 +5,8 @@ enum class DailyTaskType : int32 {
   LEVEL = 2,
   ENDLESS = 5,
   COMBO = 8,
+  FIRE = 10,
+  ICE,
   GHOST = 13,
   WIN_BOSS1,
   WIN_BOSS2,

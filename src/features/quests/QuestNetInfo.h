@@ -8,7 +8,7 @@ class NewQuestInfo;
 // What the own hero has done in a duel.
 struct PVPCount {
   int32 HattackCount = 0, LongattackCount = 0, LattackCount = 0;
-  int32 HattackBreakCount = 0;
+  int32 HattackBreakCount = 0, dodgeCount = 0;
 };
 
 enum class TTOBQuestType : int32 {

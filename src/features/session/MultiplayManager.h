@@ -18,6 +18,8 @@ class MultiplayManager {
   bool IsLevelFinish = false;               // the room's level is over for this client
   MultiplayerType SelectMode = MultiplayerType::None;
 
+  void InstanceRankInfoClear() { IsLevelFinish = false; }
+  void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
   void ChangeRoomStateToFighting() { NOT_BUILT; }
   void AddAIMembers(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& roles) { NOT_BUILT; }
 };

@@ -1,9 +1,16 @@
 #pragma once
 #include "Forward.h"
-#include "lang/Lang.h"
+#include "core/Singletons.h"
+#include "engine/scene/Maths.h"
+
+class UnitBaseInfo;
+enum class eSYNC_MOVESTOPTYPE : int32;
+namespace Proto::CS {
+enum SpaceType : int;
+}
 
 // Heroes and monsters of a world that the game server keeps in step.
-class NetPlayerManager {
+class NetPlayerManager final : public BehaviorSingleton<NetPlayerManager> {
  public:
   static inline bool IsSync = false;  // such a world is on: the server decides all damage
   static void S2CEnterWorld(Shared<Proto::CS::SpaceEnterRes> message) { NOT_BUILT; }
@@ -20,4 +27,16 @@ class NetPlayerManager {
   static void S2CRobotChange(Shared<Proto::CS::RobotChangeRly> message) { NOT_BUILT; }
   static void S2CBattleHpmpTrap(Shared<Proto::CS::SpaceBattleHpMpTrap> message) { NOT_BUILT; }
   static void S2CHPMax(Shared<Proto::CS::HPMaxTrap> trap) { NOT_BUILT; }
+
+  bool IsReqHPMax = false;
+  Proto::CS::SpaceType CurrentSpaceType{1};
+
+  void Awake() override { AwakeDontDestroyOnLoad(); }
+
+  // Simulated: the server isn't told.
+  void C2SEnterWorld(Proto::CS::SpaceType st, bool _netSimulator);
+  void C2SLeaveWorld(bool _netSimulator);
+  // Of its own hero this client tells the game server nothing.
+  void C2SPlayerMove(Handle<UnitBaseInfo> actor, Vector3 startPos, Vector3 targetPos) {}
+  void C2SPlayerStop(Handle<UnitBaseInfo> actor, Vector3 stopPos, Vector3 eulerAngles, eSYNC_MOVESTOPTYPE stopType) {}
 };

@@ -34,11 +34,14 @@ class GameSystemSetting {
 
   void applyScreenResolutionSettingByHeight(int32 height) { NOT_SHOWN; }
   void ApplyQualitySetting() { NOT_SHOWN; }
+  void ResetQualityShadowSetting() { NOT_SHOWN; }
+  void ReturnShaderLod() { NOT_SHOWN; }
   void applyQualitySettingByRecommandLevel(int32 level) { NOT_SHOWN; }  // 1 low to 4 ultra, with all that goes with it
   void applyUseEffectAlpha(bool use, bool save) { NOT_SHOWN; }          // effects fade with their distance
   void applyEffectAlpha(int32 percent) { NOT_SHOWN; }                   // so much
   void applyUseEffectDistortion(bool use) { NOT_SHOWN; }
 
+  static void SetQualitySettingDefault() { NOT_SHOWN; }          // as good as the device allows
   static void OnUpdateSeverTime(int64 severTime) { NOT_SHOWN; }  // a new day lets the shop advertise again
   // Brings a widget that follows something in the scene in line with the chosen resolution.
   static void FixUICameraPosOffset(Handle<SceneObject> widget) { NOT_SHOWN; }

@@ -27,6 +27,7 @@ std::span<const Handler> MailHandlers();
 std::span<const Handler> PassportHandlers();
 std::span<const Handler> QuestHandlers();
 std::span<const Handler> RoleHandlers();
+std::span<const Handler> RoleSessionHandlers();
 std::span<const Handler> RoomHandlers();
 std::span<const Handler> RuneHandlers();
 std::span<const Handler> ShopHandlers();

@@ -101,6 +101,15 @@ struct RandomNameRes : WebRecBase {
   }
 };
 
+struct RecUserLogin : WebRecBase {
+  Map<std::string, std::string> StorableDic;  // the role's archives
+
+  void Fields(FieldList& f) {
+    WebRecBase::Fields(f);
+    f("StorableDic", StorableDic);
+  }
+};
+
 struct RecRoleCreat : WebRecBase {
   std::string uid, name, key, CurServerID;  // uid: the new role
 

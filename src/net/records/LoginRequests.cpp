@@ -1,6 +1,8 @@
 #include "net/records/LoginRequests.h"
 
+#include "account/AccountSystem.h"
 #include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "core/common/Identity.h"
@@ -45,6 +47,18 @@ ReqAccountRegist::ReqAccountRegist() {
   Describe(*this);
   plf = GameCommon::GetPlatform();
   gameName = GameCommon::GameName();
+}
+
+ReqRoleCreat::ReqRoleCreat() {
+  deviceid = CommonUtil::GetReallyDeviceId();
+  cliversion = GameCommon::Version();
+  thirdPltAccount = ProxyUser::Instance()->AccountID();
+  thirdAccountType = CommonUtil::GetAccountType();
+  ch = GameCommon::Channel();
+  if (auto server = AccountSystem::Instance()->ChoseServer()) sid = server->id;
+  partnerid = std::to_string(CommonUtil::GetChannelID());
+  device = Device::model;
+  os = Device::operatingSystem;
 }
 
 ReqRoleCharid::ReqRoleCharid(const std::string& roleId)

@@ -72,6 +72,31 @@ struct ReqRoleCharid {
   void Fields(FieldList& f) { f("charid", charid)("partnerid", partnerid)("lang", lang)("deviceid", deviceid); }
 };
 
+struct ReqRoleCreat {
+  std::string name;
+  int32 jobid = 0;
+  std::string deviceid, cliversion, thirdPltAccount, thirdAccountType, ch;
+  int32 sid = 0;  // server
+  std::string partnerid, device, os;
+  ReqRoleCreat();
+
+  void Fields(FieldList& f) {
+    f("name", name)("jobid", jobid)("deviceid", deviceid)("cliversion", cliversion)("thirdPltAccount", thirdPltAccount);
+    f("thirdAccountType", thirdAccountType)("ch", ch)("sid", sid)("partnerid", partnerid)("device", device)("os", os);
+  }
+};
+
+struct RandomNameReq {
+  std::string lang;
+  void Fields(FieldList& f) { f("lang", lang); }
+};
+
+struct ReqRoleSave {  // archives by their kind
+  std::string dataKeys;
+  Map<std::string, std::string> dataDict;
+  void Fields(FieldList& f) { f("dataKeys", dataKeys)("dataDict", dataDict); }
+};
+
 struct ReqSync {
   std::string deviceid, partnerid, device, os, accountType, hotUpdateVersion, pv, cv, ch, version;
   std::string acc, token, serverid;

@@ -10,6 +10,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "lang/Statics.h"
+#include "net/NetDataMgr.h"
 #include "net/records/LoginRequests.h"
 #include "net/records/ServerControl.h"
 #include "net/send/Common.h"
@@ -145,6 +146,40 @@ void CClientSendMessage::SendEnterServerReq(int32 serverId) {
 void CClientSendMessage::CancelServerQueueReq(int32 serverId) {
   CheckTimeout(CT_Account, CC_CancelQueueRes, MsgConst::Msg_CancelServerQueue);
   GatewayProcessLayer()->SendNetMessage(CT_Account, CC_CancelQueueReq, ReqServerId{serverId});
+}
+
+// ---- Roles
+
+void CClientSendMessage::SendCreatRoleReq(const std::string& name, int32 job) {
+  ReqRoleCreat request;
+  request.name = name;
+  request.jobid = job;
+  Ask(CT_Account, CC_RoleCreatReq, request, TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
+}
+void CClientSendMessage::SendRoleDeleteReq(const std::string& roleId) {
+  Ask(CT_Account, CC_DeleteRoleReq, ReqRoleCharid{roleId}, TellTimeout(MsgConst::Msg_ServerRoleDelete, 10));
+}
+void CClientSendMessage::SendRoleLogOutReq() {
+  AppGlobal::NetData()->roleId = 0;
+  Ask(CT_Account, CC_RoleLogoutReq, std::string(), TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
+}
+void CClientSendMessage::SendGetRandomName() {
+  Ask(CT_Account, CC_RandomNameReq, RandomNameReq{NameOf(AppGlobal::WordsLanguage)});
+}
+void CClientSendMessage::SendRoleSaveReq(ReqRoleSave request) {
+  for (auto& [kind, text] : request.dataDict) request.dataKeys += (request.dataKeys.empty() ? "" : "|") + kind;
+  Ask(CT_Account, CC_RoleSaveReq, request);
+}
+void CClientSendMessage::SendRoleDataLoadReq() {
+  Ask(CT_Account, CC_RoleLoadReq, ReqRoleCharid{""}, TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
+}
+void CClientSendMessage::SendSyncCsvReq(const std::string& accountId, const std::string& token,
+                                        const std::string& serverId) {
+  ReqSync request;
+  request.acc = accountId;
+  request.token = token;
+  request.serverid = serverId;
+  Ask(CT_System, CC_CancelQueueReq, request);
 }
 
 void CClientSendMessage::ReqCsvData(const Proto::CS::ReqCsvData& request) {

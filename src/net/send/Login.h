@@ -8,6 +8,7 @@
 struct ReqBindAppleGC;
 struct ReqChangeName;
 struct ReqChangePassword;
+struct ReqRoleSave;
 
 NAMED_ENUM(SocketLoginType, account, accountname, third = 3);
 
@@ -28,6 +29,15 @@ void SendAnnouncementReq();
 void SendGatewayServerTimeReq();
 void SendEnterServerReq(int32 serverId);
 void CancelServerQueueReq(int32 serverId);
+
+// ---- Roles. The road by messages of the logic server alone is not used: its requests only look as if they were sent.
+void SendCreatRoleReq(const std::string& name, int32 job);
+void SendRoleDeleteReq(const std::string& roleId);
+void SendRoleLogOutReq();
+void SendGetRandomName();
+void SendRoleSaveReq(ReqRoleSave request);
+void SendRoleDataLoadReq();
+void SendSyncCsvReq(const std::string& accountId, const std::string& token, const std::string& serverId);
 
 void ReqCsvData(const Proto::CS::ReqCsvData& request);  // tables that have changed
 void SendSyncVersionReq(const std::string& accountId, const std::string& token, const std::string& serverId);

@@ -23,13 +23,15 @@ Point ServerPoint(Vector3 at) {
 
 }  // namespace
 
-void CClientSendMessage::SendWorldEnterReq(SpaceType type) {
+void CClientSendMessage::SendWorldEnterReq(SpaceType type, bool netSimulator) {
+  if (netSimulator) return;
   SpaceEnterReq request;
   request.set_space_type(type);
   *request.mutable_entry_point() = ServerPoint(AppGlobal::m_MainPlayer->GetPos());
   Ask(GetNetProcessLayer(), CT_Space, CC_SpaceEnterReq, request);
 }
-void CClientSendMessage::SendWorldExitReq() {
+void CClientSendMessage::SendWorldExitReq(bool netSimulator) {
+  if (netSimulator) return;
   SpaceLeaveReq request;
   request.set_space_id(AppGlobal::NetData()->m_CurrentSpaceID);
   Ask(GetNetProcessLayer(), CT_Space, CC_SpaceLeaveReq, request);

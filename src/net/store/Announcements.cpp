@@ -1,6 +1,12 @@
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "cs/cs_announcement.pb.h"
 #include "net/NetDataMgr.h"
 
-void NetDataMgr::HandleAnnouncementGet(std::vector<Shared<Proto::CS::AnnouncementInfo>> announcements) { NOT_BUILT; }
+void NetDataMgr::HandleAnnouncementGet(std::vector<Shared<Proto::CS::AnnouncementInfo>> announcements) {
+  AnnountcementList = std::move(announcements);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, -1, std::string("ok"));
+}
 bool NetDataMgr::EventCheckStableFinish() const { NOT_BUILT; }
 bool NetDataMgr::EventCheckRollFinish() const { NOT_BUILT; }
 void NetDataMgr::LoadEventSet_Stable_Finish(uint8 bits) { NOT_BUILT; }

@@ -151,7 +151,7 @@ void FightUICommonPanel::OtherSystemInit() {
   }
   if (GameUIRoots::Instance) GameUIRoots::Instance->uiCamera->allowMultiTouch = true;  // joystick and a button
   ShowAttackBtn(true);
-  if (LevelType() == IT_LandOfLust) GreedBorderManager::OpenManager();
+  if (LevelType() == IT_LandOfLust) GreedBorderManager::Instance()->OpenManager();
   HudTextManager::Instance()->Init();
   MonsterHpBarManager::Instance();
 }

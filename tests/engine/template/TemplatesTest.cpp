@@ -74,7 +74,9 @@ TEST(Templates, MakeWhatAControlAsksFor) {
     row->SetActive(true);
   }
   control->grMails->Reposition();
-  EXPECT_EQ(control->grMails->GetChildList()[1]->localPosition, Vector3(200, 0));
+  auto rows = control->grMails->GetChildList();
+  ASSERT_EQ(rows.size(), 2u);
+  EXPECT_LT(rows[1]->localPosition.y, rows[0]->localPosition.y - 40);
   EventListener::Of(control->btnClose->object)->onClick.Add([&](Handle<SceneObject>) {
     control->twIntro->PlayForward();
   });

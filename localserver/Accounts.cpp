@@ -1,0 +1,76 @@
+#include "localserver/Accounts.h"
+
+#include <filesystem>
+#include <random>
+#include <sstream>
+
+#include "core/encoding/Digest.h"
+#include "engine/files/Files.h"
+
+namespace local {
+
+namespace {
+
+std::string Salted(const std::string& salt, const std::string& password) {
+  constexpr int32 kRounds = 2000;  // guessing shall take time
+  std::string digest = password;
+  for (int32 i = 0; i < kRounds; i++) digest = Digest(salt + digest, HashAlgorithm::Sha256);
+  return ToHex(digest);
+}
+
+std::string FromHex(const std::string& text) {
+  std::string bytes;
+  for (size_t i = 0; i + 1 < text.size(); i += 2)
+    bytes += static_cast<char>(std::stoi(text.substr(i, 2), nullptr, 16));
+  return bytes;
+}
+
+}  // namespace
+
+// A line for each account. Ids and names may hold anything, so they stand there in hexadecimal digits.
+Accounts::Accounts(const std::string& folder)
+    : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "accounts").string()) {
+  if (path_.empty()) return;
+  std::istringstream lines(ReadFile(path_).value_or(""));
+  for (std::string id, name, salt, digest; lines >> id >> name >> salt >> digest;)
+    accounts_[FromHex(id)] = {FromHex(name), salt, digest};
+}
+
+void Accounts::Save() const {
+  if (path_.empty()) return;
+  std::string text;
+  for (auto& [id, account] : accounts_)
+    text += ToHex(id) + " " + ToHex(account.name) + " " + account.salt + " " + account.digest + "\n";
+  ReplaceFile(path_, text);
+}
+
+std::string Accounts::IdOf(const std::string& name) const {
+  for (auto& [id, account] : accounts_)
+    if (id == name || account.name == name) return id;
+  return "";
+}
+
+void Accounts::Add(const std::string& id, const std::string& password) {
+  accounts_[id].name = id;
+  SetPassword(id, password);
+}
+
+void Accounts::Rename(const std::string& id, const std::string& name) {
+  accounts_.at(id).name = name;
+  Save();
+}
+
+void Accounts::SetPassword(const std::string& id, const std::string& password) {
+  std::random_device random;
+  Account& account = accounts_.at(id);
+  account.salt = ToHex(Digest(std::to_string(random()) + " " + std::to_string(random()), HashAlgorithm::Md5));
+  account.digest = Salted(account.salt, password);
+  Save();
+}
+
+bool Accounts::Fits(const std::string& id, const std::string& password) const {
+  auto found = accounts_.find(id);
+  return found != accounts_.end() && Salted(found->second.salt, password) == found->second.digest;
+}
+
+}  // namespace local

@@ -1,0 +1,29 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "lang/Lang.h"
+
+namespace local {
+
+// Who may log in. In memory, and in a file when there is a folder; there passwords stand as digests only.
+class Accounts {
+ public:
+  explicit Accounts(const std::string& folder);
+  std::string IdOf(const std::string& name) const;  // of an id too; empty: nobody has it
+  void Add(const std::string& id, const std::string& password);
+  void Rename(const std::string& id, const std::string& name);
+  void SetPassword(const std::string& id, const std::string& password);
+  bool Fits(const std::string& id, const std::string& password) const;
+
+ private:
+  struct Account {
+    std::string name, salt, digest;
+  };
+  void Save() const;
+
+  const std::string path_;
+  std::map<std::string, Account> accounts_;  // by id
+};
+
+}  // namespace local

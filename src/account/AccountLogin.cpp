@@ -1,0 +1,195 @@
+#include "account/AccountLogin.h"
+
+#include "account/AccountLoginControl.h"
+#include "account/AccountSystem.h"
+#include "account/ProxyUser.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "db/db_game.pb.h"
+#include "net/records/Login.h"
+#include "net/send/Login.h"
+#include "net/web/WebReqBase.h"
+#include "ui/UISuspendTextMgr.h"
+
+using CommonUtil::GetUIText;
+using Bus = MessageDispatcher<MsgConst>;
+
+// ---- Known accounts
+
+void AccountHistoryLogin::Start() {
+  auto user = ProxyUser::Instance();
+  AccountList->Clear();
+  if (user->HaveLocalAccount()) AccountList->AddItem(user->AccountName(), user->AccountPassword());
+  for (auto& name : user->HistoryAccount())
+    if (!name.empty() && name != user->AccountName()) AccountList->AddItem(name, user->GetHistoryAccountPass(name));
+  if (!AccountList->items.empty()) AccountList->SetValue(AccountList->items[0]);
+}
+
+void AccountHistoryLogin::Update() {
+  if (ArrowSpr) ArrowSpr->object->localScale = Vector3{1, PopupList::open ? -1.0f : 1.0f, 1};
+}
+
+// ---- The screen
+
+void AccountLogin::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto known = control->AHLControl;
+  auto fresh = control->RegisterControl;
+  auto go = [this](View view) {
+    return Action<Handle<SceneObject>>(this, [this, view](auto) {
+      SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+      ShowView(view);
+    });
+  };
+  BindClick(control->btnBack, On<&AccountLogin::OnClickedBack>(this));
+  BindClick(control->picMask, On<&AccountLogin::OnClickedBack>(this));
+  BindClick(control->btnLogin, On<&AccountLogin::OnClickedLogin>(this));
+  BindClick(control->btnTourist, On<&AccountLogin::OnClickTourist>(this));
+  BindClick(control->btn2LoginPanel, go(View::Login));
+  BindClick(known->BtnChangeAccount, go(View::Login));
+  BindClick(control->btn2Regiest, go(View::Register));
+  BindClick(known->BtnRegist, go(View::Register));
+  BindClick(control->ReturnBtn, go(View::Main));
+  BindClick(fresh->btnLogin, go(View::Main));
+  BindClick(known->BtnLogin, On<&AccountLogin::OnClickHistoryLogin>(this));
+  BindClick(fresh->btnRegister, On<&AccountLogin::OnClickedRegister>(this));
+  BindClick(fresh->BtnShowPass, On<&AccountRegisterControl::ShowPassword>(fresh.Get()));
+  RefeshAccInfoDisplay();
+  RefeshTip("uiLoginDesc");
+  SetTxt(fresh->lbRegister, GetUIText("uiRegisterCreate"));
+  fresh->tipText->SetText(GetUIText("uiRegisterSubDesc_1"));
+  ShowView(View::Main);
+}
+
+void AccountLogin::InitLanguage() {
+  ScreenBase::InitLanguage();
+  const std::pair<Handle<Label>, const char*> texts[] = {
+      {control->lbBtnTourst, "uiAccountBtnTourst"},           {control->lbBtnLogin, "uiAccountBtnLogin"},
+      {control->lbBtnLoginOther, "uiAccountBtnLogin"},        {control->lbBtnRegister, "uiAccountBtnRegister"},
+      {control->lbBtnRegisterNew, "uiAccountBtnRegister"},    {control->lbBtnEnter, "uiAccountBtnEnter"},
+      {control->lbChangeAccount, "uiAccountLoginTitle"},      {control->lbBtnChangeAccount, "uiSettingSwitchArchive"},
+      {control->lbRegisterAccount, "uiAccountRegisterTitle"},
+  };
+  for (auto& [label, key] : texts) SetTxt(label, GetUIText(key));
+  const std::pair<Handle<InputField>, const char*> hints[] = {
+      {control->inAccUname, "uiAccountInputName"},
+      {control->inPassword, "uiAccountInputPassword"},
+      {control->RegisterControl->inNickname, "uiAccountInputName"},
+      {control->RegisterControl->inPassword, "uiAccountInputPassword"},
+  };
+  for (auto& [input, key] : hints) {
+    input->defaultText = GetUIText(key);
+    input->UpdateLabel();
+  }
+}
+
+void AccountLogin::ShowView(View view) {
+  const bool isGuest = view == View::Main && ProxyUser::Instance()->HistoryAccount()[0].empty();
+  Show(control->TourstPanel, isGuest);
+  Show(control->AHLControl, view == View::Main && !isGuest);
+  Show(control->LogininPanel, view == View::Login);
+  Show(control->ReturnBtn, view == View::Login);
+  Show(control->RegisterControl, view == View::Register);
+  Show(control->Title, !isGuest && view != View::Register);
+}
+
+void AccountLogin::RefeshAccInfoDisplay() {
+  auto user = ProxyUser::Instance();
+  auto& account = AccountSystem::Instance()->accountData();
+  control->AccUid->SetText(user->isRegisterAccount() ? std::to_string(account.role_id()) : GetUIText("uiLoginNoInfo"));
+  control->AccUname->SetText(user->isRegisterAccountAndName() ? account.uname() : GetUIText("uiLoginNoInfo"));
+}
+
+void AccountLogin::RefeshTip(const std::string& key) { control->tipText->SetText(GetUIText(key)); }
+
+void AccountLogin::OnClickedBack() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+
+// ---- Logging in
+
+void AccountLogin::OnClickedLogin() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  RefeshTip("uiLoginSubDesc_1");
+  const std::string password = control->inPassword->Value(), name = control->inAccUname->Value();
+  if (name.empty()) return RefeshTip("uiLoginSubDesc_2");
+  if (Units(name) == 1) return RefeshTip("uiLoginSubDesc_3");
+  if (password.empty()) return RefeshTip("uiLoginSubDesc_4");
+  Login(password, name);
+}
+
+void AccountLogin::OnClickHistoryLogin() {
+  auto accounts = control->AHLControl->AccountList;
+  Login(accounts->Data().Or(std::string()), accounts->Value());
+}
+
+void AccountLogin::WaitForLogin() { Bus::AddListener(MsgConst::Msg_ServerLogin, On<&AccountLogin::OnMsg_Login>(this)); }
+
+void AccountLogin::Login(const std::string& pswd, const std::string& accuname) {
+  mPswd_ = pswd;
+  mAccuname_ = accuname;
+  WaitForLogin();
+  auto send = [=] { CClientSendMessage::SendLoginAccountReq(pswd, accuname, "", SocketLoginType::accountname, ""); };
+  auto states = GameAppStateManager::Instance();
+  states->IsGateValid() ? send() : states->ConnectHttpLink(send);
+}
+
+void AccountLogin::OnClickTourist() {
+  WaitForLogin();
+  auto send = [] { CClientSendMessage::SendAccountRegisterReq("", "", 1); };
+  auto states = GameAppStateManager::Instance();
+  states->IsGateValid() ? send() : states->ConnectHttpLink(send);
+}
+
+void AccountLogin::OnMsg_Login(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&AccountLogin::OnMsg_Login>(this));
+  auto data = message.data.As<Shared<RecAccountRoleList>>();
+  if (!data || !*data) return;
+  const RecAccountRoleList& reply = **data;
+  if (reply.result != 0) {
+    static constexpr std::pair<int32, const char*> why[] = {
+        {-173006, ""},
+        {-173005, "uiLoginSubDesc_10"},
+        {-173004, "uiLoginSubDesc_9"},
+        {-166002, "uiLoginSubDesc_6"},
+        {-16601, "uiLoginSubDesc_5"},
+        {-1, "uiLoginSubDesc_7"},
+    };
+    auto known = std::ranges::find(why, reply.result, &std::pair<int32, const char*>::first);
+    const std::string key = known == std::end(why) ? "uiLoginSubDesc_11" : known->second;
+    if (!key.empty()) RefeshTip(key);
+    return;
+  }
+  auto user = ProxyUser::Instance();
+  if (!Trim(mAccuname_).empty() && !Trim(mPswd_).empty()) {
+    user->SetAccountPassword(mPswd_);
+    user->SetAccountName(mAccuname_);
+    user->AddHistoryAccount(mAccuname_, mPswd_);
+  }
+  user->SetAccountID(reply.AccountId);
+  user->SetAppleGameCenterPlayerID(reply.appleGameCenterPlayerId);
+  RefeshAccInfoDisplay();
+  RefeshTip("uiLoginSubDesc_12");
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiLoginSubDesc_12"), false);
+  OnClickedBack();
+}
+
+void AccountLogin::OnClickedRegister() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto fresh = control->RegisterControl;
+  fresh->tipText->SetText(GetUIText("uiRegisterSubDesc_3"));
+  if (!WebReqBase::IsNetReachable()) return fresh->tipText->SetText(GetUIText("uiRegisterSubDesc_4"));
+  mAccuname_ = fresh->inNickname->Value();
+  mPswd_ = fresh->inPassword->Value();
+  std::string why = AccountRules::CheckPassword(mPswd_);
+  if (why.empty()) why = AccountRules::CheckName(mAccuname_);
+  if (!why.empty()) return fresh->tipText->SetText(why);
+  WaitForLogin();
+  CClientSendMessage::SendAccountRegisterReq(mAccuname_, mPswd_, 0);
+}
+
+SCREEN(AccountLogin);

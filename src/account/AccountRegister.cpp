@@ -1,0 +1,153 @@
+#include "account/AccountRegister.h"
+
+#include "account/AccountRegisterControl.h"
+#include "account/AccountRequests.h"
+#include "account/AccountSystem.h"
+#include "account/ProxyUser.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "lang/Text.h"
+#include "net/records/Login.h"
+#include "net/send/Login.h"
+#include "ui/GameUIRoots.h"
+
+class AccountLogin;
+using CommonUtil::GetUIText;
+using Bus = MessageDispatcher<MsgConst>;
+
+// ---- What both screens have
+
+void AccountRegisterControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("btnBack", btnBack, Optional)("btnRegister", btnRegister)("lbRegister", lbRegister, Optional);
+  f("btnRandom", btnRandom, Optional)("inNickname", inNickname)("inNickname2", inNickname2, Optional);
+  f("inPassword", inPassword)("tipText", tipText)("lbCreateAccount", lbCreateAccount, Optional);
+  f("lbWriteYourName", lbWriteYourName, Optional)("lbBtnLater", lbBtnLater, Optional);
+  f("lbAccountNameDes", lbAccountNameDes, Optional)("PicBgFrame", PicBgFrame, Optional);
+  f("ScreenShot", ScreenShot, Optional)("btnConfirmSS", btnConfirmSS, Optional)("btnCancelSS", btnCancelSS, Optional);
+  f("btnLogin", btnLogin, Optional)("BtnShowPass", BtnShowPass, Optional);
+}
+
+void AccountRegisterControl::ShowPassword() {
+  inPassword->isPassword = !inPassword->isPassword;
+  if (BtnShowPass) BtnShowPass->spriteName = inPassword->isPassword ? "Icon_Eye" : "Icon_EyeOff";
+  inPassword->UpdateLabel();
+}
+
+constexpr const char* kForbidden = "\"' [{]}|:,\\";
+
+std::string AccountRules::CheckName(const std::string& name) {
+  const size_t length = Units(name);
+  if (length == 0) return GetUIText("uiRegisterSubDesc_5");
+  if (length > 8) return GetUIText("uiRegisterSubDesc_6");
+  if (length == 1) return GetUIText("uiRegisterSubDesc_7");
+  if (const size_t at = name.find_first_of(kForbidden); at != std::string::npos)
+    return GetUIText("uiRegisterSubDesc_8") + name[at];
+  return name.find('\n') == std::string::npos ? "" : GetUIText("uiRegisterSubDesc_8");
+}
+
+std::string AccountRules::CheckPassword(const std::string& password) {
+  if (Units(password) < 6) return GetUIText("uiSettingAccountSub_1");
+  if (Units(password) > 12) return GetUIText("uiSettingAccountSub_2");
+  const bool isFine = password.find_first_of(std::string(kForbidden) + "\n") == std::string::npos;
+  return isFine ? "" : GetUIText("uiSettingAccountSub_4");
+}
+
+// ---- The screen
+
+void AccountRegister::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->btnCancelSS, On<&AccountRegister::OnClickedBack>(this));
+  BindClick(control->btnConfirmSS, On<&AccountRegister::OnClickedBack>(this));
+  BindClick(control->btnBack, On<&AccountRegister::OnFinishReg>(this));
+  BindClick(control->btnLogin, On<&AccountRegister::OnClickSwitchAcc>(this));
+  BindClick(control->BtnShowPass, On<&AccountRegisterControl::ShowPassword>(control.Get()));
+  BindClick(control->btnRandom, On<&AccountRegister::OnClickedRandomNickname>(this));
+  BindClick(control->btnRegister, On<&AccountRegister::OnClickedRegister>(this));
+  SetTip("uiRegisterSubDesc_1");
+  SetTxt(control->lbRegister, GetUIText("uiRegisterCreate"));
+  SetTxt(control->inNickname2, "");
+  Show(control->ScreenShot, false);
+  Show(control->inNickname, true);
+}
+
+void AccountRegister::InitLanguage() {
+  ScreenBase::InitLanguage();
+  SetTxt(control->inNickname->label, GetUIText("uiRegisterInputTxt"));
+  SetTxt(control->lbCreateAccount, GetUIText("uiRegisterTitle"));
+  SetTxt(control->lbWriteYourName, GetUIText("uiRegisterDesc"));
+  SetTxt(control->lbBtnLater, GetUIText("uiRegisterLate"));
+  SetTxt(control->lbAccountNameDes, GetUIText("uiRegisterInfo"));
+}
+
+void AccountRegister::SetTip(const std::string& key) { control->tipText->SetText(GetUIText(key)); }
+
+void AccountRegister::OnClickedRegister() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  SetTip("uiRegisterSubDesc_3");
+  if (!WebReqBase::IsNetReachable()) return SetTip("uiRegisterSubDesc_4");
+  const std::string name = control->inNickname->Value();
+  if (const std::string why = AccountRules::CheckName(name); !why.empty()) return control->tipText->SetText(why);
+  CClientSendMessage::SendAccountRegisterReq(name, control->inPassword->Value(), 0);
+  Bus::AddListener(MsgConst::Msg_ServerLogin, On<&AccountRegister::OnMsg_Login>(this));
+}
+
+void AccountRegister::OnMsg_Login(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&AccountRegister::OnMsg_Login>(this));
+  auto reply = message.data.As<Shared<RecAccountRoleList>>();
+  if (!reply || !*reply) return;
+  if ((*reply)->result != 0) return control->tipText->SetText("注册失败");
+  OnClose();
+}
+
+void AccountRegister::OnClickedRandomNickname() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (!ProxyUser::Instance()->RandomNames.empty()) return OnRandomNameSuccess();
+  ReqRandName request;
+  request.ReqSuccessCallback =
+      Action<const Shared<RecRoleRandName>&>(this, [this](const Shared<RecRoleRandName>& reply) {
+        ProxyUser::Instance()->RandomNames = reply->nameList;
+        reply->nameList.empty() ? SetTip("uiRegisterSubDesc_14") : OnRandomNameSuccess();
+      });
+  request.ReqFailedCallback = Action<int32>(this, [this](int32) { SetTip("uiRegisterSubDesc_14"); });
+  request.HttpRequest();
+}
+
+void AccountRegister::OnRandomNameSuccess() {
+  auto& names = ProxyUser::Instance()->RandomNames;
+  control->inNickname->SetValue(names.front());
+  names.erase(names.begin());
+}
+
+void AccountRegister::ReqChangeACCName(const std::string& accountname) {
+  ::ReqChangeACCName request;
+  request.AccountName = accountname;
+  request.ReqSuccessCallback = Action<const Shared<RecChangeACCName>&>(this, [this, accountname](const auto&) {
+    SetTip("uiRegisterSubDesc_11");
+    AccountSystem::Instance()->SetUname(accountname);
+    OnFinishReg();
+    ProxyUser::Instance()->ReqServerControl(nullptr, nullptr);
+  });
+  request.ReqFailedCallback = Action<int32>(this, [this](int32 code) {
+    constexpr int32 kTaken = -172002;
+    SetTip(code == kTaken ? "uiRegisterSubDesc_12" : "uiRegisterSubDesc_13");
+  });
+  request.HttpRequest();
+}
+
+void AccountRegister::OnClickSwitchAcc() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  GameUIRoots::Open<AccountLogin>();
+  OnClose();
+}
+
+void AccountRegister::OnFinishReg() { OnClickedBack(); }
+
+void AccountRegister::OnClickedBack() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+
+SCREEN(AccountRegister);

@@ -1,0 +1,24 @@
+#pragma once
+#include "core/MessageDispatcher.h"
+#include "ui/Screen.h"
+
+class AccountRegisterControl;
+enum class MsgConst : int32;
+
+// A guest makes an account of his own.
+class AccountRegister final : public Screen<AccountRegisterControl> {
+ public:
+  void OnLoadSuccess() override;
+  void InitLanguage() override;
+  void ReqChangeACCName(const std::string& accountname);
+
+ private:
+  void OnClickedRegister();
+  void OnMsg_Login(const Message<MsgConst>& message);
+  void OnClickedRandomNickname();
+  void OnRandomNameSuccess();
+  void OnClickSwitchAcc();
+  void OnFinishReg();
+  void OnClickedBack();
+  void SetTip(const std::string& key);
+};

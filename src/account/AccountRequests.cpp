@@ -1,0 +1,19 @@
+#include "account/AccountRequests.h"
+
+#include "account/AccountSystem.h"
+#include "account/ProxyUser.h"
+#include "core/common/Identity.h"
+#include "db/db_game.pb.h"
+
+void ReqPickCDKey::AddFields(WebRequest::Pairs& form) const {
+  form.insert(form.end(), {{"cdkey", CdKey},
+                           {"deviceid", CommonUtil::GetReallyDeviceId()},
+                           {"devicetimeid", AccountSystem::Instance()->accountData().deviceid_withtimeid()}});
+}
+void ReqRandName::AddFields(WebRequest::Pairs& form) const { form.push_back({"lang", ProxyUser::GetRandNameLang()}); }
+void ReqChangeACCName::AddFields(WebRequest::Pairs& form) const {
+  form.insert(form.end(), {{"account", ProxyUser::Instance()->GetAccountId()}, {"accountname", AccountName}});
+}
+void ReqDeleteAccountRole::AddFields(WebRequest::Pairs& form) const {
+  form.insert(form.end(), {{"account", ProxyUser::Instance()->GetAccountId()}, {"roleid", RoleId}});
+}

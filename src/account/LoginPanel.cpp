@@ -1,0 +1,475 @@
+#include "account/LoginPanel.h"
+
+#include "account/AccountSystem.h"
+#include "account/LoginScreen.h"
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "account/login/LoginPanelControl.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Parse.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+#include "features/settings/GameSystemSetting.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Login.h"
+#include "net/records/ServerControl.h"
+#include "net/send/Login.h"
+#include "story/CameraPathData.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+
+class AccountLogin;
+class PopDialogProBarScreen;
+class SystemSettingV2Screen;
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+constexpr const char* kEdition = "vellomar";  // the edition with buttons for several ways to log in
+constexpr const char* kMovie = "Movie/opening.mp4";
+
+void PushTip(const std::string& key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); }
+
+bool IsPrivileged() {
+  auto roles = ProxyUser::Instance()->mRoles;
+  return roles && roles->authority == 1;
+}
+
+void PlayLoginMusic() { SoundManager::PlayUIBGM(UISoundID::LoginBgm, true, 0); }
+
+}  // namespace
+
+// ---- Set-up
+
+void LoginPanel::Init() {
+  mControls = Get<LoginPanelControl>();
+  auto platform = PlatformInteraction::Instance();
+  // Whatever the layout shows, the player begins at the start panel.
+  for (auto& part : {mControls->goRoleSelectPanel, mControls->goAgeNoticePanel, mControls->goMoviePlayer})
+    Show(part, false);
+  Show(mControls->goRoleCreatePanel, false);
+  Show(mControls->ServerSelect, false);
+  Show(mControls->queuingPanel, false);
+  Show(mControls->clAnnouncementPanel, false);
+
+  Show(mControls->btnSelectServer, AppGlobal::HaveAccountLogin());
+  BindStart();
+  SetLoginBtnStyle();
+  BindOthers();
+  SetAgeNotice();
+  const bool isDownloading = !platform->IsSmallPackageDownloadFinished();
+  Show(mControls->btnSmallPackageDownload, isDownloading);
+  if (isDownloading) SetSmallPackageDownloadData();
+  mControls->lbVersion->SetText("V " + platform->FullUIVersionName());
+  SetTxt(mControls->lbServerName, AppGlobal::LastLoginServerName);
+  Listen(true);
+  Show(mControls->btnSwitchAcc, !ProxyUser::UseSDKLogin());
+  checkServerControl(On<&LoginPanel::AutoLoginGame>(this));
+  UpdateLastLoginServerInfo();
+  mControls->queuingPanel->Init(loginScreen);
+  if (auto stage = CameraPathData::instance) Show(stage->bgCamera, false);
+  GameSystemSetting::SetQualitySettingDefault();
+}
+
+void LoginPanel::Listen(bool on) {
+  const std::pair<MsgConst, Action<const Told&>> listeners[] = {
+      {MsgConst::Msg_ServerList, On<&LoginPanel::OnMsg_ServerList>(this)},
+      {MsgConst::Msg_GetRoleData, On<&LoginPanel::OnMsg_RoleLogin>(this)},
+      {MsgConst::Msg_ServerRoleListEcho, On<&LoginPanel::OnMsg_RefreshSelectRole>(this)},
+      {MsgConst::Msg_SelectServer, On<&LoginPanel::OnMsg_SelectServer>(this)},
+      {MsgConst::Msg_EnterServer, On<&LoginPanel::OnMsg_EnterServer>(this)},
+  };
+  for (auto& [event, listener] : listeners)
+    on ? Bus::AddListener(event, listener) : Bus::RemoveListener(event, listener);
+}
+
+void LoginPanel::OnDestroy() {
+  Listen(false);
+  Bus::RemoveListener(MsgConst::Msg_ServerAuth, On<&LoginPanel::OnMsg_ServerAuth>(this));
+}
+
+void LoginPanel::BindStart() {
+  BindClick(mControls->btnStart, On<&LoginPanel::OnClickBtnStart>(this));
+  BindClick(mControls->btnTapTapStart, On<&LoginPanel::OnClickBtnStart>(this));
+  const struct {
+    Handle<Button> button;
+    LoginWay way;
+    std::optional<bool> isSDK;  // who knows the account
+  } ways[] = {
+      {mControls->btnWeChatStart, LoginWay::WeChat, {}},        {mControls->btnQQStart, LoginWay::QQ, {}},
+      {mControls->btnFacebookStart, LoginWay::Facebook, true},  {mControls->btnGoogleStart, LoginWay::Google, true},
+      {mControls->btnVellomarStart, LoginWay::Vellomar, false},
+  };
+  for (auto& way : ways)
+    BindClick(way.button, Action<Handle<SceneObject>>(this, [this, way](auto) {
+                currentLoginWay = way.way;
+                if (way.isSDK) PlatformInteraction::Instance()->UseSDK(*way.isSDK);
+                OnClickBtnStart();
+              }));
+}
+
+void LoginPanel::SetLoginBtnStyle() {
+  const std::string style = Lower(PlatformInteraction::Instance()->StartGameBtnStyle());
+  const bool isTapTap = style == "taptap", isYYB = style == "yyb", isEdition = style == kEdition;
+  Show(mControls->btnStart, !isTapTap && !isYYB && !isEdition);
+  Show(mControls->btnTapTapStart, isTapTap);
+  Show(mControls->goYYB, isYYB);
+  Show(mControls->goEditionBtns, isEdition);
+}
+
+void LoginPanel::BindOthers() {
+  auto click = [this](auto widget, auto handler) {
+    BindClick(widget, Action<Handle<SceneObject>>(this, [handler](auto) {
+                SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+                handler();
+              }));
+  };
+  BindClick(mControls->quitGame, [](auto) { World::RequestQuit(); });
+  click(mControls->btnSwitchAcc, [] { GameUIRoots::Open<AccountLogin>(); });
+  click(mControls->btnSetting, [] { GameUIRoots::Open<SystemSettingV2Screen>(); });
+  click(mControls->btnSmallPackageDownload, [] { GameUIRoots::Open<PopDialogProBarScreen>(); });
+  click(mControls->btnUserCenter, [] {
+    auto platform = PlatformInteraction::Instance();
+    if (platform->IsSDKUserCenter()) platform->OpenSDKUserCenter();
+  });
+  click(mControls->btnLogoutAccount, [this] { onClickLogout(); });
+  click(mControls->btnAnnouncement, [this] { onClickAnnouncement(); });
+  BindClick(mControls->btnSelectServer, Action<Handle<SceneObject>>(this, [this](auto) {
+              const bool isAsked = OpenServerSelectPanel();
+              SoundManager::PlayUISound(isAsked ? UISoundID::BtnNormalClick : UISoundID::NoClick);
+            }));
+  BindClick(mControls->RoleHideMask, On<&LoginPanel::HideRoles>(this));
+  BindClick(mControls->goRoleCreatePanel->btnCreteRole, On<&LoginPanel::onClickCreateRole>(this));
+  BindClick(mControls->goRoleCreatePanel->btnCanelCreateRole, Action<Handle<SceneObject>>(this, [this](auto) {
+              SoundManager::PlayUISound(UISoundID::BtnBack);
+              CloseCreatePanel(nullptr);
+            }));
+  Show(mControls->btnAnnouncement, false);
+  Show(mControls->btnUserCenter, false);
+  Show(mControls->btnLogoutAccount, false);
+
+  if (auto movie = mControls->pvMoviePlayer) movie->onEnd = On<&LoginPanel::stopPVMoviePlayer>(this);
+  Show(mControls->pvMoviePlayerForPC, false);
+  Show(mControls->btnStopPV, true);
+  BindClick(mControls->btnStopPV, On<&LoginPanel::stopPVMoviePlayer>(this));
+  Invoke([this] { BindClick(mControls->btnStartPV, On<&LoginPanel::startPVMoviePlayer>(this)); }, 2);
+}
+
+void LoginPanel::SetAgeNotice() {
+  auto platform = PlatformInteraction::Instance();
+  Show(mControls->btnAgeNotice, platform->ShowRightAgeBtn());
+  BindClick(mControls->btnAgeNoticeClose, Action<Handle<SceneObject>>(this, [this](auto) {
+              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Show(mControls->goAgeNoticePanel, false);
+            }));
+  if (!platform->ShowRightAgeBtn() || !mControls->btnAgeNotice) return;
+  const bool isAdult = platform->GetAgeLimit() == 18;
+  if (auto sprite = mControls->btnAgeNotice->Get<Sprite>()) sprite->spriteName = isAdult ? "Pic_child_18" : "Pic_child";
+  Show(mControls->tb18AgeNotice, isAdult);
+  Show(mControls->tb16AgeNotice, !isAdult);
+  BindClick(mControls->btnAgeNotice, Action<Handle<SceneObject>>(this, [this, isAdult](auto) {
+              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              Show(mControls->goAgeNoticePanel, true);
+              if (auto text = isAdult ? mControls->tb18AgeNotice : mControls->tb16AgeNotice) text->Reposition();
+            }));
+}
+
+// ---- May anybody log in?
+
+void LoginPanel::checkServerControl(Action<> next) {
+  switch (ProxyUser::Instance()->CheckSaveCanLoginGame()) {
+    case LoginPermission::BlackListed: return PushTip("uiLoginError_3");
+    case LoginPermission::SwitchedOff: return ReqServerControl(std::move(next));
+    case LoginPermission::Allowed: return next();
+  }
+}
+
+void LoginPanel::ReqServerControl(Action<> next) {
+  constexpr const char* kWait = "ReqServerControlAgain";
+  UINetWaitting::WaitForever(kWait, true);
+  auto answered = [next](const Shared<RecServerControl>& control) {
+    UINetWaitting::RemoveByTag(kWait);
+    control->SwitchControl.CouldLogin ? next() : PushTip("uiCOGErrorTip_6");
+  };
+  auto failed = [](int32) {
+    UINetWaitting::RemoveByTag(kWait);
+    PushTip("uiLoginSubDesc_8");
+  };
+  ProxyUser::Instance()->ReqServerControl(answered, failed);
+}
+
+// ---- The account
+
+void LoginPanel::AutoLoginGame() {
+  auto platform = PlatformInteraction::Instance();
+  auto states = GameAppStateManager::Instance();
+  const bool isAgain = GameAppStateManager::GetCurrentWorldState() == GameAppState::ReLogin;
+  if (!isAgain) {
+    auto prefs = QevPlayerPrefs::Instance();
+    const std::string way = prefs->GetString(ProxyUser::LastLoginWayPrefsKey(), "");
+    Console::Info("Last login way: " + way);
+    if (Trim(way).empty()) return states->ConnectHttpLink(nullptr);
+    if (way == NameOf(LoginWay::Vellomar)) {
+      platform->UseSDK(false);
+      const std::string newest = prefs->GetString(ProxyUser::NewestAccountPasswordPrefsKey(), "");
+      const size_t end = newest.find(';');
+      if (Trim(newest).empty() || end == std::string::npos) return states->ConnectHttpLink(nullptr);
+      return states->ConnectHttpLink([newest, end] {
+        CClientSendMessage::SendLoginAccountReq(newest.substr(end + 1), newest.substr(0, end), "",
+                                                SocketLoginType::accountname, "");
+      });
+    }
+    if (way == NameOf(LoginWay::Google) || way == NameOf(LoginWay::Facebook)) platform->UseSDK(true);
+  }
+  const bool hasSDK = ProxyUser::UseSDKLogin(), isAutomatic = ProxyUser::UseSDKAutoLogin();
+  if (isAutomatic && !ProxyUser::Instance()->SDKLoginSucess)
+    return TimerBehaviour::Instance()->StartTimer(
+        1, 0, 0, nullptr, [] { PlatformInteraction::Instance()->DoSDKAutoLogin(); }, true, "TimerBehavior");
+  if (!isAutomatic && !hasSDK) Show(mControls->btnSwitchAcc, platform->GameChannelName() != kEdition);
+  if (isAgain)
+    onRelogin();
+  else if (!isAutomatic && !hasSDK)
+    states->ConnectHttpLink(nullptr);
+}
+
+void LoginPanel::onRelogin() {
+  auto states = GameAppStateManager::Instance();
+  if (states->IsLoginElseWhere) return;
+  if (states->IsGateValid())
+    CClientSendMessage::SendGetRoleListReq();
+  else
+    states->ReconnectGateway();
+}
+
+void LoginPanel::OnClickBtnStart() {
+  auto user = ProxyUser::Instance();
+  auto account = AccountSystem::Instance();
+  if (AppGlobal::HaveAccountLogin() && account->ServerList.empty() &&
+      (!ProxyUser::UseSDKLogin() || user->SDKLoginSucess))
+    return PushTip("UILoginPanel_NoServerTip");
+  auto last = account->GetServerById(AppGlobal::LastLoginServerId);
+  if (last && !SetCurrentServer(last)) return;
+  checkServerControl(On<&LoginPanel::enterGame>(this));
+}
+
+void LoginPanel::enterGame() {
+  auto states = GameAppStateManager::Instance();
+  auto user = ProxyUser::Instance();
+  auto server = AccountSystem::Instance()->ChoseServer();
+  bool isGoingOn = true;
+  if (ProxyUser::UseSDKLogin() && !user->SDKLoginSucess)
+    PlatformInteraction::Instance()->DoSDKLogin(NameOf(currentLoginWay));
+  else if (ProxyUser::UseSDKLogin() && !AppGlobal::HaveAccountLogin())
+    states->ReconnectGateway();
+  else if (!AppGlobal::HaveAccountLogin())
+    GameUIRoots::Open<AccountLogin>();
+  else if (states->IsLoginValid() && server && server->id == user->EnterServerId)
+    selectArchive();
+  else
+    isGoingOn = EnterServer();
+  SoundManager::PlayUISound(isGoingOn ? UISoundID::BtnStartGame : UISoundID::NoClick);
+}
+
+// ---- The server
+
+// Closed servers can't be chosen; who has chosen one before it closed may still ask to enter.
+bool LoginPanel::CanChoose(const ServerInfo& server, bool isEntering) {
+  if (IsPrivileged()) return true;
+  const char* why = nullptr;
+  if (server.status == "0") why = "login_server_tips1";
+  if (server.status == "3" && !ProxyUser::Instance()->IsServerHaveCharacter(server.id)) why = "login_server_tips2";
+  if ((server.status == "4" || server.status == "5") && !isEntering) why = "login_server_tips4";
+  if (why) PushTip(server.tips.empty() ? why : server.tips);
+  return !why;
+}
+
+bool LoginPanel::SetCurrentServer(Shared<ServerInfo> server) {
+  if (!server || !CanChoose(*server, false)) return false;
+  AppGlobal::LastLoginServerId = server->id;
+  AccountSystem::Instance()->SetChoseServer(server);
+  AppGlobal::LastLoginServerName = server->ServerName();
+  AppGlobal::LastLoginServerState = Ex::ParseInt(server->status);
+  AppGlobal::SaveLastLoginServerInfo();
+  SetServerState(*server);
+  RefreshSelectRole();
+  ProxyUser::Instance()->SetRelayServer(*server);
+  return true;
+}
+
+bool LoginPanel::EnterServer() {
+  auto server = AccountSystem::Instance()->ChoseServer();
+  if (!server) PushTip("login_server_tips0");
+  if (!server || !CanChoose(*server, true)) return false;
+  CClientSendMessage::SendEnterServerReq(server->id);
+  return true;
+}
+
+void LoginPanel::SetServerState(const ServerInfo& server) {
+  SetTxt(mControls->lbServerName, server.ServerName());
+  if (mControls->lbServerCondition) mControls->lbServerCondition->spriteName = LoginScreen::GetServerStateStr(server);
+}
+
+void LoginPanel::UpdateLastLoginServerInfo() {
+  auto account = AccountSystem::Instance();
+  if (account->ServerList.empty()) return;
+  auto last = account->GetServerById(AppGlobal::LastLoginServerId);
+  if (!AppGlobal::LastLoginServerName.empty() && last && last->status != "5") {
+    SetCurrentServer(last);
+    return SetServerState(*last);
+  }
+  auto roles = ProxyUser::Instance()->mRoles;
+  if (roles && !roles->CharacterInfoLst.empty()) {
+    const AccountCharacterInfo* best = &roles->CharacterInfoLst[0];
+    for (auto& role : roles->CharacterInfoLst)
+      if (role.CharacterLevel > best->CharacterLevel && account->GetServerById(role.ServerID)) best = &role;
+    if (auto server = account->GetServerById(best->ServerID)) {
+      SetCurrentServer(server);
+      return;
+    }
+  }
+  setRecommdServer();
+}
+
+void LoginPanel::setRecommdServer() {
+  auto& servers = mControls->ServerSelect->Recommended();
+  auto newest = std::ranges::max_element(servers, {}, [](auto& server) { return server->id; });
+  if (newest == servers.end()) return Console::Error("No server is recommended");
+  SetCurrentServer(*newest);
+}
+
+bool LoginPanel::OpenServerSelectPanel() {
+  if (!AppGlobal::HaveAccountLogin()) {
+    PushTip("PushTipBeforeLogin");
+    return false;
+  }
+  showServerPanel_ = true;
+  CClientSendMessage::SendSeveralListReq(ProxyUser::Instance()->AccountID());
+  return true;
+}
+
+void LoginPanel::OnMsg_ServerList(const Told& message) {
+  const bool isWanted = std::exchange(showServerPanel_, false);
+  if (message.data.Or(std::string()) != "ok") return GameAppStateManager::Instance()->ShowReReconnectGatewayTips();
+  const bool isQueuing = mControls->queuingPanel->object->ActiveSelf();
+  mControls->ServerSelect->Init(loginScreen, isQueuing ? ServerListType::CommendServer : ServerListType::None);
+  Show(mControls->btnSelectServer, true);
+  if (isWanted) mControls->ServerSelect->ShowServerListPanel(true);
+  if (auto last = AccountSystem::Instance()->GetServerById(AppGlobal::LastLoginServerId)) SetServerState(*last);
+}
+
+void LoginPanel::OnMsg_SelectServer(const Told& message) {
+  auto states = GameAppStateManager::Instance();
+  auto reply = message.data.As<Shared<RecEnterServer>>();
+  if (!reply || !*reply) return states->ShowReReconnectGatewayTips();
+  auto server = AccountSystem::Instance()->ChoseServer();
+  if (!(*reply)->approveLogin)
+    return mControls->queuingPanel->StartQueue(server->id, (*reply)->queueLength, (*reply)->readyTime,
+                                               AccountSystem::Instance()->ServerList);
+  if (states->IsLoginValid()) {
+    Bus::AddListener(MsgConst::Msg_ServerAuth, On<&LoginPanel::OnMsg_ServerAuth>(this));
+    auto user = ProxyUser::Instance();
+    CClientSendMessage::SendSyncVersionReq(user->AccountID(), user->Token, std::to_string(server->id));
+  } else if (AppGlobal::curServerIP.empty() || AppGlobal::curServerPort < 1) {
+    PushTip("login_server_tips0");
+  } else {
+    states->ConnectLogicServerLink();
+  }
+  mControls->queuingPanel->EndQueue();
+  if (mControls->ServerSelect->object->ActiveSelf()) mControls->ServerSelect->ShowServerListPanel(false);
+}
+
+void LoginPanel::OnMsg_ServerAuth(const Told& message) {
+  Bus::RemoveListener(MsgConst::Msg_ServerAuth, On<&LoginPanel::OnMsg_ServerAuth>(this));
+  message.data.Or(false) ? Bus::SendMessage(MsgConst::Msg_EnterServer, 0) : PushTip("PushTipServerValidateFailed");
+}
+
+// ---- The other buttons
+
+void LoginPanel::updateLoginPanelState() {
+  auto platform = PlatformInteraction::Instance();
+  const bool isLoggedIn = AppGlobal::HaveAccountLogin();
+  Show(mControls->btnSelectServer, isLoggedIn);
+  Show(mControls->btnUserCenter, isLoggedIn && platform->ShowUserCenterBtn());
+  Show(mControls->btnAnnouncement, isLoggedIn && platform->ShowLogoutBtn());
+  Show(mControls->btnLogoutAccount, isLoggedIn && platform->ShowLogoutBtn());
+  SetLoginBtnStyle();
+  if (isLoggedIn) {
+    Show(mControls->btnStart, true);
+    Show(mControls->btnTapTapStart, false);
+    Show(mControls->goYYB, false);
+    Show(mControls->goEditionBtns, false);
+  }
+  if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
+  if (!mControls->startPanel->ActiveSelf()) PlayLoginMusic();
+  Show(mControls->goRoleSelectPanel, false);
+  Show(mControls->startPanel, true);
+}
+
+void LoginPanel::onClickAnnouncement() {
+  announcementFirstTime_ = false;
+  CClientSendMessage::SendAnnouncementReq();
+  Show(mControls->clAnnouncementPanel, true);
+}
+
+void LoginPanel::RefleshAnnouncement() {
+  auto& notices = AppGlobal::NetData()->AnnountcementList;
+  Show(mControls->btnAnnouncement, !notices.empty());
+  if (mControls->ugBtnGrid) mControls->ugBtnGrid->Reposition();
+  mControls->clAnnouncementPanel->ReciveAnnouncement(notices);
+  if (!std::exchange(announcementFirstTime_, true) && !notices.empty()) Show(mControls->clAnnouncementPanel, true);
+}
+
+void LoginPanel::onClickLogout() {
+  auto platform = PlatformInteraction::Instance();
+  platform->IsSDKLogout() ? platform->DoSDKLogout() : ProxyUser::Instance()->notifyLogout();
+}
+
+void LoginPanel::startPVMoviePlayer() {
+  SoundManager::StopBGM(eBGMType::eBGMType_UIBGM);
+  auto movie = mControls->pvMoviePlayer;
+  if (!movie) return;
+  Show(mControls->goMoviePlayer, true);
+  Show(mControls->UI_Start_eff, false);
+  if (movie->fileName != kMovie || movie->State() == VideoState::NotReady || movie->State() == VideoState::Error)
+    movie->Load(kMovie);
+  movie->Play();
+}
+
+void LoginPanel::stopPVMoviePlayer() {
+  PlayLoginMusic();
+  if (!mControls->pvMoviePlayer) return;
+  mControls->pvMoviePlayer->Stop();
+  Show(mControls->goMoviePlayer, false);
+  Show(mControls->UI_Start_eff, true);
+}
+
+void LoginPanel::Update() {
+  constexpr float kStep = 3;  // s
+  if (!mControls || !mControls->btnSmallPackageDownload || !mControls->btnSmallPackageDownload->ActiveSelf()) return;
+  curtime_ += Time::deltaTime;
+  if (curtime_ < kStep) return;
+  curtime_ = 0;
+  SetSmallPackageDownloadData();
+}
+
+void LoginPanel::SetSmallPackageDownloadData() {
+  auto user = ProxyUser::Instance();
+  static constexpr const char* keys[] = {"uiDownloadIcon_Download", "uiDownloadIcon_Downloading",
+                                         "uiDownloadIcon_Push"};
+  SetTxt(mControls->lbDownLoadPercent,
+         CommonUtil::GetUIText(keys[user->SmallPackageDownloadingFlag],
+                               {std::to_string(user->GetSmallPackageDownloadPercentInt())}));
+  if (mControls->spDownLoadIcon)
+    mControls->spDownLoadIcon->fillAmount = 0.25f + 0.5f * user->GetSmallPackageDownloadPercentFloat();
+}

@@ -1,0 +1,146 @@
+// What the platform and its accounts tell the game.
+#include <unistd.h>
+
+#include "account/AccountSystem.h"
+#include "account/LoginScreen.h"
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "engine/scene/World.h"
+#include "net/NetDataMgr.h"
+#include "net/NetManager.h"
+#include "net/send/Common.h"
+#include "net/send/Login.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+constexpr const char* kLoginWait = "ProxyUser.OnLoginStart";
+constexpr const char* kPurchaseWait = "TransactionsStart";
+
+void PushTip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); }
+
+// From wherever the player is in the game.
+void GoToLogin() {
+  const GameAppState state = GameAppStateManager::GetCurrentWorldState();
+  if (state > GameAppState::AppAllReady && state != GameAppState::Login && state != GameAppState::ReLogin)
+    GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
+}
+
+}  // namespace
+
+// ---- Login
+
+void ProxyUser::notifyLoginSuccess(const std::string& msg) {
+  auto parts = Split(msg, ';');
+  if (parts.size() != 3) return Console::Error("The platform reports a login that can't be read");
+  SDKLoginSucess = true;
+  ThirdAccountid = parts[0];
+  ThirdLoginType = parts[1];
+  ThirdId = parts[2];
+  auto states = GameAppStateManager::Instance();
+  CClientSendMessage::GatewayProcessLayer()->IsConnected() ? states->ReconnectGateway()
+                                                           : states->ConnectHttpLink(nullptr);
+}
+
+void ProxyUser::notifyLoginFail() {
+  SDKLoginSucess = false;
+  PushTip("uiRegisterTips_4");
+  QevPlayerPrefs::Instance()->SetString(LastLoginWayPrefsKey(), "");
+}
+
+void ProxyUser::notifyLogout() {
+  QevPlayerPrefs::Instance()->SetString(LastLoginWayPrefsKey(), "");
+  SDKLoginSucess = false;
+  if (!AppGlobal::HaveAccountLogin()) return;
+  auto store = AppGlobal::NetData();
+  auto& role = *store->RoleBaseInfo;
+  CClientSendMessage::SendSyncRoleInfoReq(role.combat_power(), store->FightLevel());
+  CClientSendMessage::SendAccountLogOutReq();
+  Bus::AddListener(MsgConst::Msg_ServerLoginOut, On<&ProxyUser::OnMsg_RoleLogout>(this));
+
+  SDKEvent event;
+  event.eventName = "logout_role";
+  event.accountId = AccountID();
+  event.roleId = std::to_string(role.id());
+  event.roleName = role.name();
+  if (auto server = AccountSystem::Instance()->ChoseServer()) {
+    event.serverName = server->ServerName();
+    event.serverId = std::to_string(server->id);
+  }
+  event.roleLevel = std::to_string(role.level());
+  PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+}
+
+void ProxyUser::OnMsg_RoleLogout(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_ServerLoginOut, On<&ProxyUser::OnMsg_RoleLogout>(this));
+  if (message.data.Or(-1) == 0) {
+    SetAccountID("");
+    SetAccountName("");
+    SetAccountPassword("");
+  }
+  SoundManager::StopAllBGM();
+  GoToLogin();
+  UpdateLoginPanelState();
+}
+
+void ProxyUser::OnLoginNotify(const std::string& state) {
+  auto number = ParseNumber<int32>(state);
+  LoginState = number.value_or(-1);
+  if (number == -1) GoToLogin();
+  loginAndUpdataUI_();
+}
+
+void ProxyUser::LoginSuccess() {
+  if (auto screen = GameUIRoots::Get<LoginScreen>()) screen->StartLogin();
+}
+void ProxyUser::BackLoginScreen() { GoToLogin(); }
+
+void ProxyUser::OnLoginStart() {
+  isLoginAccing = true;
+  UINetWaitting::WaitForever(kLoginWait, true);
+}
+void ProxyUser::OnLoginEnd() {
+  if (std::exchange(isLoginAccing, false)) UINetWaitting::RemoveByTag(kLoginWait);
+}
+
+// ---- The program and the shop
+
+void ProxyUser::notifyExit() {
+  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText("uiPopDialogQuitGame"), PopDlgStyle::PS_YESNO,
+                            [] { World::RequestQuit(); });
+}
+
+void ProxyUser::NotifyPurchaseFail() { UINetWaitting::RemoveByTag(kPurchaseWait); }
+void ProxyUser::NotifyPurchaseFinish() {
+  UINetWaitting::RemoveByTag(kPurchaseWait);
+  PushTip("PushTipPaymentSucc");
+}
+
+void ProxyUser::notifyGrantedPermission(const std::string& requestCode) {
+  Console::Info("Allowed by the player: " + requestCode);
+}
+void ProxyUser::notifyDeniedPermission(const std::string& requestCode) {
+  Console::Info("Not allowed by the player: " + requestCode);
+  if (Ex::ParseInt(requestCode) == static_cast<int32>(DevicePermission::RECORD_AUDIO))
+    PushTip("PushTipDeniedPermissionAudio");
+}
+
+void ProxyUser::CheckMemory() {
+  constexpr int64 kLittle = 1000;  // MB
+  const int64 memory = int64{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) >> 20;
+  if (memory >= kLittle || std::exchange(isCheckMemory_, true)) return;
+  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText("uiPopDialogLowRAM"), PopDlgStyle::PS_YES, nullptr);
+}

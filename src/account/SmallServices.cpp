@@ -1,0 +1,119 @@
+// Saved records that go to the server, the change of the day, and gift codes.
+#include "account/AccountRequests.h"
+#include "account/AccountSystem.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "content/saves/DBDataMrg.h"
+#include "core/TimerBehaviour.h"
+#include "core/UIMsg.h"
+#include "core/encoding/Digest.h"
+#include "core/ex/Encode.h"
+#include "core/ex/Parse.h"
+#include "db/db_game.pb.h"
+#include "features/items/GetItemScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/records/LoginRequests.h"
+#include "net/records/ServerTimeRes.h"
+#include "net/send/Login.h"
+#include "ui/GameUIRoots.h"
+
+namespace {
+
+constexpr const char* kUpload = "ProxyUser.Upload";
+constexpr int64 kDay = 86400;  // s
+
+// Seconds since 1970 by the server's calendar.
+int64 CalendarTime() {
+  auto last = AppGlobal::NetData()->LastServerTime;
+  return ProxyUser::Instance()->ServerTime() + (last ? last->TimeZone * 3600 : 0);
+}
+
+}  // namespace
+
+// ---- Saves
+
+void ProxyUser::AddSaveTypeList(DB_TYPE type) {
+  if (isLoginAccing || AccountSystem::Instance()->accountData().role_id() == 0 || !DBDataMrg::IsOfRole(type)) return;
+  if (std::ranges::find(needUploadSaveTypeList_, type) == needUploadSaveTypeList_.end())
+    needUploadSaveTypeList_.push_back(type);
+  auto timers = TimerBehaviour::Instance();
+  timers->RemoveTimer(kUpload);
+  timers->StartTimer(1.5f, 0, 0, nullptr, On<&ProxyUser::UploadDataList>(this), true, kUpload);
+}
+
+void ProxyUser::UploadDataList() {
+  const uint64 role = AccountSystem::Instance()->accountData().role_id();
+  ReqRoleSave request;
+  for (DB_TYPE type : std::exchange(needUploadSaveTypeList_, {}))
+    request.dataDict[NameOf(type)] = DBDataMrg::GetArchiveString(type, role);
+  if (!request.dataDict.empty()) CClientSendMessage::SendRoleSaveReq(std::move(request));
+}
+
+void ProxyUser::ReqUploadSaves() {
+  const uint64 role = AccountSystem::Instance()->accountData().role_id();
+  if (!role) return;
+  ReqRoleSave request;
+  request.dataDict = DBDataMrg::LoadRoleArchiveData(role);
+  CClientSendMessage::SendRoleSaveReq(std::move(request));
+}
+
+std::string ProxyUser::GetCiphertext(const std::string& text) { return Ex::Upper(Md5Text(text)); }
+
+// ---- Days
+
+void ProxyUser::Update() {
+  if (!IsServerTimeKnown()) return;
+  const auto day = static_cast<int32>(CalendarTime() / kDay);
+  if (std::exchange(lastDayIndex_, day) == day) return;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
+}
+
+void ProxyUser::StartDailyTimeCounter(Action<int32> onTimer, int32 timeOffset) {
+  if (std::ranges::find(dayTimers_, onTimer, &DayTimer::onTimer) != dayTimers_.end()) return;
+  dayTimers_.push_back({std::move(onTimer), timeOffset});
+  if (!dayCounter_) dayCounter_ = StartRoutine(DailyTimeCounter());
+}
+
+void ProxyUser::StopDailyTimeCounter(const Action<int32>& onTimer) {
+  std::erase_if(dayTimers_, [&](auto& timer) { return timer.onTimer == onTimer; });
+}
+
+Routine ProxyUser::DailyTimeCounter() {
+  while (!dayTimers_.empty()) {
+    const int64 now = CalendarTime();
+    for (auto& timer : std::vector(dayTimers_))
+      Guard("daily countdown", [&] { timer.onTimer(static_cast<int32>(kDay - (now + timer.offset) % kDay)); });
+    AWAIT(Seconds(1));
+  }
+  dayCounter_ = nullptr;
+}
+
+// ---- Gift codes
+
+void ProxyUser::ReqPickCDKey(const std::string& cdKey, Action<const Shared<RecPickCDKey>&> success,
+                             Action<int32> failed) {
+  init_deviceid_withtimeid();
+  ::ReqPickCDKey request;
+  request.CdKey = cdKey;
+  request.ReqSuccessCallback =
+      Action<const Shared<RecPickCDKey>&>(this, [this, success](const Shared<RecPickCDKey>& reply) {
+        OnPickCDKeySuccess(*reply);
+        success(reply);
+        ReqServerControl(nullptr, nullptr);
+      });
+  request.ReqFailedCallback = failed;
+  request.HttpRequest();
+}
+
+// "item:count;item:count"
+void ProxyUser::OnPickCDKeySuccess(const RecPickCDKey& reply) {
+  GameUIRoots::Open<GetItemScreen>({.post = [content = reply.Content] {
+    auto screen = GameUIRoots::Get<GetItemScreen>();
+    for (auto& part : Split(content, ';')) {
+      auto item = Split(part, ':');
+      if (item.size() == 2) screen->AddItem(Ex::ParseInt(item[0]), Ex::ParseInt(item[1]));
+    }
+    screen->StartAction();
+  }});
+}

@@ -1,0 +1,78 @@
+#include "account/login/RoleLoginItem.h"
+
+#include "account/LoginScreen.h"
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/data_role_init.pb.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Login.h"
+#include "net/send/Login.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+
+class PopDialogProBarScreen;
+using Bus = MessageDispatcher<MsgConst>;
+
+void RoleLoginItem::Fields(FieldList& f) {
+  f("labRoleName", labRoleName)("btnLogin", btnLogin)("lbLevel", lbLevel)("lbLevelNum", lbLevelNum);
+  f("btnDeleteRole", btnDeleteRole)("roleTip", roleTip)("lbName", lbName);
+}
+
+void RoleLoginItem::InitData(int32 jobType, const AccountCharacterInfo* role) {
+  jobType_ = jobType;
+  roleId_ = role ? role->UserID : 0;
+  Show(btnDeleteRole, false);
+  Show(roleTip, role);
+  labRoleName->SetText(role ? role->Name : "");
+  lbLevel->SetText(role ? "Lv." : "");
+  if (!role) {
+    lbLevelNum->SetText("");
+    BindClick(btnLogin, On<&RoleLoginItem::CreatRole>(this));
+    return;
+  }
+  lbLevelNum->SetText("[B9CCCE]Lv." + NetDataMgr::GetLevelShow_2(role->CharacterLevel, role->TopLevel, "[FFFFFF]",
+                                                                 "[91b9ff]", "[FFFFFF]"));
+  if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(jobType))
+    lbName->SetText(DataManager::GetLanguageText(row->role_name()));
+  BindClick(btnLogin, On<&RoleLoginItem::LoginRole>(this));
+  BindClick(btnDeleteRole, On<&RoleLoginItem::DeleteRole>(this));
+}
+
+void RoleLoginItem::LoginRole() {
+  SoundManager::PlayUISound(UISoundID::CreateRole);
+  if (!PlatformInteraction::Instance()->IsSmallPackageDownloadFinished()) {
+    GameUIRoots::Open<PopDialogProBarScreen>();
+    return;
+  }
+  CClientSendMessage::SendRoleLoginReq(std::to_string(roleId_));
+}
+
+void RoleLoginItem::CreatRole() {
+  SoundManager::PlayUISound(UISoundID::CreateRoleClick);
+  if (auto screen = GameUIRoots::Get<LoginScreen>()) screen->CreateOneRole(jobType_);
+}
+
+void RoleLoginItem::DeleteRole() {
+  auto remove = [this] {
+    Bus::AddListener(MsgConst::Msg_ServerRoleDelete, On<&RoleLoginItem::OnMsg_DeleteRole>(this));
+    CClientSendMessage::SendRoleDeleteReq(std::to_string(roleId_));
+  };
+  GameUIRoots::ShowDialogExWithLanguage("UIPopTips_DeleteRoleTitle", "UIPopTips_SureDeleteRole", PopDlgStyle::PS_YESNO,
+                                        Action<>(this, remove), nullptr);
+}
+
+void RoleLoginItem::OnMsg_DeleteRole(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_ServerRoleDelete, On<&RoleLoginItem::OnMsg_DeleteRole>(this));
+  if (message.data.Or(-1) != 0)
+    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipDeleteRoleFailed"), false);
+  std::erase_if(ProxyUser::Instance()->CharacterInfoLst, [this](auto& role) { return role.UserID == roleId_; });
+  InitData(jobType_, nullptr);
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "core/MessageDispatcher.h"
+#include "engine/ui/Widgets.h"
+
+enum class MsgConst : int32;
+struct AccountCharacterInfo;
+
+// The slot of a job: the role that the account has of it, or the way to a new one.
+class RoleLoginItem final : public Component {
+ public:
+  Handle<Label> labRoleName, lbLevel, lbLevelNum, lbName;
+  Handle<SceneObject> btnLogin, btnDeleteRole, roleTip;
+
+  void InitData(int32 jobType, const AccountCharacterInfo* role);  // null: none
+  void Fields(FieldList& f) override;
+
+ private:
+  void LoginRole();
+  void CreatRole();
+  void DeleteRole();
+  void OnMsg_DeleteRole(const Message<MsgConst>& message);
+
+  uint64 roleId_ = 0;
+  int32 jobType_ = 1003;
+};

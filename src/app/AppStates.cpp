@@ -1,0 +1,264 @@
+#include "account/AccountSystem.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
+#include "app/SceneTranistion.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "com/com_social.pb.h"
+#include "content/PatchManager.h"
+#include "content/ResourceManager.h"
+#include "content/patch/PatchPanel.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "account/QevApplication.h"
+#include "core/common/SceneSearch.h"
+#include "data/DataManager.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/EventCamera.h"
+#include "features/guild/BroadcastManager.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetPlayerManager.h"
+#include "features/settings/GameSystemSetting.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
+
+class LevelSelectPanel;
+class MainCityScreen;
+class PvpResultScreen;
+namespace QevSDK {
+class QevLoginScreen;
+}
+
+using Bus = MessageDispatcher<MsgConst>;
+using enum GameAppState;
+
+static bool IsFight(GameAppState state) {
+  return (state >= BattlePVE && state <= BattleCOG) || state == BattleCOGOffline;
+}
+
+void GameAppStateManager::Init() {
+  if (SceneTranistor) return;
+  SceneTranistor = SceneObject::Create("SceneTranistor", object);
+  mSceneTranistion = SceneTranistor->Add<SceneTranistion>();
+  SetEnableCheckNoInput(true);
+}
+
+void GameAppStateManager::ChangeGameState(GameAppState state) {
+  if (!CanbeEnterGameState(state)) return;
+  Init();
+  Guard("leaving a state", [&] { LeaveLastGameState(); });
+  mCurrSubWorkState = GameAppSubWorkState::Prepare;
+  mLastGameAppState = mCurrentGameAppState;
+  mCurrentGameAppState = state;
+  Console::Info("State " + NameOf(state));
+  Guard("entering a state", [&] { EnterCurrentGameState(); });
+  OnGameFightStateChange(state);
+}
+
+void GameAppStateManager::ChangeGameStateDelay(GameAppState state, float delay) {
+  StartRoutine(ChangeLater(state, delay));
+}
+Routine GameAppStateManager::ChangeLater(GameAppState state, float delay) {
+  AWAIT(Seconds(delay));
+  ChangeGameState(state);
+}
+
+bool GameAppStateManager::CanbeEnterGameState(GameAppState state) {
+  if (state != GuildMySpace3D) return true;
+  auto social = AppGlobal::NetData()->RoleSocialInfo;
+  if (social && social->guild_id() != 0) return true;
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("youhavenoguild"), false);
+  return false;
+}
+
+// The frame rate sinks outside of fights.
+void GameAppStateManager::OnGameFightStateChange(GameAppState state) {
+  if (IsFight(state) == fightState) return;
+  fightState = IsFight(state);
+  AppGlobal::GameSetting()->SetStaticTargetFrameRate(staticFrameAction::NoFight, !fightState);
+  QevCollectClient::SceneDuration(fightState ? SceneDurationQevType::BattleLevel : SceneDurationQevType::None);
+}
+
+// ---- Leaving
+
+void GameAppStateManager::LeaveFight() {
+  if (!ActiveGameWorld) return;
+  ActiveGameWorld->ClearCurrentWorld();
+  SoundManager::RemoveSoundEventListener();
+  ResourceManager::Instance()->Clear();
+}
+
+void GameAppStateManager::LeaveLastGameState() {
+  AppGlobal::IsCheckFightingArea = false;
+  ActiveGameWorld = AppGlobal::ActiveGameWrold;
+  AppGlobal::Clear();
+  SoundManager::SetSoundListenerPoint();
+  SoundManager::StopAllBGM();
+
+  auto closeCity = [] {
+    GameUIRoots::Close<MainCityScreen>();
+    GameUIRoots::CloseUIPostAction([] { GameUIRoots::Close<LevelSelectPanel>(); });
+    ResourceManager::Instance()->Clear();
+    AppGlobal::GameSetting()->ResetQualityShadowSetting();
+  };
+  switch (mCurrentGameAppState) {
+    case ReLogin: BroadcastManager::Instance()->ShowBroadcast(true); [[fallthrough]];
+    case Login:
+      GameUIRoots::Close<QevSDK::QevLoginScreen>();
+      GameUIRoots::Instance->mainCamera->Get<Camera>()->clearFlags = Camera::ClearFlags::Depth;
+      ResourceManager::Instance()->Clear();
+      break;
+    case SelectRole:
+    case CreateRole: ResourceManager::Instance()->Clear(); break;
+    case MainCity:
+      NetPlayerManager::Instance()->C2SLeaveWorld(true);
+      if (ActiveGameWorld) ActiveGameWorld->ClearCurrentWorld();
+      closeCity();
+      QevCollectClient::SceneDuration(SceneDurationQevType::None);
+      MultiplayManager::Instance()->ClearUI();
+      break;
+    case Map3D: GameUIRoots::CloseUI("$WorldMapScreen/WorldMapScreen.prefab"); break;
+    case BattlePVE:
+      LeaveFight();
+      AppGlobal::m_MainPlayer = nullptr;
+      BattleLogicManager::Instance()->ClearMonsterAIEvent(-1);
+      AppGlobal::GameSetting()->ReturnShaderLod();
+      break;
+    case BattlePVP:
+      LeaveFight();
+      GameNetPortal::Instance()->StopConnection(false);
+      GameUIRoots::Close<PvpResultScreen>();
+      QuestNetInfo::pvPCount = {};
+      break;
+    case BattleCOG:
+      NetPlayerManager::Instance()->C2SLeaveWorld(false);
+      LeaveFight();
+      break;
+    case GuildMySpace3D:
+      NetPlayerManager::Instance()->C2SLeaveWorld(true);
+      LeaveFight();
+      break;
+    case BattleGVG:
+    case WorldBoss:
+    case BattleCOGOffline: LeaveFight(); break;
+    case GuildCamp:
+      AppGlobal::ActiveGameWrold->RemoveGuildEntity();
+      MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Guild_RefreshMemberStatus);
+      NetPlayerManager::Instance()->C2SLeaveWorld(true);
+      if (ActiveGameWorld) ActiveGameWorld->ClearCurrentWorld();
+      closeCity();
+      break;
+    default: break;
+  }
+}
+
+// ---- Entering
+
+void GameAppStateManager::GoTo(SceneDestination destination) {
+  mSceneTranistion->StartTransition(destination, nullptr, TransitionType::Auto);
+}
+
+void GameAppStateManager::EnterCurrentGameState() {
+  switch (mCurrentGameAppState) {
+    case Patch:
+      PatchManager::Instance()->Init();
+      StartRoutine(UpdatePatchProcess());
+      break;
+    case AppDataInit: StartRoutine(UpdateInitDataProcess()); break;
+    case ShowLogo:
+      Bus::AddListener(MsgConst::Msg_GoToLogin, On<&GameAppStateManager::OnMsg_GoToLogin>(this));
+      Bus::AddListener(MsgConst::Msg_GoMainCity, On<&GameAppStateManager::OnMsgGoMainCity>(this));
+      OnMsg_ShowLogo();
+      break;
+    case SelectRole: GoTo(SceneDestination::SelectRole); break;
+    case CreateRole:
+      Bus::AddListener(MsgConst::Msg_ServerLoginEnterEcho, On<&GameAppStateManager::OnMsgLoginEnterEcho>(this));
+      break;
+    case StoryLevel: GoTo(SceneDestination::StoryLevel); break;
+    case Login: GoTo(SceneDestination::Login); break;
+    case ReLogin:
+      Bus::AddListener(MsgConst::Msg_GoToLogin, On<&GameAppStateManager::OnMsg_GoToLogin>(this));
+      Bus::AddListener(MsgConst::Msg_GoMainCity, On<&GameAppStateManager::OnMsgGoMainCity>(this));
+      GoTo(SceneDestination::ReLogin);
+      BroadcastManager::Instance()->ShowBroadcast(false);
+      GameUIRoots::Reset();
+      TittleBar::ClearTittleBar();
+      AppGlobal::NetData()->CacheClear();
+      AppGlobal::NetData()->roleId = 0;  // or a connection that comes back would log the old role in
+      break;
+    case MainCity: {
+      QevPlayerPrefs::Instance()->SetString("ACC_NAME", AppGlobal::AccName);
+      auto room = MultiplayManager::Instance()->RoomProperty;
+      if (AppGlobal::isInPvp && room && MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank)
+        GameNetPortal::Instance()->StopConnection(false);
+      GoTo(SceneDestination::TileWorld);
+      AppGlobal::PortalDummyDestPos.clear();
+      AppGlobal::isEnterBossBattle(true);
+      AppGlobal::NetData()->LevelRank = 0;
+      AppGlobal::IsInstanceRankHelper = false;
+      MultiplayManager::Instance()->InstanceRankInfoClear();
+      constexpr auto kTrialRoom = Proto::CS::InstanceType{19};
+      if (DataManager::Instance()->GetCurrentInstType() == kTrialRoom) AppGlobal::NetData()->UpdateRoleAttrs();
+      break;
+    }
+    case Map3D: GoTo(SceneDestination::TileWorldToMap); break;
+    case BattlePVE:
+      Bus::AddListener(MsgConst::Msg_LevelStart, On<&GameAppStateManager::OnMsg_LevelStart>(this));
+      GoTo(SceneDestination::TileWorldToBattlePVE);
+      GameUIRoots::CloseCurrentDialog();
+      GameUIRoots::ClearQueuePopDiag();
+      break;
+    case BattlePVP: GoTo(SceneDestination::TileWorldToBattlePVP); break;
+    case BattleGVG: GoTo(SceneDestination::TileWorldToBattlePVE); break;
+    case WorldBoss: GoTo(SceneDestination::TileWorldToWorldBoss); break;
+    case BattleCOG: GoTo(SceneDestination::TileWorldToBattleCOG); break;
+    case GuildMySpace3D: GoTo(SceneDestination::GuildMySpace); break;
+    case BattleCOGOffline: GoTo(SceneDestination::TileWorldToBattleCOGOffline); break;
+    case GuildCamp: GoTo(SceneDestination::GuildCampSpace); break;
+    default: break;
+  }
+}
+
+void GameAppStateManager::OnMsg_ShowLogo() {
+  if (auto root = CommonUtil::Find("UI Root")) {
+    auto panel = root->Get<PatchPanel>();
+    (panel ? panel : root->Add<PatchPanel>())->FadeOut();
+  }
+  Bus::SendMessage(MsgConst::Msg_GoToLogin, 0);
+}
+
+void GameAppStateManager::OnMsg_GoToLogin() {
+  Bus::RemoveListener(MsgConst::Msg_GoToLogin, On<&GameAppStateManager::OnMsg_GoToLogin>(this));
+  ChangeGameState(Login);
+}
+
+void GameAppStateManager::OnMsgGoMainCity() {
+  Bus::RemoveListener(MsgConst::Msg_GoMainCity, On<&GameAppStateManager::OnMsgGoMainCity>(this));
+  QevApplication::LoadLevel("movie_cg");
+}
+
+void GameAppStateManager::OnMsgLoginEnterEcho(const Message<MsgConst>& message) {
+  if (*message.data.As<int32>() != 0) return;  // the next one may do
+  Bus::RemoveListener(MsgConst::Msg_ServerLoginEnterEcho, On<&GameAppStateManager::OnMsgLoginEnterEcho>(this));
+  constexpr int32 kSkipIntro = 3;  // fingers on the screen
+  if (Input::TouchCount() != kSkipIntro) return Bus::SendMessage(MsgConst::Msg_GoMainCity, 0);
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  ChangeGameStateDelay(MainCity, 0.01f);
+}
+
+void GameAppStateManager::OnMsg_LevelStart() {
+  isLevelStart = true;
+  Bus::RemoveListener(MsgConst::Msg_LevelStart, On<&GameAppStateManager::OnMsg_LevelStart>(this));
+}

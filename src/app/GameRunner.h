@@ -1,0 +1,54 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+#include "lang/Action.h"
+
+class EntityPlayerMain;
+class GameWorld;
+class PostProcessLayer;
+
+// Makes a level out of a scene that has just been loaded: the hero, the level's description, and everything that the
+// level will need, one stage after the other; then the loading screen may go. Afterwards screens run their delayed
+// actions and routines on it: they end with the scene.
+class GameRunner : public Component {
+ public:
+  Ptr<GameWorld> world;
+  Handle<EntityPlayerMain> m_MainPlayer;
+
+  static std::vector<int32>& CurrentLevelMonsters();  // in place of the level's own, unless empty
+  static bool& MainCityLoadFinish();
+  static bool& CampLoadFinish();
+
+  void DelayInvoke(float time, Action<> action);  // seconds of game time
+  void GoStartCoroutine(Routine routine) { StartRoutine(std::move(routine)); }
+
+  void Awake() override;
+  void Start() override;
+  void OnDestroy() override;
+
+ protected:
+  virtual void OnLevelInit();
+  virtual void OnPreloadLevelResourcesFinished();
+
+ private:
+  void CreateHero();
+  void OnResLoadResult(Handle<SceneObject> go, Handle<Object> obj);
+  void InitBattle();
+  void OnStaerPreLoadPrePrefab();
+  Routine PreloadLevelResources();
+  std::vector<int32> EffectsOfLevel() const;
+  void WarmUpLightWall();
+  Routine PreloadLevelMonsterResources();
+  Routine PreLoadSoundMainCityIE();
+  void OnStartPreLoadSound();
+  Routine PreloadLevelSoundResources();
+  void OnCityLoaded();
+  void CreateLevelCheckNpc();
+  void CreateLevelExtras();
+  Routine ChangeStateSLEEP();
+
+  Handle<PostProcessLayer> mainCameraPostLayer_;
+};

@@ -1,0 +1,12 @@
+#include "engine/render/Solid.h"
+
+void Solid::Part::Fields(FieldList& f) {
+  f("form", form)("width", size.x)("height", size.y)("depth", size.z)("color", color);
+  f("x", center.x)("y", center.y)("z", center.z)("pitch", turn.x)("yaw", turn.y)("roll", turn.z);
+  f("glow", glow)("sides", sides)("profile", profile);
+}
+
+void Solid::Fields(FieldList& f) {
+  Renderer::Fields(f);
+  f("parts", parts, Optional);
+}

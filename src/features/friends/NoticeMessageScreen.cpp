@@ -1,0 +1,91 @@
+#include "features/friends/NoticeMessageScreen.h"
+
+#include "app/GameAppStateManager.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Widgets.h"
+#include "lang/Statics.h"
+#include "ui/UIControlBase.h"
+
+class NoticeMessageControl final : public UIControlBase {
+ public:
+  Handle<SceneObject> goMsgPop;
+  Handle<PositionTween> tweener;  // brings it in and out
+  Handle<Label> lbMsg;
+  Handle<Button> btnAccept, btnRefuse;
+  Handle<Sprite> spTimeProgress;
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("goMsgPop", goMsgPop)("tweener", tweener)("lbMsg", lbMsg)("btnAccept", btnAccept)("btnRefuse", btnRefuse);
+    f("spTimeProgress", spTimeProgress);
+  }
+};
+
+std::deque<NoticeMessageScreen::NoticeMsg>& NoticeMessageScreen::msgQue() { return Global<std::deque<NoticeMsg>>(); }
+
+void NoticeMessageScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->btnAccept, On<&NoticeMessageScreen::OnClickAcceptCallback>(this));
+  BindClick(control->btnRefuse, On<&NoticeMessageScreen::OnClickRefuseCallback>(this));
+  control->tweener->onFinished.Add(On<&NoticeMessageScreen::OnTweenerFinish>(this));
+  IsShow = false;
+  ShowInviteMessage();
+}
+
+void NoticeMessageScreen::ShowInviteMessage() {
+  if (IsShow) return;
+  Show(control->goMsgPop, !msgQue().empty());
+  if (msgQue().empty()) return;
+  curMsg = msgQue().front();
+  msgQue().pop_front();
+  control->lbMsg->SetText(curMsg.msg);
+  control->spTimeProgress->fillAmount = 1;
+  IsShow = true;
+  control->tweener->PlayForward();
+}
+
+void NoticeMessageScreen::OnTweenerFinish() {
+  if (IsShow)
+    timeCoro = control->StartRoutine(TimeCountCancel());
+  else if (!IsWaiting)
+    ShowInviteMessage();
+}
+
+Routine NoticeMessageScreen::TimeCountCancel() {
+  for (float passed = 0; passed <= curMsg.stayTime;) {
+    passed += Time::deltaTime;
+    control->spTimeProgress->fillAmount = (curMsg.stayTime - passed) / curMsg.stayTime;
+    AWAIT(EndOfFrame());
+  }
+  HidePopUI();
+  curMsg.timeoutCallback(curMsg.data);
+}
+
+void NoticeMessageScreen::OnClickAcceptCallback() {
+  if (!IsShow) return;
+  HidePopUI();
+  curMsg.acceptCallback(curMsg.data);
+}
+void NoticeMessageScreen::OnClickRefuseCallback() {
+  if (!IsShow) return;
+  HidePopUI();
+  curMsg.refuseCallback(curMsg.data);
+}
+
+void NoticeMessageScreen::HidePopUI() {
+  control->StopRoutine(timeCoro);
+  IsShow = false;
+  control->tweener->PlayReverse();
+}
+
+// In the city it comes again once the display has loaded.
+void NoticeMessageScreen::InterruptShowMessage() {
+  IsWaiting = true;
+  if (!IsShow) return;
+  HidePopUI();
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity)
+    msgQue().push_front(curMsg);
+  else
+    curMsg.timeoutCallback(curMsg.data);
+}
+
+SCREEN(NoticeMessageScreen);

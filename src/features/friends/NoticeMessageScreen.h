@@ -1,0 +1,36 @@
+#pragma once
+#include <deque>
+#include <string>
+
+#include "ui/Screen.h"
+
+class NoticeMessageControl;
+
+// Invitations slide in, one after the other, and each gets one answer. Everybody goes through
+// GameUIRoots::ShowResponsePopupTips.
+class NoticeMessageScreen final : public Screen<NoticeMessageControl> {
+ public:
+  struct NoticeMsg {
+    std::string msg;
+    Action<const Args&> acceptCallback, refuseCallback, timeoutCallback;
+    float stayTime = 0;  // s
+    Args data;           // for the callbacks
+  };
+  static std::deque<NoticeMsg>& msgQue();
+  static inline bool IsWaiting = false;  // the display loads: none may come up now
+  static inline bool IsShow = false;     // one is there
+
+  void ShowInviteMessage();  // the next one, unless one is there
+  void InterruptShowMessage();
+
+ private:
+  void OnLoadSuccess() override;
+  void EnableJoystick(bool) override {}  // the player can go on running
+  void OnClickAcceptCallback();
+  void OnClickRefuseCallback();
+  void OnTweenerFinish();
+  Routine TimeCountCancel();
+  void HidePopUI();
+  NoticeMsg curMsg;
+  Handle<RoutineRun> timeCoro;
+};

@@ -1,0 +1,275 @@
+// From the chosen role into the game and out again.
+#include "account/AccountSystem.h"
+#include "account/LoginScreen.h"
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameCommon.h"
+#include "com/com_instance_rank.pb.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/TimeUtil.h"
+#include "core/UIMsg.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_announcement.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_draw.pb.h"
+#include "cs/cs_head_icon.pb.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_questsystem.pb.h"
+#include "cs/cs_role.pb.h"
+#include "cs/cs_seven_days.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/data_function_open.pb.h"
+#include "net/NetDataMgr.h"
+#include "net/receive/Common.h"
+#include "net/receive/Themes.h"
+#include "net/records/Login.h"
+#include "net/send/Common.h"
+#include "net/send/Login.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+
+using namespace Proto::CS;
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace CHandleRecveMsg {
+namespace {
+
+void Tell(MsgConst event, Boxed data = {}) { Bus::SendMessage(event, 0, std::move(data)); }
+
+// "ok", or a dialog and the other text.
+template <MsgConst event>
+void HandleEcho(const CNetRecvMsg& msg) {
+  if (msg.nRetCode != 0) CommonNetErrorTips(msg);
+  Tell(event, std::string(msg.nRetCode == 0 ? OK : Fail));
+}
+template <MsgConst event>
+void HandleBattleLogin(const CNetRecvMsg& msg) {
+  Tell(event, std::string(msg.nRetCode == 0 ? OK : MinusOne));
+}
+
+// ---- The logic server
+
+void HandleEnterRes(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgData<EnterRes>() : nullptr;
+  if (!reply) {
+    CommonNetErrorTips(msg);
+    return Tell(MsgConst::Msg_ServerLoginEnterEcho, msg.nRetCode ? msg.nRetCode : -1);
+  }
+  AppGlobal::NetData()->enterRes = reply;
+  TimeUtil::Initialize(reply->serv_time_secs() * 1000);
+  Tell(MsgConst::Msg_ServerLoginEnterEcho, 0);
+}
+
+void HandleLogoutRes(const CNetRecvMsg& msg) {
+  if (msg.nRetCode == 0) Tell(MsgConst::Msg_Logout, std::string("0"));
+}
+
+void HandleTickRes(const CNetRecvMsg&) {}
+
+void HandleRoleGetRoleListRes(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgData<GetRoleLoginListRes>() : nullptr;
+  if (reply)
+    AppGlobal::NetData()->roleLoginListRes = reply;
+  else
+    CommonNetErrorTips(msg);
+  Tell(MsgConst::Msg_ServerRoleListEcho, std::string(reply ? OK : Fail));
+}
+
+void HandleRoleDeleteRes(const CNetRecvMsg& msg) {
+  if (msg.nRetCode != 0) return CommonNetErrorTips(msg);
+  Bus::SendMessage(MsgConst::Msg_ServerRoleDeleteEcho, -1);
+}
+
+// ---- A new role
+
+SDKEvent RoleEvent(const char* name) {
+  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  SDKEvent event;
+  event.eventName = name;
+  event.accountId = ProxyUser::Instance()->AccountID();
+  event.roleId = std::to_string(role.id());
+  event.roleName = role.name();
+  return event;
+}
+
+void SetServer(SDKEvent& event) {
+  if (auto server = AccountSystem::Instance()->ChoseServer()) {
+    event.serverName = server->ServerName();
+    event.serverId = std::to_string(server->id);
+  }
+  event.roleLevel = std::to_string(AppGlobal::NetData()->RoleBaseInfo->level());
+  event.roleVipLevel = "1";
+}
+
+void OnFirstLogin(const Message<MsgConst>&) {
+  Bus::RemoveListener(MsgConst::Msg_ServerRoleLogin, On<&OnFirstLogin>());
+  ProxyUser::Instance()->init_deviceid_withtimeid();
+}
+
+// Until the server's next list of roles.
+void AddLocalRole(const RecRoleCreat& created) {
+  if (!AppGlobal::ChooseCreatRoleJob) return;
+  AccountCharacterInfo role;
+  role.Name = created.name;
+  role.UserID = ParseNumber<uint64>(created.uid).value_or(0);
+  role.ServerID = role.RegServerID = AppGlobal::LastLoginServerId;
+  role.CharacterLevel = 1;
+  role.Job = AppGlobal::ChooseCreatRoleJob;
+  ProxyUser::Instance()->CharacterInfoLst.push_back(role);
+}
+
+void RoleCreatAndLogin(const RecRoleCreat& created) {
+  auto platform = PlatformInteraction::Instance();
+  if (!platform->IsVuvuruDownloadFinished()) {
+    AddLocalRole(created);
+    auto screen = GameUIRoots::Get<LoginScreen>();
+    if (!screen || !screen->loginPanel) return;
+    screen->loginPanel->RefreshSelectRole();
+    return screen->loginPanel->CreateButNeedDownLoad();
+  }
+  Console::Info("The new role " + created.uid + " enters");
+  CClientSendMessage::SendRoleLoginReq(created.uid);
+  auto event = RoleEvent("create_role");
+  event.accountId.reset();
+  event.roleId = created.uid;
+  event.roleName = created.name;
+  SetServer(event);
+  platform->SendGameEvent(event.eventName, event);
+  for (auto& function : DataManager::Instance()->GetUnlockFunctionsByRoleLevel({0, 1}))
+    QevCollectClient::FunctionUnlock(1, function->function_id(), 1);
+  Bus::AddListener(MsgConst::Msg_ServerRoleLogin, On<&OnFirstLogin>());
+}
+
+void HandleRoleCreatRes(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RecRoleCreat>() : nullptr;
+  auto id = reply ? ParseNumber<uint64>(reply->uid) : std::nullopt;
+  if (!id) return CommonJsonNetErrorTips(msg);
+  AccountSystem::Instance()->SetRoleId(*id);
+  QevCollectClient::LoginRole(reply->uid);
+  QevCollectClient::GuideStep(1002);
+  RoleCreatAndLogin(*reply);
+}
+
+void HandleRandomNameRes(const CNetRecvMsg& msg) {
+  if (msg.nRetCode == 0) AppGlobal::NetData()->randomNameRes = msg.GetMsgDataJson<RandomNameRes>();
+}
+
+// ---- Into the game
+
+template <class Request>
+void AskSeason(int32 type, int32 code) {
+  Request request;
+  request.set_channel(AppGlobal::GetChannelId());
+  CClientSendMessage::Ask(type, code, request);
+}
+
+// Each reply fills its part of the store.
+void AskForRoleData() {
+  using CClientSendMessage::Ask;
+  const std::string nothing;
+  auto user = ProxyUser::Instance();
+  auto store = AppGlobal::NetData();
+  auto server = AccountSystem::Instance()->ChoseServer();
+  CClientSendMessage::SendSyncCsvReq(user->AccountID(), user->Token, std::to_string(server ? server->id : 0));
+  Ask(CT_SkillSystem, 100, nothing);
+  Ask(CT_SkillSystem, 108, nothing);
+  Ask(CT_SoulcoreSystem, 118, nothing);
+  AskSeason<InvadeSeasonInfoReq>(CT_Invade, CC_InvadeSeasonInfoReq);
+  Ask(CT_WarriorTrail, CC_WarriorInfoReq, nothing);
+  Ask(CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, nothing);
+  AskSeason<TeamBattleSeasonInfoReq>(CT_TeamBattle, CC_TeamBattleSeasonInfoReq);
+  AskSeason<Proto::Com::InstanceRankSeasonInfoReq>(CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq);
+  Ask(CT_HeadIcon, CC_GetEquipHeadIconReq, nothing);
+  store->IsDrawCallInit = true;
+  ReqDrawCardAct draws;
+  draws.set_version(GameCommon::Version());
+  draws.set_ch(GameCommon::Channel());
+  Ask(CT_Draw, CC_DrawCardInfoReq, draws);
+  Ask(CT_TopTree, 1, nothing);
+  store->IsCollectLimit = false;
+  Ask(CT_Item, CC_FashionInfoGetReq, nothing);
+  AskSeason<TTOBLastSeasonInfoReq>(CT_WarriorTrail, CC_TTOBLastSeasonInfoReq);
+  Ask(CT_QuestSystem, CC_QuestInfoListReq, nothing);
+  Ask(CT_SevenDays, CC_QuestSevenStateReq, nothing);
+}
+
+void HandleRoleLoginRes(const CNetRecvMsg& msg) {
+  Tell(MsgConst::Msg_ServerRoleLogin, msg.nRetCode);
+  if (msg.nRetCode != 0) return CommonNetErrorTips(msg);
+  Tell(MsgConst::Msg_GetRoleData);
+  Tell(MsgConst::Msg_GoMainCity);
+  AskForRoleData();
+
+  auto platform = PlatformInteraction::Instance();
+  auto store = AppGlobal::NetData();
+  QevCollectClient::LoginRole(std::to_string(store->roleId));
+  auto event = RoleEvent("enter_sevrer");
+  platform->SendGameEvent(event.eventName, event);
+  event.eventName = "enter_game";
+  SetServer(event);
+  event.combat = std::to_string(store->RoleBaseInfo->combat_power());
+  platform->SendGameEvent(event.eventName, event);
+  QevCollectClient::GuideStep(1003);
+}
+
+void HandleRoleLogOutRes(const CNetRecvMsg& msg) {
+  Tell(MsgConst::Msg_ServerLoginOutEcho);
+  if (msg.nRetCode == 0) AppGlobal::NetData()->ClearQuestGuideInfo();
+}
+
+void HandleDeleteRole(const CNetRecvMsg& msg) { Tell(MsgConst::Msg_ServerRoleDelete, msg.nRetCode); }
+
+void HandleLoadRoleData(const CNetRecvMsg& msg) {
+  Tell(MsgConst::Msg_ServerLoadRoleData, msg.nRetCode == 0 ? Boxed(msg.GetMsgDataJson<RecUserLogin>()) : Boxed());
+}
+
+// ---- Announcements
+
+void HandleAnnouncementRes(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgData<GetAnnouncementInfoRes>() : nullptr;
+  if (!reply) {
+    CommonNetErrorTips(msg);
+    return MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, -1, std::string(Fail));
+  }
+  std::vector<Shared<AnnouncementInfo>> list;
+  for (auto& notice : reply->announcement_info()) list.push_back(MakeShared<AnnouncementInfo>(notice));
+  AppGlobal::NetData()->HandleAnnouncementGet(std::move(list));
+  if (auto screen = GameUIRoots::Get<LoginScreen>(); screen && screen->loginPanel)
+    screen->loginPanel->RefleshAnnouncement();
+}
+
+}  // namespace
+
+std::span<const Handler> RoleSessionHandlers() {
+  static constexpr Handler handlers[] = {
+      HANDLER(CT_Login, CC_LoginLoginRes, HandleEcho<MsgConst::Msg_ServerLogin>),
+      HANDLER(CT_Login, CC_LoginEnterRes, HandleEnterRes),
+      HANDLER(CT_Login, CC_LoginLogoutRes, HandleLogoutRes),
+      HANDLER(CT_Login, CC_LoginReloginRes, HandleBattleLogin<MsgConst::Msg_BattleSceneReLogin>),
+      HANDLER(CT_Login, CC_LoginLoginBattleServerRes, HandleBattleLogin<MsgConst::Msg_ServerLoginBattleServ>),
+      HANDLER(CT_System, CC_TickRes, HandleTickRes),
+      HANDLER(CT_Role, CC_RoleGetLoginListRes, HandleRoleGetRoleListRes),
+      HANDLER(CT_Role, CC_RoleCreateRes, HandleEcho<MsgConst::Msg_ServerCreateRoleEcho>),
+      HANDLER(CT_Role, CC_RoleCreateMoreRes, HandleEcho<MsgConst::Msg_ServerCreateRoleEcho>),
+      HANDLER(CT_Role, CC_RoleDeleteRes, HandleRoleDeleteRes),
+
+      HANDLER(CT_Account, CC_RoleCreatRes, HandleRoleCreatRes),
+      HANDLER(CT_Account, CC_RandomNameRes, HandleRandomNameRes),
+      HANDLER(CT_Account, CC_RoleLoginRes, HandleRoleLoginRes),
+      HANDLER(CT_Account, CC_RoleLogoutRes, HandleRoleLogOutRes),
+      HANDLER(CT_Account, CC_DeleteRoleRes, HandleDeleteRole),
+      HANDLER(CT_Account, CC_RoleLoadRes, HandleLoadRoleData),
+      HANDLER(CT_Announcement, CC_GetAnnouncementInfoRes, HandleAnnouncementRes),
+  };
+  return handlers;
+}
+
+}  // namespace CHandleRecveMsg

@@ -1,0 +1,147 @@
+#include "player/BSController.h"
+
+#include "app/AppGlobal.h"
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/MsgConst.h"
+#include "core/common/Parsing.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_role_init.pb.h"
+#include "data/data_role_resource.pb.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
+#include "features/session/NetPlayerManager.h"
+#include "net/NetDataMgr.h"
+#include "player/InputManager.h"
+#include "player/MotionState.h"
+#include "player/states/RageStates.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+using enum StateEventType;
+
+void BSController::Start() {
+  duration_ = CommonUtil::Parse<float>(DataManager::Instance()->GetGlobalValue(GlobalType::BS_MAX_TIME, ""));
+  if (duration_ <= 0.1f) duration_ = 5;
+  Bus::AddListener(MsgConst::Msg_StartBS, On<&BSController::OnStartRequest>(this));
+  Bus::AddListener(MsgConst::Msg_EndBS, On<&BSController::OnEndRequest>(this));
+  Bus::AddListener(MsgConst::Msg_EndBSImmediately, On<&BSController::OnEndImmediately>(this));
+}
+
+void BSController::OnDestroy() {
+  HoldJoystick(false);
+  Bus::RemoveListener(MsgConst::Msg_StartBS, On<&BSController::OnStartRequest>(this));
+  Bus::RemoveListener(MsgConst::Msg_EndBS, On<&BSController::OnEndRequest>(this));
+  Bus::RemoveListener(MsgConst::Msg_EndBSImmediately, On<&BSController::OnEndImmediately>(this));
+}
+
+float BSController::bsMaxTime() const { return duration_ + static_cast<float>(AppGlobal::NetData()->WolfTimeAdd); }
+
+// Off while a change plays.
+void BSController::HoldJoystick(bool hold) {
+  if (std::exchange(holdsJoystick_, hold) != hold) InputManager::SetJoyStickEnable(!hold);
+}
+
+bool BSController::IsFor(const Message<MsgConst>& message) const {
+  return message.data.As<EntityPlayerMain>().Get() == player.Get();
+}
+
+// ---- There
+
+void BSController::OnStartRequest(const Message<MsgConst>& message) {
+  auto& role = *player->roleInfo;
+  auto row = DataManager::Instance()->GetRoleInitByRoleJob(role.property_id, role.JobSign);
+  if ((row && !row->canswitch()) || !IsFor(message) || isInBS) return;
+  _isBSStartFinish = false;
+  isInBS = true;
+  HoldJoystick(true);
+  player->SendEvent(FSM_BS, {PlayerStateBS::BSState::RoleToRage});
+  // A state that doesn't listen leaves everything as it was.
+  if (player->CurrentMotionState != MotionState::BS) ResetBSBool();
+}
+
+void BSController::ShowRageModel(bool rage) {
+  player->m_EntityGoTemp->SetActive(!rage);
+  player->m_BSGO->SetActive(rage);
+  player->CopyCommpoent(rage ? player->m_BSGO : player->m_EntityGoTemp, !rage);
+}
+
+void BSController::StartBS() {
+  if (!isInBS || _isBSStartFinish) return;
+  HoldJoystick(false);
+  past_ = 0;
+  ShowRageModel(true);
+  if (player == AppGlobal::m_MainPlayer) Bus::SendMessage(MsgConst::Msg_StartBS_UI, 0);
+  player->roleInfo->StartBS();
+  player->SendEvent(FSM_BS_START);
+  _isBSStartFinish = true;
+  isEndAsked_ = false;
+  player->roleInfo->CreateBSActionData(player->roleInfo->BSActionXml(), player);
+}
+
+void BSController::Update() {
+  if (!IsInBS() || Scenes::Active().name == "MonsterTest") return;
+  constexpr float kFullAnger = 200;
+  past_ += Time::deltaTime;
+  player->roleInfo->SetAnger(ToInt((1 - past_ / bsMaxTime()) * kFullAnger));
+  if (player->roleInfo->Anger() > 0 || isEndAsked_) return;
+  isEndAsked_ = true;
+  Bus::SendMessage(MsgConst::Msg_EndBS, 0, player);
+}
+
+// ---- And back
+
+void BSController::OnEndRequest(const Message<MsgConst>& message) {
+  if (!isInBS || !IsFor(message)) return;
+  HoldJoystick(true);
+  player->SendEvent(FSM_BS, {PlayerStateBS::BSState::RageToRole});
+  if (player->CurrentMotionState == MotionState::BS) return;
+  // Helpless, it changes at once; dead, when it is revived.
+  if (player->roleInfo->IsDie)
+    HoldJoystick(false);
+  else
+    EndBS();
+}
+
+void BSController::EndBS() {
+  if (!isInBS) return;
+  HoldJoystick(false);
+  ShowRageModel(false);
+  player->SendEvent(FSM_BS_FINISH);
+  if (player == AppGlobal::m_MainPlayer) Bus::SendMessage(MsgConst::Msg_EndBS_UI, 0);
+  player->roleInfo->EndBS();
+  isInBS = _isBSStartFinish = false;
+  player->roleInfo->CreateActionData(player->roleInfo->roleResource->action_xml(), player);
+}
+
+void BSController::OnEndImmediately(const Message<MsgConst>& message) {
+  if (!IsFor(message)) return;
+  if (_isBSStartFinish) return EndBS();
+  ResetBSBool();
+  player->ChangeMotionState(MotionState::IDLE);
+}
+
+void BSController::ResetBSBool() {
+  isInBS = _isBSStartFinish = isEndAsked_ = false;
+  HoldJoystick(false);
+}
+
+// ---- Heroes of other clients
+
+void BSController::NetStartBS() {
+  if (!NetPlayerManager::IsSync || !player->IsMirror() || player->m_BSGO->ActiveSelf()) return;
+  isInBS = _isBSStartFinish = true;
+  past_ = 0;
+  ShowRageModel(true);
+  player->roleInfo->CreateBSActionData(player->roleInfo->BSActionXml(), player);
+  player->roleInfo->StartBS();
+}
+
+void BSController::NetEndBS() {
+  if (!NetPlayerManager::IsSync || !player->IsMirror() || !player->m_BSGO->ActiveSelf()) return;
+  isInBS = _isBSStartFinish = false;
+  ShowRageModel(false);
+  player->roleInfo->CreateActionData(player->roleInfo->roleResource->action_xml(), player);
+  player->roleInfo->EndBS();
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/Singletons.h"
+#include "engine/scene/Routine.h"
+
+// Jumps of the own hero, from area to area of a level.
+class JumpingManager final : public BehaviorSingleton<JumpingManager> {
+ public:
+  std::vector<std::string> actions;  // up, in the air and down, as the level last named them
+  float JumpDistance = 1;            // of the present jump
+
+  void EnterJumpingStartArea(const std::vector<std::string>& params);  // group of its points, actions "a,b,c"
+  void LeaveJumpingStartArea() {}
+  void EnterJumpingEndArea();
+
+ private:
+  Routine StartJump();
+};

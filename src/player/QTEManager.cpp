@@ -1,0 +1,230 @@
+#include "player/QTEManager.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/action/QTEEventData.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/quests/AddupTaskManager.h"
+#include "player/InputManager.h"
+#include "player/MotionState.h"
+#include "player/PlayerAIeditor.h"
+#include "player/QTEScreenPanel.h"
+#include "player/RidingManager.h"
+#include "player/RootControl.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+using enum MsgConst;
+
+static Handle<PlayerAIeditor> HeroAI() { return AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->playerAI : nullptr; }
+
+// ---- The area around a monster
+
+void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov) {
+  _qteFOV = fov > 0 ? static_cast<float>(fov) : 45;
+  _monster = monster.As<EntityMonsterNormal>();
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero) return;
+  if (Vector3::Distance(hero->GetPos(), monster->GetPos() + deltaPos) <= radius)
+    enterQTEArea();
+  else
+    exitQTEArea(false);
+}
+
+void QTEManager::enterQTEArea() {
+  if (std::exchange(_isInQTEArea, true)) return;
+  Bus::AddListener(Msg_StartInterac, On<&QTEManager::_MsgStartQTE>(this));
+  Bus::SendMessage(Msg_EnterInteracArea, 0);
+  if (auto ai = HeroAI()) ai->IsInQTEArea = true;
+}
+
+void QTEManager::exitQTEArea(bool isRiding) {
+  if (!std::exchange(_isInQTEArea, false)) return;
+  if (auto ai = HeroAI()) ai->IsInQTEArea = false;
+  Bus::RemoveListener(Msg_StartInterac, On<&QTEManager::_MsgStartQTE>(this));
+  Bus::SendMessage(camera_.IsOn() || isRiding ? Msg_StartInterac_HideUI : Msg_ExitInteracArea, 0);
+}
+
+Routine QTEManager::_exitQTEArea(bool isRiding) {
+  AWAIT(Seconds(0.5f));
+  exitQTEArea(isRiding);
+}
+
+void QTEManager::LeaveWeak() { StartRoutine(_exitQTEArea(false)); }
+
+// ---- With a monster
+
+void QTEManager::_MsgStartQTE() {
+  SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
+  Bus::RemoveListener(Msg_StartInterac, On<&QTEManager::_MsgStartQTE>(this));
+  auto hero = AppGlobal::m_MainPlayer;
+  Bus::SendMessage(Msg_EndBS, 0, hero);
+  Bus::SendMessage(Msg_StartInterac_HideUI, 0);
+  if (hero->roleInfo->WeaponId != 0) hero->ChangeMotionState(MotionState::SwitchWeapon, {0});
+  StartRoutine(_PRE_startQTE(_monster->monsterInfo->IsRidingStage()));
+}
+
+Routine QTEManager::_PRE_startQTE(bool isRiding) {
+  auto hero = AppGlobal::m_MainPlayer;
+  auto isFree = [hero] {
+    return hero->CurrentMotionState == MotionState::IDLE || hero->CurrentMotionState == MotionState::WALKING;
+  };
+  while (hero && !isFree()) AWAIT(NextFrame());
+  while (hero && hero->roleInfo->WeaponId != 0) AWAIT(NextFrame());
+  if (!hero || !_monster) co_return;
+  RootControl::Remove(hero);
+  RootControl::Remove(_monster);
+  if (isRiding)
+    RidingManager::Instance()->StartRiding(_monster);
+  else
+    StartQTE();
+  StartRoutine(_exitQTEArea(isRiding));
+  hero->SetModelScaleOne();
+}
+
+BoneCamera::SetUp QTEManager::CameraSetUp() const {
+  return [monster = _monster](Vector3& position, Vector3& angles) {
+    if (monster) monster->GetQTECameraInit(AppGlobal::m_MainPlayer, position, angles);
+  };
+}
+
+void QTEManager::StartQTE() {
+  auto hero = AppGlobal::m_MainPlayer;
+  InputManager::SetJoyStickEnable(false);
+  camera_.Start(_monster->m_EntityGo, CameraSetUp());
+  BattleSceneManager::Instance()->SetCamereFOV(_qteFOV, true);
+  StandTogether(*_monster, *hero, [&](int32& direc) { return _monster->GetQTEDistance(hero, direc); });
+  _monster->StartQTE(hero);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(true);
+}
+
+void QTEManager::FinishQTE() {
+  if (!camera_.IsOn()) return;
+  InputManager::SetJoyStickEnable(true);
+  BattleSceneManager::Instance()->SetCamereFOV(60, false);
+  if (_monster) EnableBody(*_monster, true);
+  EnableBody(*AppGlobal::m_MainPlayer, true);
+  camera_.Stop({"1"});
+  if (_monster) _monster->FinishQTE();
+  Bus::SendMessage(Msg_EndQTE, 0);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(false);
+  AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
+  AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
+}
+
+void QTEManager::ActionEnd() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_QTE_ACTION_END); }
+
+void QTEManager::EnterNextHPStage(int32 percent) {
+  _monster->EnterNextStage(percent);
+  FinishQTE();
+}
+
+void QTEManager::resumeQTEHP(int32 hppercent, float delay) {
+  if (!_monster) return;
+  LeaveWeak();
+  auto heal = [monster = _monster, hppercent] {
+    if (monster) monster->resumeQTEHP(hppercent);
+  };
+  TimerBehaviour::Instance()->StartTimer(delay, 0, 0, nullptr, heal, true, "TimerBehavior");
+}
+
+// ---- Prompts
+
+void QTEManager::TellHero(bool isSuccess) {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero) return;
+  isSuccess ? hero->SuccessQTE() : hero->FailQTE();
+}
+
+void QTEManager::EnterSliderArea(float slowSpeed, QTEIndex direc) {
+  if (std::exchange(_isInSliderArea, true)) return;
+  AppGlobal::SetTimerScale(slowSpeed);
+  Bus::SendMessage(Msg_QTE_Slider_Enter, 0, direc);
+  Bus::AddListener(Msg_QTE_Slider_Success, On<&QTEManager::OnHandlerSliderSuccess>(this));
+  Bus::AddListener(Msg_QTE_Slider_Fail, On<&QTEManager::OnHandlerSliderFail>(this));
+  if (auto ai = HeroAI()) ai->IsInQteSliderArea = true;
+}
+
+void QTEManager::ExitSliderArea() { EndSlider(false); }
+
+void QTEManager::EndSlider(bool isSuccess) {
+  if (!std::exchange(_isInSliderArea, false)) return;
+  Bus::RemoveListener(Msg_QTE_Slider_Success, On<&QTEManager::OnHandlerSliderSuccess>(this));
+  Bus::RemoveListener(Msg_QTE_Slider_Fail, On<&QTEManager::OnHandlerSliderFail>(this));
+  AppGlobal::ResetTimerScale();
+  TellHero(isSuccess);
+  Bus::SendMessage(Msg_QTE_Slider_Exit, 0);
+  if (auto ai = HeroAI()) ai->IsInQteSliderArea = false;
+}
+
+// While a swipe is asked for, its speed and result are what counts.
+void QTEManager::enterAtionQTE(float slowSpeed) {
+  if (_isInSliderArea) return;
+  AppGlobal::SetTimerScale(slowSpeed);
+  if (std::exchange(_isInActionQTE, true)) return;
+  Bus::AddListener(Msg_Action_QTE_Success, On<&QTEManager::OnHandlerATionQTESuccess>(this));
+  Bus::AddListener(Msg_Acion_QTE_Fail, On<&QTEManager::OnHandlerActionQTEFail>(this));
+}
+
+void QTEManager::exitActionQTE(bool isSuccess) {
+  Bus::RemoveListener(Msg_Action_QTE_Success, On<&QTEManager::OnHandlerATionQTESuccess>(this));
+  Bus::RemoveListener(Msg_Acion_QTE_Fail, On<&QTEManager::OnHandlerActionQTEFail>(this));
+  AppGlobal::ResetTimerScale();
+  _isInActionQTE = false;
+  TellHero(isSuccess);
+}
+
+bool QTEManager::FailActionQTE() {
+  if (!_isInActionQTE) return false;
+  exitActionQTE(false);
+  return GameUIRoots::Get<QTEScreenPanel>() != nullptr;
+}
+
+void QTEManager::EnterActionQuickHitQTE(const ActionQuickHitQTEEventData& data) {
+  enterAtionQTE(data.timeScale);
+  if (auto screen = GameUIRoots::Get<QTEScreenPanel>()) screen->EnterActionQuickHit(data);
+}
+void QTEManager::EnterActionSeriesHitQTE(const ActionSeriesHitQTEEventData& data) {
+  enterAtionQTE(data.timeScale);
+  if (auto screen = GameUIRoots::Get<QTEScreenPanel>()) screen->EnterActionSeriesHit(data);
+}
+void QTEManager::EnterActionSlierQTE(const ActionSliderQTEEventData& data) {
+  enterAtionQTE(data.timeScale);
+  if (auto screen = GameUIRoots::Get<QTEScreenPanel>()) screen->EnterActionSlier(data);
+}
+void QTEManager::ExitActionQuickHit() {
+  if (FailActionQTE()) GameUIRoots::Get<QTEScreenPanel>()->ExitActionQuickHit();
+}
+void QTEManager::ExitActionSeriesHit() {
+  if (FailActionQTE()) GameUIRoots::Get<QTEScreenPanel>()->ExitActionSeriesHit();
+}
+void QTEManager::ExitActionSlider() {
+  if (FailActionQTE()) GameUIRoots::Get<QTEScreenPanel>()->ExitActionSlier();
+}
+
+// ---- The camera of an attack
+
+void QTEManager::StartActionCamera(Handle<EntityBase> entity) {
+  if (camera_.IsOn()) return;
+  InputManager::SetJoyStickEnable(false);
+  AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
+  camera_.Start(entity->m_EntityGo, CameraSetUp());
+  Bus::SendMessage(Msg_StartInterac_HideUI, 0);
+}
+
+void QTEManager::FinshActionCamera() {
+  if (!camera_.IsOn()) return;
+  InputManager::SetJoyStickEnable(true);
+  Bus::SendMessage(Msg_StartInterac_NormalUI, 0);
+  camera_.Stop({});
+}

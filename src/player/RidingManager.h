@@ -1,0 +1,21 @@
+#pragma once
+#include "core/Singletons.h"
+#include "player/BoneCamera.h"
+
+// The hero mounts a beaten monster, and gets down again when the level says so. What happens in between is the hero's
+// state RIDING.
+class RidingManager final : public BehaviorSingleton<RidingManager> {
+ public:
+  void StartRiding(Handle<EntityMonsterNormal> monster);
+  void FinishRiding();
+  void RidingUpEnd();  // the animation is over; told again it does nothing
+  void RidingDownEnd();
+  void LateUpdate() override { camera_.LateUpdate(); }
+
+ private:
+  void RidingQTE_Start(bool isUp);
+  void RidingQTE_Finish(bool isUp);
+
+  Handle<EntityMonsterNormal> _monster;
+  BoneCamera camera_;
+};

@@ -1,0 +1,357 @@
+#include "player/states/QTEStates.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/Logger.h"
+#include "core/TagManager.h"
+#include "core/TimerBehaviour.h"
+#include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_role_qte_action.pb.h"
+#include "data/data_role_riding.pb.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "fx/AnimCtrl.h"
+#include "player/ActorCtrl.h"
+#include "player/InputManager.h"
+#include "player/MotionState.h"
+#include "player/MoveControl.h"
+#include "player/PlayerAIeditor.h"
+#include "player/QTEManager.h"
+#include "player/RidingManager.h"
+
+using enum StateEventType;
+
+namespace {
+
+void SwitchCrossFade(EntityPlayerBase& owner, bool on) {
+  AnimCtrl::isCrossFadeEnableGlobal = on;
+  owner.SetCrossFadeEnabled(on);
+}
+
+// He moves with the monster, off the floor.
+void LeaveFloor(EntityPlayerBase& owner, Handle<SceneObject>& heroYPos) {
+  owner.SetShadowVisible(false);
+  owner.CheckFloor = false;
+  heroYPos = AppGlobal::m_MainPlayer->HeroYPosInScene();
+  AppGlobal::m_MainPlayer->SetHeroYPosInScene(nullptr);
+}
+void ReturnToFloor(EntityPlayerBase& owner, Handle<SceneObject>& heroYPos) {
+  owner.SetShadowVisible(true);
+  owner.CheckFloor = true;
+  AppGlobal::m_MainPlayer->SetHeroYPosInScene(std::exchange(heroYPos, nullptr));
+}
+
+void TakeAnimationsOf(EntityPlayerBase& owner, Handle<EnitiyMonsterBase> monster) {
+  auto hero = dynamic_cast<EntityPlayerMain*>(&owner);
+  if (hero && monster) hero->ChangeAnimatorController(monster->monsterInfo->monsterProperty->anim_group_name());
+}
+void TakeBackAnimations(EntityPlayerBase& owner) {
+  if (auto hero = dynamic_cast<EntityPlayerMain*>(&owner)) hero->ReverseAnimtorController();
+}
+
+}  // namespace
+
+// ---- With a weakened monster
+
+void PlayerStateQTE::Enter(EntityPlayerBase& owner, const Args& args) {
+  originalCheckFightingArea_ = std::exchange(AppGlobal::IsCheckFightingArea, false);
+  LeaveFloor(owner, heroYPos_);
+  IStatePlayer::Enter(owner, args);
+  if (args.size() > 1) monster_ = args[1].Or(Handle<EntityMonsterNormal>());
+  SwitchCrossFade(owner, false);
+  TakeAnimationsOf(owner, monster_);
+}
+
+void PlayerStateQTE::Process(EntityPlayerBase& owner, const Args& args) {
+  if (dynamic_cast<EntityPlayerMain*>(&owner)) MoveByAnimation(owner);
+  const int32 chain = args.empty() ? 0 : args[0].Or(0);
+  actions_.clear();
+  failures_.clear();
+  for (auto row : DataManager::Instance()->GetRoleQteAction(owner.roleInfo->property_id)) {
+    if (row->id() == chain) actions_ = Split(row->actions(), ',');
+    if (row->id() == chain + 1) failures_ = Split(row->actions(), ',');
+  }
+  step_ = 0;
+  hasFailed_ = false;
+  if (!actions_.empty()) return PlayAnim(owner, actions_[0]);
+  Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "qte action error");
+  QTEManager::Instance()->FinishQTE();  // nothing would ever end it
+  owner.ChangeMotionState(MotionState::IDLE, {false});
+}
+
+bool PlayerStateQTE::IsLastStep() const { return hasFailed_ || step_ + 1 >= actions_.size(); }
+
+void PlayerStateQTE::checkQTE(EntityPlayerBase& owner) {
+  isRecieveQTEMSG = isAnimationEnd = false;
+  if (IsLastStep()) return;
+  if (!isQTESuccess) return Fail(owner);
+  PlayAnim(owner, actions_[++step_]);
+  if (monster_) monster_->SendEvent(FSM_EVENT_QTE_SUCCESS);
+}
+
+void PlayerStateQTE::Fail(EntityPlayerBase& owner) {
+  if (std::exchange(hasFailed_, true)) return;
+  if (monster_) monster_->SendEvent(FSM_EVENT_QTE_FAIL);
+  if (step_ < failures_.size()) return PlayAnim(owner, failures_[step_]);
+  Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "qte action error");
+  UpdateStateEvent(owner, STATE_EVENT_ANIMATION_PLAY_END, {});
+}
+
+bool PlayerStateQTE::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  switch (event) {
+    case STATE_EVENT_ANIMATION_PLAY_END:
+      isAnimationEnd = true;
+      if (IsLastStep()) {
+        isAnimationEnd = false;
+        if (!isQTESuccess) QTEManager::Instance()->FinishQTE();
+        owner.RepairMotionForward();
+        owner.ChangeMotionState(MotionState::IDLE, {false});
+      } else if (isRecieveQTEMSG) {
+        checkQTE(owner);
+      }
+      return false;
+    case FSM_EVENT_QTE_FAIL:
+    case FSM_EVENT_QTE_SUCCESS:
+      isQTESuccess = event == FSM_EVENT_QTE_SUCCESS;
+      isRecieveQTEMSG = true;
+      if (isAnimationEnd) checkQTE(owner);
+      if (!isQTESuccess) return false;
+      break;
+    case FSM_EVENT_QTE_ACTION_END:
+      if (!isQTESuccess) Fail(owner);
+      return false;
+    default: break;
+  }
+  IStatePlayer::UpdateStateEvent(owner, event, args);
+  return true;
+}
+
+void PlayerStateQTE::Exit(EntityPlayerBase& owner, const Args&) {
+  ReturnToFloor(owner, heroYPos_);
+  if (!BattleSceneManager::Instance()->IsBattleFinish) AppGlobal::IsCheckFightingArea = originalCheckFightingArea_;
+  isQTESuccess = true;
+  isRecieveQTEMSG = isAnimationEnd = false;
+  TakeBackAnimations(owner);
+}
+
+// ---- On a monster's back
+
+void PlayerStateRiding::Enter(EntityPlayerBase& owner, const Args& args) {
+  LeaveFloor(owner, heroYPos_);
+  if (!args.empty()) monster_ = args[0].Or(Handle<EntityMonsterNormal>());
+  auto row = DataManager::Instance()->GetRoleRidingAction(owner.roleInfo->property_id,
+                                                          monster_->monsterInfo->monsterProperty->role_res_id());
+  if (row) actions_ = Split(row->actions(), ',');
+  IStatePlayer::Enter(owner, args);
+  state_ = RidingState::UP;
+  SwitchCrossFade(owner, false);
+  TakeAnimationsOf(owner, monster_);
+}
+
+void PlayerStateRiding::Process(EntityPlayerBase& owner, const Args&) {
+  if (dynamic_cast<EntityPlayerMain*>(&owner)) MoveByAnimation(owner);
+  Play(owner, state_);
+}
+
+void PlayerStateRiding::Play(EntityPlayerBase& owner, RidingState state) {
+  state_ = state;
+  const auto place = static_cast<size_t>(state);
+  if (place < actions_.size()) PlayAnim(owner, actions_[place]);
+}
+void PlayerStateRiding::PlayWith(EntityPlayerBase& owner, RidingState state, StateEventType event) {
+  Play(owner, state);
+  monster_->ForceSendEvent(event);
+}
+void PlayerStateRiding::Attack(EntityPlayerBase& owner, int32 number) {
+  Play(owner, static_cast<RidingState>(static_cast<int32>(RidingState::ATTACK01) + number - 1));
+  monster_->ForceSendEvent(FSM_EVENT_RIDING_ATTACK, {number});
+}
+void PlayerStateRiding::TurnAround(EntityPlayerBase& owner) {
+  owner.m_EntityGo->SetForward(owner.m_EntityGo->Forward() * -1);
+}
+
+void PlayerStateRiding::OnAnimationEnd(EntityPlayerBase& owner) {
+  if (state_ == RidingState::DOWN) {
+    owner.RepairMotionForward();
+    owner.ChangeMotionState(MotionState::IDLE, {false});
+    RidingManager::Instance()->RidingDownEnd();
+    return;
+  }
+  if (state_ == RidingState::UP) {
+    TurnAround(owner);
+    RidingManager::Instance()->RidingUpEnd();
+  }
+  PlayWith(owner, RidingState::IDLE, FSM_EVENT_RIDING_IDLE);
+}
+
+bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  using enum SubStateActionEventType;
+  using enum RidingState;
+  switch (event) {
+    case STATE_EVENT_ANIMATION_PLAY_END: OnAnimationEnd(owner); break;
+    case STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS:
+      if (state_ == IDLE || state_ == WALK)
+        Attack(owner, 1);
+      else
+        bAttackBtnPressed = mSubState >= SUBSTATE_ACTION_EVENT_ACCESSINPUT_WAIT;
+      break;
+    case STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS: owner.ChangeMotionState(MotionState::HATTACK, args); break;
+    case STATE_ACTION_EVENT_WAITINPUT_START: mSubState = SUBSTATE_ACTION_EVENT_ACCESSINPUT_WAIT; break;
+    case STATE_ACTION_EVENT_WAITINPUT_IMME: mSubState = SUBSTATE_ACTION_EVENT_ACCESSINPUT_IMME; break;
+    case STATE_ACTION_EVENT_WAITINPUT_FINISH: mSubState = SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN; break;
+    case FSM_EVENT_JOYSTICKMOVE: {
+      const Vector2 stick = owner.m_ActorCtrl->_moveCtrl->nowDirect;
+      Vector3 way = Camera::Main()->object->Rotation() * Vector3(stick.x, 0, stick.y);
+      way.y = 0;
+      owner.m_EntityGo->SetForward(way);
+      if (state_ == IDLE) PlayWith(owner, WALK, FSM_EVENT_RIDING_WALK);
+      break;
+    }
+    case FSM_EVENT_JOYSTICKEND:
+      if (state_ == WALK) PlayWith(owner, IDLE, FSM_EVENT_RIDING_IDLE);
+      break;
+    case FSM_EVENT_RIDING_DOWN:
+      owner.SeparateEntity(monster_);
+      Play(owner, DOWN);
+      break;
+    case FSM_EVENT_RIDING_FIGHTING:
+      owner.CombineEntity(monster_);
+      TurnAround(owner);
+      PlayWith(owner, IDLE, FSM_EVENT_RIDING_IDLE);
+      break;
+    default: break;
+  }
+  return true;
+}
+
+void PlayerStateRiding::UpdateState(EntityPlayerBase& owner) {
+  using enum SubStateActionEventType;
+  if (!monster_) return;
+  if (state_ >= RidingState::IDLE) {
+    owner.m_EntityGo->SetPosition(monster_->m_EntityGo->Position());
+    monster_->m_EntityGo->SetForward(owner.m_EntityGo->Forward());
+  }
+  if (!bAttackBtnPressed) return;
+  int32 next = 0;
+  if (mSubState == SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN) {
+    next = 1;
+  } else if (mSubState == SUBSTATE_ACTION_EVENT_ACCESSINPUT_IMME) {
+    mSubState = SUBSTATE_ACTION_EVENT_TYPE_NONE;
+    const bool isAttack = state_ >= RidingState::ATTACK01 && state_ < RidingState::ATTACK05;
+    if (!isAttack || static_cast<size_t>(state_) + 1 >= actions_.size()) return;
+    next = static_cast<int32>(state_) - static_cast<int32>(RidingState::ATTACK01) + 2;
+  }
+  if (next == 0) return;
+  bAttackBtnPressed = false;
+  Attack(owner, next);
+}
+
+void PlayerStateRiding::Exit(EntityPlayerBase& owner, const Args&) {
+  monster_ = nullptr;
+  ReturnToFloor(owner, heroYPos_);
+  TakeBackAnimations(owner);
+}
+
+// ---- On a wall
+
+void PlayerStateClimb::Enter(EntityPlayerBase& owner, const Args& args) {
+  owner.SetShadowVisible(false);
+  owner.CheckFloor = false;
+  if (!args.empty()) state_ = args[0].Or(ClimbState::start);
+  climbColliderObj_ = SceneObject::Create("climbColliderObj");
+  climbColliderObj_->tag = "hero";
+  climbColliderObj_->Add<CharacterController>()->center = {0, 1, 0};
+  owner.m_EntityGo->Get<CharacterController>()->SetEnabled(false);
+  IStatePlayer::Enter(owner, args);
+  BattleSceneManager::AddCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus);
+}
+
+void PlayerStateClimb::Process(EntityPlayerBase& owner, const Args&) {
+  if (dynamic_cast<EntityPlayerMain*>(&owner)) MoveByAnimation(owner);
+  Play(owner, state_);
+}
+
+void PlayerStateClimb::Play(EntityPlayerBase& owner, ClimbState state) {
+  static constexpr const char* kActions[] = {"climbstart",  "climbstandby", "climbup01", "climbdown01",
+                                             "climbleft01", "climbright01", "climbend"};
+  state_ = state;
+  PlayAnim(owner, kActions[static_cast<int32>(state)]);
+}
+
+void PlayerStateClimb::UpdateState(EntityPlayerBase& owner) {
+  if (climbColliderObj_) climbColliderObj_->SetPosition(owner.m_EntityGo->Position());
+}
+
+PlayerStateClimb::ClimbState PlayerStateClimb::GetClimbState(const EntityPlayerBase& owner) {
+  const Vector2 stick = owner.m_ActorCtrl->_moveCtrl->nowDirect;
+  if (std::abs(stick.x) > std::abs(stick.y)) return stick.x > 0 ? ClimbState::moveright : ClimbState::moveleft;
+  return stick.y > 0 ? ClimbState::moveup : stick.y < 0 ? ClimbState::movedown : ClimbState::idle;
+}
+
+bool PlayerStateClimb::HitCollider(const EntityPlayerBase& owner, ClimbState state) {
+  auto body = owner.m_EntityGo;
+  auto isBlocked = [&](Vector3 way, float reach, int32 layers) {
+    return Physics::Raycast({body->Position(), way}, reach, layers).has_value();
+  };
+  switch (state) {
+    case ClimbState::movedown: return isBlocked(body->Up() * -1, 0.5f, TagManager::FloorLayerMask);
+    case ClimbState::moveleft: return isBlocked(body->Right() * -1, 1, TagManager::ClimbDecLayerMask);
+    case ClimbState::moveright: return isBlocked(body->Right(), 1, TagManager::ClimbDecLayerMask);
+    default: return false;
+  }
+}
+
+bool PlayerStateClimb::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args&) {
+  const bool isEnd = state_ == ClimbState::end;
+  switch (event) {
+    case STATE_EVENT_ANIMATION_PLAY_END: isEnd ? ComeOver(owner) : Play(owner, ClimbState::idle); return true;
+    case FSM_EVENT_JOYSTICKMOVE: {
+      if (isEnd) return false;
+      ClimbState next = GetClimbState(owner);
+      if (HitCollider(owner, next)) next = ClimbState::idle;
+      if (next != state_) Play(owner, next);
+      return true;
+    }
+    case FSM_EVENT_JOYSTICKEND:
+      if (isEnd) return false;
+      Play(owner, ClimbState::idle);
+      return true;
+    case FSM_EVENT_CLIMBING_END: {
+      InputManager::SetJoyStickEnable(false);
+      auto body = owner.m_EntityGo;
+      endHeroPos_ = body->Position();
+      endRepairPos_ = endHeroPos_ + body->Forward() * 2 + Vector3::up * 2;
+      owner.ApplyRootMotion(true);
+      Play(owner, ClimbState::end);
+      return true;
+    }
+    default: return true;
+  }
+}
+
+// Where the animation hasn't carried him over the edge, he is put there.
+void PlayerStateClimb::ComeOver(EntityPlayerBase& owner) {
+  InputManager::SetJoyStickEnable(true);
+  Vector3 way = owner.m_EntityGo->Position() - endHeroPos_;
+  way.y = 0;
+  if (way.Length() < 2) owner.m_EntityGo->SetPosition(endRepairPos_);
+  owner.ChangeMotionState(MotionState::IDLE);
+}
+
+void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
+  InputManager::SetJoyStickEnable(true);
+  owner.SetShadowVisible(true);
+  owner.CheckFloor = true;
+  owner.m_EntityGo->Get<CharacterController>()->SetEnabled(true);
+  Destroy(climbColliderObj_);
+  state_ = ClimbState::start;
+  if (owner.playerAI) owner.playerAI->ClearNextRoadPoint();
+  auto fall = [] { BattleSceneManager::RemoveCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus); };
+  TimerBehaviour::Instance()->StartTimer(0.5f, 0, 0, nullptr, fall, true, "TimerBehavior");
+}

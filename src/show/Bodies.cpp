@@ -1,0 +1,151 @@
+#include "show/Bodies.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/Light.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
+
+Bodies::Bodies() {
+  glGenVertexArrays(1, &array_);
+  glGenBuffers(1, &corners_);
+  glGenBuffers(1, &places_);
+  glGenBuffers(1, &order_);
+}
+
+void Bodies::Sides::Set(const Matrix4x4& view) {
+  for (size_t side = 0; side < 6; side++) {
+    float sign = side % 2 ? -1.0f : 1.0f, plane[4];
+    for (size_t i = 0; i < 4; i++) plane[i] = view.m[3][i] + sign * view.m[side / 2][i];
+    float length = std::max(Vector3(plane[0], plane[1], plane[2]).Length(), 1e-6f);
+    planes[side] = {plane[0] / length, plane[1] / length, plane[2] / length, plane[3] / length};
+  }
+}
+bool Bodies::Sides::Holds(Vector3 p, float radius) const {
+  for (auto& plane : planes)
+    if (plane.x * p.x + plane.y * p.y + plane.z * p.z + plane.w < -radius) return false;
+  return true;
+}
+
+// --- what there is ---
+
+void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers) {
+  for (auto& [first, group] : groups_) {
+    group.seen.clear();
+    group.casting.clear();
+  }
+  lights.clear();
+  effects.clear();
+  count = calls = 0;
+  camera_.Set(camera);
+  light_.Set(light);
+  eye_ = eye;
+  layers_ = layers;
+  Scenes::WalkRoots([&](SceneObject& root) {
+    Walk(root, {});
+    return false;
+  });
+}
+
+// Below a scale and a turn the last row stays 0 0 0 1.
+static Matrix4x4 Below(const Matrix4x4& a, const Matrix4x4& b) {
+  Matrix4x4 c;
+  for (int row = 0; row < 3; row++)
+    for (int column = 0; column < 4; column++)
+      c.m[row][column] = a.m[row][0] * b.m[0][column] + a.m[row][1] * b.m[1][column] + a.m[row][2] * b.m[2][column] +
+                         (column == 3 ? a.m[row][3] : 0);
+  return c;
+}
+
+void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
+  if (!object.ActiveSelf()) return;
+  Matrix4x4 here = Below(above, Matrix4x4::TRS(object.localPosition, object.localRotation, object.localScale));
+  static const int32 kWater = Layers::Find("Water"), kFloor = Layers::Find("Floor");
+  if (layers_ >> (object.layer & 31) & 1) {
+    Kind kind = object.layer == kWater ? Water : object.layer == kFloor ? Ground : Plain;
+    for (const Component* component : object.Components()) {
+      const ComponentType* type = &component->Type();
+      if (!component->Enabled()) continue;
+      if (type == &ComponentType::Of<Solid>()) {
+        for (auto& part : static_cast<const Solid*>(component)->parts)
+          Add(forms_.Of(part), Below(here, part.Place()), part.color, part.color.a < 0.5f ? Unlit : kind, part.glow);
+      } else if (type == &ComponentType::Of<MeshRenderer>()) {
+        auto filter = object.Get<MeshFilter>();
+        if (!filter || !filter->mesh) continue;
+        auto material = static_cast<const MeshRenderer*>(component)->SharedMaterial();
+        bool hasColor = material && material->HasProperty("_Color");
+        Add(forms_.Of(*filter->mesh), here, hasColor ? material->GetColor("_Color") : Color::gray, kind, 0);
+      } else if (type == &ComponentType::Of<Light>()) {
+        lights.push_back(static_cast<const Light*>(component));
+      } else if (type == &ComponentType::Of<ParticleSystem>() || type == &ComponentType::Of<SpriteRenderer>() ||
+                 type == &ComponentType::Of<LineRenderer>() || type == &ComponentType::Of<TrailRenderer>() ||
+                 type == &ComponentType::Of<TextMesh>()) {
+        effects.push_back({component, here});
+      }
+    }
+  }
+  for (const SceneObject* child : object.Children()) Walk(*child, here);
+}
+
+void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow) {
+  Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
+  float radius = 0;
+  for (int row = 0; row < 3; row++)
+    radius += Vector3(place.m[row][0], place.m[row][1], place.m[row][2]).SqrLength();
+  radius = std::sqrt(radius) / 2;
+  constexpr float kSmallest = 0.0008f;  // radius by distance: below a pixel
+  bool isSeen = radius > kSmallest * (middle - eye_).Length() && camera_.Holds(middle, radius);
+  bool isCasting = kind != Water && kind != Unlit && light_.Holds(middle, radius);
+  if (!isSeen && !isCasting) return;
+  Group& group = groups_[form.first];
+  group.form = form;
+  Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), 0, 0};
+  std::memcpy(body.rows, place.m, sizeof body.rows);
+  if (isSeen) group.seen.push_back(body);
+  if (isCasting) group.casting.push_back(body);
+  count++;
+}
+
+// --- drawing ---
+
+void Bodies::Upload() {
+  glBindVertexArray(array_);
+  if (std::exchange(forms_.hasGrown, false)) {
+    auto size = [](auto& list) { return static_cast<GLsizeiptr>(list.size() * sizeof(list[0])); };
+    glBindBuffer(GL_ARRAY_BUFFER, corners_);
+    glBufferData(GL_ARRAY_BUFFER, size(forms_.corners), forms_.corners.data(), GL_STATIC_DRAW);
+    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vector3), nullptr);
+    glEnableVertexAttribArray(0);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, order_);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, size(forms_.order), forms_.order.data(), GL_STATIC_DRAW);
+  }
+  all_.clear();
+  for (auto& [first, group] : groups_) all_.insert(all_.end(), group.seen.begin(), group.seen.end());
+  for (auto& [first, group] : groups_) all_.insert(all_.end(), group.casting.begin(), group.casting.end());
+  glBindBuffer(GL_ARRAY_BUFFER, places_);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all_.size() * sizeof(Body)), all_.data(), GL_STREAM_DRAW);
+  for (GLuint i = 1; i <= 5; i++) {
+    glEnableVertexAttribArray(i);
+    glVertexAttribDivisor(i, 1);
+  }
+}
+
+void Bodies::Draw(std::vector<Body> Group::*list) {
+  glBindVertexArray(array_);
+  glBindBuffer(GL_ARRAY_BUFFER, places_);
+  size_t before = 0;
+  if (list == &Group::casting)
+    for (auto& [first, group] : groups_) before += group.seen.size();
+  for (auto& [first, group] : groups_) {
+    size_t size = (group.*list).size();
+    if (!size) continue;
+    for (GLuint i = 0; i < 5; i++)
+      glVertexAttribPointer(i + 1, 4, GL_FLOAT, GL_FALSE, sizeof(Body),
+                            reinterpret_cast<const void*>(before * sizeof(Body) + i * 16));
+    glDrawElementsInstanced(GL_TRIANGLES, group.form.count, GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(static_cast<size_t>(first) * 4), static_cast<GLsizei>(size));
+    before += size;
+    calls++;
+  }
+}

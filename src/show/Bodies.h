@@ -1,0 +1,51 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "show/Forms.h"
+#include "show/Gl.h"
+
+class Light;
+
+// The bodies of a scene that a camera or its shadows need, each form in one draw call.
+class Bodies {
+ public:
+  Bodies();
+  void Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 eye, int32 layers);
+  void Upload();
+  void DrawSeen() { Draw(&Group::seen); }
+  void DrawCasting() { Draw(&Group::casting); }
+
+  std::vector<const Light*> lights;                    // found on the way
+  std::vector<std::pair<const Component*, Matrix4x4>> effects;  // what is drawn into the finished scene
+  int count = 0, calls = 0;                            // in this picture
+
+ private:
+  enum Kind { Plain, Ground, Water, Unlit };
+  struct Body {
+    float rows[12];
+    float color[4];
+    float glow, kind, more, unused;
+  };
+  struct Group {
+    Forms::Range form;
+    std::vector<Body> seen, casting;
+  };
+  struct Sides {  // of what a view sees
+    Vector4 planes[6];
+    void Set(const Matrix4x4& view);
+    bool Holds(Vector3 middle, float radius) const;
+  };
+  void Walk(const SceneObject& object, const Matrix4x4& above);
+  void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow);
+  void Draw(std::vector<Body> Group::*list);
+
+  Forms forms_;
+  std::map<int, Group> groups_;  // by the first corner of their form
+  std::vector<Body> all_;
+  Sides camera_, light_;
+  Vector3 eye_;
+  int32 layers_ = 0;
+  GLuint array_ = 0, corners_ = 0, order_ = 0, places_ = 0;
+};

@@ -1,0 +1,82 @@
+#include "show/Canvas.h"
+
+#include <map>
+
+#include "engine/render/RenderTexture.h"
+
+Canvas::Canvas(int width, int height, int samples) : width(width), height(height), samples(samples) {
+  auto buffer = [&](GLenum format, GLenum place) {
+    GLuint made = 0;
+    glGenRenderbuffers(1, &made);
+    glBindRenderbuffer(GL_RENDERBUFFER, made);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, made);
+    return made;
+  };
+  glGenFramebuffers(1, &smooth);
+  glBindFramebuffer(GL_FRAMEBUFFER, smooth);
+  smoothColor_ = buffer(GL_RGBA16F, GL_COLOR_ATTACHMENT0);
+  smoothDepth_ = buffer(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+
+  glGenFramebuffers(1, &plain);
+  glBindFramebuffer(GL_FRAMEBUFFER, plain);
+  color = Gl::NewPicture(width, height, GL_RGBA16F, GL_RGBA, GL_FLOAT, GL_LINEAR);
+  glGenerateMipmap(GL_TEXTURE_2D);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  depth = Gl::NewPicture(width, height, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_NEAREST);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth, 0);
+
+  glGenFramebuffers(1, &shadeFrame);
+  glBindFramebuffer(GL_FRAMEBUFFER, shadeFrame);
+  shade = Gl::NewPicture(std::max(width / 2, 1), std::max(height / 2, 1), GL_R8, GL_RED, GL_UNSIGNED_BYTE, GL_LINEAR);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, shade, 0);
+}
+
+Canvas::~Canvas() {
+  GLuint frames[] = {smooth, plain, shadeFrame}, buffers[] = {smoothColor_, smoothDepth_}, pictures[] = {color, depth, shade};
+  glDeleteFramebuffers(3, frames);
+  glDeleteRenderbuffers(2, buffers);
+  glDeleteTextures(3, pictures);
+}
+
+namespace {
+
+struct Target {
+  Handle<const RenderTexture> texture;
+  GLuint frame = 0, picture = 0;
+  int width = 0, height = 0;
+  void Free() const {
+    glDeleteFramebuffers(1, &frame);
+    glDeleteTextures(1, &picture);
+  }
+};
+std::map<const Texture*, Target> targets;
+
+}  // namespace
+
+GLuint Targets::FrameOf(const RenderTexture& texture) {
+  Target& target = targets[&texture];
+  if (target.texture && target.width == texture.width && target.height == texture.height) return target.frame;
+  if (target.frame) target.Free();
+  target = {&texture, 0, 0, texture.width, texture.height};
+  glGenFramebuffers(1, &target.frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
+  target.picture = Gl::NewPicture(texture.width, texture.height, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.picture, 0);
+  return target.frame;
+}
+
+GLuint Targets::PictureOf(const Texture* texture) {
+  auto found = targets.find(texture);
+  return found == targets.end() || !found->second.texture ? 0 : found->second.picture;
+}
+
+void Targets::DropUnused() {
+  std::erase_if(targets, [](auto& entry) {
+    const Target& target = entry.second;
+    if (target.texture && target.texture->IsCreated()) return false;
+    target.Free();
+    return true;
+  });
+}

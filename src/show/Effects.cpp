@@ -1,0 +1,189 @@
+#include "show/Effects.h"
+
+#include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Label.h"
+#include "lang/Text.h"
+
+static const char* kVertex = R"(
+layout(location=0) in vec3 place; layout(location=1) in vec2 uv; layout(location=2) in vec4 color; layout(location=3) in float kind;
+uniform mat4 view;
+out vec2 at; out vec4 tint; flat out float form;
+void main() { at = uv; tint = color; form = kind; gl_Position = view * vec4(place, 1); })";
+// Colours come multiplied with their cover, so that light can have none.
+static const char* kFragment = R"(
+in vec2 at; in vec4 tint; flat in float form; uniform sampler2D font; out vec4 result;
+void main() {
+  float cover = 1.0;
+  if (form < 0.5) { float far = length(at * 2.0 - 1.0); cover = pow(clamp(1.0 - far, 0.0, 1.0), 1.4) * 1.6; }
+  else if (form > 1.5) cover = texture(font, at).r;
+  result = tint * min(cover, 1.0);
+})";
+
+// Light covers a little, too, or it would be lost before a bright sky.
+static constexpr float kLightCover = 0.6f;
+
+Effects::Effects() : program_(kVertex, kFragment) {
+  glGenVertexArrays(1, &array_);
+  glGenBuffers(1, &buffer_);
+  glBindVertexArray(array_);
+  glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+  size_t place = 0;
+  for (GLuint i = 0; GLint size : {3, 2, 4, 1}) {
+    glVertexAttribPointer(i, size, GL_FLOAT, GL_FALSE, sizeof(Corner), reinterpret_cast<const void*>(place));
+    glEnableVertexAttribArray(i++);
+    place += static_cast<size_t>(size) * 4;
+  }
+}
+
+void Effects::Follow(const Camera& camera, const List& effects) {
+  quads_.clear();
+  eye_ = camera.object->Position();
+  Quaternion turn = camera.object->Rotation();
+  right_ = turn * Vector3::right;
+  up_ = turn * Vector3::up;
+  now_ = Time::time;
+  for (auto& [component, place] : effects) {
+    const ComponentType* type = &component->Type();
+    if (type == &ComponentType::Of<ParticleSystem>()) AddSparks(static_cast<const ParticleSystem&>(*component), place);
+    else if (type == &ComponentType::Of<TrailRenderer>()) AddTrail(static_cast<const TrailRenderer&>(*component), place);
+    else if (type == &ComponentType::Of<LineRenderer>()) AddLine(static_cast<const LineRenderer&>(*component), place);
+    else if (type == &ComponentType::Of<SpriteRenderer>()) AddPicture(static_cast<const SpriteRenderer&>(*component), place);
+    else AddText(static_cast<const TextMesh&>(*component), place);
+  }
+  constexpr double kForgotten = 2;  // s
+  sparks_.Forget(now_ - kForgotten);
+  std::erase_if(trails_, [](auto& entry) { return !entry.second.renderer; });
+  std::sort(quads_.begin(), quads_.end(), [](auto& a, auto& b) { return a.away > b.away; });
+  shown = static_cast<int>(quads_.size());
+}
+
+void Effects::AddQuad(Vector3 middle, Vector3 right, Vector3 up, Color color, Kind kind, bool isLight) {
+  if (color.a <= 0.003f) return;
+  Color tint{color.r * color.a, color.g * color.a, color.b * color.a, isLight ? color.a * kLightCover : color.a};
+  auto corner = [&](float x, float y) {
+    return Corner{middle + right * (x - 0.5f) + up * (y - 0.5f), x, y, tint, static_cast<float>(kind)};
+  };
+  quads_.push_back({(middle - eye_).SqrLength(), {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)}});
+}
+
+// Smoke and dust cover what is behind them; everything else shines.
+static bool Shines(const Renderer* renderer) {
+  auto material = renderer ? renderer->SharedMaterial() : nullptr;
+  if (!material) return true;
+  std::string name = Lower(material->name);
+  for (const char* word : {"smoke", "dust", "alpha", "blend", "cloud", "mist"})
+    if (name.find(word) != std::string::npos) return false;
+  return true;
+}
+
+void Effects::AddSparks(const ParticleSystem& system, const Matrix4x4& place) {
+  bool isInWorld = system.main.simulationSpace == 1;
+  auto renderer = system.object->Get<ParticleSystemRenderer>();
+  bool isLight = Shines(renderer.Get());
+  int32 mode = renderer ? renderer->renderMode : 0;
+  float scale = place.MultiplyVector(Vector3::right).Length();
+  for (auto& spark : sparks_.Follow(system, place, system.main.useUnscaledTime ? Time::unscaledTime : now_)) {
+    Vector3 middle = isInWorld ? spark.place : place.MultiplyPoint(spark.place);
+    float size = spark.SizeNow(system) * scale, c = std::cos(spark.turn), s = std::sin(spark.turn);
+    Color color = spark.ColorNow(system);
+    if (isLight) color = {color.r * 1.6f, color.g * 1.6f, color.b * 1.6f, color.a};
+    if (mode == 1) {  // drawn out along its way
+      Vector3 way = isInWorld ? spark.speed : place.MultiplyVector(spark.speed);
+      Vector3 along = way.Normalized(), across = Vector3::Cross(along, middle - eye_).Normalized();
+      float length = size * renderer->lengthScale + way.Length() * renderer->velocityScale;
+      AddQuad(middle, across * size, along * std::max(length, size), color, Dot, isLight);
+    } else if (mode == 2) {  // lies on the ground
+      AddQuad(middle, Vector3(c, 0, s) * size, Vector3(-s, 0, c) * size, color, Dot, isLight);
+    } else {
+      AddQuad(middle, (right_ * c + up_ * s) * size, (up_ * c - right_ * s) * size, color, Dot, isLight);
+    }
+  }
+}
+
+void Effects::AddStrip(Vector3 from, Vector3 to, float fromWidth, float toWidth, Color fromColor, Color toColor,
+                       bool isLight) {
+  Vector3 across = Vector3::Cross(to - from, (from + to) * 0.5f - eye_).Normalized();
+  auto tint = [&](Color c) { return Color{c.r * c.a, c.g * c.a, c.b * c.a, isLight ? c.a * kLightCover : c.a}; };
+  Color a = tint(fromColor), b = tint(toColor);
+  Vector3 low = across * (fromWidth / 2), high = across * (toWidth / 2);
+  quads_.push_back({((from + to) * 0.5f - eye_).SqrLength(),
+                    {{from - low, 0, 0, a, Plain}, {from + low, 1, 0, a, Plain}, {to + high, 1, 1, b, Plain}, {to - high, 0, 1, b, Plain}}});
+}
+
+void Effects::AddTrail(const TrailRenderer& renderer, const Matrix4x4& place) {
+  Trail& trail = trails_[&renderer];
+  if (!trail.renderer || trail.clears != renderer.clears) trail = {&renderer, {}, renderer.clears};
+  Vector3 here{place.m[0][3], place.m[1][3], place.m[2][3]};
+  constexpr float kStep = 0.04f;  // m
+  if (renderer.emitting && (trail.points.empty() || (trail.points.back().second - here).Length() > kStep))
+    trail.points.push_back({now_, here});
+  std::erase_if(trail.points, [&](auto& point) { return now_ - point.first > static_cast<double>(renderer.time); });
+  auto material = renderer.SharedMaterial();
+  Color color = material && material->HasProperty("_Color") ? material->GetColor("_Color") : Color{0.6f, 0.85f, 1, 0.7f};
+  constexpr float kWidth = 0.22f;
+  auto left = [&](double since) { return Maths::Clamp01(1 - static_cast<float>(now_ - since) / std::max(renderer.time, 0.01f)); };
+  for (size_t i = 1; i < trail.points.size(); i++) {
+    auto &from = trail.points[i - 1], &to = trail.points[i];
+    float a = left(from.first), b = left(to.first);
+    Color old = color, young = color;
+    old.a *= a;
+    young.a *= b;
+    AddStrip(from.second, to.second, kWidth * a, kWidth * b, old, young, Shines(&renderer));
+  }
+}
+
+void Effects::AddLine(const LineRenderer& line, const Matrix4x4& place) {
+  size_t count = line.positions.size();
+  for (size_t i = 1; i < count; i++) {
+    auto point = [&](size_t k) { return line.useWorldSpace ? line.positions[k] : place.MultiplyPoint(line.positions[k]); };
+    float a = static_cast<float>(i - 1) / static_cast<float>(count - 1), b = static_cast<float>(i) / static_cast<float>(count - 1);
+    AddStrip(point(i - 1), point(i), Maths::Lerp(line.startWidth, line.endWidth, a), Maths::Lerp(line.startWidth, line.endWidth, b),
+             Color::Lerp(line.startColor, line.endColor, a), Color::Lerp(line.startColor, line.endColor, b), Shines(&line));
+  }
+}
+
+// One that has no pixels is a soft spot of its colour: marks on the ground, shadows, lights.
+void Effects::AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place) {
+  AddQuad(place.MultiplyPoint({}), place.MultiplyVector(Vector3::right), place.MultiplyVector(Vector3::up), sprite.color,
+          Dot, false);
+}
+
+void Effects::AddText(const TextMesh& text, const Matrix4x4& place) {
+  constexpr int kPixels = 48;
+  constexpr float kHeight = 0.012f;  // m for each unit of its size
+  float scale = kHeight * static_cast<float>(text.fontSize) / kPixels, pen = 0;
+  for (size_t at = 0; at < text.text.size();)
+    pen -= glyphs_.Of(NextCharacter(text.text, at), kPixels, true, false).advance * scale / 2;
+  for (size_t at = 0; at < text.text.size();) {
+    auto& glyph = glyphs_.Of(NextCharacter(text.text, at), kPixels, true, false);
+    auto corner = [&](float x, float y, float u, float v) {
+      Vector3 point{pen + (glyph.left + glyph.width * x) * scale, (glyph.top - glyph.height * (1 - y)) * scale, 0};
+      return Corner{place.MultiplyPoint(point), u, v, text.color, Letter};
+    };
+    Quad quad{0, {corner(0, 0, glyph.u0, glyph.v1), corner(1, 0, glyph.u1, glyph.v1), corner(1, 1, glyph.u1, glyph.v0), corner(0, 1, glyph.u0, glyph.v0)}};
+    quad.away = (quad.corners[0].place - eye_).SqrLength();
+    if (glyph.width > 0) quads_.push_back(quad);
+    pen += glyph.advance * scale;
+  }
+}
+
+void Effects::Draw(const Matrix4x4& view) {
+  if (quads_.empty()) return;
+  corners_.clear();
+  for (auto& quad : quads_)
+    for (int i : {0, 1, 2, 0, 2, 3}) corners_.push_back(quad.corners[i]);
+  glBindVertexArray(array_);
+  glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(), GL_STREAM_DRAW);
+  program_.Use();
+  program_.Set("view", view);
+  program_.Set("font", 0);
+  Gl::Bind(0, glyphs_.texture);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glDepthMask(GL_FALSE);
+  glDrawArrays(GL_TRIANGLES, 0, static_cast<GLsizei>(corners_.size()));
+  glDepthMask(GL_TRUE);
+  glDisable(GL_BLEND);
+}

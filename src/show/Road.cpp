@@ -1,0 +1,186 @@
+#include "show/Road.h"
+
+#include "content/ResourceManager.h"
+#include "content/bundles/AssetBundleManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Widgets.h"
+#include "lang/Numbers.h"
+#include "show/Show.h"
+#include "show/Window.h"
+#include "ui/GameUIRoots.h"
+
+namespace {
+
+constexpr float kFrame = 1.0f / 30;
+
+using Words = std::vector<std::string>;
+
+float Number(const Words& words, size_t place, std::optional<float> otherwise = {}) {
+  auto number = place < words.size() ? ParseNumber<float>(words[place]) : otherwise;
+  if (!number) Give("a number is missing");
+  return *number;
+}
+
+bool SaysThat(const SceneObject& object, const std::string& words) {
+  auto label = object.Get<Label>();
+  return label && Label::StripMarkup(label->Text()) == words;
+}
+
+// The first that can be touched, of that name or with that text on it.
+Handle<SceneObject> FindWidget(const std::string& words) {
+  Handle<SceneObject> found;
+  Scenes::WalkRoots([&](SceneObject& root) {
+    for (auto& widget : root.GetAllBelow<Collider>()) {
+      SceneObject& object = *widget->object;
+      if (object.layer != Layers::kUI || !widget->Enabled()) continue;
+      auto labels = object.GetAllBelow<Label>();
+      bool isMeant = object.name == words || std::any_of(labels.begin(), labels.end(), [&](auto& label) {
+                       return SaysThat(*label->object, words);
+                     });
+      if (isMeant && !found) found = &object;
+    }
+    return static_cast<bool>(found);
+  });
+  return found;
+}
+
+}  // namespace
+
+struct RoadSteps {
+  using Step = void (*)(Road&, const Words&);
+  static const Map<std::string, Step> kAll;
+
+  static void Scene(Road& road, const Words& words) {
+    bool isThere = false;
+    AssetBundleManager::Instance()->StartLoadBundleLevel("", words.at(1),
+                                                         [&](Shared<ResLoadParams>, Handle<Object>) { isThere = true; });
+    for (int i = 0; i < 200 && !isThere; i++) World::Advance(kFrame);
+    if (!isThere || !Camera::Main()) Give("there is no such scene, or no camera in it");
+  }
+
+  static void Open(Road& road, const Words& words) {
+    auto* row = ScreenRow::OfClass(words.at(1));
+    if (!row) Give("no screen is of this class");
+    GameUIRoots::OpenUI(row->name);
+    for (int i = 0; i < 100 && !GameUIRoots::GetUI(row->name); i++) World::Advance(kFrame);
+    if (!GameUIRoots::GetUI(row->name)) Give("it doesn't open");
+    road.Wait(0.6f);
+  }
+  static void Close(Road& road, const Words& words) {
+    auto* row = ScreenRow::OfClass(words.at(1));
+    if (!row || !GameUIRoots::CloseUI(row->name)) Give("it isn't open");
+    road.Wait(0.5f);
+  }
+
+  static void Wait(Road& road, const Words& words) { road.Wait(Number(words, 1)); }
+
+  static void Click(Road& road, const Words& words) {
+    Vector2 place;
+    if (words.size() == 3 && ParseNumber<float>(words[1])) {
+      place = {Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)};
+    } else {
+      auto widget = FindWidget(Join({words.begin() + 1, words.end()}, " "));
+      if (!widget) Give("there is nothing to click of that name");
+      auto box = widget->Get<BoxCollider>();
+      auto camera = EventCamera::Main();
+      Vector3 middle = box ? Vector3::Scale(box->center, widget->Scale()) : Vector3();
+      Vector3 seen = camera->WorldToScreenPoint(widget->Position() + widget->Rotation() * middle);
+      place = {seen.x, seen.y};
+    }
+    Input::SetMousePosition(place);
+    World::Advance(kFrame);
+    Input::SetMouseButton(0, true);
+    World::Advance(kFrame);
+    Input::SetMouseButton(0, false);
+    road.Wait(0.3f);
+  }
+
+  static void Press(Road& road, const Words& words) {
+    static const Map<std::string, int32> kKeys = {{"space", Keys::Space}, {"escape", Keys::Escape}, {"enter", Keys::Return}, {"tab", Keys::Tab}};
+    int32 key = words.at(1).size() == 1 ? words[1][0] : kKeys.Or(words[1]);
+    if (!key) Give("there is no such key");
+    Input::SetKey(key, true);
+    road.Wait(Number(words, 2, 0.05f));
+    Input::SetKey(key, false);
+    World::Advance(kFrame);
+  }
+
+  static void Type(Road& road, const Words& words) {
+    Input::Type(Join({words.begin() + 1, words.end()}, " "));
+    World::Advance(kFrame);
+  }
+
+  // Somebody to look at: figure arts/.../Maren.prefab x z turn movement time
+  static void Figure(Road& road, const Words& words) {
+    Handle<SceneObject> figure;
+    bool isLoaded = false;
+    ResourceManager::Instance()->LoadResource(words.at(1), [&](Shared<ResLoadParams>, Handle<Object> model) {
+      if (model) figure = model.As<SceneObject>()->Copy();
+      isLoaded = true;
+    });
+    for (int i = 0; i < 100 && !isLoaded; i++) World::Advance(kFrame);
+    if (!figure) Give("there is no such template");
+    figure->SetPosition({Number(words, 2, 0), Number(words, 7, 0), Number(words, 3, 0)});
+    figure->SetEulerAngles({0, Number(words, 4, 0), 0});
+    auto animator = figure->Get<Animator>();
+    if (!animator || words.size() < 6) return;
+    animator->applyRootMotion = false;
+    animator->Play(words[5], Number(words, 6, 0));
+    World::AdvanceFor(0.12f);
+    if (words.size() > 6) animator->speed = 0;
+  }
+
+  // camera x y z  x y z: from where to where it looks
+  static void Look(Road&, const Words& words) {
+    auto camera = Camera::Main();
+    if (!camera) Give("there is no camera");
+    camera->object->SetPosition({Number(words, 1), Number(words, 2), Number(words, 3)});
+    camera->object->LookAt({Number(words, 4), Number(words, 5), Number(words, 6)});
+    camera->fieldOfView = Number(words, 7, 50);
+  }
+
+  static void Picture(Road& road, const Words& words) { road.SavePicture(words.at(1)); }
+};
+
+const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
+    {"scene", &Scene}, {"open", &Open}, {"close", &Close},   {"wait", &Wait},   {"click", &Click},
+    {"press", &Press}, {"type", &Type}, {"figure", &Figure}, {"camera", &Look}, {"picture", &Picture},
+};
+
+void Road::Play(const std::string& text, const std::string& name) {
+  int number = 0;
+  for (auto& line : Split(text, '\n')) {
+    number++;
+    Words words;
+    for (auto& word : Split(line.substr(0, line.find('#')), ' '))
+      if (!Trim(word).empty()) words.emplace_back(Trim(word));
+    if (words.empty()) continue;
+    try {
+      auto* step = RoadSteps::kAll.Find(words[0]);
+      if (!step) Give("there is no such step");
+      (*step)(*this, words);
+    } catch (const std::exception& failure) {
+      Give(name + ":" + std::to_string(number) + ": " + std::string(Trim(line)) + ": " + failure.what());
+    }
+  }
+}
+
+void Road::Wait(float seconds) {
+  for (float passed = 0; passed < seconds; passed += kFrame) World::Advance(kFrame);
+}
+
+void Road::SavePicture(const std::string& name) {
+  Show::isSeen = true;
+  for (int i = 0; i < 2; i++) World::Advance(0.001f);  // the second shows previews that the first has drawn
+  Show::isSeen = false;
+  std::string path = folder_ + "/" + name + ".png";
+  if (!window_.SavePicture(path)) empty.push_back(name);
+  pictures.push_back(path);
+}

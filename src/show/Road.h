@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class Window;
+
+// Plays a text of what a player does, by the game's time, and saves pictures on the way:
+//
+//   scene Shore01            open a scene
+//   open MailScreen          a screen by its class; "close" closes it again
+//   wait 0.5                 s
+//   click btnClaim           by the name of the object or the text on it, or by a place: click 640 360
+//   press w 1.2              hold a key, s
+//   type Hello
+//   picture mail             writes mail.png
+//
+// src/HOWTO.md lists all there is.
+class Road {
+ public:
+  Road(Window& window, std::string folder) : window_(window), folder_(std::move(folder)) {}
+  void Play(const std::string& text, const std::string& name);  // gives up at the first line that can't be done
+  void Wait(float seconds);                                     // unseen: only pictures are drawn
+  std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
+
+ private:
+  friend struct RoadSteps;
+  void SavePicture(const std::string& name);
+  Window& window_;
+  std::string folder_;
+};

@@ -1,0 +1,184 @@
+#pragma once
+#include <string>
+
+// Shaders of the scene. Colours are linear until the last one turns them into what displays take.
+namespace SceneShaders {
+
+// The air is the same for the sky and for things far away.
+inline const std::string kAir = R"(
+uniform vec3 sun, sunColor, skyTop, skyLow, groundColor; uniform float time;
+vec3 Air(vec3 way) {
+  float up = max(way.y, 0.0);
+  vec3 c = mix(skyLow, skyTop, pow(smoothstep(0.0, 0.62, up), 0.55));
+  float near = max(dot(way, sun), 0.0);
+  return c + sunColor * (0.10 * pow(near, 6.0) + 0.30 * pow(near, 64.0));
+}
+)";
+
+inline const std::string kBodyVertex = R"(
+layout(location=0) in vec3 corner;
+layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(location=3) in vec4 row2;
+layout(location=4) in vec4 color; layout(location=5) in vec4 more;
+uniform mat4 view;
+out vec3 world; flat out vec4 tint; flat out vec4 look;
+invariant gl_Position;
+void main() {
+  vec4 c = vec4(corner, 1);
+  world = vec3(dot(row0, c), dot(row1, c), dot(row2, c));
+  tint = color; look = more;
+  gl_Position = view * vec4(world, 1);
+})";
+
+inline const std::string kBodyFragment = kAir + R"(
+in vec3 world; flat in vec4 tint; flat in vec4 look;
+uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow; uniform vec2 fog; uniform int isSimple;
+uniform vec4 lamps[8], lampColors[8]; uniform int lampCount;
+out vec4 result;
+float Random(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
+// Wide surfaces are laid out in triangles of slightly different colour and slope.
+vec2 Tile(vec2 p, float size) {
+  vec2 s = vec2(p.x - p.y * 0.57735, p.y * 1.1547) / size, cell = floor(s), part = fract(s);
+  bool isUpper = part.x + part.y > 1.0;
+  return vec2(Random(cell + (isUpper ? vec2(0.37) : vec2(0))), Random(cell + (isUpper ? vec2(5.37) : vec2(5))));
+}
+float Shadowed(vec3 n) {
+  vec4 p = shadowView * vec4(world + n * 0.09, 1);
+  if (abs(p.x) > 1.0 || abs(p.y) > 1.0) return 1.0;
+  vec3 q = p.xyz * 0.5 + 0.5; float lit = 0.0;
+  if (isSimple == 1) return texture(shadow, vec3(q.xy, q.z - 0.0006));
+  for (int y = -1; y <= 1; y++) for (int x = -1; x <= 1; x++)
+    lit += texture(shadow, vec3(q.xy + vec2(x, y) * (1.1 / 2048.0), q.z - 0.0006));
+  return mix(lit / 9.0, 1.0, smoothstep(0.8, 1.0, max(abs(p.x), abs(p.y))));
+}
+void main() {
+  float glow = look.x; int kind = int(look.y + 0.5);
+  vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;
+  float away = length(toEye); toEye /= away;
+  if (dot(n, toEye) < 0.0) n = -n;
+  vec3 albedo = pow(tint.rgb, vec3(2.2));
+  float gloss = 0.0;
+  if (kind == 1 && n.y > 0.8) {
+    vec2 t = Tile(world.xz, 1.7), big = Tile(world.xz + 40.0, 9.0);
+    float fade = 1.0 / (1.0 + away * 0.04);
+    n = normalize(n + vec3(t.x - 0.5, 0, t.y - 0.5) * 0.22 * fade);
+    albedo *= 0.94 + 0.12 * t.x * fade + 0.06 * big.x;
+  } else if (kind == 2) {
+    vec2 p = world.xz + vec2(sin(time * 0.6 + world.z * 0.3), cos(time * 0.5 + world.x * 0.25)) * 0.35;
+    vec2 t = Tile(p, 2.3);
+    float w = sin(time * 1.3 + t.x * 6.28), fade = 1.0 / (1.0 + away * 0.03);
+    n = normalize(vec3((t.x - 0.5 + 0.2 * w) * 0.5 * fade, 1, (t.y - 0.5) * 0.5 * fade));
+    float sight = pow(1.0 - max(dot(n, toEye), 0.0), 3.0);
+    albedo *= 0.85 + 0.35 * t.x * fade;
+    albedo = mix(albedo, mix(skyTop, skyLow, 0.25), 0.12 + 0.40 * sight);
+    gloss = 1.2;
+  }
+  float lit = kind == 3 ? 1.0 : Shadowed(n);
+  float direct = max(dot(n, sun), 0.0) * lit;
+  vec3 around = mix(groundColor, skyTop * 0.55 + skyLow * 0.5, n.y * 0.5 + 0.5);
+  vec3 light = sunColor * direct * 1.55 + around * 0.74;
+  for (int i = 0; i < lampCount; i++) {
+    vec3 way = lamps[i].xyz - world; float far = length(way) / lamps[i].w;
+    if (far < 1.0) light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)) * pow(1.0 - far * far, 2.0);
+  }
+  vec3 c = albedo * light;
+  float rim = pow(1.0 - max(dot(n, toEye), 0.0), 4.0);
+  c += rim * skyLow * 0.10 * (0.4 + lit);
+  c += gloss * sunColor * pow(max(dot(reflect(-sun, n), toEye), 0.0), 60.0) * lit;
+  c += pow(tint.rgb, vec3(2.2)) * glow;
+  float haze = 1.0 - exp(-pow(max(away - fog.x, 0.0) * fog.y, 1.4));
+  if (kind == 3) haze *= 0.55;
+  result = vec4(mix(c, Air(-toEye), haze), 1);
+})";
+
+inline const std::string kShadowVertex = R"(
+layout(location=0) in vec3 corner;
+layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(location=3) in vec4 row2;
+uniform mat4 view;
+void main() {
+  vec4 c = vec4(corner, 1);
+  gl_Position = view * vec4(dot(row0, c), dot(row1, c), dot(row2, c), 1);
+})";
+inline const std::string kNothing = "void main() {}";
+
+inline const std::string kWholeVertex = R"(
+out vec2 place;
+void main() { place = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0; gl_Position = vec4(place * 2.0 - 1.0, 0.99999, 1); })";
+
+inline const std::string kSkyFragment = kAir + R"(
+in vec2 place; uniform mat4 back; uniform vec3 eye; out vec4 result;
+void main() {
+  vec4 far = back * vec4(place * 2.0 - 1.0, 1, 1);
+  vec3 way = normalize(far.xyz / far.w - eye);
+  result = vec4(Air(way) + sunColor * 3.0 * smoothstep(0.9992, 0.9996, dot(way, sun)), 1);
+})";
+
+// Corners and folds get less light from around.
+inline const std::string kShadeFragment = R"(
+in vec2 place; uniform sampler2D depth; uniform vec2 planes, reach; out vec4 result;
+float Away(vec2 p) {
+  float z = texture(depth, p).r * 2.0 - 1.0;
+  return 2.0 * planes.x * planes.y / (planes.y + planes.x - z * (planes.y - planes.x));
+}
+vec3 At(vec2 p) { float d = Away(p); return vec3((p * 2.0 - 1.0) * reach * d, d); }
+void main() {
+  vec3 here = At(place);
+  if (here.z > 60.0) { result = vec4(1); return; }
+  vec3 dx = dFdx(here), dy = dFdy(here), n = normalize(cross(dx, dy));
+  if (n.z > 0.0) n = -n;
+  float spin = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) * 6.28, dark = 0.0;
+  float size = 0.45 / (here.z * reach.y * 2.0);
+  for (int i = 0; i < 10; i++) {
+    float a = spin + float(i) * 2.4, r = size * sqrt((float(i) + 0.5) / 10.0);
+    vec3 way = At(place + vec2(cos(a) * reach.y / reach.x, sin(a)) * r) - here;
+    float far = length(way);
+    dark += max(dot(way / max(far, 1e-4), n) - 0.12, 0.0) * smoothstep(1.0, 0.25, far);
+  }
+  result = vec4(clamp(1.0 - dark / 10.0 * 2.1, 0.0, 1.0));
+})";
+
+inline const std::string kFinishFragment = R"(
+in vec2 place; uniform sampler2D picture, shade; uniform vec2 pixel, bend; uniform int isSimple, isClear;
+uniform vec4 blur, wave, grade; uniform float vignette; out vec4 result;
+vec2 Bent(vec2 p) {
+  vec2 q = p - 0.5;
+  p = 0.5 + q * (1.0 - bend.x * 0.5 * (1.0 - dot(q, q)));
+  vec2 way = p - wave.xy; float far = length(way), ring = far - wave.z;
+  if (wave.w > 0.0 && abs(ring) < 0.1) p += way / max(far, 0.001) * wave.w * cos(ring * 15.7);
+  return p;
+}
+vec4 Seen(vec2 p) {
+  if (blur.z <= 0.0) return textureLod(picture, p, 0.0);
+  vec4 sum = vec4(0); vec2 way = (p - blur.xy) * 0.12 * blur.z * min(length(p - blur.xy) * 2.0, 1.0);
+  for (int i = 0; i < 10; i++) sum += textureLod(picture, p - way * float(i) / 10.0, 0.0);
+  return sum / 10.0;
+}
+void main() {
+  vec2 at = Bent(place);
+  vec4 own = Seen(at);
+  if (bend.y > 0.0) own.rb = vec2(Seen(at + (at - 0.5) * 0.012 * bend.y).r, Seen(at - (at - 0.5) * 0.012 * bend.y).b);
+  float solid = isClear == 1 ? own.a : 1.0;
+  vec3 c = own.rgb / max(solid, 0.01);
+  if (isSimple == 0) {
+    float s = 0.0;
+    for (int y = 0; y < 2; y++) for (int x = 0; x < 2; x++)
+      s += texture(shade, at + (vec2(x, y) * 2.0 - 1.0) * pixel * 2.0).r;
+    c *= mix(vec3(0.30, 0.30, 0.42), vec3(1), s * 0.25);
+    // Small copies of the picture are soft: what is very bright shines beyond its edges.
+    for (int i = 2; i < 6; i++) {
+      vec3 soft = vec3(0);
+      for (int k = 0; k < 4; k++)
+        soft += textureLod(picture, at + (vec2(k & 1, k >> 1) - 0.5) * pixel * exp2(float(i)), float(i)).rgb;
+      c += min(max(soft * 0.25 - 1.0, 0.0), vec3(1.2)) * 0.28 * grade.w;
+    }
+  }
+  vec2 q = place - 0.5;
+  if (isClear == 0) c *= max(1.0 - dot(q, q) * vignette, 0.0);
+  c *= grade.x;
+  c = (c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14);
+  c = pow(clamp(c, 0.0, 1.0), vec3(1.0 / 2.2));
+  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, 1.12 * grade.y);
+  c = (c - 0.5) * grade.z + 0.5;
+  result = vec4(c + (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5) / 255.0, solid);
+})";
+
+}  // namespace SceneShaders

@@ -1,0 +1,46 @@
+#include "show/Show.h"
+
+#include "engine/render/Painter.h"
+#include "engine/scene/Layers.h"
+#include "show/Filters.h"
+#include "show/ScenePainter.h"
+#include "show/WidgetPainter.h"
+
+static std::unique_ptr<ScenePainter> scene;
+static std::unique_ptr<WidgetPainter> widgets;
+
+static void Paint(Camera& camera) {
+  Gl::isDry = !Show::isSeen;
+  const int32 flat = Layers::Mask(Layers::kUI);
+  if (camera.cullingMask & ~flat) scene->Paint(camera, camera.cullingMask & ~flat);
+  if (camera.cullingMask & flat && camera.orthographic) widgets->Paint(camera, flat);
+}
+
+void Show::Begin() {
+  scene = std::make_unique<ScenePainter>();
+  widgets = std::make_unique<WidgetPainter>();
+  Painter::paint = &Paint;
+  Painter::filter = &Filters::Take;
+}
+
+void Show::End() {
+  Painter::paint = nullptr;
+  Painter::filter = nullptr;
+  scene = nullptr;
+  widgets = nullptr;
+}
+
+// Counts slow frames; a few in a row are no more than a hiccup.
+void Show::Measure(float seconds) {
+  static constexpr ScenePainter::Detail kLevels[] = {{1, 4, false}, {0.8f, 2, false}, {0.7f, 2, true}, {0.5f, 1, true}};
+  static size_t level = 0;
+  static float slow = 0;
+  constexpr float kSlow = 1 / 40.0f, kPatience = 30;
+  slow = std::max(slow + (seconds > kSlow ? 1.0f : -2.0f), 0.0f);
+  if (slow < kPatience || level + 1 == std::size(kLevels)) return;
+  slow = 0;
+  ScenePainter::detail = kLevels[++level];
+}
+
+int Show::Bodies() { return scene->Shown().count; }
+int Show::Widgets() { return widgets->shown; }

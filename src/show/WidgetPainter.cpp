@@ -1,0 +1,289 @@
+#include "show/WidgetPainter.h"
+
+#include "engine/scene/Device.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Widgets.h"
+#include "lang/Text.h"
+#include "show/Canvas.h"
+
+namespace {
+std::vector<Color> colors;  // opened by markup; it can go on in the next line
+const char* kVertex = R"(
+layout(location=0) in vec4 at; layout(location=1) in vec2 place; layout(location=2) in vec4 form;
+layout(location=3) in vec4 color; layout(location=4) in vec4 edgeColor; layout(location=5) in vec4 clip; layout(location=6) in float isText;
+uniform vec2 screen;
+out vec2 uv, p, pixel; flat out vec4 f; out vec4 c; flat out vec4 e, cut; flat out float text;
+void main() { uv = at.zw; p = place; f = form; c = color; e = edgeColor; cut = clip; text = isText; pixel = at.xy; gl_Position = vec4(at.xy / screen * 2.0 - 1.0, 0, 1); })";
+const char* kFragment = R"(
+in vec2 uv, p, pixel; flat in vec4 f; in vec4 c; flat in vec4 e, cut; flat in float text;
+uniform sampler2D font, picture; out vec4 result;
+void main() {
+  if (pixel.x < cut.x || pixel.y < cut.y || pixel.x > cut.z || pixel.y > cut.w) discard;
+  if (text > 1.5) { result = texture(picture, uv) * c; return; }
+  if (text > 0.5) { result = vec4(c.rgb, c.a * texture(font, uv).r); return; }
+  vec2 q = abs(p) - f.xy + f.z;
+  float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - f.z;
+  vec4 own = mix(c, vec4(mix(c.rgb, e.rgb, e.a), max(c.a, e.a * c.a + e.a * (1.0 - c.a))), f.w > 0.0 ? clamp(d + f.w + 0.5, 0.0, 1.0) : 0.0);
+  result = vec4(own.rgb, own.a * clamp(0.5 - d, 0.0, 1.0));
+})";
+}  // namespace
+
+WidgetPainter::WidgetPainter() : program_(kVertex, kFragment) {
+  glGenVertexArrays(1, &array_);
+  glGenBuffers(1, &buffer_);
+  glBindVertexArray(array_);
+  glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+  size_t place = 0;
+  for (GLuint i = 0; GLint size : {4, 2, 4, 4, 4, 4, 1}) {
+    glVertexAttribPointer(i, size, GL_FLOAT, GL_FALSE, sizeof(Corner), reinterpret_cast<const void*>(place));
+    glEnableVertexAttribArray(i++);
+    place += static_cast<size_t>(size) * 4;
+  }
+}
+
+void WidgetPainter::Gather(const SceneObject& object, Above above) {
+  if (!object.ActiveSelf()) return;
+  above.place = above.place * Matrix4x4::TRS(object.localPosition, object.localRotation, object.localScale);
+  auto point = [&](Vector3 p) { return Vector2(view_.MultiplyPoint(above.place.MultiplyPoint(p))); };
+  const Widget* own = nullptr;
+  for (Component* component : object.Components()) {
+    if (!component->Enabled()) continue;
+    if (&component->Type() == &ComponentType::Of<Panel>()) {
+      auto& panel = static_cast<const Panel&>(*component);
+      above.sorting = panel.sortingOrder;
+      above.panel = panel.depth;
+      above.alpha *= panel.alpha;
+      if (panel.isClipping) {
+        Rect view = panel.View();
+        Vector2 low = point({view.x, view.y}), high = point({view.x + view.width, view.y + view.height});
+        float x = std::max(above.clip.x, low.x), y = std::max(above.clip.y, low.y);
+        above.clip = {x, y, std::min(above.clip.x + above.clip.width, high.x) - x, std::min(above.clip.y + above.clip.height, high.y) - y};
+      }
+    } else if (!own) {
+      own = dynamic_cast<const Widget*>(component);
+    }
+  }
+  if (own) above.alpha *= own->color.a;
+  if (above.alpha < 0.004f) return;
+  if (own && layers_ >> (object.layer & 31) & 1) {
+    Vector2 origin = point({});
+    items_.push_back({{above.sorting, above.panel, own->depth, static_cast<int32>(items_.size())}, own,
+                      {origin, point(Vector3::right) - origin, point(Vector3::up) - origin}, above.alpha, above.clip});
+  }
+  for (const SceneObject* child : object.Children()) Gather(*child, above);
+}
+
+void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom) {
+  Vector2 at[] = {a, b, c, d};
+  float u[] = {corner.u, corner.placeX, corner.placeX, corner.u}, v[] = {corner.v, corner.v, corner.placeY, corner.placeY};
+  float clip[] = {item.clip.x, item.clip.y, item.clip.x + item.clip.width, item.clip.y + item.clip.height};
+  std::memcpy(corner.clip, clip, sizeof clip);
+  for (int i : {0, 1, 2, 0, 2, 3}) {
+    Corner one = corner;
+    one.x = at[i].x;
+    one.y = at[i].y;
+    one.u = u[i];
+    one.v = v[i];
+    one.placeX = (i == 1 || i == 2 ? 1.0f : -1.0f) * corner.halfX;
+    one.placeY = (i >= 2 ? 1.0f : -1.0f) * corner.halfY;
+    const Color& color = i >= 2 ? top : bottom;
+    float own[] = {color.r, color.g, color.b, color.a * item.alpha};
+    std::memcpy(one.color, own, sizeof own);
+    corners_.push_back(one);
+  }
+}
+
+void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled) {
+  if (rect.width <= 0 || rect.height <= 0) return;
+  float pixels = item.plane.x.Length();
+  rect.width *= filled;
+  Corner corner{};
+  corner.halfX = rect.width / 2 * pixels;
+  corner.halfY = rect.height / 2 * pixels;
+  corner.radius = std::min({part.radius * pixels, corner.halfX, corner.halfY});
+  corner.edge = part.edgeWidth * pixels;
+  float edge[] = {part.edge.r * color.r, part.edge.g * color.g, part.edge.b * color.b, part.edge.a * item.alpha};
+  std::memcpy(corner.edgeColor, edge, sizeof edge);
+  auto dyed = [&](Color c) { return Color{c.r * color.r, c.g * color.g, c.b * color.b, c.a}; };
+  auto at = [&](float x, float y) { return item.plane({x, y}); };
+  Quad(item, at(rect.x, rect.y), at(rect.x + rect.width, rect.y), at(rect.x + rect.width, rect.y + rect.height),
+       at(rect.x, rect.y + rect.height), corner, dyed(part.top), dyed(part.bottom));
+  if (part.sign.empty()) return;
+  float size = std::min(rect.width, rect.height) * 0.52f;
+  size_t next = 0;
+  colors.clear();
+  auto& glyph = glyphs_.Of(NextCharacter(part.sign, next), ToInt(std::round(size * pixels)), false, false);
+  Vector2 middle = rect.Center();
+  DrawText(item, part.sign, {middle.x - (glyph.left + glyph.width / 2) / pixels, middle.y - (glyph.top - glyph.height / 2) / pixels},
+           size, part.signColor, false, nullptr);
+}
+
+// Text from a pen position on its base line, with markup.
+void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold, const Label* label) {
+  float scale = item.plane.x.Length();
+  int pixels = std::max(ToInt(std::round(size * scale)), 4);
+  Vector2 start = item.plane(pen);
+  float x = std::round(start.x), y = std::round(start.y), spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
+  bool isSlanted = label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic), isUnderlined = false;
+  auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
+    Corner corner{};
+    corner.isText = 1;
+    float left = std::round(x + glyph.left + dx), high = y + glyph.top + dy;
+    // u and v of two opposite corners travel in the places that plates use.
+    corner.u = glyph.u0;
+    corner.v = glyph.v1;
+    corner.placeX = glyph.u1;
+    corner.placeY = glyph.v0;
+    Quad(item, {left, high - glyph.height}, {left + glyph.width, high - glyph.height}, {left + glyph.width, high}, {left, high}, corner, top, bottom);
+  };
+  for (size_t at = 0; at < text.size();) {
+    if (label && text[at] == '[') {
+      size_t close = text.find(']', at);
+      std::string_view tag = close == std::string_view::npos ? "" : text.substr(at + 1, close - at - 1);
+      bool isColor = (tag.size() == 6 || tag.size() == 8) && tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+      if (isColor) {
+        auto part = [&](size_t i) { return static_cast<float>(std::stoi(std::string(tag.substr(i, 2)), nullptr, 16)) / 255; };
+        colors.push_back({part(0), part(2), part(4), 1});
+      } else if (tag == "-") {
+        if (!colors.empty()) colors.pop_back();
+      } else if (tag == "b" || tag == "/b") {
+        isBold = tag == "b";
+      } else if (tag == "i" || tag == "/i") {
+        isSlanted = tag == "i";
+      } else if (tag == "u" || tag == "/u") {
+        isUnderlined = tag == "u";
+      } else if (tag != "s" && tag != "/s" && tag != "/url" && !tag.starts_with("url=")) {
+        close = std::string_view::npos;
+      }
+      if (close != std::string_view::npos) {
+        at = close + 1;
+        continue;
+      }
+    }
+    char32_t character = NextCharacter(text, at);
+    if (character == '\n') continue;
+    auto& glyph = glyphs_.Of(character, pixels, isBold, isSlanted);
+    Color own = colors.empty() ? color : Color{colors.back().r, colors.back().g, colors.back().b, color.a};
+    if (label && label->effect != LabelEffect::None) {
+      float far = std::max(1.0f, static_cast<float>(pixels) / 16);
+      Color effect = label->effectColor;
+      if (label->effect == LabelEffect::Shadow)
+        put(glyph, far, -far, effect, effect);
+      else
+        for (auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, 1}, {1, -1}, {-1, 1}})
+          put(glyph, static_cast<float>(dx) * far, static_cast<float>(dy) * far, effect, effect);
+    }
+    bool isGradient = label && label->applyGradient && colors.empty();
+    put(glyph, 0, 0, isGradient ? label->gradientTop : own, isGradient ? label->gradientBottom : own);
+    float advance = label ? Label::Advance(character, pixels) : glyph.advance;
+    if (isUnderlined) {
+      Corner corner{};
+      corner.halfX = advance / 2;
+      corner.halfY = 1;
+      Quad(item, {x, y - 3}, {x + advance, y - 3}, {x + advance, y - 1}, {x, y - 1}, corner, own, own);
+    }
+    x += advance + spacing;
+  }
+}
+
+void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
+  if (label.Text().empty()) return;
+  Rect rect = label.LocalRect();
+  auto lines = label.Lines();
+  float size = static_cast<float>(label.FontSize()), height = size + static_cast<float>(label.SpacingY()), widest = 1;
+  for (auto& line : lines) widest = std::max(widest, line.width);
+  float shrink = 1;
+  if (label.GetOverflow() == Overflow::ShrinkContent)
+    shrink = std::min({1.0f, rect.width / widest, (rect.height + 4) / (height * static_cast<float>(lines.size()))});
+  size *= shrink;
+  height *= shrink;
+  int32 column = static_cast<int32>(label.pivot) % 3;
+  float share = label.alignment == Alignment::Automatic ? static_cast<float>(column) / 2 : static_cast<float>(static_cast<int32>(label.alignment) - 1) / 2;
+  float whole = height * static_cast<float>(lines.size()), row = static_cast<float>(static_cast<int32>(label.pivot) / 3) / 2;
+  float top = rect.y + rect.height - (rect.height - whole) * row;
+  bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
+  Color color = label.color;
+  color.a = 1;  // is in the item's already
+  size_t start = 0;
+  colors.clear();
+  for (auto& line : lines) {
+    if (label.GetOverflow() == Overflow::ClampContent && top - height < rect.y - height / 2) break;
+    std::string_view text = std::string_view(label.Text()).substr(start, line.end - start);
+    DrawText(item, text, {rect.x + (rect.width - line.width * shrink) * share, top - size * 0.86f}, size, color, isBold, &label);
+    start = line.end;
+    top -= height;
+  }
+}
+
+void WidgetPainter::Need(GLuint picture) {
+  if (batches_.back().picture && batches_.back().picture != picture) batches_.push_back({corners_.size(), picture});
+  batches_.back().picture = picture;
+}
+
+void WidgetPainter::Draw(const Item& item) {
+  const ComponentType& type = item.widget->Type();
+  Color color = item.widget->color;
+  color.a = 1;
+  if (&type == &ComponentType::Of<Label>()) {
+    DrawLabel(item, static_cast<const Label&>(*item.widget));
+  } else if (&type == &ComponentType::Of<Sprite>()) {
+    auto& sprite = static_cast<const Sprite&>(*item.widget);
+    if (!sprite.spriteName.empty()) DrawPlate(item, sprite.LocalRect(), SkinOf(sprite.spriteName), color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
+  } else if (&type == &ComponentType::Of<TextureWidget>()) {
+    auto& picture = static_cast<const TextureWidget&>(*item.widget);
+    GLuint map = Targets::PictureOf(picture.mainTexture.Get());
+    if (map) {
+      Need(map);
+      Corner corner{};
+      corner.isText = 2;
+      corner.placeX = corner.placeY = 1;
+      Rect rect = picture.LocalRect();
+      auto at = [&](float x, float y) { return item.plane({rect.x + rect.width * x, rect.y + rect.height * y}); };
+      Quad(item, at(0, 0), at(1, 0), at(1, 1), at(0, 1), corner, color, color);
+    } else if (picture.mainTexture) DrawPlate(item, picture.LocalRect(), SkinOf(picture.mainTexture->name), color);
+  }
+  shown++;
+}
+
+void WidgetPainter::Paint(const Camera& camera, int32 layers) {
+  items_.clear();
+  corners_.clear();
+  batches_ = {{0, 0}};
+  shown = 0;
+  layers_ = layers;
+  // Pixels of a flat view.
+  float half = static_cast<float>(Display::height) / 2, each = half / camera.orthographicSize;
+  Matrix4x4 pixels;
+  pixels.m[0][0] = pixels.m[1][1] = each;
+  pixels.m[0][3] = static_cast<float>(Display::width) / 2;
+  pixels.m[1][3] = half;
+  view_ = pixels * camera.WorldToCamera();
+  Above above;
+  above.clip = {0, 0, static_cast<float>(Display::width), static_cast<float>(Display::height)};
+  Scenes::WalkRoots([&](SceneObject& root) {
+    Gather(root, above);
+    return false;
+  });
+  std::sort(items_.begin(), items_.end(), [](auto& a, auto& b) { return a.order < b.order; });
+  for (auto& item : items_) Draw(item);
+  if (corners_.empty() || Gl::isDry) return;
+
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glViewport(0, 0, Display::width, Display::height);
+  glDisable(GL_DEPTH_TEST);
+  glEnable(GL_BLEND);
+  glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBindVertexArray(array_);
+  glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(), GL_STREAM_DRAW);
+  program_.Use();
+  program_.Set("screen", Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)});
+  program_.Set("font", 0);
+  program_.Set("picture", 1);
+  Gl::Bind(0, glyphs_.texture);
+  for (size_t i = 0; i < batches_.size(); i++) {
+    size_t end = i + 1 < batches_.size() ? batches_[i + 1].first : corners_.size();
+    Gl::Bind(1, batches_[i].picture ? batches_[i].picture : glyphs_.texture);
+    glDrawArrays(GL_TRIANGLES, static_cast<GLint>(batches_[i].first), static_cast<GLsizei>(end - batches_[i].first));
+  }
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include <vector>
+
+#include "engine/render/Camera.h"
+#include "engine/ui/Widgets.h"
+#include "show/Glyphs.h"
+#include "show/Skin.h"
+
+// Draws the widgets that a camera sees, panel by panel, in one go.
+class WidgetPainter {
+ public:
+  WidgetPainter();
+  void Paint(const Camera& camera, int32 layers);
+  int shown = 0;  // in the last picture
+
+ private:
+  struct Corner {
+    float x, y, u, v;      // pixels; in the font's texture
+    float placeX, placeY;  // from the middle of its rectangle, pixels
+    float halfX, halfY, radius, edge;
+    float color[4], edgeColor[4], clip[4];
+    float isText;
+  };
+  struct Plane {  // an object's x and y in pixels
+    Vector2 origin, x, y;
+    Vector2 operator()(Vector2 p) const { return origin + x * p.x + y * p.y; }
+  };
+  struct Order {
+    int32 sorting = 0, panel = 0, widget = 0, place = 0;  // the last: in the tree
+    auto operator<=>(const Order&) const = default;
+  };
+  struct Item {
+    Order order;
+    const Widget* widget;
+    Plane plane;
+    float alpha;
+    Rect clip;
+  };
+  struct Above {
+    int32 sorting = 0, panel = 0;
+    float alpha = 1;
+    Rect clip;
+    Matrix4x4 place;
+  };
+  void Gather(const SceneObject& object, Above above);
+  void Draw(const Item& item);
+  void DrawPlate(const Item& item, Rect rect, const SkinPart& part, Color color, float filled = 1);
+  void DrawLabel(const Item& item, const Label& label);
+  void DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold, const Label* label);
+  void Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom);
+
+  Glyphs glyphs_;
+  Program program_;
+  GLuint array_ = 0, buffer_ = 0;
+  std::vector<Corner> corners_;
+  struct Batch {
+    size_t first;
+    GLuint picture;
+  };
+  std::vector<Batch> batches_;  // a new one where another picture is needed
+  void Need(GLuint picture);
+  std::vector<Item> items_;
+  Matrix4x4 view_;  // from the world to pixels
+  int32 layers_ = 0;
+};

@@ -1,0 +1,144 @@
+#include "show/Window.h"
+
+#include <SDL.h>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/World.h"
+#include "show/Gl.h"
+#include "show/PngFile.h"
+
+static void Check(bool ok, const char* what) {
+  if (!ok) Give(std::string(what) + ": " + SDL_GetError());
+}
+
+bool Window::HasDisplay() { return SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY"); }
+
+Window::Window(int width, int height, Kind kind) {
+  if (kind == Kind::InMemory) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  Check(SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) == 0, "the display can't be used");
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the scene has its own
+  window_ = SDL_CreateWindow("Greyhall", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  Check(window_, "no window");
+  context_ = SDL_GL_CreateContext(window_);
+  Check(context_, "OpenGL 3.3 is missing");
+  SDL_SetWindowMinimumSize(window_, 640, 360);
+  SDL_GL_SetSwapInterval(kind == Kind::Shown ? 1 : 0);
+  SDL_StartTextInput();
+  Display::fullScreen = false;
+  Device::graphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  ReadSize();
+}
+
+Window::~Window() {
+  if (pad_) SDL_GameControllerClose(pad_);
+  SDL_GL_DeleteContext(context_);
+  SDL_DestroyWindow(window_);
+  SDL_Quit();
+}
+
+void Window::ReadSize() {
+  int width = 0, height = 0, points = 0, high = 0;
+  SDL_GL_GetDrawableSize(window_, &width, &height);
+  SDL_GetWindowSize(window_, &points, &high);
+  scale_ = static_cast<float>(width) / static_cast<float>(std::max(points, 1));
+  if (width != Display::width || height != Display::height)
+    Display::SetResolution(width, height, Display::fullScreen);
+}
+
+Vector2 Window::PlaceOf(float x, float y) const {
+  return {x * scale_, static_cast<float>(Display::height) - y * scale_};
+}
+
+void Window::ToggleFullScreen() {
+  Display::fullScreen = !Display::fullScreen;
+  SDL_SetWindowFullscreen(window_, Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+// SDL numbers letters and signs by their characters, as Keys does.
+static int32 KeyOf(SDL_Keycode key) {
+  switch (key) {
+    case SDLK_PAGEUP: return Keys::PageUp;
+    case SDLK_LALT: return Keys::LeftAlt;
+    default: return key < 128 ? key : 0;
+  }
+}
+
+static void ReadStick(const SDL_ControllerAxisEvent& event) {
+  static constexpr const char* kAxes[] = {"Horizontal", "Vertical", "RightHorizontal", "RightVertical", "L2", "R2"};
+  if (event.axis >= std::size(kAxes)) return;
+  constexpr float kStill = 0.15f;
+  float value = static_cast<float>(event.value) / 32767;
+  if (std::abs(value) < kStill) value = 0;
+  bool isUpright = event.axis == 1 || event.axis == 3;
+  Input::SetAxis(kAxes[event.axis], isUpright ? -value : value);
+}
+
+void Window::ReadInput() {
+  ReadSize();
+  Input::SetAxis("Mouse ScrollWheel", 0);
+  for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
+      case SDL_QUIT: isClosed = true; break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::SendFocus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) World::SendFocus(false);
+        break;
+      case SDL_MOUSEMOTION:
+        Input::SetMousePosition(PlaceOf(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+        Input::SetAxis("Mouse X", static_cast<float>(event.motion.xrel) * 0.05f);
+        Input::SetAxis("Mouse Y", static_cast<float>(-event.motion.yrel) * 0.05f);
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+      case SDL_MOUSEBUTTONUP: {
+        if (event.button.which == SDL_TOUCH_MOUSEID) break;  // comes as a finger, too
+        int32 button = event.button.button == SDL_BUTTON_LEFT ? 0 : event.button.button == SDL_BUTTON_RIGHT ? 1 : 2;
+        Input::SetMousePosition(PlaceOf(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
+        Input::SetMouseButton(button, event.type == SDL_MOUSEBUTTONDOWN);
+        break;
+      }
+      case SDL_MOUSEWHEEL: Input::SetAxis("Mouse ScrollWheel", event.wheel.preciseY * 0.1f); break;
+      case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_F11) ToggleFullScreen();
+        if (event.key.keysym.sym == SDLK_BACKSPACE) Input::Type("\b");
+        if (!event.key.repeat) Input::SetKey(KeyOf(event.key.keysym.sym), true);
+        break;
+      case SDL_KEYUP: Input::SetKey(KeyOf(event.key.keysym.sym), false); break;
+      case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+      case SDL_FINGERDOWN:
+      case SDL_FINGERMOTION:
+        Input::SetTouch(static_cast<int32>(event.tfinger.fingerId),
+                        {event.tfinger.x * static_cast<float>(Display::width),
+                         (1 - event.tfinger.y) * static_cast<float>(Display::height)});
+        break;
+      case SDL_FINGERUP: Input::EndTouch(static_cast<int32>(event.tfinger.fingerId)); break;
+      case SDL_CONTROLLERDEVICEADDED:
+        if (!pad_) pad_ = SDL_GameControllerOpen(event.cdevice.which);
+        break;
+      case SDL_CONTROLLERDEVICEREMOVED:
+        if (pad_) SDL_GameControllerClose(std::exchange(pad_, nullptr));
+        break;
+      case SDL_CONTROLLERBUTTONDOWN:
+      case SDL_CONTROLLERBUTTONUP:
+        Input::SetKey(Keys::Gamepad + event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
+        break;
+      case SDL_CONTROLLERAXISMOTION: ReadStick(event.caxis); break;
+      default: break;
+    }
+}
+
+void Window::Show() { SDL_GL_SwapWindow(window_); }
+
+bool Window::SavePicture(const std::string& path) const {
+  std::vector<unsigned char> pixels(static_cast<size_t>(Display::width) * static_cast<size_t>(Display::height) * 3);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(0, 0, Display::width, Display::height, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());
+  WritePng(path, Display::width, Display::height, pixels);
+  return std::adjacent_find(pixels.begin(), pixels.end(), [](int a, int b) { return std::abs(a - b) > 24; }) !=
+         pixels.end();
+}

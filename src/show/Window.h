@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/Maths.h"
+
+struct SDL_Window;
+typedef struct _SDL_GameController SDL_GameController;
+
+// The game's window. What the player does in it goes to Input, its size to Display.
+class Window {
+ public:
+  enum class Kind { Shown, InMemory };
+  Window(int width, int height, Kind kind);  // gives up with the reason when there can't be one
+  ~Window();
+  Window(const Window&) = delete;
+
+  void ReadInput();  // all since the last call
+  void Show();       // the finished frame; waits for the display
+  bool SavePicture(const std::string& path) const;  // false when it is of one colour
+  static bool HasDisplay();
+  bool isClosed = false;
+
+ private:
+  void ReadSize();
+  void ToggleFullScreen();
+  Vector2 PlaceOf(float x, float y) const;  // pixels from the lower left
+
+  SDL_Window* window_ = nullptr;
+  void* context_ = nullptr;
+  SDL_GameController* pad_ = nullptr;
+  float scale_ = 1;  // pixels of a point of the desktop
+};

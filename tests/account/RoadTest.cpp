@@ -1,0 +1,109 @@
+// The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
+#include "account/AccountLogin.h"
+#include "account/AccountLoginControl.h"
+#include "account/LoginScreen.h"
+#include "account/login/LoginPanelControl.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/StartUp.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "engine/input/Input.h"
+#include "engine/ui/EventCamera.h"
+#include "localserver/LocalServer.h"
+#include "net/NetDataMgr.h"
+#include "net/web/WebServices.h"
+#include "tests/StarterContent.h"
+#include "tests/net/Play.h"
+#include "ui/GameUIRoots.h"
+
+using namespace Proto::CS;
+
+class Road : public StarterContent {
+ protected:
+  void SetUp() override {
+    StarterContent::SetUp();  // builds the content
+    World::Reset();
+    AppGlobal::netPort = server.GetPorts().gateway;
+    auto& services = WebServices::Get();
+    for (auto& [name, address] : services.Dev) address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
+    StartUp::Begin();
+  }
+
+  static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
+  static Handle<LoginPanelControl> Login() {
+    auto screen = GameUIRoots::Get<LoginScreen>();
+    return screen && screen->loginPanel ? screen->loginPanel->mControls : nullptr;
+  }
+  template <class Widget>
+  static bool CanClick(Handle<Widget> widget) {
+    if constexpr (std::is_same_v<Widget, SceneObject>)
+      return widget && widget->ActiveInHierarchy();
+    else
+      return widget && widget->object->ActiveInHierarchy();
+  }
+  // Waits for a button, and clicks it.
+  template <class Find>
+  static testing::AssertionResult Click(Find find) {
+    if (!Play([&] { return CanClick(find()); }, 60)) return testing::AssertionFailure() << "it never shows";
+    auto widget = find();
+    Handle<SceneObject> object;
+    if constexpr (std::is_same_v<decltype(widget), Handle<SceneObject>>)
+      object = widget;
+    else
+      object = widget->object;
+    if (!EventCamera::Click(object)) return testing::AssertionFailure() << object->name << " can't be clicked";
+    return testing::AssertionSuccess();
+  }
+
+  static void LogInAsGuest() {
+    ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
+    ASSERT_TRUE(Click([] {
+      auto accounts = GameUIRoots::Get<AccountLogin>();
+      return accounts && accounts->control ? accounts->control->btnTourist : nullptr;
+    }));
+    ASSERT_TRUE(Play([] { return AppGlobal::HaveAccountLogin() && !GameUIRoots::Get<AccountLogin>(); }, 60));
+  }
+  static void GoToSlots() {
+    ASSERT_TRUE(Click([] { return Login()->btnStart; }));
+    ASSERT_TRUE(Play([] { return CanClick(Login()->goRoleSelectPanel); }, 60));
+  }
+  static void MakeRole(const std::string& name) {
+    ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
+    ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->inputRoleName; }));
+    Input::Type(name);
+    ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
+    ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
+  }
+
+  LocalServer server;
+};
+
+TEST_F(Road, LeadsFromTheStartIntoTheCity) {
+  LogInAsGuest();
+  if (HasFatalFailure()) return;
+  GoToSlots();
+  if (HasFatalFailure()) return;
+  MakeRole("Edda");
+  if (HasFatalFailure()) return;
+  ASSERT_TRUE(Play([] { return State() == GameAppState::MainCity && AppGlobal::m_MainPlayer; }, 120));
+  EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
+}
+
+// Whatever happens to a reply, a player who goes on clicking gets to the slots.
+TEST_F(Road, GoesOnAfterALostReply) {
+  server.Disturb(CT_Account, CC_SelectServerRes, {.copies = 0});
+  LogInAsGuest();
+  if (HasFatalFailure()) return;
+  const bool isThere = Play(
+      [] {
+        if (auto login = Login(); login && CanClick(login->btnStart))
+          EventCamera::Click(login->btnStart->object);
+        return Login() && CanClick(Login()->goRoleSelectPanel);
+      },
+      60);
+  EXPECT_TRUE(isThere);
+}
