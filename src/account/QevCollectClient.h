@@ -38,7 +38,6 @@ class QevCollectClient {
     NOT_SHOWN;
   }
   static void CampChangeEvent(int32 from, int32 to) { NOT_SHOWN; }
-  static void FunctionUnlock(int32 type, int32 function, int32 value) { NOT_SHOWN; }
   static void LevelEventEnter(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 state) { NOT_SHOWN; }
   static void UpdateInstanceBossFightDuration(int32 difficulty, int32 instanceId, int32 seconds, bool isWon) {
     NOT_SHOWN;

@@ -11,8 +11,6 @@ class GuildData {
 
   Map<uint64, Shared<GuildHangUpMemberInfo>> PlunderMemberDic;  // members of another guild, to be beaten
   bool isFirstPlunder = false;
-  int32 guildId = 0;  // 0: in none
-  bool BeInGuild() const { return guildId != 0; }
 
   // Tells the server who still stands.
   void HandleGuildPlunderMemberDic() {

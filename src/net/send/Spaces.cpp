@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_pvp.pb.h"
 #include "cs/cs_space.pb.h"
 #include "net/NetDataMgr.h"
@@ -12,7 +13,7 @@ using namespace Proto::CS;
 
 namespace {
 
-Point ServerPoint(Vector3 at) {
+Point OnWire(Vector3 at) {
   constexpr float kScale = 100;
   Point point;
   point.set_x(ToInt(at.x * kScale));
@@ -27,7 +28,7 @@ void CClientSendMessage::SendWorldEnterReq(SpaceType type, bool netSimulator) {
   if (netSimulator) return;
   SpaceEnterReq request;
   request.set_space_type(type);
-  *request.mutable_entry_point() = ServerPoint(AppGlobal::m_MainPlayer->GetPos());
+  *request.mutable_entry_point() = OnWire(AppGlobal::m_MainPlayer->GetPos());
   Ask(GetNetProcessLayer(), CT_Space, CC_SpaceEnterReq, request);
 }
 void CClientSendMessage::SendWorldExitReq(bool netSimulator) {
@@ -39,7 +40,7 @@ void CClientSendMessage::SendWorldExitReq(bool netSimulator) {
 void CClientSendMessage::SendMyRoleUpdateMove(const UnitBaseInfo& actor, Vector3 position) {
   MoveUpdateRly request;
   request.set_role_id(actor.FightObjId);
-  *request.mutable_targetpoint() = ServerPoint(position);
+  *request.mutable_targetpoint() = OnWire(position);
   Ask(GetNetProcessLayer(), CT_Space, CC_PVP_MoveUpdate, request);
 }
 void CClientSendMessage::SendHPMaxReq(uint64 role) {
