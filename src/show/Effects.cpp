@@ -45,11 +45,16 @@ void Effects::Follow(const Camera& camera, const List& effects) {
   now_ = Time::time;
   for (auto& [component, place] : effects) {
     const ComponentType* type = &component->Type();
-    if (type == &ComponentType::Of<ParticleSystem>()) AddSparks(static_cast<const ParticleSystem&>(*component), place);
-    else if (type == &ComponentType::Of<TrailRenderer>()) AddTrail(static_cast<const TrailRenderer&>(*component), place);
-    else if (type == &ComponentType::Of<LineRenderer>()) AddLine(static_cast<const LineRenderer&>(*component), place);
-    else if (type == &ComponentType::Of<SpriteRenderer>()) AddPicture(static_cast<const SpriteRenderer&>(*component), place);
-    else AddText(static_cast<const TextMesh&>(*component), place);
+    if (type == &ComponentType::Of<ParticleSystem>())
+      AddSparks(static_cast<const ParticleSystem&>(*component), place);
+    else if (type == &ComponentType::Of<TrailRenderer>())
+      AddTrail(static_cast<const TrailRenderer&>(*component), place);
+    else if (type == &ComponentType::Of<LineRenderer>())
+      AddLine(static_cast<const LineRenderer&>(*component), place);
+    else if (type == &ComponentType::Of<SpriteRenderer>())
+      AddPicture(static_cast<const SpriteRenderer&>(*component), place);
+    else
+      AddText(static_cast<const TextMesh&>(*component), place);
   }
   constexpr double kForgotten = 2;  // s
   sparks_.Forget(now_ - kForgotten);
@@ -108,7 +113,10 @@ void Effects::AddStrip(Vector3 from, Vector3 to, float fromWidth, float toWidth,
   Color a = tint(fromColor), b = tint(toColor);
   Vector3 low = across * (fromWidth / 2), high = across * (toWidth / 2);
   quads_.push_back({((from + to) * 0.5f - eye_).SqrLength(),
-                    {{from - low, 0, 0, a, Plain}, {from + low, 1, 0, a, Plain}, {to + high, 1, 1, b, Plain}, {to - high, 0, 1, b, Plain}}});
+                    {{from - low, 0, 0, a, Plain},
+                     {from + low, 1, 0, a, Plain},
+                     {to + high, 1, 1, b, Plain},
+                     {to - high, 0, 1, b, Plain}}});
 }
 
 void Effects::AddTrail(const TrailRenderer& renderer, const Matrix4x4& place) {
@@ -120,9 +128,12 @@ void Effects::AddTrail(const TrailRenderer& renderer, const Matrix4x4& place) {
     trail.points.push_back({now_, here});
   std::erase_if(trail.points, [&](auto& point) { return now_ - point.first > static_cast<double>(renderer.time); });
   auto material = renderer.SharedMaterial();
-  Color color = material && material->HasProperty("_Color") ? material->GetColor("_Color") : Color{0.6f, 0.85f, 1, 0.7f};
+  Color color =
+      material && material->HasProperty("_Color") ? material->GetColor("_Color") : Color{0.6f, 0.85f, 1, 0.7f};
   constexpr float kWidth = 0.22f;
-  auto left = [&](double since) { return Maths::Clamp01(1 - static_cast<float>(now_ - since) / std::max(renderer.time, 0.01f)); };
+  auto left = [&](double since) {
+    return Maths::Clamp01(1 - static_cast<float>(now_ - since) / std::max(renderer.time, 0.01f));
+  };
   for (size_t i = 1; i < trail.points.size(); i++) {
     auto &from = trail.points[i - 1], &to = trail.points[i];
     float a = left(from.first), b = left(to.first);
@@ -136,17 +147,21 @@ void Effects::AddTrail(const TrailRenderer& renderer, const Matrix4x4& place) {
 void Effects::AddLine(const LineRenderer& line, const Matrix4x4& place) {
   size_t count = line.positions.size();
   for (size_t i = 1; i < count; i++) {
-    auto point = [&](size_t k) { return line.useWorldSpace ? line.positions[k] : place.MultiplyPoint(line.positions[k]); };
-    float a = static_cast<float>(i - 1) / static_cast<float>(count - 1), b = static_cast<float>(i) / static_cast<float>(count - 1);
-    AddStrip(point(i - 1), point(i), Maths::Lerp(line.startWidth, line.endWidth, a), Maths::Lerp(line.startWidth, line.endWidth, b),
-             Color::Lerp(line.startColor, line.endColor, a), Color::Lerp(line.startColor, line.endColor, b), Shines(&line));
+    auto point = [&](size_t k) {
+      return line.useWorldSpace ? line.positions[k] : place.MultiplyPoint(line.positions[k]);
+    };
+    float a = static_cast<float>(i - 1) / static_cast<float>(count - 1),
+          b = static_cast<float>(i) / static_cast<float>(count - 1);
+    AddStrip(point(i - 1), point(i), Maths::Lerp(line.startWidth, line.endWidth, a),
+             Maths::Lerp(line.startWidth, line.endWidth, b), Color::Lerp(line.startColor, line.endColor, a),
+             Color::Lerp(line.startColor, line.endColor, b), Shines(&line));
   }
 }
 
 // One that has no pixels is a soft spot of its colour: marks on the ground, shadows, lights.
 void Effects::AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place) {
-  AddQuad(place.MultiplyPoint({}), place.MultiplyVector(Vector3::right), place.MultiplyVector(Vector3::up), sprite.color,
-          Dot, false);
+  AddQuad(place.MultiplyPoint({}), place.MultiplyVector(Vector3::right), place.MultiplyVector(Vector3::up),
+          sprite.color, Dot, false);
 }
 
 void Effects::AddText(const TextMesh& text, const Matrix4x4& place) {
@@ -161,7 +176,9 @@ void Effects::AddText(const TextMesh& text, const Matrix4x4& place) {
       Vector3 point{pen + (glyph.left + glyph.width * x) * scale, (glyph.top - glyph.height * (1 - y)) * scale, 0};
       return Corner{place.MultiplyPoint(point), u, v, text.color, Letter};
     };
-    Quad quad{0, {corner(0, 0, glyph.u0, glyph.v1), corner(1, 0, glyph.u1, glyph.v1), corner(1, 1, glyph.u1, glyph.v0), corner(0, 1, glyph.u0, glyph.v0)}};
+    Quad quad{0,
+              {corner(0, 0, glyph.u0, glyph.v1), corner(1, 0, glyph.u1, glyph.v1), corner(1, 1, glyph.u1, glyph.v0),
+               corner(0, 1, glyph.u0, glyph.v0)}};
     quad.away = (quad.corners[0].place - eye_).SqrLength();
     if (glyph.width > 0) quads_.push_back(quad);
     pen += glyph.advance * scale;
@@ -175,7 +192,8 @@ void Effects::Draw(const Matrix4x4& view) {
     for (int i : {0, 1, 2, 0, 2, 3}) corners_.push_back(quad.corners[i]);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(),
+               GL_STREAM_DRAW);
   program_.Use();
   program_.Set("view", view);
   program_.Set("font", 0);

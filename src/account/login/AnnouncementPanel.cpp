@@ -4,77 +4,11 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
-#include "core/MessageDispatcher.h"
-#include "core/TimerBehaviour.h"
-#include "core/UIMsg.h"
-#include "core/ex/Formatting.h"
 #include "cs/cs_announcement.pb.h"
-#include "data/DataManager.h"
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Login.h"
 #include "ui/SmallWords.h"
-
-// ---- Tabs
-
-void AnnouncementPage::Fields(FieldList& f) {
-  f("title", title)("pageButton", pageButton)("redPoint", redPoint, Optional);
-  f("lbTimeCounter", lbTimeCounter, Optional)("selectable", selectable, Optional);
-}
-
-void AnnouncementPage::Init(int32 id, int32 aId, const std::string& text, Action<Handle<SceneObject>> onClick) {
-  pageID_ = id;
-  announcementID_ = aId;
-  if (!text.empty()) SetTitle(text);
-  SetOnClickCallBack(std::move(onClick));
-}
-
-void AnnouncementPage::Init(int32 id, int32 aId, const std::string& text, Color color,
-                            Action<Handle<SceneObject>> onClick) {
-  Init(id, aId, text, std::move(onClick));
-  SetColor(color);
-}
-
-void AnnouncementPage::InitFromPage(const AnnouncementPage& from) {
-  Init(from.pageID_, from.announcementID_, from.title->Text(), from.title->color, from.onClickCallBack_);
-}
-
-void AnnouncementPage::SetTitle(const std::string& text) { title->SetText(text); }
-void AnnouncementPage::SetColor(Color color) { title->color = color; }
-void AnnouncementPage::SetRedPoint(bool visible) { Show(redPoint, visible); }
-Vector3 AnnouncementPage::GetTitleLocalPos() const { return title->object->localPosition; }
-
-void AnnouncementPage::SetOnClickCallBack(Action<Handle<SceneObject>> onClick) {
-  onClickCallBack_ = onClick ? std::move(onClick) : On<&AnnouncementPage::onClickMsg>(this);
-  BindClick(pageButton, onClickCallBack_);
-}
-
-void AnnouncementPage::onClickMsg() {
-  if (selectable) MessageDispatcher<UIMsg>::SendMessage(UIMsg::Event_PageSelect, 0, Handle<Object>(this));
-}
-
-// It goes on while the tab is hidden.
-void AnnouncementPage::UpdtaeTimeCounter(int32 second) {
-  title->object->localPosition = Vector3{0, -24.3f, 0};
-  if (!lbTimeCounter) return;
-  Show(lbTimeCounter, true);
-  timeCounter_ = TimerBehaviour::Instance()->StartRoutine(CountDown(this, second));
-}
-
-Routine AnnouncementPage::CountDown(Handle<AnnouncementPage> page, int32 second) {
-  while (second > 0) {
-    page->lbTimeCounter->SetText(DataManager::GetLanguageText("UIInstanceResultScreen_Remain") +
-                                 Ex::FormatTimeStrDetail(--second));
-    AWAIT(Seconds(1));
-  }
-  page->lbTimeCounter->SetText(DataManager::GetLanguageText("uiSevenDayCountDownOver"));
-}
-
-void AnnouncementPage::OnDestroy() {
-  if (timeCounter_) TimerBehaviour::Instance()->StopRoutine(timeCounter_);
-}
-
-// ---- The panel
 
 void AnnouncementPanel::Fields(FieldList& f) {
   f("selfPanel", selfPanel, Optional)("allPanels", allPanels, Optional)("contentTitle", contentTitle);

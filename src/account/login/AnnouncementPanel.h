@@ -1,42 +1,11 @@
 #pragma once
 #include "Forward.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/widgets/AnnouncementPage.h"
 
-class Label;
 class Panel;
 class ScrollView;
 class TableLayout;
-
-// A tab with a title. Lists of other screens use it too, with a red point and a countdown.
-class AnnouncementPage final : public Component {
- public:
-  Handle<Label> title, lbTimeCounter;
-  Handle<SceneObject> pageButton, redPoint;
-  bool selectable = true;
-
-  int32 PageID() const { return pageID_; }  // its place among the tabs
-  int32 AnnouncementID() const { return announcementID_; }
-  // Without a handler a click posts UIMsg::Event_PageSelect. An empty text leaves the title as it is.
-  void Init(int32 id, int32 aId, const std::string& text, Action<Handle<SceneObject>> onClick);
-  void Init(int32 id, int32 aId, const std::string& text, Color color, Action<Handle<SceneObject>> onClick);
-  void InitFromPage(const AnnouncementPage& from);
-  void SetTitle(const std::string& text);
-  void SetColor(Color color);
-  void SetOnClickCallBack(Action<Handle<SceneObject>> onClick);
-  void SetRedPoint(bool visible);
-  Vector3 GetTitleLocalPos() const;
-  void UpdtaeTimeCounter(int32 second);
-
-  void OnDestroy() override;
-  void Fields(FieldList& f) override;
-
- private:
-  static Routine CountDown(Handle<AnnouncementPage> page, int32 second);
-  void onClickMsg();
-  int32 pageID_ = 0, announcementID_ = 0;
-  Action<Handle<SceneObject>> onClickCallBack_;
-  Handle<RoutineRun> timeCounter_;
-};
 
 // The notices of the server: a tab for each, and the text of the chosen one.
 class AnnouncementPanel final : public Component {

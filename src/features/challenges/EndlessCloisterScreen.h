@@ -6,6 +6,7 @@
 class EndlessCloisterScreen : public ScreenBase {
  public:
   static inline EndlessType EndlessTypeCur = EndlessType::skill;
+  static inline int32 SelectFloor = 0;
 
   void OnMsgECInstanceEnterRes() { NOT_SHOWN; }  // closes it; the fight begins
   void OnMsgECMysteryRoomEnterRes() { NOT_SHOWN; }

@@ -3,6 +3,7 @@
 
 #include "Forward.h"
 #include "core/Singletons.h"
+#include "features/rooms/CustomRoomProperty.h"
 
 struct CustomRoomProperty;
 
@@ -14,10 +15,16 @@ class MultiplayManager {
   static Ptr<MultiplayManager> Instance() { return Singleton<MultiplayManager>::Instance(); }
 
   Shared<CustomRoomProperty> RoomProperty;  // absent outside of rooms
-  bool IsUseAI = false;                     // members are driven by AI
-  bool IsLevelFinish = false;               // the room's level is over for this client
+  static bool IsTeamBattle() {
+    auto room = Instance()->RoomProperty;
+    return room && static_cast<MultiplayerType>(room->BattleMode) == MultiplayerType::TeamBattle;
+  }
+  static bool HasPlayersInBattle() { NOT_BUILT; }  // that live
+  bool IsUseAI = false;                            // members are driven by AI
+  bool IsLevelFinish = false;                      // the room's level is over for this client
   MultiplayerType SelectMode = MultiplayerType::None;
 
+  void InstanceRankStartHostConnect(const CustomRoomProperty& room) { NOT_BUILT; }  // others may join the fight
   void InstanceRankInfoClear() { IsLevelFinish = false; }
   void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
   void ChangeRoomStateToFighting() { NOT_BUILT; }

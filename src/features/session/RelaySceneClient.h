@@ -2,10 +2,12 @@
 #include <vector>
 
 #include "Forward.h"
+#include "core/time/DateTime.h"
 #include "engine/scene/Component.h"
 #include "lang/Map.h"
 
 class EntityPlayerMain;
+class NetworkRoleServer;
 struct WarriorTrialBuffVo;
 
 // What the host of a relay battle says to everybody.
@@ -18,6 +20,9 @@ class RelaySceneServer : public Component {
   // In trials: a role's affixes of bought buffs, on every member's copy of its hero.
   void TTOBSyncBuffServerRpc(uint64 role, int32 entry, int32 value) { NOT_BUILT; }
   void TTOBRemoveBuffServerRpc(uint64 role) { NOT_BUILT; }
+  void TTOBSyncBackWorldServerRpc() { NOT_BUILT; }  // everybody leaves the trial
+
+  void PVPPlayerDead(Handle<NetworkRoleServer> role, bool gaveUp, bool isEarly) { NOT_BUILT; }  // of a duel
 };
 
 // This member's side of a relay battle. Each mode has its own.
@@ -42,4 +47,7 @@ class RelaySceneClient : public Component {
 class NetworkInstanceRankClient final : public RelaySceneClient {};
 
 // Duels.
-class NetworkSoloMgrClient final : public RelaySceneClient {};
+class NetworkSoloMgrClient final : public RelaySceneClient {
+ public:
+  DateTime BattleStartTime;
+};
