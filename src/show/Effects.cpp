@@ -15,13 +15,19 @@ static const char* kFragment = R"(
 in vec2 at; in vec4 tint; flat in float form; uniform sampler2D font; out vec4 result;
 void main() {
   float cover = 1.0;
-  if (form < 0.5) { float far = length(at * 2.0 - 1.0); cover = pow(clamp(1.0 - far, 0.0, 1.0), 1.4) * 1.6; }
+  if (form < 0.5) { float far = length(at * 2.0 - 1.0); cover = smoothstep(1.0, 0.3, far); }
   else if (form > 1.5) cover = texture(font, at).r;
   result = tint * min(cover, 1.0);
 })";
 
 // Light covers a little, too, or it would be lost before a bright sky.
-static constexpr float kLightCover = 0.6f;
+static constexpr float kLightCover = 0.85f;
+
+// Linear, as the scene is painted, and multiplied with its cover.
+static Color Tint(Color c, bool isLight) {
+  auto part = [&](float value) { return std::pow(std::max(value, 0.0f), 2.2f) * c.a * (isLight ? 1.9f : 1.0f); };
+  return {part(c.r), part(c.g), part(c.b), isLight ? c.a * kLightCover : c.a};
+}
 
 Effects::Effects() : program_(kVertex, kFragment) {
   glGenVertexArrays(1, &array_);
@@ -65,7 +71,7 @@ void Effects::Follow(const Camera& camera, const List& effects) {
 
 void Effects::AddQuad(Vector3 middle, Vector3 right, Vector3 up, Color color, Kind kind, bool isLight) {
   if (color.a <= 0.003f) return;
-  Color tint{color.r * color.a, color.g * color.a, color.b * color.a, isLight ? color.a * kLightCover : color.a};
+  Color tint = Tint(color, isLight);
   auto corner = [&](float x, float y) {
     return Corner{middle + right * (x - 0.5f) + up * (y - 0.5f), x, y, tint, static_cast<float>(kind)};
   };
@@ -92,7 +98,6 @@ void Effects::AddSparks(const ParticleSystem& system, const Matrix4x4& place) {
     Vector3 middle = isInWorld ? spark.place : place.MultiplyPoint(spark.place);
     float size = spark.SizeNow(system) * scale, c = std::cos(spark.turn), s = std::sin(spark.turn);
     Color color = spark.ColorNow(system);
-    if (isLight) color = {color.r * 1.6f, color.g * 1.6f, color.b * 1.6f, color.a};
     if (mode == 1) {  // drawn out along its way
       Vector3 way = isInWorld ? spark.speed : place.MultiplyVector(spark.speed);
       Vector3 along = way.Normalized(), across = Vector3::Cross(along, middle - eye_).Normalized();
@@ -109,8 +114,7 @@ void Effects::AddSparks(const ParticleSystem& system, const Matrix4x4& place) {
 void Effects::AddStrip(Vector3 from, Vector3 to, float fromWidth, float toWidth, Color fromColor, Color toColor,
                        bool isLight) {
   Vector3 across = Vector3::Cross(to - from, (from + to) * 0.5f - eye_).Normalized();
-  auto tint = [&](Color c) { return Color{c.r * c.a, c.g * c.a, c.b * c.a, isLight ? c.a * kLightCover : c.a}; };
-  Color a = tint(fromColor), b = tint(toColor);
+  Color a = Tint(fromColor, isLight), b = Tint(toColor, isLight);
   Vector3 low = across * (fromWidth / 2), high = across * (toWidth / 2);
   quads_.push_back({((from + to) * 0.5f - eye_).SqrLength(),
                     {{from - low, 0, 0, a, Plain},

@@ -79,9 +79,8 @@ void MoviePlayScreen::OnFinish() {
 
 Routine MoviePlayScreen::CloseAfter(float seconds) {
   AWAIT(Seconds(seconds));
-  auto ended = std::exchange(Next().onMovieEnd, nullptr);
+  std::exchange(Next().onMovieEnd, nullptr)();
   OnClose();
-  ended();
 }
 
 SCREEN(MoviePlayScreen);

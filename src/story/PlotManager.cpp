@@ -66,6 +66,7 @@ void PlotManager::Finish() {
   const auto screen = GameUIRoots::Get<PlotDialogScreen>();
   Guard("end of a dialogue", [] { std::exchange(ended_, nullptr)(); });
   if (IsPlotting) return;  // the next one has begun, on the same screen
+  if (!IsSimplePlotting) curPlot_ = nullptr;
   if (screen) GameUIRoots::Close<PlotDialogScreen>();
   AppGlobal::ResetTimerScale();
 }
@@ -73,6 +74,7 @@ void PlotManager::Finish() {
 void PlotManager::ClearPlot() {
   GameUIRoots::Close<PlotDialogScreen>();
   IsPlotting = false;
+  curPlot_ = nullptr;
   ClearCommonPlot();
 }
 

@@ -14,6 +14,7 @@ class EquipBagScreen : public ScreenBase {
   void ResolveItemGain(const google::protobuf::RepeatedPtrField<Proto::Com::PaybackItemInfo>& gains) { NOT_SHOWN; }
   void ShowWearEffect(int32 wearPos) { NOT_SHOWN; }  // half a second later, for 3 s
   uint64 ShownEquip() const { NOT_BUILT; }  // in the panel of its details; 0: none
+  static void SendWearEquip() { NOT_BUILT; }  // tells the server of what has been put on
   void UpdateBag(int32 type) { NOT_SHOWN; }
   void CloseEquipInfoPanel(bool unSelect) { NOT_SHOWN; }
 };

@@ -2,6 +2,7 @@
 #include "core/Singletons.h"
 
 enum class DailyTaskType : int32 {
+  GAME_LOGIN = 1,
   LEVEL = 2,
   ENDLESS = 5,
   COMBO = 8,
@@ -17,6 +18,13 @@ enum class DailyTaskType : int32 {
   WIN_BOSS7,
   WIN_BOSS8,
   WIN_BOSS9,
+  SESS_1,
+  SESS_2,
+  SESS_3,
+  SESS_4,
+  SESS_5,
+  SESS_6,
+  SESS_7,
   GET_WEAPON = 37,
   GET_FIRE_GEM = 39
 };

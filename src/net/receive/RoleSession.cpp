@@ -114,6 +114,7 @@ void SetServer(SDKEvent& event) {
 void OnFirstLogin(const Message<MsgConst>&) {
   Bus::RemoveListener(MsgConst::Msg_ServerRoleLogin, On<&OnFirstLogin>());
   ProxyUser::Instance()->init_deviceid_withtimeid();
+  QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_RoleCreate);
 }
 
 // Until the server's next list of roles.
@@ -156,7 +157,6 @@ void HandleRoleCreatRes(const CNetRecvMsg& msg) {
   if (!id) return CommonJsonNetErrorTips(msg);
   AccountSystem::Instance()->SetRoleId(*id);
   QevCollectClient::LoginRole(reply->uid);
-  QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_RoleCreate);
   RoleCreatAndLogin(*reply);
 }
 
