@@ -4,13 +4,12 @@
 
 #include "Forward.h"
 #include "engine/scene/SceneObject.h"
+#include "features/challenges/TTOBManager.h"
 
 class EffectPrefabCtrl;
 class EntityBase;
 class Renderer;
 enum class UISoundID : int;
-
-enum class TTOBItemType : int32 { None, Coin, Buff, Hp, Energy, Revive, Refresh };
 
 // A reward in the scene: it flies out of where somebody died, lies there with its name above it until it is picked, and
 // then flies to the hero.

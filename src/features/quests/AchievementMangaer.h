@@ -9,6 +9,7 @@ enum class ACHIEVEMENTKEY : int32 {
   ComboNumber,
   LowHpPass = 13,
   FiveBlock = 15,
+  InlaidGem = 23,
   EST_Ending = 29,
   SHL_Ending = 30,
   BrokenBox = 35,
@@ -27,6 +28,7 @@ class AchievementMangaer {
   static void CheckCommonAchievement(ACHIEVEMENTKEY type) { NOT_SHOWN; }
   static void CloseAchievementFun() { NOT_SHOWN; }  // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
+  static void CheckTreasureWeapon(int32 id) { NOT_SHOWN; }
   static void UseMaxHp() { NOT_SHOWN; }
   static void UseLightAtack() { NOT_SHOWN; }
   static void UseHeavyAtk() { NOT_SHOWN; }
