@@ -59,13 +59,6 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
   GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId});
 }
 
-void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std::string& value) {
-  RoleSaveSignStrValueReq request;
-  request.set_sign_key(key);
-  request.set_sign_value(value);
-  GameLogicProcessLayer()->SendNetMessage(CT_Role, CC_RoleSaveSignStrValueReq, request);
-}
-
 void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool showsWait) {
   OtherRoleInfoReq request;
   request.set_roleid(role);
