@@ -29,6 +29,8 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void EnterInstanceRank();
   void BackMainScene();
   void backToMaincity();
+  void UpdateRandomEvent() { NOT_SHOWN; }
+  void UpdateHookRewards() { NOT_SHOWN; }
 
  private:
   void ShowTitle(int32 chapter);
