@@ -14,11 +14,11 @@
 
 namespace {
 
-using Record = google::protobuf::Message;
+using google::protobuf::Message;
 
 struct Kind {
   DB_TYPE type;
-  const Record& record;
+  const Message& record;
   bool isOfRole;
   bool isSent;  // to the server, after each save
 };
@@ -55,7 +55,7 @@ const Kind* FindKind(const google::protobuf::Descriptor* record) {
     if (kind.record.GetDescriptor() == record) return &kind;
   return nullptr;
 }
-const Kind& KindOf(const Record& record) {
+const Kind& KindOf(const Message& record) {
   const Kind* kind = FindKind(record.GetDescriptor());
   if (!kind) Give(record.GetTypeName() + " is no saved record");
   return *kind;
@@ -87,7 +87,7 @@ DBDataMrg::ArchiveMap LoadAll(bool isOfRole, uint64 uid) {
 
 }  // namespace
 
-bool DBDataMrg::Read(uint64 uid, Record& record) {
+bool DBDataMrg::Read(uint64 uid, google::protobuf::Message& record) {
   DB_TYPE type = KindOf(record).type;
   std::string text = ::Get(type, uid);
   if (text.empty()) return false;
@@ -95,9 +95,9 @@ bool DBDataMrg::Read(uint64 uid, Record& record) {
   return true;
 }
 
-void DBDataMrg::Save(uint64 uid, const Record& record) { Save(uid, record, KindOf(record).isSent); }
+void DBDataMrg::Save(uint64 uid, const google::protobuf::Message& record) { Save(uid, record, KindOf(record).isSent); }
 
-void DBDataMrg::Save(uint64 uid, const Record& record, bool needupdata) {
+void DBDataMrg::Save(uint64 uid, const google::protobuf::Message& record, bool needupdata) {
   DB_TYPE type = KindOf(record).type;
   Set(type, uid, ToBase64(record.SerializeAsString()));
   QevPlayerPrefs::Instance()->Save();
@@ -155,7 +155,7 @@ static Shared<Archive> ReadArchive(const std::string& fileName) {
 }
 
 // Each record of a role that the archive has a field for; what is absent there goes here too.
-static void SaveRole(uint64 uid, const Record& archive) {
+static void SaveRole(uint64 uid, const google::protobuf::Message& archive) {
   auto* type = archive.GetDescriptor();
   for (int i = 0; i < type->field_count(); i++) {
     auto* field = type->field(i);
