@@ -9,6 +9,7 @@
 #include "engine/scene/Time.h"
 #include "lang/Console.h"
 #include "lang/Statics.h"
+#include "tools/TestSceneMsgConst.h"
 
 template <class T>
 struct MessageDispatcher<T>::State {
@@ -185,3 +186,4 @@ template class MessageDispatcher<UIMsg>;
 template class MessageDispatcher<MSG_SP>;
 template class MessageDispatcher<PSPoolMsg>;
 template class MessageDispatcher<MSG_Invades>;
+template class MessageDispatcher<TestSceneMsgConst>;
