@@ -4,16 +4,17 @@
 #include <fstream>
 #include <sstream>
 
-#include "app/GameAppStateManager.h"
+#include "app/AppGlobal.h"
 #include "app/StartUp.h"
-#include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "localserver/LocalServer.h"
-#include "net/send/Common.h"
+#include "net/web/WebServices.h"
 #include "show/Road.h"
 #include "show/Show.h"
 #include "show/Window.h"
+#include "tools/ContentBuilder.h"
+#include "ui/GameUIRoots.h"
 #include "ui/ScreenRows.h"
 
 namespace {
@@ -21,9 +22,38 @@ namespace {
 void StartGame() {
   Device::persistentPath = std::filesystem::absolute("build/pictures-home").string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
+  static LocalServer server;  // somebody to log in at
+  AppGlobal::netSvrIP = "127.0.0.1";
+  AppGlobal::netPort = server.GetPorts().gateway;
+  for (auto& [name, address] : WebServices::Get().Dev)
+    address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
   auto start = StartUp::Begin();
-  for (int i = 0; i < 600 && start->error.empty() && !start->isReady; i++) World::Advance(0.02f);
-  if (!start->isReady) Give("the game can't start: " + start->error);
+  auto isThere = [&] { return start->isReady && GameUIRoots::Instance; };
+  for (int i = 0; i < 1500 && start->error.empty() && !isThere(); i++) World::Advance(0.02f);
+  if (!isThere()) Give("the game can't start: " + start->error);
+  World::AdvanceFor(1);
+}
+
+// Made anew when it is older than its sources or the game.
+void BuildContentIfNeeded(const char* program) {
+  namespace fs = std::filesystem;
+  fs::path mark = "build/content/appinfo.txt";
+  auto isNewer = [&](const fs::path& path) { return fs::last_write_time(path) > fs::last_write_time(mark); };
+  bool isOld = !fs::exists(mark) || isNewer(program);
+  for (auto& entry : fs::recursive_directory_iterator("starter")) isOld = isOld || isNewer(entry.path());
+  if (!isOld) return;
+  std::string mistakes;
+  for (auto& mistake : BuildContent("starter", "build/content").mistakes) mistakes += mistake + "\n";
+  World::Reset();
+  if (!mistakes.empty()) Give(mistakes);
+}
+
+std::vector<std::string> Everything() {
+  std::vector<std::string> names;
+  for (auto& row : ScreenRow::All())
+    if (row.type.make) names.emplace_back(row.type.name);
+  for (auto& entry : std::filesystem::directory_iterator("tools/roads")) names.push_back(entry.path().stem());
+  return names;
 }
 
 // What a name on the command line means: a file with a road, a class of screens or a scene.
@@ -41,24 +71,28 @@ std::string RoadOf(const std::string& name) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc < 3) {
-    std::fprintf(stderr, "usage: makepictures FOLDER NAME...\n");
+  if (argc < 2) {
+    std::fprintf(stderr, "usage: makepictures FOLDER [NAME...]\n");
     return 2;
   }
   std::filesystem::create_directories(argv[1]);
   int failures = 0;
   try {
-    Window window(1280, 720, Window::Kind::InMemory);
+    BuildContentIfNeeded(argv[0]);
+    Window window(1600, 720, Window::Kind::InMemory);
     Show::Begin();
     Show::isSeen = false;
     StartGame();
+    std::vector<std::string> names(argv + 2, argv + argc);
+    if (names.empty()) names = Everything();
     Road road(window, argv[1]);
-    for (int i = 2; i < argc; i++) try {
-        road.Play(RoadOf(argv[i]), argv[i]);
+    for (auto& name : names) try {
+        road.Play(RoadOf(name), name);
       } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
         failures++;
       }
+    if (road.pictures.size() > 1) road.SaveSheet();
     for (auto& picture : road.pictures) std::printf("%s\n", picture.c_str());
     for (auto& name : road.empty) std::fprintf(stderr, "%s shows nothing\n", name.c_str());
     failures += static_cast<int>(road.empty.size());

@@ -2,6 +2,8 @@
 
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameCommon.h"
 #include "core/common/Identity.h"
 #include "db/db_game.pb.h"
 
@@ -16,4 +18,14 @@ void ReqChangeACCName::AddFields(WebRequest::Pairs& form) const {
 }
 void ReqDeleteAccountRole::AddFields(WebRequest::Pairs& form) const {
   form.insert(form.end(), {{"account", ProxyUser::Instance()->GetAccountId()}, {"roleid", RoleId}});
+}
+
+void ReqFetchRoleInfo::AddFields(WebRequest::Pairs& form) const {
+  form.insert(form.end(), {{"uin", Uin},
+                           {"roleid", std::to_string(RoleId)},
+                           {"user_name", ProfileName},
+                           {"client_ver", std::to_string(AppGlobal::ClientVersion)},
+                           {"channel", GameCommon::Channel()},
+                           {"plf", GameCommon::GetPlatform()},
+                           {"ver", GameCommon::Version()}});
 }

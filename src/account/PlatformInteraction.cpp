@@ -1,5 +1,6 @@
 #include "account/PlatformInteraction.h"
 
+#include "account/sdk/QevCore.h"
 #include "engine/scene/Device.h"
 #include "lang/Text.h"
 
@@ -26,7 +27,9 @@ std::string PlatformInteraction::ShortControlVersionName() const { return TopFou
 
 void PlatformInteraction::DoSDKLogin(const std::string& loginWay) {
   Console::Info("Login through the platform" + (loginWay.empty() ? "" : ": " + loginWay));
-  NOT_BUILT;
+  QevSDK::QevCore::Instance()->StartLogin();
 }
+
+void PlatformInteraction::OpenSDKUserCenter() { QevSDK::QevCore::Instance()->OpenUserCenter(); }
 
 std::string PlatformInteraction::GetDeviceId() { return Device::UniqueId(); }

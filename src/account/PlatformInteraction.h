@@ -45,9 +45,9 @@ class PlatformInteraction {
   bool IsSDKLogout() const { return false; }
   void DoSDKLogout() {}
   bool IsSDKExit() const { return false; }
-  bool IsSDKUserCenter() const { return false; }
-  void OpenSDKUserCenter() {}
-  bool ShowUserCenterBtn() const { return false; }
+  bool IsSDKUserCenter() const { return isSDKLogin_; }
+  void OpenSDKUserCenter();
+  bool ShowUserCenterBtn() const { return isSDKLogin_; }
   bool ShowLogoutBtn() const { return false; }
 
   // ---- Notices, looks and rights

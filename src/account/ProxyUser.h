@@ -44,6 +44,11 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   static std::string NewestAccountPasswordPrefsKey() { return Key("NewestAccountPassword"); }  // "name;password"
   static std::string PasPrefsKey() { return Key("Pas"); }  // before the name whose password it is
 
+  // ---- The rest of the game, which comes while one plays
+  int32 LBDownloadingFlag = 0;  // 1 on its way, 2 paused
+  int32 GetLBDownLoadPercentInt() const { NOT_SHOWN; return 0; }
+  float GetLBDownLoadPercentFloat() const { NOT_SHOWN; return 0; }
+
   // ---- Account number
   std::string GetAccountId();
   bool isRegisterAccount();
@@ -96,6 +101,9 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   Shared<RecRankSeason> RankSeason;        // of the offline god challenge
   Shared<RecAnnounceList> ActivityList;    // events that the web service announces
   void ReqServerControl(Action<const Shared<RecServerControl>&> success, Action<int32> failed);
+  // For the account service: both sides' texts travel encrypted. `failed` gets the reason.
+  static void SendNetworkRequest(const std::string& url, const std::string& json, Action<const std::string&> success,
+                                 Action<const std::string&> failed);
   LoginPermission CheckSaveCanLoginGame() const;
   void OnCheckVersion();  // a program that is too old can only be replaced
   static bool IsOlder(const std::string& version, const std::string& least);  // by their first three parts

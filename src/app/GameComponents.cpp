@@ -5,6 +5,7 @@
 #include "app/GameRunner.h"
 #include "app/LoadingTexts.h"
 #include "app/LoadingTipBox.h"
+#include "battle/skill/ElementResistView.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
 #include "content/ResourceManager.h"
@@ -15,6 +16,8 @@
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
 #include "story/CameraPathData.h"
+#include "tools/TestComponentNames.h"
+#include "story/StoryComponents.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -32,9 +35,12 @@ void AddGameComponents() {
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
-        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>()})
+        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
+        &ComponentType::Of<ElementResistView>()})
     ComponentNames::AddWithFields(*type);
+  AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();
+  AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
 }

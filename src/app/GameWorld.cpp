@@ -17,7 +17,7 @@
 #include "features/settings/GameSystemSetting.h"
 #include "fx/EffectManager.h"
 #include "player/FreezeFrameContronal.h"
-#include "ui/PlayerProfile.h"
+#include "ui/bars/PlayerProfile.h"
 
 namespace {
 

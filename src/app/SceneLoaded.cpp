@@ -27,7 +27,7 @@
 #include "features/city/NpcCtrl.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/versus/PVPServManager.h"
-#include "fx/Distortion.h"
+#include "fx/post/Distortion.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqLevelLogicInterface.h"

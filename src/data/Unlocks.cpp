@@ -131,7 +131,9 @@ FunctionType JobFunction(int32 roleId, int32 jobId) {
 
 bool DataManager::IsOpenJob(int32 roleId, int32 jobId) {
   constexpr int32 kNever = 100;
-  return jobId == 0 || GetFunctionOpen(JobFunction(roleId, jobId))->role_level() < kNever;
+  if (jobId == 0) return true;
+  auto row = GetFunctionOpen(JobFunction(roleId, jobId));
+  return row && row->role_level() < kNever;
 }
 bool DataManager::IsOpenJob(int32 roleId, int32 jobId, std::string& tips) {
   tips.clear();

@@ -2,6 +2,7 @@
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/LoadingPanel.h"
 #include "battle/action/EmissionManager.h"
 #include "battle/action/XoqEmission.h"
 #include "battle/entity/EntityPlayerMain.h"
@@ -295,7 +296,7 @@ void PlayTimeline(A, const Words& args) {
   const bool isNamed = args.size() > 1;
   Logic()->PlayTimeline(isNamed ? args[0] : "", isNamed ? Float(args[1]) : 10, args.size() == 3 ? Int(args[2]) : -1);
 }
-void SetLoadingMovie(A, const Words&) { NOT_SHOWN; }
+void SetLoadingMovie(A, const Words& args) { LoadingPanel::NextMovieName = args[0]; }
 
 void ShowGuide(A, const Words& args) {
   auto row = DataManager::Instance()->GetFightGuideById(Exactly(args[0]));

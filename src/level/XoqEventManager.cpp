@@ -1,6 +1,5 @@
 #include "level/XoqEventManager.h"
 
-#include "account/QevCollectClient.h"
 #include "core/Logger.h"
 #include "core/Xml.h"
 #include "core/common/DataFiles.h"
@@ -42,7 +41,6 @@ void XoqEventManager::SendEvent(const std::string& channel, XoqTriggerActionType
                                 const std::vector<std::string>& params) {
   auto found = channels_.find(channel);
   if (found == channels_.end()) return WarnOfNobody(channel);
-  QevCollectClient::GuideStepFromXoqEventManager(channel, NameOf(action), params);
   auto listeners = found->second;  // one of them may remove the channel
   listeners(action, params);
 }

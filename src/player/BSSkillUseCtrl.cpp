@@ -15,7 +15,7 @@
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "player/states/RageStates.h"
-#include "ui/HudTextManager.h"
+#include "ui/bars/HudTextManager.h"
 
 using enum StateEventType;
 

@@ -3,6 +3,7 @@
 
 #include "engine/scene/SceneObject.h"
 
+class EntityBase;
 class EntityPlayerMain;
 
 // Plays a hero by itself, by the rules of a file.
@@ -11,6 +12,7 @@ class PlayerAIeditor final : public Component {
   static inline bool isInMovieStory = false;  // a cutscene plays in the battle
 
   Handle<EntityPlayerMain> player;
+  Handle<EntityBase> enermy;
   bool IsJoystickEnable = true;                                                   // while it is off nothing is decided
   bool IsInQTEArea = false, IsInQteSliderArea = false, IsInClimbingArea = false;  // what it can do there
   bool IsHandMove = false;                                                        // the player moves it

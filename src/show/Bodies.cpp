@@ -91,8 +91,7 @@ void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
 void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow) {
   Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
   float radius = 0;
-  for (int row = 0; row < 3; row++)
-    radius += Vector3(place.m[row][0], place.m[row][1], place.m[row][2]).SqrLength();
+  for (int row = 0; row < 3; row++) radius += Vector3(place.m[row][0], place.m[row][1], place.m[row][2]).SqrLength();
   radius = std::sqrt(radius) / 2;
   constexpr float kSmallest = 0.0008f;  // radius by distance: below a pixel
   bool isSeen = radius > kSmallest * (middle - eye_).Length() && camera_.Holds(middle, radius);

@@ -17,9 +17,9 @@ class Bodies {
   void DrawSeen() { Draw(&Group::seen); }
   void DrawCasting() { Draw(&Group::casting); }
 
-  std::vector<const Light*> lights;                    // found on the way
+  std::vector<const Light*> lights;                             // found on the way
   std::vector<std::pair<const Component*, Matrix4x4>> effects;  // what is drawn into the finished scene
-  int count = 0, calls = 0;                            // in this picture
+  int count = 0, calls = 0;                                     // in this picture
 
  private:
   enum Kind { Plain, Ground, Water, Unlit };

@@ -34,7 +34,8 @@ Canvas::Canvas(int width, int height, int samples) : width(width), height(height
 }
 
 Canvas::~Canvas() {
-  GLuint frames[] = {smooth, plain, shadeFrame}, buffers[] = {smoothColor_, smoothDepth_}, pictures[] = {color, depth, shade};
+  GLuint frames[] = {smooth, plain, shadeFrame}, buffers[] = {smoothColor_, smoothDepth_},
+         pictures[] = {color, depth, shade};
   glDeleteFramebuffers(3, frames);
   glDeleteRenderbuffers(2, buffers);
   glDeleteTextures(3, pictures);

@@ -15,13 +15,19 @@ static const char* kFragment = R"(
 in vec2 at; in vec4 tint; flat in float form; uniform sampler2D font; out vec4 result;
 void main() {
   float cover = 1.0;
-  if (form < 0.5) { float far = length(at * 2.0 - 1.0); cover = pow(clamp(1.0 - far, 0.0, 1.0), 1.4) * 1.6; }
+  if (form < 0.5) { float far = length(at * 2.0 - 1.0); cover = smoothstep(1.0, 0.3, far); }
   else if (form > 1.5) cover = texture(font, at).r;
   result = tint * min(cover, 1.0);
 })";
 
 // Light covers a little, too, or it would be lost before a bright sky.
-static constexpr float kLightCover = 0.6f;
+static constexpr float kLightCover = 0.85f;
+
+// Linear, as the scene is painted, and multiplied with its cover.
+static Color Tint(Color c, bool isLight) {
+  auto part = [&](float value) { return std::pow(std::max(value, 0.0f), 2.2f) * c.a * (isLight ? 1.9f : 1.0f); };
+  return {part(c.r), part(c.g), part(c.b), isLight ? c.a * kLightCover : c.a};
+}
 
 Effects::Effects() : program_(kVertex, kFragment) {
   glGenVertexArrays(1, &array_);
@@ -45,11 +51,16 @@ void Effects::Follow(const Camera& camera, const List& effects) {
   now_ = Time::time;
   for (auto& [component, place] : effects) {
     const ComponentType* type = &component->Type();
-    if (type == &ComponentType::Of<ParticleSystem>()) AddSparks(static_cast<const ParticleSystem&>(*component), place);
-    else if (type == &ComponentType::Of<TrailRenderer>()) AddTrail(static_cast<const TrailRenderer&>(*component), place);
-    else if (type == &ComponentType::Of<LineRenderer>()) AddLine(static_cast<const LineRenderer&>(*component), place);
-    else if (type == &ComponentType::Of<SpriteRenderer>()) AddPicture(static_cast<const SpriteRenderer&>(*component), place);
-    else AddText(static_cast<const TextMesh&>(*component), place);
+    if (type == &ComponentType::Of<ParticleSystem>())
+      AddSparks(static_cast<const ParticleSystem&>(*component), place);
+    else if (type == &ComponentType::Of<TrailRenderer>())
+      AddTrail(static_cast<const TrailRenderer&>(*component), place);
+    else if (type == &ComponentType::Of<LineRenderer>())
+      AddLine(static_cast<const LineRenderer&>(*component), place);
+    else if (type == &ComponentType::Of<SpriteRenderer>())
+      AddPicture(static_cast<const SpriteRenderer&>(*component), place);
+    else
+      AddText(static_cast<const TextMesh&>(*component), place);
   }
   constexpr double kForgotten = 2;  // s
   sparks_.Forget(now_ - kForgotten);
@@ -60,7 +71,7 @@ void Effects::Follow(const Camera& camera, const List& effects) {
 
 void Effects::AddQuad(Vector3 middle, Vector3 right, Vector3 up, Color color, Kind kind, bool isLight) {
   if (color.a <= 0.003f) return;
-  Color tint{color.r * color.a, color.g * color.a, color.b * color.a, isLight ? color.a * kLightCover : color.a};
+  Color tint = Tint(color, isLight);
   auto corner = [&](float x, float y) {
     return Corner{middle + right * (x - 0.5f) + up * (y - 0.5f), x, y, tint, static_cast<float>(kind)};
   };
@@ -87,7 +98,6 @@ void Effects::AddSparks(const ParticleSystem& system, const Matrix4x4& place) {
     Vector3 middle = isInWorld ? spark.place : place.MultiplyPoint(spark.place);
     float size = spark.SizeNow(system) * scale, c = std::cos(spark.turn), s = std::sin(spark.turn);
     Color color = spark.ColorNow(system);
-    if (isLight) color = {color.r * 1.6f, color.g * 1.6f, color.b * 1.6f, color.a};
     if (mode == 1) {  // drawn out along its way
       Vector3 way = isInWorld ? spark.speed : place.MultiplyVector(spark.speed);
       Vector3 along = way.Normalized(), across = Vector3::Cross(along, middle - eye_).Normalized();
@@ -104,11 +114,13 @@ void Effects::AddSparks(const ParticleSystem& system, const Matrix4x4& place) {
 void Effects::AddStrip(Vector3 from, Vector3 to, float fromWidth, float toWidth, Color fromColor, Color toColor,
                        bool isLight) {
   Vector3 across = Vector3::Cross(to - from, (from + to) * 0.5f - eye_).Normalized();
-  auto tint = [&](Color c) { return Color{c.r * c.a, c.g * c.a, c.b * c.a, isLight ? c.a * kLightCover : c.a}; };
-  Color a = tint(fromColor), b = tint(toColor);
+  Color a = Tint(fromColor, isLight), b = Tint(toColor, isLight);
   Vector3 low = across * (fromWidth / 2), high = across * (toWidth / 2);
   quads_.push_back({((from + to) * 0.5f - eye_).SqrLength(),
-                    {{from - low, 0, 0, a, Plain}, {from + low, 1, 0, a, Plain}, {to + high, 1, 1, b, Plain}, {to - high, 0, 1, b, Plain}}});
+                    {{from - low, 0, 0, a, Plain},
+                     {from + low, 1, 0, a, Plain},
+                     {to + high, 1, 1, b, Plain},
+                     {to - high, 0, 1, b, Plain}}});
 }
 
 void Effects::AddTrail(const TrailRenderer& renderer, const Matrix4x4& place) {
@@ -120,9 +132,12 @@ void Effects::AddTrail(const TrailRenderer& renderer, const Matrix4x4& place) {
     trail.points.push_back({now_, here});
   std::erase_if(trail.points, [&](auto& point) { return now_ - point.first > static_cast<double>(renderer.time); });
   auto material = renderer.SharedMaterial();
-  Color color = material && material->HasProperty("_Color") ? material->GetColor("_Color") : Color{0.6f, 0.85f, 1, 0.7f};
+  Color color =
+      material && material->HasProperty("_Color") ? material->GetColor("_Color") : Color{0.6f, 0.85f, 1, 0.7f};
   constexpr float kWidth = 0.22f;
-  auto left = [&](double since) { return Maths::Clamp01(1 - static_cast<float>(now_ - since) / std::max(renderer.time, 0.01f)); };
+  auto left = [&](double since) {
+    return Maths::Clamp01(1 - static_cast<float>(now_ - since) / std::max(renderer.time, 0.01f));
+  };
   for (size_t i = 1; i < trail.points.size(); i++) {
     auto &from = trail.points[i - 1], &to = trail.points[i];
     float a = left(from.first), b = left(to.first);
@@ -136,17 +151,21 @@ void Effects::AddTrail(const TrailRenderer& renderer, const Matrix4x4& place) {
 void Effects::AddLine(const LineRenderer& line, const Matrix4x4& place) {
   size_t count = line.positions.size();
   for (size_t i = 1; i < count; i++) {
-    auto point = [&](size_t k) { return line.useWorldSpace ? line.positions[k] : place.MultiplyPoint(line.positions[k]); };
-    float a = static_cast<float>(i - 1) / static_cast<float>(count - 1), b = static_cast<float>(i) / static_cast<float>(count - 1);
-    AddStrip(point(i - 1), point(i), Maths::Lerp(line.startWidth, line.endWidth, a), Maths::Lerp(line.startWidth, line.endWidth, b),
-             Color::Lerp(line.startColor, line.endColor, a), Color::Lerp(line.startColor, line.endColor, b), Shines(&line));
+    auto point = [&](size_t k) {
+      return line.useWorldSpace ? line.positions[k] : place.MultiplyPoint(line.positions[k]);
+    };
+    float a = static_cast<float>(i - 1) / static_cast<float>(count - 1),
+          b = static_cast<float>(i) / static_cast<float>(count - 1);
+    AddStrip(point(i - 1), point(i), Maths::Lerp(line.startWidth, line.endWidth, a),
+             Maths::Lerp(line.startWidth, line.endWidth, b), Color::Lerp(line.startColor, line.endColor, a),
+             Color::Lerp(line.startColor, line.endColor, b), Shines(&line));
   }
 }
 
 // One that has no pixels is a soft spot of its colour: marks on the ground, shadows, lights.
 void Effects::AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place) {
-  AddQuad(place.MultiplyPoint({}), place.MultiplyVector(Vector3::right), place.MultiplyVector(Vector3::up), sprite.color,
-          Dot, false);
+  AddQuad(place.MultiplyPoint({}), place.MultiplyVector(Vector3::right), place.MultiplyVector(Vector3::up),
+          sprite.color, Dot, false);
 }
 
 void Effects::AddText(const TextMesh& text, const Matrix4x4& place) {
@@ -161,7 +180,9 @@ void Effects::AddText(const TextMesh& text, const Matrix4x4& place) {
       Vector3 point{pen + (glyph.left + glyph.width * x) * scale, (glyph.top - glyph.height * (1 - y)) * scale, 0};
       return Corner{place.MultiplyPoint(point), u, v, text.color, Letter};
     };
-    Quad quad{0, {corner(0, 0, glyph.u0, glyph.v1), corner(1, 0, glyph.u1, glyph.v1), corner(1, 1, glyph.u1, glyph.v0), corner(0, 1, glyph.u0, glyph.v0)}};
+    Quad quad{0,
+              {corner(0, 0, glyph.u0, glyph.v1), corner(1, 0, glyph.u1, glyph.v1), corner(1, 1, glyph.u1, glyph.v0),
+               corner(0, 1, glyph.u0, glyph.v0)}};
     quad.away = (quad.corners[0].place - eye_).SqrLength();
     if (glyph.width > 0) quads_.push_back(quad);
     pen += glyph.advance * scale;
@@ -175,7 +196,8 @@ void Effects::Draw(const Matrix4x4& view) {
     for (int i : {0, 1, 2, 0, 2, 3}) corners_.push_back(quad.corners[i]);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(),
+               GL_STREAM_DRAW);
   program_.Use();
   program_.Set("view", view);
   program_.Set("font", 0);

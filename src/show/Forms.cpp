@@ -44,7 +44,8 @@ Forms::Range Forms::Of(const Solid::Part& part) {
 }
 
 Forms::Range Forms::Of(const Mesh& mesh) {
-  std::string key = mesh.name + " " + std::to_string(mesh.vertices.size()) + " " + std::to_string(mesh.triangles.size());
+  std::string key =
+      mesh.name + " " + std::to_string(mesh.vertices.size()) + " " + std::to_string(mesh.triangles.size());
   auto [known, isNew] = meshes_.try_emplace(key);
   if (!isNew) return known->second;
   known->second = {static_cast<int>(order.size()), static_cast<int>(mesh.triangles.size())};

@@ -42,9 +42,7 @@ void Program::Set(const char* name, Vector4 value) { glUniform4f(Place(name), va
 void Program::Set(const char* name, const Matrix4x4& value) {
   glUniformMatrix4fv(Place(name), 1, GL_TRUE, &value.m[0][0]);
 }
-void Program::Set(const char* name, const Vector4* values, int count) {
-  glUniform4fv(Place(name), count, &values->x);
-}
+void Program::Set(const char* name, const Vector4* values, int count) { glUniform4fv(Place(name), count, &values->x); }
 
 GLuint Gl::NewPicture(int width, int height, GLint inside, GLenum format, GLenum type, GLint filter) {
   GLuint picture = 0;

@@ -1,5 +1,8 @@
 #include "show/Road.h"
 
+#include <chrono>
+#include <thread>
+
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "engine/animation/Animator.h"
@@ -41,9 +44,8 @@ Handle<SceneObject> FindWidget(const std::string& words) {
       SceneObject& object = *widget->object;
       if (object.layer != Layers::kUI || !widget->Enabled()) continue;
       auto labels = object.GetAllBelow<Label>();
-      bool isMeant = object.name == words || std::any_of(labels.begin(), labels.end(), [&](auto& label) {
-                       return SaysThat(*label->object, words);
-                     });
+      bool isMeant = object.name == words || std::any_of(labels.begin(), labels.end(),
+                                                         [&](auto& label) { return SaysThat(*label->object, words); });
       if (isMeant && !found) found = &object;
     }
     return static_cast<bool>(found);
@@ -53,21 +55,30 @@ Handle<SceneObject> FindWidget(const std::string& words) {
 
 }  // namespace
 
+// Scenes are looked at without the screens that are open.
+static void ShowScreens(bool on) {
+  if (auto camera = EventCamera::Main()) camera->SetEnabled(on);
+}
+static Handle<SceneObject> lastFigure;
+
 struct RoadSteps {
   using Step = void (*)(Road&, const Words&);
   static const Map<std::string, Step> kAll;
 
   static void Scene(Road& road, const Words& words) {
     bool isThere = false;
-    AssetBundleManager::Instance()->StartLoadBundleLevel("", words.at(1),
-                                                         [&](Shared<ResLoadParams>, Handle<Object>) { isThere = true; });
+    AssetBundleManager::Instance()->StartLoadBundleLevel(
+        "", words.at(1), [&](Shared<ResLoadParams>, Handle<Object>) { isThere = true; });
     for (int i = 0; i < 200 && !isThere; i++) World::Advance(kFrame);
     if (!isThere || !Camera::Main()) Give("there is no such scene, or no camera in it");
+    ShowScreens(false);
+    road.Wait(0.5f);
   }
 
   static void Open(Road& road, const Words& words) {
     auto* row = ScreenRow::OfClass(words.at(1));
     if (!row) Give("no screen is of this class");
+    ShowScreens(true);
     GameUIRoots::OpenUI(row->name);
     for (int i = 0; i < 100 && !GameUIRoots::GetUI(row->name); i++) World::Advance(kFrame);
     if (!GameUIRoots::GetUI(row->name)) Give("it doesn't open");
@@ -79,6 +90,24 @@ struct RoadSteps {
     road.Wait(0.5f);
   }
 
+  // Servers answer in their own time.
+  template <class Holds>
+  static bool Until(Holds holds) {
+    constexpr int kPatience = 1800;  // frames
+    for (int i = 0; i < kPatience; i++) {
+      if (holds()) return true;
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+      World::Advance(kFrame);
+    }
+    return false;
+  }
+  static void Await(Road& road, const Words& words) {
+    auto* row = ScreenRow::OfClass(words.at(1));
+    if (!row) Give("no screen is of this class");
+    if (!Until([&] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); })) Give("it never opens");
+    road.Wait(1);
+  }
+
   static void Wait(Road& road, const Words& words) { road.Wait(Number(words, 1)); }
 
   static void Click(Road& road, const Words& words) {
@@ -86,8 +115,9 @@ struct RoadSteps {
     if (words.size() == 3 && ParseNumber<float>(words[1])) {
       place = {Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)};
     } else {
-      auto widget = FindWidget(Join({words.begin() + 1, words.end()}, " "));
-      if (!widget) Give("there is nothing to click of that name");
+      std::string name = Join({words.begin() + 1, words.end()}, " ");
+      Handle<SceneObject> widget;
+      if (!Until([&] { return static_cast<bool>(widget = FindWidget(name)); })) Give("it never shows");
       auto box = widget->Get<BoxCollider>();
       auto camera = EventCamera::Main();
       Vector3 middle = box ? Vector3::Scale(box->center, widget->Scale()) : Vector3();
@@ -103,7 +133,8 @@ struct RoadSteps {
   }
 
   static void Press(Road& road, const Words& words) {
-    static const Map<std::string, int32> kKeys = {{"space", Keys::Space}, {"escape", Keys::Escape}, {"enter", Keys::Return}, {"tab", Keys::Tab}};
+    static const Map<std::string, int32> kKeys = {
+        {"space", Keys::Space}, {"escape", Keys::Escape}, {"enter", Keys::Return}, {"tab", Keys::Tab}};
     int32 key = words.at(1).size() == 1 ? words[1][0] : kKeys.Or(words[1]);
     if (!key) Give("there is no such key");
     Input::SetKey(key, true);
@@ -117,27 +148,39 @@ struct RoadSteps {
     World::Advance(kFrame);
   }
 
-  // Somebody to look at: figure arts/.../Maren.prefab x z turn movement time
-  static void Figure(Road& road, const Words& words) {
-    Handle<SceneObject> figure;
+  static void ScreensAgain(Road&, const Words&) { ShowScreens(true); }
+
+  static Handle<SceneObject> Load(const std::string& path) {
+    Handle<SceneObject> copy;
     bool isLoaded = false;
-    ResourceManager::Instance()->LoadResource(words.at(1), [&](Shared<ResLoadParams>, Handle<Object> model) {
-      if (model) figure = model.As<SceneObject>()->Copy();
+    ResourceManager::Instance()->LoadResource(path, [&](Shared<ResLoadParams>, Handle<Object> model) {
+      if (model) copy = model.As<SceneObject>()->Copy();
       isLoaded = true;
     });
     for (int i = 0; i < 100 && !isLoaded; i++) World::Advance(kFrame);
-    if (!figure) Give("there is no such template");
+    if (!copy) Give("there is no such template");
+    return copy;
+  }
+
+  // Somebody or something to look at: path, x, z, turn, movement, part of it, height.
+  static void Figure(Road&, const Words& words) {
+    auto figure = lastFigure = Load(words.at(1));
     figure->SetPosition({Number(words, 2, 0), Number(words, 7, 0), Number(words, 3, 0)});
     figure->SetEulerAngles({0, Number(words, 4, 0), 0});
     auto animator = figure->Get<Animator>();
     if (!animator || words.size() < 6) return;
     animator->applyRootMotion = false;
     animator->Play(words[5], Number(words, 6, 0));
-    World::AdvanceFor(0.12f);
     if (words.size() > 6) animator->speed = 0;
+    World::AdvanceFor(0.12f);
+  }
+  static void Hold(Road&, const Words& words) {
+    auto hand = lastFigure ? lastFigure->FindBelow("Bip001 R Hand") : nullptr;
+    if (!hand) Give("nobody is there to hold it");
+    Load(words.at(1))->SetParent(hand, false);
   }
 
-  // camera x y z  x y z: from where to where it looks
+  // From where, to where, how wide.
   static void Look(Road&, const Words& words) {
     auto camera = Camera::Main();
     if (!camera) Give("there is no camera");
@@ -150,8 +193,9 @@ struct RoadSteps {
 };
 
 const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
-    {"scene", &Scene}, {"open", &Open}, {"close", &Close},   {"wait", &Wait},   {"click", &Click},
-    {"press", &Press}, {"type", &Type}, {"figure", &Figure}, {"camera", &Look}, {"picture", &Picture},
+    {"scene", &Scene}, {"open", &Open},   {"close", &Close},     {"await", &Await}, {"screens", &ScreensAgain},
+    {"wait", &Wait},   {"click", &Click}, {"press", &Press},     {"type", &Type},   {"figure", &Figure},
+    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture},
 };
 
 void Road::Play(const std::string& text, const std::string& name) {
@@ -180,7 +224,23 @@ void Road::SavePicture(const std::string& name) {
   Show::isSeen = true;
   for (int i = 0; i < 2; i++) World::Advance(0.001f);  // the second shows previews that the first has drawn
   Show::isSeen = false;
-  std::string path = folder_ + "/" + name + ".png";
-  if (!window_.SavePicture(path)) empty.push_back(name);
-  pictures.push_back(path);
+  Pixels picture = window_.Picture();
+  if (picture.IsEmpty()) empty.push_back(name);
+  pictures.push_back(folder_ + "/" + name + ".png");
+  picture.SavePng(pictures.back());
+  small_.push_back(picture.Smaller(4));
+}
+
+void Road::SaveSheet() const {
+  constexpr int kColumns = 4, kGap = 4;
+  int width = small_[0].width + kGap, height = small_[0].height + kGap;
+  int rows = (static_cast<int>(small_.size()) + kColumns - 1) / kColumns;
+  Pixels sheet(width * kColumns, height * rows);
+  for (int i = 0; i < static_cast<int>(small_.size()); i++) {
+    const Pixels& one = small_[static_cast<size_t>(i)];
+    for (int y = 0; y < std::min(one.height, height); y++)
+      std::copy_n(one.At(0, y), std::min(one.width, width) * 3,
+                  sheet.At(i % kColumns * width, (rows - 1 - i / kColumns) * height + y));
+  }
+  sheet.SavePng(folder_ + "/sheet.png");
 }

@@ -2,13 +2,15 @@
 #include <string>
 #include <vector>
 
+#include "show/PngFile.h"
+
 class Window;
 
 // Plays a text of what a player does, by the game's time, and saves pictures on the way:
 //
 //   scene Shore01            open a scene
 //   open MailScreen          a screen by its class; "close" closes it again
-//   wait 0.5                 s
+//   wait 0.5                 s; "await MainCityScreen" until it is open
 //   click btnClaim           by the name of the object or the text on it, or by a place: click 640 360
 //   press w 1.2              hold a key, s
 //   type Hello
@@ -21,10 +23,12 @@ class Road {
   void Play(const std::string& text, const std::string& name);  // gives up at the first line that can't be done
   void Wait(float seconds);                                     // unseen: only pictures are drawn
   std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
+  void SaveSheet() const;                                       // all of them, small, in one
 
  private:
   friend struct RoadSteps;
   void SavePicture(const std::string& name);
   Window& window_;
   std::string folder_;
+  std::vector<Pixels> small_;
 };

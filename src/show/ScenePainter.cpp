@@ -12,9 +12,9 @@ using namespace SceneShaders;
 
 namespace {
 
-constexpr int kShadowSize = 2048;     // pixels
-constexpr float kShadowReach = 22;    // m around what the camera looks at
-constexpr size_t kMostCanvases = 6;   // display and previews
+constexpr int kShadowSize = 2048;    // pixels
+constexpr float kShadowReach = 22;   // m around what the camera looks at
+constexpr size_t kMostCanvases = 6;  // display and previews
 
 Vector3 Linear(Color c) { return {std::pow(c.r, 2.2f), std::pow(c.g, 2.2f), std::pow(c.b, 2.2f)}; }
 
@@ -68,8 +68,8 @@ ScenePainter::ScenePainter()
       shade_(kWholeVertex, kShadeFragment),
       finish_(kWholeVertex, kFinishFragment) {
   glGenVertexArrays(1, &empty_);
-  shadowMap_ = Gl::NewPicture(kShadowSize, kShadowSize, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT,
-                              GL_LINEAR);
+  shadowMap_ =
+      Gl::NewPicture(kShadowSize, kShadowSize, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
   glGenFramebuffers(1, &shadowFrame_);
   glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame_);

@@ -17,7 +17,7 @@ class ScenePainter {
 
   // What slow machines do without. Widgets are always sharp.
   struct Detail {
-    float share;    // of the display's width and height
+    float share;  // of the display's width and height
     int samples;
     bool isSimple;  // hard shadows, no shade in corners, no shine
   };

@@ -42,7 +42,7 @@ vec2 Tile(vec2 p, float size) {
   return vec2(Random(cell + (isUpper ? vec2(0.37) : vec2(0))), Random(cell + (isUpper ? vec2(5.37) : vec2(5))));
 }
 float Shadowed(vec3 n) {
-  vec4 p = shadowView * vec4(world + n * 0.09, 1);
+  vec4 p = shadowView * vec4(world + n * (0.05 + 0.2 * (1.0 - max(dot(n, sun), 0.0))), 1);
   if (abs(p.x) > 1.0 || abs(p.y) > 1.0) return 1.0;
   vec3 q = p.xyz * 0.5 + 0.5; float lit = 0.0;
   if (isSimple == 1) return texture(shadow, vec3(q.xy, q.z - 0.0006));

@@ -41,20 +41,29 @@ std::pair<Vector3, Vector3> BeginOf(const Particles::Shape& shape) {
   Vector3 round{std::cos(angle), std::sin(angle), 0};
   float far = shape.radius * std::sqrt(Between(1 - shape.radiusThickness, 1));
   switch (shape.shapeType) {
-    case 0: case 1: case 2: case 3:
+    case 0:
+    case 1:
+    case 2:
+    case 3:
       way = Anywhere();
       if (shape.shapeType >= 2) way.z = std::abs(way.z);
       place = way * far;
       break;
-    case 4: case 7: case 8: case 9: {
+    case 4:
+    case 7:
+    case 8:
+    case 9: {
       float open = std::tan(shape.angle * Maths::kRadians) * (shape.radius > 0 ? far / shape.radius : 1);
       place = round * far;
       way = (Vector3::forward + round * open).Normalized();
       if (shape.shapeType >= 8) place += way * Between(0, shape.length);
       break;
     }
-    case 5: case 15: case 16: place = {Between(-0.5f, 0.5f), Between(-0.5f, 0.5f), Between(-0.5f, 0.5f)}; break;
-    case 10: case 11:
+    case 5:
+    case 15:
+    case 16: place = {Between(-0.5f, 0.5f), Between(-0.5f, 0.5f), Between(-0.5f, 0.5f)}; break;
+    case 10:
+    case 11:
       place = round * far;
       way = round;
       break;
@@ -113,10 +122,13 @@ void Sparks::Step(Cloud& cloud, const Matrix4x4& place, float seconds) {
     spark.age += seconds;
     spark.speed += down * seconds;
     if (force.enabled)
-      spark.speed += Vector3(At(force.x, share, spark.luck), At(force.y, share, spark.luck), At(force.z, share, spark.luck)) * seconds;
+      spark.speed +=
+          Vector3(At(force.x, share, spark.luck), At(force.y, share, spark.luck), At(force.z, share, spark.luck)) *
+          seconds;
     if (limit.enabled) {
       float most = At(limit.limit, share, spark.luck), speed = spark.speed.Length();
-      if (speed > most && speed > 0) spark.speed *= 1 + (most / speed - 1) * std::min(limit.dampen * seconds * 30, 1.0f);
+      if (speed > most && speed > 0)
+        spark.speed *= 1 + (most / speed - 1) * std::min(limit.dampen * seconds * 30, 1.0f);
     }
     Vector3 way = spark.speed;
     if (wind.enabled)
@@ -138,7 +150,8 @@ void Sparks::Step(Cloud& cloud, const Matrix4x4& place, float seconds) {
   Vector3 origin{place.m[0][3], place.m[1][3], place.m[2][3]};
   float way = (origin - cloud.origin).Length();
   cloud.origin = origin;
-  cloud.owed += At(system.emission.rateOverTime, 0, 0.5f) * seconds + At(system.emission.rateOverDistance, 0, 0.5f) * way;
+  cloud.owed +=
+      At(system.emission.rateOverTime, 0, 0.5f) * seconds + At(system.emission.rateOverDistance, 0, 0.5f) * way;
   int count = ToInt(std::floor(cloud.owed));
   cloud.owed -= static_cast<float>(count);
   float round = system.main.loop && system.main.duration > 0 ? system.main.duration : 1e9f;

@@ -98,7 +98,9 @@ void Speaker::Follow() {
     voice.isEnding = std::none_of(playing.begin(), playing.end(), [&](auto& one) { return one.first == voice.event; });
   for (auto& [event, samples] : playing) {
     double place = event->Position() * 0.001 * Synth::kRate;
-    auto voice = std::find_if(voices_.begin(), voices_.end(), [&, event = event, samples = samples](auto& one) { return one.event == event && one.samples == samples && !one.isEnding; });
+    auto voice = std::find_if(voices_.begin(), voices_.end(), [&, event = event, samples = samples](auto& one) {
+      return one.event == event && one.samples == samples && !one.isEnding;
+    });
     bool isNew = voice == voices_.end();
     if (isNew) voice = voices_.insert(voices_.end(), {event, samples, place});
     constexpr double kApart = 0.3 * Synth::kRate;  // it was set to another place, or has begun anew

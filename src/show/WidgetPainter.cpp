@@ -57,7 +57,8 @@ void WidgetPainter::Gather(const SceneObject& object, Above above) {
         Rect view = panel.View();
         Vector2 low = point({view.x, view.y}), high = point({view.x + view.width, view.y + view.height});
         float x = std::max(above.clip.x, low.x), y = std::max(above.clip.y, low.y);
-        above.clip = {x, y, std::min(above.clip.x + above.clip.width, high.x) - x, std::min(above.clip.y + above.clip.height, high.y) - y};
+        above.clip = {x, y, std::min(above.clip.x + above.clip.width, high.x) - x,
+                      std::min(above.clip.y + above.clip.height, high.y) - y};
       }
     } else if (!own) {
       own = dynamic_cast<const Widget*>(component);
@@ -67,15 +68,20 @@ void WidgetPainter::Gather(const SceneObject& object, Above above) {
   if (above.alpha < 0.004f) return;
   if (own && layers_ >> (object.layer & 31) & 1) {
     Vector2 origin = point({});
-    items_.push_back({{above.sorting, above.panel, own->depth, static_cast<int32>(items_.size())}, own,
-                      {origin, point(Vector3::right) - origin, point(Vector3::up) - origin}, above.alpha, above.clip});
+    items_.push_back({{above.sorting, above.panel, own->depth, static_cast<int32>(items_.size())},
+                      own,
+                      {origin, point(Vector3::right) - origin, point(Vector3::up) - origin},
+                      above.alpha,
+                      above.clip});
   }
   for (const SceneObject* child : object.Children()) Gather(*child, above);
 }
 
-void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top, Color bottom) {
+void WidgetPainter::Quad(const Item& item, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Corner corner, Color top,
+                         Color bottom) {
   Vector2 at[] = {a, b, c, d};
-  float u[] = {corner.u, corner.placeX, corner.placeX, corner.u}, v[] = {corner.v, corner.v, corner.placeY, corner.placeY};
+  float u[] = {corner.u, corner.placeX, corner.placeX, corner.u},
+        v[] = {corner.v, corner.v, corner.placeY, corner.placeY};
   float clip[] = {item.clip.x, item.clip.y, item.clip.x + item.clip.width, item.clip.y + item.clip.height};
   std::memcpy(corner.clip, clip, sizeof clip);
   for (int i : {0, 1, 2, 0, 2, 3}) {
@@ -114,17 +120,21 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   colors.clear();
   auto& glyph = glyphs_.Of(NextCharacter(part.sign, next), ToInt(std::round(size * pixels)), false, false);
   Vector2 middle = rect.Center();
-  DrawText(item, part.sign, {middle.x - (glyph.left + glyph.width / 2) / pixels, middle.y - (glyph.top - glyph.height / 2) / pixels},
+  DrawText(item, part.sign,
+           {middle.x - (glyph.left + glyph.width / 2) / pixels, middle.y - (glyph.top - glyph.height / 2) / pixels},
            size, part.signColor, false, nullptr);
 }
 
 // Text from a pen position on its base line, with markup.
-void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold, const Label* label) {
+void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pen, float size, Color color, bool isBold,
+                             const Label* label) {
   float scale = item.plane.x.Length();
   int pixels = std::max(ToInt(std::round(size * scale)), 4);
   Vector2 start = item.plane(pen);
-  float x = std::round(start.x), y = std::round(start.y), spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
-  bool isSlanted = label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic), isUnderlined = false;
+  float x = std::round(start.x), y = std::round(start.y),
+        spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
+  bool isSlanted = label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic),
+       isUnderlined = false;
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
     Corner corner{};
     corner.isText = 1;
@@ -134,15 +144,19 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
     corner.v = glyph.v1;
     corner.placeX = glyph.u1;
     corner.placeY = glyph.v0;
-    Quad(item, {left, high - glyph.height}, {left + glyph.width, high - glyph.height}, {left + glyph.width, high}, {left, high}, corner, top, bottom);
+    Quad(item, {left, high - glyph.height}, {left + glyph.width, high - glyph.height}, {left + glyph.width, high},
+         {left, high}, corner, top, bottom);
   };
   for (size_t at = 0; at < text.size();) {
     if (label && text[at] == '[') {
       size_t close = text.find(']', at);
       std::string_view tag = close == std::string_view::npos ? "" : text.substr(at + 1, close - at - 1);
-      bool isColor = (tag.size() == 6 || tag.size() == 8) && tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+      bool isColor = (tag.size() == 6 || tag.size() == 8) &&
+                     tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
       if (isColor) {
-        auto part = [&](size_t i) { return static_cast<float>(std::stoi(std::string(tag.substr(i, 2)), nullptr, 16)) / 255; };
+        auto part = [&](size_t i) {
+          return static_cast<float>(std::stoi(std::string(tag.substr(i, 2)), nullptr, 16)) / 255;
+        };
         colors.push_back({part(0), part(2), part(4), 1});
       } else if (tag == "-") {
         if (!colors.empty()) colors.pop_back();
@@ -198,8 +212,11 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   size *= shrink;
   height *= shrink;
   int32 column = static_cast<int32>(label.pivot) % 3;
-  float share = label.alignment == Alignment::Automatic ? static_cast<float>(column) / 2 : static_cast<float>(static_cast<int32>(label.alignment) - 1) / 2;
-  float whole = height * static_cast<float>(lines.size()), row = static_cast<float>(static_cast<int32>(label.pivot) / 3) / 2;
+  float share = label.alignment == Alignment::Automatic
+                    ? static_cast<float>(column) / 2
+                    : static_cast<float>(static_cast<int32>(label.alignment) - 1) / 2;
+  float whole = height * static_cast<float>(lines.size()),
+        row = static_cast<float>(static_cast<int32>(label.pivot) / 3) / 2;
   float top = rect.y + rect.height - (rect.height - whole) * row;
   bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
   Color color = label.color;
@@ -209,7 +226,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   for (auto& line : lines) {
     if (label.GetOverflow() == Overflow::ClampContent && top - height < rect.y - height / 2) break;
     std::string_view text = std::string_view(label.Text()).substr(start, line.end - start);
-    DrawText(item, text, {rect.x + (rect.width - line.width * shrink) * share, top - size * 0.86f}, size, color, isBold, &label);
+    DrawText(item, text, {rect.x + (rect.width - line.width * shrink) * share, top - size * 0.86f}, size, color, isBold,
+             &label);
     start = line.end;
     top -= height;
   }
@@ -228,7 +246,9 @@ void WidgetPainter::Draw(const Item& item) {
     DrawLabel(item, static_cast<const Label&>(*item.widget));
   } else if (&type == &ComponentType::Of<Sprite>()) {
     auto& sprite = static_cast<const Sprite&>(*item.widget);
-    if (!sprite.spriteName.empty()) DrawPlate(item, sprite.LocalRect(), SkinOf(sprite.spriteName), color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
+    if (!sprite.spriteName.empty())
+      DrawPlate(item, sprite.LocalRect(), SkinOf(sprite.spriteName), color,
+                sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
   } else if (&type == &ComponentType::Of<TextureWidget>()) {
     auto& picture = static_cast<const TextureWidget&>(*item.widget);
     GLuint map = Targets::PictureOf(picture.mainTexture.Get());
@@ -240,7 +260,8 @@ void WidgetPainter::Draw(const Item& item) {
       Rect rect = picture.LocalRect();
       auto at = [&](float x, float y) { return item.plane({rect.x + rect.width * x, rect.y + rect.height * y}); };
       Quad(item, at(0, 0), at(1, 0), at(1, 1), at(0, 1), corner, color, color);
-    } else if (picture.mainTexture) DrawPlate(item, picture.LocalRect(), SkinOf(picture.mainTexture->name), color);
+    } else if (picture.mainTexture)
+      DrawPlate(item, picture.LocalRect(), SkinOf(picture.mainTexture->name), color);
   }
   shown++;
 }
@@ -275,7 +296,8 @@ void WidgetPainter::Paint(const Camera& camera, int32 layers) {
   glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners_.size() * sizeof(Corner)), corners_.data(),
+               GL_STREAM_DRAW);
   program_.Use();
   program_.Set("screen", Vector2{static_cast<float>(Display::width), static_cast<float>(Display::height)});
   program_.Set("font", 0);

@@ -47,8 +47,7 @@ void Window::ReadSize() {
   SDL_GL_GetDrawableSize(window_, &width, &height);
   SDL_GetWindowSize(window_, &points, &high);
   scale_ = static_cast<float>(width) / static_cast<float>(std::max(points, 1));
-  if (width != Display::width || height != Display::height)
-    Display::SetResolution(width, height, Display::fullScreen);
+  if (width != Display::width || height != Display::height) Display::SetResolution(width, height, Display::fullScreen);
 }
 
 Vector2 Window::PlaceOf(float x, float y) const {
@@ -133,12 +132,10 @@ void Window::ReadInput() {
 
 void Window::Show() { SDL_GL_SwapWindow(window_); }
 
-bool Window::SavePicture(const std::string& path) const {
-  std::vector<unsigned char> pixels(static_cast<size_t>(Display::width) * static_cast<size_t>(Display::height) * 3);
+Pixels Window::Picture() const {
+  Pixels pixels(Display::width, Display::height);
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
-  glReadPixels(0, 0, Display::width, Display::height, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());
-  WritePng(path, Display::width, Display::height, pixels);
-  return std::adjacent_find(pixels.begin(), pixels.end(), [](int a, int b) { return std::abs(a - b) > 24; }) !=
-         pixels.end();
+  glReadPixels(0, 0, pixels.width, pixels.height, GL_RGB, GL_UNSIGNED_BYTE, pixels.rgb.data());
+  return pixels;
 }

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/scene/Maths.h"
+#include "show/PngFile.h"
 
 struct SDL_Window;
 typedef struct _SDL_GameController SDL_GameController;
@@ -16,7 +17,7 @@ class Window {
 
   void ReadInput();  // all since the last call
   void Show();       // the finished frame; waits for the display
-  bool SavePicture(const std::string& path) const;  // false when it is of one colour
+  Pixels Picture() const;
   static bool HasDisplay();
   bool isClosed = false;
 

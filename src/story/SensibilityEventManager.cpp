@@ -1,6 +1,312 @@
 #include "story/SensibilityEventManager.h"
 
 #include "app/AppGlobal.h"
+#include "content/ResourceManager.h"
+#include "core/Logger.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_npc_relationship.pb.h"
+#include "data/data_npc_sensibility.pb.h"
+#include "data/data_sensibility_cds.pb.h"
+#include "data/data_sensibility_cfg.pb.h"
+#include "data/data_sensibility_event.pb.h"
+#include "engine/scene/Random.h"
+#include "features/city/NPCFuncScreen.h"
+#include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "story/PlotDialogScreen.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
 
-bool SensibilityEventManager::CheckRole_JobCds(int32 id) { return id == -1 || id == AppGlobal::NetData()->RoleJob(); }
+namespace {
+
+constexpr auto kChannel = LoggerChannel::NORMAL_CHANNEL;
+constexpr const char* kReached = "SensibilityAchievement";  // signs: a rank has been reached
+constexpr const char* kPlayed = "plotSensibility";          // a plot has been played
+enum NpcType : int32 { kMonster = 1, kSpecial = 3 };
+
+}  // namespace
+
+void SensibilityEventManager::Init() {
+  if (std::exchange(ifInit_, true)) return;
+  auto data = DataManager::Instance();
+  for (auto& row : data->GetNpcEvent()) {
+    auto& index = row->event_type() == 2 ? specialEventDic_ : normalEventDic_;
+    index[row->type()][row->sensibility_rank()].push_back(row);
+  }
+  for (auto& row : data->GetAllNpcSensibilityList()) {
+    if (npcEventsDic_.contains(row->id())) continue;
+    auto& npc = npcEventsDic_[row->id()];
+    npc.NpcId = row->id();
+    npc.NpcType = row->npc_type();
+    npc.BasicSenbility = row->sensibility();
+    npc.SenbilityNum = GetSensibility(row->id());
+    npc.modelPath = row->mode_path();
+    npc.navRefrashId = row->nav_refreshid();
+    CollectSpecialEvents(npc);
+  }
+}
+
+// ---- Signs
+
+std::string SensibilityEventManager::GetEventSign(const std::string& key) const {
+  return AppGlobal::NetData()->GetSignStrValueWithOutClear(key);
+}
+
+// The next look at it must not wait for the server.
+void SensibilityEventManager::SaveEventSign(const std::string& key, const std::string& value) {
+  CClientSendMessage::SaveRoleSignStrValue(key, value);
+  AppGlobal::NetData()->SetSignStrValue(key, value);
+}
+
+// ---- How they feel
+
+int32 SensibilityEventManager::GetSensibility(const std::string& npcId) const {
+  auto row = DataManager::Instance()->GetNPCSensibilityById(npcId);
+  return (row ? row->sensibility() : 0) + Ex::ParseInt(GetEventSign(npcId));
+}
+
+// The threshold on this side of 0 that is the last one passed; 0 without any.
+int32 SensibilityEventManager::RankOf(const NPCSensibilityEvent& npc, int32 total) const {
+  int32 rank = 0;
+  bool isFound = false;
+  for (auto& row : DataManager::Instance()->GetNpcEvent()) {
+    const int32 here = row->sensibility_rank();
+    if (row->type() != npc.NpcType || row->npc_id() != npc.NpcId) continue;
+    if (total >= 0 ? here < 0 || here > total : here >= 0 || here < total) continue;
+    if (isFound && std::abs(total - here) > std::abs(total - rank)) continue;
+    rank = here;
+    isFound = true;
+  }
+  return rank;
+}
+
+void SensibilityEventManager::CollectSpecialEvents(NPCSensibilityEvent& npc) {
+  auto* ranks = specialEventDic_.Find(npc.NpcType);
+  auto* events = ranks ? ranks->Find(RankOf(npc, npc.SenbilityNum)) : nullptr;
+  if (!events) return;
+  npc.SpecialEvent.clear();
+  for (auto& row : *events)
+    if (row->npc_id() == npc.NpcId && GetEventSign(kPlayed + std::to_string(row->ploat_id())) != "1")
+      npc.SpecialEvent.push_back(row);
+  if (npc.NpcType != kMonster || npc.SpecialEvent.empty() || std::exchange(npc.isInQueue, true)) return;
+  monsterEventsQueue_.push_back(npc.NpcId);
+}
+
+void SensibilityEventManager::SensibilityChange(int32 id, const std::string& targetId, bool isChange) {
+  if (!isChange && IsTrigger(currentNpcId_)) return;
+  auto row = DataManager::Instance()->GetSensibilityCfgById(id);
+  if (!row) return;
+  for (auto& entry : Split(row->sensibility_change(), ';')) {
+    auto parts = Split(entry, ',');
+    if (parts.size() < 3) continue;
+    if (parts[0].empty()) {
+      if (!targetId.empty()) currentNpcId_ = targetId;
+      parts[0] = currentNpcId_;
+    }
+    ChangeStored(parts[0], Ex::ParseInt(parts[1]), parts[2]);
+  }
+  if (row->ifnotice() == 1) ShowTips(row->notice_content());
+}
+
+void SensibilityEventManager::ChangeStored(const std::string& key, int32 type, const std::string& value) {
+  enum ChangeType : int32 { Addition = 1, Subtraction, Replace, AddRange };
+  const std::string current = GetEventSign(key);
+  const int32 points = Ex::ParseInt(value);
+  switch (type) {
+    case Addition:
+    case Subtraction: AddTo(key, type == Addition ? points : -points, true); return;
+    case Replace: return SaveEventSign(key, value);
+    case AddRange:
+      if (current.find(value) != std::string::npos) break;
+      return SaveEventSign(key, current.empty() ? value : current + "," + value);
+    default: break;
+  }
+  SaveEventSign(key, current);
+}
+
+// A change by a deed also reaches those who are close to him.
+void SensibilityEventManager::AddTo(const std::string& npcId, int32 points, bool isDirect) {
+  const int32 stored = Ex::ParseInt(GetEventSign(npcId)) + points;
+  if (auto* npc = npcEventsDic_.Find(npcId)) {
+    if (isDirect) currentNpcId_ = npcId;
+    const int32 before = npc->SenbilityNum, total = stored + npc->BasicSenbility, rank = RankOf(*npc, total);
+    if (total != before) {
+      const std::string sign = kReached + npcId + std::to_string(rank);
+      if (std::abs(rank) >= std::abs(isDirect ? total : before) && GetEventSign(sign) != "1") SaveEventSign(sign, "1");
+      npc->SenbilityNum = total;
+      CollectSpecialEvents(*npc);
+    }
+    if (isDirect) SpreadTo(npcId, points);
+  }
+  SaveEventSign(npcId, std::to_string(stored));
+}
+
+void SensibilityEventManager::SpreadTo(const std::string& npcId, int32 points) {
+  for (auto& row : DataManager::Instance()->GetNPCRelationshipById(npcId)) {
+    const int32 share = ToInt(std::ceil(row->weight() * static_cast<float>(points) / 5));
+    for (auto& other : Split(row->relationship(), ',')) {
+      if (npcEventsDic_.contains(other))
+        AddTo(other, share, false);
+      else
+        Logger::Error(kChannel, "nobody of the story is called", other);
+    }
+  }
+}
+
+void SensibilityEventManager::ShowTips(const std::string& tips) const {
+  std::string name;
+  if (auto row = currentNpcId_.empty() ? nullptr : DataManager::Instance()->GetNPCSensibilityById(currentNpcId_)) {
+    if (auto screen = GameUIRoots::Get<PlotDialogScreen>()) screen->SetHeadAndName(row->icon_res(), row->name_id());
+    name = DataManager::GetLanguageText(row->name_id());
+  }
+  UISuspendTextMgr::PushCommonTipText(Replace(DataManager::GetLanguageText(tips), "{0}", name));
+}
+
+// ---- Conditions
+
+bool SensibilityEventManager::CheckRole_JobCds(int32 id) const {
+  return id == -1 || id == AppGlobal::NetData()->RoleJob();
+}
+
+bool SensibilityEventManager::CheckSensibilityCds(int32 id) const {
+  if (auto row = DataManager::Instance()->GetSensibilityCdsById(id)) return CheckSensibilityCds(row);
+  Logger::Error(kChannel, "SensibilityCds id Error: " + std::to_string(id));
+  return false;
+}
+
+bool SensibilityEventManager::CheckSensibilityCds(Ptr<Data::SensibilityCds> row) const {
+  if (!row) {
+    Logger::Error(kChannel, "SensibilityCds id Error!!!");
+    return false;
+  }
+  if (!row->level_need().empty()) {
+    auto isPassed = [](const std::string& id) {
+      const int32 instance = Ex::ParseInt(id);
+      return instance == 0 || AppGlobal::NetData()->IsInstancePass(instance, 1);
+    };
+    const auto levels = Split(row->level_need(), ',');
+    if (!isPassed(levels[0]) || (levels.size() > 1 && isPassed(levels[1]))) return false;
+  }
+  for (auto& entry : Split(row->sensibility_need(), ';')) {
+    const auto parts = Split(entry, ',');
+    auto feels = [&](size_t part) { return GetSensibility(parts[part]); };
+    auto number = [&](size_t part) { return Ex::ParseInt(parts[part]); };
+    bool holds = true;
+    if (parts.size() == 2) {
+      holds = feels(0) >= number(1);
+    } else if (parts.size() == 3) {
+      switch (number(0)) {
+        case 1: holds = feels(1) >= number(2); break;
+        case 2: holds = feels(1) >= feels(2); break;
+        case 3: holds = feels(1) <= number(2); break;
+        case 4: holds = feels(1) <= feels(2); break;
+        case 5: holds = GetEventSign(parts[1]) == parts[2]; break;
+        case 6: holds = GetEventSign(parts[1]) == GetEventSign(parts[2]); break;
+        default: break;
+      }
+    }
+    if (!holds) return false;
+  }
+  return true;
+}
+
+// ---- Talks
+
+bool SensibilityEventManager::IsTrigger(const std::string& npcId) const {
+  const auto* npc = npcEventsDic_.Find(npcId);
+  return !npc || npc->IsTrigger;
+}
+
+bool SensibilityEventManager::TriggerSensilityEvent(const std::string& npcId) {
+  currentNpcId_ = npcId;
+  auto* npc = npcEventsDic_.Find(npcId);
+  if (!npc) return false;
+  if (!npc->SpecialEvent.empty()) {
+    PlaySpecial(npcId);
+    return true;
+  }
+  const auto* ranks = normalEventDic_.Find(npc->NpcType);
+  for (int32 level = npc->SenbilityNum; ranks && level != 0; level += level > 0 ? -1 : 1) {
+    const auto* events = ranks->Find(level);
+    if (!events) continue;
+    const auto& row = (*events)[static_cast<size_t>(Random::Range(0, static_cast<int32>(events->size())))];
+    StartPlotEvent(row->ploat_id(), npcId, [this, npcId] {
+      if (!IsTrigger(npcId)) EndTalk(npcId);
+    });
+    return true;
+  }
+  return false;
+}
+
+bool SensibilityEventManager::MainCityTriggerSensilityEvent() {
+  for (auto& [npcId, npc] : npcEventsDic_) {
+    if (npc.SpecialEvent.empty()) continue;
+    PlaySpecial(std::string(npcId));
+    return true;
+  }
+  return false;
+}
+
+void SensibilityEventManager::PlaySpecial(const std::string& npcId) {
+  auto& events = npcEventsDic_.at(npcId).SpecialEvent;
+  const int32 plot = events.front()->ploat_id();
+  events.erase(events.begin());
+  StartPlotEvent(plot, npcId, [this, npcId, plot] {
+    SaveEventSign(kPlayed + std::to_string(plot), "1");
+    EndTalk(npcId);
+  });
+}
+
+void SensibilityEventManager::EndTalk(const std::string& npcId) {
+  npcEventsDic_.at(npcId).IsTrigger = true;
+  CheckCoontaisSensilityEvent();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_SpecialEventLoadSuccess, 0);
+}
+
+void SensibilityEventManager::StartPlotEvent(int32 plotId, const std::string& npcId, Action<> ended) {
+  Logger::Warn(kChannel, "StartPloatEvent:" + std::to_string(plotId) + ", NpcId:" + npcId);
+  if (PlotManager::IsPlotting || PlotManager::IsSimplePlotting) return Logger::Error(kChannel, "IsPlotting");
+  auto talk = GameUIRoots::Get<NPCFuncScreen>();
+  if (talk) talk->ShowNpcTalkUI(false);
+  LoadMonster();
+  PlotManager::TriggerPlot(plotId, [talk, ended] {
+    if (talk) talk->ShowNpcTalkUI(true);
+    ended();
+  });
+}
+
+// One a run. Its talk begins once it stands there.
+void SensibilityEventManager::LoadMonster() {
+  if (isLoadMonster_ || monsterEventsQueue_.empty()) return;
+  isLoadMonster_ = true;
+  const std::string npcId = monsterEventsQueue_.front();
+  monsterEventsQueue_.pop_front();
+  auto& npc = npcEventsDic_.at(npcId);
+  npc.isInQueue = false;
+  if (npc.modelPath.empty()) return;
+  ResourceManager::Instance()->LoadResource(npc.modelPath, [this, npcId](Shared<ResLoadParams>, Handle<Object> loaded) {
+    auto& npc = npcEventsDic_.at(npcId);
+    const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(npc.navRefrashId);
+    if (auto model = loaded.As<SceneObject>(); model && !places.empty())
+      npc.monster = model->Copy(places[0]->Position(), places[0]->Rotation());
+    TriggerSensilityEvent(npcId);
+  });
+}
+
+void SensibilityEventManager::CheckCoontaisSensilityEvent() {
+  constainsSensibilityEvent_ = false;
+  for (auto& [npcId, npc] : npcEventsDic_)
+    if (npc.NpcType == kSpecial && !npc.IsTrigger) constainsSensibilityEvent_ = true;
+}
+
+void SensibilityEventManager::ClearAllTrigger() {
+  for (auto& [npcId, npc] : npcEventsDic_) npc.IsTrigger = false;
+  isLoadMonster_ = false;
+  constainsSensibilityEvent_ = true;
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_SpecialEventLoadSuccess, 0);
+}

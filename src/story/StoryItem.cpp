@@ -9,7 +9,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqLevelLogicInterface.h"
 #include "level/XoqTriggerActionType.h"
-#include "ui/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarManager.h"
 #include "ui/SmallWords.h"
 
 using enum StoryItemSetType;

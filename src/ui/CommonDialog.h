@@ -36,7 +36,6 @@ class CommonDialog final : public Component {
   void Disappear(Action<> then);
   void Play();
   void PlaySound();
-  Routine Type(std::string line, float seconds);
   Routine EndLater(float seconds);
   void Stop();
   Ptr<Data::PlotDialog> curPlotDialog;

@@ -36,4 +36,11 @@ TEST(ProxyUser, IsTheServersClock) {
   EXPECT_EQ(user->ServerTime(), 1'000'090);
 }
 
+TEST(ProxyUser, ComparesVersionsByTheirFirstThreeParts) {
+  EXPECT_TRUE(ProxyUser::IsOlder("0.6.5.9", "0.10.0"));
+  EXPECT_FALSE(ProxyUser::IsOlder("0.6.5.1", "0.6.5.9"));
+  EXPECT_FALSE(ProxyUser::IsOlder("1.0.0", "0.9.9"));
+  EXPECT_FALSE(ProxyUser::IsOlder("1.0", "2.0.0"));  // nobody is sent away for a damaged answer
+}
+
 }  // namespace

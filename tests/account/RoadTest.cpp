@@ -1,6 +1,7 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
 #include "account/AccountLogin.h"
 #include "account/AccountLoginControl.h"
+#include "account/AccountSystem.h"
 #include "account/LoginScreen.h"
 #include "account/login/LoginPanelControl.h"
 #include "app/AppGlobal.h"
@@ -12,6 +13,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
@@ -48,7 +50,7 @@ class Road : public StarterContent {
   // Waits for a button, and clicks it.
   template <class Find>
   static testing::AssertionResult Click(Find find) {
-    if (!Play([&] { return CanClick(find()); }, 60)) return testing::AssertionFailure() << "it never shows";
+    if (!Play([&] { return CanClick(find()); }, 30)) return testing::AssertionFailure() << "it never shows";
     auto widget = find();
     Handle<SceneObject> object;
     if constexpr (std::is_same_v<decltype(widget), Handle<SceneObject>>)
@@ -65,11 +67,12 @@ class Road : public StarterContent {
       auto accounts = GameUIRoots::Get<AccountLogin>();
       return accounts && accounts->control ? accounts->control->btnTourist : nullptr;
     }));
-    ASSERT_TRUE(Play([] { return AppGlobal::HaveAccountLogin() && !GameUIRoots::Get<AccountLogin>(); }, 60));
+    ASSERT_TRUE(Play([] { return !AccountSystem::Instance()->ServerList.empty(); }, 30));
+    ASSERT_TRUE(Play([] { return !GameUIRoots::Get<AccountLogin>(); }));
   }
   static void GoToSlots() {
     ASSERT_TRUE(Click([] { return Login()->btnStart; }));
-    ASSERT_TRUE(Play([] { return CanClick(Login()->goRoleSelectPanel); }, 60));
+    ASSERT_TRUE(Play([] { return CanClick(Login()->goRoleSelectPanel); }, 30));
   }
   static void MakeRole(const std::string& name) {
     ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
@@ -89,7 +92,7 @@ TEST_F(Road, LeadsFromTheStartIntoTheCity) {
   if (HasFatalFailure()) return;
   MakeRole("Edda");
   if (HasFatalFailure()) return;
-  ASSERT_TRUE(Play([] { return State() == GameAppState::MainCity && AppGlobal::m_MainPlayer; }, 120));
+  ASSERT_TRUE(Play([] { return State() == GameAppState::MainCity && AppGlobal::m_MainPlayer; }, 60));
   EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
 }
 
@@ -98,12 +101,14 @@ TEST_F(Road, GoesOnAfterALostReply) {
   server.Disturb(CT_Account, CC_SelectServerRes, {.copies = 0});
   LogInAsGuest();
   if (HasFatalFailure()) return;
-  const bool isThere = Play(
-      [] {
-        if (auto login = Login(); login && CanClick(login->btnStart))
-          EventCamera::Click(login->btnStart->object);
-        return Login() && CanClick(Login()->goRoleSelectPanel);
-      },
-      60);
-  EXPECT_TRUE(isThere);
+  constexpr float kPatience = 20;  // s
+  float next = 0;
+  auto isThere = [&] {
+    if (Time::unscaledTime >= next && CanClick(Login()->btnStart)) {
+      next = static_cast<float>(Time::unscaledTime) + kPatience;
+      EventCamera::Click(Login()->btnStart->object);
+    }
+    return CanClick(Login()->goRoleSelectPanel);
+  };
+  EXPECT_TRUE(Play(isThere, 30));
 }

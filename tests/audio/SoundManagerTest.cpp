@@ -32,8 +32,8 @@ class SoundTest : public TablesTest {
     Put<Data::UiSoundCfg>("uiSoundCfg", {"id: 28 sound_id: 1"});
     Put<Data::SceneSoundCfg>("sceneSoundCfg", {"scene_id: 7 music_id: 3 small_monster_battle: 4 sound_id: 2"});
     Put<Data::SceneCfg>("scene_cfg", {"id: 7 bgm_ids: '3;4;1' other_sound_ids: '2;;1'", "id: 8"});
-    AudioEvents::Add({.path = "click", .length = 200});
-    for (const char* loop : {"wind", "calm", "fight"}) AudioEvents::Add({.path = loop, .length = 5000, .loop = true});
+    AudioEvents::Add({.path = "click", .id = {}, .length = 200});
+    for (const char* loop : {"wind", "calm", "fight"}) AudioEvents::Add({.path = loop, .id = {}, .length = 5000, .loop = true});
   }
   static size_t Playing(const char* event) { return AudioEvents::Playing(event).size(); }
   static Handle<AudioEvent> Music() { return SoundManager::Instance()->BGM(eBGMType_SceneBGM); }

@@ -5,10 +5,10 @@
 #include "battle/skill/EnduranceView4Boss.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/scene/World.h"
-#include "engine/ui/controls/Slider.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/controls/Slider.h"
 #include "tests/battle/Battle.h"
-#include "ui/MonsterHpBarUI.h"
+#include "ui/bars/MonsterHpBarUI.h"
 
 namespace {
 

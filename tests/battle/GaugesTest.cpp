@@ -12,7 +12,7 @@
 #include "engine/ui/Tween.h"
 #include "net/StoreRecords.h"
 #include "tests/battle/Battle.h"
-#include "ui/BreakAnimBarUI.h"
+#include "ui/bars/BreakAnimBarUI.h"
 
 namespace {
 

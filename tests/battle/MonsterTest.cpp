@@ -99,7 +99,7 @@ TEST_F(MonsterTest, MirrorsHaveTheStrengthOfTheHero) {
   // Its job is no monster of the table.
   mirror.m_EntityGo = SceneObject::Create("mirror");
   mirror.monsterInfo->CreateActionData("sword", &mirror);
-  EXPECT_TRUE(mirror.monsterInfo->actionData()->entity == &mirror);
+  EXPECT_TRUE(mirror.monsterInfo->actionData()->entity.Get() == &mirror);
   mirror.monsterInfo->SetPropertyScale(0.5f);
   EXPECT_EQ(mirror.monsterInfo->HpMax(), 1200);
   mirror.monsterInfo->SetPropertyScale(0);

@@ -15,6 +15,7 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Device.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
@@ -174,6 +175,22 @@ TEST(LocalServer, RolesOutliveIt) {
   ASSERT_EQ(info.guide_info_size(), 1);
   EXPECT_EQ(info.maincityareainfo().areaactive_infos_size(), 1);
   EXPECT_EQ(info.maincityareainfo().areaunlock_infos_size(), 0);
+}
+
+TEST(LocalServer, KnowsAccountsByTheirPassword) {
+  const std::string folder = Device::persistentPath + "/accounts-test";
+  auto result = [&](const char* password) {
+    LocalServer server(folder);
+    Client gateway(server.GetPorts().gateway);
+    return gateway
+        .Ask(CT_Account, CC_LoginAccountReq, std::string(R"({"accountName":"anna","password":")") + password + "\"}")
+        .GetMsgDataJson<RecAccountRoleList>()
+        ->result;
+  };
+  EXPECT_EQ(result("right"), 0);  // a new name
+  EXPECT_NE(result("wrong"), 0);
+  EXPECT_EQ(result("right"), 0);
+  EXPECT_EQ(ReadFile(folder + "/accounts")->find("right"), std::string::npos);
 }
 
 TEST(LocalServer, ServesOnlyWhoHasComeThatFar) {

@@ -46,7 +46,7 @@
 #include "player/RootControl.h"
 #include "player/states/PlayerStateHAttack.h"
 #include "ui/GameUIRoots.h"
-#include "ui/MonsterHpBarUI.h"
+#include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

@@ -19,7 +19,7 @@
 #include "fx/EffectPrefabCtrl.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
-#include "ui/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarManager.h"
 #include "xml_data/data_data_PVP_Function.pb.h"
 
 namespace {

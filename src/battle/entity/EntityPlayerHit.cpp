@@ -26,7 +26,7 @@
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
 #include "player/MotionState.h"
-#include "ui/HudTextManager.h"
+#include "ui/bars/HudTextManager.h"
 
 namespace {
 

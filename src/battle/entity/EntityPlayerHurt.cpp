@@ -23,8 +23,8 @@
 #include "fx/BlurManager.h"
 #include "fx/EffectManager.h"
 #include "player/MotionState.h"
-#include "ui/HudTextManager.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/bars/HudTextManager.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {

@@ -19,7 +19,7 @@
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
 #include "player/PlayerAIeditor.h"
-#include "ui/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarManager.h"
 
 EntityPlayerMain::EntityPlayerMain() : MySpaceRoleInfo(MakeShared<Proto::CS::SpaceRoleInfo>()) {}
 EntityPlayerMain::~EntityPlayerMain() = default;

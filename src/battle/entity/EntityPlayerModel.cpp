@@ -37,7 +37,7 @@
 #include "player/MotionState.h"
 #include "player/RootMotioinHandler.h"
 #include "ui/CreatPlayerExtraData.h"
-#include "ui/MainPlayerVisualEffect.h"
+#include "ui/bars/MainPlayerVisualEffect.h"
 
 using Proto::Com::EquipWearPos;
 

@@ -22,7 +22,7 @@
 #include "fx/AnimCtrl.h"
 #include "fx/LookAtTarget.h"
 #include "net/NetDataMgr.h"
-#include "ui/HudTextManager.h"
+#include "ui/bars/HudTextManager.h"
 
 namespace {
 
@@ -60,7 +60,8 @@ void EntityPlayerNPC::OnModelLoad(Handle<SceneObject> model) {
   UseAI(NpcInfo->roleResource->ai_xml());
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_OnRoleSwitchJob, On<&EntityPlayerNPC::OnRoleSwitchJob>(this));
   OnRoleSwitchJob();
-  if (NpcInfo->property_id >= kFirstWithSoulCore) Guard("An NPC's soul core can't be shown", [this] { ShowSoulCore(); });
+  if (NpcInfo->property_id >= kFirstWithSoulCore)
+    Guard("An NPC's soul core can't be shown", [this] { ShowSoulCore(); });
 }
 
 void EntityPlayerNPC::LoadShadow() {

@@ -26,8 +26,8 @@
 #include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Battle.h"
-#include "ui/HudTextManager.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/bars/HudTextManager.h"
 
 namespace {
 

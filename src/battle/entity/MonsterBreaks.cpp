@@ -24,8 +24,8 @@
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/MaterialChangeCtrl.h"
 #include "player/MotionState.h"
-#include "ui/MonsterHpBarManager.h"
-#include "ui/MonsterHpBarUI.h"
+#include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_data_PVP_Function.pb.h"
 
 namespace {

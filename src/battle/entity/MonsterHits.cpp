@@ -42,9 +42,9 @@
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/FreezeFrameContronal.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
-#include "ui/HudTextManager.h"
+#include "ui/bars/HudTextManager.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
@@ -255,8 +255,7 @@ void EntityMonsterNormal::ShakeCamera(const Data::SkillHurt& sh, Handle<EntityBa
 
 void EntityMonsterNormal::Bleed(const Data::SkillHurt& sh) {
   if (sh.blood_type() <= 0 || !monsterInfo->BloodEnable) {
-    Logger::Debug(kFighting, "No blood: type", sh.blood_type(),
-                  "monster bleeds", monsterInfo->BloodEnable);
+    Logger::Debug(kFighting, "No blood: type", sh.blood_type(), "monster bleeds", monsterInfo->BloodEnable);
     return;
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, sh.blood_type());

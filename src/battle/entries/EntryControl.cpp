@@ -27,8 +27,8 @@
 #include "features/skills/SkillLinkScreen.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -126,13 +126,19 @@ void EntryControl::RemoveEntry(int32 entryID) {
   Remove(**items, item);
 }
 
-std::string EntryControl::GetEntryName(int32 count) const {
-  std::string names;
+std::vector<std::string> EntryControl::EntryNames(int32 count) const {
+  std::vector<std::string> names;
   for (auto& [kind, items] : dicTrggierEntry_)
     for (auto& item : *items)
       if (item->needShowUi && count-- > 0)
-        names += DataManager::Instance()->GetLanguageText(item->EntryData->entry_name()) + " ";
+        names.push_back(DataManager::Instance()->GetLanguageText(item->EntryData->entry_name()));
   return names;
+}
+
+std::string EntryControl::GetEntryName(int32 count) const {
+  std::string all;
+  for (auto& name : EntryNames(count)) all += name + " ";
+  return all;
 }
 
 // ---- What sets them off

@@ -53,8 +53,10 @@ class EntryControl {
   void AddEntryTTOB(Shared<EntryItem> item, bool needShowUi);  // of the trial; they go together
   void RemoveEntryByEntryItem();
   void RemoveEntry(Shared<EntryItem> item);
-  void RemoveEntry(int32 entryID);              // the first of that id
-  std::string GetEntryName(int32 count) const;  // of the first so many that are shown
+  void RemoveEntry(int32 entryID);                         // the first of that id
+  bool checkEntryCondition(EntryItem& item);  // would it work now?
+  std::vector<std::string> EntryNames(int32 count) const;  // of the first so many that are shown
+  std::string GetEntryName(int32 count) const;             // all in one
 
   // ---- Buffs that bring affixes, each once and then in so many parts
   Map<int32, Shared<BuffItem>> BuffDic;  // by buff id
@@ -171,7 +173,6 @@ class EntryControl {
   void Heal(EntryItem& item);
 
   bool checkEntryTrigger(const EntryItem& item) const;
-  bool checkEntryCondition(EntryItem& item);
   bool checkOneCondition(ENTRY_CONDITION_TYPE kind, const std::string& parameter, EntryItem& item);
   bool CheckUnit(ENTRY_CONDITION_TYPE kind, int32 value) const;
   bool CheckArea(const std::string& parameter, const EntryItem& item) const;

@@ -13,6 +13,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   static inline int32 treasureOpenCount = 0;
 
   Vector3 bossDiePosition;
+  std::vector<Shared<Proto::Com::InstanceDropItem>> guildPlunderDropList;
   std::vector<Shared<Proto::Com::InstanceDropItem>> exDropItem, allDropItemList;
 
   void InitDropping() { NOT_BUILT; }  // for a new level

@@ -1,13 +1,17 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 
+#include "audio/SoundManager.h"
+#include "audio/SoundVolumeManager.h"
 #include "battle/action/AdditiveMove.h"
 #include "battle/entity/EnitiyMonsterBase.h"
 #include "battle/skill/BuffController.h"
 #include "battle/skill/SkillLinkSystem.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "data/DataManager.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_resource.pb.h"
+#include "data/data_soundCfg.pb.h"
 #include "engine/render/Renderer.h"
 #include "fx/AboutVFXGhostTrail.h"
 #include "fx/AnimCtrl.h"
@@ -15,7 +19,7 @@
 #include "fx/MaterialChangeCtrl.h"
 #include "player/FlyingHurtCtrl.h"
 #include "player/MoveControl.h"
-#include "ui/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarManager.h"
 
 void ActorMonsterCtrl::InitCtrl() {
   _moveCtrl = Add<MoveControl>();
@@ -42,6 +46,15 @@ void ActorMonsterCtrl::InitCtrl() {
 void ActorMonsterCtrl::SetAIEnable(bool enable) {
   if (!enable) m_OwnerEnity->ChangeState("standby");
   _aiEnable = enable;
+}
+
+void ActorMonsterCtrl::PlaySound(int32 soundID, const std::string& paramName) {
+  auto sound = SoundManager::SystemEnable ? DataManager::Instance()->GetSound(soundID) : nullptr;
+  if (!sound) return;
+  if (!soundPoint_) soundPoint_ = SoundManager::AddSoundPoint(object);
+  soundPoint_->SetEvent(SoundManager::AudioPathByGUID(sound->audio_event()));
+  soundPoint_->SoundPlay();
+  if (!paramName.empty()) soundPoint_->SetParameter(paramName);
 }
 
 void ActorMonsterCtrl::AddHPBar() {

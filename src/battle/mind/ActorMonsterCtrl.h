@@ -13,6 +13,7 @@ class FlyingHurtCtrl;
 class MaterialChangeCtrl;
 class MonsterHpBarUI;
 class MoveControl;
+class SoundVolumeManager;
 
 // Stands on a monster's model, holds the components that move and animate it, and runs its mind.
 class ActorMonsterCtrl final : public Component {
@@ -34,7 +35,7 @@ class ActorMonsterCtrl final : public Component {
   bool AIEnable() const { return _aiEnable; }  // its mind works
   void SetAIEnable(bool enable);               // one that is switched off stands still
 
-  void PlaySound(int32 soundID, const std::string& paramName) { NOT_SHOWN; }  // from where it stands
+  void PlaySound(int32 soundID, const std::string& paramName);  // from where it stands
   void AddHPBar();
 
   void Update() override;
@@ -44,4 +45,5 @@ class ActorMonsterCtrl final : public Component {
   void OnStateUpdate(std::string state, float time);
 
   bool _aiEnable = true;
+  Handle<SoundVolumeManager> soundPoint_;
 };

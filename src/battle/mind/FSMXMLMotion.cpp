@@ -20,7 +20,7 @@
 #include "data/rows/Monsters.h"
 #include "engine/scene/Time.h"
 #include "features/session/NetworkMonsterServer.h"
-#include "ui/MonsterHpBarUI.h"
+#include "ui/bars/MonsterHpBarUI.h"
 
 namespace {
 

@@ -9,9 +9,9 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "fx/FourAttributeHitted.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
-#include "ui/MonsterHpBarScreen.h"
+#include "ui/bars/MonsterHpBarScreen.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 void ElementResistView::Fields(FieldList& f) {
   f("Icon", Icon)("Bar", Bar)("BarBg", BarBg)("BarBgTween", BarBgTween)("Light", Light)("ERLbl", ERLbl);
@@ -39,11 +39,9 @@ void ElementResistView::Report(bool isShown) {
   if (isShown == isShown_) return;
   isShown_ = isShown;
   if (gauge_->Belongs() == BELONGS_TYPE::ROLE) {
-    if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
-      panel->ChangeViewListValue(this, isShown);
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ChangeViewListValue(this, isShown);
   } else if (gauge_->Belongs() == BELONGS_TYPE::BOSS) {
-    if (auto screen = GameUIRoots::Get<MonsterHpBarScreen>())
-      screen->ChangeViewListValue(this, isShown);
+    if (auto screen = GameUIRoots::Get<MonsterHpBarScreen>()) screen->ChangeViewListValue(this, isShown);
   }
 }
 

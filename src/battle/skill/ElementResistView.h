@@ -16,6 +16,7 @@ class ElementResistView final : public Component {
   Handle<Label> ERLbl;
 
   void Init(Handle<ElementResist> gauge);
+  Handle<ElementResist> Gauge() const { return gauge_; }
 
   void LateUpdate() override;
   void OnDestroy() override;

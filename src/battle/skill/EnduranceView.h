@@ -53,13 +53,13 @@ class EnduranceView final : public Component {
   int32 TriggerAtkSwitchStatus();
   void SwitchStatus();
   void UpdateEndurance() { Redraw(false); }
+  void ChangeState() { isSample_ = !isSample_; }  // between the full and the small bar
 
   void Update() override;
   void Fields(FieldList& f) override;
 
  private:
   const Bars& Shown() const { return isSample_ ? sample : full; }
-  void ChangeState(Handle<SceneObject>) { isSample_ = !isSample_; }
   void LoadPreviewEffect(Handle<SceneObject> entity);
   void RedrawAfterCost(PREVIEW_BREAK breakType, bool triggerPreviewRed);
   void Redraw(bool showPreview);

@@ -1,10 +1,13 @@
 #pragma once
+#include <vector>
+
 #include "lang/Lang.h"
 
 class EntityBase;
 
 // How far a chain of skills has got.
 struct SkillLinkInfo {
+  int32 CurIndex = 0;      // position of the skill that comes next, from 1; 0: the last attempt failed
   bool BInCD = false;      // cools down
   float CurCD = 0;         // s, the whole cool-down
   bool BeInSpcCD = false;  // held until the double hit is over
@@ -27,6 +30,8 @@ class SkillLinkSystem final : public Object {
 
   void Clear() { NOT_SHOWN; }  // no cool-down runs on
   TriggeredSkill TriggerSkill(int32 statusId) { NOT_BUILT; }
+  TriggeredSkill PreTriggerSkill(int32 statusId) const { NOT_BUILT; }                        // what that would give
+  std::vector<std::pair<int32, int32>> GetLinkSkillLst(int32 groupId) const { NOT_BUILT; }  // positions and skills
 
   using SkillLinks = Map<int32, Map<int32, int32>>;  // link -> position -> skill leaf
 

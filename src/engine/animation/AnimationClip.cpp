@@ -8,8 +8,10 @@
 namespace {
 
 std::string OtherSide(std::string bone) {
-  if (bone.starts_with("L ")) bone[0] = 'R';
-  else if (bone.starts_with("R ")) bone[0] = 'L';
+  if (bone.starts_with("L "))
+    bone[0] = 'R';
+  else if (bone.starts_with("R "))
+    bone[0] = 'L';
   return bone;
 }
 Vector3 OtherSide(Vector3 value, bool isPlace) {

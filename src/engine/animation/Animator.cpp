@@ -172,8 +172,8 @@ void Animator::PoseBones(float seconds) {
     if (motion->bones[i].isPlace)
       node.localPosition = isKept ? Vector3::Lerp(kept_[i].position, pose, weight) : pose;
     else
-      node.localRotation = isKept ? Quaternion::Slerp(kept_[i].rotation, Quaternion::Euler(pose), weight)
-                                  : Quaternion::Euler(pose);
+      node.localRotation =
+          isKept ? Quaternion::Slerp(kept_[i].rotation, Quaternion::Euler(pose), weight) : Quaternion::Euler(pose);
   }
 }
 

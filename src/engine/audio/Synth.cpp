@@ -14,9 +14,7 @@ void Synth::Tone::Fields(FieldList& f) {
 void Synth::Tune::Fields(FieldList& f) {
   f("wave", wave)("volume", volume)("notes", notes)("attack", attack)("fade", fade)("cut", cut)("hold", hold);
 }
-void Synth::Fields(FieldList& f) {
-  f("beat", beat)("rounds", rounds)("echo", echo)("tones", tones)("tunes", tunes);
-}
+void Synth::Fields(FieldList& f) { f("beat", beat)("rounds", rounds)("echo", echo)("tones", tones)("tunes", tunes); }
 
 static float Shape(Wave wave, float turn, float noise) {
   switch (wave) {

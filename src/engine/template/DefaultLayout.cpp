@@ -11,12 +11,32 @@ constexpr float kWidth = 1422, kHeight = 640;  // of the display, units
 constexpr float kBeyond = 200;                 // displays of another shape see more
 constexpr Color kText{0.95f, 0.91f, 0.82f, 1}, kFaint{0.62f, 0.70f, 0.76f, 1}, kDark{0.20f, 0.13f, 0.05f, 1};
 
-enum class Role { Shade, Title, Close, Back, Help, Tab, Scroll, List, Row, Panel, Action, Icon, Text, Bar, Input, Switch, Mark, Group };
+enum class Role {
+  Shade,
+  Title,
+  Close,
+  Back,
+  Help,
+  Tab,
+  Scroll,
+  List,
+  Row,
+  Panel,
+  Action,
+  Icon,
+  Text,
+  Bar,
+  Input,
+  Switch,
+  Mark,
+  Group
+};
 
 struct Part {
-  std::string name, words;  // as it is called; in small letters
-  std::string stem;         // without what says its kind
+  std::string name, words;      // as it is called; in small letters
+  std::string stem;             // without what says its kind
   Handle<SceneObject> caption;  // a label that belongs onto this button
+  Handle<SceneObject> twin;     // stands where this one does
   Role role;
   std::vector<Handle<SceneObject>> objects;
   Handle<Component> control;  // of its own
@@ -24,7 +44,8 @@ struct Part {
 };
 
 bool Has(const std::string& text, std::initializer_list<const char*> words) {
-  return std::any_of(words.begin(), words.end(), [&](const char* word) { return text.find(word) != std::string::npos; });
+  return std::any_of(words.begin(), words.end(),
+                     [&](const char* word) { return text.find(word) != std::string::npos; });
 }
 
 bool IsMain(const std::string& name);  // whether a button does what its screen is for
@@ -33,10 +54,12 @@ void ArrangeCard(Component& control, Rect area);
 
 // "btnClaimAll" reads "Claim All".
 std::string Readable(std::string name) {
-  static constexpr const char* kPrefixes[] = {"btn", "lbl", "lab", "lb", "spr", "sp", "go", "tex", "grid", "gr", "toggle", "tg", "input", "template", "item"};
+  static constexpr const char* kPrefixes[] = {"lbbtn", "btn",  "lbl", "lab",    "lb", "spr",   "sp",       "go",
+                                              "tex",   "grid", "gr",  "toggle", "tg", "input", "template", "item"};
   for (bool isFound = true; std::exchange(isFound, false);)
     for (std::string prefix : kPrefixes)
-      if (name.size() > prefix.size() && Lower(name.substr(0, prefix.size())) == prefix && (std::isupper(name[prefix.size()]) || name[prefix.size()] == '_')) {
+      if (name.size() > prefix.size() && Lower(name.substr(0, prefix.size())) == prefix &&
+          (std::isupper(name[prefix.size()]) || name[prefix.size()] == '_')) {
         name = name.substr(prefix.size() + (name[prefix.size()] == '_'));
         isFound = true;
         break;
@@ -62,8 +85,12 @@ Role RoleOf(const Part& part) {
   bool isButton = object.Get<Button>() || words.starts_with("btn");
   if (object.Get<ScrollView>()) return Role::Scroll;
   if (object.Get<Arranger>()) return Role::List;
-  if (Has(words, {"redpoint", "reddot", "goeff", "effect", "select", "golock", "splock", "gonew"}) && !isButton) return Role::Mark;
-  if (Has(words, {"mask", "fitscreen", "fitfull", "sprback", "bgtexture"}) || words == "spbg" || words == "gobg" || words == "bg") return Role::Shade;
+  if (!isButton && Has(words, {"redpoint", "reddot", "goeff", "effect", "select", "choos", "chose", "golock", "splock",
+                               "gonew", "startmark", "light"}))
+    return Role::Mark;
+  if (Has(words, {"mask", "fitscreen", "fitfull", "sprback", "bgtexture"}) || words == "spbg" || words == "gobg" ||
+      words == "bg")
+    return Role::Shade;
   if (Has(words, {"tab"}) && !Has(words, {"table"})) return Role::Tab;
   if (part.control && Has(words, {"templ", "prefab"})) return Role::Row;
   if (part.control) return FieldsOf(*part.control).size() <= 5 ? Role::Icon : Role::Panel;
@@ -121,15 +148,28 @@ std::vector<Part> PartsOf(Component& control) {
     part.stem = Lower(Replace(Readable(part.name), " ", ""));
     parts.push_back(std::move(part));
   }
-  auto main = std::find_if(parts.begin(), parts.end(), [](auto& part) { return part.role == Role::Action && IsMain(part.name); });
+  auto main = std::find_if(parts.begin(), parts.end(),
+                           [](auto& part) { return part.role == Role::Action && IsMain(part.name); });
   if (main != parts.end()) main->isMain = true;
-  // btnSure and lbSure are one thing.
-  for (auto& label : parts)
-    for (auto& button : parts)
-      if ((label.role == Role::Text || label.role == Role::Title) && button.role == Role::Action && label.stem == button.stem) {
+  // btnSure and lbSure are one thing; labels that only say that they belong to buttons go with them in their order.
+  for (bool isByName : {true, false})
+    for (auto& label : parts)
+      for (auto& button : parts) {
+        bool isText = (label.role == Role::Text || label.role == Role::Title) && !label.isTaken;
+        bool isMeant = isByName ? label.stem == button.stem : Has(label.words, {"btn"});
+        if (!isText || !isMeant || button.role != Role::Action || button.caption || button.objects.size() > 1) continue;
         button.caption = label.objects[0];
         label.isTaken = true;
       }
+  // Pictures that only differ by a number stand for each other: one place is enough.
+  for (size_t i = 1; i < parts.size(); i++) {
+    auto bare = [](const Part& part) { return part.words.substr(0, part.words.find_last_not_of("0123456789") + 1); };
+    Part &before = parts[i - 1], &part = parts[i];
+    if (part.role != Role::Icon || before.role != Role::Icon || part.control || bare(part) == part.words) continue;
+    if (bare(part) != bare(before) || part.objects.size() != 1) continue;
+    part.isTaken = true;
+    part.twin = before.twin ? before.twin : before.objects[0];
+  }
   return parts;
 }
 
@@ -153,7 +193,8 @@ void Put(SceneObject& object, Rect rect, const char* picture = nullptr, int32 de
   if (auto box = object.Get<BoxCollider>()) box->size = {rect.width, rect.height, 0};
 }
 
-Handle<Label> Write(SceneObject& object, const std::string& text, int32 size, Color color, Alignment alignment, int32 depth = 20) {
+Handle<Label> Write(SceneObject& object, const std::string& text, int32 size, Color color, Alignment alignment,
+                    int32 depth = 20) {
   auto label = object.Get<Label>();
   if (!label) return nullptr;
   label->SetFontSize(size);
@@ -165,7 +206,8 @@ Handle<Label> Write(SceneObject& object, const std::string& text, int32 size, Co
   return label;
 }
 
-Handle<Label> Caption(SceneObject& object, const std::string& text, Rect local, int32 size, Color color, Alignment alignment = Alignment::Center, int32 depth = 20) {
+Handle<Label> Caption(SceneObject& object, const std::string& text, Rect local, int32 size, Color color,
+                      Alignment alignment = Alignment::Center, int32 depth = 20) {
   auto child = SceneObject::Create("caption", &object);
   child->layer = object.layer;
   child->Add<Label>();
@@ -199,11 +241,15 @@ Rect Inset(Rect r, float by) { return {r.x + by, r.y + by, r.width - 2 * by, r.h
 
 bool IsMain(const std::string& name) {
   std::string words = " " + Lower(Readable(name)) + " ";
-  return Has(words, {" buy ", " sure ", " yes ", " ok ", " start ", " go ", " claim ", " get ", " upgrade ", " equip ", " use ", " send ", " reward "});
+  return Has(words, {" buy ", " sure ", " yes ", " ok ", " start ", " go ", " claim ", " get ", " upgrade ", " equip ",
+                     " use ", " send ", " reward "});
 }
 
 void PutButton(Part& part, SceneObject& object, Rect rect) {
-  const char* look = Has(part.words, {"add"}) ? "plus" : Has(part.words, {"del", "sub"}) && rect.width < 60 ? "minus" : part.isMain ? "main" : "button";
+  const char* look = Has(part.words, {"add"})                             ? "plus"
+                     : Has(part.words, {"del", "sub"}) && rect.width < 60 ? "minus"
+                     : part.isMain                                        ? "main"
+                                                                          : "button";
   Put(object, rect, look, 10);
   if (std::string_view(look) == "plus" || std::string_view(look) == "minus") return;
   Rect inside{-rect.width / 2 + 6, -rect.height / 2, rect.width - 12, rect.height};
@@ -218,13 +264,27 @@ void PutButton(Part& part, SceneObject& object, Rect rect) {
   }
 }
 
-bool IsLong(const Part& part) { return part.role != Role::Bar && part.role != Role::Input && Has(part.words, {"desc", "content", "info", "tips", "from"}); }
+bool IsLong(const Part& part) {
+  return part.role != Role::Bar && part.role != Role::Input &&
+         Has(part.words, {"desc", "content", "info", "tips", "from"});
+}
 
 void PutField(SceneObject& object, Rect rect) {
   Put(object, rect, "field", 10);
   auto field = object.Get<InputField>();
   if (!field || field->label) return;
-  field->label = Caption(object, "", {-rect.width / 2 + 10, -rect.height / 2, rect.width - 20, rect.height}, 18, kText, Alignment::Center);
+  field->label = Caption(object, "", {-rect.width / 2 + 10, -rect.height / 2, rect.width - 20, rect.height}, 18, kText,
+                         Alignment::Center);
+}
+
+void PutTwins(const std::vector<Part>& parts) {
+  for (auto& part : parts) {
+    auto widget = part.twin ? part.twin->Get<Widget>() : nullptr;
+    if (!widget) continue;
+    Vector3 middle = Holder(*part.twin).localPosition;
+    auto width = static_cast<float>(widget->Width()), height = static_cast<float>(widget->Height());
+    Put(*part.objects[0], {middle.x - width / 2, middle.y - height / 2, width, height}, part.name.c_str(), 10);
+  }
 }
 
 // Rows of what there is to read and to set, under each other.
@@ -249,15 +309,19 @@ void PutDetails(SceneObject& top, std::vector<Part*> parts, Rect area) {
   std::vector<Part*> longs;
   std::erase_if(parts, [&](Part* part) { return IsLong(*part) ? longs.push_back(part), true : false; });
   if (!parts.empty()) {
-    size_t columns = static_cast<float>(parts.size()) * 28 > area.height - (longs.empty() ? 0.0f : 60.0f) || parts.size() > 9 ? 2 : 1;
+    size_t columns =
+        static_cast<float>(parts.size()) * 28 > area.height - (longs.empty() ? 0.0f : 60.0f) || parts.size() > 9 ? 2
+                                                                                                                 : 1;
     size_t rows = (parts.size() + columns - 1) / columns;
-    float height = Maths::Clamp(area.height / static_cast<float>(rows), 22.0f, 36.0f), width = area.width / static_cast<float>(columns);
+    float height = Maths::Clamp(area.height / static_cast<float>(rows), 22.0f, 36.0f),
+          width = area.width / static_cast<float>(columns);
     Rect block = Cut(area, 't', height * static_cast<float>(rows));
     for (size_t i = 0; i < parts.size(); i++) {
       Part& part = *parts[i];
       SceneObject& object = *part.objects[0];
-      Rect row{block.x + width * static_cast<float>(i / rows), block.y + block.height - height * static_cast<float>(i % rows + 1),
-               width - (columns > 1 ? 24.0f : 0), height - 5};
+      Rect row{block.x + width * static_cast<float>(i / rows),
+               block.y + block.height - height * static_cast<float>(i % rows + 1), width - (columns > 1 ? 24.0f : 0),
+               height - 5};
       int32 size = ToInt(Maths::Clamp(height * 0.5f, 12.0f, 18.0f));
       if (part.role == Role::Bar) {
         Rect bar{row.x, row.Center().y - 6, row.width, 12};
@@ -279,7 +343,8 @@ void PutDetails(SceneObject& top, std::vector<Part*> parts, Rect area) {
       caption->Add<Label>();
       Put(*caption, {row.x, row.y, row.width * 0.55f, row.height}, nullptr, 20);
       Write(*caption, Readable(part.name), size, kFaint, Alignment::Left);
-      Put(object, {row.x + row.width * 0.55f, row.y, row.width * 0.45f, row.height}, part.role == Role::Input ? "field" : nullptr, 20);
+      Put(object, {row.x + row.width * 0.55f, row.y, row.width * 0.45f, row.height},
+          part.role == Role::Input ? "field" : nullptr, 20);
       Write(object, "–", size, kText, Alignment::Right);
     }
   }
@@ -312,7 +377,10 @@ void PutMarks(std::vector<Part>& parts, Rect area) {
     SceneObject& object = *mark->objects[0];
     bool isDot = Has(mark->words, {"red"});
     Put(object, isDot ? Rect{area.x + area.width - 14, area.y + area.height - 14, 16, 16} : Inset(area, -2),
-        isDot ? "dot" : Has(mark->words, {"lock"}) ? "lock" : "", 30);
+        isDot                        ? "dot"
+        : Has(mark->words, {"lock"}) ? "lock"
+                                     : "",
+        30);
     object.SetActive(false);
   }
   for (Part* group : Take(parts, {Role::Group}))
@@ -404,10 +472,12 @@ void PutRow(std::vector<Part>& parts, Rect area, Rect inside) {
   if (texts.empty()) return;
   float first = texts.size() == 1 ? inside.height : inside.height * 0.5f;
   Put(*texts[0]->objects[0], Cut(inside, 't', first), nullptr, 20);
-  if (auto label = Write(*texts[0]->objects[0], Readable(texts[0]->name), 19, kText, Alignment::Left)) label->fontStyle = FontStyle::Bold;
+  if (auto label = Write(*texts[0]->objects[0], Readable(texts[0]->name), 19, kText, Alignment::Left))
+    label->fontStyle = FontStyle::Bold;
   float width = inside.width / static_cast<float>(std::max<size_t>(texts.size() - 1, 1));
   for (size_t i = 1; i < texts.size(); i++) {
-    Put(*texts[i]->objects[0], {inside.x + width * static_cast<float>(i - 1), inside.y, width - 8, inside.height}, nullptr, 20);
+    Put(*texts[i]->objects[0], {inside.x + width * static_cast<float>(i - 1), inside.y, width - 8, inside.height},
+        nullptr, 20);
     Write(*texts[i]->objects[0], Readable(texts[i]->name), 15, kFaint, Alignment::Left);
   }
 }
@@ -415,7 +485,8 @@ void PutRow(std::vector<Part>& parts, Rect area, Rect inside) {
 // Lists of one length are columns of a table: the first of each belong together.
 void PutParallel(SceneObject& top, std::vector<Part>& parts, size_t count, Rect area) {
   size_t columns = count > 5 ? 2 : 1, rows = (count + columns - 1) / columns;
-  float width = area.width / static_cast<float>(columns), height = std::min(90.0f, area.height / static_cast<float>(rows));
+  float width = area.width / static_cast<float>(columns),
+        height = std::min(90.0f, area.height / static_cast<float>(rows));
   for (size_t i = 0; i < count; i++) {
     std::vector<Part> own;
     for (auto& part : parts)
@@ -424,7 +495,8 @@ void PutParallel(SceneObject& top, std::vector<Part>& parts, size_t count, Rect 
         own.back().objects = {part.objects[i]};
         own.back().isMain = false;
       }
-    Rect card{area.x + width * static_cast<float>(i / rows), area.y + area.height - height * static_cast<float>(i % rows + 1), width - 8, height - 6};
+    Rect card{area.x + width * static_cast<float>(i / rows),
+              area.y + area.height - height * static_cast<float>(i % rows + 1), width - 8, height - 6};
     AddPlate(top, "card", card, "card", 3);
     PutMarks(own, card);
     PutRow(own, card, Inset(card, 8));
@@ -455,9 +527,10 @@ void ArrangeCard(Component& control, Rect area) {
     if (std::any_of(parts.begin(), parts.end(), [](auto& part) { return !part.isTaken && part.role == Role::List; }))
       PutList(parts, Cut(inside, 'b', std::min(150.0f, inside.height * 0.45f)));
     PutDetails(*control.object, Take(parts, {Role::Icon, Role::Text, Role::Bar, Role::Input, Role::Panel}), inside);
-    return;
+  } else {
+    PutRow(parts, area, inside);
   }
-  PutRow(parts, area, inside);
+  PutTwins(parts);
 }
 
 void ArrangeScreen(Component& control, const std::string& title) {
@@ -466,7 +539,9 @@ void ArrangeScreen(Component& control, const std::string& title) {
   size_t weight = 0;
   bool hasList = false, hasTabs = false;
   for (auto& part : parts) {
-    weight += part.role == Role::Panel ? 5 : part.role == Role::Mark || part.role == Role::Group || part.role == Role::Shade ? 0 : 1;
+    weight += part.role == Role::Panel                                                          ? 5
+              : part.role == Role::Mark || part.role == Role::Group || part.role == Role::Shade ? 0
+                                                                                                : 1;
     hasList |= part.role == Role::Scroll || part.role == Role::List;
     hasTabs |= part.role == Role::Tab;
   }
@@ -479,18 +554,25 @@ void ArrangeScreen(Component& control, const std::string& title) {
   if (isDialog) AddPlate(top, "window", area, "window", 1);
   Rect header = Cut(area, 't', isDialog ? 56 : 64);
   if (!isDialog) AddPlate(top, "header", {header.x - 4, header.y, header.width + 8, header.height + 4}, "header", 1);
-  AddPlate(top, "line", {header.x + (isDialog ? 20.0f : 0), header.y, header.width - (isDialog ? 40.0f : 0), 1.5f}, "line", 2);
+  AddPlate(top, "line", {header.x + (isDialog ? 20.0f : 0), header.y, header.width - (isDialog ? 40.0f : 0), 1.5f},
+           "line", 2);
 
+  bool hasOwnHeader = std::any_of(parts.begin(), parts.end(),
+                                  [](auto& part) { return part.role == Role::Close || part.role == Role::Back; });
   float x = header.x + (isDialog ? 24.0f : 28), right = header.x + header.width - (isDialog ? 10.0f : 24);
   for (Part* back : Take(parts, {Role::Back})) {
     Put(*back->objects[0], {x, header.Center().y - 21, 42, 42}, "back", 12);
     x += 56;
   }
-  for (Part* close : Take(parts, {Role::Close})) Put(*close->objects[0], {right -= 42, header.Center().y - 21, 42, 42}, "close", 12);
+  for (Part* close : Take(parts, {Role::Close}))
+    Put(*close->objects[0], {right -= 42, header.Center().y - 21, 42, 42}, "close", 12);
   auto titles = Take(parts, {Role::Title});
-  auto heading = Caption(top, Replace(title, " Screen", ""), {x, header.y, 420, header.height}, 26, kText, Alignment::Left);
-  heading->fontStyle = FontStyle::Bold;
-  x += heading->PrintedSize().x + 22;
+  if (isDialog || hasOwnHeader) {  // others use the common title bar
+    auto heading =
+        Caption(top, Replace(title, " Screen", ""), {x, header.y, 420, header.height}, 26, kText, Alignment::Left);
+    heading->fontStyle = FontStyle::Bold;
+    x += heading->PrintedSize().x + 22;
+  }
   for (Part* help : Take(parts, {Role::Help})) Put(*help->objects[0], {x, header.Center().y - 15, 30, 30}, "help", 12);
   for (Part* extra : titles) {  // what code writes there stands beside it
     Put(*extra->objects[0], {header.Center().x, header.y, right - header.Center().x - 16, header.height}, nullptr, 20);
@@ -502,7 +584,9 @@ void ArrangeScreen(Component& control, const std::string& title) {
   size_t parallel = 0, columnsOfIt = 0;
   for (auto& part : parts) {
     if (part.isTaken || part.objects.size() < 2 || part.role == Role::Tab) continue;
-    size_t same = static_cast<size_t>(std::count_if(parts.begin(), parts.end(), [&](auto& other) { return !other.isTaken && other.role != Role::Tab && other.objects.size() == part.objects.size(); }));
+    size_t same = static_cast<size_t>(std::count_if(parts.begin(), parts.end(), [&](auto& other) {
+      return !other.isTaken && other.role != Role::Tab && other.objects.size() == part.objects.size();
+    }));
     if (same > columnsOfIt) columnsOfIt = same, parallel = part.objects.size();
   }
   if (columnsOfIt == 1)  // buttons in a list of their own choose what the rest shows
@@ -514,16 +598,20 @@ void ArrangeScreen(Component& control, const std::string& title) {
     float y = column.y + column.height;
     for (Part* tab : tabs)
       for (auto& object : tab->objects) {
-        float height = std::min(54.0f, column.height / static_cast<float>(std::max<size_t>(tab->objects.size() * tabs.size(), 1)));
+        float height =
+            std::min(54.0f, column.height / static_cast<float>(std::max<size_t>(tab->objects.size() * tabs.size(), 1)));
         Put(*object, {column.x, y -= height, 180, height - 6}, object == tabs[0]->objects[0] ? "tabOn" : "tab", 10);
-        if (!object->GetBelow<Label>(true)) Caption(*object, Readable(tab->name) + " " + std::to_string(&object - tab->objects.data() + 1), {-78, -20, 156, 40}, 18, kText, Alignment::Left);
+        if (!object->GetBelow<Label>(true))
+          Caption(*object, Readable(tab->name) + " " + std::to_string(&object - tab->objects.data() + 1),
+                  {-78, -20, 156, 40}, 18, kText, Alignment::Left);
       }
   }
   // How many: less, the number, more. It stands beside what it counts for.
   Rect bar{area.x, area.y, area.width, 46};
   auto number = std::find_if(parts.begin(), parts.end(), [](auto& part) { return part.role == Role::Input; });
   auto step = [&](const char* word) {
-    return std::find_if(parts.begin(), parts.end(), [&](auto& part) { return !part.isTaken && part.role == Role::Action && part.stem == word; });
+    return std::find_if(parts.begin(), parts.end(),
+                        [&](auto& part) { return !part.isTaken && part.role == Role::Action && part.stem == word; });
   };
   bool hasStepper = number != parts.end() && step("add") != parts.end();
   if (hasStepper) {
@@ -532,8 +620,10 @@ void ArrangeScreen(Component& control, const std::string& title) {
       part->isTaken = true;
       Rect strip = Cut(bar, 'l', width);
       strip = {strip.x, strip.y + 2, width - 8, 42};
-      if (part->role == Role::Input) PutField(*part->objects[0], strip);
-      else PutButton(*part, *part->objects[0], strip);
+      if (part->role == Role::Input)
+        PutField(*part->objects[0], strip);
+      else
+        PutButton(*part, *part->objects[0], strip);
     };
     place(step("one"), 76);
     place(step("del"), 52);
@@ -565,7 +655,9 @@ void ArrangeScreen(Component& control, const std::string& title) {
     size_t i = 0;
     for (Part* part : actions)
       for (auto& object : part->objects) {
-        PutButton(*part, *object, {bar.x + bar.width + 10 - width * static_cast<float>(i % perLine + 1), bar.y + 52 * static_cast<float>(i / perLine), width - 10, 46});
+        PutButton(*part, *object,
+                  {bar.x + bar.width + 10 - width * static_cast<float>(i % perLine + 1),
+                   bar.y + 52 * static_cast<float>(i / perLine), width - 10, 46});
         i++;
       }
   }
@@ -582,7 +674,8 @@ void ArrangeScreen(Component& control, const std::string& title) {
   }
   if (!details.empty()) {
     bool isShared = !panels.empty();
-    Rect place = isShared ? Cut(area, 'b', std::min(area.height * 0.4f, 40.0f + 30 * static_cast<float>(details.size()))) : area;
+    Rect place =
+        isShared ? Cut(area, 'b', std::min(area.height * 0.4f, 40.0f + 30 * static_cast<float>(details.size()))) : area;
     if (isShared) Cut(area, 'b', 12);
     AddPlate(top, "detailBack", place, "panel", 1);
     PutDetails(top, details, Inset(place, 16));
@@ -597,6 +690,7 @@ void ArrangeScreen(Component& control, const std::string& title) {
     if (auto box = object.Get<Collider>()) box->SetEnabled(false);
     ArrangeCard(*panel->control, {-place.width / 2, -place.height / 2, place.width, place.height});
   }
+  PutTwins(parts);
 }
 
 }  // namespace

@@ -83,7 +83,8 @@ void ReadRecord(const std::vector<Field>& fields, std::string_view text, const S
   for (std::string_view part : Parts(text, ' ')) {
     auto named = fields.end();
     if (size_t sign = part.find('='); sign != std::string_view::npos) {
-      named = std::find_if(fields.begin(), fields.end(), [&](auto& field) { return field.name == part.substr(0, sign); });
+      named =
+          std::find_if(fields.begin(), fields.end(), [&](auto& field) { return field.name == part.substr(0, sign); });
       if (named != fields.end()) part.remove_prefix(sign + 1);
     }
     if (named == fields.end() && next == fields.size()) Give(Quote(text) + " has too many values");

@@ -21,7 +21,7 @@ struct ObjectValues {
   bool active = true;
   std::string layer, tag = "Untagged";
   std::string from;          // a template of which copies stand below
-  std::vector<Copy> copies; // none: one, right here
+  std::vector<Copy> copies;  // none: one, right here
   void Fields(FieldList& f) {
     f("position", position)("rotation", rotation)("scale", scale)("active", active)("layer", layer)("tag", tag);
     f("from", from)("copies", copies);

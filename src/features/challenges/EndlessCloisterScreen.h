@@ -5,4 +5,5 @@
 class EndlessCloisterScreen {
  public:
   static inline EndlessType EndlessTypeCur = EndlessType::skill;
+  static inline int32 SelectFloor = 0;
 };

@@ -6,5 +6,6 @@ class MainCityScreen : public ScreenBase {
  public:
   static inline bool backToSelectLevel = false;  // the player comes back from a level that was chosen there
 
+  void ShowMaincityScreen(bool show) { NOT_SHOWN; }  // whoever hides it shows it again
   void CheckToast() { NOT_SHOWN; }
 };

@@ -9,3 +9,16 @@ std::string RoleJobManager::GetAnimCtrPrefabName(int32 jobId, const std::string&
   const std::string number = std::to_string(job - 1000);
   return (number.size() < 2 ? "role0" : "role") + number + "_" + groupName + "_pf";
 }
+
+std::array<std::string, 3> RoleJobManager::GetNormalSprite(int32 jobId) {
+  const std::string weapon = "Btn_weapon_";
+  switch (jobId) {
+    case 1003: return {weapon + "TaiDao_1", weapon + "TaiDao_2", weapon + "DaDao"};
+    case 1004: return {weapon + "WuShiDao_1", weapon + "WuShiDao_2", weapon + "YeTaiDao"};
+    case 1005: return {weapon + "DaJian_1", weapon + "DaJian_2", weapon + "CiJian"};
+    case 1006: return {weapon + "YLN_SanDanQiang_1", weapon + "YLN_SanDanQiang_2", weapon + "YLN_SanDanQiang_3"};
+    case 1007: return {weapon + "YLN_JuJiQiang_1", weapon + "YLN_JuJiQiang_2", weapon + "YLN_JuJiQiang_3"};
+    case 1008: return {weapon + "YLN_HuoJianTong_1", weapon + "YLN_HuoJianTong_2", weapon + "YLN_HuoJianTong_3"};
+    default: return {};
+  }
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <string>
 
 #include "data/TableEnums.h"
@@ -11,6 +12,9 @@ class RoleJobManager {
 
   // Its combat panel can be played by keys.
   static bool EnableKeyMap(int32 jobId) { return jobId > 1000; }
+
+  // Pictures of the button that changes the stance: its face, its gauge, and what lies above both.
+  static std::array<std::string, 3> GetNormalSprite(int32 jobId);
 
   // The setting that names the model on which a job's skills are shown.
   static GlobalType GetGlobalType(int32 jobId) {

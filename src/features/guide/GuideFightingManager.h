@@ -2,11 +2,16 @@
 #include "core/Singletons.h"
 
 enum class GuideFightEnum : int32 {
-  Stage_Dodge = 7,
+  Stage_Normal = 4,
+  Stage_Fighting,
+  Stage_JiaoHu,
+  Stage_Dodge,
   Stage_Heavy = 9,
   Stage_SkillGrab = 11,
-  Stage_SkillHurt = 12,
-  Stage_Block = 15,
+  Stage_SkillHurt,
+  Stage_Ride = 14,
+  Stage_Block,
+  Stage_QTE = 20,
   Stage_Combo1Step1 = 22,
   Stage_End = 31
 };

@@ -1,13 +1,24 @@
 #pragma once
+#include <string>
+#include <vector>
+
+#include "Forward.h"
 #include "lang/Lang.h"
 
 struct GuildHangUpMemberInfo;
+struct NewGuildMemberInfo {
+  uint64 roleId = 0;
+  std::string name;
+  int32 level = 0;
+  int64 fightForce = 0;
+};
 
 // The role's guild.
 class GuildData {
  public:
   int32 guildId = 0;  // 0: in none
   bool BeInGuild() const { return guildId != 0; }
+  std::vector<Shared<NewGuildMemberInfo>> GuildMemberInfoList;
 
   Map<uint64, Shared<GuildHangUpMemberInfo>> PlunderMemberDic;  // members of another guild, to be beaten
   bool isFirstPlunder = false;

@@ -14,6 +14,7 @@ class HandbookDataMgr {
   // The material of the handbook: what the bag holds, and what one activation takes.
   int32 HandbookBagCount() const;
   int32 HandbookCostCount() const;
+  int32 HandbookInstanceCount = 0;  // picked up in this level
   CollectState GetEquipCollectState(int32 row) { NOT_BUILT; }  // of the handbook's own tables
   CollectState GetSoulCollectState(int32 row) { NOT_BUILT; }
   CollectState GetRuneCollectState(int32 row) { NOT_BUILT; }

@@ -9,6 +9,7 @@ class NewQuestInfo;
 struct PVPCount {
   int32 HattackCount = 0, LongattackCount = 0, LattackCount = 0;
   int32 HattackBreakCount = 0, dodgeCount = 0;
+  int32 CattackCount = 0, FattackCount = 0;  // changes of stance, final skills
 };
 
 enum class TTOBQuestType : int32 {

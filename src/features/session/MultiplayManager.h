@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Singletons.h"
+#include "features/rooms/CustomRoomProperty.h"
 
 struct CustomRoomProperty;
 
@@ -11,10 +12,16 @@ class MultiplayManager {
   static Ptr<MultiplayManager> Instance() { return Singleton<MultiplayManager>::Instance(); }
 
   Shared<CustomRoomProperty> RoomProperty;  // absent outside of rooms
-  bool IsUseAI = false;                     // members are driven by AI
+  static bool IsTeamBattle() {
+    auto room = Instance()->RoomProperty;
+    return room && static_cast<MultiplayerType>(room->BattleMode) == MultiplayerType::TeamBattle;
+  }
+  static bool HasPlayersInBattle() { NOT_BUILT; }  // that live
+  bool IsUseAI = false;                            // members are driven by AI
   MultiplayerType SelectMode = MultiplayerType::None;
   bool IsLevelFinish = false;  // of the ranked level
 
+  void InstanceRankStartHostConnect(const CustomRoomProperty& room) { NOT_BUILT; }  // others may join the fight
   void InstanceRankInfoClear() { IsLevelFinish = false; }
   void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
 };

@@ -1,9 +1,11 @@
 #pragma once
 #include <vector>
 
+#include "core/time/DateTime.h"
 #include "engine/scene/Component.h"
 
 class EntityPlayerMain;
+class NetworkRoleServer;
 
 // What the host of a relay battle says to everybody.
 class RelaySceneServer : public Component {
@@ -15,6 +17,9 @@ class RelaySceneServer : public Component {
   // In trials: a role's affixes of bought buffs, on every member's copy of its hero.
   void TTOBSyncBuffServerRpc(uint64 role, int32 entry, int32 value) { NOT_BUILT; }
   void TTOBRemoveBuffServerRpc(uint64 role) { NOT_BUILT; }
+  void TTOBSyncBackWorldServerRpc() { NOT_BUILT; }  // everybody leaves the trial
+
+  void PVPPlayerDead(Handle<NetworkRoleServer> role, bool gaveUp, bool isEarly) { NOT_BUILT; }  // of a duel
 };
 
 // This member's side of a relay battle. Each mode has its own.
@@ -32,4 +37,7 @@ class RelaySceneClient : public Component {
 class NetworkInstanceRankClient final : public RelaySceneClient {};
 
 // Duels.
-class NetworkSoloMgrClient final : public RelaySceneClient {};
+class NetworkSoloMgrClient final : public RelaySceneClient {
+ public:
+  DateTime BattleStartTime;
+};

@@ -5,4 +5,5 @@
 class PVPFightScreen : public ScreenBase {
  public:
   void ReadyGame() { NOT_BUILT; }  // the count-down begins
+  void EnableBattleUI(bool enable) { NOT_SHOWN; }
 };

@@ -14,6 +14,7 @@
 #include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_announcement.pb.h"
+#include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_head_icon.pb.h"
@@ -30,6 +31,7 @@
 #include "net/NetDataMgr.h"
 #include "net/receive/Common.h"
 #include "net/receive/Themes.h"
+#include "net/records/CustomerService.h"
 #include "net/records/Login.h"
 #include "net/send/Common.h"
 #include "net/send/Login.h"
@@ -112,6 +114,7 @@ void SetServer(SDKEvent& event) {
 void OnFirstLogin(const Message<MsgConst>&) {
   Bus::RemoveListener(MsgConst::Msg_ServerRoleLogin, On<&OnFirstLogin>());
   ProxyUser::Instance()->init_deviceid_withtimeid();
+  QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_RoleCreate);
 }
 
 // Until the server's next list of roles.
@@ -154,7 +157,6 @@ void HandleRoleCreatRes(const CNetRecvMsg& msg) {
   if (!id) return CommonJsonNetErrorTips(msg);
   AccountSystem::Instance()->SetRoleId(*id);
   QevCollectClient::LoginRole(reply->uid);
-  QevCollectClient::GuideStep(1002);
   RoleCreatAndLogin(*reply);
 }
 
@@ -217,7 +219,6 @@ void HandleRoleLoginRes(const CNetRecvMsg& msg) {
   SetServer(event);
   event.combat = std::to_string(store->RoleBaseInfo->combat_power());
   platform->SendGameEvent(event.eventName, event);
-  QevCollectClient::GuideStep(1003);
 }
 
 void HandleRoleLogOutRes(const CNetRecvMsg& msg) {
@@ -231,7 +232,12 @@ void HandleLoadRoleData(const CNetRecvMsg& msg) {
   Tell(MsgConst::Msg_ServerLoadRoleData, msg.nRetCode == 0 ? Boxed(msg.GetMsgDataJson<RecUserLogin>()) : Boxed());
 }
 
-// ---- Announcements
+// ---- Gift codes and announcements
+
+void HandleRedeemCodeRes(const CNetRecvMsg& msg) {
+  auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RedeemCodeCSRes>() : nullptr;
+  AppGlobal::NetData()->HandleRedeemCodeRes(msg.nRetCode, reply ? reply->content : "");
+}
 
 void HandleAnnouncementRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgData<GetAnnouncementInfoRes>() : nullptr;
@@ -267,6 +273,7 @@ std::span<const Handler> RoleSessionHandlers() {
       HANDLER(CT_Account, CC_RoleLogoutRes, HandleRoleLogOutRes),
       HANDLER(CT_Account, CC_DeleteRoleRes, HandleDeleteRole),
       HANDLER(CT_Account, CC_RoleLoadRes, HandleLoadRoleData),
+      HANDLER(CT_CustomerServer, CC_RedeemCodeRes, HandleRedeemCodeRes),
       HANDLER(CT_Announcement, CC_GetAnnouncementInfoRes, HandleAnnouncementRes),
   };
   return handlers;

@@ -2,15 +2,19 @@
 
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "app/GameCommon.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
+#include "core/common/Identity.h"
 #include "cs/cs_announcement.pb.h"
 #include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "net/records/CustomerService.h"
 #include "net/records/LoginRequests.h"
 #include "net/records/ServerControl.h"
 #include "net/send/Common.h"
@@ -91,6 +95,15 @@ void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& r
     user->SetAccountPassword(password);
     user->SetHistoryAccountPass(user->AccountName(), password);
   });
+}
+
+void CClientSendMessage::SendRedeemCodeReq(const std::string& code) {
+  RedeemCodeCSReq request;
+  request.cdkey = code;
+  request.idg = ParseNumber<int32>(GameCommon::IDG).value_or(0);
+  request.deviceid = CommonUtil::GetReallyDeviceId();
+  request.uid = AppGlobal::NetData()->roleId;
+  Ask(CT_CustomerServer, CC_RedeemCode, request, OkDialog());
 }
 
 void CClientSendMessage::SendChangeAccountNameReq(const ReqChangeName& request) {

@@ -15,7 +15,8 @@ enum class QuestCompleteType : int32 {
   CampLuanru,
   ShopGoodsBuy = 58,
   MultiPlay,
-  RankPassWithTimeLimit = 67,
+  RankAction = 66,
+  RankPassWithTimeLimit,
   MonsterKillByInstanceId = 87
 };
 struct QuestDeed {

@@ -12,8 +12,10 @@ void NetDataMgr::HandleItemChoiceGift(const std::string& reward) { NOT_BUILT; }
 bool NetDataMgr::IsInActivityTime(Proto::Com::ActivityType type, Handle<Label> text) { NOT_BUILT; }
 bool NetDataMgr::IsInActivityTime(Proto::Com::DailyActivityType type, Handle<Label> text) { NOT_BUILT; }
 int32 NetDataMgr::GetActiveRatio(Proto::Com::ActivityType type) { NOT_BUILT; }
-void NetDataMgr::RegistRedeemCodeCallBack(Action<int32, std::string> callback) { NOT_BUILT; }
-void NetDataMgr::HandleRedeemCodeRes(int32 code, const std::string& content) { NOT_BUILT; }
+void NetDataMgr::RegistRedeemCodeCallBack(Action<int32, std::string> callback) { redeemCallBack = std::move(callback); }
+void NetDataMgr::HandleRedeemCodeRes(int32 code, const std::string& content) {
+  std::exchange(redeemCallBack, nullptr)(code, content);
+}
 void NetDataMgr::HandleFAQuestionRes(std::vector<Shared<FAQInfomation>> questions) { NOT_BUILT; }
 Shared<FAQInfomation> NetDataMgr::GetFAQuestion(int32 index) { NOT_BUILT; }
 void NetDataMgr::SendFeedbackSuccess() { NOT_SHOWN; }

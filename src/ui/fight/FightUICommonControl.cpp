@@ -1,23 +1,123 @@
 #include "ui/fight/FightUICommonControl.h"
 
-#include "audio/SoundManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/ChaosDrawNpcControl.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergyView.h"
+#include "core/ex/Formatting.h"
 #include "engine/animation/Animator.h"
-#include "engine/ui/Widgets.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
 #include "features/challenges/TTOBDoorBtnControl.h"
 #include "features/chapters/LuckyDrawControl.h"
 #include "features/guild/InviteMemberControl.h"
 #include "features/rooms/TeamInfoPanel.h"
+#include "net/send/Instances.h"
+#include "ui/UISuspendTextMgr.h"
 #include "ui/bars/BuffUiItem.h"
+#include "ui/bars/HudTextScreen.h"
+#include "ui/bars/MonsterHpBarScreen.h"
+#include "ui/bars/MonsterHpBarUI.h"
 #include "ui/fight/FourAttributeScreenEffect.h"
+#include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
 
-void FightUICommonControl::HpSlideShake() { NOT_SHOWN; }
-void FightUICommonControl::OnBackBossBattle() { NOT_SHOWN; }
-Handle<SceneObject> FightUICommonControl::effectSuoding() { NOT_BUILT; }
-void FightUICommonControl::Update() { UpdatePanel(); }
+using fight::IsEntered;
+
+// ---- Every frame
+
+void FightUICommonControl::Update() {
+  if (invadeTime->ActiveInHierarchy()) {
+    if (timeInvide < 0) {
+      invadeTime->SetActive(false);
+    } else {
+      timeInvide -= Time::deltaTime;
+      lbInvadeTime->SetText(Ex::FormatOnlyMs(ToInt(timeInvide * 1000)));
+    }
+  }
+  UpdatePanel();
+  if (IsEntered(1001)) return;  // the first level shows things one after another
+  ApplySwitches();
+  if (slider_bg->object->ActiveInHierarchy()) slider_bg->fillAmount = slider_EffectFade->Value();
+  DoHpSlideShake();
+}
+
+// Other screens may not be open.
+template <class Screen>
+static Handle<Panel> PanelOf() {
+  auto screen = GameUIRoots::GetUI(ScreenRow::Of<Screen>().name);
+  return screen && screen->mPanelRoot ? screen->mPanelRoot->template Get<Panel>() : nullptr;
+}
+static void Enable(Handle<Panel> panel, bool on) {
+  if (panel) panel->SetEnabled(on);
+}
+
+void FightUICommonControl::ApplySwitches() {
+  const Switches now{EnableUI, EnableButton, EnableNum, EnableHp}, old = std::exchange(seen_, now);
+  if (now == old) return;
+  const bool isUINew = now.ui != old.ui;
+  if (isUINew) {
+    Enable(PanelOf<MonsterHpBarScreen>(), now.ui);
+    Show(object->Find("NormalStateRoot/head"), now.ui);
+    btnTreasureHelp->localPosition = {now.ui ? 0.0f : 10000.0f, 0, 0};  // out of sight
+  }
+  if (isUINew || (now.ui && now.button != old.button)) {
+    const bool show = now.ui && now.button;
+    Show(object->Find("NormalStateRoot/quitItem/GameObject"), show);
+    Show(object->Find("NormalStateRoot/hudHitPointWidget/hudHitPoints"), show);
+    Show(LockPoint, show);
+  }
+  if (isUINew || (now.ui && now.num != old.num)) Enable(PanelOf<HudTextScreen>(), now.ui && now.num);
+  if (!now.ui || (!isUINew && now.hp == old.hp)) return;
+  if (auto bars = GameUIRoots::Get<MonsterHpBarScreen>()) Show(bars->control->BossHpBarNormal, now.hp);
+}
+
+// ---- A hit shakes the health bar
+
+void FightUICommonControl::HpSlideShake() {
+  if (!restPosition_) restPosition_ = hpSlider->localPosition;
+  hpSlider->localPosition = *restPosition_;
+  shakeTime_ = 0.1f;
+  stepTime_ = 0.03f;
+  hpBarShineBg->style = TweenStyle::Once;
+  hpBarShineBg->ResetToBeginning();
+  hpBarShineBg->SetEnabled(true);
+}
+
+void FightUICommonControl::DoHpSlideShake() {
+  if (shakeTime_ <= 0) return;
+  shakeTime_ -= Time::deltaTime;
+  if (shakeTime_ <= 0) {
+    hpSlider->localPosition = *restPosition_;
+    return;
+  }
+  stepTime_ += Time::deltaTime;
+  if (stepTime_ <= 0.01f) return;
+  stepTime_ = 0;
+  constexpr float kWay = 3.75f;
+  hpSlider->localPosition = hpSlider->localPosition + Vector3(Random::Range(-kWay, kWay), Random::Range(-kWay, kWay));
+}
+
+// ---- Portals and the boss
+
+Handle<SceneObject> FightUICommonControl::effectSuoding() {
+  if (!portalMark_)
+    fight::LoadTemplate("arts/effect/3d_prefeb/$common/JieSuan_ShiQu_XuanZHong_eff.prefab", this,
+                        [this](Handle<SceneObject> asset) { portalMark_ = asset; });
+  return portalMark_;
+}
+
+void FightUICommonControl::OnBackBossBattle() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto store = AppGlobal::NetData();
+  auto refuse = [](const char* text) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText(text)); };
+  if (store->IsBagFull()) return refuse("EcItemBagFull");
+  if (store->IsSoulCoreCostFull()) return refuse("UITips_SoulcoreCostFull");
+  auto scene = BattleSceneManager::Instance();
+  scene->SetTreasureNum(3);
+  AppGlobal::LastTreasureNum = scene->TreasureNum();
+  CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+}
 
 void FightUICommonControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+
+#include "engine/scene/Maths.h"
 #include "ui/UIControlBase.h"
 
 class AlphaTween;
@@ -140,4 +143,17 @@ class FightUICommonControl final : public UIControlBase {
 
   void Update() override;
   void Fields(FieldList& f) override;
+
+ private:
+  struct Switches {
+    bool ui, button, num, hp;
+    bool operator==(const Switches&) const = default;
+  };
+  void ApplySwitches();
+  void DoHpSlideShake();
+
+  Switches seen_{true, true, true, true};  // in the last frame
+  std::optional<Vector3> restPosition_;    // of the health bar
+  float shakeTime_ = 0, stepTime_ = 0;     // s
+  Handle<SceneObject> portalMark_;
 };

@@ -24,8 +24,8 @@
 #include "features/session/RelaySceneClient.h"
 #include "features/settings/GameSystemSetting.h"
 #include "player/InputManager.h"
-#include "ui/HudTextManager.h"
-#include "ui/MonsterHpBarManager.h"
+#include "ui/bars/HudTextManager.h"
+#include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
 
 using namespace Proto::CS;
@@ -47,18 +47,18 @@ const bool isRegistered = (AtReset(ResetSwitches), true);
 
 InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
 
-// Of anybody whose panel this is or whose bar stands on it.
-void Bind(Handle<EnduranceView> view, Handle<EntityPlayerMain> player) {
-  view->Init(player->GetUnitInfo(), false, player->m_EntityGo,
-             On<&EntityPlayerMain::OnStaggerExitHandler>(player.Get()));
-  player->BindEnduranceView(view);
-}
-
 void PlayNoClick() { SoundManager::PlayUISound(UISoundID::NoClick); }
 
 }  // namespace
 
 // ---- Load
+
+// Of anybody whose panel this is or whose bar stands on it.
+void FightUICommonPanel::BindEndurance(Handle<EnduranceView> view, Handle<EntityPlayerMain> player) {
+  view->Init(player->GetUnitInfo(), false, player->m_EntityGo,
+             On<&EntityPlayerMain::OnStaggerExitHandler>(player.Get()));
+  player->BindEnduranceView(view);
+}
 
 // One that fails doesn't keep the others from a fight that needs them.
 void FightUICommonPanel::OnLoadSuccess() {
@@ -125,7 +125,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
   initAttackLongPress();
   SetHpMaxCount(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kHpMaxItem));
   SetHpMaxCanUse(hpMaxCount() > 0);
-  Bind(RoleEnduranceView, hero);
+  BindEndurance(RoleEnduranceView, hero);
   control->SwitchBSRoot->SetActive(true);
   control->SwitchNormalRoot->SetActive(false);
   RoleEnergyView->Init(&role, On<&FightUICommonPanel::onEnergyEnough4BS>(this),
@@ -136,7 +136,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
   if (LevelType() == IT_MultiplayerNest)
     room->BindNetPlayerEnduranceView();
   else if (auto other = room->networkPlayerList[0]; other->m_EntityGo)
-    Bind(RoleEnduranceOtherView, other);
+    BindEndurance(RoleEnduranceOtherView, other);
 }
 
 void FightUICommonPanel::OtherSystemInit() {
@@ -234,8 +234,8 @@ void FightUICommonPanel::InitForInstance() {
   auto store = AppGlobal::NetData();
   const bool isRanked = static_cast<bool>(BattleSceneManager::Instance()->instanceRank);
   if (AppGlobal::isEnterBossBattle(false)) {
-    SetShown(control->lbInstanceTreasureCount, false);
-    SetShown(control->LBtreasure, false);
+    ::Show(control->lbInstanceTreasureCount, false);
+    ::Show(control->LBtreasure, false);
     const int32 level = store->InstEnterId();
     if (GuideMgr::BNotInGuide() && (level == 1011 || level == 1012) && !AppGlobal::isInPvp && !isRanked &&
         !store->IsInstancePass(1012, 1))
@@ -248,8 +248,8 @@ void FightUICommonPanel::InitForInstance() {
   } else if (LevelType() == IT_Active && AppGlobal::isInPvp) {
     control->teamInfoPanel->object->localPosition = {0, -77, 0};
     control->teamInfoPanel->object->SetActive(true);
-    SetShown(control->teamInfoPanel->btnMicrophone, false);
-    SetShown(control->teamInfoPanel->btnTeamSound, false);
+    ::Show(control->teamInfoPanel->btnMicrophone, false);
+    ::Show(control->teamInfoPanel->btnTeamSound, false);
     control->teamInfoPanel->Init(MultiBattleGameMode::BossRush);
   }
 
@@ -409,7 +409,7 @@ void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(s
 
 void FightUICommonPanel::SwitchState(eFightUIState state) {
   if (state == eFightUIState::eNormalStateRoot && isInSacrifice > 0) return;
-  ShowOnly(control->tAllStateRoot, static_cast<size_t>(state));
+  ShowOnly(control->tAllStateRoot, static_cast<int32>(state));
   initFuncBtnLst();
   if (!QuickKeyBoard.empty()) QuickKeyBoard['f'] = control->QTEBtn;
 }

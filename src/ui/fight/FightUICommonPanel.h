@@ -15,6 +15,7 @@ class FightUIFuncBtnControl;
 class Label;
 class SkillLinkTestPanel;
 class Sprite;
+class Texture;
 class Toggle;
 struct EntryItem;
 
@@ -122,7 +123,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   // ---- Auto fight
   void OnClickFightAuto();
   void ClickAutoFightButton() { OnClickFightAuto(); }
-  Routine CheckBossMove();  // starts it anew when a boss fight begins
+  Routine CheckBossMove() { return RestartAutoFight(this); }  // when a boss fight begins
 
   // ---- Death and leaving
   void OnHeroDie(Action<> callback);  // asks whether to revive; what to do if not
@@ -138,7 +139,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void SetTipInfo(const std::string& ctx, float time);
   void ShowGreedTipInfo(bool show);
   void UpdateGreedTipInfo(bool isInBoss);
-  Routine StartTimeCountTask(float second);
+  Routine StartTimeCountTask(float second) { return CountTime(this, second); }
 
   // ---- Chests and treasure
   void AddChestInteraction(Action<> openChest, bool showFinger);
@@ -180,6 +181,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void BindButtons();
   void BindAttacks();
   void BindSettings();
+  static void BindEndurance(Handle<EnduranceView> view, Handle<EntityPlayerMain> player);
   void ShowWaysOut();
   void InitStance();
   void StartUpdates();
@@ -231,7 +233,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void onBtnDefault();
   void onBtnSave();
   void onBtnKeyExit();
-  void ResumeBattle();
   int32 currKeyboard = 0;
   bool isPauseEff = false;
 
@@ -248,6 +249,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void UpdateTransformation();
   void UpdatePotion();
   void UpdateClocks();
+  std::ptrdiff_t seenBuffs = 0;
   int32 shownHp = 0, shownHpMax = 0, shownMp = 0, shownMpMax = 0, hitCount = 0;
   float hpShare = 0;
   Routine adjustHpMax();
@@ -256,6 +258,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void onMpChange(int32 mp);
   void playHeartBeat(bool play);
   void onEnduranceChange();
+  Routine KeepGreen();
   void RefreshEntryCd(Shared<EntryItem> item, Handle<Sprite> icon, Handle<Sprite> cdMask);
   void SetHpMaxCanUse(bool can);
   void SetHpMaxNote(bool note);
@@ -265,17 +268,18 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void PlayBeHitEff();
   Routine ClearBloodScreen(int32 index);
   Routine PutEffIntoPool(Handle<SceneObject> eff);
-  Handle<SceneObject> effectGo();
+  void AddHitEffect();
   void OnMsg_ChangeIconStyle(Msg msg);
   Routine ChangeToSimple();
   Routine ChangeToExplicit();
+  Routine SlideBars(float way);
+  void ShowBars(bool isSimple);
   int32 _hpMaxCount = -1, _hpMaxCdPer = 0;  // of the potion; per cent of its cool-down that have passed
   bool _hpMaxCanUse = false, _hpMaxNote = false;
   std::vector<Handle<BuffUiItem>> buffItems;
   Shared<EntryItem> curSkillEntry, curBreakSkillEntry, curSwitchSkillEntry;  // affixes beside three buttons
   bool isPlayHeartBeat = false, isPlayMpFlashing = false, canShowGreen = false;
   Handle<RoutineRun> clearBlood;
-  Handle<SceneObject> _effectGo;
   std::vector<Handle<SceneObject>> effectGoPool;
   std::vector<Handle<Sprite>> old_spHpStrands;
   bool changeToSmail = false;
@@ -289,15 +293,19 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void force2Normal(int32 tStatusId);
   void doFinalSkill();
   void onEnergyEnough4BS();
-  void onEnergyZero(int32 returnStatusId);
+  void onEnergyZero();
   void onEnergyChange4Final(bool enable);
-  void onEnergyZero4Final(int32 returnStatusId);
+  void onEnergyZero4Final();
+  void SetCoolDown(float seconds);
+  void TakeStance(int32 from, int32 to);
+  void ReturnTo(int32 from, int32 to);
+  void SetReadyEffect(bool isReady);
   Routine ChangeToBS();
   Routine ChangeToNormal();
   void InitExtraToughness(int32 statusId);
   void OnMsg_SwitchNormal(Msg msg);
-  void OnMsg_StartBS_UI(Msg msg);
-  void OnMsg_EndBS_UI(Msg msg);
+  void OnMsg_StartBS_UI();
+  void OnMsg_EndBS_UI();
   float _normal2BSCDTimer = 0;  // s until the next change
   bool bIsBianshen = false;     // the rage form
 
@@ -307,10 +315,11 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void LoadIcon(int32 id, Handle<Sprite> sprite, bool isFinalSkill);
   void LoadRoleSkillSickleIcon();
   void updateShowKillBtn(bool show);
+  void ShowSkillsOnFoot(bool show);
   void OnClickGhostSkill(Handle<SceneObject> go, bool bPress);
   void OnClickChangeJob(Handle<SceneObject> go);
-  void OnMsg_RidingUp(Msg msg);
-  void OnMsg_RidingDown(Msg msg);
+  void OnMsg_RidingUp();
+  void OnMsg_RidingDown();
   bool skowKillBtn = false;
   bool isInGuide = false;  // the first level of the tutorial
 
@@ -319,6 +328,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void loadSkillLinkCD();
   void OnClickSkillLink();
   void SetSkilllinkInfo();
+  bool IsLinkInCD() const;
   int32 nextSkillPos = 1;
   bool loadingCDPrefab = false;
   Handle<Label> skillLinkCDTxt;
@@ -327,10 +337,14 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
 
   // ---- Interactions
   void OnMsg_EnterQTEArea(Msg msg);
-  void OnMsg_InQTEHideUI(Msg msg);
-  void OnMsg_EndQTE(Msg msg);
+  void OnMsg_InQTEHideUI();
+  void OnMsg_EndQTE();
   void OnMsg_ShowNormalBattleUI();
   void ExitWafen();
+  void EnterPortal(const std::string& kind, const std::string& name);
+  bool TakePortal(const std::string& name);
+  void ShowFinger(bool show);
+  void AddFinger(Handle<SceneObject> button, Handle<SceneObject> FightUICommonPanel::*finger);
   Handle<SceneObject> effectSuoding;   // on the portal
   Handle<SceneObject> hook, hook_qte;  // fingers that point at buttons
 
@@ -340,8 +354,9 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ChangeTarget();
   void ChangeLockCamera(Msg msg);
   void ChangeFreeCamera(Msg msg);
-  void ChangeLockTarget(Msg msg);
+  void ChangeLockTarget();
   void CheckState();
+  void ReturnToFree();
   void UseLockCameraOf(Handle<EntityBase> target);
   void updateLockTargetInCamera();
   std::string freeCameraName = "New XoqFixedFollowCamera", lockCameraName = "New XoqVirtualLockCamera";
@@ -349,10 +364,15 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   std::vector<std::string> actionParams{"", "1", "", "0"};
   std::string returnCameraName, returnlockPoint, returntime = "0";
 
+  // ---- Auto fight
+  void AutoFightInit();
+  static Routine RestartAutoFight(Handle<FightUICommonPanel> panel);
+
   // ---- Death and leaving
   void initExitBtn();
   void onPressOpenExitUI();
-  void onClickOpenExitUI();
+  void RememberPlace();
+  static bool IsWithOthers();
   void onClickGiveUp();
   void GiveUp(bool isEarly);
   void onToExitBattle(Handle<SceneObject> go);
@@ -376,16 +396,20 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void moveBattleLevelTip();
   void ShowBattleLevelTips();
   void SceneIntroInit();
-  void OnMsg_ShowSceneIntro(Msg msg);
+  void ShowWarning(Handle<Texture> picture);
+  void OnMsg_ShowSceneIntro();
   Routine delayShowSceneIntro();
   float type1Time = 0;  // s that the level has been played
   bool start1 = false;  // it runs
+  static Routine CountTime(Handle<FightUICommonPanel> panel, float second);
   bool bLoadSceneText = false;
   int32 warningSound = 0;
 
   // ---- Chests and treasure
   void onClickChest();
   void OnClickBtnTreasureHelp();
+  int32 TreasureChange() const;
+  void ShowForASecond(Handle<SceneObject> effect);
   void LoadEffectBoxNum(Action<> complete);
   std::vector<Action<>> ChestList;  // the last one is opened
   Handle<SceneObject> BoxNumEffectUp, BoxNumEffectDown, BoxNumEffectFull, BoxNumEffectFly;
@@ -402,9 +426,9 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void OnMsg_DefBossBattleStart(Msg msg);
   void CheckAutoHelp();
   void OnClickHelp(Handle<SceneObject> go);
-  void OnMsg_ClickHelp(Msg msg);
+  void OnMsg_ClickHelp();
   void InitInstanceRank();
-  void OnMsg_HandbookCollectMaterial(Msg msg);
+  void OnMsg_HandbookCollectMaterial();
   void UpdateHandbookMaterialCollectCount(int32 collectCnt, int32 maxCnt);
   Routine DelayHideHandbookCollect();
   void onClickLBDownLoad();

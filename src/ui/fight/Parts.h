@@ -5,16 +5,18 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/skill/BreakSystem.h"
+#include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -28,17 +30,11 @@ inline bool IsEntered(int32 instance) {  // at its first difficulty
   return AppGlobal::NetData()->InstEnterId() == instance && AppGlobal::NetData()->LevelDif() == 1;
 }
 
-// Widgets that a template lacks are left alone.
-inline void SetShown(Handle<SceneObject> object, bool on) {
-  if (object) object->SetActive(on);
-}
-template <class T>
-void SetShown(Handle<T> component, bool on) {
-  if (component) component->object->SetActive(on);
-}
-template <class T>
-void ShowOnly(const std::vector<T>& list, size_t k) {
-  for (size_t i = 0; i < list.size(); i++) SetShown(list[i], i == k);
+inline constexpr int32 kLongAttack = 5030;  // the skill of the weapon's own button
+
+// Broken, or about to stagger.
+inline bool IsHelpless() {
+  return Role().BreakLogic()->BInBrokenAnimStatus || Role().ThisEnduranceSys()->StatusId() == 1;
 }
 
 // Once the template is there; not at all when there is none.
@@ -53,10 +49,6 @@ void LoadTemplate(const std::string& path, Handle<Object> owner, F&& then) {
 // Seconds of real time.
 inline void After(float seconds, std::string key, Action<> then) {
   TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, then, true, std::move(key));
-}
-
-inline void Tip(const std::string& pushText) {
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(pushText), false);
 }
 
 }  // namespace fight

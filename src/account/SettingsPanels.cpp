@@ -1,0 +1,104 @@
+#include "account/SettingsPanels.h"
+
+#include "account/AccountRegisterControl.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "features/items/GetItemScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/records/LoginRequests.h"
+#include "net/send/Login.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+using Bus = MessageDispatcher<MsgConst>;
+
+static void Warn(Handle<Label> label, const std::string& text) {
+  label->SetText(text);
+  Show(label, !text.empty());
+}
+
+// ---- Password
+
+void ChangePasswordPanel::Fields(FieldList& f) {
+  f("inputField", inputField)("inputField2", inputField2)("warningText", warningText)("btnNeedHelp", btnNeedHelp);
+  f("btnYes", btnYes)("btnCancel", btnCancel);
+}
+
+void ChangePasswordPanel::Awake() {
+  BindClick(btnYes, On<&ChangePasswordPanel::onClickYes>(this));
+  BindClick(btnCancel, On<&ChangePasswordPanel::onClickCancel>(this));
+}
+
+void ChangePasswordPanel::onClickYes() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  const std::string password = inputField->Value();
+  std::string why = AccountRules::CheckPassword(password);
+  if (why.empty() && password != inputField2->Value()) why = GetUIText("uiSettingAccountSub_3");
+  Warn(warningText, why);
+  if (!why.empty()) return;
+  CClientSendMessage::SendChangeAccountPasswordReq({password});
+  Bus::AddListener(MsgConst::Msg_ChangePassword, On<&ChangePasswordPanel::GetRes>(this));
+}
+
+void ChangePasswordPanel::GetRes(const Message<MsgConst>& message) {
+  auto result = message.data.As<int32>();
+  if (!result) return;  // the same message tells of volumes
+  Bus::RemoveListener(MsgConst::Msg_ChangePassword, On<&ChangePasswordPanel::GetRes>(this));
+  if (*result != 0) return Warn(warningText, GetUIText("uiSettingAccountSub_7"));
+  Tip("uiSettingAccountSub_6");
+  onClickCancel();
+}
+
+void ChangePasswordPanel::onClickCancel() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Warn(warningText, "");
+  for (auto& input : {inputField, inputField2}) input->SetValue("");
+  object->SetActive(false);
+}
+
+// ---- Gift codes
+
+void RedeemCodePanel::Fields(FieldList& f) {
+  f("inputField", inputField)("warningText", warningText)("btnNeedHelp", btnNeedHelp)("btnYes", btnYes);
+  f("btnCancel", btnCancel);
+}
+
+void RedeemCodePanel::Awake() {
+  BindClick(btnYes, On<&RedeemCodePanel::onClickYes>(this));
+  BindClick(btnCancel, On<&RedeemCodePanel::onClickCancel>(this));
+}
+
+void RedeemCodePanel::onClickYes() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Warn(warningText, "");
+  AppGlobal::NetData()->RegistRedeemCodeCallBack(On<&RedeemCodePanel::ReciveRedeemResult>(this));
+  CClientSendMessage::SendRedeemCodeReq(inputField->Value());
+}
+
+// "item:count;item:count". The server has put them into the bag.
+void RedeemCodePanel::ReciveRedeemResult(int32 code, const std::string& content) {
+  constexpr int32 kFirst = 162002, kLast = 162008;
+  if (code != 0 || content.empty()) {
+    const bool isKnown = code >= kFirst && code <= kLast;
+    return Warn(warningText,
+                GetUIText(isKnown ? "uiSettingCDK_Error_" + std::to_string(code - kFirst + 1) : "EcUnknown"));
+  }
+  Map<int32, int32> items;
+  for (auto& part : Split(content, ';')) {
+    auto item = Split(part, ':');
+    if (item.size() == 2) items[Ex::ParseInt(item[0])] += Ex::ParseInt(item[1]);
+  }
+  GetItemScreen::ShowGetItems(items, "uiAchObtainTips");
+}
+
+void RedeemCodePanel::onClickCancel() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Warn(warningText, "");
+  inputField->SetValue("");
+  object->SetActive(false);
+}

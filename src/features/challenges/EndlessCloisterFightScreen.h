@@ -1,0 +1,8 @@
+#pragma once
+#include "ui/ScreenBase.h"
+
+// Over the fight controls on a floor of the endless cloister.
+class EndlessCloisterFightScreen : public ScreenBase {
+ public:
+  void StartBattle() { NOT_BUILT; }
+};

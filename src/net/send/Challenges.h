@@ -1,0 +1,6 @@
+#pragma once
+#include "lang/Lang.h"
+
+namespace CClientSendMessage {
+inline void SendCOGOfflineLeave() { NOT_BUILT; }
+}  // namespace CClientSendMessage

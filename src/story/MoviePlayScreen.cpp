@@ -1,0 +1,86 @@
+#include "story/MoviePlayScreen.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "core/MsgConst.h"
+#include "engine/render/Camera.h"
+#include "lang/Statics.h"
+#include "level/ConstComplexEvent.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "story/MoviePlayControl.h"
+#include "ui/GameUIRoots.h"
+
+MoviePlayScreen::Request& MoviePlayScreen::Next() { return Global<Request>(); }
+
+void MoviePlayScreen::PlayMoive(const std::string& movie, float delay, Action<> onMovieEnd) {
+  if (movie.empty()) return onMovieEnd();
+  Next() = {movie, delay, std::move(onMovieEnd)};
+  GameUIRoots::Open<MoviePlayScreen>();
+}
+
+// Those who know the game's beginning see less of the button.
+static float SecondsUntilSkip() {
+  auto net = AppGlobal::NetData();
+  const auto level = net->InstEnterData();
+  const bool isLate = GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE && level &&
+                      net->IsInstanceUnlock(*level) && net->IsInstancePass(1001, 1);
+  return isLate ? 10 : 2;
+}
+
+void MoviePlayScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  if (!Next().movie.empty()) StartMovie();
+  Show(control->SkipBtn, false);
+  StartRoutine(ShowSkip(SecondsUntilSkip()));
+}
+
+Routine MoviePlayScreen::ShowSkip(float seconds) {
+  AWAIT(Seconds(seconds));
+  Show(control->SkipBtn, true);
+  EventListener::Of(control->SkipBtn)->onClick.Set(On<&MoviePlayScreen::Skip>(this));
+}
+
+static void EnableSceneCamera(bool enable) {
+  auto camera = AppGlobal::MainCamera();
+  if (camera) camera->Get<Camera>()->SetEnabled(enable);
+}
+
+void MoviePlayScreen::StartMovie() {
+  BattleSceneManager::Instance()->OnPauseBattle();
+  EnableSceneCamera(false);
+  auto& player = *control->MovieCtrl;
+  player.playerCtrl->SetEnabled(true);
+  player.SetFileName(Next().movie);
+  player.Play();
+  isPlayMovie = true;
+  player.SetOnEnd(On<&MoviePlayScreen::OnFinish>(this));
+  player.SetOnStateError([self = Handle(this)](std::string) {
+    if (self) self->OnFinish();
+  });
+}
+
+void MoviePlayScreen::Skip(Handle<SceneObject>) {
+  control->MovieCtrl->Stop();
+  OnFinish();
+}
+
+void MoviePlayScreen::OnFinish() {
+  if (!std::exchange(isPlayMovie, false)) return;  // its end comes late
+  EnableSceneCamera(true);
+  BattleSceneManager::Instance()->OnResumeBattle();
+  Next().movie.clear();
+  XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, XoqTriggerActionType::LevelController_Play_Movie_Finish);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_PlayMovieFinish, 0);
+  StartRoutine(CloseAfter(Next().delay));
+}
+
+Routine MoviePlayScreen::CloseAfter(float seconds) {
+  AWAIT(Seconds(seconds));
+  std::exchange(Next().onMovieEnd, nullptr)();
+  OnClose();
+}
+
+SCREEN(MoviePlayScreen);

@@ -1,0 +1,440 @@
+#include "story/PlotDialogScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_item.pb.h"
+#include "data/DataManager.h"
+#include "data/data_PlotDialog.pb.h"
+#include "data/data_PlotDialogItem.pb.h"
+#include "engine/scene/Random.h"
+#include "features/city/MainCityScreen.h"
+#include "lang/Text.h"
+#include "net/send/Common.h"
+#include "story/PlotDialogControl.h"
+#include "story/PlotManager.h"
+#include "story/PlotRow.h"
+#include "story/SensibilityEventManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+static std::vector<int32> Numbers(const std::string& list) {
+  std::vector<int32> numbers;
+  for (auto& part : Split(list, '|')) numbers.push_back(Ex::ParseInt(part));
+  return numbers;
+}
+template <class T>
+static T At(const std::vector<T>& list, size_t i, T otherwise = {}) {
+  return i < list.size() ? list[i] : otherwise;
+}
+static PlotType TypeOf(const Data::PlotDialog& row) { return static_cast<PlotType>(row.dialog_type()); }
+
+// ---- Life
+
+void PlotDialogScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  for (auto& layout : control->pdContorls) Show(layout, false);
+  auto bind = [](Handle<Button> button, Action<Handle<SceneObject>> action) {
+    EventListener::Of(button->object)->onClick.Set(std::move(action));
+  };
+  bind(control->BtnSpeed, On<&PlotDialogScreen::OnSpeed>(this));
+  bind(control->BtnNext, On<&PlotDialogScreen::OnNext>(this));
+  bind(control->BtnSkip, On<&PlotDialogScreen::OnSkip>(this));
+  Listen(UIMsg::PlotDialog_GetItemRes, On<&PlotDialogScreen::OnItem>(this));
+  HideOthers();
+  StartRoutine(Begin());
+}
+
+Routine PlotDialogScreen::Begin() {
+  while (GameUIRoots::GetUI("$LoadingScreen/LoadingScreen.prefab")) AWAIT(NextFrame());
+  if (auto row = PlotManager::CurPlot()) TriggerPlot(row);
+}
+
+void PlotDialogScreen::InitLanguage() { control->lbBtnSkip->SetText(CommonUtil::GetUIText("uiCommonSkip")); }
+
+void PlotDialogScreen::HideOthers() {
+  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) {
+    fight->Show(false);
+    hidFight_ = true;
+  }
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) {
+    city->ShowMaincityScreen(false);
+    hidCity_ = true;
+  }
+}
+
+void PlotDialogScreen::ShowOthers() {
+  auto fight = GameUIRoots::Get<FightUICommonPanel>();
+  if (std::exchange(hidFight_, false) && fight) fight->Show(true);
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  if (std::exchange(hidCity_, false) && city) city->ShowMaincityScreen(true);
+}
+
+void PlotDialogScreen::OnClose() {
+  if (!IsClosed() && control) {
+    SoundManager::StopPlotSound();
+    UseSceneCamera(true);
+    ShowOthers();
+  }
+  ScreenBase::OnClose();
+}
+
+// ---- A row
+
+void PlotDialogScreen::TriggerPlot(Ptr<Data::PlotDialog> row) {
+  row_ = row;
+  control->StopAllRoutines();
+  isEnding_ = false;
+  choices_.clear();
+  GameUIRoots::UsePostProcessingBloom(false);
+  ChooseLayout();
+  ShowBackground();
+  if (TypeOf(*row) == PlotType::PlotModel)
+    ShowModelNames();
+  else
+    ShowSpeakers();
+  layout_->LbDialog->color = PlotRow::ColorOf(row->dialog_color());
+  layout_->LbDialog->SetFontSize(row->dialog_size());
+  layout_->LbDialog->SetText(row->dialog_speed() < 1 ? PlotRow::LineOf(*row) : "");
+  enum ScreenEffect : int32 { White = 1, Red };
+  const int32 effect = Ex::ParseInt(row->screeneff());
+  if (effect == White || effect == Red) control->StartRoutine(Flash(effect == Red ? Color::red : Color::white));
+  if (!row->bgm().empty()) SoundManager::PlayAnyBGM(Ex::ParseInt(row->bgm()), true);
+  Show(layout_->goArrow, row->next_dialog() != 0);
+  ChangeFavour();
+  Show(control->BtnNext, false);
+  Show(control->BtnSpeed, false);
+  if (auto box = layout_->GoAppear) {
+    Show(box, true);
+    box->localPosition = {};
+    SetAlpha(box, 1);
+    PlotRow::Move(box, row->appear_type(), true, On<&PlotDialogScreen::Speak>(this));
+  } else {
+    Speak();
+  }
+  constexpr int32 kAutoFight = 2;
+  if (AppGlobal::iAutoFightStage == kAutoFight) OnSkip();
+}
+
+void PlotDialogScreen::ChooseLayout() {
+  constexpr int32 kLastWithEntrance = 3;
+  const int32 type = row_->dialog_type();
+  const bool isNew = type <= kLastWithEntrance && layoutType_ > kLastWithEntrance;
+  layoutType_ = type;
+  layout_ = control->pdContorls.at(static_cast<size_t>(type));
+  ShowOnly(control->pdContorls, type);
+  Show(control->BtnSkip, !row_->bforce());
+  Show(control->Mask, row_->bshowmask());
+  ShowOnly(layout_->SpHead, -1);
+  ShowOnly(layout_->NameLbls, -1);
+  ShowOnly(layout_->BtnChoices, -1);
+  isEntering_ = isNew && !layout_->EnterTweens.empty();
+  if (!isEntering_) return;
+  for (auto& border : layout_->Borders) Show(border, true);
+  for (auto& tween : layout_->EnterTweens) tween->PlayForward();
+  layout_->EnterTweens[0]->onFinished.Set([self = Handle(this)] {
+    if (self) self->isEntering_ = false;
+  });
+}
+
+void PlotDialogScreen::ShowSpeakers() {
+  const auto pictures = Split(row_->head_sprite(), '|');
+  const auto places = Numbers(row_->head_pos()), effects = Numbers(row_->head_eff());
+  const auto scales = Split(row_->head_size(), '|');
+  for (size_t i = 0; i < pictures.size(); i++)
+    if (!pictures[i].empty() && i < places.size())
+      LoadHead(static_cast<size_t>(places[i]), pictures[i], At(effects, i), Ex::ParseFloat(At(scales, i), 1));
+  ShowNames(Split(row_->head_name(), '|'), places);
+  const bool isSelf = TypeOf(*row_) == PlotType::PlotSelf;
+  if (layout_->GoSelfBg) {
+    Show(layout_->GoNormalBg, !isSelf);
+    Show(layout_->GoSelfBg, isSelf);
+  }
+  switch (TypeOf(*row_)) {
+    case PlotType::PlotChoice: return ShowChoices();
+    case PlotType::PlotGetItem: return AskForItem(Ex::ParseInt(row_->param1()));
+    case PlotType::PlotShowSite: return ShowSite();
+    default: return;
+  }
+}
+
+// A name without a colour keeps the one of its place.
+void PlotDialogScreen::ShowNames(const std::vector<std::string>& names, const std::vector<int32>& places) {
+  const auto colors = Split(row_->name_color(), '|');
+  for (size_t i = 0; i < names.size() && i < places.size(); i++) {
+    const auto place = static_cast<size_t>(places[i]);
+    if (names[i].empty() || place >= layout_->NameLbls.size()) continue;
+    auto& label = *layout_->NameLbls[place];
+    label.SetText(DataManager::GetLanguageText(names[i]));
+    label.object->SetActive(true);
+    if (i < colors.size()) label.color = PlotRow::ColorOf(colors[i], Color::white);
+  }
+}
+
+void PlotDialogScreen::LoadHead(size_t place, const std::string& picture, int32 effect, float scale) {
+  if (place >= layout_->SpHead.size()) return;
+  auto head = layout_->SpHead[place];
+  CommonUtil::LoadSprite(picture, head, Action<>(this, [this, place, effect, scale, head, shown = row_] {
+                           if (row_ != shown || !head) return;
+                           Show(head, true);
+                           if (auto effects = At(layout_->HeadEffContorl, place))
+                             effects->Play(static_cast<PlotHeadEffType>(effect));
+                           control->StartRoutine(FitHead(place, scale));
+                         }));
+}
+
+// A negative scale turns the picture round; it is always of the same size.
+Routine PlotDialogScreen::FitHead(size_t place, float scale) {
+  constexpr float kSize = 0.625f;
+  AWAIT(NextFrame());
+  auto& head = *layout_->SpHead[place];
+  head.MakePixelPerfect();
+  head.SetSize(ToInt(static_cast<float>(head.Width()) * kSize), ToInt(static_cast<float>(head.Height()) * kSize));
+  head.object->localScale.x = std::copysign(head.object->localScale.x, scale);
+}
+
+void PlotDialogScreen::SetHeadAndName(const std::string& picture, const std::string& name) {
+  if (!layout_) return;
+  if (!picture.empty()) {
+    const int32 effect = At(Numbers(row_->head_eff()), 0);
+    LoadHead(0, picture, effect, Ex::ParseFloat(Split(row_->head_size(), '|')[0], 1));
+  }
+  ShowOnly(layout_->NameLbls, 0);
+  if (!layout_->NameLbls.empty()) layout_->NameLbls[0]->SetText(DataManager::GetLanguageText(name));
+}
+
+// Those whose figures stand in the scene: only names, with lines beside them.
+void PlotDialogScreen::ShowModelNames() {
+  const auto names = Split(row_->head_name(), ',');
+  const bool areTwo = names.size() == 2 && !names[1].empty();
+  ShowNames(names, {0, 1});
+  Show(layout_->GoNormalBg, areTwo);
+  Show(layout_->GoSelfBg, !areTwo);
+  const std::string& param = row_->param1();
+  if (param.find_first_of("|;") != std::string::npos)
+    ShowChoices();
+  else if (!param.empty())
+    AskForItem(Ex::ParseInt(param));
+  constexpr float kShortest = 380, kLongest = 740, kGap = 10;
+  const auto& label = *layout_->LbDialog;
+  const float width = static_cast<float>(label.Width()) * label.object->localScale.x;
+  const int32 half = ToInt(Maths::Clamp(width, kShortest, kLongest) / 2 + kGap);
+  auto tie = [half](Handle<Sprite> line, bool left, bool right) {
+    if (!line) return;
+    auto& widget = *line;
+    if (left) widget.leftAnchor = {widget.leftAnchor.target, 0.5f, -half};
+    if (right) widget.rightAnchor = {widget.rightAnchor.target, 0.5f, half};
+    widget.UpdateAnchors();
+  };
+  if (areTwo) {
+    tie(layout_->spLeftLine, true, false);
+    tie(layout_->spRightLine, false, true);
+  } else {
+    tie(layout_->spNomeTitleLine, true, true);
+  }
+}
+
+void PlotDialogScreen::ShowBackground() {
+  if (row_->bg_sprite().empty()) return UseSceneCamera(true);
+  const auto change = static_cast<PlotBgChangeType>(Ex::ParseInt(row_->bg_change_type()));
+  control->PlotBg->ChangeScreenBg(row_->bg_sprite(), change, Action<>(this, [this, shown = row_] {
+                                    if (row_ == shown) UseSceneCamera(false);
+                                  }));
+}
+
+void PlotDialogScreen::UseSceneCamera(bool use) {
+  GameUIRoots::SetPlotDialogUseMCamera(use);
+  Show(control->PlotBg, !use);
+}
+
+void PlotDialogScreen::ShowSite() {
+  auto site = layout_->GoAppear;
+  if (!site) return;
+  auto write = [site](const char* child, const std::string& key) {
+    auto object = site->FindBelow(child);
+    if (auto label = object ? object->Get<Label>() : nullptr) label->SetText(DataManager::GetLanguageText(key));
+  };
+  write("LevelName", row_->param1());
+  write("SiteName", row_->param2());
+  for (auto& tween : layout_->EnterTweens) tween->PlayForward();
+}
+
+// How the people of the story feel changes once for each row.
+void PlotDialogScreen::ChangeFavour() {
+  if (row_->sensibility_id() < 1) return;
+  auto people = SensibilityEventManager::Instance();
+  const std::string sign = "plotSensibility" + std::to_string(row_->id());
+  if (people->GetEventSign(sign) == "1") return;
+  people->SensibilityChange(row_->sensibility_id(), "", true);
+  people->SaveEventSign(sign, "1");
+}
+
+// ---- Gifts
+
+void PlotDialogScreen::AskForItem(int32 id) {
+  if (!DataManager::Instance()->GetPlotDialogItemById(id)) return;
+  Proto::CS::ItemGetPlotDialogReq request;
+  request.set_id(id);
+  CClientSendMessage::Ask(Proto::CS::CT_Item, Proto::CS::CC_ItemGetPlotDialogReq, request,
+                          CClientSendMessage::OkDialog());
+}
+
+void PlotDialogScreen::OnItem(const Message<UIMsg>& message) {
+  auto item = DataManager::Instance()->GetPlotDialogItemById(message.data.Or(0));
+  if (!item) return;
+  isGettingItem_ = true;
+  control->PlotItem->ShowGetItem(DataManager::GetLanguageText(item->item_name()),
+                                 DataManager::GetLanguageText(item->item_desc()), item->item_sprite(),
+                                 item->item_count());
+}
+
+// ---- Words
+
+void PlotDialogScreen::Speak() {
+  if (isEnding_) return;
+  if (row_->dialog_sound().empty())
+    SoundManager::StopPlotSound();
+  else
+    SoundManager::PlayPlotSound(Ex::ParseInt(row_->dialog_sound()));
+  ShakeAsRowSays();
+  if (row_->dialog_speed() < 1) return OnAllWords();
+  Show(control->BtnSpeed, !HasChoices());
+  typing_ = control->StartRoutine(Type());
+}
+
+Routine PlotDialogScreen::Type() {
+  AWAIT(PlotRow::Type(layout_->LbDialog, PlotRow::LineOf(*row_), static_cast<float>(row_->dialog_speed()) / 1000));
+  OnAllWords();
+}
+
+void PlotDialogScreen::OnAllWords() {
+  Show(control->BtnSpeed, false);
+  if (HasChoices()) return;
+  const bool waits =
+      isGettingItem_ || TypeOf(*row_) == PlotType::PlotGetItem || TypeOf(*row_) == PlotType::PlotShowSite;
+  control->StartRoutine(ShowNext(waits ? 1 : 0));
+}
+
+Routine PlotDialogScreen::ShowNext(float seconds) {
+  if (seconds > 0) AWAIT(RealSeconds(seconds));
+  Show(control->BtnNext, true);
+}
+
+void PlotDialogScreen::OnSpeed() {
+  control->StopRoutine(typing_);
+  layout_->LbDialog->SetText(PlotRow::LineOf(*row_));
+  OnAllWords();
+}
+
+void PlotDialogScreen::OnNext() {
+  if (isEntering_ || isEnding_) return;
+  SoundManager::PlayUISound(UISoundID::DialogClick);
+  Show(control->BtnNext, false);
+  EndPlot(false);
+}
+
+void PlotDialogScreen::OnSkip() {
+  SoundManager::PlayUISound(UISoundID::DialogSkip);
+  SoundManager::StopPlotSound();
+  EndPlot(true);
+}
+
+void PlotDialogScreen::EndPlot(bool forceEnd) {
+  if (isEnding_ && !forceEnd) return;
+  isEnding_ = true;
+  if (std::exchange(isGettingItem_, false)) control->PlotItem->CloseGetItem();
+  const int32 next = forceEnd ? 0 : row_->next_dialog();
+  auto box = layout_->GoAppear;
+  if (next != 0) {
+    auto go = [next] { PlotManager::TriggerNextPlot(next); };
+    if (!box) return go();
+    if (row_->disappear_type() == 0) Show(box, false);
+    return PlotRow::Move(box, row_->disappear_type(), false, go);
+  }
+  ShowOnly(layout_->NameLbls, -1);
+  Show(control->BtnSkip, false);
+  auto end = [type = TypeOf(*row_)] { PlotManager::EndPlot(type); };
+  if (layout_->ExitTweens.empty()) return end();
+  layout_->ExitTweens[0]->onFinished.Set(end);
+  for (auto& tween : layout_->ExitTweens) tween->PlayForward();
+}
+
+// ---- Choices: "words;sound;sign;its value|...", and the rows that they lead to
+
+void PlotDialogScreen::ShowChoices() {
+  choices_ = Split(row_->param1(), '|');
+  choices_.resize(std::min(choices_.size(), layout_->BtnChoices.size()));
+  for (size_t i = 0; i < choices_.size(); i++) {
+    auto button = layout_->BtnChoices[i]->object;
+    button->SetActive(true);
+    if (auto label = button->GetBelow<Label>())
+      label->SetText(DataManager::GetLanguageText(Split(choices_[i], ';')[0]));
+    EventListener::Of(button)->onPress.Set(
+        Action<Handle<SceneObject>, bool>(this, [this, i](Handle<SceneObject>, bool pressed) {
+          if (pressed) OnChoice(i);
+        }));
+  }
+  layout_->BtnChoicesGrid->Reposition();
+}
+
+void PlotDialogScreen::OnChoice(size_t i) {
+  if (std::exchange(isEnding_, true)) return;
+  const auto choice = Split(choices_.at(i), ';');
+  if (choice.size() > 1) SoundManager::PlaySound(Ex::ParseInt(choice[1]));
+  const int32 next = At(Numbers(row_->param2()), i);
+  control->StartRoutine(Choose(choice, next, TypeOf(*row_) == PlotType::PlotModel ? 0 : 1));
+}
+
+Routine PlotDialogScreen::Choose(std::vector<std::string> choice, int32 next, float seconds) {
+  if (seconds > 0) AWAIT(RealSeconds(seconds));
+  if (choice.size() > 3) SensibilityEventManager::Instance()->SaveEventSign(choice[2], choice[3]);
+  PlotManager::TriggerNextPlot(next);
+}
+
+// ---- Shakes and flashes
+
+// "target,way,seconds,extent,frequency"
+void PlotDialogScreen::ShakeAsRowSays() {
+  constexpr Vector3 kWays[] = {{}, {0, -1, 0}, {1, 0, 0}, {-1, 1, 0}, {1, 1, 0}, {1, 0, 0}};
+  constexpr size_t kRandom = 5, kBox = 3;
+  const auto parts = Split(row_->shake(), ',');
+  if (parts.size() < 5) return;
+  const auto place = static_cast<size_t>(Ex::ParseInt(parts[0])), way = static_cast<size_t>(Ex::ParseInt(parts[1]));
+  const float seconds = Ex::ParseFloat(parts[2]), frequency = Ex::ParseFloat(parts[4]);
+  if (way == 0 || way >= std::size(kWays) || frequency <= 0) return;
+  auto target = mPanelRoot;
+  if (place == kBox) target = layout_->LbDialog->object->Parent()->Parent();
+  if (place < kBox && place < layout_->SpHead.size()) target = layout_->SpHead[place]->object->Parent();
+  control->StartRoutine(
+      Shake(target, kWays[way] * Ex::ParseFloat(parts[3]), way == kRandom, 1 / frequency, ToInt(frequency * seconds)));
+}
+
+Routine PlotDialogScreen::Shake(Handle<SceneObject> target, Vector3 offset, bool isRandom, float interval,
+                                int32 count) {
+  for (int32 i = 0; i < count && target; i++) {
+    AWAIT(RealSeconds(interval));
+    const float extent = offset.Length();
+    target->localPosition = isRandom     ? Vector3{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f), 0} * extent
+                            : i % 2 == 0 ? offset
+                                         : -offset;
+  }
+  if (target) target->localPosition = {};
+}
+
+Routine PlotDialogScreen::Flash(Color color) {
+  auto flash = control->MaskEffectSprite;
+  flash->color = color;
+  Show(flash, true);
+  if (auto tween = flash->Get<AlphaTween>()) {
+    tween->ResetToBeginning();
+    tween->PlayForward();
+  }
+  AWAIT(RealSeconds(1));
+  Show(flash, false);
+}
+
+SCREEN(PlotDialogScreen);

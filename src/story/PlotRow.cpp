@@ -1,0 +1,49 @@
+#include "story/PlotRow.h"
+
+#include "app/AppGlobal.h"
+#include "core/common/Parsing.h"
+#include "data/data_PlotDialog.pb.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Tween.h"
+
+const std::string& PlotRow::LineOf(const Data::PlotDialog& row) {
+  switch (AppGlobal::WordsLanguage) {
+    case LanguageType::ja: return row.dialog_text_jpn();
+    case LanguageType::zh_TW: return row.dialog_text_tc();
+    case LanguageType::en: return row.dialog_text_en();
+    default: return row.dialog_text();
+  }
+}
+
+Color PlotRow::ColorOf(const std::string& bytes, Color otherwise) {
+  const auto parts = CommonUtil::ParseToArray<float>(bytes, ';');
+  return parts.size() < 4 ? otherwise : Color{parts[0] / 255, parts[1] / 255, parts[2] / 255, parts[3] / 255};
+}
+
+void PlotRow::Move(Handle<SceneObject> box, int32 kind, bool in, Action<> then) {
+  struct Way {
+    Vector3 outside;
+    float seconds;
+  };
+  constexpr Way kWays[] = {{}, {}, {{-1200, 0, 0}, 0.6f}, {{1200, 0, 0}, 0.6f}, {{0, -280, 0}, 0.3f}};
+  constexpr int32 kFade = 1;
+  auto play = [&](auto tween, auto outside, auto inside, float seconds) {
+    tween->onFinished.Set(std::move(then));
+    tween->PlayFrom(in ? outside : inside, in ? inside : outside, seconds);
+  };
+  if (kind == kFade) return play(box->GetOrAdd<AlphaTween>(), 0.0f, 1.0f, 0.9f);
+  if (kind < kFade || kind >= static_cast<int32>(std::size(kWays))) return then();
+  play(box->GetOrAdd<PositionTween>(), kWays[kind].outside, Vector3(), kWays[kind].seconds);
+}
+
+Routine PlotRow::Type(Handle<Label> label, std::string line, float seconds) {
+  for (size_t end = 0; end < line.size();) {
+    AWAIT(RealSeconds(seconds));
+    if (line[end] == '[')
+      end = std::min(line.find(']', end), line.size() - 1) + 1;
+    else
+      do end++;
+      while (end < line.size() && (line[end] & 0xC0) == 0x80);  // the rest of the character
+    label->SetText(line.substr(0, end));
+  }
+}

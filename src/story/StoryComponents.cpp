@@ -1,0 +1,15 @@
+#include "story/StoryComponents.h"
+
+#include "engine/template/ComponentNames.h"
+#include "story/StoryItem.h"
+#include "story/TimeLineBinder.h"
+#include "story/TimelineClips.h"
+#include "story/movie/MFE_SetCameraEffect.h"
+
+void AddStoryComponents() {
+  ComponentNames::Add<StoryDialogItem, StoryPictureItem, StoryButtonItem, BubbleCtrl, StoryDialogCtrl>();
+  ComponentNames::Add<TimeLineBinder, TimeLineBookCtrl, TimeLineMainCityEffAnimCtrl, TimelineLightController,
+                      VirtualCameraBinder, CameraBrightness>();
+  ComponentNames::Add<SpeedClip, CameraShakeClip, FogDensityClip, NameActivationClip, SoundClip, MessageClip,
+                      LabelTextClip, MovieClip>();
+}

@@ -1,0 +1,3 @@
+#pragma once
+
+void AddStoryComponents();  // makes them known to templates and scenes

@@ -1,0 +1,65 @@
+#include "tools/FightingIndicatorManager.h"
+
+#include <cmath>
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "content/ResourceManager.h"
+#include "core/common/Geometry.h"
+#include "engine/render/Camera.h"
+#include "ui/GameUIRoots.h"
+
+static constexpr const char* kRoot = "IndicatorRoot";
+
+void FightingIndicatorManager::Start() {
+  if (auto top = GameUIRoots::Instance) {
+    if (auto old = top->fixedLayout0->Find(kRoot)) Destroy(old);
+    indicatorRoot = SceneObject::Create(kRoot, top->fixedLayout0);
+    indicatorRoot->ResetLocalPose();
+    indicatorRoot->layer = top->object->layer;
+  }
+  ResourceManager::Instance()->LoadResourceFromPreload(
+      "arts/Prefab_Preload/$Other/fightingIndicator.prefab",
+      Action<Shared<ResLoadParams>, Handle<Object>>(
+          this, [this](auto, Handle<Object> loaded) { indicatorTemplate = loaded.As<SceneObject>(); }));
+}
+
+void FightingIndicatorManager::AddEntityIndicator(Handle<EntityBase> eb) {
+  if (!indicatorTemplate || !indicatorRoot) return;
+  auto go = indicatorTemplate->Copy(indicatorRoot);
+  go->SetActive(false);
+  indicators.push_back({go, eb});
+}
+
+void FightingIndicatorManager::Update() {
+  if (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->m_EntityGo) return;
+  for (auto& [go, eb] : indicators) {
+    const bool isThere = eb && eb->m_EntityGo && !eb->GetUnitInfo()->IsDie;
+    const bool isShown = isThere && !CommonUtil::IsInCameraViewField(eb->GetPos() + Vector3::up * 2);
+    if (go->ActiveSelf() != isShown) go->SetActive(isShown);
+    if (!isShown) continue;
+    const Vector3 toEnemy = (eb->GetPos() - AppGlobal::m_MainPlayer->GetPos()).Normalized();
+    const float angle = CommonUtil::GetVectorAngle(toEnemy, AppGlobal::MainCamera()->Right());
+    go->SetLocalEulerAngles({0, 0, angle});
+    const Vector2 place = BorderPoint(angle);
+    go->localPosition = {place.x, place.y, 0};
+  }
+}
+
+Vector2 FightingIndicatorManager::BorderPoint(float angle) {
+  constexpr float kWidth = 568, kHeight = 320, kCorner = 29.396055f, kOther = 150.60394f;
+  auto tangent = [](float degrees) { return std::tan(degrees * 3.14159265f / 180); };
+  const float size = std::abs(angle);
+  if (std::isnan(angle)) return {};
+  if (size <= kCorner) return {kWidth, kWidth * tangent(angle)};
+  if (size > kOther || angle == -kOther) return {-kWidth, -kWidth * tangent(angle)};
+  const float y = angle > 0 ? kHeight : -kHeight;
+  return {size == 90 ? 0 : y / tangent(angle), y};
+}
+
+void FightingIndicatorManager::OnDestroy() {
+  auto top = GameUIRoots::Instance;
+  if (!top || !top->fixedLayout0) return;
+  if (auto root = top->fixedLayout0->Find(kRoot)) Destroy(root);
+}

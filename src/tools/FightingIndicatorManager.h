@@ -1,0 +1,27 @@
+#pragma once
+#include <vector>
+
+#include "core/Singletons.h"
+#include "engine/scene/Maths.h"
+
+class EntityBase;
+
+// Arrows at the border of the screen that point at enemies outside of it.
+class FightingIndicatorManager final : public BehaviorSingleton<FightingIndicatorManager> {
+ public:
+  struct IndicatorEntity {
+    Handle<SceneObject> go;
+    Handle<EntityBase> eb;
+  };
+  std::vector<IndicatorEntity> indicators;
+  void AddEntityIndicator(Handle<EntityBase> eb);  // nothing until the template is there
+
+  static Vector2 BorderPoint(float angle);  // degrees from the right, on a frame of 1136 by 640
+
+  void Start() override;
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  Handle<SceneObject> indicatorTemplate, indicatorRoot;
+};

@@ -1,0 +1,19 @@
+#include "tools/TestComponentNames.h"
+
+#include "engine/template/ComponentNames.h"
+#include "tools/HeroMoveSimple.h"
+#include "tools/MonsterEmbattleScreen.h"
+#include "tools/MonsterTest.h"
+#include "tools/TestBattle.h"
+#include "tools/TestBattleNew.h"
+#include "tools/TestComponents.h"
+#include "tools/TestMonsterList.h"
+#include "tools/XoqActionUI.h"
+
+void AddTestComponents() {
+  ComponentNames::Add<TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState, MonsterTest,
+                      TestMonsterList, MonsterEmbattleItemControl, HeroMoveSimple, FloorQualityControl,
+                      MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest, PlayerAITest,
+                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
+                      XoqGame::action::XoqActionEffectUI>();
+}

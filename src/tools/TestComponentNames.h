@@ -1,0 +1,3 @@
+#pragma once
+
+void AddTestComponents();  // makes those of scenes for testers known

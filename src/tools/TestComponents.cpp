@@ -1,0 +1,94 @@
+#include "tools/TestComponents.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/skill/SkillUseCtrl.h"
+#include "com/com_ghost_god.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/common/Geometry.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Time.h"
+#include "lang/Console.h"
+#include "player/ActorCtrl.h"
+#include "player/MotionState.h"
+#include "player/MoveControl.h"
+#include "tools/DebugGui.h"
+
+void FloorQualityControl::Update() {
+  const bool toCheap = DebugGui::Button(Rect{0, 0, 150, 150}, "低版本");
+  const bool toGood = DebugGui::Button(Rect{0, 150, 150, 150}, "高版本");
+  if (!toCheap && !toGood) return;
+  a->SetActive(toGood);
+  b->SetActive(!toGood);
+}
+
+void MaterialCtrlDebug::updateT(float value) {
+  for (auto& renderer : renders)
+    for (auto& material : renderer->sharedMaterials) material->SetFloat("_t", value);
+}
+
+void HotKeySkill::PressKey_Y() {
+  if (startSkillId >= skillCount || !Input::GetKeyDown('y') || !AppGlobal::m_MainPlayer) return;
+  auto skills = AppGlobal::m_MainPlayer->m_ActorCtrl->skillUseCtrl;
+  if (skills->GetCurGOGSkillCDper() > 0) return;
+  skills->PlayGhostGodSkill(static_cast<Proto::Com::GhostGodPos>(startSkillId++));
+}
+
+void TestScript::Update() {
+  const Rect view = AppGlobal::MCamera()->PixelRect();
+  Console::Error(std::string(" IsInViewField : ") +
+                 (CommonUtil::IsInCameraViewField(object->Position()) ? "True" : "False") +
+                 "Camera pixel: " + std::to_string(view.width) + " x " + std::to_string(view.height));
+}
+
+void AudioEventTest::Update() {
+  if (DebugGui::Button(Rect{0, 200, 100, 100}, "test")) SoundManager::PlaySound("event:/UI/ui_ironman");
+}
+
+// ---- A hero that strikes at another
+
+void PlayerAITest::Update() {
+  if (!player || !player->m_ActorCtrl || !AppGlobal::m_MainPlayer) return;
+  curTime += Time::deltaTime;
+  const bool isFree =
+      player->CurrentMotionState == MotionState::IDLE || player->CurrentMotionState == MotionState::WALKING;
+  if (curTime < interval || !isFree) return;
+  curTime = 0;
+  if ((player->GetPos() - AppGlobal::m_MainPlayer->GetPos()).Length() > 3)
+    Approach();
+  else
+    Strike();
+}
+
+void PlayerAITest::Approach() {
+  interval = 2;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_HeroArriveTargetPos, On<&PlayerAITest::OnArrived>(this));
+  player->m_ActorCtrl->_moveCtrl->StraightMove(AppGlobal::m_MainPlayer->GetPos(), 4);
+}
+
+void PlayerAITest::OnArrived() {
+  OnDestroy();
+  indx = 4;
+  interval = 0;
+}
+
+void PlayerAITest::OnDestroy() {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_HeroArriveTargetPos, On<&PlayerAITest::OnArrived>(this));
+}
+
+// Five light attacks, then the three skills.
+void PlayerAITest::Strike() {
+  auto skills = player->m_ActorCtrl->skillUseCtrl;
+  interval = indx < 5 ? 1 : 3;
+  switch (indx++) {
+    case 5: return skills->PlaySkillGrab();
+    case 6: return skills->PlaySkillBlock();
+    case 7: indx = 0; return skills->PlaySkillHurt();
+    default: return skills->PlayLightAttack();
+  }
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+class EntityPlayerMain;
+class Renderer;
+
+// Small things that testers put into scenes.
+
+// Two variants of a floor, one of which is seen.
+class FloorQualityControl final : public Component {
+ public:
+  Handle<SceneObject> a, b;  // good, cheap
+  void Update() override;
+  void Fields(FieldList& f) override { f("a", a)("b", b); }
+};
+
+// Drives the number "_t" of materials, for all who use them.
+class MaterialCtrlDebug final : public Component {
+ public:
+  float t = 0;
+  std::vector<Handle<Renderer>> renders;
+  void updateT(float value);
+  void Update() override { updateT(t); }
+  void Fields(FieldList& f) override { f("t", t, Optional)("renders", renders, Optional); }
+};
+
+// The key Y plays the ghost gods' skills one after the other.
+class HotKeySkill final : public Component {
+ public:
+  int32 skillCount = 5, startSkillId = 1;
+  void PressKey_Y();
+  void RecoverState() { startSkillId = 0; }
+  void Update() override { PressKey_Y(); }
+  void Fields(FieldList& f) override { f("skillCount", skillCount, Optional)("startSkillId", startSkillId, Optional); }
+};
+
+// Tells in each frame whether the main camera sees it.
+class TestScript final : public Component {
+ public:
+  void Update() override;
+};
+
+class AudioEventTest final : public Component {
+ public:
+  void Update() override;
+};
+
+// Lets a hero walk up to the main one and strike at it.
+class PlayerAITest final : public Component {
+ public:
+  Handle<EntityPlayerMain> player;
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  void Approach();
+  void Strike();
+  void OnArrived();
+  int32 indx = 0;
+  float curTime = 0, interval = 5;  // s
+};

@@ -1,0 +1,52 @@
+#include "ui/bars/MechanismBuffView.h"
+
+#include "core/common/Pictures.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+
+void MechanismBuffView::Fields(FieldList& f) { f("Icon", Icon)("Bar", Bar); }
+
+void MechanismBuffView::Init(Handle<EntityBase> entity, Handle<BuffItemCtrl> buffCtrl, int32 buffType) {
+  _entity = entity;
+  _buffCtrl = buffCtrl;
+  InitUI(buffType);
+}
+
+void MechanismBuffView::InitUI(int32 buffType) {
+  static constexpr const char* kElements[] = {"Bing", "Huo", "Du", "Dian"};
+  if (buffType < 1 || buffType > 4) return;
+  const std::string picture = std::string("Img_ShuXing_") + kElements[buffType - 1];
+  Icon->spriteName = picture + "_Icon";
+  CommonUtil::LoadSprite("Prefab/UI/$HealthBarScreen/$MonsterHpBarPanel/MechanisBar/" + picture + ".png", Bar);
+}
+
+void MechanismBuffView::SetCurValue(float value) {
+  if (_curValue == value) return;
+  _curValue = value;
+  UpdateUI(value, _maxValue);
+}
+
+void MechanismBuffView::UpdateUI(float curER, float maxER) {
+  if (maxER > 0) Bar->fillAmount = curER / maxER;
+}
+
+void MechanismBuffView::Paint(Color color) { Icon->color = Bar->color = color; }
+
+void MechanismBuffView::Recover(float recovertime, int32 count) {
+  curTime = 0;
+  if (count == 0) return object->SetActive(false);
+  openRecover = true;
+  CDTime = recovertime;
+  Paint(Color::black);
+}
+
+void MechanismBuffView::Update() {
+  if (!openRecover) return;
+  curTime += Time::deltaTime;
+  Icon->fillAmount = CDTime > 0 ? std::min(1.0f, curTime / CDTime) : 1;
+  if (curTime < CDTime) return;
+  openRecover = false;
+  Paint(Color::white);
+}

@@ -1,0 +1,161 @@
+#include "ui/bars/MonsterHpBarManager.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EnitiyMonsterBase.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/ElementResist.h"
+#include "battle/skill/ElementResistView.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "content/ResourceManager.h"
+#include "core/ex/Formatting.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_monster_property.pb.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "features/challenges/COGOfflineManager.h"
+#include "features/challenges/ChallengeGodFightingScreen.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/bars/BreakAnimBarUI.h"
+#include "ui/bars/MonsterHpBarScreen.h"
+#include "ui/bars/MonsterHpBarUI.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+static constexpr const char* kScreen = "$HealthBarScreen/MonsterHpBarPanel.prefab";
+static constexpr const char* kSpecialScreen = "$HealthBarScreen/MonsterHpBarPanelSpecial.prefab";  // of monster tests
+
+void MonsterHpBarManager::Awake() {
+  const char* name = Scenes::Active().name == "MonsterTest" ? kSpecialScreen : kScreen;
+  auto bind = [this, name] {
+    root = GameUIRoots::GetUI(name).As<MonsterHpBarScreen>();
+    ShowClock();
+  };
+  if (GameUIRoots::GetUI(name))
+    bind();
+  else
+    GameUIRoots::OpenUI(name, {.post = Action<>(this, bind)});
+}
+
+void MonsterHpBarManager::ShowClock() const {
+  const GameAppState state = GameAppStateManager::GetCurrentWorldState();
+  const bool isTimed = state == GameAppState::BattleCOG || state == GameAppState::BattleCOGOffline ||
+                       DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_EndlessCloister;
+  Show(root->control->TimeLeft->object->Parent(), isTimed);
+}
+
+void MonsterHpBarManager::CloseScreens() {
+  GameUIRoots::CloseUI(kScreen);
+  GameUIRoots::CloseUI(kSpecialScreen);
+}
+
+void MonsterHpBarManager::OnDestroy() { CloseScreens(); }
+
+void MonsterHpBarManager::CloseManager() {
+  CloseScreens();
+  DestroySelf();
+}
+
+bool MonsterHpBarManager::IsInBoss() const {
+  return std::any_of(monsterHpBarList.begin(), monsterHpBarList.end(), [](auto& bar) { return bar && bar->IsBoss; });
+}
+
+Wait MonsterHpBarManager::ScreenIsThere() {
+  return Until([this] { return root && root->control; });
+}
+
+void MonsterHpBarManager::AddBossHpBar(Handle<EnitiyMonsterBase> monster) {
+  BossMonster = monster;
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline)
+    COGOfflineManager::Instance()->bossInfo = monster->monsterInfo.get();
+  StartRoutine(AddBar(monster, true));
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->UpdateGreedTipInfo(true);
+}
+
+Routine MonsterHpBarManager::AddBar(Handle<EnitiyMonsterBase> monster, bool isBoss) {
+  AWAIT(ScreenIsThere());
+  if (!monster || !monster->m_EntityGo) co_return;
+  auto& all = *root->control;
+  const int32 type = monster->monsterInfo->monsterProperty->hp_ui_type();
+  const auto asset = !isBoss     ? all.NormalHpBar
+                     : type == 1 ? all.BossHpBar_Type_1
+                     : type == 2 ? all.BossHpBar_Type_2
+                                 : all.BossHpBarNormal;
+  auto bar = AddChild(all.object, asset);
+  if (isBoss) bar->object->localPosition = all.Type_0_Mid->localPosition;
+  bar->Init(monster->m_EntityGo, monster->monsterInfo.get(), isBoss,
+            On<&EnitiyMonsterBase::OnStaggerHandler>(monster.Get()),
+            On<&EnitiyMonsterBase::OnStaggerExitHandler>(monster.Get()));
+  monsterHpBarList.push_back(bar);
+  bar->SetEntryNameAndTag();
+  monster->m_ActorCtrl->HPBar = bar;
+  if (auto resists = bar->object->FindBelow("ResistRoot"))
+    AddResistViewBar(monster, isBoss, resists->GetBelow<Grid>(true)->object);
+  if (isBoss && type > 0) PlaceBoss(bar, monster, type);
+}
+
+// Two bosses of a kind stand side by side.
+void MonsterHpBarManager::PlaceBoss(Handle<MonsterHpBarUI> bar, Handle<EnitiyMonsterBase> monster, int32 type) {
+  auto& all = *root->control;
+  const Handle<SceneObject> places[][2] = {{all.Type_1_Left, all.Type_1_Right}, {all.Type_2_Left, all.Type_2_Right}};
+  auto& bosses = BossHpType[type];
+  if (type <= 2 && bosses.size() < 2) bar->object->localPosition = places[type - 1][bosses.size()]->localPosition;
+  bosses.push_back(monster);
+}
+
+Routine MonsterHpBarManager::AddPlayerBar(Handle<EntityPlayerMain> player) {
+  AWAIT(ScreenIsThere());
+  if (!player || !player->m_EntityGo) co_return;
+  auto bar = AddChild(root->control->object, root->control->NormalHpBar);
+  bar->Init(player->m_EntityGo, player->roleInfo.get(), false, nullptr, nullptr);
+  monsterHpBarList.push_back(bar);
+}
+
+Routine MonsterHpBarManager::AddBreakBar(Handle<SceneObject> target, bool isMonster, Handle<EntityBase> entity) {
+  AWAIT(ScreenIsThere());
+  AddChild(root->control->object, root->control->BreakAnimBar)->SetFollowTarget(target, isMonster, entity);
+}
+
+void MonsterHpBarManager::AddResistViewBar(Handle<EnitiyMonsterBase> monster, bool isBoss, Handle<SceneObject> grid) {
+  ResourceManager::Instance()->LoadResource(
+      "Prefab/UI/$FightUICommon/$ElementBar/ElementBar.prefab",
+      Action<Shared<ResLoadParams>, Handle<Object>>(this, [=](auto, Handle<Object> loaded) {
+        if (!loaded || !grid || !monster->m_EntityGo) return;
+        auto resist = monster->monsterInfo->erEntity();
+        const std::pair<const char*, Ptr<ElementResist>> gauges[] = {{"IceResist", resist->IceResist()},
+                                                                     {"FireResist", resist->FireResist()},
+                                                                     {"PoisonResist", resist->PoisonResist()},
+                                                                     {"ElectricResist", resist->ElectricResist()}};
+        for (auto& [name, gauge] : gauges) {
+          auto view = AddChild(grid, loaded.As<SceneObject>());
+          view->name = monster->m_EntityGo->name + name;
+          view->localScale = isBoss ? Vector3::one : Vector3::zero;
+          view->Get<ElementResistView>()->Init(&*gauge);
+        }
+      }));
+}
+
+void MonsterHpBarManager::UpdateCOGOllineLeftTime(int32 seconds) {
+  if (root && root->control) root->control->TimeLeft->SetText(Ex::FormatSec(seconds));
+}
+
+void MonsterHpBarManager::UpdateCOGOllineLeftTimeMs(int32 milliseconds) {
+  if (root && root->control) root->control->TimeLeft->SetText(Ex::FormatMs(milliseconds, 3));
+}
+
+void MonsterHpBarManager::UpdateLeftTime(int32 timeLeft) {
+  UpdateCOGOllineLeftTime(timeLeft);
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero || (!hero->roleInfo->IsDie && hero->roleInfo->Hp() >= 1)) {
+    heroDieTime = 0;
+    return;
+  }
+  if (heroDieTime == 0) heroDieTime = timeLeft;
+  if (!fightScreen) fightScreen = GameUIRoots::Get<ChallengeGodFightingScreen>();
+  if (fightScreen) fightScreen->SetAutoReviveTime(timeLeft + AppGlobal::MaxReviveSec - heroDieTime);
+}

@@ -1,0 +1,289 @@
+#include "ui/bars/MonsterHpBarUI.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnduranceView4Boss.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "content/ResourceManager.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_foe_tag.pb.h"
+#include "data/data_monster_property.pb.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "engine/ui/controls/Slider.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/bars/MechanismBuffView.h"
+#include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/ToughnessView.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+static constexpr float kShowTime = 15;  // s for which a wounded monster's bar stays
+static constexpr float kTrailTime = 0.8f;
+static constexpr int32 kEntryNames = 10;
+static constexpr Color kNameColor{224 / 255.0f, 217 / 255.0f, 222 / 255.0f, 1};
+
+static Color ColorOfCamp(Data::Camp camp) {
+  switch (static_cast<int32>(camp)) {
+    case 1: return {50 / 255.0f, 156 / 255.0f, 245 / 255.0f, 1};
+    case 2: return {232 / 255.0f, 47 / 255.0f, 33 / 255.0f, 1};
+    case 3: return {230 / 255.0f, 201 / 255.0f, 130 / 255.0f, 1};
+    default: return kNameColor;
+  }
+}
+
+void MonsterHpBarUI::Fields(FieldList& f) {
+  f("slider", slider)("EntryNameLab", EntryNameLab)("jobSpr", jobSpr)("content", content);
+  f("MechanismBuff", MechanismBuff, Optional)("spNameNoraml", spNameNoraml, Optional);
+  f("slNormalHpChange", slNormalHpChange, Optional)("enduranceView", CurEnduranceView, Optional);
+  f("toughnessView", toughnessView, Optional)("weakSign", weakSign, Optional)("attackSign", attackSign, Optional);
+  f("bossName", bossName, Optional)("ForeLightBoss", ForeLightBoss, Optional)("spNameBoss", spNameBoss, Optional);
+  f("spTitleBoss", spTitleBoss, Optional)("slHpChangeBoss", slHpChangeBoss, Optional)("spFore", spFore, Optional);
+  f("EntryNameTemplate", EntryNameTemplate, Optional)("EntryGrid", EntryGrid, Optional);
+  f("enduranceView4Boss", CurEnduranceView4Boss, Optional);
+}
+
+void MonsterHpBarUI::Init(Handle<SceneObject> obj, Handle<UnitBaseInfo> p, bool flag,
+                          Action<int32, int32> onStaggerHandler, Action<std::string> onStaggerExitHandler) {
+  monster = obj;
+  pro = p;
+  IsBoss = flag;
+  EntryNameLab->SetText(pro->EntryControl()->GetEntryName(kEntryNames));
+  EntryNameLab->color = kNameColor;
+  if (auto info = pro.As<UnitMonsterInfo>()) {
+    OffSet.y = info->monsterProperty->height() + 0.3f;
+    if (pro->Name().empty()) pro->SetName(info->monsterProperty->name());
+  } else {
+    EntryNameLab->SetText("");
+    OffSet.y = 2.3f;
+  }
+  if (IsBoss)
+    InitBoss(onStaggerHandler, onStaggerExitHandler);
+  else
+    InitNormal(onStaggerExitHandler);
+  slider->SetValue(1);
+}
+
+// "title.name": the name is a key again.
+void MonsterHpBarUI::InitBoss(Action<int32, int32> onStagger, Action<std::string> onStaggerExit) {
+  auto parts = Split(DataManager::GetLanguageText(pro->Name()), '.');
+  if (parts.size() > 1) {
+    spTitleBoss->SetText(parts[0]);
+    spNameBoss->SetText(DataManager::GetLanguageText(parts[1]));
+  } else {
+    spTitleBoss->SetText("");
+    spNameBoss->SetText(parts.empty() ? "" : parts[0]);
+  }
+  spTitleBoss->color = kNameColor;
+  tweenBossBeHits = slider->object->GetAll<Tween>();
+  CurEnduranceView4Boss->Init(pro, onStagger, onStaggerExit);
+  if (!MultiplayManager::IsTeamBattle()) return;
+  SetTeambattleMonsterEntry(kEntryNames);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowTeamBattleEntryPanel();
+}
+
+void MonsterHpBarUI::InitNormal(Action<std::string> onStaggerExit) {
+  auto info = pro.As<UnitMonsterInfo>();
+  spNameNoraml->SetText(DataManager::GetLanguageText(pro->Name()));
+  CurEnduranceView->Init(pro, static_cast<bool>(info), monster, onStaggerExit);
+  toughnessView->Init(pro, static_cast<bool>(info));
+  const auto fighter = pro->owner.As<EntityMonsterNormal>();
+  spNameNoraml->color = fighter && fighter->isRoleMonster ? ColorOfCamp(pro->Kyv2NewCamp) : kNameColor;
+}
+
+// ---- Names and signs
+
+void MonsterHpBarUI::SetName(const std::string& name) { (IsBoss ? spNameBoss : spNameNoraml)->SetText(name); }
+
+void MonsterHpBarUI::SetEntryNameAndTag() {
+  if (IsBoss && MultiplayManager::IsTeamBattle()) SetTeambattleMonsterEntry(kEntryNames);
+  EntryNameLab->SetText(pro->EntryControl()->GetEntryName(kEntryNames));
+  ShowTag();
+}
+
+// "atlas;picture" of the row of the monster's tag.
+void MonsterHpBarUI::ShowTag() {
+  auto fighter = pro->owner.As<EntityMonsterNormal>();
+  auto tag = fighter ? DataManager::Instance()->GetFoeTag(fighter->monsterTag) : nullptr;
+  if (!tag) {
+    Show(jobSpr, false);
+    jobSpr->spriteName.clear();
+    return;
+  }
+  auto parts = Split(tag->job_icon(), ';');
+  if (parts.size() < 2) return;
+  jobSpr->color = Color::white;
+  CommonUtil::LoadSprite(parts[0], parts[1], jobSpr);
+}
+
+// One label for each affix, once.
+void MonsterHpBarUI::SetTeambattleMonsterEntry(int32 count) {
+  if (EntryGrid->object->ChildCount() > 0) return;
+  Show(EntryNameLab, false);
+  Show(EntryGrid, true);
+  for (auto& name : pro->EntryControl()->EntryNames(count)) {
+    auto label = AddChild(EntryGrid->object, EntryNameTemplate);
+    label->localScale = {0.5f, 0.5f, 1};
+    label->GetBelow<Label>(true)->SetText(name);
+  }
+  EntryGrid->Reposition();
+}
+
+Handle<SceneObject> MonsterHpBarUI::Sign(HPBarSignType type) const {
+  return type == HPBarSignType::Attack ? attackSign : type == HPBarSignType::Weak ? weakSign : nullptr;
+}
+
+void MonsterHpBarUI::SetSign(HPBarSignType type, bool show) {
+  if (IsBoss) return;
+  auto net = AppGlobal::NetData();
+  constexpr int32 kSickleJob = 1001;
+  if (type == HPBarSignType::Weak && (net->RoleJob() != kSickleJob || net->IsSickleOnBody())) return;
+  if (show) {
+    if (!content->ActiveSelf() || curSignType >= type) return;
+    Show(Sign(curSignType), false);
+    if (!Sign(type)) return;
+    curSignType = type;
+    Show(Sign(type), true);
+  } else if (curSignType == type) {
+    curSignType = HPBarSignType::None;
+    Show(Sign(type), false);
+  }
+}
+
+void MonsterHpBarUI::UpdateBuffPic(bool state, Handle<SceneObject> buff_pic) {
+  Show(EntryGrid, true);
+  if (state) buff_pic->SetParent(EntryGrid->object, false);
+  EntryGrid->Reposition();
+}
+
+void MonsterHpBarUI::EnableHpbar(bool enable) { content->localScale = enable ? Vector3::one : Vector3::zero; }
+
+Handle<MechanismBuffView> MonsterHpBarUI::AddMechanismBuffViewBar(Handle<EntityBase> entity,
+                                                                  Handle<BuffItemCtrl> buffCtrl, int32 buffType) {
+  MechanismBuff->Init(entity, buffCtrl, buffType);
+  return MechanismBuff;
+}
+
+// ---- Every frame
+
+void MonsterHpBarUI::Update() {
+  if (!pro || pro->Hp() < 1 || !monster || pro->IsDie) {
+    MonsterHpBarManager::Instance()->CloseHpBar(this);
+    return Destroy(object);
+  }
+  if (IsBoss)
+    UpdateBoss();
+  else
+    UpdateNormal();
+}
+
+bool MonsterHpBarUI::Trail::Follow(float share) {
+  if (cur != share) {
+    temp = temp * remaining + (cur - share);
+    cur = share;
+    remaining = kTrailTime;
+    return true;
+  }
+  if (remaining > 0)
+    remaining = std::max(0.0f, remaining - Time::deltaTime);
+  else
+    temp = 0;
+  return false;
+}
+
+void MonsterHpBarUI::SetSlideIsShow(bool show) {
+  if (slideIsShow == show) return;
+  slideIsShow = show;
+  Show(spNameNoraml, show);
+  Show(slider, show);
+  Show(EntryNameLab, show);
+  Show(jobSpr, show);
+}
+
+void MonsterHpBarUI::UpdateNormal() {
+  const float distance = (AppGlobal::MCamera()->object->Position() - monster->Position()).Length();
+  object->localScale = Vector3::one * Maths::Lerp(0.65f, 2, (20 - distance) / 17);
+  const bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
+  if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);
+  if (!isSeen) return;
+
+  const int32 hp = pro->Hp();
+  const float share = static_cast<float>(hp) / static_cast<float>(pro->HpMax());
+  auto info = pro.As<UnitMonsterInfo>();
+  auto showEndurance = [this](bool show) {
+    if (CurEnduranceView && CurEnduranceView->object->ActiveSelf() != show) CurEnduranceView->object->SetActive(show);
+  };
+  if (share >= 1) {
+    SetSlideIsShow(info && info->IsNpcMonster);
+    return showEndurance(false);
+  }
+  nowShowTime += Time::deltaTime;
+  if (hp != lastHp) {
+    lastHp = hp;
+    nowShowTime = 0;
+    slider->SetValue(share);
+  }
+  trail_.Follow(slider->Value());
+  slNormalHpChange->SetValue(trail_.Length());
+  if (!slideIsShow) SetSlideIsShow(nowShowTime < kShowTime);
+  showEndurance(info ? info->IsElite() : slideIsShow);
+}
+
+// Of several bosses the locked one is shown, else the first.
+bool MonsterHpBarUI::IsChosenBoss() const {
+  auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
+  auto isOfBoss = [](auto& bar) { return bar && bar->IsBoss; };
+  if (auto locked = BattleLogicManager::Instance()->NowLockTarget().As<EntityMonsterNormal>()) {
+    if (std::count_if(bars.begin(), bars.end(), isOfBoss) < 2) return true;
+    return locked->monsterInfo->property_id == pro->property_id;
+  }
+  auto first = std::find_if(bars.begin(), bars.end(), isOfBoss);
+  return first == bars.end() || first->Get() == this;
+}
+
+// A team sees it as long as one of them fights.
+bool MonsterHpBarUI::BossIsSeen() const {
+  const bool isShown = !MonsterHpBarManager::Instance()->isQTE;
+  if (!MultiplayManager::IsTeamBattle() || !AppGlobal::m_MainPlayer) return isShown;
+  return !AppGlobal::m_MainPlayer->roleInfo->IsDie || MultiplayManager::HasPlayersInBattle();
+}
+
+void MonsterHpBarUI::UpdateBoss() {
+  const bool isChosen = IsChosenBoss();
+  if (content->ActiveSelf() != isChosen) content->SetActive(isChosen);
+  if (!isChosen) return;
+  auto show = [](auto& thing, bool on) {
+    if (thing && thing->ActiveSelf() != on) thing->SetActive(on);
+  };
+  const bool isSeen = BossIsSeen(), isAlone = !MultiplayManager::IsTeamBattle();
+  show(CurEnduranceView4Boss->object, isSeen);
+  show(slider->object, isSeen);
+  show(bossName, isSeen);
+  show(jobSpr->object, isSeen && isAlone && !jobSpr->spriteName.empty());
+  if (isSeen) show(EntryNameLab->object, isAlone);
+
+  slider->SetValue(static_cast<float>(pro->Hp()) / static_cast<float>(pro->HpMax()));
+  const auto width = static_cast<float>(spFore->Width());
+  ForeLightBoss->localPosition = {slider->Value() * width - width / 2, slHpChangeBoss->object->localPosition.y, 0};
+  if (trail_.Follow(slider->Value()))
+    for (auto& tween : tweenBossBeHits) {
+      tween->ResetToBeginning();
+      tween->PlayForward();
+    }
+  slHpChangeBoss->SetValue(trail_.Length());
+  show(ForeLightBoss, trail_.remaining > 0);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
+
+class Label;
+class Sprite;
+enum class NameEffType : int32;
+
+// The name that floats above a dropped piece or somebody in the city.
+class NameEffect final : public Component {
+ public:
+  void SetDes(const std::string& des);
+  void SetColor(Color color);
+  void SetTarget(Handle<SceneObject> go);
+  void SetOffset(Vector3 offset) { vOffset = offset; }
+  void SetType(NameEffType nameType) { eType = nameType; }
+  void ShowNameEffUI(bool bShow);
+
+  void Awake() override;
+  void Update() override;
+
+ private:
+  Handle<SceneObject> followObj;
+  Vector3 vOffset;
+  Handle<Label> lblName;
+  Handle<Sprite> spBg;
+  bool bHasOwner = false;
+  NameEffType eType{};
+};

@@ -1,0 +1,264 @@
+// Attacks, dodge and skills: what a press of their buttons asks of the hero.
+#include "battle/StateEventType.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/BreakSystem.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/SkillUseCtrl.h"
+#include "core/common/Parsing.h"
+#include "data/data_role_BSstate.pb.h"
+#include "data/data_role_SPState_info.pb.h"
+#include "data/data_role_SPstate.pb.h"
+#include "data/data_skill_hun.pb.h"
+#include "features/challenges/TTOBDoorBtnControl.h"
+#include "features/chapters/PickDropItemPanel.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "net/records/SoulCores.h"
+#include "player/ActorCtrl.h"
+#include "player/FemaleSkillUseCtrl.h"
+#include "player/MotionState.h"
+#include "player/PlayerAIeditor.h"
+#include "player/PreInPutKey.h"
+#include "story/PlotManager.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/fight/FightUIFuncBtnControl.h"
+#include "ui/fight/Parts.h"
+#include "ui/fight/SoulUIControl.h"
+
+using namespace fight;
+using enum StateEventType;
+
+namespace {
+
+constexpr const char* kAttackTimer = "attackTimereKey";
+constexpr const char* kForceTimer = "forceTimerKey";
+
+// Broken or about to stagger.
+
+}  // namespace
+
+void FightUICommonPanel::onClicked(Handle<SceneObject> go) {
+  auto hero = Hero();
+  if (hero->isFrozen) return;
+  if (IsDuel() && Role().WeakState()) return Tip("PushTipCantControl");
+  if (hero->playerAI) return hero->playerAI->Delay();
+
+  auto &attacks = control->FemaleAttackBtn, &skills = control->FemaleskillBtn;
+  auto attack = hero->m_ActorCtrl->skillUseCtrl;
+  auto skill = hero->m_ActorCtrl->femaleSkillUseCtrl;
+  const bool hasSickle = AppGlobal::NetData()->IsSickleOnBody();
+  if (go == attacks[0]->object) {
+    if (DoAtk(false)) attack->PlayLightAttack();
+  } else if (go == attacks[1]->object) {
+    PressHeavyAttack();
+  } else if (go == control->QTEBtn || go == control->zhanSoul->object || go == control->tTOBDoorBtn->object) {
+    if (!PlotManager::IsPlotting) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac, 0);
+  } else if (go == skills[0]->object) {
+    hasSickle ? skill->PlaySkill31() : skill->PlaySkill1();
+  } else if (go == skills[1]->object) {
+    hasSickle ? skill->PlaySkill32() : skill->PlaySkill2();
+  } else if (go == skills[2]->object) {
+    hasSickle ? skill->PlaySkill33() : skill->PlaySkill3();
+  } else if (go == skills[3]->object) {
+    attack->PlayDodge();
+  }
+}
+
+// During a heavy attack a press counts for later.
+void FightUICommonPanel::PressHeavyAttack() {
+  if (Role().Power() < 100) return Tip("PushTipSaveEnergy");
+  auto later = PreInPutKey::Instance();
+  if (Hero()->CurrentMotionState == MotionState::HATTACK) return later->AddPreList(PreInPutKey::PreKeyState::HAtk);
+  later->ClearPreList();
+  if (Hero()->AllowDoubelHit)
+    Hero()->SendEvent(STATE_DOUBLEHIT_RUNING);
+  else
+    TriggerLinkSkill();
+}
+
+void FightUICommonPanel::onPressed(Handle<SceneObject> go, bool pressed) {
+  if (pressed) onClicked(go);
+}
+void FightUICommonPanel::onPressComplexAttack(Handle<SceneObject> go, bool pressed) { onClicked(go); }
+
+void FightUICommonPanel::onPressSkillLink(Handle<SceneObject> go, bool pressed) {
+  if (pressed)
+    onClicked(go);
+  else if (Hero()->AllowChargeStatus)
+    Hero()->SendEvent(STATE_CHARGE_END);
+}
+
+// ---- Held: light attacks, one after another
+
+void FightUICommonPanel::onPressAttack(Handle<SceneObject> go, bool pressed) {
+  if (!pressed) {
+    if (Hero()->AllowChargeStatus) Hero()->SendEvent(STATE_CHARGE_END);
+    return stopContinuousAttack();
+  }
+  onClicked(go);
+  auto again = [this, go] {
+    if (!control || !control->FemaleAttackBtn[1]->object->ActiveInHierarchy()) stopContinuousAttack();
+    onClicked(go);
+  };
+  TimerBehaviour::Instance()->StartTimer(longPressParams[1], longPressParams[1], std::numeric_limits<int32>::max(),
+                                         Action<>(this, again), nullptr, false, kAttackTimer);
+}
+void FightUICommonPanel::stopContinuousAttack() { TimerBehaviour::Instance()->RemoveTimer(kAttackTimer); }
+
+void FightUICommonPanel::initAttackLongPress() {
+  const auto set = CommonUtil::ParseToArray<float>(
+      DataManager::Instance()->GetGlobalValue(GlobalType::LONG_PRESS_ATTACK_PARAM, ""), ',');
+  if (set.empty()) return;
+  for (size_t i = 0; i < longPressParams.size(); i++) longPressParams[i] = set[std::min(i, set.size() - 1)];
+}
+
+// ---- The long attack, and one that is charged
+
+void FightUICommonPanel::onPressComplexSkill(Handle<SceneObject> go, bool pressed) {
+  auto actor = Hero()->m_ActorCtrl;
+  if (pressed && DoAtk(false) && actor->femaleSkillUseCtrl->GetCurSkillCDPer(kLongAttack) <= 0 &&
+      control->FemaleskillBtnMask[0]->fillAmount <= 0)
+    actor->skillUseCtrl->PlayLongttack();
+}
+
+void FightUICommonPanel::onPressForce(Handle<SceneObject> go, bool pressed) {
+  if (!pressed) return stopForce();
+  auto charge = [this, go] {
+    if (go && go->ActiveInHierarchy())
+      Hero()->ForceTime += 0.1f;
+    else
+      stopForce();
+  };
+  TimerBehaviour::Instance()->StartTimer(0, 0.1f, std::numeric_limits<int32>::max(), Action<>(this, charge), nullptr,
+                                         true, kForceTimer);
+  onClicked(go);
+}
+void FightUICommonPanel::stopForce() {
+  TimerBehaviour::Instance()->RemoveTimer(kForceTimer);
+  Hero()->SendEvent(FSM_EVENT_FORCE_OVER);
+  Hero()->ForceTime = 0;
+}
+
+// ---- The stance: the first attack of a fight draws the weapon
+
+void FightUICommonPanel::SwitchWeapon(int32 job, int32 stance, int32 weapon, int32 from, int32 to, bool force) {
+  auto info = DataManager::Instance()->GetRoleSPStateInfo(job, stance, Role().JobSign);
+  Hero()->SwitchWeaponRole3ActualModel(job, info->weaponroot(), weapon, from, to, force);
+}
+
+bool FightUICommonPanel::DoAtk(bool forceStatus) {
+  if (IsHelpless()) return false;
+  if (Role().WeakState()) {
+    UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("UIPVPExhausting"), false);
+    return false;
+  }
+  if (_lastStatus == Role().BSStatus()->finalstatusid()) _lastStatus = 0;  // that skill is over
+  const int32 next = RoleEnduranceView->TriggerAtkSwitchStatus();
+  if (next == _lastStatus) return true;
+  const int32 job = AppGlobal::NetData()->RoleJobId();
+  auto change = DataManager::Instance()->GetRoleSPstate(job, _lastStatus, next, Role().JobSign);
+  SwitchWeapon(job, next, change->nextweaponid(), _lastStatus, change->nextstatusid(), forceStatus);
+  _lastStatus = next;
+  return true;
+}
+
+void FightUICommonPanel::onClickSwitchStatus(Handle<SceneObject> go, bool pressed) {
+  if (pressed) DoVariant();
+}
+
+void FightUICommonPanel::DoVariant() {
+  UnitRoleInfo& role = Role();
+  const std::string& state = Hero()->CurrentMotionState;
+  if (state == MotionState::HIT || state == MotionState::HATTACK || IsHelpless() || role.BInVariantSwitchStatus) return;
+  auto data = DataManager::Instance();
+  auto endurance = role.ThisEnduranceSys();
+  const int32 job = role.property_id, next = endurance->EnduranceRecoverStatus();
+  const int32 stance = data->GetRoleSPstate(job, endurance->CurStatus(), next, role.JobSign)->nextstatusid();
+  auto change = data->GetRoleSPstate(job, next, stance, role.JobSign);
+  RoleEnduranceView->TriggerStatusSwitch(On<&FightUICommonPanel::switchStatus>(this), 1);
+  SwitchWeapon(job, stance, change->nextweaponid(), change->statusid(), change->nextstatusid(), false);
+  LoadRole3killIcon(change->nextweaponid());
+  _lastStatus = change->statusid();
+}
+
+void FightUICommonPanel::switchStatus(int32 from, int32 to, std::string anim) {
+  auto hero = Hero();
+  if (anim.empty()) {
+    if (from == 2 && to == 0) {
+      // Its looks have changed: it walks or stands on with those of the new stance.
+      auto row = DataManager::Instance()->GetRoleSPStateInfo(Role().property_id, Role().ThisEnduranceSys()->CurStatus(),
+                                                             Role().JobSign);
+      for (auto [action, state] :
+           {std::pair(row->walkanim(), MotionState::WALKING), {row->idleanim(), MotionState::IDLE}})
+        if (!action.empty() && hero->CurrentMotionState == state) hero->ForceChangeMotionState(state);
+    }
+  } else if (from != to && from >= 0 && from <= 3 && to >= 0 && to <= 3) {
+    static constexpr StateEventType kWays[4][4] = {{{}, FSM_EVENT_VARIANT_2, FSM_EVENT_VARIANT_2, FSM_EVENT_VARIANT_3},
+                                                   {FSM_EVENT_VARIANT_1, {}, FSM_EVENT_VARIANT_2, FSM_EVENT_VARIANT_3},
+                                                   {FSM_EVENT_VARIANT_1, FSM_EVENT_VARIANT_1, {}, FSM_EVENT_VARIANT_3},
+                                                   {FSM_EVENT_VARIANT_4, FSM_EVENT_VARIANT_4, FSM_EVENT_VARIANT_4, {}}};
+    hero->SendEvent(kWays[from][to], {anim});
+  }
+  InitSkillLinkIcon(to);
+  InitExtraToughness(to);
+}
+
+void FightUICommonPanel::StateChange() { Role().BInBSStatus() ? switch2Normal() : switch2BS(); }
+
+// An action done just in time: what it has cost comes back.
+void FightUICommonPanel::DoZanshin(bool triggerAnim) {
+  if (IsHelpless()) return;
+  auto endurance = Role().ThisEnduranceSys();
+  const int32 next = endurance->EnduranceRecoverStatus(), present = endurance->CurStatus();
+  auto row = DataManager::Instance()->GetRoleSPStateInfo(Role().property_id, next, Role().JobSign);
+  if (!RoleEnduranceView->TriggerVariant()) return;
+  Role().EntryControl()->OnDoZanshin();
+  endurance->RecoverEndurance(RoleEnduranceView->LastCostEndurance());
+  if (triggerAnim && row) switchStatus(present, next, row->animcxname());
+}
+
+Ptr<Data::SkillHun> FightUICommonPanel::GetSkillSwitch(int32 linkId, int32 posId, int32 skillid) const {
+  auto store = AppGlobal::NetData();
+  for (auto& [id, place] : store->SoulCoresOnSkills()) {
+    if (place->link_id != linkId || place->pos_id != posId) continue;
+    auto core = store->SoulCoreBagitems().Or(place->id);
+    if (!core) return nullptr;
+    auto row = DataManager::Instance()->GetSkillHunByOldSkillId(core->sInfo->DataId, store->OnlyJobId(), skillid);
+    return row && core->sInfo->StarLv >= row->unlock() ? row : nullptr;
+  }
+  return nullptr;
+}
+
+// ---- Buttons show that they are held
+
+void FightUICommonPanel::initFuncBtnLst() {
+  if (uiFuncLst.empty())
+    for (auto* buttons : {&control->FemaleAttackBtn, &control->FemaleskillBtn})
+      for (auto& button : *buttons)
+        if (auto mark = button ? button->Get<FightUIFuncBtnControl>() : nullptr) uiFuncLst.push_back(mark);
+  for (auto& mark : uiFuncLst) mark->SelectIcon->localScale = Vector3::zero;
+}
+
+void FightUICommonPanel::onPressBtnIcon(Handle<SceneObject> go, bool pressed) {
+  auto mark = go->Get<FightUIFuncBtnControl>();
+  if (!mark) return;
+  mark->SelectIcon->SetActive(true);
+  mark->SelectIcon->localScale = pressed ? Vector3::one : Vector3::zero;
+}
+
+// ---- For keys and gamepads
+
+void FightUICommonPanel::PressIfShown(Handle<Sprite> button) {
+  if (button->object->ActiveInHierarchy()) onClicked(button->object);
+}
+void FightUICommonPanel::PlayLightAttack() { onClicked(control->FemaleAttackBtn[0]->object); }
+void FightUICommonPanel::PlayHeavyAttack() { PressIfShown(control->FemaleAttackBtn[1]); }
+void FightUICommonPanel::PlayDodge() { PressIfShown(control->FemaleskillBtn[3]); }
+void FightUICommonPanel::PlayLongAttack() {
+  auto button = control->FemaleskillBtn[0]->object;
+  if (button->ActiveInHierarchy()) onPressComplexSkill(button, true);
+}
+void FightUICommonPanel::TempPick() {
+  if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->PickAllItem();
+}

@@ -1,0 +1,55 @@
+// The hero plays by itself.
+#include "battle/StateEventType.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "player/MotionState.h"
+#include "player/PlayerAIeditor.h"
+#include "ui/fight/Parts.h"
+
+using namespace fight;
+
+void FightUICommonPanel::OnClickFightAuto() {
+  auto hero = Hero();
+  int32& stage = AppGlobal::iAutoFightStage;
+  if (!hero || (stage != 0 && stage != 2)) return;
+  if (stage == 0) {
+    if (hero->CurrentMotionState == MotionState::WALKING) hero->ForceChangeMotionState(MotionState::IDLE);
+    stage = 2;
+    hero->SetIsRobot(false, {"SearchingRoadWithSkill"});  // whatever it has followed so far
+    hero->SetIsRobot(true, {"SearchingRoad"});
+    if (hero->IsRobot) {
+      hero->playerAI->StartAI(false);
+      hero->playerAI->SetIsFighting(hero->isFighting);
+    }
+  } else {
+    stage = 0;
+    hero->SetIsRobot(false, {"SearchingRoad"});
+    hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
+  }
+  // It can't lose.
+  EnableHPLock = UnitMonsterInfo::Hurt9999 = Role().ThisEnduranceSys()->EnableEnduranceLock = stage == 2;
+}
+
+// Its host outlives the panel.
+Routine FightUICommonPanel::RestartAutoFight(Handle<FightUICommonPanel> panel) {
+  if (AppGlobal::iAutoFightStage != 2) co_return;
+  panel->OnClickFightAuto();
+  AWAIT(Seconds(1));
+  if (panel && AppGlobal::iAutoFightStage == 0) panel->OnClickFightAuto();
+}
+
+void FightUICommonPanel::AutoFightInit() {
+  control->btnFightManual->SetActive(true);
+  auto data = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  const int32 level = Ex::ParseInt(data->GetGlobalValue(GlobalType::AUTO_FIGHT_OPEN_LEVEL, ""));
+  const int32 instance = Ex::ParseInt(data->GetGlobalValue(GlobalType::AUTO_FIGHT_OPEN_INSTANCE, ""));
+  const auto type = data->GetCurrentInstType();
+  if (store->RoleBaseInfo->level() >= level && (type == Proto::CS::IT_General || type == Proto::CS::IT_Hero) &&
+      store->IsInstancePass(instance, 1))
+    return;
+  AppGlobal::iAutoFightStage = 0;
+  control->btnFightAuto->Parent()->SetActive(false);
+}

@@ -1,0 +1,103 @@
+// The two styles of the hero's bars, and small things beside them.
+#include "battle/skill/ElementResist.h"
+#include "battle/skill/ElementResistView.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergyView.h"
+#include "engine/scene/Time.h"
+#include "features/guild/GuildData.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "ui/fight/Parts.h"
+
+using namespace fight;
+
+static constexpr float kSlideTime = 0.2f;  // s
+
+void FightUICommonPanel::ChangeHpBarState() {
+  changeToSmail = !changeToSmail;
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ChangeBattleUIStyle, 0, changeToSmail);
+}
+
+void FightUICommonPanel::OnMsg_ChangeIconStyle(Msg msg) {
+  const bool isSimple = *msg.data.As<bool>();
+  if (old_spHpStrands.empty()) old_spHpStrands = control->spHpStrands;
+  control->spHpStrands = isSimple ? control->simpleHpBar : old_spHpStrands;
+  for (auto& strand : control->spHpStrands) strand->fillAmount = hpShare;
+  RoleEnergyView->ChangeToSmail(isSimple);
+  RoleEnduranceView->ChangeState();
+  StartRoutine(isSimple ? ChangeToSimple() : ChangeToExplicit());
+}
+
+Routine FightUICommonPanel::SlideBars(float way) {
+  auto bars = control->ExplicitBar;
+  const float width = bars->ViewSize().x * way, step = Time::deltaTime;
+  for (float time = 0; time < kSlideTime;) {
+    time += step;
+    bars->clipRegion.x += step * width / kSlideTime;
+    AWAIT(EndOfFrame());
+  }
+  bars->clipRegion.x = std::max(width, 0.0f);
+}
+
+void FightUICommonPanel::ShowBars(bool isSimple) {
+  control->ExplicitBar->object->localScale = isSimple ? Vector3::zero : Vector3::one;
+  control->SimpleBar->localScale = isSimple ? Vector3::one : Vector3::zero;
+}
+
+Routine FightUICommonPanel::ChangeToSimple() {
+  AWAIT(SlideBars(1));
+  ShowBars(true);
+  if (auto turn = control->SimpleBar->GetBelow<RotationTween>(true)) turn->PlayForward();
+}
+
+Routine FightUICommonPanel::ChangeToExplicit() {
+  if (auto turn = control->SimpleBar->GetBelow<RotationTween>(true)) turn->PlayReverse();
+  AWAIT(Seconds(kSlideTime));
+  ShowBars(false);
+  AWAIT(SlideBars(-1));
+}
+
+// ---- Beside them
+
+void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player) {
+  auto bar = RoleEnduranceOtherView->object->Copy(RoleEnduranceOtherView->object->Parent());
+  BindEndurance(bar->Get<EnduranceView>(), player);
+}
+
+void FightUICommonPanel::ChangeViewListValue(Handle<ElementResistView> element, bool isadd) {
+  auto icon = control->LbBuff->object->Find("Icon_" + NameOf(element->Gauge()->ERType));
+  if (isadd) {
+    element->object->SetAsLastSibling();
+    if (icon) icon->SetAsLastSibling();
+  }
+  ::Show(icon, isadd);
+  control->ResistRoot->Reposition();
+  control->LbBuff->Reposition();
+}
+
+// The loot of a plundered camp: who comes to defend it stops the clock. Its host outlives the panel.
+Routine FightUICommonPanel::CountTime(Handle<FightUICommonPanel> panel, float second) {
+  auto show = [panel](bool isCounting) {
+    if (!panel || panel->IsClosed()) return;
+    panel->control->goTimeCounter->SetActive(isCounting);
+    for (auto& root : panel->control->tAllStateRoot) root->SetActive(!isCounting);
+  };
+  const std::string text = DataManager::GetLanguageText("uiTTOBSettlement");
+  float left = second;
+  show(true);
+  while (left > 0 && AppGlobal::NetData()->GuildNetInfo()->PlunderMemberDic.empty()) {
+    left -= Time::deltaTime;
+    if (panel && !panel->IsClosed()) {
+      panel->control->lbTimeCounter->SetText(
+          DataManager::LanguageReplaceParamMulti(text, {Decimals(static_cast<double>(left), 2, 2)}));
+      panel->control->timeSlider->object->localScale = {left / second, 1, 1};
+    }
+    AWAIT(EndOfFrame());
+  }
+  if (left > 0) {
+    show(false);
+    co_return;
+  }
+  if (panel && !panel->IsClosed()) panel->control->goTimeCounter->SetActive(false);
+  XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish);
+}

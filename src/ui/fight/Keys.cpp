@@ -1,0 +1,235 @@
+// Keyboard, mouse and gamepad: what they press, the captions of their keys, and where the widgets stand then. Also the
+// pages of the battle menu.
+#include "battle/flow/BattleSceneManager.h"
+#include "engine/input/Input.h"
+#include "features/session/MultiplayManager.h"
+#include "features/settings/GameSystemSetting.h"
+#include "fx/Vistaform_Colors_Adjust_PreFilters2.h"
+#include "player/CustomInputManager.h"
+#include "ui/fight/Parts.h"
+#include "ui/fight/SoulUIControl.h"
+
+using namespace fight;
+
+static constexpr const char* kLayer = "firstPanel_FightUICommonPanel";
+
+// ---- Quick keys press widgets
+
+void FightUICommonPanel::BuildQuickKeyBoard() {
+  auto &attacks = control->FemaleAttackBtn, &skills = control->FemaleskillBtn;
+  QuickKeyBoard.clear();
+  QuickKeyBoard['j'] = attacks[0]->object;
+  QuickKeyBoard['k'] = attacks[1]->object;
+  QuickKeyBoard['l'] = skills[3]->object;
+  QuickKeyBoard[Keys::Space] = skills[1]->object;
+  QuickKeyBoard['u'] = skills[0]->object;
+  QuickKeyBoard['h'] = control->DoFinalBtn;
+  QuickKeyBoard['i'] = control->SwitchBtn;
+  QuickKeyBoard['f'] = control->QTEBtn;
+  QuickKeyBoard[Keys::Tab] = control->ChangeCamera;
+  QuickKeyBoard['y'] = control->btnYoke;
+  for (auto& [key, widget] : QuickKeyBoard)
+    if (widget) EventListener::Of(widget)->onPress.Add(On<&FightUICommonPanel::onPressBtnIcon>(this));
+}
+
+// ---- The player's own bindings
+
+void FightUICommonPanel::PushAction() {
+  using Panel = FightUICommonPanel;
+  auto input = CustomInputManager::Instance();
+  Map<InputEventId, Action<>> actions;
+  actions[InputEventId::NormalAttack] = On<&Panel::PlayLightAttack>(this);
+  actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
+  actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
+  actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
+  actions[InputEventId::Submit] = On<&Panel::onClickChest>(this);
+  actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
+  actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
+  actions[InputEventId::Skill2] = On<&Panel::doFinalSkill>(this);
+  actions[InputEventId::SkillBS] = On<&Panel::SwitchBetweenBSNormal>(this);
+  actions[InputEventId::SkillXP] =
+      Action<>(control, [yoke = control->btnYoke] { EventListener::Of(yoke)->onPress(yoke, true); });
+  actions[InputEventId::ChangeHpBar] = On<&Panel::ChangeHpBarState>(this);
+  actions[InputEventId::ItemPick] = On<&Panel::TempPick>(this);
+  input->PushAction(kLayer, actions);
+  input->OnChange.Add(On<&Panel::SetTips>(this));
+  input->PushActionUp(kLayer, {});
+  input->PushCBtn(kLayer);
+  input->HiddenInputTipBar();
+}
+
+void FightUICommonPanel::PopActionBtn() {
+  auto input = CustomInputManager::Instance();
+  input->OnChange.Remove(On<&FightUICommonPanel::SetTips>(this));
+  input->PopCBtn(kLayer);
+  input->PopAction(kLayer);
+  input->PopActionUp(kLayer);
+}
+
+void FightUICommonPanel::SetTips() {
+  static constexpr InputEventId kCaptions[] = {
+      InputEventId::NormalAttack, InputEventId::HeavyAttack,     InputEventId::Dodge,
+      InputEventId::Skill1,       InputEventId::Skill2,          InputEventId::SkillBS,
+      InputEventId::Submit,       InputEventId::ChangeLockState, InputEventId::SkillXP};
+  for (size_t i = 0; i < std::min(std::size(kCaptions), control->KeyBoard.size()); i++) {
+    auto caption = control->KeyBoard[i] ? control->KeyBoard[i]->Get<Sprite>() : nullptr;
+    if (!caption) continue;
+    caption->SetEnabled(true);
+    caption->spriteName = CustomInputManager::Instance()->KeyCap(kCaptions[i]);
+  }
+}
+
+std::string FightUICommonPanel::KeyToCaption(int32 key) {
+  static constexpr std::pair<int32, const char*> kNames[] = {{0, "Btn_A"},
+                                                             {1, "Btn_B"},
+                                                             {2, "Btn_X"},
+                                                             {3, "Btn_Y"},
+                                                             {4, "Btn_LB"},
+                                                             {5, "Btn_RB"},
+                                                             {6, "Btn_Back"},
+                                                             {12, "Btn_LT"},
+                                                             {13, "Btn_RT"},
+                                                             {14, "Btn_FangXiang_UP"},
+                                                             {15, "Btn_FangXiang_Down"},
+                                                             {16, "Btn_FangXiang_UP"},
+                                                             {17, "Btn_FangXiang_Down"},
+                                                             {18, "Btn_FangXiang_Left"},
+                                                             {19, "Btn_FangXiang_Right"}};
+  for (auto [button, name] : kNames)
+    if (Keys::Gamepad + button == key) return name;
+  return "";
+}
+
+// ---- Widgets for a large display that nobody touches
+
+namespace {
+
+struct Edge {
+  float relative;
+  int32 absolute;
+};
+void AnchorTo(Handle<Widget> widget, Handle<SceneObject> target, Edge left, Edge right, Edge bottom, Edge top) {
+  widget->anchorUpdate = AnchorUpdate::EveryFrame;
+  widget->leftAnchor = {target, left.relative, left.absolute};
+  widget->rightAnchor = {target, right.relative, right.absolute};
+  widget->bottomAnchor = {target, bottom.relative, bottom.absolute};
+  widget->topAnchor = {target, top.relative, top.absolute};
+}
+
+}  // namespace
+
+void FightUICommonPanel::SetComponentForPCVersion() {
+  auto& c = *control;
+  c.btnExit->SetActive(false);
+  auto head = c.headUIWidget->object;
+  AnchorTo(c.headUIWidget, c.fitScreenWidget ? c.fitScreenWidget->object : nullptr, {0, -263}, {0, 562}, {0, -12},
+           {0, 56});
+  AnchorTo(c.LbNameWidget, head, {0, 67}, {0, 620}, {1, 12}, {1, 53});
+  AnchorTo(c.hpBarUIWidget, head, {0.5f, -82}, {1, -32}, {1, 9}, {1, 23});
+  AnchorTo(c.EnduranceViewWidget, head, {0.5f, -82}, {1, -32}, {1, 2}, {1, 9});
+  AnchorTo(c.EnergyViewWidget, head, {0, -24}, {0.5f, -18}, {0.5f, -17}, {0.5f, 11});
+  AnchorTo(c.ChangeStyleButtonWidget, head, {1, -256}, {1, -243}, {1, 1}, {1, 24});
+  AnchorTo(c.SimpleBarWidget, head, {0, 353}, {0, 409}, {1, 5}, {1, 7});
+  for (auto& bar : {c.hpBarUIWidget, c.EnduranceViewWidget}) bar->object->localScale = {0.54f, 1, 1};
+  for (auto& part :
+       {c.hpBarForegroundUIWidget, c.hpBarForegroundRedUIWidget, c.hpBarShineBgUIWidget, c.EnduranceViewPicBarUIWidget})
+    part->SetWidth(454);
+  c.EnergyViewWidget->object->localScale = {0.49f, 1, 1};
+  c.ChangeStyleButtonWidget->object->SetLocalEulerAngles({0, 0, 180});
+  c.btnTipU->SetActive(true);
+  c.SimpleBarBtnTipU->SetActive(true);
+  c.SimpleBarName->SetActive(false);
+  if (!c.SwitchRoot->Get<Panel>()) c.SwitchRoot->Add<Panel>()->sortingOrder = 1;
+  StartRoutine(SetAnchorsUpdate());
+  for (auto& arrow : c.SwitchRotateSp) arrow->SetActive(false);
+  for (auto& tip : c.SwitchBtnTipTab) tip->SetActive(true);
+
+  const std::pair<Handle<SceneObject>, Handle<SceneObject>> places[] = {
+      {c.SwitchRoot, c.SwitchRootForPC}, {c.rollSkill, c.rollSkillForPC}, {c.PoZhaoSkill, c.PoZhaoForPC},
+      {c.qinji, c.qinjiForPC},           {c.zhongji, c.zhongjiForPC},     {c.changeCamera, c.changeCameraForPC},
+      {c.yokeSkill, c.yokeForPC},        {c.doFinalSkill, c.doFinalForPC}};
+  for (auto& [widget, place] : places) {
+    place->SetActive(true);
+    widget->SetParent(place);
+    widget->localPosition = Vector3::zero;
+    widget->localScale = Vector3::one;
+  }
+  c.MouseBG->SetActive(true);
+  for (auto& caption : c.KeyBoard) ::Show(caption, true);
+  for (auto& button : {c.PickCollition, c.jiaohu, c.zhanSoul->object, c.btnNpcFun})
+    button->localScale = Vector3::one * 0.7f;
+  c.jiaohu->localPosition = {269, 21, 0};
+}
+
+// Once everything stands, only what is switched on anew looks for its place.
+Routine FightUICommonPanel::SetAnchorsUpdate() {
+  AWAIT(Seconds(1));
+  for (auto& widget :
+       {control->headUIWidget, control->LbNameWidget, control->hpBarUIWidget, control->EnduranceViewWidget,
+        control->EnergyViewWidget, control->ChangeStyleButtonWidget, control->SimpleBarWidget})
+    widget->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+// ---- Pages of the battle menu
+
+void FightUICommonPanel::onToPause(Handle<SceneObject> go) {
+  if (AppGlobal::isInPvp) {
+    if (MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank) control->btnAgain->SetActive(false);
+  } else {
+    if (go) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    BattleSceneManager::Instance()->OnResumeBattle();
+    SoundManager::PauseAllBGM(false);
+    AppGlobal::ResetTimerScale();
+  }
+  control->goExitPanel->SetActive(false);
+}
+
+void FightUICommonPanel::onBackExitPantl() {
+  control->goExitPanel->SetActive(true);
+  control->goHelpPanel->SetActive(false);
+}
+
+void FightUICommonPanel::onHelpPanel() {
+  control->goExitPanel->SetActive(false);
+  control->goHelpPanel->SetActive(true);
+}
+
+void FightUICommonPanel::onFightKeyBoard() {
+  control->goExitPanel->SetActive(false);
+  control->goKeyBoardPanel->SetActive(true);
+}
+
+void FightUICommonPanel::onBtnDefault() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  currKeyboard = 0;
+  AdjustNoramlTemp();
+}
+
+void FightUICommonPanel::onBtnSave() {
+  AppGlobal::GameSetting()->SetSetting("KeyBoardPos", currKeyboard);
+  onBtnKeyExit();
+}
+
+void FightUICommonPanel::onBtnKeyExit() {
+  AdjustNormal();
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  BattleSceneManager::Instance()->OnResumeBattle();
+  AppGlobal::ResetTimerScale();
+  control->goKeyBoardPanel->SetActive(false);
+}
+
+// ---- Films and quick-time events have the display for themselves
+
+void FightUICommonPanel::pauseScreenEff(bool bPause) {
+  isPauseEff = bPause;
+  if (bPause) {
+    playHeartBeat(false);
+    control->tHpFlashing->object->SetActive(false);
+    control->tMpFlashing->object->SetActive(false);
+    auto camera = AppGlobal::MainCamera();
+    if (auto filter = camera ? camera->Get<Vistaform_Colors_Adjust_PreFilters2>() : nullptr) Destroy(filter);
+  } else {
+    onHpChange(Role().Hp());
+    onMpChange(Role().mp);
+  }
+}

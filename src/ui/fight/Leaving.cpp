@@ -1,0 +1,255 @@
+// The battle menu's ways out: city, once more, trial, guild camp; and giving up.
+#include "account/QevCollectClient.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "core/TimeUtil.h"
+#include "cs/cs_instance.pb.h"
+#include "data/data_instance.pb.h"
+#include "engine/scene/Time.h"
+#include "features/challenges/EndlessCloisterFightScreen.h"
+#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/TTOBManager.h"
+#include "features/city/MainCityScreen.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/settings/GameSystemSetting.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/send/Challenges.h"
+#include "player/InputManager.h"
+#include "story/PlotManager.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/fight/Parts.h"
+
+using namespace Proto::CS;
+using namespace fight;
+
+class ChallengeGodOfflineFightingScreen;
+class QTEScreenPanel;
+class TTOBTempBreakScreen;
+
+namespace {
+
+MultiplayerType RoomMode() {
+  auto room = MultiplayManager::Instance()->RoomProperty;
+  return room ? static_cast<MultiplayerType>(room->BattleMode) : MultiplayerType::None;
+}
+
+void Click(Handle<SceneObject> button) {  // absent: it is not the player who asks
+  if (button) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+}
+
+void FinishLevel() { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelFinish); }
+
+}  // namespace
+
+void FightUICommonPanel::initExitBtn() {
+  const MultiplayerType mode = RoomMode();
+  if (mode != MultiplayerType::PVP && mode != MultiplayerType::TeamBattle) return;
+  control->btnExit->SetActive(false);
+  control->btnGiveUp->SetActive(true);
+  if (mode == MultiplayerType::PVP)
+    BindClick(control->btnGiveUp, On<&FightUICommonPanel::onClickGiveUp>(this));
+  else
+    BindClick(control->btnGiveUp, On<&FightUICommonPanel::onPressOpenExitUI>(this));
+}
+
+// ---- The menu
+
+void FightUICommonPanel::OpenExitUI() {
+  if (!IsEntered(1001) && !IsEntered(1003) && Role().ThisEnduranceSys()->CurStatus() != 3) onPressOpenExitUI();
+}
+
+void FightUICommonPanel::onPressOpenExitUI() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (!control->tAllStateRoot[0]->ActiveInHierarchy() || !GameUIRoots::CanEscape ||
+      BattleSceneManager::Instance()->PauseGame)
+    return;
+  if (!AppGlobal::isInPvp) {  // others fight on
+    BattleSceneManager::Instance()->OnPauseBattle();
+    SoundManager::PauseAllBGM(true);
+    Time::timeScale = 0;
+  }
+  control->goExitPanel->SetActive(true);
+  const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
+                                      control->btn_UltraQuality};
+  const int32 quality = AppGlobal::GameSetting()->GetSetting("setting.graphic_quality");
+  if (quality >= 6 && quality <= 9) qualities[quality - 6]->SetValue(true);
+}
+
+// Whoever stops early in a duel gets another warning and counts as having given up.
+void FightUICommonPanel::onClickGiveUp() {
+  int64 seconds = 0;
+  if (auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>())
+    seconds = (TimeUtil::GetDate() - duel->BattleStartTime) / DateTime::kTicksPerSecond;
+  Console::Error("onClickGiveUp:" + std::to_string(seconds));
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  const bool isEarly = seconds < 30;
+  const char* warning = isEarly ? "UIPVPMatchingWarning_01" : "UIPVPMatchingWarning_02";
+  GameUIRoots::ShowDialogEx(DataManager::GetLanguageText("uiPopDialogTips"),
+                            "[ff0000]" + DataManager::GetLanguageText(warning), PopDlgStyle::PS_YESNO,
+                            Action<>(this, [this, isEarly] { GiveUp(isEarly); }), nullptr);
+}
+
+void FightUICommonPanel::GiveUp(bool isEarly) {
+  auto duel = RelaySceneClient::Instance;
+  if (!AppGlobal::isInPvp || !duel) return onToExitBattle(nullptr);
+  duel->netServer->PVPPlayerDead(Hero()->m_NetworkRoleServer, true, isEarly);
+}
+
+// ---- To the city
+
+void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
+  Click(go);
+  InputManager::SetJoyStickEnable(true);
+  AppGlobal::ResetTimerScale();
+  control->goExitPanelRoot->SetActive(false);
+  BattleSceneManager::Instance()->OnPauseBattle();
+  SoundManager::StopAllBGM();
+  PlotManager::ClearCommonPlot();
+  RememberPlace();
+  BattleSceneManager::Instance()->OnExitBattle();
+}
+
+// What the city opens again.
+void FightUICommonPanel::RememberPlace() {
+  auto store = AppGlobal::NetData();
+  int32& world = GameAppStateManager::Instance()->backToWorld;
+  auto go = [&](int32 back, int32 instance) {
+    world = back;
+    store->ShowCurInstance = instance;
+  };
+  if (IsDuel()) return go(0, 0);
+  auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1);
+  if (!row) return;
+  const int32 type = row->chapter_type();
+  QevCollectClient::ExitLevel(row->id(), store->InstanceSpaceId, store->LevelDif(), type);
+  switch (type) {
+    case IT_General: return BattleSceneManager::Instance()->instanceRank ? go(0, 0) : go(row->chapter_id(), row->id());
+    case IT_LandOfLust:
+    case IT_TreasureOfSecrtArea:
+    case IT_SoulOfSecrtArea:
+    case IT_MultiplayerNest: return go(type, row->id());
+    case IT_EndlessCloister: return go(type, EndlessCloisterScreen::SelectFloor);
+    case IT_COG_Offline:
+    case IT_COG_Quick: return go(type, store->COGCurrentInstanceId);
+  }
+}
+
+// ---- Once more
+
+void FightUICommonPanel::onFightAgain() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  switch (DataManager::Instance()->GetCurrentInstType()) {
+    case IT_General:
+    case IT_LandOfLust:
+    case IT_TreasureOfSecrtArea:
+    case IT_EndlessCloister:
+    case IT_Guide:
+    case IT_SoulOfSecrtArea:
+      fightAgainGeneral();
+      if (auto floor = GameUIRoots::Get<EndlessCloisterFightScreen>()) floor->StartBattle();
+      return;
+    case IT_COG_Offline: return fightAgainGeneral();
+    case IT_COG_Quick: return fightAgainCOGQuick();
+    default: return;
+  }
+}
+
+void FightUICommonPanel::fightAgainGeneral() {
+  AppGlobal::isEnterBossBattle(true);
+  SoundManager::StopAllBGM();
+  if (AppGlobal::isInPvp && MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank)
+    GameNetPortal::Instance()->StopConnection(false);
+  BattleSceneManager::Instance()->OnInstanceTryAgain();
+  PlotManager::ClearCommonPlot();
+}
+
+void FightUICommonPanel::fightAgainCOGQuick() {
+  PlotManager::ClearCommonPlot();
+  SoundManager::StopAllBGM();
+  AppGlobal::bInsTryAgain = true;
+  CClientSendMessage::SendCOGOfflineLeave();
+  GameUIRoots::Close<QTEScreenPanel>();
+  GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
+  OnClose();
+}
+
+// ---- Out of the trial
+
+void FightUICommonPanel::OnBackWorld(Handle<SceneObject> go) {
+  Click(go);
+  if (AppGlobal::isInPvp) {
+    if (!AppGlobal::isServer()) return;  // the host decides
+    RelaySceneClient::Instance->netServer->TTOBSyncBackWorldServerRpc();
+  } else {
+    AppGlobal::ResetTimerScale();
+  }
+  control->goExitPanel->SetActive(false);
+  GameUIRoots::Open<TTOBTempBreakScreen>();
+}
+
+void FightUICommonPanel::BackWorld(bool byHost) {
+  GameUIRoots::RemoveUIs();
+  TTOBManager::Instance()->TTOBQuit();
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  GameAppStateManager::Instance()->backToWorld = 0;
+  BattleSceneManager::Instance()->OnResumeBattle();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  if (AppGlobal::isJustCliect()) {
+    GameNetPortal::Instance()->StopConnection(false);
+    if (byHost) UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("UITips_DestroyRoom"), false);
+  }
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
+  auto store = AppGlobal::NetData();
+  QevCollectClient::RushGameEndSummary(store->TTOBDiff, 2, AppGlobal::isInPvp ? 2 : 1,
+                                       ToInt(GameUIRoots::Instance->playtime), AppGlobal::isServer(),
+                                       std::max(store->TheTrialOfBraveOrderID() - 1, 0));
+}
+
+// ---- Out of a plundered camp: what has been taken is shown first
+
+void FightUICommonPanel::OnBtnBackGuildCamp(Handle<SceneObject> go) {
+  Click(go);
+  InputManager::SetJoyStickEnable(true);
+  AppGlobal::ResetTimerScale();
+  control->goExitPanelRoot->SetActive(false);
+  auto scene = BattleSceneManager::Instance();
+  scene->OnPauseBattle();
+  if (SceneDropingManager::Instance()->guildPlunderDropList.empty()) {
+    SoundManager::StopAllBGM();
+    scene->OnExitBattle();
+    PlotManager::ClearCommonPlot();
+  } else {
+    if (scene->guildPlunderFinishCoro) scene->StopRoutine(scene->guildPlunderFinishCoro);
+    FinishLevel();
+  }
+}
+
+// ---- At once
+
+void FightUICommonPanel::onFastPass() {
+  if (IsIn(GameAppState::BattleCOGOffline) || IsIn(GameAppState::BattleCOG))
+    return BattleSceneManager::Instance()->FinishBattleWithSendEvent(nullptr, -1);
+  AppGlobal::ResetTimerScale();
+  FinishLevel();
+  PlotManager::ClearPlot();
+  BattleLogicManager::Instance()->AllDie();
+}
+
+void FightUICommonPanel::HandlerSpaceInstanceEnterRes() {
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+}
+
+bool FightUICommonPanel::IsWithOthers() {
+  return TTOBManager::bRuning || IsDuel() || DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest ||
+         (AppGlobal::isInPvp && RoomMode() == MultiplayerType::InstanceRank);
+}
+
+void FightUICommonPanel::DoNotPopVersionActivityAfterMultiPlayerGames() {
+  if (IsWithOthers()) MainCityScreen::backToSelectLevel = true;
+}

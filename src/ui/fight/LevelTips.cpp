@@ -1,0 +1,166 @@
+// What the player is told of the level: its name, whether the hero is strong enough, its clock, who comes.
+#include "core/common/Pictures.h"
+#include "core/common/Widgets.h"
+#include "cs/cs_instance.pb.h"
+#include "data/data_battle_rating.pb.h"
+#include "data/data_boss_warning.pb.h"
+#include "data/data_instance.pb.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Time.h"
+#include "features/chapters/FightLevelTips.h"
+#include "features/chapters/SceneHintTexCtrl.h"
+#include "ui/bars/MonsterHpBarManager.h"
+#include "ui/fight/Parts.h"
+
+using namespace fight;
+
+// ---- Clock
+
+void FightUICommonPanel::LevelStart() {
+  type1Time = 0;
+  start1 = true;
+}
+void FightUICommonPanel::LevelEnd() {
+  start1 = false;
+  if (GameUIRoots::Instance) GameUIRoots::Instance->playtime = type1Time;
+}
+void FightUICommonPanel::PlayerDead() {
+  LevelEnd();
+  SoundManager::StopAllSound();
+}
+
+// ---- Is the hero strong enough?
+
+static Ptr<Data::BattleRating> Rating() {
+  auto store = AppGlobal::NetData();
+  const int32 needed = store->GetInstBattleLevel(store->RoleJobId());
+  if (store->FightLevel() >= needed) return nullptr;
+  return DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), needed);
+}
+
+void FightUICommonPanel::CheckBattleLevelState() {
+  auto icon = control->battleLevelTipIcon;
+  if (!icon) return;
+  auto rating = Rating();
+  if (!rating) return icon->object->SetActive(false);
+  if (rating->damage_ratio() <= 99) showBattleLevelTip();
+}
+
+void FightUICommonPanel::showBattleLevelTip() {
+  auto icon = control->battleLevelTipIcon->object;
+  icon->SetActive(true);
+  CommonUtil::SetUIEffectRenderQueue(control->goBLvEffRoot, control->battleLevelTipIcon, 1, true);
+  control->lbBattleLevelTip->object->SetActive(true);
+  BindClick(icon, On<&FightUICommonPanel::ShowBattleLevelTips>(this));
+  icon->SetPosition(control->BLTipDownPos->Position());
+  icon->localScale = control->BLTipDownPos->localScale;
+  After(10, "BattleLevelTip", On<&FightUICommonPanel::moveBattleLevelTip>(this));
+}
+
+void FightUICommonPanel::moveBattleLevelTip() {
+  control->lbBattleLevelTip->object->SetActive(false);
+  auto icon = control->battleLevelTipIcon->object;
+  auto place = control->BLTipUpPos;
+  PositionTween::Begin(icon, 1.5f, icon->Parent()->InverseTransformPoint(place->Position()));
+  ScaleTween::Begin(icon, 1.5f, place->localScale);
+}
+
+void FightUICommonPanel::ShowBattleLevelTips() {
+  GameUIRoots::Open<FightLevelTips>({.post = [] {
+    auto store = AppGlobal::NetData();
+    auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
+    GameUIRoots::Get<FightLevelTips>()->ShowNormalTips(DataManager::GetLanguageText(level->lv_name()),
+                                                       store->GetInstBattleLevel(store->RoleJobId()), Rating());
+  }});
+}
+
+// ---- Name of the place, once a level
+
+void FightUICommonPanel::SceneIntroInit() {
+  const auto type = DataManager::Instance()->GetCurrentInstType();
+  if (type == Proto::CS::IT_Tower || type == Proto::CS::IT_EndlessCloister || IsDuel()) return;
+  LoadTemplate("Prefab/UI/$LoadingScreen/scene_intro/SceneHintTex_Info/SceneHintTex.prefab", this,
+               [this](Handle<SceneObject> asset) {
+                 auto store = AppGlobal::NetData();
+                 auto picture = asset->Copy(GameUIRoots::Instance->fixedLayoutPopDialog);
+                 if (auto name = picture->Get<SceneHintTexCtrl>())
+                   name->UpdataUI(store->InstEnterId(), store->LevelDif());
+                 if (auto fade = picture->GetBelow<AlphaTween>(true))
+                   fade->onFinished.Add(Action<>(picture, [picture] { Destroy(picture); }));
+                 SoundManager::PlayUISound(UISoundID::LevelName);
+                 bLoadSceneText = true;
+               });
+}
+
+void FightUICommonPanel::OnMsg_ShowSceneIntro() {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_ShowSceneIntro);
+  if (bLoadSceneText) StartRoutine(delayShowSceneIntro());
+}
+
+Routine FightUICommonPanel::delayShowSceneIntro() {
+  AWAIT(Seconds(2));
+  control->mSceneIntroTexRoot->SetActive(true);
+  AWAIT(Seconds(5));
+  if (auto fade = control->mSceneIntroTexRoot->GetBelow<AlphaTween>(true))
+    fade->SetEnabled(true);
+  else
+    Console::Error(" mSceneIntroTexRoot is uninit!");
+}
+
+// ---- A boss comes: the fight holds its breath
+
+void FightUICommonPanel::PlayWarning(const std::string& warningId, int32 soundId) {
+  warningSound = soundId;
+  auto row = DataManager::Instance()->GetBossWarningByID(warningId);
+  if (!row) return;
+  auto show = [](Handle<Sprite> sprite, const std::string& picture, Vector3 place) {
+    CommonUtil::PictureSwitch(sprite, picture, Action<>(sprite, [sprite, place] {
+                                sprite->MakePixelPerfect();
+                                sprite->object->localPosition = place;
+                              }));
+  };
+  show(control->spWarningName, row->boss_name(), Vector3(row->name_pos_x(), row->name_pos_y()));
+  show(control->spWarningAbility, row->boss_ability(), Vector3(row->ability_pos_x(), row->ability_pos_y()));
+  ResourceManager::Instance()->LoadTexture("Prefab/UI/" + row->boss_bg() + ".png",
+                                           ResLoadDelegate(this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
+                                             if (auto picture = loaded.As<Texture>()) ShowWarning(picture);
+                                           }));
+}
+
+void FightUICommonPanel::ShowWarning(Handle<Texture> picture) {
+  control->warningBG->mainTexture = picture;
+  Time::timeScale = 0;
+  control->warning->SetActive(true);
+  if (warningSound != 0) SoundManager::PlaySound(warningSound);
+  // The game goes on even if the panel is gone by then.
+  After(3.3f, "warnTimer", [card = control->warning] {
+    ::Show(card, false);
+    AppGlobal::ResetTimerScale();
+  });
+}
+
+// ---- Invaders, countdowns, greed
+
+void FightUICommonPanel::ShowInvadeTip(float delTime) {
+  control->invadeTip->SetActive(true);
+  control->Invoke(Action<>(control,
+                           [c = control] {
+                             c->invadeTip->SetActive(false);
+                             c->invadeTime->SetActive(true);
+                             c->timeInvide = 5;
+                           }),
+                  delTime);
+}
+
+void FightUICommonPanel::SetTipInfo(const std::string& ctx, float time) { control->lbTimeInfo->SetText(ctx); }
+
+void FightUICommonPanel::ShowGreedTipInfo(bool show) {
+  if (control->goGreedTipInfo->ActiveSelf() == show) return;
+  if (show) UpdateGreedTipInfo(MonsterHpBarManager::Instance()->IsInBoss());
+  control->goGreedTipInfo->SetActive(show);
+}
+
+void FightUICommonPanel::UpdateGreedTipInfo(bool isInBoss) {
+  const int32 top = control->fitScreenWidget->Height() / 2;
+  control->goGreedTipInfo->localPosition = {0, static_cast<float>(top - (isInBoss ? 96 : 60)), 0};
+}

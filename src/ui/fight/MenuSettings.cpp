@@ -1,0 +1,89 @@
+// Settings that can be changed in the middle of a fight.
+#include "features/settings/GameSystemSetting.h"
+#include "fx/DepthAndColorRT.h"
+#include "ui/fight/Parts.h"
+#include "ui/widgets/DragObject.h"
+
+using namespace fight;
+
+static constexpr const char *kFade = "setting.useEffectAlpha", *kFadeShare = "setting.effectAlpha",
+                            *kDistortion = "setting.useEffectDistortion";
+
+void FightUICommonPanel::BindSettings() {
+  auto& c = *control;
+  for (auto& quality : {c.btn_LowQuality, c.btn_MediumQuality, c.btn_HightQuality, c.btn_UltraQuality})
+    quality->onChange.Add(On<&FightUICommonPanel::OnChangeGraphics>(this));
+  BindClick(c.btn_EffectFade, On<&FightUICommonPanel::OnChangeEffectFade>(this));
+  BindClick(c.btn_EffectDistortion, On<&FightUICommonPanel::OnChangeEffectDistortion>(this));
+  c.slider_EffectFade->object->GetOrAdd<DragObject>()->DragPanel = On<&FightUICommonPanel::DragEffectFadeBar>(this);
+  c.btn_LowQuality->object->Parent()->SetActive(true);
+}
+
+// The first change comes from the menu itself, when it shows what is set.
+void FightUICommonPanel::OnChangeGraphics() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto chosen = Toggle::current;
+  if (!chosen->Value()) return;
+  if (changeGraphTimes == 0) {
+    changeGraphTimes = 1;
+    return;
+  }
+  auto& c = *control;
+  const Handle<Toggle> qualities[] = {c.btn_LowQuality, c.btn_MediumQuality, c.btn_HightQuality, c.btn_UltraQuality};
+  for (int32 level = 1; auto& quality : qualities) {
+    if (quality == chosen) AppGlobal::GameSetting()->applyQualitySettingByRecommandLevel(level);
+    level++;
+  }
+  auto camera = AppGlobal::MainCamera();
+  if (auto targets = camera ? camera->Get<DepthAndColorRT>() : nullptr) targets->ResetRT();
+  DoChangeEffectDistortion(AppGlobal::GameSetting()->GetSetting(kDistortion) != 0);
+}
+
+void FightUICommonPanel::DoChangeEffectDistortion(bool on) {
+  AppGlobal::GameSetting()->applyUseEffectDistortion(on);
+  control->spEffectDistortion->SetActive(on);
+}
+
+void FightUICommonPanel::DoChangeEffectFade(bool on) {
+  auto settings = AppGlobal::GameSetting();
+  settings->applyUseEffectAlpha(on, true);
+  control->spEffectFade->SetActive(on);
+  control->lbEffectFade->object->SetActive(on);
+  control->slider_EffectFade->SetValue(static_cast<float>(settings->GetSetting(kFadeShare)) * 0.01f);
+  control->slider_bg->fillAmount = control->slider_EffectFade->Value();
+}
+
+void FightUICommonPanel::OnChangeEffectFade() { DoChangeEffectFade(AppGlobal::GameSetting()->GetSetting(kFade) == 0); }
+void FightUICommonPanel::OnChangeEffectDistortion() {
+  DoChangeEffectDistortion(AppGlobal::GameSetting()->GetSetting(kDistortion) == 0);
+}
+
+void FightUICommonPanel::DragEffectFadeBar(Vector2 delta) {
+  auto slider = control->slider_EffectFade;
+  slider->SetValue(Maths::Clamp01(slider->Value() + delta.x / control->EffectFadeSensitiveness));
+  AppGlobal::GameSetting()->applyEffectAlpha(ToInt(slider->Value() * 100));
+}
+
+// With others in the fight effects must not cost much.
+void FightUICommonPanel::ExecuteEffectFade() {
+  auto settings = AppGlobal::GameSetting();
+  if (IsWithOthers()) {
+    settings->applyUseEffectAlpha(true, false);
+    DoChangeEffectDistortion(false);
+  } else {
+    DoChangeEffectFade(settings->GetSetting(kFade) != 0);
+    DoChangeEffectDistortion(settings->GetSetting(kDistortion) != 0);
+  }
+}
+
+// ---- Place of the keys on the display
+
+void FightUICommonPanel::AdjustNormal() {
+  currKeyboard = AppGlobal::GameSetting()->GetSetting("KeyBoardPos");
+  AdjustNoramlTemp();
+}
+
+void FightUICommonPanel::AdjustNoramlTemp() {
+  const Handle<Toggle> places[] = {control->tglGraphicLow, control->tglGraphicMiddle, control->tglGraphicHigh};
+  if (currKeyboard >= 0 && currKeyboard < 3) places[currKeyboard]->SetValue(true);
+}

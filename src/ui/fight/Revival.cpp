@@ -1,0 +1,52 @@
+// When the hero has died.
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/EnduranceTimer.h"
+#include "core/common/Pictures.h"
+#include "data/data_death_tips.pb.h"
+#include "features/quests/AddupTaskManager.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/session/MultiplayManager.h"
+#include "player/InputManager.h"
+#include "ui/fight/Parts.h"
+
+using namespace fight;
+
+void FightUICommonPanel::OnHeroDie(Action<> callback) {
+  quitCallback = callback;
+  BattleSceneManager::Instance()->OnPauseBattle();
+  TimerBehaviour::isPause = EnduranceTimer::isPause = false;  // timers run on
+  control->goRebornTip->SetActive(true);
+}
+
+void FightUICommonPanel::OnClickReborn() {
+  BattleSceneManager::Instance()->OnResumeBattle();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBSImmediately, 0, Hero());
+  Hero()->ResetEntity();
+  control->goRebornTip->SetActive(false);
+  OnMsg_ShowNormalBattleUI();
+  InputManager::Instance()->DelaySetJoyStickEnable(true, 3);
+  Hero()->SetIsFighting(true);
+}
+
+void FightUICommonPanel::OnClickRebornQuit() {
+  control->goRebornTip->SetActive(false);
+  if (auto quit = std::exchange(quitCallback, nullptr)) return quit();
+  OnClose();
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+}
+
+void FightUICommonPanel::ShowDeathTips(Ptr<Data::DeathTips> deathTips) {
+  if (!deathTips) return control->goDeathTips->SetActive(true);
+  AddupTaskManager::Instance()->Record(AddupTaskType::EVALUATE, deathTips->id(), false);
+  CommonUtil::PictureSwitch(control->sp2dDeathTip, deathTips->tips_text(), Action<>(control, [c = control] {
+                              c->sp2dBgBlood->color = c->sp2dDeathTip->color = Color::white;
+                              c->goDeathTips->SetActive(true);
+                            }));
+}
+
+void FightUICommonPanel::ShowInstanceRankMainPlayerDeadTips() {
+  auto room = MultiplayManager::Instance()->RoomProperty;
+  const bool isRanked = room && room->BattleMode == static_cast<int32>(MultiplayerType::InstanceRank);
+  control->lbInstanceRankPlayerDeadTips->SetActive(AppGlobal::isInPvp && isRanked);
+}

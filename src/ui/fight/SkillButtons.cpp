@@ -1,0 +1,178 @@
+// Which buttons there are, and their icons.
+#include "battle/skill/EnergyView.h"
+#include "battle/skill/SkillLinkSystem.h"
+#include "battle/skill/SkillUseCtrl.h"
+#include "com/com_ghost_god.pb.h"
+#include "core/Logger.h"
+#include "data/data_job_change.pb.h"
+#include "data/data_skill_tree.pb.h"
+#include "features/forge/RoleJobManager.h"
+#include "features/guide/GuideFightingManager.h"
+#include "features/guide/GuideFightingPanel.h"
+#include "player/ActorCtrl.h"
+#include "player/FemaleSkillUseCtrl.h"
+#include "ui/fight/Parts.h"
+
+using namespace fight;
+
+namespace {
+
+// Numbers under which parts of the panel are unlocked.
+enum SkillPart { LightAttack, Dodge, BreakSkill, HeavyAttack, Transformation, FinalSkill };
+
+int32 PresentJob() {
+  auto store = AppGlobal::NetData();
+  return DataManager::Instance()->GetJobChangeByIDJOB(store->RoleJob(), store->JobSkillType())->other_job_id();
+}
+
+}  // namespace
+
+void FightUICommonPanel::InitSkillLockState() {
+  auto &attacks = control->FemaleAttackBtn, &skills = control->FemaleskillBtn;
+  const std::pair<Handle<SceneObject>, SkillPart> parts[] = {{attacks[0]->object, LightAttack},
+                                                             {skills[3]->object, Dodge},
+                                                             {skills[0]->object, BreakSkill},
+                                                             {attacks[1]->object, HeavyAttack},
+                                                             {control->SwitchBtn, Transformation}};
+  for (auto& [button, part] : parts) button->SetActive(DataManager::Instance()->IsSkillOpen(part));
+}
+
+// ---- Icons: "atlas,sprite"
+
+void FightUICommonPanel::LoadIcon(int32 id, Handle<Sprite> sprite, bool isFinalSkill) {
+  if (id < 0) return;
+  std::string icon = DataManager::Instance()->GetSkillIconByID(id);
+  if (icon.empty()) return;
+  if (isFinalSkill) {
+    auto leaf = DataManager::Instance()->GetSkillLeafById(10000, AppGlobal::NetData()->RoleJobId(), -1);
+    if (!leaf || leaf->icon().empty()) return;
+    icon = leaf->icon();
+  }
+  const auto parts = Split(icon, ',');
+  if (parts.size() < 2)
+    return Logger::Error(LoggerChannel::UI_CHANNEL, "错误,检查当前技能配置,id:" + std::to_string(id));
+  ResourceManager::Instance()->LoadIcon(
+      "Prefab/Atlas/$Icon/" + parts[0] + ".prefab", parts[1], sprite, [id](Handle<Atlas> atlas) {
+        if (atlas) return;
+        Logger::Error(LoggerChannel::UI_CHANNEL, "技能图标配置错误,请检查技能图集配置,技能ID:" + std::to_string(id));
+      });
+}
+
+void FightUICommonPanel::LoadRole3killIcon(int32 nextWeaponId) {
+  const int32 job = PresentJob(), first = (job - 998) * 1000;
+  const bool hasWeapon = nextWeaponId == 1;
+  auto& c = *control;
+  c.FemaleAttackBtn[0]->spriteName = "Icon_" + std::to_string(nextWeaponId);
+  LoadIcon(first + 1 + (hasWeapon ? 99 : 0), c.FemaleAttackBtn[0], false);
+  LoadIcon(first + 30 + (hasWeapon ? 100 : 0), c.FemaleskillBtn[0], false);
+  LoadIcon(job * 100 + 1, c.FemaleskillBtn[3], false);
+  LoadIcon(job * 100 + 1, c.DoFinalBtnSprite, true);
+  const auto bar = RoleJobManager::GetNormalSprite(job);
+  c.NormalSprite->spriteName = bar[0];
+  c.NormalSlider->spriteName = bar[1];
+  c.NormalSpriteL->spriteName = c.BsSprite->spriteName = bar[2];
+  const bool hasFinalSkill = DataManager::Instance()->IsSkillOpen(FinalSkill);
+  ::Show(RoleEnergyView->bs, hasFinalSkill);
+  if (hasFinalSkill)
+    CheckSkillLinkEntry();
+  else
+    ::Show(c.DoFinalBtn, false);
+}
+
+void FightUICommonPanel::LoadFemaleSkillIcon() {
+  const int32 first = (AppGlobal::NetData()->RoleJob() - 1000) * 1000 + Role().WeaponId * 100;
+  LoadIcon(first + 1, control->FemaleAttackBtn[0], false);
+  LoadIcon(first + 11, control->FemaleAttackBtn[1], false);
+  for (int32 i = 0; i < 3; i++) LoadIcon(first + 31 + i, control->FemaleskillBtn[i], false);
+}
+
+void FightUICommonPanel::LoadRoleSkillSickleIcon() {
+  LoadIcon(3001, control->FemaleAttackBtn[0], false);
+  LoadIcon(3011, control->FemaleAttackBtn[1], false);
+  LoadIcon(3031, control->FemaleskillBtn[0], false);
+  LoadIcon(3032, control->FemaleskillBtn[1], false);
+  LoadIcon(3033, control->Femaleskill3Btn, false);
+}
+
+void FightUICommonPanel::ChangeBreakIcon(int32 id) { LoadIcon(id, control->FemaleskillBtn[0], false); }
+
+// ---- Double hits, and the second blow of the sickle
+
+void FightUICommonPanel::SetSkillCombo(int32 num) {
+  ::Show(control->ComboSkillCDMask, num > 0);
+  SetTxt(control->ComboSkillNum, num);
+}
+void FightUICommonPanel::SetSikllComboCD(float pre) {
+  if (control->ComboSkillCDMask) control->ComboSkillCDMask->fillAmount = 1 - pre;
+}
+
+void FightUICommonPanel::updateShowKillBtn(bool show) {
+  if (std::exchange(skowKillBtn, show) == show) return;
+  auto guide = GameUIRoots::Get<GuideFightingPanel>();
+  if (guide && !guide->B_ShowBtn && GuideFightingManager::Instance()->NowStage == GuideFightEnum::Stage_SkillGrab)
+    guide->UpdateShowKillBtn(show);
+}
+
+void FightUICommonPanel::showSickleNextBtn() {
+  ShowOnly(control->killBtns, 1);
+  After(5, "SickleNext", On<&FightUICommonPanel::SickleNextOver>(this));
+}
+void FightUICommonPanel::SickleNextOver() {
+  Role().IsInSickleCombo = false;
+  TimerBehaviour::Instance()->RemoveTimer("SickleNext");
+  ShowOnly(control->killBtns, 0);
+  Hero()->m_ActorCtrl->femaleSkillUseCtrl->StartSkill(3033);
+}
+
+void FightUICommonPanel::OnClickGhostSkill(Handle<SceneObject> go, bool bPress) {
+  if (bPress) Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
+}
+
+// ---- Change of style
+
+void FightUICommonPanel::CheckChangeJobBtnActivity() {
+  auto& c = *control;
+  if (IsEntered(1001)) {  // the first level teaches to move before anything else
+    isInGuide = true;
+    for (auto& button : c.btnChangeJobs) button->SetActive(false);
+    for (auto& part : {c.btnSkillLink, c.goExitPanelRoot, c.btnFightAuto, c.FemaleskillBtn[3]->object,
+                       c.FemaleskillBtn[0]->object, c.SwitchBtn, c.hpSlider, c.Female, c.ChangeCamera, c.treasureObj})
+      part->SetActive(false);
+    SwitchState(eFightUIState::eNone);
+  } else if (IsEntered(1003)) {
+    c.goExitPanelRoot->SetActive(false);
+  }
+  if (IsIn(GameAppState::BattleCOGOffline) && AppGlobal::NetData()->COGMode == COG_MODE::QUICK)
+    c.btnSkillLink->SetActive(false);
+}
+
+void FightUICommonPanel::OnClickChangeJob(Handle<SceneObject> go) {
+  if (!DataManager::Instance()->GetSkillPosState(2, 1)) return Tip("PushTipUnlockJobLevel5");
+  if (Hero()->BInSkillLink) return Tip("PushTipSkillReleasing");
+  if (IsLinkInCD()) return Tip("PushTipSkillInCD");
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto& buttons = control->btnChangeJobs;
+  auto found = std::ranges::find(buttons, go);
+  if (found != buttons.end()) AppGlobal::NetData()->ChangeJobByTest(static_cast<int32>(found - buttons.begin()));
+}
+
+// ---- On a mount and in water
+
+void FightUICommonPanel::ShowSkillsOnFoot(bool show) {
+  control->FemaleAttackBtn[1]->object->SetActive(show);
+  control->goAttackLink_Female->SetActive(show);
+  control->FemaleskillBtn[0]->object->Parent()->SetActive(show);
+}
+void FightUICommonPanel::OnMsg_RidingUp() { ShowSkillsOnFoot(false); }
+void FightUICommonPanel::OnMsg_RidingDown() {
+  GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Normal);
+  ShowSkillsOnFoot(true);
+}
+
+void FightUICommonPanel::WalkInWater(bool is) {
+  initFuncBtnLst();
+  if (AppGlobal::NetData()->InstEnterId() == 1001) control->tAllStateRoot[0]->SetActive(!is);
+}
+
+Handle<SceneObject> FightUICommonPanel::GetBrokenbtnPos() const { return control->FemaleskillBtn[0]->object; }
+Handle<SceneObject> FightUICommonPanel::GetSkillBtnPos() const { return control->FemaleAttackBtn[1]->object; }

@@ -1,0 +1,212 @@
+// The hero's other form, and the final skill.
+#include "battle/entries/EntryControl.h"
+#include "battle/skill/BreakSystem.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/skill/EnergyView.h"
+#include "battle/unit/ToughnessSystem.h"
+#include "data/data_job_change.pb.h"
+#include "data/data_role_BSstate.pb.h"
+#include "data/data_role_SPstate.pb.h"
+#include "data/data_role_status_toughness.pb.h"
+#include "features/guide/GuideFightingManager.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/versus/PVPFightScreen.h"
+#include "player/MotionState.h"
+#include "ui/fight/Parts.h"
+
+using namespace fight;
+
+namespace {
+
+constexpr int32 kTransformed = 2, kFinal = 3;  // stances as the table of changes knows them
+constexpr int32 kFinalSkillUnlock = 5;
+
+bool IsPlain(int32 stance) { return stance == 0 || stance == 1; }
+
+void ShowDuelWidgets(bool show) {
+  if (auto duel = GameUIRoots::Get<PVPFightScreen>()) duel->EnableBattleUI(show);
+}
+
+}  // namespace
+
+void FightUICommonPanel::OnPressSwitch(Handle<SceneObject> go, bool press) {
+  if (press) SwitchBetweenBSNormal();
+}
+
+void FightUICommonPanel::SwitchBetweenBSNormal() {
+  StateChange();
+  if (IsDuel()) QuestNetInfo::pvPCount.CattackCount++;
+}
+
+// ---- Time until the next change
+
+void FightUICommonPanel::SetNormal2BSCDTimer(float time) {
+  if (_normal2BSCDTimer > 0) SetCoolDown(_normal2BSCDTimer - time);
+}
+
+void FightUICommonPanel::SetCoolDown(float seconds) {
+  seconds = std::max(seconds, 0.0f);
+  if (std::exchange(_normal2BSCDTimer, seconds) == seconds) return;
+  if (auto label = control->SwitchCDLbl; label && label->Enabled())
+    label->SetText(seconds > 0 ? Decimals(static_cast<double>(seconds), 2) : "");
+  const float share = seconds / normal2BSCD;
+  control->SwitchCD->fillAmount = share;
+  control->SwitchCD_Point->SetActive(share > 0);
+  control->SwitchCD_Point->SetLocalEulerAngles({0, 0, share * 360});
+}
+
+// ---- There and back
+
+// Weapon and icons of the stance that the hero goes to.
+void FightUICommonPanel::TakeStance(int32 from, int32 to) {
+  auto change = DataManager::Instance()->GetRoleSPstate(Role().property_id, from, to, Role().JobSign);
+  SwitchWeapon(Role().property_id, to, change->nextweaponid(), from, change->nextstatusid(), false);
+  LoadRole3killIcon(change->nextweaponid());
+}
+
+void FightUICommonPanel::switch2BS() {
+  UnitRoleInfo& role = Role();
+  if (role.IsDie || _normal2BSCDTimer > 0 || !role.EnergyLogic()->AllowEnterBS() ||
+      (Hero()->CurrentMotionState == MotionState::HIT || IsHelpless()) || role.BInVariantSwitchStatus ||
+      role.BInBSStatus())
+    return;
+  const int32 from = role.ThisEnduranceSys()->CurStatus(), to = role.BSStatus()->statusid();
+  if (IsPlain(from) && to == kTransformed) SetCoolDown(normal2BSCD);
+  StartRoutine(ChangeToBS());
+  RoleEnduranceView->TriggerStatusSwitch(On<&FightUICommonPanel::switchStatus>(this), kTransformed);
+  TakeStance(from, to);
+  role.EnergyLogic()->TriggerStatus(true);
+  Hero()->KeepFashionState();
+  RoleEnduranceView->object->SetActive(true);
+  _lastStatus = to;
+  SetReadyEffect(false);
+  role.EntryControl()->OnSwitchWeapon();
+  QuestNetInfo::stateChange++;
+}
+
+void FightUICommonPanel::switch2Normal() {
+  if (_normal2BSCDTimer <= 0) force2Normal(true);
+}
+
+void FightUICommonPanel::force2Normal(bool active) {
+  UnitRoleInfo& role = Role();
+  if (role.IsDie || (Hero()->CurrentMotionState == MotionState::HIT || IsHelpless())) return;
+  const int32 from = role.ThisEnduranceSys()->CurStatus();
+  int32 to = role.ThisEnduranceSys()->LastStatus;
+  if (to == 0 && from == kTransformed) to = 1;
+  const auto stances = role.BSStatus();
+  if (to == stances->finalstatusid() || (active && to == stances->statusid())) to = 1;
+  RoleEnduranceView->TriggerStatusSwitch(On<&FightUICommonPanel::switchStatus>(this), to);
+  ReturnTo(from, to);
+  role.EntryControl()->OnSwitchWeapon();
+}
+
+// Whatever the hero is doing.
+void FightUICommonPanel::force2Normal(int32 tStatusId) {
+  UnitRoleInfo& role = Role();
+  const int32 from = role.ThisEnduranceSys()->CurStatus();
+  if (tStatusId == from) return;
+  const auto stances = role.BSStatus();
+  const int32 to = tStatusId == stances->finalstatusid() || tStatusId == stances->statusid() ? 1 : tStatusId;
+  RoleEnduranceView->TriggerStatusSwitch(nullptr, to);
+  ReturnTo(from, to);
+  InitSkillLinkIcon(to);
+}
+
+void FightUICommonPanel::ReturnTo(int32 from, int32 to) {
+  TakeStance(from, to);
+  if (from == kTransformed && IsPlain(to)) SetCoolDown(normal2BSCD);
+  StartRoutine(ChangeToNormal());
+  _lastStatus = to;
+}
+
+Routine FightUICommonPanel::ChangeToBS() {
+  ResetSkillLinkCD();
+  if (auto turn = control->SwitchBSRoot->Parent()->Get<RotationTween>()) turn->PlayForward();
+  auto store = AppGlobal::NetData();
+  auto job = DataManager::Instance()->GetJobChangeByIDJOB(store->RoleJob(), store->JobSkillType());
+  if (job->other_job_id() == 1003) RoleEnergyView->SwitchFillAmount(true);
+  AWAIT(Seconds(0.3f));
+  control->SwitchBtn->SetActive(true);
+  control->SwitchBSRoot->SetActive(false);
+  control->SwitchNormalRoot->SetActive(true);
+}
+
+Routine FightUICommonPanel::ChangeToNormal() {
+  ResetSkillLinkCD();
+  control->SwitchBSRoot->SetActive(true);
+  control->SwitchNormalRoot->SetActive(false);
+  if (auto turn = control->SwitchBSRoot->Parent()->Get<RotationTween>()) turn->PlayReverse();
+  RoleEnergyView->SwitchFillAmount(false);
+  AWAIT(Seconds(0.3f));
+  RoleEnduranceView->object->SetActive(true);
+}
+
+// ---- Final skill
+
+void FightUICommonPanel::doFinalSkill() {
+  UnitRoleInfo& role = Role();
+  if (role.BInFinalStatus() || role.IsDie || Hero()->isFrozen) return;
+  if (Hero()->CurrentMotionState == MotionState::HIT) Hero()->ExitHurtStatus(0);
+  if (role.BreakLogic()->BInBrokenAnimStatus || role.ThisEnduranceSys()->StatusId() == 1 || role.WeakState() ||
+      !role.EnergyLogic()->AllowDoFinal())
+    return;
+  const int32 from = role.ThisEnduranceSys()->CurStatus();
+  RoleEnduranceView->TriggerStatusSwitch(On<&FightUICommonPanel::switchStatus>(this), kFinal);
+  TakeStance(from, role.BSStatus()->finalstatusid());
+  role.EnergyLogic()->TriggerFinalStatus(true);
+  control->SwitchBtn->SetActive(true);
+  control->SwitchBSRoot->SetActive(false);
+  control->SwitchNormalRoot->SetActive(true);
+  _lastStatus = from;
+  control->tAllStateRoot[0]->SetActive(false);
+  ShowDuelWidgets(false);
+  if (IsDuel()) QuestNetInfo::pvPCount.FattackCount++;
+}
+
+void FightUICommonPanel::ShowAfterFinalSkill() {
+  control->tAllStateRoot[0]->SetActive(true);
+  ShowDuelWidgets(true);
+}
+
+// ---- What the energy says
+
+void FightUICommonPanel::SetReadyEffect(bool isReady) {
+  if (auto effect = RoleEnergyView->slider_effect) effect->SetActive(isReady);
+  if (auto turn = RoleEnergyView->tr_s) turn->SetEnabled(isReady);
+}
+void FightUICommonPanel::onEnergyEnough4BS() { SetReadyEffect(true); }
+
+void FightUICommonPanel::onEnergyZero() {
+  SetCoolDown(0);
+  force2Normal(false);
+}
+void FightUICommonPanel::onEnergyZero4Final() { force2Normal(false); }
+
+void FightUICommonPanel::onEnergyChange4Final(bool enable) {
+  ::Show(control->DoFinalBtn, enable && DataManager::Instance()->IsSkillOpen(kFinalSkillUnlock));
+}
+
+void FightUICommonPanel::InitExtraToughness(int32 statusId) {
+  auto row = DataManager::Instance()->GetRoleStatusTough(Role().property_id, statusId, Role().JobSign);
+  if (row) Role().ToughLogic()->SetExtraToughness(row->extratoughness());
+}
+
+// ---- Messages
+
+void FightUICommonPanel::OnMsg_SwitchNormal(Msg msg) { force2Normal(*msg.data.As<int32>()); }
+
+void FightUICommonPanel::OnMsg_StartBS_UI() {
+  if (AppGlobal::NetData()->IsSickleOnBody()) control->Female->SetActive(false);
+  control->tGAG->SetActive(false);
+  bIsBianshen = true;
+}
+
+void FightUICommonPanel::OnMsg_EndBS_UI() {
+  if (AppGlobal::NetData()->IsSickleOnBody()) control->Female->SetActive(true);
+  control->tGAG->SetActive(true);
+  bIsBianshen = false;
+  GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Fighting);
+}

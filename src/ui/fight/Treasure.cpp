@@ -1,0 +1,113 @@
+// Chests that the hero stands at, and the treasure of the level.
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "engine/scene/Time.h"
+#include "ui/fight/Parts.h"
+
+using namespace fight;
+
+// ---- Chests
+
+void FightUICommonPanel::AddChestInteraction(Action<> openChest, bool showFinger) {
+  if (std::ranges::find(ChestList, openChest) == ChestList.end()) ChestList.push_back(openChest);
+  control->PickCollition->SetActive(true);
+  if (!QuickKeyBoard.empty()) QuickKeyBoard['f'] = control->PickCollition;
+  if (hook)
+    hook->SetActive(showFinger);
+  else if (showFinger)
+    AddFinger(control->PickCollition, &FightUICommonPanel::hook);
+}
+
+void FightUICommonPanel::RemoveChestInteraction(const Action<>& openChest) {
+  std::erase(ChestList, openChest);
+  if (ChestList.empty()) control->PickCollition->SetActive(false);
+}
+
+void FightUICommonPanel::onClickChest() {
+  if (ChestList.empty()) return;
+  auto open = ChestList.back();  // it takes itself off the list
+  open();
+}
+
+static std::string Of(int32 count, int32 all) {
+  return "[ffdeae]" + std::to_string(count) + "[-][c4a569]/" + std::to_string(all) + "[-]";
+}
+
+void FightUICommonPanel::UpdateTreasureCount() {
+  int32 &opened = SceneDropingManager::treasureOpenCount, all = SceneDropingManager::treasureInInstance;
+  opened = std::min(opened, all);
+  SetTxt(control->lbInstanceTreasureCount, Of(opened, all));
+}
+
+// ---- The gauge, from 0 to 10
+
+void FightUICommonPanel::LoadEffectBoxNum(Action<> complete) {
+  using Effect = Handle<SceneObject> FightUICommonPanel::*;
+  static constexpr std::pair<const char*, Effect> kEffects[] = {{"up", &FightUICommonPanel::BoxNumEffectUp},
+                                                                {"down", &FightUICommonPanel::BoxNumEffectDown},
+                                                                {"fly", &FightUICommonPanel::BoxNumEffectFly},
+                                                                {"full", &FightUICommonPanel::BoxNumEffectFull}};
+  for (auto [name, effect] : kEffects)
+    LoadTemplate("arts/effect/3d_prefeb/$common/luxury_level_" + std::string(name) + ".prefab", this,
+                 [this, effect = effect, complete](Handle<SceneObject> asset) {
+                   this->*effect = asset->Copy(control->treasureObj);
+                   (this->*effect)->SetActive(false);
+                   if (effect == &FightUICommonPanel::BoxNumEffectFull) complete();
+                 });
+}
+
+void FightUICommonPanel::ShowForASecond(Handle<SceneObject> effect) {
+  ::Show(effect, true);
+  control->Invoke(Action<>(effect, [effect] { effect->SetActive(false); }), 1);
+}
+
+void FightUICommonPanel::SetTreasure(bool active, int32 num, int32 up) {
+  if (isInGuide || HideTreasureObj) return;
+  const bool isFull = num == BattleSceneManager::treasureNumMax;
+  control->treasureObj->SetActive(active);
+  control->treasureBg->SetActive(!isFull);
+  control->treasureBgComplect->SetActive(isFull);
+  ::Show(BoxNumEffectFull, isFull);
+  if (!isFull) control->treasureSlider->fillAmount = static_cast<float>(num) / BattleSceneManager::treasureNumMax;
+
+  auto showNumber = [this, num] { control->treasureNum->SetText(std::to_string(num)); };
+  if (up < 1 || !BoxNumEffectFly) {
+    showNumber();
+    if (up < 0) ShowForASecond(BoxNumEffectDown);
+    return;
+  }
+  // It flies there first.
+  BoxNumEffectFly->localPosition = {638, -275, 0};
+  BoxNumEffectFly->SetActive(true);
+  PositionTween::Begin(BoxNumEffectFly, 0.8f, Vector3::zero)->onFinished.Set(Action<>(this, [this, showNumber] {
+    showNumber();
+    BoxNumEffectFly->SetActive(false);
+    ShowForASecond(BoxNumEffectUp);
+  }));
+}
+
+void FightUICommonPanel::ResultEffect(int32 delNum, float time, Action<> onComplete) {
+  if (!BoxNumEffectFly) return;
+  auto effect = AddChild(control->treasureObj, BoxNumEffectFly);
+  control->treasureNum->SetText(std::to_string(delNum));
+  PositionTween::Begin(effect, time, {236.5f, -260, 0})->onFinished.Set(Action<>(effect, [effect, onComplete] {
+    Destroy(effect);
+    onComplete();
+  }));
+}
+
+void FightUICommonPanel::OnClickBtnTreasureHelp() {
+  auto scene = BattleSceneManager::Instance();
+  if (!control->tAllStateRoot[0]->ActiveInHierarchy() || !GameUIRoots::CanEscape || scene->PauseGame ||
+      AppGlobal::isInPvp)
+    return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  GameUIRoots::ShowHelperDialog("2", [] {
+    AppGlobal::ResetTimerScale();
+    SoundManager::PauseAllBGM(false);
+    BattleSceneManager::Instance()->OnResumeBattle();
+  });
+  scene->OnPauseBattle();
+  SoundManager::PauseAllBGM(true);
+  Time::timeScale = 0;
+}

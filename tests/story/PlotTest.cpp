@@ -1,0 +1,83 @@
+#include "app/AppGlobal.h"
+#include "engine/scene/Time.h"
+#include "net/NetDataMgr.h"
+#include "story/PlotDialogControl.h"
+#include "story/PlotDialogScreen.h"
+#include "story/PlotManager.h"
+#include "tests/ui/GameUI.h"
+
+namespace {
+
+class PlotTest : public GameUI {
+ protected:
+  void Play(int32 id) {
+    PlotManager::TriggerPlot(
+        id, [this] { log += "ended "; }, [this] { log += "started "; });
+    World::AdvanceFor(0.6f);
+  }
+  static Handle<PlotDialogScreen> Screen() { return GameUIRoots::Get<PlotDialogScreen>(); }
+  static std::string Words() {
+    for (auto& layout : Screen()->control->pdContorls)
+      if (layout->object->ActiveSelf()) return layout->LbDialog->Text();
+    return "";
+  }
+  // As a finger would; false while the button can't be touched.
+  static bool Press(Handle<Button> button) {
+    if (!button->object->ActiveInHierarchy()) return false;
+    auto events = EventListener::Of(button->object);
+    events->onPress(button->object, true);
+    events->onClick(button->object);
+    return true;
+  }
+  std::string log;
+};
+
+TEST_F(PlotTest, RowsFollowEachOtherUpToTheEnd) {
+  Play(101101);
+  EXPECT_EQ(log, "started ");
+  ASSERT_TRUE(Screen());
+  auto& control = *Screen()->control;
+  EXPECT_EQ(Time::timeScale, 0) << "this row stops the game";
+  const std::string begun = Words();
+  EXPECT_TRUE(std::string("The tide has brought").starts_with(begun.substr(0, 20))) << begun;
+  EXPECT_FALSE(Press(control.BtnNext)) << "not all is said";
+  EXPECT_TRUE(Press(control.BtnSpeed));
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(Words().ends_with("row it."));
+  EXPECT_TRUE(Press(control.BtnNext));
+  World::AdvanceFor(2);
+
+  EXPECT_FALSE(Press(control.BtnNext)) << "a choice is to be made";
+  EXPECT_TRUE(Press(control.pdContorls[2]->BtnChoices[1]));
+  World::AdvanceFor(1.2f);
+  EXPECT_EQ(AppGlobal::NetData()->GetSignStrValueWithOutClear("landfall"), "looked");
+  EXPECT_EQ(Time::timeScale, 1);
+
+  World::AdvanceFor(3);
+  EXPECT_TRUE(Words().ends_with("[ff8080]wind[-] today."));
+  EXPECT_TRUE(Press(control.BtnNext));
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(log, "started ended ");
+  EXPECT_FALSE(PlotManager::IsPlotting);
+  EXPECT_FALSE(Screen());
+}
+
+// Somebody always waits for the end.
+TEST_F(PlotTest, EveryDialogueEndsOnce) {
+  PlotManager::TriggerPlot(0, [this] { log += "none "; });
+  PlotManager::TriggerPlot(999, [this] { log += "missing "; });
+  EXPECT_EQ(log, "none missing ");
+  log.clear();
+  Play(101101);
+  PlotManager::TriggerPlot(101103, [this] { log += "refused "; });
+  Press(Screen()->control->BtnSkip);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(log, "started ended ");
+  EXPECT_EQ(Time::timeScale, 1);
+  Play(101103);
+  PlotManager::ClearPlot();
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(PlotManager::IsPlotting || Screen());
+}
+
+}  // namespace

@@ -1,0 +1,138 @@
+#include "tests/tools/Sandbox.h"
+
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "core/MsgConst.h"
+#include "engine/scene/Random.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "player/ActorCtrl.h"
+#include "player/ComboController.h"
+#include "player/PlayerAIeditor.h"
+#include "tools/DebugGui.h"
+#include "tools/FightingIndicatorManager.h"
+#include "tools/MonsterEmbattleScreen.h"
+#include "tools/TestBattle.h"
+
+namespace {
+
+TEST_F(Sandbox, DISABLED_PutsTheHeroIntoTheLevel) {
+  EXPECT_EQ(AppGlobal::nLevelID, 10101);
+  EXPECT_EQ(Hero().property_id, 1003);
+  EXPECT_NEAR(AppGlobal::m_MainPlayer->GetPos().x, 0, 0.5);
+  EXPECT_NEAR(AppGlobal::m_MainPlayer->GetPos().z, 0, 0.5);
+}
+
+TEST_F(Sandbox, DISABLED_WindowsMakeMonsters) {
+  auto click = [](const char* caption) {
+    World::AdvanceFor(0.1f);
+    ASSERT_TRUE(DebugGui::Find(caption)) << caption;
+    EXPECT_TRUE(EventCamera::Click(DebugGui::Find(caption))) << caption;
+    World::AdvanceFor(0.1f);
+  };
+  click("EventWin");
+  Scene()->monsterWindowsInfo[1].monsterString = "2005,700";
+  click("create Enermy");
+  ASSERT_TRUE(Scene()->curMonster);
+  EXPECT_EQ(Scene()->curMonster->monsterInfo->Hp(), 700);
+  EXPECT_TRUE(BattleLogicManager::Instance()->CheckEntityByID(2005));
+  click("+");
+  EXPECT_EQ(Scene()->monsterWindowsInfo[2].windowRect.x, 500);
+  click("EventWin");
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(DebugGui::Find("Preload Enermy") && !Scene()->monsterWindowsInfo.contains(2));
+}
+
+// The starter's hero fights three thornlings by itself, and wins.
+TEST_F(Sandbox, DISABLED_TheHeroFightsByItself) {
+  Random::Seed(1);
+  Console::Recording log;
+  auto hero = AppGlobal::m_MainPlayer;
+  hero->SetIsRobot(true, {"SearchingRoadWithSkill"});
+  if (hero->playerAI) hero->playerAI->StartAI(false);
+  int32 finished = 0;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_FinishBattle,
+                                           Action<const Message<MsgConst>&>([&](auto&) { finished++; }));
+  std::set<std::string> states;
+  size_t most = 0;
+  int32 heroHits = 0, monsterHits = 0, health = Hero().Hp();
+  std::map<uint64, int32> monsters;
+  for (float time = 0; time < 120 && finished == 0; time += 0.02f) {
+    World::Advance(0.02f);
+    states.insert(hero->CurrentMotionState);
+    auto& enemies = BattleLogicManager::Instance()->enimyEntities;
+    most = std::max(most, enemies.size());
+    if (Hero().Hp() < health) monsterHits++;
+    health = Hero().Hp();
+    for (auto& enemy : enemies) {
+      auto unit = enemy->GetUnitInfo();
+      auto [seen, isNew] = monsters.try_emplace(unit->FightObjId, unit->Hp());
+      if (unit->Hp() < seen->second) heroHits++;
+      seen->second = unit->Hp();
+    }
+    if (Widgets().spHpStrands.empty()) continue;
+    EXPECT_NEAR(Widgets().spHpStrands[0]->fillAmount, static_cast<float>(health) / static_cast<float>(Hero().HpMax()),
+                0.05);
+  }
+  for (auto& entry : log.entries)
+    if (entry.text.find("not built") != std::string::npos) ADD_FAILURE() << entry.text;
+  EXPECT_EQ(monsters.size(), 3u);
+  EXPECT_EQ(most, 2u);
+  EXPECT_GT(heroHits, 3);
+  EXPECT_GT(monsterHits, 3);
+  EXPECT_EQ(finished, 1);
+  World::AdvanceFor(5);
+  EXPECT_TRUE(states.contains("HEAVY_ATTACK"));
+  EXPECT_EQ(hero->CurrentMotionState, "SUCCESS");
+}
+
+// ---- Small tools
+
+TEST(TestTools, ArrowsStandAtTheBorder) {
+  struct Case {
+    float angle, x, y;
+  };
+  for (auto& [angle, x, y] : {Case{0, 568, 0}, Case{29.396055f, 568, 320}, Case{90, 0, 320}, Case{-90, 0, -320},
+                              Case{180, -568, 0}, Case{135, -320, 320}, Case{-45, 320, -320}}) {
+    const Vector2 place = FightingIndicatorManager::BorderPoint(angle);
+    EXPECT_NEAR(place.x, x, 0.1) << angle;
+    EXPECT_NEAR(place.y, y, 0.1) << angle;
+  }
+}
+
+TEST(TestTools, FormationsSnapIntoFreeCells) {
+  World::Reset();
+  MonsterEmbattleScreen screen;
+  struct Case {
+    Vector3 place;
+    const char* name;  // empty: refused
+    Vector3 middle{};
+  };
+  for (auto& [place, name, middle] :
+       {Case{{-0.01f, 1, 19.99f}, "7_3", {-2.5f, 1, 17.5f}}, Case{{0, 0, 0}, ""}, Case{{-5, 0, 20}, ""},
+        Case{{-1, 0, 18}, ""}, Case{{-20, 0, -20}, "0_0", {-17.5f, 0, -17.5f}}}) {
+    auto team = SceneObject::Create("");
+    team->SetPosition(place);
+    EXPECT_EQ(screen.FormalizePos(team), *name != 0);
+    EXPECT_EQ(team->name, name);
+    EXPECT_EQ(team->Position(), *name ? middle : place);
+  }
+}
+
+TEST(TestTools, TheJoystickTurnsTheCamera) {
+  struct Case {
+    Vector2 joystick;
+    int32 type;
+    float value;
+  };
+  for (auto& [joystick, type, value] : {Case{{1, 0}, 2, 1}, Case{{-1, 0.5f}, 2, -1}, Case{{0, 1}, 1, -1},
+                                        Case{{1, 1}, 1, -1}, Case{{0, -1}, 1, 1}, Case{{0, 0}, 0, 0}}) {
+    int32 got = -1;
+    EXPECT_EQ(TestBattle::GetMoveState(joystick, got), value);
+    EXPECT_EQ(got, type);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,136 @@
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/controls/Slider.h"
+#include "tests/tools/Sandbox.h"
+#include "ui/bars/HUDText.h"
+#include "ui/bars/HudTextManager.h"
+#include "ui/bars/MonsterHpBarManager.h"
+#include "ui/bars/MonsterHpBarUI.h"
+
+// Of the address sanitizer, with which tests are built.
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
+                                                         void (*onFree)(const volatile void*));
+
+namespace {
+
+using FightPanel = Sandbox;
+
+TEST_F(FightPanel, DISABLED_ShowsTheHero) {
+  Hero().SetHp(Hero().HpMax() / 2);
+  World::AdvanceFor(0.5f);
+  EXPECT_NEAR(Widgets().spHpStrands[0]->fillAmount, 0.5f, 0.01f);
+  EXPECT_GT(Widgets().spHpStrandsRed->fillAmount, 0.5f);  // it follows behind
+  EXPECT_EQ(Widgets().lbLevel->Text(), std::to_string(Hero().Level()));
+  EXPECT_EQ(AppGlobal::m_MainPlayer->RoleEnduranceView, Panel()->RoleEnduranceView);
+}
+
+size_t Count(const SceneObject& object) {
+  size_t count = 1 + object.Components().size();
+  for (auto child : object.Children()) count += Count(*child);
+  return count;
+}
+size_t CountAll() {
+  size_t count = 0;
+  for (size_t i = 0; i < Scenes::Count(); i++)
+    for (auto root : Scenes::At(i).roots) count += Count(*root);
+  return count;
+}
+
+TEST_F(FightPanel, DISABLED_LeavesNothingBehind) {
+  size_t before = 0;
+  for (int round = 0; round < 100; round++) {
+    EventCamera::Click(Widgets().btnExit);
+    World::AdvanceFor(0.04f);
+    if (Widgets().goExitPanel->ActiveSelf()) Panel()->onToPause(nullptr);
+    GameUIRoots::Close<FightUICommonPanel>();
+    World::AdvanceFor(0.1f);
+    EXPECT_FALSE(Panel());
+    GameUIRoots::Open<FightUICommonPanel>();
+    World::AdvanceFor(0.2f);
+    ASSERT_TRUE(Panel());
+    if (round == 2) before = CountAll();
+  }
+  EXPECT_EQ(CountAll(), before);
+}
+
+// ---- Above the fighters
+
+std::string textsOf(Handle<SceneObject> top) {
+  std::string all;
+  for (auto& texts : top->GetAllBelow<HUDText>())
+    for (auto& label : texts->object->GetAllBelow<Label>()) all += label->Text() + " ";
+  return all;
+}
+
+class AboveFighters : public Sandbox {
+ protected:
+  Handle<EntityMonsterNormal> MakeMonster(int32 hp = 1000) {
+    Scene()->CreateEnermy(2005, hp, false, false, 1);
+    World::AdvanceFor(0.3f);
+    return Scene()->curMonster;
+  }
+};
+
+TEST_F(AboveFighters, DISABLED_NumbersRiseAndAreUsedAgain) {
+  auto monster = MakeMonster();
+  monster->m_EntityGo->SetPosition({0, 0, 4});
+  auto texts = HudTextManager::Instance();
+  texts->AddPuGongHud(monster->m_EntityGo, 123, 3);
+  texts->AddPuGongHud(monster->m_EntityGo, 45, 1);
+  World::AdvanceFor(0.1f);
+  auto top = GameUIRoots::Instance->object;
+  EXPECT_EQ(textsOf(top), "123 45 ");
+  World::AdvanceFor(5);
+  EXPECT_EQ(textsOf(top), "");
+  texts->AddPuGongHud(monster->m_EntityGo, 6, 1);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(textsOf(top), "6 ");
+}
+
+TEST_F(AboveFighters, DISABLED_ABarFollowsItsMonster) {
+  auto monster = MakeMonster();
+  auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
+  ASSERT_EQ(bars.size(), 1u);
+  auto bar = bars[0];
+  monster->monsterInfo->SetHp(monster->monsterInfo->HpMax() / 4);
+  World::AdvanceFor(0.1f);
+  EXPECT_NEAR(bar->slider->Value(), 0.25f, 0.01f);
+  EXPECT_GT(bar->slNormalHpChange->Value(), 0.5f);
+  World::AdvanceFor(1);
+  EXPECT_NEAR(bar->slNormalHpChange->Value(), 0.25f, 0.01f);
+  monster->monsterInfo->SetHp(0);
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(bars.empty());
+  EXPECT_FALSE(bar);
+}
+
+bool isCounting = false;
+size_t allocations = 0;
+
+TEST_F(AboveFighters, DISABLED_AQuietFrameAllocatesNothing) {
+  std::vector<Handle<SceneObject>> targets;
+  for (int i = 0; i < 20; i++) {
+    auto monster = MakeMonster();
+    monster->isUseAI = false;
+    monster->m_EntityGo->SetPosition({static_cast<float>(i % 5) - 2, 0, 4 + static_cast<float>(i) / 5});
+    targets.push_back(monster->m_EntityGo);
+  }
+  for (int i = 0; i < 30; i++) HudTextManager::Instance()->AddPuGongHud(targets[static_cast<size_t>(i) % 20], i, 1);
+  World::AdvanceFor(0.1f);
+  __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations += isCounting; },
+                                            [](const volatile void*) {});
+  auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
+  auto texts = GameUIRoots::Instance->object->GetAllBelow<HUDText>();
+  isCounting = true;
+  for (auto& bar : bars) bar->Update();
+  for (auto& text : texts) text->Update();
+  isCounting = false;
+  EXPECT_EQ(bars.size(), 20u);
+  EXPECT_EQ(allocations, 0u);
+}
+
+}  // namespace
