@@ -14,6 +14,7 @@
 #include "show/Show.h"
 #include "show/Speaker.h"
 #include "show/Window.h"
+#include "tools/TestBattleNew.h"
 
 static int CannotStart(const std::string& why) {
   std::fprintf(stderr, "The game can't start: %s\n", why.c_str());
@@ -46,10 +47,15 @@ static std::unique_ptr<Window> OpenWindow() {
 int main(int argc, char** argv) {
   long frames = -1;
   bool isHeadless = false;
+  std::string scene;  // of a level, to fight in at once
   for (int i = 1; i < argc; i++) {
     char* end = nullptr;
     if (argv[i] == std::string_view("--headless")) {
       isHeadless = true;
+      continue;
+    }
+    if (argv[i] == std::string_view("--scene") && i + 1 < argc) {
+      scene = argv[++i];
       continue;
     }
     if (argv[i] == std::string_view("--server") && i + 1 < argc && SetServer(argv[i + 1])) {
@@ -92,7 +98,10 @@ int main(int argc, char** argv) {
     }
     World::Advance(seconds);
     if (!start->error.empty()) return CannotStart(start->error);
-    if (start->isReady && !std::exchange(isReady, true)) Console::Info("Ready: " + DataManager::Instance()->LoadAll());
+    if (start->isReady && !std::exchange(isReady, true)) {
+      Console::Info("Ready: " + DataManager::Instance()->LoadAll());
+      if (!scene.empty()) TestBattleNew::Open(scene);
+    }
     if (window) {
       speaker->Follow();
       window->Show();

@@ -30,6 +30,9 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void PopAction(const std::string& pushKey) { NOT_SHOWN; }
   void PopActionUp(const std::string& pushKey) { NOT_SHOWN; }
   void PopCBtn(const std::string& pushKey) { NOT_SHOWN; }
+  // The cursor shows in the city as long as anything wants it.
+  static void AddIntoForceShowMainCityMouseList(const std::string& reason) { NOT_SHOWN; }
+  static void RemoveForceShowMainCityMouseList(const std::string& reason) { NOT_SHOWN; }
   void HiddenInputTipBar() { NOT_SHOWN; }
   std::string KeyCap(InputEventId id) const { return ""; }  // picture of its key on the device in use; empty: none
 };

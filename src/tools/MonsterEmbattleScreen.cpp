@@ -74,8 +74,9 @@ void EntityMonsterTeam::DestroyMonsterS() {
 
 void MonsterEmbattleScreen::OnLoadSuccess() {
   Screen::OnLoadSuccess();
+  if (!MonsterTest::Instance) return;  // nothing to place
   initMonster();
-  StartAchievementTimer();
+  StartRoutine(StartAchievementTimer());
 }
 
 void MonsterEmbattleScreen::initMonster() {
@@ -88,9 +89,11 @@ void MonsterEmbattleScreen::initMonster() {
   control->MonsterGrid->Reposition();
 }
 
-// Each frame, also after the screen has gone: what stands on the floor can still be moved.
-void MonsterEmbattleScreen::StartAchievementTimer() {
-  MonsterTest::Instance->InvokeRepeating(On<&MonsterEmbattleScreen::Step>(this), 0, 0.0001f);
+Routine MonsterEmbattleScreen::StartAchievementTimer() {
+  for (;;) {
+    Guard("formations", [this] { Step(); });
+    AWAIT(NextFrame());
+  }
 }
 
 void MonsterEmbattleScreen::onPress(Handle<SceneObject> go, bool bPress) {

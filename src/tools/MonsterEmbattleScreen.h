@@ -47,7 +47,7 @@ class MonsterEmbattleScreen final : public Screen<MonsterEmbattleScreenControl> 
 
  private:
   void initMonster();
-  void StartAchievementTimer();
+  Routine StartAchievementTimer();  // every frame
   void Step();
   bool CheckUserInput();
   void PickUp();

@@ -1,6 +1,7 @@
 #include "tools/TestBattleNew.h"
 
 #include "app/AppGlobal.h"
+#include "app/AppInitializer.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -8,6 +9,7 @@
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
+#include "content/bundles/AssetBundleManager.h"
 #include "core/MsgConst.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
@@ -41,10 +43,10 @@ void TestBattleData::Fields(FieldList& f) {
 void TestBattleNew::Fields(FieldList& f) { f("testData", testData, Optional)("showEffUI", showEffUI, Optional); }
 
 void TestBattleNew::Open(const std::string& scene) {
-  Scenes::Load(scene);
-  auto object = SceneObject::Create("TestBattle");
-  Scenes::KeepAcrossLoads(object);
-  object->Add<TestBattleNew>()->testData.IsDebug = true;
+  if (AppInitializer::_instance) AppInitializer::_instance->mbLoadGameUIRoot = true;  // no login follows
+  AssetBundleManager::Instance()->StartLoadBundleLevel("", scene, [](Shared<ResLoadParams>, Handle<Object>) {
+    SceneObject::Create("TestBattle")->Add<TestBattleNew>()->testData.IsDebug = true;
+  });
 }
 
 Routine TestBattleNew::Run() {
@@ -117,6 +119,7 @@ void TestBattleNew::OnPlayerLoaded() {
   Guard("the battle", [this] { LoadMonoster(); });
   Guard("the hero's place", [] { PlaceHero(true); });
   Guard("the hero's cameras", [] { SeperateSceneCfgManger::Instance()->InitHeroCameras(); });
+  InputManager::SetJoyStickEnable(true);  // off until somebody asks for it
   GameUIRoots::Open<FightUICommonPanel>();
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::StopStart);
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart,

@@ -1,6 +1,7 @@
 #include "tools/TestComponentNames.h"
 
 #include "engine/template/ComponentNames.h"
+#include "tools/GMBottonControl.h"
 #include "tools/HeroMoveSimple.h"
 #include "tools/MonsterEmbattleScreen.h"
 #include "tools/MonsterTest.h"
@@ -13,7 +14,7 @@
 void AddTestComponents() {
   ComponentNames::Add<TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState, MonsterTest,
                       TestMonsterList, MonsterEmbattleItemControl, HeroMoveSimple, FloorQualityControl,
-                      MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest, PlayerAITest,
-                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
-                      XoqGame::action::XoqActionEffectUI>();
+                      MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest, PlayerAITest, TestComplex,
+                      TestMovieSubtitle, GMBottonInfo, GMBottonControl, XoqGame::action::XoqActionState,
+                      XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
 }

@@ -8,15 +8,18 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Geometry.h"
+#include "core/ex/Parse.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Time.h"
 #include "lang/Console.h"
+#include "level/cameras/CameraCurve.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
+#include "story/MoviePlayControl.h"
 #include "tools/DebugGui.h"
 
 void FloorQualityControl::Update() {
@@ -44,6 +47,43 @@ void TestScript::Update() {
   Console::Error(std::string(" IsInViewField : ") +
                  (CommonUtil::IsInCameraViewField(object->Position()) ? "True" : "False") +
                  "Camera pixel: " + std::to_string(view.width) + " x " + std::to_string(view.height));
+}
+
+void TestComplex::Fields(FieldList& f) {
+  f("complexDistance", complexDistance, Optional)("complexLookDelta", complexLookDelta, Optional);
+  f("complexEluX", complexEluX, Optional)("complexEluY", complexEluY, Optional)("complexEluZ", complexEluZ, Optional);
+}
+
+void TestComplex::Update() {
+  const Vector3 place = object->Position();
+  auto probe = [&](auto& curve, auto& value) {
+    if (!curve) return false;
+    currentComplexDistancePosition = curve->GetCurrentTouYinPosition(place);
+    value = curve->GetCurrentValue(place);
+    return true;
+  };
+  probe(complexDistance, currentComplexDistance) || probe(complexLookDelta, currentComplexDeltaPos) ||
+      probe(complexEluX, currentXValue) || probe(complexEluY, currentYValue) || probe(complexEluZ, currentZValue);
+}
+
+void TestMovieSubtitle::Update() {
+  using Gui = DebugGui;
+  Gui::TextField(Rect{200, 0, 200, 40}, movieName);
+  const bool plays = Gui::Button(Rect{400, 0, 100, 50}, "播放"), pauses = Gui::Button(Rect{500, 0, 100, 50}, "暂停");
+  const bool stops = Gui::Button(Rect{600, 0, 100, 50}, "停止"), unloads = Gui::Button(Rect{700, 0, 100, 50}, "卸载");
+  Gui::Box(Rect{200, 100, 100, 50}, "播放速度：");
+  Gui::TextField(Rect{300, 100, 50, 50}, movieSpeed);
+  auto movie = mControl ? mControl->MovieCtrl : nullptr;
+  if (!movie) return;
+  Gui::Box(Rect{800, 0, 150, 50}, std::to_string(movie->playerCtrl->Position()));
+  if (plays && movie->playerCtrl->fileName == movieName)
+    movie->Play();
+  else if (plays)
+    movie->SetFileName(movieName);
+  if (pauses) movie->Pause();
+  if (stops) movie->Stop();
+  if (unloads) movie->UnLoad();
+  movie->playerCtrl->speed = Ex::ParseFloat(movieSpeed);
 }
 
 void AudioEventTest::Update() {

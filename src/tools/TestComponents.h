@@ -5,7 +5,11 @@
 #include "engine/scene/SceneObject.h"
 
 class EntityPlayerMain;
+class MoviePlayControl;
 class Renderer;
+class XoqComplexDistance;
+class XoqComplexEluX;
+class XoqComplexLookDelta;
 
 // Small things that testers put into scenes.
 
@@ -41,6 +45,29 @@ class HotKeySkill final : public Component {
 class TestScript final : public Component {
  public:
   void Update() override;
+};
+
+// Shows what one curve of a camera says for the place where this object stands.
+class TestComplex final : public Component {
+ public:
+  Handle<XoqComplexDistance> complexDistance;
+  Handle<XoqComplexLookDelta> complexLookDelta;
+  Handle<XoqComplexEluX> complexEluX, complexEluY, complexEluZ;
+  float currentComplexDistance = 0, currentXValue = 0, currentYValue = 0, currentZValue = 0;
+  Vector3 currentComplexDeltaPos, currentComplexDistancePosition;
+  void Update() override;
+  void Fields(FieldList& f) override;
+};
+
+// Plays movies by name.
+class TestMovieSubtitle final : public Component {
+ public:
+  Handle<MoviePlayControl> mControl;
+  std::string movieName, movieSpeed = "1";
+  void Update() override;
+  void Fields(FieldList& f) override {
+    f("mControl", mControl, Optional)("movieName", movieName, Optional)("movieSpeed", movieSpeed, Optional);
+  }
 };
 
 class AudioEventTest final : public Component {

@@ -17,7 +17,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TaskPanelScreen/TaskPanelScreen.prefab", Planned<class TaskScreen>, Post | NoMCamera},
     {"$EquipBagScreen/EquipBagScreen.prefab", Planned<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
     {"$EquipBagScreen/BagRoleInfo.prefab", Planned<class BagRoleInfo>, NoMCamera},
-    {"$MainCityScreen/MainCityScreen.prefab", Planned<class MainCityScreen>, Post | NoMask | NoScale},
+    {"$MainCityScreen/MainCityScreen.prefab", Built<class MainCityScreen>, Post | NoMask | NoScale},
     {"$StartScreen/StartScreen.prefab", Built<class StartScreen>},
     {"$Login/LoginScreen.prefab", Built<class LoginScreen>, Post},
     {"TestOverScreen", Built<class TestOverScreen>},

@@ -88,7 +88,7 @@ TEST_F(StoredEffects, AreBuiltWhenSwitchedOnAndGiveTheirParticlesBack) {
   auto renderer = particles->Get<ParticleSystemRenderer>();
   EXPECT_EQ(renderer->lengthScale, 3);
   EXPECT_EQ(renderer->sortingOrder, 4);
-  EXPECT_TRUE(renderer->SharedMaterial() == glow);
+  EXPECT_TRUE(renderer->SharedMaterial().Get() == glow);
 
   effect->SetActive(false);
   EXPECT_EQ(effect->ChildCount(), 0u);

@@ -27,8 +27,11 @@
 #include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_buffer.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_monster_property.pb.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scenes.h"
@@ -39,12 +42,15 @@
 #include "fx/MaterialChangeCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/QTEManager.h"
 #include "player/QTEScreenPanel.h"
 #include "player/RidingManager.h"
 #include "player/RootControl.h"
 #include "player/states/PlayerStateHAttack.h"
+#include "story/PlotManager.h"
+#include "story/TimeLineBinder.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -435,6 +441,37 @@ void Dissolve(Owner owner, const One&) {
   if (monster && monster->m_ActorCtrl->dissolveCtrl) monster->m_ActorCtrl->dissolveCtrl->bStart = true;
 }
 
+// "camera,seconds,bones...": foes bring a camera of their own; the owner aims at the nearest of the bones.
+void StartCamera(Owner owner, const One& event) {
+  const auto parts = Split(event.param, ',');
+  if (AppGlobal::isInPvp || parts.size() < 2) return;
+  auto monster = Monster(owner);
+  if (monster && Unit(owner).Kyv2NewCamp != Data::CampFRIENDLY) {
+    const auto level = AppGlobal::NetData()->InstEnterData();
+    std::string camera = parts[0];
+    if (camera.empty() || (level && level->chapter_type() == Proto::CS::IT_Active))
+      camera = monster->monsterInfo->monsterProperty->lockcamera_name();
+    if (camera.empty()) camera = "New XoqVirtualLockCamera";
+    XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart, {camera, parts[1]});
+  }
+  if (parts.size() == 2) {
+    owner->HitPoint = EntityBase::BIP_POINT;
+    return;
+  }
+  if (!parts[2].empty() || parts.size() > 3) owner->HitPoint = parts[2];
+  auto target = owner->LockTarget();
+  float nearest = std::numeric_limits<float>::max();
+  for (size_t i = 2; i + 1 < parts.size() && target && target->m_EntityGo; i++) {
+    const auto bone = target->m_EntityGo->FindBelow(parts[i]);
+    const float distance = bone ? (bone->Position() - owner->GetPos()).Length() : nearest;
+    if (distance >= nearest) continue;
+    nearest = distance;
+    owner->HitPoint = parts[i];
+  }
+}
+void PlayTimeline(Owner, const One& event) { TimelineMangaer::PlayOneTimeline(event.param); }
+void PlayPlot(Owner, const One& event) { PlotManager::TriggerPlot(Strict<int32>(event.param)); }
+
 void ChangeCameraTarget(Owner, const One& event) {
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget,
                                {event.param, event.anotherParam});
@@ -682,6 +719,9 @@ constexpr Behaviour kEvents[] = {
     {Name::SHAKE, Shake},
     {Name::BLUR, Blur},
     {Name::PLAY_DISSOLVE, Dissolve},
+    {Name::START_CAMERA, StartCamera},
+    {Name::PlayOneTimeline, PlayTimeline},
+    {Name::PlayPlotDilog, PlayPlot},
     {Name::MODIFY_CAMERA_TARGET, ChangeCameraTarget},
     {Name::FREE_CAMERA_ROTATE, RotateFreeCamera},
     {Name::STOP_STORYCAMERA, StopStoryCamera},

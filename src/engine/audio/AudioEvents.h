@@ -57,7 +57,7 @@ class AudioEvents {
  public:
   struct Description {
     std::string path;  // "event:/UI/Click"
-    std::string id;    // in braces; may be empty
+    std::string id{};  // in braces; may be empty
     int32 length = 0;  // ms
     bool loop = false;
   };

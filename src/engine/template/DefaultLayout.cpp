@@ -693,9 +693,22 @@ void ArrangeScreen(Component& control, const std::string& title) {
   PutTwins(parts);
 }
 
+// Rows and parts that a text has given a place and a size.
+void ArrangeDrawn(SceneObject& object) {
+  if (IsHolder(object)) return;
+  auto control = OwnControl(object);
+  if (auto widget = object.Get<Widget>(); control && widget) ArrangeCard(*control, widget->LocalRect());
+  for (SceneObject* child : std::vector(object.Children())) ArrangeDrawn(*child);
+}
+
 }  // namespace
 
 void DefaultLayout::Arrange(SceneObject& top) {
-  for (Component* component : std::vector(top.Components()))
-    if (component == OwnControl(top).Get()) ArrangeScreen(*component, Readable(top.name));
+  bool isDrawn =
+      std::any_of(top.Children().begin(), top.Children().end(), [](auto* child) { return !IsHolder(*child); });
+  auto control = OwnControl(top);
+  if (isDrawn)
+    ArrangeDrawn(top);
+  else if (control && top.ChildCount())
+    ArrangeScreen(*control, Readable(top.name));
 }

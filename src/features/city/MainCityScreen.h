@@ -1,11 +1,154 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include <string>
+#include <vector>
 
-// What lies over the city: the doors to all features.
-class MainCityScreen : public ScreenBase {
+#include "Forward.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "ui/Screen.h"
+
+class Button;
+class MainCityFuncBtnControl;
+class MainCityPanelScreenControl;
+class Sprite;
+class UnitNpcInfo;
+enum class FunctionType : int32;
+struct RoleBagItemVo;
+
+// What lies over the city and the guild camp: who the hero is, and the doors to all features.
+class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
  public:
-  static inline bool backToSelectLevel = false;  // the player comes back from a level that was chosen there
+  using Clicked = Action<Handle<SceneObject>>;
+  using Msg = const Message<MsgConst>&;
 
-  void ShowMaincityScreen(bool show) { NOT_SHOWN; }  // whoever hides it shows it again
-  void CheckToast() { NOT_SHOWN; }
+  static inline bool backToSelectLevel = false;  // the player comes back from a level that was chosen there
+  static inline Action<> loadSuccessCallback;    // once, when the next one has loaded
+
+  void OnLoadSuccess() override;
+  void EnableJoystick(bool) override {}  // it stays in use
+  void InitLanguage() override;
+  void OnClose() override;
+  void CheckToast() {}                  // there is nothing to tell after loading
+  void ShowMaincityScreen(bool bShow);  // whoever hides it shows it again
+  void ShowPanel(bool state);           // at once
+  static void SetHeadIconNameByJob(Handle<Sprite> headSprite, int32 roleid, int32 jobid);  // -1: the own job's
+
+  // ---- The hero (RolePanel.cpp)
+  void UpdateRoleInfo(bool isMsg_);  // with the change of his gold
+  void UpdateRecommendTip();
+  void OnClickRecommendSure();
+  void OnClickRecommendCancel();
+  void MsgUpdateRedPoint();
+
+  // ---- Buttons (FunctionButtons.cpp)
+  void InitIcon();  // what is open, anew
+  void OnOpenBagGrid();
+  void CloseBagGrid();
+  // The menu of an NPC that the hero stands at. The icon: "atlas,sprite"; others have no menu.
+  void onNPCFuncInteraction(bool enter, const UnitNpcInfo& npcInfo, const std::string& iconRes, Action<> callback,
+                            const std::string& btnName);
+  void ShowFuncBtn(bool bShow, Clicked callBack);
+  void ShowInteractBtn(bool bShow, Clicked callBack);
+  void ShowStoryLevelBtn(bool bShow, Clicked callBack);
+  void TriggerInteractBtn();
+  bool HideStoryLevelBtn = false;
+
+  // ---- What they do (Doors.cpp). Ids are those of NPC functions.
+  Clicked GetFuncDelegate(int32 id);
+  void InvokeFuncBtn(int32 id, Handle<SceneObject> go);
+  static void StopGotoStory();  // the hero no longer walks where the story goes on
+  void OnClickRoleBag();
+  void OnClickSkill();
+  void OnClickMail();
+  void OnclickSoulCore();
+  void OnClickDrawCard();
+  void OnEnterModeRoomScreen();
+  void OnClickPassport();
+  void OnClickWanfa();
+  void OnClickBtnQuest();
+  void OnClickBtnGuild();
+  void OnClickExchangeShop();
+  void OnClickBtnFashion();
+  void OnClickEvent();
+  void OnClickInvadeRank();
+  void OnClickHandbook();
+  void OnClickShop();
+  void OnClickBtnFriend();
+  void OnClickCampScreen();
+  void OnClickStorage();
+  void OnClickBtnWorldTreeReward();
+  void OnClickBtnEquipRecommand();
+  void OnClickCasting();
+  void OnClickTask();
+  static void OnClickAchievement();
+  void OnClickCompound();
+  void OnClickGhostGod();
+  void OnclickAreaUnActive();
+  void OnClickReliceFashion();
+  void OnClickReliceRank();
+  void OnClickSwitchDifficlty();
+  void OnClickBtnEnterPlotLevel();
+  void OnClickBtnRecommend();
+  void OnClickBtnGuideMovie();
+  void OnClickBtnChatSystem();
+  void OnClickSettingHandle();
+  void OnClickActivityTask();
+  void OnClickLotteryAdd();
+  void OnClickAddBloodBttle();
+  void OnClickBtnRoleInfo();
+  void OnClickBtnPushGift();
+  void OnClickBtnZUDE();
+  void OnClickBtnChargeReward();
+  void OnClickBtnVersionActivity();
+  void onClickSwitchRole();
+  void OnClickQuickBackMainCity();
+
+ private:
+  void AddListeners();
+  void BindDoors();
+  void GuildCampInit();
+  void CheckShowSystemMessage();
+  void checkGameLogin();
+  void SendMessageToServer();
+
+  void UpdatePanel();
+  void ShowGold(int32 gold, bool isMsg_);
+  Routine GoldChangeEff(int32 from, int32 to);
+  void Msg_UpdateEquip();
+  void Msg_BagDelItem();
+  void Msg_RoleLevelUp();
+  void HandleEquipPuton(const Message<UIMsg>& message);
+  void OnMsgRedPointRefresh(const Message<UIMsg>& message);
+  void UpdateChatSystemRedpoint();
+  void ShowChargeReward();
+  void ShowHeadIcons();
+  Routine DelayCloseRecommendPanel(float delay);
+
+  void InitIcon(Handle<Button> btn, FunctionType unlockType);
+  void InitRightBtnGrid();
+  void UpdateRedPointRightBtnGrid();
+  Routine MoveBagGridInOrOut();
+  void RefreshAddBtn(const UnitNpcInfo& npcInfo);
+  void AddNpcButton(int32 id, const Data::NpcFunc& row);
+  void OnRefreshNpcChatFuncRedPoint();
+  void ClearNpcButtons();
+  void onClickNPCFunc();
+  void onPressBtnIcon(Handle<SceneObject> btn, bool isPressed);
+
+  void OnMsgShop_GetSaleShopInfo();
+  void OnMsgPassport_Info();
+  void ConfirmGoToMainCity();
+
+  int32 hideMainScreenCount = 0;  // below 0: hidden
+  int32 coinTemp = 0;             // gold that is shown, or soon will be
+  Handle<RoutineRun> goldRoll_, slide_;
+  void StopRoutine(Handle<RoutineRun>& run);
+  bool rightMenuInOrOut = false, isOpening = false;
+  bool btnInteractIsShow = false;
+  bool ClosingRecommendPanel = false;
+  Shared<RoleBagItemVo> curItemVo;  // recommended
+  std::vector<Handle<SceneObject>> lockBtnList;
+  std::vector<Handle<MainCityFuncBtnControl>> FuncIcons;  // of the NPC
+  int32 npcPropertyId = 0;
+  Action<> npcFuncCallback;
 };

@@ -2,6 +2,7 @@
 #include "core/Singletons.h"
 
 enum class DailyTaskType : int32 {
+  GAME_LOGIN = 1,
   LEVEL = 2,
   ENDLESS = 5,
   COMBO = 8,
@@ -16,7 +17,14 @@ enum class DailyTaskType : int32 {
   WIN_BOSS6,
   WIN_BOSS7,
   WIN_BOSS8,
-  WIN_BOSS9
+  WIN_BOSS9,
+  SESS_1,
+  SESS_2,
+  SESS_3,
+  SESS_4,
+  SESS_5,
+  SESS_6,
+  SESS_7
 };
 
 // Counts for the tasks of the day.

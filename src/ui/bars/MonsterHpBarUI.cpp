@@ -59,6 +59,7 @@ void MonsterHpBarUI::Fields(FieldList& f) {
 
 void MonsterHpBarUI::Init(Handle<SceneObject> obj, Handle<UnitBaseInfo> p, bool flag,
                           Action<int32, int32> onStaggerHandler, Action<std::string> onStaggerExitHandler) {
+  isBound_ = true;
   monster = obj;
   pro = p;
   IsBoss = flag;
@@ -181,6 +182,7 @@ Handle<MechanismBuffView> MonsterHpBarUI::AddMechanismBuffViewBar(Handle<EntityB
 // ---- Every frame
 
 void MonsterHpBarUI::Update() {
+  if (!isBound_) return;  // only there to be copied
   if (!pro || pro->Hp() < 1 || !monster || pro->IsDie) {
     MonsterHpBarManager::Instance()->CloseHpBar(this);
     return Destroy(object);

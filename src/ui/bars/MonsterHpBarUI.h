@@ -81,6 +81,7 @@ class MonsterHpBarUI final : public Component {
   Handle<SceneObject> monster;
   Handle<UnitBaseInfo> pro;
   Vector3 OffSet{0.116f, 2.3f, 0.162f};  // of the head
+  bool isBound_ = false;                 // to a fighter
   bool slideIsShow = false;
   HPBarSignType curSignType = HPBarSignType::None;
   std::vector<Handle<Tween>> tweenBossBeHits;

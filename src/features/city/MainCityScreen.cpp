@@ -1,0 +1,166 @@
+#include "features/city/MainCityScreen.h"
+
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_job_change.pb.h"
+#include "engine/scene/RoutineRun.h"
+#include "engine/ui/EventCamera.h"
+#include "features/activities/ChargeRewardInfoManager.h"
+#include "features/activities/EventInfoManager.h"
+#include "features/chapters/AdventureNavigationManager.h"
+#include "features/city/MainCityScreenControl.h"
+#include "features/guild/BroadcastManager.h"
+#include "features/quests/DailyTaskManager.h"
+#include "features/settings/GameSystemSetting.h"
+#include "net/NetDataMgr.h"
+#include "net/records/NotifyMsg.h"
+#include "net/send/Activities.h"
+#include "net/send/Mail.h"
+#include "net/send/Shop.h"
+#include "net/web/WebReqBase.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+
+class EndlessCloisterScreen;
+
+void MainCityScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  AddListeners();
+  BindDoors();
+  control->infoUpdate = On<&MainCityScreen::UpdatePanel>(this);
+  control->heroMoves = On<&MainCityScreen::CloseBagGrid>(this);
+  auto store = AppGlobal::NetData();
+  store->AdventureFlag = true;
+  store->IsRequestOpenHookRewardsScreen = false;
+  ShowHeadIcons();
+  if (std::exchange(AppGlobal::bFirstInMainCity, false)) {
+    BroadcastManager::Instance()->LoadAllLocalMessage();
+    RedPointManager::Instance()->CheckSkillRedPoints();
+  }
+  InitIcon();
+  UpdateRoleInfo(false);
+  AdventureNavigationManager::Instance()->ResetDefaultNavInfo();
+  if (std::exchange(DataManager::Instance()->AutoOpenEndlessScreen, false)) GameUIRoots::Open<EndlessCloisterScreen>();
+  Msg_BagDelItem();
+  GameUIRoots::Instance->uiCamera->allowMultiTouch = true;
+  control->passportRoot->SetActive(true);
+  checkGameLogin();
+
+  auto red = RedPointManager::Instance();
+  red->SetEnableMainCityRedPoint(true);
+  red->CheckRcConfig_RedPoint();
+  red->CheckTalentTree();
+  MsgUpdateRedPoint();
+  UpdateChatSystemRedpoint();
+  GuildCampInit();
+  if (auto callback = std::exchange(loadSuccessCallback, nullptr)) callback();
+  CheckShowSystemMessage();
+  SendMessageToServer();
+
+  SDKEvent event;
+  event.eventName = "enter_main_city";
+  event.roleId = std::to_string(store->roleId);
+  event.accountId = ProxyUser::Instance()->GetAccountId();
+  PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::FASHIONSCREEN);
+  AppGlobal::GameSetting()->applyUseEffectAlpha(false, false);
+}
+
+void MainCityScreen::AddListeners() {
+  Listen(MsgConst::Msg_ServerRoleInfoChange, Action<Msg>(this, [this](Msg) { UpdateRoleInfo(true); }));
+  Listen(MsgConst::Msg_ServerRoleLevelUp, On<&MainCityScreen::Msg_RoleLevelUp>(this));
+  Listen(MsgConst::Msg_EquipChange, On<&MainCityScreen::Msg_UpdateEquip>(this));
+  Listen(MsgConst::Msg_BagAddItem, On<&MainCityScreen::Msg_BagDelItem>(this));
+  Listen(MsgConst::Msg_BagDelItem, On<&MainCityScreen::Msg_BagDelItem>(this));
+  Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&MainCityScreen::MsgUpdateRedPoint>(this));
+  Listen(MsgConst::Msg_LanguageWordsSwitch, On<&MainCityScreen::InitLanguage>(this));
+  Listen(UIMsg::Camp_UIInfoRefresh, Action<const Message<UIMsg>&>(this, [this](auto&) {
+           control->goVersionActivityRedPoint->SetActive(true);
+         }));  // a new day
+  Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, On<&MainCityScreen::ShowHeadIcons>(this));
+  Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, On<&MainCityScreen::ShowHeadIcons>(this));
+  Listen(UIMsg::HeadIcon_ChangeTitleSuccess, On<&MainCityScreen::ShowHeadIcons>(this));
+  Listen(UIMsg::MainCityEquipMoreTip,
+         Action<const Message<UIMsg>&>(this, [this](auto&) { control->equipMoreTip->SetActive(false); }));
+  Listen(UIMsg::Friend_Redpoint, On<&MainCityScreen::UpdateChatSystemRedpoint>(this));
+  Listen(UIMsg::Equip_Puton, On<&MainCityScreen::HandleEquipPuton>(this));
+  Listen(UIMsg::RedPoint_Refresh, On<&MainCityScreen::OnMsgRedPointRefresh>(this));
+  Listen(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::ShowChargeReward>(this));
+}
+
+void MainCityScreen::InitLanguage() {
+  auto text = [](const char* key) { return CommonUtil::GetUIText(key); };
+  for (auto& label : {control->lbFuncTask, control->lbFuncTaskSelect}) SetTxt(label, text("uiFunctionTask"));
+  for (auto& label : {control->lbFuncSkill, control->lbFuncSkillSelect}) SetTxt(label, text("uiFunctionSkillTree"));
+  for (auto& label : {control->lblActivity, control->lblActivitySelect}) SetTxt(label, text("uiActivityTaskTitle"));
+  for (auto& label : {control->lblChest, control->lblChestSelect}) SetTxt(label, text("uiChestLotteryTitle"));
+  SetTxt(control->lblPassport, text("uiPassportTitle"));
+}
+
+void MainCityScreen::GuildCampInit() {
+  const bool isCamp = GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp;
+  control->btnQuickBackMainCity->object->SetActive(isCamp);
+  if (!isCamp) return;
+  for (auto& part : {control->goBtnGroup, control->goQuestPanel, control->BtnRightArea}) part->SetActive(false);
+}
+
+void MainCityScreen::CheckShowSystemMessage() {
+  auto notice = AppGlobal::NetData()->SystemNotify;
+  if (!notice || std::exchange(notice->AlreadyShow, true)) return;
+  if (notice->IsTop) BroadcastManager::Instance()->PushServerMessage(notice->Content, notice->Type, notice->ShowCnt);
+}
+
+void MainCityScreen::checkGameLogin() {
+  if (std::exchange(AppGlobal::GameLoginStatus, false))
+    DailyTaskManager::Instance()->Record(DailyTaskType::GAME_LOGIN, 1, false);
+}
+
+// What the city shows, unless it is known already.
+void MainCityScreen::SendMessageToServer() {
+  using namespace CClientSendMessage;
+  auto store = AppGlobal::NetData();
+  auto data = DataManager::Instance();
+  SendMailGetReq(false);
+  if (WebReqBase::IsNetReachable() && ProxyUser::Instance()->isRegisterAccount() &&
+      ProxyUser::Instance()->Counter() % 2 == 1)
+    ProxyUser::Instance()->ReqServerControl(nullptr, nullptr);
+  SendGetSaleShopInfoReq();
+  SendActivityPageWeightReq();
+  if (!store->saleInfo) SendShopSaleInfoReq();
+  if (data->IsFunctionOpen(FunctionType::Event)) {
+    SendActivityLoginNewPlayerInfoReq();
+    SendActivityLoginTimeLimitInfoReq();
+    SendActivityAccountBindInfoReq();
+  }
+  if (data->IsFunctionOpen(FunctionType::ActivityCalendar) && !store->activityCalendarInfo)
+    SendActivityCalendarInfoReq();
+  if (!store->EventInfoManager()->ChargeRewardInfoManager()->IsInit()) SendShopChargeRewardCheckReq();
+}
+
+void MainCityScreen::StopRoutine(Handle<RoutineRun>& run) {
+  if (run) control->StopRoutine(run);
+  run = nullptr;
+}
+
+void MainCityScreen::ShowMaincityScreen(bool bShow) {
+  hideMainScreenCount += bShow ? 1 : -1;
+  ShowPanel(hideMainScreenCount >= 0);
+}
+void MainCityScreen::ShowPanel(bool state) { control->object->SetActive(state); }
+
+void MainCityScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  RedPointManager::Instance()->SetEnableMainCityRedPoint(false);
+}
+
+void MainCityScreen::SetHeadIconNameByJob(Handle<Sprite> headSprite, int32 roleid, int32 jobid) {
+  if (headSprite) headSprite->spriteName = DataManager::Instance()->GetJobChangeByIDJOB(roleid, jobid)->char_icon();
+}
+
+SCREEN(MainCityScreen);

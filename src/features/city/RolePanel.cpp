@@ -1,0 +1,238 @@
+#include "app/AppGlobal.h"
+#include "app/GameRunner.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "com/com_role.pb.h"
+#include "core/Logger.h"
+#include "core/ex/Formatting.h"
+#include "data/DataManager.h"
+#include "data/QualityColors.h"
+#include "data/TableEnums.h"
+#include "data/data_effectCfg.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_role_upgrade.pb.h"
+#include "data/data_top_level.pb.h"
+#include "features/activities/ChargeRewardInfoManager.h"
+#include "features/activities/EventInfoManager.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/MainCityScreenControl.h"
+#include "features/friends/HeadIconInfo.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/guide/GuideMgr.h"
+#include "features/guide/RecommendManager.h"
+#include "features/items/EquipBagScreen.h"
+#include "features/items/RoleBagItemVo.h"
+#include "fx/EffectManager.h"
+#include "net/NetDataMgr.h"
+#include "ui/RedPointManager.h"
+
+// ---- Who he is, and what he has
+
+void MainCityScreen::UpdateRoleInfo(bool isMsg_) {
+  auto store = AppGlobal::NetData();
+  auto data = DataManager::Instance();
+  auto& role = *store->RoleBaseInfo;
+  SetTxt(control->labelName, role.name());
+  SetTxt(control->labelLevel, store->GetLevelShow());
+  int32 have = role.exp(), need = 0;
+  if (role.top_level() < 1) {
+    if (auto row = data->GetRoleUpgrade(role.level())) need = row->exp_upgrade();
+  } else {
+    have = role.top_exp();
+    if (auto row = data->GetTopLevel(role.top_level())) need = row->exp();
+  }
+  SetTxt(control->labelExp, std::to_string(have) + "/" + std::to_string(need));
+  control->ExpSlider->SetValue(need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 1);
+  ShowGold(role.gold(), isMsg_);
+  SetTxt(control->labelDiamond, role.diamond());
+  SetTxt(control->labelHunyu, role.hunyu());
+  SetTxt(control->labelFightForce, store->FightForce());
+  SetTxt(control->lblLotteryNum, std::max(0, store->GetRoleEnergyCurrent()));
+  PlayerInfoItem::LoadCampIcon(role.camp(), control->spCamp, 1);
+}
+
+// A gain rolls in, as long as it can be read digit by digit.
+void MainCityScreen::ShowGold(int32 gold, bool isMsg_) {
+  constexpr int32 kMostDigits = 99999;
+  const int32 before = std::exchange(coinTemp, gold);
+  if (isMsg_ && gold == before) return;
+  StopRoutine(goldRoll_);
+  if (isMsg_ && gold > before && gold <= kMostDigits) {
+    SoundManager::PlayUISound(UISoundID::GoldAdd);
+    goldRoll_ = StartRoutine(GoldChangeEff(before, gold));
+  } else {
+    SetTxt(control->labelGold, Ex::ChangeCurrencyByW(gold));
+  }
+}
+
+Routine MainCityScreen::GoldChangeEff(int32 from, int32 to) {
+  constexpr int32 kFrames = 60;
+  SoundManager::PlaySound(100015);
+  const int32 step = std::max(1, (to - from) / kFrames);
+  for (int32 shown = from + step; shown < to; shown += step) {
+    SetTxt(control->labelGold, Ex::ChangeCurrencyByW(shown));
+    AWAIT(NextFrame());
+  }
+  SetTxt(control->labelGold, Ex::ChangeCurrencyByW(to));
+  auto flash = control->labelGoldEff->Copy(control->labelGoldEff->Parent());
+  flash->SetActive(true);
+  Destroy(flash, 3);
+}
+
+void MainCityScreen::Msg_RoleLevelUp() {
+  constexpr int32 kLevelUp = 14021;
+  auto row = DataManager::Instance()->GetEffect(kLevelUp);
+  if (!row) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "loadin effect error ", kLevelUp);
+  EffectManager::Instance()->AttachEffect(AppGlobal::m_MainPlayer->m_EntityGo, row->path(), 5);
+}
+
+void MainCityScreen::ShowHeadIcons() {
+  HeadIconInfo::SetSelfHeadshotIcon(control->spHeadIcon);
+  HeadIconInfo::SetSelfHeadframesIconWithLv(control->spHeadframe, control->spLvFrame);
+  HeadIconInfo::SetSelfTitleIcon(control->spTitle, control->lbTitle, true, 2.2f);
+}
+
+void MainCityScreen::UpdatePanel() {
+  const int32 bottles = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1000);
+  SetTxt(control->labelBloodBottle, Ex::ChangeCurrencyByW(std::max(0, bottles)));
+  UpdateRecommendTip();
+}
+
+// ---- Red points
+
+void MainCityScreen::MsgUpdateRedPoint() {
+  using enum FunctionType;
+  auto red = RedPointManager::Instance();
+  auto& skills = red->SkillRedPointState();
+  auto& cores = red->SoulCoreRedPointState();
+  auto daily = [&](FunctionType type) { return red->CheckNeedShowDailyRefreshRedPoint(type); };
+  constexpr uint8 kCanGrow = 4 | 8 | 16;
+  const bool hasPassport = red->EnablePassportScreenRedPoint();
+  const std::pair<Handle<SceneObject>, bool> points[] = {
+      {control->goBagRedPoint, red->EquipCheckNeedShow() || red->EnableBagEquipResolveRedPoint() || red->RcRedPoint()},
+      {control->goSkillRedPoint, skills.CheckNeedShow() || cores.CheckNeedShow(kCanGrow) || red->TalentTree()},
+      {control->goSoulcoreRedPoint, cores.CheckNeedShow(1 | kCanGrow) || red->EnableBagSoulCoreResolveRedPoint()},
+      {control->goCastingRedPoint, red->CastingRedPointState().CheckNeedShow()},
+      {control->goQuestRedPoint, red->EnableQuestScreenRedPoint()},
+      {control->goMailRedPoint, red->MailRedPointState().CheckNeedShow()},
+      {control->exchangeRedPoint, red->ExchangeShopRedPoint().CheckNeedShow()},
+      {control->goDrawCardRedPoint, daily(DrawCard) || red->CheckAllSoulCoreDrawPoolCost()},
+      {control->goPassportRedPoint, hasPassport},
+      {control->goPassportTopRightRedPoint, hasPassport},
+      {control->goActivityCalendarRedPoint, red->HaveActivityCalendarReward},
+      {control->goHeadIconRedPoint, red->EnableHeadIconRedPoint()},
+  };
+  for (auto& [point, show] : points) point->SetActive(show);
+  OnRefreshNpcChatFuncRedPoint();
+  UpdateRedPointRightBtnGrid();
+}
+
+void MainCityScreen::OnMsgRedPointRefresh(const Message<UIMsg>& message) {
+  auto red = RedPointManager::Instance();
+  const auto changed = *message.data.As<RedPointType>();
+  auto show = [&](RedPointType type, FunctionType function, auto isOn, std::initializer_list<Handle<SceneObject>> at) {
+    if ((changed != RedPointType::ALL && changed != type) || !DataManager::Instance()->IsFunctionOpen(function)) return;
+    const bool on = isOn();
+    for (auto& point : at) point->SetActive(on);
+  };
+  show(RedPointType::PAYSHOPSCREEN, FunctionType::Shop, [&] { return red->EnablePayShopScreenRedPoint(); },
+       {control->goPayShopRedPoint, control->goPayShopTopRightRedPoint});
+  show(RedPointType::EVENTSCREEN, FunctionType::Event, [&] { return red->EnableEventScreenRedPoint(); },
+       {control->goEventScreenRedPoint, control->goEventTopRightRedPoint});
+  show(RedPointType::FASHIONSCREEN, FunctionType::FashionSystem, [&] { return red->EnableFashionScreenRedPoint(); },
+       {control->goFashionScreenRedPoint});
+  if (changed == RedPointType::ALL || changed == RedPointType::ChargeReward)
+    control->goChargeRewardRedPoint->SetActive(red->HaveChargeReward);
+  MsgUpdateRedPoint();
+}
+
+void MainCityScreen::UpdateChatSystemRedpoint() {
+  const bool show = RedPointManager::Instance()->EnableChatFriendRedPoint();
+  control->goChatRedPoint->SetActive(show);
+  control->goFriendRedPoint->SetActive(show);
+}
+
+void MainCityScreen::ShowChargeReward() {
+  auto info = AppGlobal::NetData()->EventInfoManager()->ChargeRewardInfoManager();
+  control->btnChargeReward->object->SetActive(
+      info->IsInit() && DataManager::Instance()->IsFunctionOpen(FunctionType::ChargeReward) && !info->IsAllClaimed());
+}
+
+// ---- Better equipment
+
+void MainCityScreen::UpdateRecommendTip() {
+  auto panel = control->recommendPanel;
+  const bool isGuided = !GuideMgr::BNotInGuide();
+  if (panel->object->ActiveSelf()) {
+    if (isGuided) panel->object->SetActive(false);
+    return;
+  }
+  auto recommended = RecommendManager::Instance();
+  if (!recommended->EquipListMore.empty()) {
+    recommended->EquipListMore.clear();
+    control->equipMoreTip->SetActive(true);
+  }
+  if (isGuided) return;
+  auto piece = recommended->GetOneEquipFromEquipList();
+  if (!piece) return;
+  curItemVo = piece;
+  panel->object->SetActive(true);
+  if (panel->tPos) {
+    panel->tPos->ResetToBeginning();
+    panel->tPos->PlayForward();
+  }
+  auto& row = *piece->eData;
+  ItemShowCompent::UpdateItemIcon(row.id(), panel->itemIcon->spIcon, panel->itemIcon->spQuality);
+  SetTxt(panel->lbItemName, DataManager::Instance()->GetLanguageText(row.name()));
+  DataManager::GetQualityInfoColor(ItemOREquipQuality{row.quality()}, panel->lbItemName->color);
+}
+
+void MainCityScreen::OnClickRecommendSure() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (!curItemVo) return;
+  auto store = AppGlobal::NetData();
+  auto recommended = RecommendManager::Instance();
+  for (auto& [id, piece] : store->RoleBagEquips) recommended->AddEquipToRecommendList(piece);
+  for (auto& piece : std::vector(recommended->EquipList)) {
+    const uint64 id = piece->eInfo->item_info().id();
+    if (!store->GetRoleBagItemVoById(id, BagShowType::BagShowType_Item)) continue;
+    store->PutOnEquip(id);
+    RedPointManager::Instance()->EquipHidePoint(static_cast<int32>(id), EquipRedPoint::GetNewEquip);
+    EquipBagScreen::SendWearEquip();
+  }
+  OnClickRecommendCancel();
+}
+
+void MainCityScreen::OnClickRecommendCancel() { StartRoutine(DelayCloseRecommendPanel(0.2f)); }
+
+Routine MainCityScreen::DelayCloseRecommendPanel(float delay) {
+  if (!curItemVo || std::exchange(ClosingRecommendPanel, true)) co_return;
+  if (control->recommendPanel->tPos) control->recommendPanel->tPos->PlayReverse();
+  AWAIT(Seconds(delay));
+  control->recommendPanel->object->SetActive(false);
+  curItemVo = nullptr;
+  ClosingRecommendPanel = false;
+}
+
+void MainCityScreen::HandleEquipPuton(const Message<UIMsg>& message) {
+  auto worn = message.data.Or(Shared<RoleBagItemVo>());
+  if (worn && curItemVo && RecommendManager::Instance()->IsBetter(*worn, *curItemVo)) OnClickRecommendCancel();
+}
+
+void MainCityScreen::Msg_UpdateEquip() {
+  AppGlobal::NetData()->NeedRefreshRepeat = true;
+  Msg_BagDelItem();
+  if (curItemVo &&
+      (!AppGlobal::NetData()->GetRoleBagItemVoById(curItemVo->eInfo->item_info().id(), BagShowType::BagShowType_Item) ||
+       curItemVo->eInfo->equip_spec_info().wear_pos() > 0))
+    OnClickRecommendCancel();
+}
+
+void MainCityScreen::Msg_BagDelItem() {
+  auto blink = control->taRoleBag;
+  if (!blink) return;
+  const bool isFull = AppGlobal::NetData()->IsBagFull();
+  blink->SetEnabled(isFull);
+  if (!isFull) blink->Sample(1);
+}
