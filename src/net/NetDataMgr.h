@@ -2,6 +2,7 @@
 
 #include <array>
 #include <deque>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -237,6 +238,7 @@ class NetDataMgr {
   static std::string GetLevelShow_2(const Proto::Com::RoleInfo& role, const std::string& colorAfter);
   static std::string GetToplevelByRankLevel(int32 packed);  // level * 10000 + top level
   std::string GetLevelShowByEquip(int32 level, int32 topLevel);
+  int32 EquipLessLevel();  // so many levels less are asked for
   int32 GetCreateEquipTopLevel();
   int32 SkillActiveCount(const Data::EquipRecommend& row);
   int32 EquipActiveCount(const Data::EquipRecommend& row);
@@ -558,7 +560,7 @@ class NetDataMgr {
   Shared<SoulCoreItemVo> GetSoulCoreInfoByPos(int32 row, int32 column, SoulCoreBagShowType type, int32 cellsPerRow);
   void HandleRoleSoulCoreEquip();
   void HandleRoleSoulCoreUnequip();
-  void HandleRoleSoulCoreExchange(const std::vector<Shared<SoulCoreLinkInfo>>& places);
+  void HandleRoleSoulCoreExchange(const std::vector<SoulCoreLinkInfo>& places);
   void ChangeSoulCoreInfo(Shared<SoulCoreLinkInfo> select, Shared<SoulCoreLinkInfo> target);
   void ConfirmSoulCoresFetter(const SoulCoreItemVo& core);
   void GetYokeList(std::vector<Ptr<Data::Yoke>>& yokes);  // those in effect, with the cost
@@ -759,6 +761,7 @@ class NetDataMgr {
   int32 WolfTimeAdd = 0;
   bool OpenSickleImprint = false;
   std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> ALLGhostGodList;
+  std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> GhostGodList();  // of the role's job
   std::vector<Shared<Proto::Com::GhostGodChip>> GhostChipList;
   int32 GhostBuffLevel = 0;
   int32 GhostSumFightingForce = 0;
@@ -1217,11 +1220,39 @@ class NetDataMgr {
   Shared<ShopInfoManager> ShopInfoNew_;
 
   void CallJobChange(int32 skillType);
-  void ComputeRoleAttrInfo();
+  void ProcessRoleBaseInfo(Proto::Com::RoleInfo& record, bool change);
+  void RiseTo(int32 level, int32 topLevel);
+  static void HandleInstanceSuccessFinish();
+  std::vector<Shared<Data::FunctionOpen>> toldFunctions_;  // as their tips show them, later
+  void AddItem(const Shared<Proto::CS::AddItemTrap>& trap, Proto::Com::ItemInfo& info);
+  void AddPiece(const Shared<Proto::Com::EquipInfo>& info);
+  void AddRunes(const Shared<Proto::Com::RuneInfo>& info);
+  void TakeRunes(const Shared<Proto::Com::RuneInfo>& info);
+  void RemoveRunes(Shared<RoleBagItemVo> stack, int32 count);
+  void AddTo(EquipBagShowType all, const Shared<RoleBagItemVo>& piece);
+  void Regroup(EquipBagShowType all);
+  void Wear(Map<Proto::Com::EquipWearPos, Shared<Proto::Com::WearEquipInfo>>& changes, const RoleBagItemVo& piece,
+            bool isOn);
+  bool TakeSkillLinks(const ResSkillLinkInfo& reply);
+  bool AnyLinkedLeaf(const std::function<bool(int32 link, int32 leaf)>& isWanted);
+  void PlaceSoulCores(const std::vector<SoulCoreLinkInfo>& places);
+  void TakeFromSkill(const SoulCoreLinkInfo& place);
+  std::vector<Shared<SoulCoreItemVo>>& CoreList(SoulCoreBagShowType type);
+  void AddCore(SoulCoreBagShowType all, const Shared<SoulCoreItemVo>& core);
+  void SortCoreLists(SoulCoreBagShowType all, SoulCoreSortType type, SoulCoreSortType ofMaterials);
+  bool OfferCores(const std::function<bool(const SoulCoreItemVo&)>& isWanted);
+  bool IsFree(const SoulCoreItemVo& core);  // neither protected nor on a skill
+  std::vector<Shared<BreachShortcutRowData>> PlanBreaches(std::vector<Shared<SoulCoreItemVo>>& cores, bool isSmart);
+  static Shared<SoulCoreItemVo> AfterBreach(const BreachShortcutRowData& step);
+  Shared<SoulCoreItemVo> TakeGrownCore(Shared<SoulCoreInfo> info);
+  bool TakeBreach(Shared<SoulCoreInfo> info);
+  void ShowAfterLevels(const SoulCoreInfo& info);
+  void ShowNextBreach(const SoulCoreInfo& info);
+  bool CanSublimate(const SoulCoreInfo& info);
+  void WorkOutRoleAttrs(Proto::Com::RoleAttrInfo& info, Proto::Com::RoleEntryInfo& entries);
+  void TellFightForce();
   void ProcessRoleAttrInfo(const Proto::Com::RoleAttrInfo& received, bool change);
   void ProcessRoleEntryInfo(const Proto::Com::RoleEntryInfo& received);
-  int32 EquipFightLevel();
-  int32 SoulCoreFightLevel();
   void ApplySkillLeaf(int32 leafId);
   void ApplySkillLeafFunc(int32 function, const std::string& parameter, int32 leafLevel);
   bool WearsWeaponFashion(std::initializer_list<int32> equipIds);

@@ -368,5 +368,5 @@ Handle<SceneObject> EntityPlayerMain::FindWeaponTransfrom() const {
 void EntityPlayerMain::KeepFashionState() {
   auto store = AppGlobal::NetData();
   for (auto& fashion : store->FashionInfo()->GetFashionListOnBody(store->OnlyJobId()))
-    if (fashion->fashion_type() == Proto::Com::FT_Helmet) FashionControl::ShowModelHead(false, m_EntityGoTemp);
+    if (fashion->data->fashion_type() == Proto::Com::FT_Helmet) FashionControl::ShowModelHead(false, m_EntityGoTemp);
 }

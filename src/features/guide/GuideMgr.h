@@ -10,6 +10,7 @@ class GuideMgr final : public Component {
 
   Ptr<Data::Guide> GetCurrentGuideData() const { return current_; }
   void ClearGuide() { NOT_SHOWN; }  // hides all that the step shows
+  static void EnableGuide(bool enable) { NOT_SHOWN; }
 
  private:
   Ptr<Data::Guide> current_;  // the step's row

@@ -1,4 +1,5 @@
 #pragma once
+#include "Forward.h"
 #include "core/Singletons.h"
 
 enum class CollectState : int32 { receive = 0, noCollect, finish };  // of a reward: there to be had, not yet, taken
@@ -10,6 +11,11 @@ class HandbookDataMgr {
 
   int32 InstanceHandbookMaterialCount = 0;  // found in the present level
 
+  void HandleHandbookInfoRes(Shared<Proto::CS::HandbookInfoRes> reply) { NOT_BUILT; }
+  void HandleHandbookRewardRes(Shared<Proto::CS::HandbookRewardRes> reply) { NOT_BUILT; }
+  void HandleHandbookActiveRes(Shared<Proto::CS::HandbookActiveRes> reply) { NOT_BUILT; }
+  void HandleHandbookChestRewardRes(Shared<Proto::CS::HandbookChestRewardRes> reply) { NOT_BUILT; }
+  void SendHandbookInfoReq() { NOT_SHOWN; }  // the newest state
   bool IsActive() const { return isActive; }  // a chest waits to be opened
   // The material of the handbook: what the bag holds, and what one activation takes.
   int32 HandbookBagCount() const;
@@ -19,7 +25,6 @@ class HandbookDataMgr {
   CollectState GetSoulCollectState(int32 row) { NOT_BUILT; }
   CollectState GetRuneCollectState(int32 row) { NOT_BUILT; }
 
-  void SendHandbookInfoReq() { NOT_SHOWN; }  // what has been collected
   bool ContainsActiveWorld(uint64 id) { NOT_BUILT; }  // that entry of the world tree is unlocked
 
  private:

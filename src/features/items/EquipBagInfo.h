@@ -31,5 +31,8 @@ class EquipBagInfo final : public Component {
   Handle<EquipInfoControl> mControl;
   Action<> close;
   void UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPanelType infoPanelType) { NOT_SHOWN; }
+  void RuneUpdata() { NOT_SHOWN; }
+  void RefreshRunePosRandom(bool refresh, bool showEffect) { NOT_SHOWN; }
+  static inline bool isRunePosRandomPanel = false;  // the panel that rolls places anew is there
   void UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data::LegendFroge> row) { NOT_SHOWN; }
 };

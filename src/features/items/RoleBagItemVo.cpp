@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
+#include "core/ex/FightForce.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_attribute_entry.pb.h"
@@ -12,6 +13,18 @@
 #include "data/data_rune.pb.h"
 #include "data/data_streng_consum.pb.h"
 #include "net/NetDataMgr.h"
+
+int32 RoleBagItemVo::GetBattleScore() {
+  if (bItem || !eInfo) return 0;
+  int32& known = AppGlobal::NetData()->equipBattleScore[eInfo->item_info().id()];
+  if (known == 0 || equipBattleScoreChange) {
+    float score = 0;
+    Ex::CalculateEquipFightLevel(eInfo.Get(), eData, score, true);
+    known = ToInt(score);
+    equipBattleScoreChange = false;
+  }
+  return known;
+}
 
 int32 RoleBagItemVo::GetStrengAttributeByType() const {
   if (bItem || !eInfo->has_equip_grow_info() || eInfo->equip_spec_info().base_stats().empty()) return 0;

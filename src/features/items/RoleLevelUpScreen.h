@@ -7,4 +7,5 @@ class RoleLevelUpScreen final : public ScreenBase {
   static inline bool isShow = false;  // asked for and not closed yet
   static void SetPrevPanel(Handle<SceneObject> panel) { NOT_SHOWN; }
   void ShowLevelUpInFight() { NOT_SHOWN; }
+  void ShowLevelUpInMainCity() { NOT_SHOWN; }
 };

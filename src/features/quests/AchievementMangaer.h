@@ -8,6 +8,7 @@ enum class ACHIEVEMENTKEY : int32 {
   KillMonster = 11,
   ComboNumber,
   FiveBlock = 15,
+  InlaidGem = 23,
   EST_Ending = 29,
   SHL_Ending = 30,
   BrokenBox = 35,
@@ -23,6 +24,7 @@ class AchievementMangaer {
   static void CheckSpecialAchievement(ACHIEVEMENTKEY type, int32 id) { NOT_SHOWN; }
   static void CloseAchievementFun() { NOT_SHOWN; }  // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
+  static void CheckTreasureWeapon(int32 id) { NOT_SHOWN; }
   static void UseMaxHp() { NOT_SHOWN; }
   static void UseLightAtack() { NOT_SHOWN; }
   static void UseHeavyAtk() { NOT_SHOWN; }

@@ -1,7 +1,16 @@
 #pragma once
 #include "core/Singletons.h"
 
-enum class AddupTaskType : int32 { EVALUATE = 4, POT, QTE = 7, GHOST = 11, VS_BOSS1 = 20 };
+enum class AddupTaskType : int32 {
+  EVALUATE = 4,
+  POT,
+  QTE = 7,
+  GHOST = 11,
+  ENDLESS = 19,
+  VS_BOSS1,
+  GEM_LAY = 22,
+  COLLECT
+};
 
 // Counts for the tasks that add up over an activity.
 class AddupTaskManager {

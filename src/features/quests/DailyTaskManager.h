@@ -24,7 +24,9 @@ enum class DailyTaskType : int32 {
   SESS_4,
   SESS_5,
   SESS_6,
-  SESS_7
+  SESS_7,
+  GET_WEAPON = 37,
+  GET_FIRE_GEM = 39
 };
 
 // Counts for the tasks of the day.

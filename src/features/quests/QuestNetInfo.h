@@ -35,6 +35,9 @@ class QuestNetInfo {
   std::vector<Shared<NewQuestInfo>> dailyQuestList, chapterQuestList;
   std::vector<Shared<QuestChestData>> dailyChestList;
   int32 ActivityValue = 0;  // of today
+  int32 CurrentChapter = 0;  // whose quests are to be done
+
+  static void SendTTOBPass();  // the deeds of a trial
 
   static inline int32 dodgeCount = 0, jobSkillUseCount = 0, stateChange = 0, breakUse = 0;
   static inline PVPCount pvPCount;

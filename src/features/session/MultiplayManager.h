@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "Forward.h"
 #include "core/Singletons.h"
 #include "features/rooms/CustomRoomProperty.h"
 
@@ -18,10 +21,12 @@ class MultiplayManager {
   }
   static bool HasPlayersInBattle() { NOT_BUILT; }  // that live
   bool IsUseAI = false;                            // members are driven by AI
+  bool IsLevelFinish = false;                      // the room's level is over for this client
   MultiplayerType SelectMode = MultiplayerType::None;
-  bool IsLevelFinish = false;  // of the ranked level
 
   void InstanceRankStartHostConnect(const CustomRoomProperty& room) { NOT_BUILT; }  // others may join the fight
   void InstanceRankInfoClear() { IsLevelFinish = false; }
   void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
+  void ChangeRoomStateToFighting() { NOT_BUILT; }
+  void AddAIMembers(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& roles) { NOT_BUILT; }
 };

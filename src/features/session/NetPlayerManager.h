@@ -1,4 +1,5 @@
 #pragma once
+#include "Forward.h"
 #include "core/Singletons.h"
 #include "engine/scene/Maths.h"
 
@@ -12,6 +13,21 @@ enum SpaceType : int;
 class NetPlayerManager final : public BehaviorSingleton<NetPlayerManager> {
  public:
   static inline bool IsSync = false;  // such a world is on: the server decides all damage
+  static void S2CEnterWorld(Shared<Proto::CS::SpaceEnterRes> message) { NOT_BUILT; }
+  static void S2CPlayerLeave(Shared<Proto::CS::SpaceLeaveRes> message) { NOT_BUILT; }
+  static void S2CBattleRolesTrap(Shared<Proto::CS::SpaceBattleRolesTrap> message) { NOT_BUILT; }
+  static void S2CCreateMonster(Shared<Proto::CS::SpaceBattleMonstersTrap> message) { NOT_BUILT; }
+  static void S2CPlayerMove(Shared<Proto::CS::MoveRly> message) { NOT_BUILT; }
+  static void S2CPlayerMoveStop(Shared<Proto::CS::MoveStopRly> message) { NOT_BUILT; }
+  static void S2CPlayerHit(Shared<Proto::CS::HitEvent> message) { NOT_BUILT; }
+  static void S2CPlayerState(Shared<Proto::CS::StateRly> message) { NOT_BUILT; }
+  static void S2CSceneAction(Shared<Proto::CS::SceneAction> message) { NOT_BUILT; }
+  static void S2CPlayerReborn(Shared<Proto::CS::RebornTrap> message) { NOT_BUILT; }
+  static void S2CPropertyChange(Shared<Proto::CS::PropertyChangeRly> message) { NOT_BUILT; }
+  static void S2CRobotChange(Shared<Proto::CS::RobotChangeRly> message) { NOT_BUILT; }
+  static void S2CBattleHpmpTrap(Shared<Proto::CS::SpaceBattleHpMpTrap> message) { NOT_BUILT; }
+  static void S2CHPMax(Shared<Proto::CS::HPMaxTrap> trap) { NOT_BUILT; }
+
   bool IsReqHPMax = false;
   Proto::CS::SpaceType CurrentSpaceType{1};
 

@@ -1,11 +1,14 @@
 #pragma once
 #include <vector>
 
+#include "Forward.h"
 #include "core/time/DateTime.h"
 #include "engine/scene/Component.h"
+#include "lang/Map.h"
 
 class EntityPlayerMain;
 class NetworkRoleServer;
+struct WarriorTrialBuffVo;
 
 // What the host of a relay battle says to everybody.
 class RelaySceneServer : public Component {
@@ -30,6 +33,13 @@ class RelaySceneClient : public Component {
   Handle<RelaySceneServer> netServer;
   Handle<EntityPlayerMain> playerMain;
   std::vector<Handle<EntityPlayerMain>> networkPlayerList;  // the other members'
+  std::vector<uint64> AIPlayerRoles() const { return {}; }     // members that AI plays
+
+  // In trials, a run as the host has it, and what each has bought.
+  void SetTrialOrder(int32 order) { NOT_BUILT; }
+  void ShareTrial(Shared<Proto::CS::EnterWarriorRes> state) { NOT_BUILT; }
+  void ShareTrialBuffs(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs) { NOT_BUILT; }
+
   virtual void BindNetPlayerEnduranceView() { NOT_SHOWN; }  // their bars on the combat panel
 };
 

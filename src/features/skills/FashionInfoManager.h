@@ -10,21 +10,49 @@ struct LoadFashionInfo;
 struct FashionInfo {
   Shared<Proto::Com::FashionNetInfo> info;  // absent for one that the account lacks
   Ptr<Data::FashionInfo> data;
-  int32 DataId() const { NOT_BUILT; }  // of its row
+  bool isShowSelf = true;  // otherwise it is another player's
+  int32 Id() const;        // -1 for one that the account lacks
+  int32 DataId() const;    // of its row
+  bool IsHave() const { return static_cast<bool>(info); }
+  int32 ConsumeBagCount() const;  // how much the role has of what unlocks it
+  std::string GetTextColor() const;
 };
 
-// The fashions of the role, and how they are put on.
+// The fashions of the account, who wears them, and how they are put on. A job and a style of it wear them as one, under
+// their job id; each has two states with weapons of their own.
 class FashionInfoManager {
  public:
-  std::vector<Shared<FashionInfo>>& FashionInfoList() { NOT_BUILT; }  // of the account
-  Map<int32, bool>& NewFashionDic() { NOT_BUILT; }                    // fashion -> the player has looked at it
-  Shared<LoadFashionInfo> GetMonsterLoadFashionInfo(const std::vector<Ptr<Data::FashionInfo>>& rows, int32 roleId,
-                                                    int32 jobId) {
-    NOT_BUILT;
-  }
-  Shared<LoadFashionInfo> GetLoadFashionInfo(const Proto::CS::OtherRoleInfoRes& role, int32 jobId, int32 skillType) {
-    NOT_BUILT;
-  }
-  Shared<LoadFashionInfo> GetMyLoadFashionInfo() { NOT_BUILT; }  // of the role, in its present job
-  std::vector<Ptr<Data::FashionInfo>> GetFashionListOnBody(int32 onlyJobId) { NOT_BUILT; }  // of a job
+  std::vector<Shared<FashionInfo>>& FashionInfoList() { return list_; }  // made anew by each reply
+  std::vector<Shared<FashionInfo>> GetFashionListOnBody(int32 onlyJobId);
+  Shared<FashionInfo> GetFashionInfoById(int32 id);
+  void PutOnFashion(Shared<FashionInfo> selected);  // both ask the server
+  void PutOffFashion(Shared<FashionInfo> worn);
+
+  // What has not been looked at is false. Kept on this device for the account.
+  Map<int32, bool>& NewFashionDic();
+  void AddNewFashion(int32 fashionId);
+  void SetNewFashionInfo(int32 fashionId);  // it has been looked at
+
+  // ---- What a model wears
+  Shared<LoadFashionInfo> GetMyLoadFashionInfo();  // of the role, in its present job
+  static Shared<LoadFashionInfo> GetLoadFashionInfo(const std::vector<const Proto::Com::FashionNetInfo*>& fashions,
+                                                    int32 roleJob, int32 skillType);  // -1: the role's
+  static Shared<LoadFashionInfo> GetLoadFashionInfo(const Proto::CS::OtherRoleInfoRes& role, int32 roleJob,
+                                                    int32 skillType);
+  static Shared<LoadFashionInfo> GetMonsterLoadFashionInfo(const std::vector<Ptr<Data::FashionInfo>>& rows,
+                                                           int32 roleId, int32 jobId);
+  static Shared<LoadFashionInfo> GetFashionInfo(const std::vector<Ptr<Data::FashionInfo>>& rows);
+
+  void HandleFashionInfoGetRes(Shared<Proto::CS::FashionInfoGetRes> reply);
+  void HandleFashionBuy(Shared<Proto::CS::FashionBuyRes> reply);
+  void HandleFashionUpdateRes(Shared<Proto::CS::FashionUpateRes> reply);
+
+ private:
+  Proto::DB::AccFashionInfo* Own();  // on the chosen server
+  void UpdateFashionInfoList();
+  void SaveNew();
+
+  Shared<Proto::CS::FashionInfoGetRes> info_;
+  std::vector<Shared<FashionInfo>> list_;
+  std::optional<Map<int32, bool>> new_;
 };

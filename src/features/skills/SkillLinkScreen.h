@@ -5,7 +5,14 @@
 // The screen on which skills are put into links.
 class SkillLinkScreen : public ScreenBase {
  public:
+  bool isChangeSkill = false;  // its tree is open for another style of the job
 
+  void UpdateSkillHun() { NOT_SHOWN; }
+  void OnClickCloseSkillBag() { NOT_SHOWN; }
+  void RefreshSkillLeaf(int32 leaf) { NOT_SHOWN; }  // its details, and its level in the tree
+  void RefreshSoulCores(int32 link, int32 place) { NOT_SHOWN; }
+  void OnSoulCorePlaced() { NOT_SHOWN; }                  // closes the list of cores
+  void OnSoulCoreRemoved(bool isMainSlot) { NOT_SHOWN; }  // and with it the details
   void OnClickCloseSkillDetail() { NOT_SHOWN; }
   void UpdateSkillLinkPanel() { NOT_SHOWN; }
   void UpdateSkillLinkRole() { NOT_SHOWN; }

@@ -2,6 +2,7 @@
 
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_starup_add.pb.h"
+#include "features/soulcores/SoulCoreItemVo.h"
 #include "net/records/SoulCores.h"
 
 namespace SoulCoreUtils {
@@ -27,6 +28,19 @@ std::vector<SkillSlot> SkillSlots(const Data::Soulcore& row, const SoulCoreInfo&
   };
   std::erase_if(slots, [](const SkillSlot& slot) { return !slot.skill; });
   return slots;
+}
+
+int32 GetSouldCoreSkillTotalBBlv(const SoulCoreItemVo& core) {
+  int32 sum = 0;
+  for (auto& slot : SkillSlots(*core.sData, *core.sInfo)) sum += slot.skill->bblv;
+  return sum;
+}
+
+int32 GetSkillTotalLimitAddMax(const Data::Soulcore& row) {
+  int32 skills = 0;
+  for (int32 id : {row.skill1_id(), row.skill2_id(), row.skill3_id(), row.skill4_id(), row.skill5_id(), row.skill6_id()})
+    skills += id > 0;
+  return 2 * skills;
 }
 
 }  // namespace SoulCoreUtils

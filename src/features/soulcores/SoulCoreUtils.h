@@ -5,6 +5,7 @@
 #include "lang/Lang.h"
 
 struct SoulCoreInfo;
+struct SoulCoreItemVo;
 struct SoulCoreSkill;
 
 namespace SoulCoreUtils {
@@ -19,5 +20,8 @@ struct SkillSlot {
   const SoulCoreSkill* skill = nullptr;
 };
 std::vector<SkillSlot> SkillSlots(const Data::Soulcore& row, const SoulCoreInfo& core);  // those that hold a skill
+
+int32 GetSouldCoreSkillTotalBBlv(const SoulCoreItemVo& core);  // second levels of its skills together, ...
+int32 GetSkillTotalLimitAddMax(const Data::Soulcore& row);     // and the most that they can reach
 
 }  // namespace SoulCoreUtils

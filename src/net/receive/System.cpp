@@ -1,3 +1,48 @@
+#include "content/GlobalCfg.h"
+#include "core/LuaFileUtil.h"
+#include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "engine/scene/Device.h"
+#include "net/receive/Into.h"
 #include "net/receive/Themes.h"
+#include "net/records/Login.h"
+#include "net/records/SystemMessages.h"
 
-std::span<const CHandleRecveMsg::Handler> CHandleRecveMsg::SystemHandlers() { return {}; }
+using namespace Proto::CS;
+
+namespace CHandleRecveMsg {
+namespace {
+
+void HandleSyncCsvRes(Shared<CsvMd5Res> reply) {
+  if (reply->couldLogin) NetDataMgr::SetCsv_Md5Dic(reply->csvMd5);
+}
+
+// Texts count at once, other tables when they are next loaded. One that the server hasn't named before can't be kept.
+void HandleUpdateCsv(Shared<ResCsvData> tables) {
+  const std::string folder = Device::persistentPath + "/" + PathTool::Platform + "Data/";
+  for (auto& table : tables->csvdata())
+    Guard("a table from the server", [&] {
+      auto& rows = table.value().row();
+      LuaFileUtil::UpdateCsv(folder, Lower(table.key()) + ".byte", {rows.begin(), rows.end()},
+                             NetDataMgr::Csv_Md5Dic.Or(table.key()));
+    });
+  DataManager::Instance()->ReloadLanguageserverList();
+  DataManager::Instance()->ReloadLanguageData();
+}
+
+}  // namespace
+
+std::span<const Handler> SystemHandlers() {
+  static constexpr Handler handlers[] = {
+      {CT_System, CC_CancelQueueRes, Into<HandleSyncCsvRes>, Anyway},
+      {CT_GetCsv, cmd_GetCsvRes, Into<HandleUpdateCsv>, Anyway},
+      {CT_System, CC_SwitchLanguageRes, Told<Nothing>, Silent},
+      {CT_System, CC_NotifyMsgTrap, Into<&NetDataMgr::HandleSystemNotifyMsg>, Anyway},
+      {CT_System, CC_ServerUpdateKicksOffline, Into<&NetDataMgr::HandleSystemKicksOffline>, Anyway},
+  };
+  return handlers;
+}
+
+}  // namespace CHandleRecveMsg

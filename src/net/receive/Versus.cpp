@@ -1,3 +1,55 @@
+#include "core/UIMsg.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
-std::span<const CHandleRecveMsg::Handler> CHandleRecveMsg::VersusHandlers() { return {}; }
+using namespace Proto::CS;
+
+namespace CHandleRecveMsg {
+namespace {
+
+// The screens wait to hear how it has ended.
+template <auto Take, UIMsg event>
+void HandlePVP(const CNetRecvMsg& msg) {
+  if (msg.nRetCode == 0) {
+    HandleInto<Take>(msg);
+    return Tell<event>(OK);
+  }
+  Tell<event>(Fail);
+  CommonNetErrorTips(msg);
+}
+void Liked(Shared<PVPClickLikeRes>) {}
+
+void HandlePVPRoleRankRes(const CNetRecvMsg& msg) {
+  if (msg.nRetCode == 0) return HandleInto<&NetDataMgr::HandlePVPCurRankRes, UIMsg::PVP_HandlePVPRoleRankRes>(msg);
+  Tell<UIMsg::PVP_HandlePVPRoleRankRes>();
+  CommonNetErrorTips(msg);
+}
+void HandleTotalRankreward(Shared<PVPGetTotalRankRewardRes> reply) {
+  Store()->HandlePVPTotalRankReward(reply);
+  Tell<UIMsg::PVP_ShowTotalReward>(OK);
+}
+
+}  // namespace
+
+std::span<const Handler> VersusHandlers() {
+  static constexpr Handler handlers[] = {
+      {CT_PVP, CC_PvpGetHistoryInfoRes,
+       By<HandlePVP<&NetDataMgr::HandlePvpHistoryInfoRes, UIMsg::PVP_HandleHistoryInfo>>, Anyway},
+      {CT_PVP, CC_PvpFinishRes, By<HandlePVP<&NetDataMgr::HandlePvpFinishRes, UIMsg::PVP_HandlePvpResult>>, Anyway},
+      {CT_PVP, CC_PvpClickLikeRes, By<HandlePVP<Liked, UIMsg::PVP_HandlePvpClickLike>>, Anyway},
+      {CT_PVP, CC_PvpStartRes, By<HandlePVP<&NetDataMgr::HandlePvpStartRes, UIMsg::PVP_HandlePvpStartRes>>, Anyway},
+      {CT_PVP, CC_PVPSeasonInfoRes, By<HandlePVP<&NetDataMgr::HandlePVPSeasonInfoRes, UIMsg::PVP_SeasonInfoRes>>,
+       Anyway},
+      {CT_PVP, CC_PVPGetRoleRankInfoRes, By<HandlePVPRoleRankRes>, Anyway},
+      {CT_PVP, CC_PVPGetTotalRankRewardRes, Into<HandleTotalRankreward>},
+      {CT_Invade, CC_InvadeSeasonInfoRes, Into<&NetDataMgr::HandleInvadeSeasonInfoRes>},
+      {CT_Invade, CC_InvadeRankListRes, Into<&NetDataMgr::HandleInvadeRankListRes>},
+      {CT_Invade, CC_InvadeUpdateRes, Into<&NetDataMgr::HandleInvadeUpdateRes>},
+  };
+  return handlers;
+}
+
+}  // namespace CHandleRecveMsg

@@ -40,9 +40,17 @@ void CClientSendMessage::CheckTimeout(int32 cmdType, int32 cmdCode, MsgConst msg
   CheckTimeout(cmdType, cmdCode, TellTimeout(msgId).timeOut, seconds, showAnimal);
 }
 
-CClientSendMessage::ReplyWait CClientSendMessage::OkDialog(int32 seconds) { return {On<&ShowCommonNetFailedDialog>(), seconds}; }
+CClientSendMessage::ReplyWait CClientSendMessage::OnlyWait(int32 seconds) {
+  return {[](int32) {}, seconds};
+}
+CClientSendMessage::ReplyWait CClientSendMessage::OkDialog(int32 seconds) {
+  return {On<&ShowCommonNetFailedDialog>(), seconds};
+}
 CClientSendMessage::ReplyWait CClientSendMessage::Retry(Action<> again, int32 seconds) {
   return {[again](int32) { ShowNetFailedDialog(again); }, seconds};
+}
+CClientSendMessage::ReplyWait CClientSendMessage::TipOnTimeout(const char* pushKey) {
+  return {[pushKey](int32) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(pushKey), false); }};
 }
 CClientSendMessage::ReplyWait CClientSendMessage::TellTimeout(MsgConst event, int32 seconds) {
   return {[event](int32) {
@@ -63,10 +71,9 @@ void CClientSendMessage::ShowNetFailedDialog(Action<> action) {
     GameUIRoots::RetrunDiaglogDepth();
     action();
   };
-  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry,
-                                        On<&GoBackToLogin>(),
-                                        {DataManager::GetLanguageText("uiNetErrorRetry"),
-                                         DataManager::GetLanguageText("uiNetErrorRelogin")});
+  GameUIRoots::ShowDialogExWithLanguage(
+      "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry, On<&GoBackToLogin>(),
+      {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiNetErrorRelogin")});
 }
 
 void CClientSendMessage::ShowCommonNetFailedDialog(int32) {

@@ -26,10 +26,24 @@ struct ReplyWait {
   int32 seconds = commonTimeOut;
   bool showAnim = true;
   int32 type = 0, code = 0;  // of the reply, when it isn't the request's next one
+
+  ReplyWait Hidden() const {  // the player sees no sign of waiting
+    ReplyWait wait = *this;
+    wait.showAnim = false;
+    return wait;
+  }
+  ReplyWait Under(int32 replyCode) const {
+    ReplyWait wait = *this;
+    wait.code = replyCode;
+    return wait;
+  }
 };
-ReplyWait OkDialog(int32 seconds = commonTimeOut);                        // tells that the network has failed
-ReplyWait Retry(Action<> again, int32 seconds = commonTimeOut);           // or the player goes back to login
-ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);     // a tip, and the event with "timeout"
+ReplyWait OnlyWait(int32 seconds = commonTimeOut);                     // nothing of its own
+ReplyWait OkDialog(int32 seconds = commonTimeOut);                     // tells that the network has failed
+ReplyWait Retry(Action<> again, int32 seconds = commonTimeOut);        // or the player goes back to login
+ReplyWait TipOnTimeout(const char* pushKey);
+inline ReplyWait RankTip() { return TipOnTimeout("UITips_GetRankFailed"); }
+ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);  // a tip, and the event with "timeout"
 
 // Sends a message, a record with a list of fields, or a plain text:
 //

@@ -1,13 +1,87 @@
 #include "net/send/InstanceRank.h"
 
+#include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
+#include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_def.pb.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/RelaySceneClient.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 
+using namespace Proto::CS;
+
+namespace {
+
+CClientSendMessage::ReplyWait CanClose() { return CClientSendMessage::Retry(nullptr).Hidden(); }
+
+// A level of another player's that ends for this one.
+template <class Body>
+Body Settlement(int32 level, int32 difficulty, int32 rank) {
+  auto store = AppGlobal::NetData();
+  if (auto session = MultiplayManager::Instance()) session->IsLevelFinish = true;
+  Body request;
+  request.set_instance_id(level);
+  request.set_diff(difficulty);
+  request.set_rank(rank);
+  request.set_unicode(store->InstanceSpaceId);
+  if (store->instanceRankSeasonInfoRes) request.set_seasonid(store->instanceRankSeasonInfoRes->seasonid());
+  return request;
+}
+
+}  // namespace
+
+void CClientSendMessage::SendGetInstanceRankBestInfoReq(int32 level, int32 difficulty, int32 rank) {
+  Proto::Com::GetInstanceRankBestInfoReq request;
+  request.set_instance_id(level);
+  request.set_diff(difficulty);
+  request.set_rank(rank);
+  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankBestInfoReq, request, CanClose());
+}
+void CClientSendMessage::SendGetInstanceRankInfoReq(int32 level, int32 difficulty) {
+  Proto::Com::GetInstanceRankInfoReq request;
+  request.set_instance_id(level);
+  request.set_diff(difficulty);
+  Ask(CT_InstanceRank, Proto::Com::CC_GetInstanceRankInfoReq, request, CanClose());
+}
+void CClientSendMessage::SendPassLevelRefreshTimeReq(int32 level, int32 difficulty, int32 rank, int32 passTime) {
+  Proto::Com::PassLevelRefreshTime request;
+  request.set_instance_id(level);
+  request.set_diff(difficulty);
+  request.set_rank(rank);
+  request.set_pass_time(passTime);
+  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelRefreshTimeReq, request, CanClose());
+}
 void CClientSendMessage::SendInstanceRankContaminateCost(int32 targetNumber) {
   Proto::Com::PowereChangeItemReq request;
   request.set_targetnum(targetNumber);
-  ReplyWait wait = Retry(nullptr);
-  wait.showAnim = false;
-  Ask(Proto::CS::CT_InstanceRank, Proto::Com::CC_PowereChangeItemReq, request, wait);
+  Ask(CT_InstanceRank, Proto::Com::CC_PowereChangeItemReq, request, CanClose());
+}
+void CClientSendMessage::SendInstanceRankSeasonInfoReq(const std::string& channel) {
+  Proto::Com::InstanceRankSeasonInfoReq request;
+  request.set_channel(channel);
+  Ask(CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, request, OnlyWait().Hidden());
+}
+void CClientSendMessage::SendInstanceRankSynthRankInfoReq(int32 season, int32 stage) {
+  Proto::Com::InstanceRankSynthRankListReq request;
+  request.set_seasonid(season);
+  request.set_stage(stage);
+  Ask(CT_InstanceRank, Proto::Com::CC_InstanceRankSynthRankListReq, request, RankTip());
+}
+void CClientSendMessage::SendCombatRankListReq(const std::string& channel) {
+  CombatRankListReq request;
+  request.set_channel(channel);
+  Ask(CT_CombatRank, cc_CombatRankReq, request, RankTip());
+}
+void CClientSendMessage::SendInstanceRankLeave(int32 level, int32 difficulty, int32 rank, bool isDead) {
+  auto request = Settlement<Proto::Com::PassLevelHelp>(level, difficulty, rank);
+  request.set_issave(!isDead);
+  if (AppGlobal::isInPvp && !AppGlobal::isServer() && RelaySceneClient::Instance)
+    request.set_istoplevel(RelaySceneClient::Instance->netServer->ServerTopLevel != 0);
+  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelHelpReq, request, CanClose());
+}
+void CClientSendMessage::SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess) {
+  auto request = Settlement<Proto::Com::PassLevelContaminate>(level, difficulty, rank);
+  request.set_issuccess(isSuccess);
+  Ask(CT_InstanceRank, Proto::Com::CC_PassLevelContaminateReq, request, CanClose());
 }

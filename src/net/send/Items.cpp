@@ -1,20 +1,70 @@
 #include "net/send/Items.h"
 
+#include "com/com_item.pb.h"
+#include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_item.pb.h"
+#include "data/DataManager.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "features/items/RoleBagItemVo.h"
 #include "net/send/Common.h"
+#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
 
+void CClientSendMessage::SendItemGetItem(int32 itemId, int32 count) {
+  GetItemReq request;
+  request.set_item_id(itemId);
+  request.set_item_num(count);
+  Ask(CT_Item, CC_ItemGetReq, request);
+}
+void CClientSendMessage::SendItemUseItem(uint64 uniqueId, int32 count) {
+  UseItemReq request;
+  request.set_item_id(uniqueId);
+  request.set_item_num(count);
+  Ask(CT_Item, CC_ItemUseReq, request);
+}
 void CClientSendMessage::SendItemUseGeneralReq(int32 itemId, int32 count) {
   ItemUseGeneralReq request;
   request.set_id(itemId);
   request.set_count(count);
   Ask(CT_Item, CC_ItemUseGeneralReq, request);
 }
-void CClientSendMessage::SendItemChoiceGiftReq(int32 optionId, int32 amount) {
+void CClientSendMessage::SendItemSaleItem(const std::vector<Shared<Proto::Com::ItemInfo>>& items) {
+  SaleItemReq request;
+  for (auto& one : items) *request.add_item_infos() = *one;
+  Ask(CT_Item, CC_ItemSaleReq, request);
+}
+void CClientSendMessage::SendItemChoiceGiftReq(int32 gift, int32 amount) {
   ItemChoiceGiftReq request;
-  request.set_id(optionId);
+  request.set_id(gift);
   request.set_amount(amount);
   Ask(CT_Item, CC_ItemChoiceGiftReq, request);
+}
+
+void CClientSendMessage::SendItemSaleItem(const std::vector<Shared<RoleBagItemVo>>& items) {
+  std::vector<Shared<Proto::Com::ItemInfo>> infos;
+  for (auto& item : items)
+    infos.push_back(item->bItem ? item->iInfo
+                                : Shared<Proto::Com::ItemInfo>(item->eInfo, item->eInfo->mutable_item_info()));
+  SendItemSaleItem(infos);
+}
+
+void CClientSendMessage::SendItemGetItemWithTip(int32 itemId, int32 count) {
+  SendItemGetItem(itemId, count);
+  GetItemWithTip(itemId, count);
+}
+
+void CClientSendMessage::GetItemWithTip(int32 id, int32 count) {
+  constexpr int32 kEquips = 1000000;  // ids from here on
+  std::string name;
+  if (id < kEquips) {
+    if (auto row = DataManager::Instance()->GetItemInfo(id)) name = row->name();
+  } else if (auto row = DataManager::Instance()->GetEquipInfo(id)) {
+    name = row->name();
+  }
+  if (!name.empty()) name = DataManager::GetLanguageText(name);
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiNPCStoreObtainNum", {std::to_string(count), name}),
+                                      false);
 }

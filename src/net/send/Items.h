@@ -1,9 +1,28 @@
 #pragma once
-#include "lang/Abandon.h"
-#include "lang/Types.h"
+#include <vector>
 
+#include "Forward.h"
+#include "lang/Lang.h"
+
+struct RoleBagItemVo;
+
+// The bag.
 namespace CClientSendMessage {
-inline void SendItemUseItemByData(int32 itemId, int32 count) { NOT_BUILT; }
+
+void SendItemGetItem(int32 itemId, int32 count);
+void SendItemGetItemWithTip(int32 itemId, int32 count);
+void GetItemWithTip(int32 id, int32 count);  // only the tip; pieces of equipment too
+void SendItemUseItem(uint64 uniqueId, int32 count);
 void SendItemUseGeneralReq(int32 itemId, int32 count);
-void SendItemChoiceGiftReq(int32 optionId, int32 amount);  // what the player takes out of a gift
+void SendItemSaleItem(const std::vector<Shared<Proto::Com::ItemInfo>>& items);
+void SendItemSaleItem(const std::vector<Shared<RoleBagItemVo>>& items);
+void SendItemChoiceGiftReq(int32 gift, int32 amount);
+
+// The server takes no part in these.
+inline void SendItemUseItemByData(int32 itemId, int32 count) {}
+inline void SendItemDelExpireItem(const std::vector<uint64>& uniqueIds) {}
+inline void SendExtendBag(int32 count) {}
+inline void SendSortBag() {}
+inline void SendRemoveBagRedPoint(uint64 uniqueId) {}
+
 }  // namespace CClientSendMessage

@@ -23,8 +23,7 @@ void CClientSendMessage::SendQuestInfoUpdateReq(const std::vector<QuestDeed>& de
   for (auto& deed : deeds)
     if (deed.param1 != 0)
       request.content.push_back({static_cast<int32>(deed.type), deed.param1, deed.param2, deed.param3});
-  if (!request.content.empty())
-    Ask(Proto::CS::CT_QuestSystem, Proto::CS::CC_QuestChapterInfoUpdateReq, request);
+  if (!request.content.empty()) Ask(Proto::CS::CT_QuestSystem, Proto::CS::CC_QuestChapterInfoUpdateReq, request);
 }
 
 void CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType type, int32 param1, int32 param2, int32 param3) {

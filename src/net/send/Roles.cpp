@@ -2,8 +2,10 @@
 
 #include "account/AccountSystem.h"
 #include "app/AppGlobal.h"
+#include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
 #include "net/NetDataMgr.h"
@@ -11,6 +13,42 @@
 #include "net/send/Common.h"
 
 using namespace Proto::CS;
+
+void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std::string& value) {
+  RoleSaveSignStrValueReq request;
+  request.set_sign_key(key);
+  request.set_sign_value(value);
+  Ask(CT_Role, CC_RoleSaveSignStrValueReq, request);
+}
+void CClientSendMessage::SendRoleSwitchCampReq(int32 camp, bool pays) {
+  RoleSwitchCampReq request;
+  request.set_camp_id(camp);
+  request.set_need_pay(pays);
+  Ask(CT_Role, CC_RoleSwitchCampReq, request, OkDialog());
+}
+void CClientSendMessage::SendRoleGetCampDayGiftReq() {
+  Ask(CT_Role, CC_RoleGetCampDayGiftReq, RoleGetCampDayGiftReq(), OkDialog());
+}
+void CClientSendMessage::SendGetSaviorSacrificeGiftReq() {
+  Ask(CT_Role, CC_RoleGetSaviorSacrificeGiftReq, RoleGetSaviorSacrificeGiftReq(), OkDialog());
+}
+void CClientSendMessage::SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty) {
+  SwitchDifficultyReq request;
+  request.set_difficulty_id(difficulty);
+  Ask(CT_Role, CC_RoleSwitchDifficultyReq, request, OkDialog());
+}
+void CClientSendMessage::SendBuyPowerReq(int32 number, int32 isGuided) {
+  RoleBuyPowerReq request;
+  request.set_number(number);
+  request.set_guide_flage(isGuided);
+  Ask(CT_Role, CC_RoleBuyPowerReq, request, TellTimeout(MsgConst::Msg_BuyPowerRes));
+}
+void CClientSendMessage::SendPowerRecoverReq() { Ask(CT_Role, CC_RolePowerRecoverReq, RolePowerRecoverReq()); }
+void CClientSendMessage::PlotDialogGetItem(int32 dialogue) {
+  ItemGetPlotDialogReq request;
+  request.set_id(dialogue);
+  Ask(CT_Item, CC_ItemGetPlotDialogReq, request, Retry([=] { PlotDialogGetItem(dialogue); }));
+}
 
 void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
   auto id = ParseNumber<uint64>(roleId);
@@ -21,16 +59,9 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
   GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId});
 }
 
-void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std::string& value) {
-  RoleSaveSignStrValueReq request;
-  request.set_sign_key(key);
-  request.set_sign_value(value);
-  GameLogicProcessLayer()->SendNetMessage(CT_Role, CC_RoleSaveSignStrValueReq, request);
-}
-
 void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel) {
   SyncRoleInfoReq request;
   request.set_cp(combatPower);
   request.set_fightlevel(fightLevel);
-  GameLogicProcessLayer()->SendNetMessage(CT_Account, CS_SyncRoleInfoReq, request);
+  Ask(CT_Account, CS_SyncRoleInfoReq, request);
 }

@@ -1,11 +1,34 @@
 #pragma once
 #include <string>
 
-#include "lang/Types.h"
+#include "Forward.h"
+#include "lang/Lang.h"
 
 // Making, choosing and leaving a role, and what the server keeps of it.
 namespace CClientSendMessage {
+
 void SendRoleLoginReq(const std::string& roleId);
-void SaveRoleSignStrValue(const std::string& key, const std::string& value);  // a small text kept for the role
 void SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel);
+void SaveRoleSignStrValue(const std::string& key, const std::string& value);  // a small text kept for the role
+
+void SendRoleSwitchCampReq(int32 camp, bool pays);
+void SendRoleGetCampDayGiftReq();
+void SendGetSaviorSacrificeGiftReq();
+void SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty);
+void SendBuyPowerReq(int32 number, int32 isGuided);
+void SendPowerRecoverReq();
+void PlotDialogGetItem(int32 dialogue);  // what somebody gives in a talk
+
+// The server takes no part in these.
+inline void SendRoleMeetNPC(int32 npc) {}
+inline void SendCCRoleEquipBadge(int32 position, int32 badge) {}
+inline void SendRoleSwitchCity(int32 city) {}
+inline void GetAttrLayerByJobReq(int32 job) {}
+inline void SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses) {}
+inline void SendOfflineImportantMsgACK(int32 order) {}
+inline void SendSwitchJobRole(int32 job) {}
+inline void SendGetSevenDayInfoReq() {}
+inline void SendGetSevenDayReceiveRewardReq(int32 day) {}
+inline void SendGetSevenDayBuyRushPurcheReq(int32 day) {}
+
 }  // namespace CClientSendMessage

@@ -1,18 +1,16 @@
 #pragma once
+#include "Forward.h"
+#include "engine/scene/Maths.h"
 #include "lang/Lang.h"
 
-namespace Proto::CS {
-enum SpaceType : int;
-}
+class UnitBaseInfo;
 
 namespace CClientSendMessage {
 
-// Simulated ones stay here.
-inline void SendWorldEnterReq(Proto::CS::SpaceType type, bool netSimulator) {
-  if (!netSimulator) NOT_BUILT;
-}
-inline void SendWorldExitReq(bool netSimulator) {
-  if (!netSimulator) NOT_BUILT;
-}
+// Spaces of the server that several players share.
+void SendWorldEnterReq(Proto::CS::SpaceType type, bool netSimulator);  // simulated ones stay here
+void SendWorldExitReq(bool netSimulator);
+void SendMyRoleUpdateMove(const UnitBaseInfo& actor, Vector3 position);
+void SendHPMaxReq(uint64 role);  // how much health that one has at most
 
 }  // namespace CClientSendMessage

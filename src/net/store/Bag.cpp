@@ -136,27 +136,10 @@ const Map<int32, int32>& NetDataMgr::RepeatRuneWordsOnBody() {
   return RepeatRuneWordsOnBody_;
 }
 
-// ---- Not built yet
-
-bool NetDataMgr::IsBagFull() const { NOT_BUILT; }
-Shared<RoleBagItemVo> NetDataMgr::GetRoleBagItemVoById(uint64 id, BagShowType showType) { NOT_BUILT; }
-Shared<RoleBagItemVo> NetDataMgr::GetRoleBagItemVoByDataId(int32 dataId) { NOT_BUILT; }
-bool NetDataMgr::IsHaveItemOrEquip(int32 dataId) { NOT_BUILT; }
-bool NetDataMgr::isAcquiredFashionByDataId(int32 dataId) { NOT_BUILT; }
-bool NetDataMgr::IsHaveAttribute(Shared<Proto::Com::EquipInfo> piece, int32 attribute) { NOT_BUILT; }
-bool NetDataMgr::IsHaveAttribute(const std::vector<Shared<RoleBagItemVo>>& pieces, int32 attribute) { NOT_BUILT; }
-Map<int32, int32> NetDataMgr::GetRoleBagItemCount(int32 type) { NOT_BUILT; }
-int32 NetDataMgr::GetRoleDrawCount(int32 itemId) { NOT_BUILT; }
-bool NetDataMgr::CheckCanChange(int32 targetId, int32 needNum) { NOT_BUILT; }
-bool NetDataMgr::GetBagHasGhost(int32 ghostId) { NOT_BUILT; }
-Shared<RoleBagItemVo> NetDataMgr::IsEquipOnBodyByDataid(int32 dataId) { NOT_BUILT; }
-std::vector<Shared<RoleBagItemVo>> NetDataMgr::GetItemVoByDataId(int32 dataId) { NOT_BUILT; }
-std::vector<Shared<RoleBagItemVo>> NetDataMgr::GetGhostMaterials() { NOT_BUILT; }
-void NetDataMgr::HandleRoleBagItemGet(Shared<Proto::CS::GetItemRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleRoleBagItemDelete(Shared<Proto::CS::DelItemTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleEquipInfoChangeTrap(Shared<Proto::CS::EquipInfoTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleRoleBagExtendBagRes(Shared<Proto::CS::ExtendBagRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleAddBagRedPointTrap(Shared<Proto::CS::AddBagRedPointTrap> trap) { NOT_BUILT; }
-void NetDataMgr::RomveBagRedPoint(uint64 id) { NOT_BUILT; }
-void NetDataMgr::HandlePlotDialogGetItemRes(Shared<Proto::CS::ItemGetPlotDialogRes> reply) { NOT_BUILT; }
+bool NetDataMgr::GetRuneWordsState_1(int32 word, const RuneLink& runes) {
+  auto group = DataManager::Instance()->GetRuneGroupByid(word);
+  return group && PlaceOfWord(*group, runes) >= 0;
+}
+int32 NetDataMgr::GetRuneWordsLevel(int32 word, const RuneLink& runes) {
+  return LevelOfWord(*DataManager::Instance()->GetRuneGroupByid(word), runes);
+}

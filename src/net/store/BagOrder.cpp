@@ -1,17 +1,176 @@
+// The order in which the bag shows equipment: all of it, and by place on the body; then the same of what may be broken
+// down.
+#include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_equip.pb.h"
+#include "features/items/EquipBagScreen.h"
+#include "features/items/RoleBagItemVo.h"
+#include "features/quests/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
 
-void NetDataMgr::LstBagEquipOrderAssistAdd(Shared<RoleBagItemVo> piece) { NOT_BUILT; }
-void NetDataMgr::LstBagEquipOrderAssistMultiResolvesAdd(Shared<RoleBagItemVo> piece) { NOT_BUILT; }
-void NetDataMgr::LstBagEquipOrderAssistDelete(uint64 id) { NOT_BUILT; }
-void NetDataMgr::LstBagEquipOrderAssistSort() { NOT_BUILT; }
-void NetDataMgr::LstBagEquipOrderAssistSortById(int32 dataId) { NOT_BUILT; }
-bool NetDataMgr::LstBagEquipOrderAssistMultiResolvesRefresh() { NOT_BUILT; }
-void NetDataMgr::EquipBagSortByAll() { NOT_BUILT; }
-void NetDataMgr::EquipResolveSortByAll() { NOT_BUILT; }
-int32 NetDataMgr::SortEquipByLevel(const Shared<RoleBagItemVo>& a, const Shared<RoleBagItemVo>& b) { NOT_BUILT; }
-int32 NetDataMgr::SortEquipByQuality(const Shared<RoleBagItemVo>& a, const Shared<RoleBagItemVo>& b) { NOT_BUILT; }
-std::vector<Shared<RoleBagItemVo>>& NetDataMgr::GetBagEquipOrdeByType(EquipBagShowType showType) { NOT_BUILT; }
-int32 NetDataMgr::GetRoleEquipCountByBagType(EquipBagShowType bagShowType) { NOT_BUILT; }
-void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) { NOT_BUILT; }
-Shared<Proto::Com::EquipInfo> NetDataMgr::GetEquipInfoById(int32 dataId) { NOT_BUILT; }
-void NetDataMgr::ClearNewEquipList() { NOT_BUILT; }
+using Piece = Shared<RoleBagItemVo>;
+using enum EquipBagShowType;
+
+namespace {
+
+// Distance of a piece's own list from the one with all; 0: it has none.
+int32 GroupOf(const Piece& piece) {
+  const int32 wearPos = piece->eData->wear_pos();
+  return wearPos < 1 || wearPos > 10 ? 0 : wearPos <= 2 ? 1 : wearPos <= 6 ? 2 : 3;
+}
+
+int64 Id(const Piece& piece) { return static_cast<int64>(piece->eInfo->item_info().id()); }
+int32 WearPos(const Piece& piece) { return piece->eInfo->equip_spec_info().wear_pos(); }
+
+// Less than 0: a comes first.
+int32 Ascending(int64 a, int64 b) { return a < b ? -1 : a > b; }
+int32 Descending(int64 a, int64 b) { return Ascending(b, a); }
+
+// What both orders begin with; nothing when their own keys decide.
+std::optional<int32> CompareTargetAndWorn(const Piece& a, const Piece& b, int32 target) {
+  if (target != 0) {
+    const bool isA = a->eData->id() == target, isB = b->eData->id() == target;
+    if (isA && isB) return Descending(Id(a), Id(b));
+    if (isA != isB) return isA ? -1 : 1;
+  }
+  const bool isAWorn = WearPos(a) >= 1, isBWorn = WearPos(b) >= 1;
+  if (isAWorn != isBWorn) return isAWorn ? -1 : 1;
+  if (isAWorn) return Ascending(a->eData->wear_pos(), b->eData->wear_pos());
+  return std::nullopt;
+}
+
+int32 CompareRest(const Piece& a, const Piece& b) {
+  if (int32 by = Descending(a->eData->score(), b->eData->score())) return by;
+  if (int32 by = Descending(a->eData->id(), b->eData->id())) return by;
+  return Descending(a->GetBattleScore(), b->GetBattleScore());
+}
+
+void SortPieces(std::vector<Piece>& pieces) {
+  auto compare = EquipBagScreen::sBagSortType != 0 ? &NetDataMgr::SortEquipByQuality : &NetDataMgr::SortEquipByLevel;
+  Sort(pieces, [compare](auto& a, auto& b) { return compare(a, b) < 0; });
+}
+
+}  // namespace
+
+int32 NetDataMgr::SortEquipByLevel(const Piece& a, const Piece& b) {
+  if (auto by = CompareTargetAndWorn(a, b, AppGlobal::NetData()->targetId)) return *by;
+  if (int32 by = Descending(a->eData->equip_level(), b->eData->equip_level())) return by;
+  if (int32 by = Descending(a->eData->quality(), b->eData->quality())) return by;
+  if (int32 by = Ascending(a->eData->wear_pos(), b->eData->wear_pos())) return by;
+  return CompareRest(a, b);
+}
+
+int32 NetDataMgr::SortEquipByQuality(const Piece& a, const Piece& b) {
+  if (auto by = CompareTargetAndWorn(a, b, AppGlobal::NetData()->targetId)) return *by;
+  if (int32 by = Descending(a->eData->quality(), b->eData->quality())) return by;
+  if (int32 by = Ascending(a->eData->wear_pos(), b->eData->wear_pos())) return by;
+  if (int32 by = Descending(a->eData->equip_level(), b->eData->equip_level())) return by;
+  return CompareRest(a, b);
+}
+
+// ---- Adding and removing
+
+void NetDataMgr::AddTo(EquipBagShowType all, const Piece& piece) {
+  const int32 first = static_cast<int32>(all);
+  lstBagEquipOrderAssistByType[first].push_back(piece);
+  if (int32 group = GroupOf(piece)) lstBagEquipOrderAssistByType[first + group].push_back(piece);
+}
+
+void NetDataMgr::Regroup(EquipBagShowType all) {
+  const int32 first = static_cast<int32>(all);
+  for (int32 group : {1, 2, 3}) lstBagEquipOrderAssistByType[first + group].clear();
+  for (auto& piece : lstBagEquipOrderAssistByType[first])
+    if (int32 group = GroupOf(piece)) lstBagEquipOrderAssistByType[first + group].push_back(piece);
+}
+
+void NetDataMgr::LstBagEquipOrderAssistAdd(Piece piece) {
+  RoleBagEquips[piece->eInfo->item_info().id()] = piece;
+  AddTo(EquipBagShowType_All, piece);
+}
+void NetDataMgr::LstBagEquipOrderAssistMultiResolvesAdd(Piece piece) { AddTo(EquipBagShowType_Resolve_All, piece); }
+
+void NetDataMgr::LstBagEquipOrderAssistDelete(uint64 id) {
+  const Piece piece = RoleBagEquips.at(id);
+  RoleBagEquips.erase(id);
+  EquipsOnBody().erase(id);
+  for (int32 group : {0, GroupOf(piece)})
+    std::erase(lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_All) + group], piece);
+}
+
+void NetDataMgr::LstBagEquipOrderAssistSort() {
+  SortPieces(lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_All)]);
+  EquipBagSortByAll();
+}
+void NetDataMgr::EquipBagSortByAll() { Regroup(EquipBagShowType_All); }
+void NetDataMgr::EquipResolveSortByAll() { Regroup(EquipBagShowType_Resolve_All); }
+
+void NetDataMgr::LstBagEquipOrderAssistSortById(int32 dataId) {
+  targetId = dataId;
+  LstBagEquipOrderAssistSort();
+  targetId = 0;
+}
+
+bool NetDataMgr::LstBagEquipOrderAssistMultiResolvesRefresh() {
+  constexpr int32 kLowestQuality = 4;
+  auto& all = lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_Resolve_All)];
+  all.clear();
+  for (auto& [id, piece] : RoleBagEquips)
+    if (piece->eData->quality() >= kLowestQuality && !piece->eInfo->is_protected() && !IsEquipWearInbody(id))
+      all.push_back(piece);
+  SortPieces(all);
+  EquipResolveSortByAll();
+  return !all.empty();
+}
+
+// ---- Questions
+
+std::vector<Piece>& NetDataMgr::GetBagEquipOrdeByType(EquipBagShowType showType) {
+  return lstBagEquipOrderAssistByType.at(static_cast<int32>(showType));
+}
+int32 NetDataMgr::GetRoleEquipCountByBagType(EquipBagShowType bagShowType) {
+  auto* list = lstBagEquipOrderAssistByType.Find(static_cast<int32>(bagShowType));
+  return list ? static_cast<int32>(list->size()) : 0;
+}
+
+Shared<Proto::Com::EquipInfo> NetDataMgr::GetEquipInfoById(int32 dataId) {
+  for (auto& piece : GetNewEquipList)
+    if (piece->item_info().data_id() == dataId) return piece;
+  return nullptr;
+}
+void NetDataMgr::ClearNewEquipList() { GetNewEquipList.clear(); }
+
+// ---- All equipment, as the server sends it after a login
+
+void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) {
+  bool isWorn = false;
+  for (auto& info : *reply->mutable_equip_infos()) {
+    const uint64 id = info.item_info().id();
+    if (RoleBagEquips.contains(id)) continue;
+    auto piece = MakeShared<RoleBagItemVo>();
+    piece->eInfo = {reply, &info};
+    piece->eData = DataManager::Instance()->GetEquipInfo(info.item_info().data_id(), RoleJobId(), info.difficulty());
+    if (!piece->eData) {
+      Console::Error("There is no equipment " + std::to_string(info.item_info().data_id()));
+      continue;
+    }
+    if (piece->eData->require_role() != RoleJobId()) continue;
+    if (WearPos(piece) > 0) {
+      isWorn = true;
+      (info.equip_spec_info().is_fashion() ? FashionsOnBody : EquipsOnBody()).Add(id, piece);
+    }
+    LstBagEquipOrderAssistAdd(piece);
+    AchievementMangaer::CheckTreasureWeapon(piece->eData->id());
+  }
+  LstBagEquipOrderAssistSort();
+  auto redPoints = RedPointManager::Instance();
+  redPoints->CheckEmptyEquipPos();
+  redPoints->CheckEquipEquipStrengthen();
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->UpdateBagRows(true);
+  if (isWorn) UpdateRoleAttrs();
+  redPoints->CheckFunctionDailyRedPoint(FunctionType::AdvForging);
+}

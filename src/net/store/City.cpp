@@ -1,3 +1,9 @@
+#include <algorithm>
+
+#include "account/ProxyUser.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "net/NetDataMgr.h"
 
 Shared<Proto::Com::AreaInfo> NetDataMgr::AreaInfo() const { NOT_BUILT; }
@@ -18,7 +24,11 @@ void NetDataMgr::CreatFashionAndPass() { NOT_SHOWN; }
 void NetDataMgr::CreateHookAndPass() { NOT_SHOWN; }
 void NetDataMgr::ShowHookRewardTips(Handle<SceneObject> parent) { NOT_SHOWN; }
 bool NetDataMgr::CheckAccumulateHookRewards(int32 hours) { NOT_BUILT; }
-int64 NetDataMgr::GetChapterHookTime(int64 start) { NOT_BUILT; }
+int64 NetDataMgr::GetChapterHookTime(int64 start) {
+  constexpr int64 kMinute = 60;
+  const int64 most = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::ChapterHookTimeLimit, "0")) * kMinute;
+  return std::clamp<int64>(ProxyUser::Instance()->ServerTime() - start, 0, most);
+}
 void NetDataMgr::StartHookTimeCountRoutine() { NOT_BUILT; }
 void NetDataMgr::HandleTreeProgressInfoRes(Shared<Proto::CS::GetTreeProgressInfoRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleUnlockTreeProgressRes(Shared<Proto::CS::UnlockTreeProgressRes> reply) { NOT_BUILT; }

@@ -1,4 +1,15 @@
+#include "com/com_ghost_god.pb.h"
+#include "data/DataManager.h"
+#include "data/data_ghost_god_base.pb.h"
 #include "net/NetDataMgr.h"
+
+std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> NetDataMgr::GhostGodList() {
+  std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> gods;
+  for (auto& god : ALLGhostGodList)
+    if (auto row = DataManager::Instance()->GetGhostGodInfo(god->id()); row && row->job_id() == RoleJobId())
+      gods.push_back(god);
+  return gods;
+}
 
 void NetDataMgr::HandleGhostGodAllTrap(Shared<Proto::CS::GhostGodAllTrap> trap) { NOT_BUILT; }
 void NetDataMgr::HandleGhostGodChangedTrap(Shared<Proto::CS::GhostGodChangeTrap> trap) { NOT_BUILT; }

@@ -1,40 +1,179 @@
-#include "net/NetDataMgr.h"
+// The god challenge: rooms of a team, and runs against records.
+#include <algorithm>
 
-void NetDataMgr::HandleCOGGetInfoRes(Shared<Proto::CS::COGGetInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleCOGCreateRoomRes(bool isSucc, Shared<Proto::CS::COGCreateRoomRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleCOGInviteRes(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleCOGBeInviteed(Shared<Proto::CS::COGInviteTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleCOGJoinRes(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleCOGQuickMatchRes(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleCOGCancelQuickMatchRes(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleCOGEnterBattleTrap(Shared<Proto::CS::COGEnterBattleTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleCOGEnterBattleFailed() { NOT_BUILT; }
-void NetDataMgr::HandleCOGKickRes(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleCOGBeKicked() { NOT_BUILT; }
-void NetDataMgr::HandleCOGLeaveRes(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleCOGRoomUpdate(Shared<Proto::CS::COGRoomUpdateTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleCOGFightingStart(Shared<Proto::CS::COGFightingStartTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleCOGBattleStartTrap(Shared<Proto::CS::COGStartBattleServerTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleCOGSpaceTickTrap(Shared<Proto::CS::SpaceTickTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleCOGRebornResult(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleCOGReward(Shared<Proto::CS::COGRewardTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleCOGInvitedList(bool isSucc, Shared<Proto::CS::COGGetEverInvitedListRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleCOGInvitedPlayerImage(bool isSucc, uint64 roleId) { NOT_BUILT; }
-void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<Proto::CS::COGOfflineEnterBattleTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleCOGOfflineRebornResult() { NOT_BUILT; }
-void NetDataMgr::HandleCOGOfflineReward(Shared<Proto::CS::COGOfflineRewardTrap> trap) { NOT_BUILT; }
-void NetDataMgr::ResetCOGOfflineReward() { NOT_BUILT; }
-void NetDataMgr::HandleCOGOfflineLeaveRes(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleCOGOfflineCancelQuickMatchRes(bool isSucc) { NOT_BUILT; }
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "com/com_drop_item.pb.h"
+#include "com/com_instance.pb.h"
+#include "com/com_role.pb.h"
+#include "core/common/Language.h"
+#include "cs/cs_cog.pb.h"
+#include "cs/cs_cog_offline.pb.h"
+#include "cs/cs_space.pb.h"
+#include "features/challenges/GodChallengeScreens.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Items.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+// Only if it is open.
+template <class Screen, class... Args>
+bool TellScreen(void (Screen::*what)(Args...), std::type_identity_t<Args>... args) {
+  auto screen = GameUIRoots::Get<Screen>();
+  if (screen) (screen.Get()->*what)(args...);
+  return static_cast<bool>(screen);
+}
+
+using Hub = COGMainScreen;
+using Room = ChallengeGodMainScreen;
+using Fight = ChallengeGodFightingScreen;
+
+void Tip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key)); }
+
+void Answer(std::deque<Action<std::string>>& callbacks, const std::string& json) {
+  if (callbacks.empty()) return;
+  auto callback = callbacks.front();
+  callbacks.pop_front();
+  callback(json);
+}
+
+}  // namespace
+
+// ---- Rooms
+
+void NetDataMgr::HandleCOGGetInfoRes(Shared<COGGetInfoRes> reply) {
+  COGInfo = reply;
+  TellScreen(&Hub::NotifyGetInfo);
+}
+void NetDataMgr::HandleCOGCreateRoomRes(bool isSucc, Shared<COGCreateRoomRes> reply) {
+  if (isSucc) COGCurrentRoomId = reply->room_id();
+  TellScreen(&Room::NotifyCreatTeam, isSucc);
+}
+void NetDataMgr::HandleCOGInviteRes(bool) {}
+void NetDataMgr::HandleCOGBeInviteed(Shared<COGInviteTrap> trap) { NOT_BUILT; }  // among all invitations
+void NetDataMgr::HandleCOGJoinRes(bool isSucc) {
+  if (TellScreen(&Room::NotifyJoinResult, isSucc)) return;
+  if (!isSucc) return Tip("ECCOGAddToTeamFail");
+  GameUIRoots::Open<Room>({.post = [] { TellScreen(&Room::NotifyJoinResult, true); }});
+}
+void NetDataMgr::HandleCOGKickRes(bool isSucc) { TellScreen(&Room::NotifyKickResult, isSucc); }
+void NetDataMgr::HandleCOGBeKicked() { TellScreen(&Room::NotifyBeKicked); }
+void NetDataMgr::HandleCOGLeaveRes(bool isSucc) { TellScreen(&Hub::NotifyLeaveResult, isSucc); }
+void NetDataMgr::HandleCOGRoomUpdate(Shared<COGRoomUpdateTrap> trap) {
+  COGRoomInfo = trap;
+  TellScreen(&Room::NotifyRoomUpdate);
+  TellScreen(&Fight::NotifyRoomUpdate);
+}
+
+void NetDataMgr::HandleCOGInvitedList(bool isSucc, Shared<COGGetEverInvitedListRes> reply) {
+  if (isSucc) COGEverInvitedList = reply;
+  TellScreen(&Room::NotifyGetEverInvitedList, isSucc);
+}
+void NetDataMgr::HandleCOGInvitedPlayerImage(bool isSucc, uint64) {
+  TellScreen(&Room::NotifyInvitePlayerImageResult, isSucc);
+}
+bool NetDataMgr::IsRolerInCOGRoom(uint64 roleId) {
+  return COGRoomInfo &&
+         std::ranges::any_of(COGRoomInfo->members(), [&](auto& member) { return member.role_id() == roleId; });
+}
+bool NetDataMgr::COGIsPlayerInvited(uint64 roleId) {
+  return COGEverInvitedList &&
+         std::ranges::find(COGEverInvitedList->role_ids(), roleId) != COGEverInvitedList->role_ids().end();
+}
+
+// ---- Matching, and the fight together
+
+void NetDataMgr::HandleCOGQuickMatchRes(bool isSucc) {
+  if (!TellScreen(&Hub::NotifyQuickMatchResult, isSucc))
+    GameUIRoots::Open<Hub>({.post = [isSucc] { TellScreen(&Hub::NotifyQuickMatchResult, isSucc); }});
+}
+void NetDataMgr::HandleCOGCancelQuickMatchRes(bool) { TellScreen(&Hub::OnReceivedTeamMatchCanceled); }
+void NetDataMgr::HandleCOGEnterBattleTrap(Shared<COGEnterBattleTrap> trap) {
+  COGBattleTrap = trap;
+  TellScreen(&Hub::NotifyEnterBattleTrap);
+}
+void NetDataMgr::HandleCOGEnterBattleFailed() { TellScreen(&Hub::NotifyEnterBattleFailed); }
+void NetDataMgr::HandleCOGBattleStartTrap(Shared<COGStartBattleServerTrap>) {
+  TellScreen(&Hub::NotifyTrapCOGBattleStart);
+}
+void NetDataMgr::HandleCOGFightingStart(Shared<COGFightingStartTrap>) { TellScreen(&Fight::NotifyFightStart); }
+void NetDataMgr::HandleCOGSpaceTickTrap(Shared<SpaceTickTrap> trap) {
+  COGSpaceTickTrap = trap;
+  TellScreen(&Fight::NotifyRoleReviveInfo);
+}
+void NetDataMgr::HandleCOGRebornResult(bool isSucc) { TellScreen(&Fight::RebornResult, isSucc); }
+
+// The role says itself what it takes.
+void NetDataMgr::HandleCOGReward(Shared<COGRewardTrap> trap) {
+  COGResultReward = trap;
+  for (auto& result : trap->cog_results()) {
+    if (result.role_id() != RoleBaseInfo->id()) continue;
+    for (auto& item : result.drop_list()) CClientSendMessage::SendItemGetItem(item.item_id(), item.item_count());
+    break;
+  }
+  TellScreen(&Fight::NotifyBattleResult);
+}
+
+// ---- Against records
+
+void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<COGOfflineEnterBattleTrap> trap) {
+  COGOfflineBattleTrap = trap;
+  if (TellScreen(&COGQuickDetailScreen::NotifyEnterBattleTrap) || TellScreen(&Hub::NotifyEnterBattleTrap)) return;
+  if (COGMode == COG_MODE::multiplayer)
+    GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
+}
+void NetDataMgr::HandleCOGOfflineRebornResult() { TellScreen(&ChallengeGodOfflineFightingScreen::RebornResult); }
+void NetDataMgr::HandleCOGOfflineReward(Shared<COGOfflineRewardTrap> trap) {
+  COGOfflineResultReward = trap;
+  TellScreen(&ChallengeGodOfflineFightingScreen::NotifyBattleResult);
+}
+void NetDataMgr::ResetCOGOfflineReward() { COGOfflineResultReward = nullptr; }
+void NetDataMgr::HandleCOGOfflineLeaveRes(bool isSucc) {
+  COGOfflineResultReward = nullptr;
+  if (AppGlobal::bInsTryAgain) {
+    AppGlobal::bInsTryAgain = false;
+    return COGQuickAgain();
+  }
+  TellScreen(&Hub::NotifyLeaveResult, isSucc);
+  TellScreen(&ChallengeGodOfflineResultScreen::NotifyLeaveResult, isSucc);
+}
+void NetDataMgr::HandleCOGOfflineCancelQuickMatchRes(bool) { TellScreen(&Hub::OnReceivedTeamMatchCanceled); }
+
 void NetDataMgr::HandleCOGOfflineRankListRes(const std::string& json) { NOT_BUILT; }
-void NetDataMgr::HandleCOGOfflineRankSeasonRes(const std::string& json) { NOT_BUILT; }
 void NetDataMgr::HandleCOGOfflineRankRewardRes(const std::string& json) { NOT_BUILT; }
-void NetDataMgr::HandleCOGOfflinUpdateRecordRes(const std::string& json) { NOT_BUILT; }
-void NetDataMgr::HandleCogOffRewardTimesRes(Shared<Proto::CS::CC_COG_OfflineRewardTimesRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleCogTeamSEASONRes(Shared<Proto::CS::CC_COG_TEAM_SEASONInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleCOGTEAMPlayerListRes(Shared<Proto::CS::CC_COG_TEAMPlayerListRes> reply) { NOT_BUILT; }
-bool NetDataMgr::IsRolerInCOGRoom(uint64 roleId) { NOT_BUILT; }
-bool NetDataMgr::COGIsPlayerInvited(uint64 roleId) { NOT_BUILT; }
-bool NetDataMgr::IsSingleInfo() { NOT_BUILT; }
+void NetDataMgr::HandleCOGOfflineRankSeasonRes(const std::string& json) {
+  Answer(COGOllineRankSeasonResSuccessAction, json);
+}
+void NetDataMgr::HandleCOGOfflinUpdateRecordRes(const std::string& json) {
+  Answer(COGOllineUpdateRecordSuccessAction, json);
+  COGOllineUpdateRecordFailAction.clear();
+}
+
 void NetDataMgr::COGQuickAgain() { NOT_BUILT; }
 bool NetDataMgr::again() { NOT_BUILT; }
+
+// ---- Seasons of teams
+
+void NetDataMgr::HandleCogOffRewardTimesRes(Shared<CC_COG_OfflineRewardTimesRes> reply) {
+  CC_COG_OfflineRewardTimes = reply->times();
+}
+void NetDataMgr::HandleCogTeamSEASONRes(Shared<CC_COG_TEAM_SEASONInfoRes> reply) {
+  cC_COG_TEAM_SEASONInfo = reply;
+  TellScreen(&Hub::RefreshSingle);
+}
+void NetDataMgr::HandleCOGTEAMPlayerListRes(Shared<CC_COG_TEAMPlayerListRes> reply) {
+  constexpr int32 kFewest = 5;
+  cC_COG_TEAMPlayerListRes = reply;
+  if (reply->info_size() < kFewest) return Tip("PushTipGetHelperList");
+  TellScreen(&Hub::RefreshCheckMultiplayer);
+}
+bool NetDataMgr::IsSingleInfo() {
+  const int64 now = ProxyUser::Instance()->ServerTime();
+  return cC_COG_TEAM_SEASONInfo && cC_COG_TEAM_SEASONInfo->start_time() <= now &&
+         now < cC_COG_TEAM_SEASONInfo->end_time();
+}

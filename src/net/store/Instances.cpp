@@ -138,37 +138,3 @@ bool NetDataMgr::AreaIsActive(int32 area) {
   const auto& active = RoleBaseInfo->maincityareainfo().areaactive_infos();
   return std::find(active.begin(), active.end(), area) != active.end();
 }
-
-// ---- Not built yet
-
-Shared<Proto::Com::InstanceChestInfo> NetDataMgr::GetChapteChestInfo(int32 chapter, int32 difficulty) { NOT_BUILT; }
-bool NetDataMgr::IsPassedChapter(int32 chapter) { NOT_BUILT; }
-std::vector<Shared<Proto::Com::InstanceInfo>> NetDataMgr::GetInstInfoByPreinstance(const std::string& preInstance) {
-  NOT_BUILT;
-}
-bool NetDataMgr::CheckNextInst(Ptr<Data::Instance> row) { NOT_BUILT; }
-int32 NetDataMgr::GetRoleInstanceProgress() { NOT_BUILT; }
-int32 NetDataMgr::GetLastUnLockChapterId() { NOT_BUILT; }
-void NetDataMgr::HandleInstanceInitTrap(Shared<Proto::CS::InstanceInitTrap> trap) { NOT_BUILT; }
-bool NetDataMgr::CheckCurVersionChapterOpen(int32 difficulty, int32 chapter) { NOT_BUILT; }
-bool NetDataMgr::CheckCurVersionGuideNotOpen(int32 ring) { NOT_BUILT; }
-void NetDataMgr::HandlerSpaceInstanceGetInstChapterRes(Shared<Proto::CS::InstanceGetByTypeRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandlerSpaceInstanceSingleInstChapterTrap(Shared<Proto::CS::InstanceGetByChapterTrap> trap) {
-  NOT_BUILT;
-}
-void NetDataMgr::HandlerSpaceInstanceOpenChestRes(Shared<Proto::CS::InstanceOpenChestRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandlerSpaceInstanceSweepRes(Shared<Proto::CS::InstanceSweepRes> reply) { NOT_BUILT; }
-bool NetDataMgr::IsChapterUnlock(int32 difficulty, int32 chapter) { NOT_BUILT; }
-bool NetDataMgr::IsInstanceLevelLimitUnlock(Ptr<Data::Instance> row) { NOT_BUILT; }
-bool NetDataMgr::IsDoingOrDoneChapterQuest(Ptr<Data::Instance> row) { NOT_BUILT; }
-bool NetDataMgr::IsFirstInstancePass(int32 instance, int32 difficulty) { NOT_BUILT; }
-int32 NetDataMgr::GetInstanceRankPassProcess(int32 instance, int32 difficulty) { NOT_BUILT; }
-bool NetDataMgr::IsInstanceRankPassRank(int32 instance, int32 difficulty, int32 rank) { NOT_BUILT; }
-bool NetDataMgr::IsInstancePass(int32 instance, int32 difficulty, int32 rank) { NOT_BUILT; }
-void NetDataMgr::SetInstancePass() { NOT_BUILT; }
-bool NetDataMgr::CanEnterInstance(COG_MODE mode, int32 instance) { NOT_BUILT; }
-int32 NetDataMgr::GetTotalPassStarsByChapterId(int32 chapter, int32 difficulty) { NOT_BUILT; }
-bool NetDataMgr::IsChapterChestCanGet(int32 chapter) { NOT_BUILT; }
-bool NetDataMgr::IsRoleInstanceProgress(Ptr<Data::Instance> row) { NOT_BUILT; }
-int32 NetDataMgr::GetRoleChapterProgress() { NOT_BUILT; }
-Shared<Proto::Com::InstanceInfo> NetDataMgr::CheckInstPre(const std::string& preInstance) { NOT_BUILT; }

@@ -1,25 +1,109 @@
-#include "net/NetDataMgr.h"
+// Events that the server puts on levels of the chapter maps, each for some time.
+#include <algorithm>
 
-void NetDataMgr::HandleLevelRandomEventInfoGetRes(Shared<Proto::CS::LevelRandomEventInfoGetRes> reply) { NOT_BUILT; }
-bool NetDataMgr::IsInstanceInEvent(Proto::CS::RandomEventType type, Ptr<Data::Instance> row) { NOT_BUILT; }
-bool NetDataMgr::IsChapterInEvent(Proto::CS::RandomEventType type, int32 chapter, int32 difficulty) { NOT_BUILT; }
-Ptr<Data::Instance> NetDataMgr::GetLevelInEvent(Proto::CS::RandomEventType type, int32 chapter, int32 difficulty) {
-  NOT_BUILT;
+#include "core/common/Language.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "features/chapters/LevelSelectPanel.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+
+using Proto::CS::RandomEventType;
+
+namespace {
+
+bool IsIn(const LevelEventInfo& event, int32 chapter, int32 difficulty) {
+  return event.instData->chapter_id() == chapter && event.instData->diffcult() == difficulty;
 }
-std::vector<Ptr<Data::Instance>> NetDataMgr::GetInstanceInEventByChapter(Proto::CS::RandomEventType type, int32 chapter,
+
+std::string Tips(RandomEventType type, const std::vector<Ptr<Data::Instance>>& levels) {
+  std::string names;
+  for (auto level : levels)
+    names += (names.empty() ? "[f7e5be]【" : "; ") + DataManager::Instance()->GetInstNameWithDiff(level);
+  return Replace(DataManager::Instance()->GetLevelRandomEventTips(type), "{0}", names + "】[-]");
+}
+
+}  // namespace
+
+void NetDataMgr::HandleLevelRandomEventInfoGetRes(Shared<Proto::CS::LevelRandomEventInfoGetRes> reply) {
+  LevelEventInfos.clear();
+  for (auto& entry : reply->event_list()) {
+    if (entry.key() < Proto::CS::RET_AbyssGrave || entry.key() > Proto::CS::RET_HighLevelChaos) continue;
+    if (entry.value().levels().empty()) continue;
+    auto& events = LevelEventInfos[static_cast<RandomEventType>(entry.key())];
+    for (auto& place : entry.value().levels())
+      if (auto row = DataManager::Instance()->GetInstByIdByDiff(place.level_id(), place.diff()))
+        events.push_back(MakeShared<LevelEventInfo>(LevelEventInfo{row, place.pos_index()}));
+  }
+  if (auto panel = GameUIRoots::Get<LevelSelectPanel>()) panel->UpdateRandomEvent();
+}
+
+// ---- Where events are
+
+bool NetDataMgr::IsInstanceInEvent(RandomEventType type, int32 instance, int32 difficulty) {
+  auto* events = LevelEventInfos.Find(type);
+  return events && std::ranges::any_of(*events, [&](auto& event) {
+           return event->instData->id() == instance && event->instData->diffcult() == difficulty;
+         });
+}
+bool NetDataMgr::IsInstanceInEvent(RandomEventType type, Ptr<Data::Instance> row) {
+  return GetLevelRandomEventPos(type, row) >= 0 && LevelEventInfos.contains(type);
+}
+bool NetDataMgr::IsChapterInEvent(RandomEventType type, int32 chapter, int32 difficulty) {
+  return static_cast<bool>(GetLevelInEvent(type, chapter, difficulty));
+}
+Ptr<Data::Instance> NetDataMgr::GetLevelInEvent(RandomEventType type, int32 chapter, int32 difficulty) {
+  auto levels = GetInstanceInEventByChapter(type, chapter, difficulty);
+  return levels.empty() ? nullptr : levels.front();
+}
+std::vector<Ptr<Data::Instance>> NetDataMgr::GetInstanceInEventByChapter(RandomEventType type, int32 chapter,
                                                                          int32 difficulty) {
-  NOT_BUILT;
+  std::vector<Ptr<Data::Instance>> levels;
+  if (auto* events = LevelEventInfos.Find(type))
+    for (auto& event : *events)
+      if (IsIn(*event, chapter, difficulty)) levels.push_back(event->instData);
+  return levels;
 }
-bool NetDataMgr::IsWorldInEvent(int32 difficulty) { NOT_BUILT; }
-int32 NetDataMgr::GetLevelRandomEventPos(Proto::CS::RandomEventType type, Ptr<Data::Instance> row) { NOT_BUILT; }
-bool NetDataMgr::IsRandomEventTipsShowed(Proto::CS::RandomEventType type, Ptr<Data::Instance> row, int32 position) {
-  NOT_BUILT;
+bool NetDataMgr::IsWorldInEvent(int32 difficulty) {
+  for (auto& [type, events] : LevelEventInfos)
+    for (auto& event : events)
+      if (event->instData->diffcult() == difficulty) return true;
+  return false;
 }
-std::string NetDataMgr::GetLevelRandomEventTipsByInstance(Proto::CS::RandomEventType type, Ptr<Data::Instance> row) {
-  NOT_BUILT;
+
+int32 NetDataMgr::GetLevelRandomEventPos(RandomEventType type, Ptr<Data::Instance> row) {
+  auto* events = LevelEventInfos.Find(type);
+  if (!events) return 0;
+  for (auto& event : *events)
+    if (event->instData == row) return event->event_pos;
+  return -1;
 }
-std::string NetDataMgr::GetLevelRandomEventTipsByChapter(Proto::CS::RandomEventType type, int32 chapter,
-                                                         int32 difficulty) {
-  NOT_BUILT;
+
+// ---- Tips, until the player has seen them
+
+bool NetDataMgr::IsRandomEventTipsShowed(RandomEventType type, Ptr<Data::Instance> row, int32 position) {
+  if (auto* events = LevelEventInfos.Find(type))
+    for (auto& event : *events)
+      if (event->instData == row && event->event_pos == position) return event->event_show;
+  return false;
 }
-void NetDataMgr::ChapterRandomEventTipsShowed(int32 chapter, int32 difficulty) { NOT_BUILT; }
+
+std::string NetDataMgr::GetLevelRandomEventTipsByInstance(RandomEventType type, Ptr<Data::Instance> row) {
+  return row && LevelEventInfos.contains(type) ? Tips(type, {row}) : "";
+}
+
+std::string NetDataMgr::GetLevelRandomEventTipsByChapter(RandomEventType type, int32 chapter, int32 difficulty) {
+  std::vector<Ptr<Data::Instance>> levels;
+  if (auto* events = LevelEventInfos.Find(type))
+    for (auto& event : *events)
+      if (IsIn(*event, chapter, difficulty) && !event->event_show) levels.push_back(event->instData);
+  return levels.empty() ? "" : Tips(type, levels);
+}
+
+void NetDataMgr::ChapterRandomEventTipsShowed(int32 chapter, int32 difficulty) {
+  for (auto& [type, events] : LevelEventInfos)
+    for (auto& event : events)
+      if (IsIn(*event, chapter, difficulty)) event->event_show = true;
+}

@@ -104,20 +104,6 @@ void GoIntoLevel(NetDataMgr& store) {
 
 }  // namespace
 
-bool NetDataMgr::IsInstanceInEvent(RandomEventType type, int32 instance, int32 difficulty) {
-  auto* events = LevelEventInfos.Find(type);
-  return events && std::ranges::any_of(*events, [&](auto& event) {
-           return event->instData->id() == instance && event->instData->diffcult() == difficulty;
-         });
-}
-
-int32 NetDataMgr::GetRoleEnergyCurrent() {
-  const int32 most = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, ""),
-                                  std::numeric_limits<int32>::max());
-  RoleBaseInfo->set_power(std::clamp(RoleBaseInfo->power(), 0, std::max(most, 0)));
-  return RoleBaseInfo->power();
-}
-
 // ---- Entering
 
 void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {

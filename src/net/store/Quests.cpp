@@ -1,6 +1,8 @@
 #include "com/com_quest.pb.h"
+#include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "features/guide/GuideMgr.h"
 #include "net/NetDataMgr.h"
 
 const std::vector<Shared<Proto::Com::PendingQuestInfo>>& NetDataMgr::TasksInDoing(Proto::Com::TaskType type) const {
@@ -29,6 +31,19 @@ void NetDataMgr::TriggerGuideEvent(GuideStartType type, const std::string& param
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::UIGuideNotifyEventStart, 0, event);
 }
 
+// ---- Tutorial rings
+
+void NetDataMgr::HandleGuideInfos(const std::vector<Shared<Proto::Com::GuideInfo>>& guides) {
+  std::vector<int32> finished, others;
+  for (auto& guide : guides) (guide->finish() ? finished : others).push_back(guide->round());
+  if (CurrentGuide.IsDirty(finished)) {
+    CurrentGuide.completeRings = std::move(finished);
+    CurrentGuide.doingRings = std::move(others);
+  }
+  GuideMgr::EnableGuide(true);
+  CurrentGuide.UpdateCurRing();
+}
+
 // ---- Not built yet
 
 void NetDataMgr::HandleQuestGetRes(Shared<Proto::CS::GetQuestRes> reply) { NOT_BUILT; }
@@ -46,7 +61,6 @@ std::vector<Shared<Proto::Com::PendingQuestInfo>> NetDataMgr::GetInDoingTaskIds(
 bool NetDataMgr::IsTaskCompleted(int32 quest, Proto::Com::TaskType type) { NOT_BUILT; }
 bool NetDataMgr::IsDoingTaskContFight(int32 chapter) { NOT_BUILT; }
 void NetDataMgr::TriggerGuideEventInMainCity() { NOT_BUILT; }
-void NetDataMgr::HandleGuideInfos(const std::vector<Shared<Proto::Com::GuideInfo>>& guides) { NOT_BUILT; }
 void NetDataMgr::SetGuideInfoChange(int32 ring, bool finished, int32 guideId) { NOT_BUILT; }
 bool NetDataMgr::CheckNxtGuideStep(const Data::Guide& row, int32& completedRing) { NOT_BUILT; }
 void NetDataMgr::ChangeGuideRing(int32 ring, int32 step, int32 guideId, bool finished) { NOT_BUILT; }

@@ -15,6 +15,7 @@
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
 #include "data/data_job_change.pb.h"
 #include "features/items/RoleBagItemVo.h"
@@ -23,12 +24,13 @@
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "fx/AboutVFXGhostTrail.h"
 #include "net/NetDataMgr.h"
+#include "net/records/OldCacheRoleInfo.h"
 #include "net/records/SoulCores.h"
 #include "net/send/Quests.h"
 #include "player/ActorCtrl.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 class SkillTransferScreen;
 using namespace Proto::CS;
@@ -136,22 +138,36 @@ RoleAttrLayer NetDataMgr::getRoleEquipAttrLayer() {
 
 void NetDataMgr::UpdateRoleAttrs() {
   if (isLimitState) return;
-  ComputeRoleAttrInfo();
-  const int32 force = FightForce();
-  if (force == fightForceSent || DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_Active) return;
-  CClientSendMessage::SendSyncRoleInfoReq(force, force);
-  fightForceSent = force;
+  auto change = MakeShared<RoleAttrInfoTrap>();
+  WorkOutRoleAttrs(*change->mutable_role_attr_info(), *change->mutable_role_entry_info());
+  HandleRoleAttackChange(change);
+  TellFightForce();
 }
 
-void NetDataMgr::ComputeRoleAttrInfo() {
+void NetDataMgr::UpdateRoleAttrInLvUp() {
   Proto::Com::RoleAttrInfo info;
+  Proto::Com::RoleEntryInfo entries;
+  WorkOutRoleAttrs(info, entries);
+  ProcessRoleEntryInfo(entries);
+  OldCacheRoleInfo()->SetBeforeRoleAttr(RoleAttrInfo());
+  ProcessRoleAttrlayer(*RoleAttackInfo->mutable_base_layer(), info.base_layer(), true);
+  ProcessRoleAttrlayer(*RoleAttackInfo->mutable_equip_layer(), info.equip_layer(), true);
+  TellFightForce();
+}
+
+void NetDataMgr::WorkOutRoleAttrs(Proto::Com::RoleAttrInfo& info, Proto::Com::RoleEntryInfo& entries) {
   *info.mutable_base_layer() = getRoleBaseAttrLayer();
   *info.mutable_equip_layer() = getRoleEquipAttrLayer();
+  info.mutable_equip_append_layer();
   EntryMgr()->AddEntryAttr(info, true);
-  Proto::Com::RoleEntryInfo entries;
   for (auto& entry : EntryMgr()->GetRoleTrggierEntry(false)) *entries.add_entry_stats() = *entry;
-  ProcessRoleAttrInfo(info, GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity);
-  ProcessRoleEntryInfo(entries);
+}
+
+void NetDataMgr::TellFightForce() {
+  const int32 force = FightForce();
+  if (force == fightForceSent || DataManager::Instance()->GetCurrentInstType() != IT_Active) return;
+  CClientSendMessage::SendSyncRoleInfoReq(force, FightLevel());
+  fightForceSent = force;
 }
 
 namespace {
@@ -220,66 +236,3 @@ void NetDataMgr::ProcessRoleEntryInfo(const Proto::Com::RoleEntryInfo& received)
   if (AppGlobal::m_MainPlayer)
     AppGlobal::m_MainPlayer->roleInfo->InitEntryInfo(RoleEntryList, DependSoulcoreEntry, SkillLinkDic());
 }
-
-// ---- Combat power
-
-int32 NetDataMgr::FightForce() {
-  return EquipFightLevel() + SoulCoreFightLevel() + ToInt(EntryMgr()->fightLevel) +
-         ToInt(Ex::CalculateRoleBaseFightValue(*RoleBaseInfo));
-}
-
-int32 NetDataMgr::EquipFightLevel() {
-  float sum = 0;
-  for (auto& [id, piece] : EquipsOnBody()) Ex::CalculateEquipFightLevel(piece->eInfo.Get(), piece->eData, sum, true);
-  return ToInt(sum);
-}
-
-int32 NetDataMgr::SoulCoreFightLevel() {
-  int32 sum = 0;
-  for (auto& [id, place] : SoulCoresOnSkills())
-    if (auto* core = SoulCoreBagitems().Find(id))
-      sum += Ex::GetSoulCoreFightLevel((*core)->sInfo.Get(), (*core)->sData);
-  return sum;
-}
-
-// ---- Not built yet
-
-void NetDataMgr::HandleRoleBaseInfo(Shared<Proto::CS::RoleBaseInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap) { NOT_BUILT; }
-void NetDataMgr::ShowTopLevelRule() { NOT_SHOWN; }
-void NetDataMgr::SetSignStrValue(const std::string& key, const std::string& value) { NOT_BUILT; }
-std::string NetDataMgr::RewardTag(int32 order, int32 progress) { NOT_BUILT; }
-void NetDataMgr::HandGetAwardRes(Shared<Proto::CS::GetAwardRes> reply) { NOT_BUILT; }
-int32 NetDataMgr::GetRecommendProgress(const Data::EquipRecommend& row) { NOT_BUILT; }
-Shared<Proto::Com::LoginRoleInfo> NetDataMgr::GetRoleInfoByRoleId(uint64 id) { NOT_BUILT; }
-Shared<Proto::Com::LoginRoleInfo> NetDataMgr::GetRoleInfoByRoleLv(int32 level) { NOT_BUILT; }
-int32 NetDataMgr::MyCamp() const { NOT_BUILT; }
-bool NetDataMgr::IsUnlockJob(int32 job, int32 skillType) { NOT_BUILT; }
-void NetDataMgr::ChangeJob(int32 skillType) { NOT_BUILT; }
-void NetDataMgr::HandleChangeJob(bool success) { NOT_BUILT; }
-void NetDataMgr::ChangeJobByTest(int32 skillType) { NOT_BUILT; }
-void NetDataMgr::ChangeJobByTest() { NOT_BUILT; }
-void NetDataMgr::HandleChangeJobSign(bool success) { NOT_BUILT; }
-void NetDataMgr::ChangeJobSignError() { NOT_BUILT; }
-void NetDataMgr::BuyPowerRes(Shared<Proto::CS::RoleBuyPowerRes> reply) { NOT_BUILT; }
-void NetDataMgr::PowerRecover() { NOT_BUILT; }
-void NetDataMgr::HandleRolePowerChangeTrap(Shared<Proto::CS::RolePowerChangeTrap> trap) { NOT_BUILT; }
-void NetDataMgr::PlatformSendGameEvent(const std::string& name, const std::string& extra) { NOT_SHOWN; }
-void NetDataMgr::HandleUseGiftCode(bool isSucc) { NOT_BUILT; }
-void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleDoSystemSetupRes> reply) { NOT_BUILT; }
-void NetDataMgr::CheckLevelUnlock(int32 level) { NOT_BUILT; }
-void NetDataMgr::FuncUnlockPoptip(int32 level) { NOT_SHOWN; }
-std::string NetDataMgr::GetLevelShow(int32 level, int32 topLevel) { NOT_BUILT; }
-std::string NetDataMgr::GetLevelShow() { NOT_BUILT; }
-std::string NetDataMgr::GetLevelShow(const Proto::Com::RoleInfo& role) { NOT_BUILT; }
-std::string NetDataMgr::GetLevelShow_2(int32 level, int32 topLevel, const std::string& colorAfter,
-                                       const std::string& colorBefor, const std::string& topColor) {
-  NOT_BUILT;
-}
-std::string NetDataMgr::GetLevelShow_2(const Proto::Com::RoleInfo& role, const std::string& colorAfter) { NOT_BUILT; }
-std::string NetDataMgr::GetToplevelByRankLevel(int32 packed) { NOT_BUILT; }
-std::string NetDataMgr::GetLevelShowByEquip(int32 level, int32 topLevel) { NOT_BUILT; }
-int32 NetDataMgr::GetCreateEquipTopLevel() { NOT_BUILT; }
-int32 NetDataMgr::SkillActiveCount(const Data::EquipRecommend& row) { NOT_BUILT; }
-int32 NetDataMgr::EquipActiveCount(const Data::EquipRecommend& row) { NOT_BUILT; }
-int32 NetDataMgr::WeaponActiveCount(const Data::EquipRecommend& row) { NOT_BUILT; }

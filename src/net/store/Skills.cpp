@@ -1,16 +1,29 @@
+#include "net/records/Skills.h"
 #include "app/AppGlobal.h"
+#include "app/OtherRoles.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
 #include "com/com_skill.pb.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_upgrade.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_yoke.pb.h"
 #include "features/skills/SkillLeafDetail.h"
+#include "features/skills/SkillLinkScreen.h"
+#include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"
+#include "net/records/OtherRoles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/TittleBar.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 // ---- Levels of skill leaves
 
@@ -53,6 +66,13 @@ enum class LeafFunction {
 }  // namespace
 
 void NetDataMgr::ApplySkillTree() {
+  std::vector<int32> leaves;
+  for (auto& [id, leaf] : SkillInfos())
+    if (leaf.skillLeaf_id != 0) leaves.push_back(leaf.skillLeaf_id);
+  ApplySkillTree(leaves);
+}
+
+void NetDataMgr::ApplySkillTree(const std::vector<int32>& leaves) {
   auto tables = DataManager::Instance();
   tables->ClearUpdatedSkillUpgateData();
   tables->ClearUpdatedSkillHurtData();
@@ -64,8 +84,7 @@ void NetDataMgr::ApplySkillTree() {
   PerSecondAdd = 1;
   PerCostReduce = 0;
   ImprintEffectUpSpeedAdd = ImprintEffectDownSpeedSub = {};
-  for (auto& [id, leaf] : SkillInfos())
-    if (leaf.skillLeaf_id != 0) ApplySkillLeaf(leaf.skillLeaf_id);
+  for (int32 leaf : leaves) ApplySkillLeaf(leaf);
 }
 
 void NetDataMgr::ApplySkillLeaf(int32 leafId) {
@@ -73,8 +92,8 @@ void NetDataMgr::ApplySkillLeaf(int32 leafId) {
   if (!row) return Console::Error("There is no skill leaf " + std::to_string(leafId));
   const auto functions = Split(row->func_type(), '|'), parameters = Split(row->func_para(), '|');
   if (functions.size() != parameters.size())
-    return Console::Error("Functions and parameters don't match for skill leaf " + std::to_string(leafId) +
-                          ": " + row->func_type() + " and " + row->func_para());
+    return Console::Error("Functions and parameters don't match for skill leaf " + std::to_string(leafId) + ": " +
+                          row->func_type() + " and " + row->func_para());
   const int32 level = GetSkillLevel(leafId, true);
   for (size_t i = 0; i < functions.size(); i++) ApplySkillLeafFunc(Ex::ParseInt(functions[i]), parameters[i], level);
 }
@@ -155,27 +174,202 @@ float NetDataMgr::GetSkillLinkCD(int32 link) {
   return std::max(affixes->GetSkillCdMin(link), stored * (1 - less.percentAdd) - static_cast<float>(less.fixAdd));
 }
 
-// ---- Not built yet
+void NetDataMgr::SetSkillLinkCD(int32 link, float milliseconds) { SkillLinkCD[link] = milliseconds; }
 
-void NetDataMgr::HandleGetSkillRes(Shared<ResSkillLeafAllInfo> reply) { NOT_BUILT; }
-void NetDataMgr::HandleUpgradeSkillRes(const SkillLeafInfo& leaf) { NOT_BUILT; }
-void NetDataMgr::ApplySkillTree(const std::vector<int32>& leaves) { NOT_BUILT; }
-int32 NetDataMgr::GetSkillLevel(const Data::SkillTree& row) { NOT_BUILT; }
-bool NetDataMgr::GetSkillisActive(int32 leaf) { NOT_BUILT; }
-bool NetDataMgr::GetSkillisEquipByLeafid(int32 leaf) { NOT_BUILT; }
-bool NetDataMgr::ContainsSkillLeafTree(int32 leaf) { NOT_BUILT; }
-std::vector<SkillLeafInfo> NetDataMgr::GetUISkillInfos() { NOT_BUILT; }
-int32 NetDataMgr::GetSkillIdBySkillPos(SkillChoosePos position) { NOT_BUILT; }
-std::vector<Shared<Proto::Com::SkillInfo>> NetDataMgr::GetEquipSkillInfos() { NOT_BUILT; }
-SkillLeafInfo NetDataMgr::GetSkillInfoById(int32 leaf) { NOT_BUILT; }
-void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) { NOT_BUILT; }
-void NetDataMgr::HandleGetSkillUnEquipRes(Shared<ResSkillUnload> reply) { NOT_BUILT; }
-void NetDataMgr::SetSkillLinkCD(int32 link, float milliseconds) { NOT_BUILT; }
-Map<int32, float> NetDataMgr::GetSkillLinkCdDic(const Proto::CS::OtherRoleInfoRes& role) { NOT_BUILT; }
-SkillPos NetDataMgr::GetSkillPosByLeafid(int32 leaf) { NOT_BUILT; }
-int32 NetDataMgr::GetLeafidBySkillPos(int32 link, int32 position) { NOT_BUILT; }
-bool NetDataMgr::GetExistLapping(int32 link, int32 layer) { NOT_BUILT; }
-bool NetDataMgr::GetExistOtherAdvanceSkill(int32 skillType) { NOT_BUILT; }
-int32 NetDataMgr::CheckSoulCoreYoke(const SoulCoreItemVo& core) { NOT_BUILT; }
-std::string NetDataMgr::skillLinkToSimpleFormat(const Map<int32, Map<int32, int32>>& links) { NOT_BUILT; }
-std::string NetDataMgr::SoulLinkToSimpleFormat(const Map<int32, Shared<SoulCoreLinkInfo>>& places) { NOT_BUILT; }
+Map<int32, float> NetDataMgr::GetSkillLinkCdDic(const Proto::CS::OtherRoleInfoRes& role) {
+  const auto links = GetSkillLinkInfo(role);
+  if (!links) return {};
+  const auto leaves = GetDicSkillTree(role);
+  const int32 job = role.roleinfo().role_job();
+  auto level = [&](int32 leaf) { return leaves.empty() ? 1 : GetSkillLevel(leaf, job, leaves); };
+
+  // Affixes need somebody to work on.
+  EntityPlayerMain player;
+  player.roleInfo->owner = &player;
+  player.roleInfo->init(job);
+  std::vector<Shared<Proto::Com::EntryAttr>> entries;
+  AppGlobal::DependEntries soulcoreEntries;
+  AppGlobal::GetOtherRoleAttrInfo(role, entries, soulcoreEntries);
+  auto affixes = TempEntryControl();
+  affixes->SetEntity(&player);
+  affixes->InitEntryControl(entries, soulcoreEntries, links->data);
+  Map<int32, float> cds;
+  for (auto& [link, places] : links->data)
+    cds[link] = std::max(affixes->GetSkillCdMin(link), SumOfSkillCds(places, job, level, affixes->OneSkillCdLess));
+  return cds;
+}
+
+void NetDataMgr::HandleGetSkillLinkRes(Shared<ResSkillLinkInfo> reply) {
+  if (!TakeSkillLinks(*reply)) return;
+  if (reply->linkInfos) {
+    SetSoulCoresCost(true);
+    GetYokeList(YokeList);
+  }
+  RefashSkillLinkCD();
+  RedPointManager::Instance()->CheckSkillCanEquipRedPoint();
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
+    screen->UpdateSkillLinkPanel();
+    screen->OnClickCloseSkillBag();
+    if (GameUIRoots::Get<FightUICommonPanel>()) AppGlobal::m_MainPlayer->roleInfo->UpdateSkillLink();
+  }
+  SetTestChangeJobSign(1);
+}
+
+void NetDataMgr::HandleGetSkillUnEquipRes(Shared<ResSkillUnload> reply) {
+  if (!TakeSkillLinks(*reply)) return;
+  if (reply->linkInfos) {
+    LstSoulCoreBagOrderAssistSort();
+    GetYokeList(YokeList);
+    SetSoulCoresCost(true);
+  }
+  RefashSkillLinkCD();
+  RedPointManager::Instance()->CheckSkillCanEquipRedPoint();
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) {
+    screen->OnClickCloseSkillDetail();
+    screen->UpdateSkillLinkPanel();
+  }
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    AppGlobal::m_MainPlayer->roleInfo->UpdateSkillLink();
+    panel->RefreshSkilllinkInfo();
+  }
+}
+
+bool NetDataMgr::TakeSkillLinks(const ResSkillLinkInfo& reply) {
+  if (isLimitState) {
+    Console::Error("Equipment forbids a change of skills");
+    return false;
+  }
+  auto& links = SkillLinkDic();
+  links = reply.data.data;
+  SetJobSkillType(reply.data.job);
+  if (links.size() <= 1)
+    for (int32 link : {1, 2}) links.Add(link, {{1, 0}, {2, 0}, {3, 0}, {4, 0}});
+  links.Add(0, skillDic0);
+  if (reply.linkInfos) PlaceSoulCores(*reply.linkInfos);
+  return true;
+}
+
+// ---- Questions about skill links
+
+SkillPos NetDataMgr::GetSkillPosByLeafid(int32 leaf) {
+  SkillPos last;
+  for (auto& [link, places] : SkillLinkDic())
+    for (auto& [place, there] : places)
+      if (there == leaf) last = {link, place};
+  return last;
+}
+int32 NetDataMgr::GetLeafidBySkillPos(int32 link, int32 position) {
+  auto* places = SkillLinkDic().Find(link);
+  return places ? places->Or(position) : 0;
+}
+bool NetDataMgr::GetSkillisEquipByLeafid(int32 leaf) {
+  return AnyLinkedLeaf([leaf](int32, int32 there) { return there == leaf; });
+}
+
+bool NetDataMgr::AnyLinkedLeaf(const std::function<bool(int32 link, int32 leaf)>& isWanted) {
+  for (auto& [link, places] : SkillLinkDic())
+    for (auto& [place, leaf] : places)
+      if (leaf != 0 && isWanted(link, leaf)) return true;
+  return false;
+}
+bool NetDataMgr::GetExistLapping(int32 link, int32 layer) {
+  return AnyLinkedLeaf([=, this](int32 ofLink, int32 leaf) {
+    auto row = ofLink == link ? DataManager::Instance()->GetSkillLeafById(leaf, RoleJobId(), -1) : nullptr;
+    return row && row->layer() == layer;
+  });
+}
+bool NetDataMgr::GetExistOtherAdvanceSkill(int32 skillType) {
+  return AnyLinkedLeaf([=, this](int32, int32 leaf) {
+    auto row = DataManager::Instance()->GetSkillLeafById(leaf, RoleJobId(), -1);
+    return row && row->skill_type() != 0 && row->skill_type() != skillType;
+  });
+}
+
+int32 NetDataMgr::CheckSoulCoreYoke(const SoulCoreItemVo& core) {
+  if (isLimitState || SoulCoresOnSkills().empty() || core.sData->yoke_id() < 1) return 0;
+  for (auto& yoke : YokeList)
+    if (yoke->id() == core.sData->yoke_id() && yoke->effect_star() <= core.sInfo->StarLv) return yoke->effect_star();
+  return 0;
+}
+
+// ---- Texts for reports
+
+std::string NetDataMgr::skillLinkToSimpleFormat(const Map<int32, Map<int32, int32>>& links) {
+  std::string text;
+  for (auto& [link, places] : links)
+    for (auto& [place, leaf] : places) text += (text.empty() ? "" : ",") + std::to_string(leaf);
+  return text;
+}
+std::string NetDataMgr::SoulLinkToSimpleFormat(const Map<int32, Shared<SoulCoreLinkInfo>>& places) {
+  std::string text;
+  for (auto& [id, place] : places)
+    if (auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id))
+      text +=
+          (text.empty() ? "" : ";") + std::to_string(core->sInfo->DataId) + "," + std::to_string(core->sInfo->StarLv);
+  return text;
+}
+
+// ---- The skill tree, as the server sends it
+
+// Leaves that it doesn't know yet are at level 1.
+void NetDataMgr::HandleGetSkillRes(Shared<ResSkillLeafAllInfo> reply) {
+  auto& leaves = SkillInfos();
+  for (auto& row : DataManager::Instance()->GetSkillTree())
+    if (row->job() == RoleJobId())
+      leaves.Add(row->leaf_id(), {.skillLeaf_id = 0, .level = row->layer() == 0, .graduate = row->layer() != 0});
+  for (auto& [id, leaf] : reply->data)
+    if (auto* known = leaves.Find(id)) *known = leaf;
+  ApplySkillTree();
+}
+
+void NetDataMgr::HandleUpgradeSkillRes(const SkillLeafInfo& leaf) {
+  auto* known = SkillInfos().Find(leaf.skillLeaf_id);
+  if (!known) return;
+  *known = leaf;
+  ApplySkillTree();
+  RedPointManager::Instance()->CheckSkillRedPoints();
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->RefreshSkillLeaf(leaf.skillLeaf_id);
+  if (TittleBar::instance) TittleBar::instance->RefreshCount();
+}
+
+int32 NetDataMgr::GetSkillLevel(const Data::SkillTree& row) {
+  auto* leaf = SkillInfos().Find(row.leaf_id());
+  return !leaf ? 1 : row.layer() != 0 ? leaf->graduate : leaf->level;
+}
+
+bool NetDataMgr::GetSkillisActive(int32 leaf) {
+  auto row = DataManager::Instance()->GetSkillLeafById(leaf, RoleJobId(), -1);
+  if (!row) Console::Error("There is no skill leaf " + std::to_string(leaf));
+  return row && RoleBaseInfo->level() >= row->unlock_level();
+}
+
+// ---- Skills to choose from
+
+std::vector<SkillLeafInfo> NetDataMgr::GetUISkillInfos() {
+  std::vector<SkillLeafInfo> found;
+  for (auto& [id, leaf] : SkillInfos()) {
+    auto skill = DataManager::Instance()->GetSkillUpgrade(id, leaf.level);
+    if (skill && skill->skill_type() >= 1 && skill->skill_type() <= 3) found.push_back(leaf);
+  }
+  return found;
+}
+
+int32 NetDataMgr::GetSkillIdBySkillPos(SkillChoosePos position) {
+  for (auto& [id, leaf] : SkillInfos()) {
+    auto skill = DataManager::Instance()->GetSkillUpgrade(id, leaf.level);
+    if (skill && skill->skill_type() == static_cast<int32>(position)) return id;
+  }
+  return 0;
+}
+
+std::vector<Shared<Proto::Com::SkillInfo>> NetDataMgr::GetEquipSkillInfos() {
+  std::vector<Shared<Proto::Com::SkillInfo>> skills;
+  for (auto& [id, leaf] : SkillInfos()) {
+    skills.push_back(MakeShared<Proto::Com::SkillInfo>());
+    skills.back()->set_data_id(leaf.skillLeaf_id);
+    skills.back()->set_level(leaf.level != 0 ? leaf.level : leaf.graduate);
+  }
+  return skills;
+}
+
+SkillLeafInfo NetDataMgr::GetSkillInfoById(int32 leaf) { return SkillInfos().Or(leaf); }

@@ -1,16 +1,264 @@
+// What becomes of soul cores, as the server tells it, and how the screens go on.
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/TimerBehaviour.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_soulcore_exp.pb.h"
+#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/soulcores/SoulCoreBagScreen.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/SoulCoreLevelUpScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/records/OldCacheRoleInfo.h"
+#include "net/records/SoulCores.h"
+#include "net/send/Quests.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
 
-void NetDataMgr::HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& cores) { NOT_BUILT; }
-void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) { NOT_BUILT; }
-void NetDataMgr::HandleRoleSoulCoreFenJie(const Map<int32, int32>& paybacks) { NOT_BUILT; }
-void NetDataMgr::HandleRoleSoulCoreProtected(int32 id, bool protect) { NOT_BUILT; }
-void NetDataMgr::HandleRoleSoulCoreUpgrade(Shared<SoulCoreInfo> core) { NOT_BUILT; }
-void NetDataMgr::HandleRoleSoulCoreFuse(Shared<SoulCoreInfo> core) { NOT_BUILT; }
-void NetDataMgr::HandleRoleSoulCoreBreach(Shared<SoulCoreInfo> core) { NOT_BUILT; }
+using Core = Shared<SoulCoreItemVo>;
+using enum SoulCorepBagPanelType;
+
+namespace {
+
+// Runs on the screen, if it is still open; its answers come late at times.
+template <class F>
+void OnScreen(F run) {
+  if (auto screen = GameUIRoots::Get<SoulCoreBagScreen>()) run(*screen);
+}
+std::vector<int32> ChosenCores(SoulCorepBagPanelType panel) {
+  std::vector<int32> ids;
+  OnScreen([&](auto& screen) {
+    if (screen.mSoulCoreCultivate) ids = screen.mSoulCoreCultivate->ChosenCores(panel);
+  });
+  return ids;
+}
+void UpdateScreen(const Core& core, bool refresh = true) {
+  OnScreen([&](auto& screen) { screen.UpdateSoulcoreScreen(core, refresh); });
+}
+
+void ShowGrowth() {
+  constexpr const char* kTimer = "ShowSoulCoreGrowupEffs";
+  auto show = [](bool on) { OnScreen([on](auto& screen) { screen.ShowGrowupEffects(on); }); };
+  show(true);
+  TimerBehaviour::Instance()->RemoveTimer(kTimer);
+  TimerBehaviour::Instance()->StartTimer(
+      1, 0, 0, nullptr, [show] { show(false); }, false, kTimer);
+}
+
+void ShowResult(GrowUpType type) {
+  Handle<SceneObject> panel;
+  OnScreen([&](auto& screen) { panel = screen.mPanelRoot; });
+  SoulCoreLevelUpScreen::SetGrowUpType(type, panel);
+  GameUIRoots::Open<SoulCoreLevelUpScreen>();
+}
+
+// "3,text;5,text": the stars that bring a part of its story.
+void MarkStory(const SoulCoreItemVo& core, int32 oldStar, int32 star) {
+  if (oldStar >= star) return;
+  for (auto& part : Split(core.sData->record_desc(), ';')) {
+    const auto fields = Split(part, ',');
+    const int32 needed = fields.size() < 2 ? 0 : Ex::ParseInt(fields[0]);
+    if (needed <= oldStar || needed > star) continue;
+    return RedPointManager::Instance()->SoulCoreRedPointState().AddPoint(core.sInfo->Id, SoulCoreRedPointPos::Story);
+  }
+}
+
+void ShowNewSkills(const Data::Soulcore& row, int32 oldStar, int32 star) {
+  if (row.skill1_id() < 1 && row.skill2_id() < 1 && row.skill3_id() < 1) return;
+  const int32 stars[] = {row.skill1_star(), row.skill2_star(), row.skill3_star(),
+                         row.skill4_star(), row.skill5_star(), row.skill6_star()};
+  std::vector<int32> unlocked;
+  for (int32 i = 0; i < 6; i++)
+    if (stars[i] > oldStar && stars[i] <= star) unlocked.push_back(i);
+  if (!unlocked.empty()) OnScreen([&](auto& screen) { screen.ShowSkillUnlockEffects(unlocked); });
+}
+
+bool IsOpen(FunctionType function) { return DataManager::Instance()->IsFunctionOpen(function); }
+
+}  // namespace
+
+// ---- Coming and going
+
+void NetDataMgr::HandleRoleSoulCoreGet(const std::vector<Shared<SoulCoreInfo>>& cores) {
+  for (auto& info : cores) {
+    auto row = DataManager::Instance()->GetSoulcoreInfo(info->DataId);
+    if (row && !SoulCoreBagitems().contains(info->Id))
+      LstSoulCoreBagOrderAssistAdd(MakeShared<SoulCoreItemVo>(SoulCoreItemVo{info, row}));
+  }
+  LstSoulCoreBagOrderAssistSort();
+}
+
+void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {
+  for (int32 id : ids)
+    if (SoulCoreBagitems().contains(id)) LstSoulCoreBagOrderAssistDelete(id);
+  LstSoulCoreBagOrderAssistSort();
+}
+
+// The reply only tells the gains: the cores are those that were chosen.
+void NetDataMgr::HandleRoleSoulCoreFenJie(const Map<int32, int32>& paybacks) {
+  if (SoulCoreBagCultivate::sCultivatePanelType == SoulCoreMultiResolve) {
+    HandleRoleSoulCoreDelete(ChosenCores(SoulCoreMultiResolve));
+    OnScreen([](auto& screen) { screen.mSoulCoreCultivate->Close(); });
+  } else {
+    HandleRoleSoulCoreDelete({std::exchange(SoulCoreBagItem::selectedId, 0)});
+  }
+  UpdateScreen(nullptr);
+  OnScreen([&](auto& screen) { screen.SoulCoreResolveGainShow(paybacks); });
+}
+
+void NetDataMgr::HandleRoleSoulCoreProtected(int32 id, bool protect) {
+  if (auto core = GetSoulCoreBagItemVoById(id)) core->sInfo->protect = protect;
+  OnScreen([=](auto& screen) { screen.ShowProtected(id, protect); });
+}
+
+// ---- Growth
+
+// What all ways have in common. Absent: the role doesn't have that core.
+Core NetDataMgr::TakeGrownCore(Shared<SoulCoreInfo> info) {
+  auto core = info ? GetSoulCoreBagItemVoById(info->Id) : nullptr;
+  if (!core) return nullptr;
+  const int32 oldStar = core->sInfo->StarLv;
+  MarkStory(*core, oldStar, info->StarLv);
+  ShowNewSkills(*core->sData, oldStar, info->StarLv);
+  if (core->sInfo->Lv < info->Lv) ShowGrowth();
+  core->sInfo = info;
+  if (info->DataId != core->sData->id()) {
+    SoundManager::PlayUISound(UISoundID::SoulCherishUp);
+    if (auto row = DataManager::Instance()->GetSoulcoreInfo(info->DataId)) core->sData = row;
+  }
+  return core;
+}
+
+void NetDataMgr::HandleRoleSoulCoreUpgrade(Shared<SoulCoreInfo> info) {
+  auto old = info ? GetSoulCoreBagItemVoById(info->Id) : nullptr;
+  if (!old) return;
+  const int32 oldLevel = old->sInfo->Lv;
+  OldCacheRoleInfo()->SetBeforeSoulCoreInfo(*old);
+  soulCoreSelect = TakeGrownCore(info);
+  HandleRoleSoulCoreDelete(ChosenCores(SoulCoreUpgrade));
+  auto redPoints = RedPointManager::Instance();
+  redPoints->CheckEquipSoulCoreCanLvUp();
+  redPoints->CheckEquipSoulCoreCanUpgrade();
+  UpdateScreen(soulCoreSelect);
+  ShowAfterLevels(*info);
+  if (oldLevel >= info->Lv) return UpdateRoleAttrs();
+  if (isLimitState) return;
+  UpdateRoleAttrInLvUp();
+  ShowResult(GrowUpType::SoulCore_LevelUp);
+}
+
+// The panel for the next step: more levels, a star, sublimation, or none.
+void NetDataMgr::ShowAfterLevels(const SoulCoreInfo& info) {
+  auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
+  if (!screen || !screen->mSoulCoreCultivate) return;
+  auto panels = screen->mSoulCoreCultivate;
+  auto tables = DataManager::Instance();
+  const int32 quality = soulCoreSelect->sData->quality();
+  auto here = tables->GetSoulcoreExpInfo(info.StarLv, info.Lv, quality);
+  if (here && here->upgrade_exp() > 0) return panels->UpdatePanel();
+  if (!tables->GetSoulcoreExpInfo(info.StarLv + 1, 10 * info.StarLv + 10, quality)) return panels->UpdatePanel(true);
+  const bool isStarOpen = tables->IsSoulcoreStarOpen(info.StarLv + 1, RoleBaseInfo->level(), RoleBaseInfo->top_level());
+  if (isStarOpen && info.Raise == 0 && IsOpen(FunctionType::SoulCoreSublime)) return panels->ShowPanel(SoulCoreBreach);
+  if (isStarOpen && CanSublimate(info)) return panels->ShowPanel(SoulCoreSublimation);
+  panels->Close();
+  soulCoreSelect = nullptr;
+}
+
+bool NetDataMgr::CanSublimate(const SoulCoreInfo& info) {
+  const Data::Soulcore& row = *soulCoreSelect->sData;
+  return info.Raise == 1 && row.quality() >= 3 && row.type() <= 4 && IsOpen(FunctionType::SoulCoreAwaken);
+}
+
+void NetDataMgr::HandleRoleSoulCoreFuse(Shared<SoulCoreInfo> info) {
+  auto core = TakeGrownCore(info);
+  if (!core) return;
+  soulCoreSelect = core;
+  HandleRoleSoulCoreDelete(ChosenCores(SoulCoreFuse));
+  UpdateScreen(core);
+  OnScreen([](auto& screen) { screen.mSoulCoreCultivate->UpdatePanel(); });
+  UpdateRoleAttrs();
+}
+
+void NetDataMgr::HandleRoleSoulCoreBreach(Shared<SoulCoreInfo> info) {
+  if (!TakeBreach(info)) return;
+  if (IsSoulCoreWearInSkillById(info->Id)) GetYokeList(YokeList);
+  ShowNextBreach(*info);
+  UpdateRoleAttrs();
+  ShowResult(GrowUpType::SoulCore_Breach);
+}
+
+bool NetDataMgr::TakeBreach(Shared<SoulCoreInfo> info) {
+  auto old = info ? GetSoulCoreBagItemVoById(info->Id) : nullptr;
+  if (!old) return false;
+  OldCacheRoleInfo()->SetBeforeSoulCoreInfo(*old);
+  TakeGrownCore(info);
+  RedPointManager::Instance()->CheckEquipSoulCoreCanUpgrade();
+  RedPointManager::Instance()->CheckEquipSoulCoreCanLvUp();
+  return true;
+}
+
+void NetDataMgr::ShowNextBreach(const SoulCoreInfo& info) {
+  soulCoreSelect = GetSoulCoreBagItemVoById(info.Id);
+  const auto panel = SoulCoreBagCultivate::sCultivatePanelType;
+  if (panel != SoulCoreBreach && panel != SoulCoreSublimation) return UpdateScreen(soulCoreSelect);
+  HandleRoleSoulCoreDelete(ChosenCores(panel));
+  UpdateScreen(soulCoreSelect, panel == SoulCoreSublimation);
+  auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
+  if (!screen || !screen->mSoulCoreCultivate) return;
+
+  auto panels = screen->mSoulCoreCultivate;
+  auto tables = DataManager::Instance();
+  const int32 quality = soulCoreSelect->sData->quality();
+  const bool canRise = tables->GetSoulcoreExpInfo(info.StarLv + 1, 10 * info.StarLv + 10, quality) &&
+                       tables->IsSoulcoreStarOpen(info.StarLv + 1, RoleBaseInfo->level(), RoleBaseInfo->top_level());
+  if (canRise && panel == SoulCoreBreach)
+    return panels->ShowPanel(CanSublimate(info) ? SoulCoreSublimation : SoulCoreBreach);
+  if (canRise && info.Raise == 0) return panels->ShowPanel(SoulCoreBreach);
+  auto here = tables->GetSoulcoreExpInfo(info.StarLv, info.Lv, quality);
+  if (here && here->upgrade_exp() > 0) return panels->ShowPanel(SoulCoreUpgrade);
+  panels->Close();
+  soulCoreSelect = nullptr;
+}
+
 void NetDataMgr::HandleRoleSoulCoreBreachList(const std::vector<Shared<SoulCoreInfo>>& cores,
                                               const std::vector<int32>& materials) {
-  NOT_BUILT;
+  HandleRoleSoulCoreDelete(materials);
+  int32 star = 0;
+  for (auto& info : cores) {
+    TakeBreach(info);
+    star = std::max(star, info->StarLv);
+  }
+  UpdateScreen(nullptr);
+  UpdateRoleAttrs();
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::SoulCoreStarUp, 1, star, 0);
 }
-void NetDataMgr::HandleRoleSoulCoreAdvanced(Shared<SoulCoreInfo> core) { NOT_BUILT; }
-bool NetDataMgr::showFuseWarning() const { NOT_BUILT; }
-void NetDataMgr::SetShowFuseWarning(bool show) { NOT_BUILT; }
+
+void NetDataMgr::HandleRoleSoulCoreAdvanced(Shared<SoulCoreInfo> info) {
+  auto core = info ? GetSoulCoreBagItemVoById(info->Id) : nullptr;
+  if (!core) return;
+  OldCacheRoleInfo()->SetBeforeSoulCoreInfo(*core);
+  ShowGrowth();
+  core->sInfo = info;
+  soulCoreSelect = core;
+  RedPointManager::Instance()->CheckEquipSoulCoreCanAdvanced();
+  UpdateScreen(core);
+  OnScreen([](auto& screen) { screen.mSoulCoreCultivate->UpdatePanel(); });
+  UpdateRoleAttrs();
+  ShowResult(GrowUpType::SoulCore_Advanced);
+}
+
+// ---- The player wants to be asked before cores are fused
+
+static constexpr const char* kFuseWarning = "ShowSoulCoreFuseWarning";
+
+bool NetDataMgr::showFuseWarning() const {
+  auto prefs = QevPlayerPrefs::Instance();
+  if (!prefs->HasKey(kFuseWarning)) prefs->SetBool(kFuseWarning, true);
+  return prefs->GetBool(kFuseWarning, false);
+}
+void NetDataMgr::SetShowFuseWarning(bool show) { QevPlayerPrefs::Instance()->SetBool(kFuseWarning, show); }

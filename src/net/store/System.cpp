@@ -1,15 +1,27 @@
 #include "account/ProxyUser.h"
+#include "app/GameAppStateManager.h"
+#include "com/com_role.pb.h"
 #include "content/GlobalCfg.h"
 #include "core/LuaFileUtil.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_gm_cmd.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
+#include "data/DataManager.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/World.h"
+#include "features/guild/BroadcastManager.h"
+#include "features/settings/SystemSettingV2Screen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
+#include "net/records/SystemMessages.h"
 #include "net/send/Login.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
 
 void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {
   auto seconds = ParseNumber<int64>(serverTime->ServerTime);
@@ -38,8 +50,47 @@ void NetDataMgr::SetCsv_Md5Dic(Map<std::string, std::string> digests) {
   if (request.csvnames_size() > 0) CClientSendMessage::ReqCsvData(request);
 }
 
-// ---- Not built yet
+// ---- Notices, and the end of a session
 
-void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap> trap) { NOT_SHOWN; }
-void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) { NOT_BUILT; }
-void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) { NOT_BUILT; }
+void NetDataMgr::HandleSystemNoticeTrap(Shared<Proto::CS::GmCmdSystemNoticeTrap> trap) {
+  constexpr int32 kWithName = 12;
+  std::string text = trap->content();
+  if (trap->data_id() != 0) {
+    std::vector<std::string> args;
+    if (trap->data_id() == kWithName && trap->n_params_size() > 0) args.push_back(trap->n_params(0));
+    text = DataManager::GetLanguageText(DataManager::Instance()->GetSystemNoticeKeyById(trap->data_id()), args);
+  }
+  BroadcastManager::Instance()->PushServerMessage("[dbb109]" + text + "[-]", trap->priority(), trap->play_times());
+}
+
+// Elsewhere than in the city it waits until the role comes there.
+void NetDataMgr::HandleSystemNotifyMsg(Shared<NotifyMsg> notice) {
+  SystemNotify = notice;
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  notice->AlreadyShow = true;
+  if (notice->IsTop) BroadcastManager::Instance()->PushServerMessage(notice->Content, notice->Type, notice->ShowCnt);
+}
+
+void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::Login) return;
+  auto leave = [kick] {
+    GameUIRoots::RetrunDiaglogDepth();
+    if (kick->ExitType == 0) World::RequestQuit();
+    if (kick->ExitType == 1) GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
+  };
+  GameUIRoots::SetPopDiaglogDepth(3600, 50);
+  GameUIRoots::ShowDialogEx(kick->Title, kick->Info, PopDlgStyle::PS_YES, leave);
+}
+
+// ---- Settings
+
+void NetDataMgr::HandleUseGiftCode(bool isSucc) {
+  if (auto screen = GameUIRoots::Get<SystemSettingV2Screen>()) screen->OnUseGiftCode(isSucc);
+}
+
+void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleDoSystemSetupRes> reply) {
+  if (!isSucc) return;
+  const uint32 bit = 1u << (reply->type() - 1), all = RoleBaseInfo->system_setup();
+  RoleBaseInfo->set_system_setup(reply->flag() ? all | bit : all & ~bit);
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipConfigureSucc"));
+}

@@ -1,23 +1,170 @@
-#include "net/NetDataMgr.h"
+// Bosses that teams fight: today's levels, the chosen one, and seasons.
+#include <algorithm>
 
-void NetDataMgr::HandleTeamBattleInstanceListRes(Shared<Proto::CS::TeamBattleInstanceListRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<Proto::CS::TeamBattleInstanceFinishRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleTeamBattleInstanceEnterRes(Shared<Proto::CS::TeamBattleInstanceEnterRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleTeamBattleInstanceStartTimeRes(Shared<Proto::CS::TeamBattleInstanceStartTimeRes> reply) {
-  NOT_BUILT;
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "core/time/DateTime.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "data/data_multiplayer_boss.pb.h"
+#include "data/data_multiplayer_nest.pb.h"
+#include "features/handbook/HandbookDataMgr.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Quests.h"
+#include "player/MotionState.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using namespace Proto::CS;
+
+class TeamBattleSelectInstanceScreen;
+class TeamBattleInstanceResultScreen;
+
+namespace {
+
+// Those of the guild first, then open ones, by kind and time.
+auto LobbyOrder(const TeamBattleInstanceInfo& info) {
+  return std::tuple(info.instance_type() != GuildInstanceType, !info.is_open(), info.instance_type(),
+                    info.instance_time());
 }
-void NetDataMgr::HandleTeamBattleSeasonInfoRes(Shared<Proto::CS::TeamBattleSeasonInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleTeamBattleRankInfoRes(Shared<Proto::CS::TeamBattleRankListRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleTeamBatteMatchAIRes(Shared<Proto::CS::TeamBattleMatchAIRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleTeamBattleLastSeasonInfoRes(Shared<Proto::CS::TeamBattleLastSeasonInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::ChangeTeamBattleInstanceInfo(Proto::CS::TeamBattleInstanceType type, int32 difficulty, int32 levelId) {
-  NOT_BUILT;
+
+template <class Message, class Part>
+void Take(std::vector<Shared<Part>>& list, const Shared<Message>& message,
+          google::protobuf::RepeatedPtrField<Part>* parts) {
+  list.clear();
+  for (Part& part : *parts) list.push_back({message, &part});
 }
-void NetDataMgr::setSelectMNest(int32 instance, int32 nest) { NOT_BUILT; }
-void NetDataMgr::SetClientTeamBattleType(int32 instance, int32 nest) { NOT_BUILT; }
-std::vector<Ptr<Data::MultiplayerNest>> NetDataMgr::GetMulitiplayNestListByType(
-    Proto::CS::TeamBattleInstanceType type) {
-  NOT_BUILT;
+
+void Tell(MsgConst event) { MessageDispatcher<MsgConst>::SendMessage(event, 0); }
+
+}  // namespace
+
+// ---- Choosing a level
+
+void NetDataMgr::HandleTeamBattleInstanceListRes(Shared<TeamBattleInstanceListRes> reply) {
+  MultiplayManager::Instance()->SelectMode = MultiplayerType::TeamBattle;
+  TeamBattleScore = reply->score();
+  TeamBattleIntstanceRewardCount = reply->instance_receive_count();
+  TeamBattleLevelRewardCount = reply->level_receive_count();
+  Take(TeamBattleInstList, reply, reply->mutable_instance_list());
+  std::ranges::stable_sort(TeamBattleInstList, {}, [](auto& info) { return LobbyOrder(*info); });
+  Take(TeamBattleLevelList, reply, reply->mutable_level_list());
+  GameUIRoots::Open<TeamBattleSelectInstanceScreen>();
 }
-void NetDataMgr::SetTeamBattleInstanceType(::TeamBattleInstType type) { NOT_BUILT; }
-void NetDataMgr::TaskInfoTeamBattleBossDamage() { NOT_BUILT; }
+
+void NetDataMgr::SetTeamBattleInstanceType(::TeamBattleInstType type) { TeamBattleInstType = type; }
+
+void NetDataMgr::ChangeTeamBattleInstanceInfo(TeamBattleInstanceType type, int32 difficulty, int32 levelId) {
+  const bool isActivity = TeamBattleInstType == ::TeamBattleInstType::Activity;
+  for (auto& info : isActivity ? TeamBattleInstList : TeamBattleLevelList) {
+    if (isActivity ? info->instance_type() != type : info->boss_level_id() != levelId) continue;
+    SelectTeamBattleInstInfo = info;
+    break;
+  }
+  auto tables = DataManager::Instance();
+  if (auto nest = tables->GetMultiplayerNestByModeDiff(type, difficulty, DifficultyMode())) SelectMultiplayerNest = nest;
+  if (auto boss = tables->GetMultiplayerBossByLevelId(levelId)) SelectMultiplayerBoss = boss;
+}
+
+void NetDataMgr::setSelectMNest(int32 instance, int32 nest) {
+  SelectMultiplayerBoss = DataManager::Instance()->GetMultiplayerBossByLevelId(instance);
+  SelectMultiplayerNest = DataManager::Instance()->GetMultiplayerNestByInstId(nest);
+  if (!SelectMultiplayerBoss) Console::Error("No boss for level " + std::to_string(instance));
+  if (!SelectMultiplayerNest) Console::Error("No nest " + std::to_string(nest));
+}
+void NetDataMgr::SetClientTeamBattleType(int32 instance, int32 nest) { setSelectMNest(instance, nest); }
+
+std::vector<Ptr<Data::MultiplayerNest>> NetDataMgr::GetMulitiplayNestListByType(TeamBattleInstanceType type) {
+  return DataManager::Instance()->GetMultiplayNestByMode(type, DifficultyMode());
+}
+
+// ---- The fight
+
+void NetDataMgr::HandleTeamBattleInstanceEnterRes(Shared<TeamBattleInstanceEnterRes> reply) {
+  SceneDropingManager::treasureInInstance = SceneDropingManager::treasureOpenCount = 0;
+  HandbookDataMgr::Instance()->InstanceHandbookMaterialCount = 0;
+  IsCollectLimit = false;
+  SetInstEnterId(reply->enter_instance_id());
+  InstanceSpaceId = reply->uniqid();
+  if (auto row = DataManager::Instance()->GetInstById(InstEnterId(), -1)) {
+    if (SelectMultiplayerNest) row->set_battle_level(SelectMultiplayerNest->player_ce());
+    AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(InstEnterId());
+    UpdateRoleBagEquipsTolevel();
+    UpdateSoulCoreItemsTolevel();
+    UpdateSoulCoresOnSkillsTolevel();
+  }
+  const auto now = GameAppStateManager::GetCurrentWorldState();
+  if (now != GameAppState::MainCity && now != GameAppState::GuildCamp) return;
+  MultiplayManager::Instance()->ChangeRoomStateToFighting();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+}
+
+void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<TeamBattleInstanceFinishRes> reply) {
+  using CClientSendMessage::SendQuestInfoUpdateReq;
+  InstLeaveId = InstLastNormalId = reply->leave_instance_id();
+  PlayTotalFailedTimes = reply->failed_time();
+  TeamBattleInstanceFinishResMsg = reply;
+
+  const int32 members = ToInt(GameNetPortal::Instance()->ConnectPlayerDic.size());
+  if (members > 0) SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 1, 0);
+  if (TeamBattleInstType == ::TeamBattleInstType::Activity && reply->is_success())
+    SendQuestInfoUpdateReq(QuestCompleteType::TeamBattleActivity, 1, 0, 0);
+  TaskInfoTeamBattleBossDamage();
+  SendQuestInfoUpdateReq(QuestCompleteType::BossSuccess, 1, members, 0);
+
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
+  GameUIRoots::Close<FightUICommonPanel>();
+  BattleLogicManager::Instance()->PauseMonster();
+  if (reply->is_success()) AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
+  GameUIRoots::Open<TeamBattleInstanceResultScreen>();
+}
+
+void NetDataMgr::TaskInfoTeamBattleBossDamage() {
+  const bool isOfGuild = SelectMultiplayerNest && SelectMultiplayerNest->mode() == GuildInstanceType;
+  CClientSendMessage::SendQuestInfoUpdateReq(
+      isOfGuild ? QuestCompleteType::BossDamageGuild : QuestCompleteType::BossDamage, 1,
+      AppGlobal::m_MainPlayer->roleInfo->DamageNum, 0);
+}
+
+// Members that AI plays, likenesses of other players.
+void NetDataMgr::HandleTeamBatteMatchAIRes(Shared<TeamBattleMatchAIRes> reply) {
+  Take(invatesDic[reply->type()], reply, reply->mutable_info());
+  MultiplayManager::Instance()->AddAIMembers(invatesDic[reply->type()]);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_AddRoomer, 0.5f);
+}
+
+// ---- Times and seasons
+
+void NetDataMgr::HandleTeamBattleInstanceStartTimeRes(Shared<TeamBattleInstanceStartTimeRes> reply) {
+  const auto start = DateTime::Parse(reply->instance_start_time()), end = DateTime::Parse(reply->instance_end_time()),
+             next = DateTime::Parse(reply->instance_next_start_time());
+  const bool areKnown = start && end && next;
+  TeamBattleStartTime = areKnown ? start->Ticks() : 0;
+  TeamBattleEndTime = areKnown ? end->Ticks() : 0;
+  TeamBattleNextStartTime = areKnown ? next->Ticks() : 0;
+}
+
+void NetDataMgr::HandleTeamBattleSeasonInfoRes(Shared<TeamBattleSeasonInfoRes> reply) {
+  teamBattleSeasonInfoRes = reply;
+  Tell(MsgConst::Msg_TeamBattleSeasonInfo);
+}
+void NetDataMgr::HandleTeamBattleRankInfoRes(Shared<TeamBattleRankListRes> reply) {
+  teamBattleRankList = reply;
+  Tell(MsgConst::Msg_TeamBattleRank);
+}
+void NetDataMgr::HandleTeamBattleLastSeasonInfoRes(Shared<TeamBattleLastSeasonInfoRes> reply) {
+  TeamBattleLastSeasonInfo = reply;
+  Tell(MsgConst::Msg_TeamBattleLastSeasonInfo);
+}

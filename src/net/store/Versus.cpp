@@ -1,13 +1,51 @@
+// Duels, invasions, and the hall of fame.
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "cs/cs_fame_hall.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "cs/cs_login.pb.h"
 #include "net/NetDataMgr.h"
 
-void NetDataMgr::HandlePvpHistoryInfoRes(Shared<Proto::CS::PVPGetHistoryInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandlePvpStartRes(Shared<Proto::CS::PVPStartRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandlePVPSeasonInfoRes(Shared<Proto::CS::PVPSeasonInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandlePVPCurRankRes(Shared<Proto::CS::PVPGetRoleRankInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandlePVPTotalRankReward(Shared<Proto::CS::PVPGetTotalRankRewardRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandlePvpFinishRes(Shared<Proto::CS::PVPFinishRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleInstanceDefBossRes(Shared<Proto::CS::InstanceDefBossRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleInvadeSeasonInfoRes(Shared<Proto::CS::InvadeSeasonInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleInvadeRankListRes(Shared<Proto::CS::InvadeRankListRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleInvadeUpdateRes(Shared<Proto::CS::InvadeUpdateRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleGetFameHallInfoRes(Shared<Proto::CS::GetFameHallInfoRes> reply) { NOT_BUILT; }
+using namespace Proto::CS;
+
+// Whoever holds the history sees the new one.
+void NetDataMgr::HandlePvpHistoryInfoRes(Shared<PVPGetHistoryInfoRes> reply) {
+  if (!PvpHistoryInfos) {
+    PvpHistoryInfos = reply;
+    return;
+  }
+  PvpHistoryInfos->clear_battle_infos();
+  PvpHistoryInfos->clear_history_infos();
+  PvpHistoryInfos->clear_historyseason_info();
+  PvpHistoryInfos->MergeFrom(*reply);
+}
+void NetDataMgr::HandlePvpStartRes(Shared<PVPStartRes> reply) { PvpUniqid = reply->uniqid(); }
+void NetDataMgr::HandlePVPSeasonInfoRes(Shared<PVPSeasonInfoRes> reply) { PvpSeasonInfoRes = reply; }
+void NetDataMgr::HandlePVPCurRankRes(Shared<PVPGetRoleRankInfoRes> reply) {
+  if (reply->uid() == RoleBaseInfo->id()) RoleCurRankInfo = {reply, reply->mutable_rolerank()};
+}
+void NetDataMgr::HandlePVPTotalRankReward(Shared<PVPGetTotalRankRewardRes> reply) { TotalRankRewards = reply; }
+void NetDataMgr::HandlePvpFinishRes(Shared<PVPFinishRes> reply) { PvpFinishRes = reply; }
+
+// ---- Players who come into a level
+
+void NetDataMgr::HandleInstanceDefBossRes(Shared<InstanceDefBossRes> reply) {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_DefBossBattle, 0, reply);
+}
+
+void NetDataMgr::HandleInvadeSeasonInfoRes(Shared<InvadeSeasonInfoRes> reply) {
+  invadeSeasonInfoRes = reply;
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_InvadeSeasonInfo, 0);
+}
+void NetDataMgr::HandleInvadeRankListRes(Shared<InvadeRankListRes> reply) {
+  invadeRankListRes = reply;
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_RefreshUIInvadeRank, 0);
+}
+void NetDataMgr::HandleInvadeUpdateRes(Shared<InvadeUpdateRes>) {}
+
+void NetDataMgr::HandleGetFameHallInfoRes(Shared<GetFameHallInfoRes> reply) { NOT_BUILT; }

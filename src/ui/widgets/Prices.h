@@ -2,6 +2,8 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 
 class Grid;
 class Label;

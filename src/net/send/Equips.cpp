@@ -1,0 +1,79 @@
+#include "net/send/Equips.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entries/EntryMgr.h"
+#include "com/com_item.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_rec_collocate.pb.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Common.h"
+
+using namespace Proto::CS;
+
+void CClientSendMessage::SendEquipBrokeReq(const std::vector<uint64>& uniqueIds) {
+  BrokeEquipReq request;
+  request.mutable_id()->Assign(uniqueIds.begin(), uniqueIds.end());
+  Ask(CT_Equip, CC_EquipBrokeReq, request, OkDialog());
+}
+void CClientSendMessage::SendEquipProtect(uint64 uniqueId, bool protects) {
+  EquipProtectReq request;
+  request.set_id(uniqueId);
+  request.set_protect(protects);
+  Ask(CT_Equip, CC_EquipProtectReq, request);
+}
+void CClientSendMessage::SendEquipWashSaveReq(uint64 uniqueId, const Proto::Com::EntryAttr& entry,
+                                              const Proto::Com::EntryAttr& old) {
+  ConfirmWashAttrReq request;
+  request.set_id(uniqueId);
+  *request.mutable_entry_attr() = entry;
+  *request.mutable_entry_attr_old() = old;
+  Ask(CT_Equip, CC_EquipConfirmWashAttrReq, request, Retry([=] { SendEquipWashSaveReq(uniqueId, entry, old); }));
+}
+void CClientSendMessage::SendGetAwardReq(int32 order, int32 progress) {
+  GetAwardReq request;
+  request.set_order(order);
+  request.set_pregress(progress);
+  Ask(CT_RecCollocate, RC_GetAwardReq, request, Retry([=] { SendGetAwardReq(order, progress); }));
+}
+
+void CClientSendMessage::SendEquipWear(const std::vector<Shared<Proto::Com::WearEquipInfo>>& pieces) {
+  WearEquipReq request;
+  for (auto& piece : pieces) *request.add_wear_equip_infos() = *piece;
+  request.set_equiplesslevel(AppGlobal::NetData()->EquipLessLevel());
+  Ask(CT_Equip, CC_EquipWearReq, request, OkDialog());
+}
+
+// A screen that waits for the result hears that there is none before the player is asked.
+static CClientSendMessage::ReplyWait TellAndRetry(Action<> tell, Action<> again) {
+  return {[=](int32) {
+    tell();
+    CClientSendMessage::ShowNetFailedDialog(again);
+  }};
+}
+
+void CClientSendMessage::SendEquipStReq(Proto::Com::EquipWearPos wearPos, uint64 uniqueId) {
+  StrengEquipReq request;
+  request.set_wear_pos(wearPos);
+  request.set_item_id(uniqueId);
+  Ask(CT_Equip, CC_EquipStrengReq, request,
+      TellAndRetry([] { AppGlobal::NetData()->HandleEquipStRes(nullptr); },
+                   [=] { SendEquipStReq(wearPos, uniqueId); }));
+}
+
+void CClientSendMessage::SendEquipWashReq(uint64 uniqueId, EquipWashMode mode, int32 entryPool, int32 entryId,
+                                          const std::vector<int32>& entryIds) {
+  WashAttrEquipReq request;
+  request.set_id(uniqueId);
+  request.set_wash_mode(mode);
+  request.set_entry_pool(entryPool);
+  request.set_entry_id(entryId);
+  request.mutable_entry_ids()->Assign(entryIds.begin(), entryIds.end());
+  auto tell = [] {
+    auto lost = MakeShared<WashAttrEquipRes>();
+    lost->set_code(-1);
+    AppGlobal::NetData()->HandleEquipWashAttrRes(lost);
+  };
+  Ask(CT_Equip, CC_EquipWashAttrReq, request,
+      TellAndRetry(tell, [=] { SendEquipWashReq(uniqueId, mode, entryPool, entryId, entryIds); }));
+}

@@ -1,0 +1,30 @@
+#include "net/send/Rooms.h"
+
+#include "cs/cs_def.pb.h"
+#include "cs/cs_room.pb.h"
+#include "net/send/Common.h"
+
+using namespace Proto::CS;
+
+void CClientSendMessage::SendRoomSingleInviteReq(uint64 role, const std::string& room, const std::string& password,
+                                                 int32 mode, int32 maxMembers) {
+  RoomSingleInviteReq request;
+  request.set_object_id(role);
+  request.set_room_name(room);
+  request.set_room_password(password);
+  request.set_mode(mode);
+  request.set_max_num(maxMembers);
+  Ask(CT_Room, CC_RoomSingleInviteReq, request);
+}
+void CClientSendMessage::SendRoomSingleInviteRefuseReq(uint64 inviter, int32 mode) {
+  RoomSingleInviteRefuseReq request;
+  request.set_invite_id(inviter);
+  request.set_mode(mode);
+  Ask(CT_Room, CC_RoomSingleInviteRefuseReq, request);
+}
+void CClientSendMessage::SendRoomSingleInviteTimeoutReq(uint64 inviter, int32 mode) {
+  RoomSingleInviteTimeoutReq request;
+  request.set_invite_id(inviter);
+  request.set_mode(mode);
+  Ask(CT_Room, CC_RoomSingleInviteTimeoutReq, request);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+#include "lang/Lang.h"
+
+namespace CClientSendMessage {
+
+// Invitations into rooms: sent, refused, and forgotten.
+void SendRoomSingleInviteReq(uint64 role, const std::string& room, const std::string& password, int32 mode,
+                             int32 maxMembers);
+void SendRoomSingleInviteRefuseReq(uint64 inviter, int32 mode);
+void SendRoomSingleInviteTimeoutReq(uint64 inviter, int32 mode);
+
+}  // namespace CClientSendMessage

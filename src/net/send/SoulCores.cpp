@@ -1,0 +1,46 @@
+#include "net/send/SoulCores.h"
+
+#include "app/AppGlobal.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_soulcore.pb.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCoreGrowth.h"
+#include "net/send/Common.h"
+
+using namespace Proto::CS;
+
+void CClientSendMessage::SendSoulcoreBagInfoReq() { Ask(CT_SoulcoreSystem, ReqGetSoulcore, SoulcoreBagInfoReq()); }
+void CClientSendMessage::SendSoulcoreGachaReq() { Ask(CT_SoulcoreSystem, ReqSoulcoreGacha, SoulcoreBagInfoReq()); }
+void CClientSendMessage::SendSoulcoreUnequipReq(int32 link, int32 place, int32 slot, int32 id) {
+  Ask(CT_SoulcoreSystem, ReqSoulcoreUnequip, SoulcoreEquipReq{id, link, place, slot}, OkDialog());
+}
+void CClientSendMessage::SendSoulcoreLvupReq(int32 id, const std::vector<int32>& materials) {
+  Ask(CT_SoulcoreSystem, ReqSoulcoreLvUp, SoulcoreUpgradeReq{id, materials}, OkDialog());
+}
+void CClientSendMessage::SendSoulcoreFuseReq(int32 id, const std::vector<int32>& materials) {
+  Ask(CT_SoulcoreSystem, ReqSoulcoreFuse, SoulcoreUpgradeReq{id, materials}, OkDialog());
+}
+void CClientSendMessage::SendSoulcoreUpgradeReq(int32 id, const std::vector<int32>& materials) {
+  Ask(CT_SoulcoreSystem, ReqSoulcoreUpgrade, SoulcoreUpgradeReq{id, materials}, OkDialog());
+}
+void CClientSendMessage::SendSoulcoreUpgradeListReq(const std::vector<SoulcoreUpgradeReq>& breaches) {
+  Ask(CT_SoulcoreSystem, ReqSoulcoreUpgradeList, SoulcoreUpgradeListReq{breaches}, OkDialog());
+}
+void CClientSendMessage::SendSoulcoreStepupReq(int32 id, const Map<int32, int32>& costs) {
+  Ask(CT_SoulcoreSystem, ReqSoulcoreStepup, SoulcoreStepupReq{id, costs}, OkDialog());
+}
+void CClientSendMessage::SendSoulcoreProtectReq(int32 id, bool protects) {
+  Ask(CT_SoulcoreSystem, ReqSoulcoreProtect, SoulcoReqrotectReq{id, protects}, OkDialog());
+}
+void CClientSendMessage::SendSoulcoreBreakdownReq(const std::vector<int32>& ids) {
+  Ask(CT_SoulcoreSystem, ReqSoulcoreBreakdown, SoulcoreBreakdownReq{ids}, OkDialog());
+}
+
+void CClientSendMessage::SendSoulcoreEquipReq(int32 link, int32 place, int32 slot, int32 id) {
+  AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(id, link, place, slot), nullptr);
+  Ask(CT_SoulcoreSystem, ReqSoulcoreEquip, SoulcoreEquipReq{id, link, place, slot}, OkDialog());
+}
+void CClientSendMessage::SendSoulcoreExchangeReq(const SoulCoreLinkInfo& dragged, const SoulCoreLinkInfo& target) {
+  AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(dragged), MakeShared<SoulCoreLinkInfo>(target));
+  Ask(CT_SoulcoreSystem, ReqSoulcoreExchange, SoulcoreExchangeReq{dragged, target}, OkDialog());
+}

@@ -1,0 +1,71 @@
+#include "net/send/Versus.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "data/DataManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "net/send/Common.h"
+#include "ui/GameUIRoots.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+void BackToCity() {
+  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+}
+
+}  // namespace
+
+void CClientSendMessage::SendPVPStartReq(int32 pvpMode, int32 matchMode, const std::vector<uint64>& roles) {
+  PVPStartReq request;
+  request.set_pvp_mode(pvpMode);
+  request.set_match_mode(matchMode);
+  request.mutable_battle_roles()->Assign(roles.begin(), roles.end());
+  Ask(CT_PVP, CC_PvpStartReq, request, OkDialog());
+}
+void CClientSendMessage::SendPVPSeasonInfoReq(const std::string& channel) {
+  PVPSeasonInfoReq request;
+  request.set_channel(channel);
+  Ask(CT_PVP, CC_PVPSeasonInfoReq, request, OkDialog());
+}
+void CClientSendMessage::SendGetPVPHistoryInfoReq(uint64 role) {
+  PVPGetHistoryInfoReq request;
+  request.set_uid(role);
+  Ask(CT_PVP, CC_PvpGetHistoryInfoReq, request, OkDialog());
+}
+void CClientSendMessage::SendPVPClickLikeReq(uint64 role) {
+  PVPClickLikeReq request;
+  request.set_uid(role);
+  Ask(CT_PVP, CC_PvpClickLikeReq, request, OkDialog());
+}
+void CClientSendMessage::SendPVPGetRoleRankInfoReq(uint64 role) {
+  PVPGetRoleRankInfoReq request;
+  request.set_uid(role);
+  Ask(CT_PVP, CC_PVPGetRoleRankInfoReq, request);
+}
+void CClientSendMessage::SendPvpgetTotalRankRewardReq() {
+  Ask(CT_PVP, CC_PVPGetTotalRankRewardReq, PVPGetTotalRankRewardReq());
+}
+void CClientSendMessage::SendPVPFinishReq(const DuelResult& result) {
+  PVPFinishReq request;
+  auto& battle = *request.mutable_battle_res();
+  *battle.mutable_role1_info() = *result.role1;
+  *battle.mutable_role2_info() = *result.role2;
+  battle.set_is_success(result.hasRole1Won);
+  battle.set_time_use(result.time);
+  request.set_is_success(result.success);
+  request.set_uniqid(result.uniqid);
+  request.set_pvp_mode(result.pvpMode);
+  request.set_match_mode(result.matchMode);
+  request.set_seasonid(result.season);
+  Ask(CT_PVP, CC_PvpFinishReq, request, {[=](int32) {
+        GameUIRoots::ShowDialogExWithLanguage(
+            "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, [=] { SendPVPFinishReq(result); }, BackToCity,
+            {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiResultBackMC")});
+      }});
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Lang.h"
+
+namespace CClientSendMessage {
+
+// Duels.
+void SendPVPStartReq(int32 pvpMode, int32 matchMode, const std::vector<uint64>& roles);
+struct DuelResult {
+  Shared<Proto::CS::PVPRoleInfo> role1, role2;
+  bool hasRole1Won = false;
+  int32 time = 0;
+  int32 pvpMode = 0, matchMode = 0;
+  int32 success = 0;
+  std::string uniqid;
+  int32 season = 0;
+};
+void SendPVPFinishReq(const DuelResult& result);
+
+void SendPVPSeasonInfoReq(const std::string& channel);
+void SendGetPVPHistoryInfoReq(uint64 role);
+void SendPVPClickLikeReq(uint64 role);
+void SendPVPGetRoleRankInfoReq(uint64 role);
+void SendPvpgetTotalRankRewardReq();
+
+}  // namespace CClientSendMessage

@@ -1,0 +1,239 @@
+// The role's record as the server sends it, and the small texts that it keeps there.
+#include "account/AccountSystem.h"
+#include "account/PlatformInteraction.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "cs/cs_rec_collocate.pb.h"
+#include "cs/cs_role.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_function_open.pb.h"
+#include "engine/scene/Scenes.h"
+#include "features/city/MainCityScreen.h"
+#include "features/guide/GuideTypes.h"
+#include "features/items/RoleLevelUpScreen.h"
+#include "features/quests/AddupTaskManager.h"
+#include "net/MapOf.h"
+#include "net/NetDataMgr.h"
+#include "net/records/OldCacheRoleInfo.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/widgets/Prices.h"
+
+using Proto::Com::RoleInfo;
+
+namespace {
+
+// Moves these fields from one message to the other.
+void Take(google::protobuf::Message& to, google::protobuf::Message& from, std::initializer_list<int> numbers) {
+  std::vector<const google::protobuf::FieldDescriptor*> fields;
+  for (int number : numbers) fields.push_back(to.GetDescriptor()->FindFieldByNumber(number));
+  to.GetReflection()->SwapFields(&to, &from, fields);
+}
+
+template <class Listener>
+void ShowEverywhere(int32 amount) {
+  for (auto& listener : Scenes::FindComponents<Listener>()) listener->SetValue(amount);
+}
+
+void SendRoleEvent(NetDataMgr& store, const char* name) {
+  auto server = AccountSystem::Instance()->ChoseServer();
+  const RoleInfo& role = *store.RoleBaseInfo;
+  SDKEvent event;
+  event.eventName = name;
+  event.roleId = std::to_string(role.id());
+  event.roleName = role.name();
+  if (server) {
+    event.serverName = server->ServerName();
+    event.serverId = std::to_string(server->id);
+  }
+  event.roleLevel = std::to_string(role.level());
+  event.combat = std::to_string(role.combat_power());
+  event.chapterId = std::to_string(store.GetRoleWorldProgress()) + std::to_string(store.GetRoleInstanceProgress());
+  event.roleVipLevel = "1";
+  PlatformInteraction::Instance()->SendGameEvent(name, event);
+}
+
+void ShowLevelUpScreen() {
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity || RoleLevelUpScreen::isShow) return;
+  RoleLevelUpScreen::isShow = true;
+  if (GameUIRoots::Get<RoleLevelUpScreen>()) return;
+  auto top = GameUIRoots::CheckIfTopmostScreen();
+  if (top && !top.As<MainCityScreen>()) RoleLevelUpScreen::SetPrevPanel(top->mPanelRoot);
+  GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
+    if (auto screen = GameUIRoots::Get<RoleLevelUpScreen>()) screen->ShowLevelUpInMainCity();
+  }});
+}
+
+}  // namespace
+
+void NetDataMgr::HandleRoleBaseInfo(Shared<Proto::CS::RoleBaseInfoRes> reply) {
+  if (!reply->has_role_info()) return;
+  const int32 level = RoleBaseInfo->level(), topLevel = RoleBaseInfo->top_level();
+  const bool hasRisen = reply->role_info().level() != level || reply->role_info().top_level() != topLevel;
+  ProcessRoleBaseInfo(*reply->mutable_role_info(), false);
+  if (hasRisen) UpdateRoleAttrs();
+}
+
+void NetDataMgr::HandleRoleBaseChange(Shared<Proto::CS::RoleBaseInfoTrap> trap) {
+  if (!trap->has_role_info()) return;
+  const int32 level = RoleBaseInfo->level(), topLevel = RoleBaseInfo->top_level();
+  const bool hasRisen = trap->role_info().level() != level || trap->role_info().top_level() != topLevel;
+  ProcessRoleBaseInfo(*trap->mutable_role_info(), true);
+  if (!hasRisen || isLimitState) return;
+  UpdateRoleAttrInLvUp();
+  ShowLevelUpScreen();
+}
+
+// Whoever hears of a change finds the record as it was before, as far as the order below says so. What is taken is
+// missing in the message afterwards.
+void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
+  if (isLimitState) return;
+  RoleInfo& role = *RoleBaseInfo;
+  auto take = [&](std::initializer_list<int> fields) { Take(role, record, fields); };
+  take({RoleInfo::kIdFieldNumber, RoleInfo::kDifficultyModeFieldNumber, RoleInfo::kUnlockJobsFieldNumber});
+  if (role.combat_power() != record.combat_power()) {
+    role.set_combat_power(record.combat_power());
+    SendRoleEvent(*this, "combat_power_changed");
+  }
+  if (record.has_guild_role_info()) {
+    using Guild = Proto::Com::GuildRoleInfo;
+    Take(*role.mutable_guild_role_info(), *record.mutable_guild_role_info(),
+         {Guild::kContributionFieldNumber, Guild::kSkillHpLevelFieldNumber, Guild::kSkillDamgageLevelFieldNumber,
+          Guild::kSkillCritLevelFieldNumber, Guild::kSkillCritResisLevelFieldNumber,
+          Guild::kSkillFullAttackLevelFieldNumber, Guild::kSkillFullResisLevelFieldNumber});
+  }
+  if (!record.name().empty()) {
+    const std::string old = std::exchange(*role.mutable_name(), record.name());
+    if (!old.empty() && old != role.name()) RedPointManager::Instance()->ResetRedPointManager();
+  }
+  take({RoleInfo::kShowEquipFieldNumber});
+
+  if (record.level() != role.level() || record.exp() != role.exp() || record.top_level() != role.top_level() ||
+      record.top_exp() != role.top_exp())
+    OldCacheRoleInfo()->SetBeforeRoleBaseInfo();
+  const bool hasRisen = role.level() < record.level() || role.top_level() < record.top_level();
+  if (change && role.level() != 0 && record.level() != 0 && hasRisen) RiseTo(record.level(), record.top_level());
+  take({RoleInfo::kLevelFieldNumber, RoleInfo::kExpFieldNumber, RoleInfo::kTopLevelFieldNumber,
+        RoleInfo::kTopExpFieldNumber, RoleInfo::kDiamondFieldNumber});
+  if (change) ShowEverywhere<CommonDiamandChangeListen>(role.diamond());
+
+  take({RoleInfo::kGoldFieldNumber, RoleInfo::kHunyuFieldNumber});
+  if (change) {
+    constexpr int32 kWealthArea = 3;
+    ShowEverywhere<CommonGoldChangeListen>(role.gold());
+    if (AppGlobal::nLevelID == AppGlobal::MainCityId() && AreaIsActive(kWealthArea)) UpdateWealthCoins();
+  }
+
+  if (record.role_job() != 0) role.set_role_job(record.role_job());
+  take({RoleInfo::kIsGmFieldNumber, RoleInfo::kIsAccountLockFieldNumber, RoleInfo::kIsChatLockFieldNumber,
+        RoleInfo::kOfflineTimeFieldNumber, RoleInfo::kCreateRoleTimeFieldNumber, RoleInfo::kPowerFieldNumber,
+        RoleInfo::kPowerTimeFieldNumber, RoleInfo::kBuyPowerCountFieldNumber, RoleInfo::kGuideInfoFieldNumber});
+  std::vector<Shared<Proto::Com::GuideInfo>> guides;
+  for (auto& guide : *role.mutable_guide_info()) guides.push_back({RoleBaseInfo, &guide});
+  HandleGuideInfos(guides);
+
+  take({RoleInfo::kEndlessCloisterLevelFieldNumber, RoleInfo::kEndlessTalentLevelFieldNumber,
+        RoleInfo::kEndlessCloisterReceiveRewardCntFieldNumber,
+        RoleInfo::kEndlessCloisterLastRefreshRewardTimeFieldNumber,
+        RoleInfo::kEndlessCloisterTalentReceiveRewardCntFieldNumber,
+        RoleInfo::kEndlessCloisterTalentLastRefreshRewardTimeFieldNumber});
+  AddupTaskManager::Instance()->Record(AddupTaskType::ENDLESS, role.endless_cloister_level());
+
+  take({RoleInfo::kActiveDegreeInfoFieldNumber,
+        RoleInfo::kStrengthMasterFieldNumber,
+        RoleInfo::kMoodDesFieldNumber,
+        RoleInfo::kFeatFieldNumber,
+        RoleInfo::kIsReceivedVipRewardFieldNumber,
+        RoleInfo::kCanReceiveMorrowRewardFieldNumber,
+        RoleInfo::kIsMorrowRewardReceivedFieldNumber,
+        RoleInfo::kLDefaultComboIdFieldNumber,
+        RoleInfo::kHDefaultComboIdFieldNumber,
+        RoleInfo::kKnownNpcsFieldNumber,
+        RoleInfo::kSignInfosFieldNumber,
+        RoleInfo::kHpmaxOpenFieldNumber,
+        RoleInfo::kBadgeFirstFieldNumber,
+        RoleInfo::kBadgeSecondFieldNumber,
+        RoleInfo::kCityFlagFieldNumber,
+        RoleInfo::kMainCityAreaInfoFieldNumber,
+        RoleInfo::kScrificeTimesFieldNumber,
+        RoleInfo::kSaviorTimesFieldNumber,
+        RoleInfo::kSaviorSacrificeRefreshTimeFieldNumber,
+        RoleInfo::kGetSaviorSacrificePresentFieldNumber});
+
+  auto redPoints = RedPointManager::Instance();
+  if (record.has_daily_level_info()) {
+    const auto& daily = record.daily_level_info();
+    DailyLevelEnterLimit = daily.pass_limit();
+    DailyLevelCanEnter.clear();
+    for (auto& passes : daily.pass_cnt())
+      DailyLevelCanEnter[Proto::CS::InstanceType(passes.key())] = std::max(0, daily.pass_limit() - passes.value());
+    DailyLevelDifPass.clear();
+    for (auto& most : daily.daily_level_max_diff())
+      DailyLevelDifPass[Proto::CS::InstanceType(most.key())] = most.value();
+    redPoints->CheckFunctionDailyRedPoint(FunctionType::WanFa);
+  }
+  take({RoleInfo::kCampFieldNumber, RoleInfo::kCampLevelFieldNumber, RoleInfo::kCampExpFieldNumber,
+        RoleInfo::kLastCampGiftTimeFieldNumber});
+  redPoints->CheckFunctionDailyRedPoint(FunctionType::MultiPlay);
+  redPoints->CheckSkillRedPoints();
+  redPoints->CheckSkillCanEquipRedPoint();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, -1);
+}
+
+void NetDataMgr::RiseTo(int32 level, int32 topLevel) {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleLevelUp, -1);
+  CheckLevelUnlock(level);
+  // Without a hero nobody knows which functions have been told already.
+  const int32 known = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->roleInfo->Level() : level;
+  RoleBaseInfo->set_level(level);
+  RoleBaseInfo->set_top_level(topLevel);
+  ShowTopLevelRule();
+  TriggerGuideEvent(GuideStartType::GuideStartType_Level, std::to_string(level));
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->InitIcon();
+  for (int32 reached = known + 1; reached <= level; reached++)
+    for (auto& function : DataManager::Instance()->GetUnlockFunctionsByRoleLevel({reached}))
+      QevCollectClient::FunctionUnlock(1, function->function_id(), 1);
+  SendRoleEvent(*this, "level_changed");
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::PAYSHOPSCREEN);
+}
+
+void NetDataMgr::ShowTopLevelRule() {
+  constexpr const char* kShown = "FristShowTopLevelRule";
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity || RoleBaseInfo->top_level() <= 0 ||
+      RoleBaseInfo->level() < AppGlobal::MaxLevel)
+    return;
+  if (GetSignStrValue(kShown).empty()) GameUIRoots::ShowHelperDialog("16");
+  CClientSendMessage::SaveRoleSignStrValue(kShown, "1");
+}
+
+void NetDataMgr::SetSignStrValue(const std::string& key, const std::string& value) {
+  auto& signs = *RoleBaseInfo->mutable_sign_infos();
+  auto sign = std::ranges::find(signs, key, &Proto::Com::SignStrValue::key);
+  auto& kept = sign == signs.end() ? *signs.Add() : *sign;
+  kept.set_key(key);
+  kept.set_value(value);
+}
+
+std::string NetDataMgr::RewardTag(int32 order, int32 progress) {
+  auto store = AppGlobal::NetData();
+  return "RC_REWARD_" + std::to_string(store->RoleJobId()) + "_" + std::to_string(store->JobSkillType()) + "_" +
+         std::to_string(order) + "_" + std::to_string(progress);
+}
+
+void NetDataMgr::HandGetAwardRes(Shared<Proto::CS::GetAwardRes> reply) {
+  if (!reply->success()) return;
+  const std::string tag = RewardTag(reply->order(), reply->pregress());
+  CClientSendMessage::SaveRoleSignStrValue(tag, "1");
+  SetSignStrValue(tag, "1");
+  RedPointManager::Instance()->CheckRcConfig_RedPoint();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RCGetRewardRes, 0);
+}
