@@ -2,11 +2,11 @@
 #include <string>
 #include <vector>
 
+#include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
+#include "story/MoviePlayControl.h"
 
 class EntityPlayerMain;
-class MoviePlayControl;
-class Renderer;
 class XoqComplexDistance;
 class XoqComplexEluX;
 class XoqComplexLookDelta;

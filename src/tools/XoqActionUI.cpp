@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Slider.h"

@@ -87,7 +87,7 @@ DBDataMrg::ArchiveMap LoadAll(bool isOfRole, uint64 uid) {
 
 }  // namespace
 
-bool DBDataMrg::Read(uint64 uid, Message& record) {
+bool DBDataMrg::Read(uint64 uid, google::protobuf::Message& record) {
   DB_TYPE type = KindOf(record).type;
   std::string text = ::Get(type, uid);
   if (text.empty()) return false;
@@ -95,9 +95,9 @@ bool DBDataMrg::Read(uint64 uid, Message& record) {
   return true;
 }
 
-void DBDataMrg::Save(uint64 uid, const Message& record) { Save(uid, record, KindOf(record).isSent); }
+void DBDataMrg::Save(uint64 uid, const google::protobuf::Message& record) { Save(uid, record, KindOf(record).isSent); }
 
-void DBDataMrg::Save(uint64 uid, const Message& record, bool needupdata) {
+void DBDataMrg::Save(uint64 uid, const google::protobuf::Message& record, bool needupdata) {
   DB_TYPE type = KindOf(record).type;
   Set(type, uid, ToBase64(record.SerializeAsString()));
   QevPlayerPrefs::Instance()->Save();
@@ -155,7 +155,7 @@ static Shared<Archive> ReadArchive(const std::string& fileName) {
 }
 
 // Each record of a role that the archive has a field for; what is absent there goes here too.
-static void SaveRole(uint64 uid, const Message& archive) {
+static void SaveRole(uint64 uid, const google::protobuf::Message& archive) {
   auto* type = archive.GetDescriptor();
   for (int i = 0; i < type->field_count(); i++) {
     auto* field = type->field(i);
