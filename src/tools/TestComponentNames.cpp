@@ -1,6 +1,8 @@
 #include "tools/TestComponentNames.h"
 
+#include "engine/render/Renderer.h"
 #include "engine/template/ComponentNames.h"
+#include "story/MoviePlayControl.h"
 #include "tools/GMBottonControl.h"
 #include "tools/HeroMoveSimple.h"
 #include "tools/MonsterEmbattleScreen.h"

@@ -88,7 +88,7 @@ static constexpr ScreenRow kRows[] = {
     {"$GoodsADScreen/GoodsAdScreen.prefab", Planned<class GoodsAdScreen>, Post | NoMask},
     {"$ChestLotteryScreen/ChestLotteryScreen.prefab", Planned<class ChestLotteryScreen>, NoMCamera},
     {"$SoliderTaskScreen/SoliderTaskScreen.prefab", Planned<class SoliderTaskScreen>, Post | NoMCamera},
-    {"$LevelAndMap/Select_Level.prefab", Planned<class LevelSelectPanel>, NoMCamera},
+    {"$LevelAndMap/Select_Level.prefab", Built<class LevelSelectPanel>, NoMCamera},
     {"$LevelAndMap/DailyLevelScreen.prefab", Planned<class DailyLevelScreen>},
     {"$StrengthenScreen/CastingFurnaceScreen.prefab", Planned<class CastingFurnaceScreen>, NoMCamera},
     {"$SkillLinkScreen/SoulCoreBag.prefab", Planned<class SoulCoreBagScreen>, Post | NoMCamera},

@@ -1,3 +1,4 @@
+#include "battle/flow/BattleLogicManager.h"
 #include "content/ResourceManager.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_skill_hurt.pb.h"

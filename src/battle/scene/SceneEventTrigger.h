@@ -1,8 +1,28 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include <string>
 
-// A place in the city that opens something when the hero comes or touches it.
+#include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
+
+// A place in the city at which the hero can do something, or by which he leaves. Its object's name says what: one of
+// the names in the source, or the id of an NPC's function.
 class SceneEventTrigger final : public Component {
  public:
-  void onInteractEvent() { NOT_SHOWN; }  // what it opens
+  static inline bool enterTreeArea = false;  // the hero stands at one
+
+  // Out of a template; "null": only the place.
+  static void CreateSceneEventTrigger(const std::string& path, Handle<SceneObject> anchor, Vector3 size,
+                                      const std::string& name);
+  static void onInteractEvent();  // chooses a level
+
+  void OnTriggerEnter(Handle<Collider> other) override;
+  void OnTriggerStay(Handle<Collider> other) override;
+  void OnTriggerExit(Handle<Collider> other) override;
+
+ private:
+  void Offer(bool show);
+  void LeaveFor(int32 level, int32 state);
+  void OpenBook();
+  void OpenGoldBox();
+  void UseFunction();
 };

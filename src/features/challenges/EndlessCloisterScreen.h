@@ -13,4 +13,3 @@ class EndlessCloisterScreen : public ScreenBase {
   void RefreshSeasonInfo() { NOT_SHOWN; }
   void RefreshFast(int32 instance) { NOT_SHOWN; }
 };
-class EndlessCloisterFightScreen : public ScreenBase {};

@@ -52,6 +52,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void ShowStoryLevelBtn(bool bShow, Clicked callBack);
   void TriggerInteractBtn();
   bool HideStoryLevelBtn = false;
+  bool btnInteractIsShow = false;
 
   // ---- What they do (Doors.cpp). Ids are those of NPC functions.
   Clicked GetFuncDelegate(int32 id);
@@ -144,7 +145,6 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   Handle<RoutineRun> goldRoll_, slide_;
   void StopRoutine(Handle<RoutineRun>& run);
   bool rightMenuInOrOut = false, isOpening = false;
-  bool btnInteractIsShow = false;
   bool ClosingRecommendPanel = false;
   Shared<RoleBagItemVo> curItemVo;  // recommended
   std::vector<Handle<SceneObject>> lockBtnList;

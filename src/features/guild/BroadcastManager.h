@@ -9,6 +9,5 @@ class BroadcastManager final : public BehaviorSingleton<BroadcastManager> {
   void PushServerMessage(const std::string& text, int32 priority, int32 count) { NOT_SHOWN; }
   void LoadAllLocalMessage() { NOT_SHOWN; }  // those of the notice table
   void ShowBroadcast(bool show) { NOT_SHOWN; }
-  void PushServerMessage(const std::string& content, int32 priority, int32 playTimes) { NOT_SHOWN; }
   void Awake() override { AwakeDontDestroyOnLoad(); }
 };

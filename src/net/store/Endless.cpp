@@ -18,6 +18,7 @@
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
+#include "features/challenges/EndlessCloisterFightScreen.h"
 #include "features/challenges/EndlessCloisterFloor.h"
 #include "features/challenges/EndlessCloisterScreen.h"
 #include "lang/Text.h"
