@@ -87,6 +87,7 @@ TEST_F(RoleReplies, RanksOfRewards) {
 
 TEST_F(RoleReplies, APartnerInATrialBuysWithoutTheServer) {
   Put<Data::WarriorTrialBuff>("warrior_trial_buff", {"id: 3"});
+  store->isLimitState = true;  // the hero's attributes stay
   store->SetTTOBStoreCoin(10);
   store->TTOBLocalStoreBuy(3, 11, false);  // too dear
   EXPECT_TRUE(store->TTOBBuffInfos.empty());
