@@ -30,6 +30,8 @@ void FloorQualityControl::Update() {
   b->SetActive(!toGood);
 }
 
+void MaterialCtrlDebug::Fields(FieldList& f) { f("t", t, Optional)("renders", renders, Optional); }
+
 void MaterialCtrlDebug::updateT(float value) {
   for (auto& renderer : renders)
     for (auto& material : renderer->sharedMaterials) material->SetFloat("_t", value);
@@ -64,6 +66,10 @@ void TestComplex::Update() {
   };
   probe(complexDistance, currentComplexDistance) || probe(complexLookDelta, currentComplexDeltaPos) ||
       probe(complexEluX, currentXValue) || probe(complexEluY, currentYValue) || probe(complexEluZ, currentZValue);
+}
+
+void TestMovieSubtitle::Fields(FieldList& f) {
+  f("mControl", mControl, Optional)("movieName", movieName, Optional)("movieSpeed", movieSpeed, Optional);
 }
 
 void TestMovieSubtitle::Update() {

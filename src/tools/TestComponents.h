@@ -28,7 +28,7 @@ class MaterialCtrlDebug final : public Component {
   std::vector<Handle<Renderer>> renders;
   void updateT(float value);
   void Update() override { updateT(t); }
-  void Fields(FieldList& f) override { f("t", t, Optional)("renders", renders, Optional); }
+  void Fields(FieldList& f) override;
 };
 
 // The key Y plays the ghost gods' skills one after the other.
@@ -65,9 +65,7 @@ class TestMovieSubtitle final : public Component {
   Handle<MoviePlayControl> mControl;
   std::string movieName, movieSpeed = "1";
   void Update() override;
-  void Fields(FieldList& f) override {
-    f("mControl", mControl, Optional)("movieName", movieName, Optional)("movieSpeed", movieSpeed, Optional);
-  }
+  void Fields(FieldList& f) override;
 };
 
 class AudioEventTest final : public Component {
