@@ -84,6 +84,7 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   bool IsTourst() const { return autoGen == 1; }  // a guest
   std::string Token;                              // for the logic server
   int32 EnterServerId = 0;
+  bool IsBackOnGeneralLevel = false;  // the hero has just come home from one
   bool isLoginAccing = false;  // an account login is under way
   void OnLoginStart();
   void OnLoginEnd();

@@ -91,7 +91,7 @@ void FinishLevel(A, const Words& args) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
 }
 void LoseLevel(A, const Words&) {
-  Console::Error("调用关卡失败场景事件");
+  Console::Error("The level's events of a defeat run");
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_LevelLost, 0);
 }
 void StartBattle(A, const Words& args) {
@@ -199,11 +199,11 @@ void ChangeSoulCore(A, const Words& args) {
 }
 
 void StartTrap(A, const Words& args) {
-  if (args.size() < 4) return Console::Error("陷阱配置错误!! 请联系关卡策划");
+  if (args.size() < 4) return Console::Error("A trap of the level lacks parameters");
   auto trap = CommonUtil::Find(args[0]);
   if (!trap) return;
   const auto points = XoqComplexLevelConfig::Instance()->GetGroupPosByID(Int(args[1]));
-  if (points.size() < 2) return Console::Error("陷阱刷新点配置错误!! 请联系关卡策划 id:" + args[1]);
+  if (points.size() < 2) return Console::Error("A trap of the level has too few spawn points: " + args[1]);
   auto control = trap->GetOrAdd<SceneTrapCtrl>();
   control->Init(points[0], points[1], Float(args[2]), static_cast<TrapType>(Int(args[3])),
                 args.size() > 4 ? Int(args[4]) : 0);
@@ -276,7 +276,7 @@ void StartDialog(A, const Words& args) {
 }
 
 bool IsFightOrError() {
-  if (!IsFight()) Console::Error("Error：非PVE模式配置了对话 请联系关卡策划");
+  if (!IsFight()) Console::Error("The level has a dialogue outside of fights");
   return IsFight();
 }
 void StartDialogInFight(A, const Words& args) {

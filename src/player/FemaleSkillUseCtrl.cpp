@@ -26,11 +26,12 @@ using enum StateEventType;
 namespace {
 
 constexpr int32 kLongAttack = 5030;
-constexpr int32 kSickle2 = 3032, kSickle3 = 3033;              // second and third skill of the sickle,
+constexpr int32 kSickle2 = 3032, kSickle3 = 3033;                 // second and third skill of the sickle,
 constexpr int32 kSpecialOfThird = 3034, kSpecialOfSecond = 3035;  // and what can take their place
 
-constexpr int32 kSkills[] = {kLongAttack, 2031, 2032,     2033,     2131,            2132,            2133, 2231,
-                             2232,        2233, 3031,     kSickle2, kSickle3,        kSpecialOfThird, kSpecialOfSecond};
+constexpr int32 kSkills[] = {
+    kLongAttack,     2031, 2032, 2033, 2131, 2132, 2133, 2231, 2232, 2233, 3031, kSickle2, kSickle3, kSpecialOfThird,
+    kSpecialOfSecond};
 
 }  // namespace
 

@@ -7,6 +7,17 @@ class EntityBase;
 // Slows a fighter, or everything, for the moment in which a blow lands.
 class FreezeFrameContronal final : public BehaviorSingleton<FreezeFrameContronal> {
  public:
-  void Clear() { NOT_SHOWN; }
-  void SetFreezeFrame(Handle<EntityBase> entity, Ptr<const Data::SkillHurt> hurt) { NOT_SHOWN; }
+  void Clear();  // for a new world
+  void SetFreezeFrame(Handle<EntityBase> entity, Ptr<const Data::SkillHurt> hurt);
+  void Update() override;
+
+ private:
+  enum SlowType { Struck, Everything };
+  Routine SlowAlone(Handle<EntityBase> entity, float speed, float seconds);
+  void SlowAll(Handle<EntityBase> entity, float speed, float seconds);
+
+  bool openFreezeFrame = false;  // only once a world has been cleared
+  Handle<EntityBase> entity_;    // on whose account everything is slow, or was a moment ago
+  float left_ = 0;               // s until it no longer is, and until another may slow everything
+  bool inFreezeFram = false;
 };

@@ -44,7 +44,7 @@ void InputManager::UseKeys() {
   const int32 job = AppGlobal::NetData()->RoleJobId();
   if (hero && job == kRageJob && GetKeyDown('p')) {
     if (hero->roleInfo->Anger() == 100) return MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, hero);
-    Console::Error("怒气不足,加50怒气");
+    Console::Error("Too little rage: 50 are added");
     hero->roleInfo->SetAnger(hero->roleInfo->Anger() + 50);
     return;
   }

@@ -1,7 +1,10 @@
 #include "show/WidgetPainter.h"
 
+#include "engine/input/Input.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Text.h"
 #include "show/Canvas.h"
@@ -200,8 +203,18 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
   }
 }
 
+// Where the next letter will stand.
+void WidgetPainter::DrawCursor(const Item& item, Vector2 foot, float size) {
+  if (std::fmod(Time::unscaledTime, 1.0) > 0.55) return;
+  SkinPart part{0, Color::white, Color::white};
+  DrawPlate(item, {foot.x + 1, foot.y - size * 0.18f, 2, size}, part, item.widget->color);
+}
+
 void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
-  if (label.Text().empty()) return;
+  auto parent = label.object->Parent();
+  auto field = parent ? parent->Get<InputField>() : nullptr;
+  bool isWritten = field && field->IsSelected();
+  if (label.Text().empty() && !isWritten) return;
   Rect rect = label.LocalRect();
   auto lines = label.Lines();
   float size = static_cast<float>(label.FontSize()), height = size + static_cast<float>(label.SpacingY()), widest = 1;
@@ -228,9 +241,28 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
     std::string_view text = std::string_view(label.Text()).substr(start, line.end - start);
     DrawText(item, text, {rect.x + (rect.width - line.width * shrink) * share, top - size * 0.86f}, size, color, isBold,
              &label);
+    if (isWritten && line.end == label.Text().size()) {
+      float end = field->Value().empty() ? 0 : line.width * shrink;
+      DrawCursor(item, {rect.x + (rect.width - line.width * shrink) * share + end, top - size * 0.86f}, size);
+    }
     start = line.end;
     top -= height;
   }
+}
+
+// Tabs show which is chosen, buttons whether they can be pressed and are.
+void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color color) {
+  if (sprite.spriteName.empty()) return;
+  const SceneObject& object = *sprite.object;
+  const SkinPart* part = &SkinOf(sprite.spriteName);
+  if (sprite.spriteName == "tab" || sprite.spriteName == "tabOn")
+    if (auto toggle = object.Get<Toggle>()) part = &SkinOf(toggle->Value() ? "tabOn" : "tab");
+  if (auto button = object.Get<Button>()) {
+    bool isPressed = Input::GetMouseButton(0) && EventCamera::CurrentTouch().pressed.Get() == &object;
+    float light = !button->Enabled() ? 0.5f : isPressed ? 0.8f : 1.0f;
+    color = {color.r * light, color.g * light, color.b * light, color.a};
+  }
+  DrawPlate(item, sprite.LocalRect(), *part, color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
 }
 
 void WidgetPainter::Need(GLuint picture) {
@@ -245,9 +277,11 @@ void WidgetPainter::Draw(const Item& item) {
   if (&type == &ComponentType::Of<Label>()) {
     DrawLabel(item, static_cast<const Label&>(*item.widget));
   } else if (&type == &ComponentType::Of<Sprite>()) {
-    auto& sprite = static_cast<const Sprite&>(*item.widget);
-    if (!sprite.spriteName.empty())
-      DrawPlate(item, sprite.LocalRect(), SkinOf(sprite.spriteName), color,
+    DrawSprite(item, static_cast<const Sprite&>(*item.widget), color);
+  } else if (&type == &ComponentType::Of<Sprite2D>()) {
+    auto& sprite = static_cast<const Sprite2D&>(*item.widget);
+    if (sprite.sprite)
+      DrawPlate(item, sprite.LocalRect(), SkinOf(sprite.sprite->name), color,
                 sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
   } else if (&type == &ComponentType::Of<TextureWidget>()) {
     auto& picture = static_cast<const TextureWidget&>(*item.widget);

@@ -5,6 +5,8 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/ScrollView.h"
 #include "show/Gl.h"
 #include "show/PngFile.h"
 
@@ -100,7 +102,12 @@ void Window::ReadInput() {
         Input::SetMouseButton(button, event.type == SDL_MOUSEBUTTONDOWN);
         break;
       }
-      case SDL_MOUSEWHEEL: Input::SetAxis("Mouse ScrollWheel", event.wheel.preciseY * 0.1f); break;
+      case SDL_MOUSEWHEEL: {
+        Input::SetAxis("Mouse ScrollWheel", event.wheel.preciseY * 0.1f);
+        auto below = EventCamera::HoveredObject();
+        if (auto view = below ? below->GetAbove<ScrollView>() : nullptr) view->Scroll(event.wheel.preciseY * 0.1f);
+        break;
+      }
       case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_F11) ToggleFullScreen();
         if (event.key.keysym.sym == SDLK_BACKSPACE) Input::Type("\b");

@@ -129,7 +129,7 @@ void TestChangeMonsterState::Update() {
     if (auto read = std::from_chars(monsterId.data(), end, id); read.ec == std::errc() && read.ptr == end)
       CreateEnermy(id, 1000000);
     else
-      Console::Error("请输入正确的怪物ID: " + monsterId);
+      Console::Error("There is no such monster: " + monsterId);
   }
   if (Gui::Button(Rect{350, 0, 150, 30}, "Change State") && curMonster) curMonster->ChangeState(stateName);
   Gui::TextField(Rect{500, 0, 150, 30}, stateName);

@@ -83,7 +83,7 @@ void TestScencePanel::GetWorldChangeScr() {
 
 void TestScencePanel::ChangeWorld(int32 diff) {
   if (!sppc) GetWorldChangeScr();
-  if (!sppc) return Console::Error("当前关卡未配置三个世界效果");
+  if (!sppc) return Console::Error("The level has no looks of three worlds");
   sppc->SetWorld(diff);
   ShowSelectPanel(false);
 }

@@ -146,7 +146,7 @@ void XoqActionUI::CameraMove(float _speed) {
   camera->Translate(camera->Forward() * _speed);
   const float distance = (camera->Position() - hero->Position()).Length();
   if ((_speed <= 0 || distance >= minDis) && (_speed >= 0 || distance <= maxDis)) return;
-  Console::Error("超出范围");
+  Console::Error("Out of range");
   camera->SetPosition(before);
 }
 

@@ -44,6 +44,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
+#include "player/FlyingHurtCtrl.h"
 #include "player/QTEManager.h"
 #include "player/QTEScreenPanel.h"
 #include "player/RidingManager.h"
@@ -579,6 +580,10 @@ void CloseEmission(Owner, const One& event) {
 
 void Nothing(Owner, const One&) {}
 
+void Fly(Owner owner, const One& event) {
+  if (auto flight = owner->m_EntityGo->Get<FlyingHurtCtrl>()) flight->StartFlying(Ex::ParseInt(event.param));
+}
+
 // --- quick-time events ---
 
 void NextHpStage(Owner, const One& event) { QTEManager::Instance()->EnterNextHPStage(Ex::ParseInt(event.param)); }
@@ -729,6 +734,7 @@ constexpr Behaviour kEvents[] = {
     {Name::SENT_YOKESKILLUES, TellYokeEnd},
     {Name::ADD_BLOOD_ON_SCREEN, ShowBlood},
 
+    {Name::FLYING_HURT_CHECK, Fly},
     {Name::NEXT_HP_STAGE, NextHpStage},
     {Name::QTE_RECOVER_HP, RecoverQteHp},
     {Name::ENTER_SLIDER_AREA, EnterSlider, ExitSlider},

@@ -16,29 +16,33 @@ EntityChestObj::~EntityChestObj() = default;
 
 Handle<UnitBaseInfo> EntityChestObj::GetUnitInfo() const { return roleInfo.get(); }
 
-void EntityChestObj::Creat(int32 id, ChestParam param) {
+void EntityChestObj::Creat(int32 id, Ptr<Data::Collection> chest) {
   chestResource_ = DataManager::Instance()->GetRoleResource(id, -1);
   if (!chestResource_) return;
-  ResourceManager::Instance()->LoadResource(
-      chestResource_->prefab(),
-      ResLoadDelegate(this, [this, param = std::move(param)](Shared<ResLoadParams>, Handle<Object> loaded) {
-        onCollectionLoaded(param, loaded.As<SceneObject>());
-      }));
+  ResourceManager::Instance()->LoadResource(chestResource_->prefab(),
+                                            {this, [this, chest](Shared<ResLoadParams>, Handle<Object> loaded) {
+                                               onCollectionLoaded(chest, loaded.As<SceneObject>());
+                                             }});
 }
 
-void EntityChestObj::onCollectionLoaded(const ChestParam& param, Handle<SceneObject> model) {
-  if (!model) return;
-  m_EntityGo = model->Copy();
-  const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(param.collection->collectionpos());
+Handle<SceneObject> EntityChestObj::Place(Handle<SceneObject> asset, const Data::Collection& chest) {
+  auto object = asset->Copy();
+  const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(chest.collectionpos());
   if (places.empty()) {
-    m_EntityGo->SetPosition(Vector3::zero);
+    object->SetPosition(Vector3::zero);
   } else {
     auto place = places[static_cast<size_t>(Random::Range(0, static_cast<int32>(places.size())))];
-    m_EntityGo->SetPosition(place->Position());
-    m_EntityGo->SetForward(place->Forward());
+    object->SetPosition(place->Position());
+    object->SetForward(place->Forward());
   }
+  return object;
+}
+
+void EntityChestObj::onCollectionLoaded(Ptr<Data::Collection> chest, Handle<SceneObject> model) {
+  if (!model) return;
+  m_EntityGo = Place(model, *chest);
   InitData();
-  if (auto chest = m_EntityGo->Get<ChestInfo>()) chest->InitChest(param.collection, param.dropItems, animCtrl_);
+  if (auto info = m_EntityGo->Get<ChestInfo>()) info->InitChest(chest, animCtrl_);
 }
 
 void EntityChestObj::InitData() {

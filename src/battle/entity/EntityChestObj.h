@@ -6,12 +6,6 @@
 
 class AnimCtrl;
 
-// What a treasure chest of an instance holds, and where it may stand.
-struct ChestParam {
-  Ptr<Data::Collection> collection;
-  std::vector<Shared<Proto::Com::InstanceDropItem>> dropItems;
-};
-
 // The model of a treasure chest. It stays for the level.
 class EntityChestObj final : public EntityBase {
  public:
@@ -20,12 +14,13 @@ class EntityChestObj final : public EntityBase {
 
   const std::unique_ptr<UnitBaseInfo> roleInfo;
   Handle<UnitBaseInfo> GetUnitInfo() const override;
-  void Creat(int32 id, ChestParam param);  // with the model of a role resource
+  void Creat(int32 id, Ptr<Data::Collection> chest);  // with the model of a role resource
+  static Handle<SceneObject> Place(Handle<SceneObject> asset, const Data::Collection& chest);
   void UpdateAnimEvent(const std::string& actionName, float normalTime) override;
   void ResetAnimEvent(const std::string& actionName) override;
 
  private:
-  void onCollectionLoaded(const ChestParam& param, Handle<SceneObject> model);
+  void onCollectionLoaded(Ptr<Data::Collection> chest, Handle<SceneObject> model);
   void InitData();
 
   Ptr<Data::RoleResource> chestResource_;

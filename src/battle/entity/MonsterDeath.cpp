@@ -105,8 +105,7 @@ void EntityMonsterNormal::MsgTTOBBossDrop(const Message<MsgConst>& message) {
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TTOBBossDrop,
                                               On<&EntityMonsterNormal::MsgTTOBBossDrop>(this));
   auto answer = message.data.As<Shared<Proto::CS::BOSSDropRes>>();
-  std::vector<Proto::Com::InstanceDropItem> items((*answer)->tombreward().begin(), (*answer)->tombreward().end());
-  SceneDropingManager::Instance()->DropBoom(items, GetPos(), false);
+  SceneDropingManager::Instance()->DropBoom((*answer)->tombreward(), GetPos());
   PostDeath();
 }
 

@@ -189,7 +189,7 @@ class BattleLogicManager {
 
   void BattleEntityAddNetObject();  // others may join: they get to see the monsters that are there
 
-  Handle<Material> GhostMaterial;  // of the copies that fast moves leave
+  Handle<Material> GhostMaterial;                                             // of the copies that fast moves leave
   void LoadGhostMaterial(const std::string& path, Action<> ready = nullptr);  // empty: the usual one
 
   // The template of a model or effect. The battle keeps them: the second time it comes at once.

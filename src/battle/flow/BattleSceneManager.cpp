@@ -4,14 +4,37 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/XmlFSMData.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
 #include "data/DataManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+using Bus = MessageDispatcher<MsgConst>;
 
 void BattleSceneManager::Start() {
   PauseGame = false;
   IsHeroCameraEnable = true;
+  Bus::AddListener(MsgConst::Msg_MonsterDie, On<&BattleSceneManager::OnMonsterDieHandler>(this));
+  Bus::AddListener(MsgConst::Msg_FromActionEditor, On<&BattleSceneManager::OnDemoBossAppear>(this));
+  Bus::AddListener(MsgConst::Msg_StartBattle, On<&BattleSceneManager::OnStartBattleHandler>(this));
+  Bus::AddListener(MsgConst::Msg_FinishBattle, On<&BattleSceneManager::OnFinishBattleHandler>(this));
+  Bus::AddListener(MsgConst::Msg_CampMonsterDie, On<&BattleSceneManager::OnCampMonsterDie>(this));
+  Bus::AddListener(MsgConst::Msg_FoeFinishDrop, On<&BattleSceneManager::OnFoeFinishDropHandler>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Guild_Plunder, On<&BattleSceneManager::HandleMsgPlunder>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::OtherRole_Info, On<&BattleSceneManager::HandleOtherRoleInfo>(this));
 }
 
-void BattleSceneManager::OnDestroy() { AppGlobal::IsCheckFightingArea = false; }
+void BattleSceneManager::OnDestroy() {
+  AppGlobal::IsCheckFightingArea = false;
+  Bus::RemoveListener(MsgConst::Msg_MonsterDie, On<&BattleSceneManager::OnMonsterDieHandler>(this));
+  Bus::RemoveListener(MsgConst::Msg_FromActionEditor, On<&BattleSceneManager::OnDemoBossAppear>(this));
+  Bus::RemoveListener(MsgConst::Msg_StartBattle, On<&BattleSceneManager::OnStartBattleHandler>(this));
+  Bus::RemoveListener(MsgConst::Msg_FinishBattle, On<&BattleSceneManager::OnFinishBattleHandler>(this));
+  Bus::RemoveListener(MsgConst::Msg_CampMonsterDie, On<&BattleSceneManager::OnCampMonsterDie>(this));
+  Bus::RemoveListener(MsgConst::Msg_FoeFinishDrop, On<&BattleSceneManager::OnFoeFinishDropHandler>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Guild_Plunder, On<&BattleSceneManager::HandleMsgPlunder>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::OtherRole_Info, On<&BattleSceneManager::HandleOtherRoleInfo>(this));
+}
 
 void BattleSceneManager::ClearData() {
   BehaviorSingleton::ClearData();
@@ -25,11 +48,29 @@ void BattleSceneManager::Update() {
   BattleLogicManager::Instance()->UpdateHurts();
   BattleLogicManager::Instance()->UpdateBattleInfo();
   DataManager::Instance()->mXmlFSMData()->mFsmEvents.CheckResetGlobalTimerVal();
+  UpdateFOV();
 }
 
 bool BattleSceneManager::CheckFightEntiy() { return BattleLogicManager::Instance()->CheckFightEntiy(); }
 
+void BattleSceneManager::CheckFriendState() {
+  BattleLogicManager::Instance()->CheckFriendState(AppGlobal::m_MainPlayer);
+}
+
 Routine BattleSceneManager::CheckFriendEntryPos() {
   AWAIT(NextFrame());
   BattleLogicManager::Instance()->PosFriendEntry(AppGlobal::m_MainPlayer);
+}
+
+// ---- What battles do to the hero
+
+void BattleSceneManager::OnStartBattleHandler() {
+  IsHeroCameraEnable = isHeroCameraEnable_;
+  if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->SetIsFighting(true);
+}
+void BattleSceneManager::OnFinishBattleHandler() {
+  if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->SetIsFighting(false);
+}
+void BattleSceneManager::OnCampMonsterDie(const Message<MsgConst>& message) {
+  BattleLogicManager::Instance()->OnCampMonsterDie(message.data.Or(Data::CampNONE));
 }

@@ -32,6 +32,8 @@ struct FoeData {
   int32 createNumber = 0;  // asked for
   int32 leftMount() const;
   bool isCreateAll() const;
+  bool WaitsForOthers() const;  // until they are beaten
+  static Shared<FoeData> Of(Ptr<Data::Foe> row);
 };
 
 // Where and how monsters of a group come.
@@ -45,12 +47,15 @@ struct MonsterOrder {
   bool bloodEnable = true;
   int32 fourattribute = -1;
   Handle<EntityBase> entity{};  // around it, not at the group's spawn points
+
+  static MonsterOrder First(const FoeData& group);
+  static MonsterOrder Next(const FoeData& group);  // for one that has died
 };
 
 // One monster that is to come.
 struct MonsterBirth {
   int32 monsterGroupID = 0, monsterID = 0;
-  Handle<SceneObject> mPos;
+  Handle<SceneObject> mPos{};
   int32 fetureId = 0;
   bool bloodEnable = true;
   int32 fourattribute = -1;
@@ -59,6 +64,7 @@ struct MonsterBirth {
   Handle<EntityBase> entity{};
   int32 refreshGroupID = 0;
   Data::Camp camp{};
+  bool isMarker = false;  // the place is only for this one
 };
 
 // The image of a player that is to come.
@@ -131,13 +137,12 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   Routine _CreateMonster(MonsterBirth birth);
   void LoadMonsterSuccess(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster);
   // Another's, in a relay room: it stands at the first spawn point of its refresh group.
-  void LoadNetMonsterSuccess(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster);
+  void LoadNetMonsterSuccess(MonsterBirth birth, Handle<EntityMonsterNormal> monster);
   void CreateFoe2(int32 type, int32 foeid, Handle<EntityBase> entity);  // type 2: around the entity
   void CreateTrialRoomFoe(int32 foeid);
   void CreatePVPMonsterByMonsteID(int32 monsterID, int32 refreshGroupID, float delay);
-  void AbyssGraveCreateFoe(int32 foeid, Handle<SceneObject> place, Data::Camp camp, int32 Monster_Level,
-                           int32 SacrificeSavior);
-  void ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> place, Data::Camp camp, int32 instanLevel);
+  void AbyssGraveCreateFoe(int32 foeid, Handle<SceneObject> place, int32 Monster_Level, int32 SacrificeSavior);
+  void ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> place, int32 instanLevel);
   // By an emission, at its place; never more than so many at once.
   void CreateFoeTgEmission(int32 foeid, int32 monsterNum, int32 maxCount, Handle<EntityBase> entity,
                            Handle<SceneObject> emissionPos, Data::Camp camp);
@@ -155,7 +160,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   Handle<RoutineRun> guildPlunderFinishCoro;
   void CreateM(ImageBirth birth);  // which monster it is follows from the player's role
   Routine CreateMonsterLuanru(ImageBirth birth);
-  void CreatImage(Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes, int32 IsSwitch, float hpPercent);
+  void CreatImage(Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes, int32 IsSwitch);
   void CreateGuildPlunder(uint64 role_id, Handle<SceneObject> pos);
   Handle<SceneObject> GetRandomTransformAroundPlayer();
 
@@ -196,6 +201,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void OnInstanceQuitRes();
   void OnInstanceTryAgain();
   void PVEArenaInstanceQuit();
+  static void LeaveTrial(bool isWon);  // of the brave, played alone
   void OnLevelStart();
   void OnLevelEnd();
   void OnPauseBattle();
@@ -237,6 +243,56 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void WitchTime(Handle<EntityBase> entity, float scale, float seconds);
 
  private:
+  // A battle starts
+  void SetMonsterStrength();
+  void TakeRules(const Data::Battle& row);
+  void LoadFoes(int32 battleId);
+  void StartFirstGroups();
+  bool StartGroup(FoeData& group);
+
+  // Monsters come
+  static Handle<SceneObject> MarkPlace(Vector3 position, Quaternion rotation);
+  Shared<FoeData> FindGroup(int32 id) const;
+  Shared<FoeData> TakeGroup(Ptr<Data::Foe> row);  // started by somebody else than the battle
+  void CreateAround(Handle<SceneObject> place, int32 mount, MonsterBirth birth);
+  void CreateAtGroup(int32 mount, MonsterBirth birth);
+  void Register(const MonsterBirth& birth, Handle<EntityMonsterNormal> monster);
+  static void PrepareDrops(Handle<EntityMonsterNormal> monster);
+  bool CreateGraveFoe(int32 foeid, Handle<SceneObject> place, int32 monsterLevel, MonsterCreateType createType,
+                      int32 SacrificeSavior);
+  Routine NestPlayEmission(float time, std::string name, Handle<EntityBase> entity);
+
+  // Summoned ones and images
+  void FindEmptyPlaces(Handle<SceneObject> place);
+  void SummonThroughNet(const FoeData& group, Vector3 spot, Handle<EntityBase> summoner, const EntryItem& item,
+                        bool useRoleAttr);
+  Routine _CreateMonsterByEntry(Shared<FoeData> group, Handle<SceneObject> marker, Data::Camp camp,
+                                Handle<EntityBase> summoner, Shared<EntryItem> item, bool useRoleAttr);
+  Routine _CreatePlayerMonster(Handle<SceneObject> marker, Shared<Proto::Com::RoleAttrInfo> attributes);
+  void JoinAt(Handle<SceneObject> marker, bool bloodEnable, Handle<EntityMonsterNormal> monster);
+  Routine _CreatePlayerFriend(Shared<Proto::Com::RoleInfo> role, Handle<SceneObject> place);
+  void HandleOtherRoleInfo(const Message<UIMsg>& message);
+  void HandleMsgPlunder(const Message<UIMsg>& message);
+  Shared<InstanceRankMonsterInfo> DrawForTrialBoss();
+
+  // The end
+  void OnMonsterDieHandler(const Message<MsgConst>& message);
+  void GroupIsOver(int32 battleId, const Foes& groups, const FoeData& group, Handle<EntityMonsterNormal> killed);
+  void RewardSpecialFoe(Handle<EntityMonsterNormal> monster);
+  void EndPlunder(uint64 member, Vector3 place);
+  Routine SendToSceneEditorBattleFinish(int32 id);
+  void OnFoeFinishDropHandler(const Message<MsgConst>& message);
+  void ExitLevel();
+  void ExitTeamBattle();
+  Routine delayExitTeamBattle();
+
+  void OnStartBattleHandler();
+  void OnFinishBattleHandler();
+  void OnCampMonsterDie(const Message<MsgConst>& message);
+  void OnDemoBossAppear(const Message<MsgConst>& message);
+  void LoadBossTail(std::vector<std::string> parts);
+  void UpdateFOV();
+
   static inline bool isMonsterPreloading_ = false;
   static inline int32 currentStatus_ = 0;
 
@@ -250,5 +306,4 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   size_t emptyPosLeft_ = 0;
   int32 uidIncrease_ = 0;
   float targetFOV_ = 60, currentFOV_ = 60, fovMinus_ = 0;
-  std::vector<float> invades_;  // offsets of the points placed so far
 };

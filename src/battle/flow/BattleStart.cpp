@@ -1,11 +1,215 @@
+// A battle begins: how strong its monsters are, and where they come from.
+#include "app/AppGlobal.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/SoulManager.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/common/SceneSearch.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_battle.pb.h"
+#include "data/data_foe.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_multiplayer_nest.pb.h"
+#include "data/data_scene_cfg.pb.h"
+#include "data/data_warrior_trial.pb.h"
+#include "data/rows/Levels.h"
+#include "features/challenges/TTOBManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "level/XoqComplexLevelManager.h"
+#include "level/cameras/SceneCfgManger.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
-void BattleSceneManager::StartBattle(int32 bid) { NOT_BUILT; }
-void BattleSceneManager::CreateFoe(const std::string& name) { NOT_BUILT; }
-void BattleSceneManager::BattleStartEnemyListAdd(int32 battleInfoID) { NOT_BUILT; }
-void BattleSceneManager::ResetSceneData(const std::string& levelXMLPath) { NOT_BUILT; }
-void BattleSceneManager::InitSceneLevel(const Data::SceneCfg& sfg) { NOT_BUILT; }
-void BattleSceneManager::SetHaveBattleEntiy(bool have) { haveBattleEntiy_ = have; }
-void BattleSceneManager::SetTreasureNum(int32 count) { treasureNum_ = std::clamp(count, 0, treasureNumMax); }
-void BattleSceneManager::AddBattleSceneObj(uint64 sid, Handle<SceneObject> go) { NOT_BUILT; }
-void BattleSceneManager::RemoveBattleSceneObj(uint64 sid) { NOT_BUILT; }
+using namespace Proto::CS;
+
+int32 FoeData::leftMount() const { return foe->maxmount() - dieMount; }
+bool FoeData::isCreateAll() const { return createNumber == foe->maxmount(); }
+
+Shared<FoeData> FoeData::Of(Ptr<Data::Foe> row) {
+  auto group = MakeShared<FoeData>();
+  group->foe = row;
+  group->roleid = row->roleid() == -1 ? TTOBManager::Instance()->GetMonsterID() : row->roleid();
+  return group;
+}
+
+bool FoeData::WaitsForOthers() const {
+  const auto before = Split(foe->passedbatches(), ',');
+  return Ex::ParseInt(before[0]) != 0;
+}
+
+void BattleSceneManager::StartBattle(int32 bid) {
+  if (!IsBattleFinish) Logger::Error(LoggerChannel::MAX_CHANNEL, "StartBattle Error battle is not finish");
+  AppGlobal::SetGameTimeSpeed(battleTimeScale);
+  IsBattleFinish = false;
+  SetHaveBattleEntiy(true);
+  isNestEmission = false;
+  SetMonsterStrength();
+
+  auto tables = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  auto level = tables->GetLevelCfg(AppGlobal::nLevelID);
+  if (!level)
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "SceneCfg is NULL " + std::to_string(AppGlobal::nLevelID));
+  const auto& battles = BattleIDArr(*level);
+  if (bid < 1 || bid > static_cast<int32>(battles.size()))
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
+                         "current battle id is Error battle id req  " + std::to_string(bid));
+  CurBattleIndex = bid;
+  const int32 battleId = store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(bid) - 1];
+  SoulManager::Instance()->InitWithBattle(battleId, CurrentSceneLevel());
+  isFirstMonsterCreate = true;
+
+  auto battle = tables->GetBattleInfo(battleId, CurrentSceneLevel());
+  if (!battle) Give("no row for battle " + std::to_string(battleId));
+  TakeRules(*battle);
+  LoadFoes(battleId);
+  StartFirstGroups();
+  if (battle->battle_start_type() == 1) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBattle, 0, bid);
+  if (!AppGlobal::isInPvp) StartRoutine(CheckFriendEntryPos());
+}
+
+void BattleSceneManager::SetMonsterStrength() {
+  auto store = AppGlobal::NetData();
+  auto fight = BattleLogicManager::Instance();
+  switch (DataManager::Instance()->GetCurrentInstType()) {
+    case IT_Active:
+      ttob = DataManager::Instance()->GetTTOBWarriorDataById(store->TheTrialOfBraveOrderID(), store->TTOBDiff,
+                                                             store->DifficultyMode());
+      if (!ttob) break;
+      fight->InstMonsterLevel = ttob->level();
+      fight->MonsterHpMultiplying =
+          store->curImageInfo || (AppGlobal::isInPvp && GameNetPortal::Instance()->ConnectPlayerDic.size() >= 2)
+              ? static_cast<float>(ttob->hp_float()) / 100
+              : 1;
+      break;
+    case IT_MultiplayerNest: fight->InstMonsterLevel = store->SelectMultiplayerNest->monster_level(); break;
+    default:
+      fight->MonsterHpMultiplying = 1;
+      if (auto instance = DataManager::Instance()->GetInstById(store->InstEnterId(), -1))
+        fight->InstMonsterLevel = instance->monster_level();
+      foeDic.clear();
+  }
+}
+
+void BattleSceneManager::TakeRules(const Data::Battle& row) {
+  mfRadiusBtwPlayerAndMonster = static_cast<float>(row.close_distance());
+  mnRadiusBtwPlayerAndMonsterCount = static_cast<float>(row.close_count());
+  switch (row.battle_start_type()) {
+    case 0: Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "sound battle excel not in cfg!!!"); break;
+    case 1: CurBattleStartType = BattleStartType::BattleStartType_Direct; break;
+    case 2: CurBattleStartType = BattleStartType::BattleStartType_Delay; break;
+  }
+  m_nCurAtKCountMax = row.atk_count();
+  m_nCurRangeAtKCountMax = row.range_atk_count();
+  m_nCurSpellAtKCountMax = row.spell_atk_count();
+  m_nDefaultRoadPoint = row.def_roadpoint();
+  isHeroCameraEnable_ = row.herocamera_enable();
+}
+
+void BattleSceneManager::LoadFoes(int32 battleId) {
+  auto tables = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  const auto kind = tables->GetCurrentInstType();
+  bool isFound = kind == IT_Active && store->NextLevelBossCount != 0;  // the bosses have been drawn before
+  if (!isFound)
+    for (auto row : tables->GetBattleFoeInfoList(battleId, CurrentSceneLevel())) {
+      if (kind == IT_MultiplayerNest)
+        row->set_feature(
+            tables->GetNestFeatureModeByType(store->SelectMultiplayerBoss, store->SelectMultiplayerNest->mode()));
+      foeDic[row->id()] = FoeData::Of(row);
+      isFound = true;
+    }
+  BattleStartEnemyListAdd(battleId);
+  if (!isFound)
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Foe Can't find battleInfoID: " + std::to_string(battleId) +
+                                                       " SceneLevel: " + std::to_string(CurrentSceneLevel()));
+}
+
+void BattleSceneManager::BattleStartEnemyListAdd(int32 battleInfoID) { enemyList.Add(battleInfoID, foeDic); }
+
+void BattleSceneManager::StartFirstGroups() {
+  auto store = AppGlobal::NetData();
+  int32 last = -1;
+  if (!store->IsChaosInstance || store->IsChaosNPCBoss)
+    for (size_t i = 0; i < foeDic.size(); i++)
+      if (auto group = foeDic.At(i).value; group->foe->msg_check().empty() && StartGroup(*group))
+        last = group->foe->roleid();
+  auto monster = DataManager::Instance()->GetMonsterProperty(last);
+  if (!monster) return;
+  m_nCurMonsterType = monster->monster_type();
+  if (m_nCurMonsterType == static_cast<int32>(MonsterType::BOSS)) m_nCurBoosId = last;
+}
+
+// Unless it waits for other groups.
+bool BattleSceneManager::StartGroup(FoeData& group) {
+  if (group.foe->sametimemount() > group.foe->maxmount()) {
+    Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "foe sameTimeMount more then foe maxMount");
+    group.foe->set_sametimemount(group.foe->maxmount());
+  }
+  if (group.WaitsForOthers()) return false;
+  group.isInit = true;
+  const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer();
+  if (!isGuest || DataManager::Instance()->GetCurrentInstType() != IT_Active)
+    StartRoutine(CreateMonster(MonsterOrder::First(group)));
+  return true;
+}
+
+void BattleSceneManager::CreateFoe(const std::string& name) {
+  isFirstMonsterCreate = true;
+  for (size_t i = 0; i < foeDic.size(); i++)
+    if (auto group = foeDic.At(i).value; !name.empty() && group->foe->msg_check() == name) StartGroup(*group);
+}
+
+// ---- The level
+
+void BattleSceneManager::InitSceneLevel(const Data::SceneCfg& sfg) { currentSceneLevel_ = sfg.level(); }
+
+void BattleSceneManager::ResetSceneData(const std::string& levelXMLPath) {
+  dieMonster_.clear();
+  foeDic.clear();
+  enemyList.clear();
+  isFirstMonsterCreate = false;
+  IsHeroCameraEnable = true;
+  auto manager = CommonUtil::Find("LevelManager");
+  if (!manager) return;
+  std::string path = levelXMLPath;
+  if (path.empty()) {
+    auto row = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
+    InitSceneLevel(*row);
+    path = row->scene_info();
+  }
+  manager->Get<XoqComplexLevelManager>()->LoadXML(path);
+  SeperateSceneCfgManger::Instance()->InitHeroCameras();
+}
+
+void BattleSceneManager::SetHaveBattleEntiy(bool have) {
+  if (std::exchange(haveBattleEntiy_, have) != have)
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BattleStateChange, 0);
+}
+
+void BattleSceneManager::SetTreasureNum(int32 count) {
+  const int32 before = std::exchange(treasureNum_, std::clamp(count, 0, treasureNumMax));
+  int32 direction = 0;  // of the arrow beside it
+  if (count == treasureNum_) direction = (count > before) - (count < before);
+  if (direction > 0) treasureNumTop += count - before;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->SetTreasure(true, treasureNum_, direction);
+}
+
+void BattleSceneManager::AddBattleSceneObj(uint64 sid, Handle<SceneObject> go) {
+  RemoveBattleSceneObj(sid);
+  battleSceneObjects_[sid] = go;
+}
+
+void BattleSceneManager::RemoveBattleSceneObj(uint64 sid) {
+  auto* object = battleSceneObjects_.Find(sid);
+  if (!object) return;
+  if (*object) Destroy(*object);
+  battleSceneObjects_.erase(sid);
+}

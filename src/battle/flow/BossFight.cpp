@@ -10,16 +10,15 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/scene/Time.h"
 #include "net/NetDataMgr.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 void BattleLogicManager::StartBossBattle() {
   startBossTime_ = Time::time;
   isInBossFight = true;
   bossFightTime_ = 0;
   const auto scene = BattleSceneManager::Instance();
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
-    scene->StartRoutine(panel->CheckBossMove());
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) scene->StartRoutine(panel->CheckBossMove());
   startBossPlayerHp_ = AppGlobal::m_MainPlayer->roleInfo->Hp();
 
   const int32 difficulty = AppGlobal::NetData()->LevelDif(), instance = AppGlobal::NetData()->InstEnterId();

@@ -1,12 +1,241 @@
+// Leaving a battle, playing it again, and pausing it: by the kind of the fight.
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/action/XoqEmissionManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryItem.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SecretAreaOfSoulManager.h"
+#include "battle/skill/EnduranceTimer.h"
+#include "core/Logger.h"
+#include "core/TimerBehaviour.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "features/challenges/EndlessCloisterFightScreen.h"
+#include "features/challenges/EndlessCloisterFloor.h"
+#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/GodChallengeScreens.h"
+#include "features/challenges/TTOBManager.h"
+#include "features/chapters/GreedBorderManager.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkTeamBattleServer.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/RelaySceneClient.h"
+#include "fx/EffectPrefabCtrl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/GodChallenge.h"
+#include "net/send/Levels.h"
+#include "net/send/Trials.h"
+#include "player/InputManager.h"
+#include "player/MotionState.h"
+#include "ui/GameUIRoots.h"
 
-void BattleSceneManager::OnExitBattle() { NOT_BUILT; }
-void BattleSceneManager::OnInstanceQuitRes() { NOT_BUILT; }
-void BattleSceneManager::OnInstanceTryAgain() { NOT_BUILT; }
-void BattleSceneManager::PVEArenaInstanceQuit() { NOT_BUILT; }
-void BattleSceneManager::OnLevelStart() { NOT_BUILT; }
-void BattleSceneManager::OnLevelEnd() { NOT_BUILT; }
-void BattleSceneManager::OnPauseBattle() { NOT_BUILT; }
-void BattleSceneManager::OnResumeBattle() { NOT_BUILT; }
-void BattleSceneManager::OnCOGModeHeroDie() { NOT_BUILT; }
-void BattleSceneManager::OnECPVEResult() { NOT_BUILT; }
+using namespace Proto::CS;
+
+class FightUICommonPanel;
+class QTEScreenPanel;
+
+namespace {
+
+void CloseCombatScreens() {
+  GameUIRoots::Close<FightUICommonPanel>();
+  GameUIRoots::Close<QTEScreenPanel>();
+}
+
+void GoTo(GameAppState state, int32 scene) {
+  AppGlobal::nLevelID = scene;
+  GameAppStateManager::Instance()->ChangeGameStateDelay(state, 0.01f);
+}
+void ReturnToCity() { GoTo(GameAppState::MainCity, AppGlobal::MainCityId()); }
+
+// States in which a pause stops the fight itself.
+bool IsPausable() {
+  switch (GameAppStateManager::GetCurrentWorldState()) {
+    case GameAppState::BattlePVE:
+    case GameAppState::BattlePVP:
+    case GameAppState::BattleGVG:
+    case GameAppState::BattleCOGOffline: return true;
+    default: return false;
+  }
+}
+
+}  // namespace
+
+void BattleSceneManager::OnExitBattle() {
+  BattleLogicManager::Instance()->ResumeFighting();
+  AppGlobal::SetGameTimeSpeed(normalTimeScale);
+  switch (GameAppStateManager::GetCurrentWorldState()) {
+    case GameAppState::BattlePVE: return ExitLevel();
+    case GameAppState::BattlePVP: CloseCombatScreens(); return ReturnToCity();
+    case GameAppState::WorldBoss: GameUIRoots::Close<FightUICommonPanel>(); return ReturnToCity();
+    case GameAppState::BattleCOG:
+      CloseCombatScreens();
+      GameUIRoots::Close<ChallengeGodFightingScreen>();
+      CClientSendMessage::SendCOGLeave();
+      return ReturnToCity();
+    case GameAppState::BattleCOGOffline:
+      if (AppGlobal::NetData()->COGMode == COG_MODE::QUICK) NOT_SHOWN;  // the role's own equipment comes back
+      CloseCombatScreens();
+      GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
+      ReturnToCity();
+      return OnLevelEnd();
+    default: return;
+  }
+}
+
+void BattleSceneManager::ExitLevel() {
+  switch (DataManager::Instance()->GetCurrentInstType()) {
+    case IT_LandOfLust:
+      FinishBattleWithSendEvent(nullptr, -1);
+      GreedBorderManager::Instance()->StopTimeCountDown();
+      return OnInstanceQuitRes();
+    case IT_Tower: return PVEArenaInstanceQuit();
+    case IT_EndlessCloister:
+      CClientSendMessage::SendInstanceQuitReq();
+      GameUIRoots::Close<EndlessCloisterFightScreen>();
+      return CloseCombatScreens();
+    case IT_Active:
+      if (!TTOBManager::Instance()->bRuning) return;
+      if (AppGlobal::isServer()) return RelaySceneClient::Instance->netServer->TTOBHostDieServerRpc();
+      return LeaveTrial(false);
+    case IT_MultiplayerNest: return ExitTeamBattle();
+    default: return OnInstanceQuitRes();
+  }
+}
+
+// What the others are told about who has gone: 1 the host, 2 a guest.
+void BattleSceneManager::ExitTeamBattle() {
+  if (!AppGlobal::isInPvp) return OnInstanceQuitRes();
+  auto portal = GameNetPortal::Instance();
+  auto self = portal->ConnectPlayerDic.Or(portal->LocalClientId());
+  if (AppGlobal::isServer()) {
+    if (self) self->DisconnectType = 1;
+    RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>()->SendMidwayQuitGameClientRpc();
+  } else if (AppGlobal::isJustCliect()) {
+    if (self && self->DisconnectType == 0) self->DisconnectType = 2;
+    StartRoutine(delayExitTeamBattle());
+  } else {
+    OnInstanceQuitRes();
+  }
+}
+
+Routine BattleSceneManager::delayExitTeamBattle() {
+  AWAIT(Seconds(0.1f));
+  GameNetPortal::Instance()->StopConnection(true);
+  OnInstanceQuitRes();
+}
+
+void BattleSceneManager::OnInstanceQuitRes() {
+  auto store = AppGlobal::NetData();
+  CloseCombatScreens();
+  const auto kind = DataManager::Instance()->GetCurrentInstType();
+  store->IsChaosInstance = false;
+  store->ChaosBattleId = 0;
+  switch (kind) {
+    case IT_General:
+    case IT_Hero:
+    case IT_TrialRoom:
+      AppGlobal::Clear();
+      ReturnToCity();
+      ProxyUser::Instance()->IsBackOnGeneralLevel = true;
+      break;
+    case IT_GuildPlunder:
+      AppGlobal::Clear();
+      GoTo(GameAppState::GuildCamp, AppGlobal::GuildCampId);
+      store->GuildNetInfo()->HandleGuildPlunderMemberDic();
+      break;
+    default:
+      SecretAreaOfSoulManager::Instance()->Exit();
+      ReturnToCity();
+      store->SetInstEnterId(0);
+  }
+}
+
+void BattleSceneManager::OnInstanceTryAgain() {
+  BattleLogicManager::Instance()->ResumeFighting();
+  AppGlobal::ResetTimerScale();
+  AppGlobal::SetGameTimeSpeed(normalTimeScale);
+  auto store = AppGlobal::NetData();
+  switch (DataManager::Instance()->GetCurrentInstType()) {
+    case IT_General:
+    case IT_Hero:
+    case IT_LandOfLust:
+    case IT_TreasureOfSecrtArea:
+    case IT_SoulOfSecrtArea: CClientSendMessage::SendInstanceEnter(store->InstEnterId()); break;
+    case IT_EndlessCloister:
+      CClientSendMessage::SendEndlessCloisterEnterReq(store->InstEnterId(), EndlessCloisterFloor::curSelectedFloorNo,
+                                                      static_cast<int32>(EndlessCloisterScreen::EndlessTypeCur));
+      break;
+    case IT_COG_Offline:
+      CloseCombatScreens();
+      GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
+      CClientSendMessage::SendCOGOfflineQuickMatch(store->COGCurrentInstanceId);
+      break;
+    default: ReturnToCity();
+  }
+  BattleLogicManager::Instance()->ResetLockIndex();
+  for (auto& [core, levels] : store->DependSoulcoreEntry)
+    for (auto& [level, entries] : levels)
+      for (auto& entry : entries) entry->Clear();
+}
+
+void BattleSceneManager::LeaveTrial(bool isWon) {
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isWon, store->TheTrialOfBraveOrderID(), false, false, store->TTOBDiff,
+                                                  ToInt(GameUIRoots::Instance->playtime), store->TTOBPvpHurtPre);
+}
+
+void BattleSceneManager::PVEArenaInstanceQuit() {
+  BattleLogicManager::Instance()->ResumeFighting();
+  CloseCombatScreens();
+  ReturnToCity();
+}
+
+// ---- The level's panel is there, or its result
+
+void BattleSceneManager::OnLevelStart() {
+  BattleLogicManager::Instance()->ResumeFighting();
+  SoundManager::ResetSettingVolume();
+  auto drops = SceneDropingManager::Instance();
+  for (auto* list : {&drops->allDropItemList, &drops->guildPlunderDropList, &drops->exDropItem, &drops->firstDrop})
+    list->clear();
+  drops->drop3D.clear();
+  IsInLevel = true;
+}
+
+// The fight stands still; timers and effects of the result go on.
+void BattleSceneManager::OnLevelEnd() {
+  BattleLogicManager::Instance()->PauseFighting();
+  EnduranceTimer::isPause = TimerBehaviour::isPause = EffectPrefabCtrl::isPause = false;
+  SoundManager::SetVolumeZero();
+}
+
+void BattleSceneManager::OnPauseBattle() {
+  PauseGame = true;
+  if (IsPausable()) BattleLogicManager::Instance()->PauseFighting();
+  SoundManager::SetVolumeZero();
+  InputManager::SetJoyStickEnable(false);
+}
+
+void BattleSceneManager::OnResumeBattle() {
+  PauseGame = false;
+  SoundManager::ResetSettingVolume();
+  InputManager::SetJoyStickEnable(true);
+  if (IsPausable()) BattleLogicManager::Instance()->ResumeFighting();
+  Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "ResumeGame ,InputManager.Instance().SetJoyStickEnable(true) ");
+  AppGlobal::ResetTimerScale();
+  auto hero = AppGlobal::m_MainPlayer;
+  if (hero && hero->CurrentMotionState == MotionState::WALKING) hero->ChangeMotionState(MotionState::IDLE);
+}
+
+void BattleSceneManager::OnCOGModeHeroDie() {
+  if (auto screen = GameUIRoots::Get<ChallengeGodFightingScreen>()) screen->OnHeroDie();
+}
+void BattleSceneManager::OnECPVEResult() {
+  if (auto screen = GameUIRoots::Get<EndlessCloisterFightScreen>()) screen->OnFightFinished();
+}

@@ -9,8 +9,8 @@
 #include "core/MsgConst.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/render/Camera.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

@@ -1,8 +1,216 @@
+// Who carries which drops, and the drops that the server decides when somebody has died.
 #include "battle/flow/SceneDropingManager.h"
 
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/EntitySceneDropItem.h"
 #include "battle/entity/EntitySceneObj.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitSceneObjInfo.h"
+#include "com/com_drop_item.pb.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/Util.h"
+#include "core/ex/Collections.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/DropRecords.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_scene_cfg.pb.h"
+#include "data/rows/Levels.h"
+#include "engine/scene/Random.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Levels.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+template <class List>
+SceneDropingManager::Items ItemsOf(const List& list) {
+  SceneDropingManager::Items items;
+  for (auto& item : list) items.push_back(MakeShared<SceneDropingManager::Item>(item));
+  return items;
+}
+
+}  // namespace
+
+void SceneDropingManager::Awake() {
+  Bus::AddListener(MsgConst::Msg_FinishBattle, On<&SceneDropingManager::OnFinishBattleHandler>(this));
+}
+void SceneDropingManager::OnDestroy() {
+  Bus::RemoveListener(MsgConst::Msg_FinishBattle, On<&SceneDropingManager::OnFinishBattleHandler>(this));
+  StopAllRoutines();
+}
+
+// ---- The level's drops are cut into pieces, and each of its monsters takes some
+
+void SceneDropingManager::InitDropping() {
+  auto tables = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  if (!store->WeakMonsterDrop) return;
+  if (auto row = tables->GetLevelCfg(AppGlobal::nLevelID)) {
+    brokenObj_.remaining = row->broken_obj_mount();
+    Guard("soul images", [&] { initDeadOrAlive(*row); });
+    Guard("chests", [&] { initCollectionDrop(*row); });
+    Guard("drops of battles", [&] { InitBattleDrop(*row); });
+  }
+  const int32 sceneLevel = BattleSceneManager::Instance()->CurrentSceneLevel();
+  for (auto& [id, count] : tables->GetLevelAllMonsters(AppGlobal::nLevelID, sceneLevel)) {
+    if (auto row = tables->GetMonsterProperty(id)) {
+      if (auto* share = ShareOf(row->type())) share->remaining += count;
+    } else {
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
+                    "SceneDropingManager error monsterProperty id " + std::to_string(id));
+    }
+  }
+  for (auto [share, list] : {std::pair(&weak_, store->WeakMonsterDrop),
+                             {&strong_, store->StrongMonsterDrop},
+                             {&boss_, store->BossDrop},
+                             {&brokenObj_, store->BrokenObjDrop}}) {
+    if (share->remaining >= 1 && list) share->pieces = ComputeDrop(share->remaining, *list);
+    Ex::Rand(share->pieces);
+  }
+}
+
+SceneDropingManager::Share* SceneDropingManager::ShareOf(int32 monsterType) {
+  switch (monsterType) {
+    case 1: return &weak_;
+    case 2: return &strong_;
+    case 3: return &boss_;
+    default: return nullptr;
+  }
+}
+
+SceneDropingManager::Items SceneDropingManager::ComputeDrop(int32 receivers, const Proto::CS::InstanceDropList& list) {
+  Items pieces;
+  auto add = [&](const Item& item, int32 count) {
+    pieces.push_back(MakeShared<Item>(item));
+    pieces.back()->set_item_count(count);
+  };
+  for (auto& item : list.drop_list()) {
+    const int32 each = item.item_count() / receivers, more = item.item_count() % receivers;
+    if (item.is_equip())
+      for (int32 i = 0; i < item.item_count(); i++) add(item, 1);
+    else
+      for (int32 i = 0; i < receivers && each + (i < more) > 0; i++) add(item, each + (i < more));
+  }
+  return pieces;
+}
+
+// Whoever comes after all that were counted takes one while there are any.
+std::optional<SceneDropingManager::Items> SceneDropingManager::TakeShare(Share& from) {
+  const int32 size = static_cast<int32>(from.pieces.size()), receivers = std::max(from.remaining, 0);
+  if (size == 0) return std::nullopt;
+  int32 count = receivers == 0 ? 1 : size / receivers + (Random::Range(0, receivers) < size % receivers);
+  const auto end = from.pieces.begin() + count;
+  Items share(from.pieces.begin(), end);
+  from.pieces.erase(from.pieces.begin(), end);
+  from.remaining--;
+  return share;
+}
+
+void SceneDropingManager::CreateMonsterDrop(Handle<EntityMonsterNormal> monster) {
+  UnitMonsterInfo& unit = *monster->monsterInfo;
+  auto* share = unit.monsterProperty ? ShareOf(unit.monsterProperty->type()) : nullptr;
+  if (!share) return;
+  if (auto items = TakeShare(*share)) unit.dropItems = std::move(*items);
+}
+
+void SceneDropingManager::CreateSceneObjDrop(Handle<EntitySceneObj> object) {
+  if (auto items = TakeShare(brokenObj_)) object->sceneObjInfo->dropItems = std::move(*items);
+}
+
+void SceneDropingManager::MonsterDieDrop(Handle<EntityMonsterNormal> monster) {
+  if (!monster->monsterInfo->dropItems.empty())
+    DropBoom(monster->monsterInfo->dropItems, monster->EmissionLockPostion());
+}
 
 void SceneDropingManager::BrokenObjDrop(Handle<EntitySceneObj> object) {
-  if (!object->sceneObjInfo->dropItems.empty()) NOT_BUILT;
+  for (auto& item : object->sceneObjInfo->dropItems)
+    EntitySceneDropItem::Create(item->item_id(), item->item_count(),
+                                object->m_EntityGo->Position() +
+                                    Vector3{static_cast<float>(Random::Range(-1, 1)), 0.5f, Random::Range(-1.0f, 1.0f)},
+                                item->is_equip());
+}
+
+// ---- Asked from the server
+
+void SceneDropingManager::RolecombatDrop(Handle<EntityMonsterNormal> monster, int32 monsterLevel) {
+  Bus::AddListener(MsgConst::Msg_TombFinishRes, On<&SceneDropingManager::MsgTombFinishRes>(this));
+  CClientSendMessage::SendTombFinishReq(monster->SacrificeSavior, monsterLevel, AppGlobal::NetData()->InstanceSpaceId);
+  dropPos_ = monster->EmissionLockPostion();
+}
+
+void SceneDropingManager::MsgTombFinishRes(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_TombFinishRes, On<&SceneDropingManager::MsgTombFinishRes>(this));
+  auto reply = message.data.As<Shared<Proto::CS::TombFinishRes>>();
+  DropBoom((*reply)->tombreward(), dropPos_);
+}
+
+void SceneDropingManager::InitBattleDrop(const Data::SceneCfg& row) {
+  if (row.battle_drop().empty()) return;
+  const auto groups = Util::GetIntArrayFromString(row.battle_drop(), ',').value_or(std::vector<int32>());
+  auto store = AppGlobal::NetData();
+  if (store->IsChaosInstance) {
+    if (!groups.empty()) battle_drop_[store->ChaosBattleId] = groups[0];
+    return;
+  }
+  const auto& battles = BattleIDArr(row);
+  for (size_t i = 0; i < std::min(battles.size(), groups.size()); i++)
+    if (groups[i] != 0) battle_drop_[battles[i]] = groups[i];
+}
+
+void SceneDropingManager::OnFinishBattleHandler(const Message<MsgConst>& message) {
+  auto last = message.sender.As<EntityBase>();
+  if (!last) return;
+  const int32 battle = message.data.Or(0);
+  Vector3 place = last->GetPos();
+  place.y = AppGlobal::m_MainPlayer->GetPos().y;
+  Guard("a soul image", [&] { ShowSoulImage(battle, place + Vector3::up * 2); });
+  const int32 group = battle_drop_.Or(battle);
+  if (group == 0) return;
+  tPos_ = place;
+  Bus::RemoveListener(MsgConst::Msg_BattleDropRes);
+  Bus::AddListener(MsgConst::Msg_BattleDropRes, On<&SceneDropingManager::OnMsgBattleDropRes>(this));
+  CClientSendMessage::SendBattleDropReq(AppGlobal::NetData()->InstanceSpaceId, group);
+}
+
+void SceneDropingManager::OnMsgBattleDropRes(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_BattleDropRes, On<&SceneDropingManager::OnMsgBattleDropRes>(this));
+  auto reply = message.data.As<Shared<Proto::CS::BattleDropRes>>();
+  DropBoom((*reply)->rewards(), tPos_);
+}
+
+void SceneDropingManager::DropBoom(const google::protobuf::RepeatedPtrField<Item>& items, Vector3 position) {
+  DropBoom(ItemsOf(items), position);
+}
+
+// ---- Of the first pass
+
+std::optional<std::vector<DataMgr::DropItem>> SceneDropingManager::GetFristDropList(const std::string& text) {
+  std::vector<DataMgr::DropItem> items;
+  for (auto& part : Split(text, ';')) {
+    const auto fields = Split(part, '$');
+    if (fields.size() < 2) {
+      Console::Error("a drop of the first pass can't be read");
+      return std::nullopt;
+    }
+    items.push_back({Ex::ParseInt(fields[0]), Ex::ParseInt(fields[1])});
+  }
+  return items;
+}
+
+void SceneDropingManager::PrepareFirstDrop(const std::string& text) {
+  auto items = text.empty() ? std::nullopt : GetFristDropList(text);
+  if (!items) return;
+  for (auto& item : *items) {
+    firstDrop.push_back(MakeShared<Item>());
+    firstDrop.back()->set_item_count(item.Count);
+    firstDrop.back()->set_is_equip(item.IsEquip);
+    firstDrop.back()->set_data_id(item.Id());
+  }
 }

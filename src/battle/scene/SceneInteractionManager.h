@@ -1,11 +1,41 @@
 #pragma once
 #include <string>
+#include <vector>
 
+#include "core/MessageDispatcher.h"
 #include "core/Singletons.h"
+#include "engine/scene/Maths.h"
 
-// What the hero can touch in a level.
+enum class MsgConst : int32;
+
+// Points of a level at which the hero can do something by a button: it walks to a spot, plays animations, or rides
+// along with an object, while the level leads.
 class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionManager> {
  public:
-  void PlayAnim(const std::string& name) { NOT_BUILT; }  // of the hero
-  void FinishAnimPlay() { NOT_BUILT; }                   // he has done so
+  using Words = std::vector<std::string>;
+
+  void EnterJHArea(const Words& args);
+  void ExitJHArea(const Words& args);
+  void StartJH();
+  void FinishJH();
+  void ClickJHUI();
+
+  void StartSearchingRoad(Handle<SceneObject> spot);
+  void PlayAnim(const std::string& name);
+  void FinishAnimPlay();  // the hero has played it
+  void PlaySceneAnim(const std::string& path, const std::string& animName);
+  void BindObj(const std::string& path);
+  void UnBindObj();
+
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  void OnPress(const Message<MsgConst>& message);
+  void SetMind(int32 isNear, int32 isBusy);
+  Routine WalkTo(Handle<SceneObject> spot);
+
+  bool _isInJHArea = false;
+  Handle<SceneObject> bindObj;
+  Vector3 deltaPos;  // from the hero to it
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/skill/Recoverer.h"
+#include "battle/skill/SoulManager.h"
 #include "battle/unit/UnitBaseInfo.h"
 
 class EnduranceSystem;
@@ -29,6 +30,7 @@ class UnitMonsterInfo final : public UnitBaseInfo {
   int32 monsterFeture = 0;  // feature row; 0: that of the property row
   int32 refreshGroup = 0;
   std::vector<Shared<Proto::Com::InstanceDropItem>> dropItems;
+  std::vector<SoulData> soulDataList;  // that fly to the hero when it dissolves
   bool BloodEnable = false;  // hits may draw blood
   bool IsBoss() const;
   bool IsElite() const;

@@ -5,4 +5,5 @@
 class EndlessCloisterFightScreen : public ScreenBase {
  public:
   void StartBattle() { NOT_BUILT; }
+  void OnFightFinished() { NOT_BUILT; }
 };

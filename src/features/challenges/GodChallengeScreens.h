@@ -34,6 +34,7 @@ class ChallengeGodFightingScreen : public ScreenBase {
  public:
   void NotifyRoomUpdate() { NOT_SHOWN; }
   void NotifyFightStart() { NOT_SHOWN; }
+  void OnHeroDie() { NOT_BUILT; }
   void NotifyRoleReviveInfo() { NOT_SHOWN; }
   void RebornResult(bool isSuccess) { NOT_SHOWN; }
   void NotifyBattleResult() { NOT_SHOWN; }

@@ -13,7 +13,7 @@ class WorldBossManager final : public BehaviorSingleton<WorldBossManager> {
   std::string CurrentWeaknessPoint;
   Handle<EntityPlayerShip> PlayerShip;  // the player's own
 
-  void EnterWorldEnd() { NOT_BUILT; }  // its scene has loaded
+  void EnterWorldEnd() { NOT_BUILT; }            // its scene has loaded
   void BossAttack(bool isPlayer) { NOT_BUILT; }  // or somebody else
   void HideWeakness() { NOT_BUILT; }
   void MonsterDie(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }

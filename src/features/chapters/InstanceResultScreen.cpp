@@ -25,6 +25,7 @@
 #include "features/quests/QuestNetInfo.h"
 #include "features/rooms/GameNetPortal.h"
 #include "fx/EffectManager.h"
+#include "fx/EffectPathConst.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Levels.h"
@@ -43,7 +44,6 @@ namespace {
 
 constexpr int32 kTutorial = 1001, kEndsWithMovie = 1050, kFirstAddupBoss = 1030;
 constexpr int32 kLevelUpEffect = 14021;
-constexpr const char* kSuccessEffect = "Prefab/effect/effect_2D/common/UI_SuccessWidget_eff";
 constexpr GuideStartType kPassLevel3Star{18}, kNotPassLevel3Star{19}, kInstanceFinishSuccessed{24},
     kInstanceFinishFailed{26};
 const Color kEnergyEnough{0.792f, 0.792f, 0.792f, 1}, kEnergyLack{0.835f, 0.235f, 0.235f, 1};
@@ -193,7 +193,7 @@ Routine InstanceResultScreen::Banner() {
 }
 
 void InstanceResultScreen::ShowSuccessResult(bool show) {
-  ResourceManager::Instance()->LoadResource(kSuccessEffect,
+  ResourceManager::Instance()->LoadResource(EffectPathConst::EffSuccessWidget,
                                             {this, [this, show](Shared<ResLoadParams>, Handle<Object> loaded) {
                                                auto view = control->successResultControl->object;
                                                if (auto effect = loaded.As<SceneObject>())

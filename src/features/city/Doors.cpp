@@ -172,7 +172,7 @@ MainCityScreen::Clicked MainCityScreen::GetFuncDelegate(int32 id) {
                                                   {1300, &S::OnclickSoulCore}};
   if (id == 404) return [](Handle<SceneObject>) { OnClickAchievement(); };
   if (auto* open = doors.Find(id)) return Clicked(this, [this, open = *open](Handle<SceneObject>) { (this->*open)(); });
-  Console::Error("没有对应的点击事件  ID为：" + std::to_string(id));
+  Console::Error("Nothing is done for the function " + std::to_string(id));
   return nullptr;
 }
 void MainCityScreen::InvokeFuncBtn(int32 id, Handle<SceneObject> go) { GetFuncDelegate(id)(go); }

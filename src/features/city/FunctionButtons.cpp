@@ -240,7 +240,7 @@ void MainCityScreen::RefreshAddBtn(const UnitNpcInfo& npcInfo) {
     if (auto row = data->GetNPCFunc(*id))
       AddNpcButton(*id, *row);
     else
-      Console::Error("NpcFunc  不存在：" + part + "对应的NPC ID ：" + std::to_string(npcInfo.property_id));
+      Console::Error("NPC " + std::to_string(npcInfo.property_id) + " offers an unknown function: " + part);
   }
   control->MainCityBtnItem->object->SetActive(false);
   OnRefreshNpcChatFuncRedPoint();

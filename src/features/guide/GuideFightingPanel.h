@@ -5,6 +5,7 @@
 class GuideFightingPanel : public ScreenBase {
  public:
   bool B_ShowBtn = true;  // the player sees its buttons
+  void OnGuideFinish(bool isDone) { NOT_SHOWN; }
   void AddListenerFight() { NOT_SHOWN; }
   void UpdateShowKillBtn(bool show) { NOT_SHOWN; }
 };

@@ -13,6 +13,11 @@ struct NewGuildMemberInfo {
   int64 fightForce = 0;
 };
 
+// What a plunder has brought.
+struct ItemsItem {
+  int32 Id = 0, Count = 0;
+};
+
 // The role's guild.
 class GuildData {
  public:

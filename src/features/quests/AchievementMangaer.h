@@ -7,6 +7,7 @@ enum class ACHIEVEMENTKEY : int32 {
   QTENum = 10,
   KillMonster = 11,
   ComboNumber,
+  LowHpPass = 13,
   FiveBlock = 15,
   InlaidGem = 23,
   EST_Ending = 29,
@@ -22,6 +23,9 @@ class AchievementMangaer {
  public:
   static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
   static void CheckSpecialAchievement(ACHIEVEMENTKEY type, int32 id) { NOT_SHOWN; }
+  static void StartLevel() { NOT_SHOWN; }
+  static void FinishLevel() { NOT_SHOWN; }
+  static void CheckCommonAchievement(ACHIEVEMENTKEY type) { NOT_SHOWN; }
   static void CloseAchievementFun() { NOT_SHOWN; }  // its tips and timers
   static void CheckIsHaveFear() { NOT_SHOWN; }
   static void CheckTreasureWeapon(int32 id) { NOT_SHOWN; }

@@ -7,6 +7,10 @@ class NetworkUserData;
 class GameNetPortal final : public MonoSingleton<GameNetPortal> {
  public:
   Map<uint64, Handle<NetworkUserData>> ConnectPlayerDic;  // members by their client
+  uint64 LocalClientId() const { return localClientId_; }
   std::string PingText;
   void StopConnection(bool isLost) { NOT_SHOWN; }  // leaves the room
+
+ private:
+  uint64 localClientId_ = 0;
 };

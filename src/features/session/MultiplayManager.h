@@ -24,6 +24,10 @@ class MultiplayManager {
   bool IsLevelFinish = false;                      // the room's level is over for this client
   MultiplayerType SelectMode = MultiplayerType::None;
 
+  MultiplayerType BattleMode() const;  // of the room
+  bool IsInMultiplayBattle(MultiplayerType mode) const;
+  void ChangeRoomStateToEnding() { NOT_BUILT; }
+  void ChangeRoomStateToFinish() { NOT_BUILT; }
   void InstanceRankStartHostConnect(const CustomRoomProperty& room) { NOT_BUILT; }  // others may join the fight
   void InstanceRankInfoClear() { IsLevelFinish = false; }
   void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to

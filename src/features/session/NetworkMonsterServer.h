@@ -19,6 +19,9 @@ struct NetworkMonsterId {
 // Carries what happens to a monster of a relay room from the host to everybody else.
 class NetworkMonsterServer final : public Component {
  public:
+  static void Make(const NetworkMonsterId& monster) { NOT_BUILT; }  // the host makes one for everybody
+  bool IsOwner() const { NOT_BUILT; }                               // this client drives it
+  int32 NetworkObjectId() const { NOT_BUILT; }
   static void Summon(const SummonedMonster& monster);  // the host makes one for everybody
 
   int32 EntityMonsterShowCount = 0;

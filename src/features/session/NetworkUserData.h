@@ -16,5 +16,6 @@ class NetworkUserData final : public Component {
   int32 Camp = 0;
   int32 DifficultyMode = 0;
   int32 FightForce = 0;
+  int32 DisconnectType = 0;  // 1: the host has left in the middle of a fight, 2: a guest has
   Shared<Proto::CS::OtherRoleInfoRes> mOtherRoleInfoRes;  // the whole record; absent until it has come
 };

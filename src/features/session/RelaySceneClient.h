@@ -16,6 +16,8 @@ class RelaySceneServer : public Component {
   int32 ServerTopLevel = 0;  // of the host
 
   void Spawn() { NOT_BUILT; }  // for everybody in the room
+  void BattleFinishServerRpc(int32 battleId) { NOT_BUILT; }
+  void TTOBHostDieServerRpc() { NOT_BUILT; }  // the trial ends for everybody
 
   // In trials: a role's affixes of bought buffs, on every member's copy of its hero.
   void TTOBSyncBuffServerRpc(uint64 role, int32 entry, int32 value) { NOT_BUILT; }

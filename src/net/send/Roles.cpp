@@ -59,6 +59,14 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
   GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId});
 }
 
+void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool showsWait) {
+  OtherRoleInfoReq request;
+  request.set_roleid(role);
+  ReplyWait wait;
+  wait.showAnim = showsWait;
+  Ask(CT_Account, CS_GetOtherRoleInfoReq, request, wait);
+}
+
 void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel) {
   SyncRoleInfoReq request;
   request.set_cp(combatPower);

@@ -184,6 +184,6 @@ void FightUICommonPanel::PlayLockCameraEvent(Handle<EntityBase> entity, const st
   returnlockPoint = entity->HitPoint;
   returntime = parts[1];
   TellCameras(XoqTriggerActionType::ResumeStart, {parts[0], parts[1]});
-  if (parts.size() < 3) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "START_CAMERA事件没有配置初始攻击锁敌点");
+  if (parts.size() < 3) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A starting camera names no point to lock on");
   entity->HitPoint = parts.size() < 3 ? EntityBase::BIP_POINT : parts[2];
 }

@@ -62,7 +62,7 @@ Shared<OtherRoleInfoRes> FightUICommonPanel::RandomFoe(int32 camp, const std::st
     }
   }
   if (!is_fixedAI) {
-    Console::Error("乱入敌人获取失败_");
+    Console::Error("There is no invader: ");
     return nullptr;
   }
   int32 role = 0, foeJob = 0;
@@ -94,7 +94,7 @@ bool FightUICommonPanel::IsAbyssGrave(const std::string& objName) {
   if (auto point = portal ? portal->Get<InvadesPointCtrl>() : nullptr)
     isAbyssGrave = point->isAbyssGrave;
   else
-    Console::Error("深渊挖坟没有获取到对象");
+    Console::Error("The grave has no object");
   return isAbyssGrave;
 }
 

@@ -50,11 +50,11 @@ void FightUICommonPanel::LoadIcon(int32 id, Handle<Sprite> sprite, bool isFinalS
   }
   const auto parts = Split(icon, ',');
   if (parts.size() < 2)
-    return Logger::Error(LoggerChannel::UI_CHANNEL, "错误,检查当前技能配置,id:" + std::to_string(id));
+    return Logger::Error(LoggerChannel::UI_CHANNEL, "There is no such skill: " + std::to_string(id));
   ResourceManager::Instance()->LoadIcon(
       "Prefab/Atlas/$Icon/" + parts[0] + ".prefab", parts[1], sprite, [id](Handle<Atlas> atlas) {
         if (atlas) return;
-        Logger::Error(LoggerChannel::UI_CHANNEL, "技能图标配置错误,请检查技能图集配置,技能ID:" + std::to_string(id));
+        Logger::Error(LoggerChannel::UI_CHANNEL, "A skill has no icon: " + std::to_string(id));
       });
 }
 

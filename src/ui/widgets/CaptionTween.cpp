@@ -22,7 +22,7 @@ float CaptionTween::LabelWidth() const { return static_cast<float>(context->Widt
 
 void CaptionTween::Init(Handle<Label> label, bool isStart) {
   isStartMove = false;
-  if (!label) return Console::Error("--- UILabel为空");
+  if (!label) return Console::Error("A caption has no label");
   context = label;
   auto& panel = *Get<Panel>();
   const float width = LabelWidth(), room = panel.ViewSize().x, side = SideOf(label->pivot);
@@ -49,7 +49,7 @@ void CaptionTween::Update() {
 
 void CaptionTween3D::Init(Handle<TextMesh> text, bool isStart) {
   isStartMove = false;
-  if (!mask || !text) return Console::Error("Mask为空或者text为空-----");
+  if (!mask || !text) return Console::Error("A running caption lacks its mask or its text");
   context = text;
   constexpr float kCharacterSize = 0.1f;
   const float width = kCharacterSize * static_cast<float>(text->fontSize) * static_cast<float>(Units(text->text)) / 10;

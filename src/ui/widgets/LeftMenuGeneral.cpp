@@ -37,7 +37,7 @@ void LeftMenuGeneral::OnClickPage(Handle<SceneObject> clicked) {
 
 Handle<AnnouncementPage> LeftMenuGeneral::PageAt(int32 index) const {
   if (index >= 0 && index < actualPageCount) return menuPageList[static_cast<size_t>(index)];
-  Console::Error("错误的index " + std::to_string(index) + " / " + std::to_string(actualPageCount));
+  Console::Error("There is no such page: " + std::to_string(index) + " / " + std::to_string(actualPageCount));
   return nullptr;
 }
 
@@ -61,7 +61,7 @@ void LeftMenuGeneral::SelectPageSP(int32 spID) {
 Handle<AnnouncementPage> LeftMenuGeneral::GetPageViaSPID(int32 spID) const {
   for (int32 i = 0; i < actualPageCount; i++)
     if (auto page = menuPageList[static_cast<size_t>(i)]; page->AnnouncementID() == spID) return page;
-  Console::Error("未发现菜单项 spID=" + std::to_string(spID));
+  Console::Error("There is no such entry of the menu: " + std::to_string(spID));
   return nullptr;
 }
 int32 LeftMenuGeneral::GetPageIndexViaSPID(int32 spID) const {

@@ -2,5 +2,5 @@
 #include "lang/Lang.h"
 
 namespace CClientSendMessage {
-inline void SendCOGOfflineLeave() { NOT_BUILT; }
+inline void SendGuildHURewardPlunderReq(uint64 member, bool isFirst) { NOT_BUILT; }
 }  // namespace CClientSendMessage

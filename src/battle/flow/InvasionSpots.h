@@ -1,0 +1,13 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+// Places for the invasion points of a level: somewhere in the circles of their areas, yet not in a row.
+class InvasionSpots {
+ public:
+  Vector3 Next(Handle<SceneObject> area);
+
+ private:
+  std::vector<float> taken_;  // x offsets on the unit circle
+};

@@ -1,0 +1,246 @@
+// A level starts, fights its battles, and ends with a result.
+#include "account/PlatformInteraction.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SceneEventHandler.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/time/DateTime.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "engine/scene/Time.h"
+#include "features/challenges/TTOBManager.h"
+#include "features/chapters/GreedBorderManager.h"
+#include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/LuckyDrawControl.h"
+#include "features/guide/GuideFightingPanel.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/NetworkTTOBMgrServer.h"
+#include "features/session/NetworkTeamBattleServer.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "player/InputManager.h"
+#include "player/MotionState.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/bars/MonsterHpBarManager.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using namespace Proto::CS;
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+constexpr int32 kPrologue = 1001;
+constexpr float kLuckyDrawLimit = 5, kSuccessTime = 3;  // s
+
+int32 Percent(int32 part, int32 whole) {
+  return whole ? ToInt(static_cast<float>(part) * 100 / static_cast<float>(whole)) : 0;
+}
+
+}  // namespace
+
+void SceneEventHandler::Start() {
+  for (MsgConst lost : {MsgConst::Msg_Player_Dead, MsgConst::Msg_LevelLost})
+    Bus::AddListener(lost, On<&SceneEventHandler::RecievePlayerDeadEvent>(this));
+  Bus::AddListener(MsgConst::Msg_ToSceneEditor, On<&SceneEventHandler::RecieveToSceneEditorEvt>(this));
+}
+
+void SceneEventHandler::OnDestroy() {
+  for (MsgConst lost : {MsgConst::Msg_Player_Dead, MsgConst::Msg_LevelLost})
+    Bus::RemoveListener(lost, On<&SceneEventHandler::RecievePlayerDeadEvent>(this));
+  Bus::RemoveListener(MsgConst::Msg_ToSceneEditor, On<&SceneEventHandler::RecieveToSceneEditorEvt>(this));
+}
+
+void SceneEventHandler::levelStart() {
+  Bus::SendMessage(MsgConst::Msg_LevelStart, 0);
+  Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
+  AchievementMangaer::StartLevel();
+}
+
+void SceneEventHandler::battleStart(int32 battleInfoID) {
+  auto store = AppGlobal::NetData();
+  auto battle = BattleSceneManager::Instance();
+  if (BattleSceneManager::IsMonsterPreloading())
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "monsters are still loading: no battle starts");
+  const bool isTrial = DataManager::Instance()->GetCurrentInstType() == IT_Active;
+  const int32 seed = static_cast<int32>(DateTime::Now().Ticks() / 10000);
+  if (AppGlobal::isInPvp && isTrial) {  // the host's draw counts for everybody
+    if (AppGlobal::isServer() && store->NextLevelBossCount != 0)
+      RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->BattleStartServerRpc(battleInfoID, seed);
+    return;
+  }
+  if (isTrial && store->NextLevelBossCount != 0) {
+    battle->TTOBMonsterEntryTagSeed = seed;
+    battle->RandomTTOBBoss(seed);
+  }
+  if (store->IsChaosInstance) battle->InitHeighChaosLevel();
+  battle->StartBattle(battleInfoID);
+}
+
+void SceneEventHandler::battleFinish() { Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "battleFinish"); }
+
+// ---- Won
+
+void SceneEventHandler::levelFinish(int32 refreshGroupID) {
+  auto store = AppGlobal::NetData();
+  auto tables = DataManager::Instance();
+  auto hero = AppGlobal::m_MainPlayer;
+  if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
+  if (!store->IsInstancePass(store->InstEnterId(), store->LevelDif()))
+    if (auto row = tables->GetInstByIdByJob(store->InstEnterId(), store->RoleJobId(), -1))
+      SceneDropingManager::Instance()->PrepareFirstDrop(row->first_drop());
+  AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::LowHpPass);
+  AchievementMangaer::FinishLevel();
+  BattleSceneManager::Instance()->IsInLevel = false;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
+    panel->OnClickCameraSet();
+  }
+  BattleSceneManager::Instance()->IsHeroCameraEnable = true;
+  hero->SetIsRobot(false, {});
+  if (TTOBManager::Instance()->bRuning) {
+    hero->ForceChangeMotionState(MotionState::IDLE);
+    return BattleSceneManager::LeaveTrial(true);
+  }
+  if (tables->GetCurrentInstType() == IT_LandOfLust) {
+    GreedBorderManager::Instance()->StopTimeCountDown();
+    GreedBorderManager::Instance()->updateShowAward();
+  }
+  Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
+  InputManager::SetJoyStickEnable(false);
+  Bus::SendMessage(MsgConst::Msg_EndBS, 0, hero);
+  StartRoutine(setLHeroPos(refreshGroupID));
+}
+
+Routine SceneEventHandler::setLHeroPos(int32 refreshID) {
+  AWAIT(EndOfFrame());
+  const auto limit = Time::time + kLuckyDrawLimit;
+  AWAIT(Until([limit] { return LuckyDrawControl::LuckyDrawFinish || Time::time >= limit; }));
+  if (ReportSharedWin()) co_return;
+  float delay = 0;
+  if (refreshID != 0) {
+    const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(refreshID);
+    auto hero = AppGlobal::m_MainPlayer;
+    if (!places.empty()) {
+      hero->m_EntityGo->SetPosition(places[0]->Position());
+      hero->m_EntityGo->SetForward(places[0]->Forward());
+    }
+    hero->ForceChangeMotionState(MotionState::SUCCESS);
+    delay = kSuccessTime;
+  }
+  OpenResultPanel(true, delay);
+}
+
+// In a room everybody hears of the result from the host.
+bool SceneEventHandler::ReportSharedWin() {
+  auto rooms = MultiplayManager::Instance();
+  if (!AppGlobal::isInPvp || !rooms->RoomProperty) return false;
+  if (rooms->BattleMode() == MultiplayerType::InstanceRank) {
+    auto client = RelaySceneClient::Instance;
+    auto server = client ? client->netServer.As<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
+    if (!server) {
+      GameNetPortal::Instance()->StopConnection(false);
+      return false;
+    }
+    switch (rooms->RoomProperty->InstanceRankType) {
+      case 0: server->RoomResServerRpc(true); break;
+      case 1: server->RoleHelpServerRpc(true); break;
+      default: server->RoleContaminateServerRpc(AppGlobal::m_MainPlayer->roleInfo->IsDie);
+    }
+    return true;
+  }
+  if (rooms->BattleMode() != MultiplayerType::TeamBattle) return false;
+  if (AppGlobal::isServer())
+    if (auto server = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>())
+      server->BattleSuccessServerRpc(AppGlobal::NetData()->InstEnterId());
+  return true;
+}
+
+// ---- The result
+
+void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
+  auto store = AppGlobal::NetData();
+  const auto kind = DataManager::Instance()->GetCurrentInstType();
+  Guard("the record of a level", [&] { QevCLevelEventExit(bWin); });
+  PlotManager::ClearCommonPlot();
+  if (kind == IT_COG_Offline || kind == IT_COG_Quick) return;
+  const bool hasPlundered = kind == IT_GuildPlunder && !SceneDropingManager::Instance()->guildPlunderDropList.empty();
+  AppGlobal::isPlayerDead = !bWin && !hasPlundered;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->mPanelRoot->SetActive(false);
+  AppGlobal::SetTimerScale(1);
+  if (kind == IT_LandOfLust || kind == IT_TreasureOfSecrtArea || kind == IT_SoulOfSecrtArea) return ShowResultPanel();
+  const Action<> show = On<&SceneEventHandler::ShowResultPanel>();
+  if (bWin && delay > 0) return Invoke(show, delay);
+  if (store->InstEnterId() == kPrologue && store->LevelDif() == 1) {
+    if (std::exchange(store->EnterNewPlayerGuide, false)) {
+      SDKEvent event;
+      event.eventName = "battle_guide_end";
+      PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+    }
+    if (!bWin) {
+      XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Water_Finish, {});
+      return BattleLogicManager::Instance()->PauseMonster();
+    }
+  }
+  if (kind == IT_General)
+    Invoke(show, std::max(delay, 0.0f));
+  else
+    ShowResultPanel();
+}
+
+void SceneEventHandler::ShowResultPanel() { InstanceResultScreen::Show(); }
+
+void SceneEventHandler::QevCLevelEventExit(bool isWon) {
+  auto store = AppGlobal::NetData();
+  auto fight = BattleLogicManager::Instance();
+  auto battle = BattleSceneManager::Instance();
+  auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1);
+  if (!row) return Console::Error("no row for the level: it isn't counted");
+  const bool inBossFight = AppGlobal::isEnterBossBattle(false);
+  auto hero = AppGlobal::m_MainPlayer;
+  const int32 hp = hero ? std::max(hero->roleInfo->Hp(), 0) : 0, hpMax = hero ? hero->roleInfo->HpMax() : 0;
+
+  QevCollectClient::Record record;
+  auto add = [&](const char* name, auto value) { record[name] = value; };
+  add("instanceid", row->id());
+  add("instancespaceid", store->InstanceSpaceId.empty() ? std::string("0") : store->InstanceSpaceId);
+  add("diffcult", store->LevelDif());
+  add("chaptertype", static_cast<int32>(row->chapter_type()));
+  add("state", isWon ? 0 : 1);
+  add("rolejob", store->RoleJob());
+  add("combatpower", store->FightForce());
+  add("rolehp", hp);
+  add("hppercentage", Percent(hp, hpMax));
+  add("combattime", GameUIRoots::Instance ? ToInt(GameUIRoots::Instance->playtime) : 0);
+  add("treasurenum", battle->TreasureNum());
+  add("treasurenumtop", battle->treasureNumTop);
+  add("enterbosshpper", inBossFight ? Percent(fight->StartBossPlayerHp(), hpMax) : 0);
+  add("bosstime", inBossFight ? ToInt(fight->BossTime()) : 0);
+  if (!isWon && (row->chapter_type() == IT_General || row->chapter_type() == IT_Hero)) {
+    const bool hasInvader = std::ranges::any_of(fight->battleEntities, [](auto& entity) {
+      auto monster = Handle<EntityBase>(entity).As<EntityMonsterNormal>();
+      return monster && (monster->monsterCreateType == MonsterCreateType::Grave ||
+                         monster->monsterCreateType == MonsterCreateType::AbyssGrave);
+    });
+    const int32 place = hasInvader ? 3 : inBossFight ? 2 : 1;  // 1: before the boss
+    auto boss = MonsterHpBarManager::Instance()->BossMonster;
+    add("deadposition", place);
+    add("bosshpper", place == 1 ? 100 : boss ? Percent(boss->monsterInfo->Hp(), boss->monsterInfo->HpMax()) : 0);
+  }
+  QevCollectClient::LevelEventExit(record);
+}

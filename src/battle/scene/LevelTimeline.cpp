@@ -1,0 +1,146 @@
+// A cutscene in the middle of a level, which stands still meanwhile.
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/SceneEventHandler.h"
+#include "content/ResourceManager.h"
+#include "core/ExUIEvent.h"
+#include "core/Logger.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
+#include "data/DataManager.h"
+#include "data/data_foe.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_scene_cfg.pb.h"
+#include "data/rows/Levels.h"
+#include "engine/render/Shader.h"
+#include "engine/timeline/TimelineDirector.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Sprite.h"
+#include "fx/FourAttribute.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "player/MotionState.h"
+#include "ui/GameUIRoots.h"
+
+namespace {
+
+constexpr const char* kOverlay = "Prefab/UI/$Login/TimeLineTempUIRoot.prefab";
+constexpr const char* kDemo = "timeline/monster_l010_demo_timeline";
+constexpr int32 kNoElement = -1;
+
+// The look of the foes that the cutscene announces; the last group counts. Absent: there is no such battle.
+std::optional<int32> ElementOf(int32 battleIndex) {
+  auto tables = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  if (auto instance = tables->GetInstById(store->InstEnterId(), -1))
+    BattleLogicManager::Instance()->InstMonsterLevel = instance->monster_level();
+  auto level = tables->GetLevelCfg(AppGlobal::nLevelID);
+  if (!level) {
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "SceneCfg is NULL " + std::to_string(AppGlobal::nLevelID));
+    return std::nullopt;
+  }
+  const auto& battles = BattleIDArr(*level);
+  if (battleIndex < 1 || battleIndex > static_cast<int32>(battles.size())) {
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
+                  "current battle id is Error battle id req  " + std::to_string(battleIndex));
+    return std::nullopt;
+  }
+  const int32 battle = store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(battleIndex) - 1];
+  int32 element = kNoElement;
+  for (auto foe : tables->GetBattleFoeInfoList(battle, BattleSceneManager::Instance()->CurrentSceneLevel()))
+    element = foe->four_attribute();
+  return element;
+}
+
+void TellCameras(XoqTriggerActionType action) { XoqEventManager::SendToLevel("AllRealCameraEvents", action, {}); }
+
+bool IsInLevelBattle() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE; }
+
+}  // namespace
+
+void SceneEventHandler::PlayTimeline(const std::string& path, float time, int32 bid) {
+  const auto element = bid == -1 ? kNoElement : ElementOf(bid);
+  if (!element) return;
+  GameUIRoots::CanEscape = false;
+  GameUIRoots::Instance->UIBlackSprite->object->SetActive(true);
+  ResourceManager::Instance()->LoadResource(kOverlay, {this, [=, this](Shared<ResLoadParams>, Handle<Object> loaded) {
+                                                         StartTimeline(path, time, *element, loaded.As<SceneObject>());
+                                                       }});
+}
+
+// Each job may have a variant of its own.
+Handle<SceneObject> SceneEventHandler::DisplayTimeline(bool isDisplay) {
+  auto object = Level_DisplaySceneObj(_path, isDisplay);
+  return object ? object
+                : Level_DisplaySceneObj(_path + "_" + std::to_string(AppGlobal::NetData()->RoleJobId()), isDisplay);
+}
+
+void SceneEventHandler::StartTimeline(const std::string& path, float time, int32 element, Handle<SceneObject> overlay) {
+  auto roots = GameUIRoots::Instance;
+  if (overlay) {
+    rootSkip = overlay->Copy();
+    rootSkip->name = overlay->name;
+    rootSkip->SetActive(true);
+    if (auto skip = rootSkip->FindBelow("Skip")) {
+      BindClick(skip, On<&SceneEventHandler::SkipTimeLine>(this));
+      skip->SetActive(true);
+      if (auto key = skip->Find("keyBoard")) key->SetActive(false);
+    }
+  }
+  _path = path;
+  _time = time;
+  auto object = DisplayTimeline(true);
+  timeline = object ? object->Get<TimelineDirector>() : Handle<TimelineDirector>();
+  ShaderGlobals::Values().SetFloat("DitherClipOffset", -10);
+  if (object && element != kNoElement)
+    for (auto& look : object->GetAllBelow<FourAttribute>()) look->SetAttribute(element);
+  roots->mainCamera->object->SetActive(false);
+  GameUIRoots::EnableJoystick(false);
+  AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
+  auto place = CommonUtil::Find("Collider");
+  core = place ? place->Find("JieSuan_SoulCore_eff/JieSuan_SoulCore_eff1/position") : Handle<SceneObject>();
+  if (core) core->SetActive(false);
+  TellCameras(XoqTriggerActionType::StopRealCamera);
+  SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::ToTimelineAndBoss);
+  if (IsInLevelBattle()) SoundManager::AddSoundListener(AppGlobal::MainCamera());
+  BattleLogicManager::Instance()->PlayTimeline(AppGlobal::m_MainPlayer->m_EntityGo);
+  TimerBehaviour::Instance()->StartTimer(time, 0, 0, nullptr, On<&SceneEventHandler::EndTimeLine>(this), false,
+                                         "playTimeline");
+  if (path == kDemo) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_TriggerPlotMV);
+}
+
+// The rest takes about a second.
+void SceneEventHandler::SkipTimeLine() {
+  GameUIRoots::Instance->mainCamera->object->SetActive(true);
+  const float left = timeline ? timeline->Duration() - timeline->Time() : 0;
+  if (left > 0) AppGlobal::SetGameTimeSpeed(left);
+  AppGlobal::isSkip = true;
+}
+
+void SceneEventHandler::EndTimeLine() {
+  auto roots = GameUIRoots::Instance;
+  if (core) core->SetActive(true);
+  if (rootSkip) Destroy(rootSkip);
+  rootSkip = nullptr;
+  roots->UIBlackSprite->object->SetActive(false);
+  if (auto movie = CommonUtil::Find("TimeLineTempUIRootMovie")) Destroy(movie);
+  ShaderGlobals::Values().SetFloat("DitherClipOffset", 0);
+  AppGlobal::isSkip = false;
+  AppGlobal::SetGameTimeSpeed(1);
+  DisplayTimeline(false);
+  roots->mainCamera->object->SetActive(true);
+  GameUIRoots::EnableJoystick(true);
+  auto fight = BattleLogicManager::Instance();
+  fight->EndTimeline();
+  TellCameras(XoqTriggerActionType::ResumeRealCamera);
+  if (fight->isInBossFight) fight->BossTimeDel(_time);
+  XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Recieve_Play_TimeLine_Finish, {});
+  GameUIRoots::CanEscape = true;
+  if (IsInLevelBattle()) SoundManager::AddSoundListenerToHero();
+}

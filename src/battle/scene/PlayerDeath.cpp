@@ -1,0 +1,147 @@
+// The hero has died, or the level says that it is lost: each mode ends in its own way.
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SceneEventHandler.h"
+#include "battle/scene/SoulCoreEffCtrl.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "core/MsgConst.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_death_tips.pb.h"
+#include "data/data_instance.pb.h"
+#include "engine/scene/Random.h"
+#include "features/challenges/TTOBManager.h"
+#include "features/guide/GuideFightingPanel.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/NetworkSoloMgrServer.h"
+#include "features/session/NetworkTTOBMgrServer.h"
+#include "features/session/NetworkTeamBattleServer.h"
+#include "net/NetDataMgr.h"
+#include "net/send/GodChallenge.h"
+#include "net/send/Levels.h"
+#include "player/InputManager.h"
+#include "ui/BlankWhitePanel.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+using namespace Proto::CS;
+
+namespace {
+constexpr float kLossDelay = 3;  // s
+}
+
+void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>&) {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
+  InputManager::SetJoyStickEnable(false);
+  AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::PlayerDie, 1, true);
+  StartRoutine(onPlayerDead());
+}
+
+Routine SceneEventHandler::onPlayerDead() {
+  AWAIT(RealSeconds(1));
+  if (!ReportSharedDeath()) LoseLevel();
+}
+
+// Says whether the mode sees to the rest.
+bool SceneEventHandler::ReportSharedDeath() {
+  auto store = AppGlobal::NetData();
+  auto server = RelaySceneClient::Instance ? RelaySceneClient::Instance->netServer : Handle<RelaySceneServer>();
+  switch (GameAppStateManager::GetCurrentWorldState()) {
+    case GameAppState::BattlePVP:
+      server.As<NetworkSoloMgrServer>()->PVPPlayerDead(AppGlobal::m_MainPlayer->m_NetworkRoleServer, false, false);
+      return true;
+    case GameAppState::BattleCOG: BattleSceneManager::Instance()->OnCOGModeHeroDie(); return true;
+    case GameAppState::BattleCOGOffline:
+      CClientSendMessage::SendCOGOfflineFinishBattleReq(store->InstEnterId(), ToInt(GameUIRoots::Instance->playtime),
+                                                        false, 0);
+      return true;
+    default: break;
+  }
+  if (TTOBManager::Instance()->bRuning) {
+    if (!AppGlobal::isInPvp)
+      BattleSceneManager::LeaveTrial(false);
+    else if (AppGlobal::isServer())
+      server.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
+    return true;
+  }
+  if (!AppGlobal::isInPvp) return false;
+  if (server && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
+    OnRankedDeath();
+    return true;
+  }
+  if (DataManager::Instance()->GetCurrentInstType() != IT_MultiplayerNest) return false;
+  server.As<NetworkTeamBattleServer>()->MultiplayerRoleDeadServerRpc();
+  return true;
+}
+
+// Whoever lives is watched.
+void SceneEventHandler::OnRankedDeath() {
+  auto server = RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>();
+  if (!server) return Console::Error("the room of a ranked level is gone");
+  if (auto alive = server->GetAliveRole()) {
+    if (AppGlobal::isServer())
+      if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInstanceRankMainPlayerDeadTips();
+    auto core = SceneDropingManager::Instance()->DOAEffCtrl;
+    const bool isShared = MultiplayManager::Instance()->RoomProperty->InstanceRankType == 0;
+    if (!isShared && !server->GetIsHelp() && core && core->object->ActiveInHierarchy())
+      server->RoleContaminateServerRpc(alive->GetUnitInfo()->Kyv2NewCamp != Data::CampFRIENDLY);
+    ChangeCameraAndHideUi(alive);
+  } else {
+    server->CheckLevelFinishServerRpc(true);
+  }
+  server->MultiplayerRoleDeadServerRpc();
+}
+
+void SceneEventHandler::LoseLevel() {
+  auto store = AppGlobal::NetData();
+  if (DataManager::Instance()->GetCurrentInstType() == IT_General)
+    for (auto& [hp, role] : BattleLogicManager::Instance()->FetchInvateLst())
+      CClientSendMessage::InvatesSendMailReq(IT_Grave, false, hp, role, store->InstEnterId(), store->LevelDif());
+  if (auto guide = GameUIRoots::Get<GuideFightingPanel>()) guide->OnGuideFinish(false);
+  OpenResultPanel(false, kLossDelay);
+}
+
+// ---- Advice, and the offer to revive
+
+void SceneEventHandler::ShowDeathTips() {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    auto tables = DataManager::Instance();
+    auto fight = BattleLogicManager::Instance();
+    Rows<Data::DeathTips> tips;
+    if (AppGlobal::isEnterBossBattle(false)) {
+      auto row = tables->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+      tips = tables->GetDeathTipsByType(fight->BossTime() / static_cast<float>(row->boss_time()),
+                                        fight->BossHpPercent(), 2);
+    } else {
+      tips = tables->GetDeathTipsByType(0);
+    }
+    if (!tips.empty()) {
+      auto tip = tips[static_cast<size_t>(Random::Range(0, static_cast<int32>(tips.size())))];
+      AchievementMangaer::CheckSpecialAchievement(ACHIEVEMENTKEY::DifferemtDenth, tip->id());
+      panel->ShowDeathTips(tip);
+    }
+  }
+  SoundManager::PlayUISound(UISoundID::DeathTipsAppear);
+}
+
+Routine SceneEventHandler::playDeathTips() {
+  ShowDeathTips();
+  AWAIT(RealSeconds(2.3f));
+  BlankWhitePanel::FadeIn(nullptr);
+  AWAIT(RealSeconds(0.7f));
+}
+
+void SceneEventHandler::showReburnTip() {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
+    panel->OnHeroDie({this, [this] { OpenResultPanel(false, kLossDelay); }});
+}

@@ -1,0 +1,144 @@
+#include "battle/scene/SacrificeSaviorScreen.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SacrificeSaviorContral.h"
+#include "battle/scene/SoulCoreEffCtrl.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_drop_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_camp_addtion.pb.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Random.h"
+#include "engine/ui/Tween.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Levels.h"
+#include "net/send/Roles.h"
+#include "player/InputManager.h"
+#include "story/CameraDragCtrl.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+namespace {
+
+constexpr int32 kSacrifice = 1, kSavior = 2;
+constexpr const char* kHelpShown = "SacrificeSavior";                       // sign of the role
+constexpr float kBackToPlay = 3, kResetCamera = 0.5f, kRobotThinks = 3.1f;  // s
+
+void Later(float seconds, Action<> step) {
+  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(step), true, "TimerBehavior");
+}
+
+void GrowWhilePressed(Handle<SceneObject> button) {
+  BindPress(button, [button](Handle<SceneObject>, bool isPressed) {
+    if (auto tween = button->Get<ScaleTween>()) isPressed ? tween->PlayForward() : tween->PlayReverse();
+  });
+}
+
+std::string Bonus(int32 percent) {
+  const int32 more = percent - 100;
+  return (more > 0 ? "+" : "") + std::to_string(more) + "%";
+}
+
+}  // namespace
+
+void SacrificeSaviorScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->btnSacr, Action<Handle<SceneObject>>(this, [](auto) { Choose(kSacrifice); }));
+  BindClick(control->btnSavi, Action<Handle<SceneObject>>(this, [](auto) { Choose(kSavior); }));
+  GrowWhilePressed(control->btnSacr);
+  GrowWhilePressed(control->btnSavi);
+  if (AppGlobal::m_MainPlayer->IsRobot) return AutiFight();
+  SceneDropingManager::Instance()->dropFromBoss = true;
+  ShowHelpOnce();
+  ShowCampBonus();
+  Listen(MsgConst::Msg_SacrificialRes, On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());
+  for (auto& key : {control->KeyBoard1, control->KeyBoard2}) key->object->SetActive(false);
+}
+
+void SacrificeSaviorScreen::ShowHelpOnce() {
+  if (AppGlobal::NetData()->GetSignStrValue(kHelpShown) == "1") return;
+  QevCollectClient::UpdateGuideStep(GuideStepCollect{101104});
+  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText("7"));
+  CClientSendMessage::SaveRoleSignStrValue(kHelpShown, "1");
+}
+
+void SacrificeSaviorScreen::ShowCampBonus() {
+  control->lbSacrifice->SetText(DataManager::GetLanguageText("uiSacrificeCoin"));
+  control->lbSavior->SetText(DataManager::GetLanguageText("uiSaviorCoin"));
+  auto camp = DataManager::Instance()->GetCampAddtionBycampid(AppGlobal::NetData()->RoleBaseInfo->camp());
+  for (auto& label : {control->lbSacrifice, control->lbSacrificeAdd, control->lbSavior, control->lbSaviorAdd})
+    label->object->SetActive(static_cast<bool>(camp));
+  if (!camp) return;
+  control->lbSacrificeAdd->SetText(Bonus(camp->sacrifice_addtion()));
+  control->lbSaviorAdd->SetText(Bonus(camp->redeem_addtion()));
+}
+
+void SacrificeSaviorScreen::Choose(int32 choice) {
+  SoundManager::PlayUISound(choice == kSacrifice ? UISoundID::SacrificeBtn : UISoundID::SaviorBtn);
+  BattleSceneManager::Instance()->offerOrHelp = choice;
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendSacrificialReq(store->InstanceSpaceId, choice, store->InstEnterId(), store->LevelDif(),
+                                         store->LevelRank);
+}
+
+// It has closed before its answer comes, and still hears it once.
+void SacrificeSaviorScreen::AutiFight() {
+  SceneDropingManager::Instance()->dropFromBoss = true;
+  OnClose();
+  Later(kRobotThinks, [] {
+    MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_SacrificialRes,
+                                             On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());
+    Choose(Random::Range(0, 2) == 1 ? kSavior : kSacrifice);
+  });
+}
+
+void SacrificeSaviorScreen::OnMsgSacrificialRes(const Message<MsgConst>& message) {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_SacrificialRes,
+                                              On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());
+  GameUIRoots::Close<SacrificeSaviorScreen>();
+  auto reply = *message.data.As<Shared<Proto::CS::SacrificialRes>>();
+  auto battle = BattleSceneManager::Instance();
+  auto drops = SceneDropingManager::Instance();
+  const bool isSacrifice = battle->offerOrHelp == kSacrifice;
+  SceneDropingManager::Items rewards;
+  for (auto& item : reply->reward()) rewards.push_back(MakeShared<SceneDropingManager::Item>(item));
+  drops->DropDOAReward(battle->CurBattleIndex, isSacrifice, reply->dicemulti(), std::move(rewards));
+  XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Choice_DeadAlive,
+                               {isSacrifice ? "0" : "1"});
+  auto toNormal = [] {
+    auto endurance = AppGlobal::m_MainPlayer->roleInfo->ThisEnduranceSys();
+    if (endurance && !endurance->BInStagger()) GameUIRoots::Get<FightUICommonPanel>()->SwitchNormal(true);
+  };
+  if (GameUIRoots::Get<FightUICommonPanel>())
+    Guard("the combat panel", toNormal);
+  else
+    GameUIRoots::Open<FightUICommonPanel>({.post = toNormal});
+  if (drops->DOAEffCtrl) drops->DOAEffCtrl->boxCol->SetEnabled(false);
+  InputManager::SetJoyStickEnable(false);
+  Later(kBackToPlay, [] {
+    InputManager::SetJoyStickEnable(true);
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->Show(true);
+    Later(kResetCamera, [] { CameraDragCtrl::Instance()->OnClickReset(); });
+  });
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SaveRoleSignStrValue("LevelCheckState", std::to_string(store->InstEnterId()) + "," +
+                                                                  std::to_string(store->LevelDif()) + "," +
+                                                                  std::to_string(battle->offerOrHelp));
+}
+
+SCREEN(SacrificeSaviorScreen);

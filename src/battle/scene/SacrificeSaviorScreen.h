@@ -1,0 +1,20 @@
+#pragma once
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class SacrificeSaviorContral;
+enum class MsgConst : int32;
+
+// What becomes of a beaten soul: sacrificed or saved. The server gives the reward.
+class SacrificeSaviorScreen final : public Screen<SacrificeSaviorContral> {
+ public:
+  void OnLoadSuccess() override;
+  void EnableJoystick(bool) override {}
+
+ private:
+  void ShowHelpOnce();
+  void ShowCampBonus();
+  void AutiFight();
+  static void Choose(int32 choice);
+  static void OnMsgSacrificialRes(const Message<MsgConst>& message);
+};

@@ -1,0 +1,152 @@
+#include "battle/scene/SceneInteractionManager.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "core/common/SceneSearch.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Time.h"
+#include "features/session/MultiplayManager.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "player/InputManager.h"
+#include "player/MotionState.h"
+#include "player/PlayerAIeditor.h"
+#include "ui/UISuspendTextMgr.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+constexpr float kWalkSpeed = 5;
+
+void TellLevel(XoqTriggerActionType action) { XoqEventManager::SendToLevel("SceneInteraction", action, {}); }
+
+}  // namespace
+
+void SceneInteractionManager::SetMind(int32 isNear, int32 isBusy) {
+  auto mind = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->playerAI : Handle<PlayerAIeditor>();
+  if (!mind) return;
+  if (isNear >= 0) mind->IsInSceneInteracArea = isNear;
+  if (isBusy >= 0) mind->IsInSceneInterac = isBusy;
+}
+
+// ---- Near it
+
+void SceneInteractionManager::EnterJHArea(const Words& args) {
+  const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer();
+  if (isGuest && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) return;
+  if (std::exchange(_isInJHArea, true)) return;
+  Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0, args.empty() || args[0].empty() ? Boxed() : Boxed(args));
+  Bus::AddListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::OnPress>(this));
+  SetMind(1, -1);
+}
+
+void SceneInteractionManager::ExitJHArea(const Words& args) {
+  if (!std::exchange(_isInJHArea, false)) return;
+  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::OnPress>(this));
+  if (args.empty() || args[0] == "0")
+    Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  else
+    Bus::SendMessage(MsgConst::Msg_ExitInteracArea, std::string_view(args[0]));
+  SetMind(0, -1);
+}
+
+// Once for each time that the hero comes.
+void SceneInteractionManager::OnPress(const Message<MsgConst>&) {
+  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::OnPress>(this));
+  ClickJHUI();
+}
+
+void SceneInteractionManager::ClickJHUI() {
+  SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
+  if (BattleLogicManager::Instance()->EnimyRoleMonsterExist())
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("LevelTipHaveEnimyEntities"), false);
+  else
+    TellLevel(XoqTriggerActionType::SI_Click_JHButton);
+}
+
+void SceneInteractionManager::OnDestroy() {
+  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&SceneInteractionManager::OnPress>(this));
+}
+
+// ---- The level leads
+
+void SceneInteractionManager::StartJH() {
+  _isInJHArea = false;
+  InputManager::SetJoyStickEnable(false);
+  Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
+  Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
+  SetMind(0, 1);
+}
+
+void SceneInteractionManager::FinishJH() {
+  InputManager::SetJoyStickEnable(true);
+  Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
+  SetMind(-1, 0);
+}
+
+void SceneInteractionManager::StartSearchingRoad(Handle<SceneObject> spot) {
+  AppGlobal::m_MainPlayer->CheckFloor = false;
+  StartRoutine(WalkTo(spot));
+}
+
+// Once the hero has come to rest. It walks straight, whatever lies between.
+Routine SceneInteractionManager::WalkTo(Handle<SceneObject> spot) {
+  auto hero = AppGlobal::m_MainPlayer;
+  AWAIT(Until([hero] { return hero->CurrentMotionState == MotionState::IDLE; }));
+  AWAIT(NextFrame());
+  hero->SetLookAt(spot->Position());
+  for (;;) {
+    const Vector3 way = spot->Position() - hero->GetPos();
+    const float step = kWalkSpeed * Time::deltaTime;
+    if (way.Length() <= step) break;
+    hero->m_EntityGo->Translate(way.Normalized() * step);
+    AWAIT(NextFrame());
+  }
+  hero->m_EntityGo->SetPosition(spot->Position());
+  hero->m_EntityGo->SetForward(spot->Forward());
+  hero->CheckFloor = true;
+  TellLevel(XoqTriggerActionType::SI_Finish_SearchingRoad);
+}
+
+void SceneInteractionManager::PlayAnim(const std::string& name) {
+  AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_SCENE_INTERACTION, {name});
+}
+void SceneInteractionManager::FinishAnimPlay() { TellLevel(XoqTriggerActionType::SI_Finish_PlayAnim); }
+
+void SceneInteractionManager::PlaySceneAnim(const std::string& path, const std::string& animName) {
+  if (auto object = CommonUtil::Find(path)) object->Get<Animator>()->Play(animName, 0);
+}
+
+// ---- Riding along
+
+void SceneInteractionManager::BindObj(const std::string& path) {
+  bindObj = CommonUtil::Find(path);
+  if (!bindObj) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "BindObj Can't find obj " + path);
+  auto hero = AppGlobal::m_MainPlayer;
+  hero->CheckFloor = false;
+  deltaPos = bindObj->Position() - hero->m_EntityGo->Position();
+  if (auto body = hero->m_EntityGo->Get<CharacterController>()) body->SetEnabled(false);
+  BattleSceneManager::AddCurrentStatus(BattleSceneManager::NoGravityStatus::InSceneBind);
+}
+
+void SceneInteractionManager::UnBindObj() {
+  bindObj = nullptr;
+  auto hero = AppGlobal::m_MainPlayer;
+  hero->CheckFloor = true;
+  BattleSceneManager::RemoveCurrentStatus(BattleSceneManager::NoGravityStatus::InSceneBind);
+  if (auto body = hero->m_EntityGo->Get<CharacterController>()) body->SetEnabled(true);
+}
+
+void SceneInteractionManager::Update() {
+  if (bindObj) AppGlobal::m_MainPlayer->m_EntityGo->SetPosition(bindObj->Position() - deltaPos);
+}

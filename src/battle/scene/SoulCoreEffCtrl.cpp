@@ -1,0 +1,238 @@
+#include "battle/scene/SoulCoreEffCtrl.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/SacrificeSaviorScreen.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "content/ResourceManager.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/TagManager.h"
+#include "core/common/SceneSearch.h"
+#include "data/data_dead_alive.pb.h"
+#include "engine/physics/Collider.h"
+#include "features/chapters/LuckyDrawControl.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkInstanceRankServer.h"
+#include "fx/LookAtTarget.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "story/CameraDragCtrl.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+namespace {
+
+constexpr const char *kPlace = "Collider", *kWaitingCamera = "SoulcoreCamera1", *kChoosingCamera = "SoulcoreCamera2";
+constexpr const char* kAsset = "arts/effect/3d_prefeb/$common/JieSuan_SoulCore_eff.prefab";
+
+void UseCamera(const std::vector<std::string>& lock, const std::vector<std::string>& resume) {
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::LockHunHe, lock);
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart, resume);
+}
+
+void ShowWaitingCamera() {
+  UseCamera({kWaitingCamera, "0.5"}, {kWaitingCamera, "0.5"});
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && AppGlobal::bossBattleLevel != -1)
+    panel->SwitchState(eFightUIState::eNone);
+}
+
+}  // namespace
+
+// ---- The core and its images
+
+void SoulCoreEffCtrl::LoadSoulImageBaseEff(Action<Handle<SoulCoreEffCtrl>> loaded) {
+  auto place = CommonUtil::Find(kPlace);
+  if (!place) return loaded(nullptr);
+  if (auto core = place->GetBelow<SoulCoreEffCtrl>(true)) return loaded(core);
+  ResourceManager::Instance()->LoadResource(kAsset, [=](Shared<ResLoadParams>, Handle<Object> asset) {
+    if (!asset || !place) return loaded(nullptr);
+    auto object = asset.As<SceneObject>()->Copy(place);
+    object->name = asset.As<SceneObject>()->name;
+    auto core = object->GetBelow<SoulCoreEffCtrl>(true);
+    object->SetActive(false);
+    core->LoopEffect->SetActive(false);
+    loaded(core);
+  });
+}
+
+void SoulCoreEffCtrl::Awake() {
+  boxCol = object->Get<Collider>();
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_BattleStateChange,
+                                           On<&SoulCoreEffCtrl::OnBattleStateChange>(this));
+}
+void SoulCoreEffCtrl::OnDestroy() {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_BattleStateChange,
+                                              On<&SoulCoreEffCtrl::OnBattleStateChange>(this));
+}
+
+void SoulCoreEffCtrl::Init(const Map<int32, Ptr<Data::DeadAlive>>& rows) {
+  for (auto& [battle, row] : rows)
+    if (row) LoadImage(row->monstername(), false);
+}
+
+// "monster_image"; kept by its second part.
+void SoulCoreEffCtrl::LoadImage(const std::string& name, bool show) {
+  const auto parts = Split(name, '_');
+  if (images_.contains(name) || parts.size() != 2) return;
+  const std::string image = parts[1];
+  ResourceManager::Instance()->LoadResource(
+      "arts/effect/$soulcore/$soulcore_" + image + "/soulcore_" + image + ".prefab",
+      {this, [=, this](Shared<ResLoadParams>, Handle<Object> loaded) {
+         auto asset = loaded.As<SceneObject>();
+         if (!asset) return;
+         auto soul = asset->Copy(SoulCorePos);
+         soul->name = image;
+         soul->Add<LookAtTarget>()->Target = AppGlobal::MainCamera();
+         soul->SetActive(show);
+         images_[image] = soul;
+       }});
+}
+
+void SoulCoreEffCtrl::ChangeSoulCoreHero(const std::string& name) {
+  if (auto image = images_.Or(name))
+    image->SetActive(true);
+  else
+    LoadImage(name, true);
+}
+
+Vector3 SoulCoreEffCtrl::GetDropPos(bool dead) const {
+  auto place = dead ? deadDropPos : aliveDropPos;
+  return place ? place->Position() : AppGlobal::m_MainPlayer->GetPos();
+}
+
+// ---- It appears
+
+void SoulCoreEffCtrl::ShowDeadOrAlive(const std::string& name, Vector3 place, float delay) {
+  GameAppStateManager::Instance()->StartRoutine(Appear(this, name, place, delay));
+}
+
+// Not on the core itself: that can't be seen yet.
+Routine SoulCoreEffCtrl::Appear(Handle<SoulCoreEffCtrl> core, std::string name, Vector3 place, float delay) {
+  AWAIT(Seconds(0.3f));
+  const UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  if (hero.IsDie || hero.Hp() < 1) {
+    Console::Error("the hero is dead: no soul core appears");
+    co_return;
+  }
+  if (!core) co_return;
+  LuckyDrawControl::LuckyDrawFinish = false;
+  core->object->SetActive(true);
+  BattleLogicManager::Instance()->ShowDeadOrAlive();
+  core->StartRoutine(core->Stand(name, place, delay));
+}
+
+Routine SoulCoreEffCtrl::Stand(std::string name, Vector3 place, float delay) {
+  if (delay > 0) AWAIT(Seconds(delay));
+  ChangeSoulCoreHero(name);
+  object->SetPosition(place);
+  if (!BattleSceneManager::Instance()->HaveBattleEntiy()) {
+    AppGlobal::m_MainPlayer->SetLookAt(place);
+    ShowWaitingCamera();
+  }
+  SetLoopEffect();
+}
+
+void SoulCoreEffCtrl::SetEffects(SoulCoreEffState state, Handle<SceneObject> effect) {
+  SoulCoreState = state;
+  for (auto& one : {LoopEffect, SacrificeEffect, SaviorEffect}) one->SetActive(one == effect);
+  NOT_SHOWN;  // each has its sound
+}
+
+void SoulCoreEffCtrl::SetLoopEffect() {
+  if (SoulCoreState == SoulCoreEffState::SacrificeState || SoulCoreState == SoulCoreEffState::SaviorState) return;
+  SetEffects(SoulCoreEffState::CommonState, LoopEffect);
+  if (AppGlobal::m_MainPlayer->IsRobot) OpenChoice();
+}
+void SoulCoreEffCtrl::SetSacrificeEffect() { SetEffects(SoulCoreEffState::SacrificeState, SacrificeEffect); }
+void SoulCoreEffCtrl::SetSaviorEffect() { SetEffects(SoulCoreEffState::SaviorState, SaviorEffect); }
+
+// ---- The hero steps into it
+
+bool SoulCoreEffCtrl::IsTouchedByHero(Handle<Collider> other) const {
+  return !BattleSceneManager::Instance()->HaveBattleEntiy() && SoulCoreState == SoulCoreEffState::CommonState &&
+         other->object->name == TagManager::hero;
+}
+void SoulCoreEffCtrl::OnTriggerEnter(Handle<Collider> other) {
+  if (IsTouchedByHero(other)) OpenChoice();
+}
+void SoulCoreEffCtrl::OnTriggerExit(Handle<Collider> other) {
+  if (IsTouchedByHero(other)) CloseChoice();
+}
+
+void SoulCoreEffCtrl::OpenChoice() {
+  isShow_ = true;
+  if (!GameUIRoots::Get<SacrificeSaviorScreen>())
+    GameUIRoots::Open<SacrificeSaviorScreen>(
+        {.post = {this, [this] {
+                    auto rooms = MultiplayManager::Instance();
+                    if (!boxCol->Enabled())
+                      GameUIRoots::Close<SacrificeSaviorScreen>();
+                    else if (rooms->IsInMultiplayBattle(MultiplayerType::InstanceRank))
+                      rooms->ChangeRoomStateToEnding();
+                  }}});
+  UseCamera({kChoosingCamera, "0.5", "1"}, {kChoosingCamera, "1"});
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->Show(false);
+}
+
+// Until something has been chosen the panel stays away.
+void SoulCoreEffCtrl::CloseChoice() {
+  isShow_ = false;
+  GameUIRoots::Close<SacrificeSaviorScreen>();
+  if (boxCol->Enabled()) return;
+  auto free = [] {
+    auto panel = GameUIRoots::Get<FightUICommonPanel>();
+    panel->Show(true);
+    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
+    panel->OnClickCameraSet();
+  };
+  if (GameUIRoots::Get<FightUICommonPanel>()) return free();
+  GameUIRoots::Open<FightUICommonPanel>({.post = free});
+  BattleLogicManager::Instance()->ResetLockIndex();
+  CameraDragCtrl::Instance()->OnClickReset();
+}
+
+// ---- While somebody fights it can't be entered
+
+bool SoulCoreEffCtrl::MustClose() const {
+  auto battle = BattleSceneManager::Instance();
+  if (MultiplayManager::Instance()->IsInMultiplayBattle(MultiplayerType::InstanceRank)) {
+    if (AppGlobal::IsPlayerLoading || (AppGlobal::isInPvp && !AppGlobal::isServer())) return true;
+    battle->SetHaveBattleEntiy(battle->CheckFightEntiy());
+    if (AppGlobal::isInPvp) {
+      auto room = RelaySceneClient::Instance->netServer.As<NetworkInstanceRankServer>();
+      if (!room->GetIsHelp() && room->GetAliveRole()) return true;
+    }
+  }
+  return battle->HaveBattleEntiy();
+}
+
+void SoulCoreEffCtrl::OnBattleStateChange(const Message<MsgConst>&) {
+  if (!object->ActiveInHierarchy()) return;
+  if (MustClose())
+    Close();
+  else
+    Open();
+}
+
+void SoulCoreEffCtrl::Open() {
+  if (MultiplayManager::Instance()->IsInMultiplayBattle(MultiplayerType::InstanceRank) && !AppGlobal::isServer())
+    return;
+  ShowWaitingCamera();
+  boxCol->SetEnabled(true);
+}
+void SoulCoreEffCtrl::Close() {
+  boxCol->SetEnabled(false);
+  if (isShow_) CloseChoice();
+}
+
+void SoulcoreCollision::OnCollisionEnter(Handle<Collider> other) {
+  if (!firstCollision_ || other->object->name != TagManager::hero) return;
+  firstCollision_ = false;
+  Vector3 way = object->Parent()->Position() - other->object->Position();
+  way.y = 0;
+  other->object->Translate(way.Normalized() * offsetRate);
+}

@@ -1,0 +1,110 @@
+// A battle of the first level, from its first wave to its end.
+#include "app/EventHandlerManager.h"
+#include "battle/action/AutoMoveCtrl.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/skill/SoulManager.h"
+#include "com/com_drop_item.pb.h"
+#include "core/MsgConst.h"
+#include "cs/cs_instance.pb.h"
+#include "engine/scene/World.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqComplexLevelManager.h"
+#include "tests/StarterContent.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+class BattleFlowTest : public StarterContent, protected Fighters {
+ protected:
+  void SetUp() override {
+    StarterContent::SetUp();
+    EventHandlerManager::Instance()->InitHandlers();
+    AppGlobal::NetData()->SetLevelDif(1);
+    AppGlobal::NetData()->SetInstEnterId(1011);
+    AppGlobal::nLevelID = 10101;
+    hero = MakeHero();
+    AppGlobal::m_MainPlayer = hero.get();
+    auto level = SceneObject::Create("LevelManager")->Add<XoqComplexLevelManager>();
+    level->LoadXML("/data/xml/SceneDatas/Shore01/info.xml");
+    XoqComplexLevelConfig::Instance()->levelManager = level;
+    battle = BattleSceneManager::Instance();
+    battle->IsInLevel = true;
+    World::AdvanceFor(0.1f);
+    battle->StartBattle(1);
+  }
+  void TearDown() override {
+    BattleLogicManager::Instance()->Clear();
+    AppGlobal::m_MainPlayer = nullptr;
+  }
+
+  static std::vector<Handle<EntityMonsterNormal>> Monsters() {
+    std::vector<Handle<EntityMonsterNormal>> monsters;
+    for (auto& entity : BattleLogicManager::Instance()->battleEntities)
+      if (auto monster = Handle<EntityBase>(entity).As<EntityMonsterNormal>()) monsters.push_back(monster);
+    return monsters;
+  }
+
+  std::unique_ptr<EntityPlayerMain> hero;
+  Handle<BattleSceneManager> battle;
+};
+
+TEST_F(BattleFlowTest, GroupsAreFilledUpUntilAllAreDead) {
+  static int32 ended;
+  ended = 0;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_FinishBattle, [](const Message<MsgConst>&) { ended++; });
+  World::AdvanceFor(1);
+  ASSERT_EQ(Monsters().size(), 2u);
+  EXPECT_TRUE(battle->HaveBattleEntiy());
+  Monsters()[0]->logicDie();
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(Monsters().size(), 1u);
+  World::AdvanceFor(1.5f);
+  ASSERT_EQ(Monsters().size(), 2u);  // the last one has come
+  for (auto& monster : Monsters()) {
+    EXPECT_EQ(ended, 0);
+    EXPECT_FALSE(battle->IsBattleFinish);
+    monster->logicDie();
+  }
+  EXPECT_EQ(ended, 1);
+  EXPECT_TRUE(battle->IsBattleFinish);
+  EXPECT_FALSE(battle->HaveBattleEntiy());
+  EXPECT_EQ(battle->DieMonster().Or(2005), 3);
+}
+
+TEST_F(BattleFlowTest, SoulsAreSharedOut) {
+  auto souls = SoulManager::Instance();
+  souls->soulDataList.assign(10, {SoulType::HP_SOUL, 5});
+  souls->battleMonsterMount = 4;
+  auto monster = MakeMonster(2005);
+  std::vector<size_t> shares;
+  for (int i = 0; i < 4; i++) {
+    souls->CreateMonsterSoul(monster.get());
+    shares.push_back(monster->monsterInfo->soulDataList.size());
+  }
+  EXPECT_EQ(shares, (std::vector<size_t>{3, 3, 2, 2}));
+}
+
+TEST(DropsTest, EverythingThatTheServerGaveIsHandedOut) {
+  Proto::CS::InstanceDropList list;
+  auto add = [&](int32 id, int32 count, bool isEquip) {
+    auto* item = list.add_drop_list();
+    item->set_data_id(id);
+    item->set_item_count(count);
+    item->set_is_equip(isEquip);
+  };
+  add(1, 8, false);
+  add(2, 2, true);
+  SceneDropingManager::Share share{3, SceneDropingManager::ComputeDrop(3, list)};
+  EXPECT_EQ(share.pieces.size(), 5u);  // 3, 3 and 2 coins, and each piece of equipment for itself
+  Map<int32, int32> counts;
+  for (int i = 0; i < 6; i++)
+    if (auto items = SceneDropingManager::TakeShare(share))
+      for (auto& item : *items) counts[item->data_id()] += item->item_count();
+  EXPECT_EQ(counts[1], 8);
+  EXPECT_EQ(counts[2], 2);
+  EXPECT_FALSE(SceneDropingManager::TakeShare(share));
+}
+
+}  // namespace
