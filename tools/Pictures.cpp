@@ -1,8 +1,10 @@
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
+#include <thread>
 
 #include "app/AppGlobal.h"
 #include "app/StartUp.h"
@@ -29,7 +31,10 @@ void StartGame() {
     address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
   auto start = StartUp::Begin();
   auto isThere = [&] { return start->isReady && GameUIRoots::Instance; };
-  for (int i = 0; i < 1500 && start->error.empty() && !isThere(); i++) World::Advance(0.02f);
+  for (int i = 0; i < 3000 && start->error.empty() && !isThere(); i++) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));  // servers answer in their own time
+    World::Advance(0.02f);
+  }
   if (!isThere()) Give("the game can't start: " + start->error);
   World::AdvanceFor(1);
 }

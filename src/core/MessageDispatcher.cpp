@@ -5,11 +5,11 @@
 #include "core/events/MSG_Invades.h"
 #include "core/events/MSG_SP.h"
 #include "core/events/PSPoolMsg.h"
+#include "core/events/TestSceneMsgConst.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "lang/Console.h"
 #include "lang/Statics.h"
-#include "tools/TestSceneMsgConst.h"
 
 template <class T>
 struct MessageDispatcher<T>::State {
@@ -185,5 +185,5 @@ template class MessageDispatcher<MsgConst>;
 template class MessageDispatcher<UIMsg>;
 template class MessageDispatcher<MSG_SP>;
 template class MessageDispatcher<PSPoolMsg>;
-template class MessageDispatcher<MSG_Invades>;
 template class MessageDispatcher<TestSceneMsgConst>;
+template class MessageDispatcher<MSG_Invades>;

@@ -71,7 +71,7 @@ void AddEffectComponents() {
   // Scenes
   ComponentNames::Add<AudioAmbAutoEnable, AutoEnableAudiosource, BlackHoleEffect, ChangeShaderSet, ChangeSkyBox,
                       ClipRenderTextureFromBottom, CloudFadeRoundPlayer, FaceToCamera, FogActiveByQuality,
-                      FogBoxController, FogWallController, FragmentMove, GenerateVolumetrixFog,
+                      FogBoxController, FogDensityClip, FogWallController, FragmentMove, GenerateVolumetrixFog,
                       IndicatorBoxColor, LightCtrl, LODForPeople, PostProcessValueChange, PostprocessingTimeline,
                       PrefabLightmapData, ScaleEffectByDistance, SceneFogChange, ScenePostProcessing,
                       ScenePostProcessingControl, SceneQualityControl, ShrinkLightCircle, SpineFadeMask, WaterWall>();

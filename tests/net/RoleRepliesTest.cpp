@@ -20,9 +20,10 @@ namespace {
 struct RoleReplies : TablesTest {
   RoleReplies() {
     Put<Data::RoleInit>("role_init", {"role_job: 1003 job_index: 1"});
-    Put<Data::Instance>("instance", {"id: 1011 diffcult: 1 chapter_id: 101 chapter_type: 1",
-                                     "id: 1012 diffcult: 1 chapter_id: 101 chapter_type: 1 pre_instance_id: '1011'",
-                                     "id: 1011 diffcult: 2 chapter_id: 101 chapter_type: 2"});
+    Put<Data::Instance>("instance",
+                        {"id: 1011 diffcult: 1 job_sign: 1 chapter_id: 101 chapter_type: 1",
+                         "id: 1012 diffcult: 1 job_sign: 1 chapter_id: 101 chapter_type: 1 pre_instance_id: '1011'",
+                         "id: 1011 diffcult: 2 job_sign: 1 chapter_id: 101 chapter_type: 2"});
   }
   Shared<InstanceGetByTypeRes> Chapters(int32 passedLevel, int32 stars) {
     auto reply = MakeShared<InstanceGetByTypeRes>();
@@ -86,6 +87,7 @@ TEST_F(RoleReplies, RanksOfRewards) {
 
 TEST_F(RoleReplies, APartnerInATrialBuysWithoutTheServer) {
   Put<Data::WarriorTrialBuff>("warrior_trial_buff", {"id: 3"});
+  store->isLimitState = true;  // the hero's attributes stay
   store->SetTTOBStoreCoin(10);
   store->TTOBLocalStoreBuy(3, 11, false);  // too dear
   EXPECT_TRUE(store->TTOBBuffInfos.empty());

@@ -53,6 +53,10 @@ void BattleSceneManager::Update() {
 
 bool BattleSceneManager::CheckFightEntiy() { return BattleLogicManager::Instance()->CheckFightEntiy(); }
 
+void BattleSceneManager::CheckFriendState() {
+  BattleLogicManager::Instance()->CheckFriendState(AppGlobal::m_MainPlayer);
+}
+
 Routine BattleSceneManager::CheckFriendEntryPos() {
   AWAIT(NextFrame());
   BattleLogicManager::Instance()->PosFriendEntry(AppGlobal::m_MainPlayer);

@@ -28,8 +28,9 @@
 #include "features/session/RelaySceneClient.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Challenges.h"
+#include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
+#include "net/send/Trials.h"
 #include "player/InputManager.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
@@ -75,7 +76,7 @@ void BattleSceneManager::OnExitBattle() {
     case GameAppState::BattleCOG:
       CloseCombatScreens();
       GameUIRoots::Close<ChallengeGodFightingScreen>();
-      CClientSendMessage::SendCOGLeave(false);
+      CClientSendMessage::SendCOGLeave();
       return ReturnToCity();
     case GameAppState::BattleCOGOffline:
       if (AppGlobal::NetData()->COGMode == COG_MODE::QUICK) NOT_SHOWN;  // the role's own equipment comes back
@@ -88,7 +89,6 @@ void BattleSceneManager::OnExitBattle() {
 }
 
 void BattleSceneManager::ExitLevel() {
-  auto store = AppGlobal::NetData();
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_LandOfLust:
       FinishBattleWithSendEvent(nullptr, -1);
@@ -102,7 +102,7 @@ void BattleSceneManager::ExitLevel() {
     case IT_Active:
       if (!TTOBManager::Instance()->bRuning) return;
       if (AppGlobal::isServer()) return RelaySceneClient::Instance->netServer->TTOBHostDieServerRpc();
-      return CClientSendMessage::SendTheTrialOfBraveLeaveReq(false, store->TheTrialOfBraveOrderID());
+      return LeaveTrial(false);
     case IT_MultiplayerNest: return ExitTeamBattle();
     default: return OnInstanceQuitRes();
   }
@@ -182,6 +182,12 @@ void BattleSceneManager::OnInstanceTryAgain() {
   for (auto& [core, levels] : store->DependSoulcoreEntry)
     for (auto& [level, entries] : levels)
       for (auto& entry : entries) entry->Clear();
+}
+
+void BattleSceneManager::LeaveTrial(bool isWon) {
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isWon, store->TheTrialOfBraveOrderID(), false, false, store->TTOBDiff,
+                                                  ToInt(GameUIRoots::Instance->playtime), store->TTOBPvpHurtPre);
 }
 
 void BattleSceneManager::PVEArenaInstanceQuit() {

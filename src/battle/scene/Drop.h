@@ -61,11 +61,9 @@ class Drop final : public Component {
   Vector3 LandingPoint(Vector3 start, Vector3 far) const;
   Routine ShootThenDrop(Vector2 direction);
   Routine Land(Vector3 place);
-  Routine HideFlight();
   Routine ShowName();
   void ShowModel();
   void OnNameLoaded(Handle<SceneObject> asset);
-  void SetIcon();
   void FadeName();
   void Arrive();
   Routine CloseCollider();

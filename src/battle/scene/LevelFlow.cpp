@@ -33,7 +33,6 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Challenges.h"
 #include "player/InputManager.h"
 #include "player/MotionState.h"
 #include "story/PlotManager.h"
@@ -116,7 +115,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
   hero->SetIsRobot(false, {});
   if (TTOBManager::Instance()->bRuning) {
     hero->ForceChangeMotionState(MotionState::IDLE);
-    return CClientSendMessage::SendTheTrialOfBraveLeaveReq(true, store->TheTrialOfBraveOrderID());
+    return BattleSceneManager::LeaveTrial(true);
   }
   if (tables->GetCurrentInstType() == IT_LandOfLust) {
     GreedBorderManager::Instance()->StopTimeCountDown();

@@ -26,7 +26,7 @@
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/NetworkTeamBattleServer.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Challenges.h"
+#include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "player/InputManager.h"
 #include "ui/BlankWhitePanel.h"
@@ -61,12 +61,15 @@ bool SceneEventHandler::ReportSharedDeath() {
       server.As<NetworkSoloMgrServer>()->PVPPlayerDead(AppGlobal::m_MainPlayer->m_NetworkRoleServer, false, false);
       return true;
     case GameAppState::BattleCOG: BattleSceneManager::Instance()->OnCOGModeHeroDie(); return true;
-    case GameAppState::BattleCOGOffline: CClientSendMessage::SendCOGOfflineFinishBattleReq(false); return true;
+    case GameAppState::BattleCOGOffline:
+      CClientSendMessage::SendCOGOfflineFinishBattleReq(store->InstEnterId(), ToInt(GameUIRoots::Instance->playtime),
+                                                        false, 0);
+      return true;
     default: break;
   }
   if (TTOBManager::Instance()->bRuning) {
     if (!AppGlobal::isInPvp)
-      CClientSendMessage::SendTheTrialOfBraveLeaveReq(false, store->TheTrialOfBraveOrderID());
+      BattleSceneManager::LeaveTrial(false);
     else if (AppGlobal::isServer())
       server.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
     return true;

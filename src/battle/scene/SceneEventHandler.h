@@ -129,7 +129,6 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   bool ReportSharedDeath();
   void OnRankedDeath();
   void LoseLevel();
-  Handle<SceneObject> PlaceOfInvader();
   void ShowInvader(int32 refreshGroupID);
   void RecieveToSceneEditorEvt(const Message<MsgConst>& message);
   Routine finishRiding();

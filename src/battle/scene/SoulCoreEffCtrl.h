@@ -47,7 +47,6 @@ class SoulCoreEffCtrl final : public Component {
   bool IsTouchedByHero(Handle<Collider> other) const;
   void OpenChoice();
   void CloseChoice();
-  void LookAtCore();
   void OnBattleStateChange(const Message<MsgConst>& message);
   bool MustClose() const;
   void Open();

@@ -108,6 +108,10 @@ void SceneFogChange::DoChange(float rate) {
   scene.fogColor = Color::Lerp(beginFogColor, next[difficulty - 1], rate);
 }
 
+void FogDensityClip::OnClipFrame(float time) {
+  RenderSettings::Current().fogDensity = Maths::Lerp(FogDensityStart, FogDensityEnd, duration > 0 ? time / duration : 1);
+}
+
 void FogActiveByQuality::Check() {
   const int32 quality = AppGlobal::GameSetting()->GetSetting("setting.graphic_quality");
   if (std::exchange(lastQuality_, quality) == quality || quality < 6 || quality > 9) return;

@@ -51,6 +51,17 @@ class SceneFogChange final : public Component {
   void Fields(FieldList& f) override;
 };
 
+// Leads the scene's fog from one density to another.
+class FogDensityClip final : public TimelineClip {
+ public:
+  float FogDensityStart = 0, FogDensityEnd = 0;
+  void OnClipFrame(float time) override;
+  void Fields(FieldList& f) override {
+    TimelineClip::Fields(f);
+    f("FogDensityStart", FogDensityStart)("FogDensityEnd", FogDensityEnd);
+  }
+};
+
 // Shows two fogs as the graphic quality allows.
 class FogActiveByQuality final : public Component {
  public:

@@ -36,6 +36,7 @@
 #include "net/send/Common.h"
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
+#include "quenra/base/dispatch/msg.pb.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -177,6 +178,7 @@ void AskSeason(int32 type, int32 code) {
 void AskForRoleData() {
   using CClientSendMessage::Ask;
   const std::string nothing;
+  const Quenra::NullReq empty;
   auto user = ProxyUser::Instance();
   auto store = AppGlobal::NetData();
   auto server = AccountSystem::Instance()->ChoseServer();
@@ -185,22 +187,22 @@ void AskForRoleData() {
   Ask(CT_SkillSystem, 108, nothing);
   Ask(CT_SoulcoreSystem, 118, nothing);
   AskSeason<InvadeSeasonInfoReq>(CT_Invade, CC_InvadeSeasonInfoReq);
-  Ask(CT_WarriorTrail, CC_WarriorInfoReq, nothing);
-  Ask(CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, nothing);
+  Ask(CT_WarriorTrail, CC_WarriorInfoReq, empty);
+  Ask(CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, empty);
   AskSeason<TeamBattleSeasonInfoReq>(CT_TeamBattle, CC_TeamBattleSeasonInfoReq);
   AskSeason<Proto::Com::InstanceRankSeasonInfoReq>(CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq);
-  Ask(CT_HeadIcon, CC_GetEquipHeadIconReq, nothing);
+  Ask(CT_HeadIcon, CC_GetEquipHeadIconReq, empty);
   store->IsDrawCallInit = true;
   ReqDrawCardAct draws;
   draws.set_version(GameCommon::Version());
   draws.set_ch(GameCommon::Channel());
   Ask(CT_Draw, CC_DrawCardInfoReq, draws);
-  Ask(CT_TopTree, 1, nothing);
+  Ask(CT_TopTree, 1, empty);
   store->IsCollectLimit = false;
-  Ask(CT_Item, CC_FashionInfoGetReq, nothing);
+  Ask(CT_Item, CC_FashionInfoGetReq, empty);
   AskSeason<TTOBLastSeasonInfoReq>(CT_WarriorTrail, CC_TTOBLastSeasonInfoReq);
   Ask(CT_QuestSystem, CC_QuestInfoListReq, nothing);
-  Ask(CT_SevenDays, CC_QuestSevenStateReq, nothing);
+  Ask(CT_SevenDays, CC_QuestSevenStateReq, empty);
 }
 
 void HandleRoleLoginRes(const CNetRecvMsg& msg) {

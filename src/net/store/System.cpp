@@ -89,7 +89,7 @@ void NetDataMgr::HandleUseGiftCode(bool isSucc) {
 }
 
 void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleDoSystemSetupRes> reply) {
-  if (!isSucc) return;
+  if (!isSucc || reply->type() <= 0) return;
   const uint32 bit = 1u << (reply->type() - 1), all = RoleBaseInfo->system_setup();
   RoleBaseInfo->set_system_setup(reply->flag() ? all | bit : all & ~bit);
   UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipConfigureSucc"));

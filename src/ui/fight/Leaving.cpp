@@ -19,7 +19,7 @@
 #include "features/settings/GameSystemSetting.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
-#include "net/send/Challenges.h"
+#include "net/send/GodChallenge.h"
 #include "player/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/UISuspendTextMgr.h"
