@@ -5,6 +5,7 @@
 #include "core/events/MSG_Invades.h"
 #include "core/events/MSG_SP.h"
 #include "core/events/PSPoolMsg.h"
+#include "core/events/TestSceneMsgConst.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "lang/Console.h"
@@ -184,4 +185,5 @@ template class MessageDispatcher<MsgConst>;
 template class MessageDispatcher<UIMsg>;
 template class MessageDispatcher<MSG_SP>;
 template class MessageDispatcher<PSPoolMsg>;
+template class MessageDispatcher<TestSceneMsgConst>;
 template class MessageDispatcher<MSG_Invades>;

@@ -10,6 +10,6 @@ void AddStoryComponents() {
   ComponentNames::Add<StoryDialogItem, StoryPictureItem, StoryButtonItem, BubbleCtrl, StoryDialogCtrl>();
   ComponentNames::Add<TimeLineBinder, TimeLineBookCtrl, TimeLineMainCityEffAnimCtrl, TimelineLightController,
                       VirtualCameraBinder, CameraBrightness>();
-  ComponentNames::Add<SpeedClip, CameraShakeClip, FogDensityClip, NameActivationClip, SoundClip, MessageClip,
+  ComponentNames::Add<SpeedClip, CameraShakeClip, NameActivationClip, SoundClip, MessageClip,
                       LabelTextClip, MovieClip>();
 }

@@ -35,14 +35,6 @@ void CameraShakeClip::Fields(FieldList& f) {
   f("shake", shake);
 }
 
-void FogDensityClip::OnClipFrame(float time) {
-  RenderSettings::Current().fogDensity = Maths::Lerp(from, to, duration > 0 ? time / duration : 1);
-}
-void FogDensityClip::Fields(FieldList& f) {
-  TimelineClip::Fields(f);
-  f("from", from)("to", to);
-}
-
 void NameActivationClip::Show(bool active) const {
   auto top = Scenes::FindRoot(root);
   if (!top) top = Scenes::Find(root);

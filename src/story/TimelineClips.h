@@ -24,13 +24,6 @@ class CameraShakeClip final : public TimelineClip {
   void Fields(FieldList& f) override;
 };
 
-class FogDensityClip final : public TimelineClip {
- public:
-  float from = 0, to = 0;
-  void OnClipFrame(float time) override;
-  void Fields(FieldList& f) override;
-};
-
 // An object of the scene, by name.
 class NameActivationClip final : public TimelineClip {
  public:

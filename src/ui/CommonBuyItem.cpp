@@ -297,7 +297,7 @@ int64 CommonBuyItem::GetTotalPrice(int32 count) const {
 
 int32 CommonBuyItem::Owned() const {
   auto store = AppGlobal::NetData();
-  return priceId == Energy ? store->RoleBaseInfo->power() : store->GetRoleBagItemVoQtyByDataId(priceId);
+  return priceId == Energy ? store->GetRoleEnergyCurrent() : store->GetRoleBagItemVoQtyByDataId(priceId);
 }
 
 // --- buying ---

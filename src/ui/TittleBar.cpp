@@ -145,7 +145,7 @@ void TittleBar::SetTopCurrency() {
   lbItemNumGold->SetText(Ex::ChangeCurrencyByW(static_cast<int32>(role->gold())));
   lbItemNumJewels->SetText(std::to_string(role->diamond()));
   lbItemNumHunYu->SetText(std::to_string(role->hunyu()));
-  lbItemNumPower->SetText(std::to_string(role->power()));
+  lbItemNumPower->SetText(std::to_string(AppGlobal::NetData()->GetRoleEnergyCurrent()));
   RefreshCount();
   RefreshTalentNum();
 }

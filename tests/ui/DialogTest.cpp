@@ -17,6 +17,7 @@ class DialogTest : public GameUI {
 };
 
 TEST_F(DialogTest, AskOneAfterTheOther) {
+  InputManager::SetJoyStickEnable(true);
   GameUIRoots::ShowDialogEx("", "first", PopDlgStyle::PS_YESNO, [this] {
     story += "yes1 ";
     GameUIRoots::ShowDefDialog("last", Say("yes4"));

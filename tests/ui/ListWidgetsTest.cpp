@@ -87,10 +87,10 @@ TEST(BagLoopScrollView, MovesCellsToTheOtherEnd) {
   EXPECT_EQ(filled, "");
   scroll(110);
   EXPECT_EQ(filled, "5 ");
-  scroll(1000);
+  for (float to = 210; to <= 510; to += 100) scroll(to);
   EXPECT_EQ(filled, "5 6 7 8 9 ");
   filled.clear();
-  scroll(0);
+  for (float to = 490; to >= 90; to -= 100) scroll(to);
   EXPECT_EQ(filled, "4 3 2 1 0 ");
 }
 

@@ -3,6 +3,7 @@
 #include "app/GameWorld.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/ShakeManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -32,6 +33,7 @@
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "story/SensibilityEventManager.h"
+#include "story/movie/MFE_SetCameraEffect.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
@@ -184,7 +186,14 @@ void SceneEventHandler::FadeInFadeOut(const Words& args) {
   SetFadeMusic(args);
   BlankWhitePanel::FadeInThenFadeOut(nullptr);
 }
-void SceneEventHandler::PlayCameraEffect(const MFE_SetCameraEffect&) { NOT_SHOWN; }  // its class comes with the stories
+void SceneEventHandler::PlayCameraEffect(const MFE_SetCameraEffect& event) {
+  switch (event.cameraEffect) {
+    case CamerEffectType::FadeInFadeOut: return BlankWhitePanel::FadeInThenFadeOut(nullptr);
+    case CamerEffectType::FadeIn: return BlankWhitePanel::FadeIn(nullptr);
+    case CamerEffectType::FadeOut: return BlankWhitePanel::FadeOut(nullptr);
+    case CamerEffectType::Shake: return ShakeManager::Shake(event.param, 0);
+  }
+}
 
 void SceneEventHandler::SetShadowType(const Words& args) {
   if (args.size() != 2) return;

@@ -109,7 +109,7 @@ void SceneFogChange::DoChange(float rate) {
 }
 
 void FogDensityClip::OnClipFrame(float time) {
-  RenderSettings::Current().fogDensity = Maths::Lerp(FogDensityStart, FogDensityEnd, time / duration);
+  RenderSettings::Current().fogDensity = Maths::Lerp(FogDensityStart, FogDensityEnd, duration > 0 ? time / duration : 1);
 }
 
 void FogActiveByQuality::Check() {

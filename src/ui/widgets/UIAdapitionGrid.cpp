@@ -13,7 +13,8 @@ float UIAdapitionWidget::Height() const { return context ? static_cast<float>(co
 
 float UIAdapitionWidget::GetVerticalOffsetPos() const {
   const bool isMiddle = context->pivot >= Pivot::Left && context->pivot <= Pivot::Right;
-  return context->object->localPosition.y - (isMiddle ? 0 : Height() / 2);
+  const float offset = context->object == object ? 0 : context->object->localPosition.y;
+  return offset - (isMiddle ? 0 : Height() / 2);
 }
 
 void UIAdapitionWidget::SetWidget(Handle<Widget> widget) {
