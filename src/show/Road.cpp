@@ -217,7 +217,10 @@ void Road::Play(const std::string& text, const std::string& name) {
 }
 
 void Road::Wait(float seconds) {
-  for (float passed = 0; passed < seconds; passed += kFrame) World::Advance(kFrame);
+  for (float passed = 0; passed < seconds; passed += kFrame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(4));  // for what others have to answer
+    World::Advance(kFrame);
+  }
 }
 
 void Road::SavePicture(const std::string& name) {

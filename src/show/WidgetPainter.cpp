@@ -55,6 +55,7 @@ void WidgetPainter::Gather(const SceneObject& object, Above above) {
       auto& panel = static_cast<const Panel&>(*component);
       above.sorting = panel.sortingOrder;
       above.panel = panel.depth;
+      above.panelPlace = static_cast<int32>(items_.size());
       above.alpha *= panel.alpha;
       if (panel.isClipping) {
         Rect view = panel.View();
@@ -71,7 +72,7 @@ void WidgetPainter::Gather(const SceneObject& object, Above above) {
   if (above.alpha < 0.004f) return;
   if (own && layers_ >> (object.layer & 31) & 1) {
     Vector2 origin = point({});
-    items_.push_back({{above.sorting, above.panel, own->depth, static_cast<int32>(items_.size())},
+    items_.push_back({{above.sorting, above.panel, above.panelPlace, own->depth, static_cast<int32>(items_.size())},
                       own,
                       {origin, point(Vector3::right) - origin, point(Vector3::up) - origin},
                       above.alpha,

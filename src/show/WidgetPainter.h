@@ -26,7 +26,7 @@ class WidgetPainter {
     Vector2 operator()(Vector2 p) const { return origin + x * p.x + y * p.y; }
   };
   struct Order {
-    int32 sorting = 0, panel = 0, widget = 0, place = 0;  // the last: in the tree
+    int32 sorting = 0, panel = 0, panelPlace = 0, widget = 0, place = 0;  // places are those in the tree
     auto operator<=>(const Order&) const = default;
   };
   struct Item {
@@ -37,7 +37,7 @@ class WidgetPainter {
     Rect clip;
   };
   struct Above {
-    int32 sorting = 0, panel = 0;
+    int32 sorting = 0, panel = 0, panelPlace = 0;
     float alpha = 1;
     Rect clip;
     Matrix4x4 place;

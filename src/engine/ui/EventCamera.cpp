@@ -37,15 +37,25 @@ bool IsTouchable(const SceneObject& object) {
   return std::any_of(colliders.begin(), colliders.end(), [](auto& collider) { return collider->Enabled(); });
 }
 
+// Sibling numbers from the top: what comes later in the tree is greater.
+std::vector<size_t> PlaceInTree(const SceneObject* object) {
+  std::vector<size_t> place;
+  for (; object; object = object->Parent().Get()) place.insert(place.begin(), object->SiblingIndex());
+  return place;
+}
+
+using Order = std::tuple<int32, int32, std::vector<size_t>, int32>;
+
 // What is drawn later is greater. A box without a picture of its own stands with the lowest that it holds.
-std::tuple<int32, int32, int32> DrawOrder(const SceneObject& object) {
+Order DrawOrder(const SceneObject& object) {
   auto panel = object.GetAbove<Panel>();
   int32 depth = std::numeric_limits<int32>::max();
   if (auto own = object.Get<Widget>())
     depth = own->depth;
   else
     for (auto& widget : object.GetAllBelow<Widget>()) depth = std::min(depth, widget->depth);
-  return {panel ? panel->sortingOrder : 0, panel ? panel->depth : 0, depth};
+  return {panel ? panel->sortingOrder : 0, panel ? panel->depth : 0,
+          PlaceInTree(panel ? panel->object.Get() : nullptr), depth};
 }
 
 bool IsClipped(const SceneObject& object, Vector3 point) {
@@ -58,7 +68,7 @@ Handle<SceneObject> PickThrough(const EventCamera& events, Vector2 screenPoint) 
   auto camera = events.Get<Camera>();
   if (!camera || !camera->Enabled()) return nullptr;
   Handle<SceneObject> top;
-  std::tuple<int32, int32, int32> highest;
+  Order highest;
   for (auto& hit : Physics::RaycastAll(camera->ScreenPointToRay(screenPoint), camera->farClipPlane,
                                        camera->cullingMask & events.eventMask)) {
     SceneObject& object = *hit.collider->object;
