@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Maths.h"
 #include "features/session/RelaySceneClient.h"
 
 // Ranked instances played together.
