@@ -21,6 +21,7 @@
 // The list as a file that can be read: the shipped content may lie inside a package.
 static std::optional<std::string> Unpack(const std::string& name) {
   auto request = WebRequest::Get("file://" + Device::streamingPath + "/AudioBank/" + name);
+  request->mayBeFile = true;
   request->Send();
   if (request->HasFailed()) {
     Console::Error("The list of banks " + name + " can't be read: " + request->error);

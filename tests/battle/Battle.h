@@ -41,6 +41,7 @@ class Fighters {
     actor->mRootMotionCtrl = actor->Add<RootMotioinHandler>();
     actor->buffController = actor->Add<BuffController>();
     actor->skillUseCtrl = actor->Add<SkillUseCtrl>();
+    actor->skillUseCtrl->SetEnity(hero.get());
     actor->materialChangeCtrl = actor->Add<MaterialChangeCtrl>();
     hero->m_ActorCtrl = actor;
     hero->roleInfo->owner = hero.get();

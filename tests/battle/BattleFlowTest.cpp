@@ -1,4 +1,6 @@
 // A battle of the first level, from its first wave to its end.
+#include "data/DataManager.h"
+#include "data/data_scene_cfg.pb.h"
 #include "app/EventHandlerManager.h"
 #include "battle/action/AutoMoveCtrl.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -32,6 +34,7 @@ class BattleFlowTest : public StarterContent, protected Fighters {
     battle = BattleSceneManager::Instance();
     battle->IsInLevel = true;
     World::AdvanceFor(0.1f);
+    battle->InitSceneLevel(*DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID));
     battle->StartBattle(1);
   }
   void TearDown() override {

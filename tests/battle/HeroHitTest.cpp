@@ -1,3 +1,4 @@
+#include "battle/skill/EnduranceSystem.h"
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entries/EntryControl.h"
@@ -146,6 +147,7 @@ TEST_F(HeroHitTest, EmissionsFriendsLimitsAndShieldsWeakenIt) {
 TEST_F(HeroHitTest, ABlockedHitCostsToughnessOnly) {
   Fight fight(MakeHero());
   EXPECT_EQ(fight.Hit(), Spread(400));
+  fight.unit.EnduranceLogic()->SetCurEndurance(1);
   fight.unit.IsBlocking = true;
   fight.unit.blockType = UnitBlockType::BlockSkill;
   fight.monster.events.clear();

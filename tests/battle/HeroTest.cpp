@@ -1,3 +1,4 @@
+#include "battle/skill/EnduranceSystem.h"
 #include "battle/action/XoqActionEventManager.h"
 #include "battle/action/XoqEmission.h"
 #include "content/ResourceManager.h"
@@ -34,6 +35,7 @@ TEST_F(HeroTest, EventsChangeItsState) {
   EXPECT_TRUE(hero->ForceChangeMotionState(MotionState::IDLE));
   EXPECT_FALSE(hero->ForceChangeMotionState("ForceMove"));  // a name without a state
 
+  hero->roleInfo->EnduranceLogic()->SetCurEndurance(1);
   hero->roleInfo->IsInSkillArea = true;
   hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_BS_SKILL_SLOT2_BUTTON_PRESS);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::Block);

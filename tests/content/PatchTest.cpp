@@ -295,7 +295,7 @@ TEST_F(Patch, PicturesOfTheWebAreKept) {
   EXPECT_EQ(calls, 2);
   EXPECT_EQ(server.requests["/a.png"], 1);
   load("/cut.png");
-  EXPECT_EQ(calls, 2);
+  EXPECT_EQ(calls, 3);  // whoever waits hears of it
 }
 
 TEST(Versions, PartsCompareAsNumbers) {

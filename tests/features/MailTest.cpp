@@ -1,3 +1,4 @@
+#include "features/items/GetItemScreen.h"
 #include "app/AppGlobal.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_def.pb.h"
@@ -13,6 +14,7 @@
 #include "net/send/Common.h"
 #include "net/send/Roles.h"
 #include "tests/net/LoggedIn.h"
+#include "tests/ui/GameUI.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -21,25 +23,11 @@ using namespace Proto::CS;
 
 namespace {
 
-constexpr const char* kTop = R"(
-GameUIRoot/
-  UIRoot
-  GameUIRoots
-  fixedLayout1/
-    Panel
-      depth: 100
-  fixedLayout2/
-    Panel
-      depth: 200
-  title/
-    TittleBar
-)";
-
 class MailTest : public LoggedIn {
  protected:
   void SetUp() override {
     LoggedIn::SetUp();
-    Templates::ReadWidgets(kTop, "GameUIRoot.prefab")->Copy();
+    GameUI::OpenTop();
   }
 };
 
@@ -65,6 +53,8 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   EXPECT_EQ(gift->drop_list(0).item_count(), 5);
   EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
   World::Advance(0.02f);
+  if (Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); })) GameUIRoots::Close<GetItemScreen>();
+  World::AdvanceFor(1);
   EXPECT_TRUE(EventCamera::Click(control.mailRewardsTip->btnGet));  // deletes it
   EXPECT_TRUE(Play([&] { return rows() == 1; }));
 

@@ -1,3 +1,4 @@
+#include "battle/entity/EntityPlayerMain.h"
 #include "app/AppGlobal.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
@@ -17,6 +18,8 @@ TEST_F(LevelsTest, EnteredPassedAndEnteredAgain) {
   EXPECT_TRUE(store.WeakMonsterDrop);
   EXPECT_FALSE(store.IsInstancePass(kLevel, 1));
 
+  EntityPlayerMain hero;
+  AppGlobal::m_MainPlayer = &hero;
   CClientSendMessage::SendInstanceLeave(kLevel);
   EXPECT_TRUE(Play([&] { return store.InstLastNormalId == kLevel && store.IsInstancePass(kLevel, 1); }));
 

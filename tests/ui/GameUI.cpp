@@ -5,6 +5,10 @@
 
 void GameUI::SetUp() {
   StarterContent::SetUp();
+  OpenTop();
+}
+
+void GameUI::OpenTop() {
   ResourceManager::Instance()->LoadResource("Prefab/UI/$CommonScreen/GameUIRoot.prefab",
                                             [](Shared<ResLoadParams>, Handle<Object> loaded) {
                                               auto top = loaded.As<SceneObject>()->Copy();

@@ -6,8 +6,9 @@
 
 // A test with the game's own top of all widgets, its dialogs open.
 class GameUI : public StarterContent {
- protected:
+ public:
   void SetUp() override;
+  static void OpenTop();  // the top of all widgets, with its dialogs
 
   // Opens it and waits until it is there.
   template <class T>

@@ -148,7 +148,9 @@ void UnitBaseInfo::CreateVPandAD(EntityBase& entity, const RoleActionData& data)
 void UnitBaseInfo::CreateIk(Handle<EntityBase> entity, const std::string& actionPathName) {
   auto model = entity->ModelRoot();
   if (!model) return;
-  const std::string& name = entity.As<EntityChestObj>() ? actionPathName : roleResource->ik_xml();
+  const bool isChest = static_cast<bool>(entity.As<EntityChestObj>());
+  if (!isChest && !roleResource) return;
+  const std::string& name = isChest ? actionPathName : roleResource->ik_xml();
   const std::string file = "/data/xml/IKDatas/" + name + ".xml";
   if (auto reaction = model->Get<HitReaction>()) reaction->LoadXML(file);
   if (auto reactions = model->Get<HitReactionManager>()) reactions->LoadXML(file);

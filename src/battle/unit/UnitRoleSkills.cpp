@@ -131,7 +131,8 @@ Ptr<Data::ImprintUpgrade> UnitRoleInfo::GetSkillActiveImprint(UnitSkillSlotType 
 }
 
 std::string UnitRoleInfo::GetImprintActions(UnitSkillSlotType slot) {
-  return AppGlobal::NetData()->GetImprintActions(*GetCurSkill(slot), true);
+  auto skill = GetCurSkill(slot);
+  return skill ? AppGlobal::NetData()->GetImprintActions(*skill, true) : "";
 }
 
 // The skill names for each position "imprint$skill" that the imprint turns it into.

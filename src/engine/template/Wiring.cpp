@@ -56,7 +56,7 @@ Handle<SceneObject> MakeObject(const std::string& name, SceneObject& parent) {
 // In a holder of its own: hiding the parent hides nothing else. Those of a screen stand side by side.
 Handle<SceneObject> MakeHeld(const std::string& name, SceneObject& top) {
   auto holder = MakeObject("(" + name + ")", top);
-  holder->SetActive(true);
+  holder->SetActive(Lower(name).find("template") == std::string::npos);
   if (!top.Parent()) {
     constexpr int32 kPerRow = 12;
     constexpr float kStep = 110;

@@ -1,13 +1,26 @@
 #include <algorithm>
 
 #include "account/ProxyUser.h"
+#include "com/com_area.pb.h"
+#include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "net/NetDataMgr.h"
 
-Shared<Proto::Com::AreaInfo> NetDataMgr::AreaInfo() const { NOT_BUILT; }
-bool NetDataMgr::AreaIsUnlock(int32 area) { NOT_BUILT; }
+// ---- Areas of the city
+
+Shared<Proto::Com::AreaInfo> NetDataMgr::AreaInfo() const {
+  if (!RoleBaseInfo) return nullptr;
+  return {RoleBaseInfo, RoleBaseInfo->mutable_maincityareainfo()};
+}
+static bool Has(const google::protobuf::RepeatedField<int32>& areas, int32 area) {
+  return std::find(areas.begin(), areas.end(), area) != areas.end();
+}
+bool NetDataMgr::AreaIsUnlock(int32 area) {
+  auto info = AreaInfo();
+  return info && Has(info->areaunlock_infos(), area);
+}
 void NetDataMgr::HandleAreaInfoRes(Shared<Proto::CS::AreaRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleGetAreaGift(Shared<Proto::CS::GetActiveAreaGiftRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleGetAreaChest(Shared<Proto::CS::GetAreaChestRes> reply) { NOT_BUILT; }

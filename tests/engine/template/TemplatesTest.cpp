@@ -75,7 +75,9 @@ TEST(Templates, MakeWhatAControlAsksFor) {
   }
   control->grMails->Reposition();
   auto rows = control->grMails->GetChildList();
-  ASSERT_EQ(rows.size(), 2u);
+  std::string names;
+  for (auto& row : rows) names += row->name + " ";
+  ASSERT_EQ(rows.size(), 2u) << names;
   EXPECT_LT(rows[1]->localPosition.y, rows[0]->localPosition.y - 40);
   EventListener::Of(control->btnClose->object)->onClick.Add([&](Handle<SceneObject>) {
     control->twIntro->PlayForward();
