@@ -68,7 +68,8 @@ TEST_F(AvatarTest, DISABLED_FashionCoversEquipmentAndBothCoverWhatTheJobBrings) 
 }
 
 TEST_F(AvatarTest, PlaysOneAnimationAfterAnotherAndThenIdles) {
-  auto controller = new AnimatorController;
+  auto owned = std::make_unique<AnimatorController>();
+  auto* controller = owned.get();
   for (const char* name : {"maren#bow", "standby", "maren#wave"}) controller->clips.push_back({.name = name});
   controller->states = {
       {.name = "standby"}, {.name = "bow", .clip = "maren#bow"}, {.name = "wave", .clip = "maren#wave"}};
