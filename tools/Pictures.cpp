@@ -56,7 +56,8 @@ void BuildContentIfNeeded(const char* program) {
 std::vector<std::string> Everything() {
   std::vector<std::string> names;
   for (auto& row : ScreenRow::All())
-    if (row.type.make) names.emplace_back(row.type.name);
+    if (row.type.make && row.type.name != std::string_view("StartScreen"))  // it gives way at once
+      names.emplace_back(row.type.name);
   for (auto& entry : std::filesystem::directory_iterator("tools/roads")) names.push_back(entry.path().stem());
   return names;
 }
