@@ -188,8 +188,7 @@ void LevelSelectPanel::GoToLevel() {
 bool LevelSelectPanel::CheckBattleLevel() {
   const int32 own = AppGlobal::NetData()->FightLevel();
   if (own >= Required() || !DataManager::Instance()->GetBattleRantingInfo(own, Required())) return true;
-  GameUIRoots::Open<FightLevelTips>({.post = On<&LevelSelectPanel::ShowBattleLevelTips>(this)});
-  return false;
+  return !GameUIRoots::Open<FightLevelTips>({.post = On<&LevelSelectPanel::ShowBattleLevelTips>(this)});
 }
 
 void LevelSelectPanel::ShowBattleLevelTips() {
