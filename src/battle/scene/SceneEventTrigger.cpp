@@ -13,6 +13,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
+#include "net/send/City.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
 
@@ -84,7 +85,7 @@ void SceneEventTrigger::Offer(bool show) {
   using Use = void (SceneEventTrigger::*)();
   static const Map<std::string, Use> interactions = {{kLevels, &SceneEventTrigger::OpenBook},
                                                      {kGold, &SceneEventTrigger::OpenGoldBox},
-                                                     {kDrama, &SceneEventTrigger::OpenBook}};
+                                                     {kDrama, &SceneEventTrigger::PlayDrama}};
   if (object->name == kModes) {
     if (!show || AppGlobal::NetData()->AreaIsActive(8)) city->ShowInteractBtn(show, city->GetFuncDelegate(903));
   } else if (auto* use = interactions.Find(object->name)) {
@@ -112,11 +113,14 @@ void SceneEventTrigger::OpenBook() {
   onInteractEvent();
 }
 
+void SceneEventTrigger::PlayDrama() { NOT_SHOWN; }
+
 void SceneEventTrigger::OpenGoldBox() {
   Click();
   SoundManager::PlaySound(100014);
   auto store = AppGlobal::NetData();
   CClientSendMessage::SaveRoleSignStrValue("maincityBoxGold" + std::to_string(store->roleId), "1");
+  CClientSendMessage::SendGetAreaChestReq();
   object->SetActive(false);
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowInteractBtn(false, nullptr);
 }

@@ -24,5 +24,6 @@ class SceneEventTrigger final : public Component {
   void LeaveFor(int32 level, int32 state);
   void OpenBook();
   void OpenGoldBox();
+  void PlayDrama();
   void UseFunction();
 };
