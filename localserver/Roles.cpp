@@ -9,6 +9,7 @@
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_rune.pb.h"
 #include "engine/files/Files.h"
 #include "net/Json.h"
 
@@ -27,6 +28,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("worn", *role.worn);
   for (size_t i = 0; i < role.chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *role.chapters[i]);
   visit("archives", role.archives);
+  visit("runes", *role.runes);
+  visit("lastId", role.lastId);
 }
 
 template <class T>
@@ -53,7 +56,8 @@ bool ReadValue(const std::string& text, T& value) {
 Role::Role()
     : info(MakeShared<Proto::Com::RoleInfo>()),
       bag(MakeShared<Proto::CS::GetItemRes>()),
-      worn(MakeShared<Proto::CS::GetEquipRes>()) {
+      worn(MakeShared<Proto::CS::GetEquipRes>()),
+      runes(MakeShared<Proto::CS::GetRuneRes>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

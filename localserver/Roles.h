@@ -21,12 +21,14 @@ struct Role {
   std::string account;
   Shared<Proto::Com::RoleInfo> info;
   Shared<Proto::CS::GetItemRes> bag;
-  Shared<Proto::CS::GetEquipRes> worn;
+  Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
+  Shared<Proto::CS::GetRuneRes> runes;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   Run run;  // the last one
   int32 runs = 0;
+  int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all
 
   std::vector<MailBean> mails = {
       {.Id = 1, .Send_ID = "The council", .Title = "Welcome", .Content = "Good luck.", .Attachment = {}, .Send_Time = "2026-12-01 10:00:00", .SEND_UID = {}},

@@ -5,6 +5,7 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
+#include "cs/cs_rune.pb.h"
 #include "localserver/Reply.h"
 #include "net/records/Login.h"
 
@@ -67,6 +68,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   for (auto& chapters : role->chapters) session.Send(CT_Instance, CC_InstanceGetByTypeRes, *chapters);
   session.Send(CT_Item, CC_ItemGetRes, *role->bag);
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
+  session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
   return 0;
 }
 

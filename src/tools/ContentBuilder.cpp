@@ -1,7 +1,5 @@
 #include "tools/ContentBuilder.h"
 
-#include <google/protobuf/descriptor.pb.h>
-#include <google/protobuf/dynamic_message.h>
 #include <google/protobuf/io/tokenizer.h>
 #include <google/protobuf/text_format.h>
 
@@ -22,6 +20,7 @@
 #include "engine/files/Files.h"
 #include "engine/template/FieldText.h"
 #include "net/Json.h"
+#include "tools/TableText.h"
 #include "xml_data/data_XoqComplexCameraData.pb.h"
 #include "xml_data/data_XoqComplexHeroAnimCamera.pb.h"
 #include "xml_data/data_XoqComplexTrigger.pb.h"
@@ -119,40 +118,18 @@ class Builder {
     return parser.ParseFromString(*ReadFile(file), &message);
   }
 
-  // All rows of a file are one message whose only field is a list of them.
   std::string EncodeTable(const fs::path& file, const std::string& rowType) {
-    const proto::Descriptor* row = proto::DescriptorPool::generated_pool()->FindMessageTypeByName(rowType);
-    if (!row) Give("there is no schema of " + rowType);
-    proto::DescriptorPool pool(proto::DescriptorPool::generated_pool());
-    proto::FileDescriptorProto schema;
-    schema.set_name("table.proto");
-    schema.set_syntax("proto3");
-    schema.add_dependency(row->file()->name());
-    auto* table = schema.add_message_type();
-    table->set_name("Table");
-    auto* field = table->add_field();
-    field->set_name("row");
-    field->set_number(1);
-    field->set_label(proto::FieldDescriptorProto::LABEL_REPEATED);
-    field->set_type(proto::FieldDescriptorProto::TYPE_MESSAGE);
-    field->set_type_name("." + rowType);
-    const proto::Descriptor* type = pool.BuildFile(schema)->message_type(0);
-    proto::DynamicMessageFactory factory(&pool);
-    std::unique_ptr<proto::Message> rows(factory.GetPrototype(type)->New());
-    if (!Parse(file, *rows)) return "";
-
-    const auto* list = type->field(0);
-    int count = rows->GetReflection()->FieldSize(*rows, list);
-    if (count > UINT16_MAX) Mistake(file, 1, "more than 65535 rows");
-    std::string table_(kTableHeader, '\0');
-    table_ += Number16(static_cast<size_t>(count));
-    for (int i = 0; i < count; i++) {
-      std::string bytes = rows->GetReflection()->GetRepeatedMessage(*rows, list, i).SerializeAsString();
-      if (bytes.size() > UINT16_MAX) Mistake(file, 1, "row " + std::to_string(i + 1) + " is too long");
-      table_ += Number16(bytes.size()) + bytes;
+    Mistakes mistakes(*this, file);
+    const auto rows = ReadTableText(*ReadFile(file), rowType, &mistakes);
+    if (rows.size() > UINT16_MAX) Mistake(file, 1, "more than 65535 rows");
+    std::string table(kTableHeader, '\0');
+    table += Number16(rows.size());
+    for (auto& row : rows) {
+      if (row.size() > UINT16_MAX) Mistake(file, 1, "a row of " + std::to_string(row.size()) + " bytes is too long");
+      table += Number16(row.size()) + row;
     }
-    report_.rows += static_cast<size_t>(count);
-    return table_;
+    report_.rows += rows.size();
+    return table;
   }
 
   void CollectTables() {

@@ -1,0 +1,226 @@
+#include "localserver/Goods.h"
+
+#include <ctime>
+
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_role.pb.h"
+#include "cs/cs_rune.pb.h"
+#include "data/data_attribute_score.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_role_upgrade.pb.h"
+#include "data/data_rune.pb.h"
+#include "lang/Text.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+using Proto::Com::EquipInfo;
+using Proto::Com::ItemInfo;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::AttributeScore> kAttributeScores("attribute_score");
+const ServerTable<Data::Equip> kEquips("equip");
+const ServerTable<Data::Item> kItems("item");
+const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
+
+constexpr int32 kMostLevel = 60;
+
+// Where the count of a currency stands; null for everything else.
+int32 (*Read(int32 id))(const Proto::Com::RoleInfo&) {
+  if (id == kDiamonds) return [](auto& role) { return role.diamond(); };
+  if (id == kGold) return [](auto& role) { return role.gold(); };
+  if (id == kHunYu) return [](auto& role) { return role.hunyu(); };
+  return nullptr;
+}
+void Write(Proto::Com::RoleInfo& role, int32 id, int64 count) {
+  const auto sound = static_cast<int32>(std::clamp<int64>(count, 0, INT32_MAX));
+  if (id == kDiamonds) role.set_diamond(sound);
+  if (id == kGold) role.set_gold(sound);
+  if (id == kHunYu) role.set_hunyu(sound);
+}
+
+ItemInfo NewItem(Role& role, int32 id, int32 count) {
+  ItemInfo info;
+  info.set_id(static_cast<uint64>(++role.lastId));
+  info.set_data_id(id);
+  info.set_overlap_count(count);
+  info.set_creat_time(static_cast<uint64>(std::time(nullptr)));
+  return info;
+}
+
+void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
+  EquipInfo& piece = *role.worn->add_equip_infos();
+  *piece.mutable_item_info() = NewItem(role, row.id(), 1);
+  piece.mutable_equip_grow_info();
+  auto& stat = *piece.mutable_equip_spec_info()->add_base_stats();
+  stat.set_type(Ex::ParseInt(row.attribute1_type()));
+  stat.set_val(row.attribute1_score());
+  for (auto& score : kAttributeScores.Rows())
+    if (score.attribute_type() == stat.type() && score.score() > 0)
+      stat.set_val(static_cast<int32>(static_cast<float>(row.attribute1_score()) / score.score()));
+  *news.add_equip_infos() = piece;
+}
+
+// The client adds runes to what it has and takes over the stacks of items.
+template <class Stacks, class InfoOf>
+void AddTo(Role& role, Stacks& stacks, InfoOf infoOf, int32 id, int32 count) {
+  for (auto& stack : stacks)
+    if (infoOf(stack).data_id() == id) return infoOf(stack).set_overlap_count(infoOf(stack).overlap_count() + count);
+  infoOf(*stacks.Add()) = NewItem(role, id, count);
+}
+
+}  // namespace
+
+std::vector<Goods> ReadGoods(std::string_view text, char between, char within) {
+  std::vector<Goods> goods;
+  for (auto& part : Split(text, between)) {
+    const auto numbers = Split(part, within);
+    if (const int32 id = Ex::ParseInt(numbers[0]); id > 0)
+      goods.push_back({id, numbers.size() > 1 ? Ex::ParseInt(numbers[1]) : 1});
+  }
+  return goods;
+}
+
+int64 CountOf(const Role& role, int32 id) {
+  if (auto count = Read(id)) return count(*role.info);
+  int64 sum = 0;
+  for (auto& item : role.bag->item_infos())
+    if (item.data_id() == id) sum += item.overlap_count();
+  for (auto& rune : role.runes->rune_infos())
+    if (rune.item_info().data_id() == id) sum += rune.item_info().overlap_count() - rune.equipnum();
+  for (auto& piece : role.worn->equip_infos()) sum += piece.item_info().data_id() == id;
+  return sum;
+}
+
+bool Pay(Session& session, const std::vector<Goods>& price) {
+  Role& role = *session.Role();
+  std::map<int32, int64> sums;
+  for (auto& goods : price) {
+    if (goods.count < 0) return false;
+    sums[goods.id] += goods.count;
+  }
+  for (auto& [id, count] : sums)
+    if (CountOf(role, id) < count) return false;
+
+  DelItemTrap gone;
+  bool paysMoney = false;
+  for (auto [id, count] : sums) {
+    if (auto owned = Read(id)) {
+      Write(*role.info, id, owned(*role.info) - count);
+      paysMoney = true;
+      continue;
+    }
+    auto take = [&, id = id, &left = count](auto& stacks, auto infoOf) {
+      for (auto& stack : stacks) {
+        ItemInfo& info = infoOf(stack);
+        const auto part = static_cast<int32>(std::min<int64>(left, info.data_id() == id ? info.overlap_count() : 0));
+        if (part == 0) continue;
+        info.set_overlap_count(info.overlap_count() - part);
+        left -= part;
+        auto& item = *gone.add_del_items();
+        item.set_item_id(info.id());
+        item.set_item_num(part);
+      }
+      stacks.erase(
+          std::remove_if(stacks.begin(), stacks.end(), [&](auto& stack) { return infoOf(stack).overlap_count() == 0; }),
+          stacks.end());
+    };
+    take(
+        *role.bag->mutable_item_infos(), [](auto& item) -> auto& { return item; });
+    take(
+        *role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); });
+  }
+  if (gone.del_items_size() > 0) session.Send(CT_Item, CC_ItemDelTrap, gone);
+  if (paysMoney) TellRole(session);
+  return true;
+}
+
+void Grant(Session& session, const std::vector<Goods>& goods) {
+  Role& role = *session.Role();
+  AddItemTrap news;
+  bool getsMoney = false;
+  std::set<int32> changed;
+  for (auto& [id, count] : goods) {
+    if (count <= 0) continue;
+    if (auto owned = Read(id)) {
+      Write(*role.info, id, int64{owned(*role.info)} + count);
+      getsMoney = true;
+    } else if (auto* piece = kEquips.Find(id)) {
+      for (int32 i = 0; i < count; i++) AddPiece(role, *piece, news);
+    } else if (auto* item = kItems.Find(id); item && item->type() == Proto::Com::IT_Rune) {
+      AddTo(
+          role, *role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); }, id,
+          count);
+      auto& info = *news.add_rune_infos()->mutable_item_info();
+      for (auto& rune : role.runes->rune_infos())
+        if (rune.item_info().data_id() == id) info = rune.item_info();
+      info.set_overlap_count(count);
+    } else if (item) {
+      AddTo(
+          role, *role.bag->mutable_item_infos(), [](auto& stack) -> auto& { return stack; }, id, count);
+      changed.insert(id);
+    } else {
+      Console::Warning("local server: there is nothing called " + std::to_string(id));
+    }
+  }
+  for (auto& stack : role.bag->item_infos())
+    if (changed.contains(stack.data_id())) *news.add_item_infos() = stack;
+  if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
+  if (getsMoney) TellRole(session);
+}
+
+void GrantExperience(Session& session, int32 amount) {
+  if (amount <= 0) return;
+  auto& role = *session.Role()->info;
+  int64 experience = int64{role.exp()} + amount;
+  for (auto* level = kLevels.Find(role.level()); level && level->exp_upgrade() > 0 && role.level() < kMostLevel;
+       level = kLevels.Find(role.level())) {
+    if (experience < level->exp_upgrade()) break;
+    experience -= level->exp_upgrade();
+    role.set_level(role.level() + 1);
+  }
+  role.set_exp(static_cast<int32>(std::min<int64>(experience, INT32_MAX)));
+  TellRole(session);
+}
+
+EquipInfo* FindPiece(Role& role, uint64 id) {
+  for (auto& piece : *role.worn->mutable_equip_infos())
+    if (piece.item_info().id() == id) return &piece;
+  return nullptr;
+}
+
+void RemovePieces(Session& session, const std::vector<uint64>& ids) {
+  auto& pieces = *session.Role()->worn->mutable_equip_infos();
+  DelItemTrap gone;
+  auto isGone = [&](const EquipInfo& piece) { return std::ranges::count(ids, piece.item_info().id()) > 0; };
+  for (auto& piece : pieces) {
+    if (!isGone(piece)) continue;
+    auto& item = *gone.add_del_items();
+    item.set_item_id(piece.item_info().id());
+    item.set_item_num(1);
+  }
+  pieces.erase(std::remove_if(pieces.begin(), pieces.end(), isGone), pieces.end());
+  if (gone.del_items_size() > 0) session.Send(CT_Item, CC_ItemDelTrap, gone);
+}
+
+void TellPiece(Session& session, const EquipInfo& piece) {
+  EquipInfoTrap changed;
+  *changed.mutable_info() = piece;
+  session.Send(CT_Item, CC_EquipInfoTrap, changed);
+}
+
+void TellRole(Session& session) {
+  RoleBaseInfoTrap changed;
+  *changed.mutable_role_info() = *session.Role()->info;
+  session.Send(CT_Role, CC_RoleBaseInfoTrap, changed);
+}
+
+}  // namespace local

@@ -1,0 +1,30 @@
+#pragma once
+#include <span>
+#include <string_view>
+
+#include "localserver/Session.h"
+
+// What a role owns, pays and gets. Each change is pushed to the client at once: replies come behind it, so screens find
+// the store as it is now.
+
+namespace local {
+
+enum : int32 { kDiamonds = 1000, kGold = 1001, kHunYu = 1138 };
+
+struct Goods {
+  int32 id = 0, count = 0;  // of the tables of items, equipment and runes
+};
+
+std::vector<Goods> ReadGoods(std::string_view text, char between = ';', char within = ',');  // "1001,500;9001,3"
+
+int64 CountOf(const Role& role, int32 id);
+bool Pay(Session& session, const std::vector<Goods>& price);  // all of it, or nothing and false
+void Grant(Session& session, const std::vector<Goods>& goods);
+void GrantExperience(Session& session, int32 amount);
+
+Proto::Com::EquipInfo* FindPiece(Role& role, uint64 id);
+void RemovePieces(Session& session, const std::vector<uint64>& ids);
+void TellPiece(Session& session, const Proto::Com::EquipInfo& piece);  // it has changed
+void TellRole(Session& session);                                       // its record has changed
+
+}  // namespace local

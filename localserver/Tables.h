@@ -1,0 +1,44 @@
+#pragma once
+#include <mutex>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "lang/Lang.h"
+
+namespace local {
+
+std::vector<std::string> ReadTable(const std::string& name, const std::string& rowType);
+
+// The server's own copy of a table, read at its first use: the game's belongs to the game's thread.
+//
+//   const ServerTable<Data::Item> items("item");
+//   if (auto* item = items.Find(1001)) ...
+template <class Row>
+class ServerTable {
+ public:
+  explicit ServerTable(const char* name) : name_(name) {}
+
+  const std::vector<Row>& Rows() const {
+    std::call_once(isRead_, [this] {
+      for (auto& bytes : ReadTable(name_, std::string(Row::default_instance().GetTypeName())))
+        rows_.emplace_back().ParseFromString(bytes);
+      if constexpr (requires(Row row) { row.id(); })
+        for (auto& row : rows_) byId_.emplace(row.id(), &row);
+    });
+    return rows_;
+  }
+  const Row* Find(int64 id) const {  // null when there is none
+    Rows();
+    auto found = byId_.find(id);
+    return found == byId_.end() ? nullptr : found->second;
+  }
+
+ private:
+  const char* name_;
+  mutable std::once_flag isRead_;
+  mutable std::vector<Row> rows_;
+  mutable std::unordered_map<int64, const Row*> byId_;
+};
+
+}  // namespace local
