@@ -10,7 +10,6 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
-#include "data/data_attribute_score.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_role_upgrade.pb.h"
@@ -27,7 +26,6 @@ namespace local {
 
 namespace {
 
-const ServerTable<Data::AttributeScore> kAttributeScores("attribute_score");
 const ServerTable<Data::Equip> kEquips("equip");
 const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
@@ -63,12 +61,7 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   piece.mutable_equip_grow_info();
   RollAffixes(piece, row);
   RollRunePlaces(piece, row);
-  auto& stat = *piece.mutable_equip_spec_info()->add_base_stats();
-  stat.set_type(Ex::ParseInt(row.attribute1_type()));
-  stat.set_val(row.attribute1_score());
-  for (auto& score : kAttributeScores.Rows())
-    if (score.attribute_type() == stat.type() && score.score() > 0)
-      stat.set_val(static_cast<int32>(static_cast<float>(row.attribute1_score()) / score.score()));
+  SetBaseStat(piece, row);
   *news.add_equip_infos() = piece;
 }
 

@@ -6,6 +6,7 @@
 #include "core/ex/Parse.h"
 #include "data/TableEnums.h"
 #include "data/data_attribute_entry.pb.h"
+#include "data/data_attribute_score.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_entry_drop_weight.pb.h"
 #include "data/data_equip.pb.h"
@@ -21,6 +22,7 @@ namespace local {
 namespace {
 
 const ServerTable<Data::AttributeEntry> kAttributeEntries("attribute_entry");
+const ServerTable<Data::AttributeScore> kAttributeScores("attribute_score");
 const ServerTable<Data::Entry> kEntries("entry");
 const ServerTable<Data::EntryDropWeight> kPools("entry_drop_weight");
 const ServerTable<Data::FunctionEntry> kFunctionEntries("function_entry");
@@ -46,6 +48,35 @@ int32 Roll(int32 from, int32 until) {
   return until <= from ? from : std::uniform_int_distribution(from, until)(dice);
 }
 
+Range RangeOf(int32 id) {
+  auto* entry = kEntries.Find(id);
+  if (!entry) return {};
+  if (entry->entry_type() == static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) {
+    auto* row = kAttributeEntries.Find(entry->entry_pram());
+    return row ? Range{row->pram_min(), row->pram_max()} : Range();
+  }
+  auto* row = kFunctionEntries.Find(entry->entry_pram());
+  return row ? Range{row->variable_pram(), row->variable_pramax()} : Range();
+}
+
+Range RangeOf(const Data::Equip& row) {
+  const int32 least = row.attribute1_score(), most = least + row.attribute1_extra_random();
+  for (auto& score : kAttributeScores.Rows())
+    if (score.attribute_type() == Ex::ParseInt(row.attribute1_type()) && score.score() > 0)
+      return {static_cast<int32>(static_cast<float>(least) / score.score()),
+              static_cast<int32>(static_cast<float>(most) / score.score())};
+  return {least, most};
+}
+
+void SetBaseStat(EquipInfo& piece, const Data::Equip& row) {
+  auto& stats = *piece.mutable_equip_spec_info()->mutable_base_stats();
+  stats.Clear();
+  auto& stat = *stats.Add();
+  stat.set_type(Ex::ParseInt(row.attribute1_type()));
+  const Range range = RangeOf(row);
+  stat.set_val(Roll(range.least, range.most));
+}
+
 std::vector<int32> EntriesOf(int32 pool) {
   std::vector<int32> entries;
   if (auto* row = kPools.Find(pool))
@@ -60,11 +91,8 @@ EntryAttr RollAffix(int32 id) {
   auto* entry = kEntries.Find(id);
   if (!entry) return affix;
   affix.set_quailty(entry->entry_quality());
-  if (entry->entry_type() == static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) {
-    if (auto* row = kAttributeEntries.Find(entry->entry_pram())) affix.set_val(Roll(row->pram_min(), row->pram_max()));
-  } else if (auto* row = kFunctionEntries.Find(entry->entry_pram())) {
-    affix.set_val(Roll(row->variable_pram(), row->variable_pramax()));
-  }
+  const Range range = RangeOf(id);
+  affix.set_val(Roll(range.least, range.most));
   return affix;
 }
 

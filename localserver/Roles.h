@@ -27,6 +27,9 @@ struct Role {
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
+  Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
+  uint64 washedPiece = 0;
+
   Run run;  // the last one
   int32 runs = 0;
   int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all

@@ -219,7 +219,9 @@ void RuneBagInfo::UpdataRuneInfoUIPanel(Ptr<Data::Rune> rune) {
   control->lbType->SetText(TextOfKey(DataManager::rareRune, rune->rare()) +
                            TextOfKey(DataManager::typeRune, rune->type()) + GetUIText("uiEquipBagInfo_lbRuneDes"));
   control->lbType->color = color;
-  if (auto entry = data->GetEntryById(rune->entry_id())) control->lbMainAttribute->SetText(GetUIText(entry->desc()));
+  if (auto entry = data->GetEntryById(rune->entry_id()))
+    control->lbMainAttribute->SetText(
+        GetUIText(entry->desc(), {std::to_string(RoleBagItemVo::GetRuneEntryVal(entry->id()))}));
   ShowButtons(rune);
   const bool hasWords = data->IsFunctionOpen(FunctionType::RuneWords);
   Show(control->runeWordObj, hasWords);

@@ -30,7 +30,7 @@ class RuneBagInfo final : public Screen<RuneInfoControl> {
   static inline Shared<RoleBagItemVo> equipInfoVo;            // the piece; none: only the bag
   static inline Shared<Proto::Com::RunePosInfo> runePosInfo;  // the present place, ...
   static inline Ptr<Data::Rune> runeInfo;                     // ... and its rune
-  static inline RuneBagInfoType runeBagInfoType{};
+  static inline RuneBagInfoType runeBagInfoType = RuneBagInfoType::runeBtn;
   static inline RuneBagType runeBagType{};
   static inline int32 s_GridNumPreRow = 4;
   static inline std::vector<Handle<ItemBtnEquipRune>> itemBtnEquips;  // both links, one after the other

@@ -107,8 +107,7 @@ void RuneWordsItem::ShowName(const Data::RuneWords& word, bool withRepeat) {
   Show(tip_limit, isLimited);
   if (isLimited) {
     std::string names;
-    for (int32 pos : positions)
-      names += (names.empty() ? "" : "/") + GetUIText(DataManager::Instance()->GetEquipTypeName(pos));
+    for (int32 pos : positions) names += (names.empty() ? "" : "/") + DataManager::Instance()->GetEquipTypeName(pos);
     tip_limit->SetText(names + GetUIText("uiEquipBagInfo_lbRunePosLimit"));
     if (Piece() && std::ranges::find(positions, Piece()->eData->wear_pos()) == positions.end())
       CommonUtil::AddLableFlicker(tip_limit, kNotThere);
