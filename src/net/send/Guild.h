@@ -28,4 +28,5 @@ inline void SendMemberCurrentStateReq(GuildGameState state, const std::string& p
   NOT_SHOWN;
 }
 inline void SendGuildHURewardPlunderReq(uint64 member, bool isFirst) { NOT_BUILT; }
+inline void SendGuildInfoReq() { NOT_SHOWN; }
 }  // namespace CClientSendMessage
