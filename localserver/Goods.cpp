@@ -10,12 +10,12 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
-#include "data/data_attribute_score.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_rune.pb.h"
 #include "lang/Text.h"
+#include "localserver/Pieces.h"
 #include "localserver/Tables.h"
 
 using namespace Proto::CS;
@@ -26,7 +26,6 @@ namespace local {
 
 namespace {
 
-const ServerTable<Data::AttributeScore> kAttributeScores("attribute_score");
 const ServerTable<Data::Equip> kEquips("equip");
 const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
@@ -60,12 +59,9 @@ void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
   EquipInfo& piece = *role.worn->add_equip_infos();
   *piece.mutable_item_info() = NewItem(role, row.id(), 1);
   piece.mutable_equip_grow_info();
-  auto& stat = *piece.mutable_equip_spec_info()->add_base_stats();
-  stat.set_type(Ex::ParseInt(row.attribute1_type()));
-  stat.set_val(row.attribute1_score());
-  for (auto& score : kAttributeScores.Rows())
-    if (score.attribute_type() == stat.type() && score.score() > 0)
-      stat.set_val(static_cast<int32>(static_cast<float>(row.attribute1_score()) / score.score()));
+  RollAffixes(piece, row);
+  RollRunePlaces(piece, row);
+  SetBaseStat(piece, row);
   *news.add_equip_infos() = piece;
 }
 
@@ -143,8 +139,8 @@ bool Pay(Session& session, const std::vector<Goods>& price) {
   return true;
 }
 
-void Grant(Session& session, const std::vector<Goods>& goods) {
-  Role& role = *session.Role();
+// What the client has to know of it, and whether there was money among it.
+static std::pair<AddItemTrap, bool> Take(Role& role, std::span<const Goods> goods) {
   AddItemTrap news;
   bool getsMoney = false;
   std::set<int32> changed;
@@ -173,6 +169,13 @@ void Grant(Session& session, const std::vector<Goods>& goods) {
   }
   for (auto& stack : role.bag->item_infos())
     if (changed.contains(stack.data_id())) *news.add_item_infos() = stack;
+  return {news, getsMoney};
+}
+
+void Endow(Role& role, std::span<const Goods> goods) { Take(role, goods); }
+
+void Grant(Session& session, const std::vector<Goods>& goods) {
+  const auto [news, getsMoney] = Take(*session.Role(), goods);
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
   if (getsMoney) TellRole(session);
 }

@@ -7,15 +7,29 @@
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_equip.pb.h"
+#include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "engine/files/Files.h"
+#include "localserver/Goods.h"
 #include "net/Json.h"
 
 namespace local {
 
 namespace {
+
+// What a new role owns: a line for each part of the game that asks for something.
+// clang-format off
+constexpr Goods kFirstGoods[] = {
+    {kGold, 50000}, {kDiamonds, 1000},
+    {1310, 10},  // two entries of the handbook
+    {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
+    {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
+    {10301001, 3}, {10302001, 1}, {10303001, 1},
+    {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
+};
+// clang-format on
 
 constexpr uint64 kFirstRole = 10001;  // old records of the client hold ids in 31 bits
 
@@ -29,6 +43,7 @@ void EachLine(Visitor visit, Role& role) {
   for (size_t i = 0; i < role.chapters.size(); i++) visit("chapters" + std::to_string(i + 1), *role.chapters[i]);
   visit("archives", role.archives);
   visit("runes", *role.runes);
+  visit("handbook", *role.handbook);
   visit("lastId", role.lastId);
 }
 
@@ -57,7 +72,8 @@ Role::Role()
     : info(MakeShared<Proto::Com::RoleInfo>()),
       bag(MakeShared<Proto::CS::GetItemRes>()),
       worn(MakeShared<Proto::CS::GetEquipRes>()),
-      runes(MakeShared<Proto::CS::GetRuneRes>()) {
+      runes(MakeShared<Proto::CS::GetRuneRes>()),
+      handbook(MakeShared<Proto::CS::HandbookInfoRes>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
@@ -110,9 +126,8 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   role.info->set_role_job(job);
   role.info->set_level(1);
   role.info->set_power(120);
-  role.info->set_gold(1000);
   role.info->set_create_role_time(std::time(nullptr));
-  role.info->mutable_maincityareainfo();  // without the record the city has no areas
+  role.info->mutable_maincityareainfo();          // without the record the city has no areas
   auto& chapter = *role.chapters[0]->add_info();  // past the introduction
   chapter.set_chapter_id(101);
   auto& introduction = *chapter.add_instance_list();
@@ -120,6 +135,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   introduction.set_pass_star(Proto::Com::StarThree);
   role.bag->set_max(200);
   role.bag->set_free(200);
+  Endow(role, kFirstGoods);
   Save(id);
   return role;
 }

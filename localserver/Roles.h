@@ -23,16 +23,31 @@ struct Role {
   Shared<Proto::CS::GetItemRes> bag;
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
+  Shared<Proto::CS::HandbookInfoRes> handbook;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
+
+  Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
+  uint64 washedPiece = 0;
 
   Run run;  // the last one
   int32 runs = 0;
   int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all
 
-  std::vector<MailBean> mails = {
-      {.Id = 1, .Send_ID = "The council", .Title = "Welcome", .Content = "Good luck.", .Attachment = {}, .Send_Time = "2026-12-01 10:00:00", .SEND_UID = {}},
-      {.Id = 2, .Send_ID = "Harbour", .Title = "A gift", .Content = "For you.", .Attachment = "1001:2;1001:3;5", .Send_Time = "2026-12-02 10:00:00", .SEND_UID = {}}};
+  std::vector<MailBean> mails = {{.Id = 1,
+                                  .Send_ID = "The council",
+                                  .Title = "Welcome",
+                                  .Content = "Good luck.",
+                                  .Attachment = {},
+                                  .Send_Time = "2026-12-01 10:00:00",
+                                  .SEND_UID = {}},
+                                 {.Id = 2,
+                                  .Send_ID = "Harbour",
+                                  .Title = "A gift",
+                                  .Content = "For you.",
+                                  .Attachment = "1001:2;1001:3;5",
+                                  .Send_Time = "2026-12-02 10:00:00",
+                                  .SEND_UID = {}}};
 
   Role();
   std::string Write() const;

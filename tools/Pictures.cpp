@@ -8,9 +8,17 @@
 
 #include "app/AppGlobal.h"
 #include "app/StartUp.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
+#include "features/handbook/HandbookDataMgr.h"
 #include "localserver/LocalServer.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/web/WebServices.h"
 #include "show/Road.h"
 #include "show/Show.h"
@@ -21,14 +29,18 @@
 
 namespace {
 
+LocalServer& Server() {  // somebody to log in at
+  static LocalServer server;
+  return server;
+}
+
 void StartGame() {
   Device::persistentPath = std::filesystem::absolute("build/pictures-home").string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
-  static LocalServer server;  // somebody to log in at
   AppGlobal::netSvrIP = "127.0.0.1";
-  AppGlobal::netPort = server.GetPorts().gateway;
+  AppGlobal::netPort = Server().GetPorts().gateway;
   for (auto& [name, address] : WebServices::Get().Dev)
-    address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
+    address = "http://127.0.0.1:" + std::to_string(Server().GetPorts().web) + "/";
   auto start = StartUp::Begin();
   auto isThere = [&] { return start->isReady && GameUIRoots::Instance; };
   for (int i = 0; i < 3000 && start->error.empty() && !isThere(); i++) {
@@ -37,6 +49,33 @@ void StartGame() {
   }
   if (!isThere()) Give("the game can't start: " + start->error);
   World::AdvanceFor(1);
+}
+
+struct Login {
+  std::string acc = "pictures", name = "Edda", charid;
+  int32 jobid = 1003;
+  void Fields(FieldList& f) { f("acc", acc)("name", name)("charid", charid)("jobid", jobid); }
+};
+
+// A new hero, without the screens on the way.
+void LogIn() {
+  using namespace Proto::CS;
+  auto play = [](auto until) {
+    for (int i = 0; i < 1000 && !until(); i++) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+      World::Advance(0.02f);
+    }
+  };
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_GoMainCity);  // he stays where he is
+  auto logic = CClientSendMessage::GameLogicProcessLayer();
+  logic->ConnectToServer("127.0.0.1", Server().GetPorts().logic);
+  play([&] { return logic->IsConnected(); });
+  logic->SendNetMessage(CT_System, CC_SyncPvReq, Login());
+  logic->SendNetMessage(CT_Account, CC_RoleCreatReq, Login());
+  logic->SendNetMessage(CT_Account, CC_RoleLoginReq, Login{.charid = "10001"});
+  play([] { return AppGlobal::NetData()->RoleBaseInfo->id() != 0; });
+  HandbookDataMgr::Instance()->SendHandbookInfoReq();
+  play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); });
 }
 
 // Made anew when it is older than its sources or the game.
@@ -93,7 +132,7 @@ int main(int argc, char** argv) {
     if (names.empty()) names = Everything();
     Road road(window, argv[1]);
     for (auto& name : names) try {
-        road.Play(RoadOf(name), name);
+        name == "role" ? LogIn() : road.Play(RoadOf(name), name);
       } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
         failures++;

@@ -4,7 +4,6 @@
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_draw.pb.h"
-#include "cs/cs_handbook.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_item.pb.h"
@@ -68,7 +67,6 @@ std::vector<Replies> CityReplies() {
 
                {CT_Shop, CC_GetShopInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
-               {CT_HandbookSystem, CC_HandbookInfoReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_WorldTreeProgressInfoReq, kDone},

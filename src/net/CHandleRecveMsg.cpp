@@ -14,13 +14,14 @@ using namespace CHandleRecveMsg;
 namespace {
 
 constexpr std::span<const Handler> (*kThemes[])() = {
-    ActivityHandlers,  ArenaHandlers,        BagHandlers,        ChapterHandlers,  ChatHandlers,         CityHandlers,
-    CommonHandlers,    DrawHandlers,         EndlessHandlers,    EquipHandlers,    FashionHandlers,      FriendHandlers,
-    GhostGodHandlers,  GodChallengeHandlers, GuildHandlers,      HandbookHandlers, InstanceRankHandlers, LevelHandlers,
-    LoginHandlers,     LotteryHandlers,      MailHandlers,       PassportHandlers, QuestHandlers,        RoleHandlers,
-    RoomHandlers,      RuneHandlers,         ShopHandlers,       SkillHandlers,    SoulCoreHandlers,     SpaceHandlers,
-    SystemHandlers,    TaskHandlers,         TeamBattleHandlers, TopTreeHandlers,  TrialHandlers,        VersusHandlers,
-    WorldBossHandlers, RoleSessionHandlers,
+    ActivityHandlers, ArenaHandlers,    BagHandlers,          ChapterHandlers,     ChatHandlers,
+    CityHandlers,     CommonHandlers,   DrawHandlers,         EndlessHandlers,     EquipHandlers,
+    FashionHandlers,  ForgeHandlers,    FriendHandlers,       GhostGodHandlers,    GodChallengeHandlers,
+    GuildHandlers,    HandbookHandlers, InstanceRankHandlers, LevelHandlers,       LoginHandlers,
+    LotteryHandlers,  MailHandlers,     PassportHandlers,     QuestHandlers,       RoleHandlers,
+    RoomHandlers,     RuneHandlers,     ShopHandlers,         SkillHandlers,       SoulCoreHandlers,
+    SpaceHandlers,    SystemHandlers,   TaskHandlers,         TeamBattleHandlers,  TopTreeHandlers,
+    TrialHandlers,    VersusHandlers,   WorldBossHandlers,    RoleSessionHandlers,
 };
 
 const std::unordered_map<int32, const Handler*>& Handlers() {

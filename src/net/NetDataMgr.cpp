@@ -14,6 +14,7 @@
 #include "features/challenges/EndlessCloisterScreen.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/guild/GuildData.h"
+#include "features/handbook/HandbookDataMgr.h"
 #include "features/quests/PassportInfoManager.h"
 #include "features/quests/QuestGuideInfo.h"
 #include "features/quests/QuestNetInfo.h"
@@ -77,7 +78,8 @@ void NetDataMgr::CacheClear() {
   isGetInstanceInfo = false;
   nextInstData = nullptr;
   EndlessCloisterScreen::EndlessTypeCur = EndlessType::skill;
-  NOT_SHOWN;  // handbook and skill tree are to be cleared as well
+  HandbookDataMgr::Instance()->Clear();
+  NOT_SHOWN;  // the skill tree is to be cleared as well
 }
 
 void NetDataMgr::ClearSoulCoreBag() {

@@ -1,4 +1,3 @@
-#include "features/items/GetItemScreen.h"
 #include "app/AppGlobal.h"
 #include "com/com_social.pb.h"
 #include "cs/cs_def.pb.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/EventCamera.h"
 #include "features/friends/MailScreen.h"
 #include "features/friends/MailScreenControl.h"
+#include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
 #include "net/send/Common.h"

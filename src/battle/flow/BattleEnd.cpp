@@ -214,6 +214,6 @@ void BattleSceneManager::OnFoeFinishDropHandler(const Message<MsgConst>& message
 
 void BattleSceneManager::SetHandbookDrop(const Proto::Com::InstanceDropItem& item) {
   auto handbook = HandbookDataMgr::Instance();
-  if (handbook->HandbookBagCount() + handbook->InstanceHandbookMaterialCount < handbook->HandbookCostCount())
-    handbook->InstanceHandbookMaterialCount += item.item_count();
+  if (handbook->HandbookBagCount() + handbook->InstMaterialCount < handbook->HandbookCostCount())
+    handbook->InstMaterialCount += item.item_count();
 }

@@ -32,6 +32,12 @@ class EquipBagInfo final : public Component {
   Action<> close;
   void UpdateEquipInfo(Shared<RoleBagItemVo> itemVo, EquipBagInfoPanelType infoPanelType) { NOT_SHOWN; }
   void RuneUpdata() { NOT_SHOWN; }
+  void PlayEffectEntry(int32 index, bool isBaseEntry) { NOT_SHOWN; }  // it has grown
+  // A place for a rune: closed, empty or with its rune. The label may be absent.
+  static void SetRuneIcon(bool isUnLook, int32 runeID, Handle<Sprite> icon, int32 PosType, Handle<Label> label) {
+    NOT_SHOWN;
+  }
+  static void UnLockRunePos(uint64 id, const Proto::Com::RunePosInfo& place) { NOT_BUILT; }  // asks for the price first
   void RefreshRunePosRandom(bool refresh, bool showEffect) { NOT_SHOWN; }
   static inline bool isRunePosRandomPanel = false;  // the panel that rolls places anew is there
   void UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data::LegendFroge> row) { NOT_SHOWN; }

@@ -14,6 +14,7 @@ std::span<const Handler> DrawHandlers();
 std::span<const Handler> EndlessHandlers();
 std::span<const Handler> EquipHandlers();
 std::span<const Handler> FashionHandlers();
+std::span<const Handler> ForgeHandlers();
 std::span<const Handler> FriendHandlers();
 std::span<const Handler> GhostGodHandlers();
 std::span<const Handler> GodChallengeHandlers();

@@ -232,7 +232,7 @@ void NetDataMgr::AddItem(const Shared<Proto::CS::AddItemTrap>& trap, ItemInfo& i
     (*held)->iInfo = item->iInfo;
   } else {
     if (row.type() == IT_Drawing) {
-      RoleDrawItems.Add(info.id(), item);
+      RoleDrawItems[info.id()] = item;
       MarkDrawing(row.id());
     } else {
       RoleBagitems[info.id()] = item;
@@ -294,6 +294,10 @@ void NetDataMgr::HandleRoleBagItemDelete(Shared<Proto::CS::DelItemTrap> trap) {
       info.set_overlap_count(info.overlap_count() - gone.item_num());
       if (info.overlap_count() < 1) RoleBagitems.erase(id);
       RedPointManager::Instance()->ItemRemoveToRedPoint(row);
+    } else if (auto* drawing = RoleDrawItems.Find(id)) {
+      ItemInfo& info = *(*drawing)->iInfo;
+      info.set_overlap_count(info.overlap_count() - gone.item_num());
+      if (info.overlap_count() < 1) RoleDrawItems.erase(id);
     } else if (RoleBagEquips.contains(id)) {
       isWorn |= IsEquipWearInbody(id);
       LstBagEquipOrderAssistDelete(id);
@@ -323,6 +327,9 @@ void NetDataMgr::HandleEquipInfoChangeTrap(Shared<Proto::CS::EquipInfoTrap> trap
     if (!piece) return false;
     (*piece)->eInfo = info;
     (*piece)->equipBattleScoreChange = true;
+    if ((*piece)->eData->id() != info->item_info().data_id())  // the forge has made something else of it
+      (*piece)->eData =
+          DataManager::Instance()->GetEquipInfo(info->item_info().data_id(), RoleJobId(), info->difficulty());
     return true;
   };
   if (update(RoleBagEquips))

@@ -108,7 +108,7 @@ void GoIntoLevel(NetDataMgr& store) {
 
 void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   SceneDropingManager::treasureInInstance = SceneDropingManager::treasureOpenCount = 0;
-  HandbookDataMgr::Instance()->InstanceHandbookMaterialCount = 0;
+  HandbookDataMgr::Instance()->InstMaterialCount = 0;
   IsCollectLimit = false;
   InstEnterId_ = reply->enter_instance_id();
   auto list = [&](bool has, InstanceDropList* drops) { return has ? Shared<InstanceDropList>(reply, drops) : nullptr; };

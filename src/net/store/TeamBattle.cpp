@@ -94,7 +94,7 @@ std::vector<Ptr<Data::MultiplayerNest>> NetDataMgr::GetMulitiplayNestListByType(
 
 void NetDataMgr::HandleTeamBattleInstanceEnterRes(Shared<TeamBattleInstanceEnterRes> reply) {
   SceneDropingManager::treasureInInstance = SceneDropingManager::treasureOpenCount = 0;
-  HandbookDataMgr::Instance()->InstanceHandbookMaterialCount = 0;
+  HandbookDataMgr::Instance()->InstMaterialCount = 0;
   IsCollectLimit = false;
   SetInstEnterId(reply->enter_instance_id());
   InstanceSpaceId = reply->uniqid();

@@ -13,7 +13,7 @@
 #include "data/data_equip.pb.h"
 #include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
-#include "features/items/RoleBagWashInfo.h"
+#include "features/forge/RoleBagWashInfo.h"
 #include "features/items/StrengthenScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"

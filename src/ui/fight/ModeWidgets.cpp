@@ -129,7 +129,7 @@ void FightUICommonPanel::InitInstanceRank() {
 
 void FightUICommonPanel::OnMsg_HandbookCollectMaterial() {
   auto book = HandbookDataMgr::Instance();
-  UpdateHandbookMaterialCollectCount(book->HandbookBagCount() + book->HandbookInstanceCount, book->HandbookCostCount());
+  UpdateHandbookMaterialCollectCount(book->HandbookBagCount() + book->InstMaterialCount, book->HandbookCostCount());
 }
 
 void FightUICommonPanel::UpdateHandbookMaterialCollectCount(int32 collectCnt, int32 maxCnt) {

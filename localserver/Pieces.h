@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Types.h"
+
+// How pieces of equipment differ from each other.
+namespace local {
+
+int32 Roll(int32 from, int32 until);  // both included
+
+// From the least to the greatest value.
+struct Range {
+  int32 least = 0, most = 0;
+};
+Range RangeOf(int32 entry);
+Range RangeOf(const Data::Equip& row);  // of its base stat
+void SetBaseStat(Proto::Com::EquipInfo& piece, const Data::Equip& row);
+
+std::vector<int32> EntriesOf(int32 pool);
+Proto::Com::EntryAttr RollAffix(int32 entry);
+void RollAffixes(Proto::Com::EquipInfo& piece, const Data::Equip& row);
+void RollRunePlaces(Proto::Com::EquipInfo& piece, const Data::Equip& row);
+
+}  // namespace local

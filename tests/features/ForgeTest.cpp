@@ -1,0 +1,159 @@
+#include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_rune.pb.h"
+#include "features/forge/CastingFurnaceControl.h"
+#include "features/forge/CastingFurnaceScreen.h"
+#include "features/forge/RoleBagWashInfo.h"
+#include "features/forge/RoleBagWashInfoControl.h"
+#include "features/forge/RuneBagInfo.h"
+#include "features/forge/RuneInfoControl.h"
+#include "features/items/RoleBagItemVo.h"
+#include "net/NetDataMgr.h"
+#include "tests/features/Growth.h"
+
+namespace {
+
+class ForgeTest : public Growth {
+ protected:
+  static Shared<RoleBagItemVo> Piece(int32 dataId) { return AppGlobal::NetData()->GetRoleBagItemVoByDataId(dataId); }
+};
+
+TEST_F(ForgeTest, WashesAnAffixAndKeepsAResult) {
+  auto piece = AppGlobal::roleBagItemVo = Piece(10301001);
+  auto screen = GameUI::Show<RoleBagWashInfo>();
+  ASSERT_TRUE(screen);
+  auto& control = *screen->control;
+  auto entries = [&] { return RoleBagWashInfo::GetNeedWashEntry(*piece); };
+  const size_t count = entries().size();
+  ASSERT_GE(count, 2u);
+  const int32 first = entries()[0].entry->entry_id(), second = entries()[1].entry->entry_id();
+  ASSERT_TRUE(Click(control.changeEntryGrid->object->Child(1)->FindBelow("btn")));
+  const int64 stones = Count(2003);
+  ASSERT_TRUE(Click(control.washBtn));
+  ASSERT_TRUE(Click(control.OK));
+  ASSERT_TRUE(Play([&] { return control.saveEntryPanl->ActiveInHierarchy(); }));
+  EXPECT_EQ(Count(2003), stones - 2);
+  EXPECT_EQ(piece->eInfo->equip_grow_info().wash_entry(), second);
+  ASSERT_TRUE(Click(control.OKWash));
+  ASSERT_TRUE(Play([&] { return !control.saveEntryPanl->ActiveInHierarchy(); }));
+  EXPECT_EQ(entries().size(), count);
+  EXPECT_EQ(entries()[0].entry->entry_id(), first);  // the other one is as it was
+  EXPECT_EQ(Count(2003), stones - 2);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+class FurnaceTest : public ForgeTest {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    screen = GameUI::Show<CastingFurnaceScreen>();
+    ASSERT_TRUE(screen);
+  }
+  Handle<CastingFurnaceItem> Cell(ForgeBag& bag, int32 dataId) const {
+    for (auto& cell : bag.Cells())
+      if ((cell->mBagItemVo->iData ? cell->mBagItemVo->iData->id() : cell->mBagItemVo->eData->id()) == dataId)
+        return cell;
+    return nullptr;
+  }
+  Handle<CastingFurnaceScreen> screen;
+};
+
+TEST_F(FurnaceTest, ForgesADrawing) {
+  auto& control = *screen->control;
+  auto cell = Cell(*control.bag, 2101);  // the first tab that is open
+  ASSERT_TRUE(cell);
+  ASSERT_TRUE(Click(cell->btnItem));
+  const int64 sand = Count(2002);
+  EXPECT_FALSE(Piece(10401001));
+  ASSERT_TRUE(Click(control.btnLegend));
+  ASSERT_TRUE(Play([&] { return control.legendTip->ActiveInHierarchy(); }));
+  EXPECT_TRUE(Piece(10401001));
+  EXPECT_EQ(Count(2002), sand - 2);
+  EXPECT_FALSE(Cell(*control.bag, 2101));
+  ASSERT_TRUE(Click(control.btnLegendTip));
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(FurnaceTest, SwallowsPiecesForGold) {
+  auto& control = *screen->control;
+  ASSERT_TRUE(Click(control.btnTypes[2]));
+  ASSERT_TRUE(Click(Cell(*control.bag, 10301001)->btnItem));
+  auto target = control.masterBag->All().at(0);
+  const int64 gold = Count(1001);
+  const size_t pieces = AppGlobal::NetData()->RoleBagEquips.size();
+  ASSERT_TRUE(Click(control.btnFill));
+  EXPECT_EQ(control.fillItems[3]->mBagItemVo != nullptr, true);
+  ASSERT_TRUE(Click(control.btnSwallow));
+  ASSERT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBagEquips.size() == pieces - 4; }));
+  EXPECT_EQ(Count(1001), gold - 4 * 200);
+  ASSERT_TRUE(Play([&] { return !control.fillItems[0]->mBagItemVo; }));
+  EXPECT_TRUE(AppGlobal::NetData()->RoleBagEquips.contains(target->eInfo->item_info().id()));
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
+  auto& control = *screen->control;
+  screen->OnClickBtnEvolutionCasting(nullptr);
+  auto cell = Cell(*control.bag, 10203001);
+  ASSERT_TRUE(cell);
+  const uint64 id = cell->mBagItemVo->eInfo->item_info().id();
+  const int64 iron = Count(2001);
+  ASSERT_TRUE(Click(cell->btnItem));
+  ASSERT_TRUE(Click(control.btnEvolution));
+  ASSERT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBagEquips.at(id)->eData->id() == 10303001; }));
+  EXPECT_EQ(Count(2001), iron - 10);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+class RuneTest : public ForgeTest {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    RuneBagInfo::equipInfoVo = piece = Piece(10301001);
+    RuneBagInfo::runePosInfo = nullptr;
+    RuneBagInfo::runeInfo = nullptr;
+    RuneBagInfo::runeBagInfoType = RuneBagInfoType::equipRuneBtn;
+    screen = GameUI::Show<RuneBagInfo>();
+    ASSERT_TRUE(screen);
+  }
+  const Proto::Com::RunePosInfo& Place(int32 i) const { return piece->eInfo->equip_grow_info().runelink1(i); }
+  bool IsAwake() const {
+    return AppGlobal::NetData()->GetRuneWordsState(1, piece->eInfo->equip_grow_info().runelink1(), 1);
+  }
+
+  Shared<RoleBagItemVo> piece;
+  Handle<RuneBagInfo> screen;
+};
+
+TEST_F(RuneTest, SetsMergesAndTakesOut) {
+  auto& control = *screen->control;
+  ASSERT_TRUE(Click(RuneBagInfo::itemBtnEquips.at(0)));  // empty: the bag shows what fits
+  EXPECT_EQ(RuneBagInfo::runeBagType, RuneBagType::attack);
+  ASSERT_TRUE(Click(control.btnEquip));
+  ASSERT_TRUE(Play([&] { return Place(0).runeid() == 60101; }));
+  ASSERT_TRUE(Play([&] { return control.btnUpLevelEquip->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(control.btnUpLevelEquip));
+  ASSERT_TRUE(Play([&] { return Place(0).runeid() == 60102; }));
+  EXPECT_EQ(Piece(60101)->rInfo->item_info().overlap_count(), 3);
+  EXPECT_EQ(Piece(60102)->rInfo->equipnum(), 1);
+  ASSERT_TRUE(Play([&] { return control.btnUnEquip->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(control.btnUnEquip));
+  ASSERT_TRUE(Play([&] { return Place(0).runeid() == 0; }));
+  EXPECT_EQ(Piece(60102)->rInfo->equipnum(), 0);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(RuneTest, AWholeWordIsSetAtOnce) {
+  auto& control = *screen->control;
+  EXPECT_FALSE(IsAwake());
+  auto words = control.runeWordArea->object->FindBelow("runeWordTable");
+  ASSERT_EQ(words->ChildCount(), 1u);
+  ASSERT_TRUE(Click(words->Child(0)->FindBelow("CheckBtn")));
+  ASSERT_TRUE(Play([&] { return IsAwake(); }));
+  EXPECT_EQ(Piece(60301)->rInfo->equipnum(), 1);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+}  // namespace

@@ -1,0 +1,38 @@
+#include "tests/features/Growth.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "features/items/RoleBagItemVo.h"
+#include "net/NetDataMgr.h"
+
+using namespace Proto::CS;
+
+void Growth::SetUp() {
+  LoggedIn::SetUp();
+  GameUI::OpenTop();
+  ASSERT_TRUE(Play([] { return Count(1001) > 0 && !AppGlobal::NetData()->RoleRuneItems.empty(); }));
+}
+
+int64 Growth::Count(int32 item) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item); }
+
+std::string Growth::Owned() {
+  auto store = AppGlobal::NetData();
+  std::map<uint64, std::string> things;
+  for (auto& [id, item] : store->RoleBagitems) things[id] = item->iInfo->ShortDebugString();
+  for (auto& [id, item] : store->RoleDrawItems) things[id] = item->iInfo->ShortDebugString();
+  for (auto& [id, piece] : store->RoleBagEquips) things[id] = piece->eInfo->ShortDebugString();
+  for (auto& [id, runes] : store->RoleRuneItems) things[id] = runes->rInfo->ShortDebugString();
+  std::string text = std::to_string(store->RoleBaseInfo->gold()) + " gold\n";
+  for (auto& [id, thing] : things) text += thing + "\n";
+  return text;
+}
+
+std::string Growth::OwnedAfterLogin() {
+  AppGlobal::CleanData();
+  CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
+  Play([] { return !AppGlobal::NetData()->RoleRuneItems.empty(); });
+  return Owned();
+}

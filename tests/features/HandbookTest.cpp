@@ -1,0 +1,87 @@
+#include "cs/cs_handbook.pb.h"
+#include "data/TableEnums.h"
+#include "data/data_handbook_world.pb.h"
+#include "features/handbook/HandbookDataMgr.h"
+#include "features/handbook/HandbookScreen.h"
+#include "features/handbook/HandbookScreenControl.h"
+#include "features/items/GetItemControl.h"
+#include "features/items/GetItemScreen.h"
+#include "tests/features/Growth.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+constexpr int32 kPages = 1310, kGold = 1001;
+
+Ptr<HandbookDataMgr> Book() { return HandbookDataMgr::Instance(); }
+
+class HandbookTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    Book()->SendHandbookInfoReq();
+    ASSERT_TRUE(Play([] { return Book()->IsHandbookInited(); }));
+    screen = GameUI::Show<HandbookScreen>();
+    ASSERT_TRUE(screen);
+  }
+  Handle<HandbookScreen> screen;
+};
+
+TEST_F(HandbookTest, AnEntryIsPaidForOnceAndBringsAChest) {
+  auto& control = *screen->control;
+  const int64 pages = Count(kPages), gold = Count(kGold);
+  ASSERT_TRUE(Click(control.btnActiveHandbook));
+  ASSERT_TRUE(Play([] { return Book()->IsActive(); }));
+  EXPECT_EQ(Count(kPages), pages - 5);
+
+  // The first page that was blank opens by itself.
+  ASSERT_TRUE(Play([&] { return control.treePanel->object->ActiveInHierarchy(); }));
+  EXPECT_TRUE(Book()->ContainsActiveWorld(2));
+  EXPECT_EQ(Book()->GetHandbookWorldList(HandbookWorldTreeType::Geography).at(1)->id(), 2);
+  ASSERT_TRUE(Click(control.treePanel->object->FindBelow("closeBtn")));
+
+  ASSERT_TRUE(Click(control.btnActiveHandbook));  // now it opens the chest
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+  EXPECT_FALSE(Book()->IsActive());
+  EXPECT_EQ(Count(kGold), gold + 500);
+  EXPECT_EQ(Count(kPages), pages - 5);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(HandbookTest, AWholeCollectionBringsItsRewardOnce) {
+  auto& control = *screen->control;
+  ASSERT_TRUE(Click(control.homeHandbookItems[2]));
+  ASSERT_TRUE(Play([&] { return control.runePanel->object->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(control.runePanel->object->FindBelow("collectTaskBtn")));
+  const int64 diamonds = Count(1000);
+  auto row = control.taskRewardPanel->object->FindBelow("collectGrid")->Child(0)->Get<HandbookCollectItem>();
+  EXPECT_EQ(row->ID, 1);
+  EXPECT_EQ(row->state, CollectState::receive);
+  ASSERT_TRUE(Click(row->object->FindBelow("receiveObj")));
+  ASSERT_TRUE(Play([&] { return row->state == CollectState::finish; }));
+  EXPECT_EQ(Count(1000), diamonds + 30);
+  EXPECT_EQ(row->object->SiblingIndex(), row->object->Parent()->ChildCount() - 1);
+  EXPECT_EQ(Book()->ContainsRewardCount(rune), 1);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+// What can be collected, each page with its filter.
+TEST_F(HandbookTest, PagesShowAllThatCanBeCollected) {
+  auto& control = *screen->control;
+  ASSERT_TRUE(Click(control.homeHandbookItems[0]));
+  ASSERT_TRUE(Play([&] { return control.equipPanel->object->ActiveInHierarchy(); }));
+  auto grid = control.equipPanel->object->FindBelow("equipGrid");
+  auto icons = [&] {
+    int32 shown = 0;
+    for (auto& icon : grid->GetAllBelow<ItemShowCompent>(true)) shown += icon->object->ActiveInHierarchy();
+    return shown;
+  };
+  EXPECT_EQ(icons(), 18);
+  auto choices = control.equipPanel->object->FindBelow("equipPosSelect");
+  ASSERT_TRUE(Click(choices->FindBelow("equipPosSelectBtn")));
+  ASSERT_TRUE(Click(choices->FindBelow("equipPosBtnGrid")->Child(1)));
+  EXPECT_TRUE(Play([&] { return icons() == 3; }));  // weapons
+}
+
+}  // namespace
