@@ -107,7 +107,8 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
 
   ASSERT_TRUE(Play([] {
     auto logic = BattleLogicManager::Instance();
-    for (auto& enemy : std::vector(logic->enimyEntities)) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+    for (auto& enemy : std::vector(logic->enimyEntities))
+      if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
     return GameUIRoots::Get<InstanceResultScreen>();
   }, 60));
 }
