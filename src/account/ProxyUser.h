@@ -85,6 +85,8 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   std::string Token;                              // for the logic server
   int32 EnterServerId = 0;
   bool IsBackOnGeneralLevel = false;  // the hero has just come home from one
+  void SetOpenLevelSect(Action<> open) { openLevelSect_ = std::move(open); }  // where the next level is chosen
+  void OpenLevelSect();  // a moment later, if he has
   bool isLoginAccing = false;  // an account login is under way
   void OnLoginStart();
   void OnLoginEnd();
@@ -175,7 +177,7 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   void OnPickCDKeySuccess(const RecPickCDKey& reply);
   Routine DailyTimeCounter();
 
-  Action<> loginAndUpdataUI_;
+  Action<> loginAndUpdataUI_, openLevelSect_;
   bool isCheckMemory_ = false;  // it has been said
   std::vector<DB_TYPE> needUploadSaveTypeList_;
   int32 lastDayIndex_ = -1;

@@ -14,11 +14,12 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/chapters/SceneHintTexCtrl.h"
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
 #include "story/CameraPathData.h"
-#include "tools/TestComponentNames.h"
 #include "story/StoryComponents.h"
+#include "tools/TestComponentNames.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -37,7 +38,7 @@ void AddGameComponents() {
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
         &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>()})
+        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

@@ -33,6 +33,7 @@ void SoundManager::StartAtListener(Handle<AudioEvent> event, float volume, int32
 
 Handle<AudioEvent> SoundManager::Play(Sound sound, bool isUISound) {
   if (!sound || AppGlobal::GameSetting()->GetSetting("setting.sound_SFX") == 0) return nullptr;
+  if (!Instance()->sound_point) SetSoundListenerPoint();  // ends all sounds
   auto event = AudioEvents::Create(sound->audio_event());
   if (!event) return nullptr;
   auto& playing = (isUISound ? Instance()->uiSoundMap : Instance()->soundMap)[sound->id()];

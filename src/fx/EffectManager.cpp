@@ -44,6 +44,16 @@ void EffectManager::TakeBack(Handle<SceneObject> effect) {
   if (auto manager = Instance()) effect->SetParent(manager->object);
 }
 
+void EffectManager::GiveBack(Handle<SceneObject> effect) {
+  if (!effect) return;
+  effect->SetActive(false);
+  TakeBack(effect);
+  auto control = effect->Get<EffectPrefabCtrl>();
+  if (!control) return;
+  control->isUse = false;
+  control->role = nullptr;
+}
+
 void EffectManager::Clear() {
   for (size_t i = object->ChildCount(); i-- > 0;) DestroyNow(object->Child(i));
   effectPrefabs_.clear();
@@ -271,7 +281,7 @@ static void ShowAboveUI(Handle<SceneObject> object) {
 }
 
 // Effects of hostile images of players look different.
-static void MarkRoleMonster(EffectPrefabCtrl& effect, Handle<EntityBase> owner) {
+void EffectManager::MarkRoleMonster(EffectPrefabCtrl& effect, Handle<EntityBase> owner) {
   auto monster = owner.As<EnitiyMonsterBase>();
   const bool is = monster && monster->isRoleMonster && monster->GetUnitInfo()->Kyv2NewCamp == Data::CampENERMY;
   if (std::exchange(effect.isRoleMonster, is) == is) return;

@@ -54,6 +54,8 @@ class EffectManager final : public BehaviorSingleton<EffectManager> {
 
   void Clear();                                      // ends them all
   static void TakeBack(Handle<SceneObject> effect);  // below the manager, where it is
+  static void GiveBack(Handle<SceneObject> effect);  // from an emission: others can have it
+  static void MarkRoleMonster(EffectPrefabCtrl& effect, Handle<EntityBase> owner);
 
   void Awake() override { AwakeDontDestroyOnLoad(); }
   void Start() override;

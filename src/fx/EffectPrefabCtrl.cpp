@@ -7,8 +7,6 @@
 #include "core/common/Renderers.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "features/challenges/TTOBManager.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -30,14 +28,8 @@ void EffectPrefabCtrl::StartEffect() {
   isStart_ = true;
   object->SetActive(true);
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "starteffect " + object->name);
-  BreakObjectsNearby();
-}
-
-void EffectPrefabCtrl::BreakObjectsNearby() {
-  if (object->name.find("shuihua") != std::string::npos) return;  // spray
-  const Vector3 place = object->Position();
-  for (auto& collider : Physics::OverlapSphere(place, 1))
-    if (auto breakable = collider->Get<BreakObject>()) breakable->DoBreak(collider->object->Position() - place);
+  const bool isSpray = object->name.find("shuihua") != std::string::npos;
+  if (!isSpray) BreakObject::BreakNear(object->Position());
 }
 
 void EffectPrefabCtrl::Awake() { scale_ = object->localScale; }

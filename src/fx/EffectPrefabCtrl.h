@@ -39,7 +39,6 @@ class EffectPrefabCtrl final : public Component {
   void LateUpdate() override;
 
  private:
-  void BreakObjectsNearby();
   void EffEnd();
   void EffFadeEnd();
   Routine FadeEff();

@@ -5,6 +5,7 @@
 #include "app/LoadingPanel.h"
 #include "battle/action/EmissionManager.h"
 #include "battle/action/XoqEmission.h"
+#include "battle/action/XoqPlotEmission.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/scene/SoulCoreEffCtrl.h"
@@ -223,7 +224,8 @@ void SwitchChests(A, const Words& args) {
 void EndEmissions(A, const Words& args) {
   for (auto& emission : Scenes::FindComponents<XoqEmission>())
     if (emission->object->name == args[0]) emission->EndEmission();
-  EmissionManager::Instance()->EndPlotEmissions(args[0]);
+  for (auto& emission : Scenes::FindComponents<XoqPlotEmission>())
+    if (emission->object->name == args[0]) emission->EndPlotEmission();
 }
 void StartEmissions(A, const Words& args) {
   EmissionManager::Instance()->PlayEmissionGroup(nullptr, nullptr, args[0], "");

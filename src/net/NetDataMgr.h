@@ -343,7 +343,7 @@ class NetDataMgr {
   Shared<PassportInfoManager> PassportInfo();
   GuideInfoVo CurrentGuide;
   void TriggerGuideEvent(GuideStartType type, const std::string& param);
-  void TriggerGuideEnd(GuideEndType type, int32 param) { NOT_SHOWN; }
+  void TriggerGuideEnd(GuideEndType type, float delay);  // s
   void HandleQuestGetRes(Shared<Proto::CS::GetQuestRes> reply);
   void HandleTaskAccepted(Shared<Proto::CS::AcceptQuestTrap> trap);
   void HandleQuestAcceptChangeTrap(Shared<Proto::CS::QuestAcceptChangeTrap> trap);

@@ -40,7 +40,7 @@ class SoundTest : public TablesTest {
   static float Level() { return Music()->Parameter("Level"); }
 };
 
-TEST_F(SoundTest, DISABLED_PlaysAndStopsByIdNameAndInterface) {
+TEST_F(SoundTest, PlaysAndStopsByIdNameAndInterface) {
   for (int i = 0; i < 3; i++) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   EXPECT_EQ(Playing("click"), 3u);
   EXPECT_TRUE(SoundManager::IsSoundPlay(28, true));
@@ -79,7 +79,7 @@ TEST_F(SoundTest, AScenesSoundsFollowTheVolumeAndGoWithTheirObjects) {
   EXPECT_TRUE(SoundManager::Instance()->soundEvents.empty());
 }
 
-TEST_F(SoundTest, DISABLED_MusicFollowsTheFight) {
+TEST_F(SoundTest, MusicFollowsTheFight) {
   AppGlobal::nLevelID = 7;
   SoundManager::PlaySceneAuido(7);
   EXPECT_EQ(Playing("calm") + Playing("fight") + Playing("wind"), 3u);
@@ -112,7 +112,7 @@ TEST_F(SoundTest, DISABLED_MusicFollowsTheFight) {
   EXPECT_FALSE(SoundManager::IsPlayingBGM());
 }
 
-TEST_F(SoundTest, DISABLED_LoadsItsBanksAndKnowsThoseOfALevel) {
+TEST_F(SoundTest, LoadsItsBanksAndKnowsThoseOfALevel) {
   std::filesystem::create_directories(Device::streamingPath + "/AudioBank");
   std::ofstream(Device::streamingPath + "/AudioBank/Audio_bank_PreLoad.txt") << "ui\n\nworld\n";
   std::ofstream(Device::streamingPath + "/AudioBank/ui") << "knock 100\n";

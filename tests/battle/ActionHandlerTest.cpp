@@ -1,7 +1,13 @@
 #include "battle/action/ActionEventHandler.h"
+#include "battle/action/AdditiveMove.h"
 #include "battle/action/NormalEventData.h"
 #include "battle/action/PlayEventData.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
 #include "tests/battle/Battle.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 
@@ -43,6 +49,33 @@ TEST_F(ActionHandlerTest, SingleEventsActAndAreUndone) {
     handler->ResetNormalOneEvent(event);
     EXPECT_EQ(read(*rat), reset);
   }
+}
+
+TEST_F(ActionHandlerTest, ThrowsBackWhoeverComesNear) {
+  BattleLogicManager::Instance()->AddEntity(rat.get());
+  rat->m_EntityGo->tag = "Monster";
+  rat->m_EntityGo->SetPosition({0, 0, 1});
+  rat->m_EntityGo->Add<CharacterController>();
+  rat->m_ActorCtrl->additiveMove = rat->m_EntityGo->Add<AdditiveMove>();
+  rat->m_ActorCtrl->additiveMove->SetEntity(rat.get());
+  rat->CheckFloor = false;
+  auto zone = MakeShared<ReleEntityData>();
+  zone->ransformName = "hero";
+  zone->camp = Data::CampENERMY;
+  zone->duration = 0.5f;
+  zone->releDis = 3;
+  zone->releTime = 0.1f;
+  zone->releArea = 2;
+  ActionNormalOneEventData event;
+  event.eventName = Name::RelelEntity;
+  event.releEntityData = zone;
+  event.entity = hero.get();
+  handler->PlayNormalOneEvent(event);
+  World::AdvanceFor(0.4f);
+  EXPECT_LT(rat->GetPos().z, -1);  // away from where it looks
+  EXPECT_TRUE(Scenes::Find("Repel"));
+  World::AdvanceFor(0.3f);
+  EXPECT_FALSE(Scenes::Find("Repel"));
 }
 
 TEST_F(ActionHandlerTest, ShowsAndHidesParts) {

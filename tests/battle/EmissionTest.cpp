@@ -93,4 +93,26 @@ TEST_F(EmissionTest, HomesAndComesBack) {
   EXPECT_FALSE(wisp);
 }
 
+// Those of stories fly and end alike, but touch no fighter.
+TEST_F(EmissionTest, HarmsNobodyInStories) {
+  Define<Data::XoqEmissionData>("emission",
+                                {"name: 'star' startSpeed: 10 existTime: 0.5 hurtMaxCount: -1 "
+                                 "attackArea { radius: 5 } flyingSpeed { isTracking: true trackingRate: 10 }"
+                                 "otherEmissions { startTime: 0.2 emissionID: 'dust' }",
+                                 "name: 'dust' existTime: 0.2 appearType: CURRENT"});
+  Define<Data::XoqEmissionGroupData>("emissionGroup",
+                                     {"name: 'wish' datalist { emissionName: 'star' startTime: 0.1 }"});
+  auto from = SceneObject::Create("from"), to = SceneObject::Create("to");
+  to->SetPosition({5, 0, 5});
+  EmissionManager::Instance()->PlayPlotEmissionGroup(from, to, "wish", "");
+  Wait(0.4f);
+  auto star = Scenes::Find("star");
+  ASSERT_TRUE(star);
+  EXPECT_GT(star->Position().x, 0.5f);
+  EXPECT_TRUE(Scenes::Find("dust"));
+  Wait(0.5f);
+  EXPECT_FALSE(star || Scenes::Find("dust") || Scenes::Find("wish"));
+  EXPECT_EQ(target->hits, 0);
+}
+
 }  // namespace

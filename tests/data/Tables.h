@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "data/DataManager.h"
+#include "lang/Text.h"
 
 // A table file of rows in text form: "id: 1 name: 'Rat'".
 template <class Row>
@@ -31,7 +32,7 @@ class TablesTest : public testing::Test {
 
   template <class Row>
   void Put(const std::string& table, std::initializer_list<const char*> rows) {
-    files["assets/data/excel/" + table + ".bytes"] = TableFile<Row>(rows);
+    files["assets/data/excel/" + Lower(table) + ".bytes"] = TableFile<Row>(rows);
   }
 
   Map<std::string, std::string> files;

@@ -28,7 +28,7 @@ class AvatarTest : public BattleTest {
     Put<Data::EquipResource>(
         "equip_resource",
         {"id: 1 avatar_res_1001: 'mail coat'", "id: 2 avatar_res_1001: 'silk robe'", "id: 3 avatar_res_1001: 'wings'",
-         "id: 4 avatar_res_1001: 'helmet'", "id: 5 avatar_res_1001: 'axe'", "id: 6 avatar_res_1001: 'scythe'"});
+         "id: 4 avatar_res_1001: 'helmet'", "id: 5 avatar_res_1001: 'great axe'", "id: 6 avatar_res_1001: 'scythe'"});
   }
   static std::string Look(const AvatarManager::Paths& paths) {
     std::string look;
@@ -43,13 +43,13 @@ struct Outfit {
   const char* look;  // clothes, weapon, head, wings, feet
 };
 
-TEST_F(AvatarTest, DISABLED_FashionCoversEquipmentAndBothCoverWhatTheJobBrings) {
+TEST_F(AvatarTest, FashionCoversEquipmentAndBothCoverWhatTheJobBrings) {
   auto own = MakeHero(), other = MakeHero();
   other->bIsNetPlayer = true;
   auto store = AppGlobal::NetData();
   for (auto& [showsFashion, worn, look] :
        {Outfit{true, {}, "plain clothes|plain sword||||"}, Outfit{true, {1, 2, 3}, "silk robe|plain sword||wings||"},
-        Outfit{false, {1, 2, 3}, "mail coat|plain sword||||"}, Outfit{true, {4, 5}, "plain clothes|axe||||"}}) {
+        Outfit{false, {1, 2, 3}, "mail coat|plain sword||||"}, Outfit{true, {4, 5}, "plain clothes|great axe||||"}}) {
     store->RoleBaseInfo->set_show_equip(showsFashion);
     store->EquipsOnBody().clear();
     store->FashionsOnBody.clear();

@@ -1,5 +1,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "content/ResourceManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "data/data_battle_rating.pb.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/render/ParticleSystem.h"
@@ -16,7 +18,9 @@ class EffectTest : public BattleTest {
   EffectTest() {
     Put<Data::EffectCfg>("effectCfg", {"id: 1 name: 'spark' path: 'arts/$fx/spark.prefab'",
                                        "id: 2 name: 'blaze' path: 'arts/$fx/blaze.prefab'", "id: 3 name: 'lost'"});
-    Put<Data::SkillHurt>("skill_hurt", {"id: 5 skill_level: 1 skill_ratio: 100 skill_ratio_type: 1 atk_type: 1"});
+    Put<Data::SkillHurt>("skill_hurt", {"id: 5 skill_level: 1 hurt_base: 2 skill_ratio: 100 skill_ratio_type: 1"});
+    Put<Data::BattleRating>("battle_rating", {"rating_max: 100 damage_ratio: 100 injured_ratio: 100"});
+    data->loadSkillHurtData();
     // There are no bundles here: each template is made on the spot.
     ResourceManager::makeMissing = [](const std::string& path) -> Handle<Object> {
       auto effect = SceneObject::CreateTemplate(path.substr(path.rfind('/') + 1));
@@ -45,7 +49,7 @@ class EffectTest : public BattleTest {
   const Handle<EffectManager> effects = EffectManager::Instance();
 };
 
-TEST_F(EffectTest, DISABLED_OnesThatAreOverAreUsedAgain) {
+TEST_F(EffectTest, OnesThatAreOverAreUsedAgain) {
   auto hand = SceneObject::Create("hand");
   hand->SetPosition({3, 0, 0});
   auto first = Play("spark", 0.5f, hand), second = Play("spark", 0.5f);
@@ -60,7 +64,7 @@ TEST_F(EffectTest, DISABLED_OnesThatAreOverAreUsedAgain) {
   EXPECT_FALSE(Play("lost", 1) || Play("unknown", 1));
 }
 
-TEST_F(EffectTest, DISABLED_StandStillInAPauseAndGoWithTheirOwner) {
+TEST_F(EffectTest, StandStillInAPauseAndGoWithTheirOwner) {
   auto owner = MakeHero();
   auto timed = Play("spark", 0.5f), endless = Play("spark", -1);
   endless->role = owner.get();
@@ -77,13 +81,15 @@ TEST_F(EffectTest, DISABLED_StandStillInAPauseAndGoWithTheirOwner) {
   EXPECT_FALSE(endless->object->ActiveSelf());
 }
 
-TEST_F(EffectTest, DISABLED_HurtTheEnemiesOfWhoeverPlaysThem) {
+TEST_F(EffectTest, HurtTheEnemiesOfWhoeverPlaysThem) {
   auto hero = MakeHero();
   auto near = MakeMonster(), far = MakeMonster();
   far->m_EntityGo->SetPosition({5, 0, 0});
   auto battle = BattleLogicManager::Instance();
+  BattleSceneManager::Instance()->IsInLevel = true;
   for (EntityBase* fighter : {static_cast<EntityBase*>(hero.get()), static_cast<EntityBase*>(near.get()),
                               static_cast<EntityBase*>(far.get())}) {
+    fighter->GetUnitInfo()->RoleNetInfo().mutable_base_layer()->set_attack(100);
     fighter->GetHitAreaDatas = {{fighter, fighter->m_EntityGo, {}, 0.5f, "body"}};
     battle->battleEntities.push_back(fighter);
   }

@@ -9,7 +9,7 @@
 namespace {
 
 // Weaker materials give way, hits always show, and in the end everybody wears their own again.
-TEST_F(BattleTest, DISABLED_CharactersLendMaterialsForAWhile) {
+TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
   Put<Data::MaterialCfg>(
       "materialCfg", {"id: 1 priority: 2 path: 'arts/$material/Ice'", "id: 2 priority: 1 path: 'arts/$material/Mud'",
                       "id: 3 priority: 0 path: 'arts/$material/HurtRed'"});

@@ -10,6 +10,7 @@
 #include "core/common/Geometry.h"
 #include "data/rows/Emissions.h"
 #include "engine/physics/Physics.h"
+#include "fx/effects/BreakObject.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 constexpr float kAimedGravity = 10;  // of a throw that is to land on somebody
@@ -48,6 +49,7 @@ void XoqEmission::Fly(float step) {
   const float time = currentPastTime - step;
   const float deltaTime = time - lastPastTime_;  // of the last step: the first one doesn't move it
   ChooseSegment(time);
+  BreakObject::BreakNear(object->Position());
   static const Data::XoqEmissionFlying kStraight;
   const auto& segment = segment_ ? *segment_ : kStraight;
   const float maxSpeed = data.maxspeed() == 0 ? 50 : static_cast<float>(data.maxspeed());

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/action/XoqEmissionGroup.h"
+#include "battle/action/XoqPlotEmission.h"
 #include "core/Xml.h"
 #include "core/common/DataFiles.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -49,8 +50,7 @@ std::vector<int32> EmissionManager::GetEmissionGroupEffects(const std::vector<st
   return effects;
 }
 
-Handle<XoqEmissionGroup> EmissionManager::Launch(Handle<EntityBase> attacker, Handle<EntityBase> defender,
-                                                 const std::string& name, const std::string& param) const {
+Shared<Data::XoqEmissionGroupData> EmissionManager::CloneGroupProto(const std::string& name) const {
   const auto* group = groups_.Find(name);
   if (!group) {
     Console::Error("There is no group of emissions named " + name);
@@ -58,7 +58,13 @@ Handle<XoqEmissionGroup> EmissionManager::Launch(Handle<EntityBase> attacker, Ha
   }
   auto copy = MakeShared<Data::XoqEmissionGroupData>(**group);
   copy->set_randomcount(std::trunc(copy->randomcount()));
-  return XoqEmissionGroup::Create(attacker, defender, copy, param);
+  return copy;
+}
+
+Handle<XoqEmissionGroup> EmissionManager::Launch(Handle<EntityBase> attacker, Handle<EntityBase> defender,
+                                                 const std::string& name, const std::string& param) const {
+  auto group = CloneGroupProto(name);
+  return group ? XoqEmissionGroup::Create(attacker, defender, group, param) : nullptr;
 }
 
 void EmissionManager::PlayEmissionGroup(Handle<EntityBase> attacker, Handle<EntityBase> defender,
@@ -87,4 +93,10 @@ void EmissionManager::PlayEmissionGroupByEntry(Handle<EntityBase> attacker, Hand
                                                const std::vector<std::string>& info, Shared<EntryItem> entry) {
   auto group = Launch(attacker, defender, info.at(0), "");
   if (group && info.size() > 1 && info[1] == "1") group->entryItem = entry;
+}
+
+void EmissionManager::PlayPlotEmissionGroup(Handle<SceneObject> from, Handle<SceneObject> to, const std::string& name,
+                                            const std::string& param) {
+  if (name.empty()) return;
+  if (auto group = CloneGroupProto(name)) XoqPlotEmissionGroup::Create(from, to, group, param);
 }

@@ -32,12 +32,10 @@ class EmissionManager {
                                 const std::vector<std::string>& info, Shared<EntryItem> entry);
   // Harmless ones, for stories.
   void PlayPlotEmissionGroup(Handle<SceneObject> from, Handle<SceneObject> to, const std::string& name,
-                             const std::string& param) {
-    NOT_SHOWN;
-  }
-  void EndPlotEmissions(const std::string& name) { NOT_SHOWN; }
+                             const std::string& param);
 
  private:
+  Shared<Data::XoqEmissionGroupData> CloneGroupProto(const std::string& name) const;  // absent: there is none
   Handle<XoqEmissionGroup> Launch(Handle<EntityBase> attacker, Handle<EntityBase> defender, const std::string& name,
                                   const std::string& param) const;
 

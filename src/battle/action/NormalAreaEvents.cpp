@@ -1,4 +1,5 @@
 // What the events of actions do that hold for a while.
+#include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
@@ -15,11 +16,25 @@
 #include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_skill_combo.pb.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
+#include "features/chapters/InvadeEffectCtrl.h"
+#include "fx/AboutVFXGhostTrail.h"
 #include "fx/MaterialChangeCtrl.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
+#include "player/ClimbingManager.h"
+#include "player/JumpingManager.h"
+#include "player/MoveControl.h"
 #include "player/QTEManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 
@@ -89,6 +104,37 @@ float Progress(const Area& event) {
   const float span = event.endNormalTime - event.startNormalTime;
   return span > 0 ? (event.CurNormalLizedTime - event.startNormalTime) / span : 1;
 }
+struct Way {
+  Vector3 direction;
+  float distance = 0;
+};
+// -2 a jump, -1 the end of a climb, 0 before the hero, others a group of spawn points.
+Way WayTo(int32 goal, const EntityBase& owner, Vector3 forward) {
+  constexpr float kBeforeHero = 1.4f;
+  if (goal == -2) return {forward, JumpingManager::Instance()->JumpDistance};
+  if (goal == -1) return {forward, ClimbingManager::ClimendDistance};
+  Vector3 aim;
+  if (goal == 0) {
+    aim = AppGlobal::m_MainPlayer->GetPos();
+    const Vector3 before = aim + AppGlobal::m_MainPlayer->GetForward() * kBeforeHero;
+    return {(aim - owner.GetPos()).Normalized(), Vector3::Distance(owner.GetPos(), before)};
+  }
+  const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(goal);
+  if (places.empty()) return {forward, 0};
+  aim = places[0]->Position();
+  return {(aim - owner.GetPos()).Normalized(), Vector3::Distance(owner.GetPos(), aim)};
+}
+void StartMoveTowards(Owner owner, Area& event) {
+  const auto goal = ParseNumber<int32>(event.param);
+  if (!goal || (!Hero(owner) && !Monster(owner))) return;
+  const Way way = WayTo(*goal, *owner, event.entityGO->Forward());
+  MoveOf(owner)->StartTowardsMove(way.direction, way.distance);
+}
+void MoveTowards(Owner owner, Area& event) {
+  if (ParseNumber<int32>(event.param) && (Hero(owner) || Monster(owner)))
+    MoveOf(owner)->UpdateTowardsMove(Progress(event));
+}
+
 // To where the lock target can be struck from, if it is one that can be grabbed.
 void StartMoveToEnemy(Owner owner, Area& event) {
   if (!Hero(owner)) return;
@@ -135,6 +181,46 @@ void IgnoreBodies(Owner, Area&) {
   Physics::IgnoreLayerCollision(TagManager::MonsterLayer, TagManager::heroLayer, ignore);
 }
 
+// A monster goes through its target and the hero, a player's target through the hero.
+template <bool ignore>
+void IgnoreTarget(Owner owner, Area&) {
+  auto hero = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGo->Get<CharacterController>() : nullptr;
+  auto target = owner->LockTarget() ? owner->LockTarget()->m_EntityGo : nullptr;
+  auto each = [](Handle<SceneObject> model, Handle<Collider> other) {
+    for (auto& collider : model->GetAllBelow<Collider>())
+      if (other && collider != other) Physics::IgnoreCollision(collider, other, ignore);
+  };
+  if (Monster(owner)) {
+    if (target && Monster(owner->LockTarget()))
+      for (auto& other : target->GetAllBelow<Collider>()) each(owner->m_EntityGo, other);
+    each(owner->m_EntityGo, hero);
+  } else if (owner.As<EntityPlayerBase>() && target) {
+    each(target, hero);
+  }
+}
+
+void TurnInPlaceOfMoving(Owner owner, Area& event) {
+  auto player = owner.As<EntityPlayerBase>();
+  if (!player) return;
+  player->m_ActorCtrl->_moveCtrl->changeMoveToRotate = true;
+  if (!event.param.empty()) player->m_ActorCtrl->_moveCtrl->tempRotateSpd = Ex::ParseFloat(event.param);
+}
+void MoveAgain(Owner owner, Area&) {
+  auto player = owner.As<EntityPlayerBase>();
+  if (!player) return;
+  player->m_ActorCtrl->_moveCtrl->changeMoveToRotate = false;
+  player->m_ActorCtrl->_moveCtrl->tempRotateSpd = 20;
+}
+
+void SteerSkill(Owner owner, bool isOn, float speed) {
+  auto hero = Hero(owner);
+  if (!hero) return;
+  hero->m_ActorCtrl->_moveCtrl->JoystickSkillMoveOpen = isOn;
+  hero->roleInfo->MoveSpeedScale3 = speed;
+}
+void StartSteering(Owner owner, Area& event) { SteerSkill(owner, true, Ex::ParseFloat(event.param)); }
+void EndSteering(Owner owner, Area&) { SteerSkill(owner, false, 0); }
+
 // --- follow-up attacks ---
 
 template <StateEventType event>
@@ -165,7 +251,89 @@ void MeetEmissions(Owner owner, Area&) {
       0.2f, 0, 0, nullptr, Action<>(owner, [owner] { owner->canBeCatchByEmission = true; }), true, CatchTimer(owner));
 }
 
+void PauseLock(Owner owner, Area&) {
+  if (!AppGlobal::isInPvp)
+    Battle()->PauseLockEnemy(owner);
+  else if (AppGlobal::m_MainPlayer->UseLockCamera && Battle()->NowLockTarget() == owner)
+    Battle()->ResetLockEnemy();
+}
+void ResumeLock(Owner, Area&) {
+  if (!AppGlobal::isInPvp) Battle()->ResetLockEnemy();
+}
+
+// Nobody can lock on to it for a while; whoever has is given a free camera.
+void RefuseLock(Owner owner, Area&) {
+  owner->canBeLock = false;
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (!panel || Battle()->NowLockTarget() != owner) return;
+  Battle()->oldLockEntity = owner;
+  panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
+  panel->OnClickCameraSet();
+}
+void AllowLock(Owner owner, Area&) { owner->canBeLock = true; }
+void RestoreLock(Owner owner, Area&) {
+  owner->canBeLock = true;
+  auto monster = Monster(owner);
+  if (!Battle()->oldLockEntity || !monster || Unit(owner).Kyv2NewCamp == Data::CampFRIENDLY) return;
+  Battle()->SetLockIndex();
+  const std::string& own = monster->monsterInfo->monsterProperty->lockcamera_name();
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart,
+                               {own.empty() ? "New XoqVirtualLockCamera" : own, "1"});
+}
+
+// For some seconds a hit taken makes the long attack another skill.
+void ArmBreakSkill(Owner owner, Area&) {
+  if (auto hero = Hero(owner)) hero->roleInfo->openSpecialBreakSkill = true;
+}
+void DisarmBreakSkill(Owner owner, Area&) {
+  if (auto hero = Hero(owner)) hero->roleInfo->openSpecialBreakSkill = false;
+}
+void SwitchBreakSkill(Owner owner, Area& event) {
+  constexpr const char* kTimer = "ChangeBreakSkill";
+  auto hero = Hero(owner);
+  if (!hero || !hero->roleInfo->ChangeBreakSkill) return;
+  auto timers = TimerBehaviour::Instance();
+  timers->EndTimer(kTimer);
+  const int32 skill = Ex::ParseInt(event.param);
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (panel) panel->ChangeBreakIcon(skill);
+  hero->roleInfo->SpecialBreakSkill = skill;
+  hero->roleInfo->ChangeBreakSkill = false;
+  const auto end = [hero, panel] {
+    hero->roleInfo->SpecialBreakSkill = 0;
+    auto usual = hero->roleInfo->GetCurComboSkill(ComboTriggerType::LongAttack, 100);
+    if (panel && usual) panel->ChangeBreakIcon(usual->skill_id());
+  };
+  timers->StartTimer(static_cast<float>(Ex::ParseInt(event.anotherParam)), 0, 0, nullptr, Action<>(hero, end), true,
+                     kTimer);
+}
+
 // --- looks and attributes ---
+
+Handle<AboutVFXGhostTrail> TrailOf(Owner owner) {
+  if (auto player = owner.As<EntityPlayerBase>()) return player->m_ActorCtrl->AboutVFXGhostTrailCtrl;
+  auto monster = Monster(owner);
+  return monster ? monster->m_ActorCtrl->AboutVFXGhostTrailCtrl : nullptr;
+}
+void LeaveTrail(Owner owner, Area& event) {
+  if (auto trail = TrailOf(owner); trail && !event.param.empty())
+    trail->GetskinnedMesh(event.anotherParam, event.param);
+}
+void EndTrail(Owner owner, Area&) {
+  if (auto trail = TrailOf(owner)) trail->ResetskinnedMesh();
+}
+void TintInvader(Owner owner, Area& event) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  if (auto tint = monster ? monster->m_ActorCtrl->Get<InvadeEffectCtrl>() : nullptr)
+    tint->UpdateRenderByTypeAndPercent(event.param, Progress(event));
+}
+template <bool isShown>
+void ShowSickle(Owner owner, Area& event) {
+  for (auto& part : Split(event.param, ',')) {
+    auto node = BattleLogicManager::GetTarget(owner->m_EntityGo, part);
+    if (node && (isShown || node != owner->m_EntityGo)) node->SetActive(isShown);
+  }
+}
 
 void ChangeMaterial(Owner owner, Area& event) {
   if (auto monster = owner.As<EnitiyMonsterBase>())
@@ -257,6 +425,17 @@ constexpr Behaviour kEvents[] = {
     {Name::SET_TOUGHNESS, SetToughness, Nothing, ResetToughness, ResetToughness},
     {Name::AddBuffOrEntry, AddBuffOrEntry, Nothing, Nothing, RemoveBuffOrEntry},
 
+    {Name::MOVING_TOWARDS_AREA, StartMoveTowards, MoveTowards},
+    {Name::IGNORE_COLLIDE, IgnoreTarget<true>, Nothing, IgnoreTarget<false>, IgnoreTarget<false>},
+    {Name::ChangeMoveToRotate, TurnInPlaceOfMoving, Nothing, MoveAgain, MoveAgain},
+    {Name::OPEN_JOYSTICK_SKILL_MOVE, StartSteering, Nothing, EndSteering, EndSteering},
+    {Name::PAUSE_LOCKCAMERA, PauseLock, Nothing, ResumeLock, ResumeLock},
+    {Name::SetMonsterLockState, RefuseLock, Nothing, AllowLock, RestoreLock},
+    {Name::ChangeBreakToBlock, ArmBreakSkill, SwitchBreakSkill, Nothing, DisarmBreakSkill},
+    {Name::AddVFXShadow, LeaveTrail, Nothing, EndTrail, EndTrail},
+    {Name::INVADE_FRENSAL_TRANS, Nothing, TintInvader},
+    {Name::DISPLAY_ENTITY_OBJ_SICKLE, ShowSickle<true>, Nothing, ShowSickle<false>, ShowSickle<false>},
+
     // Some files name these; they have never done anything.
     {Name::NONE},
     {Name::CHANGE_LOCKPOS},
@@ -275,7 +454,6 @@ const Behaviour* Find(Name name) {
 void ActionEventHandler::StartNormalAreaEvent(ActionNormalAreaEventData& data) {
   if (!IsInFight(data)) return;
   const Behaviour* behaviour = Find(data.eventName);
-  if (!behaviour) NOT_BUILT;
   behaviour->start(data.entity, data);
 }
 

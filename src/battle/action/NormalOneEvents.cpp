@@ -8,17 +8,25 @@
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
 #include "battle/action/EmissionManager.h"
+#include "battle/action/HitReleEntity.h"
 #include "battle/action/ModelParts.h"
 #include "battle/action/NormalEventData.h"
 #include "battle/action/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/flow/WitchTime.h"
 #include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/skill/BuffAreaItem.h"
+#include "battle/skill/BuffController.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnduranceView4Boss.h"
 #include "battle/skill/EnergySystem.h"
+#include "battle/skill/SoulManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
@@ -39,12 +47,19 @@
 #include "fx/AnimCtrl.h"
 #include "fx/BlurManager.h"
 #include "fx/DissolveCtrl.h"
+#include "fx/EffectManager.h"
+#include "fx/FourAttribute.h"
 #include "fx/MaterialChangeCtrl.h"
+#include "fx/WeaponAnimCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
+#include "player/BSController.h"
+#include "player/BSFemaleController.h"
+#include "player/FSMMotion.h"
 #include "player/FlyingHurtCtrl.h"
+#include "player/MoveControl.h"
 #include "player/QTEManager.h"
 #include "player/QTEScreenPanel.h"
 #include "player/RidingManager.h"
@@ -54,6 +69,7 @@
 #include "story/TimeLineBinder.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarUI.h"
+#include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
@@ -104,6 +120,11 @@ void Send(Owner owner, const One&) {
 // --- skills and states ---
 
 void StartSkill(Owner owner, const One& event) { Unit(owner).StartSkill(Ex::ParseInt(event.param)); }
+template <void (BSController::*Change)()>
+void ChangeRage(Owner owner, const One&) {
+  auto player = owner.As<EntityPlayerBase>();
+  if (player && player->BSController) (player->BSController.Get()->*Change)();
+}
 void EndSkill(Owner owner, const One& event) { Unit(owner).EndSkill(Ex::ParseInt(event.param)); }
 void ResetSkill(Owner owner, const One&) { Unit(owner).ResetSkill(); }
 
@@ -216,6 +237,48 @@ void CloseFreeMove(Owner owner, const One&) {
   if (Hero(owner)) Unit(owner).OpenFreeMove = false;
 }
 
+template <bool isOn>
+void SteerSkill(Owner owner, const One&) {
+  if (auto hero = Hero(owner)) hero->m_ActorCtrl->_moveCtrl->JoystickSkillMoveOpen = isOn;
+}
+void ResetCombo(Owner owner, const One&) {
+  if (auto hero = Hero(owner)) hero->fsmMotion->comboController.ResetComboValue();
+}
+
+Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
+
+// A number and "bone,item,bone,item"; without a number the usual weapon.
+void ChangeWeapon(Owner owner, const One& event) {
+  constexpr int32 kJob = 1002;  // the one that switches weapons
+  auto hero = Hero(owner);
+  if (!hero) return;
+  const int32 weapon = event.anotherParam.empty() ? 0 : Strict<int32>(event.anotherParam);
+  hero->roleInfo->WeaponId = weapon;
+  hero->SwitchWeaponActualModel(kJob, weapon == 0 ? "" : event.param);
+  if (auto panel = Panel()) panel->LoadFemaleSkillIcon();
+}
+void FinishWeaponChange(Owner owner, const One& event) {
+  auto hero = Hero(owner);
+  if (!hero || !hero->BSFController) return;
+  if (event.anotherParam.empty() || Strict<int32>(event.anotherParam) == 0)
+    hero->BSFController->EndBSFinish();
+  else
+    hero->BSFController->StartBSFinish();
+}
+void StartSickleCombo(Owner owner, const One&) {
+  auto hero = Hero(owner);
+  auto panel = Panel();
+  if (!hero || !panel) return;
+  hero->roleInfo->IsInSickleCombo = true;
+  panel->showSickleNextBtn();
+}
+void EndSickleCombo(Owner owner, const One&) {
+  if (auto panel = Panel(); panel && Hero(owner)) panel->SickleNextOver();
+}
+void DoVariant(Owner, const One&) {
+  if (auto panel = Panel()) panel->DoVariant();
+}
+
 void LimitHp(Owner owner, const One& event) {
   if (!Monster(owner)) return;
   Unit(owner).IsLimitHP = true;
@@ -258,6 +321,14 @@ void OfView(Owner owner, const One&) {
 }
 void Stagger(Owner owner, const One& event) {
   if (auto view = EnduranceViewOf(owner)) view->SwitchStaggerStatus(FrameSeconds(Split(event.param, ',')[0]), "");
+}
+void StaggerBoss(Owner owner, const One& event) {  // "frames,endurance to recover,animation"
+  auto monster = owner.As<EnitiyMonsterBase>();
+  const auto bar = monster ? monster->m_ActorCtrl->HPBar : nullptr;
+  if (!bar || !bar->IsBoss) return;
+  const auto parts = Parts(event.param, 2);
+  bar->CurEnduranceView4Boss->EnterStaggerStatus(FrameSeconds(parts[0]), Ex::ParseFloat(parts[1]),
+                                                 parts.size() > 2 ? parts[2] : "");
 }
 void Recover(Owner owner, const One& event) {
   if (!Hero(owner) && !Monster(owner)) return;
@@ -364,6 +435,32 @@ void PlayEmission(Owner owner, const One& event) {
   if (!target && Monster(owner)) target = AppGlobal::m_MainPlayer;
   EmissionManager::Instance()->PlayEmissionGroup(owner, target, event.param, "");
 }
+bool IsInNest() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_MultiplayerNest; }
+
+void PushMonsters(Owner owner, const One& event) {
+  if (IsInNest()) return;
+  const auto parts = Parts(event.param, 2);
+  const float radius = Strict<float>(parts[0]), distance = Strict<float>(parts[1]);
+  for (auto& monster : Scenes::FindAllWithTag("Monster"))
+    if (Vector3::Distance(monster->Position(), owner->GetPos()) <= radius)
+      monster->localPosition = monster->localPosition + owner->GetForward() * distance;
+}
+void Repel(Owner owner, const One& event) {
+  if (!IsInNest()) HitReleEntity::Create(owner, *event.releEntityData);
+}
+void EndBuff(Owner owner, const One& event) {
+  const int32 buff = Ex::ParseInt(event.param);
+  if (auto player = owner.As<EntityPlayerBase>())
+    player->m_ActorCtrl->buffController->FinishBuffById(buff);
+  else if (auto monster = Monster(owner))
+    monster->m_ActorCtrl->buffController->FinishBuffById(buff);
+}
+void SlowFoes(Owner owner, const One& event) {
+  auto hero = Hero(owner);
+  if (!hero) return;
+  const auto parts = Parts(event.param, 2);
+  SlowEnemies(hero, Ex::ParseFloat(parts[0]), Ex::ParseFloat(parts[1]));
+}
 void DirectHurt(Owner owner, const One& event) {
   owner->DirectHurt(DataManager::Instance()->GetSkillHurt(Ex::ParseInt(event.param), 1), false, nullptr,
                     Ex::ParseInt(event.anotherParam));
@@ -439,7 +536,56 @@ void Shake(Owner owner, const One& event) {
 void Blur(Owner owner, const One& event) { BlurManager::Blur(owner->m_EntityGo, event.param, AppGlobal::MCamera()); }
 void Dissolve(Owner owner, const One&) {
   auto monster = owner.As<EnitiyMonsterBase>();
-  if (monster && monster->m_ActorCtrl->dissolveCtrl) monster->m_ActorCtrl->dissolveCtrl->bStart = true;
+  if (!monster || !monster->m_ActorCtrl->dissolveCtrl) return;
+  monster->m_ActorCtrl->dissolveCtrl->bStart = true;
+  if (auto normal = Monster(owner)) SoulManager::Instance()->MonsterDieSoul(normal);
+}
+void BleedOnGround(Owner owner, const One& event) {
+  EffectManager::Instance()->addSplatterOnGround(Ex::ParseFloat(event.param), owner->GetPos(),
+                                                 Ex::ParseInt(event.anotherParam));
+}
+void BreakGlass(Owner, const One& event) {
+  if (Ex::ParseInt(event.param) == 1) EffectManager::Instance()->PlayCameraBroken();
+}
+void ChangeView(Owner, const One& event) {
+  BattleSceneManager::Instance()->SetCamereFOV(Ex::ParseFloat(event.param), true);
+}
+void Warn(Owner, const One& event) {
+  if (auto panel = Panel(); panel && !event.param.empty())
+    panel->PlayWarning(event.param, event.anotherParam.empty() ? 0 : Strict<int32>(event.anotherParam));
+}
+void CreateFoes(Owner owner, const One& event) {
+  BattleSceneManager::Instance()->CreateFoe2(Ex::ParseInt(event.param), Ex::ParseInt(event.anotherParam), owner);
+}
+void DropItems(Owner owner, const One&) {
+  auto monster = Monster(owner);
+  if (!monster || Unit(owner).Kyv2NewCamp == Data::CampFRIENDLY ||
+      monster->monsterCreateType == MonsterCreateType::Plunder)
+    return;
+  auto drops = SceneDropingManager::Instance();
+  if (DataManager::Instance()->GetRoleCombatinfoByid(monster->monsterInfo->property_id))
+    drops->RolecombatDrop(monster, monster->monsterInfo->Level());
+  else
+    drops->MonsterDieDrop(monster);
+}
+// "0", "1" or "2", alone or behind a semicolon.
+void ShowSoulCore(Owner, const One& event) {
+  auto core = SceneDropingManager::Instance()->DOAEffCtrl;
+  auto names = [&](const char* kind) {
+    return event.param == kind || event.param.find(std::string(";") + kind) != std::string::npos;
+  };
+  if (!core) return;
+  if (names("0"))
+    core->SetSacrificeEffect();
+  else if (names("1"))
+    core->SetSaviorEffect();
+  else if (names("2"))
+    core->SetLoopEffect();
+}
+void PointWeapon(Owner owner, const One& event) {
+  auto hero = Hero(owner);
+  auto weapon = hero ? hero->m_EntityGo->GetBelow<WeaponAnimCtrl>() : nullptr;
+  if (weapon) weapon->AddAngleDict(AnimOf(owner)->NowAnimName(), Ex::ParseFloat(event.param));
 }
 
 // "camera,seconds,bones...": foes bring a camera of their own; the owner aims at the nearest of the bones.
@@ -548,6 +694,17 @@ void ChangeMaterial(Owner owner, const One& event) {
 }
 void ResetMaterial(Owner owner, const One& event) {
   if (auto materials = MaterialsOf(owner)) materials->ResetMaterial(Strict<int32>(event.param));
+}
+template <void (MaterialChangeCtrl::*Change)()>
+void MaskMaterials(Owner owner, const One&) {
+  if (auto materials = MaterialsOf(owner)) (materials.Get()->*Change)();
+}
+void ChangeElement(Owner owner, const One& event) {
+  auto monster = owner.As<EnitiyMonsterBase>();
+  if (!monster) return;
+  if (!NamesOf(CommonAttribute()).Find(event.param)) Give("no element: " + event.param);
+  if (auto look = monster->m_ActorCtrl->Get<FourAttribute>()) look->SetAttribute(event.param);
+  if (auto look = monster->m_ActorCtrl->Get<FourAttributeMonster>()) look->SetAttribute(event.param);
 }
 void ChangeMaterialType(Owner owner, const One& event) {
   if (auto materials = MaterialsOf(owner))
@@ -745,6 +902,31 @@ constexpr Behaviour kEvents[] = {
     {Name::RIDING_DOWN_END, Tell<&RidingManager::RidingDownEnd>},
     {Name::PLAT_QUICK_HIT_FAKE_QTE, ShowFakeHit},
 
+    {Name::START_BS, ChangeRage<&BSController::StartBS>},
+    {Name::END_BS, ChangeRage<&BSController::EndBS>},
+    {Name::OPEN_JOYSTICK_SKILL_MOVE, SteerSkill<true>, SteerSkill<false>},
+    {Name::RESET_COMBO, ResetCombo},
+    {Name::ChangeWeapon, ChangeWeapon, FinishWeaponChange},
+    {Name::SickleCombo3, StartSickleCombo},
+    {Name::SickleCombo3Over, EndSickleCombo},
+    {Name::EnterDoVariant, DoVariant},
+    {Name::ENTER_STAGGER_STATUS, StaggerBoss},
+    {Name::PushEnemyPOS, PushMonsters},
+    {Name::RelelEntity, Repel},
+    {Name::ForceEndBuffByID, EndBuff},
+    {Name::WitchTime, SlowFoes},
+    {Name::ADD_BLOOD_ON_GROUND, BleedOnGround},
+    {Name::PLAY_CAMERA_EFFECT, BreakGlass},
+    {Name::MODIFY_FOV, ChangeView},
+    {Name::PLAY_WARNING, Warn},
+    {Name::CREATE_FOE, CreateFoes},
+    {Name::PLAY_MONSTER_DROP, DropItems},
+    {Name::DisplaySoulCoreEff, ShowSoulCore},
+    {Name::SEND_WEAPONDIRECTION, PointWeapon},
+    {Name::OpenMaterialMask, MaskMaterials<&MaterialChangeCtrl::OpenMaterialMask>},
+    {Name::CloseMaterialMask, MaskMaterials<&MaterialChangeCtrl::CloseMaterialMask>},
+    {Name::ChangeAttribute, ChangeElement},
+
     // Some files name these; they have never done anything.
     {Name::NONE, Nothing},
     {Name::INPUT_WAIT, Nothing},
@@ -777,7 +959,6 @@ const Behaviour* Find(Name name) {
 void ActionEventHandler::PlayNormalOneEvent(const ActionNormalOneEventData& data) {
   if (!IsInFight(data)) return;
   const Behaviour* behaviour = Find(data.eventName);
-  if (!behaviour) NOT_BUILT;
   behaviour->play(data.entity, data);
 }
 

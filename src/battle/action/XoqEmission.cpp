@@ -11,6 +11,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/BuffAreaItem.h"
 #include "battle/unit/UnitBaseInfo.h"
@@ -19,7 +20,9 @@
 #include "data/rows/Emissions.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
+#include "fx/effects/EffectHurt.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "player/PlayerAIeditor.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 constexpr float kArrival = 0.5f;     // so near it has come back
@@ -149,7 +152,9 @@ void XoqEmission::LoadResource() {
     if (auto control = effect->Get<EffectPrefabCtrl>()) {
       control->role = launcher;
       control->isUse = true;
+      EffectManager::MarkRoleMonster(*control, launcher);
     }
+    for (auto& area : effect->GetAllBelow<EffectHurt>(true)) area->SetParent(launcher);
     StartRoutine(ShowResource());
   };
   EffectManager::Instance()->XoqEmissionGetResourcrs(emissionData->emiresname(),
@@ -164,7 +169,12 @@ Routine XoqEmission::ShowResource() {
   XoqActionUtil::playParticles(resource_);
   if (end <= delay) co_return;
   AWAIT(Seconds(end - delay));
-  if (resource_) resource_->SetActive(false);
+  GiveBackResource();
+}
+
+void XoqEmission::GiveBackResource() {
+  EffectManager::GiveBack(resource_);  // free for the next one
+  resource_ = nullptr;
 }
 
 Routine XoqEmission::PlaySound(std::string name, float delay) {
@@ -191,6 +201,7 @@ bool XoqEmission::Pause() {
 
 void XoqEmission::Tick(float deltaTime, float unscaledDeltaTime) {
   if (!isReady_) return;
+  if (PlayerAIeditor::isInMovieStory && resource_) resource_->SetActive(false);
   if (IsBroken()) {
     Remove();
     return;
@@ -230,11 +241,7 @@ bool XoqEmission::IsOver() {
 }
 
 void XoqEmission::Remove() {
-  if (resource_) {
-    resource_->SetParent(nullptr);
-    resource_->SetActive(false);  // free for the next one
-    resource_ = nullptr;
-  }
+  GiveBackResource();
   isReturning_ = false;
   Destroy(object);
 }
@@ -283,6 +290,7 @@ bool XoqEmission::Hit(float deltaTime) {
     if (auto hero = launcher.As<EntityPlayerMain>(); hero && AppGlobal::isInPvp)
       row = hero->GetNetSkillHurt(data.hurtid());
     Guard("hit of an emission", [&] {
+      if (CampOf(*entity) != CampOf(*launcher)) Flinch(*launcher, entity, data.hurtid());
       entity->BeHittedByEmission(launcher, this);
       if (row) launcher->Hitted(entity, row);
     });

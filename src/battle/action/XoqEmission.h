@@ -48,6 +48,7 @@ class XoqEmission final : public Component {
   void OpenBuffArea();
   void LoadResource();
   Routine ShowResource();
+  void GiveBackResource();
   Routine PlaySound(std::string name, float delay);
 
   // Life

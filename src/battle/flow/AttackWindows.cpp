@@ -101,6 +101,8 @@ HitPos IsLineHitted(const EntityBase& defender, const Line& line, float radius) 
   });
 }
 
+}  // namespace
+
 // Nobody flinches in the middle of an attack but ordinary monsters.
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID) {
   Handle<HitReaction> reaction;
@@ -128,8 +130,6 @@ void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtI
   if (several)
     for (auto& part : several->reactions) part->Hit(force, point, strength);
 }
-
-}  // namespace
 
 // ---- Windows
 

@@ -27,3 +27,6 @@ inline void TurnTowards(SceneObject& model, Vector3 direction, float degrees) {
   else
     model.Rotate({0, Vector3::Cross(model.Forward(), direction).y < 0 ? -degrees : degrees, 0});
 }
+
+// Its body gives way to a hit of this row (AttackWindows.cpp).
+void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID);

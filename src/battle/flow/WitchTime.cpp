@@ -1,6 +1,9 @@
 // Slow motion, in which one hero goes on at full speed.
+#include "battle/flow/WitchTime.h"
+
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TimerBehaviour.h"
@@ -53,4 +56,29 @@ void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float
   SetRealTime(entity, true);
   timers->StartTimer(
       0, kTick, std::numeric_limits<int32>::max(), [entity] { Tick(entity); }, nullptr, true, kTimer);
+}
+
+// ---- Only the enemies are slow
+
+static void TickEnemies(Handle<EntityPlayerMain> hero) {
+  const float left = hero ? hero->roleInfo->Un_deltatime - kTick : 0;
+  const bool goesOn = left > 0;
+  if (hero) {
+    hero->roleInfo->Un_deltatime = goesOn ? left : 0;
+    if (!goesOn) hero->roleInfo->Un_deltatime_Size = 1;
+  }
+  BattleLogicManager::Instance()->SetAllEnemyAnimScaleTime(goesOn ? hero->roleInfo->Un_deltatime_Size : 1);
+  SetRealTime(hero, goesOn);
+  if (!goesOn) TimerBehaviour::Instance()->RemoveTimer(kTimer);
+}
+
+void SlowEnemies(Handle<EntityPlayerMain> hero, float scale, float seconds) {
+  auto timers = TimerBehaviour::Instance();
+  timers->RemoveTimer(kTimer);
+  hero->roleInfo->Un_deltatime_Size = scale;
+  hero->roleInfo->Un_deltatime = seconds;
+  BattleLogicManager::Instance()->SetAllEnemyAnimScaleTime(scale);
+  SetRealTime(hero, true);
+  timers->StartTimer(
+      0, kTick, std::numeric_limits<int32>::max(), [hero] { TickEnemies(hero); }, nullptr, true, kTimer);
 }

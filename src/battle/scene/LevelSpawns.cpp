@@ -15,8 +15,12 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "data/data_level_building.pb.h"
+#include "engine/scene/Random.h"
+#include "features/chapters/LevelBuildingManager.h"
 #include "features/city/NpcCtrl.h"
 #include "features/city/PlayerDistanceCheck.h"
+#include "features/guild/GuildAltar.h"
 #include "features/guild/GuildData.h"
 #include "fx/EffectManager.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -55,18 +59,30 @@ void SceneEventHandler::Level_CreateNPC(const Words& value) {
   if (!place || !DataManager::Instance()->CheckNpcOpen(id)) return;
   const bool isAltar = id >= 2100 && id <= 2102;  // of a guild
   if (!isAltar) return NpcCtrl::CreatNPC(id, place);
-  if (DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) NOT_BUILT;  // guild altars
+  if (DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) GuildAltarEntity::Create(id, place);
 }
 
-// Buildings with which heroes fight: they stand in few levels.
+// Each an id, or an id and a chance in percent: "11,50".
 void SceneEventHandler::Level_CreateBuilding(const Words& value) {
-  if (!value.empty()) NOT_BUILT;
+  if (value.empty()) return;
+  auto manager = LevelBuildingManager::Instance();
+  manager->DestroyAll();
+  for (auto& entry : value) {
+    const auto parts = Split(entry, ',');
+    if (parts.size() > 1 && Random::Range(0, 100) >= Ex::ParseInt(parts[1])) continue;
+    auto row = DataManager::Instance()->GetLevelBuildingById(Ex::ParseInt(parts[0]));
+    if (!row) continue;
+    const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(row->tombid());
+    if (places.empty()) return;
+    const int32 place = Random::Range(0, static_cast<int32>(places.size()));
+    manager->CreateLevelBuilding(row->id(), places[static_cast<size_t>(place)]);
+  }
 }
-void SceneEventHandler::EnterBuildingEditableState(int32) {
-  if (!IsInCity()) NOT_BUILT;
+void SceneEventHandler::EnterBuildingEditableState(int32 BuildingId) {
+  if (!IsInCity()) LevelBuildingManager::Instance()->EnterBulidingEditState(BuildingId);
 }
 void SceneEventHandler::ExitBuildingEditableState(int32) {
-  if (!IsInCity()) NOT_BUILT;
+  if (!IsInCity()) LevelBuildingManager::Instance()->ExitBulidingEditState();
 }
 
 // A group, an asset, a chapter, and the level that must be passed before.

@@ -1,23 +1,50 @@
 #include "battle/scene/SceneEventTrigger.h"
 
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/GameRunner.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "com/com_area.pb.h"
+#include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/timeline/TimelineDirector.h"
+#include "engine/timeline/VirtualCamera.h"
+#include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityScreen.h"
+#include "features/city/MainCityTimeGemCtrl.h"
+#include "features/city/MainCityTimeLineCtrl.h"
+#include "features/guide/GuideTypes.h"
+#include "features/guild/GuildAltar.h"
+#include "features/guild/GuildData.h"
+#include "features/quests/PassportInfoManager.h"
+#include "fx/AnimCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Roles.h"
+#include "net/send/Chapters.h"
 #include "net/send/City.h"
+#include "net/send/Guild.h"
 #include "net/send/Roles.h"
+#include "player/ActorCtrl.h"
+#include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 
+class FashionScreen;
 class LevelSelectPanel;
+class PassportScreen;
+class WorldTreeRewardScreen;
 
 static constexpr const char* kLevels = "EventTrigger";
 static constexpr const char* kModes = "EventTriggerFunction";
@@ -29,14 +56,17 @@ static constexpr const char* kToCity = "EventTriggerMainCity";
 static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 static bool IsHero(const Collider& collider) { return collider.object->name == "hero"; }
 
+static bool IsGuildOpen() { return DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem); }
+
 void SceneEventTrigger::CreateSceneEventTrigger(const std::string& path, Handle<SceneObject> anchor, Vector3 size,
                                                 const std::string& name) {
-  if (name == kToCamp && !DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) return;
-  auto make = [anchor, size, name](Handle<SceneObject> prefab) {
+  if (name == kToCamp && !IsGuildOpen()) return;
+  auto make = [anchor, size, name](Handle<SceneObject> asset) {
     if (!anchor) return;
-    auto place = prefab ? prefab->Copy() : SceneObject::Create(name);
+    auto place = asset ? asset->Copy() : SceneObject::Create(name);
     place->SetPosition(anchor->Position());
     place->SetForward(anchor->Forward());
+    if (auto altar = place->Get<GuildAltarCampControl>()) altar->SetAltarId(2100);
     if (!name.empty()) place->name = name;
     if (!place->Get<BoxCollider>()) {
       auto area = place->Add<BoxCollider>();
@@ -45,9 +75,19 @@ void SceneEventTrigger::CreateSceneEventTrigger(const std::string& path, Handle<
     }
     place->Add<SceneEventTrigger>();
   };
-  if (path == "null") return make(nullptr);
+  const std::string altar =
+      name == "904" ? GuildData::GetGuildAltarModelByCampId(AppGlobal::NetData()->GuildNetInfo()->guildCamp) : "";
+  const std::string& wanted = path == "null" ? altar : path;
+  if (wanted.empty()) return make(nullptr);
   ResourceManager::Instance()->LoadResource(
-      path, [make](Shared<ResLoadParams>, Handle<Object> loaded) { make(loaded.As<SceneObject>()); });
+      wanted, [make](Shared<ResLoadParams>, Handle<Object> loaded) { make(loaded.As<SceneObject>()); });
+}
+
+void SceneEventTrigger::Start() {
+  ProxyUser::Instance()->SetOpenLevelSect([] {
+    Click();
+    onInteractEvent();
+  });
 }
 
 void SceneEventTrigger::onInteractEvent() {
@@ -61,9 +101,9 @@ void SceneEventTrigger::OnTriggerEnter(Handle<Collider> other) {
   if (!IsHero(*other)) return;
   enterTreeArea = true;
   if (object->name == kToCamp)
-    LeaveFor(AppGlobal::GuildCampId, static_cast<int32>(GameAppState::GuildCamp));
+    LeaveFor(AppGlobal::GuildCampId, GameAppState::GuildCamp);
   else if (object->name == kToCity)
-    LeaveFor(AppGlobal::MainCityId(), static_cast<int32>(GameAppState::MainCity));
+    LeaveFor(AppGlobal::MainCityId(), GameAppState::MainCity);
   else
     Offer(true);
 }
@@ -85,55 +125,205 @@ void SceneEventTrigger::Offer(bool show) {
   using Use = void (SceneEventTrigger::*)();
   static const Map<std::string, Use> interactions = {{kLevels, &SceneEventTrigger::OpenBook},
                                                      {kGold, &SceneEventTrigger::OpenGoldBox},
-                                                     {kDrama, &SceneEventTrigger::PlayDrama}};
-  if (object->name == kModes) {
-    if (!show || AppGlobal::NetData()->AreaIsActive(8)) city->ShowInteractBtn(show, city->GetFuncDelegate(903));
-  } else if (auto* use = interactions.Find(object->name)) {
-    city->ShowInteractBtn(show,
-                          MainCityScreen::Clicked(this, [this, use = *use](Handle<SceneObject>) { (this->*use)(); }));
+                                                     {kDrama, &SceneEventTrigger::OpenDrama},
+                                                     {kModes, &SceneEventTrigger::OpenModes}};
+  static const Map<std::string, Use> functions = {{"PassPosByMaincity", &SceneEventTrigger::OnClickPassFun},
+                                                  {"FashionPosByMaincity", &SceneEventTrigger::OnClickFashionFun},
+                                                  {"OnhookByMaincity", &SceneEventTrigger::OnClickHookRewardFunc}};
+  auto clicked = [this](Use use) {
+    return MainCityScreen::Clicked(this, [this, use](Handle<SceneObject>) { (this->*use)(); });
+  };
+  if (auto* use = interactions.Find(object->name)) {
+    if (!show || CanOffer()) city->ShowInteractBtn(show, clicked(*use));
   } else {
-    city->ShowFuncBtn(show, MainCityScreen::Clicked(this, [this](Handle<SceneObject>) { UseFunction(); }));
+    city->ShowFuncBtn(show, clicked(functions.Or(object->name, &SceneEventTrigger::OnClickBtnNpcFun)));
   }
 }
 
-void SceneEventTrigger::UseFunction() {
-  static const Map<std::string, int32> functions = {{"FashionPosByMaincity", 905}};
-  Click();
-  auto city = GameUIRoots::Get<MainCityScreen>();
-  if (!city) return;
-  if (object->name == "PassPosByMaincity") return city->OnClickPassport();
-  auto* named = functions.Find(object->name);
-  city->InvokeFuncBtn(named ? *named : ParseNumber<int32>(object->name).value_or(0), object);
+bool SceneEventTrigger::CanOffer() const {
+  auto store = AppGlobal::NetData();
+  if (object->name == kModes) return store->AreaIsActive(8);
+  return object->name != kGold || !HaveGetChest(*store->AreaInfo());
 }
 
-// ---- What he can do
+// ---- Functions
 
-void SceneEventTrigger::OpenBook() {
+void SceneEventTrigger::OnClickPassFun() {
   Click();
-  onInteractEvent();
+  if (AppGlobal::NetData()->PassportInfo()->IsInActivity())
+    GameUIRoots::Open<PassportScreen>();
+  else
+    Tip("uiEventNotOpen");
+}
+void SceneEventTrigger::OnClickFashionFun() {
+  Click();
+  GameUIRoots::Open<FashionScreen>();
+}
+void SceneEventTrigger::OnClickHookRewardFunc() {
+  Click();
+  AppGlobal::NetData()->IsRequestOpenHookRewardsScreen = true;  // with the answer
+  CClientSendMessage::SendChapterHookRewardsInfoGetReq();
+}
+void SceneEventTrigger::OnClickBtnNpcFun() {
+  Click();
+  auto function = ParseNumber<int32>(object->name);
+  if (!function) return Console::Error("This place has no function: " + object->name);
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->InvokeFuncBtn(*function, object);
 }
 
-void SceneEventTrigger::PlayDrama() { NOT_SHOWN; }
+// ---- The gold
+
+static void Hide(Handle<Component> component) {
+  if (component) component->object->SetActive(false);
+}
 
 void SceneEventTrigger::OpenGoldBox() {
   Click();
   SoundManager::PlaySound(100014);
-  auto store = AppGlobal::NetData();
-  CClientSendMessage::SaveRoleSignStrValue("maincityBoxGold" + std::to_string(store->roleId), "1");
-  CClientSendMessage::SendGetAreaChestReq();
+  auto props = MainCityTimeLineCtrl::Instance;
+  const Handle<Animator> chest = props ? props->blackAnimated_Gold_eff : nullptr;
+  if (chest) chest->Play("die");
+  CClientSendMessage::SaveRoleSignStrValue("maincityBoxGold" + std::to_string(AppGlobal::NetData()->roleId), "1");
   object->SetActive(false);
+  if (props) Show(props->JieSuan_Boss_BaoZha_eff, true);
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowInteractBtn(false, nullptr);
+  AppGlobal::mGameRunner->DelayInvoke(1.2f, [chest] {
+    CClientSendMessage::SendGetAreaChestReq();
+    Hide(chest);
+  });
 }
 
-void SceneEventTrigger::LeaveFor(int32 level, int32 state) {
+void SceneEventTrigger::OpenModes() {
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OnClickWanfa();
+}
+
+// ---- Little plays
+
+namespace {
+
+// The city waits for it: neither its buttons nor the joystick are there.
+class CityPlay {
+ public:
+  explicit CityPlay(Handle<SceneObject> play) : play_(play) {
+    if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(false);
+    GameUIRoots::EnableJoystick(false);
+    auto camera = Camera::Main();
+    brain_ = camera ? camera->Get<VirtualCameraBrain>() : nullptr;
+    if (brain_) brain_->SetEnabled(true);
+    play_->SetActive(true);
+  }
+  float Length() const {
+    auto director = play_->Get<TimelineDirector>();
+    return director ? director->Duration() : 0;
+  }
+  ~CityPlay() {
+    Guard("the end of a play in the city", [this] {
+      if (brain_) brain_->SetEnabled(false);
+      Show(play_, false);
+      GameUIRoots::EnableJoystick(true);
+    });
+  }
+
+ private:
+  Handle<SceneObject> play_;
+  Handle<VirtualCameraBrain> brain_;
+};
+
+bool IsFirstTime(const char* sign) {
+  const bool isFirst = AppGlobal::NetData()->GetSignStrValue(sign).empty();
+  if (isFirst) CClientSendMessage::SaveRoleSignStrValue(sign, "1");
+  return isFirst;
+}
+
+}  // namespace
+
+void SceneEventTrigger::OpenBook() {
+  Click();
+  StartRoutine(OnClickPlayTimeLine());
+}
+
+static bool TakePresent() {
+  using Progress = MainCitySacrificeRedemptionEffCtrl;
+  auto role = AppGlobal::NetData()->RoleBaseInfo;
+  if (role->get_savior_sacrifice_present() || role->scrifice_times() + role->savior_times() < Progress::TotalTimes())
+    return false;
+  auto place = CommonUtil::Find("TimeLine/S_City01_Grey_Library_RS_eff(Clone)");
+  auto progress = place ? place->Get<Progress>() : nullptr;
+  if (!progress) return false;
+  progress->GetPresent();
+  Tip("PushTipCompletionReward", {std::to_string(Progress::TotalTimes())});
+  return true;
+}
+
+// The hero goes to the tree and the book opens. The levels come up while it still moves.
+Routine SceneEventTrigger::OnClickPlayTimeLine() {
+  if (TakePresent()) co_return;
+  auto props = MainCityTimeLineCtrl::Instance;
+  if (!props || !props->Book_timeline || !props->BookShot_timeline) {
+    onInteractEvent();
+    co_return;
+  }
+  const bool isFirst = IsFirstTime("maincityPlayLevelTimeLine");
+  CityPlay scene(isFirst ? props->Book_timeline : props->BookShot_timeline);
+  const float length = scene.Length(), untilLevels = length * (isFirst ? 0.9f : 0.95f);
+  Show(props->Book_obj, false);
+  SoundManager::PlaySound(isFirst ? 100012 : 100013);
+  TimerBehaviour::Instance()->RemoveTimer("openHugFinishTag");
+  auto hero = AppGlobal::m_MainPlayer;
+  hero->SetPosition({-1.514f, -6.82432f, 0.65f}, Vector3::back);
+  hero->m_ActorCtrl->m_AnimCtrl->Play("npcbaobao_1");
+  if (props->tree) props->tree->Play("item01_Hugtree_joke1_H_1");
+  AWAIT(Seconds(untilLevels));
+  onInteractEvent();
+  AWAIT(Seconds(length - untilLevels + 0.5f));
+  hero->ChangeMotionState(MotionState::SLEEP);
+  AWAIT(Seconds(1));
+  Show(props->Book_obj, true);
+}
+
+void SceneEventTrigger::OpenDrama() {
+  Click();
+  StartRoutine(OnClickPlayDrama());
+}
+
+// The door of the gems plays once; then it leads to its rewards.
+Routine SceneEventTrigger::OnClickPlayDrama() {
+  constexpr const char* kSeen = "maincityPlayDramaTimeLine";
+  constexpr size_t kArea = 5;
+  auto props = MainCityTimeLineCtrl::Instance;
+  auto area = props ? props->FragmentTimelines[kArea] : nullptr;
+  auto play = area ? area->Find("S_City01_Grey_Library_Stage_FragmentTimeline011") : nullptr;
+  if (!play || AppGlobal::NetData()->GetSignStrValue(kSeen) == "1") {
+    GameUIRoots::Open<WorldTreeRewardScreen>();
+    co_return;
+  }
+  {
+    CityPlay scene(play);
+    auto hero = AppGlobal::m_MainPlayer->m_EntityGoTemp;
+    hero->SetActive(false);
+    AWAIT(Seconds(scene.Length()));
+    Show(hero, true);
+  }
+  CClientSendMessage::SaveRoleSignStrValue(kSeen, "1");
+  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_ReturnMessageFromSence, 0);
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
+  if (auto door = area->Find("S_City01_Grey_Library_6/S_City01_Grey_Library_Stage_06/S_Prop_SeerDoor"))
+    door->GetOrAdd<MainCityTimeGemCtrl>()->CheckNewState(true);
+}
+
+// ---- Ways out
+
+void SceneEventTrigger::LeaveFor(int32 level, GameAppState state) {
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);
   object->Get<BoxCollider>()->SetEnabled(false);
   auto leave = [level, state] {
-    MainCityScreen::loadSuccessCallback = [] {
+    MainCityScreen::loadSuccessCallback = [state] {
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut);
+      if (state == GameAppState::GuildCamp)
+        CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
     };
     AppGlobal::nLevelID = level;
-    GameAppStateManager::Instance()->ChangeGameStateDelay(static_cast<GameAppState>(state), 0.01f);
+    GameAppStateManager::Instance()->ChangeGameStateDelay(state, 0.01f);
   };
   TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, leave, false, "TimerBehavior");
 }

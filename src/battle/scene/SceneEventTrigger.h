@@ -3,6 +3,9 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "engine/scene/Routine.h"
+
+enum class GameAppState : int32;
 
 // A place in the city at which the hero can do something, or by which he leaves. Its object's name says what: one of
 // the names in the source, or the id of an NPC's function.
@@ -15,15 +18,23 @@ class SceneEventTrigger final : public Component {
                                       const std::string& name);
   static void onInteractEvent();  // chooses a level
 
+  void Start() override;
   void OnTriggerEnter(Handle<Collider> other) override;
   void OnTriggerStay(Handle<Collider> other) override;
   void OnTriggerExit(Handle<Collider> other) override;
 
  private:
   void Offer(bool show);
-  void LeaveFor(int32 level, int32 state);
-  void OpenBook();
+  bool CanOffer() const;
   void OpenGoldBox();
-  void PlayDrama();
-  void UseFunction();
+  void OpenModes();
+  void OpenBook();
+  Routine OnClickPlayTimeLine();
+  void OpenDrama();
+  Routine OnClickPlayDrama();
+  void OnClickPassFun();
+  void OnClickFashionFun();
+  void OnClickHookRewardFunc();
+  void OnClickBtnNpcFun();
+  void LeaveFor(int32 level, GameAppState state);
 };

@@ -14,6 +14,9 @@ class BuffController final : public Component {
   void SetBuffEntryTime(int32 buffId, const EntryAdd& longer) { NOT_BUILT; }
   void RefleshBuffTime(int32 buffId) { NOT_BUILT; }  // it begins anew
   void FinishBuff(int32 endType) { NOT_BUILT; }      // those whose duration is that number
+  void FinishBuffById(int32 buffId) {
+    if (auto item = buffCtrls_.Or(buffId)) item->FinishBuffer();
+  }
   void FinishAllBuffers() {
     for (auto& item : buffCtrls_) item.value->FinishBuffer();
   }

@@ -11,6 +11,7 @@ class GuideMgr final : public Component {
   Ptr<Data::Guide> GetCurrentGuideData() const { return current_; }
   void ClearGuide() { NOT_SHOWN; }  // hides all that the step shows
   static void EnableGuide(bool enable) { NOT_SHOWN; }
+  static void CheckSpecialGuide() { NOT_SHOWN; }  // those of roles that are already further
 
  private:
   Ptr<Data::Guide> current_;  // the step's row

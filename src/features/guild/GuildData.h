@@ -22,6 +22,8 @@ struct ItemsItem {
 class GuildData {
  public:
   int32 guildId = 0;  // 0: in none
+  int32 guildCamp = 0;
+  static std::string GetGuildAltarModelByCampId(int32 camp);  // path; empty for other camps
   bool BeInGuild() const { return guildId != 0; }
   std::vector<Shared<NewGuildMemberInfo>> GuildMemberInfoList;
 

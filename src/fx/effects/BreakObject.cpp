@@ -1,6 +1,7 @@
 #include "fx/effects/BreakObject.h"
 
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -22,6 +23,12 @@ void BreakObject::DoBreak(Vector3 direction) {
     piece->velocity += direction * Random::Range(maxForce * 0.5f, maxForce);
   }
   StartRoutine(DoDisappear());
+}
+
+void BreakObject::BreakNear(Vector3 place) {
+  if (standing_ == 0) return;
+  for (auto& collider : Physics::OverlapSphere(place, 1))
+    if (auto breakable = collider->Get<BreakObject>()) breakable->DoBreak(collider->object->Position() - place);
 }
 
 Routine BreakObject::DoDisappear() {

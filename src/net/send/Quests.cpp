@@ -1,31 +1,43 @@
 #include "net/send/Quests.h"
 
 #include "cs/cs_def.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_questsystem.pb.h"
+#include "net/records/Quests.h"
 #include "net/send/Common.h"
 
-namespace {
-
-struct QuestInfoUpdate {
-  int32 type = 0, param1 = 0, param2 = 0, param3 = 0;
-  void Fields(FieldList& f) { f("type", type)("param1", param1)("param2", param2)("param3", param3); }
-};
-
-struct ReqQuestInfoUpdate {
-  std::vector<QuestInfoUpdate> content;
-  void Fields(FieldList& f) { f("content", content); }
-};
-
-}  // namespace
+using namespace Proto::CS;
 
 void CClientSendMessage::SendQuestInfoUpdateReq(const std::vector<QuestDeed>& deeds) {
   ReqQuestInfoUpdate request;
   for (auto& deed : deeds)
     if (deed.param1 != 0)
       request.content.push_back({static_cast<int32>(deed.type), deed.param1, deed.param2, deed.param3});
-  if (!request.content.empty()) Ask(Proto::CS::CT_QuestSystem, Proto::CS::CC_QuestChapterInfoUpdateReq, request);
+  if (!request.content.empty()) Ask(CT_QuestSystem, CC_QuestChapterInfoUpdateReq, request);
 }
 
 void CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType type, int32 param1, int32 param2, int32 param3) {
   SendQuestInfoUpdateReq({{type, param1, param2, param3}});
+}
+
+void CClientSendMessage::SendQuestChapterRewardGetReq(int32 quest) {
+  Ask(CT_QuestSystem, CC_QuestChapterRewardGetReq, ReqQuestReward{quest}, OkDialog());
+}
+void CClientSendMessage::SendQuestDailyRewardGetReq(int32 quest) {
+  Ask(CT_QuestSystem, CC_QuestDailyRewardInfoGetReq, ReqQuestReward{quest}, OkDialog());
+}
+void CClientSendMessage::SendQuestDailyChestRewardGetReq(int32 index) {
+  Ask(CT_QuestSystem, CC_QuestDailyChestRewardGetReq, ReqQuestDailyChestRewardGet{index}, OkDialog());
+}
+void CClientSendMessage::SendQuestChapterUnlockReq() { Ask(CT_QuestSystem, CC_QuestChapterUnlockReq, std::string()); }
+
+void CClientSendMessage::SendQuestCommint(int32 task) {
+  CommitQuestReq request;
+  request.set_data_id(task);
+  Ask(CT_Quest, CC_QuestCommitReq, request);
+}
+void CClientSendMessage::SendQuestAcceptNty(int32 task) {
+  QuestAcceptReq request;
+  request.set_data_id(task);
+  Ask(CT_Quest, CC_QuestAcceptReq, request);
 }

@@ -107,4 +107,12 @@ namespace CClientSendMessage {
 // Deeds that quests may count; those without a first parameter are not sent.
 void SendQuestInfoUpdateReq(const std::vector<QuestDeed>& deeds);
 void SendQuestInfoUpdateReq(QuestCompleteType type, int32 param1, int32 param2, int32 param3);
+void SendQuestChapterRewardGetReq(int32 quest);
+void SendQuestDailyRewardGetReq(int32 quest);
+void SendQuestDailyChestRewardGetReq(int32 index);
+void SendQuestChapterUnlockReq();  // the next chapter
+
+// Tasks
+void SendQuestCommint(int32 task);
+void SendQuestAcceptNty(int32 task);
 }  // namespace CClientSendMessage

@@ -117,7 +117,7 @@ bool NetDataMgr::IsInstanceLevelLimitUnlock(Ptr<Data::Instance> row) {
   return row && RoleBaseInfo->level() >= row->enter_level() && RoleBaseInfo->top_level() >= row->enter_exlevel();
 }
 bool NetDataMgr::IsDoingOrDoneChapterQuest(Ptr<Data::Instance> row) {
-  return !row || QuestInfo()->CurrentChapter >=
+  return !row || QuestInfo()->chapterId >=
                      DataManager::Instance()->GetChaspterQuestPartnum(row->chapter_id(), row->diffcult());
 }
 bool NetDataMgr::IsFirstInstancePass(int32 instance, int32 difficulty) {

@@ -2,7 +2,10 @@
 
 void NetDataMgr::AddMessageToList(Shared<ChatMessage> line) { NOT_BUILT; }
 std::string NetDataMgr::GetFriendName(uint64 roleId) { NOT_BUILT; }
-void NetDataMgr::ChatMessageCacheClear() { NOT_BUILT; }
+void NetDataMgr::ChatMessageCacheClear() {
+  friendMessageListDic.clear();
+  for (auto* lines : {&worldMessageList, &guildMessageList, &campMessageList}) lines->clear();
+}
 void NetDataMgr::AddNewMultiplaySystemMessage(Shared<ChatMessage> line) { NOT_BUILT; }
 void NetDataMgr::SetChatMessageContextByLanguage() { NOT_BUILT; }
 void NetDataMgr::RecvChatMsg(Shared<Proto::CS::RecvMsgRes> reply) { NOT_BUILT; }

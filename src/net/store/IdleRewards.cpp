@@ -26,6 +26,7 @@
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/HookRewardsScreen.h"
 #include "features/chapters/LevelSelectPanel.h"
+#include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "ui/GameUIRoots.h"
@@ -91,6 +92,7 @@ bool NetDataMgr::CheckHookRewardsTimeByChapter(int32 difficulty, int32 chapter, 
 void NetDataMgr::HandleChapterHookRewardsInfoGetRes(Shared<ChapterHookRewardsInfoGetRes> reply) {
   ChapterHookInfos.clear();
   for (auto& info : *reply->mutable_chapter_info()) ChapterHookInfos.push_back({reply, &info});
+  if (reply->hook_quest_info_size() > 0) QuestInfo()->HandleHookQuestChangeTrap(*reply);
 
   constexpr int32 kChestArea = 8;
   if (AppGlobal::nLevelID == AppGlobal::MainCityId() && RoleBaseInfo->maincityareainfo().is_chest_get() == 1 &&

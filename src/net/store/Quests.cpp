@@ -1,34 +1,182 @@
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "cs/cs_quest.pb.h"
+#include "data/DataManager.h"
+#include "data/data_quest.pb.h"
 #include "features/guide/GuideMgr.h"
+#include "features/guide/GuideTypes.h"
+#include "features/quests/SevenDayPartyScreen.h"
 #include "net/NetDataMgr.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
 
-const std::vector<Shared<Proto::Com::PendingQuestInfo>>& NetDataMgr::TasksInDoing(Proto::Com::TaskType type) const {
-  if (type == Proto::Com::TaskType_Daily) return mLstDailyTaskInDoing;
-  return type == Proto::Com::TaskType_Huoyue ? mLstHuoyeInDoing : mLstTaskInDoing;
+using namespace Proto::CS;
+using Proto::Com::PendingQuestInfo;
+using enum Proto::Com::TaskType;
+
+// ---- Tasks: a story task at a time, branch, activity and daily ones
+
+namespace {
+
+using Tasks = std::vector<Shared<PendingQuestInfo>>;
+
+auto Find(Tasks& tasks, int32 id) {
+  return std::ranges::find_if(tasks, [id](auto& task) { return task->data_id() == id; });
 }
-Shared<Proto::Com::PendingQuestInfo> NetDataMgr::GetTaskPendingById(int32 id, Proto::Com::TaskType type) const {
-  for (auto& quest : TasksInDoing(type))
-    if (quest->data_id() == id) return quest;
+template <class List>
+bool Has(const List& ids, int32 id) {
+  return std::ranges::count(ids, id) > 0;
+}
+
+// They live as long as the message that they came with.
+template <class Message, class List>
+void Append(Tasks& tasks, const Shared<Message>& message, List* received) {
+  for (auto& task : *received) tasks.push_back({message, &task});
+}
+template <class Message, class List>
+void Take(Tasks& tasks, const Shared<Message>& message, List* received) {
+  tasks.clear();
+  Append(tasks, message, received);
+}
+
+bool IsOfType(const PendingQuestInfo& task, Proto::Com::TaskType type) {
+  auto row = DataManager::GetTaskById(task.data_id());
+  return row && row->type() == type;
+}
+
+}  // namespace
+
+const Tasks& NetDataMgr::TasksInDoing(Proto::Com::TaskType type) const {
+  if (type == TaskType_Daily) return mLstDailyTaskInDoing;
+  return type == TaskType_Huoyue ? mLstHuoyeInDoing : mLstTaskInDoing;
+}
+static Tasks& TasksOf(NetDataMgr& store, int32 type) {
+  return const_cast<Tasks&>(store.TasksInDoing(static_cast<Proto::Com::TaskType>(type)));
+}
+
+void NetDataMgr::HandleQuestGetRes(Shared<GetQuestRes> reply) {
+  TaskCompleteIds.assign(reply->completed_quest_ids().begin(), reply->completed_quest_ids().end());
+  mLstCompleteDailyTaskIds.assign(reply->completed_daily_quest_ids().begin(), reply->completed_daily_quest_ids().end());
+  mLstCanAcceptTaskIds.assign(reply->acceptable_quest_ids().begin(), reply->acceptable_quest_ids().end());
+  Take(mLstTaskInDoing, reply, reply->mutable_pending_quest_infos());
+  Take(mLstDailyTaskInDoing, reply, reply->mutable_pending_daily_quest_infos());
+  Take(mLstHuoyeInDoing, reply, reply->mutable_pending_active_degree_quest_infos());
+  bool hasStory = false;
+  std::erase_if(mLstTaskInDoing,
+                [&](auto& task) { return IsOfType(*task, TaskType_Story) && std::exchange(hasStory, true); });
+}
+
+void NetDataMgr::HandleTaskAccepted(Shared<AcceptQuestTrap> trap) {
+  Append(TasksOf(*this, trap->task_type()), trap, trap->mutable_pending_quest_info());
+}
+void NetDataMgr::HandleQuestAcceptChangeTrap(Shared<QuestAcceptChangeTrap> trap) {
+  mLstCanAcceptTaskIds.assign(trap->acceptable_quest_ids().begin(), trap->acceptable_quest_ids().end());
+}
+
+void NetDataMgr::HandleTaskCompleted(Shared<CompleteQuestTrap> trap) {
+  for (auto& done : trap->trap()) {
+    auto& tasks = TasksOf(*this, done.type());
+    auto task = Find(tasks, done.data_id());
+    if (task == tasks.end()) continue;
+    (*task)->set_is_completed(true);
+    PlotManager::CheckTaskCompletedDialog(done.data_id());
+  }
+}
+
+void NetDataMgr::HandleTaskCommit(Shared<CommitQuestRes> reply) {
+  const int32 id = reply->trap().data_id();
+  auto row = DataManager::GetTaskById(id);
+  if (row && GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity && row->complete_cond_type0() != 0)
+    UISuspendTextMgr::PushCommonTipText(
+        CommonUtil::GetPushText("UITaskHaveComplete", {DataManager::GetLanguageText(row->name())}));
+  const int32 type = row ? row->type() : TaskType_None;
+  auto& tasks = TasksOf(*this, type);
+  if (auto task = Find(tasks, id); task != tasks.end()) {
+    const bool isOfMain = type == TaskType_Story || type == TaskType_Branch || type == TaskType_Activity;
+    if (isOfMain) TaskCompleteIds.push_back(id);
+    if (type == TaskType_Daily) mLstCompleteDailyTaskIds.push_back(id);
+    if (isOfMain || type == TaskType_Daily) tasks.erase(task);
+    TriggerGuideEvent(GuideStartType::GuideStartType_TaskId, std::to_string(id));
+  }
+  if (auto party = GameUIRoots::Get<SevenDayPartyScreen>()) party->RefreshContent();
+}
+
+void NetDataMgr::HandleTaskInfoChange(Shared<QuestInfoTrap> trap) {
+  auto& tasks = TasksOf(*this, trap->type());
+  if (auto task = Find(tasks, trap->data_id()); task != tasks.end())
+    for (auto& kept : *(*task)->mutable_conds())
+      for (auto& change : trap->conds())
+        if (change.type() == kept.type() && change.param() == kept.param()) kept = change;
+  TriggerGuideEnd(GuideEndType::GuideEndType_TaskCanCommit, 0);
+}
+
+int32 NetDataMgr::GetStoryTaskStartLevel(int32 quest) { return DataManager::GetTaskById(quest)->accept_cond_val1(); }
+Ptr<Data::Quest> NetDataMgr::GetMinUndoTaskId() {
+  return DataManager::GetNextStoryTaskById(TaskCompleteIds.empty() ? 0 : std::ranges::max(TaskCompleteIds));
+}
+int32 NetDataMgr::GetCompletedStoryTaskNum(int32 chapterIndex) {
+  return static_cast<int32>(std::ranges::count_if(TaskCompleteIds, [&](int32 id) {
+    auto row = DataManager::GetTaskById(id);
+    return row && row->type() == TaskType_Story && row->chapter_index() == chapterIndex &&
+           row->complete_cond_type0() != 0;
+  }));
+}
+Tasks NetDataMgr::GetInDoingTaskIds(Proto::Com::TaskType type) {
+  Tasks tasks = TasksInDoing(type);
+  std::erase_if(tasks, [type](auto& task) { return !IsOfType(*task, type); });
+  return tasks;
+}
+Shared<PendingQuestInfo> NetDataMgr::GetTaskPendingById(int32 id, Proto::Com::TaskType type) const {
+  for (auto& task : TasksInDoing(type))
+    if (task->data_id() == id) return task;
   return nullptr;
 }
-
-bool NetDataMgr::IsTaskCanAccept(int32 taskId) const {
-  return std::find(mLstCanAcceptTaskIds.begin(), mLstCanAcceptTaskIds.end(), taskId) != mLstCanAcceptTaskIds.end();
-}
+bool NetDataMgr::IsTaskCanAccept(int32 taskId) const { return Has(mLstCanAcceptTaskIds, taskId); }
 bool NetDataMgr::IsTaskCanCompleted(int32 taskId, Proto::Com::TaskType type) const {
-  auto& quests = TasksInDoing(type);
-  return std::any_of(quests.begin(), quests.end(),
-                     [taskId](auto& quest) { return quest->data_id() == taskId && quest->is_completed(); });
+  return std::ranges::any_of(TasksInDoing(type),
+                             [taskId](auto& task) { return task->data_id() == taskId && task->is_completed(); });
 }
+bool NetDataMgr::IsTaskCompleted(int32 quest, Proto::Com::TaskType type) {
+  return (type == TaskType_Story && Has(TaskCompleteIds, quest)) ||
+         (type == TaskType_Daily && Has(mLstCompleteDailyTaskIds, quest)) || IsTaskCanCompleted(quest, type);
+}
+
+// Who does something for an NPC can't leave for a fight meanwhile.
+bool NetDataMgr::IsDoingTaskContFight(int32 chapter) {
+  if (chapter == 1 || !IsDoingNpcTask) return false;
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiCommonIncomplete", {DoingNpcTaskName}));
+  return true;
+}
+
+// ---- Tutorial events
 
 void NetDataMgr::TriggerGuideEvent(GuideStartType type, const std::string& param) {
   GuideEventInfoVo event;
   event.startType = type;
   event.guideStartParam = param;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::UIGuideNotifyEventStart, 0, event);
+}
+void NetDataMgr::TriggerGuideEnd(GuideEndType type, float delay) {
+  GuideEventInfoVo event;
+  event.endType = type;
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::UIGuideNotifyEventEnd, delay, event);
+}
+
+void NetDataMgr::TriggerGuideEventInMainCity() {
+  using enum GuideStartType;
+  GuideMgr::CheckSpecialGuide();
+  TriggerGuideEvent(GuideStartType_Enter_MainCity, std::to_string(AppGlobal::nLevelID));
+  for (auto type :
+       {GuideStartType_ChapterStarNumber, GuideStartType_CheckEquipInBag, GuideStartType_JobAndLevel,
+        GuideStartType_FirstOpenBlackMarket, GuideStartType_GhostGodCanLevelUp, GuideStartType_GhostGodCanStarUp})
+    TriggerGuideEvent(type, "");
+  TriggerGuideEvent(GuideReturnMainScreen, "-1");
 }
 
 // ---- Tutorial rings
@@ -46,21 +194,6 @@ void NetDataMgr::HandleGuideInfos(const std::vector<Shared<Proto::Com::GuideInfo
 
 // ---- Not built yet
 
-void NetDataMgr::HandleQuestGetRes(Shared<Proto::CS::GetQuestRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleTaskAccepted(Shared<Proto::CS::AcceptQuestTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleQuestAcceptChangeTrap(Shared<Proto::CS::QuestAcceptChangeTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleTaskCompleted(Shared<Proto::CS::CompleteQuestTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleTaskCommit(Shared<Proto::CS::CommitQuestRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleTaskInfoChange(Shared<Proto::CS::QuestInfoTrap> trap) { NOT_BUILT; }
-int32 NetDataMgr::GetStoryTaskStartLevel(int32 quest) { NOT_BUILT; }
-Ptr<Data::Quest> NetDataMgr::GetMinUndoTaskId() { NOT_BUILT; }
-int32 NetDataMgr::GetCompletedStoryTaskNum(int32 chapterIndex) { NOT_BUILT; }
-std::vector<Shared<Proto::Com::PendingQuestInfo>> NetDataMgr::GetInDoingTaskIds(Proto::Com::TaskType type) {
-  NOT_BUILT;
-}
-bool NetDataMgr::IsTaskCompleted(int32 quest, Proto::Com::TaskType type) { NOT_BUILT; }
-bool NetDataMgr::IsDoingTaskContFight(int32 chapter) { NOT_BUILT; }
-void NetDataMgr::TriggerGuideEventInMainCity() { NOT_BUILT; }
 void NetDataMgr::SetGuideInfoChange(int32 ring, bool finished, int32 guideId) { NOT_BUILT; }
 bool NetDataMgr::CheckNxtGuideStep(const Data::Guide& row, int32& completedRing) { NOT_BUILT; }
 void NetDataMgr::ChangeGuideRing(int32 ring, int32 step, int32 guideId, bool finished) { NOT_BUILT; }

@@ -1,11 +1,11 @@
 // Places where the hero can do something: the button for it, and what else belongs to the place.
 #include "battle/scene/ChaosDrawNpcControl.h"
-#include "battle/scene/InvadesPointCtrl.h"
 #include "core/Logger.h"
 #include "core/common/Parsing.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_role.pb.h"
 #include "features/challenges/TTOBDoorBtnControl.h"
+#include "features/chapters/InvadesPointCtrl.h"
 #include "features/guide/GuideFightingManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"

@@ -1,6 +1,5 @@
 // Who answers when the hero rings a bell or digs up a grave.
 #include "battle/flow/BattleSceneManager.h"
-#include "battle/scene/InvadesPointCtrl.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -8,6 +7,7 @@
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_tombbell_controller.pb.h"
 #include "engine/scene/Random.h"
+#include "features/chapters/InvadesPointCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
