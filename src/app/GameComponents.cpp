@@ -16,6 +16,9 @@
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/SceneHintTexCtrl.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideMgr.h"
+#include "features/guide/HelpTipsControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
 #include "story/CameraPathData.h"
@@ -39,7 +42,9 @@ void AddGameComponents() {
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
         &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>()})
+        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
+        &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
+        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

@@ -23,7 +23,7 @@ static constexpr ScreenRow kRows[] = {
     {"TestOverScreen", Built<class TestOverScreen>},
     {"$StoryLevel2Screen/StoryLevelScreen2.prefab", Planned<class StoryLevelScreen2>},
     {"$FightUICommon/FightUICommon.prefab", Built<class FightUICommonPanel>, Post | NoMask | NoScale},
-    {"$GuideFightingScreen/GuideFightingScreen.prefab", Planned<class GuideFightingPanel>, NoMask | NoScale},
+    {"$GuideFightingScreen/GuideFightingScreen.prefab", Built<class GuideFightingPanel>, NoMask | NoScale},
     {"$InstanceResultScreen/InstanceResultScreen.prefab", Built<class InstanceResultScreen>},
     {"$QTEScreen/QTEScreen.prefab", Built<class QTEScreenPanel>, NoMask},
     {"$MailScreen/MailScreen.prefab", Built<class MailScreen>},

@@ -33,5 +33,6 @@ class SoulCoreBagScreen : public ScreenBase {
   void ShowProtected(int32 id, bool protects) { NOT_SHOWN; }
   void ShowGrowupEffects(bool show) { NOT_SHOWN; }
   void ShowSkillUnlockEffects(const std::vector<int32>& skills) { NOT_SHOWN; }  // by index; they last 2.5 s
+  static Handle<SceneObject> GetItemBtnByDataId(int32 soulCoreId, int32 bagType, int32 selectType) { NOT_BUILT; }
   static void ShowSoulInfoByHandbook(Shared<SoulCoreItemVo> core, bool needPlayVoice) { NOT_BUILT; }
 };
