@@ -17,4 +17,5 @@ class EquipBagScreen : public ScreenBase {
   static void SendWearEquip() { NOT_BUILT; }  // tells the server of what has been put on
   void UpdateBag(int32 type) { NOT_SHOWN; }
   void CloseEquipInfoPanel(bool unSelect) { NOT_SHOWN; }
+  void HideBagList() { NOT_SHOWN; }  // only what is worn stays
 };
