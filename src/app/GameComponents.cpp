@@ -15,7 +15,9 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
+#include "features/chapters/TrialRoomPanel.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
@@ -44,7 +46,8 @@ void AddGameComponents() {
         &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
         &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
         &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
-        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>()})
+        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
+        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

@@ -79,7 +79,7 @@ Handle<SceneObject> GuideMgr::FindGuildControl() const {
   const std::string& controls = mCurrentGuideData->controls();
   if (controls == "0") return nullptr;
   const auto type = static_cast<GuideControlType>(mCurrentGuideData->control_type());
-  if (type == GuideControlType::Normal) return CommonUtil::Find(controls);
+  if (type == GuideControlType::Normal) return FindByName(controls);
   const auto parts = Split(controls, ',');
   if (type == GuideControlType::WorldMapNode) return CommonUtil::Find(parts[0]);
   const int32 index = Ex::ParseInt(parts.at(1));

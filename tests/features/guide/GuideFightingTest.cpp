@@ -1,4 +1,5 @@
 // Lessons over the combat panel, and what they do to the time of the fight.
+#include "battle/flow/BattleLogicManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "data/data_fight_guide.pb.h"
@@ -22,6 +23,8 @@ class GuideFighting : public Sandbox {
  protected:
   void SetUp() override {
     Sandbox::SetUp();
+    BattleLogicManager::Instance()->StopMonsterAI(true);  // hits slow the time, too
+    AppGlobal::NetData()->SetInstEnterId(0);              // which has no lessons of its own
     GameUIRoots::Open<GuideFightingPanel>();
     World::AdvanceFor(0.2f);
     panel = GameUIRoots::Get<GuideFightingPanel>();
@@ -106,7 +109,7 @@ TEST_F(GuideFighting, HintsHavePagesAndCloseByThemselves) {
   box->lbDesc = child("text")->Add<Label>();
   box->nextBtn = child("next");
   int32 ended = 0;
-  auto row = Row("desc: 'a|b|c' close_timer: 2 window_offset: '10,20' select_object: 'GameUIRoot/fixedLayout2'");
+  auto row = Row("desc: 'a|b|c' close_timer: 2 window_offset: '10,20' select_object: 'GameUIRoot/nobody'");
   for (int32 again = 0; again < 2; again++) {
     box->Show(row, [&] { ended++; }, nullptr);
     EXPECT_EQ(hint->localPosition, Vector3(10, 20, 0));

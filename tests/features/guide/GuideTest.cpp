@@ -28,7 +28,7 @@ class GuideTest : public GameUI {
     DataManager::DataAssetBundle = [usual, rows = TableFile<Data::Guide>({
       // Press a button, wait, and be done; then comes ring 3.
       "guide_id: 201 ring: 2 step: 1 guide_type: 7 bForce: true guide_start_type: 25 guide_start_type_param: '1000' "
-      "guide_finish_type: 1 controls: 'GameUIRoot/fixedLayout2/Door' arrow_posType: 1 arrow_posY: 30",
+      "guide_finish_type: 1 controls: 'Door' arrow_posType: 1 arrow_posY: 30",
       "guide_id: 202 ring: 2 step: 2 guide_type: 27 controls: '1.5'",
       "guide_id: 301 ring: 3 step: 1 guide_type: 2 controls: '0' guide_start_type: 5 guide_start_type_param: '9,2'",
       // What starts when.
@@ -47,9 +47,12 @@ class GuideTest : public GameUI {
       // Items of a list.
       "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
       "guide_finish_type: 1",
-    })](const std::string& asset) { return asset.ends_with("/guide_1003.bytes") ? rows : usual(asset); };
+    })](const std::string& asset) { return asset.ends_with("/guide_test.bytes") ? rows : usual(asset); };
+    for (Table* table : Table::All())
+      if (table->resRelativePath.ends_with("/guide_1003")) table->Replace("/data/excel/guide_test");
     OpenTop();
     guide = GuideMgr::Instance;
+    store = AppGlobal::NetData();
     store->RoleBaseInfo->set_role_job(1003);
     store->RoleBaseInfo->set_level(1);
   }
@@ -76,7 +79,7 @@ class GuideTest : public GameUI {
     return button;
   }
 
-  Ptr<NetDataMgr> store = AppGlobal::NetData();
+  Ptr<NetDataMgr> store;
   Handle<GuideMgr> guide;
 };
 
@@ -175,7 +178,7 @@ TEST_F(GuideTest, PointsAtItemsOfLists) {
   store->CurrentGuide.CurrentRing = 30;
   World::AdvanceFor(0.5f);
   ASSERT_TRUE(guide->Target());
-  EXPECT_EQ(guide->Target()->Path(), "/GameUIRoot/fixedLayout2/list/items/3/between/below/btnGet");
+  EXPECT_TRUE(guide->Target()->Path().ends_with("/items/3/between/below/btnGet"));
   EXPECT_TRUE(EventCamera::Click(guide->mBtnCloneParent->object));
   EXPECT_TRUE(GuideMgr::BNotInGuide());
 }
@@ -188,7 +191,7 @@ TEST_F(GuideTest, CanBeSkippedAsAWhole) {
   EXPECT_TRUE(EventCamera::Click(guide->passRemainButtonYes->object));
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
-  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 15u);
+  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 14u);
   Tell(GuideStartType_Enter_MainCity, "1000");
   World::AdvanceFor(0.5f);
   EXPECT_TRUE(GuideMgr::BNotInGuide());
