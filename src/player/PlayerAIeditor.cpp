@@ -4,17 +4,17 @@
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/HitAreas.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/SkillLinkSystem.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
+#include "core/TransformExtension.h"
 #include "core/Xml.h"
 #include "core/common/DataFiles.h"
-#include "core/common/Parsing.h"
 #include "core/ex/Parse.h"
 #include "engine/files/Files.h"
 #include "engine/physics/Collider.h"
@@ -35,296 +35,263 @@
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 
-using State = PlayerStateType;
+using enum StateEventType;
 
-// ---- Its file
+Handle<PlayerAIeditor> PlayerAIeditor::Create(const std::string& name) {
+  return SceneObject::Create(name)->Add<PlayerAIeditor>();
+}
 
-static Conditions ReadConditions(const XmlNode& element) {
-  Conditions conditions;
-  for (auto& node : element.Children())
-    conditions.push_back({node.Attribute("name", ""), CommonUtil::Parse<CompareType>(node.Attribute("compareType", "")),
-                          CommonUtil::Parse<CompareMethodType>(node.Attribute("methodType", "")),
-                          node.Attribute("compareValue", "")});
-  return conditions;
+void PlayerAIeditor::Start() {
+  LastStateType = PlayerStateType::NONE;
+  IsJoystickEnable = true;
+  roadPoints_ = XoqComplexLevelConfig::Instance()->GetPlayerAIRoad();
 }
 
 void PlayerAIeditor::LoadXML(const std::string& path) {
   Console::Error("LoadXml: " + path);
-  aiItems.clear();
+  TransformExtension::DestroyImmediateAllChild(object);
+  aiItems_.clear();
   XmlDocument document;
   CommonUtil::LoadXml(document, path);
-  auto root = document.Root("PlayerAIEditor");
+  const XmlNode root = document.Root("PlayerAIEditor");
   if (!root) return;
-  if (auto delay = root.Attribute("StartDelay", ""); !delay.empty()) StartDelay = Ex::ParseFloat(delay);
-  for (auto& state : root.Children()) {
-    auto& item = aiItems.emplace_back();
-    item.state = CommonUtil::Parse<State>(state.Attribute("state", ""));
-    for (auto& node : state.Children("nextEnterState"))
-      item.nextEnterState.push_back({CommonUtil::Parse<State>(node.Attribute("state", "")), ReadConditions(node)});
-    for (auto& node : state.Children("excuteItem"))
-      item.excuteItems.push_back({CommonUtil::Parse<PlayerExcuteType>(node.Attribute("excuteType", "")),
-                                  node.Attribute("param", ""), Ex::ParseInt(node.Attribute("excuteMaxTimes", "-1")), 0,
-                                  ReadConditions(node)});
+  if (const auto delay = root.Attribute("StartDelay", ""); !delay.empty()) StartDelay = Ex::ParseFloat(delay);
+  for (auto& node : root.Children()) {
+    auto item = PlayerAIeditorItem::Read(node, object);
+    item->Init(this);
+    item->object->SetActive(false);
+    aiItems_.push_back(item);
   }
-}
-
-static void Write(XmlNode parent, const char* name, const Conditions& conditions) {
-  for (auto& condition : conditions)
-    parent.Add(name)
-        .Set("name", condition.name)
-        .Set("compareType", NameOf(condition.compareType))
-        .Set("methodType", NameOf(condition.methodType))
-        .Set("compareValue", condition.compareValue);
 }
 
 void PlayerAIeditor::SaveXML(const std::string& path) {
   XmlDocument document;
-  auto root = document.AddRoot("PlayerAIEditor");
-  root.Set("StartDelay", ToText(StartDelay));
-  for (auto& item : aiItems) {
-    auto state = root.Add("stateItem");
-    state.Set("state", NameOf(item.state));
-    for (auto& next : item.nextEnterState)
-      Write(state.Add("nextEnterState").Set("state", NameOf(next.state)), "nextStateCondition",
-            next.nextStateCondition);
-    for (auto& todo : item.excuteItems)
-      Write(state.Add("excuteItem")
-                .Set("excuteType", NameOf(todo.excuteType))
-                .Set("param", todo.param)
-                .Set("excuteMaxTimes", ToText(todo.excuteMaxTimes)),
-            "compareCondition", todo.compareConditions);
-  }
-  ReplaceFile(path, document.ToText());
-}
-
-// ---- Life
-
-void PlayerAIeditor::Start() {
-  LastStateType = State::NONE;
-  IsJoystickEnable = true;
-  roadPoints = XoqComplexLevelConfig::Instance()->GetPlayerAIRoad();
+  XmlNode root = document.AddRoot("PlayerAIEditor").Set("StartDelay", ToText(StartDelay));
+  for (auto& item : object->GetAllBelow<PlayerAIeditorItem>(true)) item->Write(root);
+  ReplaceFile(CommonVariable::PERSISTENT_DATA_PATH() + path, document.ToText());
 }
 
 void PlayerAIeditor::StartAI(bool delay) {
-  isExcute = true;
-  _currentPastTime = delay ? StartDelay : 0;
+  isExcute_ = true;
+  countdown_ = delay ? StartDelay : 0;
 }
 void PlayerAIeditor::EndAI() {
-  isExcute = false;
-  _currentPastTime = 0;
+  isExcute_ = false;
+  countdown_ = 0;
 }
 void PlayerAIeditor::SetIsFighting(bool) {
-  if (IsFighting()) nextSearchPoint = nullptr;
+  if (IsFighting()) ClearNextRoadPoint();
 }
+
+// ---- Every frame
 
 void PlayerAIeditor::Update() {
   if (isInMovieStory) return ClearNextRoadPoint();
-  if (!isExcute || !player || !player->m_ActorCtrl || player->m_ActorCtrl->m_AnimCtrl->IsPause()) return;
+  if (!isExcute_ || !player || !player->m_ActorCtrl) return;
+  auto animation = player->m_ActorCtrl->m_AnimCtrl;
+  if (animation && animation->IsPause()) return;
   if (enermy && enermy->GetUnitInfo()->IsDie) enermy = nullptr;
-  if (_currentPastTime > 0) {
-    _currentPastTime -= Time::deltaTime;
+  if (countdown_ > 0) {
+    countdown_ -= Time::deltaTime;
     return;
   }
-  FindEnemy();
-  FollowState();
-  for (auto& item : aiItems)
-    if (item.state == State::ANY || item.state == CurrentStateType) item.ItemUpdate(*this);
-}
-
-void PlayerAIeditor::FindEnemy() {
-  constexpr float kEverywhere = 10000;
-  if (!IsFighting()) {
+  if (!IsFighting())
     enermy = nullptr;
-  } else if ((!enermy || !enermy->m_EntityGo) && player->m_EntityGo) {
-    if (auto found = BattleLogicManager::Instance()->SearchTarget(player, false, kEverywhere, true))
-      enermy = found->entity;
-  }
+  else if (!enermy || !enermy->m_EntityGo)
+    FindEnermy(10000, true);
+  if (const auto now = GetState(player); now == CurrentStateType)
+    CurrentStatePastTime += Time::deltaTime;
+  else
+    ChangeState(now);
+  for (auto& item : aiItems_)
+    if (item->data.state == PlayerStateType::ANY || item->data.state == CurrentStateType) item->ItemUpdate();
 }
 
-void PlayerAIeditor::FollowState() {
-  const State now = GetState(player);
-  if (now == CurrentStateType) {
-    CurrentStatePastTime += Time::deltaTime;
-    return;
-  }
+void PlayerAIeditor::FindEnermy(float scope, bool withoutObjects) {
+  if (!player->m_EntityGo) return;
+  if (auto found = BattleLogicManager::Instance()->SearchTarget(player, false, scope, withoutObjects))
+    enermy = found->entity;
+}
+
+void PlayerAIeditor::ChangeState(PlayerStateType now) {
   LastStateType = CurrentStateType;
   CurrentStatePastTime = 0;
-  for (auto& item : aiItems)
-    if (item.state == LastStateType || item.state == State::ANY) item.ResetLastState();
+  for (auto& item : aiItems_)
+    if (item->data.state == PlayerStateType::ANY || item->data.state == LastStateType) item->ResetLastState();
   CurrentStateType = now;
 }
 
-// ---- What its rules look at
+// ---- What the rules see
 
-State PlayerAIeditor::GetState(Handle<EntityPlayerMain> hero) {
-  if (!hero) return State::ANY;
+PlayerStateType PlayerAIeditor::GetState(Handle<EntityPlayerMain> hero) {
+  using enum PlayerStateType;
+  if (!hero) return ANY;
   const std::string& name = hero->CurrentMotionState;
-  auto state = hero->fsmMotion->GetState(name);
-  if (auto* attack = dynamic_cast<PlayerStateLAttack*>(state.Get()))
-    return attack->IsEndLAttackState() ? State::LIGHT_ATTACK_END : State::LIGHT_ATTACK;
-  if (auto* attack = dynamic_cast<PlayerStateHAttack*>(state.Get()))
-    return attack->hattackState() == PlayerStateHAttack::HAttackState::Attack03 ? State::HEAVY_ATTACK_END
-                                                                                : State::HEAVY_ATTACK;
-  if (auto* skill = dynamic_cast<PlayerStateSkill*>(state.Get()); skill && name == MotionState::SKILL) {
-    switch (skill->SlotType) {
-      case UnitSkillSlotType::Grab_slot: return State::SKILL_THROW;
-      case UnitSkillSlotType::Counteraatack_slot: return State::SKILL_BLOCK;
-      case UnitSkillSlotType::Hurt_slot: return State::SKILL_HURT;
-      default: return State::ANY;
+  const IStatePlayer* state = hero->fsmMotion->GetState(name).Get();
+  if (auto attack = dynamic_cast<const PlayerStateLAttack*>(state))
+    return attack->IsEndLAttackState() ? LIGHT_ATTACK_END : LIGHT_ATTACK;
+  if (auto attack = dynamic_cast<const PlayerStateHAttack*>(state))
+    return attack->hattackState() == PlayerStateHAttack::HAttackState::Attack03 ? HEAVY_ATTACK_END : HEAVY_ATTACK;
+  if (auto skill = dynamic_cast<const PlayerStateSkill*>(state)) switch (skill->SlotType) {
+      case UnitSkillSlotType::Grab_slot: return SKILL_THROW;
+      case UnitSkillSlotType::Counteraatack_slot: return SKILL_BLOCK;
+      case UnitSkillSlotType::Hurt_slot: return SKILL_HURT;
+      default: return ANY;
     }
-  }
-  if (auto* skill = dynamic_cast<PlayerStateBSSkill*>(state.Get())) {
-    static constexpr State kSkills[] = {State::BS_SKILL_1, State::BS_SKILL_2, State::BS_SKILL_3};
-    const auto number = static_cast<size_t>(skill->SkillState());
-    return number < std::size(kSkills) ? kSkills[number] : State::ANY;
-  }
-  static const Map<std::string, State> kStates = {{MotionState::IDLE, State::IDLE},
-                                                  {MotionState::WALKING, State::WALKING},
-                                                  {MotionState::BS, State::BS},
-                                                  {MotionState::BS_ATTACK, State::BS_ATTACK},
-                                                  {MotionState::BS_IDLE, State::BS_IDLE},
-                                                  {MotionState::BS_WALK, State::BS_WALK},
-                                                  {MotionState::HIT, State::HURT},
-                                                  {MotionState::ROLL, State::DODGE},
-                                                  {MotionState::CLIMB, State::CLIMBING_STATUS},
-                                                  {MotionState::RIDING, State::RIDING},
-                                                  {MotionState::RECOVERY_MAX, State::RECOVERY_MAX}};
-  return kStates.Or(name, State::ANY);
+  if (auto skill = dynamic_cast<const PlayerStateBSSkill*>(state)) switch (skill->SkillState()) {
+      case PlayerStateBSSkill::BSSkillState::SKILL01: return BS_SKILL_1;
+      case PlayerStateBSSkill::BSSkillState::SKILL02: return BS_SKILL_2;
+      case PlayerStateBSSkill::BSSkillState::SKILL03: return BS_SKILL_3;
+    }
+  static const Map<std::string, PlayerStateType> others = {{MotionState::IDLE, IDLE},
+                                                           {MotionState::WALKING, WALKING},
+                                                           {MotionState::BS, BS},
+                                                           {MotionState::BS_ATTACK, BS_ATTACK},
+                                                           {MotionState::BS_IDLE, BS_IDLE},
+                                                           {MotionState::BS_WALK, BS_WALK},
+                                                           {MotionState::HIT, HURT},
+                                                           {MotionState::ROLL, DODGE},
+                                                           {MotionState::CLIMB, CLIMBING_STATUS},
+                                                           {MotionState::RIDING, RIDING},
+                                                           {MotionState::RECOVERY_MAX, RECOVERY_MAX}};
+  const auto* known = others.Find(name);
+  return known ? *known : ANY;
 }
 
-State PlayerAIeditor::GetEnermyState() const {
+PlayerStateType PlayerAIeditor::GetEnermyState() const {
   auto hero = enermy.As<EntityPlayerMain>();
-  return hero ? GetState(hero) : State::ANY;
+  return hero ? GetState(hero) : PlayerStateType::ANY;
 }
 
-bool PlayerAIeditor::IsFighting() { return BattleLogicManager::Instance()->HaveMonsterInFight(); }
-
+bool PlayerAIeditor::IsFighting() const { return BattleLogicManager::Instance()->HaveMonsterInFight(); }
 int32 PlayerAIeditor::EnermyHP() const { return enermy ? enermy->GetUnitInfo()->Hp() : 0; }
-
-static float LevelDistance(Vector3 from, Vector3 to) {
-  to.y = from.y;
-  return Vector3::Distance(from, to);
-}
 
 float PlayerAIeditor::GetEnermyDistance() const {
   if (!player || !player->m_EntityGo || !enermy) return -10000;
+  const Vector3 from = player->m_EntityGo->Position();
   float distance = 100;
-  const Vector3 place = player->m_EntityGo->Position();
-  for (auto& area : enermy->GetHitAreaDatas)
-    if (area.parent) distance = std::min(distance, LevelDistance(place, area.CurPos()) - area.radius);
+  for (auto& sphere : enermy->GetHitAreaDatas) {
+    if (!sphere.parent) continue;
+    distance = std::min(distance, (sphere.CurPos() - from).Flat().Length() - sphere.radius);
+  }
   return distance;
 }
 
 float PlayerAIeditor::GetNextSearchPointDistance() const {
-  return nextSearchPoint ? LevelDistance(player->m_EntityGo->Position(), nextSearchPoint->Position()) : 0;
+  return nextSearchPoint_ ? (nextSearchPoint_->Position() - player->GetPos()).Flat().Length() : 0;
 }
 
-static std::vector<std::string> TagsBefore(Vector3 from, Vector3 way, float length) {
-  std::vector<std::string> tags;
-  for (auto& hit : Physics::RaycastAll({from + Vector3::up * 0.5f, way.Normalized()}, length))
-    tags.push_back(hit.collider->object->tag);
-  return tags;
+// What stands in a hero's way, from a little above the floor.
+static std::vector<RaycastHit> InTheWay(const EntityBase& hero, Vector3 direction, float length) {
+  return Physics::RaycastAll({hero.m_EntityGo->Position() + Vector3::up * 0.5f, direction}, length);
 }
 
 bool PlayerAIeditor::CanWalkToEnermy() const {
   if (!IsFighting() || !enermy || !enermy->m_EntityGo) return true;
-  if (auto monster = enermy.As<EntityMonsterNormal>(); monster && monster->monsterInfo->IsBoss()) return true;
-  const Vector3 from = player->m_EntityGo->Position(), way = enermy->m_EntityGo->Position() - from;
-  return std::ranges::none_of(TagsBefore(from, way, way.Length()),
-                              [](auto& tag) { return tag == TagManager::AirWall || tag == "Wall"; });
+  auto monster = enermy.As<EntityMonsterNormal>();
+  if (monster && monster->monsterInfo->IsBoss()) return true;
+  const Vector3 way = enermy->m_EntityGo->Position() - player->m_EntityGo->Position();
+  return std::ranges::none_of(InTheWay(*player, way.Normalized(), way.Length()), [](const RaycastHit& hit) {
+    const std::string& tag = hit.collider->object->tag;
+    return tag == TagManager::AirWall || tag == TagManager::Wall;
+  });
 }
 
 std::vector<std::string> PlayerAIeditor::GetForwardTarget() const {
-  return TagsBefore(player->m_EntityGo->Position(), player->m_EntityGo->Forward(), 1);
+  std::vector<std::string> tags;
+  for (auto& hit : InTheWay(*player, player->m_EntityGo->Forward(), 1)) tags.push_back(hit.collider->object->tag);
+  return tags;
 }
 
-// ---- Another state
+// ---- What they do
 
-void PlayerAIeditor::ExcuteStateEvent(State state) {
+void PlayerAIeditor::ExcuteStateEvent(PlayerStateType state) {
   if (!player) return;
-  auto skills = player->m_ActorCtrl->skillUseCtrl;
-  auto rage = player->m_ActorCtrl->bsSkillUseCtrl;
+  auto& skills = player->m_ActorCtrl->skillUseCtrl;
+  auto& rage = player->m_ActorCtrl->bsSkillUseCtrl;
   switch (state) {
-    case State::IDLE: return player->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
-    case State::WALKING:
-      if (auto found = BattleLogicManager::Instance()->SearchTarget(player, false, 50, false)) enermy = found->entity;
-      if (!pauseMove) player->SendEvent(StateEventType::FSM_EVENT_JOYSTICKMOVE);
+    using enum PlayerStateType;
+    case IDLE: player->SendEvent(FSM_EVENT_JOYSTICKEND); return;
+    case WALKING:
+      FindEnermy(50, false);
+      if (!pauseMove_) player->SendEvent(FSM_EVENT_JOYSTICKMOVE);
       return;
-    case State::LIGHT_ATTACK: return AttackLightly();
-    case State::HEAVY_ATTACK: return skills->PlayHeavyAttack();
-    case State::SKILL_THROW: return skills->PlaySkillGrab();
-    case State::SKILL_BLOCK: return skills->PlaySkillBlock();
-    case State::SKILL_HURT: return skills->PlaySkillHurt();
-    case State::BS: return MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, player);
-    case State::BS_ATTACK: return rage->PlayLightAttack();
-    case State::BS_SKILL_1: return rage->PlaySkill1();
-    case State::BS_SKILL_2: return rage->PlaySkill2();
-    case State::BS_SKILL_3: return rage->PlaySkill3();
-    case State::BS_WALK: return player->SendEvent(StateEventType::FSM_EVENT_JOYSTICKMOVE);
-    case State::RECOVERY_MAX: return player->SendEvent(StateEventType::FSM_EVENT_RECOVERY_MAX);
+    case BS_WALK: player->SendEvent(FSM_EVENT_JOYSTICKMOVE); return;
+    case RECOVERY_MAX: player->SendEvent(FSM_EVENT_RECOVERY_MAX); return;
+    case LIGHT_ATTACK: return LightAttack();
+    case HEAVY_ATTACK: return skills->PlayHeavyAttack();
+    case SKILL_THROW: return skills->PlaySkillGrab();
+    case SKILL_BLOCK: return skills->PlaySkillBlock();
+    case SKILL_HURT: return skills->PlaySkillHurt();
+    case BS: return MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, player);
+    case BS_ATTACK: return rage->PlayLightAttack();
+    case BS_SKILL_1: return rage->PlaySkill1();
+    case BS_SKILL_2: return rage->PlaySkill2();
+    case BS_SKILL_3: return rage->PlaySkill3();
     default: return;
   }
 }
 
-// The chain of skills comes first; a plain attack only while that cools down.
-void PlayerAIeditor::AttackLightly() {
+// The chain of skills while it can be used, and plain blows while it cools down.
+void PlayerAIeditor::LightAttack() {
   auto hero = AppGlobal::m_MainPlayer;
-  if (hero->BInSkillLink) return;
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (!hero || !panel || hero->BInSkillLink) return;
   panel->TriggerLinkSkill();
-  auto* link = hero->roleInfo->SkillLinkLogic()->SLData.Find(panel->ThisGroupId);
-  if (link && link->BInCD && link->CurCD > 0) player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
+  auto chains = hero->roleInfo->SkillLinkLogic();
+  auto* chain = chains ? chains->SLData.Find(panel->ThisGroupId) : nullptr;
+  if (chain && chain->BInCD && chain->CurCD > 0) player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
 }
 
-// ---- Things to do
-
-void PlayerAIeditor::UpdateExcute(const PlayerExcuteItem& item) {
-  switch (item.excuteType) {
-    case PlayerExcuteType::JOYSTICK_MOVE: return MoveOn(Ex::ParseFloat(item.param));
-    case PlayerExcuteType::SEARCH_NEXTROAD: return SearchNextRoad();
-    case PlayerExcuteType::RESET_NEXTROAD: return ClearNextRoadPoint();
-    case PlayerExcuteType::START_INTERAC: return player->StartInterac();
-    case PlayerExcuteType::START_QTE_SLIDER: return player->AISuccessSliderQTE();
-    case PlayerExcuteType::CLIMB_UP: return MoveByStick({0, 1});
-    case PlayerExcuteType::RESEARCH_ENERMY: enermy = nullptr; return;
+void PlayerAIeditor::UpdateExcute(const PlayerExcuteItemData& data) {
+  switch (data.excuteType) {
+    using enum PlayerExcuteType;
+    case JOYSTICK_MOVE: return Steer(Ex::ParseFloat(data.param));
+    case SEARCH_NEXTROAD: return SearchNextRoad();
+    case RESET_NEXTROAD: return ClearNextRoadPoint();
+    case START_INTERAC: return player->StartInterac();
+    case START_QTE_SLIDER: return player->AISuccessSliderQTE();
+    case CLIMB_UP: return Push({0, 1});
+    case RESEARCH_ENERMY: enermy = nullptr; return;
   }
 }
 
-void PlayerAIeditor::MoveByStick(Vector2 axis) { player->m_ActorCtrl->_moveCtrl->HandleOn_JoystickMoveAuto({axis}); }
-
-// To the next point of the road, otherwise to the enemy, otherwise straight on.
-void PlayerAIeditor::MoveOn(float angle) {
-  if (enermy) pauseMove = false;
-  if (!IsJoystickEnable || pauseMove) return;
-  const Vector3 place = player->m_EntityGo->Position();
+void PlayerAIeditor::Steer(float angle) {
+  if (enermy) pauseMove_ = false;
+  if (!IsJoystickEnable || pauseMove_) return;
   Vector3 way = player->m_EntityGo->Forward();
-  if (nextSearchPoint)
-    way = (nextSearchPoint->Position() - place).Normalized();
-  else if (enermy)
-    way = (enermy->m_EntityGo->Position() - place).Normalized();
-  way = Quaternion::Euler(0, angle, 0) * way;
-  MoveByStick({way.x, way.z});
+  if (nextSearchPoint_)
+    way = nextSearchPoint_->Position() - player->GetPos();
+  else if (enermy && enermy->m_EntityGo)
+    way = enermy->m_EntityGo->Position() - player->GetPos();
+  way = Quaternion::Euler(0, angle, 0) * way.Normalized();
+  Push({way.x, way.z});
 }
+
+void PlayerAIeditor::Push(Vector2 axis) { player->m_ActorCtrl->_moveCtrl->HandleOn_JoystickMoveAuto({axis}); }
+
+// ---- The level's road
 
 void PlayerAIeditor::SearchNextRoad() {
-  constexpr float kThere = 2;
-  if (nextSearchPoint) {
-    nextSearchPointIdx++;
-    nextSearchPoint = nextSearchPointIdx < roadPoints.size() ? roadPoints[nextSearchPointIdx] : nullptr;
-    if (!nextSearchPoint) player->m_ActorCtrl->_moveCtrl->NavMeshStop(true);
+  if (nextSearchPoint_) {
+    nextSearchPointIdx_++;
+    const bool isEnd = nextSearchPointIdx_ >= roadPoints_.size();
+    nextSearchPoint_ = isEnd ? nullptr : roadPoints_[nextSearchPointIdx_];
+    if (isEnd) player->m_ActorCtrl->_moveCtrl->NavMeshStop(false);
     StartRoutine(PauseMopve());
-  } else if (nextSearchPointIdx < roadPoints.size()) {
-    const float distance =
-        Vector3::Distance(player->m_EntityGo->Position(), roadPoints[nextSearchPointIdx]->Position());
-    if (distance < kThere && nextSearchPointIdx + 1 < roadPoints.size()) nextSearchPointIdx++;
-    nextSearchPoint = roadPoints[nextSearchPointIdx];
+    return;
   }
+  if (nextSearchPointIdx_ >= roadPoints_.size()) return;
+  auto isNear = [&](Handle<SceneObject> point) { return point && (point->Position() - player->GetPos()).Length() < 2; };
+  if (nextSearchPointIdx_ + 1 < roadPoints_.size() && isNear(roadPoints_[nextSearchPointIdx_])) nextSearchPointIdx_++;
+  nextSearchPoint_ = roadPoints_[nextSearchPointIdx_];
 }
 
+// It stands for a moment at each point.
 Routine PlayerAIeditor::PauseMopve() {
-  if (pauseMove) co_return;
-  pauseMove = true;
-  player->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
+  if (pauseMove_) co_return;
+  pauseMove_ = true;
+  player->SendEvent(FSM_EVENT_JOYSTICKEND);
   AWAIT(Seconds(5));
-  pauseMove = false;
+  pauseMove_ = false;
 }

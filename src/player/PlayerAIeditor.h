@@ -1,74 +1,67 @@
 #pragma once
-#include <string>
-#include <vector>
-
 #include "engine/scene/Maths.h"
-#include "engine/scene/SceneObject.h"
-#include "player/PlayerAIRules.h"
+#include "player/AutoPlayRules.h"
 
 class EntityBase;
 class EntityPlayerMain;
 
-// Plays a hero by itself: every frame it runs the rules for the state that the hero is in. What they ask for goes the
-// way of the player's own buttons.
+// Plays a hero by itself, by the rules of a file: they press the same buttons as a player.
 class PlayerAIeditor final : public Component {
  public:
   static inline bool isInMovieStory = false;  // a cutscene plays in the battle
 
   Handle<EntityPlayerMain> player;
   Handle<EntityBase> enermy;
-  bool IsJoystickEnable = true;
+  bool IsJoystickEnable = true;                                                   // while it is off it doesn't walk
   bool IsInQTEArea = false, IsInQteSliderArea = false, IsInClimbingArea = false;  // what it can do there
   bool IsInSceneInteracArea = false, IsInSceneInterac = false;  // near something to touch, and doing so
   bool IsHandMove = false;                                      // the player moves it
   std::string EnermyEvent;                                      // the latest message of another fighter
 
-  static Handle<PlayerAIeditor> Create(const std::string& name) {
-    return SceneObject::Create(name)->Add<PlayerAIeditor>();
-  }
-  void LoadXML(const std::string& path);  // in place of the rules before
+  static Handle<PlayerAIeditor> Create(const std::string& name);
+  void LoadXML(const std::string& path);  // in the place of the rules that it had
   void SaveXML(const std::string& path);
   void SetIsFighting(bool isFighting);
   void StartAI(bool delay);  // delay: it thinks for a moment first
   void EndAI();
-  void Delay() { _currentPastTime = StartDelay; }  // it does so again: the player has pressed something
-  void ClearNextRoadPoint() { nextSearchPoint = nullptr; }
+  void Delay() { countdown_ = StartDelay; }  // it does so again: the player has pressed something
+  void ClearNextRoadPoint() { nextSearchPoint_ = nullptr; }
 
-  // ---- What its rules look at
-  PlayerStateType CurrentStateType{}, LastStateType{};
+  // ---- What the rules see
+  PlayerStateType CurrentStateType = PlayerStateType::NONE, LastStateType = PlayerStateType::NONE;
   float CurrentStatePastTime = 0;  // s
+  float StartDelay = 0.5f;         // s
+  bool IsFighting() const;
+  int32 EnermyHP() const;
   static PlayerStateType GetState(Handle<EntityPlayerMain> hero);
   PlayerStateType GetEnermyState() const;
-  static bool IsFighting();
-  int32 EnermyHP() const;
-  float GetEnermyDistance() const;  // to its surface; very negative without one
+  float GetEnermyDistance() const;                    // to its body; -10000 without one
+  bool CanWalkToEnermy() const;                       // no wall stands between
+  std::vector<std::string> GetForwardTarget() const;  // tags of what stands right before the hero
+  bool IsNextRoadNull() const { return !nextSearchPoint_; }
   float GetNextSearchPointDistance() const;
-  bool IsNextRoadNull() const { return !nextSearchPoint; }
-  bool CanWalkToEnermy() const;                       // no wall between
-  std::vector<std::string> GetForwardTarget() const;  // tags of what stands right before it
 
   // ---- What they do
-  void ExcuteStateEvent(PlayerStateType state);
-  void UpdateExcute(const PlayerExcuteItem& item);
+  void ExcuteStateEvent(PlayerStateType state);  // asks the hero for it
+  void UpdateExcute(const PlayerExcuteItemData& data);
 
   void Start() override;
   void Update() override;
 
  private:
-  void FindEnemy();
-  void FollowState();
-  void AttackLightly();
-  void MoveByStick(Vector2 axis);
-  void MoveOn(float angle);
+  void FindEnermy(float scope, bool withoutObjects);
+  void ChangeState(PlayerStateType now);
+  void LightAttack();
+  void Steer(float angle);
+  void Push(Vector2 axis);
   void SearchNextRoad();
   Routine PauseMopve();
 
-  std::vector<PlayerAIeditorItem> aiItems;
-  std::vector<Handle<SceneObject>> roadPoints;
-  size_t nextSearchPointIdx = 0;
-  Handle<SceneObject> nextSearchPoint;
-  float StartDelay = 0.5f;
-  float _currentPastTime = 0;  // s until it begins
-  bool isExcute = false;
-  bool pauseMove = false;
+  Handle<SceneObject> nextSearchPoint_;  // where it walks
+  std::vector<Handle<SceneObject>> roadPoints_;
+  size_t nextSearchPointIdx_ = 0;
+  std::vector<Handle<PlayerAIeditorItem>> aiItems_;
+  bool isExcute_ = false;
+  bool pauseMove_ = false;
+  float countdown_ = 0;  // s until it begins
 };
