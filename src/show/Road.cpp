@@ -129,11 +129,9 @@ struct RoadSteps {
       Vector3 seen = camera->WorldToScreenPoint(widget->Position() + widget->Rotation() * middle);
       place = {seen.x, seen.y};
     }
-    Input::SetMousePosition(place);
+    Input::SetTouch(0, place);  // in a fight the mouse is no pointer
     World::Advance(kFrame);
-    Input::SetMouseButton(0, true);
-    World::Advance(kFrame);
-    Input::SetMouseButton(0, false);
+    Input::EndTouch(0);
     road.Wait(0.3f);
   }
 
