@@ -129,7 +129,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   role.info->set_create_role_time(std::time(nullptr));
   role.info->mutable_maincityareainfo();          // without the record the city has no areas
   auto& chapter = *role.chapters[0]->add_info();  // past the introduction
-  chapter.set_chapter_id(101);
+  chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
   introduction.set_instance_id(1001);
   introduction.set_pass_star(Proto::Com::StarThree);
