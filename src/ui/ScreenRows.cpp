@@ -15,7 +15,7 @@ class QevUserCenterScreen;
 using enum ScreenRow::Flag;
 static constexpr ScreenRow kRows[] = {
     {"$TaskPanelScreen/TaskPanelScreen.prefab", Planned<class TaskScreen>, Post | NoMCamera},
-    {"$EquipBagScreen/EquipBagScreen.prefab", Planned<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
+    {"$EquipBagScreen/EquipBagScreen.prefab", Built<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
     {"$EquipBagScreen/BagRoleInfo.prefab", Planned<class BagRoleInfo>, NoMCamera},
     {"$MainCityScreen/MainCityScreen.prefab", Built<class MainCityScreen>, Post | NoMask | NoScale},
     {"$StartScreen/StartScreen.prefab", Built<class StartScreen>},
@@ -28,7 +28,7 @@ static constexpr ScreenRow kRows[] = {
     {"$QTEScreen/QTEScreen.prefab", Built<class QTEScreenPanel>, NoMask},
     {"$MailScreen/MailScreen.prefab", Built<class MailScreen>},
     {"$WorldMapScreen/WorldMapScreen.prefab", {}},
-    {"$StrengthenScreen/StrengthenScreen.prefab", Planned<class StrengthenScreen>, NoMCamera},
+    {"$StrengthenScreen/StrengthenScreen.prefab", Built<class StrengthenScreen>, NoMCamera},
     {"$ChatScreen/NewChatScreen.prefab", Planned<class ChatScreen>, Post | NoMask},
     {"$SkillScreen/NewSkillScreen.prefab", Planned<class SkillScreen2>},
     {"$FriendsScreen/FriendsScreen.prefab", Planned<class FriendScreen>},
@@ -114,7 +114,7 @@ static constexpr ScreenRow kRows[] = {
     {"$RoleInfoScreen/RoleInfoScreen.prefab", Planned<class RoleInfoScreen>, NoMCamera},
     {"$GuildAltarScreen/GuildAltarScreen.prefab", Planned<class GuildAltarScreen>},
     {"$EventScreen/EventScreen.prefab", Planned<class EventScreen>, NoMCamera},
-    {"$StorageScreen/StorageScreen.prefab", Planned<class StorageScreen>, SafeAreaScale},
+    {"$StorageScreen/StorageScreen.prefab", Built<class StorageScreen>, SafeAreaScale},
     {"$EventScreen/WebViewScreen.prefab", Built<class WebViewScreen>},
     {"$CampTipsScreen/CampTipsScreen.prefab", Planned<class CampTipsScreen>},
     {"$CampScreen/CampScreen.prefab", Planned<class CampScreen>, NoMCamera},
