@@ -1,3 +1,4 @@
+#include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
@@ -8,6 +9,7 @@
 #include "cs/cs_rune.pb.h"
 #include "localserver/Reply.h"
 #include "net/records/Login.h"
+#include "net/records/SkillLinks.h"
 
 using namespace Proto::CS;
 
@@ -107,6 +109,19 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
   kept.set_value(request.sign_value());
 }
 
+// The profile of anybody.
+int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleInfoRes& profile) {
+  Role* role = session.house.roles.Find(request.roleid());
+  if (!role) return EC_USERNotFoundRole;
+  *profile.mutable_roleinfo() = *role->info;
+  for (auto& piece : role->worn->equip_infos())
+    if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
+  SkillLinkInfo_ links;
+  links.job = role->info->skill_type();
+  profile.set_skill_link(ToJson(links));
+  return 0;
+}
+
 }  // namespace
 
 std::vector<Replies> RoleReplies() {
@@ -127,6 +142,7 @@ std::vector<Replies> RoleReplies() {
            {CT_Account, CC_RoleLoadReq, LoadArchives},
            {CT_Role, CC_RoleUpdateGuideNtf, KeepGuide},
            {CT_Role, CC_RoleSaveSignStrValueReq, KeepSign},
+           {CT_Role, CS_GetOtherRoleInfoReq, ShowProfile},
        }},
   };
 }

@@ -5,6 +5,7 @@
 #include "app/GameRunner.h"
 #include "app/LoadingTexts.h"
 #include "app/LoadingTipBox.h"
+#include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/skill/ElementResistView.h"
 #include "content/PatchManager.h"
@@ -33,7 +34,7 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
-                      ResolutionSetter, SceneEventTrigger>();
+                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),

@@ -249,7 +249,7 @@ Routine GameRunner::PreloadLevelSoundResources() {
       DataManager::Instance()->GetLevelSoundBankInfo(AppGlobal::nLevelID, BattleSceneManager::Instance()->CurrentSceneLevel());
   for (auto& bank : SoundManager::GetPreLoadCommBGMBankFiles(AppGlobal::nLevelID)) banks.push_back(bank);
   AWAIT(SoundManager::Instance()->LoadBanks(banks));
-  if (IsIn(GameAppState::MainCity)) AWAIT(MainCityTimeLineCtrl::Instance->Load());
+  if (IsIn(GameAppState::MainCity) && MainCityTimeLineCtrl::Instance) AWAIT(MainCityTimeLineCtrl::Instance->Load());
   if (IsIn(GameAppState::GuildCamp)) AWAIT(MainCityTimeLineCtrl::Instance->LoadDrawCard());
   OnPreloadLevelResourcesFinished();
 }

@@ -12,3 +12,4 @@ uint32 FrameColorOf(ItemOREquipQuality quality);             // beside icons; or
 ItemOREquipQuality ItemQualityOf(SoulCore_QUALITY quality);  // whose colours and names a soul core shares
 Color ToColor(uint32 rgb);
 std::string ColorTag(uint32 rgb);  // colours the text after it, up to "[-]"
+std::string EntryColorTag(int32 quality);  // that of an affix

@@ -10,6 +10,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_resource_material.pb.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/Solid.h"
 #include "engine/scene/Time.h"
 #include "fx/FourAttribute.h"
 #include "fx/materials/MaterialTransfer.h"
@@ -42,6 +43,7 @@ void MaterialChangeCtrl::Capture() {
       parts_.push_back({renderer, renderer->sharedMaterials});
   };
   for (auto& renderer : object->GetAllBelow<SkinnedMeshRenderer>()) take(renderer);
+  for (auto& renderer : object->GetAllBelow<Solid>()) take(renderer);
   for (auto& renderer : object->GetAllBelow<MeshRenderer>())
     if (!Has(renderer->object->name, "Shadow")) take(renderer);
 }

@@ -13,6 +13,7 @@
 #include "features/activities/EventInfoManager.h"
 #include "features/challenges/EndlessCloisterScreen.h"
 #include "features/friends/FriendNetInfo.h"
+#include "features/friends/HeadIconInfo.h"
 #include "features/guild/GuildData.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/quests/PassportInfoManager.h"
@@ -114,7 +115,7 @@ Shared<VersionActivityManager> NetDataMgr::VersionActivityInfoNew() { NOT_BUILT;
 Shared<EventInfoManager> NetDataMgr::EventInfoManager() { return Made(EventInfoManager_); }
 Shared<PushGiftManager> NetDataMgr::PushGift() { NOT_BUILT; }
 Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { return Made(OldCacheRoleInfo_); }
-Shared<HeadIconInfo> NetDataMgr::HeadIconInfo() { NOT_BUILT; }
+Shared<HeadIconInfo> NetDataMgr::HeadIconInfo() { return Made(HeadIconInfo_); }
 Shared<OldOnesInfo> NetDataMgr::OldOnesInfo() { NOT_BUILT; }
 Shared<EntryMgr> NetDataMgr::EntryMgr() { return Made(EntryMgr_); }
 Shared<EntryControl> NetDataMgr::TempEntryControl() { return Made(TempEntryControl_); }

@@ -68,8 +68,7 @@ void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
       const ComponentType* type = &component->Type();
       if (!component->Enabled()) continue;
       if (type == &ComponentType::Of<Solid>()) {
-        for (auto& part : static_cast<const Solid*>(component)->parts)
-          Add(forms_.Of(part), Below(here, part.Place()), part.color, part.color.a < 0.5f ? Unlit : kind, part.glow);
+        AddSolid(static_cast<const Solid&>(*component), here, kind);
       } else if (type == &ComponentType::Of<MeshRenderer>()) {
         auto filter = object.Get<MeshFilter>();
         if (!filter || !filter->mesh) continue;
@@ -88,7 +87,22 @@ void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
   for (const SceneObject* child : object.Children()) Walk(*child, here);
 }
 
-void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow) {
+void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {
+  auto material = solid.SharedMaterial();
+  auto value = [&](const char* property) {
+    return material && material->HasProperty(property) ? material->GetFloat(property) : 0;
+  };
+  const bool isTinted = material && material->HasProperty("_Color");
+  const Color tint = isTinted ? material->GetColor("_Color") : Color::white;
+  const float glow = value("_Glow"), gone = value("_Dissolve") > 0 ? value("_t") : 0;
+  if (gone >= 1) return;
+  for (auto& part : solid.parts) {
+    const Color color{part.color.r * tint.r, part.color.g * tint.g, part.color.b * tint.b, part.color.a};
+    Add(forms_.Of(part), Below(place, part.Place()), color, color.a < 0.5f ? Unlit : kind, part.glow + glow, gone);
+  }
+}
+
+void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone) {
   Vector3 middle{place.m[0][3], place.m[1][3], place.m[2][3]};
   float radius = 0;
   for (int row = 0; row < 3; row++) radius += Vector3(place.m[row][0], place.m[row][1], place.m[row][2]).SqrLength();
@@ -99,7 +113,7 @@ void Bodies::Add(Forms::Range form, const Matrix4x4& place, Color color, Kind ki
   if (!isSeen && !isCasting) return;
   Group& group = groups_[form.first];
   group.form = form;
-  Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), 0, 0};
+  Body body{{}, {color.r, color.g, color.b, color.a}, glow, static_cast<float>(kind), gone, 0};
   std::memcpy(body.rows, place.m, sizeof body.rows);
   if (isSeen) group.seen.push_back(body);
   if (isCasting) group.casting.push_back(body);

@@ -7,6 +7,7 @@
 #include "show/Gl.h"
 
 class Light;
+class Solid;
 
 // The bodies of a scene that a camera or its shadows need, each form in one draw call.
 class Bodies {
@@ -26,7 +27,7 @@ class Bodies {
   struct Body {
     float rows[12];
     float color[4];
-    float glow, kind, more, unused;
+    float glow, kind, gone, unused;  // so much of it has dissolved
   };
   struct Group {
     Forms::Range form;
@@ -38,7 +39,8 @@ class Bodies {
     bool Holds(Vector3 middle, float radius) const;
   };
   void Walk(const SceneObject& object, const Matrix4x4& above);
-  void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow);
+  void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0);
+  void AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind);
   void Draw(std::vector<Body> Group::*list);
 
   Forms forms_;

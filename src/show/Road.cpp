@@ -3,6 +3,9 @@
 #include <chrono>
 #include <thread>
 
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "engine/animation/Animator.h"
@@ -17,6 +20,8 @@
 #include "lang/Numbers.h"
 #include "show/Show.h"
 #include "show/Window.h"
+#include "tools/TestBattleNew.h"
+#include "tools/TestScencePanel.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
@@ -189,13 +194,34 @@ struct RoadSteps {
     camera->fieldOfView = Number(words, 7, 50);
   }
 
+  // The hero in a scene, and so many thornlings before it.
+  static void Fight(Road& road, const Words& words) {
+    Scene(road, words);
+    TestBattleNew::Open(words[1]);
+    for (int i = 0; i < 600 && !(AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->m_EntityGo); i++)
+      World::Advance(kFrame);
+    auto hero = AppGlobal::m_MainPlayer;
+    if (!hero) Give("no hero has come");
+    World::AdvanceFor(1);
+    GameUIRoots::Close<TestScencePanel>();
+    const auto count = static_cast<int32>(Number(words, 2, 3));
+    for (int32 i = 0; i < count; i++) {
+      auto scene = Scenes::FindComponent<TestBattleNew>();
+      scene->CreateEnermy(2005, 300, false, false, 1);
+      World::AdvanceFor(0.3f);
+      const float angle = 2 * static_cast<float>(i) / static_cast<float>(count) - 0.7f;  // before it
+      if (scene->curMonster)
+        scene->curMonster->m_EntityGo->SetPosition(hero->GetPos() + Vector3{std::sin(angle), 0, std::cos(angle)} * 4);
+    }
+  }
+
   static void Picture(Road& road, const Words& words) { road.SavePicture(words.at(1)); }
 };
 
 const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"scene", &Scene}, {"open", &Open},   {"close", &Close},     {"await", &Await}, {"screens", &ScreensAgain},
     {"wait", &Wait},   {"click", &Click}, {"press", &Press},     {"type", &Type},   {"figure", &Figure},
-    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture},
+    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture}, {"fight", &Fight},
 };
 
 void Road::Play(const std::string& text, const std::string& name) {

@@ -9,6 +9,7 @@ class Window;
 // Plays a text of what a player does, by the game's time, and saves pictures on the way:
 //
 //   scene Shore01            open a scene
+//   fight Shore01 3          the hero there, before three thornlings
 //   open MailScreen          a screen by its class; "close" closes it again
 //   wait 0.5                 s; "await MainCityScreen" until it is open
 //   click btnClaim           by the name of the object or the text on it, or by a place: click 640 360

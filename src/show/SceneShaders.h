@@ -52,6 +52,7 @@ float Shadowed(vec3 n) {
 }
 void main() {
   float glow = look.x; int kind = int(look.y + 0.5);
+  if (look.z > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.z) discard;
   vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;
   float away = length(toEye); toEye /= away;
   if (dot(n, toEye) < 0.0) n = -n;

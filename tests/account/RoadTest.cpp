@@ -8,6 +8,8 @@
 #include "app/GameAppStateManager.h"
 #include "app/StartUp.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
@@ -15,6 +17,9 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
+#include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/LevelSelectControl.h"
+#include "features/chapters/LevelSelectPanel.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/web/WebServices.h"
@@ -36,6 +41,7 @@ class Road : public StarterContent {
   }
 
   static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
+  static bool IsIn(GameAppState state) { return State() == state && AppGlobal::m_MainPlayer; }
   static Handle<LoginPanelControl> Login() {
     auto screen = GameUIRoots::Get<LoginScreen>();
     return screen && screen->loginPanel ? screen->loginPanel->mControls : nullptr;
@@ -85,15 +91,26 @@ class Road : public StarterContent {
   LocalServer server;
 };
 
-TEST_F(Road, LeadsFromTheStartIntoTheCity) {
-  LogInAsGuest();
-  if (HasFatalFailure()) return;
-  GoToSlots();
-  if (HasFatalFailure()) return;
-  MakeRole("Edda");
-  if (HasFatalFailure()) return;
-  ASSERT_TRUE(Play([] { return State() == GameAppState::MainCity && AppGlobal::m_MainPlayer; }, 60));
+TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
+
+  GameUIRoots::Open<LevelSelectPanel>();
+  ASSERT_TRUE(Click([] {
+    auto levels = GameUIRoots::Get<LevelSelectPanel>();
+    return levels && levels->control ? levels->control->startBtn : nullptr;
+  }));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
+
+  ASSERT_TRUE(Play([] {
+    auto logic = BattleLogicManager::Instance();
+    for (auto& enemy : std::vector(logic->enimyEntities))
+      if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+    return GameUIRoots::Get<InstanceResultScreen>();
+  }, 60));
 }
 
 // Whatever happens to a reply, a player who goes on clicking gets to the slots.

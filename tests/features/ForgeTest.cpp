@@ -5,6 +5,10 @@
 #include "data/data_rune.pb.h"
 #include "features/forge/CastingFurnaceControl.h"
 #include "features/forge/CastingFurnaceScreen.h"
+#include "features/forge/ComposeScreen.h"
+#include "features/forge/ComposeScreenControl.h"
+#include "features/forge/CompoundScreen.h"
+#include "features/forge/CompoundScreenControl.h"
 #include "features/forge/RoleBagWashInfo.h"
 #include "features/forge/RoleBagWashInfoControl.h"
 #include "features/forge/RuneBagInfo.h"
@@ -105,6 +109,34 @@ TEST_F(FurnaceTest, MakesABetterPieceOfOne) {
   ASSERT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBagEquips.at(id)->eData->id() == 10303001; }));
   EXPECT_EQ(Count(2001), iron - 10);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(ForgeTest, GemsCountWhatCanBeMade) {
+  auto screen = GameUI::Show<CompoundScreen>();
+  ASSERT_TRUE(screen);
+  auto page = screen->control->stonePage->object;
+  auto count = page->FindBelow("ipNum")->Get<InputField>();
+  EXPECT_EQ(count->Value(), "1");
+  count->SetValue("99");
+  const std::string most = std::to_string(Count(2001) / 3);
+  EXPECT_EQ(count->Value(), most);
+  ASSERT_TRUE(Click(page->FindBelow("btnLeft")));
+  ASSERT_TRUE(Click(page->FindBelow("btnRight")));
+  EXPECT_EQ(count->Value(), most);
+  EXPECT_TRUE(page->FindBelow("btnCompound")->ActiveSelf());
+  EXPECT_FALSE(page->FindBelow("btnNoMateral")->ActiveSelf());
+}
+
+TEST_F(ForgeTest, ShowsWhatHasBeenMade) {
+  auto screen = GameUI::Show<ComposeScreen>();
+  ASSERT_TRUE(screen);
+  auto& control = *screen->control;
+  EXPECT_EQ(control.ctrlRoot->equip->id(), 10201001);
+  EXPECT_FALSE(control.composeTip->object->ActiveSelf());
+  screen->OnClickCompose(Piece(10301001));
+  EXPECT_TRUE(control.composeTip->object->ActiveSelf());
+  ASSERT_TRUE(Click(control.composeTip->btnClose));
+  EXPECT_FALSE(control.composeTip->object->ActiveSelf());
 }
 
 class RuneTest : public ForgeTest {

@@ -5,6 +5,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "features/forge/RuneBagInfo.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 
@@ -14,6 +15,13 @@ void Growth::SetUp() {
   LoggedIn::SetUp();
   GameUI::OpenTop();
   ASSERT_TRUE(Play([] { return Count(1001) > 0 && !AppGlobal::NetData()->RoleRuneItems.empty(); }));
+}
+
+// The next test has tables of its own.
+void Growth::TearDown() {
+  GameUIRoots::Close<RuneBagInfo>();
+  AppGlobal::roleBagItemVo = nullptr;
+  LoggedIn::TearDown();
 }
 
 int64 Growth::Count(int32 item) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item); }

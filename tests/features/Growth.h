@@ -6,6 +6,7 @@
 class Growth : public LoggedIn {
  protected:
   void SetUp() override;
+  void TearDown() override;
 
   static int64 Count(int32 item);  // as the client sees it
   // Everything owned, as text; then the same after the next login.

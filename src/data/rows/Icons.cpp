@@ -4,6 +4,7 @@
 #include "data/data_item.pb.h"
 #include "data/data_npc_func.pb.h"
 #include "data/data_skill_hun.pb.h"
+#include "data/data_skill_tree.pb.h"
 #include "data/data_soulcore_skill.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/rows/Texts.h"
@@ -32,5 +33,6 @@ const AtlasSprite& IconRes(const Data::Equip& row) {
 const AtlasSprite& IconRes(const Data::Item& row) { return Icon(row.icon_res()); }
 const AtlasSprite& IconRes(const Data::NpcFunc& row) { return Icon(row.icon_res()); }
 const AtlasSprite& IconRes(const Data::SkillHun& row) { return Icon(row.fusion_icon()); }
+const AtlasSprite& IconRes(const Data::SkillTree& row) { return Icon(row.icon()); }
 const AtlasSprite& IconRes(const Data::SoulcoreSkill& row) { return Icon(row.icon_res()); }
 const AtlasSprite& IconRes(const Data::WarriorTrialBuff& row) { return Icon(row.icon()); }

@@ -13,5 +13,6 @@ const AtlasSprite& IconRes(const Data::Equip& row);
 const AtlasSprite& IconRes(const Data::Item& row);
 const AtlasSprite& IconRes(const Data::NpcFunc& row);
 const AtlasSprite& IconRes(const Data::SkillHun& row);
+const AtlasSprite& IconRes(const Data::SkillTree& row);
 const AtlasSprite& IconRes(const Data::SoulcoreSkill& row);
 const AtlasSprite& IconRes(const Data::WarriorTrialBuff& row);

@@ -1,5 +1,7 @@
 #include "engine/render/Solid.h"
 
+#include "lang/Statics.h"
+
 void Solid::Part::Fields(FieldList& f) {
   f("form", form)("width", size.x)("height", size.y)("depth", size.z)("color", color);
   f("x", center.x)("y", center.y)("z", center.z)("pitch", turn.x)("yaw", turn.y)("roll", turn.z);
@@ -9,4 +11,22 @@ void Solid::Part::Fields(FieldList& f) {
 void Solid::Fields(FieldList& f) {
   Renderer::Fields(f);
   f("parts", parts, Optional);
+}
+
+namespace {
+
+struct Plain {
+  Shader shader;
+  Material material{&shader};
+  Plain() {
+    shader.name = "Plain";
+    shader.properties = {{"_Color", {1, 1, 1, 1}}, {"_Glow", {}}, {"_Dissolve", {}}, {"_t", {}}};
+    material.name = "Plain body";
+  }
+};
+
+}  // namespace
+
+void Solid::Awake() {
+  if (sharedMaterials.empty()) sharedMaterials = {&Global<Plain>().material};
 }

@@ -50,5 +50,6 @@ class ChallengeGodOfflineResultScreen : public ScreenBase {
 };
 class COGQuickDetailScreen : public ScreenBase {
  public:
+  static inline bool showsEquip = false;  // what its details begin with; otherwise skills
   void NotifyEnterBattleTrap() { NOT_SHOWN; }
 };

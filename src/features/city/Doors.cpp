@@ -19,6 +19,7 @@
 #include "features/chapters/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/forge/RoleInfoScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/quests/PassportInfoManager.h"
 #include "level/XoqEventManager.h"
@@ -59,7 +60,6 @@ class QuestScreen;
 class RankDetailPanelScreen;
 class RecCollocateScreen;
 class RecommendScreen;
-class RoleInfoScreen;
 class RoomScreen;
 class SkillLinkScreen;
 class SocialScreen;
@@ -218,7 +218,10 @@ void MainCityScreen::OnClickCasting() { Enter<CastingFurnaceScreen>(); }
 void MainCityScreen::OnClickActivityTask() { Enter<SoliderTaskScreen>(); }
 void MainCityScreen::OnClickLotteryAdd() { Enter<PowerBuyScreen>(); }
 void MainCityScreen::OnclickSoulCore() { Enter<SoulCoreBagScreen>(); }
-void MainCityScreen::OnClickBtnRoleInfo() { Enter<RoleInfoScreen>(); }
+void MainCityScreen::OnClickBtnRoleInfo() {
+  Click();
+  RoleInfoScreen::ShowOtherRoleInfo(AppGlobal::NetData()->roleId, nullptr, nullptr, false);
+}
 void MainCityScreen::OnClickBtnPushGift() { GameUIRoots::Open<AdvertGiftScreen>(); }
 void MainCityScreen::OnClickBtnZUDE() { GameUIRoots::Open<AdvertGiftScreen>(); }
 

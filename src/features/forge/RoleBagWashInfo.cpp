@@ -8,6 +8,7 @@
 #include "core/ex/FightForce.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
@@ -47,13 +48,9 @@ void WashEntryItem::SetState(State state, bool isWashed) {
   con->color = num->color = state == Lock ? Color{0.5f, 0.5f, 0.5f, 1} : Color::white;
 }
 
-static std::string GetEntryColorTxt(int32 quality) {
-  return quality == 2 ? "[479ccd]" : quality == 3 ? "[923de2]" : quality == 4 || quality == 5 ? "[de8434]" : "[FFFFFF]";
-}
-
 void WashEntryItem::SetText(const std::string& text, int32 quality) {
   const auto parts = Split(text, '|');
-  const std::string color = GetEntryColorTxt(quality);
+  const std::string color = EntryColorTag(quality);
   num->SetText("");
   if (parts.size() != 2) return con->SetText(color + GetUIText(parts[0]));
   std::string sentence = GetUIText(parts[0], {" [f7e5be]"});

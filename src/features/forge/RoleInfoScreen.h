@@ -1,15 +1,54 @@
 #pragma once
+#include <memory>
+
+#include "Forward.h"
+#include "core/UIMsg.h"
 #include "lang/Action.h"
+#include "ui/Screen.h"
 
 class EntityBase;
-class SceneObject;
+class EquipBagInfo;
+class RoleInfoScreenControl;
+class Show3DRoleModel;
+struct LoadFashionInfo;
+struct ResGuildRoleInfo;
 
-// Equipment and attributes of a role.
-class RoleInfoScreen {
+// The profile of a role: the player's own, another player's, or that of an enemy who plays one.
+class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
  public:
-  // That of another player, in place of the previous screen. The action runs when a chat with him begins.
-  static void ShowOtherRoleInfo(uint64 roleId, Handle<SceneObject> previous, Action<> onSendMsg, bool isNpc) {
-    NOT_SHOWN;
-  }
-  static void SetNpcRoleInfo(Handle<EntityBase> entity) { NOT_BUILT; }  // shows one that plays a hero
+  // Opens once the server has told all about him, in place of the caller's screen if there is one. The action runs when a
+  // chat with him begins.
+  static void ShowOtherRoleInfo(uint64 roleId, Handle<SceneObject> previous, Action<> onSendMsg, bool isNpc);
+  static void SetNpcRoleInfo(Handle<EntityBase> entity);
+  static Shared<Proto::CS::OtherRoleInfoRes> GetMyRoleInfoRes();  // as others would get it
+
+  static inline Shared<Proto::CS::OtherRoleInfoRes> info1;  // whom it shows
+  static inline Shared<ResGuildRoleInfo> info2;
+  static inline Action<> onSendMessage;
+
+  void OnLoadSuccess() override;
+  void InitLanguage() override;
+  void OnClose() override;
+  void OnClickBtnClose(Handle<SceneObject> go);  // back to the first page, from there out
+  void HandlePanelChange(Handle<SceneObject> panel);
+
+ private:
+  static void HandleOtherRoleInfo(const Message<UIMsg>& message);
+  static void HandleGuildOtherRoleInfo(const Message<UIMsg>& message);
+  void ListenToPages();
+  void ShowNpc();
+  void ShowPlayer();
+  void HandleEquipSelect(const Message<UIMsg>& message);
+  void OnClickCloseEquip();
+  void SetComponentForPCVersion();
+  Routine FinishLayout();
+
+  static inline Handle<SceneObject> preScreen;
+  static inline uint64 showRoleId = 0;
+  static inline bool isLoad1 = false, isLoad2 = false, isNpc = false;
+  static inline Shared<LoadFashionInfo> monsterLoadFashion;
+
+  Handle<SceneObject> goCurrentPanel;
+  Handle<EquipBagInfo> equipDetailInfo;
+  std::unique_ptr<Show3DRoleModel> show3dRoleModel;
 };

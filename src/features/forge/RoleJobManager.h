@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <optional>
 #include <string>
 
 #include "data/TableEnums.h"
@@ -20,4 +21,13 @@ class RoleJobManager {
   static GlobalType GetGlobalType(int32 jobId) {
     return static_cast<GlobalType>(jobId >= 1002 && jobId <= 1004 ? jobId * 100 : 100100);
   }
+  static GlobalType GetGlobalType(RoleTypeIdEnum jobId) {
+    const int32 job = static_cast<int32>(jobId);
+    return static_cast<GlobalType>(job >= 1001 && job <= 1008 ? job * 100 : 100100);
+  }
+
+  static std::optional<std::string> GetDefaultModelPrefab(RoleTypeIdEnum roleType);  // for archives
+  static std::string GetHeadsSpriteName(RoleTypeIdEnum) { return "Pic_Touxiang"; }
+  static std::string GetGender(RoleTypeIdEnum roleType);  // "1" for the first job
+  static void GetAttrLayer4AllJobReq();                   // asks for the attributes of every job
 };

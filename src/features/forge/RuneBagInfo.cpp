@@ -467,6 +467,13 @@ void RuneBagInfo::OnClickBtnRuneUnEquip() {
   SendReplace(0, RRT_UnEquip);
 }
 
+// What it showed mustn't outlive the tables.
+void RuneBagInfo::OnClose() {
+  ScreenBase::OnClose();
+  equipInfoVo = nullptr;
+  runePosInfo = nullptr;
+  runeInfo = nullptr;
+}
 void RuneBagInfo::OnClickClose() {
   SoundManager::PlayUISound(BtnBack);
   OnClose();

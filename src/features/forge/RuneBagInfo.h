@@ -44,6 +44,7 @@ class RuneBagInfo final : public Screen<RuneInfoControl> {
   void ShowRuneComEffect(int32 stack, bool setBar);  // it has just been made
 
   void OnLoadSuccess() override;
+  void OnClose() override;
   void InitLanguage() override;
 
  private:

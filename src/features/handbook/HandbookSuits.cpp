@@ -7,6 +7,7 @@
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"
@@ -129,10 +130,6 @@ static std::string GetQualityColorText(int32 quality) {
   static constexpr const char* kColors[] = {"[c2c3bb]", "[70b7c6]", "[c169ef]", "[f99432]", "[ff8733]"};
   return quality >= 1 && quality <= 5 ? kColors[quality - 1] : "[ff5d7b]";
 }
-static std::string GetEntryColorTxt(int32 quality) {
-  return quality == 2 ? "[479ccd]" : quality == 3 ? "[923de2]" : quality == 4 || quality == 5 ? "[de8434]" : "[FFFFFF]";
-}
-
 // The second one first.
 void HSEquipYokeInfo::FetterImageInit(const Rows<Data::Soulcore>& soulcoreLst) {
   if (soulcoreLst.size() < 2) return;
@@ -150,7 +147,7 @@ void HSEquipYokeInfo::Refresh(int32 yokeID, const std::string&) {
   FetterImageInit(cores);
   std::string names;
   for (auto core : cores)
-    names += (names.empty() ? "" : ",") + GetEntryColorTxt(core->quality()) + GetUIText(core->name()) + "[-]";
+    names += (names.empty() ? "" : ",") + EntryColorTag(core->quality()) + GetUIText(core->name()) + "[-]";
 
   // Those without stars are there from the start; the last of them counts.
   size_t current = 0;

@@ -99,8 +99,7 @@ void EquipBagInfo::ShowHeader(EquipBagInfoPanelType infoPanelType) {
   float fight = 0;
   Ex::CalculateEquipFightLevel(piece, mItemInfo->eData, fight, true);
   c.lbEquipFight->SetText(std::to_string(ToInt(fight)));
-  c.lbEquipRequireLevel->SetText(
-      AppGlobal::NetData()->GetLevelShowByEquip(row.require_level(), piece->top_level()));
+  c.lbEquipRequireLevel->SetText(AppGlobal::NetData()->GetLevelShowByEquip(row.require_level(), piece->top_level()));
 }
 
 void EquipBagInfo::LayOut() {
@@ -188,11 +187,10 @@ void EquipBagInfo::AddBaseAttributes() {
   for (auto& stat : piece.equip_spec_info().base_stats()) {
     const auto type = static_cast<EquipWashType>(stat.type());
     const auto value = static_cast<float>(stat.val() + std::exchange(bonus, 0));
-    auto row = AddRow(
-        mControl->lbEquipMainAttribute,
-        GetUIText(Ex::GetAttributeName(type)) + "  " +
-            DataManager::GetAttrValueColorText(value, type, stat.val(), mItemInfo->eData, piece),
-        true);
+    auto row = AddRow(mControl->lbEquipMainAttribute,
+                      GetUIText(Ex::GetAttributeName(type)) + "  " +
+                          DataManager::GetAttrValueColorText(value, type, stat.val(), mItemInfo->eData, piece),
+                      true);
     row->attrType = stat.type();
     row->quality = -1;
     row->value = value;
@@ -278,11 +276,11 @@ void EquipBagInfo::AttrInfoCompare(bool show, const Rows& current) {
       continue;
     }
     const float less = (*other)->value - row->value;
-    ShowAttrCompareIcon(
-        *row, less != 0, true, less < 0,
-        isAttribute ? Ex::SetValToStringType(std::abs(less), static_cast<EquipWashType>(row->attrType), true)
-                    : DataManager::GetEntryValueText(std::abs(less), DataManager::Instance()->GetEntryById(row->entryID),
-                                                     true));
+    ShowAttrCompareIcon(*row, less != 0, true, less < 0,
+                        isAttribute
+                            ? Ex::SetValToStringType(std::abs(less), static_cast<EquipWashType>(row->attrType), true)
+                            : DataManager::GetEntryValueText(
+                                  std::abs(less), DataManager::Instance()->GetEntryById(row->entryID), true));
   }
   mControl->attributeTable->Reposition();
 }
@@ -337,5 +335,6 @@ void EquipBagInfo::HideFightValueAdd() {
 }
 
 void EquipBagInfo::SetSpBattleCompare(int32 fightOld, int32 fightNew) {
-  if (mItemInfo) EquipBagItem::ShowArrows(*mItemInfo, fightOld, fightNew, mControl->spBattleCompare, mControl->spCompareCopy, 12);
+  if (mItemInfo)
+    EquipBagItem::ShowArrows(*mItemInfo, fightOld, fightNew, mControl->spBattleCompare, mControl->spCompareCopy, 12);
 }

@@ -72,11 +72,10 @@ void EquipBagInfo::ShowButtons() {
   Show(c.btnEquipResolve, !IsEquipWearInbody);
   Show(c.btnRune, hasRunes && data->IsFunctionShow(FunctionType::Rune));
   Show(c.btnResharpen, hasRunes && data->IsFunctionShow(FunctionType::RuneResharpen));
-  Show(c.btnRefine, data->GetEquipWashCost(row.equip_level(), row.quality()) &&
-                        data->IsFunctionShow(FunctionType::WashEquip));
-  Show(c.btnStrengthen,
-       data->GetEquipStrengConsumeInfo(strength, row.equip_level(), row.wear_pos(), row.quality()) &&
-           data->IsFunctionShow(FunctionType::EquipStrength));
+  Show(c.btnRefine,
+       data->GetEquipWashCost(row.equip_level(), row.quality()) && data->IsFunctionShow(FunctionType::WashEquip));
+  Show(c.btnStrengthen, data->GetEquipStrengConsumeInfo(strength, row.equip_level(), row.wear_pos(), row.quality()) &&
+                            data->IsFunctionShow(FunctionType::EquipStrength));
   isStrengLvMax = piece.has_equip_grow_info() && strength >= store->GetStrengLvLimit();
   c.lbStrengthenBtn->SetText(GetUIText(isStrengLvMax ? "ECStrengIsMax" : "uiEquipBagInfo_lbStrengthenBtn"));
   Show(c.equipHandleBtnGrid, true);

@@ -86,8 +86,7 @@ void EquipBagInfo::addOneSpecEntry(int32 entryId) {
 void EquipBagInfo::UpdateAttrInfoEvolutionNew() {
   ClearRows();
   const auto& piece = *mItemInfo->eInfo;
-  for (int32 i = piece.equip_spec_info().base_stats_size(); i > 0; i--)
-    AddRange(piece.top_level(), piece.difficulty());
+  for (int32 i = piece.equip_spec_info().base_stats_size(); i > 0; i--) AddRange(piece.top_level(), piece.difficulty());
   AddEntryCount();
   for (auto& own : piece.equip_spec_info().spe_entry_info().entry_stats()) {
     auto entry = DataManager::Instance()->GetEntryById(own.entry_id());
@@ -112,12 +111,8 @@ void EquipBagInfo::UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data:
   ShowHeader(EquipBagInfoPanelType::BagPanel);
   HideFightValueAdd();
   c.lbEquipName->SetText(GetUIText(row.name()));
-  int32 extraLevel = piece    ? piece->top_level()
-                     : recipe ? recipe->equip_exlevel()
-                              : store->RoleBaseInfo->top_level();
-  const int32 difficulty = piece    ? piece->difficulty()
-                           : recipe ? recipe->equip_hardmode()
-                                    : store->DifficultyMode();
+  int32 extraLevel = piece ? piece->top_level() : recipe ? recipe->equip_exlevel() : store->RoleBaseInfo->top_level();
+  const int32 difficulty = piece ? piece->difficulty() : recipe ? recipe->equip_hardmode() : store->DifficultyMode();
   if (piece) {
     const int32 strength = piece->equip_grow_info().streng_level();
     c.lbEquipStrengthen->SetText(strength == 0 ? "" : std::to_string(strength));
@@ -131,7 +126,8 @@ void EquipBagInfo::UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data:
   ClearRows();
   AddRange(extraLevel, difficulty);
   AddEntryCount();
-  if (auto pool = row.spe_entry_id() > 0 ? DataManager::Instance()->GetEntryDropWeightById(row.spe_entry_id()) : nullptr) {
+  if (auto pool =
+          row.spe_entry_id() > 0 ? DataManager::Instance()->GetEntryDropWeightById(row.spe_entry_id()) : nullptr) {
     int32 left = row.spe_entry_max();
     for (auto& part : Split(pool->weight(), ';'))
       if (left-- > 0) addOneSpecEntry(Ex::ParseInt(Split(part, '$')[0]));
@@ -166,8 +162,8 @@ void EquipBagInfo::ShowSuit() {
   Show(c.lbSuitPartName, false);
   Show(c.lbSuitAttribute, false);
   if (suit < 1) return;
-  auto pieces = data->GetAllEquipListBySuitID(suit, store->RoleJobId(),
-                                              mItemInfo->eInfo ? mItemInfo->eInfo->difficulty() : -1);
+  auto pieces =
+      data->GetAllEquipListBySuitID(suit, store->RoleJobId(), mItemInfo->eInfo ? mItemInfo->eInfo->difficulty() : -1);
   auto bonuses = data->GetSuitAttrbySuitID(suit);
   if (pieces.empty() || bonuses.empty()) return Console::Info("套装配置错误");
   Sort(pieces, [](auto& a, auto& b) { return a->wear_pos() < b->wear_pos(); });
@@ -181,8 +177,8 @@ void EquipBagInfo::ShowSuit() {
   const EntryMgr& affixes = *store->EntryMgr();
   int32 worn = 0;
   for (auto& piece : pieces) {
-    const bool counts = store->IsEquipWearInbody(piece->id()) ||
-                        std::ranges::count(affixes.suitLessPos, piece->wear_pos()) > 0;
+    const bool counts =
+        store->IsEquipWearInbody(piece->id()) || std::ranges::count(affixes.suitLessPos, piece->wear_pos()) > 0;
     worn += counts;
     add(c.suitNameTable, c.lbSuitPartName,
         (counts ? "[54b86a]" : "[80817B]") + GetUIText(piece->name()) + (counts ? "[E1E1E1] 【" : " 【") +
@@ -195,8 +191,8 @@ void EquipBagInfo::ShowSuit() {
   for (auto& bonus : bonuses) {
     const bool isActive = worn >= 1 && effective >= bonus->wear_count();
     add(c.suitAttributeTable, c.lbSuitAttribute,
-        (isActive ? "[54B86A]" : "[80817B]") +
-            GetUIText("EquipBagInfo_LbSuit", {std::to_string(bonus->wear_count())}) + "    " + DescriptionOf(*bonus));
+        (isActive ? "[54B86A]" : "[80817B]") + GetUIText("EquipBagInfo_LbSuit", {std::to_string(bonus->wear_count())}) +
+            "    " + DescriptionOf(*bonus));
   }
   c.suitNameTable->Reposition();
   c.suitAttributeTable->object->SetAsLastSibling();

@@ -125,9 +125,8 @@ void EquipBagInfo::RuneUpdata() {
   if (!isShown) return;
   const int32 wearPos = mItemInfo->eData->wear_pos();
   const auto word1 = store->GetActiveRuneWords(Link(1), wearPos), word2 = store->GetActiveRuneWords(Link(2), wearPos);
-  const auto hint = DataManager::Instance()->IsFunctionOpen(FunctionType::RuneWords) && word1.first == 0
-                        ? WordInReach()
-                        : nullptr;
+  const auto hint =
+      DataManager::Instance()->IsFunctionOpen(FunctionType::RuneWords) && word1.first == 0 ? WordInReach() : nullptr;
   Show(c.runeArea, true);
   Show(c.lbRuneTip, static_cast<bool>(hint));
   RuneBagInfo::equipBagInfo = this;
@@ -199,8 +198,7 @@ void EquipBagInfo::ShowEquipRuneEffect() {
   auto& widgets = place->runelink() == 2 ? RunePos_2 : RunePos_1;
   const auto i = static_cast<size_t>(place->runepos() - 1);
   if (i >= widgets.size()) return;
-  auto effect =
-      widgets[i]->object->Find("UI_EquipBag_RuneSet" + std::to_string(place->postype()) + "_eff");
+  auto effect = widgets[i]->object->Find("UI_EquipBag_RuneSet" + std::to_string(place->postype()) + "_eff");
   Show(effect, true);
   Invoke(Action<>(this, [effect] { Show(effect, false); }), 1.5f);
 }
@@ -235,8 +233,7 @@ void EquipBagInfo::RefreshRunePosRandom(bool refresh, bool showEffect) {
   c.gridRandom->Reposition();
   ChangeRuneLink(1);
   const auto words = RuneWordCandidates();
-  c.lbRandomTip->SetText(
-      words.empty() ? "" : GetUIText("uiRune_lbActiveRunewordsShow", {GetUIText(words[0]->name())}));
+  c.lbRandomTip->SetText(words.empty() ? "" : GetUIText("uiRune_lbActiveRunewordsShow", {GetUIText(words[0]->name())}));
 }
 
 void EquipBagInfo::ChangeRuneLink(int32 Link) {

@@ -37,9 +37,7 @@ static bool ShowsRunes(const RoleBagItemVo& piece) {
 }
 
 void EquipBagItem::UpdateRunePos(Handle<Sprite> runePos, const Proto::Com::RunePosInfo& runeInfo) {
-  runePos->spriteName = !runeInfo.isunlock()    ? ""
-                        : runeInfo.runeid() < 1 ? "pic_WeiZhuangBei"
-                                                : "pic_ZhuangBei";
+  runePos->spriteName = !runeInfo.isunlock() ? "" : runeInfo.runeid() < 1 ? "pic_WeiZhuangBei" : "pic_ZhuangBei";
 }
 
 void EquipBagItem::UpdateEquipIcon(Shared<RoleBagItemVo> mItemInfo, Handle<Sprite> icon, Handle<Sprite> qualityBg,
@@ -108,10 +106,10 @@ Shared<RoleBagItemVo> EquipBagItem::Find() {
     return equipBagScreen->GetSiftEquipInfoByPos(rowIndex, colIndex);
   }
   if (bagType == EquipBagPanelType_Resolve) scrollIn(control->multiResolveScrollView);
-  return store->GetEquipInfoByPos(rowIndex, colIndex,
-                                  bagType == EquipBagPanelType_Resolve ? EquipBagScreen::sBagMultiResolveShowType
-                                                                       : EquipBagScreen::sBagShowType,
-                                  EquipBagScreen::s_GridNumPreRow);
+  return store->GetEquipInfoByPos(
+      rowIndex, colIndex,
+      bagType == EquipBagPanelType_Resolve ? EquipBagScreen::sBagMultiResolveShowType : EquipBagScreen::sBagShowType,
+      EquipBagScreen::s_GridNumPreRow);
 }
 
 void EquipBagItem::UpdateEquipItem() {
@@ -204,9 +202,10 @@ void EquipBagItem::ShowEmpty() {
         Handle<Component>(c.spBattleCompare), Handle<Component>(c.runeGrid1), Handle<Component>(c.runeGrid2)})
     Show(part, false);
   ShowNew(false);
-  Show(c.goRedPoint, IsOnBody() && !isLock &&
-                         (RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(-colIndex, EquipPosEmpty) ||
-                          RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(-colIndex, EquipStrengthen)));
+  Show(c.goRedPoint,
+       IsOnBody() && !isLock &&
+           (RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(-colIndex, EquipPosEmpty) ||
+            RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(-colIndex, EquipStrengthen)));
   ShowDecoration(goLevelLimit, nullptr, false);
   ShowDecoration(goLock, equipBagScreen ? equipBagScreen->control->lockTemplate : nullptr, isLock);
   if (isLock)
@@ -239,8 +238,8 @@ void EquipBagItem::CheckRedPoint() {
   auto& marks = RedPointManager::Instance()->EquipRedPointState();
   const bool isNew = marks.CheckPointOneTrue(Key(), GetNewEquip);
   ShowNew(isNew);
-  Show(mControl->goRedPoint, !isNew && (marks.CheckPointOneTrue(Key(), EquipToMaster) ||
-                                        marks.CheckPointOneTrue(Key(), EquipStrengthen)));
+  Show(mControl->goRedPoint,
+       !isNew && (marks.CheckPointOneTrue(Key(), EquipToMaster) || marks.CheckPointOneTrue(Key(), EquipStrengthen)));
 }
 
 void EquipBagItem::ShowNew(bool show) {

@@ -43,10 +43,10 @@ void EquipBagScreen::BindResolve() {
     BindClick(toggle, Action<Handle<SceneObject>>(this, [this, i](auto) { OnSelectMultiResolveQualityChange(i); }));
   }
   for (size_t i = 0; i < c.tgResolvePages.size(); i++)
-    BindClick(c.tgResolvePages[i], Action<Handle<SceneObject>>(this, [this, i](auto) {
-                ChooseResolvePage(
-                    EquipBagShowType(static_cast<int32>(EquipBagShowType_Resolve_All) + static_cast<int32>(i)));
-              }));
+    BindClick(
+        c.tgResolvePages[i], Action<Handle<SceneObject>>(this, [this, i](auto) {
+          ChooseResolvePage(EquipBagShowType(static_cast<int32>(EquipBagShowType_Resolve_All) + static_cast<int32>(i)));
+        }));
 }
 
 // ---- By quality

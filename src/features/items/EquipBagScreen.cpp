@@ -62,14 +62,14 @@ void EquipBagScreen::OnLoadSuccess() {
   InitRows(c.multiResolveContent, EquipBagPanelType_Resolve);
   auto load = [this](Handle<SceneObject> place, Handle<EquipBagInfo> EquipBagScreen::*panel) {
     ItemShowDetails::LoadEquipInfo(
-        place, Action<Handle<EquipBagInfo>>(this, [this, panel](Handle<EquipBagInfo> loaded) { this->*panel = loaded; }),
+        place,
+        Action<Handle<EquipBagInfo>>(this, [this, panel](Handle<EquipBagInfo> loaded) { this->*panel = loaded; }),
         nullptr, EquipBagInfoPanelType::BagPanel, false);
   };
   load(c.middlePoint, &EquipBagScreen::mRoleEquipInfo);
   load(c.rightPoint, &EquipBagScreen::mBagEquipInfo);
   SetUpEquipBag();
-  show3dRoleModel =
-      MakeShared<Show3DRoleModel>(c.goRoleParent, c.camera3D, c.texture3d, c.dragObject, 1500, 1024);
+  show3dRoleModel = MakeShared<Show3DRoleModel>(c.goRoleParent, c.camera3D, c.texture3d, c.dragObject, 1500, 1024);
   if (auto& city = RenderSettingEnvironmentData::MainCityData(); city.IsKnown()) {
     lightStore = std::make_unique<RenderSettingEnvironmentData>();
     lightStore->LoadFromCurrentScene();
@@ -207,11 +207,10 @@ void EquipBagScreen::UpdateRole3DModel() {
 void EquipBagScreen::ShowWearEffect(int32 wearPos) {
   const auto place = static_cast<size_t>(wearPos - 1);
   if (place >= control->roleEquips.size()) return;
-  control->Invoke(Action<>(this,
-                           [this, cell = control->roleEquips[place]] {
-                             Destroy(AddChild(cell->object, control->effectEquip), 3);
-                           }),
-                  0.5f);
+  control->Invoke(
+      Action<>(this,
+               [this, cell = control->roleEquips[place]] { Destroy(AddChild(cell->object, control->effectEquip), 3); }),
+      0.5f);
 }
 
 void EquipBagScreen::HideBagList() {
@@ -261,8 +260,8 @@ void EquipBagScreen::ChoosePage(EquipBagShowType page) {
 }
 
 void EquipBagScreen::ShowSortName() {
-  control->lbSort->SetText(GetUIText(sBagSortType == BagSortType_Quality ? "uiEquipBagScreen_QualitySort"
-                                                                         : "uiEquipBagScreen_LevelSort"));
+  control->lbSort->SetText(
+      GetUIText(sBagSortType == BagSortType_Quality ? "uiEquipBagScreen_QualitySort" : "uiEquipBagScreen_LevelSort"));
 }
 
 void EquipBagScreen::OnClickEquipSort() {
@@ -395,7 +394,8 @@ void EquipBagScreen::ShowUnlockRunePosCost(const std::string& cost, Action<> act
   Show(c.btnTipsClose, true);
   Show(c.goUnlockRune, true);
   BindClick(c.btnUnlockRuneCancel, On<&EquipBagScreen::OnClickTipsClose>(this));
-  BindClick(c.btnUnlockRuneSure, Action<Handle<SceneObject>>(this, [this, action](auto) { OnClickUnlockRune(action); }));
+  BindClick(c.btnUnlockRuneSure,
+            Action<Handle<SceneObject>>(this, [this, action](auto) { OnClickUnlockRune(action); }));
   unlockRuneMaterialEnough = true;
   TransformExtension::DestroyImmediateAllChild(c.gridUnlockRune->object);
   for (auto& part : Split(cost, ';')) {
@@ -425,11 +425,12 @@ void EquipBagScreen::OnBagAreaMove(bool show) {
   if (bagAreaMove) control->StopRoutine(std::exchange(bagAreaMove, nullptr));
   toAttribute = show;
   if (show)
-    TittleBar::ShowTittle(true, Action<Handle<SceneObject>>(this,
-                                                            [this](auto) {
-                                                              SoundManager::PlayUISound(BtnBack);
-                                                              OnBagAreaMove(false);
-                                                            }),
+    TittleBar::ShowTittle(true,
+                          Action<Handle<SceneObject>>(this,
+                                                      [this](auto) {
+                                                        SoundManager::PlayUISound(BtnBack);
+                                                        OnBagAreaMove(false);
+                                                      }),
                           GetUIText("uiEquipBagScreen_lbTipAttribute"));
   else
     TittleBar::SetLittle(GetUIText("uiEquipBagInfo_lbTipEquip"));
@@ -464,14 +465,11 @@ Routine EquipBagScreen::BagAreaMove(bool show) {
     float y, attributes, attributesTooFar, bag, bagTooFar;  // where it stands, and how much further it goes first
   };
   auto& c = *control;
-  const Way ways[] = {{c.RoleEquipMove, 0, 402, kTooFar, 0, -kTooFar},
-                      {c.RoleShowAreaMove, 0, 152, kTooFar, -250, -kTooFar},
-                      {c.RoleInfoBasicMove, 0, 865, 0, 25, -kTooFar},
-                      {c.BagPanelMove, -30, 1300, 0, 460, -kTooFar},
-                      {c.btnToAttributesMove, 35.2f, -920, 0, -655, 0},
-                      {c.btnToEquipbagMove, 35.2f, 655, 0, 920, 0},
-                      {c.BagRoleInfoMove, 0, -423, kTooFar, -1000, 0},
-                      {c.bgMove, 0, 86, 0, -316, 0}};
+  const Way ways[] = {
+      {c.RoleEquipMove, 0, 402, kTooFar, 0, -kTooFar},  {c.RoleShowAreaMove, 0, 152, kTooFar, -250, -kTooFar},
+      {c.RoleInfoBasicMove, 0, 865, 0, 25, -kTooFar},   {c.BagPanelMove, -30, 1300, 0, 460, -kTooFar},
+      {c.btnToAttributesMove, 35.2f, -920, 0, -655, 0}, {c.btnToEquipbagMove, 35.2f, 655, 0, 920, 0},
+      {c.BagRoleInfoMove, 0, -423, kTooFar, -1000, 0},  {c.bgMove, 0, 86, 0, -316, 0}};
   auto move = [](const Way& way, float to, float seconds) {
     way.tween->PlayFrom({way.tween->object->localPosition.x, way.y, 0}, {to, way.y, 0}, seconds);
   };

@@ -33,7 +33,7 @@ class EquipBagScreen final : public Screen<EquipBagScreenControl> {
   static inline EquipBagShowType sBagShowType = EquipBagShowType::EquipBagShowType_All;
   static inline EquipBagShowType sBagMultiResolveShowType{};  // none: it is closed
 
-  static void SendWearEquip();  // tells the server of what has been put on
+  static void SendWearEquip();                                  // tells the server of what has been put on
   static Handle<SceneObject> GetItemBtnByDataId(int32 dataId);  // for the tutorial; absent when it isn't in sight
 
   void UpdateBag(bool resetPanel);  // everything

@@ -25,19 +25,21 @@ void EquipContrastControl::InitPanel(Shared<RoleBagItemVo> equip, int32 costId, 
   if (oldEquip)
     oldEquip->UpdateEquipInfo(worn, Evolution);
   else
-    ItemShowDetails::LoadEquipInfo(nowEquipArea, Action<Handle<EquipBagInfo>>(this,
-                                                                              [this](auto panel) {
-                                                                                oldEquip = panel;
-                                                                                Raise(panel);
-                                                                              }),
+    ItemShowDetails::LoadEquipInfo(nowEquipArea,
+                                   Action<Handle<EquipBagInfo>>(this,
+                                                                [this](auto panel) {
+                                                                  oldEquip = panel;
+                                                                  Raise(panel);
+                                                                }),
                                    worn, Evolution, true);
   if (newEquip) return ShowOffer();
-  ItemShowDetails::LoadEquipInfo(contrastEquipArea, Action<Handle<EquipBagInfo>>(this,
-                                                                                 [this](auto panel) {
-                                                                                   newEquip = panel;
-                                                                                   Raise(panel);
-                                                                                   ShowOffer();
-                                                                                 }),
+  ItemShowDetails::LoadEquipInfo(contrastEquipArea,
+                                 Action<Handle<EquipBagInfo>>(this,
+                                                              [this](auto panel) {
+                                                                newEquip = panel;
+                                                                Raise(panel);
+                                                                ShowOffer();
+                                                              }),
                                  nullptr, BagPanel, false);
 }
 

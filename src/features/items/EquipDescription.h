@@ -25,9 +25,7 @@ class EquipDescriptionBtn final : public Component {
   std::vector<Handle<SceneObject>> showArrary;
   void Open(Handle<EquipDescriptionPanel> panel, const RoleBagItemVo& piece);
   void Close(Handle<EquipDescriptionPanel> panel);
-  void Fields(FieldList& f) override {
-    f("EquipPanelBG", EquipPanelBG, Optional)("showArrary", showArrary, Optional);
-  }
+  void Fields(FieldList& f) override { f("EquipPanelBG", EquipPanelBG, Optional)("showArrary", showArrary, Optional); }
 
  private:
   std::vector<Handle<SceneObject>> hideArrary;  // what has been hidden

@@ -41,11 +41,12 @@ void EquipDrawingInfo::InitEquipDrawingPanel(int32 itemId) {
     Console::Error("---- 表里没有配置当前装备的ID : " + std::to_string(recipe->equip_id()));
     return OnClickClose();
   }
-  ItemShowDetails::LoadItemInfo(mControl->leftPoint, Action<Handle<ItemInfoControl>>(this,
-                                                                                     [this](auto panel) {
-                                                                                       Show(panel->btnInfoCloseMask, false);
-                                                                                       Raise(panel->object);
-                                                                                     }),
+  ItemShowDetails::LoadItemInfo(mControl->leftPoint,
+                                Action<Handle<ItemInfoControl>>(this,
+                                                                [this](auto panel) {
+                                                                  Show(panel->btnInfoCloseMask, false);
+                                                                  Raise(panel->object);
+                                                                }),
                                 itemId, true);
   ItemShowDetails::LoadLegendFrogeInfo(
       mControl->rightPoint,

@@ -8,7 +8,7 @@ void EquipInfoControl::Fields(FieldList& f) {
   DetailControl::Fields(f);
   f("Bg", Bg)("spIsEquip", spIsEquip);
   f("goEquipInfoBasic", goEquipInfoBasic)("equipIcon", equipIcon)("lbEquipName", lbEquipName)("lbEquipType",
-                                                                                               lbEquipType);
+                                                                                              lbEquipType);
   f("lbEquipStrengthen", lbEquipStrengthen)("lbEquipRequireLevel", lbEquipRequireLevel)("lbEquipFight", lbEquipFight);
   f("lbFightAdd", lbFightAdd)("lbFightReduce", lbFightReduce)("lbFightTitle", lbFightTitle);
   f("lbRequireTitle", lbRequireTitle)("spInfoQuality", spInfoQuality)("spHardMode", spHardMode);

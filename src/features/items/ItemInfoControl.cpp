@@ -84,8 +84,8 @@ void ItemInfoControl::ShowDescription(const std::string& text) {
   if (from.empty()) return TransformExtension::SetLocalY(goDescArea, below(*lbBaseDesc) - kGap);
   TransformExtension::SetLocalY(goFromArea, below(*lbBaseDesc));
   TransformExtension::SetLocalY(
-      goDescArea, goFromArea->localPosition.y -
-                      static_cast<float>(lbFrom->Height()) * lbFrom->object->localScale.y - kGap);
+      goDescArea,
+      goFromArea->localPosition.y - static_cast<float>(lbFrom->Height()) * lbFrom->object->localScale.y - kGap);
 }
 
 void ItemInfoControl::ShowIcon(const Data::Item& row) {

@@ -17,7 +17,7 @@ struct RoleBagItemVo {
   Ptr<Data::Rune> rData;
   bool equipBattleScoreChange = true;  // since its fight level was last worked out
 
-  int32 GetBattleScore();  // fight level; worked out anew after a change only
+  int32 GetBattleScore();                  // fight level; worked out anew after a change only
   int32 GetStrengAttributeByType() const;  // score that strengthening adds
 
   // ---- What the runes in both links of a piece bring. Entries are appended.

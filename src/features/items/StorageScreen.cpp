@@ -111,9 +111,8 @@ void StorageScreen::BindButtons() {
   for (auto& [button, currency] :
        {std::pair(c.btnAddHighCurrency, HighCurrency), std::pair(c.btnAddLowCurrency, LowCurrency),
         std::pair(c.btnAddHighTrick, HighTicket)})
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, id = currency](auto) {
-                GameUIRoots::OpenChangeCurrency(id, control->object);
-              }));
+    BindClick(button, Action<Handle<SceneObject>>(
+                          this, [this, id = currency](auto) { GameUIRoots::OpenChangeCurrency(id, control->object); }));
   auto set = [this](Handle<SceneObject> button, int32 (*count)(int32 now, int32 most)) {
     BindClick(button, Action<Handle<SceneObject>>(this, [this, count](auto) {
                 const auto price = Split(currentCompoundInfo->item_id_num1(), ',');
@@ -226,7 +225,9 @@ void StorageScreen::RefreshItems() {
 }
 
 void StorageScreen::RefreshCurrency() {
-  auto show = [](Handle<Label> label, int32 id) { SetTxt(label, AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id)); };
+  auto show = [](Handle<Label> label, int32 id) {
+    SetTxt(label, AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id));
+  };
   show(control->lbHighCurrency, HighCurrency);
   show(control->lbLowCurrency, LowCurrency);
   show(control->lbHighTicket, HighTicket);
@@ -236,9 +237,8 @@ void StorageScreen::RefreshCurrency() {
 
 // Forges that can't be used yet and aren't announced.
 static bool IsHiddenForge(int32 jump) {
-  static const Map<int32, FunctionType> kForges = {{20600, FunctionType::AdvForging},
-                                                   {20601, FunctionType::LegForging},
-                                                   {20602, FunctionType::MasterForging}};
+  static const Map<int32, FunctionType> kForges = {
+      {20600, FunctionType::AdvForging}, {20601, FunctionType::LegForging}, {20602, FunctionType::MasterForging}};
   auto data = DataManager::Instance();
   auto* function = kForges.Find(jump);
   return function && !data->IsFunctionOpen(*function) && !data->IsFunctionShow(*function);

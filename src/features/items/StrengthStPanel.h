@@ -44,8 +44,8 @@ class StrengthStPanel final : public Component {
 
   Shared<RoleBagItemVo> bagItemVo;
   std::vector<Handle<StAttribute>> stAttributesList;
-  int32 notEnoughId = 0;         // the first thing that the role lacks
-  bool isStrengLvMax = false;    // for now
+  int32 notEnoughId = 0;           // the first thing that the role lacks
+  bool isStrengLvMax = false;      // for now
   bool ClickStartStPress = false;  // the button is held
 };
 

@@ -37,12 +37,12 @@ void StrengthenScreen::OnLoadSuccess() {
   UpdateBag();
   UpdateCurrentPanelInfo();
   if (!c.camera3d || !c.texture3d) return;
-  Ex::SetRenderTexture(c.camera3d, Action<Handle<RenderTexture>>(this,
-                                                                 [this](Handle<RenderTexture> texture) {
-                                                                   render = texture;
-                                                                   Ex::SetRenderTexture(control->texture3d, texture,
-                                                                                        1024, 1024);
-                                                                 }),
+  Ex::SetRenderTexture(c.camera3d,
+                       Action<Handle<RenderTexture>>(this,
+                                                     [this](Handle<RenderTexture> texture) {
+                                                       render = texture;
+                                                       Ex::SetRenderTexture(control->texture3d, texture, 1024, 1024);
+                                                     }),
                        2048, 2048);
 }
 
@@ -60,7 +60,8 @@ void StrengthenScreen::UpdateCurrentPanelInfo() {
   Show(control->goST, static_cast<bool>(chosen));
   if (!chosen) return Console::Error("强化信息获取失败");
   control->goST->UpdateItem(chosen);
-  for (auto& entry : control->ScrollGrid->object->GetAllBelow<StrengBagItem>(true)) entry->UpdateInfo(entry->roleBagItemVo);
+  for (auto& entry : control->ScrollGrid->object->GetAllBelow<StrengBagItem>(true))
+    entry->UpdateInfo(entry->roleBagItemVo);
 }
 
 void StrengthenScreen::UpdateWearPosInfo() {

@@ -11,7 +11,7 @@ class StrengthenScreenControl;
 class StrengthenScreen final : public Screen<StrengthenScreenControl> {
  public:
   void OnStResult(Shared<Proto::CS::StrengEquipRes> reply);  // none: no answer came
-  void OnRefineResult(bool) {}  // nothing shows it
+  void OnRefineResult(bool) {}                               // nothing shows it
   void UpdateCurrentPanelInfo();
   void OnLoadSuccess() override;
   void InitLanguage() override;

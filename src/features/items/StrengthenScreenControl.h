@@ -30,7 +30,7 @@ class StrengthenScreenControl final : public UIControlBase {
   Handle<TextureWidget> texture3d;
   Handle<Label> lbEquipList, lbStrengthenLevel, lbStrengthenCost;
   Handle<Grid> ScrollGrid;
-  Handle<StrengBagItem> bagItem;         // template
+  Handle<StrengBagItem> bagItem;          // template
   std::vector<Handle<Toggle>> tgFilters;  // all, weapons, armour, jewellery
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);

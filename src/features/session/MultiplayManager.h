@@ -31,6 +31,7 @@ class MultiplayManager {
   void InstanceRankStartHostConnect(const CustomRoomProperty& room) { NOT_BUILT; }  // others may join the fight
   void InstanceRankInfoClear() { IsLevelFinish = false; }
   void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
+  void OpenLastUI() { NOT_SHOWN; }
   void ChangeRoomStateToFighting() { NOT_BUILT; }
   void AddAIMembers(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& roles) { NOT_BUILT; }
 };

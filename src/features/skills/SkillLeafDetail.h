@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Grid.h"
 #include "lang/Map.h"
 #include "lang/Types.h"
 
@@ -20,3 +21,15 @@ float SumOfSkillCds(const Map<int32, int32>& link, int32 jobId, LevelOf leafLeve
     if (leaf) sum += GetSkillAtrs(leaf, jobId, leafLevel(leaf), skillCdEntryAdd).cd;
   return sum;
 }
+
+// Everything about a leaf of the skill tree, and what can be done with it.
+class SkillLeafDetail final : public Component {
+ public:
+  Handle<Grid> normalBtn;  // buttons
+  // Level 0 is the role's own; the core stands in the main socket of the leaf's slot, 0 for none.
+  void UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn,
+                  int32 soulCoreStarlv) {
+    NOT_SHOWN;
+  }
+  void Fields(FieldList& f) override { f("normalBtn", normalBtn); }
+};

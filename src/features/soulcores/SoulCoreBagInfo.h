@@ -18,7 +18,14 @@ enum class SoulCorepBagPanelType : int32 {
   SoulCorePreview
 };
 
-class SoulCoreInfoControl final : public DetailControl {};
+class SoulCoreInfoControl final : public DetailControl {
+ public:
+  Handle<Grid> soulCoreHandleBtnGrid;  // what can be done with the core
+  void Fields(FieldList& f) override {
+    DetailControl::Fields(f);
+    f("soulCoreHandleBtnGrid", soulCoreHandleBtnGrid, Optional);
+  }
+};
 
 // Everything about a soul core.
 class SoulCoreBagInfo final : public Component {
@@ -27,4 +34,5 @@ class SoulCoreBagInfo final : public Component {
   Action<> close;
   void UpdateSoulCoreInfo(Shared<SoulCoreItemVo> itemVo, SoulCorepBagPanelType infoPanelType) { NOT_SHOWN; }
   void ResetStarOrder() { NOT_SHOWN; }
+  void ShowSoulCoreStory() { NOT_SHOWN; }
 };

@@ -22,7 +22,7 @@ std::span<const Handler> ForgeHandlers() {
   static constexpr Handler handlers[] = {
       {CT_Compound, CC_CastingRes, Into<HandleDrawCastingRes>},
       {CT_Compound, CC_CastingEvolutionRes, Into<&NetDataMgr::HandleCastingEvolutionRes>},
-      {CT_Compound, CC_CompoundRes, Told<Nothing>},  // nobody asks for it
+      {CT_Compound, CC_CompoundRes, Into<&NetDataMgr::HandleDrawCompoundRes>},
   };
   return handlers;
 }

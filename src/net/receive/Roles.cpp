@@ -2,6 +2,7 @@
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_rec_collocate.pb.h"
 #include "cs/cs_role.pb.h"
@@ -69,6 +70,7 @@ std::span<const Handler> RoleHandlers() {
       {CT_Role, CC_RoleBuyPowerRes, By<HandleBuyPowerRes>, Anyway},
       {CT_Role, CC_RolePowerRecoverRes, Into<&NetDataMgr::PowerRecover>},
       {CT_Role, CC_RolePowerChangeTrap, Into<&NetDataMgr::HandleRolePowerChangeTrap>},
+      {CT_Role, CS_GetOtherRoleInfoRes, Into<&NetDataMgr::HandleGetOtherRoleInfoRes>},
       {CT_Role, CC_RoleDoSystemSetupRes, Into<HandleRoleDoSystemSetupRes>, CommonNetErrorTipsEx},
       {CT_RecCollocate, RC_GetAwardRes, Into<&NetDataMgr::HandGetAwardRes>},
       {CT_Space, CC_HP_MaxRes, Told<Nothing>},

@@ -28,5 +28,6 @@ inline void SendMemberCurrentStateReq(GuildGameState state, const std::string& p
   NOT_SHOWN;
 }
 inline void SendGuildHURewardPlunderReq(uint64 member, bool isFirst) { NOT_BUILT; }
+void SendGuildRoleInfoReq(uint64 role);  // guild, progress and medals of any player
 inline void SendGuildInfoReq() { NOT_SHOWN; }
 }  // namespace CClientSendMessage

@@ -59,12 +59,11 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
   GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId});
 }
 
-void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool showsWait) {
+void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool isNpc) {
   OtherRoleInfoReq request;
   request.set_roleid(role);
-  ReplyWait wait;
-  wait.showAnim = showsWait;
-  Ask(CT_Account, CS_GetOtherRoleInfoReq, request, wait);
+  request.set_is_npc(isNpc);
+  Ask(CT_Role, CS_GetOtherRoleInfoReq, request, Retry([=] { SendGetOtherRoleInfoReq(role, false); }));
 }
 
 void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel) {

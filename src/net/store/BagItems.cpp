@@ -19,7 +19,7 @@
 #include "data/data_rune.pb.h"
 #include "features/guide/RecommendManager.h"
 #include "features/handbook/HandbookDataMgr.h"
-#include "features/items/ComposeScreen.h"
+#include "features/forge/ComposeScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/quests/AchievementMangaer.h"
 #include "features/quests/AddupTaskManager.h"

@@ -51,7 +51,8 @@ int32 CompareRest(const Piece& a, const Piece& b) {
 }
 
 void SortPieces(std::vector<Piece>& pieces) {
-  auto compare = EquipBagScreen::sBagSortType == BagSortType::BagSortType_Quality ? &NetDataMgr::SortEquipByQuality : &NetDataMgr::SortEquipByLevel;
+  auto compare = EquipBagScreen::sBagSortType == BagSortType::BagSortType_Quality ? &NetDataMgr::SortEquipByQuality
+                                                                                  : &NetDataMgr::SortEquipByLevel;
   Sort(pieces, [compare](auto& a, auto& b) { return compare(a, b) < 0; });
 }
 

@@ -1,14 +1,41 @@
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "cs/cs_login.pb.h"
+#include "net/Json.h"
 #include "net/NetDataMgr.h"
+#include "net/records/SkillLinks.h"
 
 void NetDataMgr::HandleGuildSeasonInfoRes(Shared<Proto::CS::GuildSeasonInfoRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleGuildRankInfoRes(Shared<Proto::CS::GuildRankListRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleGuildMemberListRes(Shared<RecGuildMemberList> reply) { NOT_BUILT; }
 void NetDataMgr::HandleGuildGraceInfoRes(Shared<Proto::CS::GuildGraceInfoRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleGuildGraceClaimRes(Shared<Proto::CS::GuildGraceClaimRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleGetOtherRoleInfoRes(Shared<Proto::CS::OtherRoleInfoRes> reply) { NOT_BUILT; }
-Shared<Proto::CS::OtherRoleInfoRes> NetDataMgr::GetOtherRoleInfo(uint64 uid) { NOT_BUILT; }
-bool NetDataMgr::GetPlayerInfoFinish() { NOT_BUILT; }
+
+void NetDataMgr::HandleGetOtherRoleInfoRes(Shared<Proto::CS::OtherRoleInfoRes> reply) {
+  MessageDispatcher<UIMsg>::SendMessage(AppGlobal::isInPvp ? UIMsg::PVPOtherRole_Info : UIMsg::OtherRole_Info, 0,
+                                        reply);
+  OtherRoleInfoResDic[reply->roleinfo().id()] = reply;
+}
+Shared<Proto::CS::OtherRoleInfoRes> NetDataMgr::GetOtherRoleInfo(uint64 uid) { return OtherRoleInfoResDic.Or(uid); }
+bool NetDataMgr::GetPlayerInfoFinish() {
+  return std::ranges::all_of(homeAllPlayer, [&](uint64 uid) { return OtherRoleInfoResDic.contains(uid); });
+}
+
+// Somebody who doesn't exist, with the first skill of each chain.
 Shared<Proto::CS::OtherRoleInfoRes> NetDataMgr::CreateRoleInfoRes(int32 roleId, int32 jobId, int32 level,
                                                                   const std::string& name) {
-  NOT_BUILT;
+  auto profile = MakeShared<Proto::CS::OtherRoleInfoRes>();
+  auto& role = *profile->mutable_roleinfo();
+  role.set_role_job(roleId);
+  role.set_skill_type(jobId);
+  role.set_level(level);
+  role.set_name(name);
+  SkillLinkInfo_ links;
+  links.job = jobId;
+  links.data[1] = {{1, 103}, {2, 0}, {3, 0}, {4, 0}};
+  links.data[2] = {{1, 201}, {2, 0}, {3, 0}, {4, 0}};
+  profile->set_skill_link(ToJson(links));
+  return profile;
 }

@@ -7,6 +7,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "com/com_skill.pb.h"
+#include "battle/skill/SkillLinkSystem.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -163,6 +164,7 @@ void NetDataMgr::RefashSkillLinkCD() {
     auto level = [this](int32 leaf) { return GetSkillLevel(leaf, true); };
     const float sum = SumOfSkillCds(leaves, RoleJobId(), level, affixes->OneSkillCdLess);
     SkillLinkCD[link] = std::max(affixes->GetSkillCdMin(link), sum + static_cast<float>(base));
+    AppGlobal::m_MainPlayer->roleInfo->SkillLinkLogic()->UpdateSkillLinkCd(link, SkillLinkCD[link]);
   }
 }
 

@@ -218,18 +218,6 @@ void FightUICommonPanel::DoZanshin(bool triggerAnim) {
   if (triggerAnim && row) switchStatus(present, next, row->animcxname());
 }
 
-Ptr<Data::SkillHun> FightUICommonPanel::GetSkillSwitch(int32 linkId, int32 posId, int32 skillid) const {
-  auto store = AppGlobal::NetData();
-  for (auto& [id, place] : store->SoulCoresOnSkills()) {
-    if (place->link_id != linkId || place->pos_id != posId) continue;
-    auto core = store->SoulCoreBagitems().Or(place->id);
-    if (!core) return nullptr;
-    auto row = DataManager::Instance()->GetSkillHunByOldSkillId(core->sInfo->DataId, store->OnlyJobId(), skillid);
-    return row && core->sInfo->StarLv >= row->unlock() ? row : nullptr;
-  }
-  return nullptr;
-}
-
 // ---- Buttons show that they are held
 
 void FightUICommonPanel::initFuncBtnLst() {

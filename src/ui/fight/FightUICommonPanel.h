@@ -57,7 +57,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void DoVariant();
   void StateChange();  // transforms it, or back
   void switchStatus(int32 from, int32 to, std::string anim);
-  Ptr<Data::SkillHun> GetSkillSwitch(int32 linkId, int32 posId, int32 skillid) const;  // by a soul core
   void DoZanshin(bool triggerAnim);
 
   // ---- Keys, captions and layout for keyboard, mouse and gamepad

@@ -57,7 +57,7 @@ void FightUICommonPanel::InitSkillLinkIcon(int32 statusId) {
   const int32 position = progress ? std::max(progress->CurIndex, 1) : 1;
   const auto chain = links->GetLinkSkillLst(ThisGroupId);
   int32 skill = static_cast<size_t>(position) <= chain.size() ? chain[position - 1].second : 0;
-  if (auto other = GetSkillSwitch(ThisGroupId + 1, position, skill)) skill = other->switch_skill_id();
+  if (auto other = SkillLinkSystem::GetSkillSwitch(ThisGroupId + 1, position, skill)) skill = other->switch_skill_id();
   auto row = data->GetSkillUpgrade(skill, -1);
   if (!row) return;
   ShowIcon(control->FemaleAttackBtn[1], row->skill_icon());

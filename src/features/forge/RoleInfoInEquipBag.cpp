@@ -1,0 +1,44 @@
+#include "features/forge/RoleInfoInEquipBag.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entries/EntryMgr.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+void RoleInfoInEquipBag::Fields(FieldList& f) {
+  RoleAttributes::Fields(f);
+  f("lbCareer", lbCareer)("lbFight", lbFight)("btnBattleLevel", btnBattleLevel)("battleLevelTips", battleLevelTips);
+}
+
+void RoleInfoInEquipBag::InitLanguage() { lbFight->SetText(CommonUtil::GetUIText("uiRoleCombatPower")); }
+
+void RoleInfoInEquipBag::CloseAllTips() {
+  RoleAttributes::CloseAllTips();
+  Show(battleLevelTips, false);
+}
+
+void RoleInfoInEquipBag::OnClickBattleLevel() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Show(battleLevelTips, true);
+  battleLevelTips->UpdateInfo();
+}
+
+void RoleInfoInEquipBag::UpdateRoleInfo() {
+  if (!std::exchange(isInit, true)) {
+    BindClick(btnBattleLevel, On<&RoleInfoInEquipBag::OnClickBattleLevel>(this));
+    battleLevelTips->Init();
+  }
+  auto store = AppGlobal::NetData();
+  auto& role = *store->RoleBaseInfo;
+  ShowRole(role, role.level() >= AppGlobal::MaxLevel && role.top_level() >= 1);
+  lbCareer->SetText(DataManager::Instance()->GetJobName(role.role_job(), role.skill_type()));
+  lbFightForce->SetText(std::to_string(store->FightLevel()));
+  ShowAttributes(store->RoleAttrInfo(), role);
+  if (auto entries = store->EntryMgr()) ShowEntries(entries->DicEntry);
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "ui/ScreenBase.h"
+
+// Chats, friends and rooms.
+class SocialScreen : public ScreenBase {
+ public:
+  void ChatWithFriend(uint64 roleId) { NOT_SHOWN; }  // his row in the list of friends, as if it were clicked
+};

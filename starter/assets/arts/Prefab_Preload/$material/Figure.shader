@@ -1,0 +1,6 @@
+name: Figure
+properties:
+  _Color "1 1 1 1"
+  _Glow
+  _Dissolve
+  _t
