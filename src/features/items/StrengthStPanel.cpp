@@ -134,14 +134,14 @@ void StrengthStPanel::ShowEntries() {
   const auto& row = *bagItemVo->eData;
   const int32 limit = AppGlobal::NetData()->GetStrengLvLimit();
   for (auto& line : std::exchange(stAttributesList, {})) DestroyNow(line->object);
-  auto& own = *bagItemVo->eInfo->mutable_equip_spec_info()->mutable_strength_entry_info()->mutable_entry_stats();
+  auto& own = bagItemVo->eInfo->equip_spec_info().strength_entry_info().entry_stats();
   for (auto& step : data->GetStrengInfoList(row.equip_level(), row.wear_pos(), row.quality())) {
     if (step->entry_id() == 0 || step->streng_level() > limit) continue;
     auto line = AddChild(ChangeProperty->object, stAttribute);
     const auto i = static_cast<int32>(stAttributesList.size());
     if (i < own.size()) {
       auto entry = data->GetEntryById(own[i].entry_id());
-      line->SetInfo(AssignAttText(data->GetAttText({bagItemVo->eInfo, &own[i]})),
+      line->SetInfo(AssignAttText(data->GetAttText(MakeShared<Proto::Com::EntryAttr>(own[i]))),
                     "+" + std::to_string(own[i].strength_level()), GetEntryColor(entry ? entry->entry_quality() : 0),
                     Color::white);
     } else {

@@ -10,6 +10,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/quests/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
+#include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
 
@@ -148,6 +149,7 @@ void NetDataMgr::ClearNewEquipList() { GetNewEquipList.clear(); }
 // ---- All equipment, as the server sends it after a login
 
 void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) {
+  ConfirmWorn();
   bool isWorn = false;
   for (auto& info : *reply->mutable_equip_infos()) {
     const uint64 id = info.item_info().id();
