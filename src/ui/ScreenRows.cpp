@@ -156,7 +156,7 @@ static constexpr ScreenRow kRows[] = {
     {"$SkillDetailArea/SkillDetailArea.prefab", Planned<class SkillDetailArea>, Loaded},
     {"$FalseAllComplete/FalseAllCompleteScreen.prefab", Planned<class FalseAllCompleteScreen>},
     {"$RewardDisplayScreen/RewardDisplayScreen.prefab", Planned<class RewardDisplayScreen>, Post | NoMCamera},
-    {"$GetItemAnimeScreen/GetItemAnimeScreen.prefab", Planned<class GetItemAnimeScreen>, Post},
+    {"$GetItemAnimeScreen/GetItemAnimeScreen.prefab", Built<class GetItemAnimeScreen>, Post},
     {"$VersionActivityScreen/VersionActivityScreen.prefab", Planned<class VersionActivityScreen>, Post | NoMCamera},
     {"$HookRewardsScreen/HookRewardsScreen.prefab", Planned<class HookRewardsScreen>, Post},
     {"$ChessLotteryScreen/ChessLotteryScreen.prefab", Planned<class ChessLotteryScreen>, Post},
