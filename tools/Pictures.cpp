@@ -76,6 +76,7 @@ void LogIn() {
   play([] { return AppGlobal::NetData()->RoleBaseInfo->id() != 0; });
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
   play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); });
+  AppGlobal::roleBagItemVo = AppGlobal::NetData()->GetRoleBagItemVoByDataId(10301001);  // for screens about one piece
 }
 
 // Made anew when it is older than its sources or the game.

@@ -20,8 +20,7 @@ std::string Progress(const InstanceGetByTypeRes& chapters) {
   InstanceTemp progress;
   for (auto& chapter : chapters.info())
     for (auto& level : chapter.instance_list())
-      progress.instanceInfo.push_back({level.instance_id(),
-                                       level.pass_star() ? std::to_string(level.pass_star()) : "",
+      progress.instanceInfo.push_back({level.instance_id(), level.pass_star() ? std::to_string(level.pass_star()) : "",
                                        static_cast<int32>(level.enter_count())});
   return ToJson(progress);
 }

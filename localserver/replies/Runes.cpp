@@ -43,11 +43,16 @@ std::vector<Goods> PriceOf(GlobalType type) {
   return ReadGoods(row ? row->value() : "");
 }
 
-RunePosInfo* FindPlace(EquipInfo* piece, int32 link, int32 pos) {
-  if (!piece) return nullptr;
+std::vector<RunePosInfo*> PlacesOf(EquipInfo* piece, int32 link) {
+  std::vector<RunePosInfo*> places;
+  if (!piece || link < 1 || link > 2) return places;
   auto& growth = *piece->mutable_equip_grow_info();
-  for (auto& place : *(link == 2 ? growth.mutable_runelink2() : growth.mutable_runelink1()))
-    if (place.runepos() == pos) return &place;
+  for (auto& place : *(link == 2 ? growth.mutable_runelink2() : growth.mutable_runelink1())) places.push_back(&place);
+  return places;
+}
+RunePosInfo* FindPlace(EquipInfo* piece, int32 link, int32 pos) {
+  for (auto* place : PlacesOf(piece, link))
+    if (place->runepos() == pos) return place;
   return nullptr;
 }
 
@@ -157,15 +162,18 @@ int32 Unlock(Session& session, const RunePosUnlockReq& request) {
 int32 RollPlaces(Session& session, const RunePosRandomReq& request) {
   Setting setting(session, request.equip_data_id());
   if (!setting.Piece()) return EC_EquipNoExisted;
+  auto places = PlacesOf(setting.Piece(), request.equiprunelinkid());
+  std::erase_if(places, [&](auto* place) {
+    return !place->isunlock() || std::ranges::count(request.lockpos(), place->runepos());
+  });
+  if (places.empty()) return EC_EquipNoExisted;
   auto price = PriceOf(GlobalType::RuneResharpen);
   for (auto& goods : price) goods.count *= request.lockpos_size() + 1;
   if (!Pay(session, price)) return EC_ItemOverlapCountNoEnough;
-  auto& growth = *setting.Piece()->mutable_equip_grow_info();
-  for (auto& place : *(request.equiprunelinkid() == 2 ? growth.mutable_runelink2() : growth.mutable_runelink1())) {
-    if (!place.isunlock() || std::ranges::count(request.lockpos(), place.runepos())) continue;
-    place.set_postype(Roll(1, kRuneTypes));
-    auto* rune = FindRune(place.runeid());
-    if (rune && rune->type() != place.postype()) setting.TakeOut(place);
+  for (auto* place : places) {
+    place->set_postype(Roll(1, kRuneTypes));
+    auto* rune = FindRune(place->runeid());
+    if (rune && rune->type() != place->postype()) setting.TakeOut(*place);
   }
   setting.Commit();
   return 0;

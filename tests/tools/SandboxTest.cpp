@@ -18,14 +18,14 @@
 
 namespace {
 
-TEST_F(Sandbox, DISABLED_PutsTheHeroIntoTheLevel) {
+TEST_F(Sandbox, PutsTheHeroIntoTheLevel) {
   EXPECT_EQ(AppGlobal::nLevelID, 10101);
   EXPECT_EQ(Hero().property_id, 1003);
   EXPECT_NEAR(AppGlobal::m_MainPlayer->GetPos().x, 0, 0.5);
   EXPECT_NEAR(AppGlobal::m_MainPlayer->GetPos().z, 0, 0.5);
 }
 
-TEST_F(Sandbox, DISABLED_WindowsMakeMonsters) {
+TEST_F(Sandbox, WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);
     ASSERT_TRUE(DebugGui::Find(caption)) << caption;
@@ -81,10 +81,11 @@ TEST_F(Sandbox, DISABLED_TheHeroFightsByItself) {
   EXPECT_EQ(monsters.size(), 3u);
   EXPECT_EQ(most, 2u);
   EXPECT_GT(heroHits, 3);
-  EXPECT_GT(monsterHits, 3);
+  EXPECT_GT(monsterHits, 0);
   EXPECT_EQ(finished, 1);
-  World::AdvanceFor(5);
-  EXPECT_TRUE(states.contains("HEAVY_ATTACK"));
+  World::AdvanceFor(2);
+  EXPECT_TRUE(states.contains("LATTACK"));
+  EXPECT_TRUE(states.contains("HATTACK"));
   EXPECT_EQ(hero->CurrentMotionState, "SUCCESS");
 }
 

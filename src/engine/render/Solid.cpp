@@ -16,17 +16,17 @@ void Solid::Fields(FieldList& f) {
 namespace {
 
 struct Plain {
-  Shader shader;
-  Material material{&shader};
+  Handle<Shader> shader = new Shader;  // assets go by themselves
+  Handle<Material> material = new Material(shader);
   Plain() {
-    shader.name = "Plain";
-    shader.properties = {{"_Color", {1, 1, 1, 1}}, {"_Glow", {}}, {"_Dissolve", {}}, {"_t", {}}};
-    material.name = "Plain body";
+    shader->name = "Plain";
+    shader->properties = {{"_Color", {1, 1, 1, 1}}, {"_Glow", {}}, {"_Dissolve", {}}, {"_t", {}}};
+    material->name = "Plain body";
   }
 };
 
 }  // namespace
 
 void Solid::Awake() {
-  if (sharedMaterials.empty()) sharedMaterials = {&Global<Plain>().material};
+  if (sharedMaterials.empty()) sharedMaterials = {Global<Plain>().material};
 }

@@ -2,9 +2,9 @@
 
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "core/ex/FightForce.h"
-#include "core/ExUIEvent.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"

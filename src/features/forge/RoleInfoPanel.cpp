@@ -86,8 +86,7 @@ void RoleInfoPanel::Init(Handle<RoleInfoScreen> screen, Proto::Com::RoleAttrInfo
   lbRoleId->SetText(std::to_string(role.id()));
   lbRoleName->SetText(role.name());
   lbLevel->SetText(NetDataMgr::GetLevelShow(role));
-  lbEndless->SetText(
-      GetUIText("UIRoleInfoScreen_EndlessNoProgress", {std::to_string(role.endless_cloister_level())}));
+  lbEndless->SetText(GetUIText("UIRoleInfoScreen_EndlessNoProgress", {std::to_string(role.endless_cloister_level())}));
   fightForce_ = FightForce(roleAttrInfo);
   SetFightForce(BaseSumLayer(roleAttrInfo).fight_force());
   SetLevel(NetDataMgr::GetLevelShow_2(role, "[FFFFFF]"));
@@ -122,9 +121,7 @@ void RoleInfoPanel::UpdateHead() {
   Show(btnChangeHead, role.id() == AppGlobal::NetData()->roleId);
   UpdateHeadRedPoint();
 }
-void RoleInfoPanel::UpdateHeadRedPoint() {
-  Show(headRedPoint, RedPointManager::Instance()->EnableHeadIconRedPoint());
-}
+void RoleInfoPanel::UpdateHeadRedPoint() { Show(headRedPoint, RedPointManager::Instance()->EnableHeadIconRedPoint()); }
 void RoleInfoPanel::OnChangeHeadshot() { HeadIconInfo::SetSelfHeadshotIcon(spHeadshot); }
 void RoleInfoPanel::OnChangeHeadframes() { HeadIconInfo::SetSelfHeadframesIconWithLv(spHeadframe, spLvFrame); }
 void RoleInfoPanel::OnChangeTitle() {

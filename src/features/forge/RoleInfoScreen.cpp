@@ -186,8 +186,8 @@ void RoleInfoScreen::OnLoadSuccess() {
 
 void RoleInfoScreen::ListenToPages() {
   auto& first = *control->roleInfoPanel;
-  for (UIMsg event : {UIMsg::Friend_List_Add, UIMsg::Friend_List_Reduce, UIMsg::Friend_BlackList_Add,
-                      UIMsg::Friend_BlackList_Reduce})
+  for (UIMsg event :
+       {UIMsg::Friend_List_Add, UIMsg::Friend_List_Reduce, UIMsg::Friend_BlackList_Add, UIMsg::Friend_BlackList_Reduce})
     Listen(event, On<&RoleInfoPanel::UpdateBtnGroup>(&first));
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&RoleInfoPanel::UpdateHeadRedPoint>(&first));
   if (info1->roleinfo().id() == AppGlobal::NetData()->roleId) {
@@ -214,7 +214,8 @@ void RoleInfoScreen::ShowNpc() {
   first.Init(this, *store->RoleAttackInfo);
   first.SetFashionInfo(monsterLoadFashion);
   first.HideForNpc();
-  if (auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1)) first.SetFightForce(row->battle_level());
+  if (auto row = DataManager::Instance()->GetInstById(store->InstEnterId(), -1))
+    first.SetFightForce(row->battle_level());
   control->roleSkillPanel->Init(info1);
   show3dRoleModel->UpdateRoleModel(role.role_job(), role.skill_type(), monsterLoadFashion, nullptr, 180, 1);
   if (auto area = control->dragObject->Get<Widget>()) area->depth = 6;

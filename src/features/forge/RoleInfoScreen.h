@@ -16,8 +16,8 @@ struct ResGuildRoleInfo;
 // The profile of a role: the player's own, another player's, or that of an enemy who plays one.
 class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
  public:
-  // Opens once the server has told all about him, in place of the caller's screen if there is one. The action runs when a
-  // chat with him begins.
+  // Opens once the server has told all about him, in place of the caller's screen if there is one. The action runs when
+  // a chat with him begins.
   static void ShowOtherRoleInfo(uint64 roleId, Handle<SceneObject> previous, Action<> onSendMsg, bool isNpc);
   static void SetNpcRoleInfo(Handle<EntityBase> entity);
   static Shared<Proto::CS::OtherRoleInfoRes> GetMyRoleInfoRes();  // as others would get it

@@ -25,7 +25,7 @@ class RoleInfoScreenControl final : public UIControlBase {
   Handle<DragObject> dragObject;
 
   Handle<Widget> spBg;
-  Handle<SceneObject> point1, point2;                    // where it stands: on the first page, on the others
+  Handle<SceneObject> point1, point2;                   // where it stands: on the first page, on the others
   Handle<Widget> weapone1, weapone2, lightBg, skillBg;  // decoration
   Handle<BoxCollider> screenMask;
   void Fields(FieldList& f) override;

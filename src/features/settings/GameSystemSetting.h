@@ -33,13 +33,16 @@ class GameSystemSetting {
   void SetStaticTargetFrameRate(staticFrameAction action, bool holds);
 
   void applyScreenResolutionSettingByHeight(int32 height) { NOT_SHOWN; }
-  void ApplyQualitySetting() { NOT_SHOWN; }
-  void ResetQualityShadowSetting() { NOT_SHOWN; }
-  void ReturnShaderLod() { NOT_SHOWN; }
-  void applyQualitySettingByRecommandLevel(int32 level) { NOT_SHOWN; }  // 1 low to 4 ultra, with all that goes with it
-  void applyUseEffectAlpha(bool use, bool save) { NOT_SHOWN; }          // effects fade with their distance
-  void applyEffectAlpha(int32 percent) { NOT_SHOWN; }                   // so much
-  void applyUseEffectDistortion(bool use) { NOT_SHOWN; }
+
+  // ---- Graphics (Graphics.cpp)
+  void ApplyQualitySetting();                             // all that is set
+  void applyQualitySettingByRecommandLevel(int32 level);  // 1 low to 4 ultra, with all that goes with it
+  void ResetQualityShadowSetting();
+  void ReturnShaderLod();                         // effects as detailed as is set
+  void applyUseEffectAlpha(bool use, bool save);  // effects fade with their distance
+  void applyEffectAlpha(int32 percent);           // so much
+  void applyUseEffectDistortion(bool use);
+  void applyTargetFrameRate(int32 level);
 
   static void SetQualitySettingDefault() { NOT_SHOWN; }          // as good as the device allows
   static void OnUpdateSeverTime(int64 severTime) { NOT_SHOWN; }  // a new day lets the shop advertise again
@@ -47,6 +50,10 @@ class GameSystemSetting {
   static void FixUICameraPosOffset(Handle<SceneObject> widget) { NOT_SHOWN; }
 
  private:
+  void applyQualityEffectSetting(int32 quality);
+  void applyShaderLod(int32 quality);
+  void ApplyScene();
+
   Map<std::string, int32> settings_;
   std::array<bool, 3> staticFrameActions_{};
 };

@@ -28,9 +28,7 @@ void CClientSendMessage::SendFriendApplyAllReq(const std::vector<uint64>& roles)
   for (uint64 role : roles) request.be_uids += (request.be_uids.empty() ? "" : ",") + std::to_string(role);
   if (!roles.empty()) Ask(CT_Friend, CC_FriendApplyAllReq, request);
 }
-void CClientSendMessage::SendFriendDeleteReq(uint64 role) {
-  Ask(CT_Friend, CC_FriendDeleteReq, ReqFriendDelete{role});
-}
+void CClientSendMessage::SendFriendDeleteReq(uint64 role) { Ask(CT_Friend, CC_FriendDeleteReq, ReqFriendDelete{role}); }
 void CClientSendMessage::SendFriendBlackListAddReq(uint64 role) {
   Ask(CT_Friend, CC_FriendBlackListAddReq, ReqFriendBlackList{role});
 }

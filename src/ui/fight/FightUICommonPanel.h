@@ -121,6 +121,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
 
   // ---- Auto fight
   void OnClickFightAuto();
+  Handle<SceneObject> BoxNumEffectFly;  // a treasure on its way
   void ClickAutoFightButton() { OnClickFightAuto(); }
   Routine CheckBossMove() { return RestartAutoFight(this); }  // when a boss fight begins
 
@@ -411,7 +412,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void ShowForASecond(Handle<SceneObject> effect);
   void LoadEffectBoxNum(Action<> complete);
   std::vector<Action<>> ChestList;  // the last one is opened
-  Handle<SceneObject> BoxNumEffectUp, BoxNumEffectDown, BoxNumEffectFull, BoxNumEffectFly;
+  Handle<SceneObject> BoxNumEffectUp, BoxNumEffectDown, BoxNumEffectFull;
   bool HideTreasureObj = false;
 
   // ---- Invaders
