@@ -19,12 +19,14 @@ const ServerTable<Data::CompoundSoulcore> kRecipes("compound_soulcore");
 const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::Optional> kContents("optional");
 
+constexpr int32 kMostAtOnce = 9999;
+
 // ---- Using: a package gives all that is in it, energy goes to the role
 
 int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes& reply) {
   auto* item = kItems.Find(request.id());
   if (!item) return EC_ItemNoExisted;
-  if (request.count() < 1) return EC_ItemUseCountLllegal;
+  if (request.count() < 1 || request.count() > kMostAtOnce) return EC_ItemUseCountLllegal;
   std::vector<Goods> gains;
   if (item->effect_type() == IET_ItemToGift) {
     for (auto& content : kContents.Rows())
@@ -51,7 +53,7 @@ int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes&
 int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftRes& reply) {
   auto* choice = kContents.Find(request.id());
   if (!choice) return EC_CantFindData;
-  if (request.amount() < 1) return EC_ItemUseCountLllegal;
+  if (request.amount() < 1 || request.amount() > kMostAtOnce) return EC_ItemUseCountLllegal;
   if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
   const int32 count = choice->itemnum() * request.amount();
   Grant(session, {{choice->itemid(), count}});
@@ -64,7 +66,7 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
 int32 Compound(Session& session, const ReqItemCompound& request, ResItemCompound& reply) {
   auto* recipe = kRecipes.Find(request.id());
   if (!recipe) return EC_CantFindData;
-  if (request.count() < 1) return EC_InvalidParameter;
+  if (request.count() < 1 || request.count() > kMostAtOnce) return EC_InvalidParameter;
   auto price = ReadGoods(recipe->item_id_num1());
   for (auto& goods : price) goods.count *= request.count();
   if (!Pay(session, price)) return EC_CompoundMaterialNoEnough;

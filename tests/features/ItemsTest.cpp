@@ -18,6 +18,8 @@
 #include "features/items/StrengthenScreen.h"
 #include "features/items/StrengthenScreenControl.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Equips.h"
+#include "net/send/Items.h"
 #include "tests/features/Growth.h"
 #include "ui/PopDialogScreen.h"
 #include "ui/PopDialogScreenControl.h"
@@ -159,6 +161,48 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
 }
 
 class StorageTest : public Growth {};
+
+// Neither the server nor the client changes anything.
+TEST_F(StorageTest, RefusedRequestsCostNothing) {
+  using namespace CClientSendMessage;
+  auto piece = [](int32 dataId) { return AppGlobal::NetData()->GetRoleBagItemVoByDataId(dataId); };
+  auto id = [&](int32 dataId) { return piece(dataId)->eInfo->item_info().id(); };
+  const uint64 worn = id(10301001);
+  AppGlobal::NetData()->PutOnEquip(worn);
+  EquipBagScreen::SendWearEquip();
+  auto wear = [](uint64 which, int32 place) {
+    auto wish = MakeShared<Proto::Com::WearEquipInfo>();
+    wish->set_id(which);
+    wish->set_wear_pos(Proto::Com::EquipWearPos(place));
+    SendEquipWear({wish});
+  };
+  const std::pair<const char*, std::function<void()>> kRequests[] = {
+      {"wears what isn't there", [&] { wear(77, 1); }},
+      {"wears a blade as a helmet", [&] { wear(id(10201001), 3); }},
+      {"breaks what it wears",
+       [&] {
+         SendEquipBrokeReq({id(10202001), worn});
+       }},
+      {"breaks what isn't there", [&] { SendEquipBrokeReq({77}); }},
+      {"strengthens what isn't there", [&] { SendEquipStReq({}, 77); }},
+      {"opens what it lacks", [&] { SendItemUseGeneralReq(3001, 99); }},
+      {"opens less than nothing", [&] { SendItemUseGeneralReq(3001, -1); }},
+      {"opens iron", [&] { SendItemUseGeneralReq(2001, 1); }},
+      {"chooses what isn't in it", [&] { SendItemChoiceGiftReq(77, 1); }},
+      {"makes too many", [&] { SendItemCompoundReq(2002, 1000000000); }},
+      {"makes less than nothing", [&] { SendItemCompoundReq(2002, -2); }},
+  };
+  Play([] { return false; }, 0.3f);
+  const std::string owned = Owned();
+  for (auto& [what, send] : kRequests) {
+    SCOPED_TRACE(what);
+    send();
+    Play([] { return false; }, 0.3f);
+    GameUIRoots::CloseCurrentDialog();
+    EXPECT_EQ(Owned(), owned);
+  }
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+}
 
 TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
   auto screen = GameUI::Show<StorageScreen>();
