@@ -26,7 +26,8 @@ enum class DailyTaskType : int32 {
   SESS_5,
   SESS_6,
   SESS_7,
-  GET_WEAPON = 37,
+  FENJIE = 36,  // pieces broken down
+  GET_WEAPON,
   GET_FIRE_GEM = 39
 };
 

@@ -25,6 +25,7 @@ class GuideFighting : public Sandbox {
     Sandbox::SetUp();
     BattleLogicManager::Instance()->StopMonsterAI(true);  // hits slow the time, too
     AppGlobal::NetData()->SetInstEnterId(0);              // which has no lessons of its own
+    World::AdvanceFor(3);                                 // the battle has begun
     GameUIRoots::Open<GuideFightingPanel>();
     World::AdvanceFor(0.2f);
     panel = GameUIRoots::Get<GuideFightingPanel>();
