@@ -9,9 +9,11 @@
 #include "app/StartUp.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/scene/SceneEventTrigger.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/input/Input.h"
@@ -21,10 +23,14 @@
 #include "features/chapters/InstanceResultScreenControl.h"
 #include "features/chapters/LevelSelectControl.h"
 #include "features/chapters/LevelSelectPanel.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/MainCityScreenControl.h"
+#include "features/guide/GuideMgr.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/web/WebServices.h"
+#include "player/MoveControl.h"
 #include "tests/StarterContent.h"
 #include "tests/net/Play.h"
 #include "ui/GameUIRoots.h"
@@ -38,7 +44,8 @@ class Road : public StarterContent {
     World::Reset();
     AppGlobal::netPort = server.GetPorts().gateway;
     auto& services = WebServices::Get();
-    for (auto& [name, address] : services.Dev) address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
+    for (auto& [name, address] : services.Dev)
+      address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
     StartUp::Begin();
   }
 
@@ -89,6 +96,21 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
     ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
   }
+  static void WinAndReturn() {
+    ASSERT_TRUE(Play(
+        [] {
+          auto logic = BattleLogicManager::Instance();
+          for (auto& enemy : std::vector(logic->enimyEntities))
+            if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+          return GameUIRoots::Get<InstanceResultScreen>();
+        },
+        60));
+    ASSERT_TRUE(Click([]() -> Handle<Button> {
+      auto result = GameUIRoots::Get<InstanceResultScreen>();
+      return result && result->control ? result->control->rewardPanel->btnMainCity : nullptr;
+    }));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  }
 
   LocalServer server;
 };
@@ -111,19 +133,47 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   }));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
 
-  ASSERT_TRUE(Play([] {
-    auto logic = BattleLogicManager::Instance();
-    for (auto& enemy : std::vector(logic->enimyEntities))
-      if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
-    return GameUIRoots::Get<InstanceResultScreen>();
-  }, 60));
-  ASSERT_TRUE(Click([]() -> Handle<Button> {
-    auto result = GameUIRoots::Get<InstanceResultScreen>();
-    return result && result->control ? result->control->rewardPanel->btnMainCity : nullptr;
-  }));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   EXPECT_GT(AppGlobal::NetData()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
+}
+
+// A player who only does what the tutorial shows gets into the first level, and wears what he has won there.
+TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && !GuideMgr::BNotInGuide(); }, 60));
+
+  double next = 0;
+  auto obey = [&next] {
+    if (Time::unscaledTime < next) return;
+    next = Time::unscaledTime + 0.5;
+    auto guide = GuideMgr::Instance;
+    auto road = IsIn(GameAppState::MainCity) ? CommonUtil::Find("EventTrigger") : nullptr;
+    if (guide->spMask->object->ActiveInHierarchy()) {
+      EventCamera::Click(guide->spMask->object);
+    } else if (road && !SceneEventTrigger::enterTreeArea) {  // as he was told
+      const Vector3 place = road->Position(), hero = AppGlobal::m_MainPlayer->GetPos();
+      AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget({place.x, hero.y, place.z});
+    } else if (guide->Target()) {
+      EventCamera::Click(guide->mBtnCloneParent->object);
+    }
+  };
+  ASSERT_TRUE(Play([&] { return obey(), IsIn(GameAppState::BattlePVE); }, 40));
+  EXPECT_EQ(AppGlobal::NetData()->InstEnterId(), 1011);
+  ASSERT_NO_FATAL_FAILURE(WinAndReturn());
+
+  auto prompt = [] {
+    auto city = GameUIRoots::Get<MainCityScreen>();
+    return city && city->control ? city->control->recommendPanel->btnYes : nullptr;
+  };
+  ASSERT_TRUE(Play([&] { return !GuideMgr::BNotInGuide() && !CanClick(prompt()); }, 30));  // first a word about it
+  ASSERT_TRUE(Play([&] { return obey(), CanClick(prompt()); }, 30));
+  constexpr int32 kSword = 10301001;  // what the first victory gives
+  EXPECT_FALSE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
+  ASSERT_TRUE(Click(prompt));
+  EXPECT_TRUE(Play([] { return AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword); }));
 }
 
 // Whatever happens to a reply, a player who goes on clicking gets to the slots.

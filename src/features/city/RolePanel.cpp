@@ -165,7 +165,7 @@ void MainCityScreen::UpdateRecommendTip() {
   auto panel = control->recommendPanel;
   const bool isGuided = !GuideMgr::BNotInGuide();
   if (panel->object->ActiveSelf()) {
-    if (isGuided) panel->object->SetActive(false);
+    if (isGuided || !curItemVo) panel->object->SetActive(false);
     return;
   }
   auto recommended = RecommendManager::Instance();

@@ -7,6 +7,6 @@ class Light;
 class CampSelectMgr {
  public:
   static Ptr<CampSelectMgr> Instance() { return Singleton<CampSelectMgr>::Instance(); }
-  Handle<SceneObject> GetCampPointPos(int32 camp) { NOT_BUILT; }  // its building
+  Handle<SceneObject> GetCampPointPos(int32 camp) { NOT_BUILT; }                        // its building
   void Init(Handle<Light> mainLight, int32 viewScale, int32 selectTime) { NOT_BUILT; }  // s
 };

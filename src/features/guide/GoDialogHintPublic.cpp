@@ -29,9 +29,10 @@ void GoDialogHintPublic::Show(Ptr<Data::FightGuide> row, Action<> ended, Action<
   shown_++;
   if (!row->guide_msg().empty()) return;  // its lesson closes it
   TimerBehaviour::Instance()->StartTimer(static_cast<float>(row->close_timer()), 0, 0, nullptr,
-                                         Action<>(this, [this, shown = shown_] {
-                                           if (shown == shown_) Close();
-                                         }),
+                                         Action<>(this,
+                                                  [this, shown = shown_] {
+                                                    if (shown == shown_) Close();
+                                                  }),
                                          true, "TimerBehavior");
 }
 

@@ -36,7 +36,7 @@ class GoDialogHintPublic final : public Component {
 class GoDialog_demohint_1 final : public Component {
  public:
   Handle<SceneObject> Icon_letf, Icon_right;
-  Handle<SceneObject> LbDialog_letf, LbDialog_right;         // for touch devices
+  Handle<SceneObject> LbDialog_letf, LbDialog_right;        // for touch devices
   Handle<SceneObject> LbDialog_pc_left, LbDialog_pc_light;  // for others
   void Awake() override { Set(); }
   void Set();

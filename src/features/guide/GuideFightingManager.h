@@ -19,7 +19,7 @@ class GuideFightingManager {
   GuideFightEnum NowStage = GuideFightEnum::Stage_End;  // no tutorial runs
   bool IsCanSeniorDodge = false;
 
-  void CheckGuideFightingStage(GuideFightEnum done) const;  // the player has done something of this kind
+  void CheckGuideFightingStage(GuideFightEnum done) const;                // the player has done something of this kind
   static bool CheckGuideFightingMonsterInvincible(GuideFightEnum stage);  // it needs a living monster
 
   // Things to try out, only here: the server knows nothing of them.

@@ -148,7 +148,8 @@ void GuideFightingPanel::GuideFight(Ptr<Data::FightGuide> row) {
   };
   auto read = [&](int32 dialog) {
     XoqComplexLevelConfig::Instance()->levelLogicInterface->StartFightGuideDialog(dialog);
-    AddButtonToPanel(isEnforce, control->btnClose, [this] { OnGuideFinish(true); }, false);
+    AddButtonToPanel(
+        isEnforce, control->btnClose, [this] { OnGuideFinish(true); }, false);
   };
   auto heavy = [&] { teach(hud.FemaleAttackBtn.at(1), On<&FightUICommonPanel::TriggerLinkSkill>(panel.Get())); };
   switch (*kind) {

@@ -14,8 +14,9 @@ enum class MsgConst : int32;
 enum class MsgGuide : int32;
 enum class UnitSkillSlotType : int32;
 
-// Teaches one button of the combat panel after another, over the panel itself. A lesson is a row of the table, started by
-// what monsters and the hero do: it slows the fight down and waits until the player has pressed a copy of the button.
+// Teaches one button of the combat panel after another, over the panel itself. A lesson is a row of the table, started
+// by what monsters and the hero do: it slows the fight down and waits until the player has pressed a copy of the
+// button.
 class GuideFightingPanel final : public Screen<GuideFightingControl> {
  public:
   using Msg = const Message<MsgConst>&;
@@ -24,8 +25,8 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   void OnClose() override;
   void EnableJoystick(bool) override {}  // it stays in use
 
-  void AddListenerFight();                  // the final skill is taught as the battle begins
-  void OnGuideFinish(bool showNextGuide);   // the present lesson is over
+  void AddListenerFight();                   // the final skill is taught as the battle begins
+  void OnGuideFinish(bool showNextGuide);    // the present lesson is over
   void HandleMsgFromRoleState(Msg message);  // a lesson by its kind
   Ptr<Data::FightGuide> CurGuideData() const { return curGuideData; }
   Handle<SceneObject> Taught() const { return curBtn; }  // the copy to press

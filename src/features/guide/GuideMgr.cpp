@@ -171,8 +171,8 @@ void GuideMgr::UpdateGuide() {
 }
 
 void GuideMgr::ClearGuide() {
-  for (auto& thing : {goNpc, goArraw, goLight, spMask->object, mBtnCloneParent->object, lbNpcText->object,
-                      lbArrowText->object})
+  for (auto& thing :
+       {goNpc, goArraw, goLight, spMask->object, mBtnCloneParent->object, lbNpcText->object, lbArrowText->object})
     Show(thing, false);
   LockJoystick(false);
   ClearShowControlGuide();
@@ -209,10 +209,13 @@ void GuideMgr::NavToTarget() {
   }
   auto place = PlaceOf(mCurrentGuideData->controls());
   if (!place) return;
-  TimerBehaviour::Instance()->StartTimer(0.75f, 0, 0, nullptr, [place] {
-    AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(place->Position());
-    CameraDragCtrl::Instance()->OnClickReset();
-  }, true, TimerKey());
+  TimerBehaviour::Instance()->StartTimer(
+      0.75f, 0, 0, nullptr,
+      [place] {
+        AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(place->Position());
+        CameraDragCtrl::Instance()->OnClickReset();
+      },
+      true, TimerKey());
 }
 void GuideMgr::_naveMoveEnd() {
   if (!mCurrentGuideData || (Type() != GuideType_LockScreenWhenNav && Type() != GuideType_NavToTarget)) return;
@@ -256,7 +259,8 @@ void GuideMgr::PlayDialogWithJobDOA() {
   if (IsSomebodyTalking()) return;
   bNewGuide = false;
   auto store = AppGlobal::NetData();
-  auto row = DataManager::Instance()->GetPlotdialogBinary(Ex::ParseInt(mCurrentGuideData->controls()), store->RoleJob());
+  auto row =
+      DataManager::Instance()->GetPlotdialogBinary(Ex::ParseInt(mCurrentGuideData->controls()), store->RoleJob());
   if (!row) return;
   const bool isDead = store->GetLevelCheckState().SacrificeSavior == 1;
   playPlotDialog(row->npc() >= 1, isDead ? row->dead() : row->alive(), row->npc() >= 1 ? row->npc() : 0);
@@ -387,9 +391,7 @@ void GuideMgr::OpenHelpTips() {
 void GuideMgr::PlayMovie() {
   MoviePlayScreen::PlayMoive(mCurrentGuideData->controls(), 0, On<&GuideMgr::OnPlayFinishBack>(this));
 }
-void GuideMgr::OnPlayFinishBack() {
-  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_PlayMovie, 0);
-}
+void GuideMgr::OnPlayFinishBack() { AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_PlayMovie, 0); }
 
 void GuideMgr::OneDraw() {
   auto panel = GameUIRoots::Get<DrawCardPanel>();

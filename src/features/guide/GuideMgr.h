@@ -44,7 +44,7 @@ class GuideMgr final : public Component {
   void SetMaskSizeTemp(Vector3 position, Vector2 size, bool add);
   void ResetMaskSizeTemp();
 
-  Handle<Sprite> spMask;          // takes every touch beside the target
+  Handle<Sprite> spMask;           // takes every touch beside the target
   Handle<Button> mBtnCloneParent;  // above it, with a copy of the target
   Handle<SceneObject> goArraw, goLight, goNpc;
   Handle<Label> lbArrowText, lbNpcText;

@@ -72,7 +72,8 @@ void GuideMgr::CheckNewGuideRing(const GuideEventInfoVo& event) {
     if (rows.empty() || store->CheckCurVersionGuideNotOpen(ring)) continue;
     auto& row = *rows[0];
     if (row.guide_start_type() != static_cast<int32>(event.startType)) continue;
-    if (event.startType != GuideStartType_TaskClickGo && Has(guide.completeRings, ring)) continue;  // that one can repeat
+    if (event.startType != GuideStartType_TaskClickGo && Has(guide.completeRings, ring))
+      continue;  // that one can repeat
     if (Has(guide.doingRings, ring) || store->CheckGuideClose(row)) continue;
     Guard("start of a tutorial ring", [&, ring = ring] {
       if (Starts(row, event)) guide.doingRings.push_back(ring);

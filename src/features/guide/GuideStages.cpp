@@ -85,7 +85,10 @@ void Panel_::UpdateFightGuideStage() {
     case Stage_Combo1Step2:
     case Stage_Combo2Step2:
     case Stage_Combo2Step3: tip(stage); return Freeze();
-    case Stage_Normal: Show(control->GuideLight, false); StartRoutine(SlideOutLater(0)); return;
+    case Stage_Normal:
+      Show(control->GuideLight, false);
+      StartRoutine(SlideOutLater(0));
+      return;
     case Stage_JiaoHu:
       AddButtonToGuide(Hud().QTEBtn, On<&Panel_::OnJiaoHuPress>(this));
       tip(stage);

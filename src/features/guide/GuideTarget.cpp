@@ -39,8 +39,9 @@ Handle<SceneObject> GuideMgr::FindTransform(Handle<SceneObject> root, std::strin
 static void ReposGridHori(const Grid& grid, int32 index) {
   auto panel = grid.object->GetAbove<Panel>();
   const float width = panel->clipRegion.z;
-  const float by =
-      ToInt(std::floor(width / grid.cellWidth)) - 1 < index ? width - grid.cellWidth * static_cast<float>(index + 1) : 0;
+  const float by = ToInt(std::floor(width / grid.cellWidth)) - 1 < index
+                       ? width - grid.cellWidth * static_cast<float>(index + 1)
+                       : 0;
   panel->object->localPosition.x = by;
   panel->clipOffset.x = -by;
   panel->Get<ScrollView>()->UpdatePosition();
@@ -56,17 +57,19 @@ static void ReposGridVert(const Grid& grid, int32 index) {
   panel->Get<ScrollView>()->UpdatePosition();
 }
 
-// By its path, or a widget by its name alone.
-static Handle<SceneObject> FindByName(const std::string& name) {
+// By its path, or by its name alone: the first one that shows.
+template <class T>
+static Handle<SceneObject> FindWith(const std::string& name) {
   auto found = CommonUtil::Find(name);
   if (found || name.find('/') != name.npos) return found;
-  found = GameUIRoots::Instance->object->FindBelow(name);
-  return found && found->ActiveInHierarchy() ? found : nullptr;
+  for (auto& part : GameUIRoots::Instance->object->GetAllBelow<T>())
+    if (part->object->name == name) return part->object;
+  return nullptr;
 }
 
 static Handle<SceneObject> FindGridSubControl(const std::string& gridName, int32 index, std::string_view path,
                                               Handle<Grid>& grid) {
-  auto object = FindByName(gridName);
+  auto object = FindWith<Grid>(gridName);
   grid = object ? object->Get<Grid>() : nullptr;
   if (!grid) return nullptr;
   auto items = grid->GetChildList();
@@ -79,7 +82,7 @@ Handle<SceneObject> GuideMgr::FindGuildControl() const {
   const std::string& controls = mCurrentGuideData->controls();
   if (controls == "0") return nullptr;
   const auto type = static_cast<GuideControlType>(mCurrentGuideData->control_type());
-  if (type == GuideControlType::Normal) return FindByName(controls);
+  if (type == GuideControlType::Normal) return FindWith<Collider>(controls);
   const auto parts = Split(controls, ',');
   if (type == GuideControlType::WorldMapNode) return CommonUtil::Find(parts[0]);
   const int32 index = Ex::ParseInt(parts.at(1));
@@ -269,8 +272,8 @@ void GuideMgr::SetObjectPositon(Handle<SceneObject> pointer, bool isIn3D) {
   } else if (row.arrow_postype() != 0) {
     return;
   }
-  pointer->localPosition = {from.x + static_cast<float>(row.arrow_posx()), from.y + static_cast<float>(row.arrow_posy()),
-                            0};
+  pointer->localPosition = {from.x + static_cast<float>(row.arrow_posx()),
+                            from.y + static_cast<float>(row.arrow_posy()), 0};
 }
 
 void GuideMgr::PlayLightTween() {

@@ -185,7 +185,7 @@ void RecCollocateScreen::ShowEquips(const Data::EquipRecommend& row) {
   TransformExtension::DestroyAllChild(control->equipGrid->object);
   int32 count = 0;
   for (auto& piece : pieces) {
-    const auto state = Store()->IsEquipOnBodyByDataid(piece->id())          ? RCSoulOrEquipState::isEquip
+    const auto state = Store()->IsEquipOnBodyByDataid(piece->id())        ? RCSoulOrEquipState::isEquip
                        : !Store()->GetItemVoByDataId(piece->id()).empty() ? isHave
                                                                           : notHave;
     Mark(ItemShowCompent::CopyItemShowCompent(piece->id(), 1, control->equipGrid->object), state);

@@ -76,8 +76,10 @@ TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   panel->ChangeGuideStage(Stage_Combo1Step1);
   EXPECT_EQ(Time::timeScale, 0);
   AppGlobal::ResetTimerScale();
-  for (auto [done, next] : {std::pair(Stage_Heavy, "Stage_Combo1Step1"), {Stage_Combo1Step1, "Stage_Combo1Step2"},
-                            {Stage_Combo1Step1, "Stage_Combo1Step2"}, {Stage_Heavy, "Stage_Fighting"}}) {
+  for (auto [done, next] : {std::pair(Stage_Heavy, "Stage_Combo1Step1"),
+                            {Stage_Combo1Step1, "Stage_Combo1Step2"},
+                            {Stage_Combo1Step1, "Stage_Combo1Step2"},
+                            {Stage_Heavy, "Stage_Fighting"}}) {
     manager->CheckGuideFightingStage(done);
     World::AdvanceFor(0.6f);
     AppGlobal::ResetTimerScale();
@@ -112,7 +114,8 @@ TEST_F(GuideFighting, HintsHavePagesAndCloseByThemselves) {
   int32 ended = 0;
   auto row = Row("desc: 'a|b|c' close_timer: 2 window_offset: '10,20' select_object: 'GameUIRoot/nobody'");
   for (int32 again = 0; again < 2; again++) {
-    box->Show(row, [&] { ended++; }, nullptr);
+    box->Show(
+        row, [&] { ended++; }, nullptr);
     EXPECT_EQ(hint->localPosition, Vector3(10, 20, 0));
     EXPECT_FALSE(box->selectKuang->object->ActiveSelf());
     for (bool isMore : {true, true, false, false}) {

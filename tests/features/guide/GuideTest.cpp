@@ -25,29 +25,33 @@ class GuideTest : public GameUI {
   void SetUp() override {
     StarterContent::SetUp();
     auto usual = DataManager::DataAssetBundle;
-    DataManager::DataAssetBundle = [usual, rows = TableFile<Data::Guide>({
-      // Press a button, wait, and be done; then comes ring 3.
-      "guide_id: 201 ring: 2 step: 1 guide_type: 7 bForce: true guide_start_type: 25 guide_start_type_param: '1000' "
-      "guide_finish_type: 1 controls: 'Door' arrow_posType: 1 arrow_posY: 30",
-      "guide_id: 202 ring: 2 step: 2 guide_type: 27 controls: '1.5'",
-      "guide_id: 301 ring: 3 step: 1 guide_type: 2 controls: '0' guide_start_type: 5 guide_start_type_param: '9,2'",
-      // What starts when.
-      "guide_id: 1001 ring: 10 step: 1 guide_start_type: 2 guide_start_type_param: '10'",
-      "guide_id: 1101 ring: 11 step: 1 guide_start_type: 24 guide_start_type_param: '1001'",
-      "guide_id: 1201 ring: 12 step: 1 guide_start_type: 24 guide_start_type_param: '1001,2'",
-      "guide_id: 1301 ring: 13 step: 1 guide_start_type: 31 guide_start_type_param: 'forge'",
-      "guide_id: 1401 ring: 14 step: 1 guide_start_type: 29 guide_start_type_param: 'MailScreen,2'",
-      "guide_id: 1501 ring: 15 step: 1 guide_start_type: 2 guide_start_type_param: 'ten'",
-      "guide_id: 1601 ring: 16 step: 1 guide_start_type: 2 guide_start_type_param: '20' close_level: '7;1011,1'",
-      // Preconditions.
-      "guide_id: 2001 ring: 20 step: 1 guide_pre_type: 1 guide_pre_type_param: '5'",
-      "guide_id: 2101 ring: 21 step: 1 guide_pre_type: 2 guide_pre_type_param: '2'",
-      "guide_id: 2201 ring: 22 step: 1 guide_pre_type: 3 guide_pre_type_param: ';1011,1;'",
-      "guide_id: 2301 ring: 23 step: 1 guide_pre_type: 3",
-      // Items of a list.
-      "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
-      "guide_finish_type: 1",
-    })](const std::string& asset) { return asset.ends_with("/guide_test.bytes") ? rows : usual(asset); };
+    DataManager::DataAssetBundle =
+        [usual,
+         rows = TableFile<Data::Guide>({
+             // Press a button, wait, and be done; then comes ring 3.
+             "guide_id: 201 ring: 2 step: 1 guide_type: 7 bForce: true guide_start_type: 25 guide_start_type_param: "
+             "'1000' "
+             "guide_finish_type: 1 controls: 'Door' arrow_posType: 1 arrow_posY: 30",
+             "guide_id: 202 ring: 2 step: 2 guide_type: 27 controls: '1.5'",
+             "guide_id: 301 ring: 3 step: 1 guide_type: 2 controls: '0' guide_start_type: 5 guide_start_type_param: "
+             "'9,2'",
+             // What starts when.
+             "guide_id: 1001 ring: 10 step: 1 guide_start_type: 2 guide_start_type_param: '10'",
+             "guide_id: 1101 ring: 11 step: 1 guide_start_type: 24 guide_start_type_param: '1001'",
+             "guide_id: 1201 ring: 12 step: 1 guide_start_type: 24 guide_start_type_param: '1001,2'",
+             "guide_id: 1301 ring: 13 step: 1 guide_start_type: 31 guide_start_type_param: 'forge'",
+             "guide_id: 1401 ring: 14 step: 1 guide_start_type: 29 guide_start_type_param: 'MailScreen,2'",
+             "guide_id: 1501 ring: 15 step: 1 guide_start_type: 2 guide_start_type_param: 'ten'",
+             "guide_id: 1601 ring: 16 step: 1 guide_start_type: 2 guide_start_type_param: '20' close_level: '7;1011,1'",
+             // Preconditions.
+             "guide_id: 2001 ring: 20 step: 1 guide_pre_type: 1 guide_pre_type_param: '5'",
+             "guide_id: 2101 ring: 21 step: 1 guide_pre_type: 2 guide_pre_type_param: '2'",
+             "guide_id: 2201 ring: 22 step: 1 guide_pre_type: 3 guide_pre_type_param: ';1011,1;'",
+             "guide_id: 2301 ring: 23 step: 1 guide_pre_type: 3",
+             // Items of a list.
+             "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
+             "guide_finish_type: 1",
+         })](const std::string& asset) { return asset.ends_with("/guide_test.bytes") ? rows : usual(asset); };
     for (Table* table : Table::All())
       if (table->resRelativePath.ends_with("/guide_1003")) table->Replace("/data/excel/guide_test");
     OpenTop();
