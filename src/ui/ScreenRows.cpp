@@ -103,7 +103,7 @@ static constexpr ScreenRow kRows[] = {
     {"$DrawCardScreen/DrawPanel.prefab", Planned<class DrawCardPanel>, Post},
     {"$InstanceEntranceScreen/InstanceEntranceScreen.prefab", Planned<class InstanceEntranceScreen>, Post | NoMCamera},
     {"$DrawCardScreen/DrawResPanel.prefab", Planned<class DrawRewardsPanel>, Post},
-    {"$RecommendScreen/RecommendScreen.prefab", Planned<class RecommendScreen>, Post},
+    {"$RecommendScreen/RecommendScreen.prefab", Built<class RecommendScreen>, Post},
     {"$QuestScreen/QuestScreen.prefab", Planned<class QuestScreen>, Post | NoMCamera},
     {"$PayShopScreen/PayShopScreen.prefab", Planned<class PayShopScreen>, Post | NoMCamera},
     {"$GuildScreen/GuildScreen.prefab", Planned<class GuildScreen>, Post},
