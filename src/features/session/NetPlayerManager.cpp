@@ -1,9 +1,11 @@
 #include "features/session/NetPlayerManager.h"
 
+#include "lang/Statics.h"
 #include "net/send/Spaces.h"
 
 void NetPlayerManager::C2SEnterWorld(Proto::CS::SpaceType st, bool _netSimulator) {
   CurrentSpaceType = st;
+  AtReset([] { IsSync = false; });
   IsSync = true;
   CClientSendMessage::SendWorldEnterReq(st, _netSimulator);
 }
