@@ -19,6 +19,7 @@ class KeysTest : public testing::Test {
  protected:
   void SetUp() override {
     World::Reset();
+    InputManager::SetJoyStickEnable(false);
     AppGlobal::nLevelID = 10101;  // a fight
     input = CustomInputManager::Instance();
     World::Advance(0.02f);
