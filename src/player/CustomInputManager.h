@@ -208,6 +208,8 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   void Steer();
   void TurnCamera();
   void ShowCursor() const;
+  void ClickEff();
+  Routine TakeBack(Handle<SceneObject> ring);
   bool WentDown(int32 key);
   bool WentUp(int32 key);
   Routine ScrollByStick(Handle<ScrollView> scrollView, bool isY);
@@ -220,4 +222,6 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool isMoving_ = false, isTurning_ = false;
   float currentMouseSpeed = 10;
   Handle<RoutineRun> scrolling_;
+  Handle<SceneObject> effectGo;  // runs from where the player clicks
+  std::vector<Handle<SceneObject>> effectGoPool;
 };

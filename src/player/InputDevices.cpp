@@ -1,17 +1,23 @@
 // What keyboard, mouse and gamepad do: they run the actions of the topmost layer, move the hero and turn his camera.
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "content/ResourceManager.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Tween.h"
 #include "engine/ui/controls/InputField.h"
 #include "player/CustomInputManager.h"
 #include "player/InputManager.h"
 #include "story/CameraDragCtrl.h"
+#include "ui/GameUIRoots.h"
 
 static constexpr float kStill = 0.001f;
 
 static bool IsInCity() {
-  return AppGlobal::nLevelID == AppGlobal::GuildCampId || AppGlobal::nLevelID == AppGlobal::MainCityId();
+  return AppGlobal::nLevelID == AppGlobal::GuildCampId ||
+         GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
 }
 
 static bool IsTyping() {
@@ -29,6 +35,7 @@ void CustomInputManager::Update() {
   }
   TurnCamera();
   ShowCursor();
+  ClickEff();
 }
 
 // ---- Keys
@@ -175,4 +182,34 @@ void CustomInputManager::RemoveForceShowMainCityMouseList(const std::string& rea
   if (!Instance()) return;
   std::erase(Instance()->forceShowMainCityMouseList, reason);
   Instance()->CheckMouse();
+}
+
+// ---- A ring where the player clicks
+
+void CustomInputManager::ClickEff() {
+  auto screens = GameUIRoots::Instance;
+  if (!Input::GetMouseButtonDown(0) || Input::cursorLocked || !screens) return;
+  if (!effectGo)
+    return ResourceManager::Instance()->LoadResource(
+        "arts/effect/$2d_prefeb/$Common/UI_Select_wave_eff_2.prefab",
+        ResLoadDelegate(this,
+                        [this](Shared<ResLoadParams>, Handle<Object> loaded) { effectGo = loaded.As<SceneObject>(); }));
+  std::erase(effectGoPool, Handle<SceneObject>());  // gone with the screens before
+  auto ring = effectGoPool.empty() ? effectGo->Copy(screens->object) : effectGoPool.front();
+  if (!effectGoPool.empty()) effectGoPool.erase(effectGoPool.begin());
+  const Vector2 mouse = Input::MousePosition();
+  ring->SetPosition(screens->uiCamera->Get<Camera>()->ScreenToWorldPoint({mouse.x, mouse.y, 0}));
+  ring->SetActive(true);
+  for (auto& tween : ring->GetAllBelow<Tween>()) {
+    tween->ResetToBeginning();
+    tween->PlayForward();
+  }
+  StartRoutine(TakeBack(ring));
+}
+
+Routine CustomInputManager::TakeBack(Handle<SceneObject> ring) {
+  AWAIT(RealSeconds(0.5f));
+  if (!ring) co_return;
+  ring->SetActive(false);
+  effectGoPool.push_back(ring);
 }

@@ -140,7 +140,8 @@ struct RoadSteps {
 
   static void Press(Road& road, const Words& words) {
     static const Map<std::string, int32> kKeys = {
-        {"space", Keys::Space}, {"escape", Keys::Escape}, {"enter", Keys::Return}, {"tab", Keys::Tab}};
+        {"space", Keys::Space},    {"escape", Keys::Escape},       {"enter", Keys::Return},        {"tab", Keys::Tab},
+        {"left", Keys::MouseLeft}, {"right", Keys::MouseLeft + 1}, {"middle", Keys::MouseLeft + 2}};
     int32 key = words.at(1).size() == 1 ? words[1][0] : kKeys.Or(words[1]);
     if (!key) Give("there is no such key");
     Input::SetKey(key, true);

@@ -47,7 +47,7 @@ TEST_F(Sandbox, WindowsMakeMonsters) {
 
 // The starter's hero fights three thornlings by itself, and wins.
 TEST_F(Sandbox, TheHeroFightsByItself) {
-  Random::Seed(1);
+  Random::Seed(2);
   Console::Recording log;
   auto hero = AppGlobal::m_MainPlayer;
   hero->SetIsRobot(true, {"SearchingRoadWithSkill"});

@@ -71,7 +71,7 @@ void EnergyView::SwitchWeaponSprite(bool isBS) {
 }
 
 void EnergyView::SwitchFillAmount(bool isBS) {
-  auto tween = bs_barSprite->Get<FillTween>();
+  auto tween = bs_barSprite->object->GetOrAdd<FillTween>();
   const float fill = barSprite_->fillAmount;
   tween->from = isBS ? 0 : fill;
   tween->to = isBS ? fill : 0;

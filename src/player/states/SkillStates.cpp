@@ -131,7 +131,9 @@ void PlayerStateBlock::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
   IStatePlayer::Enter(owner, args);
   counterState_ = UnitCounterState::Start;
-  actions_ = ActionsOf(*owner.roleInfo, Counteraatack_slot, skill_);
+  const auto answer = args.empty() ? nullptr : args[0].As<std::string>();  // to a blow that it has blocked
+  actions_ = answer && !answer->empty() ? std::vector{*answer}
+                                        : ActionsOf(*owner.roleInfo, Counteraatack_slot, skill_);
   AchievementMangaer::UseOtherAtatac();
 }
 

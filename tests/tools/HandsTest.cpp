@@ -1,0 +1,212 @@
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/skill/SkillUseCtrl.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
+#include "fx/AnimCtrl.h"
+#include "player/ActorCtrl.h"
+#include "player/CustomInputManager.h"
+#include "player/MotionState.h"
+#include "tests/tools/Sandbox.h"
+
+namespace {
+
+// A player's hands: keys and mouse, as they are bound at first.
+class Hands : public Sandbox {
+ protected:
+  void SetUp() override {
+    Sandbox::SetUp();
+    Random::Seed(1);
+    hero = AppGlobal::m_MainPlayer;
+    World::AdvanceFor(1.5f);  // the level's own foes stand aside
+    for (auto& enemy : std::vector(BattleLogicManager::Instance()->enimyEntities)) {
+      enemy.As<EntityMonsterNormal>()->isUseAI = false;
+      enemy->SetPosition({80, 0, 80}, Vector3::forward);
+    }
+  }
+
+  // What the hero does in the frame after the press.
+  std::string Press(int32 key, float seconds = 0.02f) {
+    Input::SetKey(key, true);
+    World::Advance(0.02f);
+    World::Advance(0.02f);
+    std::string state = hero->CurrentMotionState;
+    World::AdvanceFor(seconds);
+    Input::SetKey(key, false);
+    return state;
+  }
+  bool WaitFor(const std::string& state, float seconds = 4) {
+    for (; seconds > 0 && hero->CurrentMotionState != state; seconds -= 0.02f) World::Advance(0.02f);
+    return hero->CurrentMotionState == state;
+  }
+  Handle<EntityMonsterNormal> MakeMonster(bool fights) {
+    Scene()->CreateEnermy(2005, 5000, false, false, 1);
+    World::AdvanceFor(0.2f);
+    auto monster = Scene()->curMonster;
+    const Vector3 before = hero->GetPos() + hero->GetForward() * 1.4f;
+    monster->SetPosition(before, -hero->GetForward());
+    monster->isUseAI = fights;
+    return monster;
+  }
+  // Until its blow begins.
+  static bool WaitForBlow(Handle<EntityMonsterNormal> monster) {
+    bool wasElsewhere = false;
+    for (float time = 0; time < 8; time += 0.02f) {
+      World::Advance(0.02f);
+      if (monster->GetCurStateName() != "attack01")
+        wasElsewhere = true;
+      else if (wasElsewhere)
+        return true;
+    }
+    return false;
+  }
+  std::string Playing() const { return hero->m_ActorCtrl->m_AnimCtrl->NowAnimName(); }
+
+  Handle<EntityPlayerMain> hero;
+};
+
+constexpr int32 kLeft = Keys::MouseLeft, kRight = Keys::MouseLeft + 1, kMiddle = Keys::MouseLeft + 2;
+
+TEST_F(Hands, EachPressWounds) {
+  auto monster = MakeMonster(false);
+  const struct {
+    int32 key;
+    const char* state;
+  } presses[] = {{kLeft, MotionState::LATTACK}, {kRight, MotionState::HATTACK}, {'1', MotionState::LongAttack}};
+  for (auto& [key, state] : presses) {
+    monster->SetPosition(hero->GetPos() + hero->GetForward() * 1.4f, -hero->GetForward());
+    const int32 health = monster->monsterInfo->Hp();
+    EXPECT_EQ(Press(key), state);
+    EXPECT_TRUE(WaitFor(MotionState::IDLE)) << state;
+    EXPECT_LT(monster->monsterInfo->Hp(), health) << state;
+    World::AdvanceFor(1);
+  }
+}
+
+TEST_F(Hands, LightAttacksMakeACombo) {
+  std::vector<std::string> seen;
+  for (float time = 0; time < 2.5f; time += 0.02f) {
+    Input::SetKey(kLeft, static_cast<int32>(time * 50) % 10 < 5);
+    World::Advance(0.02f);
+    if (hero->CurrentMotionState == MotionState::LATTACK && (seen.empty() || seen.back() != Playing()))
+      seen.push_back(Playing());
+  }
+  ASSERT_GE(seen.size(), 3u);
+  EXPECT_EQ(std::vector(seen.begin(), seen.begin() + 3),
+            (std::vector<std::string>{"attack01", "attack02", "attack03"}));
+}
+
+TEST_F(Hands, RollsThroughABlowThatWouldHaveHit) {
+  auto monster = MakeMonster(true);
+  ASSERT_TRUE(WaitForBlow(monster));
+  int32 health = Hero().Hp();
+  World::AdvanceFor(1);
+  EXPECT_LT(Hero().Hp(), health);
+  ASSERT_TRUE(WaitForBlow(monster));
+  health = Hero().Hp();
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(Press(Keys::Space), MotionState::ROLL);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(Hero().Hp(), health);
+}
+
+TEST_F(Hands, ParriesABlowAndAnswersIt) {
+  auto monster = MakeMonster(true);
+  ASSERT_TRUE(WaitForBlow(monster));
+  const int32 own = Hero().Hp(), its = monster->monsterInfo->Hp();
+  hero->m_ActorCtrl->skillUseCtrl->PlaySkillBlock();
+  World::Advance(0.02f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::Block);
+  EXPECT_EQ(Playing(), "parry");
+  bool hasAnswered = false;
+  for (float time = 0; time < 1.2f; time += 0.02f) {
+    World::Advance(0.02f);
+    hasAnswered |= Playing() == "counter";
+  }
+  EXPECT_TRUE(hasAnswered);
+  EXPECT_EQ(Hero().Hp(), own);
+  EXPECT_LT(monster->monsterInfo->Hp(), its);
+}
+
+TEST_F(Hands, TheLockedTargetStaysInView) {
+  auto monster = MakeMonster(false);
+  monster->SetPosition(hero->GetPos() + Vector3{0, 0, 5}, {0, 0, -1});
+  World::AdvanceFor(0.5f);
+  Press(kMiddle);
+  World::AdvanceFor(1);
+  EXPECT_TRUE(hero->UseLockCamera);
+  Input::SetKey('d', true);
+  World::AdvanceFor(2);
+  Input::SetKey('d', false);
+  World::AdvanceFor(0.5f);
+  const Vector3 seen = AppGlobal::MCamera()->WorldToViewportPoint(monster->GetPos() + Vector3::up);
+  EXPECT_TRUE(seen.z > 0 && seen.x > 0 && seen.x < 1) << seen.x << " " << seen.z;
+  Press(kMiddle);
+  World::AdvanceFor(1);
+  EXPECT_FALSE(hero->UseLockCamera);
+}
+
+TEST_F(Hands, ChangesItsStanceAndBack) {
+  auto stance = [&] { return Hero().ThisEnduranceSys()->CurStatus(); };
+  const int32 before = stance();
+  Hero().EnergyLogic()->SetEnergy(1);
+  Press(Keys::Tab);
+  World::AdvanceFor(1);
+  EXPECT_EQ(stance(), 2);
+  World::AdvanceFor(5);  // its button cools down
+  Press(Keys::Tab);
+  World::AdvanceFor(1);
+  EXPECT_NE(stance(), 2) << before;
+}
+
+TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {
+  int32 deaths = 0;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_Player_Dead,
+                                           Action<const Message<MsgConst>&>([&](auto&) { deaths++; }));
+  auto monster = MakeMonster(true);
+  Hero().SetHp(1);
+  for (float time = 0; time < 10 && hero->CurrentMotionState != MotionState::DEAD; time += 0.02f) World::Advance(0.02f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
+  monster->isUseAI = false;
+  World::AdvanceFor(1);
+  EXPECT_EQ(deaths, 1);
+  Scene()->Revive();
+  World::AdvanceFor(1);
+  EXPECT_GT(Hero().Hp(), 1);
+  ASSERT_TRUE(WaitFor(MotionState::IDLE));
+  monster->SetPosition(hero->GetPos() + hero->GetForward() * 1.4f, -hero->GetForward());
+  const int32 health = monster->monsterInfo->Hp();
+  EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+  World::AdvanceFor(1);
+  EXPECT_LT(monster->monsterInfo->Hp(), health);
+}
+
+TEST_F(Hands, LeavesByTheMenu) {
+  Press(Keys::Escape);
+  World::AdvanceFor(0.1f);
+  ASSERT_TRUE(Widgets().goExitPanel->ActiveInHierarchy());
+  EXPECT_EQ(Time::timeScale, 0);
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(Input::cursorVisible);
+  EXPECT_EQ(CustomInputManager::Instance()->GetTopPushKey(), "firstPanel_Exitpanel");
+  Press(Keys::Escape);  // goes on
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(Widgets().goExitPanel->ActiveInHierarchy());
+  EXPECT_EQ(Time::timeScale, 1);
+  Press(Keys::Escape);
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(EventCamera::Click(Widgets().BackMainCity));
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(Panel());
+}
+
+}  // namespace
