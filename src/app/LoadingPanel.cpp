@@ -30,6 +30,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/versus/PVPFightScreen.h"
+#include "lang/Statics.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -58,6 +59,7 @@ void LoadingPanel::OnLoadSuccess() {
   bLoadOK_ = false;
   postActionsWait = true;  // for ReportReady
   control->UpdateInfo = On<&LoadingPanel::Step>(this);
+  AtReset([] { NoticeMessageScreen::IsWaiting = false; });
   NoticeMessageScreen::IsWaiting = true;
   if (NoticeMessageScreen::IsShow)
     if (auto notice = GameUIRoots::Get<NoticeMessageScreen>()) notice->InterruptShowMessage();

@@ -79,6 +79,7 @@ void NoticeMessageScreen::HidePopUI() {
 
 // In the city it comes again once the display has loaded.
 void NoticeMessageScreen::InterruptShowMessage() {
+  AtReset([] { IsWaiting = false; });
   IsWaiting = true;
   if (!IsShow) return;
   HidePopUI();
