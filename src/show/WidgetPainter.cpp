@@ -126,8 +126,8 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   const auto first = NextCharacter(part.sign, next);
   Vector2 middle = rect.Center();
   if (next < part.sign.size()) {
-    size = std::min(rect.height * 0.62f, rect.width * 1.35f / static_cast<float>(part.sign.size()));
-    const float width = size * 0.58f * static_cast<float>(part.sign.size());
+    size = std::min(rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()));
+    const float width = size * 0.7f * static_cast<float>(part.sign.size());
     return DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, part.signColor, true,
                     nullptr);
   }
