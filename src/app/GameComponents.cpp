@@ -38,12 +38,13 @@
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
+#include "ui/bars/EntryShowPanel.h"
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ESCBtn, ExitPcPanel, JiaohuPcPanel,
-                      JoystickView>();
+                      JoystickView, EntryShowPanel, EntryInfoShowItem>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),

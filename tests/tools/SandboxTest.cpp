@@ -57,17 +57,18 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
                                            Action<const Message<MsgConst>&>([&](auto&) { finished++; }));
   std::set<std::string> states;
   size_t most = 0;
-  int32 heroHits = 0, monsterHits = 0, health = Hero().Hp();
+  bool hasStruckBack = false;
+  int32 heroHits = 0, health = Hero().Hp();
   std::map<uint64, int32> monsters;
   for (float time = 0; time < 120 && finished == 0; time += 0.02f) {
     World::Advance(0.02f);
     states.insert(hero->CurrentMotionState);
     auto& enemies = BattleLogicManager::Instance()->enimyEntities;
     most = std::max(most, enemies.size());
-    if (Hero().Hp() < health) monsterHits++;
     health = Hero().Hp();
     for (auto& enemy : enemies) {
       auto unit = enemy->GetUnitInfo();
+      hasStruckBack |= enemy.As<EntityMonsterNormal>()->GetCurStateName() == "attack01";
       auto [seen, isNew] = monsters.try_emplace(unit->FightObjId, unit->Hp());
       if (unit->Hp() < seen->second) heroHits++;
       seen->second = unit->Hp();
@@ -81,7 +82,7 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   EXPECT_EQ(monsters.size(), 3u);
   EXPECT_EQ(most, 2u);
   EXPECT_GT(heroHits, 3);
-  EXPECT_GT(monsterHits, 0);
+  EXPECT_TRUE(hasStruckBack);  // he may have been quicker
   EXPECT_EQ(finished, 1);
   World::AdvanceFor(2);
   EXPECT_TRUE(states.contains("LATTACK"));

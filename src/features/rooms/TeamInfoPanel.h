@@ -8,5 +8,4 @@ class TeamInfoPanel final : public Component {
  public:
   Handle<SceneObject> btnMicrophone, btnTeamSound;
   void Init(MultiBattleGameMode mode) { NOT_SHOWN; }
-  void ShowTeamBattleEntryInfo(int32 levelId, int32 nestType) { NOT_SHOWN; }  // the affixes of its level
 };

@@ -17,6 +17,7 @@
 #include "net/send/Social.h"
 #include "ui/PopDialogProBarScreen.h"
 #include "ui/UINetWaitting.h"
+#include "ui/bars/EntryShowPanel.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;
@@ -36,7 +37,10 @@ void FightUICommonPanel::ShowBtnNpcFun(bool state, Action<Handle<SceneObject>> n
 
 void FightUICommonPanel::ShowTeamBattleEntryPanel() {
   auto store = AppGlobal::NetData();
-  control->teamInfoPanel->ShowTeamBattleEntryInfo(store->InstEnterId(), static_cast<int32>(store->TeamBattleInstType));
+  auto tags = control->teamInfoPanel->object->GetBelow<EntryShowPanel>(true);
+  if (!tags) return;  // only some layouts have them
+  tags->ShowTeamBattleEntryInfo(store->InstEnterId(), static_cast<int32>(store->TeamBattleInstType), false);
+  tags->object->SetActive(true);
 }
 
 // ---- Members of the guild against the boss that attacks it
