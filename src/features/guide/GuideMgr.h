@@ -11,6 +11,7 @@ class GuideMgr final : public Component {
   Ptr<Data::Guide> GetCurrentGuideData() const { return current_; }
   void ClearGuide() { NOT_SHOWN; }  // hides all that the step shows
   static void EnableGuide(bool enable) { NOT_SHOWN; }
+  static bool CheckIsGuideBtn(Handle<SceneObject> button) { NOT_BUILT; }  // the step's own copy of a button
   static void CheckSpecialGuide() { NOT_SHOWN; }  // those of roles that are already further
 
  private:
