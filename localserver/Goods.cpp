@@ -89,6 +89,8 @@ std::vector<Goods> ReadGoods(std::string_view text, char between, char within) {
   return goods;
 }
 
+bool IsEquipment(int32 id) { return kEquips.Find(id); }
+
 int64 CountOf(const Role& role, int32 id) {
   if (auto count = Read(id)) return count(*role.info);
   int64 sum = 0;

@@ -17,6 +17,7 @@ struct Goods {
 
 std::vector<Goods> ReadGoods(std::string_view text, char between = ';', char within = ',');  // "1001,500;9001,3"
 
+bool IsEquipment(int32 id);
 int64 CountOf(const Role& role, int32 id);
 bool Pay(Session& session, const std::vector<Goods>& price);  // all of it, or nothing and false
 void Grant(Session& session, const std::vector<Goods>& goods);

@@ -14,6 +14,7 @@ namespace local {
 struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
+  std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
   bool isPassed = false, isFirst = false;
 };
 

@@ -1,8 +1,13 @@
+#include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
+#include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/data_instance.pb.h"
+#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Tables.h"
 
 using namespace Proto::CS;
 
@@ -10,27 +15,66 @@ namespace local {
 
 namespace {
 
-// Ids of levels begin with that of their chapter.
-int32 ChapterOf(int32 level) { return level / 10; }
+const ServerTable<Data::Instance> kLevels("instance");
+
+const Data::Instance* FindLevel(const Run& run) {
+  for (auto& row : kLevels.Rows())
+    if (row.id() == run.level && row.diffcult() == run.difficulty) return &row;
+  return kLevels.Find(run.level);
+}
+
+bool HasPassed(const Role& role, const Run& run) {
+  for (auto& chapter : role.chapters[static_cast<size_t>(run.difficulty) - 1]->info())
+    for (auto& level : chapter.instance_list())
+      if (level.instance_id() == run.level && level.pass_star() > 0) return true;
+  return false;
+}
+
+// Gold, one of the things that the level is known for and, the first time, what it promises.
+std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, int32 runs) {
+  std::vector<Goods> goods;
+  if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
+  const auto known = ReadGoods(level.item_list(), ';', '$');
+  if (!known.empty()) goods.push_back(known[static_cast<size_t>(runs) % known.size()]);
+  if (isFirst)
+    for (auto& promised : ReadGoods(level.first_drop(), ';', '$')) goods.push_back(promised);
+  return goods;
+}
+
+void List(const std::vector<std::pair<int32, int32>>& goods, InstanceDropList& drops) {
+  for (auto [id, count] : goods) {
+    auto& drop = *drops.add_drop_list();
+    drop.set_data_id(id);
+    drop.set_item_id(id);
+    drop.set_item_count(count);
+    drop.set_is_equip(IsEquipment(id));
+  }
+}
 
 int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes& reply) {
   Role& role = *session.Role();
-  role.run = {.id = std::to_string(++role.runs),
-              .level = request.enter_instance_id(),
-              .difficulty = std::clamp(request.instance_difficult(), 1, 3)};
+  Run run;
+  run.id = std::to_string(++role.runs);
+  run.level = request.enter_instance_id();
+  run.difficulty = std::clamp(request.instance_difficult(), 1, 3);
+  auto* level = FindLevel(run);
+  if (!level) return EC_INSTANCE_INFO_INVALID;
+  for (auto [id, count] : DrawReward(*level, !HasPassed(role, run), role.runs)) run.goods.emplace_back(id, count);
+  role.run = std::move(run);
   reply.set_enter_instance_id(role.run.level);
   reply.set_enter_level_id(request.enter_level_id());
   reply.set_uniqid(role.run.id);
-  reply.mutable_weak_monster_drop();  // without it the client prepares no drops of any kind
+  List(role.run.goods, *reply.mutable_weak_monster_drop());  // without it the client prepares no drops of any kind
   return 0;
 }
 
 // Says whether this is the first time.
 bool RecordPass(Session& session, const Run& run) {
   auto& chapters = *session.Role()->chapters[static_cast<size_t>(run.difficulty) - 1]->mutable_info();
-  auto chapter = std::ranges::find(chapters, ChapterOf(run.level), &InstanceChapterInfo::chapter_id);
+  const int32 id = FindLevel(run)->chapter_id();
+  auto chapter = std::ranges::find(chapters, id, &InstanceChapterInfo::chapter_id);
   if (chapter == chapters.end()) {
-    chapters.Add()->set_chapter_id(ChapterOf(run.level));
+    chapters.Add()->set_chapter_id(id);
     chapter = chapters.end() - 1;
   }
   auto& levels = *chapter->mutable_instance_list();
@@ -41,6 +85,7 @@ bool RecordPass(Session& session, const Run& run) {
     level = levels.end() - 1;
   }
   level->set_pass_star(Proto::Com::StarThree);
+  level->set_enter_count(level->enter_count() + 1);
   InstanceGetByChapterTrap changed;
   *changed.mutable_info() = *chapter;
   session.Send(CT_Instance, CC_InstanceGetByChapterTrap, changed);
@@ -52,12 +97,21 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   Run& run = session.Role()->run;
   if (request.is_dead()) return EC_INSTANCE_TIMEOUT;
   if (run.id.empty() || request.uniqid() != run.id) return EC_INSTANCE_INFO_INVALID;
-  if (!run.isPassed) run.isFirst = RecordPass(session, run);
-  run.isPassed = true;
+  if (!std::exchange(run.isPassed, true)) {
+    const auto& level = *FindLevel(run);
+    Proto::Com::RoleInfo& info = *session.Role()->info;
+    info.set_power(std::max(0, info.power() - level.power()));
+    GrantExperience(session, level.has_exp());
+    std::vector<Goods> goods;
+    for (auto [id, count] : run.goods) goods.push_back({id, count});
+    Grant(session, goods);
+    run.isFirst = RecordPass(session, run);
+  }
   reply.set_leave_instance_id(run.level);
   reply.set_leave_level_id(request.leave_level_id());
   reply.set_pass_star(Proto::Com::StarThree);
   reply.set_is_first(run.isFirst);
+  List(run.goods, *reply.mutable_drop_list());
   return 0;
 }
 

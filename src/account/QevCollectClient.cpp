@@ -139,6 +139,10 @@ void QevCollectClient::GuideStepFromBossStart(int32 difficulty, int32 instanceid
                                           {1022, 101607}, {1023, 101702}, {1024, 101706}, {1025, 101710}};
   if (difficulty == 1) ReportStep(steps, instanceid);
 }
+void QevCollectClient::GuideStepFromBackCity(int32 levelid) {
+  static const Map<int32, int32> steps = {{1011, 5001}, {1012, 6001}, {1013, 7001}, {1014, 8001}, {1015, 9001}};
+  ReportStep(steps, levelid);
+}
 void QevCollectClient::GuideStepFromPlot(int32 dialog) {
   static const Map<int32, int32> steps = {{1120030, 101203}, {1130020, 101302}, {5000080, 101507}};
   ReportStep(steps, dialog);

@@ -18,7 +18,7 @@
 #include "data/TableEnums.h"
 #include "data/data_endless_cloister.pb.h"
 #include "features/rooms/InstanceRankMonsterInfo.h"
-#include "net/send/Battle.h"
+#include "net/send/Login.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/TransformExtension.h"

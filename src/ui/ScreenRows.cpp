@@ -95,7 +95,7 @@ static constexpr ScreenRow kRows[] = {
     {"$SkillLinkScreen/SkillLinkScreen.prefab", Planned<class SkillLinkScreen>, Post | NoMCamera},
     {"$ChallengeGodScreen/RoleInfoLimitScreen.prefab", Built<class RoleInfoLimitScreen>, NoMCamera},
     {"$SacrificeSaviorScreen/SacrificeSaviorScreen.prefab", Planned<class SacrificeSaviorScreen>, Post | NoMask},
-    {"$InstanceResultScreen/PickPanel.prefab", Planned<class PickDropItemPanel>, Post | NoMask},
+    {"$InstanceResultScreen/PickPanel.prefab", Built<class PickDropItemPanel>, Post | NoMask},
     {"$AreaActiveScreen/AreaActiveScreen.prefab", Planned<class AreaActiveScreen>, NoMask | NoMCamera},
     {"$SkillLinkScreen/SkillTransferScreen.prefab", Planned<class SkillTransferScreen>, Post},
     {"$EquipBagScreen/RuneBagInfo.prefab", Built<class RuneBagInfo>, Post | NoMask | NoMCamera},

@@ -18,6 +18,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
 #include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/InstanceResultScreenControl.h"
 #include "features/chapters/LevelSelectControl.h"
 #include "features/chapters/LevelSelectPanel.h"
 #include "localserver/LocalServer.h"
@@ -98,6 +99,7 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
 
+  const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
   GameUIRoots::Open<LevelSelectPanel>();
   ASSERT_TRUE(Click([] {
     auto levels = GameUIRoots::Get<LevelSelectPanel>();
@@ -111,6 +113,13 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
       if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
     return GameUIRoots::Get<InstanceResultScreen>();
   }, 60));
+  ASSERT_TRUE(Click([]() -> Handle<Button> {
+    auto result = GameUIRoots::Get<InstanceResultScreen>();
+    return result && result->control ? result->control->rewardPanel->btnMainCity : nullptr;
+  }));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  EXPECT_GT(AppGlobal::NetData()->RoleBaseInfo->gold(), gold);
+  EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
 }
 
 // Whatever happens to a reply, a player who goes on clicking gets to the slots.

@@ -1,8 +1,11 @@
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "cs/cs_login.pb.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/forge/RoleInfoScreenControl.h"
+#include "features/friends/FriendNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "tests/features/Growth.h"
 
@@ -10,15 +13,15 @@ namespace {
 
 class RoleInfoTest : public Growth {
  protected:
-  void SetUp() override {
-    Growth::SetUp();
-    RoleInfoScreen::ShowOtherRoleInfo(AppGlobal::NetData()->roleId, nullptr, nullptr, false);
+  void Open(uint64 role) {
+    RoleInfoScreen::ShowOtherRoleInfo(role, nullptr, nullptr, false);
     ASSERT_TRUE(Play([&] { return static_cast<bool>(screen = GameUIRoots::Get<RoleInfoScreen>()); }));
   }
   Handle<RoleInfoScreen> screen;
 };
 
 TEST_F(RoleInfoTest, ShowsThePlayerPageByPage) {
+  Open(AppGlobal::NetData()->roleId);
   auto& control = *screen->control;
   auto isOpen = [](auto page) { return page->object->ActiveInHierarchy(); };
   EXPECT_TRUE(isOpen(control.roleInfoPanel));
@@ -32,6 +35,28 @@ TEST_F(RoleInfoTest, ShowsThePlayerPageByPage) {
   ASSERT_TRUE(Click(control.btnClose));
   ASSERT_TRUE(Click(control.btnClose));
   EXPECT_FALSE(GameUIRoots::Get<RoleInfoScreen>());
+}
+
+TEST_F(RoleInfoTest, AStrangerCanBeBlocked) {
+  using namespace Proto::CS;
+  uint64& me = AppGlobal::NetData()->roleId;
+  const uint64 edda = me;
+  CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleCreatReq, NewRole{"Falk", 1006});
+  ASSERT_TRUE(Play([&] { return me != edda; }));  // who makes a role wants to play it
+  me = edda;
+  Open(10002);
+  auto page = screen->control->roleInfoPanel->object;
+  auto find = [&](const char* name) { return page->FindBelow(name); };
+  EXPECT_EQ(find("lbRoleName")->Get<Label>()->Text(), "Falk");
+  EXPECT_TRUE(find("btnApply")->ActiveInHierarchy());
+  EXPECT_FALSE(find("btnDelete")->ActiveInHierarchy());
+  ASSERT_TRUE(Click(find("btnBlock")));
+  auto friends = AppGlobal::NetData()->FriendInfo();
+  ASSERT_EQ(friends->FriendBlackList.size(), 1u);
+  EXPECT_EQ(friends->FriendBlackList[0]->name, "Falk");
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_BlackList_Add, 0);  // the server agrees
+  EXPECT_FALSE(find("btnBlock")->ActiveInHierarchy());
+  EXPECT_TRUE(find("btnReback")->ActiveInHierarchy());
 }
 
 }  // namespace

@@ -46,7 +46,7 @@ TEST_F(Sandbox, WindowsMakeMonsters) {
 }
 
 // The starter's hero fights three thornlings by itself, and wins.
-TEST_F(Sandbox, DISABLED_TheHeroFightsByItself) {
+TEST_F(Sandbox, TheHeroFightsByItself) {
   Random::Seed(1);
   Console::Recording log;
   auto hero = AppGlobal::m_MainPlayer;

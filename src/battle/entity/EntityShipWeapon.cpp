@@ -25,7 +25,7 @@
 #include "features/challenges/WorldBossManager.h"
 #include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Battle.h"
+#include "net/send/WorldBoss.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/bars/HudTextManager.h"
 

@@ -31,7 +31,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Battle.h"
+#include "net/send/Trials.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"

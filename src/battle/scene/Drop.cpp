@@ -59,10 +59,6 @@ std::string EffectOf(int32 quality, const char* kind, const char* end) {
          (isKnown ? kColors[static_cast<size_t>(quality)] + std::string(end) : "");
 }
 
-void Show(Handle<SceneObject> object, bool on) {
-  if (object) object->SetActive(on);
-}
-
 }  // namespace
 
 // ---- What it is

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
@@ -24,9 +25,22 @@ struct BuffAreaItemData {
   bool ismechanism_buff = false;
 };
 
-// A zone that gives a buff to those who stand in it.
+// A zone that gives a buff, again and again, to those whom it has chosen when it opened and who stand in it then.
 class BuffAreaItem final : public Component {
  public:
-  void InitBuffArea(const BuffAreaItemData& data, Handle<EntityBase> entity) { NOT_BUILT; }
-  void CloseArea() { NOT_BUILT; }  // with its object
+  void InitBuffArea(const BuffAreaItemData& data, Handle<EntityBase> entity);
+  void CloseArea();  // with its object
+  void Update() override;
+
+ private:
+  void ChooseFighters();
+  void Place();
+  bool Holds(const EntityBase& fighter) const;
+
+  BuffAreaItemData data_;
+  Handle<EntityBase> entity_;  // whose it is
+  std::vector<Handle<EntityBase>> entityList_;
+  bool isStart_ = false;
+  float currentTime_ = 0;  // s
+  int32 passCount_ = 0;
 };

@@ -1,8 +1,53 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include <string>
+#include <vector>
 
-// Runs one buff on a fighter: its effects at their interval, until its time is over.
-class BuffItemCtrl final : public Component {
+#include "Forward.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
+#include "net/StoreRecords.h"
+
+class BuffController;
+class EffectPrefabCtrl;
+class EntityBase;
+class XoqEmissionGroup;
+
+// Runs one buff on a fighter: its effects at their interval, until its time is over. Then it waits for the next time.
+class BuffItemCtrl : public Component {
  public:
-  void FinishBuffer() { NOT_BUILT; }  // and undoes what it did
+  void Init(Handle<EntityBase> entity, Handle<BuffController> controller);
+
+  bool IsStartingBuffer() const { return static_cast<bool>(currentBuffer); }
+  Ptr<Data::Buffer> currentBuffer;  // absent: it waits
+  EntryAdd exTime;                  // longer, for good: ms, and a share
+
+  virtual void StartBuffer(Ptr<Data::Buffer> buf);
+  virtual void FinishBuffer();  // and undoes what it did
+  virtual void UpdateBuff();
+  void Update() override { UpdateBuff(); }
+
+  void RefreshBufferTime();  // it begins anew
+  void FollowBody();         // what is seen of it moves to where a monster was last hit
+  void ClearBuffEmission();
+
+ protected:
+  Handle<EntityBase> _entity, _enemy;
+  Handle<BuffController> bufController;
+  float _currentDuration = 0;  // s
+
+ private:
+  friend struct BuffKinds;
+
+  void Execute();
+  void Undo();
+  void PlayEffects();
+  void PlayMaterialCue() const;
+  Handle<SceneObject> EffectPlace(const std::string& point, Vector3& offset) const;
+  void OnEffect(Handle<EffectPrefabCtrl> effect, const std::string& point);
+  void FinishEffects();
+
+  int32 _excuteTimes = 0;
+  std::vector<Handle<EffectPrefabCtrl>> _effectCtrl;
+  std::vector<Handle<XoqEmissionGroup>> _buffemission;
+  int32 BuffRadio = 0, SteelAdd = 0;  // what the last time has added
 };

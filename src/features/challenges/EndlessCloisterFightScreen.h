@@ -6,4 +6,5 @@ class EndlessCloisterFightScreen : public ScreenBase {
  public:
   void StartBattle() { NOT_BUILT; }
   void OnFightFinished() { NOT_BUILT; }
+  void OnClickContinue() { NOT_BUILT; }  // the next floor
 };

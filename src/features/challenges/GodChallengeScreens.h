@@ -11,6 +11,7 @@ class COGMainScreen : public ScreenBase {
   void NotifyEnterBattleTrap() { NOT_SHOWN; }
   void NotifyEnterBattleFailed() { NOT_SHOWN; }
   void NotifyLeaveResult(bool isSuccess) { NOT_SHOWN; }
+  void OnClickedAgain() { NOT_BUILT; }
   void NotifyTrapCOGBattleStart() { NOT_SHOWN; }
   void RefreshSingle() { NOT_SHOWN; }
   void RefreshCheckMultiplayer() { NOT_SHOWN; }
@@ -47,6 +48,7 @@ class ChallengeGodOfflineFightingScreen : public ScreenBase {
 class ChallengeGodOfflineResultScreen : public ScreenBase {
  public:
   void NotifyLeaveResult(bool isSuccess) { NOT_SHOWN; }
+  void OnClickedAgain() { NOT_BUILT; }
 };
 class COGQuickDetailScreen : public ScreenBase {
  public:

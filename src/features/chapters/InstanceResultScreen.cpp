@@ -70,6 +70,9 @@ void InstanceResultScreen::Show() {
 
 void InstanceResultScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  for (Handle<Component> view : std::initializer_list<Handle<Component>>{
+           control->successResultControl, control->failedResultControl, control->rewardPanel})
+    view->object->SetActive(false);  // until the server has answered
   mSuccessResult = control->successResultControl->object->Add<InstanceSuccessResult>();
   Listen(MsgConst::Msg_ServerRoleLevelUp, On<&InstanceResultScreen::OnRoleLevelUp>(this));
   Listen(MsgConst::Msg_ChapterActivityOpen, {this, [this](const Message<MsgConst>& message) {

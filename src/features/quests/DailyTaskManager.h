@@ -5,6 +5,7 @@ enum class DailyTaskType : int32 {
   GAME_LOGIN = 1,
   LEVEL = 2,
   ENDLESS = 5,
+  SENIOR_DODGE = 7,
   COMBO = 8,
   FIRE = 10,
   ICE,

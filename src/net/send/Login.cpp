@@ -209,3 +209,5 @@ void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const 
   request.serverid = serverId;
   GameLogicProcessLayer()->SendNetMessage(CT_System, CC_SyncPvReq, request);
 }
+
+void CClientSendMessage::SendSyncServerTimeReq() { Ask(CT_System, CS_SyncServerTimeReq, ""); }

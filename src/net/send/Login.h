@@ -38,6 +38,7 @@ void SendRoleLogOutReq();
 void SendGetRandomName();
 void SendRoleSaveReq(ReqRoleSave request);
 void SendRoleDataLoadReq();
+void SendSyncServerTimeReq();  // once a level is ready
 void SendSyncCsvReq(const std::string& accountId, const std::string& token, const std::string& serverId);
 
 void ReqCsvData(const Proto::CS::ReqCsvData& request);  // tables that have changed

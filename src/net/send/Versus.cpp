@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
 #include "features/rooms/GameNetPortal.h"
@@ -68,4 +69,13 @@ void CClientSendMessage::SendPVPFinishReq(const DuelResult& result) {
             "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, [=] { SendPVPFinishReq(result); }, BackToCity,
             {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiResultBackMC")});
       }});
+}
+
+void CClientSendMessage::SendInvadeUpdateReq(int32 seasonid, int32 addscore, int32 addsacrifice, int32 addhelp) {
+  InvadeUpdateReq request;
+  request.set_seasonid(seasonid);
+  request.set_addscore(addscore);
+  request.set_addsacrifice(addsacrifice);
+  request.set_addhelp(addhelp);
+  Ask(CT_Invade, CC_InvadeUpdateReq, request);
 }

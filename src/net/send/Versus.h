@@ -26,4 +26,6 @@ void SendPVPClickLikeReq(uint64 role);
 void SendPVPGetRoleRankInfoReq(uint64 role);
 void SendPvpgetTotalRankRewardReq();
 
+void SendInvadeUpdateReq(int32 seasonid, int32 addscore, int32 addsacrifice, int32 addhelp);  // coins of a level
+
 }  // namespace CClientSendMessage
