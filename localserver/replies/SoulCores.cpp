@@ -98,7 +98,8 @@ int32 Exchange(Session& session, const SoulcoreExchangeReq& request, SoulcoreExc
   auto from = std::ranges::find(places, request.infoA.id, &SoulCoreLinkInfo::id);
   if (from == places.end() || !IsSound(role, there)) return EC_InvalidParameter;
   const SoulCoreLinkInfo here = *from;
-  auto other = std::ranges::find_if(places, [&](auto& one) { return IsSamePlace(one, there) && one.index == there.index; });
+  auto other =
+      std::ranges::find_if(places, [&](auto& one) { return IsSamePlace(one, there) && one.index == there.index; });
   if (other != places.end()) {
     std::swap(from->id, other->id);
   } else {
@@ -289,11 +290,13 @@ Shared<SoulCoreInfo> AddSoulCore(Role& role, const Data::Soulcore& row) {
   core.DataId = row.id();
   core.Lv = 1;
   core.StarLv = row.origin_star();
-  const std::pair<int32, int32> skills[] = {{row.skill1_id(), row.skill1_limit()}, {row.skill2_id(), row.skill2_limit()},
-                                            {row.skill3_id(), row.skill3_limit()}, {row.skill4_id(), row.skill4_limit()},
-                                            {row.skill5_id(), row.skill5_limit()}, {row.skill6_id(), row.skill6_limit()}};
+  const std::pair<int32, int32> skills[] = {
+      {row.skill1_id(), row.skill1_limit()}, {row.skill2_id(), row.skill2_limit()},
+      {row.skill3_id(), row.skill3_limit()}, {row.skill4_id(), row.skill4_limit()},
+      {row.skill5_id(), row.skill5_limit()}, {row.skill6_id(), row.skill6_limit()}};
   for (size_t i = 0; i < std::size(skills); i++)
-    if (i < 3 || skills[i].first > 0) core.*kSkills[i] = MakeShared<SoulCoreSkill>(SoulCoreSkill{1, skills[i].second, 0});
+    if (i < 3 || skills[i].first > 0)
+      core.*kSkills[i] = MakeShared<SoulCoreSkill>(SoulCoreSkill{1, skills[i].second, 0});
   role.soulCores.bagInfos.push_back(core);
   return MakeShared<SoulCoreInfo>(core);
 }

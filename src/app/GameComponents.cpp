@@ -23,6 +23,8 @@
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -43,7 +45,8 @@ void AddGameComponents() {
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
         &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>()})
+        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(), &ComponentType::Of<SkillLInkTips>(),
+        &ComponentType::Of<SoulCoreBagEquipControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

@@ -16,6 +16,7 @@
 #include "net/records/SoulCores.h"
 #include "net/send/SoulCores.h"
 #include "tests/features/Growth.h"
+#include "ui/SmallWords.h"
 #include "ui/widgets/Prices.h"
 
 using enum SoulCorepBagPanelType;
@@ -163,17 +164,15 @@ TEST_F(SoulCores, OneAdvancesForDust) {
 }
 
 TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
-  auto socket = SceneObject::Create("socket");
-  auto place = new SkillLinkSoulCoreItem;
-  place->skillLinkID = 1;
-  place->skillPosID = 1;
-  SkillLinkSoulCoreItem::s_SelectBagItem = place;
-  auto panel = Templates::MakeWidgets("equip", ComponentType::Of<SoulCoreBagEquipControl>())
-                   ->Copy(GameUIRoots::Instance->fixedLayout1);
+  Store()->SkillLinkDic()[1][1] = 101;  // cores need a skill there
+  SkillLinkSoulCoreItem socket;
+  socket.skillLinkID = socket.skillPosID = 1;
+  SkillLinkSoulCoreItem::s_SelectBagItem = &socket;
+  Handle<SceneObject> panel;
+  AttachAsset("Prefab/UI/$SkillLinkScreen/SoulCoreBagEquip.prefab", GameUIRoots::Instance->fixedLayout1,
+              [&](Handle<SceneObject> loaded) { panel = loaded; });
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(panel); }));
   auto equip = panel->Add<SoulCoreBagEquip>();
-  equip->mControl = panel->Get<SoulCoreBagEquipControl>();
-  equip->mControl->rows->soulCoreItemRow =
-      Templates::MakeWidgets("row", ComponentType::Of<SoulCoreItemRowControl>())->Get<SoulCoreItemRowControl>();
   equip->SetUpSoulCoreBag();
   equip->ShowEquipPanel();
   World::AdvanceFor(0.1f);
@@ -183,11 +182,12 @@ TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
   SkillLinkSoulCoreItem::s_SelectBagItem = nullptr;  // another one, or none
   ASSERT_TRUE(Play([&] { return Store()->IsSoulCoreWearInSkillById(core->sInfo->Id); }));
   EXPECT_EQ(Store()->SoulCoresCost, core->sData->cost());
-  EXPECT_EQ(Cores(), CoresAfterLogin());
-  CClientSendMessage::SendSoulcoreUnequipReq(1, 1, 0, core->sInfo->Id);
+  Store()->SkillLinkDic()[1][2] = 102;
+  CClientSendMessage::SendSoulcoreExchangeReq({core->sInfo->Id, 1, 1, 0}, {0, 1, 2, 0});
+  ASSERT_TRUE(Play([&] { return Store()->GetSoulCoreSkilllinkItemVoByPos(1, 2, 0) != nullptr; }));
+  CClientSendMessage::SendSoulcoreUnequipReq(1, 2, 0, core->sInfo->Id);
   ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().empty(); }));
   EXPECT_EQ(Cores(), CoresAfterLogin());
-  delete place;
 }
 
 TEST(SoulCoreRules, ExperienceBuysLevelsUpToTheStar) {
@@ -195,8 +195,8 @@ TEST(SoulCoreRules, ExperienceBuysLevelsUpToTheStar) {
   struct {
     int32 level, exp, gain, given, star, newLevel, newExp;
   } cases[] = {
-      {1, 0, 9, 0, 3, 1, 9},      {1, 0, 10, 0, 3, 2, 0},  {1, 5, 30, 0, 3, 3, 5},
-      {29, 0, 500, 0, 3, 30, 0},  {5, 7, 0, 60, 3, 30, 0},  {30, 0, 50, 0, 3, 30, 0},
+      {1, 0, 9, 0, 3, 1, 9},     {1, 0, 10, 0, 3, 2, 0},  {1, 5, 30, 0, 3, 3, 5},
+      {29, 0, 500, 0, 3, 30, 0}, {5, 7, 0, 60, 3, 30, 0}, {30, 0, 50, 0, 3, 30, 0},
   };
   for (auto& c : cases) {
     SoulCoreInfo core;

@@ -99,7 +99,8 @@ void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members, 
   constexpr float kFaint = 0.4f;
   std::string names;
   for (auto& row : members)
-    names += (names.empty() ? "" : ",") + (EntryColor(row->quality()) + DataManager::GetLanguageText(row->name())) + "[-]";
+    names +=
+        (names.empty() ? "" : ",") + (EntryColor(row->quality()) + DataManager::GetLanguageText(row->name())) + "[-]";
   TransformExtension::DestroyAllChild(fetterEffectTable->object);
   std::ptrdiff_t active = -1;
   for (size_t i = 0; i < levels_.size(); i++)
@@ -112,8 +113,7 @@ void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members, 
     SetTxt(line->lbSkillLevel, DataManager::GetLanguageText(level.describe(), {names}));
     line->UpdateStarLimit(level.effect_star());
     SetTxt(line->lbSkillUnlock, "");
-    for (auto& label : {line->lbSkillName, line->lbSkillLevel})
-      label->color = {1, 1, 1, place == active ? 1 : kFaint};
+    for (auto& label : {line->lbSkillName, line->lbSkillLevel}) label->color = {1, 1, 1, place == active ? 1 : kFaint};
     Show(line->lbSkillUnlock, place > active);
     Show(line->spSelect, i + 1 < levels_.size());  // a line between them
   }

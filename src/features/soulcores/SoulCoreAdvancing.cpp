@@ -70,7 +70,9 @@ void SoulCoreBagAdvanced::UpdateAdvancedInfo() {
   Show(c.materialItemGrid, !isAtMost);
   Show(c.lbCurrNum, !isAtMost);
   costs_ = isAtMost ? Map<int32, int32>() : SoulCoreUtils::CostOf(*row);
-  const auto isOwned = [](auto& cost) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(cost.key) >= cost.value; };
+  const auto isOwned = [](auto& cost) {
+    return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(cost.key) >= cost.value;
+  };
   const auto owned = std::ranges::count_if(costs_, isOwned);
   const bool canPay = owned == std::ssize(costs_);
   Show(c.btnAdvancedSure, !isAtMost && canPay);
@@ -116,7 +118,8 @@ void SoulCoreBagAdvanced::OnClickAdvancedSureNoEnough() {
   constexpr int32 kOffer = 3;  // packages for advancing
   SoundManager::PlayUISound(UISoundID::NoClick);
   Tip("uiComposeLackMaterial");
-  if (const int32 item = RecommendScreen::CheckConsumeEnough(costs_)) RecommendScreen::OpenRecommendScreenByItemId(item);
+  if (const int32 item = RecommendScreen::CheckConsumeEnough(costs_))
+    RecommendScreen::OpenRecommendScreenByItemId(item);
   CClientSendMessage::SendShopAdvertGiftReq(kOffer, Grown()->sInfo->ProgLv < 5 ? 5 : 10);
 }
 

@@ -33,9 +33,23 @@ constexpr CardBack kCardBacks[] = {
     {"soulcore_34001", "$Part2/Cardback24_CreatTorvan_340010", {1.58f, 0.21f, 0}},
     {"soulcore_12001", "$Part7/Cardback_LiuLangJianShi", {}, Vector3::one, 0.16f, 0.11f, 0.17f},
     {"soulcore_23002", "$Part1/Cardback10_boss01_Randgrith", {0, 0.36f, 0}, {-1, 1, 1}, 0.14f, -0.07f, -0.11f},
-    {"soulcore_14007", "$Part0/Cardback05_Boss13_Sigurd", {-1.94f, -0.88f, 0}, {1.2f, 1.2f, 1.2f}, 0.14f, -0.07f,
-     -0.07f, 0.1f, 0.24f},
-    {"soulcore_34006", "$Part1/Cardback13_Boss04_Surtr", {0.45f, 0, 0}, {0.8f, 0.8f, 0.8f}, 0.14f, -0.04f, 0.04f, 0.8f,
+    {"soulcore_14007",
+     "$Part0/Cardback05_Boss13_Sigurd",
+     {-1.94f, -0.88f, 0},
+     {1.2f, 1.2f, 1.2f},
+     0.14f,
+     -0.07f,
+     -0.07f,
+     0.1f,
+     0.24f},
+    {"soulcore_34006",
+     "$Part1/Cardback13_Boss04_Surtr",
+     {0.45f, 0, 0},
+     {0.8f, 0.8f, 0.8f},
+     0.14f,
+     -0.04f,
+     0.04f,
+     0.8f,
      0.32f},
 };
 
@@ -63,7 +77,9 @@ void SoulCoreAnimationControl::OnEnable() {
 
 // ---- Its parts
 
-Handle<SoulCoreFadeInOut> SoulCoreAnimationControl::Fade() const { return soul ? soul->Get<SoulCoreFadeInOut>() : nullptr; }
+Handle<SoulCoreFadeInOut> SoulCoreAnimationControl::Fade() const {
+  return soul ? soul->Get<SoulCoreFadeInOut>() : nullptr;
+}
 Handle<SceneObject> SoulCoreAnimationControl::Boss() const {
   return bossParent && bossParent->ChildCount() > 0 ? bossParent->Child(0) : nullptr;
 }
@@ -183,6 +199,7 @@ void SoulCoreAnimationControl::ResetStoneToBegin() {
 // ---- The picture on its back
 
 void SoulCoreAnimationControl::ChangeBoss(const std::string& bossName) {
+  if (!Boss()) return;
   const std::string_view key = std::string_view(bossName).substr(0, bossName.size() - 1);
   const auto found = std::ranges::find(kCardBacks, key, &CardBack::key);
   const CardBack& back = found == std::end(kCardBacks) ? kOther : *found;

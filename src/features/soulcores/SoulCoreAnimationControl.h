@@ -26,7 +26,7 @@ class SoulCoreAnimationControl final : public Component {
   Handle<SceneObject> bossParent, stone;
   Handle<Animator> soulCoreParentAnim, bossParentAnim;
   Handle<ParticleSystem> distorionSoul;
-  Handle<SceneObject> soulIn, soulOut, bossIn, bossOut;  // effects
+  Handle<SceneObject> soulIn, soulOut, bossIn, bossOut;                   // effects
   float stoneDelay = 1, soulCoreParentDelay = 1, bossParentDelay = 1.5f;  // s, like the others
   float soulInDelay = 0, soulOutDelay = 0, bossInDelay = 0, bossOutDelay = 0;
   Action<bool> onTurned;  // whether it can be turned from its front

@@ -3,10 +3,10 @@
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
-#include "com/com_role.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_hardmode_exlevel.pb.h"
@@ -123,8 +123,7 @@ void SoulCoreBagScreen::ShowBox(Handle<SoulCoreBoxControl> box, Action<> sure) {
               CloseBoxes(false);
               sure();
             }));
-  if (box->btnCancel)
-    BindClick(box->btnCancel, Action<Handle<SceneObject>>(this, [this](auto) { CloseBoxes(true); }));
+  if (box->btnCancel) BindClick(box->btnCancel, Action<Handle<SceneObject>>(this, [this](auto) { CloseBoxes(true); }));
 }
 
 void SoulCoreBagScreen::CloseBoxes(bool isByPlayer) {
@@ -158,11 +157,12 @@ void SoulCoreBagScreen::OnClickStar(SoulCorepBagPanelType panel) {
     if (!ExFunctionOpen::CheckFunctionOpen(gate->function, DataManager::GetLanguageText(gate->closed), true)) return;
     auto& role = *AppGlobal::NetData()->RoleBaseInfo;
     int32 level = 0, topLevel = 0;
-    if (gate->level && !tables->IsSoulcoreStarOpen(Selected()->sInfo->StarLv + 1, role.level(), role.top_level(), level,
-                                                   topLevel)) {
+    if (gate->level &&
+        !tables->IsSoulcoreStarOpen(Selected()->sInfo->StarLv + 1, role.level(), role.top_level(), level, topLevel)) {
       auto mode = tables->GetHardmodeExlevelByTopLevel(role.top_level());
-      return Refuse(gate->level, {std::to_string(level), (mode ? tables->GetHardModeTextColor(mode->hardmode_id()) : "[ffffff]") +
-                                                             std::to_string(topLevel) + "[-]"});
+      return Refuse(gate->level,
+                    {std::to_string(level), (mode ? tables->GetHardModeTextColor(mode->hardmode_id()) : "[ffffff]") +
+                                                std::to_string(topLevel) + "[-]"});
     }
   }
   Click();

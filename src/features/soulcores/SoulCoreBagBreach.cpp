@@ -134,15 +134,15 @@ void SoulCoreBagBreach::ShowChoice() {
   auto& c = *mControl;
   const bool isComplete = IsComplete();
   const auto filled = lstChooseItems.size() - static_cast<size_t>(std::ranges::count(lstChooseItems, 0));
-  SetTxt(c.LbCurrNum, DataManager::GetLanguageText(
-                          Says().count, {std::to_string(filled), std::to_string(lstChooseItems.size())}));
+  SetTxt(c.LbCurrNum,
+         DataManager::GetLanguageText(Says().count, {std::to_string(filled), std::to_string(lstChooseItems.size())}));
   Show(c.btnBreachSure, isComplete);
   Show(c.btnBreachSureNoChoose, !isComplete);
   const int32 next = Grown()->sInfo->StarLv + 1;
   isComplete ? ShowProspect(next) : ShowNoProspect();
   if (isComplete)
-    Details()->SetSoulcoreLvMax(
-        DataManager::Instance()->GetSoulcoreMaxLvInStar(next, Grown()->sData->quality()), true, false);
+    Details()->SetSoulcoreLvMax(DataManager::Instance()->GetSoulcoreMaxLvInStar(next, Grown()->sData->quality()), true,
+                                false);
   const bool isMarked = HasRedPoint();
   Show(c.unSelectRedPoint, isMarked);
   Show(c.selectRedPoint, isMarked);

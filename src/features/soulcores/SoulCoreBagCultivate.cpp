@@ -25,7 +25,7 @@ static std::string Text(const char* key) { return DataManager::GetLanguageText(k
 // ---- Orders of lists
 
 SoulCoreSortType SoulCoreBagCultivate::NextSort(SoulCoreSortType sort) {
-  return sort == BagSortType_Quality      ? BagSortType_Level
+  return sort == BagSortType_Quality     ? BagSortType_Level
          : sort == BagSortType_Level     ? BagSortType_StarLevel
          : sort == BagSortType_StarLevel ? BagSortType_ProgressLevel
                                          : BagSortType_Quality;

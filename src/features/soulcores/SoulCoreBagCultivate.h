@@ -1,6 +1,6 @@
 #pragma once
-#include "features/soulcores/SoulCorePanelType.h"
 #include "engine/scene/Component.h"
+#include "features/soulcores/SoulCorePanelType.h"
 #include "net/StoreRecords.h"
 
 class SoulCoreBagCultivateControl;

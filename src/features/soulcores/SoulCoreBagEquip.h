@@ -26,7 +26,7 @@ class SoulCoreBagEquip final : public Component {
   Handle<SoulCoreBagInfo> mSoulCoreBagInfo;
   void SetUpSoulCoreBag();  // once, when the screen has loaded
   void ShowEquipPanel();
-  void UpdateBagInfo();  // another core has been selected
+  void UpdateBagInfo();                        // another core has been selected
   void OnClickClose(Handle<SceneObject> btn);  // absent: no player did
   void Start() override;
 

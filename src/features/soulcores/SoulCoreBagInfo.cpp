@@ -30,7 +30,8 @@ using enum SoulCorepBagPanelType;
 namespace {
 
 constexpr Color FromBytes(float r, float g, float b) { return {r / 255, g / 255, b / 255, 1}; }
-constexpr Color kLevel = FromBytes(243, 214, 172), kLevelAdd = FromBytes(124, 250, 255), kLevelMax = FromBytes(255, 235, 4);
+constexpr Color kLevel = FromBytes(243, 214, 172), kLevelAdd = FromBytes(124, 250, 255),
+                kLevelMax = FromBytes(255, 235, 4);
 constexpr const char *kPresent = "[f7e5be]", *kAdded = "[7CFAFF]";
 
 std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
@@ -223,10 +224,11 @@ void SoulCoreBagInfo::SetLevel() {
   SetSoulcoreLvMax(lvMax, false, false);
   SetSoulcoreLV(info.Lv, false, isFighter && info.Lv >= lvMax);
   auto here = tables->GetSoulcoreExpInfo(info.StarLv, info.Lv, quality);
-  const float share = !isFighter                 ? 1
-                      : !here                    ? 0
-                      : here->upgrade_exp() < 1 ? 1
-                                                 : static_cast<float>(info.exp) / static_cast<float>(here->upgrade_exp());
+  const float share = !isFighter ? 1
+                      : !here    ? 0
+                      : here->upgrade_exp() < 1
+                          ? 1
+                          : static_cast<float>(info.exp) / static_cast<float>(here->upgrade_exp());
   ShowExperience(share);
   // At the end of its last star.
   const bool isAtEnd = isFighter && info.Lv == info.StarLv * 10 &&
@@ -291,8 +293,7 @@ void SoulCoreBagInfo::ShowAttributesAfter(const State& after) {
 
 void SoulCoreBagInfo::ShowForceAfter(const State& after, int32 skillLevels) {
   if (!mControl->soulCoreForce) return;
-  const int32 force =
-      Ex::GetSoulCoreFightLevel(mItemInfo->sData, after.level, after.star, after.progress, skillLevels);
+  const int32 force = Ex::GetSoulCoreFightLevel(mItemInfo->sData, after.level, after.star, after.progress, skillLevels);
   mControl->soulCoreForce->ShowAdded(kAdded + ("+" + std::to_string(force)));
 }
 

@@ -30,7 +30,7 @@ class SoulCoreBagInfo final : public Component {
   };
   void ShowAttributesAfter(const State& after);
   void ShowForceAfter(const State& after, int32 skillLevels);
-  void ShowProgressAfter(int32 progress);            // not above the present one: nothing
+  void ShowProgressAfter(int32 progress);               // not above the present one: nothing
   void ShowExperience(float present, float after = 0);  // shares of the level; 0: nothing is to come
   void HideAttributesAfter();
   void HideAfter();  // all of it

@@ -60,8 +60,7 @@ void SoulCoreBagInfo::SetBagButtons() {
                           tables->GetSoulcoreProgressConsum(row.id(), info.ProgLv + 1);
   auto here = tables->GetSoulcoreExpInfo(info.StarLv, info.Lv, quality);
   const bool canRise = isFighter && here && here->upgrade_exp() >= 1;
-  const bool hasNextStar =
-      isFighter && tables->GetSoulcoreExpInfo(info.StarLv + 1, info.StarLv * 10 + 10, quality);
+  const bool hasNextStar = isFighter && tables->GetSoulcoreExpInfo(info.StarLv + 1, info.StarLv * 10 + 10, quality);
   const bool isAtEnd = isFighter && !canRise && !hasNextStar && info.Lv == info.StarLv * 10;
   const bool canFuse = isFighter && !canRise && CanFuse(mItemInfo);
   const bool isAllFull = isFighter && isAdvanced && isAtEnd && !canFuse;
@@ -188,7 +187,8 @@ void SoulCoreBagInfo::ShowFetter(int32 yokeId, bool withCores) {
     }
     tips->ShowFetterTips(yokeId, withCores);
   };
-  AttachAsset("Prefab/UI/$SkillLinkScreen/SoulCoreFetterTips.prefab", GameUIRoots::Instance->fixedLayout4, {this, show});
+  AttachAsset("Prefab/UI/$SkillLinkScreen/SoulCoreFetterTips.prefab", GameUIRoots::Instance->fixedLayout4,
+              {this, show});
 }
 
 // ---- Trying it

@@ -53,7 +53,8 @@ Handle<SoulCoreBagEquipControl> EquipPanel() {
 
 void SoulCoreBagItem::Start() {
   if (rowIndex >= 1)
-    BindClick(mControl->btnSoulCoreItem, Action<Handle<SceneObject>>(this, [this](auto btn) { OnClickSoulCoreItem(btn); }));
+    BindClick(mControl->btnSoulCoreItem,
+              Action<Handle<SceneObject>>(this, [this](auto btn) { OnClickSoulCoreItem(btn); }));
   MessageDispatcher<UIMsg>::AddListener(UIMsg::SoulCore_HideNewSoulCoreRedPoint, On<&SoulCoreBagItem::OnHideNew>(this));
 }
 void SoulCoreBagItem::OnDestroy() {
@@ -94,7 +95,8 @@ void SoulCoreBagItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
   SetSoulCoreIcon(mControl->spSoulCoreIcon, core->sData->icon_res());
   ItemShowCompent::SetItemQuality(mControl->spQualityBg, core->sData->quality(), 1);
   SetTxt(mControl->lbLevelNum, info.Lv);
-  mControl->lbLevelNum->color = SoulCoreUtils::IsFighter(*core->sData) && info.Lv == info.StarLv * 10 ? kFull : Color::white;
+  mControl->lbLevelNum->color =
+      SoulCoreUtils::IsFighter(*core->sData) && info.Lv == info.StarLv * 10 ? kFull : Color::white;
   SetTxt(mControl->lbOrderNum, "");
   if (mControl->spOrderNum) mControl->spOrderNum->spriteName = SoulCoreUtils::ProgressSprite(info.ProgLv);
   SoulCoreStars::Show(mControl->starGrid, mControl->spStar, info.StarLv, mControl->bagPanel);
@@ -117,7 +119,8 @@ void SoulCoreBagItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
 }
 
 void SoulCoreBagItem::ShowRedPoint() {
-  SetMark(RedPoint, bagPanelType == SoulCoreBag && (canAdvanced_ || Points().CheckPointOneTrue(mBagItemId, 1 | 4 | 8 | 16)));
+  SetMark(RedPoint,
+          bagPanelType == SoulCoreBag && (canAdvanced_ || Points().CheckPointOneTrue(mBagItemId, 1 | 4 | 8 | 16)));
 }
 void SoulCoreBagItem::OnHideNew() {
   SetMark(RedPoint, mBagItemId && Points().CheckPointOneTrue(mBagItemId, 1 | 4 | 8 | 16));
@@ -242,8 +245,7 @@ void SoulCoreBagItem::SetSoulCoreIcon(Handle<TextureWidget> icon, const std::str
   if (!icon) return;
   const auto parts = Split(iconRes, ',');
   const std::string path =
-      iconRes.empty() ? ""
-                      : "Prefab/UI/$SkillLinkScreen/$SoulcoreIcon/" + parts[parts.size() > 1 ? 1 : 0] + ".png";
+      iconRes.empty() ? "" : "Prefab/UI/$SkillLinkScreen/$SoulcoreIcon/" + parts[parts.size() > 1 ? 1 : 0] + ".png";
   auto wanted = icon->object->GetOrAdd<WantedPicture>();
   if (std::exchange(wanted->path, path) == path && icon->mainTexture) return;
   icon->mainTexture = nullptr;

@@ -40,8 +40,8 @@ void SoulCoreBagScreen::UpdateBagRows(bool resetPanel) {
     c.rows->ShowFrom(sBagShowType, SoulCoreBag, Count());
   else
     c.rows->Refresh(sBagShowType, SoulCoreBag, Count());
-  SetTxt(c.lbBagStatistic, std::to_string(store->CurrentSoulCoreBagNum()) + "[b7b2ad]/" +
-                               std::to_string(store->MaxSoulCoreBagNum));
+  SetTxt(c.lbBagStatistic,
+         std::to_string(store->CurrentSoulCoreBagNum()) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
   Show(c.goBagSoulCoreResolveRedPoint, RedPointManager::Instance()->EnableBagSoulCoreResolveRedPoint());
   UpdateBagInfo();
 }

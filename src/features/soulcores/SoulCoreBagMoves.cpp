@@ -66,10 +66,12 @@ void SoulCoreBagScreen::OnBagAreaMove(bool toCultivate) {
   if (move_) control->StopRoutine(move_);
   toCultivate_ = toCultivate;
   if (toCultivate)
-    TittleBar::ShowTittle(true, Action<Handle<SceneObject>>(this, [this](auto) {
-                            SoundManager::PlayUISound(UISoundID::BtnBack);
-                            OnBagAreaMove(false);
-                          }),
+    TittleBar::ShowTittle(true,
+                          Action<Handle<SceneObject>>(this,
+                                                      [this](auto) {
+                                                        SoundManager::PlayUISound(UISoundID::BtnBack);
+                                                        OnBagAreaMove(false);
+                                                      }),
                           DataManager::GetLanguageText("titlebar_soulcoreCultivate"));
   move_ = StartRoutine(MoveBagArea(toCultivate));
 }
@@ -134,8 +136,7 @@ void SoulCoreBagScreen::ShowFigure(const Data::Soulcore& row, int32 coreId) {
   DataManager::GetQualityInfoColor(static_cast<SoulCore_QUALITY>(row.quality()), color);
   c.lbSoulcorePrefix->color = c.lbSoulcoreName->color = color;
   c.lbSoulcoreName->effect = row.quality() > 3 ? LabelEffect::Outline : LabelEffect::None;
-  if (c.spSoulcoreType)
-    c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
+  if (c.spSoulcoreType) c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
   c.stage->ShowFigure(row.id(), coreId);
   c.stage->ShowCherishEff(row.is_cherish());
 }

@@ -113,12 +113,15 @@ void SoulCoreBagScreen::InitLanguage() {
   SetTxt(c.lbRule, Text("rule_soulcorebag"));
   SetTxt(c.lbMultiResolve, Text("multiResolve_soulcorebag"));
   SetTxt(c.lbSoulCoreProtect, Text("soulcoreProtect"));
-  const std::pair<Handle<ButtonAndTxt>, const char*> buttons[] = {
-      {c.btnSoulCoreResolve, "SoulCoreResolve"},         {c.btnSoulCoreAdvanced, "SoulCoreAdvanced"},
-      {c.btnSoulCoreAdvancedFull, "SoulCoreAdvancedFull"}, {c.btnSoulCoreUpgrade, "SoulCoreUpgrade"},
-      {c.btnSoulCoreUpgradeFull, "SoulCoreUpgradeFull"}, {c.btnSoulCoreBreach, "SoulCoreBreach"},
-      {c.btnSoulCoreSublimation, "SoulCoreSublimation"}, {c.btnSoulCoreFuse, "SoulCoreFuse"},
-      {c.btnSoulCoreAllFull, "SoulCoreFuse"}};
+  const std::pair<Handle<ButtonAndTxt>, const char*> buttons[] = {{c.btnSoulCoreResolve, "SoulCoreResolve"},
+                                                                  {c.btnSoulCoreAdvanced, "SoulCoreAdvanced"},
+                                                                  {c.btnSoulCoreAdvancedFull, "SoulCoreAdvancedFull"},
+                                                                  {c.btnSoulCoreUpgrade, "SoulCoreUpgrade"},
+                                                                  {c.btnSoulCoreUpgradeFull, "SoulCoreUpgradeFull"},
+                                                                  {c.btnSoulCoreBreach, "SoulCoreBreach"},
+                                                                  {c.btnSoulCoreSublimation, "SoulCoreSublimation"},
+                                                                  {c.btnSoulCoreFuse, "SoulCoreFuse"},
+                                                                  {c.btnSoulCoreAllFull, "SoulCoreFuse"}};
   for (auto& [button, key] : buttons) SetTxt(button->lbTxt, Text(key));
   auto box = [](SoulCoreBoxControl& box, const char* title, const char* content) {
     SetTxt(box.lbTitle, Text(title));
@@ -155,13 +158,15 @@ void SoulCoreBagScreen::UpdateSoulCoreBag() {
 // From the screen of skill links: that core alone.
 void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
   auto& c = *control;
-  TittleBar::ShowTittle(true, Action<Handle<SceneObject>>(this, [this](auto) {
-                          OnClickClose();
-                          auto links = GameUIRoots::Get<SkillLinkScreen>();
-                          if (!links) return;
-                          TittleBar::SetLittle(Text("UISkillScreen_SkillTree"));
-                          Show(links->mPanelRoot, true);
-                        }),
+  TittleBar::ShowTittle(true,
+                        Action<Handle<SceneObject>>(this,
+                                                    [this](auto) {
+                                                      OnClickClose();
+                                                      auto links = GameUIRoots::Get<SkillLinkScreen>();
+                                                      if (!links) return;
+                                                      TittleBar::SetLittle(Text("UISkillScreen_SkillTree"));
+                                                      Show(links->mPanelRoot, true);
+                                                    }),
                         Text("titlebar_soulcoreCultivate"));
   mode_ = Mode::Cultivate;
   c.goBagMove->object->localPosition = {-Width(), 0, 0};

@@ -184,7 +184,8 @@ void SoulCoreBagUpgrade::OnClickUpgradeQuickSelect() {
   const auto offered =
       store->UpgradeQuickSelectSoulCoreInfoGet(static_cast<int32>(kPlaces - lstChooseItems.size()), lstChooseItems);
   for (auto& core : offered) {
-    auto row = DataManager::Instance()->GetSoulcoreExpInfo(core->sInfo->StarLv, core->sInfo->Lv, core->sData->quality());
+    auto row =
+        DataManager::Instance()->GetSoulcoreExpInfo(core->sInfo->StarLv, core->sInfo->Lv, core->sData->quality());
     const int32 cost = row ? row->gold_cost() : 0;
     if ((!lstChooseItems.empty() && gold < cost) || !SelectItem(core->sInfo->Id)) break;
     gold -= cost;
@@ -207,8 +208,8 @@ void SoulCoreBagFuse::Start() {
   SetTxt(c.lbSoulcoreCost, Text("ExchangeShopScreen_Cost"));
   SetTxt(c.btnUpgradeSure->lbTxt, Text("SoulCoreFuse"));
   SetTxt(c.lbUpgradeSureNoChoose, Text("SoulCoreFuse"));
-  for (auto& part : {c.btnUpgradeQuickSelect, c.btnUpgradeQuickSelectDisable, c.btnUpgradeMax, c.unSelectRedPoint,
-                     c.selectRedPoint})
+  for (auto& part :
+       {c.btnUpgradeQuickSelect, c.btnUpgradeQuickSelectDisable, c.btnUpgradeMax, c.unSelectRedPoint, c.selectRedPoint})
     Show(part, false);
 }
 

@@ -103,8 +103,8 @@ void SoulCoreBreachShortcut::OnClickConfirm() {
     for (auto& material : {row->mMaterial1, row->mMaterial2, row->mMaterial3})
       if (material) breach.materials.push_back(material->sInfo->Id);
     breaches.push_back(breach);
-    UISuspendTextMgr::PushCommonTipText(
-        GetUIText("uiSoulCoreBreachSuccess") + DataManager::GetLanguageText(row->mOrigin->sData->name()));
+    UISuspendTextMgr::PushCommonTipText(GetUIText("uiSoulCoreBreachSuccess") +
+                                        DataManager::GetLanguageText(row->mOrigin->sData->name()));
   }
   if (breaches.empty())
     UISuspendTextMgr::PushCommonTipText("没有选择可突破的魂核");

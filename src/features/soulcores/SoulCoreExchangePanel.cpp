@@ -3,9 +3,9 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
-#include "core/MessageDispatcher.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
@@ -42,7 +42,8 @@ void SoulCoreExchangePanel::Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto:
     cell->SetActive(true);
     cell->Get<GoodItem>()->InitInfo(info->goods_list(i), index);
   }
-  for (size_t i = static_cast<size_t>(count); i < gird->object->ChildCount(); i++) gird->object->Child(i)->SetActive(false);
+  for (size_t i = static_cast<size_t>(count); i < gird->object->ChildCount(); i++)
+    gird->object->Child(i)->SetActive(false);
   gird->Reposition();
   if (!std::exchange(isCounting_, true))
     ProxyUser::Instance()->StartDailyTimeCounter(On<&SoulCoreExchangePanel::OnSecond>(this), 0);
@@ -51,7 +52,8 @@ void SoulCoreExchangePanel::Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto:
 }
 
 void SoulCoreExchangePanel::OnSecond(int32 left) {
-  if (nextRefreshTime->object->ActiveInHierarchy()) SetTxt(nextRefreshTime, TimeUtil::GetStringBySecond2(left, ":", true));
+  if (nextRefreshTime->object->ActiveInHierarchy())
+    SetTxt(nextRefreshTime, TimeUtil::GetStringBySecond2(left, ":", true));
 }
 
 void SoulCoreExchangePanel::OnClickRefresh() {

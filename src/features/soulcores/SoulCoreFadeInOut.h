@@ -26,7 +26,7 @@ class SoulCoreFadeInOut final : public Component {
   float fadeInDelay = 0, fadeOutDelay = 0;
   Handle<ParticleSystem> particle;  // begins with each fade
   float particleFadeInDelay = 1.6f, particleFadeOutDelay = 0.5f;
-  std::vector<std::string> effectNames;          // further effects, ...
+  std::vector<std::string> effectNames;         // further effects, ...
   std::vector<int32> effectSortingLayerOffset;  // and how far above the figure
   bool loadEff = true;
 

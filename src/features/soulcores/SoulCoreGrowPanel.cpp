@@ -74,7 +74,8 @@ void SoulCoreGrowPanel::ShowProspect(int32 star) const {
   auto details = Details();
   auto share = [&](int32 experience, int32 itsStar, int32 level) {
     auto row = LevelRow(*core, itsStar, level);
-    return row && row->upgrade_exp() > 0 ? static_cast<float>(experience) / static_cast<float>(row->upgrade_exp()) : 1.0f;
+    return row && row->upgrade_exp() > 0 ? static_cast<float>(experience) / static_cast<float>(row->upgrade_exp())
+                                         : 1.0f;
   };
   const bool isHigher = height.level > info.Lv;
   details->ShowExperience(isHigher ? 0 : share(info.exp, info.StarLv, info.Lv),

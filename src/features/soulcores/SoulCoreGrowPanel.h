@@ -16,10 +16,10 @@ class SoulCoreGrowPanel : public Component {
   std::vector<int32> lstChooseItems;  // in the order of their places; 0: a place is empty
   bool IsChosen(int32 id) const;
 
-  virtual void SetUp() {}            // once, with its screen
-  virtual void UpdatePanel() = 0;    // as it is for the selected core, with nothing chosen
+  virtual void SetUp() {}                 // once, with its screen
+  virtual void UpdatePanel() = 0;         // as it is for the selected core, with nothing chosen
   virtual bool SelectItem(int32 id) = 0;  // in or out; says whether it is in now
-  virtual void UpdateSelected();     // the list beside it
+  virtual void UpdateSelected();          // the list beside it
   void ShowPanel();
 
  protected:

@@ -46,7 +46,8 @@ void SoulCoreLevelUpScreen::OnLoadSuccess() {
   SoundManager::PlayUISound(UISoundID::SoulLevelUp);
   auto store = AppGlobal::NetData();
   old_ = store->OldCacheRoleInfo()->BeforeSoulCoreItemVo;
-  new_ = store->GetSoulCoreBagItemVoById(old_->sInfo->Id);
+  new_ = old_ ? store->GetSoulCoreBagItemVoById(old_->sInfo->Id) : nullptr;
+  if (!new_) return;
   const int32 from = old_->sInfo->StarLv, to = new_->sInfo->StarLv;
   const bool isAwake = to == from + 1 && (from == 7 || from == 11 || from == 15);
   static constexpr const char* kTitles[] = {"uiSoulCoreLevelUp", "uiSoulCoreBreach", "uiSoulCoreAdvanced"};
@@ -120,7 +121,9 @@ void SoulCoreLevelUpScreen::ShowUnlocked() {
   auto& c = *control;
   auto tables = DataManager::Instance();
   auto store = AppGlobal::NetData();
-  auto isReached = [from = old_->sInfo->StarLv, to = new_->sInfo->StarLv](int32 star) { return from < star && star <= to; };
+  auto isReached = [from = old_->sInfo->StarLv, to = new_->sInfo->StarLv](int32 star) {
+    return from < star && star <= to;
+  };
   auto add = [&] { return AddChild(c.soulCoreUnlockGrid->object, c.unlockItem); };
   const Data::Soulcore& row = *old_->sData;
   for (auto& fused : tables->GetSkillHunsByRole(row.id(), store->RoleJobId(), store->OnlyJobId()))
@@ -128,7 +131,8 @@ void SoulCoreLevelUpScreen::ShowUnlocked() {
   for (auto& slot : SoulCoreUtils::SkillSlots(row, *new_->sInfo))
     if (slot.skillId > 0 && isReached(slot.star)) add()->InitSkillUnlock(tables->GetSoulcoreSkillInfo(slot.skillId, 1));
   const auto levels = tables->GetSoulcoreYokeInfo(row.yoke_id());
-  if (std::ranges::any_of(levels, [&](auto& level) { return isReached(level->effect_star()); })) add()->InitYokeUnlock();
+  if (std::ranges::any_of(levels, [&](auto& level) { return isReached(level->effect_star()); }))
+    add()->InitYokeUnlock();
   const auto story = Split(row.record_desc(), ';');
   if (std::ranges::any_of(story, [&](auto& part) {
         const auto fields = Split(part, ',');

@@ -57,7 +57,8 @@ Shared<SoulCoreItemVo> SoulCoreUpgradeChooseItem::Grown() const {
 }
 
 void SoulCoreUpgradeChooseItem::Start() {
-  BindClick(mControl->btnSoulCoreItem, Action<Handle<SceneObject>>(this, [this](auto btn) { OnClickSoulCoreItem(btn); }));
+  BindClick(mControl->btnSoulCoreItem,
+            Action<Handle<SceneObject>>(this, [this](auto btn) { OnClickSoulCoreItem(btn); }));
 }
 
 void SoulCoreUpgradeChooseItem::OnClickSoulCoreItem(Handle<SceneObject>) {
@@ -73,9 +74,7 @@ void SoulCoreUpgradeChooseItem::OnClickSoulCoreItem(Handle<SceneObject>) {
 static std::string SkillWords(const SoulCoreItemVo& material, const SoulCoreItemVo& grown) {
   const Data::Soulcore &row = *material.sData, &its = *grown.sData;
   if (its.skill1_id() < 1) return "";
-  auto levels = [](int32 count) {
-    return DataManager::GetLanguageText("SoulCoreSkillsUpN", {std::to_string(count)});
-  };
+  auto levels = [](int32 count) { return DataManager::GetLanguageText("SoulCoreSkillsUpN", {std::to_string(count)}); };
   const bool isOfQuality = row.quality() == its.quality();
   if ((row.type() == kSkillMaterial || row.type() == kBreachMaterial) && isOfQuality) return levels(1);
   if (row.type() == kLimitMaterial) return DataManager::GetLanguageText("SoulCoreSkillsUpLimit1", {"1"});

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "features/soulcores/SoulCorePanelType.h"
 #include "features/soulcores/SoulCoreItemControl.h"
+#include "features/soulcores/SoulCorePanelType.h"
 #include "ui/widgets/LoopScrollView.h"
 
 class SoulCoreBagItem;
@@ -40,7 +40,8 @@ class SoulCoreRows final : public Component {
   int32 limit = kFewest;               // the last of the list
 
   void Refresh(SoulCoreBagShowType showType, SoulCorepBagPanelType panelType, int32 count);  // each row where it is
-  void ShowFrom(SoulCoreBagShowType showType, SoulCorepBagPanelType panelType, int32 count, int32 firstRow = 1);  // from that row on
+  void ShowFrom(SoulCoreBagShowType showType, SoulCorepBagPanelType panelType, int32 count,
+                int32 firstRow = 1);  // from that row on
 
   const std::vector<Handle<SoulCoreBagItemRow>>& Rows() const { return rows_; }
   std::vector<Handle<SoulCoreBagItem>> Cells() const;  // that hold a core, in order

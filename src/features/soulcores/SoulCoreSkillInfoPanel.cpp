@@ -2,8 +2,8 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/common/Pictures.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"

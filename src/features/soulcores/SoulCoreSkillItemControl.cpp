@@ -14,9 +14,7 @@ namespace {
 
 constexpr float kLocked = 0.2f;
 
-std::string LevelText(int32 level, int32 limit) {
-  return std::to_string(level) + "[bea36c]/" + std::to_string(limit);
-}
+std::string LevelText(int32 level, int32 limit) { return std::to_string(level) + "[bea36c]/" + std::to_string(limit); }
 void ShowStarRow(Handle<SceneObject> star, bool on) {
   if (star) Show(star->Parent(), on);
 }
@@ -34,7 +32,8 @@ void SoulCoreSkillItemControl::UpdateSkillItem(int32 skillId, bool unLock, int32
   if (Get<Widget>()) {
     SetAlpha(object, alpha);
   } else {
-    for (Handle<Component> part : {Handle<Component>(spSkillIcon), Handle<Component>(spBg), Handle<Component>(lbSkillName)})
+    for (Handle<Component> part :
+         {Handle<Component>(spSkillIcon), Handle<Component>(spBg), Handle<Component>(lbSkillName)})
       if (part) SetAlpha(part, alpha);
   }
   SetTxt(lbSkillLevel, LevelText(unLock ? level : 0, levelLimit));

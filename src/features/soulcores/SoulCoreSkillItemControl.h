@@ -45,7 +45,8 @@ class SoulcoreSkillFusion final : public UIControlBase {
 
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("spSkillIcon", spSkillIcon)("btnSkillItem", btnSkillItem)("goRoot", goRoot, Optional)("spSelect", spSelect, Optional);
+    f("spSkillIcon", spSkillIcon)("btnSkillItem", btnSkillItem)("goRoot", goRoot, Optional)("spSelect", spSelect,
+                                                                                            Optional);
     f("lbSkillName", lbSkillName)("skillLevelTable", skillLevelTable, Optional)("lbSkillLevel", lbSkillLevel);
     f("star_yellow", star_yellow, Optional)("star_purple", star_purple, Optional)("star_Sun", star_Sun, Optional);
     f("gridStars", gridStars, Optional)("SoulSkillEff", SoulSkillEff, Optional);

@@ -5,10 +5,9 @@
 #include "ui/UiPanelClip.h"
 
 void SoulCoreStar::SetKind(Kind kind, Handle<Panel> panel, bool isLarge) {
-  static constexpr const char* kSmall[] = {
-      "", "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_Y_S_eff.prefab",
-      "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_W_S_eff.prefab",
-      "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_G_S_eff.prefab"};
+  static constexpr const char* kSmall[] = {"", "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_Y_S_eff.prefab",
+                                           "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_W_S_eff.prefab",
+                                           "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_G_S_eff.prefab"};
   static constexpr const char* kLarge[] = {"", "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_Y_eff.prefab",
                                            "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_W_eff.prefab",
                                            "arts/effect/$2d_prefeb/$UI_Starclass/UI_Starclass_G_eff.prefab"};

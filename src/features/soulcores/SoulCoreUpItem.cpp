@@ -32,9 +32,8 @@ void SoulCoreUpItem::Init(Shared<SoulCoreItemVo> core, Handle<Panel> panel) {
   lbSoulCoreName->color =
       DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(std::min(row.quality(), 4)));
   auto level = DataManager::Instance()->GetSoulcoreExpInfo(info.StarLv, info.Lv, row.quality());
-  spSoulCoreExp->fillAmount = level && level->upgrade_exp() >= 1
-                                  ? static_cast<float>(info.exp) / static_cast<float>(level->upgrade_exp())
-                                  : 0;
+  spSoulCoreExp->fillAmount =
+      level && level->upgrade_exp() >= 1 ? static_cast<float>(info.exp) / static_cast<float>(level->upgrade_exp()) : 0;
 }
 
 // ---- What has been opened
@@ -49,9 +48,9 @@ void SoulCoreUnlockItem::InitSkillUnlock(Ptr<Data::SoulcoreSkill> skill) {
   if (skill) ItemShowCompent::SetItemIcon(unlockSkilIcon, IconRes(*skill));
 }
 void SoulCoreUnlockItem::InitFusionUnlock(Ptr<Data::SkillHun> fused) {
-  ShowKind(fused ? unlockSkill : nullptr,
-           fused ? DataManager::GetLanguageText(fused->fusion_name()) + "-" + DataManager::GetLanguageText("uiUnlock")
-                 : "");
+  ShowKind(
+      fused ? unlockSkill : nullptr,
+      fused ? DataManager::GetLanguageText(fused->fusion_name()) + "-" + DataManager::GetLanguageText("uiUnlock") : "");
   if (fused) ItemShowCompent::SetItemIcon(unlockSkilIcon, IconRes(*fused));
 }
 void SoulCoreUnlockItem::InitYokeUnlock() { ShowKind(unlockYoke, DataManager::GetLanguageText("uiNewYokeUnlock")); }

@@ -46,7 +46,8 @@ int32 Sum(const Data::Soulcore& row, const SoulCoreInfo& info, bool isFourthLear
   const bool hasMore = info.sk4 && (!isFourthLearned || info.sk4->lv >= 1);
   int32 sum = 0;
   for (size_t i = 0; i < (hasMore ? 6 : 3); i++)
-    if (slots[i].skillId >= 1 && slots[i].skill && (!isOpen || info.StarLv >= slots[i].star)) sum += value(*slots[i].skill);
+    if (slots[i].skillId >= 1 && slots[i].skill && (!isOpen || info.StarLv >= slots[i].star))
+      sum += value(*slots[i].skill);
   return sum;
 }
 
@@ -67,7 +68,8 @@ int32 GetCurSouldCoreSkillTotalLvMax(const SoulCoreItemVo& core) {
 
 int32 GetSkillTotalLimitAddMax(const Data::Soulcore& row) {
   int32 skills = 0;
-  for (int32 id : {row.skill1_id(), row.skill2_id(), row.skill3_id(), row.skill4_id(), row.skill5_id(), row.skill6_id()})
+  for (int32 id :
+       {row.skill1_id(), row.skill2_id(), row.skill3_id(), row.skill4_id(), row.skill5_id(), row.skill6_id()})
     skills += id > 0;
   return 2 * skills;
 }
@@ -111,7 +113,8 @@ Gain GainOf(const Data::Soulcore& row, const SoulCoreInfo& core, const std::vect
       gain.experience += material.row->sp_exp();
     } else {
       if (material.exp) gain.experience += material.exp->payback_exp();
-      if (IsSameFigure(*material.row, row) && material.info->ProgLv > core.ProgLv) gain.progress = material.info->ProgLv;
+      if (IsSameFigure(*material.row, row) && material.info->ProgLv > core.ProgLv)
+        gain.progress = material.info->ProgLv;
     }
   }
   return gain;

@@ -24,9 +24,9 @@ struct SkillSlot {
 };
 std::vector<SkillSlot> SkillSlots(const Data::Soulcore& row, const SoulCoreInfo& core);  // those that hold a skill
 
-int32 GetSouldCoreSkillTotalBBlv(const SoulCoreItemVo& core);  // second levels of its skills together, ...
-int32 GetSkillTotalLimitAddMax(const Data::Soulcore& row);     // and the most that they can reach
-int32 GetSoulCoreSkillTotalLvAdd(const SoulCoreItemVo& core);  // levels that its skills have gained
+int32 GetSouldCoreSkillTotalBBlv(const SoulCoreItemVo& core);      // second levels of its skills together, ...
+int32 GetSkillTotalLimitAddMax(const Data::Soulcore& row);         // and the most that they can reach
+int32 GetSoulCoreSkillTotalLvAdd(const SoulCoreItemVo& core);      // levels that its skills have gained
 int32 GetCurSouldCoreSkillTotalLv(const SoulCoreItemVo& core);     // of those that are open, ...
 int32 GetCurSouldCoreSkillTotalLvMax(const SoulCoreItemVo& core);  // and their limits
 
