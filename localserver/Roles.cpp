@@ -29,6 +29,7 @@ constexpr Goods kFirstGoods[] = {
     {10301001, 3}, {10302001, 1}, {10303001, 1},
     {130010, 3}, {330010, 2}, {230010, 1}, {220010, 3}, {120010, 2}, {430010, 1},  // soul cores, ...
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
+    {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
 };
 // clang-format on
@@ -132,7 +133,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   role.info->set_create_role_time(std::time(nullptr));
   role.info->mutable_maincityareainfo();          // without the record the city has no areas
   auto& chapter = *role.chapters[0]->add_info();  // past the introduction
-  chapter.set_chapter_id(101);
+  chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
   introduction.set_instance_id(1001);
   introduction.set_pass_star(Proto::Com::StarThree);

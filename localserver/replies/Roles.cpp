@@ -5,9 +5,14 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_rec_collocate.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
+#include "data/data_equip_recommend.pb.h"
+#include "lang/Text.h"
+#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Tables.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
 
@@ -109,6 +114,30 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
   kept.set_value(request.sign_value());
 }
 
+// A step of a recommended build, once: the client keeps the sign of it.
+int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& reply) {
+  static const ServerTable<Data::EquipRecommend> builds("equip_recommend");
+  auto& role = *session.Role()->info;
+  reply.set_order(request.order());
+  reply.set_pregress(request.pregress());
+  const std::string step = std::to_string(request.pregress());
+  const std::string sign = "RC_REWARD_" + std::to_string(role.role_job()) + "_" + std::to_string(role.skill_type()) +
+                           "_" + std::to_string(request.order()) + "_" + step;
+  auto claimed = std::ranges::find(role.sign_infos(), sign, &Proto::Com::SignStrValue::key);
+  if (claimed != role.sign_infos().end() && !claimed->value().empty()) return 0;
+  for (auto& build : builds.Rows()) {
+    if (build.id() != role.role_job() || build.job() != role.skill_type() || build.order() != request.order()) continue;
+    for (auto& entry : Split(build.reward(), ';')) {
+      const auto parts = Split(entry, ',');
+      if (parts.size() < 2 || parts[0] != step) continue;
+      Grant(session, ReadGoods(parts[1], ';', '$'));
+      reply.set_success(true);
+      return 0;
+    }
+  }
+  return 0;
+}
+
 // The profile of anybody.
 int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleInfoRes& profile) {
   Role* role = session.house.roles.Find(request.roleid());
@@ -143,6 +172,7 @@ std::vector<Replies> RoleReplies() {
            {CT_Role, CC_RoleUpdateGuideNtf, KeepGuide},
            {CT_Role, CC_RoleSaveSignStrValueReq, KeepSign},
            {CT_Role, CS_GetOtherRoleInfoReq, ShowProfile},
+           {CT_RecCollocate, RC_GetAwardReq, RewardBuild},
        }},
   };
 }

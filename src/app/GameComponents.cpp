@@ -15,7 +15,12 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
+#include "features/chapters/TrialRoomPanel.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideMgr.h"
+#include "features/guide/HelpTipsControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
 #include "player/ESCBtn.h"
@@ -45,8 +50,11 @@ void AddGameComponents() {
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
         &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(), &ComponentType::Of<SkillLInkTips>(),
-        &ComponentType::Of<SoulCoreBagEquipControl>()})
+        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
+        &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
+        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
+        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
+        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

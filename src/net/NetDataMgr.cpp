@@ -12,6 +12,7 @@
 #include "data/data_warrior_trial_shop.pb.h"
 #include "features/activities/EventInfoManager.h"
 #include "features/challenges/EndlessCloisterScreen.h"
+#include "features/chapters/OldOnesInfo.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/guild/GuildData.h"
@@ -116,7 +117,7 @@ Shared<EventInfoManager> NetDataMgr::EventInfoManager() { return Made(EventInfoM
 Shared<PushGiftManager> NetDataMgr::PushGift() { NOT_BUILT; }
 Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { return Made(OldCacheRoleInfo_); }
 Shared<HeadIconInfo> NetDataMgr::HeadIconInfo() { return Made(HeadIconInfo_); }
-Shared<OldOnesInfo> NetDataMgr::OldOnesInfo() { NOT_BUILT; }
+Shared<OldOnesInfo> NetDataMgr::OldOnesInfo() { return Made(OldOnesInfo_); }
 Shared<EntryMgr> NetDataMgr::EntryMgr() { return Made(EntryMgr_); }
 Shared<EntryControl> NetDataMgr::TempEntryControl() { return Made(TempEntryControl_); }
 Shared<QuestNetInfo> NetDataMgr::QuestInfo() { return Made(QuestInfo_); }

@@ -256,6 +256,7 @@ void GameUIRoots::RemoveUIs() {
     GuideMgr::Instance->ClearGuide();
     AppGlobal::NetData()->CurrentGuide.CurrentRing = 0;
     AppGlobal::NetData()->CurrentGuide.currentStep = 1;
+    GuideMgr::Instance->SetCurrentGuideData();
   }
   Open<PopDialogScreen>();
 }

@@ -14,6 +14,9 @@ class DefBossManager {
   bool BattleStart = false;                                  // it has come
   std::vector<Handle<EntityMonsterNormal>> OtherPlayerList;  // images that fight in the level
 
+  std::vector<uint64> InviteMemberList;                      // roles that are asked to come
+  void Init(int32 building, int32 seconds) { NOT_SHOWN; }    // until it is gone
+  void ReqDefBossBattle(bool one) { NOT_BUILT; }             // alone, or with them
   void DefBossBattleStart(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& members) { NOT_BUILT; }
   void DefBossBattleFinish(Vector3 place) { NOT_BUILT; }  // its rewards fall there
 };

@@ -236,6 +236,6 @@ void InstanceRewardPanel::ShowSoulCores() {
     item->object->localScale = Vector3::one * 0.85f;
     item->UpdateSoulCoreItem(core);
   }
-  ::Show(soulcorePrefab, false);
+  soulcorePrefab->object->SetActive(false);
   grid->Reposition();
 }

@@ -1,19 +1,143 @@
 #pragma once
-#include "Forward.h"
-#include "engine/scene/Component.h"
+#include <string>
 
-// Leads new players through the game, step by step.
+#include "Forward.h"
+#include "core/MessageDispatcher.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
+
+class Button;
+class Grid;
+class Label;
+class Sprite;
+class TweenPlayer;
+enum class GuideStartType : int32;
+enum class GuideType : int32;
+enum class MsgConst : int32;
+struct GuideEventInfoVo;
+
+// Leads new players through the city and its screens. A ring is a chain of steps; events start rings, one of them runs
+// at a time, and its step is shown until the player has done what it asks. The store keeps how far the rings are.
 class GuideMgr final : public Component {
  public:
   static inline Handle<GuideMgr> Instance;
-  static bool BNotInGuide() { return !Instance || !Instance->GetCurrentGuideData(); }  // no step is shown
+  static bool BNotInGuide() { return !Instance || !Instance->mCurrentGuideData; }  // no step is there
 
-  Ptr<Data::Guide> GetCurrentGuideData() const { return current_; }
-  void ClearGuide() { NOT_SHOWN; }  // hides all that the step shows
-  static void EnableGuide(bool enable) { NOT_SHOWN; }
-  static bool CheckIsGuideBtn(Handle<SceneObject> button) { NOT_BUILT; }  // the step's own copy of a button
-  static void CheckSpecialGuide() { NOT_SHOWN; }  // those of roles that are already further
+  // ---- Rings (GuideRings.cpp)
+  Ptr<Data::Guide> GetCurrentGuideData() const { return mCurrentGuideData; }
+  int32 GetCurrentGuideRing() const;
+  bool CheckIsActivityGuid() const;
+  void CheckNewGuideRing(const GuideEventInfoVo& event);  // starts those that wait for it
+  void CheckSpecialGuide();                               // on entering the city
+  void CheckNextGuideStep();                              // this one is done
+  void SetCurrentGuideData();                             // as the store says
+
+  // ---- Steps
+  void EnableGuide(bool enable);
+  void ClearGuide();  // hides all that the step shows
+  bool bEnableGuide = true;
+
+  // ---- Their targets (GuideTarget.cpp)
+  bool CheckIsGuideBtn(Handle<SceneObject> object) const { return object && object == mGoClone; }
+  Handle<SceneObject> Target() const { return mGoCtrl; }
+  static Handle<SceneObject> FindTransform(Handle<SceneObject> root, std::string_view path);
+  void SetMaskSizeTemp(Vector3 position, Vector2 size, bool add);
+  void ResetMaskSizeTemp();
+
+  Handle<Sprite> spMask;          // takes every touch beside the target
+  Handle<Button> mBtnCloneParent;  // above it, with a copy of the target
+  Handle<SceneObject> goArraw, goLight, goNpc;
+  Handle<Label> lbArrowText, lbNpcText;
+  Handle<TweenPlayer> lightEffTween, arrowEffTween;
+  Handle<SceneObject> passRemainStepsDialogRoot;  // offers to skip the whole tutorial
+  Handle<Button> passRemainButtonYes, passRemainButtonNo;
+  Handle<Label> passRemainStepsText;
+
+  void Awake() override { Instance = this; }
+  void OnEnable() override;
+  void Start() override;
+  void LateUpdate() override;
+  void OnDestroy() override;
+  void Fields(FieldList& f) override;
 
  private:
-  Ptr<Data::Guide> current_;  // the step's row
+  using Msg = const Message<MsgConst>&;
+
+  void EventStart(Msg message);
+  void EventEnd(Msg message);
+  bool Starts(const Data::Guide& row, const GuideEventInfoVo& event) const;
+  bool Ends(const Data::Guide& row, const GuideEventInfoVo& event);
+  void SchduleRing();
+  void ChangeGuideRing(const Data::Guide& row);
+
+  // What a step does, by its type.
+  void Check();  // every 0.2 s
+  void UpdateGuide();
+  void ShowControls();
+  void NavToTarget();
+  void SetRolePos();
+  void SetCameraRo();
+  void PlayDialog();
+  void PlayDialogWithJobDOA();
+  void OpenUI();
+  Routine TriggerOnScreen(std::string screen, std::string param);
+  void CallFriend();
+  void SendMessageToSence();
+  void WaitForRole();
+  void ClickButton();
+  void ChangeMainCity();
+  void CheckAreaActive();
+  void ChangeWorldMapView();
+  void DelayNext();
+  void OpenHelpTips();
+  void PlayMovie();
+  void OneDraw();
+
+  GuideType Type() const;
+  std::string TimerKey() const;
+  void LockJoystick(bool lock);
+  void playPlotDialog(bool isNpcPlot, int32 plotId, int32 npcId);
+  bool CheckRolePosition() const;
+  void OnMsg_FromScene(Msg message);
+  void _naveMoveEnd();
+  void OnPlayFinishBack();
+  void OnDelayEnd();
+  void OnClickedMask(Handle<SceneObject> mask);
+  void OnClickedPassRemainStepsYes(Handle<SceneObject> button);
+  void OnClickedPassRemainStepsNo(Handle<SceneObject> button);
+
+  void CloneControl();
+  void ShowNpcOnly();
+  Handle<SceneObject> FindGuildControl() const;
+  Handle<SceneObject> FindTarget() const;
+  void CopyTarget();
+  void CopyMapPoint();
+  void ShowPointers();
+  void ShowNpcText();
+  void PlaceInBag();
+  void SetObjectPositon(Handle<SceneObject> pointer, bool isIn3D = false);
+  void SetObject3DPosition(Handle<SceneObject> pointer) { SetObjectPositon(pointer, true); }
+  void PlayLightTween();
+  void ClearShowControlGuide();
+  void OnAddEventClick(Handle<SceneObject> object);
+  void OnMapPoint();
+  void OnAddEventPress(Handle<SceneObject> object, bool pressed);
+  void OnCloneEvent(Handle<SceneObject> sender);
+  void OnTargetEvent(Handle<SceneObject> button);
+  void OnNpcEvent(Handle<SceneObject> mask);
+
+  Ptr<Data::Guide> mCurrentGuideData;  // the step's row
+  bool bNewGuide = true;               // the step is still to be shown, or does its work again
+  bool waitDelay = false;
+  bool goLockJoy = false;  // holds the joystick
+  bool haveLoadLightEff = false;
+  bool trackLightPosition = false, trackArrowPosition = false, trackLight3DPosition = false;
+
+  Handle<SceneObject> mGoCtrl, mGoClone;  // the target and its copy
+  Handle<SceneObject> shownButton_;       // of a control that only the step shows
+  bool mGoCtrlIsUiToggle = false;
+  std::string curGuidefinshtypeParam;  // the target's name until it has been clicked
+  bool maskSizeChangeTemp = false;
+  Vector3 spMaskPosOri;
+  Vector2 spMaskSizeOri;
 };

@@ -5,17 +5,14 @@
 
 struct RoleBagItemVo;
 
-// Equipment in the bag that is better than what the hero wears.
+// Equipment in the bag that is better than what the hero wears: at most one piece for each place and job.
 class RecommendManager {
  public:
   static Ptr<RecommendManager> Instance() { return Singleton<RecommendManager>::Instance(); }
 
-  std::vector<Shared<RoleBagItemVo>> EquipList;
-  std::vector<Shared<RoleBagItemVo>> EquipListMore;  // better than good pieces
-  bool IsBetter(const RoleBagItemVo& piece, const RoleBagItemVo& than) const { NOT_BUILT; }
-  void AddEquipToRecommendList(Shared<RoleBagItemVo> piece) { NOT_SHOWN; }
-  Shared<RoleBagItemVo> GetOneEquipFromEquipList() {
-    NOT_SHOWN;
-    return nullptr;
-  }
+  std::vector<Shared<RoleBagItemVo>> EquipList;      // to be offered
+  std::vector<Shared<RoleBagItemVo>> EquipListMore;  // in place of good pieces: those only get a mark
+  static bool IsBetter(const RoleBagItemVo& piece, const RoleBagItemVo& than);
+  void AddEquipToRecommendList(Shared<RoleBagItemVo> piece);
+  Shared<RoleBagItemVo> GetOneEquipFromEquipList();  // absent when there is none
 };

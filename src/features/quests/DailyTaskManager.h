@@ -6,7 +6,7 @@ enum class DailyTaskType : int32 {
   LEVEL = 2,
   ENDLESS = 5,
   SENIOR_DODGE = 7,
-  COMBO = 8,
+  COMBO,
   FIRE = 10,
   ICE,
   GHOST = 13,
@@ -26,7 +26,8 @@ enum class DailyTaskType : int32 {
   SESS_5,
   SESS_6,
   SESS_7,
-  GET_WEAPON = 37,
+  FENJIE = 36,  // pieces broken down
+  GET_WEAPON,
   GET_FIRE_GEM = 39
 };
 

@@ -223,7 +223,7 @@ void SoulCoreBagItem::SetPress() {
 
 void SoulCoreBagItem::OnPress(bool isPressed) {
   TimerBehaviour::Instance()->RemoveTimer(kPressTimer);
-  if (!isPressed || (!GuideMgr::BNotInGuide() && GuideMgr::CheckIsGuideBtn(mControl->btnSoulCoreItem))) return;
+  if (!isPressed || (GuideMgr::Instance && GuideMgr::Instance->CheckIsGuideBtn(mControl->btnSoulCoreItem))) return;
   TimerBehaviour::Instance()->StartTimer(0.3f, 0, 0, nullptr, On<&SoulCoreBagItem::OnLongPress>(this), true,
                                          kPressTimer);
 }

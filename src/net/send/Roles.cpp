@@ -44,6 +44,13 @@ void CClientSendMessage::SendBuyPowerReq(int32 number, int32 isGuided) {
   Ask(CT_Role, CC_RoleBuyPowerReq, request, TellTimeout(MsgConst::Msg_BuyPowerRes));
 }
 void CClientSendMessage::SendPowerRecoverReq() { Ask(CT_Role, CC_RolePowerRecoverReq, RolePowerRecoverReq()); }
+void CClientSendMessage::SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, int32 guideId) {
+  RoleUpdateGuideNtf news;
+  news.mutable_info()->set_round(guideRing);
+  news.mutable_info()->set_finish(bFinish);
+  news.set_id(guideId);
+  Ask(CT_Role, CC_RoleUpdateGuideNtf, news);
+}
 void CClientSendMessage::PlotDialogGetItem(int32 dialogue) {
   ItemGetPlotDialogReq request;
   request.set_id(dialogue);

@@ -18,6 +18,7 @@ void SendGetSaviorSacrificeGiftReq();
 void SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty);
 void SendBuyPowerReq(int32 number, int32 isGuided);
 void SendPowerRecoverReq();
+void SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, int32 guideId);  // a ring of the tutorial
 void PlotDialogGetItem(int32 dialogue);  // what somebody gives in a talk
 
 // The server takes no part in these.

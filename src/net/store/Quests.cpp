@@ -170,7 +170,7 @@ void NetDataMgr::TriggerGuideEnd(GuideEndType type, float delay) {
 
 void NetDataMgr::TriggerGuideEventInMainCity() {
   using enum GuideStartType;
-  GuideMgr::CheckSpecialGuide();
+  if (GuideMgr::Instance) GuideMgr::Instance->CheckSpecialGuide();
   TriggerGuideEvent(GuideStartType_Enter_MainCity, std::to_string(AppGlobal::nLevelID));
   for (auto type :
        {GuideStartType_ChapterStarNumber, GuideStartType_CheckEquipInBag, GuideStartType_JobAndLevel,
@@ -179,34 +179,8 @@ void NetDataMgr::TriggerGuideEventInMainCity() {
   TriggerGuideEvent(GuideReturnMainScreen, "-1");
 }
 
-// ---- Tutorial rings
-
-void NetDataMgr::HandleGuideInfos(const std::vector<Shared<Proto::Com::GuideInfo>>& guides) {
-  std::vector<int32> finished, others;
-  for (auto& guide : guides) (guide->finish() ? finished : others).push_back(guide->round());
-  if (CurrentGuide.IsDirty(finished)) {
-    CurrentGuide.completeRings = std::move(finished);
-    CurrentGuide.doingRings = std::move(others);
-  }
-  GuideMgr::EnableGuide(true);
-  CurrentGuide.UpdateCurRing();
-}
-
 // ---- Not built yet
 
-void NetDataMgr::SetGuideInfoChange(int32 ring, bool finished, int32 guideId) { NOT_BUILT; }
-bool NetDataMgr::CheckNxtGuideStep(const Data::Guide& row, int32& completedRing) { NOT_BUILT; }
-void NetDataMgr::ChangeGuideRing(int32 ring, int32 step, int32 guideId, bool finished) { NOT_BUILT; }
-void NetDataMgr::ScheduleRing(Ptr<Data::Guide> row, Action<> callback) { NOT_BUILT; }
-bool NetDataMgr::checkGuidePre(int32 ring, int32 level) { NOT_BUILT; }
-bool NetDataMgr::checkGuidePre(const Data::Guide& row, int32 level) { NOT_BUILT; }
-bool NetDataMgr::CheckGuideClose(const Data::Guide& row) { NOT_BUILT; }
-bool NetDataMgr::CheckGuideFinish(int32 ring) { NOT_BUILT; }
-void NetDataMgr::CheckInterruptGuides() { NOT_BUILT; }
-void NetDataMgr::CheckCurrentStepIfInterrupt(Action<> first, Action<> second, Action<> third) { NOT_BUILT; }
-bool NetDataMgr::PushNewGuideRing(int32 ring) { NOT_BUILT; }
-void NetDataMgr::UpdateGuideInfo(const Map<int32, std::vector<Ptr<Data::Guide>>>& rings) { NOT_BUILT; }
-std::vector<Shared<Proto::Com::FriendInfo>> NetDataMgr::FriendPowerList() { NOT_BUILT; }
 void NetDataMgr::HandleDailyTaskTrap(Shared<Proto::CS::DailyTaskTrap> trap) { NOT_BUILT; }
 void NetDataMgr::HandleDailyTaskRes(Shared<Proto::CS::DailyTaskRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleUpdateDailyTaskRes(Shared<Proto::CS::UpdateDailyTaskRes> reply) { NOT_BUILT; }

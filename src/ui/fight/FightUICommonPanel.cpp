@@ -146,8 +146,7 @@ void FightUICommonPanel::OtherSystemInit() {
   const int32 level = store->InstEnterId(), difficulty = store->LevelDif();
   if (!data->CheckDebugModel() && data->CheckHaveFightGuide(level, difficulty, store->RoleJob()) &&
       !store->IsInstancePass(level, difficulty)) {
-    GameUIRoots::Open<GuideFightingPanel>();
-    auto guide = GameUIRoots::Get<GuideFightingPanel>();
+    auto guide = GameUIRoots::Open<GuideFightingPanel>().As<GuideFightingPanel>();
     if (guide && IsEntered(1014) && !AppGlobal::isEnterBossBattle(false)) guide->AddListenerFight();
   }
   if (GameUIRoots::Instance) GameUIRoots::Instance->uiCamera->allowMultiTouch = true;  // joystick and a button

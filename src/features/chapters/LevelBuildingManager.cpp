@@ -1,0 +1,228 @@
+#include "features/chapters/LevelBuildingManager.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "com/com_drop_item.pb.h"
+#include "content/ResourceManager.h"
+#include "core/MsgConst.h"
+#include "core/common/SceneSearch.h"
+#include "core/events/MSG_Invades.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_level_building.pb.h"
+#include "engine/physics/Collider.h"
+#include "features/challenges/DefBossManager.h"
+#include "features/chapters/LuckyDrawControl.h"
+#include "features/guild/InviteMemberControl.h"
+#include "level/XoqComplexTrigger.h"
+#include "level/XoqTriggerEvent.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Levels.h"
+#include "net/send/Quests.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using Hidden = MessageDispatcher<MSG_Invades>;
+using Bus = MessageDispatcher<MsgConst>;
+
+static Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
+
+void LevelBuildingManager::Awake() {
+  AwakeDontDestroyOnLoad();
+  Hidden::AddListener(MSG_Invades::Msg_HideAllInvades, On<&LevelBuildingManager::OnHideAll>(this));
+}
+void LevelBuildingManager::OnDestroy() {
+  Hidden::RemoveListener(MSG_Invades::Msg_HideAllInvades, On<&LevelBuildingManager::OnHideAll>(this));
+}
+
+void LevelBuildingManager::Init() {
+  IsInInteractionState = false;
+  levelBuildingDic.clear();
+  levelBuildingGoDic.clear();  // they go with their scene
+  levelBuildingTriggerGoDic.clear();
+}
+void LevelBuildingManager::DestroyAll() {
+  for (auto* objects : {&levelBuildingGoDic, &levelBuildingTriggerGoDic})
+    for (auto& [id, object] : std::exchange(*objects, {})) Destroy(object);
+  levelBuildingDic.clear();
+}
+
+// ---- Placing them
+
+void LevelBuildingManager::CreateLevelBuilding(int32 buildingId, Handle<SceneObject> place) {
+  auto row = DataManager::Instance()->GetLevelBuildingById(buildingId);
+  if (!row || row->prefab_res().empty()) return;
+  ResourceManager::Instance()->LoadResource(
+      row->prefab_res(), [self = Handle(this), row, position = place->Position(),
+                          rotation = place->Rotation()](auto, Handle<Object> loaded) {
+        if (auto asset = loaded.As<SceneObject>()) self->Place(row, position, rotation, asset);
+      });
+}
+
+void LevelBuildingManager::Place(Ptr<Data::LevelBuilding> row, Vector3 position, Quaternion rotation,
+                                 Handle<SceneObject> asset) {
+  auto parent = CommonUtil::Find("LevelBuilding");
+  if (!parent) parent = SceneObject::Create("LevelBuilding");
+  auto building = asset->Copy(position, rotation, parent);
+  building->SetActive(true);
+  const int32 id = row->id();
+  if (auto* old = levelBuildingGoDic.Find(id)) Destroy(*old);
+  levelBuildingGoDic[id] = building;
+  switch (static_cast<LevelBuildingType>(row->type())) {
+    case LevelBuildingType::DefBoss: levelBuildingDic[id] = std::make_shared<LevelBuildingDefBoss>(id, position); break;
+    case LevelBuildingType::Drop: levelBuildingDic[id] = std::make_shared<LevelBuildingItem>(id, position); break;
+    default: break;
+  }
+}
+
+void LevelBuildingManager::CreateLotteryItem(Vector3 position) {
+  for (auto& row : DataManager::Instance()->GetLevelBuildingListByType({LevelBuildingType::Lottery})) {
+    if (levelBuildingDic.Find(row->id())) continue;
+    if (row->id() == 0) return;
+    auto place = SceneObject::Create();
+    place->SetPosition(position);
+    return CreateLevelBuilding(row->id(), place);
+  }
+}
+
+static void Tell(Handle<SceneObject> trigger, XoqTriggerEventType when, const char* channel,
+                 XoqTriggerActionType action, const std::string& param) {
+  auto event = trigger->Add<XoqTriggerEvent>();
+  event->eventName = channel;
+  event->triggerOn = when;
+  event->action = action;
+  event->count = -1;
+  event->actionParams = {param};
+}
+
+void LevelBuildingManager::InitTriggerEvent(int32 buildingId, Vector3 position, Quaternion rotation) {
+  constexpr float kSize = 2;
+  const std::string id = std::to_string(buildingId);
+  auto triggers = Scenes::FindComponent<XoqComplexTrigger>();
+  auto trigger = SceneObject::Create("building" + id, triggers ? triggers->object : nullptr);
+  trigger->SetPosition(position);
+  auto box = trigger->Add<BoxCollider>();
+  box->isTrigger = true;
+  auto row = DataManager::Instance()->GetLevelBuildingById(buildingId);
+  if (row && !row->target_value().empty()) {
+    trigger->SetRotation(rotation);
+    trigger->localScale = Ex::ParseVector3(row->target_value());
+  } else {
+    box->size = Vector3::one * kSize;
+  }
+  Tell(trigger, XoqTriggerEventType::TriggerEnter, "HeroEvents", XoqTriggerActionType::EnterBuildingEditableState, id);
+  Tell(trigger, XoqTriggerEventType::TriggerExit, "HeroEvents", XoqTriggerActionType::ExitBuildingEditableState, id);
+  levelBuildingTriggerGoDic[buildingId] = trigger;
+  if (auto* building = levelBuildingDic.Find(buildingId)) (*building)->AddExtraTriggerEvent(trigger);
+}
+
+// ---- The hero at one of them
+
+void LevelBuildingManager::EnterBulidingEditState(int32 buildingId) {
+  if (std::exchange(IsInInteractionState, true)) return;
+  BuildingID = buildingId;
+  if (auto* building = levelBuildingDic.Find(buildingId)) (*building)->EnterBulidingEditState();
+}
+void LevelBuildingManager::ExitBulidingEditState() {
+  if (!std::exchange(IsInInteractionState, false)) return;
+  if (auto* building = levelBuildingDic.Find(BuildingID)) (*building)->ExitBulidingEditState();
+}
+
+void LevelBuildingManager::RemoveBuildingPrefab(int32 buildingId, float delay) {
+  StartRoutine(RemoveLater(buildingId, delay));
+}
+Routine LevelBuildingManager::RemoveLater(int32 buildingId, float delay) {
+  AWAIT(Seconds(delay));
+  Remove(buildingId);
+  levelBuildingDic.erase(buildingId);
+}
+void LevelBuildingManager::OnHideAll() { StartRoutine(RemoveAllLater()); }
+Routine LevelBuildingManager::RemoveAllLater() {
+  AWAIT(Seconds(0.5f));
+  for (auto& [id, building] : Map(levelBuildingDic)) Remove(id);
+}
+void LevelBuildingManager::Remove(int32 buildingId) {
+  auto* thing = levelBuildingGoDic.Find(buildingId);
+  auto* building = levelBuildingDic.Find(buildingId);
+  if (!thing || !building) return;
+  auto gone = *thing;
+  (*building)->ExitBulidingEditState();
+  Destroy(gone);
+  levelBuildingGoDic.erase(buildingId);
+}
+
+// ---- What they do
+
+void LevelBuildingItem::EnterBulidingEditState() {
+  if (auto panel = Panel())
+    panel->ShowBtnCollect(true, [self = weak_from_this()](auto) {
+      if (auto building = self.lock()) building->OnBtnClick();
+    });
+}
+void LevelBuildingItem::ExitBulidingEditState() {
+  if (auto panel = Panel()) panel->ShowBtnCollect(false, nullptr);
+}
+void LevelBuildingItem::OnBtnClick() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  LevelBuildingManager::Instance()->RemoveBuildingPrefab(buildingId, 0);
+  LevelBuildingManager::Instance()->IsInInteractionState = false;
+}
+
+LevelBuildingDefBoss::LevelBuildingDefBoss(int32 id, Vector3 position) : LevelBuildingItem(id, position) {
+  constexpr int32 kCountDown = 300;  // s
+  SceneDropingManager::treasureInInstance++;
+  DefBossManager::Instance()->Init(id, kCountDown);
+}
+
+void LevelBuildingDefBoss::EnterBulidingEditState() {
+  if (!DefBossManager::Instance()->BattleStart) LevelBuildingItem::EnterBulidingEditState();
+}
+void LevelBuildingDefBoss::ExitBulidingEditState() {
+  LevelBuildingItem::ExitBulidingEditState();
+  if (auto panel = Panel()) panel->HideInviteMemberUI();
+}
+void LevelBuildingDefBoss::AddExtraTriggerEvent(Handle<SceneObject> trigger) {
+  constexpr const char *kChannel = "LevelControllerEvents", *kHint = "Push_Check_DefBoss";
+  Tell(trigger, XoqTriggerEventType::TriggerEnter, kChannel, XoqTriggerActionType::LevelController_EnableObj, kHint);
+  Tell(trigger, XoqTriggerEventType::TriggerExit, kChannel, XoqTriggerActionType::LevelController_DisableObj, kHint);
+}
+
+void LevelBuildingDefBoss::OnBtnClick() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  LevelBuildingItem::ExitBulidingEditState();
+  const int32 level = AppGlobal::NetData()->InstEnterId();
+  if (!DataManager::Instance()->GetDefBossInfoByLevelId(level))
+    return Console::Error("No boss attacks the guild in level " + std::to_string(level));
+  if (state == State::InviteGuileMember) Panel()->OpenInviteMemberUI();
+}
+
+void LevelBuildingDefBoss::OpenLoterryPanel(Vector3 place) {
+  dropPos_ = place;
+  Bus::RemoveListener(MsgConst::Msg_DefBossFinishRes);
+  Bus::AddListener(MsgConst::Msg_DefBossFinishRes, On<&LevelBuildingDefBoss::OnReward>());
+  std::vector<std::string> members;
+  for (uint64 id : DefBossManager::Instance()->InviteMemberList) members.push_back(std::to_string(id));
+  auto panel = Panel();
+  CClientSendMessage::SendDefBossFinishReq(buildingId, AppGlobal::NetData()->InstanceSpaceId,
+                                           panel ? panel->control->inviteMember->DiceCount() : 0, Join(members, ","));
+}
+void LevelBuildingDefBoss::OnReward(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_DefBossFinishRes);
+  auto reply = message.data.Or(Shared<Proto::CS::DefBossFinishRes>());
+  if (!reply) return;
+  const std::vector<int32> numbers(reply->dicenum().begin(), reply->dicenum().end());
+  if (!numbers.empty()) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DefBossGuild, 1, 0, 0);
+  LuckyDrawControl::Items items;
+  for (auto& item : reply->reward()) items.push_back(MakeShared<Proto::Com::InstanceDropItem>(item));
+  if (!LuckyDrawControl::ShowDiceDefBoss(0, dropPos_, numbers, items))
+    SceneDropingManager::Instance()->DropBoom(items, dropPos_);
+}
+void LevelBuildingDefBoss::RemoveLevelBuilding() {
+  LevelBuildingManager::Instance()->RemoveBuildingPrefab(buildingId, 0);
+  LevelBuildingManager::Instance()->IsInInteractionState = false;
+}

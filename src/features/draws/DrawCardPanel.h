@@ -1,0 +1,9 @@
+#pragma once
+#include "ui/ScreenBase.h"
+
+// Where soul cores are drawn.
+class DrawCardPanel : public ScreenBase {
+ public:
+  static inline int32 defaultUpId = 0;  // the pool with this core comes to the middle
+  void ShowOneDrawGuide(bool show) { NOT_BUILT; }  // only a single draw is offered
+};

@@ -1,0 +1,439 @@
+#include "features/guide/GuideMgr.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/GameRunner.h"
+#include "app/LoadingPanel.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "com/com_area.pb.h"
+#include "content/ResourceManager.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_guide.pb.h"
+#include "data/data_npc_property.pb.h"
+#include "data/data_plotdialog_binary.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/city/NPCFuncScreen.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/guide/GuideTypes.h"
+#include "lang/Text.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "player/InputManager.h"
+#include "player/MotionState.h"
+#include "player/MoveControl.h"
+#include "story/CameraDragCtrl.h"
+#include "story/MoviePlayScreen.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using enum GuideType;
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+// The first place of a group of the level's file, if there is one.
+Handle<SceneObject> PlaceOf(const std::string& group) {
+  auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(Ex::ParseInt(group));
+  return places.empty() ? nullptr : places[0];
+}
+
+bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWorldState() == state; }
+bool IsCityThere() { return IsIn(GameAppState::MainCity) && GameRunner::MainCityLoadFinish(); }
+
+void StandStill() {
+  if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE);
+}
+
+}  // namespace
+
+// ---- Life
+
+void GuideMgr::Start() {
+  if (DataManager::Instance()->CheckDebugModel()) return EnableGuide(false);
+  EnableGuide(true);
+  if (!mBtnCloneParent)
+    Logger::Error(LoggerChannel::APP_INIT_CHANNEL, "mBtnCloneParent is missing");
+  else {
+    auto listener = EventListener::Of(mBtnCloneParent->object);
+    listener->onClick.Add(On<&GuideMgr::OnAddEventClick>(this));
+    listener->onPress.Add(On<&GuideMgr::OnAddEventPress>(this));
+  }
+  BindClick(spMask, On<&GuideMgr::OnClickedMask>(this));
+  BindClick(passRemainButtonYes, On<&GuideMgr::OnClickedPassRemainStepsYes>(this));
+  BindClick(passRemainButtonNo, On<&GuideMgr::OnClickedPassRemainStepsNo>(this));
+  Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&GuideMgr::_naveMoveEnd>(this));
+  SetTxt(passRemainStepsText, DataManager::GetLanguageText("GuideDesc998"));
+}
+
+void GuideMgr::OnEnable() {
+  if (haveLoadLightEff) return;
+  constexpr const char* kFinger = "arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_eff.prefab";
+  ResourceManager::Instance()->LoadResource(kFinger, [self = Handle(this)](auto, Handle<Object> loaded) {
+    if (!self || self->haveLoadLightEff) return;
+    auto finger = loaded.As<SceneObject>();
+    if (!finger) return Console::Error(std::string(kFinger) + "未找到");
+    AddChild(self->lightEffTween->object, finger);
+    AddChild(self->arrowEffTween->object, finger);
+    self->haveLoadLightEff = true;
+  });
+}
+
+void GuideMgr::EnableGuide(bool enable) {
+  Console::Info("==>EnableGuide:" + std::string(enable ? "True" : "False"));
+  CancelInvoke();
+  StopAllRoutines();
+  if (enable) {
+    Bus::AddListener(MsgConst::UIGuideNotifyEventStart, On<&GuideMgr::EventStart>(this));
+    Bus::AddListener(MsgConst::UIGuideNotifyEventEnd, On<&GuideMgr::EventEnd>(this));
+  } else {
+    Bus::RemoveListener(MsgConst::UIGuideNotifyEventStart, On<&GuideMgr::EventStart>(this));
+    Bus::RemoveListener(MsgConst::UIGuideNotifyEventEnd, On<&GuideMgr::EventEnd>(this));
+  }
+  SetEnabled(enable);
+  if (enable) InvokeRepeating(On<&GuideMgr::Check>(this), 0.2f, 0.2f);
+}
+
+void GuideMgr::OnDestroy() {
+  Bus::RemoveListener(MsgConst::Msg_NavMoveEnd, On<&GuideMgr::_naveMoveEnd>(this));
+  Bus::RemoveListener(MsgConst::Msg_FromSceneEditor, On<&GuideMgr::OnMsg_FromScene>(this));
+  Bus::RemoveListener(MsgConst::UIGuideNotifyEventStart, On<&GuideMgr::EventStart>(this));
+  Bus::RemoveListener(MsgConst::UIGuideNotifyEventEnd, On<&GuideMgr::EventEnd>(this));
+}
+
+// ---- The step that runs
+
+GuideType GuideMgr::Type() const { return static_cast<GuideType>(mCurrentGuideData->guide_type()); }
+std::string GuideMgr::TimerKey() const { return std::to_string(mCurrentGuideData->guide_id()); }
+
+void GuideMgr::LockJoystick(bool lock) {
+  if (std::exchange(goLockJoy, lock) != lock) GameUIRoots::EnableJoystick(!lock);
+}
+
+void GuideMgr::Check() {
+  trackLightPosition = trackArrowPosition = trackLight3DPosition = false;
+  if (!bEnableGuide) return;
+  if (!mCurrentGuideData) {
+    SetCurrentGuideData();
+    if (mCurrentGuideData) UpdateGuide();
+    return;
+  }
+  if (bNewGuide) UpdateGuide();
+  if (!mCurrentGuideData) return Console::Info("mCurrentGuideData = null !!!");
+  switch (Type()) {
+    case GuideType_ShowLight:
+    case GuideType_PressAnyKeyContinue: trackLightPosition = true; break;
+    case GuideType_BagItemDataId:
+    case GuideType_ArrowAndNpc:
+    case GuideType_SoucoreBagItemId:
+    case GuideType_RuneBagItemId:
+    case GuideType_StrengBagItemId: trackArrowPosition = true; break;
+    case GuideType_LightWorldMapPoint: trackLight3DPosition = true; break;
+    default: break;
+  }
+}
+
+// Who leaves bNewGuide set does its work again at the next check.
+void GuideMgr::UpdateGuide() {
+  static const Map<GuideType, void (GuideMgr::*)()> actions = {
+      {GuideType_ShowControls, &GuideMgr::ShowControls},
+      {GuideType_NavToTarget, &GuideMgr::NavToTarget},
+      {GuideType_SetRolePos, &GuideMgr::SetRolePos},
+      {GuideType_SetCameraRo, &GuideMgr::SetCameraRo},
+      {GuideType_PlayDialog, &GuideMgr::PlayDialog},
+      {GuideType_PlayDialogWithJobDOA, &GuideMgr::PlayDialogWithJobDOA},
+      {GuideType_OpenUI, &GuideMgr::OpenUI},
+      {GuideType_CallFriend, &GuideMgr::CallFriend},
+      {GuideType_SendMessageToSence, &GuideMgr::SendMessageToSence},
+      {GuideType_CheckRolePosition, &GuideMgr::WaitForRole},
+      {GuideType_ClickButton, &GuideMgr::ClickButton},
+      {GuideType_ChangeMainCity, &GuideMgr::ChangeMainCity},
+      {GuideType_AutoComplete, &GuideMgr::CheckNextGuideStep},
+      {GuideType_CheckAreaActive, &GuideMgr::CheckAreaActive},
+      {GuideType_ChangeWorldMapView, &GuideMgr::ChangeWorldMapView},
+      {GuideType_DelayNext, &GuideMgr::DelayNext},
+      {GuideType_OpenHelpTips, &GuideMgr::OpenHelpTips},
+      {GuideType_PlayMovie, &GuideMgr::PlayMovie},
+      {GuideType_OneDraw, &GuideMgr::OneDraw},
+  };
+  auto* action = actions.Find(Type());
+  (this->*(action ? *action : &GuideMgr::CloneControl))();
+  if (mCurrentGuideData && mCurrentGuideData->save() == static_cast<int32>(GuideSaveType::GuideSaveType_Start))
+    ChangeGuideRing(*mCurrentGuideData);
+}
+
+void GuideMgr::ClearGuide() {
+  for (auto& thing : {goNpc, goArraw, goLight, spMask->object, mBtnCloneParent->object, lbNpcText->object,
+                      lbArrowText->object})
+    Show(thing, false);
+  LockJoystick(false);
+  ClearShowControlGuide();
+  if (mGoClone) Destroy(mGoClone);
+  if (mGoCtrl)
+    if (auto listener = mGoCtrl->Get<EventListener>()) listener->onClick.Remove(On<&GuideMgr::OnCloneEvent>(this));
+  mGoClone = mGoCtrl = nullptr;
+  EventListener::Of(spMask->object)->onClick.Remove(On<&GuideMgr::OnNpcEvent>(this));
+  if (mCurrentGuideData) TimerBehaviour::Instance()->RemoveTimer(TimerKey());  // it belongs to this step
+  waitDelay = false;
+  bNewGuide = true;
+}
+
+// ---- What steps do
+
+void GuideMgr::ShowControls() {
+  auto target = FindGuildControl();
+  if (!target) return;
+  target->localPosition = Vector3::one;
+  auto button = CommonUtil::Find(mCurrentGuideData->guide_finish_type_param());
+  if (!button || button == shownButton_) return;
+  EventListener::Of(button)->onClick.Add(On<&GuideMgr::OnTargetEvent>(this));
+  shownButton_ = button;
+}
+
+void GuideMgr::NavToTarget() {
+  if ((IsIn(GameAppState::MainCity) && !GameRunner::MainCityLoadFinish()) ||
+      (IsIn(GameAppState::GuildCamp) && !GameRunner::CampLoadFinish()))
+    return;
+  Show(spMask, true);
+  if (GameUIRoots::JoystickIsEnable() && AppGlobal::m_MainPlayer && !goLockJoy) {
+    StandStill();
+    LockJoystick(true);
+  }
+  auto place = PlaceOf(mCurrentGuideData->controls());
+  if (!place) return;
+  TimerBehaviour::Instance()->StartTimer(0.75f, 0, 0, nullptr, [place] {
+    AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(place->Position());
+    CameraDragCtrl::Instance()->OnClickReset();
+  }, true, TimerKey());
+}
+void GuideMgr::_naveMoveEnd() {
+  if (!mCurrentGuideData || (Type() != GuideType_LockScreenWhenNav && Type() != GuideType_NavToTarget)) return;
+  Console::Info("引导");
+  CheckNextGuideStep();
+}
+
+void GuideMgr::SetRolePos() {
+  auto place = IsCityThere() ? PlaceOf(mCurrentGuideData->controls()) : nullptr;
+  if (!place) return;
+  bNewGuide = false;
+  AppGlobal::m_MainPlayer->SetPosition(place->Position(), place->Forward());
+  CheckNextGuideStep();
+}
+
+void GuideMgr::SetCameraRo() {
+  auto place = IsCityThere() ? PlaceOf(mCurrentGuideData->controls()) : nullptr;
+  if (!place) return;
+  bNewGuide = false;
+  const Vector3 angles = place->LocalEulerAngles();
+  CameraDragCtrl::Instance()->OnPanelDragStart();
+  CameraDragCtrl::Instance()->OnPaneSetCamera({angles.x, angles.y});
+  CheckNextGuideStep();
+}
+
+// The end of another dialogue would tell this step nothing, so it waits for its turn.
+static bool IsSomebodyTalking() {
+  if (!PlotManager::IsPlotting && !PlotManager::IsSimplePlotting) return false;
+  Console::Warning("IsPlotting");
+  return true;
+}
+
+void GuideMgr::PlayDialog() {
+  if (IsSomebodyTalking()) return;
+  bNewGuide = false;
+  const auto ids = Ex::SplitToListInt(mCurrentGuideData->controls(), ',');
+  playPlotDialog(ids.size() > 1, ids.at(0), ids.size() > 1 ? ids[1] : 0);
+}
+
+void GuideMgr::PlayDialogWithJobDOA() {
+  if (IsSomebodyTalking()) return;
+  bNewGuide = false;
+  auto store = AppGlobal::NetData();
+  auto row = DataManager::Instance()->GetPlotdialogBinary(Ex::ParseInt(mCurrentGuideData->controls()), store->RoleJob());
+  if (!row) return;
+  const bool isDead = store->GetLevelCheckState().SacrificeSavior == 1;
+  playPlotDialog(row->npc() >= 1, isDead ? row->dead() : row->alive(), row->npc() >= 1 ? row->npc() : 0);
+}
+
+void GuideMgr::playPlotDialog(bool isNpcPlot, int32 plotId, int32 npcId) {
+  const bool isWithNpc = isNpcPlot && npcId != 0;
+  auto showTalk = [](bool show) {
+    if (auto talk = GameUIRoots::Get<NPCFuncScreen>()) talk->ShowNpcTalkUI(show);
+  };
+  showTalk(false);
+  if (auto npc = isWithNpc ? DataManager::Instance()->GetNpcProperty(npcId) : nullptr)
+    Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, npc->model_name() + "Talk");
+  PlotManager::TriggerPlot(plotId, [=] {
+    showTalk(true);
+    AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_DialogEnd, 0);
+    if (isWithNpc) Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, "CloseNpcTalk");
+  });
+}
+
+void GuideMgr::OpenUI() {
+  Console::Info("------------" + mCurrentGuideData->controls() + "------------");
+  bNewGuide = false;
+  const auto parts = Split(mCurrentGuideData->controls(), ',');
+  if (parts[0] == "help") return GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(parts.at(1)));
+  GameUIRoots::OpenUI(parts[0]);
+  if (parts.size() > 1) StartRoutine(TriggerOnScreen(parts[0], parts[1]));
+}
+Routine GuideMgr::TriggerOnScreen(std::string screen, std::string param) {
+  AWAIT(Until([screen] { return static_cast<bool>(GameUIRoots::GetUI(screen)); }));
+  GameUIRoots::GetUI(screen)->GuideTrigger(param);
+}
+
+void GuideMgr::CallFriend() {
+  auto fight = GameUIRoots::Get<FightUICommonPanel>();
+  if (!fight) return;
+  fight->CallFriend();
+  CheckNextGuideStep();
+}
+
+void GuideMgr::SendMessageToSence() {
+  Bus::AddListener(MsgConst::Msg_FromSceneEditor, On<&GuideMgr::OnMsg_FromScene>(this));
+  Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, mCurrentGuideData->controls());
+}
+void GuideMgr::OnMsg_FromScene(Msg message) {
+  auto text = message.data.As<std::string>();
+  if (!mCurrentGuideData || !text || *text != mCurrentGuideData->controls()) return;
+  CheckNextGuideStep();
+  Bus::RemoveListener(MsgConst::Msg_FromSceneEditor, On<&GuideMgr::OnMsg_FromScene>(this));
+}
+
+bool GuideMgr::CheckRolePosition() const {
+  const auto parts = Split(mCurrentGuideData->controls(), ',');
+  auto place = PlaceOf(parts[0]);
+  const float distance = parts.size() > 1 ? Ex::ParseFloat(parts[1]) : 0;
+  return place && (AppGlobal::m_MainPlayer->GetPos() - place->Position()).Length() < distance;
+}
+void GuideMgr::WaitForRole() {
+  if (!CheckRolePosition()) return;
+  Console::Info("CheckRolePosition");
+  bNewGuide = false;
+  InputManager::SetJoyStickEnable(false);
+  StandStill();
+  InputManager::SetJoyStickEnable(true);
+  CheckNextGuideStep();
+}
+
+void GuideMgr::ClickButton() {
+  auto target = FindGuildControl();
+  if (!target) return;
+  if (auto listener = target->Get<EventListener>()) {
+    listener->onClick(target);
+    for (bool pressed : {true, false})
+      if (listener) listener->onPress(target, pressed);
+  }
+  bNewGuide = false;
+  CheckNextGuideStep();
+}
+
+void GuideMgr::ChangeMainCity() {
+  const auto parts = Split(mCurrentGuideData->controls(), ',');
+  if (parts.size() > 2) {
+    Console::Error("guide controls error id:" + TimerKey());
+    return CheckNextGuideStep();
+  }
+  if (parts.size() == 2) {
+    CClientSendMessage::SaveRoleSignStrValue(AppGlobal::SpecialCityId, parts[0]);
+    LoadingPanel::NextMovieName = parts[1];
+  }
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  CheckNextGuideStep();
+}
+
+void GuideMgr::CheckAreaActive() {
+  bNewGuide = false;
+  auto store = AppGlobal::NetData();
+  const auto area = ParseNumber<int32>(mCurrentGuideData->controls());
+  const auto waiting = store->AreaInfo()->areaunlock_infos();
+  if (area && !std::ranges::count(waiting, *area) && !store->isAreaTimeLinePlaying)
+    CheckNextGuideStep();
+  else
+    Show(spMask, true);
+  store->AreaActiveMainCity();
+}
+
+void GuideMgr::ChangeWorldMapView() {
+  Bus::SendMessage(MsgConst::Msg_WorldMapZoom, 0.5f, mCurrentGuideData->controls());
+}
+
+void GuideMgr::DelayNext() {
+  auto seconds = ParseNumber<float>(mCurrentGuideData->controls());
+  if (!seconds) {
+    Console::Error("引导参数配置错误 guideId" + TimerKey());
+    return CheckNextGuideStep();
+  }
+  if (std::exchange(waitDelay, true)) return;
+  TimerBehaviour::Instance()->StartTimer(*seconds, 0, 0, nullptr, On<&GuideMgr::CheckNextGuideStep>(this), true,
+                                         TimerKey());
+  Show(spMask, true);
+}
+
+void GuideMgr::OpenHelpTips() {
+  GameUIRoots::ShowHelperDialog(mCurrentGuideData->controls());
+  CheckNextGuideStep();
+}
+
+void GuideMgr::PlayMovie() {
+  MoviePlayScreen::PlayMoive(mCurrentGuideData->controls(), 0, On<&GuideMgr::OnPlayFinishBack>(this));
+}
+void GuideMgr::OnPlayFinishBack() {
+  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_PlayMovie, 0);
+}
+
+void GuideMgr::OneDraw() {
+  auto panel = GameUIRoots::Get<DrawCardPanel>();
+  if (!panel) return;
+  bNewGuide = false;
+  panel->ShowOneDrawGuide(true);
+}
+
+// ---- The mask, and the way out of the tutorial
+
+void GuideMgr::OnClickedMask(Handle<SceneObject>) {
+  constexpr int32 kRingToSkip = 21;
+  if (!mCurrentGuideData) return;
+  auto& guide = AppGlobal::NetData()->CurrentGuide;
+  if (guide.CurrentRing == kRingToSkip && guide.currentStep == 1) return Show(passRemainStepsDialogRoot, true);
+  if (Type() == GuideType_PressAnyKeyContinue) {
+    ClearShowControlGuide();
+    return CheckNextGuideStep();
+  }
+  if (Type() == GuideType_LockScreenWhenNav)
+    UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText(mCurrentGuideData->guide_text()));
+  else if (auto nudge = goArraw->ActiveInHierarchy() ? goArraw->Get<ScaleTween>() : nullptr) {
+    nudge->SetEnabled(true);
+    nudge->ResetToBeginning();
+    nudge->PlayForward();
+  }
+}
+
+// Nothing of the last step may stay: the city waits while there is one.
+void GuideMgr::OnClickedPassRemainStepsYes(Handle<SceneObject>) {
+  AppGlobal::NetData()->UpdateGuideInfo(DataManager::Instance()->GetGuideInfoDictionary());
+  ClearGuide();
+  AppGlobal::NetData()->CurrentGuide.CurrentRing = 0;
+  SetCurrentGuideData();
+  bEnableGuide = false;
+  Show(passRemainStepsDialogRoot, false);
+  object->SetActive(false);
+}
+void GuideMgr::OnClickedPassRemainStepsNo(Handle<SceneObject>) { Show(passRemainStepsDialogRoot, false); }
+
+void GuideMgr::Fields(FieldList& f) {
+  f("spMask", spMask)("mBtnCloneParent", mBtnCloneParent)("goArraw", goArraw)("lbArrowText", lbArrowText);
+  f("goLight", goLight)("goNpc", goNpc)("lbNpcText", lbNpcText);
+  f("lightEffTween", lightEffTween)("arrowEffTween", arrowEffTween);
+  f("passRemainStepsDialogRoot", passRemainStepsDialogRoot)("passRemainButtonYes", passRemainButtonYes);
+  f("passRemainButtonNo", passRemainButtonNo)("passRemainStepsText", passRemainStepsText);
+}

@@ -1,0 +1,58 @@
+#include "features/guide/RecommendManager.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/FightForce.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_equip.pb.h"
+#include "features/items/RoleBagItemVo.h"
+#include "net/NetDataMgr.h"
+
+constexpr int32 kGoodQuality = 4;
+
+static int32 ScoreOf(const RoleBagItemVo& piece) {
+  float score = 0;
+  if (piece.eInfo) Ex::CalculateEquipFightLevel(piece.eInfo.Get(), piece.eData, score, true);
+  return ToInt(score);
+}
+bool RecommendManager::IsBetter(const RoleBagItemVo& piece, const RoleBagItemVo& than) {
+  return ScoreOf(piece) > ScoreOf(than);
+}
+
+void RecommendManager::AddEquipToRecommendList(Shared<RoleBagItemVo> piece) {
+  if (!piece || std::ranges::count(EquipList, piece)) return;
+  auto store = AppGlobal::NetData();
+  auto& row = *piece->eData;
+  if ((row.require_role() > 0 && row.require_role() != store->RoleJob()) ||
+      store->RoleBaseInfo->level() < row.require_level() - store->EquipLessLevel() ||
+      !DataManager::Instance()->EquipPosWear_posUnlock(RoleEquipType{row.wear_pos()}))
+    return;
+  if (auto worn = store->GetRoleEquipByWearPos(row.wear_pos(), false)) {
+    if (!IsBetter(*piece, *worn)) return;
+    if (worn->eData->quality() >= kGoodQuality) return EquipListMore.push_back(piece);
+  }
+  auto rival = std::ranges::find_if(EquipList, [&](auto& other) {
+    return other->eData->wear_pos() == row.wear_pos() && other->eData->require_role() == row.require_role();
+  });
+  if (rival != EquipList.end()) {
+    if (!IsBetter(*piece, **rival)) return;
+    EquipList.erase(rival);
+  }
+  EquipList.push_back(piece);
+}
+
+// The last one first. What another job wears stays.
+Shared<RoleBagItemVo> RecommendManager::GetOneEquipFromEquipList() {
+  auto store = AppGlobal::NetData();
+  for (size_t i = EquipList.size(); i-- > 0;) {
+    if (EquipList[i]->eData->require_role() != store->RoleJobId()) continue;
+    auto piece = EquipList[i];
+    EquipList.erase(EquipList.begin() + static_cast<std::ptrdiff_t>(i));
+    if (!store->GetRoleBagItemVoById(piece->eInfo->item_info().id(), BagShowType::BagShowType_Item)) continue;
+    auto worn = store->GetRoleEquipByWearPos(piece->eData->wear_pos(), false);
+    if (!worn || (IsBetter(*piece, *worn) && worn->eData->quality() < kGoodQuality)) return piece;
+  }
+  return nullptr;
+}

@@ -1,0 +1,111 @@
+#include "features/guild/InviteMemberControl.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/physics/Collider.h"
+#include "engine/ui/Widgets.h"
+#include "features/challenges/DefBossManager.h"
+#include "features/guild/GuildData.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+static constexpr size_t kUsual = 3;  // so many are asked at once
+static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
+
+// ---- A member
+
+void InviteMemberItem::Init(const NewGuildMemberInfo& member) {
+  roleid = member.roleId;
+  SetTxt(name_, member.name);
+  SetTxt(level_, NetDataMgr::GetLevelShow(member.level, 0));
+  SetTxt(battleNum, Text("uiTTOBS_lbCombat") + std::to_string(member.fightForce));
+  SetTxt(lbbtn, Text("uiTTOBS_ReqBtn"));
+  Show(imageObj, true);
+  BindClick(btn, On<&InviteMemberItem::OnClick>(this));
+  if (auto box = btn->Get<Collider>()) box->SetEnabled(true);
+}
+void InviteMemberItem::OnClick(Handle<SceneObject>) {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Invite(!invitation);
+}
+void InviteMemberItem::Invite(bool on) {
+  on ? panel->AddInvaite(this) : panel->RemoveInvaite(this);
+  SetTxt(btnLb, Text(on ? "UIPopDialogCancel" : "uiInvite"));
+  invitation = on;
+}
+void InviteMemberItem::Fields(FieldList& f) {
+  f("name_", name_)("level_", level_)("battleNum", battleNum)("icon", icon)("btn", btn)("lbbtn", lbbtn, Optional);
+  f("btnLb", btnLb)("imageObj", imageObj, Optional);
+}
+
+// ---- The panel
+
+void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& members) {
+  isEmpty_ = members.empty();
+  BindClick(BtnDefBossBattle, On<&InviteMemberControl::OnClickWithGuild>(this));
+  BindClick(BtnDefBossBattleOne, On<&InviteMemberControl::OnClickAlone>(this));
+  BindClick(ruleBtn, On<&InviteMemberControl::OnClickRule>(this));
+  object->SetActive(true);
+  auto data = DataManager::Instance();
+  const bool isLocked = members.empty() || !data->IsFunctionOpen(FunctionType::GuildSystem) ||
+                        data->GetGlobalValue(GlobalType::DefBossHelpOpen, "") == "0";
+  Show(spLock, isLocked);
+  if (isLocked || !grid || !itemTemplate) return;
+  selectedMemberList.clear();
+  allMemberList.clear();
+  DefBossManager::Instance()->InviteMemberList.clear();
+  TransformExtension::DestroyAllChild(grid->object);
+  for (auto& member : members) {
+    auto item = AddChild(grid->object, itemTemplate);
+    item->panel = this;
+    item->Init(*member);
+    allMemberList.push_back(item);
+  }
+  BindClick(BtnAllInvite, On<&InviteMemberControl::OnClickAll>(this));
+  grid->RepositionLater();
+  ShowSelection();
+}
+
+void InviteMemberControl::AddInvaite(Handle<InviteMemberItem> member) {
+  auto& ids = DefBossManager::Instance()->InviteMemberList;
+  if (!std::ranges::count(selectedMemberList, member)) selectedMemberList.push_back(member);
+  if (!std::ranges::count(ids, member->roleid)) ids.push_back(member->roleid);
+  ShowSelection();
+}
+void InviteMemberControl::RemoveInvaite(Handle<InviteMemberItem> member) {
+  std::erase(selectedMemberList, member);
+  std::erase(DefBossManager::Instance()->InviteMemberList, member->roleid);
+  ShowSelection();
+}
+void InviteMemberControl::ShowSelection() {
+  const size_t count = selectedMemberList.size();
+  SetTxt(proInvitation, "(" + std::to_string(count) + "/" + std::to_string(kUsual) + ")");
+  SetTxt(startBtnLb, Text(count == 0 ? "DefBoss_btnInviteAll" : "DefBoss_btnStart"));
+  for (size_t i = 0; i < dicePics.size(); i++) Show(dicePics[i], i < count);
+}
+
+void InviteMemberControl::OnClickAlone(Handle<SceneObject>) { DefBossManager::Instance()->ReqDefBossBattle(true); }
+void InviteMemberControl::OnClickRule(Handle<SceneObject>) { Show(ruleP, !ruleP->ActiveSelf()); }
+void InviteMemberControl::OnClickAll(Handle<SceneObject>) {
+  if (!selectedMemberList.empty()) return DefBossManager::Instance()->ReqDefBossBattle(false);
+  for (size_t i = 0; i < std::min(kUsual, allMemberList.size()); i++) allMemberList[i]->Invite(true);
+}
+void InviteMemberControl::OnClickWithGuild(Handle<SceneObject>) {
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) return Tip("UITips_FuncNotOpen");
+  if (!AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) return Tip("PushTipDefBossNoGuild");
+  if (isEmpty_) return Tip("PushTipDefBossNoInviteList");
+  if (spLock && spLock->ActiveInHierarchy()) return Tip("UISkillDetail_FunOpen");
+  Show(invitationPlayerList, true);
+}
+
+void InviteMemberControl::Fields(FieldList& f) {
+  f("itemTemplate", itemTemplate, Optional)("grid", grid, Optional)("BtnAllInvite", BtnAllInvite, Optional);
+  f("BtnDefBossBattle", BtnDefBossBattle, Optional)("BtnDefBossBattleOne", BtnDefBossBattleOne, Optional);
+  f("spLock", spLock, Optional)("invitationPlayerList", invitationPlayerList, Optional)("ruleBtn", ruleBtn, Optional);
+  f("ruleP", ruleP, Optional)("dicePics", dicePics, Optional)("proInvitation", proInvitation, Optional);
+  f("startBtnLb", startBtnLb, Optional);
+}

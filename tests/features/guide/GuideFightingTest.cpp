@@ -1,0 +1,133 @@
+// Lessons over the combat panel, and what they do to the time of the fight.
+#include "battle/flow/BattleLogicManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "data/data_fight_guide.pb.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Widgets.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideFightingControl.h"
+#include "features/guide/GuideFightingManager.h"
+#include "features/guide/GuideFightingPanel.h"
+#include "net/NetDataMgr.h"
+#include "tests/data/Tables.h"
+#include "tests/tools/Sandbox.h"
+
+using enum GuideFightEnum;
+using enum MsgConst;
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+class GuideFighting : public Sandbox {
+ protected:
+  void SetUp() override {
+    Sandbox::SetUp();
+    BattleLogicManager::Instance()->StopMonsterAI(true);  // hits slow the time, too
+    AppGlobal::NetData()->SetInstEnterId(0);              // which has no lessons of its own
+    World::AdvanceFor(3);                                 // the battle has begun
+    GameUIRoots::Open<GuideFightingPanel>();
+    World::AdvanceFor(0.2f);
+    panel = GameUIRoots::Get<GuideFightingPanel>();
+    ASSERT_TRUE(panel);
+  }
+  Ptr<Data::FightGuide> Row(const char* text) {
+    auto& row = rows.emplace_back();
+    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &row)) << text;
+    return &row;
+  }
+  Handle<GuideFightingPanel> panel;
+  std::deque<Data::FightGuide> rows;
+};
+
+TEST_F(GuideFighting, ALessonHoldsTheFightUntilItsButtonIsPressed) {
+  auto attack = Row("id: 1 guide_msg: 'Msg_Attack' is_pause: 1 slow_duration: 1.5 desc: 'a|b|c'");
+  Bus::SendMessage(Msg_GuideEvent, 0, attack);
+  EXPECT_FLOAT_EQ(Time::timeScale, 0.1f);
+  ASSERT_TRUE(panel->Taught());
+  World::AdvanceFor(1);
+  EXPECT_FLOAT_EQ(Time::timeScale, 0.1f);
+  World::AdvanceFor(1);
+  EXPECT_EQ(Time::timeScale, 0);
+  EXPECT_TRUE(EventCamera::Click(panel->Taught()));
+  EXPECT_EQ(Time::timeScale, 1);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(AppGlobal::m_MainPlayer->CurrentMotionState, "LATTACK");
+  EXPECT_FALSE(panel->control->GuideMask->ActiveSelf());
+  Bus::SendMessage(Msg_GuideEvent, 0, attack);  // each kind is taught once
+  EXPECT_FALSE(panel->Taught());
+
+  Bus::SendMessage(Msg_GuideEvent, 0, Row("id: 2 guide_msg: 'Msg_Dodge' is_pause: 1 slow_duration: 1"));
+  EXPECT_TRUE(EventCamera::Click(panel->Taught()));
+  World::AdvanceFor(1.5f);
+  EXPECT_EQ(Time::timeScale, 1);  // what ended early doesn't freeze it later
+
+  Bus::SendMessage(Msg_GuideEvent, 0, Row("id: 3 guide_msg: 'Msg_Break' is_pause: 1"));
+  EXPECT_EQ(Time::timeScale, 0);
+  GameUIRoots::Close<GuideFightingPanel>();
+  EXPECT_EQ(Time::timeScale, 1);
+}
+
+TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
+  auto manager = GuideFightingManager::Instance();
+  auto now = [&] { return NameOf(manager->NowStage); };
+  manager->CheckGuideFightingStage(Stage_Heavy);
+  EXPECT_EQ(now(), "Stage_End");
+  panel->ChangeGuideStage(Stage_Combo1Step1);
+  EXPECT_EQ(Time::timeScale, 0);
+  AppGlobal::ResetTimerScale();
+  for (auto [done, next] : {std::pair(Stage_Heavy, "Stage_Combo1Step1"), {Stage_Combo1Step1, "Stage_Combo1Step2"},
+                            {Stage_Combo1Step1, "Stage_Combo1Step2"}, {Stage_Heavy, "Stage_Fighting"}}) {
+    manager->CheckGuideFightingStage(done);
+    World::AdvanceFor(0.6f);
+    AppGlobal::ResetTimerScale();
+    EXPECT_EQ(now(), next);
+  }
+  panel->ChangeGuideStage(Stage_Combo2Step1_1002);  // with a button to press
+  auto& control = *panel->control;
+  EXPECT_EQ(control.GuideInfoLb->Text(), DataManager::GetLanguageText("Stage_Combo2Step2_1002_Desc"));
+  ASSERT_EQ(control.GuideObject->ChildCount(), 1u);
+  auto copy = control.GuideObject->Child(0);
+  const float size = static_cast<float>(copy->Get<Sprite>()->Width()) / 72;
+  EXPECT_FLOAT_EQ(control.GuideLight->localScale.x, size);
+  EXPECT_FLOAT_EQ(control.GuideHand->localScale.x, 1 / size);
+  EXPECT_TRUE(EventCamera::Press(copy, true));
+  EXPECT_EQ(Time::timeScale, 1);
+  for (const char* text : {"使用闪避 0/1", "使用闪避 1/1", "使用闪避 1/1"}) {
+    panel->OnMsg_DodgeAdd();
+    EXPECT_EQ(control.GuideInfoLb->Text(), text);
+  }
+}
+
+TEST_F(GuideFighting, HintsHavePagesAndCloseByThemselves) {
+  auto hint = SceneObject::Create("hint", GameUIRoots::Instance->fixedLayout2);
+  hint->SetActive(false);
+  auto box = hint->Add<GoDialogHintPublic>();
+  auto child = [&](const char* name) { return SceneObject::Create(name, hint); };
+  box->icon = child("icon")->Add<Sprite>();
+  box->selectKuang = child("frame")->Add<Sprite>();
+  box->lbName = child("name")->Add<Label>();
+  box->lbDesc = child("text")->Add<Label>();
+  box->nextBtn = child("next");
+  int32 ended = 0;
+  auto row = Row("desc: 'a|b|c' close_timer: 2 window_offset: '10,20' select_object: 'GameUIRoot/nobody'");
+  for (int32 again = 0; again < 2; again++) {
+    box->Show(row, [&] { ended++; }, nullptr);
+    EXPECT_EQ(hint->localPosition, Vector3(10, 20, 0));
+    EXPECT_FALSE(box->selectKuang->object->ActiveSelf());
+    for (bool isMore : {true, true, false, false}) {
+      EXPECT_EQ(box->nextBtn->ActiveSelf(), isMore);
+      box->ClickNextBtn(nullptr);
+    }
+    World::AdvanceFor(1);
+  }
+  EXPECT_TRUE(hint->ActiveSelf());
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(hint->ActiveSelf());  // the first one's time doesn't end the second
+  World::AdvanceFor(1);
+  EXPECT_FALSE(hint->ActiveSelf());
+  box->Close();
+  EXPECT_EQ(ended, 1);
+}
+
+}  // namespace

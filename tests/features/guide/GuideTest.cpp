@@ -1,0 +1,200 @@
+// The tutorial of the city: rings that events start, and steps that wait for the player.
+#include "features/guide/GuideMgr.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_instance.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "cs/cs_instance.pb.h"
+#include "data/data_guide.pb.h"
+#include "engine/physics/Collider.h"
+#include "engine/ui/Widgets.h"
+#include "features/guide/GuideTypes.h"
+#include "net/NetDataMgr.h"
+#include "tests/data/Tables.h"
+#include "tests/ui/GameUI.h"
+
+using enum GuideStartType;
+
+namespace {
+
+using Rings = std::vector<int32>;
+
+class GuideTest : public GameUI {
+ protected:
+  void SetUp() override {
+    StarterContent::SetUp();
+    auto usual = DataManager::DataAssetBundle;
+    DataManager::DataAssetBundle = [usual, rows = TableFile<Data::Guide>({
+      // Press a button, wait, and be done; then comes ring 3.
+      "guide_id: 201 ring: 2 step: 1 guide_type: 7 bForce: true guide_start_type: 25 guide_start_type_param: '1000' "
+      "guide_finish_type: 1 controls: 'Door' arrow_posType: 1 arrow_posY: 30",
+      "guide_id: 202 ring: 2 step: 2 guide_type: 27 controls: '1.5'",
+      "guide_id: 301 ring: 3 step: 1 guide_type: 2 controls: '0' guide_start_type: 5 guide_start_type_param: '9,2'",
+      // What starts when.
+      "guide_id: 1001 ring: 10 step: 1 guide_start_type: 2 guide_start_type_param: '10'",
+      "guide_id: 1101 ring: 11 step: 1 guide_start_type: 24 guide_start_type_param: '1001'",
+      "guide_id: 1201 ring: 12 step: 1 guide_start_type: 24 guide_start_type_param: '1001,2'",
+      "guide_id: 1301 ring: 13 step: 1 guide_start_type: 31 guide_start_type_param: 'forge'",
+      "guide_id: 1401 ring: 14 step: 1 guide_start_type: 29 guide_start_type_param: 'MailScreen,2'",
+      "guide_id: 1501 ring: 15 step: 1 guide_start_type: 2 guide_start_type_param: 'ten'",
+      "guide_id: 1601 ring: 16 step: 1 guide_start_type: 2 guide_start_type_param: '20' close_level: '7;1011,1'",
+      // Preconditions.
+      "guide_id: 2001 ring: 20 step: 1 guide_pre_type: 1 guide_pre_type_param: '5'",
+      "guide_id: 2101 ring: 21 step: 1 guide_pre_type: 2 guide_pre_type_param: '2'",
+      "guide_id: 2201 ring: 22 step: 1 guide_pre_type: 3 guide_pre_type_param: ';1011,1;'",
+      "guide_id: 2301 ring: 23 step: 1 guide_pre_type: 3",
+      // Items of a list.
+      "guide_id: 3001 ring: 30 step: 1 guide_type: 1 control_type: 1 controls: 'items,2,below/btnGet' "
+      "guide_finish_type: 1",
+    })](const std::string& asset) { return asset.ends_with("/guide_test.bytes") ? rows : usual(asset); };
+    for (Table* table : Table::All())
+      if (table->resRelativePath.ends_with("/guide_1003")) table->Replace("/data/excel/guide_test");
+    OpenTop();
+    guide = GuideMgr::Instance;
+    store = AppGlobal::NetData();
+    store->RoleBaseInfo->set_role_job(1003);
+    store->RoleBaseInfo->set_level(1);
+  }
+
+  void Tell(GuideStartType type, const std::string& param) { store->TriggerGuideEvent(type, param); }
+  // Rings that wait or run after an event.
+  Rings After(GuideStartType type, const std::string& param) {
+    store->CurrentGuide.doingRings.clear();
+    store->CurrentGuide.CurrentRing = 0;
+    Tell(type, param);
+    return store->CurrentGuide.doingRings;
+  }
+  void Pass(int32 level) {
+    auto& chapter = store->DictInstInfos[Proto::CS::IT_General][101];
+    if (!chapter) chapter = MakeShared<Proto::CS::InstanceChapterInfo>();
+    auto* info = chapter->add_instance_list();
+    info->set_instance_id(level);
+    info->set_pass_star(static_cast<Proto::Com::InstanceStar>(3));
+  }
+  static Handle<SceneObject> MakeButton(const std::string& name, Handle<SceneObject> parent) {
+    auto button = SceneObject::Create(name, parent);
+    button->Add<Sprite>()->SetSize(100, 50);
+    button->Add<BoxCollider>()->size = {100, 50, 0};
+    return button;
+  }
+
+  Ptr<NetDataMgr> store;
+  Handle<GuideMgr> guide;
+};
+
+TEST_F(GuideTest, StepsWaitForThePlayer) {
+  int32 opened = 0;
+  auto door = MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  BindClick(door, [&](auto) { opened++; });
+  const int32 joystick = GameUIRoots::GetJoystickControlCount();
+  EXPECT_TRUE(GuideMgr::BNotInGuide());
+  Tell(GuideStartType_Enter_MainCity, "1000");
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(GuideMgr::BNotInGuide());
+  EXPECT_EQ(guide->GetCurrentGuideRing(), 2);
+  EXPECT_TRUE(guide->spMask->object->ActiveInHierarchy());
+  EXPECT_LT(GameUIRoots::GetJoystickControlCount(), joystick);
+  auto shown = guide->mBtnCloneParent->object;
+  EXPECT_EQ(shown->Position(), door->Position());
+  EXPECT_FLOAT_EQ(guide->goLight->localPosition.y, shown->localPosition.y + 30);
+
+  EXPECT_TRUE(EventCamera::Click(shown));  // the copy does what the door does
+  EXPECT_EQ(opened, 1);
+  EXPECT_FALSE(shown->ActiveInHierarchy());
+  EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(store->CurrentGuide.currentStep, 2);
+  EXPECT_TRUE(guide->spMask->object->ActiveInHierarchy());
+  World::AdvanceFor(0.8f);
+  EXPECT_EQ(guide->GetCurrentGuideRing(), 2);
+  World::AdvanceFor(0.5f);  // 1.5 s are over, once
+  EXPECT_EQ(store->CurrentGuide.completeRings, Rings{2});
+  EXPECT_EQ(guide->GetCurrentGuideRing(), 3);
+  World::AdvanceFor(0.3f);
+  EXPECT_TRUE(EventCamera::Click(guide->spMask->object));
+  EXPECT_TRUE(GuideMgr::BNotInGuide());
+  EXPECT_FALSE(guide->spMask->object->ActiveInHierarchy());
+
+  auto& reported = store->RoleBaseInfo->guide_info();
+  ASSERT_EQ(reported.size(), 2);
+  EXPECT_TRUE(reported[0].finish() && reported[1].finish());
+  door->Get<EventListener>()->onClick(door);  // its own clicks mean nothing to the tutorial any more
+  EXPECT_EQ(store->CurrentGuide.completeRings, (Rings{2, 3}));
+}
+
+TEST_F(GuideTest, EventsStartRings) {
+  EXPECT_EQ(After(GuideStartType_Level, "9"), Rings{});
+  EXPECT_EQ(After(GuideStartType_Level, "10"), Rings{10});  // the one with a bad number keeps nobody from starting
+  EXPECT_EQ(After(GuideStartType_Level, "12"), Rings{10});
+  EXPECT_EQ(After(GuideStartType_Instance_Finish_Successed, "1001,1"), Rings{11});
+  EXPECT_EQ(After(GuideStartType_Instance_Finish_Successed, "1001,2"), Rings{12});
+  EXPECT_EQ(After(GuideReturnMainScreen, "MailScreen"), Rings{});
+  store->CurrentGuide.completeRings = {2, 10, 13};
+  EXPECT_EQ(After(GuideReturnMainScreen, "MailScreen"), Rings{14});
+  EXPECT_EQ(After(GuideReturnMainScreen, "-1"), Rings{14});
+  EXPECT_EQ(After(GuideStartType_TaskClickGo, "forge"), Rings{13});  // can repeat
+  EXPECT_EQ(After(GuideStartType_Level, "10"), Rings{});
+  EXPECT_EQ(After(GuideStartType_Level, "20"), Rings{16});
+  Pass(1011);
+  EXPECT_EQ(After(GuideStartType_Level, "20"), Rings{});  // the player has found the way alone
+  EXPECT_EQ(store->CurrentGuide.completeRings.back(), 16);
+}
+
+TEST_F(GuideTest, TheHighestRingRuns) {
+  auto& rings = store->CurrentGuide;
+  auto choose = [&](Rings waiting) {
+    rings.CurrentRing = 0;
+    rings.doingRings = std::move(waiting);
+    store->ScheduleRing(nullptr, nullptr);
+    return rings.CurrentRing;
+  };
+  EXPECT_EQ(choose({13, 11}), 13);
+  EXPECT_EQ(rings.doingRings, Rings{13});
+  EXPECT_EQ(choose({11, 13}), 13);
+  EXPECT_EQ(rings.doingRings, (Rings{11, 13}));
+  EXPECT_EQ(choose({11, 20, 21, 22, 23}), 11);  // the others lack something
+  store->RoleBaseInfo->set_level(5);
+  EXPECT_EQ(choose({11, 20, 21}), 20);
+  rings.completeRings = {2};
+  EXPECT_EQ(choose({20, 21, 22}), 21);
+  Pass(1011);
+  EXPECT_EQ(choose({21, 22, 23}), 22);
+}
+
+TEST_F(GuideTest, PointsAtItemsOfLists) {
+  auto list = SceneObject::Create("list", GameUIRoots::Instance->fixedLayout2);
+  auto panel = list->Add<Panel>();
+  panel->isClipping = true;
+  panel->clipRegion = {0, 0, 400, 200};
+  list->Add<ScrollView>();
+  auto items = SceneObject::Create("items", list);
+  for (int32 i = 0; i < 4; i++) {
+    auto item = SceneObject::Create(std::to_string(i), items);
+    MakeButton("btnGet", SceneObject::Create("below", SceneObject::Create("between", item)));
+    item->SetActive(i != 1);
+  }
+  items->Add<Grid>()->cellWidth = 100;
+  store->CurrentGuide.CurrentRing = 30;
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(guide->Target());
+  EXPECT_TRUE(guide->Target()->Path().ends_with("/items/3/between/below/btnGet"));
+  EXPECT_TRUE(EventCamera::Click(guide->mBtnCloneParent->object));
+  EXPECT_TRUE(GuideMgr::BNotInGuide());
+}
+
+TEST_F(GuideTest, CanBeSkippedAsAWhole) {
+  store->CurrentGuide.CurrentRing = 21;  // the ring that offers it
+  World::AdvanceFor(0.5f);
+  guide->spMask->object->SetActive(true);
+  EXPECT_TRUE(EventCamera::Click(guide->spMask->object));
+  EXPECT_TRUE(EventCamera::Click(guide->passRemainButtonYes->object));
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(GuideMgr::BNotInGuide());
+  EXPECT_EQ(store->CurrentGuide.completeRings.size(), 14u);
+  Tell(GuideStartType_Enter_MainCity, "1000");
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(GuideMgr::BNotInGuide());
+}
+
+}  // namespace
