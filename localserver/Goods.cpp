@@ -10,12 +10,15 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
+#include "cs/cs_soulcore.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_rune.pb.h"
+#include "data/data_soulcore.pb.h"
 #include "lang/Text.h"
 #include "localserver/Pieces.h"
+#include "localserver/SoulCores.h"
 #include "localserver/Tables.h"
 
 using namespace Proto::CS;
@@ -28,6 +31,7 @@ namespace {
 
 const ServerTable<Data::Equip> kEquips("equip");
 const ServerTable<Data::Item> kItems("item");
+const ServerTable<Data::Soulcore> kSoulCores("soulcore");
 const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
 
 constexpr int32 kMostLevel = 60;
@@ -141,10 +145,16 @@ bool Pay(Session& session, const std::vector<Goods>& price) {
   return true;
 }
 
-// What the client has to know of it, and whether there was money among it.
-static std::pair<AddItemTrap, bool> Take(Role& role, std::span<const Goods> goods) {
-  AddItemTrap news;
+// What the client has to know of it.
+struct News {
+  AddItemTrap items;
+  SoulcoreGachaRes soulCores;
   bool getsMoney = false;
+};
+
+static News Take(Role& role, std::span<const Goods> goods) {
+  News all;
+  auto& [news, soulCores, getsMoney] = all;
   std::set<int32> changed;
   for (auto& [id, count] : goods) {
     if (count <= 0) continue;
@@ -161,6 +171,8 @@ static std::pair<AddItemTrap, bool> Take(Role& role, std::span<const Goods> good
       for (auto& rune : role.runes->rune_infos())
         if (rune.item_info().data_id() == id) info = rune.item_info();
       info.set_overlap_count(count);
+    } else if (auto* core = item && item->type() == Proto::Com::IT_SoulCore ? kSoulCores.Find(id) : nullptr) {
+      for (int32 i = 0; i < count; i++) soulCores.results.push_back(AddSoulCore(role, *core));
     } else if (item) {
       AddTo(
           role, *role.bag->mutable_item_infos(), [](auto& stack) -> auto& { return stack; }, id, count);
@@ -171,14 +183,15 @@ static std::pair<AddItemTrap, bool> Take(Role& role, std::span<const Goods> good
   }
   for (auto& stack : role.bag->item_infos())
     if (changed.contains(stack.data_id())) *news.add_item_infos() = stack;
-  return {news, getsMoney};
+  return all;
 }
 
 void Endow(Role& role, std::span<const Goods> goods) { Take(role, goods); }
 
 void Grant(Session& session, const std::vector<Goods>& goods) {
-  const auto [news, getsMoney] = Take(*session.Role(), goods);
+  const auto [news, soulCores, getsMoney] = Take(*session.Role(), goods);
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
+  if (!soulCores.results.empty()) session.Send(CT_SoulcoreSystem, ResSoulcoreGacha, soulCores);
   if (getsMoney) TellRole(session);
 }
 

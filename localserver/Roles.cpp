@@ -27,6 +27,8 @@ constexpr Goods kFirstGoods[] = {
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
     {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
     {10301001, 3}, {10302001, 1}, {10303001, 1},
+    {130010, 3}, {330010, 2}, {230010, 1}, {220010, 3}, {120010, 2}, {430010, 1},  // soul cores, ...
+    {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
 };
@@ -45,6 +47,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("archives", role.archives);
   visit("runes", *role.runes);
   visit("handbook", *role.handbook);
+  visit("soulcores", role.soulCores);
   visit("lastId", role.lastId);
 }
 
@@ -136,6 +139,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   introduction.set_pass_star(Proto::Com::StarThree);
   role.bag->set_max(200);
   role.bag->set_free(200);
+  role.soulCores.BagCount = 200;
   Endow(role, kFirstGoods);
   Save(id);
   return role;

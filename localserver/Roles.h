@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "net/records/Mail.h"
+#include "net/records/SoulCoreGrowth.h"
 
 namespace local {
 
@@ -25,6 +26,7 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
+  SoulcoreBagInfoRes soulCores;  // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 

@@ -48,7 +48,6 @@ std::vector<Replies> CityReplies() {
                {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
                {CT_SkillSystem, ReqGetSkillInfo, R"({"result":0,"data":{"data":{},"job":0},"linkInfos":[]})"},
                {CT_SkillSystem, ReqSkillTreeAll, R"({"result":0,"data":{}})"},
-               {CT_SoulcoreSystem, ReqGetSoulcore, R"({"result":0,"BagCount":100,"bagInfos":[],"linkInfos":[]})"},
                {CT_QuestSystem, CC_QuestInfoListReq,
                 R"({"result":0,"DailyList":{"dailyActivity":0,"dailyChest":[],"dailyData":[]},)"
                 R"("ChapterList":{"currentChapterId":1,"chapterData":[]},"CampList":[]})"},

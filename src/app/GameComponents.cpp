@@ -28,6 +28,8 @@
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -52,7 +54,8 @@ void AddGameComponents() {
         &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
         &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
         &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
-        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>()})
+        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
+        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

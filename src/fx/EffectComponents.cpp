@@ -2,6 +2,7 @@
 
 #include "audio/SoundVolumeManager.h"
 #include "engine/template/ComponentNames.h"
+#include "features/soulcores/SoulCoreFadeInOut.h"
 #include "fx/AnimEffectCtrl.h"
 #include "fx/DissolveCtrl.h"
 #include "fx/FourAttribute.h"
@@ -62,7 +63,7 @@ void AddEffectComponents() {
                       ShadowController, BossTailCtrl, TrailRendererEnableCtrl, WeaponAnimCtrl,
                       WeaponImprintEffectCtrl>();
   ComponentNames::Add<PartsControl, BlinderAnimCtrl, BodyAnimCtrl, ClothAnimCtrl, HairAnimCtrl, HoseAnimCtrl,
-                      RingAnimCtrl, VeilAnimCtrl>();
+                      RingAnimCtrl, SoulCoreFadeInOut, VeilAnimCtrl>();
   // Cameras
   ComponentNames::Add<ShaderControl::Effect, Distortion, HideLocalBloom, LocalBloom, RadialBlur, RadiaBlurEffect,
                       ScreenFlashWhite, Orbelle_FishEye2_CP, Vistaform_Colors_Adjust_PreFilters2_CP,

@@ -16,6 +16,7 @@ static constexpr Row kRows[] = {
     {"Prefab/UI/$EquipBagScreen/$EquipBagInfo/EquipBagInfo", &WidgetType<class EquipInfoControl>},
     {"Prefab/UI/$EquipBagScreen/$DrawingBagInfo/DrawingBagInfo", &WidgetType<class DrawingBagInfoControl>},
     {"Prefab/UI/$SkillLinkScreen/SoulCoreBagInfo", &WidgetType<class SoulCoreInfoControl>},
+    {"Prefab/UI/$SkillLinkScreen/SoulCoreFetterTips", &WidgetType<class SkillLInkTips>},
     {"Prefab/UI/$CommonPrefab/$SystemHelp/SystemHelp", &WidgetType<class SystemHelperDialog>},
     {"Prefab/UI/$CommonPrefab/UIItemToolTips", &WidgetType<class UIItemToolTips>},
     {"Prefab/UI/$CommonPrefab/UIEquipToolTips", &WidgetType<class UIEquipTooltips>},

@@ -353,6 +353,7 @@ void PutDetails(SceneObject& top, std::vector<Part*> parts, Rect area) {
   for (Part* part : longs) {
     Put(*part->objects[0], Cut(area, 't', each), nullptr, 20);
     auto label = Write(*part->objects[0], Readable(part->name), 16, kText, Alignment::Left);
+    if (!label) continue;  // another widget holds this place
     label->SetOverflow(Overflow::ClampContent);
     label->SetSpacingY(4);
     SceneObject& object = *part->objects[0];  // text begins at the top

@@ -5,4 +5,5 @@
 class ExchangeShopScreen : public ScreenBase {
  public:
   static inline int32 currSelectShotType = 0;  // of the shop shown
+  void SwitchToSoulCores() { NOT_SHOWN; }      // if it may change its page now
 };

@@ -10,5 +10,6 @@ class GoodItem : public Component {
   Ptr<Data::NormalGoods> normalGood;
 
   static int32 TransactionIdToPrice(int32 transactionId) { NOT_BUILT; }  // in money
+  void InitInfo(const Proto::CS::ExchangeGood& good, Proto::CS::ShopIndex shop) { NOT_SHOWN; }
   void BuyItem() { NOT_BUILT; }  // a purchase is under way: takes its reply and closes the purchase dialog
 };

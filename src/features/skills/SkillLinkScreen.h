@@ -1,11 +1,19 @@
 #pragma once
-#include "ui/ScreenBase.h"
 #include "lang/Lang.h"
+#include "ui/ScreenBase.h"
+
+class SoulCoreBagEquip;
 
 // The screen on which skills are put into links.
 class SkillLinkScreen : public ScreenBase {
  public:
-  bool isChangeSkill = false;  // its tree is open for another style of the job
+  bool isChangeSkill = false;              // its tree is open for another style of the job
+  int32 chosenLeaf = 0;                    // on the place whose sockets are in use
+  Handle<SoulCoreBagEquip> soulCoreEquip;  // the cores for a socket
+
+  void UpdateSoulCoreInfo() { NOT_SHOWN; }           // the details of the chosen socket's core
+  void ShowSoulCoreDetail(bool show) { NOT_SHOWN; }  // the area that they stand in
+  void ShowSoulCoreCost(bool show) { NOT_SHOWN; }
 
   void UpdateSkillHun() { NOT_SHOWN; }
   void OnClickCloseSkillBag() { NOT_SHOWN; }

@@ -1,11 +1,22 @@
 #pragma once
-#include "engine/scene/Component.h"
-#include "lang/Lang.h"
+#include "features/soulcores/SoulCoreItemControl.h"
 
+class SoulCoreBagInfo;
 struct SoulCoreItemVo;
 
-// A soul core at the end of a level: as it was, then what it has learned.
-class SoulCoreResultItem final : public Component {
+// A soul core after a level: as it was before, then with the experience that the level has brought.
+class SoulCoreResultItem final : public SoulCoreItemControl {
  public:
-  void UpdateSoulCoreItem(Shared<SoulCoreItemVo> item) { NOT_SHOWN; }
+  Handle<Label> lbSoulCoreName, lbCurLevel;
+  Handle<Sprite> spExpProgress;
+  Handle<FillTween> twExpChange;  // on that bar
+  void UpdateSoulCoreItem(Shared<SoulCoreItemVo> core);
+  void Start() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  Routine ShowExperience();
+  void OnClickItem();
+  Shared<SoulCoreItemVo> mBagItemVo;
+  Handle<SoulCoreBagInfo> soulcoreInfo;
 };

@@ -3,6 +3,7 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/records/SoulCoreGrowth.h"
+#include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
 
 using namespace Proto::CS;
@@ -35,14 +36,21 @@ void HandleRecvSoulcoreBreakdownRes(Shared<SoulcoreBreakdownRes> reply) {
   Store()->HandleRoleSoulCoreFenJie(reply->paybacks);
 }
 
+// A refused request changes nothing; the next reply belongs to the next one.
+template <auto list>
+void Drop(const CNetRecvMsg&) {
+  SoulCoresAsked::Take(SoulCoresAsked::Open().*list);
+}
+
 }  // namespace
 
 std::span<const Handler> SoulCoreHandlers() {
   static constexpr Handler handlers[] = {
       {CT_SoulcoreSystem, ResGetSoulcore, Into<&NetDataMgr::HandleSoulCoreBagRefresh>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreGacha, Into<HandleRecvSoulcoreGachaRes>, Silent},
-      {CT_SoulcoreSystem, ResSoulcoreEquip, By<HandleRecvSoulcoreEquipRes>, Silent},
-      {CT_SoulcoreSystem, ResSoulcoreUnequip, Into<&NetDataMgr::HandleRoleSoulCoreUnequip>, Silent},
+      {CT_SoulcoreSystem, ResSoulcoreEquip, By<HandleRecvSoulcoreEquipRes>, Drop<&SoulCoresAsked::placed>},
+      {CT_SoulcoreSystem, ResSoulcoreUnequip, Into<&NetDataMgr::HandleRoleSoulCoreUnequip>,
+       Drop<&SoulCoresAsked::taken>},
       {CT_SoulcoreSystem, ResSoulcoreExchange, Into<HandleRecvSoulcoreExchangeRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreLvUp, Into<HandleRecvSoulcoreLvupRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreFuse, Into<HandleRecvSoulcoreFuseRes>, Silent},
@@ -50,7 +58,8 @@ std::span<const Handler> SoulCoreHandlers() {
       {CT_SoulcoreSystem, ResSoulcoreUpgradeList, Into<HandleRecvSoulcoreUpgradeListRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreStepup, Into<HandleRecvSoulcoreStepupRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreProtect, Told<Nothing>, Silent},  // it is protected since it was asked for
-      {CT_SoulcoreSystem, ResSoulcoreBreakdown, Into<HandleRecvSoulcoreBreakdownRes>, Silent},
+      {CT_SoulcoreSystem, ResSoulcoreBreakdown, Into<HandleRecvSoulcoreBreakdownRes>,
+       Drop<&SoulCoresAsked::resolved>},
   };
   return handlers;
 }

@@ -75,6 +75,12 @@ void SendShopMonthDailyRewardGetReq(int32 cardId) {
   request.set_id(cardId);
   Ask(CT_Shop, CC_RecvMonthCardRewardReq, request, OkDialog());
 }
+void SendShopAdvertGiftReq(int32 type, int32 param) {
+  ReqAdvertGift request;
+  request.set_type(type);
+  request.set_param(param);
+  Ask(CT_Shop, CC_ShopAdvertGiftReq, request);
+}
 void SendShopMontCardSweepReq() { Ask(CT_Shop, CC_ShopMonthCardSweepReq, Kyv2_RecvMonthCardRewardReq(), OkDialog()); }
 void SendShopFundBuy(int32 fundId) {
   Kyv2_BuyFundItemReq request;

@@ -15,6 +15,8 @@ void Send_BuyNomalShopReq(int32 goodsIndex, int32 count);
 void SendGuideBuyGx(int32 goodsId);
 void SendShopChapterPackageBuy(int32 packageId);
 
+void SendShopAdvertGiftReq(int32 type, int32 param);  // an offer for what the player lacks, if there is one
+
 // --- Month cards and funds
 void SendShopMonthlyCardBuyReq(int32 cardId);
 void SendShopMonthDailyRewardGetReq(int32 cardId);

@@ -5,23 +5,30 @@
 #include "cs/cs_soulcore.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCoreGrowth.h"
+#include "net/records/SoulCoresAsked.h"
 #include "net/send/Common.h"
 
 using namespace Proto::CS;
 
+static void AskGrowth(int32 code, int32 id, const std::vector<int32>& materials) {
+  SoulCoresAsked::Open().materials[id] = materials;
+  CClientSendMessage::Ask(CT_SoulcoreSystem, code, SoulcoreUpgradeReq{id, materials}, CClientSendMessage::OkDialog());
+}
+
 void CClientSendMessage::SendSoulcoreBagInfoReq() { Ask(CT_SoulcoreSystem, ReqGetSoulcore, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreGachaReq() { Ask(CT_SoulcoreSystem, ReqSoulcoreGacha, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreUnequipReq(int32 link, int32 place, int32 slot, int32 id) {
+  SoulCoresAsked::Open().taken.push_back({id, link, place, slot});
   Ask(CT_SoulcoreSystem, ReqSoulcoreUnequip, SoulcoreEquipReq{id, link, place, slot}, OkDialog());
 }
 void CClientSendMessage::SendSoulcoreLvupReq(int32 id, const std::vector<int32>& materials) {
-  Ask(CT_SoulcoreSystem, ReqSoulcoreLvUp, SoulcoreUpgradeReq{id, materials}, OkDialog());
+  AskGrowth(ReqSoulcoreLvUp, id, materials);
 }
 void CClientSendMessage::SendSoulcoreFuseReq(int32 id, const std::vector<int32>& materials) {
-  Ask(CT_SoulcoreSystem, ReqSoulcoreFuse, SoulcoreUpgradeReq{id, materials}, OkDialog());
+  AskGrowth(ReqSoulcoreFuse, id, materials);
 }
 void CClientSendMessage::SendSoulcoreUpgradeReq(int32 id, const std::vector<int32>& materials) {
-  Ask(CT_SoulcoreSystem, ReqSoulcoreUpgrade, SoulcoreUpgradeReq{id, materials}, OkDialog());
+  AskGrowth(ReqSoulcoreUpgrade, id, materials);
 }
 void CClientSendMessage::SendSoulcoreUpgradeListReq(const std::vector<SoulcoreUpgradeReq>& breaches) {
   Ask(CT_SoulcoreSystem, ReqSoulcoreUpgradeList, SoulcoreUpgradeListReq{breaches}, OkDialog());
@@ -33,10 +40,12 @@ void CClientSendMessage::SendSoulcoreProtectReq(int32 id, bool protects) {
   Ask(CT_SoulcoreSystem, ReqSoulcoreProtect, SoulcoReqrotectReq{id, protects}, OkDialog());
 }
 void CClientSendMessage::SendSoulcoreBreakdownReq(const std::vector<int32>& ids) {
+  SoulCoresAsked::Open().resolved.push_back(ids);
   Ask(CT_SoulcoreSystem, ReqSoulcoreBreakdown, SoulcoreBreakdownReq{ids}, OkDialog());
 }
 
 void CClientSendMessage::SendSoulcoreEquipReq(int32 link, int32 place, int32 slot, int32 id) {
+  SoulCoresAsked::Open().placed.push_back({id, link, place, slot});
   AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(id, link, place, slot), nullptr);
   Ask(CT_SoulcoreSystem, ReqSoulcoreEquip, SoulcoreEquipReq{id, link, place, slot}, OkDialog());
 }

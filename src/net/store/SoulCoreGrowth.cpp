@@ -9,13 +9,14 @@
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
-#include "features/soulcores/SoulCoreBagItem.h"
 #include "features/soulcores/SoulCoreBagScreen.h"
+#include "features/soulcores/SoulCoreGrowPanel.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreLevelUpScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/records/SoulCores.h"
+#include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
@@ -30,12 +31,14 @@ template <class F>
 void OnScreen(F run) {
   if (auto screen = GameUIRoots::Get<SoulCoreBagScreen>()) run(*screen);
 }
-std::vector<int32> ChosenCores(SoulCorepBagPanelType panel) {
-  std::vector<int32> ids;
-  OnScreen([&](auto& screen) {
-    if (screen.mSoulCoreCultivate) ids = screen.mSoulCoreCultivate->ChosenCores(panel);
-  });
-  return ids;
+// The panel that shows this core's growth, if the player is still there.
+Handle<SoulCoreBagCultivate> PanelsOf(int32 core) {
+  auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
+  auto panels = screen ? screen->mSoulCoreCultivate : nullptr;
+  return panels && panels->IsGrowing(core) ? panels : nullptr;
+}
+void RefreshPanel(int32 core) {
+  if (auto panels = PanelsOf(core)) panels->Panel()->UpdatePanel();
 }
 void UpdateScreen(const Core& core, bool refresh = true) {
   OnScreen([&](auto& screen) { screen.UpdateSoulcoreScreen(core, refresh); });
@@ -99,14 +102,11 @@ void NetDataMgr::HandleRoleSoulCoreDelete(const std::vector<int32>& ids) {
   LstSoulCoreBagOrderAssistSort();
 }
 
-// The reply only tells the gains: the cores are those that were chosen.
+// The reply only tells the gains.
 void NetDataMgr::HandleRoleSoulCoreFenJie(const Map<int32, int32>& paybacks) {
-  if (SoulCoreBagCultivate::sCultivatePanelType == SoulCoreMultiResolve) {
-    HandleRoleSoulCoreDelete(ChosenCores(SoulCoreMultiResolve));
-    OnScreen([](auto& screen) { screen.mSoulCoreCultivate->Close(); });
-  } else {
-    HandleRoleSoulCoreDelete({std::exchange(SoulCoreBagItem::selectedId, 0)});
-  }
+  HandleRoleSoulCoreDelete(SoulCoresAsked::Take(SoulCoresAsked::Open().resolved));
+  if (SoulCoreBagCultivate::sCultivatePanelType == SoulCoreMultiResolve)
+    OnScreen([](auto& screen) { screen.mSoulCoreCultivate->CloseWithTitle(); });
   UpdateScreen(nullptr);
   OnScreen([&](auto& screen) { screen.SoulCoreResolveGainShow(paybacks); });
 }
@@ -139,12 +139,12 @@ void NetDataMgr::HandleRoleSoulCoreUpgrade(Shared<SoulCoreInfo> info) {
   if (!old) return;
   const int32 oldLevel = old->sInfo->Lv;
   OldCacheRoleInfo()->SetBeforeSoulCoreInfo(*old);
-  soulCoreSelect = TakeGrownCore(info);
-  HandleRoleSoulCoreDelete(ChosenCores(SoulCoreUpgrade));
+  auto core = TakeGrownCore(info);
+  HandleRoleSoulCoreDelete(SoulCoresAsked::Open().TakeMaterials(info->Id));
   auto redPoints = RedPointManager::Instance();
   redPoints->CheckEquipSoulCoreCanLvUp();
   redPoints->CheckEquipSoulCoreCanUpgrade();
-  UpdateScreen(soulCoreSelect);
+  UpdateScreen(core);
   ShowAfterLevels(*info);
   if (oldLevel >= info->Lv) return UpdateRoleAttrs();
   if (isLimitState) return;
@@ -154,19 +154,19 @@ void NetDataMgr::HandleRoleSoulCoreUpgrade(Shared<SoulCoreInfo> info) {
 
 // The panel for the next step: more levels, a star, sublimation, or none.
 void NetDataMgr::ShowAfterLevels(const SoulCoreInfo& info) {
-  auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
-  if (!screen || !screen->mSoulCoreCultivate) return;
-  auto panels = screen->mSoulCoreCultivate;
+  auto panels = PanelsOf(info.Id);
+  if (!panels) return;
   auto tables = DataManager::Instance();
   const int32 quality = soulCoreSelect->sData->quality();
   auto here = tables->GetSoulcoreExpInfo(info.StarLv, info.Lv, quality);
-  if (here && here->upgrade_exp() > 0) return panels->UpdatePanel();
-  if (!tables->GetSoulcoreExpInfo(info.StarLv + 1, 10 * info.StarLv + 10, quality)) return panels->UpdatePanel(true);
+  if ((here && here->upgrade_exp() > 0) ||
+      !tables->GetSoulcoreExpInfo(info.StarLv + 1, 10 * info.StarLv + 10, quality))
+    return panels->Panel()->UpdatePanel();
   const bool isStarOpen = tables->IsSoulcoreStarOpen(info.StarLv + 1, RoleBaseInfo->level(), RoleBaseInfo->top_level());
-  if (isStarOpen && info.Raise == 0 && IsOpen(FunctionType::SoulCoreSublime)) return panels->ShowPanel(SoulCoreBreach);
-  if (isStarOpen && CanSublimate(info)) return panels->ShowPanel(SoulCoreSublimation);
-  panels->Close();
-  soulCoreSelect = nullptr;
+  if (isStarOpen && info.Raise == 0 && IsOpen(FunctionType::SoulCoreSublime))
+    return panels->UpdateCultivatePanel(SoulCoreBreach);
+  if (isStarOpen && CanSublimate(info)) return panels->UpdateCultivatePanel(SoulCoreSublimation);
+  panels->CloseWithTitle();
 }
 
 bool NetDataMgr::CanSublimate(const SoulCoreInfo& info) {
@@ -177,10 +177,9 @@ bool NetDataMgr::CanSublimate(const SoulCoreInfo& info) {
 void NetDataMgr::HandleRoleSoulCoreFuse(Shared<SoulCoreInfo> info) {
   auto core = TakeGrownCore(info);
   if (!core) return;
-  soulCoreSelect = core;
-  HandleRoleSoulCoreDelete(ChosenCores(SoulCoreFuse));
+  HandleRoleSoulCoreDelete(SoulCoresAsked::Open().TakeMaterials(info->Id));
   UpdateScreen(core);
-  OnScreen([](auto& screen) { screen.mSoulCoreCultivate->UpdatePanel(); });
+  RefreshPanel(info->Id);
   UpdateRoleAttrs();
 }
 
@@ -203,26 +202,20 @@ bool NetDataMgr::TakeBreach(Shared<SoulCoreInfo> info) {
 }
 
 void NetDataMgr::ShowNextBreach(const SoulCoreInfo& info) {
-  soulCoreSelect = GetSoulCoreBagItemVoById(info.Id);
-  const auto panel = SoulCoreBagCultivate::sCultivatePanelType;
-  if (panel != SoulCoreBreach && panel != SoulCoreSublimation) return UpdateScreen(soulCoreSelect);
-  HandleRoleSoulCoreDelete(ChosenCores(panel));
-  UpdateScreen(soulCoreSelect, panel == SoulCoreSublimation);
-  auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
-  if (!screen || !screen->mSoulCoreCultivate) return;
-
-  auto panels = screen->mSoulCoreCultivate;
+  HandleRoleSoulCoreDelete(SoulCoresAsked::Open().TakeMaterials(info.Id));
+  UpdateScreen(GetSoulCoreBagItemVoById(info.Id));
+  auto panels = PanelsOf(info.Id);
+  if (!panels) return;
   auto tables = DataManager::Instance();
   const int32 quality = soulCoreSelect->sData->quality();
   const bool canRise = tables->GetSoulcoreExpInfo(info.StarLv + 1, 10 * info.StarLv + 10, quality) &&
                        tables->IsSoulcoreStarOpen(info.StarLv + 1, RoleBaseInfo->level(), RoleBaseInfo->top_level());
-  if (canRise && panel == SoulCoreBreach)
-    return panels->ShowPanel(CanSublimate(info) ? SoulCoreSublimation : SoulCoreBreach);
-  if (canRise && info.Raise == 0) return panels->ShowPanel(SoulCoreBreach);
+  if (canRise && CanSublimate(info) && SoulCoreBagCultivate::sCultivatePanelType == SoulCoreBreach)
+    return panels->UpdateCultivatePanel(SoulCoreSublimation);
+  if (canRise && info.Raise == 0) return panels->UpdateCultivatePanel(SoulCoreBreach);
   auto here = tables->GetSoulcoreExpInfo(info.StarLv, info.Lv, quality);
-  if (here && here->upgrade_exp() > 0) return panels->ShowPanel(SoulCoreUpgrade);
-  panels->Close();
-  soulCoreSelect = nullptr;
+  if (here && here->upgrade_exp() > 0) return panels->UpdateCultivatePanel(SoulCoreUpgrade);
+  panels->CloseWithTitle();
 }
 
 void NetDataMgr::HandleRoleSoulCoreBreachList(const std::vector<Shared<SoulCoreInfo>>& cores,
@@ -244,10 +237,9 @@ void NetDataMgr::HandleRoleSoulCoreAdvanced(Shared<SoulCoreInfo> info) {
   OldCacheRoleInfo()->SetBeforeSoulCoreInfo(*core);
   ShowGrowth();
   core->sInfo = info;
-  soulCoreSelect = core;
   RedPointManager::Instance()->CheckEquipSoulCoreCanAdvanced();
   UpdateScreen(core);
-  OnScreen([](auto& screen) { screen.mSoulCoreCultivate->UpdatePanel(); });
+  RefreshPanel(info->Id);
   UpdateRoleAttrs();
   ShowResult(GrowUpType::SoulCore_Advanced);
 }

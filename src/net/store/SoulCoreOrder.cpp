@@ -24,10 +24,8 @@ enum CoreType : int32 { kSkillCore = 4, kExperience, kSkillMaterial, kLimitMater
 
 bool Fights(const SoulCoreItemVo& core) { return core.sData->type() <= kSkillCore; }
 
-// Cores of one layer are one figure, and so are those of one row that has none.
 bool IsSameFigure(const SoulCoreItemVo& a, const SoulCoreItemVo& b) {
-  return a.sData->layer() > 0 ? a.sData->layer() == b.sData->layer()
-                              : a.sData->layer() == 0 && a.sData->id() == b.sData->id();
+  return SoulCoreUtils::IsSameFigure(*a.sData, *b.sData);
 }
 
 Ptr<Data::SoulcoreExp> ExpRow(const SoulCoreItemVo& core) {

@@ -18,11 +18,11 @@
 #include "data/data_yoke.pb.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
-#include "features/soulcores/SoulCoreBagItem.h"
 #include "features/soulcores/SoulCoreBagScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCoreGrowth.h"
+#include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
@@ -37,6 +37,7 @@ using Place = Shared<SoulCoreLinkInfo>;
 void NetDataMgr::HandleSoulCoreBagRefresh(Shared<SoulcoreBagInfoRes> reply) {
   constexpr int32 kLegendStar = 4;
   ClearSoulCoreBag();
+  SoulCoresAsked::Open() = {};  // it tells how everything has ended
   MaxSoulCoreBagNum = reply->BagCount;
   int32 legends = 0;
   for (SoulCoreInfo& info : reply->bagInfos) {
@@ -270,53 +271,47 @@ void NetDataMgr::TakeFromSkill(const SoulCoreLinkInfo& place) {
       SoulCoresOnSkills().erase(dependent->id);
 }
 
-void NetDataMgr::HandleRoleSoulCoreEquip() {
-  auto screen = GameUIRoots::Get<SkillLinkScreen>();
-  auto slot = SkillLinkSoulCoreItem::s_SelectBagItem;
-  auto core = GetSoulCoreBagItemVoById(SoulCoreBagItem::selectedId);
-  if (!screen || !slot || !core) return;
-  auto& placed = SoulCoresOnSkills();
-  if (slot->soulcoreInfo) placed.erase(slot->soulcoreInfo->id);
-  const int32 id = core->sInfo->Id;
-  if (auto old = placed.Or(id)) {
-    TakeFromSkill(*old);
-    screen->RefreshSoulCores(old->link_id, old->pos_id);
-  } else {
-    ConfirmSoulCoresFetter(*core);
-  }
-  placed[id] = MakeShared<SoulCoreLinkInfo>(SoulCoreLinkInfo{id, slot->skillLinkID, slot->skillPosID, slot->num});
-  SetSoulCoresCost(true);
-  LstSoulCoreBagOrderAssistSort();
-  UpdateRoleAttrs();
-  GetYokeList(YokeList);
-
-  slot->UpdateSoulCoreItem();
-  slot->ShowChangeEffect(true);
-  screen->UpdateSkillLinkPanel();
-  screen->OnSoulCorePlaced();
-  screen->UpdateSkillHun();
-}
-
-void NetDataMgr::HandleRoleSoulCoreUnequip() {
-  auto slot = SkillLinkSoulCoreItem::s_SelectBagItem;
-  if (slot && slot->soulcoreInfo) {
-    TakeFromSkill({slot->soulcoreInfo->id, slot->skillLinkID, slot->skillPosID, slot->num});
-    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
-  }
-  SetSoulCoresCost(true);
-  LstSoulCoreBagOrderAssistSort();
-  GetYokeList(YokeList);
-  UpdateRoleAttrs();
-
+// What follows from a change of the cores on skills. Its socket shows it, if it is the selected one.
+static void ShowPlacedCores(NetDataMgr& store, const SoulCoreLinkInfo& place) {
+  store.SetSoulCoresCost(true);
+  store.LstSoulCoreBagOrderAssistSort();
+  store.UpdateRoleAttrs();
+  store.GetYokeList(store.YokeList);
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
   if (!screen) return;
-  if (slot) {
+  auto slot = SkillLinkSoulCoreItem::s_SelectBagItem;
+  if (slot && slot->skillLinkID == place.link_id && slot->skillPosID == place.pos_id && slot->num == place.index) {
     slot->UpdateSoulCoreItem();
     slot->ShowChangeEffect(true);
   }
   screen->UpdateSkillLinkPanel();
   screen->UpdateSkillHun();
-  screen->OnSoulCoreRemoved(!slot || slot->num == 0);
+}
+
+void NetDataMgr::HandleRoleSoulCoreEquip() {
+  const SoulCoreLinkInfo asked = SoulCoresAsked::Take(SoulCoresAsked::Open().placed);
+  auto core = GetSoulCoreBagItemVoById(asked.id);
+  if (!core) return;
+  auto screen = GameUIRoots::Get<SkillLinkScreen>();
+  auto& placed = SoulCoresOnSkills();
+  if (auto before = GetSoulCoreSkilllinkItemVoByPos(asked.link_id, asked.pos_id, asked.index)) placed.erase(before->id);
+  if (auto old = placed.Or(asked.id)) {
+    TakeFromSkill(*old);
+    if (screen) screen->RefreshSoulCores(old->link_id, old->pos_id);
+  } else {
+    ConfirmSoulCoresFetter(*core);
+  }
+  placed[asked.id] = MakeShared<SoulCoreLinkInfo>(asked);
+  ShowPlacedCores(*this, asked);
+  if (screen) screen->OnSoulCorePlaced();
+}
+
+void NetDataMgr::HandleRoleSoulCoreUnequip() {
+  const SoulCoreLinkInfo asked = SoulCoresAsked::Take(SoulCoresAsked::Open().taken);
+  if (SoulCoresOnSkills().contains(asked.id)) TakeFromSkill(asked);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
+  ShowPlacedCores(*this, asked);
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->OnSoulCoreRemoved(asked.index == 0);
 }
 
 void NetDataMgr::HandleRoleSoulCoreExchange(const std::vector<SoulCoreLinkInfo>& places) {

@@ -1,0 +1,25 @@
+#pragma once
+#include "Forward.h"
+#include "engine/ui/Widgets.h"
+
+// The page of the exchange shop that sells soul cores. Diamonds bring other ones before the next day does.
+class SoulCoreExchangePanel final : public Component {
+ public:
+  void Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto::CS::ShopIndex index);
+
+  Handle<Grid> gird;  // its first child is copied for further goods
+  Handle<Label> nextRefreshTime, refreshTimes;
+  Handle<SceneObject> refreshBtn;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  void SendRefreshSoulcorePanelMessage();
+  void OnClickRefresh();
+  void OnRefreshed();
+  void OnShop();
+  void OnSecond(int32 left);
+  Shared<Proto::CS::ExchangeTabInfo> info_;
+  bool isCounting_ = false;
+};

@@ -1,0 +1,91 @@
+#include "features/soulcores/SoulCoreResultItem.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_instance.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_soulcore_exp.pb.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/soulcores/SoulCoreBagInfo.h"
+#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "ui/SmallWords.h"
+
+void SoulCoreResultItem::Fields(FieldList& f) {
+  SoulCoreItemControl::Fields(f);
+  f("lbSoulCoreName", lbSoulCoreName)("lbCurLevel", lbCurLevel)("spExpProgress", spExpProgress);
+  f("twExpChange", twExpChange);
+}
+
+void SoulCoreResultItem::Start() { BindClick(btnSoulCoreItem, On<&SoulCoreResultItem::OnClickItem>(this)); }
+
+static Ptr<Data::SoulcoreExp> LevelRow(const SoulCoreItemVo& core, int32 level) {
+  return DataManager::Instance()->GetSoulcoreExpInfo(core.sInfo->StarLv, level, core.sData->quality());
+}
+
+void SoulCoreResultItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
+  if (!core) return;
+  mBagItemVo = core;
+  const SoulCoreInfo& info = *core->sInfo;
+  const int32 quality = core->sData->quality() == 5 ? 4 : core->sData->quality();
+  auto cell = object->GetOrAdd<SoulCoreBagItem>();
+  cell->mControl = this;
+  cell->UpdateSoulCoreItem(core);
+  ItemShowCompent::SetItemQuality(spQualityBg, quality, 1);
+  SetTxt(lbSoulCoreName, DataManager::GetLanguageText(core->sData->first_name()));
+  lbSoulCoreName->color = DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(quality));
+  SetTxt(lbCurLevel, info.Lv);
+  SetTxt(lbOrderNum, info.ProgLv > 0 ? std::to_string(info.ProgLv) : "");
+  auto row = LevelRow(*core, info.Lv);
+  const int32 needed = row ? row->upgrade_exp() : 0;
+  spExpProgress->fillAmount = !row ? 0 : needed < 1 ? 1 : static_cast<float>(info.exp) / static_cast<float>(needed);
+  if (needed >= 1) StartRoutine(ShowExperience());
+}
+
+Routine SoulCoreResultItem::ShowExperience() {
+  constexpr Color kRisen{0.9529412f, 0.8392157f, 0.6745098f, 1};
+  const auto core = mBagItemVo;
+  auto level = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+  int32 experience = core->sInfo->exp + (level ? level->soulcore_exp() : 0), height = core->sInfo->Lv;
+  for (auto row = LevelRow(*core, height); row && row->upgrade_exp() > 0; row = LevelRow(*core, height)) {
+    const int32 needed = row->upgrade_exp();
+    const float from = spExpProgress->fillAmount < 1 ? spExpProgress->fillAmount : 0;
+    const float to = experience < needed ? static_cast<float>(experience) / static_cast<float>(needed) : 1;
+    twExpChange->SetEnabled(true);
+    twExpChange->PlayFrom(from, to, twExpChange->duration);
+    const float seconds = twExpChange->duration;
+    AWAIT(Seconds(seconds));
+    if (experience < needed) co_return;
+    experience -= needed;
+    height++;
+    for (auto& label : {lbLevelNum, lbCurLevel}) {
+      SetTxt(label, height);
+      label->color = kRisen;
+    }
+  }
+}
+
+// As it is now.
+void SoulCoreResultItem::OnClickItem() {
+  auto core = mBagItemVo ? AppGlobal::NetData()->GetSoulCoreBagItemVoById(mBagItemVo->sInfo->Id) : nullptr;
+  if (!core) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto loaded = [this](Handle<SoulCoreBagInfo> panel) {
+    soulcoreInfo = panel;
+    auto& its = *panel->mControl;
+    Show(its.btnInfoCloseMask, true);
+    panel->close = {this, [this] { Destroy(std::exchange(soulcoreInfo, nullptr)->object); }};
+    for (int32 i = 0; auto& layer : its.infoPanels) {
+      layer->depth = 2000 + i;
+      layer->sortingOrder = 100 + i++;
+    }
+    panel->ResetStarOrder();
+  };
+  ItemShowDetails::LoadSoulcoreInfo(nullptr, {this, loaded}, core, SoulCorepBagPanelType::SoulCoreBagPress, true);
+}

@@ -1,0 +1,170 @@
+#include "features/soulcores/SoulCoreSkillInfoPanel.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_attribute_entry.pb.h"
+#include "data/data_entry.pb.h"
+#include "data/data_function_entry.pb.h"
+#include "data/data_job_change.pb.h"
+#include "data/data_skill_hun.pb.h"
+#include "data/data_skill_tree_change.pb.h"
+#include "data/data_soulcore_skill.pb.h"
+#include "data/rows/Icons.h"
+#include "engine/video/VideoPlayer.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/soulcores/SoulCoreStage.h"
+#include "features/soulcores/SoulCoreStars.h"
+#include "fx/post/LocalBloom.h"
+#include "lang/Numbers.h"
+#include "lang/Text.h"
+#include "ui/SmallWords.h"
+
+static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
+
+void SoulCoreSkillInfoPanel::Fields(FieldList& f) {
+  f("lbSkillName", lbSkillName)("lbSkillTypeTitle", lbSkillTypeTitle, Optional)("lbSkillType", lbSkillType);
+  f("lbSkillLvTitle", lbSkillLvTitle, Optional)("lbSkillLv", lbSkillLv)("lbSkillState", lbSkillState);
+  f("spSkillIcon", spSkillIcon, Optional)("skillHunname", skillHunname, Optional);
+  f("skillHunTipsBg", skillHunTipsBg, Optional)("tableSkillInfo", tableSkillInfo, Optional);
+  f("moviePlayer", moviePlayer, Optional)("goMovie", goMovie, Optional)("spSkillPic", spSkillPic, Optional);
+  f("panelSkillDes", panelSkillDes, Optional)("lbSkillDes", lbSkillDes)("btnClose", btnClose);
+  f("gridStars", gridStars, Optional)("star_yellow", star_yellow, Optional)("star_purple", star_purple, Optional);
+  f("star_Sun", star_Sun, Optional);
+}
+
+void SoulCoreSkillInfoPanel::Init(Action<Handle<SceneObject>> onClose) {
+  onPanelClose_ = std::move(onClose);
+  SetTxt(lbSkillTypeTitle, Text("UISkillDetail_Type"));
+  SetTxt(lbSkillLvTitle, Text("UISkillDetail_Level"));
+  if (auto panel = lbSkillName->GetPanel(); panel && panelSkillDes) {
+    panelSkillDes->sortingOrder = panel->sortingOrder;
+    panelSkillDes->depth = panel->depth + 1;
+  }
+  BindClick(btnClose, On<&SoulCoreSkillInfoPanel::Close>(this));
+}
+
+void SoulCoreSkillInfoPanel::Close(Handle<SceneObject> btn) {
+  onPanelClose_(btn);
+  if (btn) SoundManager::PlayUISound(UISoundID::BtnBack);
+  object->SetActive(false);
+}
+
+void SoulCoreSkillInfoPanel::UpdateInfo(Ptr<Data::SoulcoreSkill> skill, int32 lv, int32 maxLv, int32 curStar,
+                                        int32 unlockStarLv) {
+  if (!skill) return;
+  object->SetActive(true);
+  Show(skillHunTipsBg, false);
+  Show(spSkillIcon, false);
+  SetTxt(skillHunname, "");
+  SetTxt(lbSkillName, DataManager::GetLanguageText(skill->name()));
+  SetTxt(lbSkillType, DataManager::GetLanguageText("SoulcoreSkillType" + std::to_string(skill->type())));
+  SetTxt(lbSkillLv, std::to_string(curStar < unlockStarLv ? 0 : lv) + "/" + std::to_string(maxLv));
+  ShowPicture(skill->movie());
+  SetTxt(lbSkillDes, DataManager::GetLanguageText(skill->soulcore_desc(), ValuesOf(*skill, lv)));
+  ShowState(curStar, unlockStarLv);
+}
+
+void SoulCoreSkillInfoPanel::UpdateInfo(Ptr<Data::SkillHun> fusion, int32 curStar) {
+  if (!fusion) return;
+  object->SetActive(true);
+  Show(skillHunTipsBg, true);
+  SetTxt(skillHunname, "");
+  Show(spSkillIcon, true);
+  ItemShowCompent::SetItemIcon(spSkillIcon, IconRes(*fusion));
+  SetTxt(lbSkillName, DataManager::GetLanguageText(fusion->fusion_full_name()));
+  SetTxt(lbSkillType, DataManager::GetLanguageText(fusion->fusion_name()));
+  SetTxt(lbSkillLv, std::string(curStar >= fusion->unlock() ? "1" : "0") + "/1");
+  auto tables = DataManager::Instance();
+  auto job = tables->GetJobChangeById(fusion->job());
+  auto leaf = job ? tables->GetSkillTreeChangeByOnlyId(fusion->switch_only_id(), job->id(), job->job()) : nullptr;
+  ShowPicture(leaf ? leaf->picture() : "");
+  SetTxt(lbSkillDes, DataManager::GetLanguageText(fusion->fusion_desc()));
+  ShowState(curStar, fusion->unlock());
+}
+
+void SoulCoreSkillInfoPanel::ShowState(int32 curStar, int32 unlockStarLv) {
+  const bool isLocked = curStar < unlockStarLv;
+  SetTxt(lbSkillState, Text(isLocked ? "SoulcoreSkillUnlockLimit" : "SoulcoreSkillUnlocked"));
+  Show(gridStars, isLocked);
+  if (isLocked && gridStars) {
+    SoulCoreStars::ShowNeeded(gridStars, star_yellow, star_purple, star_Sun, unlockStarLv);
+    if (star_yellow) Show(star_yellow->Parent(), true);
+  }
+  if (tableSkillInfo) tableSkillInfo->Reposition();
+}
+
+// "atlas,sprite" is a picture, a single name a film; films are silent.
+void SoulCoreSkillInfoPanel::ShowPicture(const std::string& text) {
+  const auto parts = Split(text, ',');
+  const bool isPicture = parts.size() == 2, isFilm = !text.empty() && parts.size() == 1;
+  Show(spSkillPic, isPicture);
+  Show(goMovie, isFilm);
+  if (isPicture && spSkillPic && spSkillPic->spriteName != parts[1]) {
+    CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + parts[0] + ".prefab", parts[1], spSkillPic);
+    spSkillPic->color = Color::white;
+  }
+  if (!moviePlayer) return;
+  moviePlayer->volume = 0;
+  if (!isFilm) return;
+  const std::string file = "Movie/" + text + ".mp4";
+  moviePlayer->Stop();
+  if (moviePlayer->fileName != file || moviePlayer->State() == VideoState::NotReady ||
+      moviePlayer->State() == VideoState::Error)
+    moviePlayer->Load(file);
+  moviePlayer->Play();
+}
+
+// ---- Values
+
+// Shares are kept per mille and shown with one digit behind the point.
+static bool HasDecimal(const Data::Entry& entry) {
+  auto tables = DataManager::Instance();
+  if (entry.entry_type() == 1) {
+    auto row = tables->GetAttributeEntryById(entry.entry_pram(), 1);
+    if (!row) return false;
+    const int32 type = row->attribute_type();
+    static constexpr int32 kOthers[] = {19, 20, 27, 28, 37};
+    return row->pram_type() == 2 || (type >= 4 && type <= 15) || std::ranges::count(kOthers, type) > 0;
+  }
+  auto row = entry.entry_type() == 3 ? tables->GetFunctionEntryById(entry.entry_pram()) : nullptr;
+  return row && row->variable_type() == 2;
+}
+
+std::vector<std::string> SoulCoreSkillInfoPanel::ValuesOf(const Data::SoulcoreSkill& skill, int32 level) {
+  const auto ids = Split(skill.entry_id(), ';'), upgrades = Split(skill.skill_upgrade(), ';'),
+             bases = Split(skill.skill_upgrade_base(), ';'), steps = Split(skill.skill_upgrade_uishow(), ';');
+  const std::string whose = " 魂核SkillDataId:" + std::to_string(skill.id());
+  auto fail = [&](const std::string& why) {
+    Console::Error(why + whose);
+    return std::vector<std::string>();
+  };
+  if (skill.entry_id().empty()) return {};
+  std::vector<std::string> values(std::max(upgrades.size(), ids.size()));
+  for (size_t i = 0; i < ids.size(); i++) {
+    auto id = ParseNumber<int32>(ids[i]);
+    if (!id) return fail("词条id非法:" + ids[i]);
+    if (i < upgrades.size() && !ParseNumber<int32>(upgrades[i])) return fail("skill_upgrade非法:");
+    auto base = i < bases.size() ? ParseNumber<float>(bases[i]) : 0.0f;
+    if (!base) return fail("skill_upgrade_base非法:" + ids[i]);
+    auto entry = DataManager::Instance()->GetEntryById(*id);
+    if (!entry) return fail("词条id未找到:" + ids[i]);
+    const float step = i < steps.size() ? ParseNumber<float>(steps[i]).value_or(0) : 0;
+    const double value = static_cast<double>(*base + step * static_cast<float>(level - 1));
+    char text[32];
+    std::snprintf(text, sizeof text, HasDecimal(*entry) ? "%.1f" : "%.7g", value);
+    values[i] = text;
+  }
+  return values;
+}
+
+// ---- The glow
+
+void SoulCoreMovieBloomCtrl::OnEnable() {
+  if (auto bloom = SoulCoreStage::Bloom()) bloom->ChangeMask(false);
+}
+void SoulCoreMovieBloomCtrl::OnDisable() {
+  if (auto bloom = SoulCoreStage::Bloom()) bloom->ChangeMask(true);
+}

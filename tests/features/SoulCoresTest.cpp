@@ -1,0 +1,222 @@
+#include "app/AppGlobal.h"
+#include "data/DataManager.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_soulcore_exp.pb.h"
+#include "features/skills/SkillLinkSoulCoreItem.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/soulcores/SoulCoreBagInfo.h"
+#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/soulcores/SoulCoreBagScreen.h"
+#include "features/soulcores/SoulCoreBagScreenControl.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/SoulCoreLevelUpScreen.h"
+#include "features/soulcores/SoulCoreUtils.h"
+#include "net/Json.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "net/send/SoulCores.h"
+#include "tests/features/Growth.h"
+#include "ui/SmallWords.h"
+#include "ui/widgets/Prices.h"
+
+using enum SoulCorepBagPanelType;
+
+namespace {
+
+constexpr int32 kThorn = 130010, kExperience = 520010, kDust = 2201, kGold = 1001;
+
+class SoulCores : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ASSERT_TRUE(Play([] { return Store()->CurrentSoulCoreBagNum() > 0; }));
+  }
+  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+  static Shared<SoulCoreItemVo> Core(int32 dataId) {
+    for (auto& [id, core] : Store()->SoulCoreBagitems())
+      if (core->sData->id() == dataId) return core;
+    return nullptr;
+  }
+  // Cores and places, as text; then the same after the next login.
+  static std::string Cores() {
+    std::string text;
+    std::map<int32, Shared<SoulCoreItemVo>> cores;
+    for (auto& [id, core] : Store()->SoulCoreBagitems()) cores[id] = core;
+    for (auto& [id, core] : cores) text += ToJson(*core->sInfo) + "\n";
+    std::map<int32, Shared<SoulCoreLinkInfo>> places;
+    for (auto& [id, place] : Store()->SoulCoresOnSkills()) places[id] = place;
+    for (auto& [id, place] : places) text += ToJson(*place) + "\n";
+    return text + std::to_string(Count(kDust)) + " dust, " + std::to_string(Count(kGold)) + " gold";
+  }
+  std::string CoresAfterLogin() {
+    OwnedAfterLogin();
+    Play([] { return Store()->CurrentSoulCoreBagNum() > 0; });
+    return Cores();
+  }
+
+  void OpenBag() {
+    screen = GameUI::Show<SoulCoreBagScreen>();
+    ASSERT_TRUE(screen);
+    ASSERT_TRUE(Play([&] { return screen->mSoulCoreBagInfo->mItemInfo != nullptr; }));
+  }
+  testing::AssertionResult Choose(Handle<SoulCoreRows> rows, int32 id) {
+    auto cell = rows->CellOf(id);
+    return cell ? Click(cell->mControl->btnSoulCoreItem) : testing::AssertionFailure() << "no cell shows " << id;
+  }
+  void CloseResult() {
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SoulCoreLevelUpScreen>()); }));
+    World::AdvanceFor(0.1f);
+    ASSERT_TRUE(Click(GameUIRoots::Get<SoulCoreLevelUpScreen>()->control->mask));
+  }
+  Handle<SoulCoreBagScreen> screen;
+};
+
+TEST_F(SoulCores, OneGainsLevelsAndAStar) {
+  OpenBag();
+  auto& bag = *screen->control;
+  auto thorn = Core(kThorn);
+  const int32 id = thorn->sInfo->Id, star = thorn->sInfo->StarLv, cores = Store()->CurrentSoulCoreBagNum();
+  ASSERT_TRUE(Choose(bag.rows, id));
+  ASSERT_TRUE(Click(bag.btnToCultivate));
+  World::AdvanceFor(1);
+
+  ASSERT_TRUE(Click(bag.btnSoulCoreUpgrade));
+  auto& panels = *bag.goCultivatePanel;
+  const int64 gold = Count(kGold);
+  ASSERT_TRUE(Choose(panels.rows, Core(kExperience)->sInfo->Id));
+  EXPECT_EQ(screen->mSoulCoreCultivate->Panel()->lstChooseItems.size(), 1u);
+  ASSERT_TRUE(Click(panels.upgradeControl->btnUpgradeSure));
+  ASSERT_TRUE(Play([&] { return thorn->sInfo->Lv > 1; }));
+  EXPECT_EQ(Store()->CurrentSoulCoreBagNum(), cores - 1);
+  EXPECT_EQ(Count(kGold), gold - 50);
+  EXPECT_EQ(screen->mSoulCoreCultivate->Panel()->lstChooseItems.size(), 0u);
+  CloseResult();
+  screen->mSoulCoreCultivate->CloseWithTitle();
+
+  ASSERT_TRUE(Click(bag.btnSoulCoreBreach));
+  int32 twin = 0;
+  for (auto& [other, core] : Store()->SoulCoreBagitems())
+    if (core->sData->id() == kThorn && other != id) twin = other;
+  ASSERT_TRUE(Choose(panels.rows, twin));
+  ASSERT_TRUE(Click(panels.breachControl->btnBreachSure));
+  GameUIRoots::CloseCurrentDialog();  // it is of value: he thinks again
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(thorn->sInfo->StarLv, star);
+  CClientSendMessage::SendSoulcoreUpgradeReq(id, {twin});
+  ASSERT_TRUE(Play([&] { return thorn->sInfo->StarLv == star + 1; }));
+  EXPECT_FALSE(Store()->GetSoulCoreBagItemVoById(twin));
+  CloseResult();
+  EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+// The reply belongs to what was asked for, whatever the player has done since.
+TEST_F(SoulCores, RepliesFindTheScreenClosed) {
+  OpenBag();
+  const int32 thorn = Core(kThorn)->sInfo->Id, food = Core(kExperience)->sInfo->Id;
+  CClientSendMessage::SendSoulcoreLvupReq(thorn, {food});
+  const int32 gravel = Core(220010)->sInfo->Id;
+  CClientSendMessage::SendSoulcoreBreakdownReq({thorn, 99999});  // refused
+  CClientSendMessage::SendSoulcoreBreakdownReq({gravel});
+  GameUIRoots::Close<SoulCoreBagScreen>();
+  ASSERT_TRUE(Play([&] { return !Store()->GetSoulCoreBagItemVoById(gravel); }));
+  EXPECT_FALSE(Store()->GetSoulCoreBagItemVoById(food));
+  ASSERT_TRUE(Store()->GetSoulCoreBagItemVoById(thorn));
+  EXPECT_GT(Store()->GetSoulCoreBagItemVoById(thorn)->sInfo->Lv, 1);
+  EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, ProtectedOnesStay) {
+  OpenBag();
+  auto& bag = *screen->control;
+  auto gravel = Core(220010);
+  const int32 id = gravel->sInfo->Id;
+  ASSERT_TRUE(Choose(bag.rows, Core(kThorn)->sInfo->Id));
+  while (screen->mSoulCoreBagInfo->mItemInfo != gravel) ASSERT_TRUE(Click(bag.btnInfoToNext));
+  ASSERT_TRUE(Click(bag.btnToCultivate));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(Click(bag.btnSoulCoreProtect));
+  ASSERT_TRUE(Click(bag.btnSoulCoreResolve));
+  EXPECT_FALSE(bag.gainPreview->object->ActiveSelf());
+  ASSERT_TRUE(Click(bag.btnSoulCoreProtect));
+  const int64 dust = Count(kDust);
+  ASSERT_TRUE(Click(bag.btnSoulCoreResolve));
+  ASSERT_TRUE(Click(bag.gainPreview->btnSure));
+  ASSERT_TRUE(Play([&] { return !Store()->GetSoulCoreBagItemVoById(id); }));
+  EXPECT_EQ(Count(kDust), dust + 2);
+  ASSERT_TRUE(Click(bag.gainBox->btnSure));
+  EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, OneAdvancesForDust) {
+  OpenBag();
+  auto& bag = *screen->control;
+  auto thorn = Core(kThorn);
+  ASSERT_TRUE(Choose(bag.rows, thorn->sInfo->Id));
+  ASSERT_TRUE(Click(bag.btnToCultivate));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(Click(bag.btnSoulCoreAdvanced));
+  const int64 dust = Count(kDust);
+  ASSERT_TRUE(Click(bag.goCultivatePanel->advancedControl->btnAdvancedSure));
+  ASSERT_TRUE(Play([&] { return thorn->sInfo->ProgLv == 1; }));
+  EXPECT_EQ(Count(kDust), dust - 2);
+  CloseResult();
+  EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
+  Store()->SkillLinkDic()[1][1] = 101;  // cores need a skill there
+  SkillLinkSoulCoreItem socket;
+  socket.skillLinkID = socket.skillPosID = 1;
+  SkillLinkSoulCoreItem::s_SelectBagItem = &socket;
+  Handle<SceneObject> panel;
+  AttachAsset("Prefab/UI/$SkillLinkScreen/SoulCoreBagEquip.prefab", GameUIRoots::Instance->fixedLayout1,
+              [&](Handle<SceneObject> loaded) { panel = loaded; });
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(panel); }));
+  auto equip = panel->Add<SoulCoreBagEquip>();
+  equip->SetUpSoulCoreBag();
+  equip->ShowEquipPanel();
+  World::AdvanceFor(0.1f);
+  auto core = equip->mSoulCoreBagInfo->mItemInfo;
+  ASSERT_TRUE(core);
+  ExUIEvent::ExecuteClickEvents(equip->mControl->soulCoreInfoControl->btnSoulCoreEquip);
+  SkillLinkSoulCoreItem::s_SelectBagItem = nullptr;  // another one, or none
+  ASSERT_TRUE(Play([&] { return Store()->IsSoulCoreWearInSkillById(core->sInfo->Id); }));
+  EXPECT_EQ(Store()->SoulCoresCost, core->sData->cost());
+  Store()->SkillLinkDic()[1][2] = 102;
+  CClientSendMessage::SendSoulcoreExchangeReq({core->sInfo->Id, 1, 1, 0}, {0, 1, 2, 0});
+  ASSERT_TRUE(Play([&] { return Store()->GetSoulCoreSkilllinkItemVoByPos(1, 2, 0) != nullptr; }));
+  CClientSendMessage::SendSoulcoreUnequipReq(1, 2, 0, core->sInfo->Id);
+  ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().empty(); }));
+  EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST(SoulCoreRules, ExperienceBuysLevelsUpToTheStar) {
+  const auto upgrade = [](int32 level) { return level < 30 ? 10 * level : 0; };
+  struct {
+    int32 level, exp, gain, given, star, newLevel, newExp;
+  } cases[] = {
+      {1, 0, 9, 0, 3, 1, 9},     {1, 0, 10, 0, 3, 2, 0},  {1, 5, 30, 0, 3, 3, 5},
+      {29, 0, 500, 0, 3, 30, 0}, {5, 7, 0, 60, 3, 30, 0}, {30, 0, 50, 0, 3, 30, 0},
+  };
+  for (auto& c : cases) {
+    SoulCoreInfo core;
+    core.Lv = c.level;
+    core.exp = c.exp;
+    const auto height =
+        SoulCoreUtils::HeightAfter(core, {.experience = c.gain, .level = std::max(c.level, c.given)}, c.star, upgrade);
+    EXPECT_EQ(height.level, c.newLevel);
+    EXPECT_EQ(height.experience, c.newExp);
+  }
+}
+
+TEST(SoulCoreRules, StarsAreWorthOneFourAndSixteen) {
+  using enum SoulCoreStar::Kind;
+  using Kinds = std::vector<SoulCoreStar::Kind>;
+  EXPECT_EQ(SoulCoreStars::Of(0), Kinds());
+  EXPECT_EQ(SoulCoreStars::Of(6), Kinds({Purple, Yellow, Yellow}));
+  EXPECT_EQ(SoulCoreStars::Of(15).size(), 6u);
+  EXPECT_EQ(SoulCoreStars::Of(16), Kinds({Sun}));
+  EXPECT_EQ(SoulCoreStars::Of(21), Kinds({Sun, Purple, Yellow}));
+}
+
+}  // namespace
