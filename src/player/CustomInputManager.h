@@ -16,6 +16,34 @@ enum class InputEventId : int32 {
   BattleMenu,
   Submit = 1021,
   ItemPick = 1034,
+  UIShop = 1036,
+  UIExchangeShop,
+  UITask,
+  UIRoleInfo,
+  UISkill,
+  UIEquip,
+  UIBag,
+  UICommunicate,
+  UIFashion,
+  UISetting,
+  UIMultiplay,
+  UIAdventureBook,
+  UISoulcore,
+  UIHandbook,
+  UIMail,
+  UIRank,
+  UIGuild,
+  UIPassport,
+  UIActivity,
+  UIDrawCard,
+  UICamp,
+  UIStory,
+  UICalendar,
+  UIRightMenu,
+  UIWorldTree,
+  ShowMouse,
+  IntoWorldTree,
+  ShowRoulette,
   ChangeHpBar = 1066
 };
 
@@ -23,6 +51,8 @@ enum class InputEventId : int32 {
 class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
  public:
   Event<> OnChange;  // the player has taken up another device
+  bool showMainCityRoulette = false;  // by gamepad: the cursor stays hidden
+  bool IsGamePadInput() const { return false; }  // no gamepad is read yet
 
   void PushAction(const std::string& pushKey, const Map<InputEventId, Action<>>& actions) { NOT_SHOWN; }
   void PushActionUp(const std::string& pushKey, const Map<InputEventId, Action<>>& actions) { NOT_SHOWN; }

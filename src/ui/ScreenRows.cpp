@@ -46,7 +46,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TheTrialOfBraveFightingScreen/FightingTTOBDeathCD.prefab", Planned<class TTOBFightDeathScreen>, NoMask},
     {"$TheTrialOfBraveFightingScreen/TTOBInstanceResultScreen.prefab", Planned<class TTOBInstanceResultScreen>, NoMask},
     {"$TheTrialOfBraveScreen/TheTrialOfBraveRewardScreen.prefab", Planned<class TheTrialOfBraveRewardScreen>},
-    {"$NPCTalkScreen/NPCFuncScreen.prefab", Planned<class NPCFuncScreen>, NoMask},
+    {"$NPCTalkScreen/NPCFuncScreen.prefab", Built<class NPCFuncScreen>, NoMask},
     {"$GhostAndGodScreen/GhostAndGodScreen.prefab", Planned<class GhostGodScreen>, Post | NoMCamera},
     {"$ChallengeGodScreen/ChallengeGodScreen.prefab", Planned<class ChallengeGodMainScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodFightingScreen.prefab", Planned<class ChallengeGodFightingScreen>,

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
 #include "features/rooms/GameNetPortal.h"
@@ -68,4 +69,10 @@ void CClientSendMessage::SendPVPFinishReq(const DuelResult& result) {
             "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, [=] { SendPVPFinishReq(result); }, BackToCity,
             {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiResultBackMC")});
       }});
+}
+
+void CClientSendMessage::SendInvadeSeasonInfoReq(const std::string& channel) {
+  InvadeSeasonInfoReq request;
+  request.set_channel(channel);
+  Ask(CT_Invade, CC_InvadeSeasonInfoReq, request, RankTip());
 }

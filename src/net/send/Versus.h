@@ -26,4 +26,6 @@ void SendPVPClickLikeReq(uint64 role);
 void SendPVPGetRoleRankInfoReq(uint64 role);
 void SendPvpgetTotalRankRewardReq();
 
+void SendInvadeSeasonInfoReq(const std::string& channel);  // of invasions
+
 }  // namespace CClientSendMessage
