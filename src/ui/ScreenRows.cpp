@@ -147,7 +147,7 @@ static constexpr ScreenRow kRows[] = {
     {"$ActivityCalendarScreen/ActivityCalendarScreen.prefab", Planned<class ActivityCalendarScreen>, Post | NoMCamera},
     {"$OldOnesActiveScreen/OldOnesActiveScreen.prefab", Planned<class OldOnesActiveScreen>, Post},
     {"$SoulCoreLevelUpScreen/SoulCoreLevelUpScreen.prefab", Planned<class SoulCoreLevelUpScreen>, Post},
-    {"$RoleLevelUpScreen/RoleLevelUpScreen.prefab", Planned<class RoleLevelUpScreen>, Post},
+    {"$RoleLevelUpScreen/RoleLevelUpScreen.prefab", Built<class RoleLevelUpScreen>, Post},
     {"$GuideMovieScreen/GuideMovieScreen.prefab", Planned<class GuideMovieScreen>, Post | NoMCamera},
     {"$PvpScreen/PvpFightScreen.prefab", Planned<class PVPFightScreen>, Post},
     {"$SwitchDifficultyScreen/SwitchDifficultyScreen.prefab", Planned<class SwitchDifficultyScreen>, Post | NoMCamera},
