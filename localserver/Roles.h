@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "net/records/Mail.h"
+#include "net/records/Quests.h"
 
 namespace local {
 
@@ -26,6 +27,9 @@ struct Role {
   Shared<Proto::CS::HandbookInfoRes> handbook;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
+
+  ResQuestInfoList quests;
+  int32 questDay = 0;  // of the daily ones
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;

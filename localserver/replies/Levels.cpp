@@ -2,6 +2,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "localserver/Quests.h"
 #include "localserver/Reply.h"
 
 using namespace Proto::CS;
@@ -52,7 +53,10 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   Run& run = session.Role()->run;
   if (request.is_dead()) return EC_INSTANCE_TIMEOUT;
   if (run.id.empty() || request.uniqid() != run.id) return EC_INSTANCE_INFO_INVALID;
-  if (!run.isPassed) run.isFirst = RecordPass(session, run);
+  if (!run.isPassed) {
+    run.isFirst = RecordPass(session, run);
+    CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
+  }
   run.isPassed = true;
   reply.set_leave_instance_id(run.level);
   reply.set_leave_level_id(request.leave_level_id());

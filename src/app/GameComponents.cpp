@@ -15,7 +15,16 @@
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/SceneHintTexCtrl.h"
+#include "features/city/MainCityKeys.h"
+#include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
+#include "features/city/MainCityTimeGemCtrl.h"
+#include "features/city/MainCityTimeLineCtrl.h"
+#include "features/city/NpcFunctionIcons.h"
+#include "features/city/OtherPlayerAI.h"
+#include "features/city/PartyDailyRewardPushPop.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/quests/AllCompleteTip.h"
+#include "features/quests/TaskTrackScreen.h"
 #include "fx/EffectComponents.h"
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
@@ -24,6 +33,7 @@
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
+#include "ui/KeyPanels.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -33,12 +43,16 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
-                      ResolutionSetter, SceneEventTrigger>();
+                      ResolutionSetter, SceneEventTrigger, MainCityTimeLineCtrl, MainCityTimeGemCtrl,
+                      MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel, OtherPlayerAI, OtherNPCPlayerAI>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
         &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>()})
+        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
+        &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
+        &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
+        &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();
