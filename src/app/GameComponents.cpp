@@ -5,6 +5,7 @@
 #include "app/GameRunner.h"
 #include "app/LoadingTexts.h"
 #include "app/LoadingTipBox.h"
+#include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/skill/ElementResistView.h"
 #include "content/PatchManager.h"
@@ -43,16 +44,16 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
-                      ResolutionSetter, SceneEventTrigger, MainCityTimeLineCtrl, MainCityTimeGemCtrl,
-                      MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel, OtherPlayerAI, OtherNPCPlayerAI>();
-  for (auto* type :
-       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
-        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
-        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
-        &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
-        &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
-        &ComponentType::Of<TaskTrackControl>()})
+                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff>();
+  ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
+                      OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen>();
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>(), &ComponentType::Of<CommonBuyItem>(),
+                     &ComponentType::Of<CommonDialog>(), &ComponentType::Of<ElementResistView>(),
+                     &ComponentType::Of<SceneHintTexCtrl>(), &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PartyDailyRewardPushPop>(), &ComponentType::Of<MainCityRoulette>(),
+                     &ComponentType::Of<AllCompleteTip>(), &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

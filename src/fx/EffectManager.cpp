@@ -19,6 +19,8 @@
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/effects/EffectLifeTimeCtrl.h"
 #include "fx/effects/EffectlocalScale.h"
+#include "ui/GameUIRoots.h"
+#include "ui/bars/NameEffect.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 static constexpr LoggerChannel kChannel = LoggerChannel::LOADING_CHANNEL;
@@ -344,7 +346,16 @@ void EffectManager::AttachEffect(Handle<SceneObject> parent, const std::string& 
 
 void EffectManager::CreateNameEff(Handle<SceneObject> target, const std::string& text, Color color, Vector3 offset,
                                   NameEffType nameType, const std::string& path) {
-  NOT_SHOWN;
+  ResourceManager::Instance()->LoadResource(path, AsTemplate([=](Handle<SceneObject> label) {
+                                              if (!label || !target) return;
+                                              auto name =
+                                                  label->Copy(GameUIRoots::Instance->fixedLayout0)->Add<NameEffect>();
+                                              name->SetColor(color);
+                                              name->SetDes(text);
+                                              name->SetTarget(target);
+                                              name->SetOffset(offset);
+                                              name->SetType(nameType);
+                                            }));
 }
 
 // --- blood on the ground ---

@@ -272,9 +272,14 @@ bool XoqEmission::Hit(float deltaTime) {
   const bool isOpen = opened >= 0 && (data.attacktimeduration() <= 0 || opened <= data.attacktimeduration());
   if (!isOpen || checksLeft_ == 0) return false;
   checksLeft_--;
+  inside_.clear();
+  for (auto& entity : BattleLogicManager::Instance()->battleEntities)
+    if (entity && entity != launcher && !entity->GetUnitInfo()->IsDie && Contains(*entity, false) &&
+        !Contains(*entity, true))
+      inside_.push_back(entity);
   bool hasHit = false;
-  for (auto& entity : BattleLogicManager::Instance()->GetEnermy(launcher)) {
-    if (!entity || !Contains(*entity, false) || Contains(*entity, true)) continue;
+  for (auto& entity : inside_) {
+    if (!entity) continue;
     int32 hitsLeft = std::max(data.singlehurtmaxcount(), 1);
     if (Struck* before = struck_.Find(entity)) {
       const bool mustWait = before->wait > 0;

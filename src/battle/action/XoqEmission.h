@@ -81,6 +81,7 @@ class XoqEmission final : public Component {
   bool isDisappear_ = false, isEndDue_ = false, isReturning_ = false;
   Vector3 launchPos_, launchForward_, createPos_;
   Entities chain_;
+  Entities inside_;  // of whatever camp, in this frame; hits change the list of fighters
   Map<Handle<EntityBase>, Struck> struck_;
   int32 checksLeft_ = 0;
   float lastPastTime_ = 0;

@@ -39,9 +39,10 @@ class Drop final : public Component {
   void Start() override;
   void Update() override;
   void Fields(FieldList& f) override {
-    f("Eff_stay", Eff_stay)("dist", dist)("y", y)("showDist", showDist)("dropSpeed", dropSpeed);
-    f("dropRangeScale", dropRangeScale)("effStayShowDelayTime", effStayShowDelayTime);
-    f("effFlyHideDelayTime", effFlyHideDelayTime);
+    f("Eff_stay", Eff_stay)("dist", dist, Optional)("y", y, Optional)("showDist", showDist, Optional);
+    f("dropSpeed", dropSpeed, Optional)("dropRangeScale", dropRangeScale, Optional);
+    f("effStayShowDelayTime", effStayShowDelayTime, Optional);
+    f("effFlyHideDelayTime", effFlyHideDelayTime, Optional);
   }
 
   // How many places there are on the ring of so far a drop, and how much farther out that ring lies.

@@ -1,0 +1,219 @@
+#include "battle/mind/SwitchStateCtrl.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "battle/StateEventType.h"
+#include "battle/action/RoleActionData.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/OutfitChange.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/SkillLinkSystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "com/com_item.pb.h"
+#include "content/ResourceManager.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_role_SPState_info.pb.h"
+#include "data/data_role_SPstate.pb.h"
+#include "data/data_role_hurt_anim.pb.h"
+#include "data/data_role_rollstate.pb.h"
+#include "data/data_skill_combo.pb.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "features/skills/LoadFashionInfo.h"
+#include "fx/AnimCtrl.h"
+#include "fx/PartsControl.h"
+#include "fx/WeaponImprintEffectBase.h"
+#include "net/NetDataMgr.h"
+#include "player/MotionState.h"
+
+SwitchStateCtrl::~SwitchStateCtrl() = default;
+
+void SwitchStateCtrl::Init(Handle<EntityMonsterNormal> entity, int32 roleJob, int32 jobSign) {
+  owner_ = entity;
+  job_ = roleJob;
+  jobSign_ = jobSign;
+  combos_.clear();
+  for (auto trigger : {ComboTriggerType::LAttack, ComboTriggerType::HAttack, ComboTriggerType::LongAttack,
+                       ComboTriggerType::HLongAttack}) {
+    const auto kind = static_cast<int32>(trigger);
+    for (auto& row : DataManager::Instance()->GetSkillCombosByTriggerType(job_, kind, jobSign_))
+      combos_[kind][row->id() / 100 % 10 + 1].push_back(row);  // the status is in its id
+  }
+}
+
+// ---- Animations
+
+std::string SwitchStateCtrl::GetNormalStateAnim(const std::string& action) {
+  auto data = DataManager::Instance();
+  if (action == "roll") {
+    auto roll = data->GetRoleRollState(job_, curStatus_, jobSign_);
+    return roll ? roll->drollanimname() : "";
+  }
+  auto row = data->GetRoleSPStateInfo(job_, curStatus_, jobSign_);
+  if (!row) return "";
+  if (action == "standby") return row->idleanim();
+  if (action == "appear") return row->idleanim().empty() ? "" : row->idleanim() + "_1";
+  if (action != "walking" || row->walkanim().empty()) return "";
+  owner_->SetAIState(MotionState::WALKING);
+  return row->walkanim();
+}
+
+std::string SwitchStateCtrl::GetHurtStateAnim(const std::string& action) {
+  const std::string* kind = owner_->mGlobalStrValue.Find("FSM_EVENT_HIT");
+  if (kind && action == "hit") {
+    auto row = DataManager::Instance()->GetRoleHurtAnim(job_, curStatus_, Ex::ParseInt(*kind), false, jobSign_);
+    return row ? row->hurt_anim() : "";
+  }
+  return action == "stragger" ? std::exchange(owner_->brokenAnim, "") : "";
+}
+
+static std::string ActionsOf(const Data::SkillCombo& combo) {
+  auto skill = DataManager::Instance()->GetSkillUpgrade(combo.skill_id(), 1);
+  return skill ? skill->actions() : "";
+}
+
+std::string SwitchStateCtrl::GetAtkStateAnim(ComboTriggerType combo) {
+  const auto steps = combos_.Or(static_cast<int32>(combo)).Or(curStatus_);
+  if (steps.empty()) return "";
+  if (combo == ComboTriggerType::LAttack) {
+    RestComboSkill();
+    TimerBehaviour::Instance()->StartTimer(0, 0.001f, std::numeric_limits<int32>::max(),
+                                           On<&SwitchStateCtrl::FollowCombo>(this), nullptr, true, ComboKey());
+  }
+  return ActionsOf(*steps.front());
+}
+
+std::string SwitchStateCtrl::ComboKey() const {
+  return "EnemyNormalAttack" + std::to_string(owner_ ? owner_->monsterInfo->FightObjId : 0);
+}
+void SwitchStateCtrl::RestComboSkill() {
+  comboStep_ = 0;
+  TimerBehaviour::Instance()->RemoveTimer(ComboKey());
+}
+
+// As soon as the action lets it, the next blow follows.
+void SwitchStateCtrl::FollowCombo() {
+  if (!owner_ || owner_->monsterInfo->IsDie) return RestComboSkill();
+  std::string* input = owner_->mGlobalStrValue.Find("STATE_ACTION_EVENT_WAITINPUT_IMME");
+  if (!input || input->find("LAttack") == std::string::npos) return;
+  input->clear();
+  const auto steps = combos_.Or(static_cast<int32>(ComboTriggerType::LAttack)).Or(curStatus_);
+  if (++comboStep_ < steps.size()) owner_->m_ActorCtrl->m_AnimCtrl->Play(ActionsOf(*steps[comboStep_]));
+  if (comboStep_ + 1 >= steps.size()) RestComboSkill();
+}
+
+std::string SwitchStateCtrl::GetSkillLink() {
+  const TriggeredSkill next = owner_->monsterInfo->SkillLinkLogic()->TriggerSkill(curStatus_);
+  auto skill = next.isAllowed ? DataManager::Instance()->GetSkillUpgradeOrigin(next.skill) : nullptr;
+  return skill ? Split(skill->actions(), ',')[0] : "";
+}
+
+Ptr<Data::DataPVPFunction> SwitchStateCtrl::GetPVPFunctionState(int32 breakState) {
+  return DataManager::Instance()->GetPVPFuction(job_, jobSign_, breakState);
+}
+
+// ---- Another state
+
+std::string SwitchStateCtrl::SwitchState(int32 status) {
+  if (status == curStatus_) {
+    Console::Warning("A fighter changes to the weapon state that it has: " + std::to_string(status));
+    return "";
+  }
+  const int32 from = std::exchange(curStatus_, status);
+  auto data = DataManager::Instance();
+  auto change = data->GetRoleSPstate(job_, from, status, jobSign_);
+  std::string animation = change ? change->animname() : "";
+  if (auto endurance = owner_->monsterInfo->CommonEndurance()) animation = endurance->SwitchStatus(status).animName;
+  TellSwitch(from, status, animation);
+  if (auto row = data->GetRoleSPStateInfo(job_, status, jobSign_)) SwitchWeapon(row->weaponroot(), from, status);
+  return animation;
+}
+
+void SwitchStateCtrl::TellSwitch(int32 from, int32 to, const std::string& animation) {
+  if (animation.empty()) return;
+  using enum StateEventType;
+  const auto event = to == 3     ? FSM_EVENT_VARIANT_3
+                     : from == 3 ? FSM_EVENT_VARIANT_4
+                     : to > from ? FSM_EVENT_VARIANT_2
+                                 : FSM_EVENT_VARIANT_1;
+  owner_->SendEvent(event, {animation});
+}
+
+void SwitchStateCtrl::SwitchWeapon(const std::string& weapons, int32 from, int32 to) {
+  if (weapons.empty() || !owner_->m_EntityGo) return;  // it keeps the one that it has
+  auto data = DataManager::Instance();
+  HideWeapons();
+  for (auto& entry : Split(weapons, ';')) {
+    int32 place = 0;
+    for (auto& [bone, item] : BonesAndItems(entry)) {
+      place++;
+      std::string path = data->GetEquipAvatarPath(item, job_, AppGlobal::NetData()->RoleImprintType);
+      if (auto fashion = owner_->MonsterFashionInfo) path = fashion->GetRoleWeaponPrefabPath(job_, place, bone, path);
+      ResourceManager::Instance()->LoadResource(
+          path, ResLoadDelegate(this, [=, this, bone = bone](Shared<ResLoadParams>, Handle<Object> asset) {
+            if (auto weapon = asset.As<SceneObject>()) TakeWeapon(weapon, bone, from, to);
+          }));
+    }
+  }
+}
+
+void SwitchStateCtrl::HideWeapons() {
+  auto& points = owner_->monsterInfo->actionData()->virtualPointsData;
+  for (auto& path : weaponPaths_) {
+    auto bone = CommonUtil::FindTransform(owner_->m_EntityGo, path, true);
+    for (size_t i = 0; bone && i < bone->ChildCount(); i++) {
+      auto child = bone->Child(i);
+      if (std::ranges::none_of(points, [&](auto& point) { return point.name == child->name; })) child->SetActive(false);
+    }
+  }
+}
+
+Handle<SceneObject> SwitchStateCtrl::MakeWeapon(Handle<SceneObject> asset, const std::string& bone, int32 status) {
+  auto node = owner_ && owner_->m_EntityGo ? CommonUtil::FindTransform(owner_->m_EntityGo, bone, true) : nullptr;
+  if (!node) return nullptr;
+  if (std::ranges::find(weaponPaths_, bone) == weaponPaths_.end()) weaponPaths_.push_back(bone);
+  for (auto& made : weapons_)
+    if (made.model && made.status == status && made.bone == bone && made.name == asset->name) return made.model;
+  auto weapon = asset->Copy(node);
+  weapon->name = asset->name;
+  weapon->localPosition = {};
+  weapon->localRotation = {};
+  weapons_.push_back({status, bone, asset->name, weapon});
+  return weapon;
+}
+
+void SwitchStateCtrl::TakeWeapon(Handle<SceneObject> asset, const std::string& bone, int32 from, int32 to) {
+  auto weapon = MakeWeapon(asset, bone, to);
+  if (!weapon) return;
+  weapon->SetActive(true);
+  const uint64 id = owner_->monsterInfo->FightObjId;
+  if (auto imprint = weapon->Get<WeaponImprintEffectBase>()) imprint->Init(id);
+  if (lastStatusId_ == to) return;
+  if (auto parts = owner_->m_EntityGo->Get<PartsControl>())
+    OutfitChange{job_, jobSign_, id, parts, lastWeapon_, weapon, from, to, false}.Play();
+  if (weapon == lastWeapon_) weapon->SetActive(true);
+  lastWeapon_ = weapon;
+  lastStatusId_ = to;
+}
+
+// The first weapon of an image that wears a fashion.
+void SwitchStateCtrl::InitWeaponFashion() {
+  if (!owner_ || !owner_->MonsterFashionInfo) return;
+  auto data = DataManager::Instance();
+  auto row = data->GetRoleSPStateInfo(job_, 1, jobSign_);
+  const auto usual = row ? BonesAndItems(Split(row->weaponroot(), ';')[0]) : BonesAndItems("");
+  if (usual.empty()) return;
+  const std::string bone = data->GetDefaultSlot(Proto::Com::EWP_Weapon, job_, jobSign_);
+  const std::string path = owner_->MonsterFashionInfo->GetRoleWeaponPrefabPath(job_, 1, usual[0].first, "");
+  if (path.empty()) return;
+  ResourceManager::Instance()->LoadResource(
+      path, ResLoadDelegate(this, [this, bone](Shared<ResLoadParams>, Handle<Object> asset) {
+        auto model = asset.As<SceneObject>();
+        if (!model || !MakeWeapon(model, bone, 1)) return;
+        if (lastWeapon_) lastWeapon_->SetActive(false);
+      }));
+}
