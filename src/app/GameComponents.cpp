@@ -40,13 +40,16 @@
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
+#include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/UIAdapitionGrid.h"
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
-                      OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen>();
+                      OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
+                      UIAdapitionWidget>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(), &ComponentType::Of<BlankWhitePanel>(),
                      &ComponentType::Of<ItemShowCompent>(), &ComponentType::Of<CommonBuyItem>(),

@@ -104,7 +104,7 @@ static constexpr ScreenRow kRows[] = {
     {"$InstanceEntranceScreen/InstanceEntranceScreen.prefab", Planned<class InstanceEntranceScreen>, Post | NoMCamera},
     {"$DrawCardScreen/DrawResPanel.prefab", Planned<class DrawRewardsPanel>, Post},
     {"$RecommendScreen/RecommendScreen.prefab", Planned<class RecommendScreen>, Post},
-    {"$QuestScreen/QuestScreen.prefab", Planned<class QuestScreen>, Post | NoMCamera},
+    {"$QuestScreen/QuestScreen.prefab", Built<class QuestScreen>, Post | NoMCamera},
     {"$PayShopScreen/PayShopScreen.prefab", Planned<class PayShopScreen>, Post | NoMCamera},
     {"$GuildScreen/GuildScreen.prefab", Planned<class GuildScreen>, Post},
     {"$GuildScreen/GuildGuideScreen.prefab", Planned<class GuildGuideScreen>},
