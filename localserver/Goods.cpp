@@ -19,6 +19,7 @@
 #include "lang/Text.h"
 #include "localserver/Pieces.h"
 #include "localserver/SoulCores.h"
+#include "localserver/Quests.h"
 #include "localserver/Tables.h"
 
 using namespace Proto::CS;
@@ -198,6 +199,7 @@ void Grant(Session& session, const std::vector<Goods>& goods) {
 void GrantExperience(Session& session, int32 amount) {
   if (amount <= 0) return;
   auto& role = *session.Role()->info;
+  const int32 before = role.level();
   int64 experience = int64{role.exp()} + amount;
   for (auto* level = kLevels.Find(role.level()); level && level->exp_upgrade() > 0 && role.level() < kMostLevel;
        level = kLevels.Find(role.level())) {
@@ -207,6 +209,7 @@ void GrantExperience(Session& session, int32 amount) {
   }
   role.set_exp(static_cast<int32>(std::min<int64>(experience, INT32_MAX)));
   TellRole(session);
+  CountDeed(session, QuestCompleteType::LevelUp, role.level() - before);
 }
 
 EquipInfo* FindPiece(Role& role, uint64 id) {

@@ -48,6 +48,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("runes", *role.runes);
   visit("handbook", *role.handbook);
   visit("soulcores", role.soulCores);
+  visit("quests", role.quests);
+  visit("questDay", role.questDay);
   visit("lastId", role.lastId);
 }
 
@@ -131,7 +133,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   role.info->set_level(1);
   role.info->set_power(120);
   role.info->set_create_role_time(std::time(nullptr));
-  role.info->mutable_maincityareainfo();          // without the record the city has no areas
+  role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
   auto& chapter = *role.chapters[0]->add_info();  // past the introduction
   chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();

@@ -7,6 +7,7 @@
 #include "lang/Lang.h"
 #include "net/records/Mail.h"
 #include "net/records/SoulCoreGrowth.h"
+#include "net/records/Quests.h"
 
 namespace local {
 
@@ -29,6 +30,9 @@ struct Role {
   SoulcoreBagInfoRes soulCores;  // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
+
+  ResQuestInfoList quests;
+  int32 questDay = 0;  // of the daily ones
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;

@@ -5,9 +5,11 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_head_icon.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
@@ -16,13 +18,18 @@
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "data/data_area_unlock.pb.h"
+#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Tables.h"
 
 using namespace Proto::CS;
 
 namespace local {
 
 namespace {
+
+const ServerTable<Data::AreaUnlock> kAreas("area_unlock");
 
 // An area is locked first, then unlocked, then active, and never goes back.
 int32 ChangeArea(Session& session, const AreaReq& request, AreaRes& reply) {
@@ -38,6 +45,42 @@ int32 ChangeArea(Session& session, const AreaReq& request, AreaRes& reply) {
   return 0;
 }
 
+bool Has(const google::protobuf::RepeatedField<int32>& areas, int32 area) {
+  return std::ranges::count(areas, area) > 0;
+}
+template <class Reply>
+void Give(Session& session, const std::vector<Goods>& goods, Reply& reply) {
+  Grant(session, goods);
+  for (auto& [id, count] : goods) {
+    auto& gift = *reply.add_gift_info();
+    gift.set_key(id);
+    gift.set_value(count);
+  }
+}
+
+int32 TakeAreaGift(Session& session, const GetActiveAreaGiftReq& request, GetActiveAreaGiftRes& reply) {
+  auto& areas = *session.Role()->info->mutable_maincityareainfo();
+  auto* row = kAreas.Find(request.id());
+  if (!row || !Has(areas.areaactive_infos(), request.id())) return EC_InvalidParameter;
+  if (Has(areas.area_gift_infos(), request.id())) return EC_RoleAlreadyReceivedReward;
+  areas.add_area_gift_infos(request.id());
+  reply.set_id(request.id());
+  Give(session, ReadGoods(row->item_id()), reply);
+  return 0;
+}
+
+// It stands among the gold.
+int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
+  constexpr int32 kWealthArea = 3;
+  auto& areas = *session.Role()->info->mutable_maincityareainfo();
+  if (!Has(areas.areaactive_infos(), kWealthArea)) return EC_InvalidParameter;
+  if (areas.is_chest_get()) return EC_RoleAlreadyReceivedReward;
+  areas.set_is_chest_get(1);
+  reply.set_is_chest_get(1);
+  Give(session, {{kGold, 20000}, {kDiamonds, 100}}, reply);
+  return 0;
+}
+
 }  // namespace
 
 // What a client asks for after its role has logged in, and whenever it comes to the city.
@@ -48,10 +91,6 @@ std::vector<Replies> CityReplies() {
                {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
                {CT_SkillSystem, ReqGetSkillInfo, R"({"result":0,"data":{"data":{},"job":0},"linkInfos":[]})"},
                {CT_SkillSystem, ReqSkillTreeAll, R"({"result":0,"data":{}})"},
-               {CT_QuestSystem, CC_QuestInfoListReq,
-                R"({"result":0,"DailyList":{"dailyActivity":0,"dailyChest":[],"dailyData":[]},)"
-                R"("ChapterList":{"currentChapterId":1,"chapterData":[]},"CampList":[]})"},
-
                {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
@@ -68,7 +107,26 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
+               {CT_AreaUnlock, C_GetActiveAreaGiftReq, TakeAreaGift},
+               {CT_AreaUnlock, C_GetAreaChestReq, TakeAreaChest},
                {CT_AreaUnlock, C_WorldTreeProgressInfoReq, kDone},
+
+               // Nothing goes on at the moment.
+               {CT_PassportActivity, CC_PassportInfoGetReq, kDone},
+               {CT_Activity, CC_VersionActivityReq, kDone},
+               {CT_Activity, CC_ActivityScrollListReq, kDone},
+               {CT_Activity, CC_ActivityPageWeightReq, kDone},
+               {CT_Activity, CC_ActivityCalendarInfoReq, kDone},
+               {CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kDone},
+               {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
+               {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
+               {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
+               {CT_Activity, CC_GuildGraceInfoReq, kDone},
+               {CT_Shop, CC_ShopSaleInfoReq, kDone},
+               {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
+               {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},
+               {CT_Instance, CC_ChapterHookRewardsInfoGetReq, kDone},
+               {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},
            }}};
 }
 

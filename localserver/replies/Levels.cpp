@@ -6,6 +6,7 @@
 #include "cs/cs_login.pb.h"
 #include "data/data_instance.pb.h"
 #include "localserver/Goods.h"
+#include "localserver/Quests.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 
@@ -106,6 +107,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     for (auto [id, count] : run.goods) goods.push_back({id, count});
     Grant(session, goods);
     run.isFirst = RecordPass(session, run);
+    CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
   }
   reply.set_leave_instance_id(run.level);
   reply.set_leave_level_id(request.leave_level_id());

@@ -1,3 +1,183 @@
-#include "localserver/Reply.h"
+#include "localserver/Quests.h"
 
-std::vector<local::Replies> local::QuestReplies() { return {}; }
+#include <ctime>
+
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_questsystem.pb.h"
+#include "data/TableEnums.h"
+#include "data/data_global.pb.h"
+#include "data/data_item_part.pb.h"
+#include "data/data_quest_daily.pb.h"
+#include "data/data_quest_part.pb.h"
+#include "localserver/Drops.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+using ::ItemInfoTemp, ::QuestInfo;  // not the messages of those names
+
+const ServerTable<Data::QuestPart> kChapterQuests("quest_part");
+const ServerTable<Data::QuestDaily> kDailyQuests("quest_daily");
+const ServerTable<Data::ItemPart> kChapters("item_part");
+const ServerTable<Data::Global> kGlobal("global");
+
+enum : int32 { kDaily, kChapter };  // as the client is told of progress
+
+QuestInfo& StateOf(std::vector<QuestInfo>& states, int32 quest) {
+  auto state = std::ranges::find(states, quest, &QuestInfo::questId);
+  return state == states.end() ? states.emplace_back(QuestInfo{quest, 0, false}) : *state;
+}
+
+// Daily ones begin anew each day; with them begins the activity that they bring.
+ResQuestInfoList& QuestsOf(Role& role) {
+  constexpr int64 kDay = 86400;
+  const auto today = static_cast<int32>(std::time(nullptr) / kDay);
+  if (std::exchange(role.questDay, today) != today) {
+    role.quests.DailyList = {};
+    for (auto& row : kDailyQuests.Rows())
+      if (row.quest_type() == static_cast<int32>(QuestCompleteType::DailyLogin))
+        StateOf(role.quests.DailyList.dailyData, row.id()).completeCount = 1;
+  }
+  return role.quests;
+}
+
+const Data::ItemPart* ChapterRow(int32 chapter) {
+  for (auto& row : kChapters.Rows())
+    if (row.partnum() == chapter) return &row;
+  return nullptr;
+}
+
+int32 List(Session& session, ResQuestInfoList& reply) {
+  reply = QuestsOf(*session.Role());
+  return 0;
+}
+
+int32 TakeDeeds(Session& session, const ReqQuestInfoUpdate& request) {
+  constexpr int32 kMost = 1000;  // more of one kind nobody does at once
+  for (auto& deed : request.content)
+    CountDeed(session, QuestCompleteType{deed.type}, std::clamp(deed.param1, 0, kMost), deed.param2, deed.param3);
+  return 0;
+}
+
+// ---- Rewards
+
+std::vector<ItemInfoTemp> Reward(Session& session, int32 group) {
+  const auto drops = DrawDrops(group, session.Role()->info->role_job());
+  Grant(session, drops);
+  std::vector<ItemInfoTemp> shown;
+  for (auto& goods : drops) shown.push_back({goods.id, goods.count, false});
+  return shown;
+}
+
+template <class Row>
+int32 Claim(Session& session, const Row* row, std::vector<QuestInfo>& states, ResQuestReward& reply) {
+  if (!row) return EC_CHAPTERDAILYNoTaskIsConfigured;
+  QuestInfo& state = StateOf(states, row->id());
+  if (state.isReceive) return EC_CHAPTERDAILYRewardsCannotBeRepeated;
+  if (state.completeCount < row->quest_param1()) return EC_CHAPTERDAILYNotCompletingTheTask;
+  state.isReceive = true;
+  reply.QuestId = row->id();
+  reply.Reward = Reward(session, row->quest_reward());
+  return 0;
+}
+
+int32 ClaimChapter(Session& session, const ReqQuestReward& request, ResQuestReward& reply) {
+  auto& quests = QuestsOf(*session.Role()).ChapterList;
+  auto* row = kChapterQuests.Find(request.quest_id);
+  return Claim(session, row && row->partnum() == quests.currentChapterId ? row : nullptr, quests.chapterData, reply);
+}
+
+int32 ClaimDaily(Session& session, const ReqQuestReward& request, ResQuestReward& reply) {
+  auto& quests = QuestsOf(*session.Role()).DailyList;
+  auto* row = kDailyQuests.Find(request.quest_id);
+  if (const int32 refusal = Claim(session, row, quests.dailyData, reply)) return refusal;
+  reply.ActivityValue = row->activity_reward();
+  reply.hasExp = row->has_exp();
+  quests.dailyActivity += row->activity_reward();
+  GrantExperience(session, row->has_exp());
+  CountDeed(session, QuestCompleteType::DailyQuestFinish, 1);
+  return 0;
+}
+
+std::vector<std::string> Numbers(GlobalType type) {
+  auto* row = kGlobal.Find(static_cast<int32>(type));
+  return row ? Split(row->value(), ',') : std::vector<std::string>();
+}
+
+int32 ClaimChest(Session& session, const ReqQuestDailyChestRewardGet& request, ResQuestDailyChestRewardGet& reply) {
+  auto& quests = QuestsOf(*session.Role()).DailyList;
+  const auto needed = Numbers(GlobalType::ACTIVITY_VAL), groups = Numbers(GlobalType::ACTIVITY_CHEST_REWARD);
+  const auto place = static_cast<size_t>(request.id);
+  if (request.id < 0 || place >= needed.size() || place >= groups.size()) return EC_CHAPTERDAILYNoTaskIsConfigured;
+  quests.dailyChest.resize(needed.size());
+  if (quests.dailyActivity < Ex::ParseInt(needed[place])) return EC_CHAPTERDAILYNotCompletingTheTask;
+  if (std::exchange(quests.dailyChest[place], 1)) return EC_CHAPTERDAILYRewardsCannotBeRepeated;
+  reply.id = request.id;
+  reply.Reward = Reward(session, Ex::ParseInt(groups[place]));
+  return 0;
+}
+
+// Once all of a chapter is claimed. After the last one there is nothing more.
+int32 UnlockChapter(Session& session, ResQuestChapterUnlock& reply) {
+  auto& quests = QuestsOf(*session.Role());
+  auto& list = quests.ChapterList;
+  for (auto& row : kChapterQuests.Rows())
+    if (row.partnum() == list.currentChapterId && !StateOf(list.chapterData, row.id()).isReceive)
+      return EC_CHAPTERDAILYNotCompletingTheTask;
+  auto* chapter = ChapterRow(list.currentChapterId);
+  if (quests.currentChapterRewardReceive || !chapter) return EC_CHAPTERDAILYRewardsCannotBeRepeated;
+  reply.MainChapterReward = Reward(session, chapter->quest_reward());
+  if (ChapterRow(list.currentChapterId + 1))
+    list = {list.currentChapterId + 1, {}};
+  else
+    quests.currentChapterRewardReceive = true;
+  reply.ChapterList = list;
+  reply.currentChapterRewardReceive = quests.currentChapterRewardReceive;
+  return 0;
+}
+
+}  // namespace
+
+void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {
+  if (count <= 0) return;
+  auto& quests = QuestsOf(*session.Role());
+  auto fits = [&](auto& row) {
+    return row.quest_type() == static_cast<int32>(type) && (!row.quest_param2() || row.quest_param2() == second) &&
+           (!row.quest_param3() || row.quest_param3() == third);
+  };
+  auto tell = [&](int32 kind, auto& rows, auto& states, auto isMeant) {
+    TrapQuestInfoChange news;
+    news.type = kind;
+    for (auto& row : rows) {
+      if (!fits(row) || !isMeant(row)) continue;
+      StateOf(states, row.id()).completeCount += count;
+      news.infoList.push_back({row.id(), count});
+    }
+    if (!news.infoList.empty()) session.Send(CT_QuestSystem, CmdCodeQuestSystem_CC_QuestInfoTrap, news);
+  };
+  tell(kDaily, kDailyQuests.Rows(), quests.DailyList.dailyData, [](auto&) { return true; });
+  tell(kChapter, kChapterQuests.Rows(), quests.ChapterList.chapterData,
+       [&](auto& row) { return row.partnum() == quests.ChapterList.currentChapterId; });
+}
+
+std::vector<Replies> QuestReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_QuestSystem, CC_QuestInfoListReq, List},
+               {CT_QuestSystem, CC_QuestChapterInfoUpdateReq, TakeDeeds},
+               {CT_QuestSystem, CC_QuestChapterRewardGetReq, ClaimChapter},
+               {CT_QuestSystem, CC_QuestDailyRewardInfoGetReq, ClaimDaily},
+               {CT_QuestSystem, CC_QuestDailyChestRewardGetReq, ClaimChest},
+               {CT_QuestSystem, CC_QuestChapterUnlockReq, UnlockChapter},
+           }}};
+}
+
+}  // namespace local

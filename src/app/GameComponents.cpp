@@ -21,7 +21,16 @@
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
+#include "features/city/MainCityKeys.h"
+#include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
+#include "features/city/MainCityTimeGemCtrl.h"
+#include "features/city/MainCityTimeLineCtrl.h"
+#include "features/city/NpcFunctionIcons.h"
+#include "features/city/OtherPlayerAI.h"
+#include "features/city/PartyDailyRewardPushPop.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/quests/AllCompleteTip.h"
+#include "features/quests/TaskTrackScreen.h"
 #include "fx/EffectComponents.h"
 #include "player/ESCBtn.h"
 #include "player/JoystickView.h"
@@ -41,12 +50,17 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/UIAdapitionGrid.h"
 
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ESCBtn, ExitPcPanel, JiaohuPcPanel,
                       JoystickView, EntryShowPanel, EntryInfoShowItem>();
+  ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
+                      OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
+                      UIAdapitionWidget>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
@@ -55,7 +69,10 @@ void AddGameComponents() {
         &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
         &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
         &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>()})
+        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
+        &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
+        &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
+        &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

@@ -31,6 +31,7 @@ void Free() {
 }
 }  // namespace
 
+bool DepthAndColorRT::IsInUse() { return !All().users.empty(); }
 int32 DepthAndColorRT::Height() { return AppGlobal::GameSetting()->GetSetting(GameSystemSetting::Resolution); }
 int32 DepthAndColorRT::Width() {
   return ToInt(static_cast<float>(Display::width) / static_cast<float>(Display::height) * static_cast<float>(Height()));

@@ -9,6 +9,7 @@ struct CommandBuffer;
 // large as the player's resolution.
 class DepthAndColorRT final : public Component {
  public:
+  static bool IsInUse();  // by any camera
   static int32 Height();
   static int32 Width();
   static Handle<RenderTexture> colorRT();

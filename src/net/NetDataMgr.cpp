@@ -11,6 +11,7 @@
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
 #include "features/activities/EventInfoManager.h"
+#include "features/activities/VersionActivityManager.h"
 #include "features/challenges/EndlessCloisterScreen.h"
 #include "features/chapters/OldOnesInfo.h"
 #include "features/friends/FriendNetInfo.h"
@@ -20,6 +21,7 @@
 #include "features/quests/PassportInfoManager.h"
 #include "features/quests/QuestGuideInfo.h"
 #include "features/quests/QuestNetInfo.h"
+#include "features/shop/PushGiftManager.h"
 #include "features/shop/ShopInfoManager.h"
 #include "features/skills/FashionInfoManager.h"
 #include "net/records/OldCacheRoleInfo.h"
@@ -112,9 +114,9 @@ Shared<T> Made(Shared<T>& holder) {
 
 }  // namespace
 
-Shared<VersionActivityManager> NetDataMgr::VersionActivityInfoNew() { NOT_BUILT; }
+Shared<VersionActivityManager> NetDataMgr::VersionActivityInfoNew() { return Made(VersionActivityInfoNew_); }
 Shared<EventInfoManager> NetDataMgr::EventInfoManager() { return Made(EventInfoManager_); }
-Shared<PushGiftManager> NetDataMgr::PushGift() { NOT_BUILT; }
+Shared<PushGiftManager> NetDataMgr::PushGift() { return Made(PushGift_); }
 Shared<OldCacheRoleInfo> NetDataMgr::OldCacheRoleInfo() { return Made(OldCacheRoleInfo_); }
 Shared<HeadIconInfo> NetDataMgr::HeadIconInfo() { return Made(HeadIconInfo_); }
 Shared<OldOnesInfo> NetDataMgr::OldOnesInfo() { return Made(OldOnesInfo_); }

@@ -286,9 +286,9 @@ class NetDataMgr {
   bool isAreaTimeLinePlaying = false;
   int32 TimeLinePlayingAreaID = 0;
   bool isPreAreaTimeLinePlaying = false;  // an area's cutscene or unlock tip is still to come
-  std::string PassPath = "city/library/exhibition_stand";
-  std::string FashionPath = "city/library/fulllength_mirror";
-  std::string HookPath = "city/library/gold_chest_effect";
+  std::string PassPath = "arts/props/$city/ExhibitionStand.prefab";
+  std::string FashionPath = "arts/props/$city/Mirror.prefab";
+  std::string HookPath = "arts/props/$city/IdleChest.prefab";
   Handle<RoutineRun> hookTimeRoutine;
   int32 hookMaxTime = 0;  // seconds of idle time towards the first hour
   Handle<SceneObject> wealthArea;

@@ -2,14 +2,15 @@
 
 #include "engine/template/ComponentNames.h"
 #include "story/StoryItem.h"
+#include "story/TimeLineArea.h"
 #include "story/TimeLineBinder.h"
 #include "story/TimelineClips.h"
 #include "story/movie/MFE_SetCameraEffect.h"
 
 void AddStoryComponents() {
   ComponentNames::Add<StoryDialogItem, StoryPictureItem, StoryButtonItem, BubbleCtrl, StoryDialogCtrl>();
-  ComponentNames::Add<TimeLineBinder, TimeLineBookCtrl, TimeLineMainCityEffAnimCtrl, TimelineLightController,
-                      VirtualCameraBinder, CameraBrightness>();
-  ComponentNames::Add<SpeedClip, CameraShakeClip, NameActivationClip, SoundClip, MessageClip,
-                      LabelTextClip, MovieClip>();
+  ComponentNames::Add<TimeLineArea, TimeLineBinder, TimeLineBookCtrl, TimeLineMainCityEffAnimCtrl,
+                      TimelineLightController, VirtualCameraBinder, CameraBrightness>();
+  ComponentNames::Add<SpeedClip, CameraShakeClip, NameActivationClip, SoundClip, MessageClip, LabelTextClip,
+                      MovieClip>();
 }

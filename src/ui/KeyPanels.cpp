@@ -1,5 +1,6 @@
 #include "ui/KeyPanels.h"
 
+#include "core/ExUIEvent.h"
 #include "engine/ui/Widgets.h"
 #include "player/CustomInputManager.h"
 
@@ -19,7 +20,14 @@ void Pop(const std::string& name) {
 }
 
 constexpr const char* buttonKeys = "firstPanel_jiaohupanel";
+constexpr const char* npcKeys = "firstPanel_Npcpanel";
 constexpr const char* dialogKeys = "firstPanel_PopDialogPanelFunc";
+
+void ShowSubmitKey(Handle<Sprite> sprite) {
+  if (!sprite) return;
+  sprite->SetEnabled(true);
+  sprite->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
+}
 
 }  // namespace
 
@@ -36,12 +44,20 @@ void JiaohuPcPanel::OnDisable() {
 void JiaohuPcPanel::Press() {
   if (auto events = object->Get<EventListener>()) events->onPress(object, true);
 }
-void JiaohuPcPanel::SetTips() {
-  if (!KeyBoard) return;
-  KeyBoard->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
-  KeyBoard->SetEnabled(!KeyBoard->spriteName.empty());
-}
+void JiaohuPcPanel::SetTips() { ShowSubmitKey(KeyBoard); }
 void JiaohuPcPanel::Fields(FieldList& f) { f("KeyBoard", KeyBoard, Optional); }
+
+void NpcDrawPcPanel::OnEnable() {
+  CustomInputManager::Instance()->OnChange.Add(On<&NpcDrawPcPanel::SetTips>(this));
+  Push(npcKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(object); })}});
+  SetTips();
+}
+void NpcDrawPcPanel::OnDisable() {
+  CustomInputManager::Instance()->OnChange.Remove(On<&NpcDrawPcPanel::SetTips>(this));
+  Pop(npcKeys);
+}
+void NpcDrawPcPanel::SetTips() { ShowSubmitKey(KeyBoard1); }
+void NpcDrawPcPanel::Fields(FieldList& f) { f("KeyBoard1", KeyBoard1, Optional); }
 
 void PopDialogScreenFunc::OnEnable() { Push(dialogKeys, {}); }
 void PopDialogScreenFunc::OnDisable() { Pop(dialogKeys); }

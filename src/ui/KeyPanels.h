@@ -18,6 +18,18 @@ class JiaohuPcPanel final : public Component {
   void SetTips();
 };
 
+// The same for the panel of an NPC.
+class NpcDrawPcPanel final : public Component {
+ public:
+  Handle<Sprite> KeyBoard1;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  void SetTips();
+};
+
 // While it is enabled, as long as a dialog asks, no key does anything.
 class PopDialogScreenFunc final : public UIControlBase {
  public:

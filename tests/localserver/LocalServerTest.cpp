@@ -173,7 +173,7 @@ TEST(LocalServer, RolesOutliveIt) {
   ASSERT_EQ(info.sign_infos_size(), 1);
   EXPECT_EQ(info.sign_infos(0).value(), "2");
   ASSERT_EQ(info.guide_info_size(), 1);
-  EXPECT_EQ(info.maincityareainfo().areaactive_infos_size(), 1);
+  EXPECT_EQ(info.maincityareainfo().areaactive_infos_size(), 2);  // one from the start
   EXPECT_EQ(info.maincityareainfo().areaunlock_infos_size(), 0);
 }
 

@@ -17,6 +17,7 @@ class SceneEventTrigger final : public Component {
   static void CreateSceneEventTrigger(const std::string& path, Handle<SceneObject> anchor, Vector3 size,
                                       const std::string& name);
   static void onInteractEvent();  // chooses a level
+  Routine OnClickPlayTimeLine();  // the same, after the book has opened
 
   void Start() override;
   void OnTriggerEnter(Handle<Collider> other) override;
@@ -29,7 +30,6 @@ class SceneEventTrigger final : public Component {
   void OpenGoldBox();
   void OpenModes();
   void OpenBook();
-  Routine OnClickPlayTimeLine();
   void OpenDrama();
   Routine OnClickPlayDrama();
   void OnClickPassFun();

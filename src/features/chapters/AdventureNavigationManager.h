@@ -1,9 +1,16 @@
 #pragma once
 #include "core/Singletons.h"
 
-// Leads the hero of the city to where the story goes on.
+enum class AdventureRaidType : int32;
+
+// Leads the hero of the city to the ways to play.
 class AdventureNavigationManager {
  public:
   static Ptr<AdventureNavigationManager> Instance() { return Singleton<AdventureNavigationManager>::Instance(); }
-  void ResetDefaultNavInfo() { NOT_SHOWN; }
+  void ResetDefaultNavInfo();
+  void DoNaviAction(AdventureRaidType raidType);
+
+ private:
+  void GoToChapter();
+  int32 chapterId_ = 0;  // where the story went on when he was last sent there
 };

@@ -5,45 +5,64 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "com/com_quest.pb.h"
+#include "com/com_role.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/Logger.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
+#include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_activity.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "data/data_camp_addtion.pb.h"
+#include "data/data_fashion_info.pb.h"
 #include "data/data_npc_relics.pb.h"
+#include "features/activities/AdvertGiftScreen.h"
+#include "features/activities/EventScreen.h"
+#include "features/challenges/GodChallengeScreens.h"
 #include "features/chapters/InstanceEntranceScreen.h"
 #include "features/chapters/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/forge/RoleInfoScreen.h"
+#include "features/friends/RankDetailPanelScreen.h"
+#include "features/friends/SocialScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/quests/PassportInfoManager.h"
+#include "features/quests/QuestScreen.h"
+#include "features/shop/ExchangeShopScreenControl.h"
+#include "features/shop/MallScreen.h"
+#include "features/soulcores/SoulCoreBagScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/send/Draws.h"
 #include "net/send/Levels.h"
 #include "net/send/Passport.h"
 #include "net/send/Shop.h"
+#include "net/send/Versus.h"
+#include "net/web/WebReqBase.h"
 #include "player/ActorCtrl.h"
 #include "player/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
+#include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 
 class AchievementScreen;
-class AdvertGiftScreen;
+class ActivityCalendarScreen;
 class AreaPizzaScreen;
 class CampScreen;
 class CastingFurnaceScreen;
 class ChargeRewardScreen;
+class ComposeScreen;
 class CompoundScreen;
 class EquipBagScreen;
-class EventScreen;
 class FashionScreen;
 class GhostGodScreen;
 class GodsFavorSalesScreen;
@@ -56,15 +75,13 @@ class MailScreen;
 class PassportScreen;
 class PayShopScreen;
 class PowerBuyScreen;
-class QuestScreen;
-class RankDetailPanelScreen;
+class PvpMainScreen;
 class RecCollocateScreen;
 class RecommendScreen;
 class RoomScreen;
+class SevenDayPartyScreen;
 class SkillLinkScreen;
-class SocialScreen;
 class SoliderTaskScreen;
-class SoulCoreBagScreen;
 class StorageScreen;
 class SwitchDifficultyScreen;
 class SystemSettingV2Screen;
@@ -84,10 +101,13 @@ void Enter() {
   GameUIRoots::Open<Screen>();
 }
 // The hero stops on his way first, and learns when it isn't open yet.
+bool CanEnter(FunctionType function) {
+  MainCityScreen::StopGotoStory();
+  return ExFunctionOpen::CheckFunctionOpen(function, "", true);
+}
 template <class Screen>
 void Enter(FunctionType function, UISoundID sound = UISoundID::BtnNormalClick) {
-  MainCityScreen::StopGotoStory();
-  if (!ExFunctionOpen::CheckFunctionOpen(function, "", true)) return;
+  if (!CanEnter(function)) return;
   SoundManager::PlayUISound(sound);
   GameUIRoots::Open<Screen>();
 }
@@ -112,6 +132,7 @@ void MainCityScreen::BindDoors() {
       {control->recommendPanel->btnNo, &MainCityScreen::OnClickRecommendCancel},
       {control->lbNPCFuncHead, &MainCityScreen::onClickNPCFunc},
       {control->btnShop, &MainCityScreen::OnClickShop},
+      {control->btnCompose, &MainCityScreen::onClickCompose},
       {control->btnRoleInfo, &MainCityScreen::OnClickBtnRoleInfo},
       {control->btnQuickBackMainCity, &MainCityScreen::OnClickQuickBackMainCity},
       {control->btnActivityTask, &MainCityScreen::OnClickActivityTask},
@@ -134,12 +155,19 @@ void MainCityScreen::BindDoors() {
       {control->btnVersionActivity, &MainCityScreen::OnClickBtnVersionActivity},
       {control->btnChargeReward, &MainCityScreen::OnClickBtnChargeReward},
   };
+  BindClick(control->btnSurveyGO, Clicked(this, [this](Handle<SceneObject>) { OnClickEventToSurvey(); }));
+  BindClick(control->btnCloseCampTips,
+            Clicked(this, [this](Handle<SceneObject>) { control->goCampTips->SetActive(false); }));
+  BindClick(control->btnAllComplete, On<&MainCityScreen::OnClickBtnAllComplete>(this));
+  BindClick(control->btnDiamondMall, [](Handle<SceneObject>) { MallScreen::ShowDiamondMall(); });
+  BindClick(control->btnTimeLimitedMall, [](Handle<SceneObject>) { MallScreen::ShowTimeLimitMall(); });
+  BindClick(control->btnMysteriousMall, [](Handle<SceneObject>) { MallScreen::ShowMysteriousMall(); });
   for (auto& [button, open] : doors)
     BindClick(button, Clicked(this, [this, open = open](Handle<SceneObject>) { (this->*open)(); }));
   const std::pair<Handle<Button>, int32> currencies[] = {
       {control->btnGold, 1001}, {control->btnJewel, 1000}, {control->btnHunyu, 1138}};
   for (auto& [button, item] : currencies)
-    BindClick(button, [item = item](Handle<SceneObject>) { GameUIRoots::OpenChangeCurrency(item, nullptr); });
+    BindClick(button, Clicked(this, [this, item = item](Handle<SceneObject>) { OnClickCurrencyAdd(item); }));
 }
 
 MainCityScreen::Clicked MainCityScreen::GetFuncDelegate(int32 id) {
@@ -176,6 +204,7 @@ MainCityScreen::Clicked MainCityScreen::GetFuncDelegate(int32 id) {
   return nullptr;
 }
 void MainCityScreen::InvokeFuncBtn(int32 id, Handle<SceneObject> go) { GetFuncDelegate(id)(go); }
+void MainCityScreen::OnClickCurrencyAdd(int32 id) { GameUIRoots::OpenChangeCurrency(id, nullptr); }
 
 void MainCityScreen::StopGotoStory() {
   if (auto hero = AppGlobal::m_MainPlayer;
@@ -188,8 +217,11 @@ void MainCityScreen::StopGotoStory() {
 
 void MainCityScreen::OnClickRoleBag() { Enter<EquipBagScreen>(FunctionType::Role, UISoundID::OpenEquipBag); }
 void MainCityScreen::OnClickMail() {
-  Enter<MailScreen>(FunctionType::Mail);
-  AppGlobal::NetData()->HaveMailNew = false;
+  if (!CanEnter(FunctionType::Mail)) return;
+  auto store = AppGlobal::NetData();
+  store->LstMails.clear();
+  Enter<MailScreen>();
+  store->HaveMailNew = false;
 }
 void MainCityScreen::OnClickCompound() { Enter<CompoundScreen>(FunctionType::Compound); }
 void MainCityScreen::OnClickAchievement() { Enter<AchievementScreen>(FunctionType::Achievement); }
@@ -209,7 +241,11 @@ void MainCityScreen::OnClickBtnEquipRecommand() { Enter<RecCollocateScreen>(); }
 void MainCityScreen::OnClickBtnWorldTreeReward() { Enter<WorldTreeRewardScreen>(); }
 void MainCityScreen::OnClickBtnGuideMovie() { Enter<GuideMovieScreen>(); }
 void MainCityScreen::OnClickBtnChatSystem() { Enter<SocialScreen>(); }
-void MainCityScreen::OnClickBtnFriend() { Enter<SocialScreen>(); }
+void MainCityScreen::OnClickBtnFriend() {
+  constexpr int32 kFriends = 1;
+  Click();
+  SocialScreen::OpenSocialScreenByType(kFriends);
+}
 void MainCityScreen::OnClickHandbook() { Enter<HandbookScreen>(); }
 void MainCityScreen::OnClickCampScreen() { Enter<CampScreen>(); }
 void MainCityScreen::OnEnterModeRoomScreen() { Enter<RoomScreen>(); }
@@ -218,12 +254,20 @@ void MainCityScreen::OnClickCasting() { Enter<CastingFurnaceScreen>(); }
 void MainCityScreen::OnClickActivityTask() { Enter<SoliderTaskScreen>(); }
 void MainCityScreen::OnClickLotteryAdd() { Enter<PowerBuyScreen>(); }
 void MainCityScreen::OnclickSoulCore() { Enter<SoulCoreBagScreen>(); }
+void MainCityScreen::onClickCompose() { GameUIRoots::Open<ComposeScreen>(); }
+void MainCityScreen::OpenSevenDayScreenImmediately() { GameUIRoots::Open<SevenDayPartyScreen>(); }
 void MainCityScreen::OnClickBtnRoleInfo() {
   Click();
   RoleInfoScreen::ShowOtherRoleInfo(AppGlobal::NetData()->roleId, nullptr, nullptr, false);
 }
-void MainCityScreen::OnClickBtnPushGift() { GameUIRoots::Open<AdvertGiftScreen>(); }
-void MainCityScreen::OnClickBtnZUDE() { GameUIRoots::Open<AdvertGiftScreen>(); }
+void MainCityScreen::OnClickBtnPushGift() {
+  AdvertGiftScreen::OpenType = 0;
+  GameUIRoots::Open<AdvertGiftScreen>();
+}
+void MainCityScreen::OnClickBtnZUDE() {
+  AdvertGiftScreen::OpenType = 4;
+  GameUIRoots::Open<AdvertGiftScreen>();
+}
 
 // ---- Doors with a condition
 
@@ -238,7 +282,19 @@ void MainCityScreen::OnClickSkill() {
   }
 }
 
-void MainCityScreen::OnClickBtnQuest() { Enter<QuestScreen>(); }
+// On the page where there is something to be had.
+void MainCityScreen::OnClickBtnQuest() {
+  Click();
+  auto red = RedPointManager::Instance();
+  const bool chapter = red->HaveChapterQuestReward();
+  const bool daily = red->HaveDailyQuestReward() || red->HaveDailyChestReward();
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::DailyQuest) || (chapter && !daily))
+    QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QT_Chapter);
+  else if (daily && !chapter)
+    QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QT_Daily);
+  else
+    GameUIRoots::Open<QuestScreen>();
+}
 
 // The first time, roles without a guild learn what one is.
 void MainCityScreen::OnClickBtnGuild() {
@@ -255,7 +311,7 @@ void MainCityScreen::OnClickBtnGuild() {
 }
 
 void MainCityScreen::OnClickWanfa() {
-  GameUIRoots::Close<InstanceEntranceScreen>();
+  if (GameUIRoots::Close<InstanceEntranceScreen>()) InstanceEntranceScreen::cur_page = 1;
   Enter<InstanceEntranceScreen>();
 }
 
@@ -264,7 +320,7 @@ void MainCityScreen::OnClickInvadeRank() {
   auto season = AppGlobal::NetData()->invadeSeasonInfoRes;
   const int64 now = ProxyUser::Instance()->ServerTime();
   if (season && now >= season->start_time() && now < season->end_time()) {
-    GameUIRoots::Open<RankDetailPanelScreen>();
+    RankDetailPanelScreen::OpenRank(RankType::CombatRank, 0);
     return;
   }
   Tip("uiTip_SeasonNoOpen");
@@ -282,7 +338,14 @@ void MainCityScreen::OnClickReliceRank() {
   Click();
   auto data = DataManager::Instance();
   auto relic = data->GetNpcRelics(npcPropertyId);
-  const auto level = relic ? Split(relic->level_id(), ',') : std::vector<std::string>();
+  if (!relic) return;
+  if (relic->level_id().empty()) {
+    if (auto fashion = data->GetFashionDataById(relic->fashion_id()))
+      UISuspendTextMgr::PushCommonTipText(data->GetLanguageText("UIFashionScreen_FashionSource") + "[f7e5be]" +
+                                          data->GetLanguageText(fashion->getroad()));
+    return;
+  }
+  const auto level = Split(relic->level_id(), ',');
   if (level.size() < 2) return;
   std::string reason;
   if (!data->IsFunctionOpen(FunctionType::NutralMode, reason))
@@ -295,6 +358,7 @@ void MainCityScreen::OnClickReliceRank() {
                               {data->GetInstNameWithDiff(data->GetInstById(instance, difficulty))}) +
             "】[-]",
         false);
+  store->ShowCurInstance = instance;
   store->SetLevelDif(difficulty);
   store->NpcOpenLevel = true;
   GameAppStateManager::Instance()->backToWorld = 1;
@@ -311,7 +375,24 @@ void MainCityScreen::onClickSwitchRole() {
   OnClickRecommendCancel();
 }
 
-// ---- Doors that ask the server first
+// What the role's camp gives to its members, in percent.
+void MainCityScreen::onClickBtnCamp() {
+  if (control->goCampTips->ActiveSelf()) return control->goCampTips->SetActive(false);
+  auto data = DataManager::Instance();
+  const int32 camp = AppGlobal::NetData()->RoleBaseInfo->camp();
+  SetTxt(control->lbBelongCamp, data->GetCampNameByCamp(camp));
+  if (auto row = data->GetCampAddtionBycampid(camp)) {
+    auto write = [&](Handle<Label> label, const char* name, int32 percent) {
+      SetTxt(label, "[959594]" + data->GetLanguageText(name) + "[-][ffdeae]" + (percent > 100 ? "+" : "") +
+                        std::to_string(percent - 100) + "%[-]");
+    };
+    write(control->lbAddSacrifice, "SacrificeCoinAddition", row->sacrifice_addtion());
+    write(control->lbAddSavior, "SaviorCoinAddition", row->redeem_addtion());
+  }
+  control->goCampTips->SetActive(true);
+}
+
+// ---- Doors that ask the server first: the answer opens them, once
 
 void MainCityScreen::OnClickShop() {
   SoundManager::PlayUISound(UISoundID::ShopInteract);
@@ -326,7 +407,7 @@ void MainCityScreen::OnMsgShop_GetSaleShopInfo() {
 void MainCityScreen::OnClickPassport() {
   Click();
   UIBus::AddListener(UIMsg::Passport_Info, On<&MainCityScreen::OnMsgPassport_Info>(this));
-  CClientSendMessage::SendPassportInfoReq();
+  CClientSendMessage::SendPassportInfoGetReq();
 }
 void MainCityScreen::OnMsgPassport_Info() {
   UIBus::RemoveListener(UIMsg::Passport_Info, On<&MainCityScreen::OnMsgPassport_Info>(this));
@@ -336,12 +417,45 @@ void MainCityScreen::OnMsgPassport_Info() {
     Tip("uiEventNotOpen");
 }
 
-void MainCityScreen::OnClickBtnChargeReward() { GameUIRoots::Open<ChargeRewardScreen>(); }
+void MainCityScreen::OnClickBtnChargeReward() {
+  UIBus::AddListener(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp>(this));
+  CClientSendMessage::SendShopChargeRewardCheckReq();
+}
+void MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp() {
+  UIBus::RemoveListener(UIMsg::Activity_ChargeRewardInfo,
+                        On<&MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp>(this));
+  GameUIRoots::Open<ChargeRewardScreen>();
+}
+
+void MainCityScreen::OnClickBtnActivityCalendar() {
+  UIBus::AddListener(UIMsg::Activity_CalendarInfo, On<&MainCityScreen::OnMsgActivity_CalendarInfo>(this));
+  Click();
+  CClientSendMessage::SendActivityCalendarInfoReq();
+}
+void MainCityScreen::OnMsgActivity_CalendarInfo() {
+  UIBus::RemoveListener(UIMsg::Activity_CalendarInfo, On<&MainCityScreen::OnMsgActivity_CalendarInfo>(this));
+  auto calendar = AppGlobal::NetData()->activityCalendarInfo;
+  if (calendar && calendar->info_size())
+    GameUIRoots::Open<ActivityCalendarScreen>();
+  else
+    Tip("uiEventNotOpen");
+}
 
 void MainCityScreen::OnClickBtnVersionActivity() {
   AppGlobal::versionActivityHavePop = false;
+  AskVersionActivity();
   control->goVersionActivityRedPoint->SetActive(false);
-  GameUIRoots::Open<VersionActivityScreen>();
+  QevCollectClient::UpdateVersionActivityBtnClick();
+}
+
+void MainCityScreen::OnEnterPVPScreen() {
+  Click();
+  UIBus::AddListener(UIMsg::PVP_HandleHistoryInfo, On<&MainCityScreen::OnMsg_HandlePVPHistoryInfo>(this));
+  CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId);
+}
+void MainCityScreen::OnMsg_HandlePVPHistoryInfo(const Message<UIMsg>& message) {
+  UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&MainCityScreen::OnMsg_HandlePVPHistoryInfo>(this));
+  if (message.data.Or(std::string()) == "ok") GameUIRoots::Open<PvpMainScreen>();
 }
 
 void MainCityScreen::OnClickDrawCard() {
@@ -351,16 +465,48 @@ void MainCityScreen::OnClickDrawCard() {
 }
 
 void MainCityScreen::OnClickExchangeShop() {
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp)
+    ExchangeShopScreenControl::firstOpenTabKeyWord = DataManager::Instance()->GetLanguageText("ShopTadName23");
   Click();
-  CClientSendMessage::SendSoulCoreExchangeShopReq();
+  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
 }
 
 void MainCityScreen::OnClickEvent() {
   StopGotoStory();
   Click();
   auto store = AppGlobal::NetData();
+  store->LoadEventSetAllFinishCallback(On<&MainCityScreen::OpenUIEventScreen>(this));
   store->EventCheckStableFinish() ? store->LoadEventPage_Roll() : store->LoadEventPage_All();
+}
+void MainCityScreen::OpenUIEventScreen() {
   GameUIRoots::Open<EventScreen>();
+  ShowSurveyQuest();
+}
+void MainCityScreen::OnClickEventToSurvey() {
+  EventScreen::OpenningPage = ActivityEventSID::SurveyQuestion;
+  OnClickEvent();
+}
+
+void MainCityScreen::JumpToEvent(ActivityEventSID eventSID) {
+  Stop(jumpEventTab);
+  OnClickEvent();
+  Restart(jumpEventTab, DelayJumpEventTab(eventSID));
+}
+Routine MainCityScreen::DelayJumpEventTab(ActivityEventSID eventSID) {
+  constexpr int32 kMostLooks = 16;
+  const std::string wait = "waitEventScreen";
+  UINetWaitting::WaitForSeconds(wait, 8, nullptr, true);
+  for (int32 i = 0; i < kMostLooks; i++) {
+    AWAIT(Seconds(0.5f));
+    if (!GameUIRoots::Get<EventScreen>()) continue;
+    AWAIT(Seconds(1));
+    if (auto events = GameUIRoots::Get<EventScreen>()) {
+      events->SelectLeftMenu(eventSID);
+      events->SelectEvent(eventSID);
+    }
+    break;
+  }
+  UINetWaitting::RemoveByTag(wait);
 }
 
 void MainCityScreen::OnClickBtnEnterPlotLevel() {
@@ -373,6 +519,19 @@ void MainCityScreen::OnClickBtnEnterPlotLevel() {
   CClientSendMessage::SendInstanceEnter(kPlotLevel);
 }
 
+// ---- Challenges of gods are played without the server, but by its clock
+
+void MainCityScreen::Navigate2COGOffline(Action<> postAction) {
+  StopGotoStory();
+  if (!WebReqBase::IsNetReachable()) return Tip("uiGodChallengeNetworkError");
+  GameAppStateManager::Instance()->VerifyTimeFreshInfo([postAction] {
+    if (GameUIRoots::Get<COGMainScreen>())
+      postAction();
+    else
+      GameUIRoots::Open<COGMainScreen>({.post = postAction});
+  });
+}
+
 // ---- Home from the guild camp
 
 void MainCityScreen::OnClickQuickBackMainCity() {
@@ -381,6 +540,8 @@ void MainCityScreen::OnClickQuickBackMainCity() {
 }
 
 void MainCityScreen::ConfirmGoToMainCity() {
+  if (CommonUtil::Find("LabourUnionManager"))
+    Show(CommonUtil::Find("LevelManager/New XoqFixedFollowCamera"), false);  // the black stays in front of it
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeIn);
   auto leave = [] {
     loadSuccessCallback = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_FadeOut); };

@@ -167,8 +167,7 @@ static constexpr int32 kMenuWidth = 480, kMenuOffset = 20;
 
 void MainCityScreen::OnOpenBagGrid() {
   rightMenuInOrOut = isOpening = true;
-  StopRoutine(slide_);
-  slide_ = StartRoutine(MoveBagGridInOrOut());
+  Restart(slide_, MoveBagGridInOrOut());
   control->RightBtnPanelCloseMask->object->SetActive(true);
   SoundManager::PlayUISound(UISoundID::MainCityRightLayoutBtnOpen);
   CustomInputManager::AddIntoForceShowMainCityMouseList("rightMenu");
@@ -178,8 +177,7 @@ void MainCityScreen::OnOpenBagGrid() {
 void MainCityScreen::CloseBagGrid() {
   if (!rightMenuInOrOut || isOpening) return;
   rightMenuInOrOut = false;
-  StopRoutine(slide_);
-  slide_ = StartRoutine(MoveBagGridInOrOut());
+  Restart(slide_, MoveBagGridInOrOut());
   control->RightBtnPanelCloseMask->object->SetActive(false);
   SoundManager::PlayUISound(UISoundID::MainCityRightLayoutBtnClose);
   CustomInputManager::RemoveForceShowMainCityMouseList("rightMenu");
@@ -254,7 +252,7 @@ void MainCityScreen::AddNpcButton(int32 id, const Data::NpcFunc& row) {
   auto button = object->Get<MainCityFuncBtnControl>();
   button->id = id;
   SetTxt(button->LbFunc, DataManager::Instance()->GetLanguageText(row.name()));
-  BindClick(object, GetFuncDelegate(id));
+  BindClick(object, Clicked(this, [this, id](Handle<SceneObject> go) { InvokeFuncBtn(id, go); }));
   BindPress(object, On<&MainCityScreen::onPressBtnIcon>(this));
   if (auto icon = Split(row.icon_res(), ','); icon.size() > 1)
     ResourceManager::Instance()->LoadIcon("Prefab/Atlas/$Icon/" + icon[0] + ".prefab", icon[1], button->Icon);

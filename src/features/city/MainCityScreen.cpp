@@ -4,6 +4,7 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -12,22 +13,33 @@
 #include "engine/ui/EventCamera.h"
 #include "features/activities/ChargeRewardInfoManager.h"
 #include "features/activities/EventInfoManager.h"
+#include "features/activities/EventPages.h"
 #include "features/chapters/AdventureNavigationManager.h"
+#include "features/chapters/GameOverScreen.h"
+#include "features/city/MainCityKeys.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/city/NpcFunctionIcons.h"
+#include "features/city/OtherPlayerAI.h"
 #include "features/guild/BroadcastManager.h"
 #include "features/quests/DailyTaskManager.h"
+#include "features/rooms/InviteMessageUI.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/scene/Environment.h"
 #include "net/NetDataMgr.h"
 #include "net/records/NotifyMsg.h"
 #include "net/send/Activities.h"
+#include "net/send/Chapters.h"
+#include "net/send/City.h"
 #include "net/send/Mail.h"
 #include "net/send/Shop.h"
+#include "net/send/Trials.h"
 #include "net/web/WebReqBase.h"
+#include "player/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
 
 class EndlessCloisterScreen;
+using UIBus = MessageDispatcher<UIMsg>;
 
 void MainCityScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -35,11 +47,13 @@ void MainCityScreen::OnLoadSuccess() {
   BindDoors();
   control->infoUpdate = On<&MainCityScreen::UpdatePanel>(this);
   control->heroMoves = On<&MainCityScreen::CloseBagGrid>(this);
+  control->goInviteMessage->Add<InviteMessageUI>();
   auto store = AppGlobal::NetData();
   store->AdventureFlag = true;
   store->IsRequestOpenHookRewardsScreen = false;
   ShowHeadIcons();
   if (std::exchange(AppGlobal::bFirstInMainCity, false)) {
+    OtherPlayerAI::ShowNpcName = OtherNPCPlayerAI::ShowNpcName = true;
     BroadcastManager::Instance()->LoadAllLocalMessage();
     RedPointManager::Instance()->CheckSkillRedPoints();
     RenderSettingEnvironmentData::MainCityData().LoadFromCurrentScene();
@@ -59,18 +73,28 @@ void MainCityScreen::OnLoadSuccess() {
   red->CheckTalentTree();
   MsgUpdateRedPoint();
   UpdateChatSystemRedpoint();
+  GameOverScreen::CheckShowGameOverScreen();
+  CClientSendMessage::SendSurveyGetReq();
+  OpenAllCompleteTip();
   GuildCampInit();
   if (auto callback = std::exchange(loadSuccessCallback, nullptr)) callback();
   CheckShowSystemMessage();
+  VersionActivityCheck();
   SendMessageToServer();
+  SendGameEvent();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::FASHIONSCREEN);
+  if (DataManager::Instance()->IsFunctionOpen(FunctionType::Event)) control->mainCityScroll->Init();
+  HideRoulette();
+  control->object->Add<MainCityBtn>();  // now that there is a screen for its keys
+  AppGlobal::GameSetting()->applyUseEffectAlpha(false, false);
+}
 
+void MainCityScreen::SendGameEvent() {
   SDKEvent event;
   event.eventName = "enter_main_city";
-  event.roleId = std::to_string(store->roleId);
+  event.roleId = std::to_string(AppGlobal::NetData()->roleId);
   event.accountId = ProxyUser::Instance()->GetAccountId();
   PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RedPoint_Refresh, 0, RedPointType::FASHIONSCREEN);
-  AppGlobal::GameSetting()->applyUseEffectAlpha(false, false);
 }
 
 void MainCityScreen::AddListeners() {
@@ -80,7 +104,7 @@ void MainCityScreen::AddListeners() {
   Listen(MsgConst::Msg_BagAddItem, On<&MainCityScreen::Msg_BagDelItem>(this));
   Listen(MsgConst::Msg_BagDelItem, On<&MainCityScreen::Msg_BagDelItem>(this));
   Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&MainCityScreen::MsgUpdateRedPoint>(this));
-  Listen(MsgConst::Msg_LanguageWordsSwitch, On<&MainCityScreen::InitLanguage>(this));
+  Listen(MsgConst::Msg_LanguageWordsSwitch, On<&MainCityScreen::OnLanguageWordsSwitch>(this));
   Listen(UIMsg::Camp_UIInfoRefresh, Action<const Message<UIMsg>&>(this, [this](auto&) {
            control->goVersionActivityRedPoint->SetActive(true);
          }));  // a new day
@@ -91,6 +115,9 @@ void MainCityScreen::AddListeners() {
          Action<const Message<UIMsg>&>(this, [this](auto&) { control->equipMoreTip->SetActive(false); }));
   Listen(UIMsg::Friend_Redpoint, On<&MainCityScreen::UpdateChatSystemRedpoint>(this));
   Listen(UIMsg::Equip_Puton, On<&MainCityScreen::HandleEquipPuton>(this));
+  Listen(UIMsg::Event_SurveyUpdate, On<&CClientSendMessage::SendSurveyGetReq>());
+  Listen(UIMsg::Shop_PushGiftInfo, On<&MainCityScreen::OnMsgShopPushGiftInfo>(this));
+  Listen(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShopGetSaleShopInfo>(this));
   Listen(UIMsg::RedPoint_Refresh, On<&MainCityScreen::OnMsgRedPointRefresh>(this));
   Listen(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::ShowChargeReward>(this));
 }
@@ -102,6 +129,12 @@ void MainCityScreen::InitLanguage() {
   for (auto& label : {control->lblActivity, control->lblActivitySelect}) SetTxt(label, text("uiActivityTaskTitle"));
   for (auto& label : {control->lblChest, control->lblChestSelect}) SetTxt(label, text("uiChestLotteryTitle"));
   SetTxt(control->lblPassport, text("uiPassportTitle"));
+}
+
+void MainCityScreen::OnLanguageWordsSwitch() {
+  InitLanguage();
+  ShowHeadIcons();
+  if (currNpcFun) currNpcFun->UpdateNpcFun();
 }
 
 void MainCityScreen::GuildCampInit() {
@@ -127,6 +160,10 @@ void MainCityScreen::SendMessageToServer() {
   using namespace CClientSendMessage;
   auto store = AppGlobal::NetData();
   auto data = DataManager::Instance();
+  GetWorldTreeProgressInfo();
+  SendTheTrialOfBraveInfoReq();
+  SendLevelRandomEventInfoGetReq();
+  SendChapterHookRewardsInfoGetReq();
   SendMailGetReq(false);
   if (WebReqBase::IsNetReachable() && ProxyUser::Instance()->isRegisterAccount() &&
       ProxyUser::Instance()->Counter() % 2 == 1)
@@ -135,18 +172,21 @@ void MainCityScreen::SendMessageToServer() {
   SendActivityPageWeightReq();
   if (!store->saleInfo) SendShopSaleInfoReq();
   if (data->IsFunctionOpen(FunctionType::Event)) {
-    SendActivityLoginNewPlayerInfoReq();
-    SendActivityLoginTimeLimitInfoReq();
-    SendActivityAccountBindInfoReq();
+    if (!EventPageNewPlayerLogin::info) SendActivityLoginNewPlayerInfoReq();
+    if (!EventPageLoginTimeLimit::info) SendActivityLoginTimeLimitInfoReq();
+    if (!EventPageAccountBind::info) SendActivityAccountBindInfoReq();
   }
   if (data->IsFunctionOpen(FunctionType::ActivityCalendar) && !store->activityCalendarInfo)
     SendActivityCalendarInfoReq();
   if (!store->EventInfoManager()->ChargeRewardInfoManager()->IsInit()) SendShopChargeRewardCheckReq();
 }
 
-void MainCityScreen::StopRoutine(Handle<RoutineRun>& run) {
-  if (run) control->StopRoutine(run);
-  run = nullptr;
+void MainCityScreen::Restart(Handle<RoutineRun>& run, Routine routine) {
+  Stop(run);
+  run = TimerBehaviour::Instance()->StartRoutine(std::move(routine));
+}
+void MainCityScreen::Stop(Handle<RoutineRun>& run) {
+  TimerBehaviour::Instance()->StopRoutine(std::exchange(run, nullptr));
 }
 
 void MainCityScreen::ShowMaincityScreen(bool bShow) {
@@ -158,7 +198,11 @@ void MainCityScreen::ShowPanel(bool state) { control->object->SetActive(state); 
 void MainCityScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
+  UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&MainCityScreen::OnMsg_HandlePVPHistoryInfo>(this));
   RedPointManager::Instance()->SetEnableMainCityRedPoint(false);
+  CustomInputManager::RemoveForceShowMainCityMouseList("rightMenu");
+  for (auto* run : {&goldRoll_, &slide_, &versionActivityCheck_, &pushPopCheck_, &pushGiftCounter_, &jumpEventTab})
+    Stop(*run);
 }
 
 void MainCityScreen::SetHeadIconNameByJob(Handle<Sprite> headSprite, int32 roleid, int32 jobid) {

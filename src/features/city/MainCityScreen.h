@@ -10,8 +10,11 @@
 class Button;
 class MainCityFuncBtnControl;
 class MainCityPanelScreenControl;
+class MainCityPushPop;
+class NpcFunctionIcons;
 class Sprite;
 class UnitNpcInfo;
+enum class ActivityEventSID : int32;
 enum class FunctionType : int32;
 struct RoleBagItemVo;
 
@@ -103,6 +106,29 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void OnClickBtnVersionActivity();
   void onClickSwitchRole();
   void OnClickQuickBackMainCity();
+  void OnClickCurrencyAdd(int32 id);
+  void onClickCompose();
+  void onClickBtnCamp();  // what its members gain
+  void OnClickEventToSurvey();
+  void OnClickBtnActivityCalendar();
+  void OnEnterPVPScreen();
+  void OpenSevenDayScreenImmediately();
+  void JumpToEvent(ActivityEventSID eventSID);  // opens its page
+  static void Navigate2COGOffline(Action<> postAction);
+
+  // ---- What offers itself (PushPops.cpp)
+  Handle<MainCityPushPop> CurrentPushPop;
+  void VersionActivityCheck();
+  void PushPopCheck();
+  void ShowSurveyQuest();
+  void OnClickBtnAllComplete();
+
+  // ---- Keys (MainCityBtn.cpp)
+  void ClickBtnByKeyBorad(FunctionType type);  // some stand for something else there
+  void ShowRoulette();
+  void HideRoulette();
+
+  Handle<NpcFunctionIcons> currNpcFun;  // whose functions are shown
 
  private:
   void AddListeners();
@@ -111,6 +137,8 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void CheckShowSystemMessage();
   void checkGameLogin();
   void SendMessageToServer();
+  void SendGameEvent();
+  void OnLanguageWordsSwitch();
 
   void UpdatePanel();
   void ShowGold(int32 gold, bool isMsg_);
@@ -124,6 +152,8 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void ShowChargeReward();
   void ShowHeadIcons();
   Routine DelayCloseRecommendPanel(float delay);
+  void ShowBloodBottles();
+  void ShowTimeLimitedMall();
 
   void InitIcon(Handle<Button> btn, FunctionType unlockType);
   void InitRightBtnGrid();
@@ -138,13 +168,33 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
 
   void OnMsgShop_GetSaleShopInfo();
   void OnMsgPassport_Info();
+  void OnMsg_HandlePVPHistoryInfo(const Message<UIMsg>& message);
+  void OnMsgActivity_CalendarInfo();
+  void OnMsgActivity_ChargeRewardInfoTemp();
+  void OpenUIEventScreen();
+  Routine DelayJumpEventTab(ActivityEventSID eventSID);
   void ConfirmGoToMainCity();
+
+  Routine WaitToVersionActivityCheck();
+  void AskVersionActivity();
+  void OnMsg_VersionActivityRes();
+  void ShowBtnVersionActivity();
+  Routine WaitToPushPopCheck();
+  void ShowPushPop();
+  void OnMsgShopPushGiftInfo();
+  Routine StartTimeCounter(int32 second);
+  bool CheckLimitPackage();
+  void OnMsgShopGetSaleShopInfo();
+  void OpenAllCompleteTip();
 
   int32 hideMainScreenCount = 0;  // below 0: hidden
   int32 coinTemp = 0;             // gold that is shown, or soon will be
-  Handle<RoutineRun> goldRoll_, slide_;
-  void StopRoutine(Handle<RoutineRun>& run);
+  // They go on while the city's widgets are hidden, and end with the screen.
+  Handle<RoutineRun> goldRoll_, slide_, versionActivityCheck_, pushPopCheck_, pushGiftCounter_, jumpEventTab;
+  static void Restart(Handle<RoutineRun>& run, Routine routine);
+  static void Stop(Handle<RoutineRun>& run);
   bool rightMenuInOrOut = false, isOpening = false;
+  bool onRightMenuByKeyboard = true;  // the next key press opens it
   bool ClosingRecommendPanel = false;
   Shared<RoleBagItemVo> curItemVo;  // recommended
   std::vector<Handle<SceneObject>> lockBtnList;

@@ -4,6 +4,7 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
+#include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
 #include "player/MoveControl.h"
 
@@ -22,6 +23,7 @@ void MainCityPanelScreenControl::Update() {
   if (hero && hero->m_ActorCtrl && hero->m_ActorCtrl->_moveCtrl &&
       hero->m_ActorCtrl->_moveCtrl->moveType != MoveControl::MoveType::Stop)
     heroMoves();
+  if (clickBtnResCDByKeyBoard > 0) clickBtnResCDByKeyBoard -= Time::deltaTime;
 }
 
 void MainCityPanelScreenControl::Fields(FieldList& f) {
@@ -52,6 +54,12 @@ void MainCityPanelScreenControl::Fields(FieldList& f) {
   f FIELD(goPassportRedPoint) FIELD(goPassportTopRightRedPoint) FIELD(goActivityCalendarRedPoint);
   f FIELD(goHeadIconRedPoint) FIELD(goPayShopRedPoint) FIELD(goPayShopTopRightRedPoint) FIELD(goEventScreenRedPoint);
   f FIELD(goEventTopRightRedPoint) FIELD(goFashionScreenRedPoint) FIELD(goChargeRewardRedPoint) FIELD(goChatRedPoint);
-  f FIELD(goFriendRedPoint) FIELD(goVersionActivityRedPoint);
+  f FIELD(goFriendRedPoint) FIELD(goVersionActivityRedPoint) FIELD(goWanFaRedPoint);
+  f FIELD(goMultiplayRedPoint) FIELD(btnCompose) FIELD(btnDiamondMall) FIELD(btnTimeLimitedMall);
+  f FIELD(btnMysteriousMall) FIELD(goInviteMessage) FIELD(goCampTips) FIELD(btnCloseCampTips) FIELD(lbBelongCamp);
+  f FIELD(lbAddSacrifice) FIELD(lbAddSavior) FIELD(questPanel) FIELD(goSurvey) FIELD(btnSurveyGO) FIELD(lbSurveyTitle);
+  f FIELD(spRedpoint) FIELD(btnAllComplete) FIELD(trPushPopParent) FIELD(mainCityScroll) FIELD(roulette);
+  f FIELD(rouletteSelect);
+  f("mainCityPushPops", mainCityPushPops, Optional)("clickBtnCDByKeyboard", clickBtnCDByKeyboard, Optional);
 #undef FIELD
 }

@@ -2,7 +2,10 @@
 #include <vector>
 
 #include "engine/ui/Widgets.h"
+#include "features/city/MainCityPushPop.h"
+#include "features/city/MainCityScroll.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/quests/QuestTrackScreen.h"
 #include "ui/UIControlBase.h"
 
 class MainCityFuncBtnControl final : public UIControlBase {
@@ -51,9 +54,9 @@ class MainCityPanelScreenControl final : public UIControlBase {
   Handle<Button> btnRoleBag, btnSkill, btnSoulCore, btnDrawCard, btnStorageDown, btnShop, btnExchangeShop, btnCasting,
       mailBtn, btnActivityTask, btnQuest, btnFashion, btnEvent, btnRank, btnHandbook, btnChatSystem, btnRecommend,
       btnSetting, btnTopRightShop, btnTopRightEvent, btnGuideMovie, btnVersionActivity, btnChargeReward, btnPushGift,
-      btnZUDE, btnGuild, btnQuickBackMainCity;
+      btnZUDE, btnGuild, btnQuickBackMainCity, btnCompose, btnDiamondMall, btnTimeLimitedMall, btnMysteriousMall;
   Handle<Tween> taRoleBag;  // blinks while the bag is full
-  Handle<SceneObject> goBtnGroup, goQuestPanel, BtnRightArea, passportRoot;
+  Handle<SceneObject> goBtnGroup, goQuestPanel, BtnRightArea, passportRoot, goInviteMessage;
   Handle<Label> lblActivity, lblActivitySelect, lblChest, lblChestSelect, lblPassport;
   Handle<Label> lbFuncTask, lbFuncTaskSelect, lbFuncSkill, lbFuncSkillSelect, lbPushGiftTimeCounter;
 
@@ -73,6 +76,25 @@ class MainCityPanelScreenControl final : public UIControlBase {
   Handle<Label> lbNPCFuncBtnName;
   Handle<Button> btnFunc, btnInteract, btnStoryLevel;
 
+  // What the role's camp gives
+  Handle<SceneObject> goCampTips, btnCloseCampTips;
+  Handle<Label> lbBelongCamp, lbAddSacrifice, lbAddSavior;
+
+  // Quests and offers
+  Handle<QuestTrackScreen> questPanel;
+  Handle<SceneObject> goSurvey, btnSurveyGO;  // a survey stands where the season's quest is
+  Handle<Label> lbSurveyTitle;
+  Handle<Sprite> spRedpoint;  // this NPC opens the next chapter
+  Handle<Button> btnAllComplete;
+  Handle<SceneObject> trPushPopParent;
+  std::vector<Handle<MainCityPushPop>> mainCityPushPops;  // to copy from, the most urgent first
+  Handle<MainCityScroll> mainCityScroll;
+
+  // By keys and gamepad
+  Handle<SceneObject> roulette, rouletteSelect;
+  float clickBtnCDByKeyboard = 1;     // s between two of them
+  float clickBtnResCDByKeyBoard = 0;  // that is left
+
   Handle<RecommendControl> recommendPanel;
   Handle<SceneObject> equipMoreTip;
 
@@ -81,7 +103,7 @@ class MainCityPanelScreenControl final : public UIControlBase {
       goMailRedPoint, exchangeRedPoint, goDrawCardRedPoint, goPassportRedPoint, goPassportTopRightRedPoint,
       goActivityCalendarRedPoint, goHeadIconRedPoint, goPayShopRedPoint, goPayShopTopRightRedPoint,
       goEventScreenRedPoint, goEventTopRightRedPoint, goFashionScreenRedPoint, goChargeRewardRedPoint, goChatRedPoint,
-      goFriendRedPoint, goVersionActivityRedPoint;
+      goFriendRedPoint, goVersionActivityRedPoint, goWanFaRedPoint, goMultiplayRedPoint;
 
   Action<> infoUpdate;  // about once a second
   Action<> heroMoves;   // every frame in which he does

@@ -1,8 +1,26 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include <vector>
 
-// What an NPC of the city offers.
-class NPCFuncScreen final : public ScreenBase {
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class NPCFuncControl;
+class UnitNpcInfo;
+
+// An NPC of the city talks to the hero, line by line.
+class NPCFuncScreen final : public Screen<NPCFuncControl> {
  public:
-  void ShowNpcTalkUI(bool show) { NOT_SHOWN; }  // hidden while he talks
+  void OnLoadSuccess() override;
+  void InitLanguage() override;
+  void OnClose() override;
+  void ShowNpcTalkUI(bool bShow);  // its name and words; hidden while a story plays
+
+ private:
+  void UpdateTalkData(const std::vector<Ptr<Data::Talk>>& talk);
+  void OnClickTalkNext();
+  void OnClickBtnClose();
+
+  Handle<UnitNpcInfo> npcInfo;
+  std::vector<Ptr<Data::Talk>> lstTalk;
+  size_t stringIndex = 0;  // of the next line
 };

@@ -1,20 +1,45 @@
 #pragma once
+#include <deque>
+
+#include "Forward.h"
 #include "engine/scene/Component.h"
 
 class AnimCtrl;
 class EntityPlayerNPC;
+class NpcFunctionIcons;
 
-// Stands on an NPC's model in the city: icons, talking, and what happens when the player comes near.
+// Stands on an NPC's model in the city: what happens when the player comes near, and talks to it.
 class NpcCtrl final : public Component {
  public:
   static inline Map<int32, Handle<SceneObject>> npcidToGroupID;  // where each has been put, by its property
   Handle<AnimCtrl> m_AnimCtrl;
   Handle<EntityPlayerNPC> entity;
+  Handle<NpcFunctionIcons> functionIcon;  // over its head
 
-  static void CreatNPC(int32 id, Handle<SceneObject> place) { NOT_SHOWN; }
-  // The hero walks there; what follows is called when he has come.
-  static void MoveToNPC(int32 id, Action<> arrived, bool talk) { NOT_SHOWN; }
+  static void CreatNPC(int32 id, Handle<SceneObject> place);
+  // The hero walks there, through other scenes if need be; what follows is called when he has come, or given it up.
+  static void MoveToNPC(int32 id, Action<> arrived, bool talk);
 
-  void InitCtrl(Handle<EntityPlayerNPC> npc) { NOT_BUILT; }
-  void OnEnableNpc(bool enable) { NOT_BUILT; }
+  void InitCtrl(Handle<EntityPlayerNPC> npc);
+  void OnEnableNpc(bool enable);
+  void UpdateAttention();  // the mark of those who have something on their mind
+
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  static void OnNavMoveEnd();
+  void Interact();
+  Routine WatchHero();
+  void LookForHero();
+  void Call();
+  Routine CallOut();
+  void OnNpcTalk();
+  void OnLanguageSwitch();
+
+  bool isInCallArea_ = false, isInInteractionArea_ = false;
+  bool isCalling_ = false;
+  std::deque<Ptr<Data::Talk>> calls_;  // still to come
+  Handle<SceneObject> attention_;
+  bool isAttentionWanted_ = false, isAttentionAsked_ = false;
 };

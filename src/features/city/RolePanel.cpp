@@ -5,6 +5,7 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
+#include "core/TimeUtil.h"
 #include "core/ex/Formatting.h"
 #include "data/DataManager.h"
 #include "data/QualityColors.h"
@@ -26,6 +27,7 @@
 #include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/RedPointManager.h"
+#include "ui/bars/MainPlayerVisualEffect.h"
 
 // ---- Who he is, and what he has
 
@@ -48,6 +50,7 @@ void MainCityScreen::UpdateRoleInfo(bool isMsg_) {
   SetTxt(control->labelDiamond, role.diamond());
   SetTxt(control->labelHunyu, role.hunyu());
   SetTxt(control->labelFightForce, store->FightForce());
+  ShowBloodBottles();
   SetTxt(control->lblLotteryNum, std::max(0, store->GetRoleEnergyCurrent()));
   PlayerInfoItem::LoadCampIcon(role.camp(), control->spCamp, 1);
 }
@@ -57,10 +60,10 @@ void MainCityScreen::ShowGold(int32 gold, bool isMsg_) {
   constexpr int32 kMostDigits = 99999;
   const int32 before = std::exchange(coinTemp, gold);
   if (isMsg_ && gold == before) return;
-  StopRoutine(goldRoll_);
+  Stop(goldRoll_);
   if (isMsg_ && gold > before && gold <= kMostDigits) {
     SoundManager::PlayUISound(UISoundID::GoldAdd);
-    goldRoll_ = StartRoutine(GoldChangeEff(before, gold));
+    Restart(goldRoll_, GoldChangeEff(before, gold));
   } else {
     SetTxt(control->labelGold, Ex::ChangeCurrencyByW(gold));
   }
@@ -84,7 +87,10 @@ void MainCityScreen::Msg_RoleLevelUp() {
   constexpr int32 kLevelUp = 14021;
   auto row = DataManager::Instance()->GetEffect(kLevelUp);
   if (!row) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "loadin effect error ", kLevelUp);
-  EffectManager::Instance()->AttachEffect(AppGlobal::m_MainPlayer->m_EntityGo, row->path(), 5);
+  auto hero = AppGlobal::m_MainPlayer;
+  EffectManager::Instance()->AttachEffect(hero->m_EntityGo, row->path(), 5);
+  if (hero->m_MainPlayerVisualEffect)
+    hero->m_MainPlayerVisualEffect->SetRoleLevel(AppGlobal::NetData()->RoleBaseInfo->level());
 }
 
 void MainCityScreen::ShowHeadIcons() {
@@ -93,10 +99,26 @@ void MainCityScreen::ShowHeadIcons() {
   HeadIconInfo::SetSelfTitleIcon(control->spTitle, control->lbTitle, true, 2.2f);
 }
 
-void MainCityScreen::UpdatePanel() {
+void MainCityScreen::ShowBloodBottles() {
   const int32 bottles = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1000);
   SetTxt(control->labelBloodBottle, Ex::ChangeCurrencyByW(std::max(0, bottles)));
+}
+
+void MainCityScreen::UpdatePanel() {
+  ShowBloodBottles();
   UpdateRecommendTip();
+  ShowTimeLimitedMall();
+}
+
+// It is open for an hour.
+void MainCityScreen::ShowTimeLimitedMall() {
+  constexpr int64 kOpen = 3601;  // s
+  auto shop = AppGlobal::NetData()->ShopInfo;
+  const bool isOpen = shop && TimeUtil::GetDateTime() / 1000 - shop->flash_store_last_open_time() < kOpen;
+  auto button = control->btnTimeLimitedMall->object;
+  if (button->ActiveSelf() == isOpen) return;
+  button->SetActive(isOpen);
+  control->grFuncIcons->Reposition();
 }
 
 // ---- Red points
@@ -118,6 +140,9 @@ void MainCityScreen::MsgUpdateRedPoint() {
       {control->goMailRedPoint, red->MailRedPointState().CheckNeedShow()},
       {control->exchangeRedPoint, red->ExchangeShopRedPoint().CheckNeedShow()},
       {control->goDrawCardRedPoint, daily(DrawCard) || red->CheckAllSoulCoreDrawPoolCost()},
+      {control->goWanFaRedPoint, daily(WanFa)},
+      {control->goMultiplayRedPoint,
+       daily(MultiPlay) || red->HavePassportDailyQuestReward || red->HavePassportSeasonQuestReward},
       {control->goPassportRedPoint, hasPassport},
       {control->goPassportTopRightRedPoint, hasPassport},
       {control->goActivityCalendarRedPoint, red->HaveActivityCalendarReward},
@@ -201,6 +226,7 @@ void MainCityScreen::OnClickRecommendSure() {
     RedPointManager::Instance()->EquipHidePoint(static_cast<int32>(id), EquipRedPoint::GetNewEquip);
     EquipBagScreen::SendWearEquip();
   }
+  EquipBagScreen::SendWearEquip();
   OnClickRecommendCancel();
 }
 

@@ -4,5 +4,6 @@
 // Chats, friends and rooms.
 class SocialScreen : public ScreenBase {
  public:
+  static void OpenSocialScreenByType(int32 type) { NOT_SHOWN; }  // 1: friends
   void ChatWithFriend(uint64 roleId) { NOT_SHOWN; }  // his row in the list of friends, as if it were clicked
 };

@@ -1,11 +1,43 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include <string>
+#include <vector>
 
-// Tells what a new level brings.
-class RoleLevelUpScreen final : public ScreenBase {
+#include "ui/Screen.h"
+
+class AttrGrowUpItem;
+class RoleLevelUpScreenControl;
+class SkillGrowUpItem;
+
+// A new level, or top level: the bar of experience fills up, and what has grown is listed. It closes by itself.
+class RoleLevelUpScreen final : public Screen<RoleLevelUpScreenControl> {
  public:
-  static inline bool isShow = false;  // asked for and not closed yet
-  static void SetPrevPanel(Handle<SceneObject> panel) { NOT_SHOWN; }
-  void ShowLevelUpInFight() { NOT_SHOWN; }
-  void ShowLevelUpInMainCity() { NOT_SHOWN; }
+  static inline bool isShow = false;                    // asked for and not closed yet
+  static void SetPrevPanel(Handle<SceneObject> panel);  // above which it stands
+  void ShowLevelUpInFight();
+  void ShowLevelUpInMainCity();
+
+  void OnLoadSuccess() override;
+  void OnClose() override;
+
+ private:
+  void Begin(float closeTime);
+  void SetPanelDepth();
+  int32 NeedOf(int32 level) const;  // experience
+  Routine AddNewExp();
+  Routine HideLevelUpEffect();
+  Routine AutoCloseScreen(float closeTime);
+  void ShowExp(int32 level, int32 exp, int32 need);
+  void PlayEffect();
+  void LevelUp();
+  void LevelUpAttrShow();
+  int32 GainedPoints() const;
+  void SetUnlockSkill();
+
+  static inline Handle<SceneObject> mPrevPanelRoot;
+  bool isLevelUp = false;  // what has grown is listed
+  bool isInFight = false;
+  bool isTopLvChange = false;
+  Handle<RoutineRun> effectEnd_;
+  std::vector<Handle<AttrGrowUpItem>> infoGrowUpItemList;
+  std::vector<Handle<SkillGrowUpItem>> skillGrowUpItemList;
 };

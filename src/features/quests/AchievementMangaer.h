@@ -9,6 +9,7 @@ enum class ACHIEVEMENTKEY : int32 {
   ComboNumber,
   LowHpPass = 13,
   FiveBlock = 15,
+  WatchDacne = 19,
   InlaidGem = 23,
   EST_Ending = 29,
   SHL_Ending = 30,

@@ -24,6 +24,8 @@ class MultiplayManager {
   bool IsLevelFinish = false;                      // the room's level is over for this client
   MultiplayerType SelectMode = MultiplayerType::None;
 
+  static void SetPlayerMode(MultiplayerType mode) { Instance()->SelectMode = mode; }
+  static void OpenUI(std::string_view screen) { NOT_SHOWN; }  // in place of the present one of the lobby
   MultiplayerType BattleMode() const;  // of the room
   bool IsInMultiplayBattle(MultiplayerType mode) const;
   void ChangeRoomStateToEnding() { NOT_BUILT; }

@@ -5,6 +5,8 @@
 #include "features/quests/RewardState.h"
 #include "lang/Lang.h"
 
+class ChapterPackageInfo;
+
 // A reward that a fund gives at a level of the role; its extra level for high funds.
 struct FundQuestInfo {
   Ptr<Proto::CS::Fund_Quest> dataNew;
@@ -37,4 +39,17 @@ class ShopInfoManager {
   std::vector<Shared<FundQuestInfo>> GetFundQuestInfoList(int32 fundId) const;
   Shared<MonthCardData> GetMonthCardDataById(int32 id) const;
   const Proto::CS::DailyRewardsShop& GetDailyShopInfo() const;
+
+  // Packages that chapters bring, and the one for the first draws.
+  std::vector<Shared<ChapterPackageInfo>> GetChapterPackageInfoList(bool isCheckLock, bool isCheckBuy) const {
+    NOT_SHOWN;
+    return {};
+  }
+  struct DrawPackage {
+    bool isGuided = false, isBought = false;
+  };
+  DrawPackage GetZUDEInfo() const {
+    NOT_SHOWN;
+    return {};
+  }
 };

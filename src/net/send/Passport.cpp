@@ -6,6 +6,9 @@
 
 using namespace Proto::CS;
 
+void CClientSendMessage::SendPassportInfoGetReq() {
+  Ask(CT_PassportActivity, CC_PassportInfoGetReq, ReqPassportHighBuy(), OkDialog());
+}
 void CClientSendMessage::SendPassportBuyExpReq(int32 count) {
   ReqPassportBuyExp request;
   request.set_buy_count(count);

@@ -2,5 +2,6 @@
 #include "lang/Types.h"
 
 namespace CClientSendMessage {
+void SendPassportInfoGetReq();
 void SendPassportBuyExpReq(int32 count);
 }  // namespace CClientSendMessage

@@ -1,10 +1,12 @@
 #include "net/send/Shop.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 
 using namespace Proto::CS;
@@ -18,6 +20,12 @@ void SendGetSaleShopInfoReq() {
   Ask(CT_Shop, CC_GetShopInfoReq, request, OkDialog());
 }
 void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift()); }
+void SendShopChargeRewardCheckReq() {
+  ChargeRewardCheckReq request;
+  request.set_roleid(AppGlobal::NetData()->roleId);
+  Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request);
+}
+void SendShopAdvertGiftInfoListReq() { Ask(CT_Shop, CC_ShopAdvertGiftInfoListReq, ReqAdvertGiftInfoList()); }
 
 void SendBuyShop(ShopIndex shop, int32 goodsId, int32 number, int32 activityId) {
   switch (shop) {

@@ -7,6 +7,8 @@ namespace CClientSendMessage {
 // --- Pay shop
 void SendGetSaleShopInfoReq();
 void SendShopSaleInfoReq();
+void SendShopChargeRewardCheckReq();
+void SendShopAdvertGiftInfoListReq();
 void SendBuyShop(Proto::CS::ShopIndex shop, int32 goodsId, int32 number, int32 activityId);  // as that shop sells
 void Send_BuyHunYuItemReq(int32 goodsId);
 void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count);

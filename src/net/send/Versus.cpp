@@ -79,3 +79,9 @@ void CClientSendMessage::SendInvadeUpdateReq(int32 seasonid, int32 addscore, int
   request.set_addhelp(addhelp);
   Ask(CT_Invade, CC_InvadeUpdateReq, request);
 }
+
+void CClientSendMessage::SendInvadeSeasonInfoReq(const std::string& channel) {
+  InvadeSeasonInfoReq request;
+  request.set_channel(channel);
+  Ask(CT_Invade, CC_InvadeSeasonInfoReq, request, RankTip());
+}

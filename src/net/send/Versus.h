@@ -27,5 +27,6 @@ void SendPVPGetRoleRankInfoReq(uint64 role);
 void SendPvpgetTotalRankRewardReq();
 
 void SendInvadeUpdateReq(int32 seasonid, int32 addscore, int32 addsacrifice, int32 addhelp);  // coins of a level
+void SendInvadeSeasonInfoReq(const std::string& channel);  // of invasions
 
 }  // namespace CClientSendMessage

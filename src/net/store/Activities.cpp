@@ -1,3 +1,5 @@
+#include "cs/cs_activity.pb.h"
+#include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
 
 void NetDataMgr::HandleSevenDaysState(Shared<Proto::CS::SevenDaysStateRes> reply) { NOT_BUILT; }
@@ -7,7 +9,9 @@ void NetDataMgr::UpdateSevenDayQuestProgress(const std::vector<Shared<Proto::CS:
 void NetDataMgr::HandleSevenDayRewardGet(Shared<Proto::CS::SevenDayRewardGetRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleSevenDayChestRewardGet(Shared<Proto::CS::SevenDayChestRewardGetRes> reply) { NOT_BUILT; }
 void NetDataMgr::SevenDayGetShow(const std::vector<Shared<Proto::CS::ItemInfoTemp>>& items) { NOT_SHOWN; }
-void NetDataMgr::GetRewardShow(const Map<int32, int32>& items) { NOT_SHOWN; }
+void NetDataMgr::GetRewardShow(const Map<int32, int32>& items) {
+  if (!items.empty()) GetItemScreen::ShowGetItems(items);
+}
 void NetDataMgr::HandleItemChoiceGift(const std::string& reward) { NOT_BUILT; }
 bool NetDataMgr::IsInActivityTime(Proto::Com::ActivityType type, Handle<Label> text) { NOT_BUILT; }
 bool NetDataMgr::IsInActivityTime(Proto::Com::DailyActivityType type, Handle<Label> text) { NOT_BUILT; }
@@ -26,7 +30,10 @@ void NetDataMgr::UpdateActivityCompState(int32 activityId, bool complete) { NOT_
 void NetDataMgr::UpdateActivityGetState(int32 activityId, bool reward) { NOT_BUILT; }
 void NetDataMgr::HandleActivityGetRes(Shared<Proto::CS::GetBusinessActivityRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleActivityOpenInfoGetRes(Shared<Proto::CS::ResActivityOpenInfoGet> reply) { NOT_BUILT; }
-void NetDataMgr::HandleActivityPageWeightRes(Shared<Proto::CS::ResActivityPageWeight> reply) { NOT_BUILT; }
+void NetDataMgr::HandleActivityPageWeightRes(Shared<Proto::CS::ResActivityPageWeight> reply) {
+  activityPageWeightDic.clear();
+  for (auto& page : reply->weight_info()) activityPageWeightDic[page.key()] = page.value();
+}
 void NetDataMgr::HandleActivityCommitResOK(Shared<Proto::CS::BusinessActivityCommitRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleActivityCommitResFail() { NOT_BUILT; }
 Shared<Proto::Com::SevenDayInfo> NetDataMgr::GetSevenDayInfo(int32 dayIndex) { NOT_BUILT; }

@@ -7,11 +7,28 @@
 #include "net/NetDataMgr.h"
 #include "net/records/SkillLinks.h"
 
+#include "cs/cs_activity.pb.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/MainCityScreenControl.h"
+#include "features/city/PartyDailyRewardPushPop.h"
+#include "ui/GameUIRoots.h"
+
 void NetDataMgr::HandleGuildSeasonInfoRes(Shared<Proto::CS::GuildSeasonInfoRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleGuildRankInfoRes(Shared<Proto::CS::GuildRankListRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleGuildMemberListRes(Shared<RecGuildMemberList> reply) { NOT_BUILT; }
-void NetDataMgr::HandleGuildGraceInfoRes(Shared<Proto::CS::GuildGraceInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleGuildGraceClaimRes(Shared<Proto::CS::GuildGraceClaimRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleGuildGraceInfoRes(Shared<Proto::CS::GuildGraceInfoRes> reply) {
+  guildGraceInfo = reply;
+  PartyDailyRewardPushPop::SetStartEndTimeWithString(reply->time_start(), reply->time_end());
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  auto shown = city && city->CurrentPushPop ? city->CurrentPushPop.As<PartyDailyRewardPushPop>() : nullptr;
+  if (shown) shown->RefleshDisplay();
+}
+void NetDataMgr::HandleGuildGraceClaimRes(Shared<Proto::CS::GuildGraceClaimRes> reply) {
+  if (guildGraceInfo) guildGraceInfo->set_claimed(true);
+  Map<int32, int32> items;
+  for (auto& item : reply->items()) items[item.id()] += item.count();
+  GetRewardShow(items);
+}
 
 void NetDataMgr::HandleGetOtherRoleInfoRes(Shared<Proto::CS::OtherRoleInfoRes> reply) {
   MessageDispatcher<UIMsg>::SendMessage(AppGlobal::isInPvp ? UIMsg::PVPOtherRole_Info : UIMsg::OtherRole_Info, 0,

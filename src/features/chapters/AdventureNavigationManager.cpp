@@ -1,0 +1,41 @@
+#include "features/chapters/AdventureNavigationManager.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "core/common/SceneSearch.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "features/challenges/TTOBManager.h"
+#include "features/chapters/StoryLevelScreen2.h"
+#include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
+#include "player/MoveControl.h"
+#include "ui/GameUIRoots.h"
+
+void AdventureNavigationManager::ResetDefaultNavInfo() { chapterId_ = AppGlobal::NetData()->GetLastUnLockChapterId(); }
+
+void AdventureNavigationManager::DoNaviAction(AdventureRaidType raidType) {
+  using enum AdventureRaidType;
+  switch (raidType) {
+    case TTOB: return TTOBManager::Instance()->TheTrialOfBraveEnter();
+    case TOSA: GameUIRoots::OpenUI("$TreasureLandScreen/treasureLandScreen.prefab"); return;
+    case EC: GameUIRoots::OpenUI("$EndlessCorridorScreen/EndlessCorridorScreen.prefab"); return;
+    case SZTZ: GameUIRoots::OpenUI("$ChallengeGodScreen/ChallengeGodScreen.prefab"); return;
+    case WorldBoss: NOT_SHOWN; return;  // the server is to be asked when he comes
+    case PVP:
+    case HDBJ: return;
+    case Chapter: ResetDefaultNavInfo(); [[fallthrough]];
+    default: GoToChapter();
+  }
+}
+
+// To the portal of the task's chapter if there is one, otherwise to where levels are chosen.
+void AdventureNavigationManager::GoToChapter() {
+  auto store = AppGlobal::NetData();
+  auto feet = AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl;
+  auto* portal = AppGlobal::PortalDummyDestPos.Find(DataManager::Instance()->GetChapterIdById(store->InstTaskId, 1));
+  if (portal && *portal) return feet->GoToNavTarget((*portal)->Position());
+  if (chapterId_ != store->GetLastUnLockChapterId()) return StoryLevelScreen2::ClearShowChapter();
+  auto levels = CommonUtil::Find("EventTrigger");
+  if (levels && feet->CheckGoMove(levels->Position())) feet->GoToNavTarget(levels->Position());
+}

@@ -1,0 +1,83 @@
+#include "features/city/NPCFuncScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/unit/UnitNpcInfo.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/data_talk.pb.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/NPCFuncControl.h"
+#include "features/city/NpcFunctionIcons.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/bars/PlayerProfile.h"
+
+void NPCFuncScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto store = AppGlobal::NetData();
+  npcInfo = store->curNpcInfo;
+  BindClick(control->btnClose, On<&NPCFuncScreen::OnClickBtnClose>(this));
+  BindClick(control->btnTalkNext, On<&NPCFuncScreen::OnClickTalkNext>(this));
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(false);
+  if (!npcInfo) return;
+  const bool isFirst = !store->AlreadyKnownNPC(npcInfo->property_id) && !npcInfo->FirstTalkData.empty();
+  UpdateTalkData(isFirst ? npcInfo->FirstTalkData : npcInfo->TalkData);
+  if (isFirst) store->MeetNPC(npcInfo->property_id);
+}
+
+void NPCFuncScreen::InitLanguage() { SetTxt(control->lbBtnBack, CommonUtil::GetUIText("uiNPCChatQuit")); }
+
+void NPCFuncScreen::UpdateTalkData(const std::vector<Ptr<Data::Talk>>& talk) {
+  const bool hasWords = !talk.empty();
+  SetTxt(control->lbNPCName, npcInfo->Name());
+  SetTxt(control->lbNPCJob, npcInfo->TitleName);
+  Show(control->btnClose, !hasWords);
+  Show(control->btnTalkNext, hasWords);
+  Show(control->goTalkNext, hasWords);
+  lstTalk = talk;
+  stringIndex = 0;
+  OnClickTalkNext();
+}
+
+void NPCFuncScreen::OnClickTalkNext() {
+  constexpr float kShortest = 380, kLongest = 740, kBeside = 10;
+  if (stringIndex >= lstTalk.size()) return;
+  auto words = control->lbTalkContent;
+  SetTxt(words, DataManager::GetLanguageText(lstTalk[stringIndex++]->talk_content()));
+  const float width = words->object->localScale.x * static_cast<float>(words->Width());
+  const int32 half = ToInt(Maths::Clamp(width, kShortest, kLongest) * 0.5f + kBeside);
+  control->spLeftLine->leftAnchor.relative = control->spRightLine->rightAnchor.relative = 0.5f;
+  control->spLeftLine->leftAnchor.absolute = -half;
+  control->spRightLine->rightAnchor.absolute = half;
+  for (auto& line : {control->spLeftLine, control->spRightLine}) line->UpdateAnchors();
+  if (stringIndex < lstTalk.size()) return;
+  Show(control->goTalkNext, false);
+  Show(control->btnTalkNext, false);
+  Show(control->btnClose, true);
+}
+
+void NPCFuncScreen::ShowNpcTalkUI(bool bShow) {
+  control->lbNPCName->object->SetActive(bShow);
+  control->lbTalkContent->object->Parent()->SetActive(bShow);
+}
+
+void NPCFuncScreen::OnClickBtnClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  SoundManager::StopPlotSound();
+  OnClose();
+}
+
+void NPCFuncScreen::OnClose() {
+  if (IsClosed()) return;
+  NpcFunctionsManager::Instance()->ShowAllTempHideIcons();
+  PlayerProfileManager::Instance()->ShowAllTempHideProfile();
+  ScreenBase::OnClose();
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(true);
+  GameUIRoots::ClearNpcTalkCameraMsg();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ToSceneEditor, 0, std::string("CloseNpcTalk"));
+}
+
+SCREEN(NPCFuncScreen);

@@ -1,0 +1,223 @@
+#include "features/city/NpcCtrl.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/EntityPlayerNPC.h"
+#include "battle/unit/UnitNpcInfo.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "data/DataManager.h"
+#include "data/data_npc_property.pb.h"
+#include "data/data_sensibility_cds.pb.h"
+#include "data/data_talk.pb.h"
+#include "engine/animation/Animator.h"
+#include "features/city/NPCFuncScreen.h"
+#include "features/city/NpcFunctionIcons.h"
+#include "features/quests/AchievementMangaer.h"
+#include "fx/AnimCtrl.h"
+#include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
+#include "player/MoveControl.h"
+#include "story/CameraDragCtrl.h"
+#include "story/SensibilityEventManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/bars/PlayerProfile.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+using enum StateEventType;
+
+namespace {
+
+constexpr int32 kNone = 0, kPlain = 1;  // ways to show an NPC: plain ones have no name and no icon
+constexpr int32 kOfScene = 2;           // NPCs whose level answers in place of a talk
+
+// Where the hero is going.
+struct Walk {
+  int32 npc = kNone;
+  Action<> arrived;
+  bool talks = true;
+};
+Walk& Current() { return Global<Walk>(); }
+
+Handle<EntityPlayerNPC> Find(int32 id) {
+  return AppGlobal::ActiveGameWrold ? AppGlobal::ActiveGameWrold->GetNpcByID(id).As<EntityPlayerNPC>() : nullptr;
+}
+
+}  // namespace
+
+// ---- Coming and going
+
+void NpcCtrl::CreatNPC(int32 id, Handle<SceneObject> place) {
+  if (!DataManager::Instance()->GetNpcProperty(id)) return;
+  auto npc = AppGlobal::ActiveGameWrold->Make<EntityPlayerNPC>();
+  npc->CreateActualModel(id);
+  npc->setPosition(place);
+  npcidToGroupID[id] = place;
+}
+
+void NpcCtrl::InitCtrl(Handle<EntityPlayerNPC> npc) {
+  entity = npc;
+  m_AnimCtrl = Add<AnimCtrl>();
+  m_AnimCtrl->InitCtrl(npc);
+  if (auto animator = Get<Animator>()) animator->applyRootMotion = false;
+  functionIcon = Add<NpcFunctionIcons>();
+  functionIcon->Init(*npc->NpcInfo, On<&NpcCtrl::Interact>(this));
+  StartRoutine(WatchHero());
+  Bus::AddListener(MsgConst::Msg_OnNpcTalk, On<&NpcCtrl::OnNpcTalk>(this));
+  Bus::AddListener(MsgConst::Msg_LanguageWordsSwitch, On<&NpcCtrl::OnLanguageSwitch>(this));
+  Bus::AddListener(MsgConst::Msg_SpecialEventLoadSuccess, On<&NpcCtrl::UpdateAttention>(this));
+  OnNpcTalk();
+}
+
+void NpcCtrl::OnDestroy() {
+  Bus::RemoveListener(MsgConst::Msg_OnNpcTalk, On<&NpcCtrl::OnNpcTalk>(this));
+  Bus::RemoveListener(MsgConst::Msg_LanguageWordsSwitch, On<&NpcCtrl::OnLanguageSwitch>(this));
+  Bus::RemoveListener(MsgConst::Msg_SpecialEventLoadSuccess, On<&NpcCtrl::UpdateAttention>(this));
+}
+
+void NpcCtrl::Update() {
+  if (entity) entity->Update();
+}
+
+void NpcCtrl::OnEnableNpc(bool enable) {
+  if (!enable && functionIcon) functionIcon->SwitchOff();
+  object->SetActive(enable);
+  if (enable) StartRoutine(WatchHero());
+}
+
+void NpcCtrl::OnLanguageSwitch() {
+  entity->NpcInfo->RefreshName();
+  functionIcon->RefreshTexts();
+}
+
+// ---- The hero is near
+
+Routine NpcCtrl::WatchHero() {
+  constexpr float kPeriod = 0.1f;
+  while (true) {
+    AWAIT(Seconds(kPeriod));
+    Guard("an NPC who looks for the hero", [this] { LookForHero(); });
+  }
+}
+
+void NpcCtrl::LookForHero() {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!entity || !hero || !hero->m_EntityGo) return;
+  auto& info = *entity->NpcInfo;
+  auto store = AppGlobal::NetData();
+  const float distance = Vector3::Distance(object->Position(), hero->m_EntityGo->Position());
+
+  const bool wasCalled = std::exchange(isInCallArea_, distance < info.CallRadius());
+  if (isInCallArea_ && !wasCalled && info.isCallSuccess() && !isCalling_) {
+    entity->SendEvent(FSM_EVENT_NPC_CALL);
+    calls_.insert(calls_.end(), info.CallString.begin(), info.CallString.end());
+    Call();
+  }
+  const bool wasNear = std::exchange(isInInteractionArea_, distance < info.InteractionRadius());
+  if (isInInteractionArea_ && !wasNear) {
+    store->curTiggerNpcInfo = &info;
+    entity->SendEvent(FSM_EVENT_NPC_INTERACTION);
+  } else if (!isInInteractionArea_ && wasNear) {
+    store->curTiggerNpcInfo = nullptr;
+    info.UpdateQuests();
+  }
+}
+
+void NpcCtrl::Call() {
+  isCalling_ = !calls_.empty();
+  if (isCalling_) StartRoutine(CallOut());
+}
+
+Routine NpcCtrl::CallOut() {
+  const auto line = calls_.front();
+  calls_.pop_front();
+  entity->Call(DataManager::GetLanguageText(line->talk_content()), line->stay_time());
+  AWAIT(Seconds(line->stay_time()));
+  Call();
+}
+
+// ---- Talking
+
+void NpcCtrl::Interact() {
+  if (!isInInteractionArea_) return;
+  auto& info = *entity->NpcInfo;
+  auto& row = *info.npcProperty;
+  auto feelings = SensibilityEventManager::Instance();
+  const std::string id = std::to_string(info.property_id);
+  const bool isPlayed = !feelings->IsTrigger(id) && feelings->TriggerSensilityEvent(id);
+  if (!isPlayed && row.func_type() == kOfScene) {
+    Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, row.func());
+    Bus::SendMessage(MsgConst::Msg_OnNpcTalk, 0.5f);
+  } else if (!isPlayed) {
+    constexpr int32 kDancer = 110;
+    if (info.property_id == kDancer) AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::WatchDacne, 1, false);
+    info.UpdateQuests();
+    AppGlobal::NetData()->curNpcInfo = &info;
+    Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, row.model_name() + "Talk");
+    GameUIRoots::Open<NPCFuncScreen>();
+    NpcFunctionsManager::Instance()->HideVisibleIconsTemp();
+    PlayerProfileManager::Instance()->HideVisibleProfileTemp();
+  }
+  entity->SendEvent(FSM_EVENT_NPC_INTERACTION);
+}
+
+void NpcCtrl::OnNpcTalk() {
+  if (entity->NpcInfo->npcProperty->func_type() == kOfScene) UpdateAttention();
+}
+
+void NpcCtrl::UpdateAttention() {
+  auto feelings = SensibilityEventManager::Instance();
+  constexpr int32 kOfTalks = 1;
+  isAttentionWanted_ = std::ranges::any_of(DataManager::Instance()->GetSensibilityCdsByType(kOfTalks), [&](auto row) {
+    return feelings->CheckSensibilityCds(row) && feelings->GetEventSign(row->cds_param()).empty();
+  });
+  if (attention_ || !isAttentionWanted_) return Show(attention_, isAttentionWanted_);
+  if (std::exchange(isAttentionAsked_, true)) return;
+  AttachAsset("Prefab/Effects/$Scenes/EF_Sensibility_NPC.prefab", object,
+              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> mark) {
+                constexpr float kAboveHead = 0.2f;
+                attention_ = mark;
+                mark->localPosition = Vector3::up * (entity->NpcInfo->Height() + kAboveHead);
+                mark->SetActive(isAttentionWanted_);
+              }));
+}
+
+// ---- On the way to one
+
+void NpcCtrl::MoveToNPC(int32 id, Action<> arrived, bool talk) {
+  if (id == kNone) return;
+  Current() = {id, std::move(arrived), talk};
+  Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&NpcCtrl::OnNavMoveEnd>());
+  if (auto npc = Find(id)) {
+    AppGlobal::CurrentNavNPCID = kNone;
+    AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->GoToNavTarget(npc->NpcInfo->NavPosition());
+    return;
+  }
+  auto row = DataManager::Instance()->GetNpcProperty(id);
+  const auto state = row ? ParseEnum<GameAppState>(row->scene_id()) : std::nullopt;
+  if (!state || *state == GameAppStateManager::GetCurrentWorldState()) return;
+  AppGlobal::CurrentNavNPCID = id;
+  GameAppStateManager::Instance()->ChangeGameState(*state);
+}
+
+void NpcCtrl::OnNavMoveEnd() {
+  Bus::RemoveListener(MsgConst::Msg_NavMoveEnd, On<&NpcCtrl::OnNavMoveEnd>());
+  const Walk walk = std::exchange(Current(), {});
+  auto npc = Find(walk.npc);
+  if (!npc || !npc->CurNpcCtrl) return;
+  if (walk.talks) Guard("the talk at the end of a walk", [&] { npc->CurNpcCtrl->Interact(); });
+
+  constexpr int32 kLookedAt = 101;  // the camera turns to this one
+  auto place = npcidToGroupID.Or(walk.npc);
+  if (walk.npc == kLookedAt && place && AppGlobal::MainCamera()) {
+    const Vector3 way = place->Position() - AppGlobal::m_MainPlayer->m_EntityGo->Position();
+    auto drag = CameraDragCtrl::Instance();
+    drag->OnPanelDragStart();
+    drag->OnPaneSetCamera({AppGlobal::MainCamera()->EulerAngles().x, Vector3::Angle(way, Vector3::forward)});
+  }
+  walk.arrived();
+}

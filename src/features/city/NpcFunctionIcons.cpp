@@ -1,0 +1,154 @@
+#include "features/city/NpcFunctionIcons.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitNpcInfo.h"
+#include "content/ResourceManager.h"
+#include "core/Logger.h"
+#include "core/common/Geometry.h"
+#include "data/data_npc_property.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/MainCityScreenControl.h"
+#include "features/quests/NewQuestInfo.h"
+#include "features/quests/QuestTrackScreen.h"
+#include "net/send/Quests.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/widgets/TabLooks.h"
+
+static constexpr int32 kPlain = 1;  // neither name nor icon
+
+void NpcFunctionIconsControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("lbl_name", lbl_name)("lbl_title", lbl_title)("gr_functions", gr_functions)("icon", icon);
+}
+
+// ---- One head
+
+void NpcFunctionIcons::Init(UnitNpcInfo& npc, Action<> interact) {
+  npc_ = &npc;
+  interact_ = std::move(interact);
+}
+
+void NpcFunctionIcons::Start() {
+  NpcFunctionsManager::Instance()->AddFuncIcons(this);
+  auto roots = GameUIRoots::Instance;
+  if (!roots || !roots->npcHeadInfo)
+    return Logger::Error(LoggerChannel::LOADING_CHANNEL, "GameUIRoots.Instance.npcHeadInfo is null");
+  auto head = AddChild(roots->fixedLayout0, roots->npcHeadInfo);
+  head->name = "NPCFunctionIcons_" + npc_->npcProperty->func();
+  control_ = head->Get<NpcFunctionIconsControl>();
+  RefreshTexts();
+  AddEventIcon();
+  head->SetActive(false);
+}
+
+void NpcFunctionIcons::OnDestroy() {
+  NpcFunctionsManager::Instance()->RemoveFuncIcons(this);
+  if (control_) Destroy(control_->object);
+}
+
+void NpcFunctionIcons::RefreshTexts() {
+  if (!control_) return;
+  const bool isNamed = npc_->npcProperty->show_type() != kPlain;
+  Show(control_->lbl_name, isNamed);
+  Show(control_->lbl_title, isNamed);
+  SetTxt(control_->lbl_name, npc_->Name());
+  SetTxt(control_->lbl_title, "<" + npc_->TitleName + ">");
+}
+
+void NpcFunctionIcons::AddEventIcon() {
+  auto icon = AddChild(control_->gr_functions->object, control_->icon->object);
+  icon->name = "1";
+  icon->Add<UIFunctionIcon>()->SetCallBackAction(interact_);
+  auto& row = *npc_->npcProperty;
+  const auto picture = Split(row.show_type() == kPlain ? "" : row.icon_res(), ',');
+  icon->SetActive(false);
+  control_->icon->object->SetActive(false);
+  control_->gr_functions->Reposition();
+  if (picture.size() < 2) return;
+  const std::string atlas = "Prefab/Atlas/$Icon/" + picture[0];
+  ResourceManager::Instance()->LoadIcon(
+      atlas + ".prefab", Action<Handle<Atlas>>(this, [this, icon, atlas, picture](Handle<Atlas> loaded) {
+        if (!loaded) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "load resource failed  ", atlas);
+        auto sprite = icon->Get<UIFunctionIconControl>()->sp_funcIcon;
+        sprite->atlas = loaded;
+        sprite->color = Color::white;
+        sprite->spriteName = picture[1];
+        icon->SetActive(true);
+        control_->gr_functions->Reposition();
+      }));
+}
+
+void NpcFunctionIcons::Update() {
+  if (!isVisible_ || !control_ || !AppGlobal::m_MainPlayer) return;
+  FollowOnScreen(control_->object, object->Position() + Vector3::up * npc_->Height());
+  const bool isNear = IsNear();
+  if (isNear != control_->object->ActiveSelf()) SetShown(isNear);
+}
+
+bool NpcFunctionIcons::IsNear() const {
+  auto hero = AppGlobal::m_MainPlayer->m_EntityGo;
+  return hero && Vector3::Distance(object->Position(), hero->Position()) < npc_->InteractionRadius() &&
+         CommonUtil::IsInCameraViewField(object->Position());
+}
+
+void NpcFunctionIcons::SetVisible(bool visible) {
+  isVisible_ = visible;
+  if (control_) control_->object->SetActive(visible);
+}
+void NpcFunctionIcons::SwitchOff() { SetShown(false); }
+void NpcFunctionIcons::UpdateNpcFun() {
+  if (control_ && control_->object->ActiveSelf()) SetShown(true);
+}
+
+// An NPC who can open the next chapter does that first.
+void NpcFunctionIcons::SetShown(bool show) {
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  if (!control_ || !city) return;
+  control_->object->SetActive(show);
+  city->currNpcFun = show ? this : nullptr;
+  auto quest = city->control->questPanel->CurChapterQuest();
+  const bool unlocks = quest && quest->ChapterUnlockInfo.isAsked && quest->ChapterUnlockInfo.npc == npc_->property_id;
+  Show(city->control->spRedpoint, unlocks && show);
+  auto& row = *npc_->npcProperty;
+  city->onNPCFuncInteraction(show, *npc_, row.icon_res_city(),
+                             unlocks ? On<&NpcFunctionIcons::UnlockChapter>(this) : interact_, row.btn_name());
+}
+
+void NpcFunctionIcons::UnlockChapter() {
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  const int32 plot = city->control->questPanel->CurChapterQuest()->ChapterUnlockInfo.plot;
+  PlotManager::TriggerPlot(plot, Action<>(this, [this] {
+                             CClientSendMessage::SendQuestChapterUnlockReq();
+                             auto city = GameUIRoots::Get<MainCityScreen>();
+                             if (!city) return;
+                             city->onNPCFuncInteraction(false, *npc_, npc_->npcProperty->icon_res_city(), nullptr,
+                                                        "btn100name");
+                             Show(city->control->spRedpoint, false);
+                           }));
+}
+
+// ---- All
+
+Ptr<NpcFunctionsManager> NpcFunctionsManager::Instance() { return &Global<NpcFunctionsManager>(); }
+
+void NpcFunctionsManager::SetVisible(bool visible) {
+  for (auto& icons : icons_)
+    if (icons) icons->SetVisible(visible);
+}
+void NpcFunctionsManager::HideVisibleIconsTemp() {
+  hidden_.clear();
+  for (auto& icons : icons_) {
+    if (!icons || !icons->object->ActiveInHierarchy()) continue;
+    icons->SetVisible(false);
+    hidden_.push_back(icons);
+  }
+}
+void NpcFunctionsManager::ShowAllTempHideIcons() {
+  for (auto& icons : hidden_)
+    if (icons) icons->SetVisible(true);
+  hidden_.clear();
+}

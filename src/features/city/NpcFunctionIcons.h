@@ -1,0 +1,60 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/Maths.h"
+#include "ui/UIControlBase.h"
+
+class Grid;
+class Label;
+class UIFunctionIconControl;
+class UnitNpcInfo;
+
+class NpcFunctionIconsControl final : public UIControlBase {
+ public:
+  Handle<Label> lbl_name, lbl_title;
+  Handle<Grid> gr_functions;
+  Handle<UIFunctionIconControl> icon;  // to copy from
+  void Fields(FieldList& f) override;
+};
+
+// Name, title and icon over an NPC's head. They show while the hero is near, and so does its button in the city's
+// screen.
+class NpcFunctionIcons final : public Component {
+ public:
+  void Init(UnitNpcInfo& npc, Action<> interact);
+  Handle<UnitNpcInfo> GetNpcInfo() const { return npc_; }
+  void RefreshTexts();  // in another language
+  void UpdateNpcFun();  // the button, anew
+  void SwitchOff();
+  void SetVisible(bool visible);  // may show at all
+
+  void Start() override;
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  void AddEventIcon();
+  bool IsNear() const;
+  void SetShown(bool show);
+  void UnlockChapter();
+
+  Handle<UnitNpcInfo> npc_;
+  Action<> interact_;
+  Handle<NpcFunctionIconsControl> control_;  // of the copy over this head
+  bool isVisible_ = true;
+};
+
+// All of them.
+class NpcFunctionsManager {
+ public:
+  static Ptr<NpcFunctionsManager> Instance();
+  void AddFuncIcons(Handle<NpcFunctionIcons> icons) { icons_.push_back(icons); }
+  void RemoveFuncIcons(Handle<NpcFunctionIcons> icons) { std::erase(icons_, icons); }
+  void SetVisible(bool visible);
+  void HideVisibleIconsTemp();  // while the hero talks to somebody
+  void ShowAllTempHideIcons();
+
+ private:
+  std::vector<Handle<NpcFunctionIcons>> icons_, hidden_;
+};

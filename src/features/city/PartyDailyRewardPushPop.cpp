@@ -1,0 +1,178 @@
+#include "features/city/PartyDailyRewardPushPop.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "core/ExUIEvent.h"
+#include "core/TimeUtil.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "core/common/Widgets.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_activity.pb.h"
+#include "data/DataManager.h"
+#include "data/DropRecords.h"
+#include "data/TableEnums.h"
+#include "engine/ui/Widgets.h"
+#include "features/guild/GuildData.h"
+#include "features/quests/QuestTrackScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
+#include "net/send/Activities.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/UISuspendTextMgr.h"
+
+namespace {
+
+// Places of the levels: the way from the city to the camp, and in the camp its party and its book.
+constexpr int32 kWayToCamp = 1111, kParty = 1032, kBook = 1031;
+constexpr int32 kShownToday = 1;  // key of a mark that a new day takes away
+
+// Both are kept for the whole run.
+struct Party {
+  std::optional<DateTime> from, until;  // of a day; only hours and minutes count
+  int32 guideInCamp = -1;               // place to walk to in the next city or camp
+};
+Party& Current() { return Global<Party>(); }
+
+DateTime Today(const std::string& time) {
+  const auto parts = Split(time, ':');
+  const DateTime day = TimeUtil::GetDate();
+  return {day.Year(), day.Month(), day.Day(), Ex::ParseInt(parts[0]), parts.size() > 1 ? Ex::ParseInt(parts[1]) : 0};
+}
+
+void CheckEventTime() {
+  if (Current().from || Current().until) return;
+  if (auto grace = AppGlobal::NetData()->guildGraceInfo; grace && !grace->time_start().empty())
+    return PartyDailyRewardPushPop::SetStartEndTimeWithString(grace->time_start(), grace->time_end());
+  const auto window = Split(DataManager::Instance()->GetGlobalValue(GlobalType::GuildGraceOpenTime, "0:0-0:0"), '-');
+  Current().from = Today(window[0]);
+  Current().until = Today(window.back());
+  CClientSendMessage::SendGuildGraceInfoReq();
+}
+
+enum class Membership { Closed, None, Member };
+Membership GetGuildFunctionState() {
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) return Membership::Closed;
+  return AppGlobal::NetData()->GuildNetInfo()->BeInGuild() ? Membership::Member : Membership::None;
+}
+
+bool IsClaimed() {
+  auto grace = AppGlobal::NetData()->guildGraceInfo;
+  return grace && grace->claimed();
+}
+bool IsIn(GameAppState state) { return GameAppStateManager::GetCurrentWorldState() == state; }
+
+Routine WaitToGuide(int32 place) {
+  AWAIT(Seconds(1));
+  MainCityPushPop::GuideToPoint(place);
+}
+
+}  // namespace
+
+void PartyDailyRewardPushPop::Fields(FieldList& f) {
+  MainCityPushPop::Fields(f);
+  f("lbTitleDes", lbTitleDes)("lbGoLabel", lbGoLabel)("lbGoDes", lbGoDes)("uiRepos", uiRepos, Optional);
+  f("spriteTitle", spriteTitle, Optional)("goSoulBallEffPoint", goSoulBallEffPoint, Optional);
+}
+
+// After a change of scene it only leads on.
+void PartyDailyRewardPushPop::Awake() {
+  if (const int32 place = std::exchange(Current().guideInCamp, -1); place > 0) {
+    TimerBehaviour::Instance()->StartRoutine(WaitToGuide(place));
+    return onClickClose();
+  }
+  MainCityPushPop::Awake();
+  SetTxt(lbGoLabel, DataManager::GetLanguageText("uiPushGraceGoLabel"));
+  RefleshDisplay();
+  isAwake_ = true;
+  CommonUtil::PictureSwitch(spriteTitle, "HunZhiGongMing");
+}
+
+// The effect belongs over the title, once that is drawn.
+void PartyDailyRewardPushPop::Update() {
+  if (isEffectSorted_ || !spriteTitle || !spriteTitle->drawCall) return;
+  isEffectSorted_ = true;
+  if (goSoulBallEffPoint) CommonUtil::SetUIEffectRenderQueue(goSoulBallEffPoint, spriteTitle, 1, true);
+}
+
+void PartyDailyRewardPushPop::RefleshDisplay() {
+  CheckEventTime();
+  const std::string window =
+      "[f7e5be]" + Current().from->Format("HH:mm") + "-" + Current().until->Format("HH:mm") + "[-]";
+  auto clock = AppGlobal::NetData()->LastServerTime;
+  SetTxt(lbTitleDes,
+         DataManager::GetLanguageText("uiPushGraceTitleDes", {window, std::to_string(clock ? clock->TimeZone : 0)}));
+  const char* kWays[] = {"uiPushGraceGoDesDisGuild", "uiPushGraceGoDesOutGuild", "uiPushGraceGoDesGoGuild"};
+  SetTxt(lbGoDes, DataManager::GetLanguageText(kWays[static_cast<size_t>(GetGuildFunctionState())], {window}));
+  for (auto& widget : uiRepos) widget->UpdateAnchors();
+  ShowRewards();
+  if (!isAwake_ || (IsDuringEventPeriod() && !IsClaimed())) return;
+  RedPointManager::Instance()->NewDayState().RemovePoint(kShownToday, NewDayRedPoint::A01);
+  onClickClose();
+}
+
+void PartyDailyRewardPushPop::ShowRewards() {
+  auto data = DataManager::Instance();
+  const auto group = ParseNumber<int32>(data->GetGlobalValue(GlobalType::GuildGraceRewards, ""));
+  auto lines = group ? data->getDropGroupById(*group) : nullptr;
+  auto items = lines && !lines->empty() ? data->GetDropWeightGroupDataById(lines->front().WeightId) : nullptr;
+  if (!items) return;
+  std::vector<std::pair<int32, int32>> rewards;
+  for (auto& item : items->DataList) rewards.emplace_back(item.DefaultDropItem.Id, item.DefaultDropItem.Count);
+  DisplayRewards(rewards);
+}
+
+void PartyDailyRewardPushPop::SetStartEndTimeWithString(const std::string& start, const std::string& end) {
+  Current().from = DateTime::Parse(start);
+  Current().until = DateTime::Parse(end);
+}
+
+bool PartyDailyRewardPushPop::IsDuringEventPeriod() {
+  CheckEventTime();
+  auto& party = Current();
+  if (!party.from || !party.until) return false;
+  auto minute = [](DateTime time) { return time.Hour() * 60 + time.Minute(); };
+  const int32 now = minute(TimeUtil::GetDate(ProxyUser::Instance()->ServerTime() * 1000));
+  return now > minute(*party.from) && now < minute(*party.until);
+}
+
+bool PartyDailyRewardPushPop::PopupAvailable() {
+  if (Current().guideInCamp >= 1) return true;
+  auto& days = RedPointManager::Instance()->NewDayState();
+  if (IsClaimed() || !IsDuringEventPeriod() || days.CheckPointOneTrue(kShownToday, NewDayRedPoint::A01)) return false;
+  days.AddPoint(kShownToday, NewDayRedPoint::A01);
+  return true;
+}
+
+void PartyDailyRewardPushPop::LeadTo(int32 ownPlace, int32 placeInCamp) {
+  if (IsIn(GameAppState::MainCity)) {
+    GuideToPoint(ownPlace);
+    Current().guideInCamp = placeInCamp;
+  } else if (IsIn(GameAppState::GuildCamp)) {
+    GuideToPoint(placeInCamp);
+  }
+}
+
+void PartyDailyRewardPushPop::onClickGo() {
+  switch (GetGuildFunctionState()) {
+    case Membership::Member: LeadTo(kWayToCamp, kParty); return onClickClose();
+    case Membership::None:
+      return GameUIRoots::ShowDialogExImpl(
+          "", DataManager::GetLanguageText("uiPushPopOutGuild"), PopDlgStyle::PS_YESNO,
+          On<&PartyDailyRewardPushPop::GuideToGuildScreen>(this), nullptr,
+          {DataManager::GetLanguageText("UIPopDialogSure"), DataManager::GetLanguageText("UIPopDialogCancel")});
+    case Membership::Closed:
+      UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiPushPopDisableGuild"));
+      if (!IsIn(GameAppState::MainCity)) return;
+      QuestTrackScreen::NavWorldTree();
+      return onClickClose();
+  }
+}
+
+void PartyDailyRewardPushPop::GuideToGuildScreen() {
+  onClickClose();
+  LeadTo(kWayToCamp, kBook);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "features/city/MainCityPushPop.h"
+
+class Label;
+class Sprite;
+class Widget;
+
+// Tells of the guild's daily party, and leads there.
+class PartyDailyRewardPushPop final : public MainCityPushPop {
+ public:
+  Handle<Label> lbTitleDes, lbGoLabel, lbGoDes;
+  std::vector<Handle<Widget>> uiRepos;  // tied to the texts
+  Handle<Sprite> spriteTitle;
+  Handle<SceneObject> goSoulBallEffPoint;  // over the title
+
+  void Awake() override;
+  void Update() override;
+  bool PopupAvailable() override;
+  void onClickGo() override;
+  void RefleshDisplay();
+  static void SetStartEndTimeWithString(const std::string& start, const std::string& end);
+  static bool IsDuringEventPeriod();
+  void Fields(FieldList& f) override;
+
+ private:
+  void ShowRewards();
+  void LeadTo(int32 ownPlace, int32 placeInCamp);
+  void GuideToGuildScreen();
+  bool isAwake_ = false, isEffectSorted_ = false;
+};

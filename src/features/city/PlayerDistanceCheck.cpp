@@ -1,0 +1,43 @@
+#include "features/city/PlayerDistanceCheck.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "engine/physics/Collider.h"
+#include "features/chapters/StoryLevelScreen2.h"
+#include "features/city/MainCityScreen.h"
+#include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
+#include "player/MoveControl.h"
+#include "ui/GameUIRoots.h"
+
+void PlayerDistanceCheck::OnTriggerEnter(Handle<Collider> other) {
+  if (other->object->name != "hero") return;
+  NeedShowChapter = true;
+  AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->NavMeshStop(false);
+  Offer(true);
+}
+void PlayerDistanceCheck::OnTriggerExit(Handle<Collider>) {
+  NeedShowChapter = false;
+  Offer(false);
+}
+
+void PlayerDistanceCheck::Offer(bool show) {
+  if (auto city = GameUIRoots::Get<MainCityScreen>())
+    city->ShowStoryLevelBtn(show, MainCityScreen::Clicked(this, [this](Handle<SceneObject>) { Enter(); }));
+}
+
+void PlayerDistanceCheck::Enter() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto store = AppGlobal::NetData();
+  if (!store->IsDoingTaskContFight(EnterChapter)) {  // it has told why
+    const bool hasTask = store->InstTaskId != 0;
+    StoryLevelScreen2::ShowChapter(
+        hasTask ? store->InstTaskId : DataManager::Instance()->GetFirstInstanceInChapter(EnterChapter), hasTask,
+        Proto::CS::IT_General);
+  }
+  Offer(false);
+}

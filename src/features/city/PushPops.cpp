@@ -1,0 +1,158 @@
+// What offers itself when the hero comes to the city.
+#include "app/AppGlobal.h"
+#include "app/GameRunner.h"
+#include "com/com_quest.pb.h"
+#include "core/TimeUtil.h"
+#include "core/TimerBehaviour.h"
+#include "cs/cs_activity.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/VersionActivityManager.h"
+#include "features/chapters/InstanceEntranceScreen.h"
+#include "features/city/ActivityPushPop.h"
+#include "features/city/MainCityPushPop.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/MainCityScreenControl.h"
+#include "features/guide/GuideMgr.h"
+#include "features/quests/AllCompleteTip.h"
+#include "features/quests/QuestTrackScreen.h"
+#include "features/shop/PushGiftManager.h"
+#include "features/shop/ShopInfoManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
+#include "net/send/Shop.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+class VersionActivityScreen;
+
+using UIBus = MessageDispatcher<UIMsg>;
+
+static constexpr float kAfterLoading = 1.2f;  // s
+
+static bool IsEventOpen() { return DataManager::Instance()->IsFunctionOpen(FunctionType::Event); }
+static bool IsVersionActivityOn() { return AppGlobal::NetData()->VersionActivityInfoNew()->bVersionActivityActive(); }
+
+// ---- The event of the version opens by itself, once; afterwards, or instead, a window may
+
+void MainCityScreen::VersionActivityCheck() { Restart(versionActivityCheck_, WaitToVersionActivityCheck()); }
+
+Routine MainCityScreen::WaitToVersionActivityCheck() {
+  AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
+  AWAIT(Seconds(kAfterLoading));
+  if (AppGlobal::versionActivityHavePop) {
+    PushPopCheck();
+    ShowBtnVersionActivity();
+  } else {
+    AskVersionActivity();
+  }
+}
+
+void MainCityScreen::AskVersionActivity() {
+  UIBus::AddListener(UIMsg::VersionActivity, On<&MainCityScreen::OnMsg_VersionActivityRes>(this));
+  CClientSendMessage::SendVersionActivityReq();
+}
+
+void MainCityScreen::OnMsg_VersionActivityRes() {
+  UIBus::RemoveListener(UIMsg::VersionActivity, On<&MainCityScreen::OnMsg_VersionActivityRes>(this));
+  const bool isWanted = IsVersionActivityOn() && !AppGlobal::versionActivityHavePop && GuideMgr::BNotInGuide() &&
+                        !GameUIRoots::Get<InstanceEntranceScreen>() && IsEventOpen() && !backToSelectLevel;
+  ShowBtnVersionActivity();
+  if (isWanted)
+    GameUIRoots::Open<VersionActivityScreen>();
+  else
+    PushPopCheck();
+  backToSelectLevel = false;
+}
+
+void MainCityScreen::ShowBtnVersionActivity() {
+  if (!IsVersionActivityOn() || !IsEventOpen()) return;
+  Show(control->btnVersionActivity, true);
+  control->gridTopRight->Reposition();
+}
+
+void MainCityScreen::PushPopCheck() { Restart(pushPopCheck_, WaitToPushPopCheck()); }
+
+Routine MainCityScreen::WaitToPushPopCheck() {
+  AWAIT(Until([] { return GameRunner::MainCityLoadFinish(); }));
+  AWAIT(Seconds(kAfterLoading));
+  ShowPushPop();
+  ActivityPushPop::havePop = true;
+}
+
+// The first that has something to say.
+void MainCityScreen::ShowPushPop() {
+  if (!GuideMgr::BNotInGuide()) return;
+  CurrentPushPop = nullptr;
+  for (auto& pop : control->mainCityPushPops) {
+    if (!pop || !pop->PopupAvailable()) continue;
+    CurrentPushPop = AddChild(control->trPushPopParent, pop);
+    return;
+  }
+}
+
+// ---- Offers for a while
+
+void MainCityScreen::OnMsgShopPushGiftInfo() {
+  Show(control->btnPushGift, false);
+  Stop(pushGiftCounter_);
+  auto gift = AppGlobal::NetData()->PushGift()->GetLastGiftInfo();
+  if (!gift) return;
+  Show(control->btnPushGift, true);
+  Restart(pushGiftCounter_, StartTimeCounter(static_cast<int32>(gift->GetRemainSecond())));
+  control->gridTopRight->Reposition();
+}
+
+Routine MainCityScreen::StartTimeCounter(int32 second) {
+  while (second >= 1) {
+    second--;
+    AWAIT(Seconds(1));
+    SetTxt(control->lbPushGiftTimeCounter, TimeUtil::GetStringBySecond2(second, ":", false));
+  }
+  CClientSendMessage::SendShopAdvertGiftInfoListReq();
+}
+
+bool MainCityScreen::CheckLimitPackage() {
+  auto shop = AppGlobal::NetData()->ShopInfoNew();
+  if (!shop->IsShopInfoLoad()) return false;
+  const auto draws = shop->GetZUDEInfo();
+  return !shop->GetChapterPackageInfoList(true, true).empty() || (draws.isGuided && !draws.isBought);
+}
+
+void MainCityScreen::OnMsgShopGetSaleShopInfo() {
+  const bool hasPackage = CheckLimitPackage();
+  Show(control->btnZUDE, hasPackage);
+  if (!hasPackage) CClientSendMessage::SendShopAdvertGiftInfoListReq();
+  control->gridTopRight->Reposition();
+}
+
+// ---- A survey stands where the season's quests are
+
+void MainCityScreen::ShowSurveyQuest() {
+  auto survey = AppGlobal::NetData()->SurveyQuestion;
+  auto& tracker = *control->questPanel;
+  const bool hasSurvey = survey && !survey->question_url().empty();
+  control->goSurvey->SetActive(hasSurvey);
+  if (hasSurvey) {
+    SetTxt(control->lbSurveyTitle, survey->question_title());
+    tracker.passport.root->SetActive(false);
+  } else if (DataManager::Instance()->IsFunctionOpen(FunctionType::Passport)) {
+    tracker.RefreshShowQuest(Proto::Com::QT_PassportDaily);
+  }
+  tracker.RepositionQuestGrid();
+}
+
+// ---- The story is over
+
+void MainCityScreen::OpenAllCompleteTip() {
+  auto store = AppGlobal::NetData();
+  if (store->GetSignStrValueWithOutClear("IsAllComplete").empty() ||
+      !store->GetSignStrValueWithOutClear("IsShowAllComplete").empty())
+    return;
+  AllCompleteTip::isWait = true;
+  OnClickBtnAllComplete();
+}
+void MainCityScreen::OnClickBtnAllComplete() {
+  AttachAsset("Prefab/UI/$MainCityScreen/$AllCompleteTip/AllCompleteTip.prefab", control->object);
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "ui/ScreenBase.h"
+
+enum class RankType : int32 { CombatRank = 1 };
+
+// Who is best at what.
+class RankDetailPanelScreen : public ScreenBase {
+ public:
+  static void OpenRank(RankType type, int32 subMenu) { NOT_SHOWN; }
+};

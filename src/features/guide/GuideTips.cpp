@@ -1,0 +1,63 @@
+#include "features/guide/GuideTips.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_activity.pb.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/data_remind.pb.h"
+#include "engine/ui/Label.h"
+#include "features/handbook/HandbookDataMgr.h"
+#include "features/quests/QuestGuideInfo.h"
+#include "features/quests/QuestTrackScreen.h"
+#include "net/NetDataMgr.h"
+#include "ui/RedPointManager.h"
+
+using namespace Proto::Com;
+
+int32 GuideTips::Id() const { return remind_ ? remind_->id() : 0; }
+
+std::string GuideTips::Context() const {
+  if (!remind_) return "";
+  auto withRatio = [this](ActivityType type) {
+    return DataManager::GetLanguageText(remind_->remind_text(),
+                                        {std::to_string(AppGlobal::NetData()->GetActiveRatio(type))});
+  };
+  switch (GuideTipsType{Id()}) {
+    case GuideTipsType::BossRush: return withRatio(AT_BossRushDoubleReward);
+    case GuideTipsType::TeamBattle: return withRatio(AT_TeamBattleDoubleReward);
+    default: return DataManager::GetLanguageText(remind_->remind_text());
+  }
+}
+
+bool GuideTips::CheckTips() const {
+  if (!remind_ || !DataManager::Instance()->IsFunctionOpen(Id())) return false;
+  auto runs = [](ActivityType type) { return AppGlobal::NetData()->IsInActivityTime(type, nullptr); };
+  auto book = HandbookDataMgr::Instance();
+  switch (GuideTipsType{Id()}) {
+    case GuideTipsType::BossRush: return runs(AT_TTOBDoubleReward);
+    case GuideTipsType::InstanceRank: return runs(AT_BossRushDoubleReward);
+    case GuideTipsType::TeamBattle: return runs(AT_TeamBattleDoubleReward);
+    case GuideTipsType::HandbookActive: return book->HandbookBagCount() >= book->HandbookCostCount();
+    case GuideTipsType::PassportReward: return RedPointManager::Instance()->EnablePassportScreenRedPoint();
+    default: return false;
+  }
+}
+
+void GuideTips::QuestGuide() const {
+  if (remind_) QuestTrackScreen::NewQuestGuide(remind_->guide_id());
+}
+
+void GuideTipsItem::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("lbTipsContext", lbTipsContext)("btnGuide", btnGuide)("btnCancel", btnCancel);
+}
+void GuideTipsItem::Init(Shared<GuideTips> tips) {
+  tipsData_ = tips;
+  InitLanguage();
+  BindClick(btnGuide, On<&GuideTipsItem::OnClickGuide>(this));
+  BindClick(btnCancel, On<&GuideTipsItem::OnClickCancel>(this));
+}
+void GuideTipsItem::InitLanguage() {
+  if (tipsData_) SetTxt(lbTipsContext, tipsData_->Context());
+}
+void GuideTipsItem::OnClickCancel() { AppGlobal::NetData()->QuestGuideInfo()->RemoveGuideTips(tipsData_, true); }

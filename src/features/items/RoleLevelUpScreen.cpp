@@ -1,0 +1,260 @@
+#include "features/items/RoleLevelUpScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Formatting.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_equip.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_hardmode_exlevel.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_role_upgrade.pb.h"
+#include "data/data_top_level.pb.h"
+#include "features/items/RoleLevelUpScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/records/OldCacheRoleInfo.h"
+#include "player/InputManager.h"
+
+using Proto::Com::RoleAttrLayer;
+
+static Shared<OldCacheRoleInfo> Before() { return AppGlobal::NetData()->OldCacheRoleInfo(); }
+static const Proto::Com::RoleInfo& Role() { return *AppGlobal::NetData()->RoleBaseInfo; }
+
+void RoleLevelUpScreen::SetPrevPanel(Handle<SceneObject> panel) { mPrevPanelRoot = panel; }
+
+void RoleLevelUpScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  SetPanelDepth();
+  Show(control->goUpInfo, false);
+  Show(control->goLevelUpEff, false);
+}
+
+void RoleLevelUpScreen::SetPanelDepth() {
+  auto own = mPanelRoot->Get<Panel>();
+  if (!mPrevPanelRoot || !own) return;
+  for (auto& panel : mPrevPanelRoot->GetAllBelow<Panel>(true)) {
+    own->depth = std::max(own->depth, panel->depth + 1);
+    own->sortingOrder = std::max(own->sortingOrder, panel->sortingOrder + 1);
+  }
+}
+
+void RoleLevelUpScreen::ShowLevelUpInFight() {
+  auto store = AppGlobal::NetData();
+  isInFight = true;
+  if (auto level = DataManager::Instance()->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif()))
+    SetTxt(control->lbRewardExp, "+" + std::to_string(level->has_exp()));
+  Begin(4);
+}
+void RoleLevelUpScreen::ShowLevelUpInMainCity() {
+  Show(control->goRewardExp, false);
+  Begin(6);
+}
+
+void RoleLevelUpScreen::Begin(float closeTime) {
+  auto before = Before();
+  isTopLvChange = before->BeforeLv == Role().level() && Role().top_level() > 0;
+  SetTxt(control->lbTitle, DataManager::GetLanguageText(isTopLvChange ? "UILevelUp_ExLv" : "UIPickPanel_LevelSprite"));
+  if (isTopLvChange)
+    ShowExp(before->BeforeTopLv, before->BeforeTopExp, before->BeforeTotalTopExp);
+  else
+    ShowExp(before->BeforeLv, before->BeforeExp, before->BeforeTotalExp);
+  Show(control->goUpInfo, true);
+  StartRoutine(AddNewExp());
+  StartRoutine(AutoCloseScreen(closeTime));
+}
+
+// ---- The bar
+
+int32 RoleLevelUpScreen::NeedOf(int32 level) const {
+  auto data = DataManager::Instance();
+  if (isTopLvChange) {
+    auto row = data->GetTopLevel(level);
+    return row ? row->exp() : 0;
+  }
+  auto row = data->GetRoleUpgrade(level);
+  return row ? row->exp_upgrade() : 0;
+}
+
+void RoleLevelUpScreen::ShowExp(int32 level, int32 exp, int32 need) {
+  std::string color;
+  if (isTopLvChange)
+    if (auto row = DataManager::Instance()->GetHardmodeExlevelByTopLevel(Before()->BeforeTopLv))
+      color = DataManager::Instance()->GetHardModeTextColor(row->hardmode_id());
+  SetTxt(control->lbLevel, color + std::to_string(level));
+  SetTxt(control->lbExp, std::to_string(exp) + "/" + std::to_string(need));
+  control->spExpBar->fillAmount = need > 0 ? static_cast<float>(exp) / static_cast<float>(need) : 1;
+}
+
+Routine RoleLevelUpScreen::AddNewExp() {
+  constexpr int32 PROGRESS_TIME = 120;  // frames, about
+  auto before = Before();
+  int32 exp = isTopLvChange ? before->BeforeTopExp : before->BeforeExp;
+  int32 level = isTopLvChange ? before->BeforeTopLv : before->BeforeLv;
+  int32 need = isTopLvChange ? before->BeforeTotalTopExp : before->BeforeTotalExp;
+  const int32 newExp = isTopLvChange ? Role().top_exp() : Role().exp();
+  const int32 newLevel = isTopLvChange ? Role().top_level() : Role().level();
+  int32 total = need - exp + newExp;
+  for (int32 passed = level + 1; passed <= newLevel; passed++) total += NeedOf(passed);
+  const int32 step = std::max(1, (total + PROGRESS_TIME - 1) / PROGRESS_TIME);
+
+  while (level < newLevel || exp < newExp) {
+    AWAIT(EndOfFrame());
+    exp += step;
+    if (level == newLevel) exp = std::min(exp, newExp);
+    if (level < newLevel && exp >= need) {
+      need = NeedOf(++level);
+      exp = 0;
+      LevelUp();
+      PlayEffect();
+    }
+    ShowExp(level, exp, need);
+  }
+  BindClick(control->goMask, On<&RoleLevelUpScreen::OnClose>(this));
+}
+
+void RoleLevelUpScreen::PlayEffect() {
+  if (effectEnd_) control->StopRoutine(effectEnd_);
+  Show(control->goLevelUpEff, false);
+  Show(control->goLevelUpEff, true);
+  effectEnd_ = StartRoutine(HideLevelUpEffect());
+}
+Routine RoleLevelUpScreen::HideLevelUpEffect() {
+  AWAIT(Seconds(4));
+  Show(control->goLevelUpEff, false);
+}
+Routine RoleLevelUpScreen::AutoCloseScreen(float closeTime) {
+  AWAIT(Seconds(closeTime));
+  OnClose();
+}
+
+// ---- What has grown
+
+void RoleLevelUpScreen::LevelUp() {
+  if (std::exchange(isLevelUp, true)) return;
+  LevelUpAttrShow();
+  if (const int32 points = GainedPoints(); points >= 1) {
+    SetTxt(control->lbSkillPoint, "+" + std::to_string(points));
+    SetTxt(control->lbSkillTitle,
+           DataManager::GetLanguageText(isTopLvChange ? "UILevelUp_TalentPoint" : "UIUnlockTips_SkillPoint"));
+  }
+  SetUnlockSkill();
+  if (control->tweenDownInfo) control->tweenDownInfo->PlayForward();
+  SoundManager::PlayUISound(UISoundID::RoleLevelUp);
+}
+
+void RoleLevelUpScreen::LevelUpAttrShow() {
+  using namespace Proto::CS;
+  using A = RoleAttrLayer;
+  static constexpr std::pair<EquipWashType, int32 (A::*)() const> kWhole[] = {
+      {EWT_Hp, &A::hp},
+      {EWT_Damage, &A::attack},
+      {EWT_Defence, &A::defense},
+      {EWT_Crit, &A::crit},
+      {EWT_CritRating, &A::crit_rating},
+      {EWT_IceAttack, &A::ice_bonus},
+      {EWT_FireAttack, &A::fire_bonus},
+      {EWT_PoisonAttack, &A::poison_bonus},
+      {EWT_ElectricAttack, &A::electric_bonus},
+      {EWT_IceResis, &A::ice_reduction},
+      {EWT_FireResis, &A::fire_reduction},
+      {EWT_PoisonResis, &A::poison_reduction},
+      {EWT_ElectricResis, &A::electric_reduction},
+      {EWT_CritResis, &A::crit_resis},
+      {EWT_HpRecovery, &A::hp_recovery},
+      {EWT_ItemDropProbability, nullptr},
+      {EWT_GoldDropProbability, nullptr},
+      {EWT_CritDamage, &A::crit_damage},
+      {EWT_CritDamageResis, &A::crit_damage_resis},
+      {EWT_ExtraDamage, &A::extra_damage},
+      {EWT_ExtraDamageResis, &A::extra_damage_resis},
+      {EWT_PhyBonus, &A::phy_bonus},
+      {EWT_PhyReduction, &A::phy_reduction},
+      {EWT_SP, &A::sp},
+      {EWT_SP_Recovery, &A::sp_recovery},
+      {EWT_Toughness, &A::toughness},
+      {EWT_Energy, &A::energy},
+      {EWT_FrostResistance, &A::frost_resistance},
+      {EWT_BurnResistance, &A::burn_resistance},
+      {EWT_PoisonResistance, &A::poison_resistance},
+      {EWT_ElectrifiedResistance, &A::electrified_resistance},
+      {EWT_DefensePenetration, &A::defence_pen},
+  };
+  auto before = Before();
+  if (!before->BeforeAttrLayer) return;
+  const RoleAttrLayer &was = *before->BeforeAttrLayer, now = AppGlobal::NetData()->RoleAttrInfo();
+  size_t count = 0;
+  auto add = [&]() -> AttrGrowUpItem& {
+    if (count == infoGrowUpItemList.size())
+      infoGrowUpItemList.push_back(AddChild(control->goAttrRoot, control->attrTemplate));
+    auto& line = *infoGrowUpItemList[count];
+    line.object->SetActive(true);
+    line.object->localPosition = {0, -2 * line.cellHeight * static_cast<float>(count++), 0};
+    return line;
+  };
+  auto addFloat = [&](const std::string& name, float from, float to) {
+    if (from != to) add().InitAttr(name, from, to);
+  };
+  for (auto& [type, value] : kWhole) {
+    const std::string name = DataManager::GetLanguageText(Ex::GetAttributeName(type));
+    if (type == EWT_ItemDropProbability) {
+      addFloat(name, was.item_drop_probability(), now.item_drop_probability());
+    } else if (type == EWT_GoldDropProbability) {
+      addFloat(name, was.gold_drop_probability(), now.gold_drop_probability());
+    } else if (const int32 from = (was.*value)(), to = (now.*value)(); from != to) {
+      if (type == EWT_Crit)
+        add().InitAttrPre(name, static_cast<float>(from) / 10, static_cast<float>(to) / 10);
+      else
+        add().InitAttr(name, from, to);
+    }
+  }
+  const int32 souls = AppGlobal::NetData()->GetSoulCoreCostMax(Role().level());
+  if (before->BeforeSoulGrid != souls)
+    add().InitAttr(DataManager::GetLanguageText("uiSoulGrid"), before->BeforeSoulGrid, souls);
+  for (size_t i = count; i < infoGrowUpItemList.size(); i++) infoGrowUpItemList[i]->object->SetActive(false);
+}
+
+// For skills, or talents.
+int32 RoleLevelUpScreen::GainedPoints() const {
+  auto data = DataManager::Instance();
+  auto before = Before();
+  if (!isTopLvChange)
+    return Ex::ParseInt(data->GetGlobalValue(GlobalType::skilPointLavelUp, "0")) * (Role().level() - before->BeforeLv);
+  int32 points = 0;
+  for (int32 level = before->BeforeTopLv + 1; level <= Role().top_level(); level++) {
+    auto row = data->GetTopLevel(level);
+    const size_t comma = row ? row->top_available_points().rfind(',') : 0;
+    if (comma == 0 || comma == std::string::npos) continue;
+    points += ParseNumber<int32>(row->top_available_points().substr(comma + 1)).value_or(100);
+  }
+  return points;
+}
+
+void RoleLevelUpScreen::SetUnlockSkill() {
+  auto before = Before();
+  auto& nodes = before->UnlockSkillTree;
+  for (size_t i = 0; i < std::max(nodes.size(), skillGrowUpItemList.size()); i++) {
+    if (i == skillGrowUpItemList.size())
+      skillGrowUpItemList.push_back(AddChild(control->gridSkill->object, control->skillTemplate));
+    skillGrowUpItemList[i]->object->SetActive(i < nodes.size());
+    if (i < nodes.size()) skillGrowUpItemList[i]->InitSkillTree(*nodes[i]);
+  }
+  control->gridSkill->Reposition();
+  before->ClearUnlockSkillTree();
+}
+
+void RoleLevelUpScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  isShow = false;
+  mPrevPanelRoot = nullptr;
+  auto before = Before();
+  before->ClearRoleBaseInfo();
+  before->ClearAttrData();
+  before->ClearUnlockSkillTree();
+  if (isInFight) InputManager::SetJoyStickEnable(true);
+}
+
+SCREEN(RoleLevelUpScreen);

@@ -1,0 +1,21 @@
+#pragma once
+#include "ui/UIControlBase.h"
+
+class Button;
+class Label;
+
+// Congratulates a role that has come through the whole story.
+class AllCompleteTip final : public UIControlBase {
+ public:
+  static inline bool isWait = false;  // the next one comes by itself: it can't be closed at once
+  Handle<Button> btnClose, btnQuest, btnQuickCOG;
+  Handle<Label> lbPlayerName, lbRoleId;
+  void Start() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  Routine HoldJoystick();
+  void Close();
+  void OnClickQuest();
+  void OnClickQuickCOG();
+};

@@ -1,0 +1,84 @@
+#include "features/quests/QuestInfoItem.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_quest.pb.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/DropRecords.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/quests/NewQuestInfo.h"
+#include "features/quests/QuestScreen.h"
+#include "features/quests/QuestTrackScreen.h"
+#include "features/quests/RewardState.h"
+#include "net/send/Quests.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
+
+using enum Proto::Com::QuestType;
+
+int32 QuestInfoItem::GetQuestId() const { return info_ ? info_->QuestId() : 0; }
+RewardState QuestInfoItem::GetQuestState() const { return info_ ? info_->ClaimState() : RewardState::UnableClaim; }
+
+void QuestInfoItem::Init(Shared<NewQuestInfo> info) {
+  if (!info) return;
+  info_ = info;
+  BindClick(btnGuide, On<&QuestInfoItem::Go>(this));
+  BindClick(btnClaim, On<&QuestInfoItem::Claim>(this));
+  const std::string done = std::to_string(info->CompleteCount()), all = std::to_string(info->MaxCount());
+  SetTxt(lbName, DataManager::GetLanguageText(info->QuestName()));
+  SetTxt(lbProgress2, info->type == QT_Chapter ? "[ffdeae]" + done + "[-][c4a569]/" + all + "[-]" : done + "/" + all);
+  SetTxt(lbDesc, info->QuestDes());
+  const bool isClaimed = info->IsReceive(), isDone = info->CompleteCount() >= info->MaxCount();
+  Show(goFinish, isClaimed);
+  Show(goMask, isClaimed);
+  Show(btnGuide, !isClaimed && !isDone);
+  Show(btnClaim, !isClaimed && isDone);
+  ShowRewards();
+}
+
+void QuestInfoItem::ShowRewards() {
+  auto& rewards = info_->QuestRewardList();
+  for (size_t i = 0; i < std::max(rewards.size(), itemList.size()); i++) {
+    if (i == itemList.size()) {
+      itemList.push_back(
+          ItemShowCompent::CopyItemShowCompent(rewards[i].Id(), rewards[i].Count, gridRewardList->object));
+      itemList.back()->SetIconScale(0.6f);
+    } else if (i < rewards.size()) {
+      itemList[i]->SetItemIcon(rewards[i].Id(), rewards[i].Count);
+      itemList[i]->BindClick();
+    }
+    itemList[i]->object->SetActive(i < rewards.size());
+  }
+  gridRewardList->Reposition();
+}
+
+void QuestInfoItem::Go() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  const int32 guide = info_->GuideId();
+  if (!QuestTrackScreen::CheckFunctionOpen(guide)) return;
+  if (GameUIRoots::Get<QuestScreen>()) TittleBar::InvokebtnClose();
+  QuestTrackScreen::NewQuestGuide(guide);
+}
+
+void QuestInfoItem::Claim() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (info_->type == QT_Chapter) CClientSendMessage::SendQuestChapterRewardGetReq(info_->QuestId());
+  if (info_->type == QT_Daily) CClientSendMessage::SendQuestDailyRewardGetReq(info_->QuestId());
+}
+
+// ---- Lists
+
+void QuestRows::Fill(Handle<Grid> grid, Handle<QuestInfoItem> row, const std::vector<Shared<NewQuestInfo>>& quests) {
+  while (items.size() < quests.size()) items.push_back(AddChild(grid->object, row));
+  for (size_t i = 0; i < items.size(); i++) {
+    items[i]->object->SetActive(i < quests.size());
+    if (i < quests.size()) items[i]->Init(quests[i]);
+  }
+  grid->Reposition();
+}
+Handle<QuestInfoItem> QuestRows::Find(int32 quest) const {
+  auto found = std::ranges::find_if(items, [quest](auto& item) { return item->GetQuestId() == quest; });
+  return found == items.end() ? nullptr : *found;
+}

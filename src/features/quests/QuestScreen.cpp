@@ -1,0 +1,96 @@
+#include "features/quests/QuestScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_quest.pb.h"
+#include "core/ExFunctionOpen.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "features/quests/QuestScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/TittleBar.h"
+
+using enum Proto::Com::QuestType;
+
+static Proto::Com::QuestType panelType = QT_Chapter;  // that the next one opens on
+
+static FunctionType FunctionOf(bool isDaily) { return isDaily ? FunctionType::DailyQuest : FunctionType::ChapterQuest; }
+static bool IsOpen(bool isDaily) { return DataManager::Instance()->IsFunctionOpen(FunctionOf(isDaily)); }
+
+void QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QuestType type) {
+  panelType = type;
+  GameUIRoots::Open<QuestScreen>();
+}
+
+void QuestScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  TittleBar::ShowTittle(true, On<&QuestScreen::OnClickClose>(this), "");
+  auto quests = AppGlobal::NetData()->QuestInfo();
+  control->dailyQuestPanel->Init(quests);
+  control->chapterQuestPanel->Init(quests);
+  for (bool isDaily : {true, false}) {
+    auto tab = isDaily ? control->btnDailyQuest : control->btnChapterQuest;
+    BindClick(tab, Action<Handle<SceneObject>>(this, [this, isDaily](auto) { SelectPage(isDaily, true); }));
+    Show(tab->object->Find("goLock"), !IsOpen(isDaily));
+    Show(tab->object->Find("goUnSelect"), IsOpen(isDaily));
+    Show(tab->object->Find("goSelect"), false);
+  }
+  Show(control->dailyQuestPanel, false);
+  Show(control->chapterQuestPanel, false);
+  if (panelType == QT_CampRandom)
+    StartRoutine(ShowCampQuests());
+  else if (panelType == QT_Daily || panelType == QT_Chapter)
+    SelectPage(panelType == QT_Daily, false);
+  Listen(UIMsg::RedPoint_Refresh, On<&QuestScreen::OnRedPointRefresh>(this));
+  UpdateRedPoints();
+}
+
+void QuestScreen::SelectPage(bool isDaily, bool isClick) {
+  if (isClick) SoundManager::PlayUISound(UISoundID::SidebarNormalClick);
+  if (!ExFunctionOpen::CheckFunctionOpen(FunctionOf(isDaily), "{0}", true)) return;
+  panelType = isDaily ? QT_Daily : QT_Chapter;
+  for (bool daily : {true, false}) {
+    auto tab = (daily ? control->btnDailyQuest : control->btnChapterQuest)->object;
+    Show(tab->Find("goSelect"), daily == isDaily);
+    Show(tab->Find("goUnSelect"), daily != isDaily && IsOpen(daily));
+  }
+  Show(control->dailyQuestPanel, isDaily);
+  Show(control->chapterQuestPanel, !isDaily);
+}
+
+Routine QuestScreen::ShowCampQuests() {
+  AWAIT(Seconds(0.3f));
+  SelectPage(true, false);
+  if (auto list = control->dailyQuestPanel->gridQuestList->object->GetAbove<ScrollView>()) list->SetDragAmount(0, 1);
+}
+
+void QuestScreen::OnRedPointRefresh(const Message<UIMsg>& message) {
+  const auto changed = message.data.Or(RedPointType::ALL);
+  if (changed == RedPointType::ALL || changed == RedPointType::QUESTSCREEN) UpdateRedPoints();
+}
+void QuestScreen::UpdateRedPoints() {
+  auto red = RedPointManager::Instance();
+  if (IsOpen(true))
+    control->dailyQuestRedPoint->SetActive(control->dailyQuestPanel->IsHaveQuestReward() ||
+                                           red->HaveDailyChestReward());
+  control->chapterQuestRedPoint->SetActive(red->HaveChapterQuestReward());
+}
+
+void QuestScreen::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+void QuestScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  control->dailyQuestPanel->OnClose();
+  control->chapterQuestPanel->OnClose();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Event_SurveyUpdate, 0);
+}
+
+SCREEN(QuestScreen);

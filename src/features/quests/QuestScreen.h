@@ -1,0 +1,21 @@
+#pragma once
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class QuestScreenControl;
+enum class UIMsg : int32;
+
+// Daily quests and those of the chapter, on a page each.
+class QuestScreen final : public Screen<QuestScreenControl> {
+ public:
+  static void OpenQuestScreenByQuestType(Proto::Com::QuestType type);
+  void OnLoadSuccess() override;
+  void OnClose() override;
+
+ private:
+  void SelectPage(bool isDaily, bool isClick);
+  void OnRedPointRefresh(const Message<UIMsg>& message);
+  void UpdateRedPoints();
+  void OnClickClose();
+  Routine ShowCampQuests();  // they stand at the end of the daily ones
+};

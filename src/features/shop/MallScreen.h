@@ -1,0 +1,10 @@
+#pragma once
+#include "ui/ScreenBase.h"
+
+// Three small shops in one screen.
+class MallScreen : public ScreenBase {
+ public:
+  static void ShowDiamondMall() { NOT_SHOWN; }
+  static void ShowTimeLimitMall() { NOT_SHOWN; }
+  static void ShowMysteriousMall() { NOT_SHOWN; }
+};
