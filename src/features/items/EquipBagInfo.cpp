@@ -85,7 +85,7 @@ void EquipBagInfo::ShowHeader(EquipBagInfoPanelType infoPanelType) {
   const std::string prefix = piece && piece->equip_spec_info().is_master() ? GetUIText("uiEquip_lbExtreme") : "";
   (isMaster ? c.lbMasterName : c.lbEquipName)->SetText(prefix + GetUIText(row.name()));
   (isMaster ? c.lbMasterType : c.lbEquipType)
-      ->SetText(data->getEquipQualityNickName(row.quality()) + data->GetEquipTypeName(row.wear_pos()));
+      ->SetText(data->getEquipQualityNickName(row.quality()) + " " + data->GetEquipTypeName(row.wear_pos()));
   if (isMaster) {
     const int32 full = Ex::GetEquipMaxVauelEntry(piece, AppGlobal::NetData()->RoleJobId(), mItemInfo->eData);
     const int32 all = Ex::GetEquipMasterForgeAllEntry(piece);
@@ -332,9 +332,11 @@ void EquipBagInfo::CompareFightValue(Handle<EquipBagInfo> lastEquipBagInfo) {
 void EquipBagInfo::HideFightValueAdd() {
   Show(mControl->lbFightAdd, false);
   Show(mControl->lbFightReduce, false);
+  Show(mControl->spBattleCompare, false);
 }
 
 void EquipBagInfo::SetSpBattleCompare(int32 fightOld, int32 fightNew) {
+  Show(mControl->spBattleCompare, true);
   if (mItemInfo)
     EquipBagItem::ShowArrows(*mItemInfo, fightOld, fightNew, mControl->spBattleCompare, mControl->spCompareCopy, 12);
 }

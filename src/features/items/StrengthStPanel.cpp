@@ -118,7 +118,8 @@ void StrengthStPanel::ShowAttributes(const Data::StrengConsum& row, int32) {
   auto score = DataManager::Instance()->GetAttributeScoreInfo(stats[0].type());
   const int32 bonus = ToInt(std::ceil(static_cast<float>(row.streng_attribute_score()) / score->score()));
   const std::string name = GetUIText(Ex::GetAttributeName(static_cast<Proto::CS::EquipWashType>(stats[0].type())));
-  stAttribute->SetInfo(bonus == 0 ? "??????" : name + "   +" + std::to_string(bonus), "主", Color::white, Color::white);
+  stAttribute->SetInfo(bonus == 0 ? "??????" : name + "   +" + std::to_string(bonus), GetUIText("主"), Color::white,
+                       Color::white);
 }
 
 // "key|value", or a key alone.
