@@ -77,6 +77,7 @@ class AboveFighters : public Sandbox {
 
 TEST_F(AboveFighters, NumbersRiseAndAreUsedAgain) {
   auto monster = MakeMonster();
+  monster->isUseAI = false;  // or it strikes, and that gives numbers, too
   monster->m_EntityGo->SetPosition({0, 0, 4});
   auto texts = HudTextManager::Instance();
   texts->AddPuGongHud(monster->m_EntityGo, 123, 3);
