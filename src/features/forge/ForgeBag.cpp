@@ -207,4 +207,5 @@ void PieceDetails::Refresh() {
   else
     panel->UpdateEquipInfo(piece_, type_);
   ::Show(panel->mControl->spIsEquip, false);
+  ::Show(panel->mControl->btnInfoCloseMask, false);
 }
