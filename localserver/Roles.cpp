@@ -27,6 +27,7 @@ constexpr Goods kFirstGoods[] = {
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
     {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
     {10301001, 3}, {10302001, 1}, {10303001, 1},
+    {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
 };
 // clang-format on
@@ -129,7 +130,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   role.info->set_create_role_time(std::time(nullptr));
   role.info->mutable_maincityareainfo();          // without the record the city has no areas
   auto& chapter = *role.chapters[0]->add_info();  // past the introduction
-  chapter.set_chapter_id(101);
+  chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
   introduction.set_instance_id(1001);
   introduction.set_pass_star(Proto::Com::StarThree);

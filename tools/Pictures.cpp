@@ -36,6 +36,7 @@ LocalServer& Server() {  // somebody to log in at
 
 void StartGame() {
   Device::persistentPath = std::filesystem::absolute("build/pictures-home").string();
+  std::filesystem::remove_all(Device::persistentPath);  // always somebody new
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
   AppGlobal::netSvrIP = "127.0.0.1";
   AppGlobal::netPort = Server().GetPorts().gateway;

@@ -1,3 +1,91 @@
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_item.pb.h"
+#include "data/data_compound_soulcore.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_optional.pb.h"
+#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Tables.h"
 
-std::vector<local::Replies> local::BagReplies() { return {}; }
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::CompoundSoulcore> kRecipes("compound_soulcore");
+const ServerTable<Data::Item> kItems("item");
+const ServerTable<Data::Optional> kContents("optional");
+
+constexpr int32 kMostAtOnce = 9999;
+
+// ---- Using: a package gives all that is in it, energy goes to the role
+
+int32 Use(Session& session, const ItemUseGeneralReq& request, ItemUseGeneralRes& reply) {
+  auto* item = kItems.Find(request.id());
+  if (!item) return EC_ItemNoExisted;
+  if (request.count() < 1 || request.count() > kMostAtOnce) return EC_ItemUseCountLllegal;
+  std::vector<Goods> gains;
+  if (item->effect_type() == IET_ItemToGift) {
+    for (auto& content : kContents.Rows())
+      if (content.giftid() == item->id()) gains.push_back({content.itemid(), content.itemnum() * request.count()});
+    if (gains.empty()) return EC_CantFindData;
+  } else if (item->effect_type() != IET_ItemToEnergy) {
+    return EC_ItemEffectTypeInvalid;
+  }
+  if (!Pay(session, {{item->id(), request.count()}})) return EC_ItemOverlapCountNoEnough;
+  if (item->effect_type() == IET_ItemToEnergy) {
+    auto& role = *session.Role()->info;
+    role.set_power(role.power() + item->effect_value() * request.count());
+    TellRole(session);
+  }
+  Grant(session, gains);
+  for (auto [id, count] : gains) {
+    auto& gain = *reply.add_reward();
+    gain.set_data_id(id);
+    gain.set_count(count);
+  }
+  return 0;
+}
+
+int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftRes& reply) {
+  auto* choice = kContents.Find(request.id());
+  if (!choice) return EC_CantFindData;
+  if (request.amount() < 1 || request.amount() > kMostAtOnce) return EC_ItemUseCountLllegal;
+  if (!Pay(session, {{choice->giftid(), request.amount()}})) return EC_ItemOverlapCountNoEnough;
+  const int32 count = choice->itemnum() * request.amount();
+  Grant(session, {{choice->itemid(), count}});
+  reply.set_reward(std::to_string(choice->itemid()) + "," + std::to_string(count));
+  return 0;
+}
+
+// ---- Making one thing of many
+
+int32 Compound(Session& session, const ReqItemCompound& request, ResItemCompound& reply) {
+  auto* recipe = kRecipes.Find(request.id());
+  if (!recipe) return EC_CantFindData;
+  if (request.count() < 1 || request.count() > kMostAtOnce) return EC_InvalidParameter;
+  auto price = ReadGoods(recipe->item_id_num1());
+  for (auto& goods : price) goods.count *= request.count();
+  if (!Pay(session, price)) return EC_CompoundMaterialNoEnough;
+  Grant(session, {{recipe->id(), request.count()}});
+  reply.set_id(recipe->id());
+  reply.set_count(request.count());
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> BagReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_Item, CC_ItemUseGeneralReq, Use},
+               {CT_Item, CC_ItemChoiceGiftReq, Choose},
+               {CT_Item, CC_ItemCompoundReq, Compound},
+           }}};
+}
+
+}  // namespace local

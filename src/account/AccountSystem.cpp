@@ -57,6 +57,12 @@ void AccountSystem::SetDeviceIdWithTimeId(const std::string& id) {
   Save();
 }
 
+void AccountSystem::SetHistoricalKeyStorage(const std::string& bindings) {
+  if (accountData().historical_key_storage() == bindings) return;
+  accountData_->set_historical_key_storage(bindings);
+  Save();
+}
+
 void AccountSystem::RaiseLastCogRefreshTime(int32 day) {
   if (day <= accountData().last_cog_refresh_time()) return;
   accountData_->set_last_cog_refresh_time(day);

@@ -23,6 +23,7 @@ class AccountSystem {
   void SetUname(const std::string& name);
   int32 GetUsedTimes(int16 rankType, int16 rankIndex);  // entries into that ranking's mode
   void SetDeviceIdWithTimeId(const std::string& id);
+  void SetHistoricalKeyStorage(const std::string& bindings);  // of the keys
 
  private:
   void Save();

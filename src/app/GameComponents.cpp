@@ -18,6 +18,8 @@
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/items/ItemShowCompent.h"
 #include "fx/EffectComponents.h"
+#include "player/ESCBtn.h"
+#include "player/JoystickView.h"
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
@@ -25,6 +27,7 @@
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
+#include "ui/KeyPanels.h"
 #include "ui/ProgressBar.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
@@ -34,7 +37,8 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
-                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff>();
+                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ESCBtn, ExitPcPanel, JiaohuPcPanel,
+                      JoystickView>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),

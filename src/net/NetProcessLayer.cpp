@@ -18,7 +18,7 @@ void NetProcessLayer::ConnectToServer(const std::string& ip, int32 port) {
 void NetProcessLayer::Close() {
   port_ = nullptr;
   isConnected_ = false;
-  connectTime_ = sinceTraffic_ = sinceReceived_ = 0;
+  connectTime_ = sinceBeat_ = sinceReceived_ = 0;
 }
 
 bool NetProcessLayer::SendMessage(int32 cmdType, int32 cmdCode, const google::protobuf::Message& message) {
@@ -40,7 +40,6 @@ bool NetProcessLayer::Send() {
   bool canSend = IsConnected();
   if (canSend) port_->Send(toSend_);
   toSend_.clear();
-  sinceTraffic_ = 0;
   return canSend;
 }
 
@@ -53,7 +52,7 @@ std::string NetProcessLayer::GenNetMessageBuf(int32 cmdType, int32 cmdCode, cons
 void NetProcessLayer::EnableHeartBeat(int32 cmdType, int32 cmdCode) {
   heartBeatType_ = cmdType;
   heartBeatCode_ = cmdCode;
-  sinceTraffic_ = sinceReceived_ = 0;
+  sinceBeat_ = sinceReceived_ = 0;
 }
 
 void NetProcessLayer::Update(float realSeconds) {
@@ -78,7 +77,7 @@ void NetProcessLayer::Update(float realSeconds) {
   if (state == NetPort::State::Closed)
     End(port->Reason());
   else if (hasReceived)
-    sinceTraffic_ = sinceReceived_ = 0;
+    sinceBeat_ = sinceReceived_ = 0;
   else if (heartBeatType_)
     KeepAlive(realSeconds);
 }
@@ -96,11 +95,12 @@ void NetProcessLayer::Dispatch(std::string_view frames) {
 
 void NetProcessLayer::KeepAlive(float realSeconds) {
   sinceReceived_ += realSeconds;
-  sinceTraffic_ += realSeconds;
-  if (sinceReceived_ > kSilenceLimit)
-    End("silence");
-  else if (sinceTraffic_ >= kHeartBeatEvery)
+  sinceBeat_ += realSeconds;
+  if (sinceReceived_ > kSilenceLimit) return End("silence");
+  if (sinceBeat_ >= kHeartBeatEvery) {  // also while messages go out that nobody answers
     SendJson(heartBeatType_, heartBeatCode_, "null");
+    sinceBeat_ = 0;
+  }
 }
 
 void NetProcessLayer::End(const std::string& why) {

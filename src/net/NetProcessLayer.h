@@ -65,7 +65,7 @@ class NetProcessLayer {
 
   int32 heartBeatType_ = 0;  // 0: off
   int32 heartBeatCode_ = 0;
-  float sinceTraffic_ = 0;  // either way
+  float sinceBeat_ = 0;  // or since something came
   float sinceReceived_ = 0;
 
   std::string toSend_;  // room that is used again

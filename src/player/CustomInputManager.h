@@ -1,38 +1,223 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "core/Singletons.h"
+#include "core/containers/StackQ.h"
+#include "engine/scene/Maths.h"
+
+class ScrollView;
+struct ControlButtonItem;
 
 // What keys and gamepads can ask for; numbers as they are stored.
 enum class InputEventId : int32 {
-  NormalAttack = 1005,
+  None = 1000,
+  Up,
+  Down,
+  Left,
+  Right,
+  NormalAttack,
   HeavyAttack,
   Dodge,
   Skill1,
   Skill2,
   ChangeLockState,
-  SkillBS = 1012,
-  SkillXP = 1015,
+  HammerSkill,
+  SkillBS,
+  SkillBS2,
+  SkillGS,
+  SkillXP,
   BattleMenu,
-  Submit = 1021,
-  ItemPick = 1034,
-  ChangeHpBar = 1066
+  ChooseUp,
+  ChooseDown,
+  ChooseLeft,
+  ChooseRight,
+  Submit,
+  Menu,
+  Cancle,
+  Help,
+  ChooseLeftQ,
+  ChooseRightE,
+  ChooseLeftZ,
+  ChooseRightC,
+  UiKeyV,
+  UiKeyG,
+  GamePadR,
+  SwitchMan,
+  SwitchFemale,
+  ItemPick,
+  UISkip,
+  UIShop,
+  UIExchangeShop,
+  UITask,
+  UIRoleInfo,
+  UISkill,
+  UIEquip,
+  UIBag,
+  UICommunicate,
+  UIFashion,
+  UISetting,
+  UIMultiplay,
+  UIAdventureBook,
+  UISoulcore,
+  UIHandbook,
+  UIMail,
+  UIRank,
+  UIGuild,
+  UIPassport,
+  UIActivity,
+  UIDrawCard,
+  UICamp,
+  UIStory,
+  UICalendar,
+  UIRightMenu,
+  UIWorldTree,
+  ShowMouse,
+  IntoWorldTree,
+  ShowRoulette,
+  UISacr,
+  UISavi,
+  ChangeHpBar
 };
 
-// The player's bindings of keys and gamepad. Screens put layers of actions on top of each other, by a name.
+enum class TriggerState : int32 { InBattle = 1, InCity, InQTE, InGuide };
+enum class TriggerType : int32 { Battle = 1, Menu };
+
+// The keys of one event. Keys are numbered as the engine does it; 0: none.
+struct CustomInputItem {
+  int32 Id = 0;     // an InputEventId
+  std::string Key;  // of its name in the language table
+  std::string ChineseName;
+  int32 CKey = 0, CKey2 = 0, CKeyGamePad = 0;
+  bool Modifiable = false;             // by the player
+  std::vector<TriggerState> TrStatee;  // in which it counts
+  TriggerType TrType = TriggerType::Battle;
+
+  std::string Name() const;
+  bool IsFor(TriggerState state) const;
+};
+using CustomInputList = std::vector<Shared<CustomInputItem>>;
+
+enum class AxisKeyState : int32 { None, KeyDown, KeyIng, KeyUp };
+
+// A gamepad's axis, read like a key. Within one frame it says the same to everybody.
+struct AxisKeyBtn {
+  int32 code;  // two axes of a stick share one
+  const char* key;
+  bool isStick = false;  // moves to both sides
+  AxisKeyState state = AxisKeyState::None;
+  int64 frame = -1;  // of that state
+};
+
+enum class DirectionId : int32 { None = -1, Up = 1, Down, Left, Right };
+
+// The player's bindings of keys and gamepad. Screens put layers of actions on top of each other, by a name: the topmost
+// alone answers. This also steers the hero, his camera and the cursor for those who play without touching the screen.
 class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
  public:
-  Event<> OnChange;  // the player has taken up another device
+  // ---- Bindings
+  CustomInputList CustomInputs;  // those that count now
+  void InitSelf();               // as they are stored
+  void InitInputs();             // the defaults, which are stored
+  static CustomInputList GetInputsDefault();
+  void SaveCustomInputs(const CustomInputList& list);
+  static CustomInputList GetCustomInputList();            // a copy, to be changed and saved
+  void SaveCustomInputList(const CustomInputList& list);  // and from now on these keys count
+  void RestoreSettingsInputs();
+  Shared<CustomInputItem> GetCustomInputByEventId(InputEventId id) const;
+  std::string KeyCap(InputEventId id) const;  // picture of its key on the device in use; empty: it has none
 
-  void PushAction(const std::string& pushKey, const Map<InputEventId, Action<>>& actions) { NOT_SHOWN; }
-  void PushActionUp(const std::string& pushKey, const Map<InputEventId, Action<>>& actions) { NOT_SHOWN; }
-  void PushCBtn(const std::string& pushKey) { NOT_SHOWN; }  // no button is in focus
-  void PopAction(const std::string& pushKey) { NOT_SHOWN; }
-  void PopActionUp(const std::string& pushKey) { NOT_SHOWN; }
-  void PopCBtn(const std::string& pushKey) { NOT_SHOWN; }
-  // The cursor shows in the city as long as anything wants it.
-  static void AddIntoForceShowMainCityMouseList(const std::string& reason) { NOT_SHOWN; }
-  static void RemoveForceShowMainCityMouseList(const std::string& reason) { NOT_SHOWN; }
-  void HiddenInputTipBar() { NOT_SHOWN; }
-  std::string KeyCap(InputEventId id) const { return ""; }  // picture of its key on the device in use; empty: none
+  // ---- Layers. What a layer doesn't name does nothing, whatever lies below.
+  using Actions = Map<InputEventId, Action<>>;
+  void PushAction(const std::string& pushKey, Actions actions);    // when a key goes down
+  void PushActionUp(const std::string& pushKey, Actions actions);  // when it goes up
+  void PopActionStack();
+  void PopActionStack(const std::string& pushKey);
+  void PopActionUpStack() { releases_.Pop(); }
+  void PopActionUpStack(const std::string& pushKey) { releases_.Pop(pushKey, false); }
+  void ClearActionStack() { presses_.Clear(); }
+  void ClearActionUpStack() { releases_.Clear(); }
+  std::string GetTopPushKey() const { return presses_.PeekPushKey(); }
+  std::string GetPushKeyOnActionUp() const { return releases_.PeekPushKey(); }
+  bool CheckTopStackExist(const std::string& pushKey) const { return GetTopPushKey() == pushKey; }
+
+  // ---- The widget in focus, one a layer (FocusButtons.cpp)
+  void PushCBtn(const std::string& pushKey, Shared<ControlButtonItem> item = nullptr);  // without one: none is
+  Shared<ControlButtonItem> PopCBtnStack();
+  Shared<ControlButtonItem> PopCBtnStack(const std::string& pushKey);
+  Shared<ControlButtonItem> PeekCBtnStack() const { return focus_.Peek(); }
+  void ClearCBtnStack() { focus_.Clear(); }
+  Shared<ControlButtonItem> GetHeadBtn(const std::string& pushKey) const;
+  void ChooseCBtn(DirectionId direction);
+  void ChangeChooseCBtn(Shared<ControlButtonItem> item, bool isSelected);  // selected: and it says so
+  void ClickSelectCBtn();
+  void SubmitCBtn();
+  using Buttons = std::vector<Shared<ControlButtonItem>>;
+  void ChangeHeadBtn(const Buttons& list, int32 keyId);
+  void ChangeHeadBtn(const std::vector<Buttons>& rows, int32 keyId);
+  // These link widgets to their neighbours and give the first one.
+  static Shared<ControlButtonItem> initControlBtnListVertical(const Buttons& list);
+  static Shared<ControlButtonItem> initControlBtnListHorizontal(const Buttons& list);
+  static Buttons initControlBtnListInverted(Buttons list);
+  static Shared<ControlButtonItem> InterrelatedRectangleData(const std::vector<Buttons>& rows);
+  static Shared<ControlButtonItem> InterrelatedDoubleLinkedList(const std::vector<Buttons>& rows);
+  void MoveScrollByGamePad(Handle<ScrollView> scrollView, bool isY);  // with the right stick, until it is hidden
+  static void UpdateScrollViewPos(Handle<SceneObject> subItem, Handle<ScrollView> scrollView, float moveDistance,
+                                  float initialScrollViewY);  // until the entry is seen
+  static void MoveScrollView(Handle<ScrollView> scrollView, float distance);
+
+  // Short forms
+  void PopAction(const std::string& pushKey) { PopActionStack(pushKey); }
+  void PopActionUp(const std::string& pushKey) { PopActionUpStack(pushKey); }
+  void PopCBtn(const std::string& pushKey) { PopCBtnStack(pushKey); }
+  void HiddenInputTipBar() {}
+
+  // ---- Devices (InputDevices.cpp)
+  Event<> OnChange;  // the player has taken up another device
+  TriggerState GameTriggerState = TriggerState::InBattle;
+  bool IsGamePadInput() const { return device_ == Device::GamePad; }
+  bool IsTouchInput() const { return device_ == Device::Touch; }
+  bool GetKey(int32 code) const;
+  bool GetKeyDown(int32 code);  // of sticks and triggers, too
+  bool GetKeyUp(int32 code);
+  AxisKeyState GetAxisKeyState(AxisKeyBtn& axis) const;
+  bool GetKeyBindState(const CustomInputItem& item) const;
+  bool GetKeyDownBindState(const CustomInputItem& item) const;
+
+  // ---- The cursor
+  void CheckMouse();  // is it needed with the topmost layer?
+  void DisplayCursor() { isHideMouse = false; }
+  void HideCursor() { isHideMouse = true; }
+  bool isHideMouse = false;
+  bool isQTE = false;                 // a quick-time event decides
+  bool showMainCityRoulette = false;  // by gamepad: the cursor stays hidden
+  bool isInEscLock = false;           // the key for "back" does nothing
+  // It shows in the city as long as anything wants it.
+  static void AddIntoForceShowMainCityMouseList(const std::string& reason);
+  static void RemoveForceShowMainCityMouseList(const std::string& reason);
+  float MouseSpeed() const { return currentMouseSpeed; }  // how fast it turns the camera
+  void SetMouseSpeed(float speed) { currentMouseSpeed = std::clamp(speed, 0.0f, 100.0f); }
+
+  void Awake() override;
+  void Update() override;
+
+ private:
+  void FindDevice();
+  void RunActions();
+  void MoveFocus();
+  void Steer();
+  void TurnCamera();
+  void ShowCursor() const;
+  bool WentDown(int32 key);
+  bool WentUp(int32 key);
+  Routine ScrollByStick(Handle<ScrollView> scrollView, bool isY);
+
+  StackQ<Actions> presses_, releases_;
+  StackQ<Shared<ControlButtonItem>> focus_;
+  std::vector<AxisKeyBtn> axes_;
+  std::vector<std::string> forceShowMainCityMouseList;
+  enum class Device { Keyboard, GamePad, Touch } device_ = Device::Keyboard;  // used last
+  bool isMoving_ = false, isTurning_ = false;
+  float currentMouseSpeed = 10;
+  Handle<RoutineRun> scrolling_;
 };

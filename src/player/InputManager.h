@@ -27,6 +27,8 @@ class InputManager final : public BehaviorSingleton<InputManager> {
 
   // ---- Moves of the hero, by stick or keys; OnMove in every frame
   static inline Event<const JoystickMove&> OnMove, OnMoveEnd;
+  void HandleOn_JoystickMove(const JoystickMove& move);
+  void HandleOn_JoystickMoveEnd(const JoystickMove& move);
   void SetMainRole(Handle<EntityPlayerMain> player);  // who follows them
   void AddFightGuideMoveCheck();                      // tells the tutorial of each move of the stick
   void RemoveFightGuideMoveCheck();
@@ -60,8 +62,6 @@ class InputManager final : public BehaviorSingleton<InputManager> {
  private:
   void Load(const char* path);
   void OnJoystickLoaded(Shared<ResLoadParams> params, Handle<Object> loaded);
-  void HandleOn_JoystickMove(const JoystickMove& move);
-  void HandleOn_JoystickMoveEnd(const JoystickMove& move);
   void SetStickAlpha(float alpha);
   Routine SetLater(bool enable, float seconds);
   void OnGuideMove(const JoystickMove& move);

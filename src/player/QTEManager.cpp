@@ -14,6 +14,7 @@
 #include "core/TimerBehaviour.h"
 #include "features/quests/AchievementMangaer.h"
 #include "features/quests/AddupTaskManager.h"
+#include "player/CustomInputManager.h"
 #include "player/InputManager.h"
 #include "player/MotionState.h"
 #include "player/PlayerAIeditor.h"
@@ -106,6 +107,7 @@ void QTEManager::StartQTE() {
   StandTogether(*_monster, *hero, [&](int32& direc) { return _monster->GetQTEDistance(hero, direc); });
   _monster->StartQTE(hero);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(true);
+  CustomInputManager::Instance()->isQTE = true;
 }
 
 void QTEManager::FinishQTE() {
@@ -118,6 +120,7 @@ void QTEManager::FinishQTE() {
   if (_monster) _monster->FinishQTE();
   Bus::SendMessage(Msg_EndQTE, 0);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->pauseScreenEff(false);
+  CustomInputManager::Instance()->isQTE = false;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
   AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
 }

@@ -115,25 +115,26 @@ struct RoadSteps {
 
   static void Wait(Road& road, const Words& words) { road.Wait(Number(words, 1)); }
 
+  static bool CanTouch(Handle<SceneObject> widget, Vector2& place) {
+    if (!widget) return false;
+    auto box = widget->Get<BoxCollider>();
+    Vector3 middle = box ? Vector3::Scale(box->center, widget->Scale()) : Vector3();
+    Vector3 seen = EventCamera::Main()->WorldToScreenPoint(widget->Position() + widget->Rotation() * middle);
+    place = {seen.x, seen.y};
+    return EventCamera::Pick(place) == widget;
+  }
   static void Click(Road& road, const Words& words) {
     Vector2 place;
     if (words.size() == 3 && ParseNumber<float>(words[1])) {
       place = {Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)};
     } else {
       std::string name = Join({words.begin() + 1, words.end()}, " ");
-      Handle<SceneObject> widget;
-      if (!Until([&] { return static_cast<bool>(widget = FindWidget(name)); })) Give("it never shows");
-      auto box = widget->Get<BoxCollider>();
-      auto camera = EventCamera::Main();
-      Vector3 middle = box ? Vector3::Scale(box->center, widget->Scale()) : Vector3();
-      Vector3 seen = camera->WorldToScreenPoint(widget->Position() + widget->Rotation() * middle);
-      place = {seen.x, seen.y};
+      if (!Until([&] { return CanTouch(FindWidget(name), place); }))
+        Give(FindWidget(name) ? EventCamera::Pick(place)->Path() + " covers it" : "it never shows");
     }
-    Input::SetMousePosition(place);
+    Input::SetTouch(0, place);  // in a fight the mouse is no pointer
     World::Advance(kFrame);
-    Input::SetMouseButton(0, true);
-    World::Advance(kFrame);
-    Input::SetMouseButton(0, false);
+    Input::EndTouch(0);
     road.Wait(0.3f);
   }
 

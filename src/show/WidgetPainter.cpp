@@ -119,11 +119,19 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   Quad(item, at(rect.x, rect.y), at(rect.x + rect.width, rect.y), at(rect.x + rect.width, rect.y + rect.height),
        at(rect.x, rect.y + rect.height), corner, dyed(part.top), dyed(part.bottom));
   if (part.sign.empty()) return;
+  // One sign stands in the middle by its own shape, a word by its length.
   float size = std::min(rect.width, rect.height) * 0.52f;
   size_t next = 0;
   colors.clear();
-  auto& glyph = glyphs_.Of(NextCharacter(part.sign, next), ToInt(std::round(size * pixels)), false, false);
+  const auto first = NextCharacter(part.sign, next);
   Vector2 middle = rect.Center();
+  if (next < part.sign.size()) {
+    size = std::min(rect.height * 0.62f, rect.width * 1.35f / static_cast<float>(part.sign.size()));
+    const float width = size * 0.58f * static_cast<float>(part.sign.size());
+    return DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, part.signColor, true,
+                    nullptr);
+  }
+  auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);
   DrawText(item, part.sign,
            {middle.x - (glyph.left + glyph.width / 2) / pixels, middle.y - (glyph.top - glyph.height / 2) / pixels},
            size, part.signColor, false, nullptr);

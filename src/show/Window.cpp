@@ -65,13 +65,30 @@ void Window::ToggleFullScreen() {
 static int32 KeyOf(SDL_Keycode key) {
   switch (key) {
     case SDLK_PAGEUP: return Keys::PageUp;
+    case SDLK_RSHIFT: return 303;
+    case SDLK_LSHIFT: return 304;
+    case SDLK_RCTRL: return 305;
+    case SDLK_LCTRL: return 306;
+    case SDLK_RALT: return 307;
     case SDLK_LALT: return Keys::LeftAlt;
-    default: return key < 128 ? key : 0;
+    default: return key >= SDLK_F1 && key <= SDLK_F12 ? 282 + key - SDLK_F1 : key < 128 ? key : 0;
   }
 }
 
+// A, B, X, Y, back, guide, start, both sticks, both shoulders. The cross works as two axes.
+static void ReadButton(uint8_t button, bool held) {
+  static constexpr int32 kButtons[] = {0, 1, 2, 3, 6, 10, 7, 8, 9, 4, 5};
+  static constexpr const char* kCross[] = {"AxisDirectionUp", "AxisDirectionDown", "AxisDirectionLeft",
+                                           "AxisDirectionRight"};
+  if (button < std::size(kButtons))
+    Input::SetKey(Keys::Gamepad + kButtons[button], held);
+  else if (button < std::size(kButtons) + std::size(kCross))
+    Input::SetAxis(kCross[button - std::size(kButtons)], held);
+}
+
 static void ReadStick(const SDL_ControllerAxisEvent& event) {
-  static constexpr const char* kAxes[] = {"Horizontal", "Vertical", "RightHorizontal", "RightVertical", "L2", "R2"};
+  static constexpr const char* kAxes[] = {"GamePad_Axis_X",       "GamePad_Axis_Y", "GamePad_Right_Axis_X",
+                                          "GamePad_Right_Axis_Y", "TriggerLeft",    "TriggerRight"};
   if (event.axis >= std::size(kAxes)) return;
   constexpr float kStill = 0.15f;
   float value = static_cast<float>(event.value) / 32767;
@@ -82,7 +99,12 @@ static void ReadStick(const SDL_ControllerAxisEvent& event) {
 
 void Window::ReadInput() {
   ReadSize();
+  // The hero's camera follows the mouse, which has no end then.
+  if (SDL_GetRelativeMouseMode() != static_cast<SDL_bool>(Input::cursorLocked))
+    SDL_SetRelativeMouseMode(static_cast<SDL_bool>(Input::cursorLocked));
+  SDL_ShowCursor(Input::cursorVisible ? SDL_ENABLE : SDL_DISABLE);
   Input::SetAxis("Mouse ScrollWheel", 0);
+  Vector2 mouse;
   for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {
       case SDL_QUIT: isClosed = true; break;
       case SDL_WINDOWEVENT:
@@ -91,8 +113,7 @@ void Window::ReadInput() {
         break;
       case SDL_MOUSEMOTION:
         Input::SetMousePosition(PlaceOf(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
-        Input::SetAxis("Mouse X", static_cast<float>(event.motion.xrel) * 0.05f);
-        Input::SetAxis("Mouse Y", static_cast<float>(-event.motion.yrel) * 0.05f);
+        mouse += Vector2(static_cast<float>(event.motion.xrel), static_cast<float>(-event.motion.yrel)) * 0.05f;
         break;
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP: {
@@ -129,12 +150,12 @@ void Window::ReadInput() {
         if (pad_) SDL_GameControllerClose(std::exchange(pad_, nullptr));
         break;
       case SDL_CONTROLLERBUTTONDOWN:
-      case SDL_CONTROLLERBUTTONUP:
-        Input::SetKey(Keys::Gamepad + event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
-        break;
+      case SDL_CONTROLLERBUTTONUP: ReadButton(event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN); break;
       case SDL_CONTROLLERAXISMOTION: ReadStick(event.caxis); break;
       default: break;
     }
+  Input::SetAxis("Mouse X", mouse.x);
+  Input::SetAxis("Mouse Y", mouse.y);
 }
 
 void Window::Show() { SDL_GL_SwapWindow(window_); }

@@ -7,6 +7,7 @@
 #include "tools/HeroMoveSimple.h"
 #include "tools/MonsterEmbattleScreen.h"
 #include "tools/MonsterTest.h"
+#include "tools/SkillLinkTestPanel.h"
 #include "tools/TestBattle.h"
 #include "tools/TestBattleNew.h"
 #include "tools/TestComponents.h"
@@ -15,8 +16,9 @@
 
 void AddTestComponents() {
   ComponentNames::Add<TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState, MonsterTest,
-                      TestMonsterList, MonsterEmbattleItemControl, HeroMoveSimple, FloorQualityControl,
-                      MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest, PlayerAITest, TestComplex,
-                      TestMovieSubtitle, GMBottonInfo, GMBottonControl, XoqGame::action::XoqActionState,
-                      XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
+                      TestMonsterList, MonsterEmbattleItemControl, SkillLinkTestItem, SkillLinkTestPanel,
+                      HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest,
+                      PlayerAITest, TestComplex, TestMovieSubtitle, GMBottonInfo, GMBottonControl,
+                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
+                      XoqGame::action::XoqActionEffectUI>();
 }

@@ -10,13 +10,12 @@ void Push(const std::string& name, const Map<InputEventId, Action<>>& actions) {
   input->PushAction(name, actions);
   input->PushActionUp(name, {});
   input->PushCBtn(name);
-  input->HiddenInputTipBar();
 }
 void Pop(const std::string& name) {
   auto input = CustomInputManager::Instance();
-  input->PopCBtn(name);
-  input->PopAction(name);
-  input->PopActionUp(name);
+  input->PopCBtnStack(name);
+  input->PopActionStack(name);
+  input->PopActionUpStack(name);
 }
 
 constexpr const char* buttonKeys = "firstPanel_jiaohupanel";
@@ -39,8 +38,8 @@ void JiaohuPcPanel::Press() {
 }
 void JiaohuPcPanel::SetTips() {
   if (!KeyBoard) return;
-  KeyBoard->SetEnabled(true);
   KeyBoard->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
+  KeyBoard->SetEnabled(!KeyBoard->spriteName.empty());
 }
 void JiaohuPcPanel::Fields(FieldList& f) { f("KeyBoard", KeyBoard, Optional); }
 

@@ -14,6 +14,7 @@ using Made = std::unordered_map<std::string_view, Handle<SceneObject>>;  // kept
 static constexpr Row kRows[] = {
     {"Prefab/UI/$EquipBagScreen/$ItemBagInfo/ItemBagInfo", &WidgetType<class ItemInfoControl>},
     {"Prefab/UI/$EquipBagScreen/$EquipBagInfo/EquipBagInfo", &WidgetType<class EquipInfoControl>},
+    {"Prefab/UI/$EquipBagScreen/$DrawingBagInfo/DrawingBagInfo", &WidgetType<class DrawingBagInfoControl>},
     {"Prefab/UI/$SkillLinkScreen/SoulCoreBagInfo", &WidgetType<class SoulCoreInfoControl>},
     {"Prefab/UI/$CommonPrefab/$SystemHelp/SystemHelp", &WidgetType<class SystemHelperDialog>},
     {"Prefab/UI/$CommonPrefab/UIItemToolTips", &WidgetType<class UIItemToolTips>},

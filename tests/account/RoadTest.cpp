@@ -23,6 +23,7 @@
 #include "features/chapters/LevelSelectPanel.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Common.h"
 #include "net/web/WebServices.h"
 #include "tests/StarterContent.h"
 #include "tests/net/Play.h"
@@ -98,6 +99,9 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
+  Play([] { return false; }, 4);  // the links live on
+  EXPECT_TRUE(CClientSendMessage::GameLogicProcessLayer()->IsConnected());
+  EXPECT_TRUE(CClientSendMessage::GatewayProcessLayer()->IsConnected());
 
   const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
   GameUIRoots::Open<LevelSelectPanel>();

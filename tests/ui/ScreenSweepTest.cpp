@@ -1,4 +1,5 @@
 #include "core/Singletons.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/ui/GameUI.h"
 #include "ui/UIControlBase.h"
@@ -40,6 +41,15 @@ TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
     EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
     EXPECT_EQ(GameUIRoots::Instance->screenUseMCameraCount, camera);
   }
+}
+
+// What always stands above the screens keeps no finger away from them.
+TEST_F(ScreenSweep, NothingCoversTheScreens) {
+  std::set<std::string> covers;
+  for (int32 x = 10; x < Display::width; x += 20)
+    for (int32 y = 10; y < Display::height; y += 20)
+      if (auto under = EventCamera::Pick({static_cast<float>(x), static_cast<float>(y)})) covers.insert(under->Path());
+  EXPECT_EQ(covers, std::set<std::string>());
 }
 
 }  // namespace

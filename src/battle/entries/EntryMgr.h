@@ -43,6 +43,10 @@ class EntryMgr {
   // An attribute of a soul core: so much more than its affix grants.
   static Shared<EntryAttr> GetSoulCoreEntryAttr(int32 entryId, int32 valueAdd);
   void ResetTestSkill();
+  // An affix in a socket; the first of a soul core is its own.
+  void AddOneEntryItem(int32 id, int32 link, int32 position, bool isFirst) {
+    addOneEntryItem(id, 0, 100, link, position, isFirst);
+  }
   void AddOneSoulcoreTest(const SoulCoreLinkInfo& place, const SoulCoreItemVo& core);  // whatever its stars
 
  private:

@@ -2,28 +2,57 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "engine/animation/FullBodySolver.h"
 
 class Collider;
+class XmlNode;
 
-// A part of the body that gives way when it is hit.
+// A part of the body that gives way when it is hit: for a second it pushes effectors, along the blow and upwards.
 struct HitPointEffector {
+  struct EffectorLink {
+    BodyEffector effector{};
+    float weight = 1;
+    Handle<FullBodySolver> EffectIK{};  // of another part of the model; absent: the fighter's own
+    Vector3 lastValue{}, current{};
+  };
+
+  std::string name;
   Handle<Collider> collider;
+  AnimationCurve offsetInForceDirection, offsetInUpDirection;
+  std::vector<EffectorLink> effectorLinks;
+  float crossFadeTime = 0;  // s, from the reaction before
+
+  float timer = 1;  // 1: over
+  float crossFader = 1;
+  Vector3 force;
+
+  void Hit(Vector3 by);
+  void Push(FullBodySolver& own, float weight);
 };
 
 // Makes a body flinch where it is hit.
-class HitReaction final : public Component {
+class HitReaction final : public OffsetModifier {
  public:
-  std::vector<HitPointEffector> effectorHitPoints;
+  std::vector<HitPointEffector> effectorHitPoints;  // for the strength of the latest hit
 
-  void LoadXML(const std::string& path) { NOT_SHOWN; }
-  void Hit(Vector3 force, Vector3 point, int32 strength) { NOT_SHOWN; }
+  void LoadXML(const std::string& path, Handle<SceneObject> parent = nullptr);  // parent: of further solvers
+  void Hit(Vector3 force, Vector3 point, int32 strength);                       // -1: none
+  bool InProgress() const;
+  void OnModifyOffset() override;
+
+ private:
+  void ReadPower(const XmlNode& power, Handle<SceneObject> parent);
+  Handle<SceneObject> BoneOf(const std::string& name) const;
+  void UsePower(int32 strength);
+
+  Map<int32, std::vector<HitPointEffector>> effectorLinkPowers;  // the other strengths
+  int32 HitPower = 0;
+  Handle<Collider> tcollider;  // those that have it react
 };
 
 // The same for a model of several bodies.
 class HitReactionManager final : public Component {
  public:
   std::vector<Handle<HitReaction>> reactions;
-
-  void LoadXML(const std::string& path) { NOT_SHOWN; }
+  void LoadXML(const std::string& path);
 };

@@ -105,39 +105,47 @@ static int32 RuneWordFightLevel(int32 word, int32 level) {
   return sum;
 }
 
-void CalculateEquipFightLevel(Ptr<const EquipInfo> piece, Ptr<Data::Equip> row, float& total, bool withEntries) {
-  if (!piece || !row) return;
+static int32 EntriesFightLevel(const EntryAttrInfo& info) {
+  float total = 0;
+  addEntryFightLevelInfo(total, info);
+  return ToInt(total);
+}
+
+EquipFightLevel GetEquipFightLevel(Ptr<const EquipInfo> piece, Ptr<Data::Equip> row, bool withEntries) {
+  EquipFightLevel level;
+  if (!piece || !row) return level;
   auto tables = DataManager::Instance();
-  auto add = [&](int32 level) { total += static_cast<float>(level); };
   auto& stats = piece->equip_spec_info();
   auto& growth = piece->equip_grow_info();
 
-  add(TopLevelFightLevel(piece->top_level()));
-  add(tables->GetFightLevelByEquipLevel(row->equip_level()));
-  add(tables->GetFightLevelByEquipQuality(row->quality()));
-  add(EntryCountFightLevel(stats));
-  add(growth.streng_level() * Weight(SystemRatingType::EQUIP_STRENGTH));
-  if (int32 weight = Weight(SystemRatingType::EQUIP_MASTER_STRENGTH)) add(GetEquipMasterTimes(piece, 0, row) * weight);
+  level.base = TopLevelFightLevel(piece->top_level()) + tables->GetFightLevelByEquipLevel(row->equip_level()) +
+               tables->GetFightLevelByEquipQuality(row->quality());
+  level.entries = EntryCountFightLevel(stats);
+  level.force = growth.streng_level() * Weight(SystemRatingType::EQUIP_STRENGTH);
+  if (int32 weight = Weight(SystemRatingType::EQUIP_MASTER_STRENGTH))
+    level.force += GetEquipMasterTimes(piece, 0, row) * weight;
   if (withEntries)
     for (auto* info :
          {&stats.pre_entry_info(), &stats.post_entry_info(), &stats.spe_entry_info(), &stats.strength_entry_info()})
-      addEntryFightLevelInfo(total, *info);
+      level.entries += EntriesFightLevel(*info);
 
-  if (!Rating(SystemRatingType::RUNE_LEVEL)) return;
+  if (!Rating(SystemRatingType::RUNE_LEVEL)) return level;
   int32 runeWeight = Weight(SystemRatingType::RUNE_LEVEL);
   for (auto* link : {&growth.runelink1(), &growth.runelink2()}) {
     for (auto& position : *link) {
       auto rune = tables->GetRuneInfo(position.runeid());
       if (!rune) continue;
-      add(runeWeight * rune->level());
-      if (withEntries) add(BattleLevelOfRow(rune->entry_id()));
+      level.runes += runeWeight * rune->level() + (withEntries ? BattleLevelOfRow(rune->entry_id()) : 0);
     }
+    if (!withEntries) continue;
+    auto [word, wordLevel] = AppGlobal::NetData()->GetActiveRuneWords(*link, row->wear_pos());
+    level.runes += RuneWordFightLevel(word, wordLevel);
   }
-  if (!withEntries) return;
-  for (auto* link : {&growth.runelink1(), &growth.runelink2()}) {
-    auto [word, level] = AppGlobal::NetData()->GetActiveRuneWords(*link, row->wear_pos());
-    add(RuneWordFightLevel(word, level));
-  }
+  return level;
+}
+
+void CalculateEquipFightLevel(Ptr<const EquipInfo> piece, Ptr<Data::Equip> row, float& total, bool withEntries) {
+  total += static_cast<float>(GetEquipFightLevel(piece, row, withEntries).Total());
 }
 
 int32 GetEntryBattleLevel(const EntryAttr& entry) {

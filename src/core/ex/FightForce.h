@@ -13,6 +13,12 @@ namespace Ex {
 float CalcuteOtherRoleFightForce(const Proto::CS::OtherRoleInfoRes& role);
 float CalculateRoleBaseFightValue(const Proto::Com::RoleInfo& role);
 
+// What a piece is rated, by where it comes from: its own level, affixes, strengthening, runes.
+struct EquipFightLevel {
+  int32 base = 0, entries = 0, force = 0, runes = 0;
+  int32 Total() const { return base + entries + force + runes; }
+};
+EquipFightLevel GetEquipFightLevel(Ptr<const Proto::Com::EquipInfo> piece, Ptr<Data::Equip> row, bool withEntries);
 void CalculateEquipFightLevel(Ptr<const Proto::Com::EquipInfo> piece, Ptr<Data::Equip> row, float& total,
                               bool withEntries);
 int32 GetEntryBattleLevel(const Proto::Com::EntryAttr& entry);

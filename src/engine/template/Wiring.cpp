@@ -156,12 +156,14 @@ class Wirer {
   void Point(const FieldType& type, void* value, SceneObject& object) {
     if (IsForObjects(type)) {
       type.set(value, &object);
-      if (makesMissing_ && object.ChildCount() == 0) GiveBody(object);
+      if (makesMissing_ && object.ChildCount() == 0 && !object.Get<Panel>()) GiveBody(object);
       return;
     }
     for (Component* component : object.Components()) {
       if (!type.set(value, component)) continue;
-      if (makesMissing_ && IsTouched(*component)) GiveBody(object);
+      // Texts and panels that somebody has placed are touched only if he says so.
+      const bool isOnlySeen = dynamic_cast<Label*>(component) || object.Get<Panel>();
+      if (makesMissing_ && IsTouched(*component) && !isOnlySeen) GiveBody(object);
       return;
     }
     if (!makesMissing_) Give(object.Path() + " has no " + type.component()->name);

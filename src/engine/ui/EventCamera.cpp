@@ -54,8 +54,8 @@ Order DrawOrder(const SceneObject& object) {
     depth = own->depth;
   else
     for (auto& widget : object.GetAllBelow<Widget>()) depth = std::min(depth, widget->depth);
-  return {panel ? panel->sortingOrder : 0, panel ? panel->depth : 0,
-          PlaceInTree(panel ? panel->object.Get() : nullptr), depth};
+  return {panel ? panel->sortingOrder : 0, panel ? panel->depth : 0, PlaceInTree(panel ? panel->object.Get() : nullptr),
+          depth};
 }
 
 bool IsClipped(const SceneObject& object, Vector3 point) {
@@ -181,7 +181,7 @@ void EventCamera::Advance() {
   if (events.useTouch && Input::TouchCount() > 0) {
     for (auto touch : Input::Touches())
       ::Advance(events, touch.fingerId, touch.position, touch.phase, events.touchDragThreshold);
-  } else if (events.useMouse) {
+  } else if (events.useMouse && !Input::cursorLocked) {
     for (int32 button = 0; button < 3; button++) {
       auto phase = Input::GetMouseButtonDown(button) ? TouchPhase::Began
                    : Input::GetMouseButtonUp(button) ? TouchPhase::Ended

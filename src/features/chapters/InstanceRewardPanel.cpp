@@ -18,6 +18,7 @@
 #include "features/challenges/EndlessCloisterScreen.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/session/MultiplayManager.h"
+#include "features/soulcores/SoulCoreResultItem.h"
 #include "net/NetDataMgr.h"
 #include "player/InputManager.h"
 #include "ui/DropItemInfo.h"

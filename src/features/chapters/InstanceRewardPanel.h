@@ -10,6 +10,7 @@
 class DropItemInfo;
 class FightUICommonPanel;
 class InstanceResultScreen;
+class SoulCoreResultItem;
 enum class MsgConst : int32;
 enum class UIMsg : int32;
 
@@ -37,7 +38,7 @@ class InstanceRewardPanel final : public Component {
   Handle<ScrollView> dropScrollView;
   std::vector<Handle<Grid>> dropItemGrids, soulcoreGrids;  // few, many
   Handle<DropItemInfo> dropItemPrefab;
-  Handle<SceneObject> soulcorePrefab;
+  Handle<SoulCoreResultItem> soulcorePrefab;
   Handle<Label> lbDailyLevelNumBefore, lbDailyLevelNum, lbDailyLevelNumTitle, lbPowerBefore, lbPower, lbPowerTitle;
   Handle<Label> lbuserTime, lbBossTime, treasureObjNum;
   Handle<Sprite> slider;

@@ -233,9 +233,9 @@ void InstanceRewardPanel::ShowSoulCores() {
   auto grid = GridFor(soulcoreGrids, static_cast<int32>(cores.size()));
   for (auto& core : cores) {
     auto item = AddChild(grid->object, soulcorePrefab);
-    item->localScale = Vector3::one * 0.85f;
-    item->Get<SoulCoreResultItem>()->UpdateSoulCoreItem(core);
+    item->object->localScale = Vector3::one * 0.85f;
+    item->UpdateSoulCoreItem(core);
   }
-  soulcorePrefab->SetActive(false);
+  soulcorePrefab->object->SetActive(false);
   grid->Reposition();
 }

@@ -17,6 +17,7 @@
 #include "features/guild/BroadcastManager.h"
 #include "features/quests/DailyTaskManager.h"
 #include "features/settings/GameSystemSetting.h"
+#include "fx/scene/Environment.h"
 #include "net/NetDataMgr.h"
 #include "net/records/NotifyMsg.h"
 #include "net/send/Activities.h"
@@ -41,6 +42,7 @@ void MainCityScreen::OnLoadSuccess() {
   if (std::exchange(AppGlobal::bFirstInMainCity, false)) {
     BroadcastManager::Instance()->LoadAllLocalMessage();
     RedPointManager::Instance()->CheckSkillRedPoints();
+    RenderSettingEnvironmentData::MainCityData().LoadFromCurrentScene();
   }
   InitIcon();
   UpdateRoleInfo(false);

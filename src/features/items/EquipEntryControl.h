@@ -15,6 +15,14 @@ class EquipEntryControl final : public UIControlBase {
   int32 attrType = 0, entryID = 0, quality = 0;
   float value = 0;
 
+  // Marks it, or not, when its value is the greatest that there is.
+  void SetMax(bool show) {
+    if (!spMax) return;
+    if (show) lbEquipAttributeForCompare->SetText(lbEquipAttribute->Text());
+    const bool isMax = show && lbEquipAttributeValue->Text().find("[ffac54]") != std::string::npos;
+    spMax->color = {1, 1, 1, isMax ? 1.0f : 0.0f};
+  }
+
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("lbEquipAttribute", lbEquipAttribute)("lbEquipAttributeValue", lbEquipAttributeValue);

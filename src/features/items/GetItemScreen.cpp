@@ -9,13 +9,22 @@
 
 using CommonUtil::GetUIText;
 
+void GetItemScreen::Fill(std::function<void(GetItemScreen&)> fill) {
+  auto now = [fill] { fill(*GameUIRoots::Get<GetItemScreen>()); };
+  if (GameUIRoots::Get<GetItemScreen>())
+    now();
+  else
+    GameUIRoots::Open<GetItemScreen>({.post = now});
+}
+
 void GetItemScreen::ShowGetItems(const Map<int32, int32>& itmes, const std::string& title) {
-  GameUIRoots::Open<GetItemScreen>({.post = [=] {
-    auto screen = GameUIRoots::Get<GetItemScreen>();
-    screen->AddItem(itmes);
-    screen->StartAction();
-    screen->InitTitle(title.empty() ? "uiAchObtainTips" : title);
-  }});
+  std::vector<ItemShowVo> list;
+  for (auto& [id, count] : itmes) list.push_back({id, count});
+  Fill([=](GetItemScreen& screen) {
+    screen.AddIcons(list);
+    screen.StartAction();
+    screen.InitTitle(title.empty() ? "uiAchObtainTips" : title);
+  });
 }
 
 void GetItemScreen::OnLoadSuccess() {
@@ -40,6 +49,10 @@ GetItemScreen::Icons GetItemScreen::AddItem(const Map<int32, int32>& items) {
 GetItemScreen::Icons GetItemScreen::AddItem(const std::vector<ItemShowVo>& items) {
   TransformExtension::DestroyAllChild(control->itemGrid->object);
   itemList.clear();
+  return AddIcons(items);
+}
+
+GetItemScreen::Icons GetItemScreen::AddIcons(const std::vector<ItemShowVo>& items) {
   Icons icons;
   for (auto& item : items) {
     auto icon = AddChild(control->itemGrid->object, control->itemTemp);

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "features/items/ItemShowVo.h"
 #include "ui/Screen.h"
 
@@ -14,6 +16,8 @@ class GetItemScreen final : public Screen<GetItemControl> {
  public:
   using Icons = std::vector<Handle<ItemShowCompent>>;
   static void ShowGetItems(const Map<int32, int32>& itmes, const std::string& title = "");
+  // As soon as it is there. While it shows something, more comes to it.
+  static void Fill(std::function<void(GetItemScreen&)> fill);
 
   Icons AddItem(const Map<int32, int32>& items);  // in place of what is there
   Icons AddItem(const std::vector<ItemShowVo>& items);
@@ -26,6 +30,7 @@ class GetItemScreen final : public Screen<GetItemControl> {
   void InitLanguage() override;
 
  private:
+  Icons AddIcons(const std::vector<ItemShowVo>& items);
   Routine Reveal();
   void OnClickClose();
   std::vector<Handle<SceneObject>> itemList;  // still hidden

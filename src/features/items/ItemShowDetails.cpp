@@ -6,6 +6,7 @@
 #include "content/ResourceManager.h"
 #include "data/DataManager.h"
 #include "features/items/EquipBagInfo.h"
+#include "features/items/EquipDrawingInfo.h"
 #include "features/items/ItemInfoControl.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/SoulCoreBagInfo.h"
@@ -15,8 +16,6 @@
 #include "ui/SmallWords.h"
 #include "ui/WidgetTemplates.h"
 
-WIDGET(ItemInfoControl);
-WIDGET(EquipInfoControl);
 WIDGET(SoulCoreInfoControl);
 
 namespace {
@@ -44,6 +43,7 @@ void OpenPanel(const char* path, Handle<SceneObject> parent, Then then) {
 
 constexpr const char* kItem = "Prefab/UI/$EquipBagScreen/$ItemBagInfo/ItemBagInfo.prefab";
 constexpr const char* kEquip = "Prefab/UI/$EquipBagScreen/$EquipBagInfo/EquipBagInfo.prefab";
+constexpr const char* kDrawing = "Prefab/UI/$EquipBagScreen/$DrawingBagInfo/DrawingBagInfo.prefab";
 constexpr const char* kSoulCore = "Prefab/UI/$SkillLinkScreen/SoulCoreBagInfo.prefab";
 
 }  // namespace
@@ -75,6 +75,17 @@ void ItemShowDetails::LoadLegendFrogeInfo(Handle<SceneObject> parent,
                                           EquipBagInfoPanelType infoPanelType, bool isActive) {
   LoadEquipInfo(
       parent, [=](Handle<EquipBagInfo> panel) { callback(panel, legendFroge); }, itemVo, infoPanelType, isActive);
+}
+
+void ItemShowDetails::LoadEquipDrawingInfo(Handle<SceneObject> parent, Action<Handle<EquipDrawingInfo>> callback,
+                                           int32 itemId, bool isActive) {
+  OpenPanel<DrawingBagInfoControl>(kDrawing, parent, [=](Handle<DrawingBagInfoControl> control) {
+    auto panel = control->Add<EquipDrawingInfo>();
+    callback(panel);
+    Show(control, isActive);
+    Show(control->btnInfoCloseMask, isActive);
+    panel->InitEquipDrawingPanel(itemId);
+  });
 }
 
 void ItemShowDetails::LoadSoulcoreInfo(Handle<SceneObject> parent, Action<Handle<SoulCoreBagInfo>> callback,

@@ -4,6 +4,7 @@
 #include "lang/Pointers.h"
 
 class EquipBagInfo;
+class EquipDrawingInfo;
 class ItemInfoControl;
 class SceneObject;
 class SoulCoreBagInfo;
@@ -45,6 +46,8 @@ class ItemShowDetails {
                                   Action<Handle<EquipBagInfo>, Ptr<Data::LegendFroge>> callback,
                                   Ptr<Data::LegendFroge> legendFroge, Shared<RoleBagItemVo> itemVo,
                                   EquipBagInfoPanelType infoPanelType, bool isActive);
+  static void LoadEquipDrawingInfo(Handle<SceneObject> parent, Action<Handle<EquipDrawingInfo>> callback, int32 itemId,
+                                   bool isActive);
   static void LoadSoulcoreInfo(Handle<SceneObject> parent, Action<Handle<SoulCoreBagInfo>> callback,
                                Shared<SoulCoreItemVo> itemVo, SoulCorepBagPanelType infoPanelType, bool isActive);
 

@@ -1,26 +1,30 @@
 #include "features/items/RoleBagItemVo.h"
 
+#include <ctime>
+
 #include "app/AppGlobal.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "com/com_item.pb.h"
 #include "core/ex/FightForce.h"
+#include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_function_entry.pb.h"
+#include "data/data_item.pb.h"
 #include "data/data_rune.pb.h"
 #include "data/data_streng_consum.pb.h"
 #include "net/NetDataMgr.h"
+
+int32 RoleBagItemVo::GetBaseBattleScore() const { return Ex::GetEquipFightLevel(eInfo.Get(), eData, true).Total(); }
 
 int32 RoleBagItemVo::GetBattleScore() {
   if (bItem || !eInfo) return 0;
   int32& known = AppGlobal::NetData()->equipBattleScore[eInfo->item_info().id()];
   if (known == 0 || equipBattleScoreChange) {
-    float score = 0;
-    Ex::CalculateEquipFightLevel(eInfo.Get(), eData, score, true);
-    known = ToInt(score);
+    known = GetBaseBattleScore();
     equipBattleScoreChange = false;
   }
   return known;
@@ -34,6 +38,49 @@ int32 RoleBagItemVo::GetStrengAttributeByType() const {
   const auto score = static_cast<float>(strength->streng_attribute_score());
   const float perPoint = GetAttbuiteScore(eInfo->equip_spec_info().base_stats(0).type());
   return ToInt(perPoint == 0 ? score : score - std::fmod(score, perPoint));  // whole points only
+}
+
+static int32 ScoreOf(const Proto::Com::EquipAttr& attribute) {
+  return ToInt(GetAttbuiteScore(attribute.type()) * static_cast<float>(attribute.val()));
+}
+int32 RoleBagItemVo::GetBaseAttributeByType() const {
+  int32 sum = 0;
+  if (eInfo)
+    for (auto& stat : eInfo->equip_spec_info().base_stats()) sum += ScoreOf(stat);
+  return sum;
+}
+int32 RoleBagItemVo::GetWashAttrByType() const {
+  int32 sum = 0;
+  if (eInfo)
+    for (auto& washed : eInfo->equip_spec_info().attr_infos()) sum += ScoreOf(washed.wash_attr());
+  return sum;
+}
+int32 RoleBagItemVo::GetBaseEntryScore() const {
+  if (!eInfo) return 0;
+  float sum = 0;
+  auto& spec = eInfo->equip_spec_info();
+  for (auto* info : {&spec.pre_entry_info(), &spec.post_entry_info(), &spec.spe_entry_info()})
+    Ex::addEntryFromInfo(sum, *info);
+  return ToInt(sum);
+}
+int32 RoleBagItemVo::GetEquipAttrByType(Proto::CS::EquipWashType washType) const {
+  if (eInfo)
+    for (auto& stat : eInfo->equip_spec_info().base_stats())
+      if (stat.type() == washType) return stat.val();
+  return 0;
+}
+
+bool RoleBagItemVo::IsFashionEquip() const { return eInfo && eInfo->equip_spec_info().is_fashion(); }
+
+// By the clock on the wall of whoever plays.
+static bool IsOver(uint64 begin, int32 seconds) {
+  const std::time_t now = std::time(nullptr);
+  std::tm wall{};
+  return seconds > 0 && timegm(localtime_r(&now, &wall)) >= static_cast<std::time_t>(begin) + seconds;
+}
+bool RoleBagItemVo::IsItemEndTime() const { return bItem && IsOver(iInfo->creat_time(), iData->active_time()); }
+bool RoleBagItemVo::IsEquipEndTime() const {
+  return eInfo && IsOver(eInfo->item_info().creat_time(), eData->active_time());
 }
 
 // ---- Runes

@@ -17,8 +17,16 @@ struct RoleBagItemVo {
   Ptr<Data::Rune> rData;
   bool equipBattleScoreChange = true;  // since its fight level was last worked out
 
-  int32 GetBattleScore();  // fight level; worked out anew after a change only
+  int32 GetBattleScore();                  // fight level; worked out anew after a change only
+  int32 GetBaseBattleScore() const;        // the same, always anew
   int32 GetStrengAttributeByType() const;  // score that strengthening adds
+  int32 GetBaseAttributeByType() const;    // scores of base and washed attributes, and of affixes
+  int32 GetWashAttrByType() const;
+  int32 GetBaseEntryScore() const;
+  int32 GetEquipAttrByType(Proto::CS::EquipWashType washType) const;
+  bool IsFashionEquip() const;
+  bool IsItemEndTime() const;  // it was lent for a time, which is over
+  bool IsEquipEndTime() const;
 
   // ---- What the runes in both links of a piece bring. Entries are appended.
   using Entries = std::vector<Shared<Proto::Com::EntryAttr>>;

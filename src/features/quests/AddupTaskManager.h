@@ -5,6 +5,7 @@ enum class AddupTaskType : int32 {
   EVALUATE = 4,
   POT,
   QTE = 7,
+  SENIOR_DODGE = 9,
   GHOST = 11,
   ENDLESS = 19,
   VS_BOSS1,

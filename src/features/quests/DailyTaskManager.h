@@ -5,6 +5,7 @@ enum class DailyTaskType : int32 {
   GAME_LOGIN = 1,
   LEVEL = 2,
   ENDLESS = 5,
+  SENIOR_DODGE = 7,
   COMBO = 8,
   FIRE = 10,
   ICE,
@@ -25,7 +26,8 @@ enum class DailyTaskType : int32 {
   SESS_5,
   SESS_6,
   SESS_7,
-  GET_WEAPON = 37,
+  FENJIE = 36,  // pieces broken down
+  GET_WEAPON,
   GET_FIRE_GEM = 39
 };
 

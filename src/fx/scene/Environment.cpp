@@ -17,7 +17,10 @@ static void CopyLight(const RenderSettings& from, RenderSettings& to) {
   to.subtractiveShadowColor = from.subtractiveShadowColor;
   to.sun = from.sun;
 }
-void RenderSettingEnvironmentData::LoadFromCurrentScene() { CopyLight(RenderSettings::Current(), look_); }
+void RenderSettingEnvironmentData::LoadFromCurrentScene() {
+  CopyLight(RenderSettings::Current(), look_);
+  isKnown_ = true;
+}
 void RenderSettingEnvironmentData::ApplyDataToScene() const { CopyLight(look_, RenderSettings::Current()); }
 
 // --- sky ---

@@ -12,9 +12,11 @@ class RenderSettingEnvironmentData {
   static RenderSettingEnvironmentData& MainCityData() { return Global<RenderSettingEnvironmentData>(); }
   void LoadFromCurrentScene();
   void ApplyDataToScene() const;
+  bool IsKnown() const { return isKnown_; }
 
  private:
   RenderSettings look_;
+  bool isKnown_ = false;
 };
 
 // Leads the sky and some lights over to a second look.

@@ -13,12 +13,13 @@ namespace CHandleRecveMsg {
 namespace {
 
 void HandleGiftUseTrap(Shared<UseGiftTrap> trap) {
-  GameUIRoots::Open<GetItemScreen>({.post = [trap] {
-    auto screen = GameUIRoots::Get<GetItemScreen>();
-    for (auto& gift : trap->gift_items()) screen->AddItem(gift.data_id(), gift.count());
-    screen->StartAction();
-  }});
+  GetItemScreen::Fill([trap](GetItemScreen& screen) {
+    for (auto& gift : trap->gift_items()) screen.AddItem(gift.data_id(), gift.count());
+    screen.StartAction();
+  });
 }
+
+void HandleItemChoiceGiftRes(Shared<ItemChoiceGiftRes> reply) { Store()->HandleItemChoiceGift(reply->reward()); }
 
 }  // namespace
 
@@ -34,6 +35,8 @@ std::span<const Handler> BagHandlers() {
       {CT_Item, CC_ItemSaleRes, Told<Nothing>},
       {CT_Item, CC_ItemGiftTrap, Into<HandleGiftUseTrap>},
       {CT_Item, CC_ItemGetPlotDialogRes, Into<&NetDataMgr::HandlePlotDialogGetItemRes>},
+      {CT_Item, CC_ItemUseGeneralRes, Told<ItemUseGeneralRes, UIMsg::Item_Get>},
+      {CT_Item, CC_ItemChoiceGiftRes, Into<HandleItemChoiceGiftRes>},
       {CT_Item, CC_ItemCompoundRes, Told<ResItemCompound, UIMsg::Compound_Finish>},
   };
   return handlers;

@@ -11,6 +11,7 @@
 #include "features/quests/AddupTaskManager.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
+#include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -19,7 +20,14 @@ using namespace Proto::CS;
 namespace CHandleRecveMsg {
 namespace {
 
-void HandleEquipWearRes(const CNetRecvMsg&) {
+void HandleEquipWearRes(const CNetRecvMsg& msg) {
+  if (msg.nRetCode == 0) {
+    ConfirmWorn();
+  } else {
+    CommonNetErrorTips(msg);
+    RestoreWorn();
+    if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->UpdateBag(false);
+  }
   Store()->UpdateRoleAttrs();
   Tell<MsgConst::Msg_EquipChange>();
 }
@@ -67,7 +75,7 @@ void HandleEquipInlaidRes(const CNetRecvMsg&) {
 std::span<const Handler> EquipHandlers() {
   static constexpr Handler handlers[] = {
       {CT_Equip, CC_EquipGetRes, Into<&NetDataMgr::HandleRoleBagEquipGet>},
-      {CT_Equip, CC_EquipWearRes, By<HandleEquipWearRes>},
+      {CT_Equip, CC_EquipWearRes, By<HandleEquipWearRes>, Anyway},
       {CT_Equip, CC_FashionWearRes, Told<Nothing, MsgConst::Msg_EquipChange>},
       {CT_Equip, CC_EquipBrokeRes, Into<HandleBrokeEquipRes, MsgConst::Msg_EquipChange>},
       {CT_Equip, CC_EquipPosInfosRes, Into<&NetDataMgr::HandleEquipPosInfosRes>},

@@ -43,6 +43,13 @@ void CClientSendMessage::SendItemChoiceGiftReq(int32 gift, int32 amount) {
   Ask(CT_Item, CC_ItemChoiceGiftReq, request);
 }
 
+void CClientSendMessage::SendItemCompoundReq(int32 recipe, int32 count) {
+  ReqItemCompound request;
+  request.set_id(recipe);
+  request.set_count(count);
+  Ask(CT_Item, CC_ItemCompoundReq, request, OkDialog());
+}
+
 void CClientSendMessage::SendItemSaleItem(const std::vector<Shared<RoleBagItemVo>>& items) {
   std::vector<Shared<Proto::Com::ItemInfo>> infos;
   for (auto& item : items)

@@ -17,6 +17,7 @@ void SendItemUseGeneralReq(int32 itemId, int32 count);
 void SendItemSaleItem(const std::vector<Shared<Proto::Com::ItemInfo>>& items);
 void SendItemSaleItem(const std::vector<Shared<RoleBagItemVo>>& items);
 void SendItemChoiceGiftReq(int32 gift, int32 amount);
+void SendItemCompoundReq(int32 recipe, int32 count);
 
 // The server takes no part in these.
 inline void SendItemUseItemByData(int32 itemId, int32 count) {}

@@ -10,6 +10,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/quests/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
+#include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
 
@@ -24,53 +25,44 @@ int32 GroupOf(const Piece& piece) {
   return wearPos < 1 || wearPos > 10 ? 0 : wearPos <= 2 ? 1 : wearPos <= 6 ? 2 : 3;
 }
 
-int64 Id(const Piece& piece) { return static_cast<int64>(piece->eInfo->item_info().id()); }
 int32 WearPos(const Piece& piece) { return piece->eInfo->equip_spec_info().wear_pos(); }
 
-// Less than 0: a comes first.
-int32 Ascending(int64 a, int64 b) { return a < b ? -1 : a > b; }
-int32 Descending(int64 a, int64 b) { return Ascending(b, a); }
+// The least comes first: a piece that the tutorial asks for, then what is worn by its place on the body, then the rest.
+using Rank = std::array<int64, 9>;
 
-// What both orders begin with; nothing when their own keys decide.
-std::optional<int32> CompareTargetAndWorn(const Piece& a, const Piece& b, int32 target) {
-  if (target != 0) {
-    const bool isA = a->eData->id() == target, isB = b->eData->id() == target;
-    if (isA && isB) return Descending(Id(a), Id(b));
-    if (isA != isB) return isA ? -1 : 1;
-  }
-  const bool isAWorn = WearPos(a) >= 1, isBWorn = WearPos(b) >= 1;
-  if (isAWorn != isBWorn) return isAWorn ? -1 : 1;
-  if (isAWorn) return Ascending(a->eData->wear_pos(), b->eData->wear_pos());
-  return std::nullopt;
+Rank RankOf(RoleBagItemVo& piece, BagSortType sortType, int32 target) {
+  const auto& row = *piece.eData;
+  if (target != 0 && row.id() == target) return {0, -static_cast<int64>(piece.eInfo->item_info().id())};
+  const int64 place = row.wear_pos();
+  if (piece.eInfo->equip_spec_info().wear_pos() >= 1) return {1, 0, place};
+  const int64 level = -row.equip_level(), quality = -row.quality(), battle = -piece.GetBattleScore();
+  if (sortType == BagSortType::BagSortType_Level) return {1, 1, level, quality, place, -row.score(), -row.id(), battle};
+  return {1, 1, quality, place, level, -row.score(), -row.id(), battle};
 }
 
-int32 CompareRest(const Piece& a, const Piece& b) {
-  if (int32 by = Descending(a->eData->score(), b->eData->score())) return by;
-  if (int32 by = Descending(a->eData->id(), b->eData->id())) return by;
-  return Descending(a->GetBattleScore(), b->GetBattleScore());
+int32 Compare(const Piece& a, const Piece& b, BagSortType sortType) {
+  const int32 target = AppGlobal::NetData()->targetId;
+  const Rank first = RankOf(*a, sortType, target), second = RankOf(*b, sortType, target);
+  return first < second ? -1 : first > second;
 }
 
 void SortPieces(std::vector<Piece>& pieces) {
-  auto compare = EquipBagScreen::sBagSortType != 0 ? &NetDataMgr::SortEquipByQuality : &NetDataMgr::SortEquipByLevel;
-  Sort(pieces, [compare](auto& a, auto& b) { return compare(a, b) < 0; });
+  std::vector<std::pair<Rank, size_t>> ranks;
+  for (auto& piece : pieces)
+    ranks.emplace_back(RankOf(*piece, EquipBagScreen::sBagSortType, AppGlobal::NetData()->targetId), ranks.size());
+  std::sort(ranks.begin(), ranks.end());
+  std::vector<Piece> sorted;
+  for (auto& [rank, place] : ranks) sorted.push_back(pieces[place]);
+  pieces = std::move(sorted);
 }
 
 }  // namespace
 
 int32 NetDataMgr::SortEquipByLevel(const Piece& a, const Piece& b) {
-  if (auto by = CompareTargetAndWorn(a, b, AppGlobal::NetData()->targetId)) return *by;
-  if (int32 by = Descending(a->eData->equip_level(), b->eData->equip_level())) return by;
-  if (int32 by = Descending(a->eData->quality(), b->eData->quality())) return by;
-  if (int32 by = Ascending(a->eData->wear_pos(), b->eData->wear_pos())) return by;
-  return CompareRest(a, b);
+  return Compare(a, b, BagSortType::BagSortType_Level);
 }
-
 int32 NetDataMgr::SortEquipByQuality(const Piece& a, const Piece& b) {
-  if (auto by = CompareTargetAndWorn(a, b, AppGlobal::NetData()->targetId)) return *by;
-  if (int32 by = Descending(a->eData->quality(), b->eData->quality())) return by;
-  if (int32 by = Ascending(a->eData->wear_pos(), b->eData->wear_pos())) return by;
-  if (int32 by = Descending(a->eData->equip_level(), b->eData->equip_level())) return by;
-  return CompareRest(a, b);
+  return Compare(a, b, BagSortType::BagSortType_Quality);
 }
 
 // ---- Adding and removing
@@ -147,6 +139,7 @@ void NetDataMgr::ClearNewEquipList() { GetNewEquipList.clear(); }
 // ---- All equipment, as the server sends it after a login
 
 void NetDataMgr::HandleRoleBagEquipGet(Shared<Proto::CS::GetEquipRes> reply) {
+  ConfirmWorn();
   bool isWorn = false;
   for (auto& info : *reply->mutable_equip_infos()) {
     const uint64 id = info.item_info().id();

@@ -11,11 +11,13 @@
 #include "data/TableEnums.h"
 #include "data/data_attribute_score.pb.h"
 #include "data/data_equip.pb.h"
+#include "features/forge/RoleBagWashInfo.h"
 #include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
-#include "features/forge/RoleBagWashInfo.h"
 #include "features/items/StrengthenScreen.h"
+#include "lang/Statics.h"
 #include "net/NetDataMgr.h"
+#include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
 
@@ -40,6 +42,14 @@ void CheckRedPoints() {
 
 void SetWearPos(const Piece& piece, int32 wearPos) {
   piece->eInfo->mutable_equip_spec_info()->set_wear_pos(EquipWearPos(wearPos));
+}
+
+struct FormerlyWorn {
+  Map<int32, uint64> pieces;  // by place; 0: nothing
+};
+void Remember(int32 wearPos, uint64 worn) {
+  auto& former = Global<FormerlyWorn>().pieces;
+  if (!former.contains(wearPos)) former[wearPos] = worn;
 }
 
 }  // namespace
@@ -119,6 +129,7 @@ bool NetDataMgr::PutOnEquip(uint64 itemId) {
     RoleBagFashions.erase(itemId);
     Wear(WearFathions, *piece, true);
   } else {
+    Remember(wearPos, wornId);
     if (worn) {
       EquipsOnBody().erase(wornId);
       if (auto* inBag = RoleBagEquips.Find(wornId)) SetWearPos(*inBag, EWP_TakeOff);
@@ -139,6 +150,7 @@ void NetDataMgr::TakeOfEquip(uint64 itemId) {
   if (EquipsOnBody().contains(itemId)) {
     const Piece piece = RoleBagEquips.Or(itemId);
     if (!piece) return;
+    Remember(piece->eData->wear_pos(), itemId);
     EquipsOnBody().erase(itemId);
     SetWearPos(piece, EWP_TakeOff);
     LstBagEquipOrderAssistSort();
@@ -150,6 +162,24 @@ void NetDataMgr::TakeOfEquip(uint64 itemId) {
     RoleBagFashions[itemId] = fashion;
     Wear(WearFathions, *fashion, false);
   }
+  CheckRedPoints();
+}
+
+void ConfirmWorn() { Global<FormerlyWorn>().pieces.clear(); }
+
+void RestoreWorn() {
+  auto store = AppGlobal::NetData();
+  for (auto& [wearPos, former] : std::exchange(Global<FormerlyWorn>().pieces, {})) {
+    if (auto worn = store->GetRoleEquipByWearPos(wearPos, false)) {
+      store->EquipsOnBody().erase(worn->eInfo->item_info().id());
+      SetWearPos(worn, EWP_TakeOff);
+    }
+    const Piece piece = store->RoleBagEquips.Or(former);
+    if (!piece) continue;
+    store->EquipsOnBody()[former] = piece;
+    SetWearPos(piece, wearPos);
+  }
+  store->LstBagEquipOrderAssistSort();
   CheckRedPoints();
 }
 

@@ -21,8 +21,8 @@
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
 #include "player/PreInPutKey.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using enum StateEventType;
 
@@ -99,7 +99,9 @@ void PlayerStateHAttack::TriggerSkill(EntityPlayerBase& owner) {
   auto panel = Panel();
   if (!panel) return;
   UnitRoleInfo& role = *owner.roleInfo;
-  const TriggeredSkill triggered = role.SkillLinkLogic()->TriggerSkill(owner.ThisStatus);
+  const TriggeredSkill triggered = panel->testLockSkill && IsOwnHero(owner)
+                                       ? *panel->testLockSkill
+                                       : role.SkillLinkLogic()->TriggerSkill(owner.ThisStatus);
   if (!triggered.isAllowed) return;
   if (IsOwnHero(owner)) triggered_ = triggered;
   auto skill = ChosenSkill(owner);

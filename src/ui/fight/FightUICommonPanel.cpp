@@ -87,6 +87,7 @@ void FightUICommonPanel::OnLoadSuccess() {
       &Panel::CheckBattleLevelState,
       &Panel::InitForDuel,
       &Panel::InitSettings,
+      &Panel::PushAction,
   };
   for (auto step : kSteps) Guard("load of the combat panel", [&] { (this->*step)(); });
 }
@@ -437,6 +438,7 @@ void FightUICommonPanel::OnClose() {
   if (IsClosed() || !control) return ScreenBase::OnClose();
   if (AppGlobal::iAutoFightStage == 2) OnClickFightAuto();
   if (isWaitJoin && !AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
+  PopActionBtn();
   ScreenBase::OnClose();
   // Whoever else listens to these does it for a fight that is over.
   for (auto message : {MsgConst::Msg_SwitchNormal, MsgConst::Msg_EnterInteracArea, MsgConst::Msg_EndQTE,

@@ -13,11 +13,11 @@ class EntityPlayerMain;
 class FightUICommonControl;
 class FightUIFuncBtnControl;
 class Label;
-class SkillLinkTestPanel;
 class Sprite;
 class Texture;
 class Toggle;
 struct EntryItem;
+struct TriggeredSkill;
 
 // Which child of the state roots is shown.
 enum class eFightUIState : int32 { eNormalStateRoot, eQTEStateRoot, eNone };
@@ -104,7 +104,8 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void InitSkillLinkIcon(int32 statusId);
   void RefreshSkilllinkInfo();
   void TriggerLinkSkill();
-  bool ChangeNextLinkSkill();  // the next skill of the chain becomes the hero's, if it may be used
+  Shared<TriggeredSkill> testLockSkill;  // instead of the next of a chain, again and again
+  bool ChangeNextLinkSkill();            // the next skill of the chain becomes the hero's, if it may be used
   void SwitchLinkSkill(int32 groupId, int32 nxtSkillId, int32 nextSkillPos);
   void HandleSkillLinkCD(int32 groupId, float cd, float percent);
   void ResetSkillLinkCD();
@@ -160,7 +161,8 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   Shared<Proto::CS::OtherRoleInfoRes> RandomFoe(int32 camp, const std::string& objName);
   int32 RandomSacrificeSavior(const std::string& objName);
   bool IsAbyssGrave(const std::string& objName);
-  Routine ShowEffect();
+  Routine ShowEffect();  // summons
+  int32 TreasureChange() const;
   void CallFriend();
 
   // ---- Widgets of modes
@@ -408,7 +410,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   // ---- Chests and treasure
   void onClickChest();
   void OnClickBtnTreasureHelp();
-  int32 TreasureChange() const;
   void ShowForASecond(Handle<SceneObject> effect);
   void LoadEffectBoxNum(Action<> complete);
   std::vector<Action<>> ChestList;  // the last one is opened

@@ -55,15 +55,15 @@ void FightUICommonPanel::PushAction() {
   input->OnChange.Add(On<&Panel::SetTips>(this));
   input->PushActionUp(kLayer, {});
   input->PushCBtn(kLayer);
-  input->HiddenInputTipBar();
+  SetTips();
 }
 
 void FightUICommonPanel::PopActionBtn() {
   auto input = CustomInputManager::Instance();
   input->OnChange.Remove(On<&FightUICommonPanel::SetTips>(this));
-  input->PopCBtn(kLayer);
-  input->PopAction(kLayer);
-  input->PopActionUp(kLayer);
+  input->PopCBtnStack(kLayer);
+  input->PopActionStack(kLayer);
+  input->PopActionUpStack(kLayer);
 }
 
 void FightUICommonPanel::SetTips() {
@@ -74,8 +74,8 @@ void FightUICommonPanel::SetTips() {
   for (size_t i = 0; i < std::min(std::size(kCaptions), control->KeyBoard.size()); i++) {
     auto caption = control->KeyBoard[i] ? control->KeyBoard[i]->Get<Sprite>() : nullptr;
     if (!caption) continue;
-    caption->SetEnabled(true);
     caption->spriteName = CustomInputManager::Instance()->KeyCap(kCaptions[i]);
+    caption->SetEnabled(!caption->spriteName.empty());
   }
 }
 

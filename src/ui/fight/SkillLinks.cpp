@@ -88,7 +88,7 @@ void FightUICommonPanel::TriggerLinkSkill() {
 
 bool FightUICommonPanel::ChangeNextLinkSkill() {
   const int32 status = Role().ThisEnduranceSys()->CurStatus();
-  const TriggeredSkill next = Role().SkillLinkLogic()->PreTriggerSkill(status);
+  const TriggeredSkill next = testLockSkill ? *testLockSkill : Role().SkillLinkLogic()->PreTriggerSkill(status);
   if (!next.isAllowed || !DoAtk(false)) return false;
   Hero()->SetThisSkill(next.skill, status);
   if (AppGlobal::NetData()->JobSkillType() != 0) QuestNetInfo::jobSkillUseCount++;

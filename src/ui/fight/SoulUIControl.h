@@ -3,12 +3,38 @@
 #include "engine/scene/SceneObject.h"
 #include "ui/UIControlBase.h"
 
-// The card of the soul that a portal offers to summon.
+class Grid;
+class Label;
+class PositionTween;
+class Sprite;
+
+// The card of the soul that a portal offers to summon. A press on it summons; so does one that is held on its ring.
 class SoulUIControl final : public UIControlBase {
  public:
-  void ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, int32 SacrificeSavior, bool isAbyssGrave) {
-    NOT_SHOWN;
-  }
-  void ShowBossUI() { NOT_SHOWN; }
-  void CloseUI() { object->SetActive(false); }
+  Handle<SceneObject> infoRoot, icon, Icon_item, costObj, abyssGraveSp;
+  Handle<Sprite> fillSp, iconBig_bell, nameBg, nameBgDot, KeyBoard;
+  Handle<Label> typeName, campName, m_level, m_name, costNum;
+  Handle<Grid> iGrid;
+  void Fields(FieldList& f) override;
+
+  // Camp: 1 blue, 2 red, 3 yellow. SacrificeSavior: the item that it may bring, 1 or 2.
+  void ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, int32 SacrificeSavior, bool isAbyssGrave);
+  void ShowBossUI();
+  void CloseUI();
+  void OnPressedSoul(Handle<SceneObject> go, bool bPress);
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
+
+ private:
+  void ShowCamp(size_t look);
+  void ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyssGrave);
+  void Click(Handle<SceneObject> go, bool bPress);
+  void Submit() { Click(object, true); }
+  void SetTips();
+  void Summon();
+  void Release();
+
+  bool isHeld_ = false;
 };

@@ -1,0 +1,118 @@
+#include "features/items/ItemInfoControl.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_item.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_item.pb.h"
+#include "data/data_rune.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "data/rows/Icons.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/soulcores/SoulCoreBagItem.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+#include "ui/WidgetTemplates.h"
+
+using CommonUtil::GetUIText;
+
+WIDGET(ItemInfoControl);
+
+void ItemInfoControl::Fields(FieldList& f) {
+  DetailControl::Fields(f);
+  f("lbItemName", lbItemName)("lbItemQuality", lbItemQuality)("lbItemLevel", lbItemLevel)("lbItemCount", lbItemCount);
+  f("spItemIcon", spItemIcon)("spItemIconQualityBg", spItemIconQualityBg)("goInfoQualityBg", goInfoQualityBg);
+  f("ttItemIcon", ttItemIcon)("descScrollView", descScrollView, Optional)("lbBaseDesc", lbBaseDesc);
+  f("lbFrom", lbFrom, Optional)("lbDesc", lbDesc)("goFromArea", goFromArea, Optional);
+  f("goDescArea", goDescArea, Optional)("spFromBlank", spFromBlank, Optional);
+}
+
+void ItemInfoControl::Awake() {
+  DetailControl::Awake();
+  BindClick(btnInfoCloseMask, On<&ItemInfoControl::OnClickClose>(this));
+}
+
+void ItemInfoControl::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  Show(btnInfoCloseMask, false);
+  Show(this, false);
+  close();
+}
+
+void ItemInfoControl::UpdateItemInfo(int32 itemId) {
+  auto data = DataManager::Instance();
+  auto row = data->GetItemInfo(itemId);
+  if (!row) return;
+  std::string name = GetUIText(row->name());
+  if (row->type() == Proto::Com::IT_Rune)
+    if (auto rune = data->GetRuneInfo(row->effect_value() > 0 ? row->effect_value() : itemId))
+      name += " +" + std::to_string(rune->level());
+  lbItemName->SetText(name);
+  lbItemQuality->SetText(data->GetEquipQualityName(row->quality()));
+  SetTxt(lbItemLevel, row->require_level());
+  lbDesc->SetText(GetUIText(row->desc()));
+  ShowDescription(GetUIText(row->basedesc()));
+  ShowIcon(*row);
+  SetInfoQuality(row->quality(), row->type() == Proto::Com::IT_SoulCore);
+  if (descScrollView) descScrollView->ResetPosition();
+}
+
+// What follows the mark in a text says where the item comes from.
+void ItemInfoControl::ShowDescription(const std::string& text) {
+  static constexpr std::string_view kMark = "\n来源";
+  const size_t at = lbFrom ? text.find(kMark) : std::string::npos;
+  lbBaseDesc->SetText(text.substr(0, at));
+  Show(goFromArea, at != std::string::npos);
+  std::string from;
+  if (at != std::string::npos) {
+    size_t start = at + kMark.size();  // and behind the colon
+    while (++start < text.size() && (text[start] & 0xC0) == 0x80) continue;
+    from = start < text.size() ? text.substr(start) : "";
+  }
+  if (lbFrom) lbFrom->SetText(from);
+  if (spFromBlank) spFromBlank->UpdateAnchors();
+
+  auto below = [](const Label& label) {
+    return label.object->localPosition.y - static_cast<float>(label.Height()) * label.object->localScale.y;
+  };
+  constexpr float kGap = 46;
+  if (!goDescArea) return;
+  if (from.empty()) return TransformExtension::SetLocalY(goDescArea, below(*lbBaseDesc) - kGap);
+  TransformExtension::SetLocalY(goFromArea, below(*lbBaseDesc));
+  TransformExtension::SetLocalY(
+      goDescArea,
+      goFromArea->localPosition.y - static_cast<float>(lbFrom->Height()) * lbFrom->object->localScale.y - kGap);
+}
+
+void ItemInfoControl::ShowIcon(const Data::Item& row) {
+  auto data = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  const bool isSoulCore = row.type() == Proto::Com::IT_SoulCore;
+  spItemIcon->SetEnabled(!isSoulCore);
+  ttItemIcon->SetEnabled(isSoulCore);
+  spItemIconQualityBg->SetEnabled(isSoulCore);
+  if (isSoulCore) {
+    auto core = data->GetSoulcoreInfo(row.id());
+    SoulCoreBagItem::SetSoulCoreIcon(ttItemIcon, core ? core->icon_res() : row.icon_res());
+    return SetTxt(lbItemCount, store->GetSoulCoreNumById(row.id()));
+  }
+  ItemShowCompent::SetItemIcon(spItemIcon, IconRes(row));
+  SetTxt(lbItemCount, row.type() == Proto::Com::IT_Drawing ? store->GetRoleDrawCount(row.id())
+                                                           : store->GetRoleBagItemVoQtyByDataId(row.id()));
+}
+
+void ItemInfoControl::SetInfoQuality(int32 quality, bool isSoulCore) {
+  Color color;
+  std::string background, frame;
+  if (isSoulCore)
+    DataManager::GetQualityInfoColor(SoulCore_QUALITY(quality), color, background, frame);
+  else
+    DataManager::GetQualityInfoColor(ItemOREquipQuality(quality), color, background, frame);
+  lbItemName->color = lbItemQuality->color = color;
+  goInfoQualityBg->spriteName = background;
+  spItemIconQualityBg->spriteName = frame;
+}

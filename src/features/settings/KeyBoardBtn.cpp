@@ -1,0 +1,45 @@
+#include "features/settings/KeyBoardBtn.h"
+
+const Map<int32, KeyBoardBtn>& keyCode2KeyBoardBtn() {
+  using enum KeyBoardBtn;
+  static const Map<int32, KeyBoardBtn> kKeys = [] {
+    Map<int32, KeyBoardBtn> keys = {{27, Btn_JP_ESC}, {96, Btn_JP_BoLang}};
+    auto add = [&](std::string_view signs, KeyBoardBtn first) {
+      for (size_t i = 0; i < signs.size(); i++)
+        keys[signs[i]] = static_cast<KeyBoardBtn>(static_cast<int32>(first) + static_cast<int32>(i));
+    };
+    for (int32 i = 0; i < 12; i++) keys[282 + i] = static_cast<KeyBoardBtn>(static_cast<int32>(Btn_JP_F1) + i);
+    add("1234567890-=\b\tqwertyuiop[]\\", Btn_JP_1);
+    add("asdfghjkl;,\r", Btn_JP_A);
+    add("zxcvbnm><", Btn_JP_Z);
+    const std::pair<int32, KeyBoardBtn> others[] = {{'/', Btn_JP_R_Dia},
+                                                    {304, Btn_JP_SHIFT},
+                                                    {303, Btn_JP_SHIFT},
+                                                    {305, Btn_JP_CTR},
+                                                    {306, Btn_JP_CTR},
+                                                    {307, Btn_JP_ALT},
+                                                    {308, Btn_JP_ALT},
+                                                    {' ', Btn_JP_SPA},
+                                                    {323, Img_JianShu_ShuBiao_Left},
+                                                    {324, Img_JianShu_ShuBiao_Rignt},
+                                                    {325, Img_JianShu_ShuBiao_Center}};
+    for (auto [key, cap] : others) keys[key] = cap;
+    constexpr KeyBoardBtn buttons[] = {A, B, X, Y, LB, RB, back1, Start1, L, R, LT, RT};
+    for (int32 i = 0; i < 12; i++) keys[330 + i] = buttons[i];
+    constexpr KeyBoardBtn ways[] = {Up, Down, Left, Right};
+    for (int32 i = 0; i < 4; i++) keys[346 + i] = ways[i];
+    return keys;
+  }();
+  return kKeys;
+}
+
+std::string KeyBoardBtnEnum2String(KeyBoardBtn key) {
+  if (key == KeyBoardBtn::Btn_JP_comma2) return "Btn_JP_comma";
+  if (key == KeyBoardBtn::Btn_JP_BoLang) return "Btn_JP_~";
+  return NameOf(key);
+}
+
+std::string KeyCapOf(int32 keyCode) {
+  auto* key = keyCode2KeyBoardBtn().Find(keyCode);
+  return key ? KeyBoardBtnEnum2String(*key) : "";
+}

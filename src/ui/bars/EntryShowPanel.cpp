@@ -1,0 +1,145 @@
+#include "ui/bars/EntryShowPanel.h"
+
+#include "core/ExUIEvent.h"
+#include "core/TransformExtension.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_foe_tag.pb.h"
+#include "data/data_multiplayer_boss.pb.h"
+#include "engine/ui/Widgets.h"
+#include "lang/Text.h"
+#include "ui/widgets/RawTouches.h"
+
+static void ShowIcon(const Data::FoeTag& tag, Handle<Sprite> sprite) {
+  if (const auto icon = Split(tag.job_icon(), ';'); icon.size() > 1) CommonUtil::LoadSprite(icon[0], icon[1], sprite);
+}
+
+// ---- One icon
+
+void EntryInfoShowItem::Fields(FieldList& f) {
+  f("entryIcon", entryIcon)("entryIconBg", entryIconBg, Optional)("entryName", entryName, Optional);
+  f("entryButton", entryButton)("selectBg", selectBg, Optional);
+}
+
+void EntryInfoShowItem::InitEntryInfo(int32 id, Action<Handle<EntryInfoShowItem>> callback, bool isBoss) {
+  auto tag = DataManager::Instance()->GetFoeTag(id);
+  if (!tag) return Console::Error("----- 词条信息为空 : 词条id : " + std::to_string(id));
+  entryId = id;
+  ShowIcon(*tag, entryIcon);
+  if (entryName) entryName->SetText(DataManager::GetLanguageText(tag->name()));
+  clickEntryCallback = std::move(callback);
+  BindClick(entryButton, On<&EntryInfoShowItem::OnClickEntry>(this));
+  if (entryIconBg) entryIconBg->spriteName = isBoss ? "pic_TuanBen_BuffBG" : "pic_TuanBen_BuffBG2";
+}
+
+void EntryInfoShowItem::SetSelect(bool isActive) {
+  if (selectBg) selectBg->SetActive(isActive);
+}
+
+// ---- All of them
+
+void EntryShowPanel::Fields(FieldList& f) {
+  f("entryItemTemplate", entryItemTemplate)("entryGrid", entryGrid)("entryGrid2", entryGrid2, Optional);
+  f("entryPanel", entryPanel)("entryDescRoot", entryDescRoot)("entryIcon", entryIcon)("entryName", entryName);
+  f("entryDesc", entryDesc)("btnCloseMask", btnCloseMask);
+}
+
+void EntryShowPanel::Awake() {
+  entryPanel->SetActive(false);
+  btnCloseMask->object->SetActive(false);
+  btnCloseMask->BindEventInClick(On<&EntryShowPanel::OnClickCloseEntryPanel>(this));
+  btnCloseMask->BindEventInPressClick(On<&EntryShowPanel::OnClickCloseEntryPanel>(this));
+}
+void EntryShowPanel::OnDestroy() {
+  if (btnCloseMask) btnCloseMask->ReleaseAllEvent();
+}
+
+namespace {
+
+struct Tags {
+  std::string boss, player;  // "id$more;id"
+};
+Tags TagsOf(const Data::MultiplayerBoss& row, int32 nestType) {
+  switch (nestType) {
+    case 1: return {row.boss_tag_mode1(), row.player_entry_mode1()};
+    case 2: return {row.boss_tag_mode2(), row.player_entry_mode2()};
+    case 3: return {row.boss_tag_mode3(), row.player_entry_mode3()};
+    case 4: return {row.boss_tag_mode4(), row.player_entry_mode4()};
+    default: return {};
+  }
+}
+constexpr size_t kAll = std::numeric_limits<size_t>::max();
+
+}  // namespace
+
+// Tags without a row get no icon, and nothing takes their place.
+int32 EntryShowPanel::Add(Handle<Grid> grid, const std::string& tags, size_t count, const Clicked& clicked,
+                          bool isBoss) {
+  int32 made = 0;
+  const auto parts = Split(tags, ';');
+  for (size_t i = 0; i < std::min(count, parts.size()); i++) {
+    const int32 id = Ex::ParseInt(Split(parts[i], '$')[0]);
+    if (!DataManager::Instance()->GetFoeTag(id)) continue;
+    auto icon = entryItemTemplate->Copy(grid->object);
+    icon->SetActive(true);
+    icon->Get<EntryInfoShowItem>()->InitEntryInfo(id, clicked, isBoss);
+    made++;
+  }
+  return made;
+}
+
+void EntryShowPanel::ShowTeamBattleEntryInfo(int32 levelId, int32 nestType, bool isDynamic) {
+  auto row = DataManager::Instance()->GetMultiplayerBossByLevelId(levelId);
+  if (!row) return Console::Error("---- 未查找到十人团本相关词条信息，关卡id : " + std::to_string(levelId));
+  const Tags tags = TagsOf(*row, nestType);
+  const Clicked clicked = isDynamic ? Clicked(On<&EntryShowPanel::OnClickDynamicShowEntryDesc>(this))
+                                    : Clicked(On<&EntryShowPanel::OnCliclStaticShowEntryDesc>(this));
+  TransformExtension::DestroyAllChild(entryGrid->object);
+  const int32 made = Add(entryGrid, tags.boss, TeamBattleEntryMaxCount, clicked, true);
+  Add(entryGrid, tags.player, static_cast<size_t>(TeamBattleEntryMaxCount - made), clicked, false);
+  entryGrid->Reposition();
+}
+
+void EntryShowPanel::ShowTeamBattleEntryInfoInRoom(int32 levelId, int32 nestType) {
+  auto row = DataManager::Instance()->GetMultiplayerBossByLevelId(levelId);
+  if (!row) return;
+  const Tags tags = TagsOf(*row, nestType);
+  auto fill = [&](Handle<Grid> grid, const std::string& list, bool isBoss) {
+    TransformExtension::DestroyAllChild(grid->object);
+    Add(grid, list, kAll, On<&EntryShowPanel::OnClickDynamicShowEntryDesc>(this), isBoss);
+    grid->Reposition();
+  };
+  fill(entryGrid, tags.boss, true);
+  fill(entryGrid2, tags.player, false);
+}
+
+// ---- What one means
+
+void EntryShowPanel::Explain(Handle<EntryInfoShowItem> item, bool isDynamic) {
+  if (isShow) return;
+  if (selectItem) selectItem->SetSelect(false);
+  selectItem = item;
+  item->SetSelect(true);
+  auto tag = DataManager::Instance()->GetFoeTag(item->ID());
+  if (!tag) return;
+  if (isDynamic) {
+    entryDescRoot->SetPosition(item->object->Position());
+    entryDescRoot->localPosition.x -= 50;
+  }
+  isShow = true;
+  ShowIcon(*tag, entryIcon);
+  entryName->SetText(DataManager::GetLanguageText(tag->name()));
+  entryDesc->SetText(DataManager::GetLanguageText(tag->des()));
+  entryPanel->SetActive(true);
+  btnCloseMask->object->SetActive(true);
+}
+
+void EntryShowPanel::OnClickCloseEntryPanel() {
+  if (!isShow) return;
+  if (selectItem) selectItem->SetSelect(false);
+  selectItem = nullptr;
+  isShow = false;
+  entryPanel->SetActive(false);
+  btnCloseMask->object->SetActive(false);
+}

@@ -1,0 +1,243 @@
+#include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "features/forge/RoleBagWashInfo.h"
+#include "features/forge/RoleBagWashInfoControl.h"
+#include "features/items/EquipBagInfo.h"
+#include "features/items/EquipBagScreen.h"
+#include "features/items/EquipBagScreenControl.h"
+#include "features/items/GetItemControl.h"
+#include "features/items/GetItemScreen.h"
+#include "features/items/RoleBagItemVo.h"
+#include "features/items/StorageScreen.h"
+#include "features/items/StorageScreenControl.h"
+#include "features/items/StrengthenScreen.h"
+#include "features/items/StrengthenScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Equips.h"
+#include "net/send/Items.h"
+#include "tests/features/Growth.h"
+#include "ui/PopDialogScreen.h"
+#include "ui/PopDialogScreenControl.h"
+
+namespace {
+
+class BagTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    Open();
+  }
+  void Open() {
+    screen = GameUI::Show<EquipBagScreen>();
+    ASSERT_TRUE(screen);
+    control = screen->control.Get();
+  }
+  // What a step has done lasts; then it goes on.
+  void ExpectKept() {
+    const std::string now = Owned();
+    GameUIRoots::Close<EquipBagScreen>();
+    EXPECT_EQ(now, OwnedAfterLogin());
+    Open();
+  }
+
+  static NetDataMgr& Store() { return *AppGlobal::NetData(); }
+  static Shared<RoleBagItemVo> Worn(int32 place) { return Store().GetRoleEquipByWearPos(place, false); }
+
+  // Opens the details of a piece by a click on its cell.
+  Handle<EquipInfoControl> Choose(int32 dataId) {
+    auto button = EquipBagScreen::GetItemBtnByDataId(dataId);
+    if (!Click(button)) return nullptr;
+    for (auto& place : {control->rightPoint, control->middlePoint, control->leftPoint})
+      if (auto panel = place->GetBelow<EquipInfoControl>()) return panel;
+    return nullptr;
+  }
+
+  Handle<EquipBagScreen> screen;
+  EquipBagScreenControl* control = nullptr;
+};
+
+TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
+  ASSERT_FALSE(Worn(1));
+  auto details = Choose(10201001);
+  ASSERT_TRUE(details);
+  EXPECT_EQ(details->lbEquipName->Text(), "Harbour Blade");
+  ASSERT_TRUE(Click(details->btnWear));
+  EXPECT_EQ(Worn(1)->eData->id(), 10201001);
+  EXPECT_FALSE(details->object->ActiveInHierarchy());
+  ExpectKept();
+
+  details = Choose(10301001);  // a better one: what it has more is marked
+  ASSERT_TRUE(details);
+  EXPECT_TRUE(control->goCompare->ActiveInHierarchy());
+  EXPECT_TRUE(details->lbFightAdd->object->ActiveInHierarchy());
+  ASSERT_TRUE(Click(details->btnWear));
+  EXPECT_EQ(Worn(1)->eData->id(), 10301001);
+  ExpectKept();
+
+  details = Choose(10301001);
+  ASSERT_TRUE(Click(details->btnStrengthen));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<StrengthenScreen>()); }));
+  World::Advance(0.02f);
+  const int64 iron = Count(2001), gold = Count(1001);
+  auto strengthen = GameUIRoots::Get<StrengthenScreen>()->control->goST->object;
+  ASSERT_TRUE(Click(strengthen->Find("btnStart")));
+  ASSERT_TRUE(Play([] { return Worn(1)->eInfo->equip_grow_info().streng_level() == 1; }));
+  EXPECT_EQ(Count(2001), iron - 2);
+  EXPECT_EQ(Count(1001), gold - 200);
+  EXPECT_TRUE(Play([&] { return strengthen->Find("stLevelLb")->ActiveInHierarchy(); }));
+  GameUIRoots::Close<StrengthenScreen>();
+  ExpectKept();
+
+  details = Choose(10301001);
+  ASSERT_TRUE(Click(details->btnRefine));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RoleBagWashInfo>()); }));
+  auto& wash = *GameUIRoots::Get<RoleBagWashInfo>()->control;
+  const int64 stones = Count(2003);
+  ASSERT_TRUE(Click(wash.washBtn));
+  ASSERT_TRUE(Click(wash.OK));
+  ASSERT_TRUE(Play([&] { return wash.saveEntryPanl->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(wash.OKWash));
+  ASSERT_TRUE(Play([&] { return !wash.saveEntryPanl->ActiveInHierarchy(); }));
+  EXPECT_EQ(Count(2003), stones - 2);
+  GameUIRoots::Close<RoleBagWashInfo>();
+  ExpectKept();
+
+  const size_t pieces = Store().RoleBagEquips.size();
+  const int64 before = Count(2001);
+  details = Choose(10201001);
+  ASSERT_TRUE(Click(details->btnEquipResolve));
+  ASSERT_TRUE(Play([&] { return control->goGain->ActiveInHierarchy(); }));
+  EXPECT_EQ(Store().RoleBagEquips.size(), pieces - 1);
+  EXPECT_EQ(Count(2001), before + 4);
+  ASSERT_TRUE(Click(control->btnGainSure));
+  ExpectKept();
+}
+
+TEST_F(BagTest, WhatTheServerRefusesIsTakenOffAgain) {
+  ASSERT_TRUE(Click(Choose(10201001)->btnWear));
+  ExpectKept();
+  auto stranger = MakeShared<RoleBagItemVo>(*Store().GetRoleBagItemVoByDataId(10301001));
+  stranger->eInfo = MakeShared<Proto::Com::EquipInfo>(*stranger->eInfo);
+  stranger->eInfo->mutable_item_info()->set_id(999);
+  Store().LstBagEquipOrderAssistAdd(stranger);
+  Store().PutOnEquip(999);
+  EXPECT_EQ(Worn(1), stranger);
+  EquipBagScreen::SendWearEquip();
+  EXPECT_TRUE(Play([] { return Worn(1)->eData->id() == 10201001; }));
+}
+
+TEST_F(BagTest, PlainPiecesGoTogetherPreciousOnesByChoice) {
+  Store().MultiResolveQuality.clear();
+  auto protectedOne = Store().GetRoleBagItemVoByDataId(10202001);
+  protectedOne->eInfo->set_is_protected(true);
+  ASSERT_TRUE(Click(control->btnMultiResolve));
+  ASSERT_TRUE(Click(control->btnEquipMultiResolveQualitys[1]));
+  const size_t pieces = Store().RoleBagEquips.size();
+  ASSERT_TRUE(Click(control->btnMultiResolveSure));
+  ASSERT_TRUE(Play([&] { return control->goGain->ActiveInHierarchy(); }));
+  EXPECT_EQ(Store().RoleBagEquips.size(), pieces - 6);  // of seven
+  EXPECT_TRUE(Store().GetRoleBagItemVoByDataId(10202001));
+}
+
+TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
+  auto cells = [&](Handle<WrapList> list) {
+    size_t count = 0;
+    for (auto& cell : list->object->GetAllBelow<EquipBagItem>())
+      if (cell->mBagItemVo) count++;
+    return count;
+  };
+  EXPECT_EQ(cells(control->wrapContent), Store().RoleBagEquips.size());
+  ASSERT_TRUE(Click(control->roleEquips[0]->btnEquipItem));
+  EXPECT_TRUE(control->goSiftArea->ActiveInHierarchy());
+  EXPECT_EQ(cells(control->siftWrapContent), 5u);
+  ASSERT_TRUE(Click(control->btnSiftClose));
+  ASSERT_TRUE(Click(control->tgPages[1]));
+  EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
+}
+
+class StorageTest : public Growth {};
+
+// Neither the server nor the client changes anything.
+TEST_F(StorageTest, RefusedRequestsCostNothing) {
+  using namespace CClientSendMessage;
+  auto piece = [](int32 dataId) { return AppGlobal::NetData()->GetRoleBagItemVoByDataId(dataId); };
+  auto id = [&](int32 dataId) { return piece(dataId)->eInfo->item_info().id(); };
+  const uint64 worn = id(10301001);
+  AppGlobal::NetData()->PutOnEquip(worn);
+  EquipBagScreen::SendWearEquip();
+  auto wear = [](uint64 which, int32 place) {
+    auto wish = MakeShared<Proto::Com::WearEquipInfo>();
+    wish->set_id(which);
+    wish->set_wear_pos(Proto::Com::EquipWearPos(place));
+    SendEquipWear({wish});
+  };
+  const std::pair<const char*, std::function<void()>> kRequests[] = {
+      {"wears what isn't there", [&] { wear(77, 1); }},
+      {"wears a blade as a helmet", [&] { wear(id(10201001), 3); }},
+      {"breaks what it wears",
+       [&] {
+         SendEquipBrokeReq({id(10202001), worn});
+       }},
+      {"breaks what isn't there", [&] { SendEquipBrokeReq({77}); }},
+      {"strengthens what isn't there", [&] { SendEquipStReq({}, 77); }},
+      {"opens what it lacks", [&] { SendItemUseGeneralReq(3001, 99); }},
+      {"opens less than nothing", [&] { SendItemUseGeneralReq(3001, -1); }},
+      {"opens iron", [&] { SendItemUseGeneralReq(2001, 1); }},
+      {"chooses what isn't in it", [&] { SendItemChoiceGiftReq(77, 1); }},
+      {"makes too many", [&] { SendItemCompoundReq(2002, 1000000000); }},
+      {"makes less than nothing", [&] { SendItemCompoundReq(2002, -2); }},
+  };
+  Play([] { return false; }, 0.3f);
+  const std::string owned = Owned();
+  for (auto& [what, send] : kRequests) {
+    SCOPED_TRACE(what);
+    send();
+    Play([] { return false; }, 0.3f);
+    GameUIRoots::CloseCurrentDialog();
+    EXPECT_EQ(Owned(), owned);
+  }
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+}
+
+TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
+  auto screen = GameUI::Show<StorageScreen>();
+  ASSERT_TRUE(screen);
+  auto& control = *screen->control;
+  auto choose = [&](int32 item) {
+    for (auto& cell : control.itemGrid->object->GetAllBelow<StorageItem>())
+      if (cell->itemId == item) return Click(cell);
+    return testing::AssertionFailure() << "no item " << item;
+  };
+  ASSERT_TRUE(Click(control.menuItemParnet->object->Child(1)->FindBelow("pageButton")));
+  ASSERT_TRUE(choose(3001));
+  EXPECT_EQ(control.itemInfo->lbItemName->Text(), "Supply Chest");
+  const int64 iron = Count(2001), chests = Count(3001);
+  ASSERT_TRUE(Click(control.goUseButton));
+  ASSERT_TRUE(Click(control.usePanel->btnUse));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+  EXPECT_EQ(Count(2001), iron + 10);
+  EXPECT_EQ(Count(3001), chests - 1);
+  EXPECT_TRUE(Play([] { return GameUIRoots::Get<GetItemScreen>()->control->itemGrid->object->ChildCount() == 3; }));
+  GameUIRoots::Close<GetItemScreen>();
+
+  ASSERT_TRUE(Click(control.menuItemParnet->object->Child(2)->FindBelow("pageButton")));
+  ASSERT_TRUE(choose(3101));
+  ASSERT_TRUE(Click(control.goUseButton));
+  ASSERT_TRUE(Click(control.btnMax));
+  EXPECT_EQ(control.lbCompoundCount->Text(), "2");
+  ASSERT_TRUE(Click(control.btnAdd));
+  EXPECT_EQ(control.lbCompoundCount->Text(), "2");  // there is no more
+  const int64 sand = Count(2002);
+  ASSERT_TRUE(Click(control.btnCompound));
+  ASSERT_TRUE(Play([&] { return !control.goCompoundPanel->ActiveInHierarchy(); }));
+  EXPECT_EQ(Count(2002), sand + 2);
+  EXPECT_EQ(Count(3101), 1);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+}  // namespace
