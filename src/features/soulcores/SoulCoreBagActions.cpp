@@ -20,7 +20,7 @@
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
-#include "net/send/Activities.h"
+#include "net/send/Draws.h"
 #include "net/send/SoulCores.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/Prices.h"
