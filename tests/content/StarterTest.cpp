@@ -48,7 +48,9 @@ TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
     auto model = LoadNow(row->prefab()).As<SceneObject>();
     ASSERT_TRUE(model) << row->prefab();
     auto animator = model->Copy()->Get<Animator>();
-    EXPECT_TRUE(animator->HasState("standby") && animator->HasState("walk") && animator->HasState("die"));
+    const bool fights = !row->action_xml().empty();  // people of the city don't
+    EXPECT_TRUE(animator->HasState("standby") && animator->HasState("walk")) << row->prefab();
+    EXPECT_EQ(animator->HasState("die"), fights) << row->prefab();
   }
   for (auto row : data->_roleInit()) {
     EXPECT_TRUE(LoadNow(row->default_weapon()));

@@ -77,19 +77,21 @@ class AboveFighters : public Sandbox {
 
 TEST_F(AboveFighters, NumbersRiseAndAreUsedAgain) {
   auto monster = MakeMonster();
-  monster->isUseAI = false;  // or it strikes, and that gives numbers, too
   monster->m_EntityGo->SetPosition({0, 0, 4});
   auto texts = HudTextManager::Instance();
-  texts->AddPuGongHud(monster->m_EntityGo, 123, 3);
-  texts->AddPuGongHud(monster->m_EntityGo, 45, 1);
+  // Others fight as well, and give numbers of their own.
+  auto shows = [top = GameUIRoots::Instance->object](const std::string& numbers) {
+    return (" " + textsOf(top)).find(" " + numbers + " ") != std::string::npos;
+  };
+  texts->AddPuGongHud(monster->m_EntityGo, 777123, 3);
+  texts->AddPuGongHud(monster->m_EntityGo, 77745, 1);
   World::AdvanceFor(0.1f);
-  auto top = GameUIRoots::Instance->object;
-  EXPECT_EQ(textsOf(top), "123 45 ");
+  EXPECT_TRUE(shows("777123 77745"));
   World::AdvanceFor(5);
-  EXPECT_EQ(textsOf(top), "");
-  texts->AddPuGongHud(monster->m_EntityGo, 6, 1);
+  EXPECT_FALSE(shows("777123") || shows("77745"));
+  texts->AddPuGongHud(monster->m_EntityGo, 7776, 1);
   World::AdvanceFor(0.1f);
-  EXPECT_EQ(textsOf(top), "6 ");
+  EXPECT_TRUE(shows("7776"));
 }
 
 TEST_F(AboveFighters, ABarFollowsItsMonster) {

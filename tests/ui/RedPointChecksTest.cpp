@@ -7,6 +7,8 @@
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/TableEnums.h"
+#include "data/DataManager.h"
+#include "data/data_function_open.pb.h"
 #include "data/data_item.pb.h"
 #include "features/activities/EventInfoManager.h"
 #include "features/activities/EventPages.h"
@@ -32,6 +34,7 @@ class RedPointChecksTest : public StarterContent {
 };
 
 TEST_F(RedPointChecksTest, OnceADayUntilItIsSeen) {
+  DataManager::Instance()->GetFunctionOpen(FunctionType::DrawCard)->Clear();  // open to everybody
   auto check = [&] {
     marks->CheckFunctionDailyRedPoint(FunctionType::DrawCard);
     return marks->CheckNeedShowDailyRefreshRedPoint(FunctionType::DrawCard);

@@ -146,7 +146,7 @@ void HitReaction::LoadXML(const std::string& path, Handle<SceneObject> parent) {
   XmlDocument document;
   CommonUtil::LoadXml(document, path);
   auto root = document.Root("actionEditor");
-  if (!root) return Console::Error("加载失败474");
+  if (!root) return Console::Error("The flinching of bodies could not be loaded");
   effectorLinkPowers.clear();
   effectorHitPoints.clear();
   HitPower = 0;

@@ -166,7 +166,7 @@ TriggeredSkill SkillLinkSystem::TriggerSkill(int32 statusId) {
   const int32 group = GroupOf(statusId);
   const Chain chain = GetLinkSkillLst(group);
   if (chain.empty()) {
-    Console::Error("配置出错请检查");
+    Console::Error("Status " + std::to_string(statusId) + " has no chain of skills");
     return {};
   }
   if (auto* begun = SLData.Find(group); begun && begun->BInCD && begun->CurCD > 0) return {.linkGroup = group};
@@ -183,7 +183,7 @@ TriggeredSkill SkillLinkSystem::TriggerSkill(int32 statusId) {
   const int32 skill = Switched(group, chain[present]);
   auto row = DataManager::Instance()->GetSkillUpgrade(skill, -1);
   if (!row) {
-    Console::Error("Error：当前技能连未配置技能请检查");
+    Console::Error("A chain of skills names an unknown one: " + std::to_string(skill));
     return {};
   }
   const bool isLast = next == 0;

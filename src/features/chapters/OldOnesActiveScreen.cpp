@@ -100,7 +100,7 @@ void OldOnesActiveScreen::ShowBoss(const Proto::CS::OldOnesActiveInfo& offer) {
 }
 
 void OldOnesActiveScreen::ShowFirstRewards(const Proto::CS::OldOnesActiveInfo& offer) {
-  if (offer.first_drop().empty()) return Console::Error("首次掉落为空");
+  if (offer.first_drop().empty()) return Console::Error("The level promises nothing for the first time");
   const auto entries = Split(offer.first_drop(), ';');
   for (size_t i = 0; i < entries.size(); i++) {
     if (i == firstRewards.size())
@@ -113,7 +113,7 @@ void OldOnesActiveScreen::ShowFirstRewards(const Proto::CS::OldOnesActiveInfo& o
 }
 
 void OldOnesActiveScreen::ShowDrops(const Proto::CS::OldOnesActiveInfo& offer) {
-  if (offer.drop_preview().empty()) return Console::Error("关卡掉落为空");
+  if (offer.drop_preview().empty()) return Console::Error("The level has no drops to show");
   auto& grid = control->dropRewardGrid;
   size_t shown = 0;
   for (auto& entry : Split(offer.drop_preview(), ';')) {

@@ -31,7 +31,7 @@ int32 OldOnesInfo::PostChangeDifficulty(int32 difficulty) const {
 const std::vector<OldOnesInfo::Offer>* OldOnesInfo::GetOldOnesActiveList(int32 difficulty) const {
   auto* easiest = activeInfoDic.Find(minDifficulty);
   if (!easiest) {
-    Console::Error("--- 古神挑战 : 服务器数据获取失败");
+    Console::Error("The server has no data on the challenge of the old ones");
     return nullptr;
   }
   auto* wanted = activeInfoDic.Find(ChangeDifficulty(difficulty));

@@ -15,7 +15,7 @@ namespace {
 const std::string kPlays = "arts/character/timeline/$city_scene/";
 const std::string kCity = "arts/scenes/scenefiles/city01_greyhall_library/";
 
-void LogMissing(const std::string& what) { Console::Error(what + "加载失败"); }
+void LogMissing(const std::string& what) { Console::Error(what + " could not be loaded"); }
 
 }  // namespace
 

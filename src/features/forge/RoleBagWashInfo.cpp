@@ -146,7 +146,7 @@ static Map<int32, int32> CostsOf(const Data::Equip& piece) {
   Map<int32, int32> costs;
   auto row = DataManager::Instance()->GetEquipWashCost(piece.equip_level(), piece.quality());
   if (!row) {
-    Console::Error("洗练消耗表出错，获取消耗信息失败");
+    Console::Error("The table of washing has no cost for this piece");
     return costs;
   }
   for (auto [item, count] :

@@ -170,10 +170,3 @@ void RoleSkillPanel::OnSoulCoreSelect(const SoulCoreInfoTemp& core) {
 }
 void RoleSkillPanel::CloseSkill() { Show(skillInfo, false); }
 void RoleSkillPanel::CloseSoulCore() { Show(soulCoreInfoControl, false); }
-
-// ---- A new skill
-
-void SkillGrowUpItem::InitSkillTree(const Data::SkillTree& row) {
-  ItemShowCompent::SetItemIcon(spIcon, IconRes(row));
-  lbName->SetText(DataManager::GetLanguageText(row.name()));
-}

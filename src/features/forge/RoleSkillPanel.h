@@ -75,12 +75,3 @@ class RoleSkillPanel final : public Component {
   Handle<SoulCoreBagInfo> soulCoreInfo_;
   Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfo;
 };
-
-// A skill that a rise in level has unlocked.
-class SkillGrowUpItem final : public Component {
- public:
-  Handle<Sprite> spIcon;
-  Handle<Label> lbName;
-  void InitSkillTree(const Data::SkillTree& row);
-  void Fields(FieldList& f) override { f("spIcon", spIcon)("lbName", lbName); }
-};

@@ -277,7 +277,7 @@ void RuneBagInfo::UpdateRedPoint() {
 // ---- The piece
 
 void RuneBagInfo::RuneLinkAreaRefesh() {
-  if (!equipInfoVo) return Console::Error("符文链界面刷新 出错");
+  if (!equipInfoVo) return Console::Error("There is no piece whose runes could be shown");
   const bool hasWords = DataManager::Instance()->IsFunctionOpen(FunctionType::RuneWords);
   Show(control->runeWordArea, hasWords);
   if (hasWords) UpdataRuneWordPanel();

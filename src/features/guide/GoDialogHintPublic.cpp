@@ -62,7 +62,7 @@ void GoDialogHintPublic::SetWinKeyTip(InputEventId inputEventId) {
   if (!iconKey) return Console::Info("---> iconKey == null");
   const std::string key = CustomInputManager::Instance()->KeyCap(inputEventId);
   if (key.empty())
-    return Console::Info("--->找不到按钮事件对应的数据" + std::to_string(static_cast<int32>(inputEventId)));
+    return Console::Info("No key is bound to event " + std::to_string(static_cast<int32>(inputEventId)));
   ::Show(iconKey, true);
   iconKey->spriteName = key;
 }

@@ -80,7 +80,7 @@ void GuideMgr::OnEnable() {
   ResourceManager::Instance()->LoadResource(kFinger, [self = Handle(this)](auto, Handle<Object> loaded) {
     if (!self || self->haveLoadLightEff) return;
     auto finger = loaded.As<SceneObject>();
-    if (!finger) return Console::Error(std::string(kFinger) + "未找到");
+    if (!finger) return Console::Error(std::string(kFinger) + " was not found");
     AddChild(self->lightEffTween->object, finger);
     AddChild(self->arrowEffTween->object, finger);
     self->haveLoadLightEff = true;
@@ -219,7 +219,7 @@ void GuideMgr::NavToTarget() {
 }
 void GuideMgr::_naveMoveEnd() {
   if (!mCurrentGuideData || (Type() != GuideType_LockScreenWhenNav && Type() != GuideType_NavToTarget)) return;
-  Console::Info("引导");
+  Console::Info("The tutorial shows a step");
   CheckNextGuideStep();
 }
 
@@ -374,7 +374,7 @@ void GuideMgr::ChangeWorldMapView() {
 void GuideMgr::DelayNext() {
   auto seconds = ParseNumber<float>(mCurrentGuideData->controls());
   if (!seconds) {
-    Console::Error("引导参数配置错误 guideId" + TimerKey());
+    Console::Error("Wrong parameters of tutorial step " + TimerKey());
     return CheckNextGuideStep();
   }
   if (std::exchange(waitDelay, true)) return;

@@ -159,7 +159,7 @@ void RecCollocateScreen::ShowSkills(const Data::EquipRecommend& row) {
   auto store = Store();
   const auto skills = Numbers(row.recommend1_skill()), cores = Numbers(row.recommend1_soulcore());
   const bool isRight = skills.size() == cores.size();
-  if (!isRight) Console::Error("搭配表配置错误");
+  if (!isRight) Console::Error("The table of recommended builds is wrong");
   int32 count = 0;
   auto& slots = control->rCSkillSoulItems;
   for (size_t i = 0; isRight && i < slots.size(); i++) {

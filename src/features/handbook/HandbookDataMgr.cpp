@@ -92,7 +92,7 @@ void HandbookDataMgr::HandleHandbookInfoRes(Shared<HandbookInfoRes> reply) {
     handbookCostId = Ex::ParseInt(parts[0]);
     handbookCostCount = Ex::ParseInt(parts[1]);
   } else {
-    Console::Error("===> Global图鉴信息配置错误 Global值 : 40043Global表图鉴信息 : " + cost);
+    Console::Error("Global value 40043, the costs of the handbook, can't be read: " + cost);
   }
   InitData();
   auto marks = RedPointManager::Instance();
@@ -162,7 +162,7 @@ void HandbookDataMgr::HandleHandbookRewardRes(Shared<HandbookRewardRes> reply) {
       break;
     default:
       Tip("uiHandbook_TipRewardFail");
-      Console::Error("图鉴奖励领取失败 typ:" + HandbookRewardType_Name(reply->type()));
+      Console::Error("A reward of the handbook was refused: " + HandbookRewardType_Name(reply->type()));
       return;
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_HandBookCollectRewardSuccess, 0, reply);
@@ -338,7 +338,7 @@ Map<int32, float> HandbookDataMgr::GetYokeCollectPregress() const {
   Map<int32, float> progress;
   for (auto yoke : DataManager::Instance()->GetSoulcoreYokeByHandbook()) {
     const auto cores = IdsOf(DataManager::Instance()->GetSoulcoreListByYoke(yoke->id()));
-    if (cores.empty()) Console::Error("没有用到的羁绊 " + std::to_string(yoke->id()));
+    if (cores.empty()) Console::Error("No soul core belongs to bond " + std::to_string(yoke->id()));
     const auto has = std::ranges::count_if(cores, [this](uint64 id) { return ContainsSoul(id); });
     progress[yoke->id()] = 100 * static_cast<float>(has) / static_cast<float>(cores.size());
   }

@@ -205,7 +205,7 @@ std::vector<HandbookSet> HandbookSoul::Sets() const {
     HandbookSet set = {yoke->id(), GetUIText(yoke->name()), {}};
     for (auto core : DataManager::Instance()->GetSoulcoreListByYoke(yoke->id()))
       set.members.push_back({core->id(), core->type(), Book()->ContainsSoul(IdOf(core->id()))});
-    if (set.members.empty()) Console::Error("没有用到的羁绊 " + std::to_string(yoke->id()));
+    if (set.members.empty()) Console::Error("No soul core belongs to bond " + std::to_string(yoke->id()));
     sets.push_back(std::move(set));
   }
   std::ranges::stable_sort(sets, std::greater(), &HandbookSet::id);

@@ -163,7 +163,7 @@ void HandbookScreen::OnClickActiveHandbook() {
 
 void HandbookScreen::HandleActiveHandbook(const Message<UIMsg>& message) {
   auto reply = message.data.As<Shared<HandbookActiveRes>>();
-  if (!reply || !*reply) return Console::Error("===> 图鉴激活数据转换失败 : ");
+  if (!reply || !*reply) return Console::Error("What was activated in the handbook can't be read");
   if (auto animator = control->activeAnimator) {
     animator->SetEnabled(true);
     animator->Play("UI_handbook_token_coin_Anim");
@@ -209,7 +209,7 @@ void HandbookScreen::ActiveMusic(int32 id) {
 
 void HandbookScreen::HandleGetChestReward(const Message<UIMsg>& message) {
   auto reply = message.data.As<Shared<HandbookChestRewardRes>>();
-  if (!reply || !*reply) return Console::Error("===> 图鉴获取宝箱奖励失败 : ");
+  if (!reply || !*reply) return Console::Error("The chest of the handbook brought nothing readable");
   SetEffect(Book()->GetActiveHandbookCollectProgress());
   RefreshChestRewardChest();
   Map<int32, int32> rewards;

@@ -34,7 +34,7 @@ std::string TitleOf(HandbookRewardType type, int32 id) {
     auto row = data->GetHandbookEquipByid(id);
     if (row->type() != kSet) return GetUIText(row->name());
     if (auto suit = data->GetSuitAttrByid(row->suit_id())) return GetUIText(suit->suit_name());
-    Console::Error("handbook_equip.xlsx  配置错误 suit_id 不存在 " + std::to_string(row->suit_id()));
+    Console::Error("The handbook names an unknown suit: " + std::to_string(row->suit_id()));
   } else if (type == soul) {
     auto row = data->GetHandbookSoulcoreByid(id);
     if (row->type() != kSet) return GetUIText(row->name());

@@ -205,7 +205,7 @@ int32 EquipBagInfo::GetAttrStrengValue() const {
   auto strength = data->GetEquipStrengConsumeInfo(piece.equip_grow_info().streng_level(), row.equip_level(),
                                                   row.wear_pos(), row.quality());
   if (!strength) {
-    Console::Error("没有获取到强化信息");
+    Console::Error("The table of strengthening has no row for this piece");
     return 0;
   }
   auto score = data->GetAttributeScoreInfo(piece.equip_spec_info().base_stats(0).type());

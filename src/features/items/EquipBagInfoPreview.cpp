@@ -165,7 +165,7 @@ void EquipBagInfo::ShowSuit() {
   auto pieces =
       data->GetAllEquipListBySuitID(suit, store->RoleJobId(), mItemInfo->eInfo ? mItemInfo->eInfo->difficulty() : -1);
   auto bonuses = data->GetSuitAttrbySuitID(suit);
-  if (pieces.empty() || bonuses.empty()) return Console::Info("套装配置错误");
+  if (pieces.empty() || bonuses.empty()) return Console::Info("A suit has no pieces or no bonuses");
   Sort(pieces, [](auto& a, auto& b) { return a->wear_pos() < b->wear_pos(); });
   Sort(bonuses, [](auto& a, auto& b) { return a->wear_count() < b->wear_count(); });
   auto add = [&](Handle<TableLayout> table, Handle<Label> copyFrom, const std::string& text) {

@@ -120,7 +120,7 @@ bool EquipBagScreen::ClickMultiResolveItem(uint64 id) {
 void EquipBagScreen::OnClickEquipMultiResolveAreaSure() {
   SoundManager::PlayUISound(BtnNormalClick);
   if (lstMultiResolveChooseIds.empty()) {
-    Console::Info("未选中装备");
+    Console::Info("No piece is chosen");
     return CloseMultiResolveArea();
   }
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiPopDialogResolveThis", PopDlgStyle::PS_YESNO,

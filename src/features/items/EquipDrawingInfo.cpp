@@ -38,7 +38,7 @@ void EquipDrawingInfo::InitEquipDrawingPanel(int32 itemId) {
   piece->eData = data->GetEquipInfo(recipe->equip_id(), store->RoleJobId(), store->DifficultyMode());
   if (!piece->eData) piece->eData = data->GetEquipInfoById(recipe->equip_id(), store->DifficultyMode());
   if (!piece->eData) {
-    Console::Error("---- 表里没有配置当前装备的ID : " + std::to_string(recipe->equip_id()));
+    Console::Error("A drawing makes an unknown piece: " + std::to_string(recipe->equip_id()));
     return OnClickClose();
   }
   ItemShowDetails::LoadItemInfo(mControl->leftPoint,

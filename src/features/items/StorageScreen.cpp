@@ -85,7 +85,7 @@ void StorageScreen::OnLoadSuccess() {
       if (auto number = ParseNumber<int32>(part))
         kind.kinds.push_back(*number);
       else
-        Console::Error("物品分类错误 " + part + " in " + row->type());
+        Console::Error("An unknown kind of items: " + part + " in " + row->type());
     }
     itemClassList.push_back(std::move(kind));
   }

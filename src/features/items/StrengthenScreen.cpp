@@ -58,7 +58,7 @@ void StrengthenScreen::UpdateCurrentPanelInfo() {
   Show(control->goNpcBg, static_cast<bool>(chosen));
   Show(control->goRefineScroll, true);
   Show(control->goST, static_cast<bool>(chosen));
-  if (!chosen) return Console::Error("强化信息获取失败");
+  if (!chosen) return Console::Error("There is no piece to strengthen");
   control->goST->UpdateItem(chosen);
   for (auto& entry : control->ScrollGrid->object->GetAllBelow<StrengBagItem>(true))
     entry->UpdateInfo(entry->roleBagItemVo);

@@ -110,7 +110,7 @@ bool NetDataMgr::checkGuidePre(int32 ring, int32 level) {
 bool NetDataMgr::checkGuidePre(const Data::Guide& row, int32 level) {
   const std::string& param = row.guide_pre_type_param();
   auto isWrong = [&] {
-    Console::Error("引导参数 前置条件配置错误：" + std::to_string(row.guide_id()));
+    Console::Error("Wrong precondition of tutorial step " + std::to_string(row.guide_id()));
     return false;
   };
   switch (static_cast<GuidePreType>(row.guide_pre_type())) {

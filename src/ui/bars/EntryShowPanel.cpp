@@ -24,7 +24,7 @@ void EntryInfoShowItem::Fields(FieldList& f) {
 
 void EntryInfoShowItem::InitEntryInfo(int32 id, Action<Handle<EntryInfoShowItem>> callback, bool isBoss) {
   auto tag = DataManager::Instance()->GetFoeTag(id);
-  if (!tag) return Console::Error("----- 词条信息为空 : 词条id : " + std::to_string(id));
+  if (!tag) return Console::Error("There is no affix " + std::to_string(id));
   entryId = id;
   ShowIcon(*tag, entryIcon);
   if (entryName) entryName->SetText(DataManager::GetLanguageText(tag->name()));
@@ -91,7 +91,7 @@ int32 EntryShowPanel::Add(Handle<Grid> grid, const std::string& tags, size_t cou
 
 void EntryShowPanel::ShowTeamBattleEntryInfo(int32 levelId, int32 nestType, bool isDynamic) {
   auto row = DataManager::Instance()->GetMultiplayerBossByLevelId(levelId);
-  if (!row) return Console::Error("---- 未查找到十人团本相关词条信息，关卡id : " + std::to_string(levelId));
+  if (!row) return Console::Error("No affixes are known of team level " + std::to_string(levelId));
   const Tags tags = TagsOf(*row, nestType);
   const Clicked clicked = isDynamic ? Clicked(On<&EntryShowPanel::OnClickDynamicShowEntryDesc>(this))
                                     : Clicked(On<&EntryShowPanel::OnCliclStaticShowEntryDesc>(this));
