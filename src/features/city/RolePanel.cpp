@@ -199,7 +199,7 @@ void MainCityScreen::UpdateRecommendTip() {
     control->equipMoreTip->SetActive(true);
   }
   if (isGuided) return;
-  auto piece = recommended->GetOneEquipFromEquipList();
+  auto piece = curItemVo ? curItemVo : recommended->GetOneEquipFromEquipList();  // the tutorial had hidden it
   if (!piece) return;
   curItemVo = piece;
   panel->object->SetActive(true);
