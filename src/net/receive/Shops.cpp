@@ -143,12 +143,12 @@ void HandleRefreshExchange(Shared<RefreshNormalExchangeShopRes> reply) {
 
 void HandleAdvertGift(Shared<ResAdvertGift> reply) {
   Store()->PushGift()->AddGift({reply, reply->mutable_giftinfo()});
-  AdvertGiftScreen::advertGiftCallback = [] {
+  AdvertGiftScreen::advertGiftCallback() = [] {
     AdvertGiftScreen::OpenType = 1;
     GameUIRoots::Open<AdvertGiftScreen>();
   };
   if (GameUIRoots::Get<SoulCoreBagScreen>() && !GameUIRoots::Get<DrawCardPanel>())
-    std::exchange(AdvertGiftScreen::advertGiftCallback, nullptr)();
+    AdvertGiftScreen::RunPending();
   Tell<UIMsg::Shop_PushGiftInfo>();
 }
 void HandleAdvertGifts(Shared<ResAdvertGiftInfoList> reply) {
