@@ -47,7 +47,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TheTrialOfBraveFightingScreen/TTOBInstanceResultScreen.prefab", Planned<class TTOBInstanceResultScreen>, NoMask},
     {"$TheTrialOfBraveScreen/TheTrialOfBraveRewardScreen.prefab", Planned<class TheTrialOfBraveRewardScreen>},
     {"$NPCTalkScreen/NPCFuncScreen.prefab", Built<class NPCFuncScreen>, NoMask},
-    {"$GhostAndGodScreen/GhostAndGodScreen.prefab", Planned<class GhostGodScreen>, Post | NoMCamera},
+    {"$GhostAndGodScreen/GhostAndGodScreen.prefab", Built<class GhostGodScreen>, Post | NoMCamera},
     {"$ChallengeGodScreen/ChallengeGodScreen.prefab", Planned<class ChallengeGodMainScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodFightingScreen.prefab", Planned<class ChallengeGodFightingScreen>,
      NoMask},

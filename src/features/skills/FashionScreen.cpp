@@ -185,8 +185,7 @@ void FashionScreen::HideOwnActions() {
 // ---- The chosen fashion
 
 void FashionScreen::OnSelect(const Message<UIMsg>& message) {
-  auto cell = message.data.As<Handle<FashionInfoItem>>();
-  if (cell && *cell && (*cell)->info) Select((*cell)->info);
+  if (auto cell = message.data.As<FashionInfoItem>(); cell && cell->info) Select(cell->info);
 }
 
 void FashionScreen::Select(Shared<FashionInfo> fashion) {

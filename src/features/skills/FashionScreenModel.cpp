@@ -134,6 +134,7 @@ void FashionScreen::PutOnStage(Handle<SceneObject> figure) {
   figure->SetParent(control->goModelParent, false);
   figure->localPosition = {};
   figure->localScale = Vector3::one;
+  FashionControl::HideDefaultWeapon(figure);
 }
 
 void FashionScreen::UpdateCurrenModel(Piece record) {
