@@ -8,6 +8,7 @@
 #include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
 #include "core/ex/Parse.h"
+#include "data/DataManager.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Device.h"
 #include "net/NetDataMgr.h"
@@ -163,5 +164,5 @@ void GameSystemSetting::OnUpdateSeverTime(int64 severTime) {
   if (severTime / kDay <= last / kDay) return;
   settings->SetSetting(TodayPushAdCount, 0);
   settings->SetStringSetting(LastDaySeverTime, std::to_string(severTime));
-  RedPointManager::Instance()->RefreshShopPoint();
+  if (DataManager::DataAssetBundle) RedPointManager::Instance()->RefreshShopPoint();
 }
