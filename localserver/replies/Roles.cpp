@@ -11,6 +11,7 @@
 #include "data/data_equip_recommend.pb.h"
 #include "lang/Text.h"
 #include "localserver/Goods.h"
+#include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "net/records/Login.h"
@@ -81,11 +82,13 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.Send(CT_Item, CC_ItemGetRes, *role->bag);
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
   session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
+  TellGuildOfComing(session.house, session.roleId);
   return 0;
 }
 
 int32 LogOut(Session& session) {
-  session.roleId = 0;
+  const uint64 role = std::exchange(session.roleId, 0);
+  TellGuildOfComing(session.house, role);
   return 0;
 }
 
