@@ -68,6 +68,22 @@ void AddNews(House& house, Guild& guild, int32 type, uint64 role, uint64 other) 
   if (guild.news.size() > kMost) guild.news.resize(kMost);
 }
 
+// Somebody has to lead; a guild without members is no more.
+void RemoveFromGuild(House& house, uint64 role) {
+  GuildKeeper keeper{house};
+  for (auto& other : house.guilds.all) std::erase(other.applicants, role);
+  Guild* guild = house.guilds.Of(role);
+  if (!guild) return;
+  const bool led = guild->IsLedBy(role);
+  std::erase_if(guild->members, [&](auto& member) { return member.role == role; });
+  if (guild->members.empty()) {
+    house.guilds.all.remove_if([&](auto& other) { return &other == guild; });
+  } else if (led) {
+    std::ranges::min_element(guild->members, {}, &GuildMember::position)->position = GuildPosition::President;
+    TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild));
+  }
+}
+
 void TellGuildOfComing(House& house, uint64 role) {
   Guild* guild = house.guilds.Of(role);
   if (!guild) return;

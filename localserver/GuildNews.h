@@ -21,6 +21,8 @@ void TellMembers(House& house, Guild& guild, int32 code, const Record& record, u
 }
 void TellGuildOfComing(House& house, uint64 role);  // or going: whether he plays now
 
+void RemoveFromGuild(House& house, uint64 role);  // and from all lists of applicants
+
 // Whatever changes a guild is kept at once.
 struct GuildKeeper {
   House& house;

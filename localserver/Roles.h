@@ -38,6 +38,7 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
+  Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
   SoulcoreBagInfoRes soulCores;  // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
@@ -81,7 +82,7 @@ class Roles {
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
   Role* Find(uint64 id);  // null when there is none
   Role* Find(const std::string& name);
-  std::vector<Role*> Of(const std::string& account);
+  std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
   void Save(uint64 id);  // when something has changed
 

@@ -100,7 +100,6 @@ std::vector<Replies> CityReplies() {
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
                {CT_Draw, CC_DrawCardInfoReq, kDone},
                {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
-               {CT_Item, CC_FashionInfoGetReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
 
                {CT_Shop, CC_GetShopInfoReq, kDone},

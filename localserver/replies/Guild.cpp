@@ -190,34 +190,18 @@ int32 HandleApplicants(Session& session, const ReqGuildApplyHandle& request, Res
 
 // ---- Going
 
-// Somebody has to lead; a guild without members is no more.
-void Remove(House& house, Guild& guild, uint64 role) {
-  const bool led = guild.IsLedBy(role);
-  std::erase_if(guild.members, [&](auto& member) { return member.role == role; });
-  if (guild.members.empty()) {
-    const int32 id = guild.info.GuildId;
-    house.guilds.all.remove_if([&](auto& other) { return other.info.GuildId == id; });
-    return;
-  }
-  if (!led) return;
-  std::ranges::min_element(guild.members, {}, &GuildMember::position)->position = GuildPosition::President;
-  TellMembers(house, guild, CC_GuildInfoRes, Describe(house, &guild));
-}
-
 int32 Leave(Session& session) {
-  GuildKeeper keeper{session.house};
   Guild* guild = Own(session);
   if (!guild) return EC_GUILDRoleNotInAGuild;
   AddNews(session.house, *guild, kLeft, session.roleId);
   TrapGuildMember trap;
   trap.roleId = session.roleId;
   TellMembers(session.house, *guild, CC_GuildMemberExitTrap, trap, session.roleId);
-  Remove(session.house, *guild, session.roleId);
+  RemoveFromGuild(session.house, session.roleId);
   return 0;
 }
 
 int32 Dismiss(Session& session, const ReqGuildMemberDismiss& request) {
-  GuildKeeper keeper{session.house};
   Guild* guild = Own(session);
   if (!guild || !guild->IsLedBy(session.roleId)) return EC_GUILDNotEnoughAuthority;
   if (request.be_uid == session.roleId) return EC_GUILDCanNotKickYourself;
@@ -226,7 +210,7 @@ int32 Dismiss(Session& session, const ReqGuildMemberDismiss& request) {
   TrapGuildMember trap;
   trap.roleId = request.be_uid;
   TellMembers(session.house, *guild, CC_GuildMemberDismissTrap, trap);
-  Remove(session.house, *guild, request.be_uid);
+  RemoveFromGuild(session.house, request.be_uid);
   return 0;
 }
 

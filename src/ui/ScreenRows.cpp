@@ -47,7 +47,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TheTrialOfBraveFightingScreen/TTOBInstanceResultScreen.prefab", Planned<class TTOBInstanceResultScreen>, NoMask},
     {"$TheTrialOfBraveScreen/TheTrialOfBraveRewardScreen.prefab", Planned<class TheTrialOfBraveRewardScreen>},
     {"$NPCTalkScreen/NPCFuncScreen.prefab", Built<class NPCFuncScreen>, NoMask},
-    {"$GhostAndGodScreen/GhostAndGodScreen.prefab", Planned<class GhostGodScreen>, Post | NoMCamera},
+    {"$GhostAndGodScreen/GhostAndGodScreen.prefab", Built<class GhostGodScreen>, Post | NoMCamera},
     {"$ChallengeGodScreen/ChallengeGodScreen.prefab", Planned<class ChallengeGodMainScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodFightingScreen.prefab", Planned<class ChallengeGodFightingScreen>,
      NoMask},
@@ -120,7 +120,7 @@ static constexpr ScreenRow kRows[] = {
     {"$CampScreen/CampScreen.prefab", Planned<class CampScreen>, NoMCamera},
     {"$CampSelectScreen/CampSelectScreen.prefab", Planned<class CampSelectScreen>, NoMCamera},
     {"$PassportScreen/PassportScreen.prefab", Planned<class PassportScreen>, NoMCamera},
-    {"$FashionScreen/FashionScreen.prefab", Planned<class FashionScreen>, Pre | SafeAreaScale | NoMCamera},
+    {"$FashionScreen/FashionScreen.prefab", Built<class FashionScreen>, Pre | SafeAreaScale | NoMCamera},
     {"$TestScenceScreen/TestScence.prefab", Built<class TestScencePanel>},
     {"$RoomScreen/RoomScreen.prefab", Planned<class RoomScreen>, Post | NoMCamera},
     {"$NoticeMessageScreen/NoticeMessageScreen.prefab", Built<class NoticeMessageScreen>, Post},
@@ -166,7 +166,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TeamBattleLastSeasonRankScreen/TeamBattleLastSeasonRankScreen.prefab",
      Planned<class TeamBattleLastSeasonRankScreen>, Post},
     {"$TeamBattleNewSeasonScreen/TeamBattleNewSeasonScreen.prefab", Planned<class TeamBattleNewSeasonScreen>, Post},
-    {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Planned<class FashionPreviewScreen>, Post},
+    {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Built<class FashionPreviewScreen>, Post},
     {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Planned<class ChargeRewardScreen>, Post},
 };
 
