@@ -20,6 +20,17 @@ struct Run {
   bool isPassed = false, isFirst = false;
 };
 
+// What a role has done today for its guild and against the enemies.
+struct GuildDay {
+  int32 day = 0, plunders = 0;
+  bool hasGrace = false;      // claimed
+  bool hasPlundered = false;  // ever
+  int32 nextBox = 0;          // s
+  void Fields(FieldList& f) {
+    f("day", day)("plunders", plunders)("hasGrace", hasGrace)("hasPlundered", hasPlundered)("nextBox", nextBox);
+  }
+};
+
 // All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
 struct Role {
   std::string account;
@@ -35,6 +46,7 @@ struct Role {
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
+  GuildDay guildDay;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;

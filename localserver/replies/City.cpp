@@ -120,7 +120,6 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
                {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
-               {CT_Activity, CC_GuildGraceInfoReq, kDone},
                {CT_Shop, CC_ShopSaleInfoReq, kDone},
                {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
                {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},

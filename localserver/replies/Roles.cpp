@@ -12,6 +12,7 @@
 #include "db/db_Archive.pb.h"
 #include "lang/Text.h"
 #include "localserver/Goods.h"
+#include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "net/records/Login.h"
@@ -83,17 +84,20 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
   session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
   TellGhostGods(session);
+  TellGuildOfComing(session.house, session.roleId);
   return 0;
 }
 
 int32 LogOut(Session& session) {
-  session.roleId = 0;
+  const uint64 role = std::exchange(session.roleId, 0);
+  TellGuildOfComing(session.house, role);
   return 0;
 }
 
 int32 Delete(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
+  RemoveFromGuild(session.house, request.Id());
   session.house.roles.Delete(request.Id());
   return 0;
 }

@@ -187,5 +187,5 @@ void FashionScreen::OnIsHaveSelect(const Message<UIMsg>& message) {
 
 void FashionScreen::OnRedPointRefresh(const Message<UIMsg>& message) {
   auto type = message.data.As<RedPointType>();
-  if (type && (*type == RedPointType::ALL || *type == RedPointType::FASHIONSCREEN)) UpdateBtnRedPoint();
+  if (IsOwn() && type && (*type == RedPointType::ALL || *type == RedPointType::FASHIONSCREEN)) UpdateBtnRedPoint();
 }
