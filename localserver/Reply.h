@@ -109,6 +109,7 @@ std::vector<Replies> GhostGodReplies();
 std::vector<Replies> GodChallengeReplies();
 std::vector<Replies> GuildReplies();
 std::vector<Replies> HandbookReplies();
+std::vector<Replies> HeadIconReplies();
 std::vector<Replies> InstanceRankReplies();
 std::vector<Replies> LevelReplies();
 std::vector<Replies> LotteryReplies();

@@ -55,6 +55,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("quests", role.quests);
   visit("questDay", role.questDay);
   visit("feedback", role.feedback);
+  visit("heads", *role.heads);
+  visit("applauded", role.applauded);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
 }
@@ -86,7 +88,8 @@ Role::Role()
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
-      fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
+      fashions(MakeShared<Proto::DB::AccFashionInfo>()),
+      heads(MakeShared<Proto::Com::HeadIconNetInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

@@ -53,6 +53,9 @@ struct Role {
 
   std::vector<FeedbackChatMessage> feedback;  // to the people who run the game, the newest first
 
+  Shared<Proto::Com::HeadIconNetInfo> heads;  // what he shows of himself; 0: what he began with
+  std::vector<uint64> applauded;              // of the hall of fame
+
   Run run;  // the last one
   int32 runs = 0;
   int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all

@@ -91,13 +91,11 @@ std::vector<Replies> CityReplies() {
                {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
                {CT_SkillSystem, ReqGetSkillInfo, R"({"result":0,"data":{"data":{},"job":0},"linkInfos":[]})"},
                {CT_SkillSystem, ReqSkillTreeAll, R"({"result":0,"data":{}})"},
-               {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
                {CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, kDone},
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
-               {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
                {CT_Draw, CC_DrawCardInfoReq, kDone},
                {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},

@@ -13,6 +13,7 @@ struct AccountCharacterInfo;
 struct RecAccountRoleList;
 struct RecAnnounceList;
 struct RecPickCDKey;
+struct RecRankReward;
 struct RecRankSeason;
 struct RecServerControl;
 struct ServerInfo;
@@ -110,6 +111,7 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   static std::string GetRandNameLang() { return "en"; }
   Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
   Shared<RecRankSeason> RankSeason;        // of the offline god challenge
+  Shared<RecRankReward> RankReward;        // of its places
   Shared<RecAnnounceList> ActivityList;    // events that the web service announces
   void ReqServerControl(Action<const Shared<RecServerControl>&> success, Action<int32> failed);
   // For the account service: both sides' texts travel encrypted. `failed` gets the reason.

@@ -29,7 +29,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/forge/RoleInfoScreen.h"
-#include "features/friends/RankDetailPanelScreen.h"
+#include "features/ranks/RankDetailPanelScreen.h"
 #include "features/friends/SocialScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/quests/PassportInfoManager.h"

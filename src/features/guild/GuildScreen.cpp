@@ -12,7 +12,7 @@
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/TableEnums.h"
-#include "features/friends/RankDetailPanelScreen.h"
+#include "features/ranks/RankDetailPanelScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreenControl.h"
 #include "features/items/GetItemScreen.h"

@@ -1,5 +1,6 @@
 #include "core/UIMsg.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "net/receive/Into.h"
@@ -47,6 +48,8 @@ std::span<const Handler> VersusHandlers() {
       {CT_PVP, CC_PVPGetTotalRankRewardRes, Into<HandleTotalRankreward>},
       {CT_Invade, CC_InvadeSeasonInfoRes, Into<&NetDataMgr::HandleInvadeSeasonInfoRes>},
       {CT_Invade, CC_InvadeRankListRes, Into<&NetDataMgr::HandleInvadeRankListRes>},
+      {CT_FameHall, CC_GetFameHallInfoRes, Into<&NetDataMgr::HandleGetFameHallInfoRes>},
+      {CT_FameHall, CC_ThumbsUpRes, Told<ThumbsUpRes, UIMsg::FameHall_CompleteThumbsUp>},
       {CT_Invade, CC_InvadeUpdateRes, Into<&NetDataMgr::HandleInvadeUpdateRes>},
   };
   return handlers;

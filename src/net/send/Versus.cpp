@@ -80,6 +80,14 @@ void CClientSendMessage::SendInvadeUpdateReq(int32 seasonid, int32 addscore, int
   Ask(CT_Invade, CC_InvadeUpdateReq, request);
 }
 
+void CClientSendMessage::SendInvadeRankListReq(int32 season, int32 camp, int32 rankType) {
+  InvadeRankListReq request;
+  request.set_seasonid(season);
+  request.set_campid(camp);
+  request.set_ranktype(rankType);
+  Ask(CT_Invade, CC_InvadeRankListReq, request, RankTip().Hidden());
+}
+
 void CClientSendMessage::SendInvadeSeasonInfoReq(const std::string& channel) {
   InvadeSeasonInfoReq request;
   request.set_channel(channel);

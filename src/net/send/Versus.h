@@ -27,6 +27,7 @@ void SendPVPGetRoleRankInfoReq(uint64 role);
 void SendPvpgetTotalRankRewardReq();
 
 void SendInvadeUpdateReq(int32 seasonid, int32 addscore, int32 addsacrifice, int32 addhelp);  // coins of a level
-void SendInvadeSeasonInfoReq(const std::string& channel);  // of invasions
+void SendInvadeRankListReq(int32 season, int32 camp, int32 rankType);                         // camp 0: all
+void SendInvadeSeasonInfoReq(const std::string& channel);                                     // of invasions
 
 }  // namespace CClientSendMessage

@@ -7,12 +7,15 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_space.pb.h"
 #include "features/challenges/GodChallengeScreens.h"
+#include "net/Json.h"
 #include "net/NetDataMgr.h"
+#include "net/records/RankSeason.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
@@ -144,8 +147,15 @@ void NetDataMgr::HandleCOGOfflineLeaveRes(bool isSucc) {
 }
 void NetDataMgr::HandleCOGOfflineCancelQuickMatchRes(bool) { TellScreen(&Hub::OnReceivedTeamMatchCanceled); }
 
-void NetDataMgr::HandleCOGOfflineRankListRes(const std::string& json) { NOT_BUILT; }
-void NetDataMgr::HandleCOGOfflineRankRewardRes(const std::string& json) { NOT_BUILT; }
+void NetDataMgr::HandleCOGOfflineRankListRes(const std::string& json) {
+  COGRankLst = FromJson<RecRankLst>(json);
+  if (auto season = ProxyUser::Instance()->RankSeason; season && COGRankLst) season->UpdateRecord(*COGRankLst);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_RefreshUICOGRank, 0);
+}
+void NetDataMgr::HandleCOGOfflineRankRewardRes(const std::string& json) {
+  ProxyUser::Instance()->RankReward = FromJson<RecRankReward>(json);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_COGRankReward, 0);
+}
 void NetDataMgr::HandleCOGOfflineRankSeasonRes(const std::string& json) {
   Answer(COGOllineRankSeasonResSuccessAction, json);
 }

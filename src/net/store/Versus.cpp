@@ -9,7 +9,9 @@
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_login.pb.h"
+#include "features/friends/FameHallScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
 
@@ -48,4 +50,7 @@ void NetDataMgr::HandleInvadeRankListRes(Shared<InvadeRankListRes> reply) {
 }
 void NetDataMgr::HandleInvadeUpdateRes(Shared<InvadeUpdateRes>) {}
 
-void NetDataMgr::HandleGetFameHallInfoRes(Shared<GetFameHallInfoRes> reply) { NOT_BUILT; }
+void NetDataMgr::HandleGetFameHallInfoRes(Shared<GetFameHallInfoRes> reply) {
+  getFameHallInfoRes = reply;
+  GameUIRoots::Open<FameHallScreen>();
+}

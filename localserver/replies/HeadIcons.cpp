@@ -1,0 +1,191 @@
+#include <algorithm>
+#include <ctime>
+
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_combat_rank.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_fame_hall.pb.h"
+#include "cs/cs_head_icon.pb.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "localserver/Goods.h"
+#include "localserver/Reply.h"
+
+using namespace Proto::CS;
+
+// What players show of themselves, and who is best at what.
+namespace local {
+
+namespace {
+
+constexpr int32 kForEver = -1;
+
+template <class Record>
+void Tell(int32 id, Record& record) {
+  record.set_id(id);
+  record.set_active_time(kForEver);
+}
+
+int32 Worn(Session& session, GetEquipHeadIconRes& reply) {
+  auto& heads = *session.Role()->heads;
+  if (heads.headshot_id()) Tell(heads.headshot_id(), *reply.mutable_equip_head_host());
+  if (heads.headframes_id()) Tell(heads.headframes_id(), *reply.mutable_equip_head_frames());
+  if (heads.title_id()) Tell(heads.title_id(), *reply.mutable_equip_title());
+  return 0;
+}
+
+int32 Open(Session&, OpenHeadIconInfoPanelRes& reply) {
+  reply.set_cur_time(std::time(nullptr));
+  return 0;
+}
+
+int32 WearHeadshot(Session& session, const ChangeHeadshotReq& request, ChangeHeadshotRes& reply) {
+  session.Role()->heads->set_headshot_id(request.new_headshot_id());
+  Tell(request.new_headshot_id(), *reply.mutable_get_new_headshot());
+  return 0;
+}
+int32 WearFrame(Session& session, const ChangeHeadframesReq& request, ChangeHeadframesRes& reply) {
+  session.Role()->heads->set_headframes_id(request.new_head_frame_id());
+  Tell(request.new_head_frame_id(), *reply.mutable_get_new_headframes());
+  return 0;
+}
+int32 WearTitle(Session& session, const ChangeTitleReq& request, ChangeTitleRes& reply) {
+  session.Role()->heads->set_title_id(request.new_title_id());
+  Tell(request.new_title_id(), *reply.mutable_get_new_title());
+  return 0;
+}
+int32 TakeTitleOff(Session& session) {
+  session.Role()->heads->clear_title_id();
+  return 0;
+}
+
+// ---- Rankings
+
+// Everybody there is, by some number of his.
+template <class Value>
+std::vector<Role*> Best(Session& session, Value value) {
+  std::vector<Role*> all;
+  for (int32 i = 0; i < kRobots; i++)
+    if (Role* robot = session.house.roles.Find(kFirstRobot + static_cast<uint64>(i))) all.push_back(robot);
+  all.push_back(session.Role());
+  std::ranges::stable_sort(all, [&](Role* a, Role* b) { return value(*a) > value(*b); });
+  return all;
+}
+int32 PackedLevel(const Proto::Com::RoleInfo& role) { return role.level() * 10000 + role.top_level(); }
+
+int32 CombatPower(Session& session, CombatRankListRes& reply) {
+  for (Role* role : Best(session, [](Role& role) { return role.info->combat_power(); })) {
+    auto& info = *role->info;
+    auto& row = *reply.add_ranklist();
+    row.set_rank(reply.ranklist_size());
+    row.set_rolename(info.name());
+    row.set_rolecamp(info.camp());
+    row.set_rolecombat(info.combat_power());
+    row.set_rolelevel(PackedLevel(info));
+    row.set_roleid(info.role_job());
+    row.set_jobid(info.skill_type());
+    row.set_id(info.id());
+    *row.mutable_headiconinfo() = *role->heads;
+    if (role == session.Role()) reply.set_user_rank(row.rank());
+  }
+  return 0;
+}
+
+// Of the three kinds of invasions. Nobody has been invaded yet; the robots pretend.
+int32 Season(Session&, InvadeSeasonInfoRes& reply) {
+  constexpr int32 kDay = 86400, kKeys = 12;
+  const int64 today = std::time(nullptr) / kDay * kDay;
+  reply.set_seasonid(1);
+  reply.set_start_time(static_cast<int32>(today - 7 * kDay));
+  reply.set_end_time(static_cast<int32>(today + 21 * kDay));
+  for (int32 key = 1; key <= kKeys; key++) {
+    auto& bands = *reply.add_reward_list();
+    bands.set_key(key);
+    for (auto [area, gold] : {std::pair("1", 50000), {"2;3", 30000}, {"4;10", 15000}, {"11;100", 5000}}) {
+      auto& band = *bands.mutable_value()->add_rewards();
+      band.set_rank_area(area);
+      auto& item = *band.add_rewards();
+      item.set_itemid(kGold);
+      item.set_itemcount(gold);
+    }
+  }
+  return 0;
+}
+
+int32 Invasions(Session& session, const InvadeRankListReq& request, InvadeRankListRes& reply) {
+  auto points = [&](Role& role) {
+    return &role == session.Role() ? 0 : role.info->combat_power() / (10 * std::max(1, request.ranktype()));
+  };
+  for (Role* role : Best(session, points)) {
+    auto& info = *role->info;
+    if (request.campid() && info.camp() != request.campid()) continue;
+    if (points(*role) == 0) continue;
+    auto& row = *reply.add_ranklist();
+    row.set_rank(reply.ranklist_size());
+    row.set_name(info.name());
+    row.set_uid(std::to_string(info.id()));
+    row.set_cp(std::to_string(info.combat_power()));
+    row.set_value(points(*role));
+    row.set_rolelv(PackedLevel(info));
+    row.set_camp(info.camp());
+    row.set_roleid(info.role_job());
+    row.set_jobid(info.skill_type());
+    *row.mutable_head_icon_info() = *role->heads;
+  }
+  return 0;
+}
+
+int32 FameHall(Session& session, GetFameHallInfoRes& reply) {
+  constexpr int32 kBest = 3;
+  for (Role* role : Best(session, [](Role& role) { return role.info->combat_power(); })) {
+    if (reply.role_info_list_size() == kBest) break;
+    auto& info = *role->info;
+    auto& row = *reply.add_role_info_list();
+    row.set_id(info.id());
+    row.set_name(info.name());
+    row.set_level(info.level());
+    row.set_role_id(info.role_job());
+    row.set_job_id(info.skill_type());
+    row.set_role_camp(info.camp());
+    row.set_score(info.combat_power());
+    *row.mutable_head_icon_info() = *role->heads;
+    row.set_is_thumbs_up(std::ranges::count(session.Role()->applauded, info.id()) > 0);
+    row.set_thumbs_up_num(row.is_thumbs_up());
+  }
+  return 0;
+}
+
+int32 Applaud(Session& session, const ThumbsUpReq& request, ThumbsUpRes& reply) {
+  constexpr int32 kReward = 100;
+  auto& applauded = session.Role()->applauded;
+  if (std::ranges::count(applauded, request.uid())) return EC_CantFindData;
+  applauded.push_back(request.uid());
+  Grant(session, {{kGold, kReward}});
+  reply.set_uid(request.uid());
+  auto& item = *reply.add_reward();
+  item.set_key(kGold);
+  item.set_value(kReward);
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> HeadIconReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_HeadIcon, CC_GetEquipHeadIconReq, Worn},
+               {CT_HeadIcon, CC_OpenHeadIconInfoPanelReq, Open},
+               {CT_HeadIcon, CC_ChangeHeadshotReq, WearHeadshot},
+               {CT_HeadIcon, CC_ChangeHeadframesReq, WearFrame},
+               {CT_HeadIcon, CC_ChangeTitleReq, WearTitle},
+               {CT_HeadIcon, CC_RemoveTitleReq, TakeTitleOff},
+               {CT_CombatRank, cc_CombatRankReq, CombatPower},
+               {CT_Invade, CC_InvadeSeasonInfoReq, Season},
+               {CT_Invade, CC_InvadeRankListReq, Invasions},
+               {CT_FameHall, CC_GetFameHallInfoReq, FameHall},
+               {CT_FameHall, CC_ThumbsUpReq, Applaud},
+           }}};
+}
+
+}  // namespace local

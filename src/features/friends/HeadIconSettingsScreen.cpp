@@ -1,0 +1,279 @@
+#include "features/friends/HeadIconSettingsScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "cs/cs_head_icon.pb.h"
+#include "data/DataManager.h"
+#include "data/data_headframes.pb.h"
+#include "data/data_headshot.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_title.pb.h"
+#include "features/friends/HeadIconInfo.h"
+#include "features/friends/HeadIconSettingsScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/HeadIcons.h"
+#include "ui/RedPointManager.h"
+
+using CommonUtil::GetUIText;
+using enum HeadIconKind;
+
+namespace {
+
+Shared<HeadIconInfo> Info() { return AppGlobal::NetData()->HeadIconInfo(); }
+const Proto::Com::RoleInfo& Self() { return *AppGlobal::NetData()->RoleBaseInfo; }
+
+constexpr ItemRedPoint kMarks[] = {ItemRedPoint::NewHeadshot, ItemRedPoint::NewHeadframe, ItemRedPoint::NewTitle};
+ItemRedPoint MarkOf(const HeadIconEntry& entry) { return kMarks[static_cast<size_t>(entry.kind)]; }
+
+HeadIconEntry From(const Data::Headshot& row) {
+  return {Headshot,
+          row.headshot_id(),
+          row.headshot_name(),
+          row.headshot_des(),
+          row.headshot_get_des(),
+          row.headshot_lockstate() != 1,
+          HeadIconInfo::IsDefaultHeadshot(row.headshot_id()),
+          {}};
+}
+HeadIconEntry From(const Data::Headframes& row) {
+  return {Headframe,
+          row.headframes_id(),
+          row.headframes_name(),
+          row.headframes_des(),
+          row.headframes_get_des(),
+          row.headframes_lockstate() != 1,
+          HeadIconInfo::IsDefaultHeadframe(row.headframes_id()),
+          {}};
+}
+HeadIconEntry From(const Data::Title& row) {
+  return {
+      Title, row.title_id(), row.title_name(), row.title_des(), row.title_get_des(), row.title_lockstate() != 1, false,
+      {}};
+}
+int32 LockOf(const Data::Headshot& row) { return row.headshot_lockstate(); }
+int32 LockOf(const Data::Headframes& row) { return row.headframes_lockstate(); }
+int32 LockOf(const Data::Title& row) { return row.title_lockstate(); }
+
+// What can be worn first, then what can still be had. Others stay a secret.
+template <class Rows, class Records>
+std::vector<HeadIconEntry> EntriesOf(const Rows& rows, const Records& records) {
+  std::vector<HeadIconEntry> free, locked;
+  for (auto row : rows) {
+    HeadIconEntry entry = From(*row);
+    if (entry.kind == Headshot && !HeadIconInfo::IsUseHeadshot(entry.id)) continue;
+    for (auto& record : records)
+      if (record.key() == entry.id) entry.owned = {record.value().get_time_stamp(), record.value().active_time()};
+    entry.isLocked &= !entry.owned;
+    if (!entry.isLocked)
+      free.push_back(entry);
+    else if (LockOf(*row) == 0)
+      locked.push_back(entry);
+  }
+  free.insert(free.end(), locked.begin(), locked.end());
+  return free;
+}
+
+}  // namespace
+
+bool HeadIconEntry::IsWorn() const {
+  switch (kind) {
+    case Headshot: return Info()->IsEquipHeadshot(id);
+    case Headframe: return Info()->IsEquipHeadframes(id);
+    case Title: return Info()->IsEquipTitle(id);
+  }
+  return false;
+}
+
+std::string HeadIconEntry::GetValidityTimeStr() const {
+  constexpr int64 kHour = 3600, kDay = 24 * kHour;
+  if (isDefault || (owned && owned->activeTime == -1)) return GetUIText("uiPermanentValidity");
+  if (!owned) return "";
+  const int64 left = std::max<int64>(0, owned->since + owned->activeTime - Info()->HeadIconInfoRes->cur_time());
+  if (left >= kDay) return GetUIText("uiRemainTimeDay", {std::to_string(left / kDay)});
+  return GetUIText("uiRemainTimeHour", {std::to_string((left + kHour - 1) / kHour)});
+}
+
+// ---- An entry
+
+void HeadIconItem::Fields(FieldList& f) {
+  f("btnSelect", btnSelect)("goSelect", goSelect)("goLock", goLock)("goRedPoint", goRedPoint)("spIcon", spIcon);
+  f("spHeadshot", spHeadshot, Optional)("lbTitle", lbTitle, Optional);
+}
+
+void HeadIconItem::Init(const HeadIconEntry& entry, Action<Handle<HeadIconItem>> onClick) {
+  entry_ = entry;
+  clickCallback_ = std::move(onClick);
+  if (entry.kind == Headshot)
+    HeadIconInfo::SetHeadshotIcon(spIcon, entry.id, Self().role_job(), Self().skill_type());
+  else if (entry.kind == Headframe)
+    HeadIconInfo::SetHeadframesIcon(spIcon, entry.id);
+  else
+    HeadIconInfo::SetTitleIcon(spIcon, lbTitle, entry.id, true, 2.5f);
+  Show(spHeadshot, !entry.isLocked);
+  if (entry.kind == Headframe && !entry.isLocked) ShowHeadshot(Info()->EquipHeadshotId());
+  Show(goLock, entry.isLocked);
+  Show(goRedPoint, RedPointManager::Instance()->ItemRedPointState().CheckPointOneTrue(entry.id, MarkOf(entry)));
+  SetSelectState(false);
+  BindClick(btnSelect, On<&HeadIconItem::OnClickSelect>(this));
+}
+
+void HeadIconItem::ShowHeadshot(int32 id) {
+  HeadIconInfo::SetHeadshotIcon(spHeadshot, id, Self().role_job(), Self().skill_type());
+}
+
+void HeadIconItem::SetSelectState(bool isSelected) {
+  isSelected_ = isSelected;
+  Show(goSelect, isSelected);
+  auto caption = object->GetBelow<CaptionTween>(true);
+  if (!caption) return;
+  if (isSelected) return caption->StartMove();
+  caption->StopMove();
+  caption->ResetStartPosition();
+}
+
+void HeadIconItem::OnClickSelect() {
+  if (isSelected_) return;
+  SoundManager::PlayUISound(UISoundID::HeadIconSelectItem);
+  clickCallback_(this);
+  RemoveRedPoint();
+}
+
+void HeadIconItem::RemoveRedPoint() {
+  RedPointManager::Instance()->ItemRedPointState().RemovePoint(entry_.id, MarkOf(entry_));
+  Show(goRedPoint, false);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
+}
+
+// ---- The screen
+
+void HeadIconSettingsScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  for (auto kind : {Headshot, Headframe, Title}) Fill(kind);
+  auto close = Action<Handle<SceneObject>>(this, [this](auto) {
+    SoundManager::PlayUISound(UISoundID::BtnBack);
+    OnClose();
+  });
+  BindClick(control->btnClose, close);
+  BindClick(control->btnMask, close);
+  for (int32 i = 0; i < 3; i++)
+    BindClick(control->tabs.at(static_cast<size_t>(i)), Action<Handle<SceneObject>>(this, [this, i](auto) {
+                SoundManager::PlayUISound(UISoundID::HeadIconChangeToggle);
+                if (static_cast<HeadIconKind>(i) != kind_) ShowKind(static_cast<HeadIconKind>(i));
+              }));
+  BindClick(control->btnWear, On<&HeadIconSettingsScreen::OnClickWaerRequest>(this));
+  Listen(UIMsg::HeadIcon_ChangeHeadshotSuccess, [this](auto&) { OnWorn("uiChangeHeadshotTips"); });
+  Listen(UIMsg::HeadIcon_ChangeHeadframesSuccess, [this](auto&) { OnWorn("uiChangeHeadframesTips"); });
+  Listen(UIMsg::HeadIcon_ChangeTitleSuccess,
+         [this](auto&) { OnWorn(Info()->EquipTitle ? "uiChangeTitleTips" : "uiRemoveTitleTips"); });
+  Listen(MsgConst::Msg_UpdateMaincityRedPoint, On<&HeadIconSettingsScreen::HandleUpdateRedPoint>(this));
+  HandleUpdateRedPoint();
+  control->lbLevel->SetText(std::to_string(Self().level()));
+  ShowKind(Headshot);
+}
+
+void HeadIconSettingsScreen::Fill(HeadIconKind kind) {
+  auto data = DataManager::Instance();
+  if (!Info()->HeadIconInfoRes) Info()->HeadIconInfoRes = MakeShared<Proto::CS::OpenHeadIconInfoPanelRes>();
+  auto& owned = *Info()->HeadIconInfoRes;
+  const auto index = static_cast<size_t>(kind);
+  auto copyFrom = kind == Headshot    ? control->headshotItem
+                  : kind == Headframe ? control->headframesItem
+                                      : control->titleItem;
+  auto entries = kind == Headshot    ? EntriesOf(data->HeadshotList(), owned.head_host_list())
+                 : kind == Headframe ? EntriesOf(data->HeadframesList(), owned.head_frames_list())
+                                     : EntriesOf(data->TitleList(), owned.title_list());
+  for (auto& entry : entries) {
+    auto item = AddChild(control->grids.at(index)->object, copyFrom);
+    item->Init(entry, On<&HeadIconSettingsScreen::Select>(this));
+    items_[index].push_back(item);
+    if (!entry.IsWorn() || entry.isLocked) continue;
+    selected_[index] = item;
+    item->SetSelectState(true);
+    ShowPreview(entry);
+  }
+  Show(copyFrom, false);
+  control->grids[index]->Reposition();
+}
+
+void HeadIconSettingsScreen::ShowKind(HeadIconKind kind) {
+  kind_ = kind;
+  ShowOnly(control->grids, static_cast<int32>(kind));
+  Show(control->goHeadPreview, kind != Title);
+  Show(control->goTitlePreview, kind == Title && Selected());
+  RefreshDetailPanel();
+  control->scrollView->ResetPosition();
+}
+
+void HeadIconSettingsScreen::Select(Handle<HeadIconItem> item) {
+  if (Selected()) Selected()->SetSelectState(false);
+  Selected() = item;
+  item->SetSelectState(true);
+  Show(control->goTitlePreview, kind_ == Title);
+  ShowPreview(item->Entry());
+  RefreshDetailPanel();
+}
+
+// Frames are seen around the chosen headshot.
+void HeadIconSettingsScreen::ShowPreview(const HeadIconEntry& entry) {
+  if (entry.kind == Headshot) {
+    HeadIconInfo::SetHeadshotIcon(control->spHeadshot, entry.id, Self().role_job(), Self().skill_type());
+    for (auto& frame : items_[static_cast<size_t>(Headframe)])
+      if (!frame->Entry().isLocked) frame->ShowHeadshot(entry.id);
+  } else if (entry.kind == Headframe) {
+    HeadIconInfo::SetHeadsframsTextureWithLv(control->headframe, entry.id, control->lvFrame);
+  } else {
+    HeadIconInfo::SetTitleIcon(control->spTitle, control->lbTitle, entry.id, true, 2.2f);
+  }
+}
+
+void HeadIconSettingsScreen::RefreshDetailPanel() {
+  auto item = Selected();
+  Show(control->btnWear, static_cast<bool>(item));
+  if (!item) {
+    for (auto& label : {control->lbName, control->lbDesc, control->lbTime}) label->SetText("");
+    if (kind_ == Title) control->lbDesc->SetText(GetUIText("uiSelectTitle"));
+    return;
+  }
+  auto& entry = item->Entry();
+  control->lbName->SetText(DataManager::GetLanguageText(entry.name));
+  if (auto row = DataManager::Instance()->GetItemInfo(entry.id))
+    control->lbName->color =
+        DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(row->quality()));
+  control->lbDesc->SetText(DataManager::GetLanguageText(entry.des));
+  control->lbTime->SetText(entry.isLocked ? DataManager::GetLanguageText(entry.getDes) : entry.GetValidityTimeStr());
+  control->lbWear->SetText(GetUIText(entry.isLocked    ? "uiLock"
+                                     : !entry.IsWorn() ? "uiWear"
+                                     : kind_ == Title  ? "uiBagBtnTakeOf"
+                                                       : "uiWorn"));
+}
+
+// The server knows the default ones as 0.
+void HeadIconSettingsScreen::OnClickWaerRequest() {
+  auto item = Selected();
+  const bool canWear = item && !item->Entry().isLocked && (kind_ == Title || !item->Entry().IsWorn());
+  SoundManager::PlayUISound(canWear ? UISoundID::HeadIconBtnWear : UISoundID::HeadIconBtnLock);
+  if (!canWear) return;
+  auto& entry = item->Entry();
+  const int32 id = entry.isDefault ? 0 : entry.id;
+  if (kind_ == Headshot) return CClientSendMessage::SendChangeHeadshotReq(id);
+  if (kind_ == Headframe) return CClientSendMessage::SendChangeHeadframesReq(id);
+  entry.IsWorn() ? CClientSendMessage::SendRemoveTitleReq() : CClientSendMessage::SendChangeTitleReq(id);
+}
+
+void HeadIconSettingsScreen::OnWorn(const char* tip) {
+  RefreshDetailPanel();
+  Tip(tip);
+}
+
+void HeadIconSettingsScreen::HandleUpdateRedPoint() {
+  auto marks = RedPointManager::Instance();
+  const bool on[] = {marks->EnableHeadshotRedPoint(), marks->EnableHeadframesRedPoint(), marks->EnableTitleRedPoint()};
+  for (size_t i = 0; i < control->tabRedPoints.size() && i < 3; i++) Show(control->tabRedPoints[i], on[i]);
+}
+
+SCREEN(HeadIconSettingsScreen);

@@ -1,0 +1,225 @@
+#include "features/ranks/RankDetailPanelScreen.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_instance_rank.pb.h"
+#include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "cs/cs_guild.pb.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "features/challenges/GodChallengeScreens.h"
+#include "features/friends/HeadIconInfo.h"
+#include "features/ranks/RankDetailPanel.h"
+#include "features/ranks/Ranking.h"
+#include "features/skills/FashionInfoManager.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Guild.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
+#include "ui/widgets/Show3DRoleModel.h"
+
+using CommonUtil::GetUIText;
+using enum RankType;
+
+const Map<int32, std::string>& RankDetailPanelScreen::rankSpName() {
+  static const Map<int32, std::string> kNames = {{1, "Pic_Rank_1"}, {2, "Pic_Rank_2"}, {3, "Pic_Rank_3"}};
+  return kNames;
+}
+const Map<int32, std::string>& RankDetailPanelScreen::rankID() {
+  static const Map<int32, std::string> kSuffixes = {{1, "st"}, {2, "nd"}, {3, "rd"}};
+  return kSuffixes;
+}
+
+void RankDetailPanelScreen::OpenRank(RankType rankType, int32 menuSonIndex) {
+  MenuSonIndex = menuSonIndex;
+  combineRank = true;
+  CureRankType = rankType;
+  GameUIRoots::Open<RankDetailPanelScreen>();
+}
+void RankDetailPanelScreen::OpenRankOne(RankType rankType) {
+  combineRank = false;
+  CureRankType = rankType;
+  GameUIRoots::Open<RankDetailPanelScreen>();
+}
+
+void RankDetailPanelScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->closeBtn, Action<Handle<SceneObject>>(this, [this](auto) { OnClose(); }));
+  BindClick(control->awardBtn, Action<Handle<SceneObject>>(this, [this](auto) {
+              Show(control->rewardRule, true);
+              SoundManager::PlayUISound(UISoundID::RankRewardBtn);
+            }));
+  BindClick(control->rewardRuleCloseBtn,
+            Action<Handle<SceneObject>>(this, [this](auto) { Show(control->rewardRule, false); }));
+  for (auto* part : {&control->rewardRule, &control->titleRoot, &control->awardBtn}) Show(*part, false);
+  Show(control->rankDetailItem, false);
+  Show(control->rankDetailItem_Guild, false);
+  Show(control->rewardDetailItem, false);
+  show3dRoleModel = std::make_unique<Show3DRoleModel>(control->goRoleParent, control->camera3d, control->texture3d,
+                                                      control->dragObject, 1500, 1024);
+  ListenToRankings();
+  if (GameUIRoots::Get<COGQuickDetailScreen>()) TittleBar::ShowTittle(false);
+  SetComponentForPCVersion();
+  Show(control->rankMenuUICtrl, combineRank);
+  DefaultCheckFrist();
+  if (!combineRank) return ShowRank(CureRankType);
+  control->rankMenuUICtrl->RefreshMenu();
+  control->rankMenuUICtrl->DefauteCheck();
+}
+
+void RankDetailPanelScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  show3dRoleModel = nullptr;
+  UINetWaitting::RemoveByTag(RankMenuUICtrl::ReqTag);
+  if (GameUIRoots::Get<COGQuickDetailScreen>()) TittleBar::ShowTittle(true);
+}
+
+// A season without an end is always open.
+template <class Season>
+void RankDetailPanelScreen::OnSeason(const Shared<Season>& season) {
+  if (!combineRank || !season) return;
+  const int64 now = ProxyUser::Instance()->ServerTime();
+  if (season->end_time() == 0 || (now >= season->start_time() && now < season->end_time()))
+    return control->rankMenuUICtrl->ShowRank();
+  UINetWaitting::RemoveByTag(RankMenuUICtrl::ReqTag);
+  Tip("uiTip_SeasonNoOpen");
+}
+
+void RankDetailPanelScreen::ListenToRankings() {
+  auto show = [this](auto event, RankType type) {
+    Listen(event, [this, type](auto&) {
+      if (combineRank && control->rankMenuUICtrl->selectType == type) ShowRank(type);
+    });
+  };
+  auto ready = [this](const auto&) {
+    if (combineRank) control->rankMenuUICtrl->ShowRank();
+  };
+  auto store = AppGlobal::NetData();
+  Listen(MsgConst::Msg_InvadeSeasonInfo, [this, store](auto&) { OnSeason(store->invadeSeasonInfoRes); });
+  Listen(MsgConst::Msg_GuildRank, [this, store](auto&) { OnSeason(store->guildSeasonInfoRes); });
+  Listen(MsgConst::Msg_TeamBattleSeasonInfo, [this, store](auto&) { OnSeason(store->teamBattleSeasonInfoRes); });
+  Listen(UIMsg::TTobSeasonInfo, [this, store](auto&) { OnSeason(store->ttobSeasonInfoRes); });
+  Listen(UIMsg::InstanceRankSeasonInfo, [this, store](auto&) { OnSeason(store->instanceRankSeasonInfoRes); });
+  Listen(MsgConst::Msg_COGRankReward, ready);
+  Listen(MsgConst::Msg_CombatRank, ready);
+  Listen(MsgConst::Msg_RefreshUIInvadeRank, [this](auto&) {
+    const RankType type = control->rankMenuUICtrl->selectType;
+    if (type == Score || type == Sacrifice || type == Help) ShowRank(type);
+  });
+  show(MsgConst::Msg_RefreshUICOGRank, COG);
+  show(MsgConst::Msg_EndlessRank, EndLess);
+  show(MsgConst::Msg_TeamBattleRank, TeamBattleRank);
+  show(UIMsg::TTobRankList, BossRush);
+  show(UIMsg::InstanceRankSynthRankList, InstanceRankSynthRank);
+  Listen(UIMsg::OtherRole_Info, [this](auto& message) {
+    if (auto role = message.data.template As<Shared<Proto::CS::OtherRoleInfoRes>>()) UpdataRole(*role);
+  });
+}
+
+// ---- The list
+
+void RankDetailPanelScreen::ShowRank(RankType rankType) {
+  CureRankType = rankType;
+  auto ranking = RankingOf(rankType, control->rankMenuUICtrl->select);
+  if (ranking) return Draw(*ranking);
+  if (rankType != InstanceRank) return;  // some of it is still to come
+  Console::Error("There is no ranking of this level");
+  OnClose();
+}
+
+void RankDetailPanelScreen::Draw(const Ranking& ranking) {
+  Show(control->MyRank, !ranking.isOfGuilds);
+  Show(control->MyRank_Guild, ranking.isOfGuilds);
+  Show(control->levelLab, ranking.layer.has_value());
+  Show(control->titleRoot, false);
+  control->seasonTime->SetText(ranking.seasonTime);
+  if (ranking.isOfGuilds)
+    control->MyRank_Guild->InitGuild(ranking.place);
+  else
+    control->MyRank->Init(ranking.place, ranking.value, ranking.layer);
+
+  auto grid = control->GridRankList;
+  TransformExtension::DestroyAllChild(grid->object);
+  rankDetailItems.clear();
+  for (auto& entry : ranking.rows) {
+    rankDetailItems.push_back(AddChild(grid->object, control->rankDetailItem));
+    rankDetailItems.back()->Init(entry, Action<>(this, [this, role = entry.role] { ChooseRole(role); }));
+  }
+  for (auto& guild : ranking.guilds) {
+    rankDetailItems.push_back(AddChild(grid->object, control->rankDetailItem_Guild));
+    const uint64 leader = guild.guildInfo->guildInfo.UID;
+    rankDetailItems.back()->InitGuild(guild, Action<>(this, [this, leader] { ChooseRole(leader); }));
+  }
+  grid->Reposition();
+  control->scrollView->ResetPosition();
+  DefaultCheckFrist();
+  DrawRewards(ranking);
+}
+
+void RankDetailPanelScreen::DrawRewards(const Ranking& ranking) {
+  Show(control->awardBtn, !ranking.bands.empty());
+  if (ranking.bands.empty()) return Show(control->rewardRule, false);
+  control->myInfo->Init(ranking.place, ranking.value,
+                        ranking.place < 1 ? GetUIText("uiRank_lbNoInRank")
+                                          : GetUIText("uiRankReward_lbRankindex", {std::to_string(ranking.place)}));
+  TransformExtension::DestroyAllChild(control->rewardRuleGrid->object);
+  const RankBand* own = nullptr;
+  int32 index = 0;
+  for (auto& band : ranking.bands) {
+    AddChild(control->rewardRuleGrid->object, control->rewardDetailItem)->Init(band, index++);
+    if (!own && band.Holds(ranking.place)) own = &band;
+  }
+  if (!own && ranking.lastBandServesOthers) own = &ranking.bands.back();
+  control->rewardRuleGrid->RepositionLater();
+  ShowRewards(control->rewardGrid, control->dropItemInfo, own ? own->rewards : RankBand::Items());
+  Show(control->dropItemInfo, false);
+}
+
+// ---- The figure of the chosen one
+
+void RankDetailPanelScreen::DefaultCheckFrist() {
+  Show(control->texture3d, !rankDetailItems.empty());
+  if (!rankDetailItems.empty()) rankDetailItems[0]->eventCallback();
+}
+
+void RankDetailPanelScreen::ChooseRole(uint64 role) {
+  if (auto* known = AppGlobal::NetData()->OtherRoleInfoResDic.Find(role))
+    UpdataRole(*known);
+  else if (role)
+    CClientSendMessage::SendGetOtherRoleInfoReq(role, false);
+}
+
+void RankDetailPanelScreen::UpdataRole(Shared<Proto::CS::OtherRoleInfoRes> role) {
+  const int32 job = role->roleinfo().role_job(), skillType = role->roleinfo().skill_type();
+  show3dRoleModel->UpdateRoleModel(job, skillType, FashionInfoManager::GetLoadFashionInfo(*role, job, skillType),
+                                   nullptr, 180, 1);
+  const int32 title = role->head_icon_info().title_id();
+  const bool hasTitle = HeadIconInfo::ContainsTitleById(title);
+  Show(control->titleRoot, hasTitle);
+  if (!hasTitle) return;
+  HeadIconInfo::SetTitleNetInfo(control->spTitleBg, control->lbTitle, role->head_icon_info(), true);
+  const bool hasPicture = HeadIconInfo::ContainsTitleBg(title);
+  Show(control->lowTitleBg, !hasPicture);
+  if (!hasPicture) control->lowTitleBg->SetWidth(control->lbTitle->Width() - 200);
+}
+
+void RankDetailPanelScreen::SetComponentForPCVersion() {
+  if (!control->leftMenuBg || !control->fitFullScreenWidget) return;
+  auto& back = *control->leftMenuBg;
+  auto to = control->fitFullScreenWidget->object;
+  back.leftAnchor = {to, 0, 0};
+  back.rightAnchor = {to, 0, 248};
+  back.bottomAnchor = {to, 0, 0};
+  back.topAnchor = {to, 1, 0};
+}
+
+SCREEN(RankDetailPanelScreen);

@@ -1,0 +1,61 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Forward.h"
+#include "core/UIMsg.h"
+#include "ui/Screen.h"
+
+class RankDetailItem;
+class RankDetailPanel;
+class Show3DRoleModel;
+struct Ranking;
+
+enum class RankType : int32 {
+  nono,
+  CombatRank,
+  Score,  // of invasions, like the next two
+  Sacrifice,
+  Help,
+  COG,
+  EndLess,
+  BossRush,      // trials
+  InstanceRank,  // of one ranked level
+  GuildActiveRank,
+  TeamBattleRank,
+  InstanceRankSynthRank,
+  Max
+};
+
+// Who is best at what: a list with the player's own place, what places bring at the end of the season, and the chosen
+// one's figure.
+class RankDetailPanelScreen final : public Screen<RankDetailPanel> {
+ public:
+  static void OpenRank(RankType rankType, int32 menuSonIndex);  // with its menu, and an entry of it
+  static void OpenRankOne(RankType rankType);                   // alone, as the store has it
+
+  static inline RankType CureRankType = RankType::nono;  // shown, or to be shown first
+  static inline int32 MenuSonIndex = 0;                  // to be chosen first; for the god challenge a level
+  static const Map<int32, std::string>& rankSpName();    // medals of the first three
+  static const Map<int32, std::string>& rankID();        // "st" and its sisters
+
+  void OnLoadSuccess() override;
+  void OnClose() override;
+  void ShowRank(RankType rankType);
+  void UpdataRole(Shared<Proto::CS::OtherRoleInfoRes> role);
+
+ private:
+  void ListenToRankings();
+  template <class Season>
+  void OnSeason(const Shared<Season>& season);
+  void Draw(const Ranking& ranking);
+  void DrawRewards(const Ranking& ranking);
+  void DefaultCheckFrist();
+  void ChooseRole(uint64 role);
+  void SetComponentForPCVersion();
+
+  static inline bool combineRank = false;
+  std::vector<Handle<RankDetailItem>> rankDetailItems;
+  std::unique_ptr<Show3DRoleModel> show3dRoleModel;
+};

@@ -1,0 +1,245 @@
+#include "features/ranks/RankMenuUICtrl.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_instance_rank.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "core/ex/RecordParts.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_instance.pb.h"
+#include "data/data_rank_stage.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/ranks/RankDetailPanelScreen.h"
+#include "net/Json.h"
+#include "net/NetDataMgr.h"
+#include "net/records/RankSeason.h"
+#include "net/send/Endless.h"
+#include "net/send/GodChallenge.h"
+#include "net/send/Guild.h"
+#include "net/send/InstanceRank.h"
+#include "net/send/TeamBattle.h"
+#include "net/send/Trials.h"
+#include "net/send/Versus.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
+
+using CommonUtil::GetUIText;
+using enum RankType;
+
+namespace {
+
+constexpr const char* kValueNames[] = {"",
+                                       "uiRank_lbCombat",
+                                       "uiRank_lbScore",
+                                       "uiRank_lbSacrificeNum",
+                                       "uiRank_lbHelpNum",
+                                       "uiRank_lbPassTime",
+                                       "uiRank_lbPassTime",
+                                       "uiRank_lbScore",
+                                       "uiRank_lbPassTime",
+                                       "uiRank_lbGuildActive",
+                                       "uiRank_lbTeamBattleScore",
+                                       "uiRank_lbScore"};
+const std::vector<std::string> campList = {"uiRank_allRankBtn", "uiRank_tianmingRankBtn", "uiRank_hundunRankBtn",
+                                           "uiRank_shenyuanRankBtn"};
+const std::vector<std::string> teamBattleRankList = {"uiRank_teamBtatleTotalRushBtn", "uiRank_teamBtatleGuildRushBtn"};
+const std::vector<std::string> instanceRankList = {"uiRank_instanceRankRushBtn", "uiRank_instanceRankLuanruBtn",
+                                                   "uiRank_instanceRankHelpBtn"};
+
+FunctionType NeedOf(RankType type) {
+  switch (type) {
+    case Score:
+    case Sacrifice:
+    case Help: return FunctionType::Camp;
+    case COG: return FunctionType::COG;
+    case EndLess: return FunctionType::EndlessCloister;
+    case BossRush: return FunctionType::TTOB;
+    case GuildActiveRank: return FunctionType::GuildSystem;
+    case TeamBattleRank: return FunctionType::Teambattle;
+    case InstanceRankSynthRank: return FunctionType::NutralMode;
+    default: return FunctionType{};
+  }
+}
+
+Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+auto Stages() {
+  auto& role = *Store()->RoleBaseInfo;
+  return DataManager::Instance()->GetRankStageByLevels(role.level(), role.top_level());
+}
+
+}  // namespace
+
+void RankMenuUICtrl::Fields(FieldList& f) {
+  f("ITable", ITable)("ITableSon", ITableSon)("btnsType", btnsType)("effect", effect)("rankSonItem", rankSonItem);
+  f("valueName", valueName);
+}
+
+void RankMenuUICtrl::RefreshMenu() {
+  for (size_t i = 0; i < btnsType.size(); i++) {
+    const auto type = static_cast<RankType>(i + 1);
+    const FunctionType need = NeedOf(type);
+    if (type == InstanceRank || (need != FunctionType{} && !DataManager::Instance()->IsFunctionOpen(need)))
+      Show(btnsType[i], false);  // the ranking of one level opens from there
+    BindClick(btnsType[i], Action<Handle<SceneObject>>(
+                               this, [this, i](Handle<SceneObject>) { btnsTypeCall(static_cast<int32>(i)); }));
+  }
+  ITable->Reposition();
+}
+
+void RankMenuUICtrl::DefauteCheck() {
+  const int32 first = static_cast<int32>(RankDetailPanelScreen::CureRankType) - 1;
+  if (first >= 0 && first < static_cast<int32>(btnsType.size())) btnsTypeCall(first);
+}
+
+void RankMenuUICtrl::btnsTypeCall(int32 index) {
+  SoundManager::PlayUISound(UISoundID::RankMenuChange);
+  const auto type = static_cast<RankType>(index + 1);
+  if (type == selectType) return;
+  selectType = type;
+  effect->SetParent(btnsType[static_cast<size_t>(index)], false);
+  effect->localPosition = {};
+  Show(effect, true);
+  ReqRankInfo(type);
+}
+
+void RankMenuUICtrl::ReqRankInfo(RankType type) {
+  UINetWaitting::WaitForSeconds(
+      ReqTag, 5, [](int32) { Tip("UITips_GetRankFailed"); }, true);
+  const std::string channel = AppGlobal::GetChannelId();
+  switch (type) {
+    case CombatRank: return CClientSendMessage::SendCombatRankListReq(channel);
+    case Score:
+    case Sacrifice:
+    case Help: return CClientSendMessage::SendInvadeSeasonInfoReq(channel);
+    case COG:
+      return CClientSendMessage::SendCOGOffRankSeasonReq(3, [](const std::string& text) {
+        auto& season = ProxyUser::Instance()->RankSeason = FromJson<RecRankSeason>(text);
+        if (!season) return Tip("uiTip_SeasonNoOpen");
+        CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
+      });
+    case EndLess: return ShowRank();
+    case BossRush: return CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(channel);
+    case GuildActiveRank: return CClientSendMessage::SendGuildSeasonInfoReq(channel);
+    case TeamBattleRank: return CClientSendMessage::SendTeamBattleSeasonInfoReq(channel);
+    case InstanceRankSynthRank: return CClientSendMessage::SendInstanceRankSeasonInfoReq(channel);
+    default: return;
+  }
+}
+
+// ---- What there is of it
+
+std::vector<std::string> RankMenuUICtrl::Entries() {
+  switch (selectType) {
+    case Score:
+    case Sacrifice:
+    case Help: return campList;
+    case TeamBattleRank: return teamBattleRankList;
+    case InstanceRankSynthRank: return instanceRankList;
+    case EndLess:
+      if (DataManager::Instance()->IsFunctionOpen(FunctionType::TopTalent))
+        return {"RankDetailPanel_lbSkill", "RankDetailPanel_lbTalent"};
+      return {"RankDetailPanel_lbSkill"};
+    case BossRush: {
+      std::vector<std::string> texts;
+      for (auto stage : Stages())
+        texts.push_back(GetUIText(stage->if_peakedness() == 1 ? "uiRankDetailPanel_lbBossRushMenuTopLevel"
+                                                              : "uiRankDetailPanel_lbBossRushMenu",
+                                  {std::to_string(stage->min()), std::to_string(stage->max())}));
+      return texts;
+    }
+    case COG: {
+      constexpr size_t kName = 6;
+      std::vector<std::string> texts;
+      auto season = ProxyUser::Instance()->RankSeason;
+      tLst.clear();
+      for (int32 id : season ? season->ActiveLvIdArr : std::vector<int32>())
+        for (auto level : DataManager::Instance()->GetInstanceOfCOG(COG_MODE::QUICK))
+          if (level->id() == id) {
+            auto words = Split(level->background(), ',');
+            tLst.push_back(level);
+            texts.push_back(words.size() > kName ? words[kName] : DataManager::GetLanguageText(level->lv_name()));
+            break;
+          }
+      return texts;
+    }
+    default: return {};
+  }
+}
+
+void RankMenuUICtrl::ShowRank() {
+  UINetWaitting::RemoveByTag(ReqTag);
+  valueName->SetText(GetUIText(kValueNames[static_cast<size_t>(selectType)]));
+  TransformExtension::DestroyAllChild(ITableSon->object);
+  Show(rankSonItem, false);
+  auto entries = Entries();
+  Show(ITableSon, !entries.empty());
+  for (size_t i = 0; i < entries.size(); i++) {
+    auto entry = AddChild(ITableSon->object, rankSonItem);
+    entry->iLabel->SetText(DataManager::GetLanguageText(entries[i]));
+    BindClick(entry, Action<Handle<SceneObject>>(this, [this, i](Handle<SceneObject>) {
+                Choose(static_cast<int32>(i));
+                SoundManager::PlayUISound(UISoundID::RankSonMenuChange);
+              }));
+  }
+  ITableSon->RepositionLater();
+  if (entries.empty()) {
+    if (auto screen = GameUIRoots::Get<RankDetailPanelScreen>()) screen->ShowRank(selectType);
+    return;
+  }
+  int32 first = std::exchange(RankDetailPanelScreen::MenuSonIndex, 0);
+  if (selectType == COG)  // was opened for a level
+    for (size_t i = 0; i < tLst.size(); i++)
+      if (tLst[i]->id() == first) first = static_cast<int32>(i);
+  Choose(first >= 0 && first < static_cast<int32>(entries.size()) ? first : 0);
+}
+
+void RankMenuUICtrl::Choose(int32 index) {
+  select = index;
+  int32 i = 0;
+  for (auto& entry : ITableSon->object->GetAllBelow<RankSonItem>()) Show(entry->selected, i++ == index);
+  Ask(index);
+}
+
+void RankMenuUICtrl::Ask(int32 index) {
+  auto store = Store();
+  switch (selectType) {
+    case Score:
+    case Sacrifice:
+    case Help:
+      if (auto season = store->invadeSeasonInfoRes)
+        CClientSendMessage::SendInvadeRankListReq(season->seasonid(), index, static_cast<int32>(selectType));
+      return;
+    case COG:
+      if (auto season = ProxyUser::Instance()->RankSeason)
+        CClientSendMessage::SendCOGOffRankListReq(
+            ExRankId::RankType(*season), ExRankId::RankIndex(*season), tLst[static_cast<size_t>(index)]->id(),
+            ProxyUser::Instance()->AccountID(), store->roleId, store->RoleBaseInfo->name());
+      return;
+    case EndLess:
+      return index == 0 ? CClientSendMessage::SendEndlessSeasonInfoReq(AppGlobal::GetChannelId())
+                        : CClientSendMessage::SendEndlessTalentSeasonInfoReq(AppGlobal::GetChannelId());
+    case BossRush:
+      if (auto stages = Stages(); store->ttobSeasonInfoRes && index < static_cast<int32>(stages.size()))
+        CClientSendMessage::SendTheTrialOfBraveRankInfoReq(store->ttobSeasonInfoRes->seasonid(),
+                                                           stages[static_cast<size_t>(index)]->id());
+      return;
+    case TeamBattleRank:
+      if (auto season = store->teamBattleSeasonInfoRes)
+        CClientSendMessage::SendTeamBattleRankInfoReq(season->seasonid(), index + 1);
+      return;
+    case InstanceRankSynthRank:
+      if (auto season = store->instanceRankSeasonInfoRes)
+        CClientSendMessage::SendInstanceRankSynthRankInfoReq(season->seasonid(), index + 1);
+      return;
+    default: return;
+  }
+}
