@@ -29,6 +29,7 @@ struct Role {
   Shared<Proto::CS::HandbookInfoRes> handbook;
   SoulcoreBagInfoRes soulCores;  // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
+  Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;
