@@ -42,6 +42,7 @@ struct Role {
   Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
   SoulcoreBagInfoRes soulCores;  // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
+  Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;

@@ -121,8 +121,6 @@ std::vector<Replies> CityReplies() {
                {CT_Shop, CC_ShopSaleInfoReq, kDone},
                {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
                {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},
-               {CT_Instance, CC_ChapterHookRewardsInfoGetReq, kDone},
-               {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},
            }}};
 }
 

@@ -18,6 +18,12 @@
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
+#include "features/chapters/worldmap/ChapterLevelMap.h"
+#include "features/chapters/worldmap/WorldMapAudioManager.h"
+#include "features/chapters/worldmap/WorldMapDrag.h"
+#include "features/chapters/worldmap/WorldMapProperty.h"
+#include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/chapters/worldmap/WorldmapEffectControl.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
@@ -67,6 +73,8 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget>();
+  ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
+                      WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),

@@ -9,7 +9,7 @@
 #include "data/TableEnums.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/VersionActivityManager.h"
-#include "features/chapters/InstanceEntranceScreen.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/ActivityPushPop.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
