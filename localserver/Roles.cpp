@@ -54,6 +54,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("soulcores", role.soulCores);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("feedback", role.feedback);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
 }
