@@ -113,7 +113,7 @@ static constexpr ScreenRow kRows[] = {
     {"$SocialScreen/SocialScreen.prefab", Planned<class SocialScreen>, Post | Close | NoMCamera},
     {"$RoleInfoScreen/RoleInfoScreen.prefab", Built<class RoleInfoScreen>, NoMCamera},
     {"$GuildAltarScreen/GuildAltarScreen.prefab", Built<class GuildAltarScreen>},
-    {"$EventScreen/EventScreen.prefab", Planned<class EventScreen>, NoMCamera},
+    {"$EventScreen/EventScreen.prefab", Built<class EventScreen>, NoMCamera},
     {"$StorageScreen/StorageScreen.prefab", Built<class StorageScreen>, SafeAreaScale},
     {"$EventScreen/WebViewScreen.prefab", Built<class WebViewScreen>},
     {"$CampTipsScreen/CampTipsScreen.prefab", Planned<class CampTipsScreen>},
