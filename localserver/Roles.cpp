@@ -56,6 +56,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("quests", role.quests);
   visit("questDay", role.questDay);
   visit("draws", role.draws);
+  visit("feedback", role.feedback);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
 }

@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "localserver/Luck.h"
+#include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/SoulCoreGrowth.h"
 #include "net/records/Quests.h"
@@ -52,6 +53,8 @@ struct Role {
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
+
+  std::vector<FeedbackChatMessage> feedback;  // to the people who run the game, the newest first
 
   Run run;  // the last one
   int32 runs = 0;

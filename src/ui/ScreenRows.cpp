@@ -54,7 +54,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TakeOutCards/TakeOutCardsScreen.prefab", Planned<class DrawCardScreen>, NoMask},
     {"$WorldBossScreen/WorldBossScreen.prefab", Planned<class WorldBossScreen>},
     {"$WorldBossFightingScreen/WorldBossFighttingScreen.prefab", Planned<class WorldBossFighttingScreen>, NoMask},
-    {"$SettingsScreen/SettingsScreenV2.prefab", Planned<class SystemSettingV2Screen>, Post},
+    {"$SettingsScreen/SettingsScreenV2.prefab", Built<class SystemSettingV2Screen>, Post},
     {"$MallScreen/MallScreen.prefab", Planned<class MallScreen>},
     {"$HudTextScreen/HudText.prefab", Built<class HudTextScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanel.prefab", Built<class MonsterHpBarScreen>, Post | NoMask},
