@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Luck.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/SoulCoreGrowth.h"
@@ -47,6 +48,8 @@ struct Role {
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
   GuildDay guildDay;
+
+  Draws draws;  // of soul cores
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
