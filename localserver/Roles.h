@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "net/records/Mail.h"
+#include "net/records/SkillLinks.h"
 #include "net/records/SoulCoreGrowth.h"
 #include "net/records/Quests.h"
 
@@ -28,6 +29,9 @@ struct Role {
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
   SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SkillLinkInfo_ skillLinks;
+  Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
+  Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 

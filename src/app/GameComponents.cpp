@@ -37,6 +37,8 @@
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
+#include "features/skills/SkillPlayMovie.h"
+#include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
@@ -60,7 +62,7 @@ void AddGameComponents() {
                       JoystickView, EntryShowPanel, EntryInfoShowItem>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget>();
+                      UIAdapitionWidget, SkillPlayMovie>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
@@ -69,7 +71,7 @@ void AddGameComponents() {
         &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
         &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
         &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
+        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<YokeSkillMgr>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
         &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
         &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
         &ComponentType::Of<TaskTrackControl>()})

@@ -16,7 +16,7 @@ using enum ScreenRow::Flag;
 static constexpr ScreenRow kRows[] = {
     {"$TaskPanelScreen/TaskPanelScreen.prefab", Planned<class TaskScreen>, Post | NoMCamera},
     {"$EquipBagScreen/EquipBagScreen.prefab", Built<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
-    {"$EquipBagScreen/BagRoleInfo.prefab", Planned<class BagRoleInfo>, NoMCamera},
+    {"$EquipBagScreen/BagRoleInfo.prefab", Built<class BagRoleInfo>, NoMCamera},
     {"$MainCityScreen/MainCityScreen.prefab", Built<class MainCityScreen>, Post | NoMask | NoScale},
     {"$StartScreen/StartScreen.prefab", Built<class StartScreen>},
     {"$Login/LoginScreen.prefab", Built<class LoginScreen>, Post},

@@ -30,7 +30,7 @@ void SkillBranchControl::Awake() {
       continue;
     }
     leaf->Init(this);
-    auto drag = leaf->object->GetOrAdd<DragObject>();
+    auto drag = leaf->Button()->GetOrAdd<DragObject>();
     drag->DragPanel = [](Vector2 pixels) {
       if (auto tree = Tree()) tree->OnDragSkillArea(pixels);
     };

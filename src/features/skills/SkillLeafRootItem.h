@@ -12,6 +12,7 @@ struct SoulCoreInfo;
 class SkillLeafRootItem : public Component {
  public:
   int32 DataId() const { return dataId; }
+  Handle<SceneObject> Button() const { return btnLeaf; }
   Shared<Data::SkillTree> data();  // its row for the role, or the one that its soul core puts there; may be absent
   void Init(Handle<SkillBranchControl> control) { branchControl = control; }
   void SetIsLoading(bool isLoading);                     // a link has it

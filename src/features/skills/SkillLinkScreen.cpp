@@ -79,6 +79,7 @@ void SkillLinkScreen::OnLoadSuccess() {
   soulCoreEquip = c.soulCoreBagEquipControl->Add<SoulCoreBagEquip>();
   soulCoreEquip->mControl = c.soulCoreBagEquipControl;
   soulCoreEquip->SetUpSoulCoreBag();
+  Show(soulCoreEquip, false);
   mSoulCoreInfo = c.soulCoreInfoControl->Add<SoulCoreBagInfo>();
   mSoulCoreInfo->mControl = c.soulCoreInfoControl;
   BindTabs();
