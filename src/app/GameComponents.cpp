@@ -38,6 +38,8 @@
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
 #include "features/skills/SkillPlayMovie.h"
+#include "features/skills/SkillLeafRootItem.h"
+#include "features/skills/SkillTreeControl.h"
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
@@ -71,7 +73,9 @@ void AddGameComponents() {
         &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
         &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
         &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<YokeSkillMgr>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
+        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<YokeSkillMgr>(),
+        &ComponentType::Of<SkillLeafItem>(), &ComponentType::Of<JobChangeItemControl>(),
+        &ComponentType::Of<SoulCoreBagEquipControl>(),
         &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
         &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
         &ComponentType::Of<TaskTrackControl>()})

@@ -3,6 +3,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "features/skills/SkillLeafDetail.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillLinkControl.h"

@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "features/forge/RoleAttributes.h"
 #include "net/NetDataMgr.h"
+#include "ui/UIControlBase.h"
 
 class OwnRoleAttributes final : public RoleAttributes {
  public:

@@ -2,13 +2,14 @@
 #include "Forward.h"
 #include "engine/ui/Widgets.h"
 
+class SkillBagItem;
 class SkillLeafDetail;
 
 // The skills that a place can take, by their type: normal, awakened, awakened in the other way.
 class SkillBagControl final : public Component {
  public:
   Handle<SkillLeafDetail> LeafDetail;
-  Handle<SceneObject> skillBagItem;  // template
+  Handle<SkillBagItem> skillBagItem;  // template
   Handle<Grid> skillbagNormalGrid, skillbagAwakeGrid, skillbagAwake2Grid;
   Handle<Toggle> normalToggle, awakeToggle, awake2Toggle;
   Handle<Label> lbJobToggle0_1, lbJobToggle0_2, lbJobToggle1_1, lbJobToggle1_2, lbJobToggle2_1, lbJobToggle2_2;

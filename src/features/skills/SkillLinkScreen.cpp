@@ -141,7 +141,7 @@ void SkillLinkScreen::OnClickClose() {
 
 void SkillLinkScreen::OnClose() {
   if (IsClosed() || !control) return ScreenBase::OnClose();
-  if (!Store()->isLimitState) Store()->UpdateRoleAttrs();
+  if (!Store()->isLimitState) Guard("attributes of the role", [] { Store()->UpdateRoleAttrs(); });
   if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->onToPause(nullptr);
   if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->HideEff(true);
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
@@ -429,9 +429,9 @@ void SkillLinkScreen::UpdataSkillBagPanel(Handle<SkillSoulItem> soulItem) {
       continue;
     const auto type = static_cast<size_t>(row->skill_type());
     auto cell = AddChild(grids[type]->object, bag.skillBagItem);
-    cell->name = std::to_string(row->leaf_id());
-    skillBagItems[type].push_back(cell->Get<SkillBagItem>());
-    skillBagItems[type].back()->RefashPanel(leaf);
+    cell->object->name = std::to_string(row->leaf_id());
+    cell->RefashPanel(leaf);
+    skillBagItems[type].push_back(cell);
   }
   Show(bag.skillBagItem, false);
   for (auto& grid : grids) grid->Reposition();

@@ -214,6 +214,7 @@ void SkillLinkSoulCoreItem::BeginDrag() {
 }
 
 void SkillLinkSoulCoreItem::Drop() {
+  EventCamera::CancelClick();  // it lies under the pointer that lets it go
   auto target = std::exchange(itemNew, nullptr);
   itemDrag = nullptr;
   if (target && SkillDrag::AreNear(*target->object, *object)) {

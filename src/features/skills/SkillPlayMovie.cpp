@@ -14,3 +14,7 @@ void SkillPlayMovie::PlayMovie() {
 void SkillPlayMovie::OnDisable() {
   if (targetRT) targetRT->Release();
 }
+
+void SkillPlayMovie::Fields(FieldList& f) {
+  f("targetUI", targetUI, Optional)("targetRT", targetRT, Optional)("moviePath", moviePath, Optional);
+}

@@ -14,7 +14,7 @@ class SkillPlayMovie final : public Component {
   std::string moviePath;  // below the shipped content
   void PlayMovie();
   void OnDisable() override;
-  void Fields(FieldList& f) override { f("targetUI", targetUI)("targetRT", targetRT, Optional)("moviePath", moviePath); }
+  void Fields(FieldList& f) override;
 
  private:
   Handle<VideoPlayer> mediaPlayer;

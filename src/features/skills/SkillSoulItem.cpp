@@ -232,6 +232,7 @@ Handle<SkillSoulItem> SkillSoulItem::DropTarget() const {
 }
 
 void SkillSoulItem::Drop() {
+  EventCamera::CancelClick();  // it lies under the pointer that lets it go
   if (auto target = DropTarget()) {
     SoundManager::PlayUISound(UISoundID::SkillExchange);
     const bool withSoulcore = soulCoreMain->soulcoreInfo || target->soulCoreMain->soulcoreInfo;

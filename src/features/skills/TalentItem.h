@@ -11,8 +11,6 @@ class TalentItem final : public Component {
   void RefershTalentDetailNeedUI(const Data::TopAvailable& needed);
   void Select();
 
-  void OnEnable() override;
-  void OnDisable() override;
   void Fields(FieldList& f) override;
 
  private:
