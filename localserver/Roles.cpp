@@ -12,6 +12,7 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_toptree.pb.h"
+#include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Goods.h"
 #include "net/Json.h"
@@ -33,6 +34,8 @@ constexpr Goods kFirstGoods[] = {
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {9001, 60}, {9005, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
+    {3201, 20}, {3202, 3},  // for tailors
+    {1020, 70}, {3301, 1},  // for ghost gods
 };
 // clang-format on
 
@@ -49,12 +52,14 @@ void EachLine(Visitor visit, Role& role) {
   visit("archives", role.archives);
   visit("runes", *role.runes);
   visit("handbook", *role.handbook);
+  visit("fashions", *role.fashions);
   visit("soulcores", role.soulCores);
   visit("skillLinks", role.skillLinks);
   visit("skillLeaves", role.skillLeaves);
   visit("talents", *role.talents);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
 }
 
@@ -86,6 +91,7 @@ Role::Role()
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
       talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()) {
+      fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
@@ -146,7 +152,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
   role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
-  auto& chapter = *role.chapters[0]->add_info();  // past the introduction
+  auto& chapter = *role.chapters[0]->add_info();                   // past the introduction
   chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
   introduction.set_instance_id(1001);
@@ -178,6 +184,11 @@ std::vector<Role*> Roles::Of(const std::string& account) {
 }
 
 void Roles::Delete(uint64 id) {
+  if (Role* gone = Find(id))
+    if (auto all = Of(gone->account); all.size() > 1 && all[0] == gone) {
+      all[1]->fashions = gone->fashions;
+      Save(all[1]->info->id());
+    }
   if (roles_.erase(id) && !folder_.empty()) std::filesystem::remove(PathOf(id));
 }
 
