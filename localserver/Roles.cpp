@@ -90,7 +90,7 @@ Role::Role()
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
-      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()) {
+      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
       fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
