@@ -5,6 +5,8 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Luck.h"
+#include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/SkillLinks.h"
 #include "net/records/SoulCoreGrowth.h"
@@ -51,8 +53,12 @@ struct Role {
   int32 questDay = 0;  // of the daily ones
   GuildDay guildDay;
 
+  Draws draws;  // of soul cores
+
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
+
+  std::vector<FeedbackChatMessage> feedback;  // to the people who run the game, the newest first
 
   Run run;  // the last one
   int32 runs = 0;

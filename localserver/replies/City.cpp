@@ -3,7 +3,6 @@
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
-#include "cs/cs_draw.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_invade_rank.pb.h"
@@ -94,7 +93,6 @@ std::vector<Replies> CityReplies() {
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
-               {CT_Draw, CC_DrawCardInfoReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
 
                {CT_Shop, CC_GetShopInfoReq, kDone},
