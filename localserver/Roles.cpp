@@ -93,8 +93,8 @@ Role::Role()
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
-      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
-      fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
+      fashions(MakeShared<Proto::DB::AccFashionInfo>()),
+      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
