@@ -24,12 +24,6 @@
 #include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/chapters/worldmap/WorldmapEffectControl.h"
-#include "features/guide/GoDialogHintPublic.h"
-#include "features/guide/GuideMgr.h"
-#include "features/guide/HelpTipsControl.h"
-#include "features/guild/GuildAltar.h"
-#include "features/guild/LabourUnionManager.h"
-#include "features/guild/LabourUnionMember.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -37,9 +31,25 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/draws/CardPoolItem.h"
+#include "features/draws/DrawResCard.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/draws/KyvShopUIDropItem.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideMgr.h"
+#include "features/guide/HelpTipsControl.h"
+#include "features/guild/GuildAltar.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/skills/SkillLeafRootItem.h"
+#include "features/skills/SkillPlayMovie.h"
+#include "features/skills/SkillTreeControl.h"
+#include "features/skills/YokeSkillMgr.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -47,8 +57,6 @@
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
-#include "features/soulcores/SkillLInkTips.h"
-#include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -60,6 +68,9 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/widgets/CameraWindow.h"
+#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
@@ -72,21 +83,37 @@ void AddGameComponents() {
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget>();
+                      UIAdapitionWidget, SkillPlayMovie>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem>();
-  for (auto* type :
-       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
-        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
-        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
-        &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
-        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
-        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
-        &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
-        &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
-        &ComponentType::Of<TaskTrackControl>()})
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(),
+                     &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(),
+                     &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>(),
+                     &ComponentType::Of<CommonBuyItem>(),
+                     &ComponentType::Of<CommonDialog>(),
+                     &ComponentType::Of<ElementResistView>(),
+                     &ComponentType::Of<SceneHintTexCtrl>(),
+                     &ComponentType::Of<GuideMgr>(),
+                     &ComponentType::Of<GoDialogHintPublic>(),
+                     &ComponentType::Of<GoDialog_demohint_1>(),
+                     &ComponentType::Of<HelpTipsControl>(),
+                     &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<DrawResCard>(),
+                     &ComponentType::Of<DiceRotate>(),
+                     &ComponentType::Of<TrialRoomPanel>(),
+                     &ComponentType::Of<SkillLInkTips>(),
+                     &ComponentType::Of<YokeSkillMgr>(),
+                     &ComponentType::Of<SkillLeafItem>(),
+                     &ComponentType::Of<JobChangeItemControl>(),
+                     &ComponentType::Of<SoulCoreBagEquipControl>(),
+                     &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PartyDailyRewardPushPop>(),
+                     &ComponentType::Of<MainCityRoulette>(),
+                     &ComponentType::Of<AllCompleteTip>(),
+                     &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();

@@ -78,9 +78,10 @@ void GhostGodInformation::ShowAll() {
     curSelectCard->mControl = mControl->SelectCardControl;
   }
   if (InstanceInfo)
-    curSelectCard->Refresh(InstanceInfo, true);
+    curSelectCard->Refresh(InstanceInfo, false);
   else
     curSelectCard->Refresh(TemplateInfo);
+  curSelectCard->ShowSclectEff(true);
   initAttribute(TemplateInfo->id(), InstanceInfo ? static_cast<int32>(InstanceInfo->level()) : 1,
                 static_cast<bool>(InstanceInfo));
   initMaterial();
