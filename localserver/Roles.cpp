@@ -98,8 +98,8 @@ Role::Role()
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
       fashions(MakeShared<Proto::DB::AccFashionInfo>()),
+      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
       heads(MakeShared<Proto::Com::HeadIconNetInfo>()) {
-      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

@@ -44,6 +44,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankPassInfo.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/SkillTreeControl.h"
@@ -72,6 +73,7 @@
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/RoteScrollView.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
 void AddGameComponents() {
@@ -84,7 +86,8 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget, SkillPlayMovie>();
-  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, RoteTempItem,
+                      InstanceRankPassInfo>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
