@@ -10,6 +10,7 @@
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Goods.h"
@@ -50,6 +51,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("soulcores", role.soulCores);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("passport", *role.passport);
+  visit("passportDay", role.passportDay);
   visit("lastId", role.lastId);
 }
 
@@ -79,7 +82,8 @@ Role::Role()
       bag(MakeShared<Proto::CS::GetItemRes>()),
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
-      handbook(MakeShared<Proto::CS::HandbookInfoRes>()) {
+      handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
+      passport(MakeShared<Proto::CS::ResPassportInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

@@ -33,6 +33,8 @@ struct Role {
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
+  Shared<Proto::CS::ResPassportInfo> passport;
+  int32 passportDay = 0;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
