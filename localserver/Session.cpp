@@ -8,6 +8,17 @@ using namespace Proto::CS;
 
 namespace local {
 
+Session::Session(int socket, House& house, Door door) : Connection(socket), house(house), door(door) {
+  house.sessions.push_back(this);
+}
+Session::~Session() { std::erase(house.sessions, this); }
+
+// Who has lost his connection may be back before the server knows.
+Session* House::Playing(uint64 role) const {
+  auto found = std::ranges::find(sessions.rbegin(), sessions.rend(), role, &Session::roleId);
+  return role == 0 || found == sessions.rend() ? nullptr : *found;
+}
+
 void Session::Send(int32 type, int32 code, std::string frame) {
   Trouble trouble = house.troubles.Next(frame::CommandWord(type, code));
   if (trouble.body) {

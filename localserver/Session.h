@@ -13,6 +13,8 @@ namespace local {
 enum class Door { Gateway, Logic };
 enum class Stage { Stranger, Account, Role };
 
+class Session;
+
 // What all sessions share.
 struct House {
   explicit House(const std::string& folder) : roles(folder), accounts(folder) {}
@@ -20,6 +22,8 @@ struct House {
   Accounts accounts;
   Troubles troubles;
   int32 logicPort = 0;
+  std::vector<Session*> sessions;       // the open ones
+  Session* Playing(uint64 role) const;  // for what he is to be told; null when he isn't there
 };
 
 template <class T>
@@ -28,7 +32,8 @@ concept IsMessage = std::derived_from<T, google::protobuf::Message>;
 // A client at one of the doors: who it is, and the way to tell it something.
 class Session final : public Connection {
  public:
-  Session(int socket, House& house, Door door) : Connection(socket), house(house), door(door) {}
+  Session(int socket, House& house, Door door);
+  ~Session() override;
 
   House& house;
   const Door door;

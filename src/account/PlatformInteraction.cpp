@@ -2,6 +2,7 @@
 
 #include "account/sdk/QevCore.h"
 #include "engine/scene/Device.h"
+#include "features/shop/IAPManager.h"
 #include "lang/Text.h"
 
 namespace {
@@ -33,3 +34,5 @@ void PlatformInteraction::DoSDKLogin(const std::string& loginWay) {
 void PlatformInteraction::OpenSDKUserCenter() { QevSDK::QevCore::Instance()->OpenUserCenter(); }
 
 std::string PlatformInteraction::GetDeviceId() { return Device::UniqueId(); }
+
+void PlatformInteraction::PurchaseProduct(const PayOrderInfo& order) { IAPManager::Instance()->PurchaseProduct(order); }

@@ -6,6 +6,8 @@
 #include "account/ChannelParams.h"
 #include "core/Singletons.h"
 
+struct PayOrderInfo;
+
 enum class DevicePermission : int32 { NONE = 0, RECORD_AUDIO = 100 };
 
 // What is told to the platform about the way of a player. Unset texts are sent as null.
@@ -71,6 +73,8 @@ class PlatformInteraction {
   void StartFastDownload() {}
 
   void Refresh() { NOT_SHOWN; }  // asks again for what depends on the channel
+
+  void PurchaseProduct(const PayOrderInfo& order);  // ProxyUser hears how it has ended
 
   void SendGameEvent(const std::string& eventName, const SDKEvent& event) { NOT_SHOWN; }
 

@@ -48,8 +48,14 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
 
   // ---- The rest of the game, which comes while one plays
   int32 LBDownloadingFlag = 0;  // 1 on its way, 2 paused
-  int32 GetLBDownLoadPercentInt() const { NOT_SHOWN; return 0; }
-  float GetLBDownLoadPercentFloat() const { NOT_SHOWN; return 0; }
+  int32 GetLBDownLoadPercentInt() const {
+    NOT_SHOWN;
+    return 0;
+  }
+  float GetLBDownLoadPercentFloat() const {
+    NOT_SHOWN;
+    return 0;
+  }
 
   // ---- Account number
   std::string GetAccountId();
@@ -67,8 +73,10 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   void notifyLoginFail();
   void notifyLogout();
   void notifyExit();
-  void NotifyPurchaseFail();
-  void NotifyPurchaseFinish();
+  void NotifyPurchaseFinish();  // one of these three for each order
+  void NotifyPurchaseFail(const std::string& msg);
+  void NotifyPurchaseCancel();
+  void NotifyGoogleSkus(const std::string& json);  // what the store asks for its products
   void notifyGrantedPermission(const std::string& requestCode);
   void notifyDeniedPermission(const std::string& requestCode);
   void OnLoginNotify(const std::string& state);  // -1: logged out
@@ -86,10 +94,10 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   bool IsTourst() const { return autoGen == 1; }  // a guest
   std::string Token;                              // for the logic server
   int32 EnterServerId = 0;
-  bool IsBackOnGeneralLevel = false;  // the hero has just come home from one
+  bool IsBackOnGeneralLevel = false;                                          // the hero has just come home from one
   void SetOpenLevelSect(Action<> open) { openLevelSect_ = std::move(open); }  // where the next level is chosen
-  void OpenLevelSect();  // a moment later, if he has
-  bool isLoginAccing = false;  // an account login is under way
+  void OpenLevelSect();                                                       // a moment later, if he has
+  bool isLoginAccing = false;                                                 // an account login is under way
   void OnLoginStart();
   void OnLoginEnd();
   void UpdateLoginPanelState();

@@ -12,6 +12,10 @@ std::string DrawRewardsPanel::GetQualityPic(int32 quality) {
   return quality >= 1 && quality <= 6 ? kPictures[quality - 1] : "pic_ChuanShuo";
 }
 
+std::string DrawRewardsPanel::GetFashionQualityPic(int32 quality) {
+  return quality == 1 ? "pic_XiYou" : quality == 2 ? "pic_ShiShi" : quality == 3 ? "pic_ChuanShuo" : "pic_PuTong";
+}
+
 std::string DrawRewardsPanel::GetSprName(int32 type) {
   static constexpr const char* kPictures[] = {"pic_GongJi", "pic_FangYu", "pic_HuiFu", "pic_LingNeng"};
   return type >= 1 && type <= 4 ? kPictures[type - 1] : "pic_SuCai";

@@ -9,6 +9,7 @@ class DrawRewardsPanel : public ScreenBase {
   // --- How every screen shows a new core
   static std::string GetQualityColor(int32 quality);  // opens a colour in a label's text
   static std::string GetQualityPic(int32 quality);
+  static std::string GetFashionQualityPic(int32 quality);
   static std::string GetSprName(int32 type);
   static std::string SetSoulCoreType(int32 type);  // its name
 };
