@@ -35,6 +35,8 @@ struct Role {
   int32 questDay = 0;  // of the daily ones
   Shared<Proto::CS::ResPassportInfo> passport;
   int32 passportDay = 0;
+  Shared<Proto::CS::GetQuestRes> tasks;
+  Shared<Proto::CS::AchievementInfoTrap> achievements;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;

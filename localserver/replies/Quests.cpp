@@ -15,6 +15,7 @@
 #include "localserver/Passport.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/Tasks.h"
 
 using namespace Proto::CS;
 
@@ -56,6 +57,7 @@ const Data::ItemPart* ChapterRow(int32 chapter) {
 }
 
 int32 List(Session& session, ResQuestInfoList& reply) {
+  TellTasks(session);
   reply = QuestsOf(*session.Role());
   return 0;
 }
@@ -163,6 +165,7 @@ void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 seco
   tell(kChapter, kChapterQuests.Rows(), quests.ChapterList.chapterData,
        [&](auto& row) { return row.partnum() == quests.ChapterList.currentChapterId; });
   CountPassportDeed(session, type, count, second, third);
+  CountTaskDeed(session, type, count, second);
 }
 
 std::vector<Replies> QuestReplies() {

@@ -14,7 +14,7 @@ class QevUserCenterScreen;
 // Not in a namespace: the classes are declared right here.
 using enum ScreenRow::Flag;
 static constexpr ScreenRow kRows[] = {
-    {"$TaskPanelScreen/TaskPanelScreen.prefab", Planned<class TaskScreen>, Post | NoMCamera},
+    {"$TaskPanelScreen/TaskPanelScreen.prefab", Built<class TaskScreen>, Post | NoMCamera},
     {"$EquipBagScreen/EquipBagScreen.prefab", Built<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
     {"$EquipBagScreen/BagRoleInfo.prefab", Planned<class BagRoleInfo>, NoMCamera},
     {"$MainCityScreen/MainCityScreen.prefab", Built<class MainCityScreen>, Post | NoMask | NoScale},
@@ -80,7 +80,7 @@ static constexpr ScreenRow kRows[] = {
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineInstanceResultScreen.prefab",
      Planned<class ChallengeGodOfflineResultScreen>, Post},
     {"$ChallengeGodScreen/ChallengeGodOfflineAdScreen.prefab", Planned<class ChallengeGodOfflineAdScreen>, Post},
-    {"$AchievementScreen/AchievementScreen.prefab", Planned<class AchievementScreen>},
+    {"$AchievementScreen/AchievementScreen.prefab", Built<class AchievementScreen>},
     {"$AchievementScreen/GetNewAchievementScreen.prefab", Planned<class GetNewAchievementScreen>, Post | NoMask},
     {"$ChallengeGodScreen/COGScreen.prefab", Planned<class COGMainScreen>, Post},
     {"$ChallengeGodScreen/COGQuickDetailScreen.prefab", Planned<class COGQuickDetailScreen>, Post},

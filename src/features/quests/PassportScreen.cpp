@@ -1,7 +1,6 @@
 #include "features/quests/PassportScreen.h"
 
 #include "app/AppGlobal.h"
-#include "app/LanguageTypes.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_quest.pb.h"
@@ -22,6 +21,7 @@
 #include "features/skills/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
+#include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
@@ -76,7 +76,7 @@ void PassportScreen::OnLoadSuccess() {
   ShowHunYu(true);
   if (auto bar = TittleBar::instance) Show(bar->goBg, false);
   BindClicks();
-  if (AppGlobal::WordsLanguage != LanguageType::cn) {  // the names are English already
+  if (AppGlobal::WordsLanguage != LanguageType::zh_CN) {  // the names are English already
     for (auto& second : {c.lbMoneterEnName, c.lbFashionModelEnName}) Show(second, false);
     c.lbMonsterName->color = c.lbFashionModelName->color = c.lbFashionModelEnName->color;
   }

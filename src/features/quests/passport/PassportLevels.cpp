@@ -20,6 +20,7 @@
 using namespace Proto::CS;
 
 static constexpr int32 kRepeat = -1;
+static constexpr int32 kTicket = 1134, kDiamonds = 1000;  // items
 
 static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
 
@@ -156,7 +157,7 @@ void PassportScreen::OpenBuyPanel() {
 
 // Besides its own rewards an edition brings all those of its levels; the most valued ones are shown.
 void PassportScreen::OnBuy(Msg message) {
-  constexpr int32 kHighest = 100, kTicket = 1134, kDiamonds = 1000;
+  constexpr int32 kHighest = 100;
   auto reply = message.data.Or(Shared<ResPassportHighBuy>());
   if (!reply) return;
   auto passport = Passport();

@@ -1,5 +1,6 @@
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
+#include "core/UIMsg.h"
 #include "core/common/Pictures.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"

@@ -1,4 +1,7 @@
 #pragma once
+#include "engine/animation/Animation.h"
+#include "engine/render/Material.h"
+#include "engine/render/Texture.h"
 #include "features/quests/passport/PassportBuyPanel.h"
 #include "features/quests/passport/PassportChestItem.h"
 #include "features/quests/passport/PassportLevelUpTip.h"
