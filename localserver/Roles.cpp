@@ -133,16 +133,22 @@ Roles::Roles(std::string folder) : folder_(std::move(folder)) {
 
 std::string Roles::PathOf(uint64 id) const { return std::filesystem::path(folder_) / (std::to_string(id) + ".role"); }
 
-Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
-  uint64 id = roles_.empty() ? kFirstRole : roles_.rbegin()->first + 1;
+Role& Roles::Add(uint64 id, const std::string& account, const std::string& name, int32 job) {
   Role& role = roles_[id].role;
   role.account = account;
   role.info->set_id(id);
   role.info->set_name(name);
   role.info->set_role_job(job);
   role.info->set_level(1);
-  role.info->set_power(120);
+  role.info->set_camp(1);
   role.info->set_create_role_time(std::time(nullptr));
+  return role;
+}
+
+Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
+  const uint64 id = roles_.empty() ? kFirstRole : std::max(kFirstRole, roles_.rbegin()->first + 1);
+  Role& role = Add(id, account, name, job);
+  role.info->set_power(120);
   role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
   auto& chapter = *role.chapters[0]->add_info();  // past the introduction
   chapter.set_chapter_id(100);

@@ -69,7 +69,8 @@ struct Role {
 class Roles {
  public:
   explicit Roles(std::string folder);
-  Role& Create(const std::string& account, const std::string& name, int32 job);
+  Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
+  Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
   Role* Find(uint64 id);  // null when there is none
   Role* Find(const std::string& name);
   std::vector<Role*> Of(const std::string& account);

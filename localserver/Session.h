@@ -3,6 +3,7 @@
 
 #include "localserver/Accounts.h"
 #include "localserver/Connection.h"
+#include "localserver/Robots.h"
 #include "localserver/Roles.h"
 #include "localserver/Trouble.h"
 #include "net/Frame.h"
@@ -17,7 +18,7 @@ class Session;
 
 // What all sessions share.
 struct House {
-  explicit House(const std::string& folder) : roles(folder), accounts(folder) {}
+  explicit House(const std::string& folder) : roles(folder), accounts(folder) { SeedRobots(roles); }
   Roles roles;
   Accounts accounts;
   Troubles troubles;

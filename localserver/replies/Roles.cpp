@@ -34,6 +34,11 @@ struct ChosenRole {
   uint64 Id() const { return std::strtoull(charid.c_str(), nullptr, 10); }
 };
 
+struct Power {
+  int32 Cp = 0, FightLevel = 0;
+  void Fields(FieldList& f) { f("Cp", Cp)("FightLevel", FightLevel); }
+};
+
 struct Archives {
   Map<std::string, std::string> dataDict;
   void Fields(FieldList& f) { f("dataDict", dataDict); }
@@ -114,6 +119,11 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
   kept.set_value(request.sign_value());
 }
 
+void KeepPower(Session& session, const Power& power) {
+  session.Role()->info->set_combat_power(power.Cp);
+  session.Role()->info->set_fight_level(power.FightLevel);
+}
+
 // A step of a recommended build, once: the client keeps the sign of it.
 int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& reply) {
   static const ServerTable<Data::EquipRecommend> builds("equip_recommend");
@@ -169,6 +179,7 @@ std::vector<Replies> RoleReplies() {
            {CT_Account, CC_RoleLogoutReq, LogOut},
            {CT_Account, CC_RoleSaveReq, KeepArchives},
            {CT_Account, CC_RoleLoadReq, LoadArchives},
+           {CT_Account, CS_SyncRoleInfoReq, KeepPower},
            {CT_Role, CC_RoleUpdateGuideNtf, KeepGuide},
            {CT_Role, CC_RoleSaveSignStrValueReq, KeepSign},
            {CT_Role, CS_GetOtherRoleInfoReq, ShowProfile},
