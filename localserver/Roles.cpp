@@ -55,6 +55,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("questDay", role.questDay);
   visit("passport", *role.passport);
   visit("passportDay", role.passportDay);
+  visit("calendarDay", role.calendarDay);
   visit("tasks", *role.tasks);
   visit("achievements", *role.achievements);
   visit("lastId", role.lastId);
@@ -150,7 +151,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
   role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
-  auto& chapter = *role.chapters[0]->add_info();  // past the introduction
+  auto& chapter = *role.chapters[0]->add_info();                   // past the introduction
   chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
   introduction.set_instance_id(1001);

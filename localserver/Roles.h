@@ -6,8 +6,8 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "net/records/Mail.h"
-#include "net/records/SoulCoreGrowth.h"
 #include "net/records/Quests.h"
+#include "net/records/SoulCoreGrowth.h"
 
 namespace local {
 
@@ -27,7 +27,7 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
-  SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SoulcoreBagInfoRes soulCores;                                     // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
@@ -35,6 +35,7 @@ struct Role {
   int32 questDay = 0;  // of the daily ones
   Shared<Proto::CS::ResPassportInfo> passport;
   int32 passportDay = 0;
+  int32 calendarDay = 0;  // of its last reward from the calendar
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
 
@@ -71,7 +72,7 @@ class Roles {
   explicit Roles(std::string folder);
   Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
-  Role* Find(uint64 id);  // null when there is none
+  Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
   std::vector<Role*> Of(const std::string& account);
   void Delete(uint64 id);

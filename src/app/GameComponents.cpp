@@ -18,6 +18,7 @@
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
+#include "features/activities/ActivityPushPop.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
@@ -71,6 +72,7 @@ void AddGameComponents() {
         &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
         &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
         &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
+        &ComponentType::Of<ActivityPushPop>(),
         &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
         &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);

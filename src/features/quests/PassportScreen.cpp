@@ -134,8 +134,8 @@ void PassportScreen::OnClose() {
     Show(wardrobe->mPanelRoot, true);
     if (auto bar = TittleBar::instance) {
       auto close = bar->btnClose->Get<Widget>();
-      bar->SetBtnCloseAnchor({0, kRight, static_cast<float>(close->topAnchor.absolute),
-                              static_cast<float>(close->bottomAnchor.absolute)});
+      bar->SetBtnCloseAnchor(
+          {0, kRight, static_cast<float>(close->topAnchor.absolute), static_cast<float>(close->bottomAnchor.absolute)});
     }
   }
 }

@@ -5,5 +5,6 @@
 // Where the members of a room meet.
 class RoomScreen : public ScreenBase {
  public:
-  void Show(bool on) { NOT_SHOWN; }  // its content; the room stays
+  void Show(bool on) { NOT_SHOWN; }            // its content; the room stays
+  void SelectGames(int32 mode) { NOT_SHOWN; }  // on the panel where the host chooses
 };
