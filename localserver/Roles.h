@@ -5,6 +5,8 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Luck.h"
+#include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
 #include "net/records/SoulCoreGrowth.h"
@@ -19,6 +21,17 @@ struct Run {
   bool isPassed = false, isFirst = false;
 };
 
+// What a role has done today for its guild and against the enemies.
+struct GuildDay {
+  int32 day = 0, plunders = 0;
+  bool hasGrace = false;      // claimed
+  bool hasPlundered = false;  // ever
+  int32 nextBox = 0;          // s
+  void Fields(FieldList& f) {
+    f("day", day)("plunders", plunders)("hasGrace", hasGrace)("hasPlundered", hasPlundered)("nextBox", nextBox);
+  }
+};
+
 // All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
 struct Role {
   std::string account;
@@ -27,6 +40,7 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
+  Shared<Proto::DB::AccFashionInfo> fashions;                       // of the whole account: its oldest role keeps them
   SoulcoreBagInfoRes soulCores;                                     // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
@@ -38,9 +52,14 @@ struct Role {
   int32 calendarDay = 0;  // of its last reward from the calendar
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
+  GuildDay guildDay;
+
+  Draws draws;  // of soul cores
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
+
+  std::vector<FeedbackChatMessage> feedback;  // to the people who run the game, the newest first
 
   Run run;  // the last one
   int32 runs = 0;
@@ -74,7 +93,7 @@ class Roles {
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
   Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
-  std::vector<Role*> Of(const std::string& account);
+  std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
   void Save(uint64 id);  // when something has changed
 

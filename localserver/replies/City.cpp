@@ -3,7 +3,6 @@
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
-#include "cs/cs_draw.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_invade_rank.pb.h"
@@ -97,9 +96,7 @@ std::vector<Replies> CityReplies() {
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
-               {CT_Draw, CC_DrawCardInfoReq, kDone},
                {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
-               {CT_Item, CC_FashionInfoGetReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
 
                {CT_Shop, CC_GetShopInfoReq, kDone},
@@ -118,7 +115,6 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
                {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
-               {CT_Activity, CC_GuildGraceInfoReq, kDone},
                {CT_Shop, CC_ShopSaleInfoReq, kDone},
                {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
                {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},

@@ -16,12 +16,19 @@
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/DiceRotate.h"
+#include "features/draws/CardPoolItem.h"
+#include "features/draws/DrawResCard.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/draws/KyvShopUIDropItem.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
 #include "features/activities/ActivityPushPop.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
+#include "features/guild/GuildAltar.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -33,6 +40,7 @@
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
 #include "fx/EffectComponents.h"
+#include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
 #include "player/JoystickView.h"
 #include "story/CameraPathData.h"
@@ -51,6 +59,9 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/widgets/CameraWindow.h"
+#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
@@ -59,9 +70,12 @@ void AddGameComponents() {
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ESCBtn, ExitPcPanel, JiaohuPcPanel,
                       JoystickView, EntryShowPanel, EntryInfoShowItem>();
+  ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,
+                      LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
@@ -69,6 +83,7 @@ void AddGameComponents() {
         &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
         &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
         &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
+        &ComponentType::Of<ExchangeDrawTicket>(), &ComponentType::Of<DrawResCard>(),
         &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
         &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
         &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),

@@ -109,7 +109,7 @@ void VersionActivityScreen::BindDoors() {
       GameUIRoots::Open<RoomScreen>({.post = [] {
         constexpr int32 kTeamBattle = 2;
         AppGlobal::NetData()->SetTeamBattleInstanceType(TeamBattleInstType::Activity);
-        if (auto room = GameUIRoots::Get<RoomScreen>()) room->SelectGames(kTeamBattle);
+        if (auto room = GameUIRoots::Get<RoomScreen>()) room->selectModePanel->SelectGames(kTeamBattle);
       }});
     });
   });

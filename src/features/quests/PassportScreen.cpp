@@ -132,6 +132,7 @@ void PassportScreen::OnClose() {
   if (auto wardrobe = GameUIRoots::Get<FashionScreen>()) {
     constexpr int32 kRight = 120;
     Show(wardrobe->mPanelRoot, true);
+    wardrobe->RefreshItemFashionList();
     if (auto bar = TittleBar::instance) {
       auto close = bar->btnClose->Get<Widget>();
       bar->SetBtnCloseAnchor(
