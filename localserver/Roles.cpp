@@ -25,6 +25,7 @@ namespace {
 constexpr Goods kFirstGoods[] = {
     {kGold, 50000}, {kDiamonds, 1000},
     {1134, 10}, {1133, 20}, {kHunYu, 60},  // soul cores are drawn for these
+    {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
     {1310, 10},  // two entries of the handbook
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
     {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
@@ -57,6 +58,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("questDay", role.questDay);
   visit("draws", role.draws);
   visit("feedback", role.feedback);
+  visit("lotteries", role.lotteries);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
 }

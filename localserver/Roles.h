@@ -50,6 +50,7 @@ struct Role {
   GuildDay guildDay;
 
   Draws draws;  // of soul cores
+  Lotteries lotteries;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;

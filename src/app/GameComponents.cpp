@@ -15,6 +15,8 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/DiceLotteryPanel.h"
+#include "features/activities/TurntableLotteryPanel.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/draws/CardPoolItem.h"
 #include "features/draws/DrawResCard.h"
@@ -87,7 +89,8 @@ void AddGameComponents() {
         &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
         &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
         &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
-        &ComponentType::Of<TaskTrackControl>()})
+        &ComponentType::Of<TaskTrackControl>(), &ComponentType::Of<TurntableLotteryPanel>(),
+        &ComponentType::Of<DiceLotteryPanel>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();
