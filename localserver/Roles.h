@@ -8,6 +8,7 @@
 #include "localserver/Luck.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
+#include "net/records/SkillLinks.h"
 #include "net/records/SoulCoreGrowth.h"
 #include "net/records/Quests.h"
 
@@ -42,6 +43,9 @@ struct Role {
   Shared<Proto::CS::HandbookInfoRes> handbook;
   Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
   SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SkillLinkInfo_ skillLinks;
+  Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
+  Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
