@@ -8,9 +8,9 @@
 #include "localserver/Luck.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
+#include "net/records/Quests.h"
 #include "net/records/SkillLinks.h"
 #include "net/records/SoulCoreGrowth.h"
-#include "net/records/Quests.h"
 
 namespace local {
 
@@ -42,7 +42,7 @@ struct Role {
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
   Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
-  SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SoulcoreBagInfoRes soulCores;                // and their places on skills
   SkillLinkInfo_ skillLinks;
   Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
   Shared<Proto::CS::GetTopTreeInfoRes> talents;
@@ -91,7 +91,7 @@ class Roles {
   explicit Roles(std::string folder);
   Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
-  Role* Find(uint64 id);  // null when there is none
+  Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);

@@ -12,6 +12,7 @@
 #include "features/activities/ChestLotteryScreenControl.h"
 #include "features/activities/DiceLotteryPanel.h"
 #include "features/activities/EventInfoManager.h"
+#include "features/activities/EventScreen.h"
 #include "features/activities/LotteryItem.h"
 #include "features/activities/TurntableLotteryPanel.h"
 #include "features/items/GetItemAnimeScreen.h"
@@ -34,25 +35,23 @@ class Lotteries : public Growth {
     ProxyUser::Instance()->GetServerTime(std::time(nullptr));
   }
   static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
-  // As the event screen shows it.
   template <class Page>
-  Handle<Page> OpenPage(const std::string& name) {
-    Handle<Page> page;
-    AttachAsset("Prefab/UI/$EventScreen/" + name + ".prefab", GameUIRoots::Instance->fixedLayout2,
-                [&](Handle<SceneObject> loaded) { page = loaded->Get<Page>(); });
-    EXPECT_TRUE(Play([&] { return static_cast<bool>(page); }));
-    EXPECT_TRUE(page->isEventEnable());
-    page->EventInitialize();
+  static Handle<Page> OpenPage(ActivityEventSID sid) {
+    EventScreen::OpenningPage = sid;
+    GameUIRoots::Open<EventScreen>();
+    auto page = [sid] {
+      auto screen = GameUIRoots::Get<EventScreen>();
+      return screen ? screen->GetEventPageViaSID(sid).template As<Page>() : nullptr;
+    };
+    EXPECT_TRUE(Play([&] { return page() && page()->object->ActiveInHierarchy(); }));
     World::AdvanceFor(0.3f);
-    return page;
+    return page();
   }
 };
 
 TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
-  CClientSendMessage::SendShopTurntableLotteryInfoReq();
+  auto page = OpenPage<TurntableLotteryPanel>(ActivityEventSID::TurntableLottery);
   auto manager = TurntableLotteryPanel::InfoManager();
-  ASSERT_TRUE(Play([&] { return manager->IsActive(); }));
-  auto page = OpenPage<TurntableLotteryPanel>("TurntableLotteryPage");
   const int64 tokens = Count(SilverToken);
   const int32 left = manager->GetRemainLotteryCount(1);
   const std::string before = Owned();
@@ -71,9 +70,7 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
 }
 
 TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
-  CClientSendMessage::SendShopDiceLotteryInfoReq();
-  ASSERT_TRUE(Play([] { return static_cast<bool>(DiceLotteryPanel::diceLotteryInfo); }));
-  auto page = OpenPage<DiceLotteryPanel>("DiceLotteryPage");
+  auto page = OpenPage<DiceLotteryPanel>(ActivityEventSID::JLJLottery);
   auto& chest = page->progressItemList[0];
   for (int32 turn = 1; turn <= 2; turn++) {
     EXPECT_FALSE(chest->btnGetReward->object->ActiveSelf());
@@ -84,7 +81,6 @@ TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
     World::AdvanceFor(2);
     GameUIRoots::Get<GetItemScreen>()->OnClose();
     World::AdvanceFor(0.3f);
-    page->lotteryItemList[0]->diceLotteryPanel = page;
   }
   const int64 gold = Count(1001);
   Proto::CS::TurntableStepInfo& info = *DiceLotteryPanel::diceLotteryInfo->mutable_dicelotteryinfo();
