@@ -12,7 +12,6 @@
 #include "features/activities/ChestLotteryScreenControl.h"
 #include "features/activities/DiceLotteryPanel.h"
 #include "features/activities/EventInfoManager.h"
-#include "features/activities/EventScreen.h"
 #include "features/activities/LotteryItem.h"
 #include "features/activities/TurntableLotteryPanel.h"
 #include "features/items/GetItemAnimeScreen.h"
@@ -35,22 +34,25 @@ class Lotteries : public Growth {
     ProxyUser::Instance()->GetServerTime(std::time(nullptr));
   }
   static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+  // As the event screen does it.
   template <class Page>
-  static Handle<Page> OpenPage(ActivityEventSID sid) {
-    EventScreen::OpenningPage = sid;
-    GameUIRoots::Open<EventScreen>();
-    auto page = [sid] {
-      auto screen = GameUIRoots::Get<EventScreen>();
-      return screen ? screen->GetEventPageViaSID(sid).template As<Page>() : nullptr;
-    };
-    EXPECT_TRUE(Play([&] { return page() && page()->object->ActiveInHierarchy(); }));
+  static Handle<Page> OpenPage(const std::string& name, void (*ask)()) {
+    ask();
+    EXPECT_TRUE(Play([] { return !UINetWaitting::HasResponse(kShop, 59) && !UINetWaitting::HasResponse(kShop, 73); }));
+    Handle<Page> page;
+    AttachAsset("Prefab/UI/$EventScreen/" + name + ".prefab", GameUIRoots::Instance->fixedLayout2,
+                [&](Handle<SceneObject> loaded) { page = loaded->Get<Page>(); });
+    EXPECT_TRUE(Play([&] { return static_cast<bool>(page); }));
+    EXPECT_TRUE(page->isEventEnable());
+    page->EventInitialize();
     World::AdvanceFor(0.3f);
-    return page();
+    return page;
   }
 };
 
 TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
-  auto page = OpenPage<TurntableLotteryPanel>(ActivityEventSID::TurntableLottery);
+  auto page =
+      OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
   auto manager = TurntableLotteryPanel::InfoManager();
   const int64 tokens = Count(SilverToken);
   const int32 left = manager->GetRemainLotteryCount(1);
@@ -70,7 +72,7 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
 }
 
 TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
-  auto page = OpenPage<DiceLotteryPanel>(ActivityEventSID::JLJLottery);
+  auto page = OpenPage<DiceLotteryPanel>("DiceLotteryPage", CClientSendMessage::SendShopDiceLotteryInfoReq);
   auto& chest = page->progressItemList[0];
   for (int32 turn = 1; turn <= 2; turn++) {
     EXPECT_FALSE(chest->btnGetReward->object->ActiveSelf());
