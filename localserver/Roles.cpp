@@ -51,6 +51,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("quests", role.quests);
   visit("questDay", role.questDay);
   visit("lastId", role.lastId);
+  visit("mails", role.mails);
+  visit("social", role.social);
 }
 
 template <class T>
@@ -140,7 +142,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
   role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
-  auto& chapter = *role.chapters[0]->add_info();  // past the introduction
+  auto& chapter = *role.chapters[0]->add_info();                   // past the introduction
   chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
   introduction.set_instance_id(1001);
@@ -162,6 +164,12 @@ Role* Roles::Find(const std::string& name) {
   for (auto& [id, kept] : roles_)
     if (kept.role.info->name() == name) return &kept.role;
   return nullptr;
+}
+
+std::vector<uint64> Roles::All() const {
+  std::vector<uint64> ids;
+  for (auto& [id, kept] : roles_) ids.push_back(id);
+  return ids;
 }
 
 std::vector<Role*> Roles::Of(const std::string& account) {

@@ -5,9 +5,10 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Social.h"
 #include "net/records/Mail.h"
-#include "net/records/SoulCoreGrowth.h"
 #include "net/records/Quests.h"
+#include "net/records/SoulCoreGrowth.h"
 
 namespace local {
 
@@ -27,7 +28,7 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
-  SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SoulcoreBagInfoRes soulCores;                                     // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
@@ -52,9 +53,11 @@ struct Role {
                                   .Send_ID = "Harbour",
                                   .Title = "A gift",
                                   .Content = "For you.",
-                                  .Attachment = "1001:2;1001:3;5",
+                                  .Attachment = "1001:300;1001:200;2001:3",
                                   .Send_Time = "2026-12-02 10:00:00",
                                   .SEND_UID = {}}};
+
+  Social social;
 
   Role();
   std::string Write() const;
@@ -67,8 +70,9 @@ class Roles {
   explicit Roles(std::string folder);
   Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
-  Role* Find(uint64 id);  // null when there is none
+  Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
+  std::vector<uint64> All() const;
   std::vector<Role*> Of(const std::string& account);
   void Delete(uint64 id);
   void Save(uint64 id);  // when something has changed

@@ -3,6 +3,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 
 using namespace Proto::CS;
 
@@ -11,7 +12,10 @@ namespace local {
 Session::Session(int socket, House& house, Door door) : Connection(socket), house(house), door(door) {
   house.sessions.push_back(this);
 }
-Session::~Session() { std::erase(house.sessions, this); }
+Session::~Session() {
+  std::erase(house.sessions, this);
+  if (roleId && !house.Playing(roleId)) TellFriends(house, roleId, false);
+}
 
 // Who has lost his connection may be back before the server knows.
 Session* House::Playing(uint64 role) const {

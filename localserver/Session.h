@@ -2,6 +2,7 @@
 #include <concepts>
 
 #include "localserver/Accounts.h"
+#include "localserver/Chats.h"
 #include "localserver/Connection.h"
 #include "localserver/Robots.h"
 #include "localserver/Roles.h"
@@ -18,9 +19,10 @@ class Session;
 
 // What all sessions share.
 struct House {
-  explicit House(const std::string& folder) : roles(folder), accounts(folder) { SeedRobots(roles); }
+  explicit House(const std::string& folder) : roles(folder), accounts(folder), chats(folder) { SeedRobots(roles); }
   Roles roles;
   Accounts accounts;
+  Chats chats;
   Troubles troubles;
   int32 logicPort = 0;
   std::vector<Session*> sessions;       // the open ones

@@ -72,6 +72,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   session.roleId = request.Id();
+  TellFriends(session.house, session.roleId, true);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
@@ -85,7 +86,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
 }
 
 int32 LogOut(Session& session) {
-  session.roleId = 0;
+  TellFriends(session.house, std::exchange(session.roleId, 0), false);
   return 0;
 }
 

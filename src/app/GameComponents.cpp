@@ -28,9 +28,12 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/friends/ChannelPanels.h"
+#include "features/guild/BroadcastControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankMultiPanel.h"
 #include "fx/EffectComponents.h"
 #include "player/ESCBtn.h"
 #include "player/JoystickView.h"
@@ -61,6 +64,8 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget>();
+  ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
+                      InstanceRankMultiPanel>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
