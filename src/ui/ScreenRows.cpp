@@ -31,7 +31,7 @@ static constexpr ScreenRow kRows[] = {
     {"$StrengthenScreen/StrengthenScreen.prefab", Built<class StrengthenScreen>, NoMCamera},
     {"$ChatScreen/NewChatScreen.prefab", Built<class ChatScreen>, Post | NoMask},
     {"$SkillScreen/NewSkillScreen.prefab", Planned<class SkillScreen2>},
-    {"$FriendsScreen/FriendsScreen.prefab", Planned<class FriendScreen>},
+    {"$FriendsScreen/FriendsScreen.prefab", Built<class FriendScreen>},
     {"$CompoundScreen/CompoundScreen.prefab", Built<class CompoundScreen>, NoMCamera},
     {"$EndlessCorridorScreen/EndlessCorridorScreen.prefab", Planned<class EndlessCloisterScreen>},
     {"$GameOverScreen/GameOverScreen.prefab", Built<class GameOverScreen>},

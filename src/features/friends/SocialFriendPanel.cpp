@@ -11,6 +11,7 @@
 #include "features/friends/FriendChatPanel.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/FriendPanels.h"
+#include "features/friends/FriendScreen.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
@@ -64,6 +65,7 @@ void SocialFriendPanel::Init() {
   friendAddPanel->Init(this);
   friendApplyPanel->Init(this);
   friendChatPanel->Init(nullptr);
+  FriendScreen::ForgetNew();
   Bus::SendMessage(UIMsg::Friend_Redpoint, 0);
   if (effPos) AttachAsset("arts/effect/$2d_prefeb/$Common/window_fire_eff.prefab", effPos);
   QevCOpenFriendsUI();
