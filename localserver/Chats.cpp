@@ -24,6 +24,4 @@ void Chats::Add(int32 channel, int32 circle, const ChatLog& line) {
 
 std::vector<ChatLog> Chats::Of(int32 channel, int32 circle) const { return lines_.Or(KeyOf(channel, circle)); }
 
-int32 GuildOf(const Role&) { return 0; }
-
 }  // namespace local

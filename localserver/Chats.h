@@ -6,8 +6,6 @@
 
 namespace local {
 
-struct Role;
-
 // What was said last in the channels, in memory and in a file when there is a folder.
 class Chats {
  public:
@@ -19,7 +17,5 @@ class Chats {
   const std::string path_;
   Map<std::string, std::vector<ChatLog>> lines_;  // by "channel,circle"
 };
-
-int32 GuildOf(const Role& role);  // 0: in none
 
 }  // namespace local

@@ -11,6 +11,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_rune.pb.h"
+#include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Goods.h"
 #include "net/Json.h"
@@ -31,6 +32,8 @@ constexpr Goods kFirstGoods[] = {
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
+    {3201, 20}, {3202, 3},  // for tailors
+    {1020, 70}, {3301, 1},  // for ghost gods
 };
 // clang-format on
 
@@ -47,9 +50,12 @@ void EachLine(Visitor visit, Role& role) {
   visit("archives", role.archives);
   visit("runes", *role.runes);
   visit("handbook", *role.handbook);
+  visit("fashions", *role.fashions);
   visit("soulcores", role.soulCores);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("feedback", role.feedback);
+  visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
   visit("mails", role.mails);
   visit("social", role.social);
@@ -81,7 +87,8 @@ Role::Role()
       bag(MakeShared<Proto::CS::GetItemRes>()),
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
-      handbook(MakeShared<Proto::CS::HandbookInfoRes>()) {
+      handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
+      fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
@@ -180,6 +187,11 @@ std::vector<Role*> Roles::Of(const std::string& account) {
 }
 
 void Roles::Delete(uint64 id) {
+  if (Role* gone = Find(id))
+    if (auto all = Of(gone->account); all.size() > 1 && all[0] == gone) {
+      all[1]->fashions = gone->fashions;
+      Save(all[1]->info->id());
+    }
   if (roles_.erase(id) && !folder_.empty()) std::filesystem::remove(PathOf(id));
 }
 

@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "localserver/Social.h"
+#include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
 #include "net/records/SoulCoreGrowth.h"
@@ -20,6 +21,17 @@ struct Run {
   bool isPassed = false, isFirst = false;
 };
 
+// What a role has done today for its guild and against the enemies.
+struct GuildDay {
+  int32 day = 0, plunders = 0;
+  bool hasGrace = false;      // claimed
+  bool hasPlundered = false;  // ever
+  int32 nextBox = 0;          // s
+  void Fields(FieldList& f) {
+    f("day", day)("plunders", plunders)("hasGrace", hasGrace)("hasPlundered", hasPlundered)("nextBox", nextBox);
+  }
+};
+
 // All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
 struct Role {
   std::string account;
@@ -28,15 +40,19 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
-  SoulcoreBagInfoRes soulCores;                                     // and their places on skills
+  Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
+  SoulcoreBagInfoRes soulCores;  // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
+  GuildDay guildDay;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
+
+  std::vector<FeedbackChatMessage> feedback;  // to the people who run the game, the newest first
 
   Run run;  // the last one
   int32 runs = 0;
@@ -73,7 +89,7 @@ class Roles {
   Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
   std::vector<uint64> All() const;
-  std::vector<Role*> Of(const std::string& account);
+  std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
   void Save(uint64 id);  // when something has changed
 

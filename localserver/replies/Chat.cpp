@@ -29,8 +29,11 @@ struct Channel {
 constexpr Channel kWorld = {1, CC_ChatWorldMsgTrap}, kCamp = {2, CC_ChatCampMsgTrap}, kGuild = {3, CC_ChatGuildMsgTrap};
 
 // Who belongs together: those of one camp, those of one guild, all.
-int32 CircleOf(const Role& role, const Channel& channel) {
-  return channel.number == kCamp.number ? role.info->camp() : channel.number == kGuild.number ? GuildOf(role) : 1;
+int32 CircleOf(House& house, uint64 role, const Channel& channel) {
+  if (channel.number == kCamp.number) return house.roles.Find(role)->info->camp();
+  if (channel.number != kGuild.number) return 1;
+  auto* guild = house.guilds.Of(role);
+  return guild ? guild->info.GuildId : 0;
 }
 
 int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& request) {
@@ -46,9 +49,9 @@ int32 Say(Session& session, const Channel& channel, const ReqChatMsgSend& reques
   trap.crTime = TimeText();
   trap.camp = role.info->camp();
   trap.msgType = request.MsgType;
-  const int32 circle = CircleOf(role, channel);
+  const int32 circle = CircleOf(house, session.roleId, channel);
   for (Session* other : house.sessions)
-    if (other->Role() && house.Playing(other->roleId) == other && CircleOf(*other->Role(), channel) == circle)
+    if (other->Role() && house.Playing(other->roleId) == other && CircleOf(house, other->roleId, channel) == circle)
       other->Send(CT_Chat, channel.trap, trap);
 
   house.chats.Add(channel.number, circle,
@@ -71,7 +74,7 @@ int32 SayToWorld(Session& session, const ReqChatMsgSend& request, ResBanned&) {
   return Say(session, kWorld, request);
 }
 int32 SayToGuild(Session& session, const ReqChatMsgSend& request, ResBanned&) {
-  if (!GuildOf(*session.Role())) return EC_ChatGuildNotInGuild;
+  if (!session.house.guilds.Of(session.roleId)) return EC_ChatGuildNotInGuild;
   const int32 refusal = CheckText(request.Content, EC_ChatGuildNoInput);
   return refusal ? refusal : Say(session, kGuild, request);
 }
@@ -83,7 +86,7 @@ int32 SayToCamp(Session& session, const ReqChatMsgSend& request, ResBanned&) {
 
 int32 ShowHistory(Session& session, const ReqChatMsgListGet& request, ResChatMsgListGet& reply) {
   reply.type = request.type;
-  const int32 circle = CircleOf(*session.Role(), {request.type, 0});
+  const int32 circle = CircleOf(session.house, session.roleId, {request.type, 0});
   for (auto& line : session.house.chats.Of(request.type, circle)) reply.chatLog.insert(reply.chatLog.begin(), line);
   return 0;
 }

@@ -100,7 +100,6 @@ std::vector<Replies> CityReplies() {
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
                {CT_Draw, CC_DrawCardInfoReq, kDone},
                {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
-               {CT_Item, CC_FashionInfoGetReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
 
                {CT_Shop, CC_GetShopInfoReq, kDone},
@@ -121,7 +120,6 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
                {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
-               {CT_Activity, CC_GuildGraceInfoReq, kDone},
                {CT_Shop, CC_ShopSaleInfoReq, kDone},
                {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
                {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},

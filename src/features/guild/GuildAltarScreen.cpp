@@ -23,7 +23,9 @@ namespace {
 enum : int32 { kBegun = 8, kBegunByEnemy, kJoined };  // kinds of events
 
 Shared<GuildData> Guild() { return AppGlobal::NetData()->GuildNetInfo(); }
-std::string Colored(const char* color, const std::string& name) { return "[" + std::string(color) + "]" + name + "[-]"; }
+std::string Colored(const char* color, const std::string& name) {
+  return "[" + std::string(color) + "]" + name + "[-]";
+}
 
 // Whose side is ahead, in its colour.
 std::string Leader(bool isOwn) {
@@ -156,8 +158,7 @@ void GuildAltarScreen::UpdateProgressInfo(const AltarStateInfo& state) {
 // Until the server says something new. The speed is below 0 while the enemies advance.
 Routine GuildAltarScreen::UpdateProgress(float progress, int32 remainSecond, float speed) {
   control->lbAltarState->SetText(GetUIText("UIGuildAltarScreen_InOccupy", {Leader(speed > 0)}));
-  Caption(control->btnHelpOccupy,
-         speed > 0 ? "UIGuildAltarScreen_BtnHelpOccupy" : "UIGuildAltarScreen_BtnJoinOccupy");
+  Caption(control->btnHelpOccupy, speed > 0 ? "UIGuildAltarScreen_BtnHelpOccupy" : "UIGuildAltarScreen_BtnJoinOccupy");
   for (;;) {
     control->spProgress->fillAmount = std::clamp(progress / 100, 0.0f, 1.0f);
     control->lbRemainTime->SetText(CommonUtil::GetStringBySecond(std::max(remainSecond, 0)));

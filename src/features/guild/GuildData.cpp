@@ -5,6 +5,7 @@
 #include "core/TimeUtil.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_role_resource.pb.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "net/NetDataMgr.h"

@@ -30,7 +30,7 @@ struct NewGuildMemberInfo {
 // News of the guild.
 struct NewGuildDynamicInfo {
   int32 dynamicType = 0;
-  std::string dynamicDate;          // "2026-12-24 20:15"
+  std::string dynamicDate;           // "2026-12-24 20:15"
   Map<int32, std::string> paramDic;  // names that its sentence may use
 };
 

@@ -13,6 +13,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/TableEnums.h"
 #include "data/data_drop_weight_group.pb.h"
 #include "data/data_guild_item_produced.pb.h"
 #include "data/data_item.pb.h"
@@ -188,8 +189,8 @@ void GuildAltarEnemyPanel::Fields(FieldList& f) {
 void GuildAltarEnemyPanel::Init(Shared<ResGuildHURewardList> reply) {
   info = reply;
   Guild()->isFirstPlunder = reply->isFirstPlunder;
-  lbPlunderLeftTimes->SetText(GetUIText("uiPlunderLeftTimes", {std::to_string(reply->PlunderLeftTimes),
-                                                               std::to_string(reply->PlunderLimitTimes)}));
+  lbPlunderLeftTimes->SetText(GetUIText(
+      "uiPlunderLeftTimes", {std::to_string(reply->PlunderLeftTimes), std::to_string(reply->PlunderLimitTimes)}));
   auto& enemy = *reply->GuildInfo;
   GuildInfoPanel::GuildIconLoad(enemy.HeadInfo, spGuildIcon);
   lbGuildName->SetText(Typed(enemy.GuildName));

@@ -313,10 +313,9 @@ void GuildInfoPanel::CommitJoinOption() {
 
 void GuildInfoPanel::OnClickBtnGuildCancel() {
   Click();
-  GameUIRoots::ShowDialogExImpl(GetUIText("UIPopTips_LeaveGuildTitle"), GetUIText("UIPopTips_SureLeaveGuild"),
-                                PopDlgStyle::PS_YESNO, [] {
-                                  CClientSendMessage::SendGuildExitReq(AppGlobal::NetData()->roleId, Own()->guildId);
-                                });
+  GameUIRoots::ShowDialogExImpl(
+      GetUIText("UIPopTips_LeaveGuildTitle"), GetUIText("UIPopTips_SureLeaveGuild"), PopDlgStyle::PS_YESNO,
+      [] { CClientSendMessage::SendGuildExitReq(AppGlobal::NetData()->roleId, Own()->guildId); });
 }
 
 // ---- Applicants and news

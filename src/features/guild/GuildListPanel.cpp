@@ -10,6 +10,7 @@
 #include "core/common/Typed.h"
 #include "core/common/Widgets.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_guild_icon.pb.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Icons.h"

@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "core/MessageDispatcher.h"
-#include "features/guild/GuildData.h"
 #include "engine/scene/SceneObject.h"
+#include "features/guild/GuildData.h"
 
 class Grid;
 class InputField;
@@ -61,7 +61,7 @@ class GuildListPanel final : public Component {
   using Msg = const Message<UIMsg>&;
   void Listen(bool on);
   void ShowGuilds(const std::vector<GuildSimpleInfo>& guilds);  // and chooses the first
-  void ShowPage();  // and the buttons that turn it
+  void ShowPage();                                              // and the buttons that turn it
   void UpdateGuildSimpleInfo(const GuildSimpleInfo& guild);
   void TurnPage(int32 by);
   void HandleApply(Msg message);
@@ -79,10 +79,10 @@ class GuildListPanel final : public Component {
   void OnClickBtnCreateClose();
   void OnClickBtnCreateSubmit();
 
-  GuildSimpleInfo guildInfo;         // the chosen one, as it is shown
+  GuildSimpleInfo guildInfo;  // the chosen one, as it is shown
   Handle<GuildInfoItem> selectGuild;
   int32 selectIconId = 0;
-  int32 index = 1;      // of the page
+  int32 index = 1;  // of the page
   std::vector<Handle<GuildInfoItem>> guildItemList;
   std::vector<GuildSimpleInfo> guildList;  // of the page
   bool hasPage_ = false;

@@ -6,6 +6,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/TableEnums.h"
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_guild_item_produced.pb.h"
 #include "features/guild/GuildData.h"

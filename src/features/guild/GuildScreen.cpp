@@ -11,6 +11,7 @@
 #include "core/keys/SignValueConst.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/TableEnums.h"
 #include "features/friends/RankDetailPanelScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreenControl.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/Widgets.h"
+#include "features/friends/PlayerInfoItem.h"
 #include "features/guild/GuildInfoPanel.h"
 #include "features/guild/GuildListPanel.h"
-#include "features/friends/PlayerInfoItem.h"
 #include "ui/UIControlBase.h"
 
 class GuildScreenControl final : public UIControlBase {

@@ -8,10 +8,12 @@
 #include "core/common/SceneSearch.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/PostProcessing.h"
 #include "engine/render/SceneEffects.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "features/friends/FriendNetInfo.h"
@@ -226,8 +228,8 @@ void LabourUnionManager::Update() {
 }
 
 static size_t TemplateOf(int32 jobAndStyle) {
-  static const Map<int32, size_t> templates = {{1003, 0},  {1004, 1},  {1005, 2},  {1006, 3},  {1007, 4},
-                                               {1008, 5},  {10030, 0}, {10031, 1}, {10060, 3}, {10061, 5}};
+  static const Map<int32, size_t> templates = {{1003, 0}, {1004, 1},  {1005, 2},  {1006, 3},  {1007, 4},
+                                               {1008, 5}, {10030, 0}, {10031, 1}, {10060, 3}, {10061, 5}};
   if (auto* known = templates.Find(jobAndStyle)) return *known;
   return jobAndStyle / 10 == 1003 ? 2 : jobAndStyle / 10 == 1006 ? 4 : 0;
 }
@@ -332,8 +334,8 @@ void LabourUnionManager::StartFightInUnion() {
   Show(XoqFixedFollowCamera(), false);
   if (!isFocusing) {
     const Vector3 from = mCamera->object->Position();
-    StartRoutine(MoveCamera(from + Vector3::up,
-                            Quaternion::LookRotation(UnionCenterForFocus->Position() - from), true));
+    StartRoutine(
+        MoveCamera(from + Vector3::up, Quaternion::LookRotation(UnionCenterForFocus->Position() - from), true));
   }
   Show(CandlesParent, false);
   Show(CandlesEffParent, false);

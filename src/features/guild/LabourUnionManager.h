@@ -2,6 +2,7 @@
 #include <deque>
 #include <vector>
 
+#include "Forward.h"
 #include "core/MessageDispatcher.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
@@ -102,7 +103,7 @@ class LabourUnionManager final : public Component {
   bool IsDuringEventPeriod(const std::string& start, const std::string& end);
 
   std::vector<bool> memberPosOccupy;
-  int32 memberIndex = 0;  // of the place taken last
+  int32 memberIndex = 0;        // of the place taken last
   std::vector<Entry> pending_;  // each asked for its role
   std::deque<Entry> waitingQueue;
   size_t online_ = 0;

@@ -80,8 +80,8 @@ std::string LabourUnionMember::GetActionOrStateName(GuildGameState state) {
 void LabourUnionMember::SetMemberInfo() {
   auto& role = guildMemeberInfoAndFashion->RoleBaseInfo;
   const auto state = static_cast<GuildGameState>(role.CurState);
-  InfoPanel->SetInfo(isInterchanging ? GetActionOrStateName(state) : GetCategoryName(state),
-                     std::to_string(role.Level), role.UserName);
+  InfoPanel->SetInfo(isInterchanging ? GetActionOrStateName(state) : GetCategoryName(state), std::to_string(role.Level),
+                     role.UserName);
 }
 
 // ---- He comes and goes

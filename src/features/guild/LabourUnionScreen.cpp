@@ -9,6 +9,7 @@
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
@@ -72,23 +73,23 @@ Routine LabourUnionScreenControl::MaskFade() {
 void LabourUnionScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
-  for (auto& [label, key] : std::initializer_list<std::pair<Handle<Label>, const char*>>{
-           {c.DeleteFriendLb, "UIGuildDeleteFriend"},
-           {c.GiveGiftLb, "UIGuildGiveGift"},
-           {c.MoreInfoBtnLb, "UIGuildMoreInfo"},
-           {c.ExitLb, "UIGuildGoodBye"},
-           {c.SummonBtnLb, "UIGuildSummon"},
-           {c.GamesBtnLb, "UIGuildGames"},
-           {c.ResonateBtnLb, "UIGuildResonate"},
-           {c.InterchangeBtnLb, "UIGuildInterchange"},
-           {c.heroTestLb, "GameRoomDesc7"},
-           {c.tenPeopleLb, "GameRoomDesc10"},
-           {c.helpLb, "GameRoomDesc1"},
-           {c.duelLb, "GameRoomDesc4"}})
+  for (auto& [label, key] :
+       std::initializer_list<std::pair<Handle<Label>, const char*>>{{c.DeleteFriendLb, "UIGuildDeleteFriend"},
+                                                                    {c.GiveGiftLb, "UIGuildGiveGift"},
+                                                                    {c.MoreInfoBtnLb, "UIGuildMoreInfo"},
+                                                                    {c.ExitLb, "UIGuildGoodBye"},
+                                                                    {c.SummonBtnLb, "UIGuildSummon"},
+                                                                    {c.GamesBtnLb, "UIGuildGames"},
+                                                                    {c.ResonateBtnLb, "UIGuildResonate"},
+                                                                    {c.InterchangeBtnLb, "UIGuildInterchange"},
+                                                                    {c.heroTestLb, "GameRoomDesc7"},
+                                                                    {c.tenPeopleLb, "GameRoomDesc10"},
+                                                                    {c.helpLb, "GameRoomDesc1"},
+                                                                    {c.duelLb, "GameRoomDesc4"}})
     label->SetText(GetUIText(key));
   Bind();
-  for (auto& hidden : {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn,
-                       c.ShowSoulcoreTriggerBtn})
+  for (auto& hidden :
+       {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn, c.ShowSoulcoreTriggerBtn})
     Show(hidden, false);
   SetComponentForPCVersion();
 }
@@ -115,8 +116,7 @@ void LabourUnionScreen::Bind() {
       {c.AddFriendBtn, "GuildMemberTalk01", [this] { AddFriendClick(); }},
       {c.DeleteFriendBtn, "GuildMemberTalk02", [this] { DeleteFriendClick(); }},
       {c.GiveGiftBtn, "GuildMemberTalk03", [] {}},
-      {c.MoreInfoBtn, "GuildMemberTalk04",
-       [this] { ShowProfile(); }},
+      {c.MoreInfoBtn, "GuildMemberTalk04", [this] { ShowProfile(); }},
       {c.heroTestBtn, "GuildMemberTalk05", play(FunctionType::TTOB, "PushTipOfflinePurgatory", 3)},
       {c.tenPeopleBtn, "GuildMemberTalk06", play(FunctionType::Teambattle, "PushTipOfflineJoin", 2)},
       {c.helpBtn, "GuildMemberTalk07", play(FunctionType::NutralMode, "PushTipOfflineHelp", 4)},
@@ -126,7 +126,7 @@ void LabourUnionScreen::Bind() {
   for (auto& talk : talks) {
     BindClick(talk.button, Action<Handle<SceneObject>>(this, [click = talk.click](auto) { click(); }));
     BindPress(talk.button, Action<Handle<SceneObject>, bool>(this, [this, says = talk.says](auto button, bool down) {
-                const bool isIdle = button == control->HealBtn->object && !control->HealBtn->IsEnabled();
+                const bool isIdle = button == control->HealBtn->object && !control->HealBtn->Enabled();
                 if (down)
                   control->memberSay->SetText(GetUIText(isIdle ? "GuildMemberTalk11" : says));
                 else

@@ -4,6 +4,7 @@
 #include "core/TimeUtil.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "features/guild/LabourUnionManager.h"
@@ -47,7 +48,8 @@ void LabourUnionManager::HandleShowSoulcore(Shared<Proto::CS::GuildGraceInfoRes>
   if (!IsDuringEventPeriod(reply->time_start(), reply->time_end()) || reply->claimed()) ShowSoulcoreTest(0.5f);
 }
 
-// Only hours and minutes count. Without a window from the server the tables have one, and the server is asked once more.
+// Only hours and minutes count. Without a window from the server the tables have one, and the server is asked once
+// more.
 bool LabourUnionManager::IsDuringEventPeriod(const std::string& start, const std::string& end) {
   std::optional<DateTime> from = DateTime::Parse(start), until = DateTime::Parse(end);
   auto minute = [](DateTime time) { return time.Hour() * 60 + time.Minute(); };

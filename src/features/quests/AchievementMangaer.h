@@ -4,11 +4,13 @@
 
 enum class ACHIEVEMENTKEY : int32 {
   PlayerDie = 4,
+  AllGhost = 6,
   QTENum = 10,
   KillMonster = 11,
   ComboNumber,
   LowHpPass = 13,
   FiveBlock = 15,
+  AllGhost5Level = 16,
   WatchDacne = 19,
   InlaidGem = 23,
   EST_Ending = 29,

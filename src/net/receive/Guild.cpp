@@ -1,3 +1,4 @@
+#include "net/send/Guild.h"
 #include "app/AppGlobal.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
@@ -7,6 +8,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreen.h"
 #include "features/guild/GuildScreenControl.h"
@@ -14,10 +16,8 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
-#include "net/records/Friends.h"
 #include "net/records/GuildAltars.h"
 #include "net/records/GuildRoles.h"
-#include "net/send/Guild.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
 #include "ui/UISuspendTextMgr.h"
@@ -129,13 +129,6 @@ void HandleGuildApplyFailTrap(Shared<TrapGuildApplyFail> trap) {
   Tell<UIMsg::Guild_Apply_Reduce>(Ids<uint64>(trap->roleIds));
 }
 
-struct TrapGuildApply : WebRecBase {
-  FriendInfoTemp roleInfo;
-  void Fields(FieldList& f) {
-    WebRecBase::Fields(f);
-    f("roleInfo", roleInfo);
-  }
-};
 void HandleGuildApplyTrap(Shared<TrapGuildApply> trap) {
   auto& role = trap->roleInfo;
   GuildApplyInfo applicant;
@@ -276,8 +269,8 @@ std::span<const Handler> GuildHandlers() {
       {CT_Guild, CC_GuildAltarInfoRes, Told<ResGuildAltarInfo, UIMsg::Guild_Altar_Info>},
       {CT_Guild, CC_GuildAltarStateTrap, Told<TrapGuildAltarState, UIMsg::Guild_Altar_StateChange>},
       {CT_Guild, CC_GuildAltarOccupyStartTrap, Into<HandleGuildAltarOccupyStartTrap>},
-      {CT_Guild, CC_GuildAltarOccupyFinishTrap,
-       Into<HandleGuildAltarOccupyFinishTrap, UIMsg::Guild_Altar_OccupyFinish>, Silent},
+      {CT_Guild, CC_GuildAltarOccupyFinishTrap, Into<HandleGuildAltarOccupyFinishTrap, UIMsg::Guild_Altar_OccupyFinish>,
+       Silent},
       {CT_Guild, CC_GuildMemberBePlunderTrap, Into<HandleGuildMemberBePlunderTrap>},
       {CT_Guild, CC_GuildMemberHelpTrap, Into<HandleGuildMemberHelpTrap>},
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "lang/Lang.h"
+#include "net/records/Friends.h"
 #include "net/records/WebRecBase.h"
 
 // Bodies of the guild module. Its dates are texts such as "2026-12-24 20:15:00".
@@ -210,6 +211,13 @@ struct ResGuildApplyHandle {
   int32 type = 0;
   std::string roleIds;
   void Fields(FieldList& f) { f("type", type)("roleIds", roleIds); }
+};
+struct TrapGuildApply : WebRecBase {
+  FriendInfoTemp roleInfo;
+  void Fields(FieldList& f) {
+    WebRecBase::Fields(f);
+    f("roleInfo", roleInfo);
+  }
 };
 struct TrapGuildApplyFail : WebRecBase {
   std::string roleIds;

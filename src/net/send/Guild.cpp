@@ -92,9 +92,7 @@ void CClientSendMessage::GuildGetAllMemberStateReq(int32 guild) {
 void CClientSendMessage::SendGuildPlayerInteractReq(uint64 role) {
   Ask(CT_Guild, CC_GuildPlayerInteractReq, ReqPlayerInteract{role});
 }
-void CClientSendMessage::SendGuildGraceClaimReq() {
-  Ask(CT_Activity, CC_GuildGraceClaimReq, GuildGraceClaimReq());
-}
+void CClientSendMessage::SendGuildGraceClaimReq() { Ask(CT_Activity, CC_GuildGraceClaimReq, GuildGraceClaimReq()); }
 
 // ---- Altars
 

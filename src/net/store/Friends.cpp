@@ -16,7 +16,7 @@ using Infos = std::vector<Shared<FriendInfo>>;
 
 namespace {
 
-Handle<FriendScreen> Screen() { return GameUIRoots::Get<FriendScreen>(); }
+Handle<FriendScreen> Page() { return GameUIRoots::Get<FriendScreen>(); }
 
 template <class Message, class Records>
 Infos Kept(const Shared<Message>& message, Records& records) {
@@ -47,12 +47,12 @@ void NetDataMgr::HandleFriendGetListRes(Shared<FriendGetListRes> reply) {
   mFriendInfoList = Kept(reply, *reply->mutable_friend_infos());
   FriendPowerReciveTime = reply->receive_times();
   SortFriends(mFriendInfoList);
-  if (auto screen = Screen()) screen->Update();
+  if (auto screen = Page()) screen->Update();
   CheckIfCanSendEnergy();
 }
 
 void NetDataMgr::HandleFriendInfosTrap(Shared<FriendFriendInfosTrap> trap) {
-  const bool isOpen = static_cast<bool>(Screen());
+  const bool isOpen = static_cast<bool>(Page());
   for (auto& info : Kept(trap, *trap->mutable_infos())) {
     if (auto known = In(mFriendInfoList, info->role_id())) {
       const std::string name = known->role_name();
@@ -67,7 +67,7 @@ void NetDataMgr::HandleFriendInfosTrap(Shared<FriendFriendInfosTrap> trap) {
     }
   }
   SortFriends(mFriendInfoList);
-  if (auto screen = Screen()) {
+  if (auto screen = Page()) {
     screen->UpdateFriendInfoList();
     screen->UpdateFriendPowerList();
   }
@@ -76,7 +76,7 @@ void NetDataMgr::HandleFriendInfosTrap(Shared<FriendFriendInfosTrap> trap) {
 
 void NetDataMgr::HandleFriendRemoveRes(Shared<FriendRemoveRes> reply) {
   for (uint64 role : reply->object_id()) Remove(mFriendInfoList, role);
-  if (auto screen = Screen()) {
+  if (auto screen = Page()) {
     screen->UpdateFriendInfoList();
     screen->UpdateFriendBlackList();
   }
@@ -88,7 +88,7 @@ void NetDataMgr::HandleFriendAddToBlackRes(Shared<FriendAddToBlackRes> reply) {
     else
       mFriendInfoList.push_back(info);
   }
-  auto screen = Screen();
+  auto screen = Page();
   if (!screen) return FriendScreen::SetNew(FriendScreen::S_BFirendBlackHaveNew, true);
   screen->UpdateFriendInfoList();
   screen->UpdateFriendBlackList();
@@ -96,28 +96,28 @@ void NetDataMgr::HandleFriendAddToBlackRes(Shared<FriendAddToBlackRes> reply) {
 
 void NetDataMgr::HandleFriendGetRecommendListRes(Shared<FriendGetRecommendListRes> reply) {
   FriendRecommendList = Kept(reply, *reply->mutable_recommend_list());
-  if (auto screen = Screen()) screen->ShowFriendRecommendList();
+  if (auto screen = Page()) screen->ShowFriendRecommendList();
 }
 void NetDataMgr::DeleteFriendFromRecommendList(uint64 playerId) {
   Remove(FriendRecommendList, playerId);
-  if (auto screen = Screen()) screen->ShowFriendRecommendList();
+  if (auto screen = Page()) screen->ShowFriendRecommendList();
 }
 
 // ---- Who would like to be one
 
 void NetDataMgr::HandleFriendApplyTrap(Shared<FriendApplyTrap> trap) {
   FriendApplyInfoList = Kept(trap, *trap->mutable_applier_infos());
-  if (auto screen = Screen()) screen->UpdateFriendApplyList();
+  if (auto screen = Page()) screen->UpdateFriendApplyList();
 }
 void NetDataMgr::HandleFriendReplyRes(Shared<FriendReplyRes> reply) {
   for (uint64 role : reply->object_ids()) Remove(FriendApplyInfoList, role);
-  if (auto screen = Screen()) screen->UpdateFriendApplyList();
+  if (auto screen = Page()) screen->UpdateFriendApplyList();
 }
 void NetDataMgr::HandleFriendApplierInfosTrap(Shared<FriendApplierInfosTrap> trap) {
   const Infos infos = Kept(trap, *trap->mutable_infos());
   for (auto& info : infos) Remove(FriendApplyInfoList, info->role_id());
   FriendApplyInfoList.insert(FriendApplyInfoList.end(), infos.begin(), infos.end());
-  if (auto screen = Screen())
+  if (auto screen = Page())
     screen->UpdateFriendApplyList();
   else
     FriendScreen::SetNew(FriendScreen::S_BFirendApplyHaveNew, true);
@@ -128,20 +128,20 @@ void NetDataMgr::HandleFriendApplierInfosTrap(Shared<FriendApplierInfosTrap> tra
 void NetDataMgr::HandleFriendSendPowerRes(Shared<FriendSendPowerRes> reply) {
   for (uint64 role : reply->object_id())
     if (auto info = In(mFriendInfoList, role)) info->set_send_flag(true);
-  if (auto screen = Screen()) screen->UpdateFriendInfoList();
+  if (auto screen = Page()) screen->UpdateFriendInfoList();
 }
 void NetDataMgr::HandleFriendReceivePowerRes(Shared<FriendReceivePowerRes> reply) {
   constexpr int32 kTaken = 2;
   FriendPowerReciveTime += reply->object_id_size();
   for (uint64 role : reply->object_id())
     if (auto info = In(mFriendInfoList, role)) info->set_receive_flag(kTaken);
-  if (auto screen = Screen()) {
+  if (auto screen = Page()) {
     screen->UpdateFriendInfoList();
     screen->UpdateFriendPowerList();
   }
 }
 void NetDataMgr::CheckIfCanSendEnergy() {
-  if (!OnClickFriendOneKeySend().empty()) TriggerGuideEvent(GuideStartType_Energy, "");
+  if (!OnClickFriendOneKeySend().empty()) TriggerGuideEvent(GuideStartType::GuideStartType_Energy, "");
 }
 std::vector<uint64> NetDataMgr::OnClickFriendOneKeySend() {
   std::vector<uint64> ids;

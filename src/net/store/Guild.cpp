@@ -1,3 +1,4 @@
+#include "net/records/Guild.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
@@ -7,7 +8,6 @@
 #include "cs/cs_login.pb.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
-#include "net/records/Guild.h"
 #include "net/records/SkillLinks.h"
 #include "net/send/Guild.h"
 #include "ui/SmallWords.h"
