@@ -149,7 +149,8 @@ FriendInfoTemp Player(uint64 id, bool isOnline) {
 
 TEST_F(SocialTest, WhoHasWrittenComesFirst) {
   auto reply = MakeShared<ResFriendList>();
-  reply->FriendList = {{Player(9, false), 0, 2}, {Player(5, true), 0, 0}, {Player(3, false), 0, 0}, {Player(12, true), 0, 1}};
+  reply->FriendList = {
+      {Player(9, false), 0, 2}, {Player(5, true), 0, 0}, {Player(3, false), 0, 0}, {Player(12, true), 0, 1}};
   Friends()->HandleFriendListGetRes(reply);
   std::vector<uint64> order;
   for (auto& info : Friends()->GetFriendInfoList()) order.push_back(info->roleId);
@@ -160,7 +161,7 @@ TEST_F(SocialTest, OfflineTimesTellTheirLargestUnit) {
   struct Case {
     int32 seconds;
     const char* text;
-  } cases[] = {{-5, "1 min"},   {61, "1 min"},    {3600, "60 min"}, {3601, "1 h"},
+  } cases[] = {{-5, "1 min"},   {61, "1 min"},   {3600, "60 min"}, {3601, "1 h"},
                {86400, "24 h"}, {604799, "6 d"}, {604800, "7 d"},  {9999999, "7 d"}};
   AppGlobal::WordsLanguage = LanguageType::en;
   for (auto& [seconds, text] : cases)
@@ -169,7 +170,9 @@ TEST_F(SocialTest, OfflineTimesTellTheirLargestUnit) {
 
 TEST_F(SocialTest, HeadsOfOthersAreAskedForOnce) {
   auto sprite = SceneObject::Create()->Add<Sprite>();
-  auto asked = [&] { return std::ranges::count(server.Sent(), frame::CommandWord(CT_HeadIcon, CC_GetHeadIconInfoRes)); };
+  auto asked = [&] {
+    return std::ranges::count(server.Sent(), frame::CommandWord(CT_HeadIcon, CC_GetHeadIconInfoRes));
+  };
   HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, false);
   for (int32 i = 0; i < 2; i++) HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, true);
   auto heads = AppGlobal::NetData()->HeadIconInfo();
@@ -202,10 +205,10 @@ TEST_F(SocialTest, ChannelsForgetOldLines) {
 
   auto chat = ChatManager::Instance();
   Friends()->FriendBlackList = {FriendCacheInfo::Of(Player(7, true))};
-  for (uint64 role : {7, 8}) chat->UpdateList({ChannelType::World, "hi", "Ulf", role, "", 0, {}});
-  EXPECT_EQ(chat->GetMessageList(ChannelType::All).size(), 1u);
-  chat->UpdateSysMsg({ChannelType::TeamSys, "", "[b]Ulf", 8, "", 1, {"5", "3001"}});
-  auto& link = chat->GetMessageList(ChannelType::TeamSys).back()->msgContent;
+  for (uint64 role : {7, 8}) chat->UpdateList({::ChannelType::World, "hi", "Ulf", role, "", 0, {}});
+  EXPECT_EQ(chat->GetMessageList(::ChannelType::All).size(), 1u);
+  chat->UpdateSysMsg({::ChannelType::TeamSys, "", "[b]Ulf", 8, "", 1, {"5", "3001"}});
+  auto& link = chat->GetMessageList(::ChannelType::TeamSys).back()->msgContent;
   EXPECT_TRUE(link.ends_with("[url=1_5_3001][/url]")) << link;
 }
 

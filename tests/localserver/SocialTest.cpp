@@ -58,9 +58,10 @@ TEST_F(SocialServer, FriendsTalkAndAreKept) {
   EXPECT_EQ(edda.Ask<ResFriendApplyAll>(CT_Friend, CC_FriendApplyAllReq, ReqFriendIds{falk.id})->UserId, falk.id);
   EXPECT_EQ(falk.client->Wait(CT_Friend, CC_FriendApplyTrap).GetMsgDataJson<TrapFriendApply>()->FriendInfo.UserName,
             "Edda");
-  EXPECT_EQ(edda.Ask<ResChatFriendMsgSend>(CT_Chat, CC_ChatFriendMsgSendReq, ReqChatFriendMsgSend{"hi", falk.Id(), "", ""})
-                ->result,
-            EC_FriendObjectNotYourFriend);
+  EXPECT_EQ(
+      edda.Ask<ResChatFriendMsgSend>(CT_Chat, CC_ChatFriendMsgSendReq, ReqChatFriendMsgSend{"hi", falk.Id(), "", ""})
+          ->result,
+      EC_FriendObjectNotYourFriend);
   EXPECT_EQ(falk.Ask<ResFriendAgreeAll>(CT_Friend, CC_FriendAgreeAllReq, ReqFriendIds{edda.id})->UserId, edda.id);
   edda.client->Wait(CT_Friend, CC_FriendApplyAgreeTrap);
 
@@ -74,8 +75,8 @@ TEST_F(SocialServer, FriendsTalkAndAreKept) {
   ASSERT_EQ(friends->FriendList.size(), 1u);
   EXPECT_EQ(friends->FriendList[0].OfflineNum, 1);  // not read yet
   EXPECT_TRUE(friends->FriendList[0].FriendInfo.IsOnLine);
-  auto lines = falk.Ask<ResChatFriendMsgListGet>(CT_Chat, CC_ChatFriendMsgListGetReq,
-                                                 ReqChatFriendMsgListGet{20, 1, edda.Id()});
+  auto lines =
+      falk.Ask<ResChatFriendMsgListGet>(CT_Chat, CC_ChatFriendMsgListGetReq, ReqChatFriendMsgListGet{20, 1, edda.Id()});
   ASSERT_EQ(lines->FriendMsg.size(), 1u);
   EXPECT_EQ(falk.Ask<ResChatMsgListGet>(CT_Chat, CC_ChatMsgListGetReq, ReqChatMsgListGet{1})->chatLog.size(), 1u);
 

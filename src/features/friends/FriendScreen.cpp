@@ -2,13 +2,13 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_social.pb.h"
+#include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/scene/Time.h"
-#include "features/city/MainCityScreen.h"
 #include "features/friends/FriendScreenControl.h"
 #include "features/guild/ChatManager.h"
 #include "features/guild/ChatScreen.h"
@@ -31,7 +31,7 @@ static constexpr int32 kMostGifts = 10;  // a day
 void FriendScreen::SetNew(bool& flag, bool isNew) {
   flag = isNew;
   if (GameUIRoots::Get<FriendScreen>()) return;
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->UpdateChatSystemRedpoint();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_Redpoint, 0);  // for the city's button
 }
 bool FriendScreen::HasNew() {
   return S_BFirendListHaveNew || S_BFirendPowerHaveNew || S_BFirendApplyHaveNew || S_BFirendBlackHaveNew;
@@ -83,9 +83,7 @@ void FriendScreen::UpdateFriendInfoList() {
   const bool isInGuild = AppGlobal::NetData()->RoleSocialInfo->guild_id() != 0;
   ShowRows(*control->friendList, friends, [&](auto& row, const Info& info) {
     const uint64 id = info->role_id();
-    auto ofGuild = [info, id](void (*send)(uint64)) {
-      info->offline_flag() ? Tip("UIFriendIsOffLine") : send(id);
-    };
+    auto ofGuild = [info, id](void (*send)(uint64)) { info->offline_flag() ? Tip("UIFriendIsOffLine") : send(id); };
     Show(row.spOffline, info->offline_flag());
     Show(row.btnInviteGuild, isInGuild);
     Show(row.btnApplyGuild, !isInGuild);

@@ -8,8 +8,8 @@
 class FriendScreenControl;
 enum class FriendScreenTag : int32 { FriendList, Power, Apply, BlackList };
 
-// Friends with gifts of stamina. Nothing leads here, and nothing that it asks for reaches the server; what is new in its
-// lists marks the city's button all the same.
+// Friends with gifts of stamina. Nothing leads here, and nothing that it asks for reaches the server; what is new in
+// its lists marks the city's button all the same.
 class FriendScreen final : public Screen<FriendScreenControl> {
  public:
   static inline bool S_BFirendListHaveNew = false, S_BFirendPowerHaveNew = false, S_BFirendApplyHaveNew = false,

@@ -179,7 +179,6 @@ void NetDataMgr::DeleteInvite(int32 index) {
   TellInvites();
 }
 void NetDataMgr::DeleteTimeoutInvite() {
-  constexpr float kLife = 60;  // s
-  const auto isOld = [](auto& invite) { return invite.time + kLife < static_cast<float>(Time::time); };
-  if (std::erase_if(InviteMessages, isOld) > 0) TellInvites();
+  const float oldest = static_cast<float>(Time::time) - 60;
+  if (std::erase_if(InviteMessages, [=](auto& invite) { return invite.time < oldest; }) > 0) TellInvites();
 }
