@@ -5,10 +5,12 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
+#include "net/records/SkillLinks.h"
 #include "net/records/SoulCoreGrowth.h"
 
 namespace local {
@@ -42,12 +44,17 @@ struct Role {
   Shared<Proto::CS::HandbookInfoRes> handbook;
   Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
   SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SkillLinkInfo_ skillLinks;
+  Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
+  Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
   GuildDay guildDay;
+
+  Draws draws;  // of soul cores
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
