@@ -66,6 +66,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("lotteries", role.lotteries);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
+  visit("mails", role.mails);
+  visit("social", role.social);
 }
 
 template <class T>
@@ -179,6 +181,12 @@ Role* Roles::Find(const std::string& name) {
   for (auto& [id, kept] : roles_)
     if (kept.role.info->name() == name) return &kept.role;
   return nullptr;
+}
+
+std::vector<uint64> Roles::All() const {
+  std::vector<uint64> ids;
+  for (auto& [id, kept] : roles_) ids.push_back(id);
+  return ids;
 }
 
 std::vector<Role*> Roles::Of(const std::string& account) {

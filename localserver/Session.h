@@ -5,6 +5,7 @@
 
 #include "localserver/Accounts.h"
 #include "localserver/Boards.h"
+#include "localserver/Chats.h"
 #include "localserver/Connection.h"
 #include "localserver/Guilds.h"
 #include "localserver/Robots.h"
@@ -22,7 +23,8 @@ class Session;
 
 // What all sessions share.
 struct House {
-  explicit House(const std::string& folder) : roles(folder), guilds(folder), accounts(folder), boards(folder) {
+  explicit House(const std::string& folder)
+      : roles(folder), guilds(folder), accounts(folder), boards(folder), chats(folder) {
     SeedRobots(roles);
     guilds.Seed(roles);
   }
@@ -30,6 +32,7 @@ struct House {
   Guilds guilds;
   Accounts accounts;
   Boards boards;
+  Chats chats;
   Troubles troubles;
   int32 logicPort = 0;
   std::vector<Session*> sessions;       // the open ones

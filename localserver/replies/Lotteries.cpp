@@ -387,6 +387,7 @@ int32 Finish(Session& session) {
 }  // namespace
 
 void TellChests(Session& session) {
+  if (session.Role()->lotteries.chests.empty()) return;
   LotteryHistoryTrap trap;
   for (auto& [index, group] : session.Role()->lotteries.chests) {
     auto& record = *trap.add_lottery_history_infos();

@@ -76,6 +76,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   session.roleId = request.Id();
   Endow(*role, session.house.boards.TakePrizes(session.account));
+  TellFriends(session.house, session.roleId, true);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
@@ -93,6 +94,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
 
 int32 LogOut(Session& session) {
   const uint64 role = std::exchange(session.roleId, 0);
+  TellFriends(session.house, role, false);
   TellGuildOfComing(session.house, role);
   return 0;
 }

@@ -31,15 +31,18 @@
 #include "features/draws/DrawResCard.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/draws/KyvShopUIDropItem.h"
+#include "features/friends/ChannelPanels.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
+#include "features/guild/BroadcastControl.h"
 #include "features/guild/GuildAltar.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionMember.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankMultiPanel.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/SkillTreeControl.h"
@@ -81,6 +84,8 @@ void AddGameComponents() {
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget, SkillPlayMovie>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
+  ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
+                      InstanceRankMultiPanel>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),
@@ -107,10 +112,10 @@ void AddGameComponents() {
                      &ComponentType::Of<PartyDailyRewardPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
-                     &ComponentType::Of<TaskTrackControl>(),
-                     &ComponentType::Of<TurntableLotteryPanel>(),
-                     &ComponentType::Of<DiceLotteryPanel>()})
+                     &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
+  ComponentNames::AddWithFields(ComponentType::Of<TurntableLotteryPanel>());
+  ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();
