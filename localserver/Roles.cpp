@@ -6,10 +6,13 @@
 
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_achievement.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "db/db_Archive.pb.h"
@@ -26,6 +29,7 @@ namespace {
 constexpr Goods kFirstGoods[] = {
     {kGold, 50000}, {kDiamonds, 1000},
     {1134, 10}, {1133, 20}, {kHunYu, 60},  // soul cores are drawn for these
+    {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
     {1310, 10},  // two entries of the handbook
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
     {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
@@ -62,12 +66,20 @@ void EachLine(Visitor visit, Role& role) {
   visit("talents", *role.talents);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("passport", *role.passport);
+  visit("passportDay", role.passportDay);
+  visit("calendarDay", role.calendarDay);
+  visit("tasks", *role.tasks);
+  visit("achievements", *role.achievements);
   visit("draws", role.draws);
   visit("feedback", role.feedback);
   visit("heads", *role.heads);
   visit("applauded", role.applauded);
+  visit("lotteries", role.lotteries);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
+  visit("mails", role.mails);
+  visit("social", role.social);
 }
 
 template <class T>
@@ -100,6 +112,9 @@ Role::Role()
       fashions(MakeShared<Proto::DB::AccFashionInfo>()),
       talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
       heads(MakeShared<Proto::Com::HeadIconNetInfo>()) {
+      passport(MakeShared<Proto::CS::ResPassportInfo>()),
+      tasks(MakeShared<Proto::CS::GetQuestRes>()),
+      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
@@ -182,6 +197,12 @@ Role* Roles::Find(const std::string& name) {
   for (auto& [id, kept] : roles_)
     if (kept.role.info->name() == name) return &kept.role;
   return nullptr;
+}
+
+std::vector<uint64> Roles::All() const {
+  std::vector<uint64> ids;
+  for (auto& [id, kept] : roles_) ids.push_back(id);
+  return ids;
 }
 
 std::vector<Role*> Roles::Of(const std::string& account) {

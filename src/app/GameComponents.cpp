@@ -15,6 +15,9 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/ActivityPushPop.h"
+#include "features/activities/DiceLotteryPanel.h"
+#include "features/activities/TurntableLotteryPanel.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
@@ -35,15 +38,18 @@
 #include "features/draws/DrawResCard.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/draws/KyvShopUIDropItem.h"
+#include "features/friends/ChannelPanels.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
+#include "features/guild/BroadcastControl.h"
 #include "features/guild/GuildAltar.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionMember.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankMultiPanel.h"
 #include "features/rooms/InstanceRankPassInfo.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillPlayMovie.h"
@@ -90,6 +96,8 @@ void AddGameComponents() {
                       InstanceRankPassInfo>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem>();
+  ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
+                      InstanceRankMultiPanel>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),
@@ -114,10 +122,13 @@ void AddGameComponents() {
                      &ComponentType::Of<SoulCoreBagEquipControl>(),
                      &ComponentType::Of<NpcFunctionIconsControl>(),
                      &ComponentType::Of<PartyDailyRewardPushPop>(),
+                     &ComponentType::Of<ActivityPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
+  ComponentNames::AddWithFields(ComponentType::Of<TurntableLotteryPanel>());
+  ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();
