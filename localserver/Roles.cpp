@@ -50,6 +50,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("soulcores", role.soulCores);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("purchases", role.purchases);
   visit("lastId", role.lastId);
 }
 
@@ -140,7 +141,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
   role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
-  auto& chapter = *role.chapters[0]->add_info();  // past the introduction
+  auto& chapter = *role.chapters[0]->add_info();                   // past the introduction
   chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
   introduction.set_instance_id(1001);

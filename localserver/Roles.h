@@ -6,8 +6,8 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "net/records/Mail.h"
-#include "net/records/SoulCoreGrowth.h"
 #include "net/records/Quests.h"
+#include "net/records/SoulCoreGrowth.h"
 
 namespace local {
 
@@ -19,6 +19,13 @@ struct Run {
   bool isPassed = false, isFirst = false;
 };
 
+// How often a role has bought something, in a day, a week or a month of this number; 0: ever.
+struct Purchase {
+  int64 count = 0;
+  int32 span = 0;
+  void Fields(FieldList& f) { f("count", count)("span", span); }
+};
+
 // All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
 struct Role {
   std::string account;
@@ -27,12 +34,14 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
-  SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SoulcoreBagInfoRes soulCores;                                     // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
+
+  Map<std::string, Purchase> purchases;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
@@ -67,7 +76,7 @@ class Roles {
   explicit Roles(std::string folder);
   Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
-  Role* Find(uint64 id);  // null when there is none
+  Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
   std::vector<Role*> Of(const std::string& account);
   void Delete(uint64 id);

@@ -88,7 +88,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
                {CT_SkillSystem, ReqGetSkillInfo, R"({"result":0,"data":{"data":{},"job":0},"linkInfos":[]})"},
                {CT_SkillSystem, ReqSkillTreeAll, R"({"result":0,"data":{}})"},
                {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
@@ -102,8 +101,6 @@ std::vector<Replies> CityReplies() {
                {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
                {CT_Item, CC_FashionInfoGetReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
-
-               {CT_Shop, CC_GetShopInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
@@ -122,9 +119,7 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
                {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
                {CT_Activity, CC_GuildGraceInfoReq, kDone},
-               {CT_Shop, CC_ShopSaleInfoReq, kDone},
                {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
-               {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},
                {CT_Instance, CC_ChapterHookRewardsInfoGetReq, kDone},
                {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},
            }}};
