@@ -6,10 +6,13 @@
 
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_achievement.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Goods.h"
@@ -51,6 +54,10 @@ void EachLine(Visitor visit, Role& role) {
   visit("quests", role.quests);
   visit("questDay", role.questDay);
   visit("purchases", role.purchases);
+  visit("passport", *role.passport);
+  visit("passportDay", role.passportDay);
+  visit("tasks", *role.tasks);
+  visit("achievements", *role.achievements);
   visit("lastId", role.lastId);
 }
 
@@ -80,7 +87,10 @@ Role::Role()
       bag(MakeShared<Proto::CS::GetItemRes>()),
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
-      handbook(MakeShared<Proto::CS::HandbookInfoRes>()) {
+      handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
+      passport(MakeShared<Proto::CS::ResPassportInfo>()),
+      tasks(MakeShared<Proto::CS::GetQuestRes>()),
+      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

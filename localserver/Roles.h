@@ -40,6 +40,10 @@ struct Role {
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
+  Shared<Proto::CS::ResPassportInfo> passport;
+  int32 passportDay = 0;
+  Shared<Proto::CS::GetQuestRes> tasks;
+  Shared<Proto::CS::AchievementInfoTrap> achievements;
 
   Map<std::string, Purchase> purchases;
 

@@ -95,6 +95,12 @@ Routine ProxyUser::DailyTimeCounter() {
   dayCounter_ = nullptr;
 }
 
+// ---- Lists of tasks
+
+void ProxyUser::ReqAddupTask(Action<const Shared<RecAddupTask>&>, Action<int32> failed) {
+  if (failed) failed(-1);
+}
+
 // ---- Gift codes
 
 void ProxyUser::ReqPickCDKey(const std::string& cdKey, Action<const Shared<RecPickCDKey>&> success,

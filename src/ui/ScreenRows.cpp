@@ -14,7 +14,7 @@ class QevUserCenterScreen;
 // Not in a namespace: the classes are declared right here.
 using enum ScreenRow::Flag;
 static constexpr ScreenRow kRows[] = {
-    {"$TaskPanelScreen/TaskPanelScreen.prefab", Planned<class TaskScreen>, Post | NoMCamera},
+    {"$TaskPanelScreen/TaskPanelScreen.prefab", Built<class TaskScreen>, Post | NoMCamera},
     {"$EquipBagScreen/EquipBagScreen.prefab", Built<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
     {"$EquipBagScreen/BagRoleInfo.prefab", Planned<class BagRoleInfo>, NoMCamera},
     {"$MainCityScreen/MainCityScreen.prefab", Built<class MainCityScreen>, Post | NoMask | NoScale},
@@ -80,7 +80,7 @@ static constexpr ScreenRow kRows[] = {
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineInstanceResultScreen.prefab",
      Planned<class ChallengeGodOfflineResultScreen>, Post},
     {"$ChallengeGodScreen/ChallengeGodOfflineAdScreen.prefab", Planned<class ChallengeGodOfflineAdScreen>, Post},
-    {"$AchievementScreen/AchievementScreen.prefab", Planned<class AchievementScreen>},
+    {"$AchievementScreen/AchievementScreen.prefab", Built<class AchievementScreen>},
     {"$AchievementScreen/GetNewAchievementScreen.prefab", Planned<class GetNewAchievementScreen>, Post | NoMask},
     {"$ChallengeGodScreen/COGScreen.prefab", Planned<class COGMainScreen>, Post},
     {"$ChallengeGodScreen/COGQuickDetailScreen.prefab", Planned<class COGQuickDetailScreen>, Post},
@@ -119,7 +119,7 @@ static constexpr ScreenRow kRows[] = {
     {"$CampTipsScreen/CampTipsScreen.prefab", Planned<class CampTipsScreen>},
     {"$CampScreen/CampScreen.prefab", Planned<class CampScreen>, NoMCamera},
     {"$CampSelectScreen/CampSelectScreen.prefab", Planned<class CampSelectScreen>, NoMCamera},
-    {"$PassportScreen/PassportScreen.prefab", Planned<class PassportScreen>, NoMCamera},
+    {"$PassportScreen/PassportScreen.prefab", Built<class PassportScreen>, NoMCamera},
     {"$FashionScreen/FashionScreen.prefab", Planned<class FashionScreen>, Pre | SafeAreaScale | NoMCamera},
     {"$TestScenceScreen/TestScence.prefab", Built<class TestScencePanel>},
     {"$RoomScreen/RoomScreen.prefab", Planned<class RoomScreen>, Post | NoMCamera},
@@ -155,7 +155,7 @@ static constexpr ScreenRow kRows[] = {
     {"$RecCollocateScreen/RecCollocateScreen.prefab", Built<class RecCollocateScreen>, Post},
     {"$SkillDetailArea/SkillDetailArea.prefab", Planned<class SkillDetailArea>, Loaded},
     {"$FalseAllComplete/FalseAllCompleteScreen.prefab", Planned<class FalseAllCompleteScreen>},
-    {"$RewardDisplayScreen/RewardDisplayScreen.prefab", Planned<class RewardDisplayScreen>, Post | NoMCamera},
+    {"$RewardDisplayScreen/RewardDisplayScreen.prefab", Built<class RewardDisplayScreen>, Post | NoMCamera},
     {"$GetItemAnimeScreen/GetItemAnimeScreen.prefab", Built<class GetItemAnimeScreen>, Post},
     {"$VersionActivityScreen/VersionActivityScreen.prefab", Planned<class VersionActivityScreen>, Post | NoMCamera},
     {"$HookRewardsScreen/HookRewardsScreen.prefab", Planned<class HookRewardsScreen>, Post},
