@@ -121,6 +121,8 @@ static constexpr ScreenRow kRows[] = {
     {"$CampSelectScreen/CampSelectScreen.prefab", Planned<class CampSelectScreen>, NoMCamera},
     {"$PassportScreen/PassportScreen.prefab", Built<class PassportScreen>, NoMCamera},
     {"$FashionScreen/FashionScreen.prefab", Planned<class FashionScreen>, Pre | SafeAreaScale | NoMCamera},
+    {"$PassportScreen/PassportScreen.prefab", Planned<class PassportScreen>, NoMCamera},
+    {"$FashionScreen/FashionScreen.prefab", Built<class FashionScreen>, Pre | SafeAreaScale | NoMCamera},
     {"$TestScenceScreen/TestScence.prefab", Built<class TestScencePanel>},
     {"$RoomScreen/RoomScreen.prefab", Planned<class RoomScreen>, Post | NoMCamera},
     {"$NoticeMessageScreen/NoticeMessageScreen.prefab", Built<class NoticeMessageScreen>, Post},
@@ -166,7 +168,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TeamBattleLastSeasonRankScreen/TeamBattleLastSeasonRankScreen.prefab",
      Planned<class TeamBattleLastSeasonRankScreen>, Post},
     {"$TeamBattleNewSeasonScreen/TeamBattleNewSeasonScreen.prefab", Planned<class TeamBattleNewSeasonScreen>, Post},
-    {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Planned<class FashionPreviewScreen>, Post},
+    {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Built<class FashionPreviewScreen>, Post},
     {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Planned<class ChargeRewardScreen>, Post},
 };
 
