@@ -8,7 +8,9 @@
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "data/data_global.pb.h"
 #include "data/data_normal_exchangeShop.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/data_push_gift.pb.h"
@@ -36,6 +38,7 @@ const ServerTable<Instance_Chapter_Package> kChapterPackages("../sales/instance_
 const ServerTable<HunYuShop> kHunYuPacks("../sales/hunYuShop");
 const ServerTable<RecommendInfo> kRecommended("../sales/recommended");
 const ServerTable<Package_Info> kPackages("../sales/packages");
+const ServerTable<Data::Global> kGlobal("global");
 const ServerTable<Data::Transactions> kTransactions("transactions");
 const ServerTable<Data::PushGift> kPushGifts("push_gift");
 const ServerTable<Data::NormalExchangeShop> kExchangeShops("normal_exchangeShop");
@@ -416,7 +419,10 @@ int32 BuyGift(Session& session, const ReqAdvertGiftBuy& request, ResAdvertGiftBu
 
 // ---- The pay shop as a whole
 
+void RenewPower(Session& session);
+
 int32 TellShop(Session& session, ResShopInfo& reply) {
+  RenewPower(session);
   Role& role = *session.Role();
   for (auto& picture : kRecommended.Rows()) *reply.add_recommendshop() = picture;
   for (auto& pack : kHunYuPacks.Rows()) {
@@ -554,6 +560,37 @@ int32 RefreshShop(Session& session, const RefreshNormalExchangeShop& request, Re
   return result;
 }
 
+// ---- Stamina
+
+int32 Global(int32 id) {
+  auto* row = kGlobal.Find(id);
+  return row ? Ex::ParseInt(row->value()) : 0;
+}
+void RenewPower(Session& session) {  // a new day
+  Role& role = *session.Role();
+  const auto bought = static_cast<int32>(Bought(role, "power", Number(Span::Day)));
+  if (role.info->buy_power_count() == bought) return;
+  role.info->set_buy_power_count(bought);
+  TellRole(session);
+}
+int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes& reply) {
+  constexpr int32 kCost = 26, kGet = 27, kLimit = 28, kMost = 29, kGuideGift = 5;
+  Role& role = *session.Role();
+  const bool isGift = request.guide_flage() == 1;
+  if (isGift && Bought(role, "power gift") > 0) return EC_RoleGuidePowerReceived;
+  if (!isGift && role.info->power() >= Global(kMost)) return EC_InvalidOperation;
+  const auto price = ReadGoods(kGlobal.Find(kCost)->value());
+  const int32 result = isGift ? Sell(session, {"power gift", {}, {}, 1})
+                              : Sell(session, {"power", price.at(0), {}, Global(kLimit), Span::Day}, request.number());
+  if (result != 0) return result;
+  role.info->set_power(role.info->power() + Global(kGet) * (isGift ? kGuideGift : request.number()));
+  role.info->set_buy_power_count(static_cast<int32>(Bought(role, "power", Number(Span::Day))));
+  reply.set_power(role.info->power());
+  reply.set_buy_power_count(role.info->buy_power_count());
+  TellRole(session);
+  return 0;
+}
+
 }  // namespace
 
 std::vector<Replies> ShopReplies() {
@@ -562,6 +599,7 @@ std::vector<Replies> ShopReplies() {
            {
                {CT_System, CC_CancelQueueReq, NameTables},
                {CT_GetCsv, cmd_GetCsv, SendTables},
+               {CT_Role, CC_RoleBuyPowerReq, BuyPower},
                {CT_Shop, CC_GetShopInfoReq, TellShop},
                {CT_Shop, CC_ShopSaleInfoReq, TellSales},
                {CT_Shop, CC_BuySaleShopReq, BuyOnSale},
