@@ -55,7 +55,7 @@ static constexpr ScreenRow kRows[] = {
     {"$WorldBossScreen/WorldBossScreen.prefab", Planned<class WorldBossScreen>},
     {"$WorldBossFightingScreen/WorldBossFighttingScreen.prefab", Planned<class WorldBossFighttingScreen>, NoMask},
     {"$SettingsScreen/SettingsScreenV2.prefab", Planned<class SystemSettingV2Screen>, Post},
-    {"$MallScreen/MallScreen.prefab", Planned<class MallScreen>},
+    {"$MallScreen/MallScreen.prefab", Built<class MallScreen>},
     {"$HudTextScreen/HudText.prefab", Built<class HudTextScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanel.prefab", Built<class MonsterHpBarScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanelSpecial.prefab", Built<class MonsterHpBarScreen>, Post | NoMask},

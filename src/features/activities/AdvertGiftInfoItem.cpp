@@ -69,9 +69,8 @@ void AdvertGiftInfoItem::SetTime(int32 seconds) {
 }
 void AdvertGiftInfoItem::BuyGift() {
   if (!isAbleClick) return;
-  BuyForMoney(info_->data->payid(), AdvertGiftSC, [gift = info_->info] {
-    CClientSendMessage::SendShopAdvertGiftBuyReq(gift->id(), gift->trap_id());
-  });
+  BuyForMoney(info_->data->payid(), AdvertGiftSC,
+              [gift = info_->info] { CClientSendMessage::SendShopAdvertGiftBuyReq(gift->id(), gift->trap_id()); });
 }
 
 // ---- The package for the first draws
@@ -108,7 +107,7 @@ void AdvertGiftInfoItem::InitFirstDrawCardGuide() {
   Show(goDes1, false);
   Show(goDes2, true);
   Show(lbTimeCounter, false);
-  const Rewards gift = ReadRewards(DataManager::Instance()->GetGlobalValue(GlobalType::GuideFreeGift, ""));
+  const auto gift = ReadRewards(DataManager::Instance()->GetGlobalValue(GlobalType::GuideFreeGift, ""));
   ShowRewards(rewards_, gridRewardList, rewardItemTemplate, gift, {.showsName = true});
   if (!gift.empty() && lbIcon) {
     ItemShowCompent::UpdateItemIcon(gift.begin()->key, lbIcon, nullptr);

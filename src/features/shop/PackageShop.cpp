@@ -34,7 +34,9 @@ void PackageInfoItem::Fields(FieldList& f) {
 }
 
 int32 PackageInfoItem::Id() const { return info_ ? info_->id() : 0; }
-bool PackageInfoItem::IsUsedUp() const { return info_->limit_count() >= 1 && info_->buy_count() >= info_->limit_count(); }
+bool PackageInfoItem::IsUsedUp() const {
+  return info_->limit_count() >= 1 && info_->buy_count() >= info_->limit_count();
+}
 
 void PackageInfoItem::Init(Shared<PackageInfo> packageInfo) {
   static const Map<int32, std::string> limits = {{0, "ShopLimitBuyLb"},
@@ -59,7 +61,8 @@ void PackageInfoItem::Init(Shared<PackageInfo> packageInfo) {
 }
 
 void PackageInfoItem::UpdatePrice() {
-  const bool isSoldOut = IsUsedUp() || (info_->server_limit() >= 1 && info_->server_buy_count() >= info_->server_limit());
+  const bool isSoldOut =
+      IsUsedUp() || (info_->server_limit() >= 1 && info_->server_buy_count() >= info_->server_limit());
   const int32 currency = info_->currency_type();
   const bool isInItems = !isSoldOut && currency != kFree && currency != kMoney;
   Show(goSoldOut, isSoldOut);
@@ -134,7 +137,8 @@ void PackageShop::UpdateShopPage(int32 page) {
   std::vector<Shared<PackageInfo>> shown;
   for (int32 i = currentIndex * packageCount; i < std::min(all.size(), (currentIndex + 1) * packageCount); i++)
     shown.push_back({info_, &all[i]});
-  items_.Fill(gridPageList, itemTemplate, shown, [](Handle<PackageInfoItem> item, auto& package) { item->Init(package); });
+  items_.Fill(gridPageList, itemTemplate, shown,
+              [](Handle<PackageInfoItem> item, auto& package) { item->Init(package); });
   Show(btnLeft, currentIndex > 0);
   Show(btnRight, currentIndex < pages - 1);
 }

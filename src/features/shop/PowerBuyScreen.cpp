@@ -50,7 +50,8 @@ void PowerBuyScreen::RefreshScreen() {
   auto time = AppGlobal::NetData()->LastServerTime;
   SetTxt(control->lbRecoveryTime, GetUIText("uiBuyStaminaPurchaseTip", {std::to_string(time ? time->TimeZone : 8)}));
   remainingTimes = Ex::ParseInt(Global(GlobalType::PowerBuyLimit)) - Role().buy_power_count();
-  SetTxt(control->lbRemainTimes, GetUIText("uiBuyStaminaRemainingTimes", {std::to_string(std::max(0, remainingTimes))}));
+  SetTxt(control->lbRemainTimes,
+         GetUIText("uiBuyStaminaRemainingTimes", {std::to_string(std::max(0, remainingTimes))}));
   const auto cost = Split(Global(GlobalType::PowerBuyCost), ',');  // "1000,50", or the diamonds alone
   costId = cost.size() > 1 ? Ex::ParseInt(cost[0], 1000) : 1000;
   costNum = Ex::ParseInt(cost.size() > 1 ? cost[1] : cost[0]);

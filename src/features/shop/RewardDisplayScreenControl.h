@@ -8,7 +8,7 @@ class RewardDisplayScreenControl final : public UIControlBase {
   Handle<ItemShowCompent> templateReward;
   Handle<Label> lbTitleNormal, lbTitleHigh;
   Handle<Grid> gridNormal, gridHigh;
-  Handle<SceneObject> btnCloseMask, goCloseTip;         // a tap anywhere closes it ...
+  Handle<SceneObject> btnCloseMask, goCloseTip;          // a tap anywhere closes it ...
   Handle<SceneObject> btnPassportClose, btnPassportBuy;  // ... or these do
   Handle<SceneObject> itemInfoParent;                    // where details open
   void Fields(FieldList& f) override {
