@@ -224,13 +224,13 @@ void DrawRewardsPanel::OnClickBtnSure() {
   if (!store->GetSignStrValueWithOutClear(FirstDrawTenCard).empty() &&
       store->GetSignStrValueWithOutClear(PushDrawTenCard).empty()) {
     CClientSendMessage::SaveRoleSignStrValue(PushDrawTenCard, "true");
-    AdvertGiftScreen::advertGiftCallback = [] {
+    AdvertGiftScreen::advertGiftCallback() = [] {
       if (AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo().isBought) return;
       AdvertGiftScreen::OpenType = 2;
       GameUIRoots::Open<AdvertGiftScreen>();
     };
   }
-  std::exchange(AdvertGiftScreen::advertGiftCallback, nullptr)();
+  AdvertGiftScreen::RunPending();
 }
 
 // ---- How every screen shows a new core

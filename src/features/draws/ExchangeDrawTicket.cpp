@@ -55,8 +55,6 @@ std::string CountIn(const std::string& reward) {
   return parts.size() == 2 ? parts[1] : "";
 }
 
-void RunPendingOffer() { std::exchange(AdvertGiftScreen::advertGiftCallback, nullptr)(); }
-
 // Makes room for the pay shop, which brings it back.
 template <class Panel>
 void HideFor(PayShopScreen& shop) {
@@ -195,7 +193,6 @@ void ExchangeDrawTicket::Exchange() {
   CClientSendMessage::Send_ExchangeItemReq(*req);
   AppGlobal::NetData()->showGetItemReward = !clickCallBack;
   Show(object, false);
-  Bus::RemoveListener(UIMsg::Exchange_Item, On<&ExchangeDrawTicket::OnExchanged>(this));
   Bus::AddListener(UIMsg::Exchange_Item, On<&ExchangeDrawTicket::OnExchanged>(this));
 }
 
@@ -228,7 +225,6 @@ void ExchangeDrawTicket::ShowPack() {
                          bigIcon);
   lbBuy->SetText(GetUIText("uiBuyHunYuText", {CountIn(price->reward())}));
   ShowFirstCharge();
-  Bus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopInfo>(this));
   Bus::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopInfo>(this));
   CClientSendMessage::SendGetSaleShopInfoReq();
   const PriceInfo money = AppGlobal::NetData()->GetPriceInfo(price->transactions_id(), 1);
@@ -253,7 +249,6 @@ void ExchangeDrawTicket::OnShopInfo() {
 
 void ExchangeDrawTicket::OnClickBuy() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  Bus::RemoveListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
   Bus::AddListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
   CClientSendMessage::SendTransactionReq(
       [row = price] {
@@ -271,7 +266,7 @@ void ExchangeDrawTicket::OnBought() {
 void ExchangeDrawTicket::OnClickCancel() {
   Close();
   CClientSendMessage::SendShopAdvertGiftReq(kGiftOfDraws, 0);
-  RunPendingOffer();
+  AdvertGiftScreen::RunPending();
 }
 
 void ExchangeDrawTicket::Close() {
@@ -290,8 +285,7 @@ void ExchangeDrawTicket::OfferShop(int32 id) {
 }
 
 void ExchangeDrawTicket::AskShop() {
-  if (AdvertGiftScreen::advertGiftCallback) return RunPendingOffer();
-  Bus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopOpens>(this));
+  if (AdvertGiftScreen::advertGiftCallback()) return AdvertGiftScreen::RunPending();
   Bus::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopOpens>(this));
   CClientSendMessage::SendGetSaleShopInfoReq();
 }
