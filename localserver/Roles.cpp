@@ -14,6 +14,7 @@
 #include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
+#include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Goods.h"
 #include "net/Json.h"
@@ -34,6 +35,8 @@ constexpr Goods kFirstGoods[] = {
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
+    {3201, 20}, {3202, 3},  // for tailors
+    {1020, 70}, {3301, 1},  // for ghost gods
 };
 // clang-format on
 
@@ -50,6 +53,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("archives", role.archives);
   visit("runes", *role.runes);
   visit("handbook", *role.handbook);
+  visit("fashions", *role.fashions);
   visit("soulcores", role.soulCores);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
@@ -58,6 +62,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("passportDay", role.passportDay);
   visit("tasks", *role.tasks);
   visit("achievements", *role.achievements);
+  visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
 }
 
@@ -91,6 +96,7 @@ Role::Role()
       passport(MakeShared<Proto::CS::ResPassportInfo>()),
       tasks(MakeShared<Proto::CS::GetQuestRes>()),
       achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
+      fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
@@ -183,6 +189,11 @@ std::vector<Role*> Roles::Of(const std::string& account) {
 }
 
 void Roles::Delete(uint64 id) {
+  if (Role* gone = Find(id))
+    if (auto all = Of(gone->account); all.size() > 1 && all[0] == gone) {
+      all[1]->fashions = gone->fashions;
+      Save(all[1]->info->id());
+    }
   if (roles_.erase(id) && !folder_.empty()) std::filesystem::remove(PathOf(id));
 }
 

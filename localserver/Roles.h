@@ -26,6 +26,17 @@ struct Purchase {
   void Fields(FieldList& f) { f("count", count)("span", span); }
 };
 
+// What a role has done today for its guild and against the enemies.
+struct GuildDay {
+  int32 day = 0, plunders = 0;
+  bool hasGrace = false;      // claimed
+  bool hasPlundered = false;  // ever
+  int32 nextBox = 0;          // s
+  void Fields(FieldList& f) {
+    f("day", day)("plunders", plunders)("hasGrace", hasGrace)("hasPlundered", hasPlundered)("nextBox", nextBox);
+  }
+};
+
 // All that the server keeps of a role. Most of it stands as the messages that tell the client about it.
 struct Role {
   std::string account;
@@ -34,6 +45,7 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
+  Shared<Proto::DB::AccFashionInfo> fashions;                       // of the whole account: its oldest role keeps them
   SoulcoreBagInfoRes soulCores;                                     // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
@@ -46,6 +58,7 @@ struct Role {
   Shared<Proto::CS::AchievementInfoTrap> achievements;
 
   Map<std::string, Purchase> purchases;
+  GuildDay guildDay;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
@@ -82,7 +95,7 @@ class Roles {
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
   Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
-  std::vector<Role*> Of(const std::string& account);
+  std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
   void Save(uint64 id);  // when something has changed
 

@@ -1,8 +1,11 @@
 #pragma once
 #include <concepts>
+#include <functional>
+#include <map>
 
 #include "localserver/Accounts.h"
 #include "localserver/Connection.h"
+#include "localserver/Guilds.h"
 #include "localserver/Robots.h"
 #include "localserver/Roles.h"
 #include "localserver/Trouble.h"
@@ -18,13 +21,21 @@ class Session;
 
 // What all sessions share.
 struct House {
-  explicit House(const std::string& folder) : roles(folder), accounts(folder) { SeedRobots(roles); }
+  explicit House(const std::string& folder) : roles(folder), guilds(folder), accounts(folder) {
+    SeedRobots(roles);
+    guilds.Seed(roles);
+  }
   Roles roles;
+  Guilds guilds;
   Accounts accounts;
   Troubles troubles;
   int32 logicPort = 0;
   std::vector<Session*> sessions;       // the open ones
   Session* Playing(uint64 role) const;  // for what he is to be told; null when he isn't there
+
+  std::multimap<double, std::function<void()>> later;  // by when it is to be done
+  void Later(double seconds, std::function<void()> what) { later.emplace(Now() + seconds, std::move(what)); }
+  double DoWhatIsDue();  // says when there will be more
 };
 
 template <class T>
@@ -38,8 +49,9 @@ class Session final : public Connection {
 
   House& house;
   const Door door;
-  std::string account;  // empty before the login
-  uint64 roleId = 0;    // 0 before a role is chosen
+  std::string account;              // empty before the login
+  uint64 roleId = 0;                // 0 before a role is chosen
+  GuildMemeberCurState guildState;  // what his guild sees him do
 
   local::Role* Role() const { return house.roles.Find(roleId); }
   Stage Progress() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }

@@ -9,8 +9,10 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "data/data_equip_recommend.pb.h"
+#include "db/db_Archive.pb.h"
 #include "lang/Text.h"
 #include "localserver/Goods.h"
+#include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "net/records/Login.h"
@@ -81,17 +83,21 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.Send(CT_Item, CC_ItemGetRes, *role->bag);
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
   session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
+  TellGhostGods(session);
+  TellGuildOfComing(session.house, session.roleId);
   return 0;
 }
 
 int32 LogOut(Session& session) {
-  session.roleId = 0;
+  const uint64 role = std::exchange(session.roleId, 0);
+  TellGuildOfComing(session.house, role);
   return 0;
 }
 
 int32 Delete(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
+  RemoveFromGuild(session.house, request.Id());
   session.house.roles.Delete(request.Id());
   return 0;
 }
@@ -155,6 +161,11 @@ int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleIn
   *profile.mutable_roleinfo() = *role->info;
   for (auto& piece : role->worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
+  for (auto& fashion : session.house.roles.Of(role->account).front()->fashions->fashion()) {
+    auto& entry = *profile.add_fashion_infos();
+    entry.set_key(fashion.key());
+    *entry.mutable_value() = fashion.value();
+  }
   SkillLinkInfo_ links;
   links.job = role->info->skill_type();
   profile.set_skill_link(ToJson(links));

@@ -21,6 +21,9 @@
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
+#include "features/guild/GuildAltar.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -32,6 +35,7 @@
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
 #include "fx/EffectComponents.h"
+#include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
 #include "player/JoystickView.h"
 #include "story/CameraPathData.h"
@@ -58,6 +62,8 @@ void AddGameComponents() {
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ESCBtn, ExitPcPanel, JiaohuPcPanel,
                       JoystickView, EntryShowPanel, EntryInfoShowItem>();
+  ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,
+                      LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget>();

@@ -156,6 +156,13 @@ void FashionControl::ShowModelHead(bool isShow, Handle<SceneObject> model) {
   for (auto& part : {fashion->renderHair, fashion->renderVeil, fashion->renderFace}) show(part);
 }
 
+void FashionControl::HideDefaultWeapon(Handle<SceneObject> model) {
+  auto fashion = model ? model->Get<FashionControl>() : nullptr;
+  if (!fashion) return;
+  Show(fashion->defaultWeapon, false);
+  Show(fashion->defaultSheath, false);
+}
+
 // Whoever looks for sheath and weapon by name finds these first.
 void FashionControl::UpdateDefaultWeapon(int32 onlyJobId, const Rows& weapons) {
   if (!defaultSheath || !defaultWeapon) return;
@@ -175,8 +182,7 @@ void FashionControl::UpdateDefaultWeapon(int32 onlyJobId, const Rows& weapons) {
     auto weapon = asset.As<SceneObject>();
     if (!weapon) return;
     shadow(defaultWeapon, weapon->Copy());
-    Show(defaultWeapon, false);
-    Show(defaultSheath, false);
+    HideDefaultWeapon(object);
   };
   ResourceManager::Instance()->LoadResource(PathOf(*row, onlyJobId), ResLoadDelegate(this, arrived));
 }

@@ -23,8 +23,9 @@ class FashionControl final : public Component {
   // ---- Of the model
   std::vector<Handle<Renderer>> renderBlinderList;  // what covers the eyes
   Handle<Renderer> renderHair, renderVeil, renderFace;
-  Handle<SceneObject> defaultSheath, defaultWeapon;  // worn in the scene; whoever shows weapons apart hides them
+  Handle<SceneObject> defaultSheath, defaultWeapon;
   void Fields(FieldList& f) override;
+  static void HideDefaultWeapon(Handle<SceneObject> model);  // for who gives it one
 
   Shared<FashionTryOnInfo> clothFashion;  // the clothes that the model is
   Pieces fashionList;                     // what has been put on it

@@ -72,7 +72,6 @@ Ptr<FashionInfoManager> FashionScreen::TempFashionInfo() const { return AppGloba
 // ---- Opening
 
 void FashionScreen::OnLoadSuccess() {
-  UINetWaitting::WaitForever(kLoadWait, true);  // until the figure stands
   ScreenBase::OnLoadSuccess();
   Listen(UIMsg::Fashion_Type_Select, On<&FashionScreen::OnTypeSelect>(this));
   Listen(UIMsg::Fashion_Quality_Select, On<&FashionScreen::OnQualitySelect>(this));
@@ -108,7 +107,8 @@ void FashionScreen::SetUp() {
   control->testure3D->mainTexture = renderTx;
   tempPlayerMain = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
   LoadDefaultWeapon();
-  OnClickJob(control->btnJobPreviewList.at(static_cast<size_t>(skillType)));
+  auto& jobs = control->btnJobPreviewList;
+  OnClickJob(jobs.at(std::min(static_cast<size_t>(std::max(skillType, 0)), jobs.size() - 1)));
 }
 
 void FashionScreen::BindButtons() {
@@ -185,8 +185,7 @@ void FashionScreen::HideOwnActions() {
 // ---- The chosen fashion
 
 void FashionScreen::OnSelect(const Message<UIMsg>& message) {
-  auto cell = message.data.As<Handle<FashionInfoItem>>();
-  if (cell && *cell && (*cell)->info) Select((*cell)->info);
+  if (auto cell = message.data.As<FashionInfoItem>(); cell && cell->info) Select(cell->info);
 }
 
 void FashionScreen::Select(Shared<FashionInfo> fashion) {

@@ -161,10 +161,10 @@ void FashionScreen::UpdateBtnRedPoint() {
 }
 
 void FashionScreen::OnTypeSelect(const Message<UIMsg>& message) {
-  auto button = message.data.As<Handle<FashionTypeButtonItem>>();
-  if (!button || !*button || *button == selectType) return;
+  auto button = message.data.As<FashionTypeButtonItem>();
+  if (!button || button == selectType) return;
   if (selectType) selectType->SetSelect(false);
-  selectType = *button;
+  selectType = button;
   selectType->SetSelect(true, control->goSelectEff);
   UpdateFashionGrid();
   if (auto& place = selectType->typeInfo->camera_info(); !place.empty()) MoveCameraFor(place);
@@ -187,5 +187,5 @@ void FashionScreen::OnIsHaveSelect(const Message<UIMsg>& message) {
 
 void FashionScreen::OnRedPointRefresh(const Message<UIMsg>& message) {
   auto type = message.data.As<RedPointType>();
-  if (type && (*type == RedPointType::ALL || *type == RedPointType::FASHIONSCREEN)) UpdateBtnRedPoint();
+  if (IsOwn() && type && (*type == RedPointType::ALL || *type == RedPointType::FASHIONSCREEN)) UpdateBtnRedPoint();
 }

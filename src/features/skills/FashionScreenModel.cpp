@@ -88,7 +88,10 @@ void FashionScreen::LoadPlayerModel(bool isBare) {
     if (!screen || screen->IsClosed()) return Destroy(figure);
     figure ? screen->OnModelLoad(figure, job, style) : screen->OnLoadFailed();
   };
-  tempPlayerMain->GetAvatarObject(loaded, job, style, {}, isBare ? nullptr : RoleFashion());
+  const bool isComing = Guard("figure of the wardrobe", [&] {
+    tempPlayerMain->GetAvatarObject(loaded, job, style, {}, isBare ? nullptr : RoleFashion());
+  });
+  if (!isComing) OnLoadFailed();
 }
 
 // The list can be used without a figure.
@@ -134,6 +137,7 @@ void FashionScreen::PutOnStage(Handle<SceneObject> figure) {
   figure->SetParent(control->goModelParent, false);
   figure->localPosition = {};
   figure->localScale = Vector3::one;
+  FashionControl::HideDefaultWeapon(figure);
 }
 
 void FashionScreen::UpdateCurrenModel(Piece record) {

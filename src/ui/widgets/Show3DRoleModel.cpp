@@ -18,6 +18,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/ui/TextureWidget.h"
 #include "features/forge/RoleJobManager.h"
+#include "features/skills/FashionControl.h"
 #include "features/skills/LoadFashionInfo.h"
 #include "fx/AnimEffectCtrl.h"
 #include "fx/AvatarAnimControl.h"
@@ -131,6 +132,7 @@ void Show3DRoleModel::UpdateRoleEquip(int32 state) {
   auto data = DataManager::Instance();
   auto row = data->GetRoleSPStateInfo(job_, state, jobSign_);
   if (!row) return;
+  if (!row->weaponroot().empty()) FashionControl::HideDefaultWeapon(goRoleModel);
   for (auto& entry : Split(row->weaponroot(), ';')) {
     auto parts = Split(entry, ',');
     if (parts.size() != 2) continue;
