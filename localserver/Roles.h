@@ -5,8 +5,11 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Luck.h"
+#include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
+#include "net/records/SkillLinks.h"
 #include "net/records/SoulCoreGrowth.h"
 
 namespace local {
@@ -45,8 +48,11 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
-  Shared<Proto::DB::AccFashionInfo> fashions;                       // of the whole account: its oldest role keeps them
-  SoulcoreBagInfoRes soulCores;                                     // and their places on skills
+  Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
+  SoulcoreBagInfoRes soulCores;                // and their places on skills
+  SkillLinkInfo_ skillLinks;
+  Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
+  Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
@@ -60,8 +66,12 @@ struct Role {
   Map<std::string, Purchase> purchases;
   GuildDay guildDay;
 
+  Draws draws;  // of soul cores
+
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
+
+  std::vector<FeedbackChatMessage> feedback;  // to the people who run the game, the newest first
 
   Run run;  // the last one
   int32 runs = 0;

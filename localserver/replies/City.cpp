@@ -3,7 +3,6 @@
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
-#include "cs/cs_draw.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_invade_rank.pb.h"
@@ -12,10 +11,8 @@
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
-#include "cs/cs_skill.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "cs/cs_team_battle.pb.h"
-#include "cs/cs_toptree.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/data_area_unlock.pb.h"
 #include "localserver/Goods.h"
@@ -87,8 +84,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_SkillSystem, ReqGetSkillInfo, R"({"result":0,"data":{"data":{},"job":0},"linkInfos":[]})"},
-               {CT_SkillSystem, ReqSkillTreeAll, R"({"result":0,"data":{}})"},
                {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
@@ -96,8 +91,6 @@ std::vector<Replies> CityReplies() {
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
-               {CT_Draw, CC_DrawCardInfoReq, kDone},
-               {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},

@@ -14,6 +14,7 @@
 #include "localserver/Goods.h"
 #include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
+#include "localserver/Skills.h"
 #include "localserver/Tables.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
@@ -166,9 +167,16 @@ int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleIn
     entry.set_key(fashion.key());
     *entry.mutable_value() = fashion.value();
   }
-  SkillLinkInfo_ links;
+  SkillLinkInfo_ links = SkillLinksOf(*role);
   links.job = role->info->skill_type();
   profile.set_skill_link(ToJson(links));
+  profile.set_skill_tree(ToJson(role->skillLeaves));
+  std::vector<SoulCoreInfo> placed;
+  for (auto& place : role->soulCores.linkInfos)
+    for (auto& core : role->soulCores.bagInfos)
+      if (core.Id == place.id) placed.push_back(core);
+  profile.set_equiped_soulcore(ToJson(placed));
+  profile.set_soulcore_link(ToJson(role->soulCores.linkInfos));
   return 0;
 }
 

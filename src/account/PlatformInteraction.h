@@ -53,8 +53,12 @@ class PlatformInteraction {
   bool ShowLogoutBtn() const { return false; }
 
   // ---- Notices, looks and rights
+  std::string GetDefaultLanguage() const { return "en"; }
+  void ChangeLanguage(const std::string& language);  // everybody reads his texts anew
   bool ShowUserPolicyBtn() const { return false; }
+  void OpenUserPolicy() {}
   bool ShowPrivacyPolicy() const { return false; }
+  void OpenPrivacyPolicy() {}
   bool ShowRightAgeBtn() const { return false; }
   int32 GetAgeLimit() const { return 16; }
   std::string StartGameBtnStyle() const { return "normal"; }

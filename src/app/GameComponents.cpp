@@ -16,6 +16,10 @@
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/DiceRotate.h"
+#include "features/draws/CardPoolItem.h"
+#include "features/draws/DrawResCard.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/draws/KyvShopUIDropItem.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
 #include "features/guide/GoDialogHintPublic.h"
@@ -41,6 +45,10 @@
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
+#include "features/skills/SkillPlayMovie.h"
+#include "features/skills/SkillLeafRootItem.h"
+#include "features/skills/SkillTreeControl.h"
+#include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
@@ -54,6 +62,9 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/widgets/CameraWindow.h"
+#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
@@ -66,7 +77,8 @@ void AddGameComponents() {
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget>();
+                      UIAdapitionWidget, SkillPlayMovie>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
@@ -74,8 +86,11 @@ void AddGameComponents() {
         &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
         &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
         &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
+        &ComponentType::Of<ExchangeDrawTicket>(), &ComponentType::Of<DrawResCard>(),
         &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
+        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<YokeSkillMgr>(),
+        &ComponentType::Of<SkillLeafItem>(), &ComponentType::Of<JobChangeItemControl>(),
+        &ComponentType::Of<SoulCoreBagEquipControl>(),
         &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
         &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
         &ComponentType::Of<TaskTrackControl>()})

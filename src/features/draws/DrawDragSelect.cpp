@@ -16,7 +16,7 @@ void DrawDragSelect::RegisterUIEvents() {
     drags->DragPanel = On<&DrawDragSelect::OnDragPanel>(this);
     drags->PressPanel = On<&DrawDragSelect::OnPressPanel>(this);
   };
-  for (auto& item : cardItems) listen(item->Get<DragObject>());
+  for (auto& item : cardItems) listen(item->object->GetBelow<DragObject>(true));
   listen(DragBack);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Widget.h"
 
 // ---- Colours
 
@@ -23,6 +24,11 @@ void DrawEffectColorChange::ChangeColor(SoulCore_QUALITY quality) {
   auto* colors = ColorsOf(quality);
   if (!colors) return Console::Error("The effect has no colours for " + std::string(NameOf(quality)));
   const auto systems = object->GetAllBelow<ParticleSystem>();
+  const auto widgets = object->GetAllBelow<Widget>();
+  if (systems.empty() && widgets.size() == colors->size()) {
+    for (size_t i = 0; i < widgets.size(); i++) widgets[i]->color = (*colors)[i];
+    return;
+  }
   if (systems.size() != colors->size())
     return Console::Error("The effect has another number of colours for " + std::string(NameOf(quality)));
   for (size_t i = 0; i < systems.size(); i++) {

@@ -13,7 +13,7 @@ class DrawEffectColorChange final : public Component {
  public:
   struct startColor {
     SoulCore_QUALITY type{};
-    std::vector<Color> colors;  // one for each particle system
+    std::vector<Color> colors;  // one for each particle system, or for each widget of an effect without any
     void Fields(FieldList& f);
   };
   std::vector<startColor> startColors;

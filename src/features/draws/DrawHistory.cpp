@@ -20,7 +20,8 @@ using CommonUtil::GetUIText;
 // ---- Rows
 
 void DrawHistoryItem::ShowTime(int64 seconds) {
-  const int32 zone = AppGlobal::NetData()->LastServerTime->TimeZone;
+  auto server = AppGlobal::NetData()->LastServerTime;
+  const int32 zone = server ? server->TimeZone : 8;
   time->SetText(GetUIText("UICommon_TimePoint", {TimeUtil::GetTimeUnix(seconds), std::to_string(zone)}));
 }
 

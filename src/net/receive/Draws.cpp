@@ -34,9 +34,9 @@ void CountDraws(int32 drawn) {
 }
 
 void HandleDrawCardRes(Shared<ResDrawCardRewards> reply) {
-  Store()->HandleDrawCardRes(reply);
   auto& rewards = reply->drawrewardslist();
   if (rewards.empty()) return;
+  Store()->HandleDrawCardRes(reply);
   const bool hasExtra = !DataManager::Instance()->GetSoulcoreInfo(rewards.rbegin()->id());
   const int32 drawn = rewards.size() - hasExtra;
   Tell<UIMsg::DrawCard_RefreshUi>(drawn);
@@ -53,13 +53,18 @@ void HandleDrawCardInfoRes(Shared<ResDrawCardPoolList> reply) {
     if (!DataManager::CheckLanguageKey(pool.poolnmae())) return CClientSendMessage::ReqLanguageCsvData();
 }
 
+void RewardRefused(const CNetRecvMsg& msg) {
+  CommonNetErrorTips(msg);
+  Tell<UIMsg::DrawCard_GetTotalReward>();
+}
+
 }  // namespace
 
 std::span<const Handler> DrawHandlers() {
   static constexpr Handler handlers[] = {
       {CT_Draw, CC_DrawCardRes, Into<HandleDrawCardRes>},
       {CT_Draw, CC_DrawCardInfoRes, Into<HandleDrawCardInfoRes>},
-      {CT_Draw, CC_GetTotalRewardRes, Told<ResGetTotalReward, UIMsg::DrawCard_GetTotalReward>},
+      {CT_Draw, CC_GetTotalRewardRes, Told<ResGetTotalReward, UIMsg::DrawCard_GetTotalReward>, RewardRefused},
       {CT_Draw, CC_GetTotalDrawHistoryRes, Into<&NetDataMgr::HandleDrawHistoryRes>},
   };
   return handlers;

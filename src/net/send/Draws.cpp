@@ -19,6 +19,7 @@ void CClientSendMessage::SendDrawCardInfoReq() {
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
   Ask(CT_Draw, CC_DrawCardInfoReq, request, OkDialog());
+  AppGlobal::NetData()->IsDrawCallInit = false;  // from now on somebody wants to see them
 }
 
 namespace {
@@ -42,7 +43,12 @@ void CClientSendMessage::SendDrawCardReq(const ReqDrawCard& request) {
 }
 
 void CClientSendMessage::SendDrawHistoryReq() { Ask(CT_Draw, CC_GetTotalDrawHistoryReq, ReqDrawHistory()); }
-void CClientSendMessage::SendGetTotalRewardReq() { Ask(CT_Draw, CC_GetTotalRewardReq, GetShopInfoReq(), OkDialog()); }
+void CClientSendMessage::SendGetTotalRewardReq() {
+  Ask(CT_Draw, CC_GetTotalRewardReq, GetShopInfoReq(), ReplyWait{[](int32 code) {
+        ShowCommonNetFailedDialog(code);
+        MessageDispatcher<UIMsg>::SendMessage(UIMsg::DrawCard_GetTotalReward, 0);
+      }});
+}
 
 void CClientSendMessage::ReqLanguageCsvData() {
   ReqCsvData request;

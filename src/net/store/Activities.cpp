@@ -20,10 +20,6 @@ void NetDataMgr::RegistRedeemCodeCallBack(Action<int32, std::string> callback) {
 void NetDataMgr::HandleRedeemCodeRes(int32 code, const std::string& content) {
   std::exchange(redeemCallBack, nullptr)(code, content);
 }
-void NetDataMgr::HandleFAQuestionRes(std::vector<Shared<FAQInfomation>> questions) { NOT_BUILT; }
-Shared<FAQInfomation> NetDataMgr::GetFAQuestion(int32 index) { NOT_BUILT; }
-void NetDataMgr::SendFeedbackSuccess() { NOT_SHOWN; }
-void NetDataMgr::HandleGetFeedbackChatRes(std::vector<Shared<FeedbackChatMessage>> lines) { NOT_BUILT; }
 Shared<Proto::Com::BusinessActivityInfo> NetDataMgr::FindActivity(int32 activityId) { NOT_BUILT; }
 bool NetDataMgr::IsActivityInPending(int32 activityId) { NOT_BUILT; }
 void NetDataMgr::UpdateActivityCompState(int32 activityId, bool complete) { NOT_BUILT; }

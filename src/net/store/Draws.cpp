@@ -9,6 +9,7 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
+#include "ui/SmallWords.h"
 
 void NetDataMgr::HandleDrawCardRes(Shared<Proto::CS::ResDrawCardRewards> reply) {
   constexpr int32 kSureDraw = 160;  // the reply says how many are left to it
@@ -28,7 +29,11 @@ void NetDataMgr::HandleDrawCardRes(Shared<Proto::CS::ResDrawCardRewards> reply) 
 void NetDataMgr::HandleDrawCardInfoRes(Shared<Proto::CS::ResDrawCardPoolList> reply) {
   DrawPool = reply;
   RedPointManager::Instance()->CheckFunctionDailyRedPoint(FunctionType::DrawCard);
-  if (std::exchange(IsDrawCallInit, false)) return;
+  if (IsDrawCallInit) return;  // the login has asked for them, not the player
+  if (reply->cardpoollist().empty()) {
+    GameUIRoots::Close<DrawCardPanel>();
+    return Tip("uiEventNotOpen");
+  }
   if (auto panel = GameUIRoots::Get<DrawCardPanel>()) {
     panel->UpdateOneDrawState(reply);
     panel->ResetPool();
