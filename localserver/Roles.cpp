@@ -66,6 +66,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("purchases", role.purchases);
   visit("passport", *role.passport);
   visit("passportDay", role.passportDay);
+  visit("calendarDay", role.calendarDay);
   visit("tasks", *role.tasks);
   visit("achievements", *role.achievements);
   visit("draws", role.draws);

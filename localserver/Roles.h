@@ -60,6 +60,7 @@ struct Role {
   int32 questDay = 0;  // of the daily ones
   Shared<Proto::CS::ResPassportInfo> passport;
   int32 passportDay = 0;
+  int32 calendarDay = 0;  // of its last reward from the calendar
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
 

@@ -103,7 +103,6 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_VersionActivityReq, kDone},
                {CT_Activity, CC_ActivityScrollListReq, kDone},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
-               {CT_Activity, CC_ActivityCalendarInfoReq, kDone},
                {CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kDone},
                {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},

@@ -30,9 +30,9 @@ const ServerTable<Data::Global> kGlobal("global");
 
 constexpr int64 kDay = 86400;
 constexpr int32 kSeasonDays = 28, kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
-constexpr int32 kGift = 1311;            // of the high edition
-constexpr int32 kPriceOfLevel = 100;     // diamonds
-constexpr int32 kWeekMost = 3000;        // experience
+constexpr int32 kGift = 1311;                 // of the high edition
+constexpr int32 kPriceOfLevel = 100;          // diamonds
+constexpr int32 kWeekMost = 3000;             // experience
 constexpr int32 kChests[] = {100, 200, 300};  // experience of a day that opens them
 
 int64 Now() { return std::time(nullptr); }
@@ -190,8 +190,7 @@ int32 BuyEdition(Session& session, const ReqPassportHighBuy& request, ResPasspor
   Grant(session, gifts);
   AddPairs(*reply.mutable_reward(), gifts);
   reply.set_buy_type(season.buy_type());
-  for (auto& group : season.challenge_quest())
-    ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
+  for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
   reply.set_level(season.level());
   reply.set_exp(season.exp());
   return 0;

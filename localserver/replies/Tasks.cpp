@@ -171,8 +171,6 @@ bool MayGrant(Session& session, int32 item) {
   return true;
 }
 
-std::vector<Replies> TaskReplies() {
-  return {{Door::Logic, Stage::Role, {{CT_Quest, CC_QuestCommitReq, Commit}}}};
-}
+std::vector<Replies> TaskReplies() { return {{Door::Logic, Stage::Role, {{CT_Quest, CC_QuestCommitReq, Commit}}}}; }
 
 }  // namespace local

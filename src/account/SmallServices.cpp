@@ -61,9 +61,11 @@ void ProxyUser::ReqUploadSaves() {
 std::string ProxyUser::GetCiphertext(const std::string& text) { return Ex::Upper(Md5Text(text)); }
 
 void ProxyUser::OpenLevelSect() {
-  Invoke(Action<>(this, [this] {
-    if (IsBackOnGeneralLevel) openLevelSect_();
-  }), 0.2f);
+  Invoke(Action<>(this,
+                  [this] {
+                    if (IsBackOnGeneralLevel) openLevelSect_();
+                  }),
+         0.2f);
 }
 
 // ---- Days

@@ -54,8 +54,8 @@ class AchievementScreen final : public Screen<AchievementScreenControl> {
 
   AcRare acRare = AcRare::ALL;
   int32 finishCount = 0, totalCount = 0;
-  std::vector<Ptr<Data::Achievement>> mAchievementDataList;  // round the ring; absent: an empty card
-  std::vector<std::pair<Ptr<Data::Achievement>, bool>> shown_;  // on each card, and whether the player has it
+  std::vector<Ptr<Data::Achievement>> mAchievementDataList;        // round the ring; absent: an empty card
+  std::vector<std::pair<Ptr<Data::Achievement>, bool>> shown_;     // on each card, and whether the player has it
   float horizontalTargetValue = 0, currHorizontalTargetVaule = 0;  // of the ring, and where it stood last
   float moveLeftLimit = 0, moveRightLimit = 0;
 };

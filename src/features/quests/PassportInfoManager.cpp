@@ -217,7 +217,8 @@ void PassportInfoManager::HandlePassportQuestInfoTrap(Shared<TrapPassportQuestIn
   for (auto& news : trap->progress_info()) {
     for (auto& [id, more] : MapOf(news.progress())) {
       if (news.quest_type() == QT_PassportDaily)
-        if (auto* quest = Find(info_->mutable_daily_quest(), id)) quest->set_complete_count(quest->complete_count() + more);
+        if (auto* quest = Find(info_->mutable_daily_quest(), id))
+          quest->set_complete_count(quest->complete_count() + more);
       if (news.quest_type() == QT_PassportChallenge)
         for (auto& group : *info_->mutable_challenge_quest())
           for (auto& quest : *group.mutable_value()->mutable_season_quest())
@@ -369,7 +370,8 @@ bool PassportInfoManager::IsHavePassportQuestReward() const {
 }
 
 int32 PassportInfoManager::QuestRefreshDayCount() const {
-  return Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PASSPORT_SEASONQUEST_REFRESH_INTERVAL, ""), 0);
+  return Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PASSPORT_SEASONQUEST_REFRESH_INTERVAL, ""),
+                      0);
 }
 int64 PassportInfoManager::QuestRefreshTime() const {
   return info_->last_refresh_time() + int64{QuestRefreshDayCount()} * 86400 - ProxyUser::Instance()->ServerTime();

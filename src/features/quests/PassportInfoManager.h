@@ -47,10 +47,10 @@ class PassportInfoManager {
   int32 MaxWeekReceiveExp();
   const LevelRewards& LevelRewardDic() const { return rewards_; }
   bool IsHaveReward() const;
-  bool IsHaveRepeatReward() const;                           // from the highest level on
+  bool IsHaveRepeatReward() const;                            // from the highest level on
   std::pair<bool, bool> IsLevelReawrdGet(int32 level) const;  // the normal one has been claimed, the high one
-  int32 GetLevelByItemId(int32 itemId) const;                // whose rewards hold it, or -1
-  int32 GetFashionClothLevel() const;                        // that brings the season's clothes
+  int32 GetLevelByItemId(int32 itemId) const;                 // whose rewards hold it, or -1
+  int32 GetFashionClothLevel() const;                         // that brings the season's clothes
   // What a level of the pass is worth in the role's own experience; absent without rows. A role whose top level is
   // higher than the given one is measured by that.
   std::optional<float> RoleExpOfLevel(int32 level, int32 topLevel) const;
@@ -60,7 +60,7 @@ class PassportInfoManager {
   Shared<NewQuestInfo> GetCurrentPassportQuest() const;                 // to be done next
   bool IsHavePassportQuestReward() const;
   int32 QuestRefreshDayCount() const;
-  int64 QuestRefreshTime() const;                            // s until there are new challenges
+  int64 QuestRefreshTime() const;                                // s until there are new challenges
   Map<int32, bool> CheckIsNewSeasonQuest(const Quests& quests);  // by quest: new once in its group
 
   int32 DailyReceiveExp() const;
@@ -79,7 +79,7 @@ class PassportInfoManager {
   Shared<Proto::CS::ResPassportInfo> info_;
   LevelRewards rewards_;  // parts of it
   Quests dailyQuests_;
-  Map<int32, Quests> seasonQuests_;  // by group, the present one of each first
-  int32 maxWeekReceiveExp_ = 0;      // 0: not told yet
+  Map<int32, Quests> seasonQuests_;                    // by group, the present one of each first
+  int32 maxWeekReceiveExp_ = 0;                        // 0: not told yet
   std::optional<Map<int32, int32>> seenSeasonQuests_;  // the last one of each group
 };

@@ -132,10 +132,11 @@ void PassportScreen::OnClose() {
   if (auto wardrobe = GameUIRoots::Get<FashionScreen>()) {
     constexpr int32 kRight = 120;
     Show(wardrobe->mPanelRoot, true);
+    wardrobe->RefreshItemFashionList();
     if (auto bar = TittleBar::instance) {
       auto close = bar->btnClose->Get<Widget>();
-      bar->SetBtnCloseAnchor({0, kRight, static_cast<float>(close->topAnchor.absolute),
-                              static_cast<float>(close->bottomAnchor.absolute)});
+      bar->SetBtnCloseAnchor(
+          {0, kRight, static_cast<float>(close->topAnchor.absolute), static_cast<float>(close->bottomAnchor.absolute)});
     }
   }
 }

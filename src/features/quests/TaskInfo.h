@@ -24,7 +24,7 @@ struct RecDailyTask {
 struct RecAddupTask {
   int64 addupTaskStartTime = 0, addupTaskEndTime = 0;
   TaskList taskLst;
-  int32 rewardProcess = 0;                                        // points of the highest box that has been opened
+  int32 rewardProcess = 0;                                            // points of the highest box that has been opened
   Map<std::string, Map<std::string, std::string>> taskProcessReward;  // points -> item -> count
   bool IsOpen(int64 time) const { return time >= addupTaskStartTime && time < addupTaskEndTime; }
 };

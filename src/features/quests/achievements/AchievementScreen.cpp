@@ -17,9 +17,9 @@ using CommonUtil::GetUIText;
 
 namespace {
 
-constexpr int32 kBadge = 0;                 // kind of those rows
+constexpr int32 kBadge = 0;  // kind of those rows
 constexpr int32 kHiddenBadge = 5;
-constexpr float kStep = 1.0f / 9;           // of the ring of achievements
+constexpr float kStep = 1.0f / 9;            // of the ring of achievements
 constexpr float kWay = 1140, kSpeed = 0.5f;  // pixels round it, and the share that a drag counts
 
 bool IsGot(int32 id) {
@@ -130,9 +130,7 @@ void AchievementScreen::UpdateAchievemenType() {
       Show(c.GAGTypeControls[i], true);
     const int32 points = PointsOf(row->subtype()), needed = row->achievementgrade();
     badges_[i].isSpecial = points == needed && !IsGot(id);
-    SetTxt(card.Des, IsGot(id)                ? ""
-                     : badges_[i].isSpecial ? GetUIText("uiCommonReceive")
-                                            : Of(points, needed));
+    SetTxt(card.Des, IsGot(id) ? "" : badges_[i].isSpecial ? GetUIText("uiCommonReceive") : Of(points, needed));
     SetTxt(card.AchName, DataManager::GetLanguageText(row->achtitle()));
     const float fill = (Share(points, needed) - 0.5f) * -1.2f;
     Fill(c.EffectMaterial, id, fill);
@@ -356,8 +354,7 @@ void AchievementScreen::OnPressCard(bool isPressed) {
 }
 
 void AchievementScreen::SetCardPosFormat() {
-  if (horizontalTargetValue != currHorizontalTargetVaule)
-    MoveTo(kStep * std::round(horizontalTargetValue / kStep));
+  if (horizontalTargetValue != currHorizontalTargetVaule) MoveTo(kStep * std::round(horizontalTargetValue / kStep));
 }
 
 SCREEN(AchievementScreen);

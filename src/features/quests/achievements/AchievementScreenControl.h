@@ -20,7 +20,8 @@ class AchievementCardControl final : public UIControlBase {
 
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("AchievementBG", AchievementBG)("AchieveIcon", AchieveIcon)("HookIcon", HookIcon)("LevelIcon", LevelIcon, Optional);
+    f("AchievementBG", AchievementBG)("AchieveIcon", AchieveIcon)("HookIcon", HookIcon)("LevelIcon", LevelIcon,
+                                                                                        Optional);
     f("Desbg", Desbg, Optional)("UImask", UImask, Optional)("AchName", AchName)("AchLevel", AchLevel);
     f("Des", Des, Optional)("arcTitle", arcTitle, Optional)("tips", tips, Optional)("DragItem", DragItem, Optional);
     f("ui_gag_up", ui_gag_up, Optional)("ui_gag_up2", ui_gag_up2, Optional)("uiatlas", uiatlas, Optional);

@@ -64,8 +64,9 @@ void PassportBuyPanel::ShowScreen() {
   TittleBar::ShowTittle(false);
   ShowOffers();
   for (auto& cell : rewardItemListRight) {
-    auto item = cell->object->ActiveSelf() && cell->mItemVo ? DataManager::Instance()->GetItemInfo(cell->mItemVo->itemId)
-                                                            : nullptr;
+    auto item = cell->object->ActiveSelf() && cell->mItemVo
+                    ? DataManager::Instance()->GetItemInfo(cell->mItemVo->itemId)
+                    : nullptr;
     if (!item || (item->type() != kFashion && item->type() != kFragment)) continue;
     ExecuteClickEvents(cell->btnIcon);
     break;
@@ -84,8 +85,9 @@ Routine PassportBuyPanel::FreezeCloseButton() {
 void PassportBuyPanel::InitPayShopPassportBuy() {
   ShowOffers();
   const int64 left = Passport()->LeftActivityTime();
-  SetTxt(lbTimeCounter, DataManager::GetLanguageText("UIMonthCard_RemainDayAndHour",
-                                                     {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));
+  SetTxt(lbTimeCounter,
+         DataManager::GetLanguageText("UIMonthCard_RemainDayAndHour",
+                                      {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));
 }
 
 void PassportBuyPanel::ShowOffers() {
@@ -151,9 +153,8 @@ void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& it
 void PassportBuyPanel::Select(Handle<ItemShowCompent> cell) {
   constexpr const char* kHighestLevel = "100";
   const bool isOfLevel = std::ranges::count(rewardItemListLeft, cell) || std::ranges::count(rewardItemListRight, cell);
-  SetTxt(lbRewardDes, isOfLevel
-                          ? DataManager::GetLanguageText("UIPassportScreen_HighRewardResTip", {kHighestLevel})
-                          : DataManager::GetLanguageText("UIPassportScreen_HighEditionTip"));
+  SetTxt(lbRewardDes, isOfLevel ? DataManager::GetLanguageText("UIPassportScreen_HighRewardResTip", {kHighestLevel})
+                                : DataManager::GetLanguageText("UIPassportScreen_HighEditionTip"));
   Preview(cell->mItemVo->itemId);
 }
 
@@ -181,8 +182,8 @@ void PassportBuyPanel::PreviewFashion(Ptr<Data::FashionInfo> row) {
   if (!previewFashionModel) previewFashionModel.emplace(fashionParent, camera3D, texture3D, dragObject, 1500, 1024);
   auto store = AppGlobal::NetData();
   SetTxt(lbRewardName, DataManager::GetLanguageText(row->fashion_name()));
-  previewFashionModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(),
-                                       MakeShared<LoadFashionInfo>(row), nullptr, 180, 1);
+  previewFashionModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(), MakeShared<LoadFashionInfo>(row),
+                                       nullptr, 180, 1);
   Show(fashionPanel, true);
 }
 

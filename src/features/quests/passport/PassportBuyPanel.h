@@ -33,8 +33,8 @@ class PassportBuyPanel final : public UIControlBase {
   Handle<SoulCoreSpinePanel> spinePanel;
   Handle<Panel> desPanel;
 
-  void ShowScreen();               // over the season's screen
-  void InitPayShopPassportBuy();   // in the pay shop
+  void ShowScreen();              // over the season's screen
+  void InitPayShopPassportBuy();  // in the pay shop
   void UpdateQevCollect(QevCollectBillingEntrance entrance);
   void OnClickBtnClose(Handle<SceneObject> button);  // none: without a sound
   void OnClose();                                    // its screen closes

@@ -35,7 +35,8 @@ void PassportChestItem::Glisten(bool on) {
     effect->SetActive(isGlistening_);
     for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = kAboveChests;
   };
-  AttachAsset("arts/effect/$2d_prefeb/$Common/box_glisten_eff.prefab", object, Action<Handle<SceneObject>>(this, loaded));
+  AttachAsset("arts/effect/$2d_prefeb/$Common/box_glisten_eff.prefab", object,
+              Action<Handle<SceneObject>>(this, loaded));
 }
 
 void PassportChestItem::SetRecieive() {

@@ -1,3 +1,4 @@
+#include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
@@ -9,7 +10,6 @@
 #include "features/quests/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
 #include "features/shop/RewardDisplayScreen.h"
-#include "account/QevCollectClient.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
@@ -93,8 +93,8 @@ void PassportScreen::OnClickGetAllRewards() {
 }
 
 void PassportScreen::ShowRewards(const std::string& title, const Items& normal, const Items& high, int32 buttons) {
-  RewardDisplayScreen::ShowRewards(DataManager::GetLanguageText("uiAchObtainTips"),
-                                   DataManager::GetLanguageText(title), normal, high, buttons);
+  RewardDisplayScreen::ShowRewards(DataManager::GetLanguageText("uiAchObtainTips"), DataManager::GetLanguageText(title),
+                                   normal, high, buttons);
 }
 
 // Whoever owns no edition sees what he misses.

@@ -29,8 +29,8 @@ void PassportRewardItem::UpdateRewardItem(int32 level, Shared<Proto::CS::Passpor
   Show(goItem, level != kRepeat);
   if (level == 0 || !reward) return;
   const int32 current = passport->CurrentLevel();
-  SetTxt(lbLevel, DataManager::GetLanguageText("UIPassportScreen_ItemLevel",
-                                               {level == kRepeat ? "∞" : std::to_string(level)}));
+  SetTxt(lbLevel,
+         DataManager::GetLanguageText("UIPassportScreen_ItemLevel", {level == kRepeat ? "∞" : std::to_string(level)}));
   lbLevel->color = level == current ? curColor : normalColor;
   ShowRewards(level == kRepeat ? passport->IsHaveRepeatReward() : current >= level, passport->IsBuy());
   if (itemRepeatChest) {
@@ -38,8 +38,7 @@ void PassportRewardItem::UpdateRewardItem(int32 level, Shared<Proto::CS::Passpor
     itemRepeatChest->BindClick();
   }
   BindClick(btnClaimChest, On<&PassportRewardItem::ClaimChest>(this));
-  SetTxt(lbTip,
-         DataManager::GetLanguageText("UIPassportScreen_ChestTip", {std::to_string(passport->MaxLevel())}));
+  SetTxt(lbTip, DataManager::GetLanguageText("UIPassportScreen_ChestTip", {std::to_string(passport->MaxLevel())}));
 }
 
 void PassportRewardItem::ShowRewards(bool isReached, bool isUnlocked) {

@@ -19,7 +19,8 @@ class PassportRewardItem final : public UIControlBase {
  public:
   Handle<Label> lbLevel, lbTip;
   Handle<ItemShowCompent> lowRewardItem, itemRepeatChest;
-  std::vector<Handle<ItemShowCompent>> highRewardItemList;  // with "lowEffect", "highEffect", "goSpecialEff" if they glow
+  std::vector<Handle<ItemShowCompent>>
+      highRewardItemList;  // with "lowEffect", "highEffect", "goSpecialEff" if they glow
   Handle<Grid> gridReward;
   Handle<SceneObject> goItem, goRepeatChest, btnClaimChest, goCurrEff, goPreviewEff;
   Color normalColor, curColor;  // of the number
@@ -35,7 +36,8 @@ class PassportRewardItem final : public UIControlBase {
 
  private:
   void ShowRewards(bool isReached, bool isUnlocked);
-  void ShowReward(Handle<ItemShowCompent> cell, const Proto::CS::PassportRewardInfo& reward, bool canClaim, bool isHigh);
+  void ShowReward(Handle<ItemShowCompent> cell, const Proto::CS::PassportRewardInfo& reward, bool canClaim,
+                  bool isHigh);
   void ClaimChest();
   int32 level_ = 0;
   Shared<Proto::CS::PassportLevelReward> reward_;

@@ -80,14 +80,16 @@ class PassportScreenControl final : public UIControlBase {
     f("goSoureInfoPanel", goSoureInfoPanel)("lbMonsterName", lbMonsterName)("lbMonsterName1", lbMonsterName1);
     f("lbMoneterEnName", lbMoneterEnName)("lbSoulCoreType", lbSoulCoreType)("lbSoulCoreLevel", lbSoulCoreLevel);
     f("spSoulCoreQuality", spSoulCoreQuality)("spSoulCoreType", spSoulCoreType)("spinePanel", spinePanel);
-    f("goFashionDes", goFashionDes)("goFashion", goFashion)("btnFashion", btnFashion)("goLight1003", goLight1003, Optional);
+    f("goFashionDes", goFashionDes)("goFashion", goFashion)("btnFashion", btnFashion)("goLight1003", goLight1003,
+                                                                                      Optional);
     f("goFashionModelParent", goFashionModelParent)("lbFashionName", lbFashionName);
     f("lbFashionModelName", lbFashionModelName)("lbFashionModelEnName", lbFashionModelEnName);
     f("lbFashionLevel", lbFashionLevel)("spFashionQuality", spFashionQuality)("camera3D", camera3D);
     f("texture3D", texture3D)("dragObject", dragObject);
     f("gridDailyQuestList", gridDailyQuestList)("gridSeasonQuestList", gridSeasonQuestList);
     f("templateQuest", templateQuest)("goNoQuestTip", goNoQuestTip)("btnClaimAllQuestReward", btnClaimAllQuestReward);
-    f("lbSeasonRefreshTime", lbSeasonRefreshTime)("lbDailyExp", lbDailyExp)("spDailyExpProgress", spDailyExpProgress, 3);
+    f("lbSeasonRefreshTime", lbSeasonRefreshTime)("lbDailyExp", lbDailyExp)("spDailyExpProgress", spDailyExpProgress,
+                                                                            3);
     f("chestRewardItems", chestRewardItems, 3)("goOpenChestEffect", goOpenChestEffect, Optional);
     f("rewardPreviewPanel", rewardPreviewPanel)("btnCloseRewardPanel", btnCloseRewardPanel);
     f("goRewardTemplate", goRewardTemplate)("rewardPreviewGrid", rewardPreviewGrid)("rewardPreviewBg", rewardPreviewBg);

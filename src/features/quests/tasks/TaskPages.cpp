@@ -131,10 +131,11 @@ void TaskStoryPanel::UpdateTask() {
   SetTxt(lbChapterNum, mQuset->chapter_index());
   SetTxt(lbChapterText, Text(mQuset->chapter_desc()));
   const int32 all = DataManager::GetTotalStoryTaskByChapterIndex(mCurrentShowChapter);
-  SetTxt(lbProgressValue, all == 0 ? "0/0"
-                                   : std::to_string(store->GetCompletedStoryTaskNum(mCurrentShowChapter)) + "/" +
-                                         std::to_string(all));
-  const bool isPending = static_cast<bool>(Pending()), isDone = !isPending && store->IsTaskCompleted(id, TaskType_Story);
+  SetTxt(lbProgressValue,
+         all == 0 ? "0/0"
+                  : std::to_string(store->GetCompletedStoryTaskNum(mCurrentShowChapter)) + "/" + std::to_string(all));
+  const bool isPending = static_cast<bool>(Pending()),
+             isDone = !isPending && store->IsTaskCompleted(id, TaskType_Story);
   const bool needsLevel = !isPending && !isDone && waitsForLevel_ && mQuset == store->GetMinUndoTaskId();
   ::Show(spCompleted, isDone);
   ::Show(btnCurrent, !isPending && !needsLevel);
