@@ -103,10 +103,10 @@ Role::Role()
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
       fashions(MakeShared<Proto::DB::AccFashionInfo>()),
+      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
       passport(MakeShared<Proto::CS::ResPassportInfo>()),
       tasks(MakeShared<Proto::CS::GetQuestRes>()),
       achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
-      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
