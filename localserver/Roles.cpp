@@ -29,6 +29,7 @@ namespace {
 constexpr Goods kFirstGoods[] = {
     {kGold, 50000}, {kDiamonds, 1000},
     {1134, 10}, {1133, 20}, {kHunYu, 60},  // soul cores are drawn for these
+    {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
     {1310, 10},  // two entries of the handbook
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
     {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
@@ -71,8 +72,11 @@ void EachLine(Visitor visit, Role& role) {
   visit("achievements", *role.achievements);
   visit("draws", role.draws);
   visit("feedback", role.feedback);
+  visit("lotteries", role.lotteries);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
+  visit("mails", role.mails);
+  visit("social", role.social);
 }
 
 template <class T>
@@ -189,6 +193,12 @@ Role* Roles::Find(const std::string& name) {
   for (auto& [id, kept] : roles_)
     if (kept.role.info->name() == name) return &kept.role;
   return nullptr;
+}
+
+std::vector<uint64> Roles::All() const {
+  std::vector<uint64> ids;
+  for (auto& [id, kept] : roles_) ids.push_back(id);
+  return ids;
 }
 
 std::vector<Role*> Roles::Of(const std::string& account) {

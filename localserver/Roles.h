@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "localserver/Luck.h"
+#include "localserver/Social.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
@@ -68,6 +69,7 @@ struct Role {
   GuildDay guildDay;
 
   Draws draws;  // of soul cores
+  Lotteries lotteries;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
@@ -89,9 +91,11 @@ struct Role {
                                   .Send_ID = "Harbour",
                                   .Title = "A gift",
                                   .Content = "For you.",
-                                  .Attachment = "1001:2;1001:3;5",
+                                  .Attachment = "1001:300;1001:200;2001:3",
                                   .Send_Time = "2026-12-02 10:00:00",
                                   .SEND_UID = {}}};
+
+  Social social;
 
   Role();
   std::string Write() const;
@@ -106,6 +110,7 @@ class Roles {
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
   Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
+  std::vector<uint64> All() const;
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
   void Save(uint64 id);  // when something has changed

@@ -75,6 +75,8 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   session.roleId = request.Id();
+  Endow(*role, session.house.boards.TakePrizes(session.account));
+  TellFriends(session.house, session.roleId, true);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
@@ -85,12 +87,14 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
   session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
   TellGhostGods(session);
+  TellChests(session);
   TellGuildOfComing(session.house, session.roleId);
   return 0;
 }
 
 int32 LogOut(Session& session) {
   const uint64 role = std::exchange(session.roleId, 0);
+  TellFriends(session.house, role, false);
   TellGuildOfComing(session.house, role);
   return 0;
 }

@@ -11,7 +11,7 @@ using namespace Proto::CS;
 
 namespace CClientSendMessage {
 
-static const std::string kNothing;  // most of these ask without a word
+static const VersionActivityReq kNothing;  // most of these ask without a word
 
 void SendActivityPageWeightReq() { Ask(CT_Activity, CC_ActivityPageWeightReq, kNothing); }
 void SendActivityLoginNewPlayerInfoReq() { Ask(CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kNothing); }
