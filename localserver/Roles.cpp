@@ -6,10 +6,13 @@
 
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_achievement.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "db/db_Archive.pb.h"
@@ -61,6 +64,12 @@ void EachLine(Visitor visit, Role& role) {
   visit("talents", *role.talents);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("purchases", role.purchases);
+  visit("passport", *role.passport);
+  visit("passportDay", role.passportDay);
+  visit("calendarDay", role.calendarDay);
+  visit("tasks", *role.tasks);
+  visit("achievements", *role.achievements);
   visit("draws", role.draws);
   visit("feedback", role.feedback);
   visit("lotteries", role.lotteries);
@@ -98,7 +107,10 @@ Role::Role()
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
       fashions(MakeShared<Proto::DB::AccFashionInfo>()),
-      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()) {
+      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
+      passport(MakeShared<Proto::CS::ResPassportInfo>()),
+      tasks(MakeShared<Proto::CS::GetQuestRes>()),
+      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

@@ -15,6 +15,7 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/ActivityPushPop.h"
 #include "features/activities/DiceLotteryPanel.h"
 #include "features/activities/TurntableLotteryPanel.h"
 #include "features/chapters/DiceRotate.h"
@@ -110,6 +111,7 @@ void AddGameComponents() {
                      &ComponentType::Of<SoulCoreBagEquipControl>(),
                      &ComponentType::Of<NpcFunctionIconsControl>(),
                      &ComponentType::Of<PartyDailyRewardPushPop>(),
+                     &ComponentType::Of<ActivityPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>()})
