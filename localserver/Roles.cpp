@@ -6,10 +6,13 @@
 
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_achievement.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "db/db_Archive.pb.h"
@@ -26,6 +29,7 @@ namespace {
 constexpr Goods kFirstGoods[] = {
     {kGold, 50000}, {kDiamonds, 1000},
     {1134, 10}, {1133, 20}, {kHunYu, 60},  // soul cores are drawn for these
+    {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
     {1310, 10},  // two entries of the handbook
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
     {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
@@ -60,8 +64,15 @@ void EachLine(Visitor visit, Role& role) {
   visit("talents", *role.talents);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("purchases", role.purchases);
+  visit("passport", *role.passport);
+  visit("passportDay", role.passportDay);
+  visit("calendarDay", role.calendarDay);
+  visit("tasks", *role.tasks);
+  visit("achievements", *role.achievements);
   visit("draws", role.draws);
   visit("feedback", role.feedback);
+  visit("lotteries", role.lotteries);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
   visit("mails", role.mails);
@@ -96,7 +107,10 @@ Role::Role()
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
       fashions(MakeShared<Proto::DB::AccFashionInfo>()),
-      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()) {
+      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
+      passport(MakeShared<Proto::CS::ResPassportInfo>()),
+      tasks(MakeShared<Proto::CS::GetQuestRes>()),
+      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

@@ -23,6 +23,13 @@ struct Run {
   bool isPassed = false, isFirst = false;
 };
 
+// How often a role has bought something, in a day, a week or a month of this number; 0: ever.
+struct Purchase {
+  int64 count = 0;
+  int32 span = 0;
+  void Fields(FieldList& f) { f("count", count)("span", span); }
+};
+
 // What a role has done today for its guild and against the enemies.
 struct GuildDay {
   int32 day = 0, plunders = 0;
@@ -43,7 +50,7 @@ struct Role {
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
   Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
-  SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SoulcoreBagInfoRes soulCores;                // and their places on skills
   SkillLinkInfo_ skillLinks;
   Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
   Shared<Proto::CS::GetTopTreeInfoRes> talents;
@@ -52,9 +59,17 @@ struct Role {
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
+  Shared<Proto::CS::ResPassportInfo> passport;
+  int32 passportDay = 0;
+  int32 calendarDay = 0;  // of its last reward from the calendar
+  Shared<Proto::CS::GetQuestRes> tasks;
+  Shared<Proto::CS::AchievementInfoTrap> achievements;
+
+  Map<std::string, Purchase> purchases;
   GuildDay guildDay;
 
   Draws draws;  // of soul cores
+  Lotteries lotteries;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "localserver/Accounts.h"
+#include "localserver/Boards.h"
 #include "localserver/Chats.h"
 #include "localserver/Connection.h"
 #include "localserver/Guilds.h"
@@ -22,13 +23,15 @@ class Session;
 
 // What all sessions share.
 struct House {
-  explicit House(const std::string& folder) : roles(folder), guilds(folder), accounts(folder), chats(folder) {
+  explicit House(const std::string& folder)
+      : roles(folder), guilds(folder), accounts(folder), boards(folder), chats(folder) {
     SeedRobots(roles);
     guilds.Seed(roles);
   }
   Roles roles;
   Guilds guilds;
   Accounts accounts;
+  Boards boards;
   Chats chats;
   Troubles troubles;
   int32 logicPort = 0;

@@ -8,7 +8,6 @@
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
-#include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
@@ -85,7 +84,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
                {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
@@ -94,8 +92,6 @@ std::vector<Replies> CityReplies() {
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
-
-               {CT_Shop, CC_GetShopInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
@@ -104,18 +100,14 @@ std::vector<Replies> CityReplies() {
                {CT_AreaUnlock, C_WorldTreeProgressInfoReq, kDone},
 
                // Nothing goes on at the moment.
-               {CT_PassportActivity, CC_PassportInfoGetReq, kDone},
                {CT_Activity, CC_VersionActivityReq, kDone},
                {CT_Activity, CC_ActivityScrollListReq, kDone},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
-               {CT_Activity, CC_ActivityCalendarInfoReq, kDone},
                {CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kDone},
                {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
                {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
-               {CT_Shop, CC_ShopSaleInfoReq, kDone},
                {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
-               {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},
                {CT_Instance, CC_ChapterHookRewardsInfoGetReq, kDone},
                {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},
            }}};

@@ -75,6 +75,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   session.roleId = request.Id();
+  Endow(*role, session.house.boards.TakePrizes(session.account));
   TellFriends(session.house, session.roleId, true);
 
   RoleBaseInfoRes info;
@@ -86,6 +87,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
   session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
   TellGhostGods(session);
+  TellChests(session);
   TellGuildOfComing(session.house, session.roleId);
   return 0;
 }

@@ -15,19 +15,12 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/ActivityPushPop.h"
+#include "features/activities/DiceLotteryPanel.h"
+#include "features/activities/TurntableLotteryPanel.h"
 #include "features/chapters/DiceRotate.h"
-#include "features/draws/CardPoolItem.h"
-#include "features/draws/DrawResCard.h"
-#include "features/draws/ExchangeDrawTicket.h"
-#include "features/draws/KyvShopUIDropItem.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
-#include "features/guide/GoDialogHintPublic.h"
-#include "features/guide/GuideMgr.h"
-#include "features/guide/HelpTipsControl.h"
-#include "features/guild/GuildAltar.h"
-#include "features/guild/LabourUnionManager.h"
-#include "features/guild/LabourUnionMember.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -35,12 +28,28 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/draws/CardPoolItem.h"
+#include "features/draws/DrawResCard.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/draws/KyvShopUIDropItem.h"
 #include "features/friends/ChannelPanels.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideMgr.h"
+#include "features/guide/HelpTipsControl.h"
 #include "features/guild/BroadcastControl.h"
+#include "features/guild/GuildAltar.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
 #include "features/rooms/InstanceRankMultiPanel.h"
+#include "features/skills/SkillLeafRootItem.h"
+#include "features/skills/SkillPlayMovie.h"
+#include "features/skills/SkillTreeControl.h"
+#include "features/skills/YokeSkillMgr.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -48,12 +57,6 @@
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
-#include "features/skills/SkillPlayMovie.h"
-#include "features/skills/SkillLeafRootItem.h"
-#include "features/skills/SkillTreeControl.h"
-#include "features/skills/YokeSkillMgr.h"
-#include "features/soulcores/SkillLInkTips.h"
-#include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -84,22 +87,37 @@ void AddGameComponents() {
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
-  for (auto* type :
-       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
-        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
-        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
-        &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
-        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
-        &ComponentType::Of<ExchangeDrawTicket>(), &ComponentType::Of<DrawResCard>(),
-        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<YokeSkillMgr>(),
-        &ComponentType::Of<SkillLeafItem>(), &ComponentType::Of<JobChangeItemControl>(),
-        &ComponentType::Of<SoulCoreBagEquipControl>(),
-        &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
-        &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
-        &ComponentType::Of<TaskTrackControl>()})
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(),
+                     &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(),
+                     &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>(),
+                     &ComponentType::Of<CommonBuyItem>(),
+                     &ComponentType::Of<CommonDialog>(),
+                     &ComponentType::Of<ElementResistView>(),
+                     &ComponentType::Of<SceneHintTexCtrl>(),
+                     &ComponentType::Of<GuideMgr>(),
+                     &ComponentType::Of<GoDialogHintPublic>(),
+                     &ComponentType::Of<GoDialog_demohint_1>(),
+                     &ComponentType::Of<HelpTipsControl>(),
+                     &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<DrawResCard>(),
+                     &ComponentType::Of<DiceRotate>(),
+                     &ComponentType::Of<TrialRoomPanel>(),
+                     &ComponentType::Of<SkillLInkTips>(),
+                     &ComponentType::Of<YokeSkillMgr>(),
+                     &ComponentType::Of<SkillLeafItem>(),
+                     &ComponentType::Of<JobChangeItemControl>(),
+                     &ComponentType::Of<SoulCoreBagEquipControl>(),
+                     &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PartyDailyRewardPushPop>(),
+                     &ComponentType::Of<ActivityPushPop>(),
+                     &ComponentType::Of<MainCityRoulette>(),
+                     &ComponentType::Of<AllCompleteTip>(),
+                     &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
+  ComponentNames::AddWithFields(ComponentType::Of<TurntableLotteryPanel>());
+  ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();

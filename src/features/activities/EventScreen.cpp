@@ -10,6 +10,7 @@
 #include "features/activities/EventScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/send/Lotteries.h"
 #include "ui/RedPointManager.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/AnnouncementPage.h"
@@ -26,16 +27,15 @@ static constexpr AwaitedAnswer kAwaited[] = {
     {UIMsg::Activity_LoginTimeLimitInfo, Page::LoginTimeLimit},
     {UIMsg::Activity_AccountBindInfo, Page::AccountBind},
     {UIMsg::Activity_NewPlayerLoginInfo, Page::NewPlayerLogin},
+    {UIMsg::Shop_TurntableLotteryInfo, Page::TurntableLottery},
+    {UIMsg::Shop_DiceLotteryInfo, Page::JLJLottery},
 };
 
 // Pages that the server gives a weight; the heaviest stand first.
 static const Map<Page, int32> pageTypeDic = {
-    {Page::Community, Proto::CS::JoinCommunity},
-    {Page::OfficialAccounts, Proto::CS::FollowOfficial},
-    {Page::SurveyQuestion, Proto::CS::SurveyQuest},
-    {Page::SevenDay, Proto::CS::SevenDay},
-    {Page::TurntableLottery, Proto::CS::TurntableLottery},
-    {Page::JLJLottery, Proto::CS::JLJLottery},
+    {Page::Community, Proto::CS::JoinCommunity},           {Page::OfficialAccounts, Proto::CS::FollowOfficial},
+    {Page::SurveyQuestion, Proto::CS::SurveyQuest},        {Page::SevenDay, Proto::CS::SevenDay},
+    {Page::TurntableLottery, Proto::CS::TurntableLottery}, {Page::JLJLottery, Proto::CS::JLJLottery},
     {Page::ChargeReward, Proto::CS::ChargeReward},
 };
 
@@ -49,6 +49,8 @@ void EventScreen::OnLoadSuccess() {
   }
   UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
   CClientSendMessage::SendActivityLoginNewPlayerInfoReq();
+  CClientSendMessage::SendShopTurntableLotteryInfoReq();
+  CClientSendMessage::SendShopDiceLotteryInfoReq();
   CClientSendMessage::SendActivityLoginTimeLimitInfoReq();
   CClientSendMessage::SendActivityAccountBindInfoReq();
   BindClick(control->btnBack, On<&EventScreen::onClickBack>(this));
@@ -113,9 +115,8 @@ void EventScreen::InitMenu() {
 }
 
 void EventScreen::AddEventPage(Page sid) {
-  auto offered = std::ranges::find_if(control->EventList, [&](auto& page) {
-    return page && page->GetEventSID() == sid && page->isEventEnable();
-  });
+  auto offered = std::ranges::find_if(
+      control->EventList, [&](auto& page) { return page && page->GetEventSID() == sid && page->isEventEnable(); });
   if (offered == control->EventList.end()) return;
   auto page = AddChild(control->eventPanelparent, *offered);
   page->SetRelateEventScreen(this);
@@ -157,9 +158,7 @@ void EventScreen::SelectEvent(Page sid) {
     case Page::SevenDay:
     case Page::ChargeReward: return QevCollectClient::UpdateEventShowCount("Event" + std::string(NameOf(sid)));
     case Page::NewPlayerLogin: return QevCollectClient::UpdateNewPlayerLoginShowCount();
-    case Page::AccountBind:
-      marks->HaveAccountBind = false;
-      return control->leftMenu->SetRedPoint(Id(sid), false);
+    case Page::AccountBind: marks->HaveAccountBind = false; return control->leftMenu->SetRedPoint(Id(sid), false);
     default: return;
   }
 }
