@@ -18,6 +18,7 @@
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
+#include "features/chapters/modes/HardModeTips.h"
 #include "features/chapters/worldmap/ChapterLevelMap.h"
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
 #include "features/chapters/worldmap/WorldMapDrag.h"
@@ -57,6 +58,7 @@
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
 #include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/RoteScrollView.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
 void AddGameComponents() {
@@ -68,7 +70,8 @@ void AddGameComponents() {
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
-                      WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem>();
+                      WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem,
+                      HardModeTips, RoteTempItem, InstanceRankPassInfo>();
   for (auto* type :
        {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
         &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),

@@ -113,6 +113,7 @@ void WorldmapControl::updateWorldMapName() {
       if (!chapter) continue;
       chapter->SetInfo(DataManager::GetLanguageText(row->chapter_name()));
       chapter->mapType = MapType::Level;
+      place->layer = kNodes;
       chapter->worldID = row->world_id();
       chapter->chapterID = row->chapter_id();
       chapter->show_world = row->show_world() == 1;
