@@ -6,6 +6,8 @@
 
 namespace local {
 
+inline constexpr int32 kServer = 1;  // its number in the list that players choose from
+
 // Who may log in. In memory, and in a file when there is a folder; there passwords stand as digests only.
 class Accounts {
  public:

@@ -28,5 +28,6 @@ Proto::Com::EquipInfo* FindPiece(Role& role, uint64 id);
 void RemovePieces(Session& session, const std::vector<uint64>& ids);
 void TellPiece(Session& session, const Proto::Com::EquipInfo& piece);  // it has changed
 void TellRole(Session& session);                                       // its record has changed
+void TellGhostGods(Session& session);
 
 }  // namespace local

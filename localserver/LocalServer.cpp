@@ -51,7 +51,7 @@ void LocalServer::Run() {
   while (!stop_) {
     std::vector<pollfd> polled = {{wake_, POLLIN, 0}};
     const double now = Now();
-    double next = now + 60;
+    double next = std::min(now + 60, house_->DoWhatIsDue());
     const bool isResting = now < restUntil;
     for (int listener : listeners_) polled.push_back({listener, static_cast<short>(isResting ? 0 : POLLIN), 0});
     if (isResting) next = std::min(next, restUntil);

@@ -98,6 +98,7 @@ std::vector<Replies> BagReplies();
 std::vector<Replies> ChapterReplies();
 std::vector<Replies> ChatReplies();
 std::vector<Replies> CityReplies();
+std::vector<Replies> CustomerServiceReplies();
 std::vector<Replies> DrawReplies();
 std::vector<Replies> EndlessReplies();
 std::vector<Replies> EquipReplies();

@@ -6,11 +6,16 @@
 
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_achievement.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
+#include "cs/cs_toptree.pb.h"
+#include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Goods.h"
 #include "net/Json.h"
@@ -23,6 +28,8 @@ namespace {
 // clang-format off
 constexpr Goods kFirstGoods[] = {
     {kGold, 50000}, {kDiamonds, 1000},
+    {1134, 10}, {1133, 20}, {kHunYu, 60},  // soul cores are drawn for these
+    {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
     {1310, 10},  // two entries of the handbook
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
     {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
@@ -31,7 +38,10 @@ constexpr Goods kFirstGoods[] = {
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
     {1141, 5},                                   // to sweep levels
+    {9001, 60}, {9005, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
+    {3201, 20}, {3202, 3},  // for tailors
+    {1020, 70}, {3301, 1},  // for ghost gods
 };
 // clang-format on
 
@@ -49,10 +59,25 @@ void EachLine(Visitor visit, Role& role) {
   visit("archives", role.archives);
   visit("runes", *role.runes);
   visit("handbook", *role.handbook);
+  visit("fashions", *role.fashions);
   visit("soulcores", role.soulCores);
+  visit("skillLinks", role.skillLinks);
+  visit("skillLeaves", role.skillLeaves);
+  visit("talents", *role.talents);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("passport", *role.passport);
+  visit("passportDay", role.passportDay);
+  visit("calendarDay", role.calendarDay);
+  visit("tasks", *role.tasks);
+  visit("achievements", *role.achievements);
+  visit("draws", role.draws);
+  visit("feedback", role.feedback);
+  visit("lotteries", role.lotteries);
+  visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
+  visit("mails", role.mails);
+  visit("social", role.social);
 }
 
 template <class T>
@@ -81,7 +106,12 @@ Role::Role()
       bag(MakeShared<Proto::CS::GetItemRes>()),
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
-      handbook(MakeShared<Proto::CS::HandbookInfoRes>()) {
+      handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
+      fashions(MakeShared<Proto::DB::AccFashionInfo>()),
+      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
+      passport(MakeShared<Proto::CS::ResPassportInfo>()),
+      tasks(MakeShared<Proto::CS::GetQuestRes>()),
+      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
@@ -125,18 +155,24 @@ Roles::Roles(std::string folder) : folder_(std::move(folder)) {
 
 std::string Roles::PathOf(uint64 id) const { return std::filesystem::path(folder_) / (std::to_string(id) + ".role"); }
 
-Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
-  uint64 id = roles_.empty() ? kFirstRole : roles_.rbegin()->first + 1;
+Role& Roles::Add(uint64 id, const std::string& account, const std::string& name, int32 job) {
   Role& role = roles_[id].role;
   role.account = account;
   role.info->set_id(id);
   role.info->set_name(name);
   role.info->set_role_job(job);
   role.info->set_level(1);
-  role.info->set_power(120);
+  role.info->set_camp(1);
   role.info->set_create_role_time(std::time(nullptr));
+  return role;
+}
+
+Role& Roles::Create(const std::string& account, const std::string& name, int32 job) {
+  const uint64 id = roles_.empty() ? kFirstRole : std::max(kFirstRole, roles_.rbegin()->first + 1);
+  Role& role = Add(id, account, name, job);
+  role.info->set_power(120);
   role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
-  auto& chapter = *role.chapters[0]->add_info();  // past the introduction
+  auto& chapter = *role.chapters[0]->add_info();                   // past the introduction
   chapter.set_chapter_id(100);
   auto& introduction = *chapter.add_instance_list();
   introduction.set_instance_id(1001);
@@ -160,6 +196,12 @@ Role* Roles::Find(const std::string& name) {
   return nullptr;
 }
 
+std::vector<uint64> Roles::All() const {
+  std::vector<uint64> ids;
+  for (auto& [id, kept] : roles_) ids.push_back(id);
+  return ids;
+}
+
 std::vector<Role*> Roles::Of(const std::string& account) {
   std::vector<Role*> found;
   for (auto& [id, kept] : roles_)
@@ -168,6 +210,11 @@ std::vector<Role*> Roles::Of(const std::string& account) {
 }
 
 void Roles::Delete(uint64 id) {
+  if (Role* gone = Find(id))
+    if (auto all = Of(gone->account); all.size() > 1 && all[0] == gone) {
+      all[1]->fashions = gone->fashions;
+      Save(all[1]->info->id());
+    }
   if (roles_.erase(id) && !folder_.empty()) std::filesystem::remove(PathOf(id));
 }
 

@@ -2,11 +2,33 @@
 
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 
 using namespace Proto::CS;
 
 namespace local {
+
+Session::Session(int socket, House& house, Door door) : Connection(socket), house(house), door(door) {
+  house.sessions.push_back(this);
+}
+Session::~Session() {
+  std::erase(house.sessions, this);
+  if (roleId && !house.Playing(roleId)) TellFriends(house, roleId, false);
+  TellGuildOfComing(house, roleId);
+}
+
+// Who has lost his connection may be back before the server knows.
+Session* House::Playing(uint64 role) const {
+  auto found = std::ranges::find(sessions.rbegin(), sessions.rend(), role, &Session::roleId);
+  return role == 0 || found == sessions.rend() ? nullptr : *found;
+}
+
+double House::DoWhatIsDue() {
+  while (!later.empty() && later.begin()->first <= Now()) later.extract(later.begin()).mapped()();
+  return later.empty() ? std::numeric_limits<double>::infinity() : later.begin()->first;
+}
 
 void Session::Send(int32 type, int32 code, std::string frame) {
   Trouble trouble = house.troubles.Next(frame::CommandWord(type, code));

@@ -1,8 +1,14 @@
 #pragma once
 #include <concepts>
+#include <functional>
+#include <map>
 
 #include "localserver/Accounts.h"
+#include "localserver/Boards.h"
+#include "localserver/Chats.h"
 #include "localserver/Connection.h"
+#include "localserver/Guilds.h"
+#include "localserver/Robots.h"
 #include "localserver/Roles.h"
 #include "localserver/Trouble.h"
 #include "net/Frame.h"
@@ -13,13 +19,28 @@ namespace local {
 enum class Door { Gateway, Logic };
 enum class Stage { Stranger, Account, Role };
 
+class Session;
+
 // What all sessions share.
 struct House {
-  explicit House(const std::string& folder) : roles(folder), accounts(folder) {}
+  explicit House(const std::string& folder)
+      : roles(folder), guilds(folder), accounts(folder), boards(folder), chats(folder) {
+    SeedRobots(roles);
+    guilds.Seed(roles);
+  }
   Roles roles;
+  Guilds guilds;
   Accounts accounts;
+  Boards boards;
+  Chats chats;
   Troubles troubles;
   int32 logicPort = 0;
+  std::vector<Session*> sessions;       // the open ones
+  Session* Playing(uint64 role) const;  // for what he is to be told; null when he isn't there
+
+  std::multimap<double, std::function<void()>> later;  // by when it is to be done
+  void Later(double seconds, std::function<void()> what) { later.emplace(Now() + seconds, std::move(what)); }
+  double DoWhatIsDue();  // says when there will be more
 };
 
 template <class T>
@@ -28,12 +49,14 @@ concept IsMessage = std::derived_from<T, google::protobuf::Message>;
 // A client at one of the doors: who it is, and the way to tell it something.
 class Session final : public Connection {
  public:
-  Session(int socket, House& house, Door door) : Connection(socket), house(house), door(door) {}
+  Session(int socket, House& house, Door door);
+  ~Session() override;
 
   House& house;
   const Door door;
-  std::string account;  // empty before the login
-  uint64 roleId = 0;    // 0 before a role is chosen
+  std::string account;              // empty before the login
+  uint64 roleId = 0;                // 0 before a role is chosen
+  GuildMemeberCurState guildState;  // what his guild sees him do
 
   local::Role* Role() const { return house.roles.Find(roleId); }
   Stage Progress() const { return Role() ? Stage::Role : account.empty() ? Stage::Stranger : Stage::Account; }

@@ -6,6 +6,8 @@
 #include <sstream>
 #include <thread>
 
+#include "account/AccountSystem.h"
+#include "account/ServerInfo.h"
 #include "app/AppGlobal.h"
 #include "app/StartUp.h"
 #include "com/com_role.pb.h"
@@ -68,6 +70,9 @@ void LogIn() {
     }
   };
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_GoMainCity);  // he stays where he is
+  auto server = MakeShared<::ServerInfo>();
+  server->id = 1;
+  AccountSystem::Instance()->ServerList = {server};
   auto logic = CClientSendMessage::GameLogicProcessLayer();
   logic->ConnectToServer("127.0.0.1", Server().GetPorts().logic);
   play([&] { return logic->IsConnected(); });

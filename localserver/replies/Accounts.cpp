@@ -16,8 +16,6 @@ namespace local {
 
 namespace {
 
-constexpr int32 kServer = 1;
-
 struct Registration {
   std::string accountName, accountType, password;
   void Fields(FieldList& f) { f("accountName", accountName)("accountType", accountType)("password", password); }

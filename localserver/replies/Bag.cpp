@@ -8,6 +8,7 @@
 #include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/Tasks.h"
 
 using namespace Proto::CS;
 
@@ -61,6 +62,18 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
   return 0;
 }
 
+// What features of the client hand out themselves; below 0 it is a price.
+int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
+  if (std::abs(int64{request.item_num()}) > kMostAtOnce) return EC_InvalidParameter;
+  if (request.item_num() > 0 && !MayGrant(session, request.item_id())) return EC_RewardsCannotBeRepeated;
+  if (request.item_num() > 0)
+    Grant(session, {{request.item_id(), request.item_num()}});
+  else if (!Pay(session, {{request.item_id(), -request.item_num()}}))
+    return EC_ItemOverlapCountNoEnough;
+  bag = *session.Role()->bag;
+  return 0;
+}
+
 // ---- Making one thing of many
 
 int32 Compound(Session& session, const ReqItemCompound& request, ResItemCompound& reply) {
@@ -85,6 +98,7 @@ std::vector<Replies> BagReplies() {
                {CT_Item, CC_ItemUseGeneralReq, Use},
                {CT_Item, CC_ItemChoiceGiftReq, Choose},
                {CT_Item, CC_ItemCompoundReq, Compound},
+               {CT_Item, CC_ItemGetReq, Get},
            }}};
 }
 

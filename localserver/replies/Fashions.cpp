@@ -1,3 +1,86 @@
-#include "localserver/Reply.h"
+#include <ctime>
 
-std::vector<local::Replies> local::FashionReplies() { return {}; }
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/data_fashion_info.pb.h"
+#include "db/db_Archive.pb.h"
+#include "localserver/Goods.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+using Proto::Com::FashionNetInfo;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::FashionInfo> kFashions("fashion_info");
+
+Role& Keeper(Session& session) { return *session.house.roles.Of(session.account).front(); }
+
+FashionNetInfo* Find(Role& keeper, int32 (FashionNetInfo::*field)() const, int32 value) {
+  for (auto& entry : *keeper.fashions->mutable_fashion())
+    if ((entry.value().*field)() == value) return entry.mutable_value();
+  return nullptr;
+}
+
+int32 List(Session& session, FashionInfoGetRes& reply) {
+  auto& own = *reply.add_fashion_infos();
+  own.set_key(kServer);
+  *own.mutable_value() = *Keeper(session).fashions;
+  return 0;
+}
+
+int32 Buy(Session& session, const FashionBuyReq& request, FashionBuyRes& reply) {
+  auto& rows = kFashions.Rows();
+  auto row = std::ranges::find(rows, request.fashion_id(), &Data::FashionInfo::fashion_id);
+  Role& keeper = Keeper(session);
+  if (row == rows.end() || Find(keeper, &FashionNetInfo::data_id, row->fashion_id())) return EC_ItemNoExisted;
+  const auto price = ReadGoods(row->unlock_price());
+  if (price.empty()) return EC_ItemNoExisted;  // it isn't for sale
+  if (!Pay(session, price)) return EC_ItemOverlapCountNoEnough;
+
+  FashionNetInfo& fashion = *reply.mutable_fashioninfo();
+  fashion.set_id(++keeper.lastId);
+  fashion.set_data_id(row->fashion_id());
+  fashion.set_level(1);
+  fashion.set_get_date(std::time(nullptr));
+  auto& entry = *keeper.fashions->add_fashion();
+  entry.set_key(fashion.id());
+  *entry.mutable_value() = fashion;
+  session.house.roles.Save(keeper.info->id());
+  return 0;
+}
+
+// Who wears them is all that the client may change.
+int32 Wear(Session& session, const FashionUpateReq& request, FashionUpateRes& reply) {
+  Role& keeper = Keeper(session);
+  for (auto& changed : request.update_fashion())
+    if (!Find(keeper, &FashionNetInfo::id, changed.id())) return EC_ItemNoExisted;
+  for (auto& changed : request.update_fashion()) {
+    auto* fashion = Find(keeper, &FashionNetInfo::id, changed.id());
+    *fashion->mutable_wearinfo() = changed.wearinfo();
+    *reply.add_update_fashion() = *fashion;
+  }
+  session.house.roles.Save(keeper.info->id());
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> FashionReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_Item, CC_FashionInfoGetReq, List},
+               {CT_Shop, CC_FashionBuyReq, Buy},
+               {CT_Equip, CC_FashionUpateReq, Wear},
+           }}};
+}
+
+}  // namespace local

@@ -1,3 +1,33 @@
+#include "com/com_ghost_god.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_ghost_god.pb.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Tables.h"
 
-std::vector<local::Replies> local::GhostGodReplies() { return {}; }
+namespace local {
+
+// The first ones of his job follow each hero. Clients can't change them.
+void TellGhostGods(Session& session) {
+  static const ServerTable<Data::GhostGodBase> rows("ghost_god_base");
+  constexpr int32 kOwned = 3;
+  Proto::CS::GhostGodAllTrap all;
+  all.set_fight_buff_level(1);
+  for (auto& row : rows.Rows()) {
+    if (row.job_id() != session.Role()->info->role_job() || all.infos_size() == kOwned) continue;
+    auto& ghost = *all.add_infos();
+    const int32 level = kOwned + 1 - all.infos_size();
+    ghost.set_id(row.id());
+    ghost.set_quailty(static_cast<Proto::Com::GhostGodQuality>(row.init_quailty()));
+    ghost.set_level(static_cast<uint32>(level));
+    ghost.set_pos(all.infos_size() == 1 ? Proto::Com::GGQ_PosTwo : Proto::Com::GGQ_UnPos);
+    ghost.set_fight_force(50 * level);
+  }
+  session.Send(Proto::CS::CT_GhostGod, Proto::CS::CC_GhostGodAllTrap, all);
+}
+
+std::vector<Replies> GhostGodReplies() { return {}; }
+
+}  // namespace local

@@ -9,9 +9,12 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "data/data_equip_recommend.pb.h"
+#include "db/db_Archive.pb.h"
 #include "lang/Text.h"
 #include "localserver/Goods.h"
+#include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
+#include "localserver/Skills.h"
 #include "localserver/Tables.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
@@ -32,6 +35,11 @@ struct ChosenRole {
   std::string charid;
   void Fields(FieldList& f) { f("charid", charid); }
   uint64 Id() const { return std::strtoull(charid.c_str(), nullptr, 10); }
+};
+
+struct Power {
+  int32 Cp = 0, FightLevel = 0;
+  void Fields(FieldList& f) { f("Cp", Cp)("FightLevel", FightLevel); }
 };
 
 struct Archives {
@@ -78,6 +86,8 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   session.roleId = request.Id();
+  Endow(*role, session.house.boards.TakePrizes(session.account));
+  TellFriends(session.house, session.roleId, true);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
@@ -87,17 +97,23 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.Send(CT_Item, CC_ItemGetRes, *role->bag);
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
   session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
+  TellGhostGods(session);
+  TellChests(session);
+  TellGuildOfComing(session.house, session.roleId);
   return 0;
 }
 
 int32 LogOut(Session& session) {
-  session.roleId = 0;
+  const uint64 role = std::exchange(session.roleId, 0);
+  TellFriends(session.house, role, false);
+  TellGuildOfComing(session.house, role);
   return 0;
 }
 
 int32 Delete(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
+  RemoveFromGuild(session.house, request.Id());
   session.house.roles.Delete(request.Id());
   return 0;
 }
@@ -123,6 +139,11 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
   auto& kept = sign == signs.end() ? *signs.Add() : *sign;
   kept.set_key(request.sign_key());
   kept.set_value(request.sign_value());
+}
+
+void KeepPower(Session& session, const Power& power) {
+  session.Role()->info->set_combat_power(power.Cp);
+  session.Role()->info->set_fight_level(power.FightLevel);
 }
 
 // A step of a recommended build, once: the client keeps the sign of it.
@@ -156,9 +177,21 @@ int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleIn
   *profile.mutable_roleinfo() = *role->info;
   for (auto& piece : role->worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
-  SkillLinkInfo_ links;
+  for (auto& fashion : session.house.roles.Of(role->account).front()->fashions->fashion()) {
+    auto& entry = *profile.add_fashion_infos();
+    entry.set_key(fashion.key());
+    *entry.mutable_value() = fashion.value();
+  }
+  SkillLinkInfo_ links = SkillLinksOf(*role);
   links.job = role->info->skill_type();
   profile.set_skill_link(ToJson(links));
+  profile.set_skill_tree(ToJson(role->skillLeaves));
+  std::vector<SoulCoreInfo> placed;
+  for (auto& place : role->soulCores.linkInfos)
+    for (auto& core : role->soulCores.bagInfos)
+      if (core.Id == place.id) placed.push_back(core);
+  profile.set_equiped_soulcore(ToJson(placed));
+  profile.set_soulcore_link(ToJson(role->soulCores.linkInfos));
   return 0;
 }
 
@@ -180,6 +213,7 @@ std::vector<Replies> RoleReplies() {
            {CT_Account, CC_RoleLogoutReq, LogOut},
            {CT_Account, CC_RoleSaveReq, KeepArchives},
            {CT_Account, CC_RoleLoadReq, LoadArchives},
+           {CT_Account, CS_SyncRoleInfoReq, KeepPower},
            {CT_Role, CC_RoleUpdateGuideNtf, KeepGuide},
            {CT_Role, CC_RoleSaveSignStrValueReq, KeepSign},
            {CT_Role, CS_GetOtherRoleInfoReq, ShowProfile},

@@ -1,7 +1,10 @@
 #include "account/PlatformInteraction.h"
 
 #include "account/sdk/QevCore.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "engine/scene/Device.h"
+#include "features/shop/IAPManager.h"
 #include "lang/Text.h"
 
 namespace {
@@ -32,4 +35,10 @@ void PlatformInteraction::DoSDKLogin(const std::string& loginWay) {
 
 void PlatformInteraction::OpenSDKUserCenter() { QevSDK::QevCore::Instance()->OpenUserCenter(); }
 
+void PlatformInteraction::ChangeLanguage(const std::string&) {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_LanguageWordsSwitch, 0);
+}
+
 std::string PlatformInteraction::GetDeviceId() { return Device::UniqueId(); }
+
+void PlatformInteraction::PurchaseProduct(const PayOrderInfo& order) { IAPManager::Instance()->PurchaseProduct(order); }

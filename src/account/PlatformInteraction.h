@@ -6,6 +6,8 @@
 #include "account/ChannelParams.h"
 #include "core/Singletons.h"
 
+struct PayOrderInfo;
+
 enum class DevicePermission : int32 { NONE = 0, RECORD_AUDIO = 100 };
 
 // What is told to the platform about the way of a player. Unset texts are sent as null.
@@ -51,8 +53,12 @@ class PlatformInteraction {
   bool ShowLogoutBtn() const { return false; }
 
   // ---- Notices, looks and rights
+  std::string GetDefaultLanguage() const { return "en"; }
+  void ChangeLanguage(const std::string& language);  // everybody reads his texts anew
   bool ShowUserPolicyBtn() const { return false; }
+  void OpenUserPolicy() {}
   bool ShowPrivacyPolicy() const { return false; }
+  void OpenPrivacyPolicy() {}
   bool ShowRightAgeBtn() const { return false; }
   int32 GetAgeLimit() const { return 16; }
   std::string StartGameBtnStyle() const { return "normal"; }
@@ -71,6 +77,8 @@ class PlatformInteraction {
   void StartFastDownload() {}
 
   void Refresh() { NOT_SHOWN; }  // asks again for what depends on the channel
+
+  void PurchaseProduct(const PayOrderInfo& order);  // ProxyUser hears how it has ended
 
   void SendGameEvent(const std::string& eventName, const SDKEvent& event) { NOT_SHOWN; }
 

@@ -11,7 +11,9 @@ enum class LanguageType : int32;
 enum class MsgConst : int32;
 struct AccountCharacterInfo;
 struct RecAccountRoleList;
+struct RecAddupTask;
 struct RecAnnounceList;
+struct RecDailyTask;
 struct RecPickCDKey;
 struct RecRankSeason;
 struct RecServerControl;
@@ -46,8 +48,14 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
 
   // ---- The rest of the game, which comes while one plays
   int32 LBDownloadingFlag = 0;  // 1 on its way, 2 paused
-  int32 GetLBDownLoadPercentInt() const { NOT_SHOWN; return 0; }
-  float GetLBDownLoadPercentFloat() const { NOT_SHOWN; return 0; }
+  int32 GetLBDownLoadPercentInt() const {
+    NOT_SHOWN;
+    return 0;
+  }
+  float GetLBDownLoadPercentFloat() const {
+    NOT_SHOWN;
+    return 0;
+  }
 
   // ---- Account number
   std::string GetAccountId();
@@ -65,8 +73,10 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   void notifyLoginFail();
   void notifyLogout();
   void notifyExit();
-  void NotifyPurchaseFail();
-  void NotifyPurchaseFinish();
+  void NotifyPurchaseFinish();  // one of these three for each order
+  void NotifyPurchaseFail(const std::string& msg);
+  void NotifyPurchaseCancel();
+  void NotifyGoogleSkus(const std::string& json);  // what the store asks for its products
   void notifyGrantedPermission(const std::string& requestCode);
   void notifyDeniedPermission(const std::string& requestCode);
   void OnLoginNotify(const std::string& state);  // -1: logged out
@@ -84,10 +94,10 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   bool IsTourst() const { return autoGen == 1; }  // a guest
   std::string Token;                              // for the logic server
   int32 EnterServerId = 0;
-  bool IsBackOnGeneralLevel = false;  // the hero has just come home from one
+  bool IsBackOnGeneralLevel = false;                                          // the hero has just come home from one
   void SetOpenLevelSect(Action<> open) { openLevelSect_ = std::move(open); }  // where the next level is chosen
-  void OpenLevelSect();  // a moment later, if he has
-  bool isLoginAccing = false;  // an account login is under way
+  void OpenLevelSect();                                                       // a moment later, if he has
+  bool isLoginAccing = false;                                                 // an account login is under way
   void OnLoginStart();
   void OnLoginEnd();
   void UpdateLoginPanelState();
@@ -103,6 +113,9 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
   Shared<RecRankSeason> RankSeason;        // of the offline god challenge
   Shared<RecAnnounceList> ActivityList;    // events that the web service announces
+  Shared<RecDailyTask> RecTaskDaily;       // its lists of tasks, absent while it has none
+  Shared<RecAddupTask> RecTaskAddup;
+  void ReqAddupTask(Action<const Shared<RecAddupTask>&> success, Action<int32> failed);  // nobody answers at present
   void ReqServerControl(Action<const Shared<RecServerControl>&> success, Action<int32> failed);
   // For the account service: both sides' texts travel encrypted. `failed` gets the reason.
   static void SendNetworkRequest(const std::string& url, const std::string& json, Action<const std::string&> success,

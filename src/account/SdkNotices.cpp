@@ -14,6 +14,8 @@
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "engine/scene/World.h"
+#include "features/shop/PayRecords.h"
+#include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/NetManager.h"
 #include "net/send/Common.h"
@@ -28,7 +30,6 @@ using Bus = MessageDispatcher<MsgConst>;
 namespace {
 
 constexpr const char* kLoginWait = "ProxyUser.OnLoginStart";
-constexpr const char* kPurchaseWait = "TransactionsStart";
 
 void PushTip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); }
 
@@ -123,10 +124,23 @@ void ProxyUser::notifyExit() {
                             [] { World::RequestQuit(); });
 }
 
-void ProxyUser::NotifyPurchaseFail() { UINetWaitting::RemoveByTag(kPurchaseWait); }
+static void EndPurchase() {
+  UINetWaitting::RemoveByTag(PayOrderInfo::kWait);
+  PayOrderInfo::isInPay = false;
+}
 void ProxyUser::NotifyPurchaseFinish() {
-  UINetWaitting::RemoveByTag(kPurchaseWait);
+  EndPurchase();
   PushTip("PushTipPaymentSucc");
+}
+void ProxyUser::NotifyPurchaseFail(const std::string&) { EndPurchase(); }
+void ProxyUser::NotifyPurchaseCancel() { EndPurchase(); }
+void ProxyUser::NotifyGoogleSkus(const std::string& json) {
+  if (json.empty()) return;
+  std::string why;
+  if (auto prices = FromJson<std::vector<Shared<TransactionPriceInfo>>>(json, &why))
+    AppGlobal::NetData()->InitTransactionPriceList(*prices);
+  else
+    Console::Error("The store's prices can't be read: " + why);
 }
 
 void ProxyUser::notifyGrantedPermission(const std::string& requestCode) {

@@ -12,6 +12,7 @@
 #include "engine/platform/WebView.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
+#include "features/shop/SalesManager.h"
 #include "net/web/WebServices.h"
 
 namespace {
@@ -23,6 +24,7 @@ void ProxyUser::ReqServerControl(Action<const Shared<RecServerControl>&> success
   request.ReqSuccessCallback = [success](const Shared<RecServerControl>& reply) {
     ProxyUser::Instance()->ServerControl = reply;
     QevPlayerPrefs::Instance()->SetInt(kBlackList, reply->UserTag.BlackListType);
+    SalesManager::Instance()->initSalesPromotion();
     success(reply);
   };
   request.ReqFailedCallback = [failed](int32 code) {

@@ -9,13 +9,22 @@
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "features/items/GetItemScreen.h"
+#include "features/settings/SettingScreenV2Control.h"
+#include "features/settings/SystemSettingV2Screen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/LoginRequests.h"
 #include "net/send/Login.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
 using Bus = MessageDispatcher<MsgConst>;
+
+static void OpenSupport() {
+  constexpr int32 kSupport = 3;
+  if (auto settings = GameUIRoots::Get<SystemSettingV2Screen>())
+    settings->control->rightButtons->OpenSidePanel(kSupport);
+}
 
 static void Warn(Handle<Label> label, const std::string& text) {
   label->SetText(text);
@@ -30,6 +39,7 @@ void ChangePasswordPanel::Fields(FieldList& f) {
 }
 
 void ChangePasswordPanel::Awake() {
+  BindClick(btnNeedHelp, [](auto) { OpenSupport(); });
   BindClick(btnYes, On<&ChangePasswordPanel::onClickYes>(this));
   BindClick(btnCancel, On<&ChangePasswordPanel::onClickCancel>(this));
 }
@@ -51,6 +61,7 @@ void ChangePasswordPanel::GetRes(const Message<MsgConst>& message) {
   Bus::RemoveListener(MsgConst::Msg_ChangePassword, On<&ChangePasswordPanel::GetRes>(this));
   if (*result != 0) return Warn(warningText, GetUIText("uiSettingAccountSub_7"));
   Tip("uiSettingAccountSub_6");
+  if (auto settings = GameUIRoots::Get<SystemSettingV2Screen>()) settings->control->accountInfo->Init();
   onClickCancel();
 }
 
@@ -69,6 +80,7 @@ void RedeemCodePanel::Fields(FieldList& f) {
 }
 
 void RedeemCodePanel::Awake() {
+  BindClick(btnNeedHelp, [](auto) { OpenSupport(); });
   BindClick(btnYes, On<&RedeemCodePanel::onClickYes>(this));
   BindClick(btnCancel, On<&RedeemCodePanel::onClickCancel>(this));
 }

@@ -62,7 +62,10 @@ void CleanData() {
 }
 
 Ptr<GameSystemSetting> GameSetting() {
-  if (!gameSetting) gameSetting = std::make_unique<GameSystemSetting>();
+  if (!gameSetting) {
+    gameSetting = std::make_unique<GameSystemSetting>();
+    gameSetting->initSystemSetting();  // what it changes asks for it
+  }
   return gameSetting.get();
 }
 bool GameSettingIsNull() { return !gameSetting; }

@@ -13,7 +13,7 @@
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
 #include "net/send/GMCommands.h"
-#include "net/send/SoulCores.h"
+#include "net/send/GhostGods.h"
 
 namespace {
 

@@ -15,6 +15,9 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/ActivityPushPop.h"
+#include "features/activities/DiceLotteryPanel.h"
+#include "features/activities/TurntableLotteryPanel.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
@@ -25,9 +28,6 @@
 #include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/chapters/worldmap/WorldmapEffectControl.h"
-#include "features/guide/GoDialogHintPublic.h"
-#include "features/guide/GuideMgr.h"
-#include "features/guide/HelpTipsControl.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -35,17 +35,35 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/draws/CardPoolItem.h"
+#include "features/draws/DrawResCard.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/draws/KyvShopUIDropItem.h"
+#include "features/friends/ChannelPanels.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideMgr.h"
+#include "features/guide/HelpTipsControl.h"
+#include "features/guild/BroadcastControl.h"
+#include "features/guild/GuildAltar.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankMultiPanel.h"
+#include "features/skills/SkillLeafRootItem.h"
+#include "features/skills/SkillPlayMovie.h"
+#include "features/skills/SkillTreeControl.h"
+#include "features/skills/YokeSkillMgr.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
 #include "fx/EffectComponents.h"
+#include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
 #include "player/JoystickView.h"
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
-#include "features/soulcores/SkillLInkTips.h"
-#include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -57,6 +75,9 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/widgets/CameraWindow.h"
+#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
 #include "ui/widgets/RoteScrollView.h"
 #include "ui/widgets/UIAdapitionGrid.h"
@@ -66,25 +87,48 @@ void AddGameComponents() {
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ESCBtn, ExitPcPanel, JiaohuPcPanel,
                       JoystickView, EntryShowPanel, EntryInfoShowItem>();
+  ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,
+                      LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget>();
+                      UIAdapitionWidget, SkillPlayMovie>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
+  ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
+                      InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
-                      WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem,
-                      HardModeTips, RoteTempItem, InstanceRankPassInfo>();
-  for (auto* type :
-       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
-        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
-        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
-        &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
-        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
-        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
-        &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
-        &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
-        &ComponentType::Of<TaskTrackControl>()})
+                      WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
+                      RoteTempItem, InstanceRankPassInfo>();
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(),
+                     &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(),
+                     &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>(),
+                     &ComponentType::Of<CommonBuyItem>(),
+                     &ComponentType::Of<CommonDialog>(),
+                     &ComponentType::Of<ElementResistView>(),
+                     &ComponentType::Of<SceneHintTexCtrl>(),
+                     &ComponentType::Of<GuideMgr>(),
+                     &ComponentType::Of<GoDialogHintPublic>(),
+                     &ComponentType::Of<GoDialog_demohint_1>(),
+                     &ComponentType::Of<HelpTipsControl>(),
+                     &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<DrawResCard>(),
+                     &ComponentType::Of<DiceRotate>(),
+                     &ComponentType::Of<TrialRoomPanel>(),
+                     &ComponentType::Of<SkillLInkTips>(),
+                     &ComponentType::Of<YokeSkillMgr>(),
+                     &ComponentType::Of<SkillLeafItem>(),
+                     &ComponentType::Of<JobChangeItemControl>(),
+                     &ComponentType::Of<SoulCoreBagEquipControl>(),
+                     &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PartyDailyRewardPushPop>(),
+                     &ComponentType::Of<ActivityPushPop>(),
+                     &ComponentType::Of<MainCityRoulette>(),
+                     &ComponentType::Of<AllCompleteTip>(),
+                     &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
+  ComponentNames::AddWithFields(ComponentType::Of<TurntableLotteryPanel>());
+  ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();

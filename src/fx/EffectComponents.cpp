@@ -2,6 +2,7 @@
 
 #include "audio/SoundVolumeManager.h"
 #include "engine/template/ComponentNames.h"
+#include "features/skills/FashionControl.h"
 #include "features/soulcores/SoulCoreFadeInOut.h"
 #include "fx/AnimEffectCtrl.h"
 #include "fx/DissolveCtrl.h"
@@ -59,8 +60,8 @@ void AddEffectComponents() {
                       EffectMovement, EffectPrefabFade, EffectWorldPosition, EffectlocalScale, PlayParticles, PSPlayer,
                       SoundVolumeManager>();
   // Figures and what they carry
-  ComponentNames::Add<AnimEffectCtrl, DissolveCtrl, FourAttribute, FourAttributeMonster, HammerLight, Role03FireEffect,
-                      ShadowController, BossTailCtrl, TrailRendererEnableCtrl, WeaponAnimCtrl,
+  ComponentNames::Add<AnimEffectCtrl, DissolveCtrl, FashionControl, FourAttribute, FourAttributeMonster, HammerLight,
+                      Role03FireEffect, ShadowController, BossTailCtrl, TrailRendererEnableCtrl, WeaponAnimCtrl,
                       WeaponImprintEffectCtrl>();
   ComponentNames::Add<PartsControl, BlinderAnimCtrl, BodyAnimCtrl, ClothAnimCtrl, HairAnimCtrl, HoseAnimCtrl,
                       RingAnimCtrl, SoulCoreFadeInOut, VeilAnimCtrl>();

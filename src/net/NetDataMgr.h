@@ -1180,7 +1180,7 @@ class NetDataMgr {
   std::vector<Shared<TransactionPriceInfo>> transactionPriceList;
   std::vector<Shared<Proto::Com::LotteryRecord>> FilterLst;
   static constexpr bool IsNeedPay = true;
-  static constexpr bool IsTransaction = true;
+  bool IsTransaction = false;  // money goes through the platform's store; without one the game server sells at once
   void HandleDrawCardRes(Shared<Proto::CS::ResDrawCardRewards> reply);
   void HandleDrawCardInfoRes(Shared<Proto::CS::ResDrawCardPoolList> reply);
   void HandleDrawHistoryRes(Shared<Proto::CS::ResDrawHistory> reply);

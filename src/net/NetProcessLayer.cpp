@@ -56,6 +56,7 @@ void NetProcessLayer::EnableHeartBeat(int32 cmdType, int32 cmdCode) {
 }
 
 void NetProcessLayer::Update(float realSeconds) {
+  realSeconds = std::min(realSeconds, 1.0f);  // a frame that takes longer says nothing of the other side
   auto port = port_;  // a handler may close it or open the next
   if (!port) return;
   std::string frames = std::move(received_);

@@ -17,6 +17,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Widgets.h"
+#include "features/guide/GuideMgr.h"
 #include "lang/Numbers.h"
 #include "show/Show.h"
 #include "show/Window.h"
@@ -217,13 +218,40 @@ struct RoadSteps {
     }
   }
 
+  // Where the camera, the hero or anything else stands.
+  static void Tell(Road&, const Words& words) {
+    auto name = Join({words.begin() + 1, words.end()}, " ");
+    auto hero = AppGlobal::m_MainPlayer;
+    auto thing = name == "hero"     ? hero ? hero->m_EntityGo : nullptr
+                 : name == "camera" ? AppGlobal::MainCamera()
+                                    : Scenes::Find(name);
+    if (!thing) Give("it isn't there");
+    const Vector3 place = thing->Position(), turn = thing->EulerAngles();
+    std::printf("%s at %.2f %.2f %.2f, turned %.0f %.0f\n", thing->Path().c_str(), place.x, place.y, place.z, turn.x,
+                turn.y);
+  }
+
+  // A player who does what the tutorial shows, for so long: clicks what it marks, reads what it says.
+  static void Obey(Road& road, const Words& words) {
+    for (float left = Number(words, 1, 10); left > 0; left -= 0.5f) {
+      auto guide = GuideMgr::Instance;
+      if (!guide) Give("there is no tutorial here");
+      if (guide->spMask->object->ActiveInHierarchy())
+        EventCamera::Click(guide->spMask->object);
+      else if (guide->Target())
+        EventCamera::Click(guide->mBtnCloneParent->object);
+      road.Wait(0.5f);
+    }
+  }
+
   static void Picture(Road& road, const Words& words) { road.SavePicture(words.at(1)); }
 };
 
 const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"scene", &Scene}, {"open", &Open},   {"close", &Close},     {"await", &Await}, {"screens", &ScreensAgain},
     {"wait", &Wait},   {"click", &Click}, {"press", &Press},     {"type", &Type},   {"figure", &Figure},
-    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture}, {"fight", &Fight},
+    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture}, {"fight", &Fight}, {"tell", &Tell},
+    {"obey", &Obey},
 };
 
 void Road::Play(const std::string& text, const std::string& name) {

@@ -45,6 +45,7 @@ class TittleBar final : public Component {
   void RefreshCount();
   void RefreshTalentNum();
   void SetBtnCloseAnchor(Vector4 offsets);  // left, right, top, bottom; until the bar is shown anew
+  void ResetBtnCloseAnchor() { SetBtnCloseAnchor(btnCloseAnchor_); }
   void ShowOrHideResources(bool show);
 
   Handle<SceneObject> tittleOBJ, goBg, resourceOBJ, btnClose;

@@ -25,9 +25,16 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
+#include "features/guild/LabourUnionScreen.h"
+#include "features/guild/LabourUnionScreenControl.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
+#include "net/records/Guild.h"
 #include "net/send/Common.h"
+#include "net/send/Guild.h"
 #include "net/web/WebServices.h"
 #include "player/MoveControl.h"
 #include "tests/StarterContent.h"
@@ -151,6 +158,39 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   EXPECT_GT(AppGlobal::NetData()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
   ASSERT_NO_FATAL_FAILURE(ReapTheVictory());
+}
+
+TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  GuildSimpleInfo lanterns;
+  lanterns.guildId = 1;
+  CClientSendMessage::SendGuildApplyReq({lanterns}, 1);
+  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->GuildNetInfo()->BeInGuild(); }));
+  auto goTo = [](Handle<SceneObject> place, Vector3 off) {
+    AppGlobal::m_MainPlayer->m_EntityGo->SetPosition(place->Position() + off);
+  };
+  ASSERT_TRUE(Play([] { return static_cast<bool>(CommonUtil::Find("EventTriggerGuildCamp")); }));
+  goTo(CommonUtil::Find("EventTriggerGuildCamp"), {0, -1, 0});
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::GuildCamp) && LabourUnionManager::Find(); }, 60));
+
+  // All of them come, and one after the other stops to talk.
+  auto hall = LabourUnionManager::Find();
+  ASSERT_TRUE(Play([&] { return hall->members.size() == 6; }, 20));
+  auto screen = [] { return GameUIRoots::Get<LabourUnionScreen>()->control; };
+  auto member = hall->members[0];
+  ASSERT_TRUE(Play([&] { return goTo(member->object, {0, 0, 1}), CanClick(screen()->InterchangeBtn); }, 20));
+  ASSERT_TRUE(Click([&] { return screen()->InterchangeBtn; }));
+  EXPECT_EQ(screen()->memberName->Text(), member->guildMemeberInfoAndFashion->RoleBaseInfo.UserName);
+  EXPECT_FALSE(GameUIRoots::Get<MainCityScreen>()->control->object->ActiveSelf());
+  ASSERT_TRUE(Click([&] { return screen()->goodbyeBtn; }));
+  EXPECT_TRUE(GameUIRoots::Get<MainCityScreen>()->control->object->ActiveSelf());
+
+  goTo(hall->labourUnionSoulcore->object, {0, 0, -3});
+  ASSERT_TRUE(Click([&] { return screen()->ShowSoulcoreTriggerBtn; }));
+  EXPECT_TRUE(Play([&] { return CanClick(screen()->ResonateBtn) || CanClick(screen()->SummonBtn); }));
 }
 
 // A player who only does what the tutorial shows gets into the first level, and wears what he has won there.

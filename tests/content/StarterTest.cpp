@@ -8,10 +8,13 @@
 #include "content/bundles/AssetBundleManager.h"
 #include "core/Util.h"
 #include "data/DataManager.h"
+#include "data/data_equip_resource.pb.h"
+#include "data/data_fashion_info.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_init.pb.h"
 #include "data/data_role_resource.pb.h"
+#include "data/rows/Fashions.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
@@ -52,10 +55,10 @@ TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
     EXPECT_TRUE(animator->HasState("standby") && animator->HasState("walk")) << row->prefab();
     EXPECT_EQ(animator->HasState("die"), fights) << row->prefab();
   }
-  for (auto row : data->_roleInit()) {
-    EXPECT_TRUE(LoadNow(row->default_weapon()));
-    EXPECT_TRUE(LoadNow(row->animatorcontrollers_path() + "role03_all_pf"));
-  }
+  for (auto row : data->_roleInit()) EXPECT_TRUE(LoadNow(row->animatorcontrollers_path() + "role03_all_pf"));
+  EXPECT_TRUE(LoadNow(data->GetEquipResource(1)->avatar_res_1001()));
+  for (auto row : data->_fashionInfoList())
+    for (auto& path : Split(GetRealFashionPath(*row, Data::JobChange()), ';')) EXPECT_TRUE(LoadNow(path)) << path;
 }
 
 TEST_F(Starter, OneLoadAnswersAllWhoAskForAPath) {

@@ -98,8 +98,8 @@ TEST_F(StarterAvatar, AHeroComesWithItsWeaponInItsHand) {
   World::AdvanceFor(1);
   ASSERT_TRUE(hero->m_EntityGo && hero->m_EntityGoTemp);
   auto hand = CommonUtil::FindTransform(hero->m_EntityGoTemp, "Bip001 R Hand", true);
-  ASSERT_EQ(hand->ChildCount(), 1u);
-  EXPECT_EQ(hand->Child(0)->name, "Tidebrand");
+  ASSERT_TRUE(hand);
+  EXPECT_TRUE(CommonUtil::FindTransform(hand, "Tidebrand", false));  // what is ready for a fight is hidden
 }
 
 }  // namespace

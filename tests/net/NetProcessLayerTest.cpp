@@ -69,6 +69,10 @@ class NetProcessLayerTest : public testing::Test {
     peer.Accept();
     EXPECT_TRUE(UpdateUntil([&] { return layer.IsConnected(); }));
   }
+  void Pass(float seconds) {  // in frames; of one long frame only a second counts
+    for (; seconds > 1; seconds--) layer.Update(1);
+    layer.Update(seconds);
+  }
   template <class F>
   bool UpdateUntil(F over) {
     for (int32 i = 0; i < 50000 && !over(); i++) {
@@ -104,18 +108,18 @@ TEST_F(NetProcessLayerTest, ARefusalAndALossAreNoticedAtOnce) {
 TEST_F(NetProcessLayerTest, ASilentServerIsAskedAndThenGivenUp) {
   Connect();
   layer.EnableHeartBeat(CT_System, CC_TickReq);
-  layer.Update(4.9f);
+  Pass(4.9f);
   layer.Update(0.2f);
   std::string asked;
   frame::WriteText(asked, CT_System, CC_TickReq, "null");
   EXPECT_EQ(peer.Read(), asked);
 
-  layer.Update(9);
+  Pass(9);
   std::string frames;
   frame::WriteText(frames, CT_Account, CC_AccountLoginAnotherDevice, "{}");
   peer.Send(frames);
   EXPECT_TRUE(UpdateUntil([&] { return heard.ends_with("AccLoginElseWhere "); }));
-  layer.Update(14.9f);
+  Pass(14.9f);
   EXPECT_TRUE(layer.IsConnected());
   layer.Update(0.2f);
   EXPECT_FALSE(layer.IsConnected());

@@ -306,6 +306,7 @@ void EntityPlayerMain::EnterScene() {
 
 void EntityPlayerMain::ReenterScene() {
   BindAvatar();
+  Role3WeaponModelPreLoad();
   m_MainPlayerVisualEffect->Reset(this);
   m_ActorCtrl->m_AnimCtrl->InitAccessoryAnimators();
   m_ActorCtrl->m_AnimCtrl->UpdateAnimEffectCtrls();

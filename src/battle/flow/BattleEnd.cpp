@@ -151,7 +151,8 @@ void BattleSceneManager::EndPlunder(uint64 member, Vector3 place) {
   if (instance && instance->chapter_type() == Proto::CS::IT_GuildPlunder && guild->PlunderMemberDic.empty())
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
       guildPlunderFinishCoro = TimerBehaviour::Instance()->StartRoutine(panel->StartTimeCountTask(kPlunderCountDown));
-  CClientSendMessage::SendGuildHURewardPlunderReq(member, guild->isFirstPlunder);
+  guild->isFirstPlunder ? CClientSendMessage::SendGuildHURewardFirstPlunderReq(member)
+                        : CClientSendMessage::SendGuildHURewardPlunderReq(member);
 }
 
 // ---- Won

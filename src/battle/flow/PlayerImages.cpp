@@ -22,6 +22,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
+#include "net/records/GuildAltars.h"
 #include "net/records/OtherRoles.h"
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
@@ -131,7 +132,7 @@ void BattleSceneManager::HandleMsgPlunder(const Message<UIMsg>& message) {
   for (auto& reward : *rewards) {
     items.push_back(MakeShared<Proto::Com::InstanceDropItem>());
     items.back()->set_data_id(reward.Id);
-    items.back()->set_item_count(reward.Count);
+    items.back()->set_item_count(reward.RealCount());
   }
   auto drops = SceneDropingManager::Instance();
   drops->guildPlunderDropList.insert(drops->guildPlunderDropList.end(), items.begin(), items.end());

@@ -1,11 +1,13 @@
 #include "core/ex/SceneChores.h"
 
+#include "core/TransformExtension.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Icons.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -20,6 +22,13 @@ void SetAllLightEnable(const Scene& scene, bool enable) {
 }
 
 void Reset(Handle<SceneObject> object) { object->ResetLocalPose(); }
+
+void SetModelLayer(Handle<SceneObject> model, std::string_view layer) {
+  const int32 number = Layers::Find(layer), shadow = Layers::Find("shadow_active_object");
+  model->layer = number;
+  for (SceneObject* child : model->Children())
+    if (child->layer != shadow) TransformExtension::ChangeLayer(child, number, true);
+}
 
 void SetActiveWithArpha(Handle<Sprite> sprite, bool active) {
   if (sprite) sprite->color.a = active ? 1 : 0.01f;

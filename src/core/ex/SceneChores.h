@@ -29,6 +29,8 @@ void setLightStatus(const std::vector<Handle<Light>>& lights, bool enable);
 void SetAllLightEnable(const Scene& scene, bool enable);  // but for those below inactive objects
 
 void Reset(Handle<SceneObject> object);  // no local move, turn or scale
+// With everything below, but for a shadow of its own right under it.
+void SetModelLayer(Handle<SceneObject> model, std::string_view layer);
 // Hidden, yet active: nearly transparent, or of no size.
 void SetActiveWithArpha(Handle<Sprite> sprite, bool active);
 void SetActiveWithScale(Handle<SceneObject> object, bool active);

@@ -37,6 +37,7 @@ class ShadowProjector final : public Component {
   Handle<SceneObject> target;    // whose shape is drawn
   Handle<SceneObject> followed;  // below what it stays
   bool isDirty = false;          // to be drawn anew
+  float nearClipPlane = 0.1f;
   void Fields(FieldList& f) override { f("target", target, Optional)("followed", followed, Optional); }
 };
 

@@ -4,24 +4,30 @@
 #include "ui/widgets/CustomScrollView.h"
 
 class DragObject;
+class Sprite;
 
-// Turns a ring of card pools by drags, and chooses one by a tap.
+// Turns a ring of cards by drags, and brings one to the middle by a tap. The cards hand on what a pointer does to them.
 class DrawDragSelect : public Component {
  public:
   std::vector<Handle<CustomItem>> cardItems;
   Handle<CustomScrollView> CardsCScrollView;
-  Handle<DragObject> DragBack;
-  int32 sDragDistance = 5;
+  Handle<DragObject> DragBack;  // what lies behind the cards
+  int32 sDragDistance = 5;      // pixels
 
-  bool bHaveDrag() const { return bHaveDrag_; }
-  void SetHaveDrag(bool drag) {
-    bHaveDrag_ = drag;
-    CardsCScrollView->SetIsDrag(drag);
-  }
-  virtual void OnDragPanel(Vector2 delta) { NOT_SHOWN; }
-  virtual void OnPressPanel(bool pressed) { NOT_SHOWN; }
+  void RegisterUIEvents();
+  bool bHaveDrag() const { return havedrag; }
+  void SetHaveDrag(bool drag);
+  virtual void OnDragPanel(Vector2 delta);
+  virtual void OnPressPanel(bool pressed);
+
+  void Start() override { RegisterUIEvents(); }
+  void Update() override;
   void Fields(FieldList& f) override;
 
+ protected:
+  Handle<Sprite> TappedSprite() const;  // the topmost one under the finger
+
  private:
-  bool bHaveDrag_ = false;
+  void SelectTapped();
+  bool havedrag = false;  // since the last release
 };

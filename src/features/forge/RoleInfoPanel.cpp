@@ -24,6 +24,7 @@
 #include "features/skills/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildRoles.h"
+#include "net/send/HeadIcons.h"
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
@@ -125,7 +126,7 @@ void RoleInfoPanel::UpdateHeadRedPoint() { Show(headRedPoint, RedPointManager::I
 void RoleInfoPanel::OnChangeHeadshot() { HeadIconInfo::SetSelfHeadshotIcon(spHeadshot); }
 void RoleInfoPanel::OnChangeHeadframes() { HeadIconInfo::SetSelfHeadframesIconWithLv(spHeadframe, spLvFrame); }
 void RoleInfoPanel::OnChangeTitle() {
-  const int32 title = AppGlobal::NetData()->HeadIconInfo()->EquipTitleId;
+  const int32 title = AppGlobal::NetData()->HeadIconInfo()->EquipTitleId();
   Show(noTitle, !title || !DataManager::Instance()->GetTitle(title));
   HeadIconInfo::SetSelfTitleIcon(spTitleBg, lbHeadTitle, true, kTitleSize);
 }

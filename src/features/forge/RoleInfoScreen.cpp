@@ -118,9 +118,9 @@ Shared<OtherRoleInfoRes> RoleInfoScreen::GetMyRoleInfoRes() {
     *entry.mutable_value() = *fashion->info;
   }
   auto head = store->HeadIconInfo();
-  profile->mutable_head_icon_info()->set_headshot_id(head->EquipHeadshotId);
-  profile->mutable_head_icon_info()->set_headframes_id(head->EquipHeadframeId);
-  profile->mutable_head_icon_info()->set_title_id(head->EquipTitleId);
+  profile->mutable_head_icon_info()->set_headshot_id(head->EquipHeadshotId());
+  profile->mutable_head_icon_info()->set_headframes_id(head->EquipHeadframeId());
+  profile->mutable_head_icon_info()->set_title_id(head->EquipTitleId());
   return profile;
 }
 

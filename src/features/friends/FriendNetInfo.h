@@ -1,9 +1,24 @@
 #pragma once
-#include <algorithm>
 #include <string>
 #include <vector>
 
 #include "lang/Lang.h"
+
+struct FriendInfoTemp;
+struct ResFriendAddListGet;
+struct ResFriendAgreeAll;
+struct ResFriendApplyListGet;
+struct ResFriendBlackList;
+struct ResFriendBlackListAdd;
+struct ResFriendBlackListRemove;
+struct ResFriendDelete;
+struct ResFriendDisAgree;
+struct ResFriendList;
+struct ResFriendRecentChatListGet;
+struct TrapFriendApply;
+struct TrapFriendApplyAgree;
+struct TrapFriendOffline;
+struct TrapFriendOnline;
 
 // What is known of a player in one of the lists.
 struct FriendCacheInfo {
@@ -15,32 +30,57 @@ struct FriendCacheInfo {
   int32 fightForce = 0, camp = 0;
   int32 unreadMsgCount = 0;
   int32 headshotId = 0, headframeId = 0, titleId = 0;
+
+  static Shared<FriendCacheInfo> Of(const FriendInfoTemp& info);
+  int32 CompareTo(const FriendCacheInfo& other) const;  // below 0: it stands before the other
 };
+using FriendCacheInfos = std::vector<Shared<FriendCacheInfo>>;
+FriendCacheInfos FriendsOf(const std::vector<FriendInfoTemp>& infos);
 
 // Friends, who would like to be one, and who is blocked.
 class FriendNetInfo {
  public:
-  using List = std::vector<Shared<FriendCacheInfo>>;
+  using List = FriendCacheInfos;
   Map<uint64, Shared<FriendCacheInfo>> FriendDic;  // by role
   List FriendApplyList;                            // oldest first
   List FriendBlackList, RecentChatList;
-  List FriendAddList;  // whom the player has asked
+  List FriendAddList;     // whom the player has asked
+  List FriendAddListNew;  // the same as last sent by the server
 
-  bool IfHaveUnreadMsg() const {
-    return std::ranges::any_of(FriendDic, [](auto& entry) { return entry.value->unreadMsgCount > 0; });
-  }
+  int32 FriendMaxCount();
+  int32 RecentChatMaxCount();
+  int32 BlackListMaxCount();
+
+  List GetFriendInfoList() const;  // who has written first, then who is online
+  bool IfHaveUnreadMsg() const;
   bool IsInFriendDic(uint64 role) const { return FriendDic.contains(role); }
   bool IsInBlackList(uint64 role) const { return static_cast<bool>(In(FriendBlackList, role)); }
+  Shared<FriendCacheInfo> GetFromFriendApplyList(uint64 role) const { return In(FriendApplyList, role); }
   Shared<FriendCacheInfo> GetFromFriendAddList(uint64 role) const { return In(FriendAddList, role); }
-  Shared<FriendCacheInfo> GetCachInfoById(uint64 role) const {
-    if (auto* found = FriendDic.Find(role)) return *found;
-    auto recent = In(RecentChatList, role);
-    return recent ? recent : In(FriendBlackList, role);
-  }
+  Shared<FriendCacheInfo> GetCachInfoById(uint64 role) const;
+
+  void AddToFriendAddList(Shared<FriendCacheInfo> info) { FriendAddList.push_back(info); }
+  void RemoveFromFriendAddList(uint64 role) { Take(FriendAddList, role); }
+  void RemoveFromFriendApplyList(uint64 role) { Take(FriendApplyList, role); }
+  void RemoveFromFriendDic(uint64 role) { FriendDic.erase(role); }
+
+  void HandleFriendListGetRes(Shared<ResFriendList> reply);
+  void HandleFriendApplyListGetRes(Shared<ResFriendApplyListGet> reply);
+  void HandleFriendApplyTrap(Shared<TrapFriendApply> trap);
+  void HandleFriendRecentChatListGet(Shared<ResFriendRecentChatListGet> reply);
+  void HandleFriendApplyPassedRes(Shared<TrapFriendApplyAgree> trap);
+  void HandleFriendAgreeAllRes(Shared<ResFriendAgreeAll> reply);  // greets each new friend
+  void HandleFriendDisagreeRes(Shared<ResFriendDisAgree> reply);
+  void HandleFriendBlackListGetRes(Shared<ResFriendBlackList> reply);
+  void HandleFriendBlackListAddRes(Shared<ResFriendBlackListAdd> reply);
+  void HandleFriendBlackListRemoveRes(Shared<ResFriendBlackListRemove> reply);
+  void HandleFriendAddListGetRes(Shared<ResFriendAddListGet> reply);
+  void HandleFriendDeleteRes(Shared<ResFriendDelete> reply);
+  void HandleFriendOnlineTrap(Shared<TrapFriendOnline> trap);
+  void HandleFriendOfflineTrap(Shared<TrapFriendOffline> trap);
 
  private:
-  static Shared<FriendCacheInfo> In(const List& list, uint64 role) {
-    auto found = std::ranges::find_if(list, [&](auto& info) { return info->roleId == role; });
-    return found == list.end() ? nullptr : *found;
-  }
+  static Shared<FriendCacheInfo> In(const List& list, uint64 role);
+  static Shared<FriendCacheInfo> Take(List& list, uint64 role);             // the first; absent when there is none
+  int32 friendMaxCount = 0, recentChatMaxCount = 0, blackListMaxCount = 0;  // 0: not read yet
 };

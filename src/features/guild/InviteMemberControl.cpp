@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/physics/Collider.h"
@@ -20,8 +21,8 @@ static std::string Text(const char* key) { return DataManager::GetLanguageText(k
 
 void InviteMemberItem::Init(const NewGuildMemberInfo& member) {
   roleid = member.roleId;
-  SetTxt(name_, member.name);
-  SetTxt(level_, NetDataMgr::GetLevelShow(member.level, 0));
+  SetTxt(name_, CommonUtil::Typed(member.roleName));
+  SetTxt(level_, NetDataMgr::GetLevelShow(member.roleLevel, member.TopLevel));
   SetTxt(battleNum, Text("uiTTOBS_lbCombat") + std::to_string(member.fightForce));
   SetTxt(lbbtn, Text("uiTTOBS_ReqBtn"));
   Show(imageObj, true);

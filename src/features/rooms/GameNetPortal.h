@@ -9,6 +9,8 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   Map<uint64, Handle<NetworkUserData>> ConnectPlayerDic;  // members by their client
   uint64 LocalClientId() const { return localClientId_; }
   std::string PingText;
+  std::string RoomName, RoomPassword;  // of the room
+  int32 RoomPlayMode = 0;
   void StopConnection(bool isLost) { NOT_SHOWN; }  // leaves the room
 
  private:

@@ -5,17 +5,20 @@
 #include "app/GameWorld.h"
 #include "data/DataManager.h"
 #include "data/data_setting.pb.h"
+#include "engine/render/Camera.h"
 #include "engine/render/PostProcessing.h"
 #include "engine/render/Shader.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/UIRoot.h"
 #include "features/settings/GameSystemSetting.h"
+#include "fx/DepthAndColorRT.h"
+#include "fx/scene/MainCameraFixResolution.h"
 #include "fx/scene/SceneQualityControl.h"
+#include "ui/GameUIRoots.h"
 
 namespace {
 
-constexpr const char* kLevel = "setting.graphic_quality";  // 6 low to 9 ultra
-constexpr const char* kEffects = "setting.effectquality";
 constexpr const char* kFade = "setting.useEffectAlpha";
 constexpr const char* kFadeShare = "setting.effectAlpha";  // percent
 constexpr const char* kDistortion = "setting.useEffectDistortion";
@@ -27,83 +30,158 @@ void SetDetail(std::initializer_list<const char*> shaders, int32 detail) {
 }
 
 bool IsAtHome() {
+  if (!DataManager::DataAssetBundle) return false;  // the game is only starting
   return AppGlobal::nLevelID == AppGlobal::GuildCampId || AppGlobal::nLevelID == AppGlobal::MainCityId();
 }
 
-void ApplyBloom(int32 quality) {
+// What is done to the scene's picture, as far as this scene has it.
+PostProcessSettings* PictureOfScene() {
   auto place = Scenes::Find("Post-process Volume");
   auto volume = place ? place->Get<PostProcessVolume>() : nullptr;
-  if (!volume || !volume->profile || !volume->profile->settings.bloom || quality < 0) return;
-  auto& bloom = *volume->profile->settings.bloom;
-  bloom.active = quality > 0;
-  bloom.fastMode = {quality > 0, bloom.fastMode.value || quality > 0};
-  bloom.sampleMode = {quality > 1, quality > 1};
+  return volume && volume->profile ? &volume->profile->settings : nullptr;
+}
+
+Handle<SceneRendererQualityManager> SceneOfCamera() {
+  auto camera = AppGlobal::MainCamera();
+  return camera ? camera->Get<SceneRendererQualityManager>() : nullptr;
 }
 
 }  // namespace
 
+int32 GameSystemSetting::GetScreenResolutionSettingHreightByLevel(int32 level) {
+  constexpr int32 kHeights[] = {560, 640, 720, 800};
+  return level >= 1 && level <= 4 ? kHeights[level - 1] : 640;
+}
+
 void GameSystemSetting::applyQualitySettingByRecommandLevel(int32 level) {
-  constexpr std::array<int32, 5> kHeights = {640, 560, 640, 720, 800};
-  if (level >= 1 && level <= 4) SetSetting(kLevel, level + 5);
+  if (level >= 1 && level <= 4) SetSetting(GraphicQuality, level + 5);
   if (auto row = DataManager::Instance()->GetGraphDefaultSettingsWithLevel(level)) {
-    const auto height = static_cast<size_t>(row->resolution());
-    SetSetting("setting.FrameRate", row->fps());
-    SetSetting(Resolution, kHeights[height < kHeights.size() ? height : 0]);
-    SetSetting("setting.renderquality", row->rendererquality());
-    SetSetting("setting.bloomquality", row->bloom());
-    SetSetting(kEffects, row->effectquality());
+    SetSetting(FrameRate, row->fps());
+    SetSetting(Resolution, GetScreenResolutionSettingHreightByLevel(row->resolution()));
+    SetSetting(RenderQuality, row->rendererquality());
+    SetSetting(BloomQuality, row->bloom());
+    SetSetting(EffectQuality, row->effectquality());
     SetSetting(AntiAliasing, row->anti_aliasing());
-    SetSetting("setting.textureanisotropic", row->textureanisotrop());
-    SetSetting("setting.volumetricFog", row->volumetricfog());
-    SetSetting("setting.waterQuality", row->waterquality());
-    SetSetting("setting.reflectQuality", row->reflectquality());
+    SetSetting(TextureAnisotropic, row->textureanisotrop());
+    SetSetting(VolumetricFog, row->volumetricfog());
+    SetSetting(WaterQuality, row->waterquality());
+    SetSetting(RefelctQuality, row->reflectquality());
   }
   ApplyQualitySetting();
 }
 
 void GameSystemSetting::ApplyQualitySetting() {
-  const int32 level = GetSetting(kLevel);
+  const int32 level = GetSetting(GraphicQuality);
   if (level >= 6 && level <= 9) Quality::level = std::min(level, 8);
   ResetQualityShadowSetting();
-  if (AppGlobal::MCamera()) AppGlobal::MainCameraUpdateAntiAliasing(GetSetting(AntiAliasing));
-  applyTargetFrameRate(GetSetting("setting.FrameRate"));
-  applyQualityEffectSetting(GetSetting(kEffects));
-  ShaderGlobals::EnableKeyword("_LowQuality", GetSetting("setting.renderquality") == 0);
-  ApplyBloom(GetSetting("setting.bloomquality"));
-  Quality::anisotropicFiltering = GetSetting("setting.textureanisotropic");
-  ApplyScene();
+  applyAntiAliasingSetting(GetSetting(AntiAliasing));
+  applyTargetFrameRate(GetSetting(FrameRate));
+  applyQualityEffectSetting(GetSetting(EffectQuality));
+  applyqualityRenderSetting(GetSetting(RenderQuality));
+  applyqualityBloomSetting(GetSetting(BloomQuality));
+  applyTextureAnisotropicSetting(GetSetting(TextureAnisotropic));
+  applyVolumetricFogSetting(GetSetting(VolumetricFog));
+  applyWaterQualitySetting(GetSetting(WaterQuality));
+  applyRefelctQualitySetting(GetSetting(RefelctQuality));
   applyScreenResolutionSettingByHeight(GetSetting(Resolution));
 }
 
-void GameSystemSetting::ApplyScene() {
-  auto camera = AppGlobal::MainCamera();
-  auto scene = camera ? camera->Get<SceneRendererQualityManager>() : nullptr;
-  if (!scene) return;
-  scene->ApplyVolumetricFog();
-  scene->ApplyWaterQualitySetting();
-  scene->ApplyReflectQualitySetting();
-}
-
 void GameSystemSetting::ResetQualityShadowSetting() {
-  const int32 level = GetSetting(kLevel);
-  if (level >= 6 && level <= 9)
+  const int32 level = GetSetting(GraphicQuality);
+  if (AppGlobal::ActiveGameWrold && level >= 6 && level <= 9)
     AppGlobal::ActiveGameWrold->SetShadowTypePre(level == 6 ? SHADOWTYPE::PLANE : SHADOWTYPE::PROJECTOR);
 }
 
-void GameSystemSetting::applyTargetFrameRate(int32 level) {
-  TargetFrame = level == 3 ? 60 : 30;
-  SetSetting("setting.FrameRate", level);
-  constexpr auto kNoFight = staticFrameAction::NoFight;
-  SetStaticTargetFrameRate(kNoFight, staticFrameActions_[static_cast<size_t>(kNoFight)]);  // it counts at once
+void GameSystemSetting::applyAntiAliasingSetting(int32 level) {
+  SetSetting(AntiAliasing, level);
+  if (AppGlobal::MCamera()) AppGlobal::MainCameraUpdateAntiAliasing(level);
 }
+void GameSystemSetting::applyqualityRenderSetting(int32 quality) {
+  SetSetting(RenderQuality, quality);
+  ShaderGlobals::EnableKeyword("_LowQuality", quality == 0);
+}
+void GameSystemSetting::applyqualityBloomSetting(int32 quality) {
+  SetSetting(BloomQuality, quality);
+  auto* picture = PictureOfScene();
+  if (!picture || !picture->bloom || quality < 0) return;
+  auto& bloom = *picture->bloom;
+  bloom.active = quality > 0;
+  bloom.enabled.Override(quality > 0);
+  if (quality > 0) bloom.fastMode.Override(true);
+  if (quality > 0) bloom.sampleMode = {quality > 1, quality > 1};
+}
+void GameSystemSetting::applyTextureAnisotropicSetting(int32 quality) {
+  SetSetting(TextureAnisotropic, quality);
+  Quality::anisotropicFiltering = quality;
+}
+void GameSystemSetting::applyVolumetricFogSetting(int32 quality) {
+  SetSetting(VolumetricFog, quality);
+  if (auto scene = SceneOfCamera()) scene->ApplyVolumetricFog();
+}
+void GameSystemSetting::applyWaterQualitySetting(int32 quality) {
+  SetSetting(WaterQuality, quality);
+  if (auto scene = SceneOfCamera()) scene->ApplyWaterQualitySetting();
+}
+void GameSystemSetting::applyRefelctQualitySetting(int32 quality) {
+  SetSetting(RefelctQuality, quality);
+  if (auto scene = SceneOfCamera()) scene->ApplyReflectQualitySetting();
+}
+void GameSystemSetting::applyAmbientOcclusion(bool enable) {
+  SetSettingBool("setting.ambientOcclusion", enable);
+  auto* picture = PictureOfScene();
+  if (!picture || !picture->ambientOcclusion) return;
+  picture->ambientOcclusion->active = enable;
+  picture->ambientOcclusion->enabled.Override(enable);
+}
+
+// ---- How large the scene is drawn
+
+GameSystemSetting::Size GameSystemSetting::GetResolutionByHeight(int32 height) const {
+  const auto& screen = originResoution_;
+  return {screen.height ? height * screen.width / screen.height : 0, height};
+}
+
+GameSystemSetting::Size GameSystemSetting::applyScreenResolutionSettingByHeight(int32 height) {
+  constexpr int32 kMost = 720, kScaledUp = 800;  // from there on the picture is scaled up at the end
+  const Size size = GetResolutionByHeight(std::min(height, kMost));
+  auto camera = AppGlobal::MainCamera();
+  if (camera && GameUIRoots::Instance) {
+    camera->GetOrAdd<MainCameraFixResolution>()->ApplyTarget(size.width, size.height);
+    if (auto* picture = PictureOfScene()) {
+      if (height >= kScaledUp && !picture->upscaling) picture->upscaling.emplace();
+      if (picture->upscaling) picture->upscaling->active = height >= kScaledUp;
+    }
+    camera->GetOrAdd<DepthAndColorRT>();
+    camera->GetOrAdd<SceneRendererQualityManager>();
+  }
+  SetSetting(Resolution, height);
+  return size;
+}
+
+// How many pixels of the display lie behind one of the scene's picture.
+static float DisplayByScene() {
+  auto camera = AppGlobal::MCamera();
+  const float height = camera ? camera->PixelRect().height : 0;
+  return height > 0 ? static_cast<float>(Display::height) / height : 1;
+}
+
+void GameSystemSetting::FixUICameraPosOffset(Handle<SceneObject> widget) {
+  const float scale = DisplayByScene();
+  if (scale == 1) return;
+  const Vector2 all = UIRoot::DisplaySize();
+  const Vector3 corner{all.x / 2, all.y / 2, 0};
+  widget->localPosition = (widget->localPosition + corner) * scale - corner;
+}
+Vector3 GameSystemSetting::FixUICameraPosOffset(Vector3 place) { return place / DisplayByScene(); }
 
 // ---- Effects
 
 void GameSystemSetting::applyQualityEffectSetting(int32 quality) {
-  SetSetting(kEffects, quality);
+  SetSetting(EffectQuality, quality);
   applyShaderLod(quality);
 }
-void GameSystemSetting::ReturnShaderLod() { applyShaderLod(GetSetting(kEffects)); }
+void GameSystemSetting::applyShaderLodLOW() { applyShaderLod(1); }
+void GameSystemSetting::ReturnShaderLod() { applyShaderLod(GetSetting(EffectQuality)); }
 
 void GameSystemSetting::applyShaderLod(int32 quality) {
   const int32 detail = (IsAtHome() ? 3 : quality + 1) * 100;

@@ -1,8 +1,19 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include "Forward.h"
+#include "ui/Screen.h"
 
-// Settings of the game and of the device.
-class SystemSettingV2Screen : public ScreenBase {
+class SettingScreenV2Control;
+
+// Settings of the game and of the device. It opens above the start, too.
+class SystemSettingV2Screen final : public Screen<SettingScreenV2Control> {
  public:
-  void OnUseGiftCode(bool isSuccess) { NOT_SHOWN; }
+  void OnLoadSuccess() override;
+  void OnUseGiftCode(bool isSuccess);  // says how it went
+
+ private:
+  void onClickBack();
+  void onClickLeftButton(int32 sid);
+  void OnLanguageWordsSwitchHandle();
+  void FitFullScreen();
+  void SetComponentForPCVersion();
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Forward.h"
 #include "ui/ScreenBase.h"
 
 // Three small shops in one screen.
@@ -7,4 +8,5 @@ class MallScreen : public ScreenBase {
   static void ShowDiamondMall() { NOT_SHOWN; }
   static void ShowTimeLimitMall() { NOT_SHOWN; }
   static void ShowMysteriousMall() { NOT_SHOWN; }
+  void UpdateMallScreen(Proto::CS::ShopType type) { NOT_SHOWN; }
 };

@@ -14,14 +14,15 @@ double PushGiftInfo::GetRemainSecond() const {
          static_cast<double>(DateTime::Now().Ticks() - begin->Ticks()) / static_cast<double>(DateTime::kTicksPerSecond);
 }
 
+static Shared<PushGiftInfo> Known(Shared<Proto::CS::AdvertGiftInfo> gift) {
+  return MakeShared<PushGiftInfo>(gift, DataManager::Instance()->GetPushGiftById(gift->id()));
+}
+void PushGiftManager::AddGift(Shared<Proto::CS::AdvertGiftInfo> gift) {
+  PushGiftInfoList.insert(PushGiftInfoList.begin(), Known(gift));
+}
 void PushGiftManager::HandleGiftInfoList(Shared<Proto::CS::ResAdvertGiftInfoList> reply) {
   PushGiftInfoList.clear();
-  for (auto& gift : *reply->mutable_giftinfolist()) {
-    auto info = MakeShared<PushGiftInfo>();
-    info->info = {reply, &gift};
-    info->data = DataManager::Instance()->GetPushGiftById(gift.id());
-    PushGiftInfoList.push_back(info);
-  }
+  for (auto& gift : *reply->mutable_giftinfolist()) PushGiftInfoList.push_back(Known({reply, &gift}));
 }
 
 void PushGiftManager::HandleGiftBuy(int32 id) {

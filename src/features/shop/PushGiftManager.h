@@ -15,6 +15,7 @@ struct PushGiftInfo {
 class PushGiftManager {
  public:
   std::vector<Shared<PushGiftInfo>> PushGiftInfoList;  // the latest first
+  void AddGift(Shared<Proto::CS::AdvertGiftInfo> gift);
   void HandleGiftInfoList(Shared<Proto::CS::ResAdvertGiftInfoList> reply);
   void HandleGiftBuy(int32 id);
   Shared<PushGiftInfo> GetLastGiftInfo() const;  // that ends first; absent when none can be bought

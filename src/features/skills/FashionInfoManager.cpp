@@ -61,8 +61,16 @@ std::string NewKey() { return "NewFashion" + ProxyUser::Instance()->AccountID();
 
 int32 FashionInfo::Id() const { return info ? info->id() : -1; }
 int32 FashionInfo::DataId() const { return data->fashion_id(); }
+Map<int32, int32> FashionInfo::Price() const {
+  Map<int32, int32> price;
+  for (auto& pair : Split(data->unlock_price(), ';'))
+    if (const auto parts = Split(pair, ','); parts.size() > 1)
+      price.Add(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
+  return price;
+}
 int32 FashionInfo::ConsumeBagCount() const {
-  return AppGlobal::NetData()->GetRoleBagItemNumByDataId(Ex::ParseInt(Split(data->unlock_price(), ',')[0]));
+  const auto price = Price();
+  return price.empty() ? 0 : AppGlobal::NetData()->GetRoleBagItemNumByDataId(price.begin()->key);
 }
 std::string FashionInfo::GetTextColor() const {
   const int32 quality = data->fashion_quality();

@@ -14,7 +14,8 @@ struct FashionInfo {
   int32 Id() const;        // -1 for one that the account lacks
   int32 DataId() const;    // of its row
   bool IsHave() const { return static_cast<bool>(info); }
-  int32 ConsumeBagCount() const;  // how much the role has of what unlocks it
+  Map<int32, int32> Price() const;  // what unlocks it: items and their counts
+  int32 ConsumeBagCount() const;    // how much the role has of the first of them
   std::string GetTextColor() const;
 };
 

@@ -5,38 +5,9 @@
 #include "data/data_fashion_info.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/rows/Fashions.h"
+#include "features/skills/FashionControl.h"
 
-namespace {
-
-constexpr int32 kCaster = 1007;
-
-// Where a job holds its weapons in a state. A fashion has a model for each, in this order.
-struct WeaponSlots {
-  int32 onlyJobId, status;
-  std::initializer_list<const char*> names;
-};
-const WeaponSlots kWeaponSlots[] = {
-    {1003, 1, {"weapon_hand_right"}},
-    {1003, 2, {"weapon_hand_right"}},
-    {1004, 1, {"weapon_hand_right"}},
-    {1004, 2, {"weapon_hand_right"}},
-    {1005, 1, {"weapon_hand_right"}},
-    {1005, 2, {"weapon_hand_right"}},
-    {1006, 1, {"Shortgunw", "Shortgunb"}},
-    {kCaster, 1, {"Shortgund", "Shortgund"}},
-    {1008, 1, {"Shortgunh_right", "Shortgunh_left"}},
-};
-
-int32 PlaceOfSlot(int32 onlyJobId, int32 status, const std::string& slotName) {
-  for (auto& slots : kWeaponSlots) {
-    if (slots.onlyJobId != onlyJobId || slots.status != status) continue;
-    auto name = std::ranges::find(slots.names, slotName);
-    return name == slots.names.end() ? -1 : static_cast<int32>(name - slots.names.begin());
-  }
-  return -1;
-}
-
-}  // namespace
+static constexpr int32 kCaster = 1007;
 
 LoadFashionInfo::LoadFashionInfo(Ptr<Data::FashionInfo> only) {
   switch (FashionTypeOf(*only)) {
@@ -53,7 +24,7 @@ std::string LoadFashionInfo::GetRolePrefabPath(int32 jobId, int32 skillType, con
 
 std::string LoadFashionInfo::GetRoleWeaponPrefabPath(int32 onlyJobId, int32 status, const std::string& slotName,
                                                      const std::string& usualPath) const {
-  const int32 place = PlaceOfSlot(onlyJobId, status, slotName);
+  const int32 place = FashionControl::GetFashionWeaponIndexByJobStatusAndSlotName(onlyJobId, status, slotName);
   auto weapon = weaponFashionDic.Or(status);
   auto job = DataManager::Instance()->GetJobChangeById(onlyJobId);
   if (place < 0 || !weapon || !job) return usualPath;

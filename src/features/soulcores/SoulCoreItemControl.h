@@ -12,8 +12,11 @@ class SoulCoreItemControl : public UIControlBase {
   Handle<Grid> starGrid;
   Handle<SoulCoreStar> spStar;  // template
   Handle<Panel> bagPanel;       // clips its effects
+  Handle<Label> coreName;
+  Handle<SceneObject> goUp;     // the pool of draws is about this one
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
+    f("coreName", coreName, Optional)("goUp", goUp, Optional);
     f("spSoulCoreIcon", spSoulCoreIcon)("spQualityBg", spQualityBg)("btnSoulCoreItem", btnSoulCoreItem);
     f("lbLevelNum", lbLevelNum)("lbOrderNum", lbOrderNum, Optional)("spOrderNum", spOrderNum, Optional);
     f("starGrid", starGrid)("spStar", spStar)("bagPanel", bagPanel, Optional);

@@ -1,14 +1,180 @@
+#include "net/send/Guild.h"
+#include "app/AppGlobal.h"
+#include "core/TimeUtil.h"
 #include "core/UIMsg.h"
+#include "core/common/Typed.h"
+#include "core/keys/SignValueConst.h"
+#include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/GuildScreen.h"
+#include "features/guild/GuildScreenControl.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
+#include "net/records/GuildAltars.h"
 #include "net/records/GuildRoles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/UISuspendTextMgr.h"
 
 using namespace Proto::CS;
+using CommonUtil::Typed;
 
 namespace CHandleRecveMsg {
 namespace {
+
+Shared<GuildData> Own() { return Store()->GuildNetInfo(); }
+
+// "7,9"; one that is no number, and nothing of it counts.
+template <class Id>
+std::vector<Id> Ids(const std::string& text) {
+  std::vector<Id> ids;
+  for (auto& part : Split(text, ',')) {
+    auto id = ParseNumber<Id>(part);
+    if (!id) Give("unreadable ids: " + text);
+    ids.push_back(*id);
+  }
+  return ids;
+}
+
+// ---- Guilds
+
+void HandleGuildListRes(Shared<ResGuildList> guilds) {
+  if (auto screen = GameUIRoots::Get<GuildScreen>())
+    Guard("the list of guilds", [&] { screen->control->guildListPanel->HandleGuildListRes(*guilds); });
+  constexpr float kNextFrame = -1;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleGuildLst, kNextFrame, guilds);
+}
+
+void HandleGuildSearchRes(Shared<ResGuildList> found) {
+  std::vector<GuildSimpleInfo> guilds;
+  for (auto& guild : found->GuildList) guilds.emplace_back(guild);
+  Tell<UIMsg::Guild_Search>(guilds);
+}
+
+void HandleGuildInfoRes(Shared<ResGuildInfo> guild) {
+  Own()->HandleGuildInfo(*guild);
+  Tell<UIMsg::Guild_Info>();
+  RedPointManager::Instance()->CheckFunctionDailyRedPoint(FunctionType::GuildSystem);
+  Tell<UIMsg::Guild_Camp_Change>();
+}
+
+void HandleGuildCreateRes(Shared<ResGuildCreate> founded) {
+  GameUIRoots::Close<GuildGuideScreen>();
+  ResGuildInfo guild;
+  static_cast<ResGuildCreate&>(guild) = *founded;
+  Own()->HandleGuildInfo(guild);
+  Tip("PushTipGuildCreateSuccess");
+  Tell<UIMsg::Guild_Create>();
+  if (Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty())
+    Guard("the reward for joining", &GuildScreen::GiveFirstJoinReward);
+  Tell<UIMsg::Guild_Camp_Change>();
+}
+
+// Without an open guild screen the reward waits for the next one.
+void HandleGuildApplySuccessTrap(Shared<ResGuildInfo> guild) {
+  GameUIRoots::Close<GuildGuideScreen>();
+  Own()->HandleGuildInfo(*guild);
+  Tell<UIMsg::Guild_Create>();
+  Tip("PushTipPassApplyForGuild");
+  if (Store()->GetSignStrValueWithOutClear(SignValueConst::FirstJoinGuild).empty()) {
+    if (GameUIRoots::Get<GuildScreen>())
+      Guard("the reward for joining", &GuildScreen::GiveFirstJoinReward);
+    else
+      GuildScreen::NoteFirstJoin();
+  }
+  Tell<UIMsg::Guild_Camp_Change>();
+}
+
+void LeaveGuild(const char* tip) {
+  Own()->HandleGuildInfo(ResGuildInfo());
+  Tip(tip);
+  Tell<UIMsg::Guild_Exit>();
+}
+void HandleGuildExitRes(const CNetRecvMsg&) {
+  LeaveGuild("PushTipGuildExitSuccess");
+  Tell<UIMsg::Guild_Camp_Change>();
+}
+
+void HandleGuildDynamicRes(Shared<ResGuildDynamic> news) {
+  if (auto screen = GameUIRoots::Get<GuildScreen>())
+    screen->control->guildInfoPanel->InitGuildDynamicList(GuildData::HandleGuildDynamicInfoList(news->GuildDynamic));
+}
+
+void HandleGuildNotice(Shared<GuildNotice> change) { Own()->guildNotice = change->notice; }
+void HandleGuildApplyOptionChangeRes(Shared<ResGuildApplyOptionChange> change) {
+  Own()->joinLevel = change->joinLv;
+  Own()->operationType = change->operationType;
+}
+
+// ---- Applications
+
+void HandleGuildApplyRes(Shared<ResGuildApply> reply) { Tell<UIMsg::Guild_Apply>(Ids<int32>(reply->guildIds)); }
+
+void HandleGuildApplyListRes(Shared<ResGuildApplyList> applicants) {
+  if (auto screen = GameUIRoots::Get<GuildScreen>())
+    screen->control->guildInfoPanel->InitGuildApplyList(GuildData::HandleGuildApplyList(applicants->memberList));
+}
+
+void HandleGuildApplyHandleRes(Shared<ResGuildApplyHandle> reply) {
+  if (reply->type == 0) Tell<UIMsg::Guild_Apply_Reduce>(Ids<uint64>(reply->roleIds));
+  if (reply->type == 1) CClientSendMessage::SendGuildInfoReq();
+}
+void HandleGuildApplyFailTrap(Shared<TrapGuildApplyFail> trap) {
+  Tell<UIMsg::Guild_Apply_Reduce>(Ids<uint64>(trap->roleIds));
+}
+
+void HandleGuildApplyTrap(Shared<TrapGuildApply> trap) {
+  auto& role = trap->roleInfo;
+  GuildApplyInfo applicant;
+  applicant.UID = role.UserId;
+  applicant.Name = role.UserName;
+  applicant.CP = role.ZDL;
+  applicant.LV = role.UserLv;
+  applicant.TopLv = role.TopLv;
+  if (role.JOB != 0) applicant.job = role.JOB;
+  applicant.IsOnLine = role.IsOnLine;
+  applicant.offlineTime = role.offlineTime;
+  applicant.HeadshotId = role.HeadshotId;
+  applicant.HeadframeId = role.HeadframeId;
+  applicant.TitleId = role.TitleId;
+  Tell<UIMsg::Guild_Apply_Add>(GuildData::HandleGuildApplyList({applicant})[0]);
+}
+
+// ---- Members
+
+void HandleGuildMemberAddTrap(Shared<TrapGuildMemberAdd> trap) {
+  Own()->AddToGuildMemberInfoList(trap->memberInfo);
+  const std::vector<uint64> roles = {trap->memberInfo.UID};
+  Tell<UIMsg::Guild_Member_Add>(roles);
+  Tell<UIMsg::Guild_Apply_Reduce>(roles);
+}
+
+void HandleGuildMemberExitTrap(Shared<TrapGuildMember> trap) {
+  Own()->GetFromGuildMemberInfoList(trap->roleId, true);
+  Tell<UIMsg::Guild_Member_Reduce>(trap->roleId);
+}
+void HandleGuildMemberDismissTrap(Shared<TrapGuildMember> trap) {
+  if (trap->roleId == Store()->roleId)
+    LeaveGuild("PushTipBeKickOutOfTheGuild");
+  else
+    HandleGuildMemberExitTrap(trap);
+  Tell<UIMsg::Guild_Camp_Change>();
+}
+
+template <bool isOnline>
+void HandleGuildMemberOnline(Shared<TrapGuildMember> trap) {
+  if (auto member = Own()->GetFromGuildMemberInfoList(trap->roleId)) {
+    member->isOnline = isOnline;
+    if (!isOnline) member->offlineTime = TimeUtil::ConvertDateTime2Long(DateTime::Now());
+  }
+  Tell<UIMsg::Guild_Member_InfoChange>(trap->roleId);
+}
 
 // Who is in no guild comes with a hole in the text.
 void HandleGuildRoleInfoRes(const CNetRecvMsg& msg) {
@@ -18,11 +184,99 @@ void HandleGuildRoleInfoRes(const CNetRecvMsg& msg) {
   if (auto profile = FromJson<ResGuildRoleInfo>(text)) Tell<UIMsg::Guild_OtherRoleInfo>(profile);
 }
 
+void HandleGuildGetInteractedTrap(Shared<ResPlayerInteract> trap) {
+  constexpr int32 kHealing = 1;
+  if (trap->type == kHealing)
+    XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_RecoverPlayerHp, {"0.5"});
+}
+
+// ---- Altars
+
+void FloatTip(const std::string& text) { UISuspendTextMgr::PushCommonTipText(text, false); }
+std::string Position(int32 position) { return GuildData::GetPositonName(static_cast<GuildPosition>(position)); }
+
+// The two guilds that fight for it are told, each in its own words.
+void TellOfAltar(int32 guild, const std::string& who, const char* own, const char* enemy) {
+  const char* key = guild == Own()->guildId ? own : guild == Own()->enemyGuildId ? enemy : nullptr;
+  if (key && guild != 0) FloatTip(DataManager::GetLanguageText(key, {Typed(who)}));
+}
+void HandleGuildAltarOccupyStartTrap(Shared<TrapGuildAltarOccupyStart> trap) {
+  TellOfAltar(trap->GuildInfo.GuildId, trap->GuildInfo.UserName, "AltarTips 1", "AltarTips 2");
+}
+void HandleGuildAltarOccupyFinishTrap(Shared<TrapGuildAltarOccupyFinish> trap) {
+  Own()->altarGuildId = trap->GuildInfo.GuildId;
+  TellOfAltar(trap->GuildInfo.GuildId, trap->GuildInfo.UserName, "AltarTips 3", "AltarTips 4");
+}
+
+void HandleGuildMemberBePlunderTrap(Shared<TrapGuildMemberBePlunder> trap) {
+  auto& robber = trap->MemberInfo;
+  FloatTip("旅团" + Typed(robber.GuildName) + Position(robber.Position) + Typed(robber.UserName) +
+           "掠夺了你的挂机奖励");
+}
+void HandleGuildMemberHelpTrap(Shared<TrapGuildMemberHelp> trap) {
+  FloatTip("旅团" + Position(trap->MemberInfo.Position) + Typed(trap->MemberInfo.UserName) + "帮助你领取了挂机奖励");
+}
+
+void HandleGuildHURewardPlunderRes(Shared<ResGuildHURewardPlunder> reply) { Tell<UIMsg::Guild_Plunder>(reply->Reward); }
+void HandleGuildHURewardFirstPlunderRes(Shared<ResGuildHURewardPlunder> reply) {
+  Own()->isFirstPlunder = false;
+  HandleGuildHURewardPlunderRes(reply);
+}
+
+void HandleGuildDailyBoxRes(Shared<ResGuildDailyBox> reply) {
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::DailyBoxAccept, -1, reply);  // next frame
+}
+
 }  // namespace
 
 std::span<const Handler> GuildHandlers() {
   static constexpr Handler handlers[] = {
+      {CT_Guild, CC_GuildListRes, Into<HandleGuildListRes>},
+      {CT_Guild, CC_GuildSearchRes, Into<HandleGuildSearchRes>},
+      {CT_Guild, CC_GuildCreateRes, Into<HandleGuildCreateRes>},
+      {CT_Guild, CC_GuildInfoRes, Into<HandleGuildInfoRes>},
+      {CT_Guild, CC_GuildMemberListRes, Into<&NetDataMgr::HandleGuildMemberListRes>},
+      {CT_Guild, CC_GuildExitRes, By<HandleGuildExitRes>},
+      {CT_Guild, CC_GuildDynamicRes, Into<HandleGuildDynamicRes>},
+      {CT_Guild, CC_GuildNoticeChangeRes, Into<HandleGuildNotice>},
+      {CT_Guild, CC_GuildNoticeChangeTrap, Into<HandleGuildNotice, UIMsg::Guild_Notice_Change>},
+      {CT_Guild, CC_GuildApplyOptionChangeRes, Into<HandleGuildApplyOptionChangeRes, UIMsg::Guild_Apply_Option>},
+
+      {CT_Guild, CC_GuildApplyRes, Into<HandleGuildApplyRes>},
+      {CT_Guild, CC_GuildApplyListRes, Into<HandleGuildApplyListRes>},
+      {CT_Guild, CC_GuildApplyHandleRes, Into<HandleGuildApplyHandleRes>},
+      {CT_Guild, CC_GuildApplySuccessTrap, Into<HandleGuildApplySuccessTrap>},
+      {CT_Guild, CC_GuildApplyFailTrap, Into<HandleGuildApplyFailTrap>},
+      {CT_Guild, CC_GuildApplyTrap, Into<HandleGuildApplyTrap>},
+
+      {CT_Guild, CC_GuildMemberAddTrap, Into<HandleGuildMemberAddTrap>},
+      {CT_Guild, CC_GuildMemberExitTrap, Into<HandleGuildMemberExitTrap>},
+      {CT_Guild, CC_GuildMemberDismissTrap, Into<HandleGuildMemberDismissTrap>},
+      {CT_Guild, CC_GuildMemberOnlineTrap, Into<HandleGuildMemberOnline<true>>},
+      {CT_Guild, CC_GuildMemberOfflineTrap, Into<HandleGuildMemberOnline<false>>},
       {CT_Guild, CC_GuildRoleInfoRes, By<HandleGuildRoleInfoRes>},
+      {CT_Guild, CC_GuildOnlineMemberRes, Told<ResGuildOnlineMemberList, UIMsg::Guild_ShowMemberList>},
+      {CT_Guild, CC_GuildMemberCurrentStateRes, Told<GuildMemeberCurState, UIMsg::Guild_RefreshMemberStatus>},
+      {CT_Guild, CC_GuildGetAllMemberStateRes, Told<ResGuildGetAllMemberState, UIMsg::Guild_GetGuildAllMemberState>},
+      {CT_Guild, CC_GuildGetInteractedTrap, Into<HandleGuildGetInteractedTrap>},
+
+      {CT_Guild, CC_GuildHURewardListRes, Told<ResGuildHURewardList, UIMsg::Guild_HUReward_List>},
+      {CT_Guild, CC_GuildHURewardGetRes, Told<ResGuildHURewardGet, UIMsg::Guild_HUReward_Get>},
+      {CT_Guild, CC_GuildHURewardGetHelpRes, Told<ResGuildHURewardGetHelp, UIMsg::Guild_HUReward_GetHelp>},
+      {CT_Guild, CC_GuildHURewardGetPlunderRes, Into<HandleGuildHURewardPlunderRes>},
+      {CT_Guild, CC_GuildHURewardFirstPlunderRes, Into<HandleGuildHURewardFirstPlunderRes>},
+      {CT_Guild, CC_GuildDailyBoxRes, Into<HandleGuildDailyBoxRes>},
+      {CT_Guild, CC_GuildAltarInfoRes, Told<ResGuildAltarInfo, UIMsg::Guild_Altar_Info>},
+      {CT_Guild, CC_GuildAltarStateTrap, Told<TrapGuildAltarState, UIMsg::Guild_Altar_StateChange>},
+      {CT_Guild, CC_GuildAltarOccupyStartTrap, Into<HandleGuildAltarOccupyStartTrap>},
+      {CT_Guild, CC_GuildAltarOccupyFinishTrap, Into<HandleGuildAltarOccupyFinishTrap, UIMsg::Guild_Altar_OccupyFinish>,
+       Silent},
+      {CT_Guild, CC_GuildMemberBePlunderTrap, Into<HandleGuildMemberBePlunderTrap>},
+      {CT_Guild, CC_GuildMemberHelpTrap, Into<HandleGuildMemberHelpTrap>},
+
+      {CT_Activity, CC_GuildGraceClaimRes, Into<&NetDataMgr::HandleGuildGraceClaimRes>, Silent},
+      {CT_GuildRank, CC_GuildSeasonInfoRes, Into<&NetDataMgr::HandleGuildSeasonInfoRes>},
+      {CT_GuildRank, CC_GuildRankInfoRes, Into<&NetDataMgr::HandleGuildRankInfoRes>},
   };
   return handlers;
 }

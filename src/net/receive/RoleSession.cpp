@@ -17,7 +17,6 @@
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_draw.pb.h"
-#include "cs/cs_head_icon.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
@@ -34,6 +33,7 @@
 #include "net/records/CustomerService.h"
 #include "net/records/Login.h"
 #include "net/send/Common.h"
+#include "net/send/HeadIcons.h"
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
 #include "quenra/base/dispatch/msg.pb.h"
@@ -191,7 +191,7 @@ void AskForRoleData() {
   Ask(CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, empty);
   AskSeason<TeamBattleSeasonInfoReq>(CT_TeamBattle, CC_TeamBattleSeasonInfoReq);
   AskSeason<Proto::Com::InstanceRankSeasonInfoReq>(CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq);
-  Ask(CT_HeadIcon, CC_GetEquipHeadIconReq, empty);
+  CClientSendMessage::SendGetEquipHeadIconReq();
   store->IsDrawCallInit = true;
   ReqDrawCardAct draws;
   draws.set_version(GameCommon::Version());

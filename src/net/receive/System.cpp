@@ -1,12 +1,15 @@
 #include "content/GlobalCfg.h"
 #include "core/LuaFileUtil.h"
+#include "cs/cs_chat.pb.h"
 #include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
+#include "net/records/CustomerService.h"
 #include "net/records/Login.h"
 #include "net/records/SystemMessages.h"
 
@@ -32,6 +35,9 @@ void HandleUpdateCsv(Shared<ResCsvData> tables) {
   DataManager::Instance()->ReloadLanguageData();
 }
 
+void HandleFAQuestionRes(Shared<FAQuestionCSRes> reply) { Store()->HandleFAQuestionRes(reply->questionInfo); }
+void HandleGetFeedbackChatRes(Shared<GetFeedbackChatRes> reply) { Store()->HandleGetFeedbackChatRes(reply->FeedBack); }
+
 }  // namespace
 
 std::span<const Handler> SystemHandlers() {
@@ -41,6 +47,9 @@ std::span<const Handler> SystemHandlers() {
       {CT_System, CC_SwitchLanguageRes, Told<Nothing>, Silent},
       {CT_System, CC_NotifyMsgTrap, Into<&NetDataMgr::HandleSystemNotifyMsg>, Anyway},
       {CT_System, CC_ServerUpdateKicksOffline, Into<&NetDataMgr::HandleSystemKicksOffline>, Anyway},
+      {CT_CustomerServer, CC_FAQuestionRes, Into<HandleFAQuestionRes>},
+      {CT_Chat, CC_ChatGetFeedbackRes, Into<HandleGetFeedbackChatRes>},
+      {CT_Chat, CC_ChatSendFeedbackRes, Into<&NetDataMgr::SendFeedbackSuccess>},
   };
   return handlers;
 }

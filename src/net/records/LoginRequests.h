@@ -23,6 +23,11 @@ struct ReqServerId {  // to enter a server, or to leave its queue
   void Fields(FieldList& f) { f("serverid", serverid); }
 };
 
+struct ReqSwitchLanguage {
+  std::string lang;
+  void Fields(FieldList& f) { f("lang", lang); }
+};
+
 struct ReqAccountLogin {
   std::string type, account, accountName, thirdAcc, password;
   std::string accountType, version, plf, gameName, deviceid, phone, hotUpdateVersion, ch, partnerid, device, os, lang;

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "net/records/WebRecBase.h"
 
@@ -55,13 +56,32 @@ struct UserTag {
   }
 };
 
+struct SalesPromotionItem {
+  std::string DiscountString, Content;
+  int32 OriginalPrice = 0, PresentPrice = 0;
+  std::string CurrencySigns;
+  int32 SalesId = 0;  // of the transaction
+  void Fields(FieldList& f) {
+    f("DiscountString", DiscountString)("Content", Content)("OriginalPrice", OriginalPrice);
+    f("PresentPrice", PresentPrice)("CurrencySigns", CurrencySigns)("SalesId", SalesId);
+  }
+};
+
+struct SalesPromotion {
+  std::vector<::SalesPromotionItem> SalesPromotionItem;
+  int32 Id = -1;  // there is none
+  void Fields(FieldList& f) { f("SalesPromotionItem", SalesPromotionItem)("Id", Id); }
+};
+
 struct RecServerControl : WebRecBase {
   ::UserTag UserTag;
   ::SwitchControl SwitchControl;
+  ::SalesPromotion SalesPromotion;
   int32 AreaCouldLogin = 0;
 
   void Fields(FieldList& f) {
     WebRecBase::Fields(f);
-    f("UserTag", UserTag)("SwitchControl", SwitchControl)("AreaCouldLogin", AreaCouldLogin);
+    f("UserTag", UserTag)("SwitchControl", SwitchControl)("SalesPromotion", SalesPromotion);
+    f("AreaCouldLogin", AreaCouldLogin);
   }
 };

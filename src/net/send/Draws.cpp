@@ -1,13 +1,57 @@
 #include "net/send/Draws.h"
 
+#include "app/AppGlobal.h"
 #include "app/GameCommon.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_draw.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "ui/GameUIRoots.h"
+
+using namespace Proto::CS;
 
 void CClientSendMessage::SendDrawCardInfoReq() {
-  Proto::CS::ReqDrawCardAct request;
+  ReqDrawCardAct request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(Proto::CS::CT_Draw, Proto::CS::CC_DrawCardInfoReq, request, OkDialog());
+  Ask(CT_Draw, CC_DrawCardInfoReq, request, OkDialog());
+  AppGlobal::NetData()->IsDrawCallInit = false;  // from now on somebody wants to see them
+}
+
+namespace {
+
+struct Owned {
+  size_t cores = AppGlobal::NetData()->SoulCoreBagitems().size();
+  int32 tickets = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(AppGlobal::NetData()->SelectPool->costitemid());
+};
+
+}  // namespace
+
+// Without a reply the cores may have come all the same: then the player is told so.
+void CClientSendMessage::SendDrawCardReq(const ReqDrawCard& request) {
+  auto timeOut = [before = Owned()](int32 code) {
+    const Owned now;
+    if (now.cores == before.cores || now.tickets == before.tickets) return ShowCommonNetFailedDialog(code);
+    GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiDrawNetError", PopDlgStyle::PS_YES, nullptr);
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
+  };
+  Ask(CT_Draw, CC_DrawCardReq, request, ReplyWait{timeOut});
+}
+
+void CClientSendMessage::SendDrawHistoryReq() { Ask(CT_Draw, CC_GetTotalDrawHistoryReq, ReqDrawHistory()); }
+void CClientSendMessage::SendGetTotalRewardReq() {
+  Ask(CT_Draw, CC_GetTotalRewardReq, GetShopInfoReq(), ReplyWait{[](int32 code) {
+        ShowCommonNetFailedDialog(code);
+        MessageDispatcher<UIMsg>::SendMessage(UIMsg::DrawCard_GetTotalReward, 0);
+      }});
+}
+
+void CClientSendMessage::ReqLanguageCsvData() {
+  ReqCsvData request;
+  request.add_csvnames("lang");
+  Ask(CT_GetCsv, cmd_GetCsv, request);
 }

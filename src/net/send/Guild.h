@@ -1,7 +1,10 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "lang/Lang.h"
+
+struct GuildSimpleInfo;
 
 // What the others of the guild see a member do.
 enum class GuildGameState : int32 {
@@ -23,11 +26,43 @@ enum class GuildGameState : int32 {
 };
 
 namespace CClientSendMessage {
-// An empty place: where the hero stands.
-inline void SendMemberCurrentStateReq(GuildGameState state, const std::string& position, const std::string& content) {
-  NOT_SHOWN;
-}
-inline void SendGuildHURewardPlunderReq(uint64 member, bool isFirst) { NOT_BUILT; }
+
+void SendGuildListReq(int32 page);  // from 1
+void SendGuildSearchReq(const std::string& name);
+void SendGuildCreateReq(const std::string& name, int32 icon, const std::string& notice, int32 joinLevel,
+                        int32 applyOption);
+void SendGuildInfoReq();
+void SendGuildExitReq(uint64 role, int32 guild);
+void SendGuildDynamicReq(int32 guild);
+void SendGuildNoticeChangeReq(const std::string& notice);
+void SendGuildApplyReq(const std::vector<GuildSimpleInfo>& guilds, int32 type);  // 1: a chosen one, 0: a whole page
+void SendGuildApplyListReq();
+void SendGuildApplyHandleReq(const std::vector<uint64>& roles, int32 type);  // 1 accepts, 0 refuses
+void SendGuildMemberDismissReq(uint64 role);
+void SendGuildApplyOptionChangeReq(int32 guild, int32 joinLevel, int32 applyOption);
 void SendGuildRoleInfoReq(uint64 role);  // guild, progress and medals of any player
-inline void SendGuildInfoReq() { NOT_SHOWN; }
+void SendGuildMemberListReq(int32 guild);
+
+// The hall
+void SendGetOnlineMemberListReq(int32 guild);
+// An empty place: where the hero stands.
+void SendMemberCurrentStateReq(GuildGameState state, const std::string& position, const std::string& content);
+void GuildGetAllMemberStateReq(int32 guild);
+void SendGuildPlayerInteractReq(uint64 role);
+void SendGuildGraceClaimReq();  // the daily gift of the soul core
+
+// Altars, and what is earned while away
+void SendGuildHURewardListReq(int32 guild);
+void SendGuildHURewardGetReq();
+void SendGuildHURewardGetHelpReq(uint64 role);
+void SendGuildHURewardPlunderReq(uint64 role);
+void SendGuildHURewardFirstPlunderReq(uint64 role);
+void SendGuildPlunderDefeatedReq(const std::vector<uint64>& roles);
+void SendDailyBoxGetReq();
+void SendGuildAltarInfoReq(int32 guild);
+void SendGuildAltarOccupyReq(int32 guild, int32 power, int32 state);  // 1 begins, 2 joins
+
+void SendGuildSeasonInfoReq(const std::string& channel);
+void SendGuildRankInfoReq(int32 season);
+
 }  // namespace CClientSendMessage

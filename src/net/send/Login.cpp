@@ -97,6 +97,12 @@ void CClientSendMessage::SendChangeAccountPasswordReq(const ReqChangePassword& r
   });
 }
 
+void CClientSendMessage::SendSwitchLanguage() {
+  const ReqSwitchLanguage request{NameOf(AppGlobal::WordsLanguage)};
+  Ask(CT_System, CC_SwitchLanguageReq, request);
+  Ask(GatewayProcessLayer(), CT_System, CC_SwitchLanguageReq, request);
+}
+
 void CClientSendMessage::SendRedeemCodeReq(const std::string& code) {
   RedeemCodeCSReq request;
   request.cdkey = code;

@@ -20,6 +20,7 @@ void SendLoginAccountReq(const std::string& password, const std::string& account
 void SendAccountRegisterReq(const std::string& accountName, const std::string& password, int32 isYouke);
 void SendAccountLogOutReq();
 void SendChangeAccountPasswordReq(const ReqChangePassword& request);
+void SendSwitchLanguage();  // server texts are to come in that of the words
 void SendRedeemCodeReq(const std::string& code);  // a gift code
 void SendChangeAccountNameReq(const ReqChangeName& request);
 void BindAppleGameCenterPlayerId(const ReqBindAppleGC& request, Action<> success, Action<int32> failed);

@@ -1,17 +1,70 @@
 #include "net/send/Shop.h"
 
+#include "account/AccountSystem.h"
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
+#include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/data_transactions.pb.h"
+#include "features/shop/PayRecords.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
 namespace CClientSendMessage {
+
+void SendTransactionReq(const Action<>& transactionCallback, const Action<>& normalCallback) {
+  if (!NetDataMgr::IsNeedPay) return Tip("NoTransactionTip");
+  if (!AppGlobal::NetData()->IsTransaction) return normalCallback();
+  if (std::exchange(PayOrderInfo::isInPay, true)) return;
+  // Nobody answers when no order has gone out.
+  struct Opener {
+    ~Opener() { PayOrderInfo::isInPay = UINetWaitting::GetTagExist(PayOrderInfo::kWait); }
+  } opener;
+  transactionCallback();
+}
+
+void SendTransactionReq(int32 id) {
+  constexpr float kPatience = 600;  // s
+  auto row = DataManager::Instance()->GetTransactionById(id);
+  if (!row) return;
+  auto platform = PlatformInteraction::Instance();
+  auto store = AppGlobal::NetData();
+  auto server = AccountSystem::Instance()->ChoseServer();
+  PayOrderInfo order;
+  order.productId = std::to_string(id);
+  order.productUnitPrice = order.productTotalPrice = std::to_string(row->payprice());
+  order.productName = DataManager::GetLanguageText(row->payname());
+  order.productDescribe = DataManager::GetLanguageText(row->sketch());
+  order.gameName = GameCommon::GameName();
+  order.gameVersion = platform->FullUIVersionName();
+  order.channelName = platform->GameChannelName();
+  order.plf = platform->PlatformType();
+  order.accountId = ProxyUser::Instance()->AccountID();
+  order.userId = std::to_string(store->roleId);
+  order.env = platform->IsPrd() ? "prd" : "dev";
+  order.hkPrice = std::to_string(row->hk_price());
+  order.serverName = server->name;
+  order.serverId = std::to_string(server->id);
+  order.roleLevel = std::to_string(store->RoleBaseInfo->level());
+  order.priceISO = ToText(row->us_price());
+  if (auto price = store->GetTransactionPriceInfoByProductId(id)) {
+    order.currencyCodeISO = price->currencyCode;
+    order.priceISO = ToText(store->GetPriceInfo(id, 1).price);
+  }
+  UINetWaitting::WaitForSeconds(
+      PayOrderInfo::kWait, kPatience, [](int32) { ProxyUser::Instance()->NotifyPurchaseFail("no answer"); }, true);
+  platform->PurchaseProduct(order);
+}
 
 void SendGetSaleShopInfoReq() {
   ReqShopInfo request;
@@ -88,6 +141,18 @@ void SendShopAdvertGiftReq(int32 type, int32 param) {
   request.set_type(type);
   request.set_param(param);
   Ask(CT_Shop, CC_ShopAdvertGiftReq, request);
+}
+void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId) {
+  ReqAdvertGiftBuy request;
+  request.set_id(giftId);
+  request.set_trap_id(trapId);
+  Ask(CT_Shop, CC_ShopAdvertGiftBuyReq, request);
+}
+void SendShopPackageInfoReq() { Ask(CT_Shop, CC_ShopPackageInfoReq, AdvertGiftInfo()); }
+void SendShopPackageBuyReq(int32 packageId) {
+  ReqShopPackageBuy request;
+  request.set_id(packageId);
+  Ask(CT_Shop, CC_ShopPackageBuyReq, request, OkDialog());
 }
 void SendShopMontCardSweepReq() { Ask(CT_Shop, CC_ShopMonthCardSweepReq, Kyv2_RecvMonthCardRewardReq(), OkDialog()); }
 void SendShopFundBuy(int32 fundId) {

@@ -4,6 +4,11 @@
 
 namespace CClientSendMessage {
 
+// --- What money buys. Every such button passes through here: the first action pays in the platform's store, one order
+// at a time; the other one buys the same from the game server, where there is no store.
+void SendTransactionReq(const Action<>& transactionCallback, const Action<>& normalCallback);
+void SendTransactionReq(int32 id);  // the order of a transaction
+
 // --- Pay shop
 void SendGetSaleShopInfoReq();
 void SendShopSaleInfoReq();
@@ -17,7 +22,11 @@ void Send_BuyNomalShopReq(int32 goodsIndex, int32 count);
 void SendGuideBuyGx(int32 goodsId);
 void SendShopChapterPackageBuy(int32 packageId);
 
+// --- Pushed gifts and packages
 void SendShopAdvertGiftReq(int32 type, int32 param);  // an offer for what the player lacks, if there is one
+void SendShopAdvertGiftBuyReq(int32 giftId, int32 trapId);
+void SendShopPackageInfoReq();
+void SendShopPackageBuyReq(int32 packageId);
 
 // --- Month cards and funds
 void SendShopMonthlyCardBuyReq(int32 cardId);

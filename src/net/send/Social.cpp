@@ -1,37 +1,62 @@
 #include "net/send/Social.h"
 
+#include "cs/cs_chat.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_friend.pb.h"
+#include "net/records/Chat.h"
+#include "net/records/Friends.h"
 #include "net/send/Common.h"
 
 using namespace Proto::CS;
 
-namespace {
+namespace CClientSendMessage {
 
-struct ReqFriendApplyAll {
-  std::string be_uids;
-  void Fields(FieldList& f) { f("be_uids", be_uids); }
-};
-struct ReqFriendDelete {
-  uint64 TargetUserId = 0;
-  void Fields(FieldList& f) { f("TargetUserId", TargetUserId); }
-};
-struct ReqFriendBlackList {
-  uint64 UserId = 0;
-  void Fields(FieldList& f) { f("UserId", UserId); }
-};
+// ---- Chats
 
-}  // namespace
+void SendChatWorldMsgSendReq(const std::string& text, int32 kind) {
+  Ask(CT_Chat, CC_ChatWorldMsgSendReq, ReqChatMsgSend{text, kind});
+}
+void SendChatGuildMsgSendReq(const std::string& text, int32 kind) {
+  Ask(CT_Chat, CC_ChatGuildMsgSendReq, ReqChatMsgSend{text, kind});
+}
+void SendChatCampMsgSendReq(const std::string& text, int32 kind) {
+  Ask(CT_Chat, CC_ChatCampMsgSendReq, ReqChatMsgSend{text, kind});
+}
+void SendChatMsgListGet(int32 channel) { Ask(CT_Chat, CC_ChatMsgListGetReq, ReqChatMsgListGet{channel}); }
 
-void CClientSendMessage::SendFriendApplyAllReq(const std::vector<uint64>& roles) {
-  ReqFriendApplyAll request;
+void SendChatFriendSendMsgReq(uint64 role, const std::string& text, const std::string& myName,
+                              const std::string& friendName) {
+  Ask(CT_Chat, CC_ChatFriendMsgSendReq, ReqChatFriendMsgSend{text, role, friendName, myName});
+}
+void SendChatFriendMsgListGetReq(uint64 role, int32 page, int32 pageSize) {
+  Ask(CT_Chat, CC_ChatFriendMsgListGetReq, ReqChatFriendMsgListGet{pageSize, page, role});
+}
+void SendChatOfflintMsgConfirm(uint64 role) {
+  Ask(CT_Chat, CC_ChatFriendOfflineMsgCheckReq, ReqChatOfflineMsgConfirm{role});
+}
+
+// ---- Friends
+
+void SendFriendListGetReq() { Ask(CT_Friend, CC_FriendListGetReq, ""); }
+void SendFriendApplyListGetReq() { Ask(CT_Friend, CC_FriendApplyListGetReq, ""); }
+void SendFriendBlackListGetReq() { Ask(CT_Friend, CC_FriendBlackListGetReq, ""); }
+void SendFriendAddListGetReq() { Ask(CT_Friend, CC_FriendAddListGetReq, ""); }
+void SendFriendRecommendListGetReq() { Ask(CT_Friend, CC_FriendRecommendListGetReq, ""); }
+void SendFriendRecentChatListGetReq() { Ask(CT_Friend, CC_FriendRecentChatListGetReq, ""); }
+void SendFriendSearchReq(const std::string& name) { Ask(CT_Friend, CC_FriendSearchReq, ReqFriendSearch{name}); }
+
+static void AskFor(int32 code, const std::vector<uint64>& roles) {
+  ReqFriendIds request;
   for (uint64 role : roles) request.be_uids += (request.be_uids.empty() ? "" : ",") + std::to_string(role);
-  if (!roles.empty()) Ask(CT_Friend, CC_FriendApplyAllReq, request);
+  if (!roles.empty()) Ask(CT_Friend, code, request);
 }
-void CClientSendMessage::SendFriendDeleteReq(uint64 role) { Ask(CT_Friend, CC_FriendDeleteReq, ReqFriendDelete{role}); }
-void CClientSendMessage::SendFriendBlackListAddReq(uint64 role) {
-  Ask(CT_Friend, CC_FriendBlackListAddReq, ReqFriendBlackList{role});
+void SendFriendApplyAllReq(const std::vector<uint64>& roles) { AskFor(CC_FriendApplyAllReq, roles); }
+void SendFriendAgreeAllReq(const std::vector<uint64>& roles) { AskFor(CC_FriendAgreeAllReq, roles); }
+void SendFriendDisagreeReq(const std::vector<uint64>& roles) {
+  Ask(CT_Friend, CC_FriendDisagreeReq, ReqFriendDisAgree{roles});
 }
-void CClientSendMessage::SendFriendBlackListRemove(uint64 role) {
-  Ask(CT_Friend, CC_FriendBlackListRemoveReq, ReqFriendBlackList{role});
-}
+void SendFriendDeleteReq(uint64 role) { Ask(CT_Friend, CC_FriendDeleteReq, ReqFriendDelete{role}); }
+void SendFriendBlackListAddReq(uint64 role) { Ask(CT_Friend, CC_FriendBlackListAddReq, ReqFriendBlackList{role}); }
+void SendFriendBlackListRemove(uint64 role) { Ask(CT_Friend, CC_FriendBlackListRemoveReq, ReqFriendBlackList{role}); }
+
+}  // namespace CClientSendMessage

@@ -25,6 +25,4 @@ void SendSoulcoreStepupReq(int32 id, const Map<int32, int32>& costs);
 void SendSoulcoreProtectReq(int32 id, bool protects);
 void SendSoulcoreBreakdownReq(const std::vector<int32>& ids);
 
-inline void SendGhostGodChangePosReq(int32 core, int32 slot) { NOT_BUILT; }
-
 }  // namespace CClientSendMessage

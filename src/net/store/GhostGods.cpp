@@ -1,27 +1,125 @@
-#include "com/com_ghost_god.pb.h"
-#include "data/DataManager.h"
-#include "data/data_ghost_god_base.pb.h"
-#include "net/NetDataMgr.h"
+#include <algorithm>
 
-std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> NetDataMgr::GhostGodList() {
-  std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> gods;
+#include "com/com_ghost_god.pb.h"
+#include "cs/cs_ghost_god.pb.h"
+#include "data/DataManager.h"
+#include "data/data_ghost_buff.pb.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/skills/GhostGodScreen.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+
+using namespace Proto::Com;
+using Ghost = Shared<GhoestGodBaseInfo>;
+
+namespace {
+
+// The strongest first; then what they add up to, with and without what the buff counts for.
+void Order(NetDataMgr& store) {
+  std::ranges::stable_sort(store.ALLGhostGodList, std::greater(), &GhoestGodBaseInfo::fight_force);
+  store.GhostSumFightingForce = 0;
+  for (auto& ghost : store.GhostGodList()) store.GhostSumFightingForce += ghost->fight_force();
+  auto buff = DataManager::Instance()->GetGhostBuff(store.GhostBuffLevel);
+  store.GhostLeftFightingForce = store.GhostSumFightingForce - (buff ? buff->fight() : 0);
+}
+
+void TellScreen() {
+  if (auto screen = GameUIRoots::Get<GhostGodScreen>()) screen->UpdateCurOptRes();
+}
+
+}  // namespace
+
+std::vector<Ghost> NetDataMgr::GhostGodList() {
+  std::vector<Ghost> gods;
   for (auto& god : ALLGhostGodList)
     if (auto row = DataManager::Instance()->GetGhostGodInfo(god->id()); row && row->job_id() == RoleJobId())
       gods.push_back(god);
   return gods;
 }
 
-void NetDataMgr::HandleGhostGodAllTrap(Shared<Proto::CS::GhostGodAllTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleGhostGodChangedTrap(Shared<Proto::CS::GhostGodChangeTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleGhostGodDelTrap(Shared<Proto::CS::GhostGodDelTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleGhostChipRes(Shared<Proto::CS::GhostGodChipTrap> trap) { NOT_BUILT; }
-Shared<Proto::Com::GhoestGodBaseInfo> NetDataMgr::GetWearGhostGodByPos(int32 wearPos) { NOT_BUILT; }
-bool NetDataMgr::IsPlayerHasGhostGod(int32 ghostId) { NOT_BUILT; }
-Shared<Proto::Com::GhostGodChip> NetDataMgr::GetGhostChipInfo(int32 id) { NOT_BUILT; }
-Shared<Proto::Com::GhoestGodBaseInfo> NetDataMgr::GetNeighbourGhost(int32 direction,
-                                                                    Shared<Proto::Com::GhoestGodBaseInfo> ghost) {
-  NOT_BUILT;
+// ---- What the server tells
+
+void NetDataMgr::HandleGhostGodAllTrap(Shared<Proto::CS::GhostGodAllTrap> trap) {
+  ALLGhostGodList.clear();
+  GhostChipList.clear();
+  for (auto& ghost : *trap->mutable_infos()) ALLGhostGodList.push_back({trap, &ghost});
+  for (auto& chip : *trap->mutable_chip_infos()) GhostChipList.push_back({trap, &chip});
+  GhostBuffLevel = trap->fight_buff_level();
+  Order(*this);
 }
-std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> NetDataMgr::GetPosGhosts() { NOT_BUILT; }
-void NetDataMgr::UpdateGhostSkillUseList(int32 position, bool isUsed) { NOT_BUILT; }
-bool NetDataMgr::HasUnusedGhostSkill() { NOT_BUILT; }
+
+void NetDataMgr::HandleGhostGodChangedTrap(Shared<Proto::CS::GhostGodChangeTrap> trap) {
+  for (auto& info : *trap->mutable_infos()) {
+    const Ghost changed(trap, &info);
+    auto known = std::ranges::find(ALLGhostGodList, info.id(), &GhoestGodBaseInfo::id);
+    if (known == ALLGhostGodList.end()) {
+      ALLGhostGodList.push_back(changed);
+      continue;
+    }
+    if (GhostGodScreen::sCurOptGhost == *known) GhostGodScreen::sCurOptGhost = changed;
+    *known = changed;
+  }
+  GhostBuffLevel = trap->fight_buff_level();
+  Order(*this);
+  TellScreen();
+  RedPointManager::Instance()->CheckGhostRedPoints();
+  AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::AllGhost);
+  AchievementMangaer::CheckCommonAchievement(ACHIEVEMENTKEY::AllGhost5Level);
+}
+
+void NetDataMgr::HandleGhostGodDelTrap(Shared<Proto::CS::GhostGodDelTrap> trap) {
+  for (int32 id : trap->ghosts()) {
+    auto& current = GhostGodScreen::sCurOptGhost;
+    if (current && current->id() == id) current = nullptr;
+    std::erase_if(ALLGhostGodList, [id](auto& ghost) { return ghost->id() == id; });
+  }
+}
+
+void NetDataMgr::HandleGhostChipRes(Shared<Proto::CS::GhostGodChipTrap> trap) {
+  GetGhostChipInfo(trap->id())->set_count(trap->count());
+  TellScreen();
+}
+
+// ---- Looking one up
+
+Ghost NetDataMgr::GetWearGhostGodByPos(int32 wearPos) {
+  auto found = std::ranges::find(ALLGhostGodList, wearPos, [](auto& ghost) -> int32 { return ghost->pos(); });
+  return found == ALLGhostGodList.end() ? nullptr : *found;
+}
+bool NetDataMgr::IsPlayerHasGhostGod(int32 ghostId) {
+  return std::ranges::find(ALLGhostGodList, ghostId, &GhoestGodBaseInfo::id) != ALLGhostGodList.end();
+}
+std::vector<Ghost> NetDataMgr::GetPosGhosts() {
+  std::vector<Ghost> worn;
+  std::ranges::copy_if(ALLGhostGodList, std::back_inserter(worn), [](auto& ghost) { return ghost->pos() > 0; });
+  return worn;
+}
+
+// One that the role lacks has a count of 0 from here on.
+Shared<GhostGodChip> NetDataMgr::GetGhostChipInfo(int32 id) {
+  auto found = std::ranges::find(GhostChipList, id, &GhostGodChip::id);
+  if (found != GhostChipList.end()) return *found;
+  GhostChipList.push_back(MakeShared<GhostGodChip>());
+  GhostChipList.back()->set_id(id);
+  return GhostChipList.back();
+}
+
+// 1 is the next one, -1 the one before; the list has no end.
+Ghost NetDataMgr::GetNeighbourGhost(int32 direction, Ghost ghost) {
+  auto found = std::ranges::find(ALLGhostGodList, ghost->id(), &GhoestGodBaseInfo::id);
+  if (std::abs(direction) != 1 || found == ALLGhostGodList.end()) return ghost;
+  const auto count = static_cast<int32>(ALLGhostGodList.size());
+  const auto place = static_cast<int32>(found - ALLGhostGodList.begin());
+  return ALLGhostGodList[static_cast<size_t>((place + direction + count) % count)];
+}
+
+// ---- Skills of ghost gods, by position from 1
+
+void NetDataMgr::UpdateGhostSkillUseList(int32 position, bool isUsed) {
+  if (ghostSkillUseList.empty()) ghostSkillUseList.assign(5, true);
+  if (position > 0 && static_cast<size_t>(position) <= ghostSkillUseList.size())
+    ghostSkillUseList[static_cast<size_t>(position - 1)] = isUsed;
+}
+bool NetDataMgr::HasUnusedGhostSkill() { return std::ranges::count(ghostSkillUseList, true) > 0; }

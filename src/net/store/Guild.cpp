@@ -1,27 +1,52 @@
+#include "net/records/Guild.h"
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "cs/cs_login.pb.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SkillLinks.h"
+#include "net/send/Guild.h"
+#include "ui/SmallWords.h"
 
 #include "cs/cs_activity.pb.h"
+#include "cs/cs_guild.pb.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/guild/LabourUnionManager.h"
 #include "ui/GameUIRoots.h"
 
-void NetDataMgr::HandleGuildSeasonInfoRes(Shared<Proto::CS::GuildSeasonInfoRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleGuildRankInfoRes(Shared<Proto::CS::GuildRankListRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleGuildMemberListRes(Shared<RecGuildMemberList> reply) { NOT_BUILT; }
+void NetDataMgr::HandleGuildSeasonInfoRes(Shared<Proto::CS::GuildSeasonInfoRes> reply) {
+  guildSeasonInfoRes = reply;
+  const int64 now = ProxyUser::Instance()->ServerTime();
+  if (now >= reply->start_time() && now < reply->end_time())
+    CClientSendMessage::SendGuildRankInfoReq(reply->seasonid());
+  else
+    Tip("uiTip_SeasonNoOpen");
+}
+void NetDataMgr::HandleGuildRankInfoRes(Shared<Proto::CS::GuildRankListRes> reply) {
+  guildRankListRes = reply;
+  resGuildInfos.clear();
+  for (auto& row : reply->ranklist()) {
+    if (auto guild = FromJson<ResGuildInfo>(row.guild_info()))
+      resGuildInfos.push_back({guild, row.rank()});
+    else
+      Console::Error("A ranked guild can't be read: " + row.guild_info());
+  }
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_GuildRank, 0);
+}
+void NetDataMgr::HandleGuildMemberListRes(Shared<RecGuildMemberList>) {}  // nobody shows it
 void NetDataMgr::HandleGuildGraceInfoRes(Shared<Proto::CS::GuildGraceInfoRes> reply) {
   guildGraceInfo = reply;
   PartyDailyRewardPushPop::SetStartEndTimeWithString(reply->time_start(), reply->time_end());
   auto city = GameUIRoots::Get<MainCityScreen>();
   auto shown = city && city->CurrentPushPop ? city->CurrentPushPop.As<PartyDailyRewardPushPop>() : nullptr;
   if (shown) shown->RefleshDisplay();
+  if (auto hall = LabourUnionManager::Find()) hall->HandleShowSoulcore(reply);
 }
 void NetDataMgr::HandleGuildGraceClaimRes(Shared<Proto::CS::GuildGraceClaimRes> reply) {
   if (guildGraceInfo) guildGraceInfo->set_claimed(true);

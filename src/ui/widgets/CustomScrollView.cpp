@@ -6,7 +6,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/ui/Widgets.h"
 #include "features/quests/AchievementScreen.h"
-#include "features/skills/GhostGodItem.h"
+#include "features/skills/GhostGodCard.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -46,8 +46,8 @@ void CustomItem::SetDepth(int32 depth) {
 }
 
 void CustomItem::SetSelectEff(bool isCenter) {
-  if (!ghostCard) ghostCard = object->GetBelow<GhostGodItem>(true);
-  if (ghostCard) ghostCard->ShowSelectEff(isCenter);
+  if (!ghostCard) ghostCard = object->GetBelow<GhostGodCard>(true);
+  if (ghostCard) ghostCard->ShowSclectEff(isCenter);
   for (auto& tween : object->GetAllBelow<PositionTween>(true)) tween->SetEnabled(isCenter);
   if (effect1) {
     Show(effect1, isCenter);

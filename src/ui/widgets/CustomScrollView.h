@@ -2,7 +2,7 @@
 #include "ui/widgets/CarouselView.h"
 
 class CustomScrollView;
-class GhostGodItem;
+class GhostGodCard;
 class Panel;
 class SpriteRenderer;
 
@@ -33,7 +33,7 @@ class CustomItem : public CarouselItem {
   int32 _dataIndex = 0;
 
  private:
-  Handle<GhostGodItem> ghostCard;
+  Handle<GhostGodCard> ghostCard;
   int32 parentDepeh = 0;  // sorting order of the panel above, plus 1
 };
 

@@ -23,6 +23,10 @@ void SetLabelLanguage::Set() {
   if (!uILabel) uILabel = Get<Label>();
   uILabel->SetText(DataManager::GetLanguageText(languageString));
 }
+void SetLabelLanguage::SetKey(const std::string& key) {
+  languageString = key;
+  Set();
+}
 void SetLabelLanguage::Fields(FieldList& f) {
   f("languageString", languageString, Optional)("uILabel", uILabel, Optional);
 }

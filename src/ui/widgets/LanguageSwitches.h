@@ -23,6 +23,7 @@ class SetLabelLanguage final : public LanguageSwitch {
  public:
   std::string languageString;  // key
   Handle<Label> uILabel;
+  void SetKey(const std::string& key);
   void Fields(FieldList& f) override;
 
  private:

@@ -3,12 +3,8 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
-#include "ui/widgets/DragObject.h"
 
 // ---- Floors
 
@@ -57,13 +53,7 @@ void RoteTempItem::CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerI
 // ---- The wheel
 
 void RoteScrollView::Start() {
-  auto listen = [this](Handle<DragObject> drags) {
-    if (!drags) return;
-    drags->DragPanel = On<&RoteScrollView::OnDragPanel>(this);
-    drags->PressPanel = On<&RoteScrollView::OnPressPanel>(this);
-  };
-  for (auto& item : cardItems) listen(item->Get<DragObject>());
-  listen(DragBack);
+  RegisterUIEvents();
   StartRoutine(Begin());
 }
 
@@ -107,17 +97,8 @@ void RoteScrollView::Update() {
   if (slowDrag) Glide();
 }
 
-// The topmost card under the finger.
 void RoteScrollView::SelectTapped() {
-  auto camera = EventCamera::Main();
-  if (!camera) return;
-  Handle<Sprite> top;
-  for (auto& hit : Physics::RaycastAll(camera->ScreenPointToRay(Input::MousePosition()), camera->farClipPlane,
-                                       camera->cullingMask)) {
-    auto sprite = hit.collider->Get<Sprite>();
-    auto panel = sprite ? sprite->GetPanel() : nullptr;
-    if (panel && (!top || panel->sortingOrder > top->GetPanel()->sortingOrder)) top = sprite;
-  }
+  auto top = TappedSprite();
   auto item = top ? top->object->GetAbove<CustomItem>() : nullptr;
   if (!item) return;
   SoundManager::StopUISound(UISoundID::DragSwitchCardpool);

@@ -16,9 +16,9 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
-#include "engine/scene/Layers.h"
 #include "engine/ui/TextureWidget.h"
 #include "features/forge/RoleJobManager.h"
+#include "features/skills/FashionControl.h"
 #include "features/skills/LoadFashionInfo.h"
 #include "fx/AnimEffectCtrl.h"
 #include "fx/AvatarAnimControl.h"
@@ -32,14 +32,6 @@ struct Show3DRoleModel::Turn {
 namespace {
 
 constexpr const char* kStand = "standby";
-
-// With all below, but for a shadow of his own.
-void ToPreviewLayer(SceneObject& model) {
-  const int32 layer = Layers::Find("UI3DObject"), shadow = Layers::Find("shadow_active_object");
-  model.layer = layer;
-  for (SceneObject* child : model.Children())
-    if (child->layer != shadow) TransformExtension::ChangeLayer(child, layer, true);
-}
 
 void UseLightProbes(const SceneObject& model, bool isUse) {
   for (auto& renderer : model.GetAllBelow<Renderer>()) renderer->lightProbeUsage = isUse ? 1 : 0;
@@ -67,7 +59,11 @@ void Show3DRoleModel::UpdateRenderTexture(int32 width, int32 height) {
 
 void Show3DRoleModel::Release() {
   request_++;  // whatever still loads comes too late
-  if (render_) Ex::ReleaseRenderTexture(render_);
+  if (render_) {
+    if (camera3D_) camera3D_->targetTexture = nullptr;
+    if (texture3d_) texture3d_->mainTexture = nullptr;
+    Ex::ReleaseRenderTexture(render_);
+  }
   render_ = nullptr;
   Destroy(goRoleModel);
   goRoleModel = nullptr;
@@ -98,7 +94,7 @@ void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
   goRoleModel = model;
   if (auto mover = model->Get<CharacterController>()) mover->SetEnabled(false);
   UseLightProbes(*model, GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP);
-  ToPreviewLayer(*model);
+  Ex::SetModelLayer(model, "UI3DObject");
 
   // He stands where the parent is, but not below it: that is scaled for widgets.
   TransformExtension::DestroyAllChild(goRoleParent_);
@@ -136,6 +132,7 @@ void Show3DRoleModel::UpdateRoleEquip(int32 state) {
   auto data = DataManager::Instance();
   auto row = data->GetRoleSPStateInfo(job_, state, jobSign_);
   if (!row) return;
+  if (!row->weaponroot().empty()) FashionControl::HideDefaultWeapon(goRoleModel);
   for (auto& entry : Split(row->weaponroot(), ';')) {
     auto parts = Split(entry, ',');
     if (parts.size() != 2) continue;
@@ -159,7 +156,7 @@ void Show3DRoleModel::OnEquipLoad(Handle<SceneObject> copyFrom, const std::strin
   auto weapon = copyFrom->Copy(slot);
   weapon->ResetLocalPose();
   weapon->SetActive(true);
-  ToPreviewLayer(*weapon);
+  Ex::SetModelLayer(weapon, "UI3DObject");
   for (auto& body : weapon->GetAllBelow<RigidBody>(true)) body->isKinematic = true;
   if (job_ != 1006 || jobSign_ != 2 || !fashion_ || !fashion_->weaponFashionDic.contains(state_)) return;
   for (const char* hand : {"slots_hand_R", "slots_hand_L"})

@@ -1,0 +1,34 @@
+#pragma once
+#include "cs/cs_def.pb.h"
+#include "localserver/Reply.h"
+
+// What members of a guild are told.
+
+namespace local {
+
+std::string DateText(std::time_t time = std::time(nullptr));  // as the client reads it
+
+ResGuildInfo Describe(House& house, Guild* guild);  // null: none
+GuildDynamicInfo News(House& house, Guild& guild, int32 type, uint64 role, uint64 other = 0);
+void AddNews(House& house, Guild& guild, int32 type, uint64 role, uint64 other = 0);
+
+// To all members who play, but one.
+template <class Record>
+void TellMembers(House& house, Guild& guild, int32 code, const Record& record, uint64 except = 0) {
+  for (auto& member : guild.members)
+    if (auto* session = member.role == except ? nullptr : house.Playing(member.role))
+      session->Send(Proto::CS::CT_Guild, code, record);
+}
+void TellGuildOfComing(House& house, uint64 role);  // or going: whether he plays now
+
+void RemoveFromGuild(House& house, uint64 role);  // and from all lists of applicants
+
+// Whatever changes a guild is kept at once.
+struct GuildKeeper {
+  House& house;
+  ~GuildKeeper() { house.guilds.Save(); }
+};
+
+std::vector<Reply> AltarReplies();  // with rewards and the daily box
+
+}  // namespace local

@@ -1,0 +1,49 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "lang/Lang.h"
+
+namespace local {
+
+// What draws of soul cores have come to.
+struct Draws {
+  struct Pool {
+    int32 id = 0, sinceBest = 0, sinceGood = 0;  // draws without one
+    void Fields(FieldList& f) { f("id", id)("sinceBest", sinceBest)("sinceGood", sinceGood); }
+  };
+  struct Card {
+    std::string pool;
+    int64 time = 0;
+    int32 core = 0;
+    void Fields(FieldList& f) { f("pool", pool)("time", time)("core", core); }
+  };
+  std::vector<Pool> pools;
+  std::vector<Card> history;  // the latest last
+  int32 counted = 0;          // towards the reward for many
+  void Fields(FieldList& f) { f("pools", pools)("history", history)("counted", counted); }
+};
+
+// What the other lotteries have come to.
+struct Lotteries {
+  struct Turn {
+    int64 time = 0;
+    int32 step = 0, prize = 0;
+    void Fields(FieldList& f) { f("time", time)("step", step)("prize", prize); }
+  };
+  struct Won {
+    int32 index = 0, group = 0;
+    void Fields(FieldList& f) { f("index", index)("group", group); }
+  };
+  std::vector<Turn> turns;         // of both wheels
+  bool isFirstWheelOver = false;   // its great prize has been won
+  std::vector<int32> ring;         // prizes drawn
+  std::vector<int32> ringRewards;  // claimed
+  std::vector<Won> chests;
+  void Fields(FieldList& f) {
+    f("turns", turns)("isFirstWheelOver", isFirstWheelOver)("ring", ring)("ringRewards", ringRewards);
+    f("chests", chests);
+  }
+};
+
+}  // namespace local

@@ -1,0 +1,59 @@
+#include "net/records/CustomerService.h"
+#include "core/time/DateTime.h"
+#include "cs/cs_chat.pb.h"
+#include "cs/cs_customer_server.pb.h"
+#include "cs/cs_def.pb.h"
+#include "localserver/Reply.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+int32 Questions(Session&, FAQuestionCSRes& reply) {
+  auto add = [&](const char* title, const char* content) {
+    auto question = MakeShared<FAQInfomation>();
+    question->TITLE = title;
+    question->ID = static_cast<int32>(reply.questionInfo.size()) + 1;
+    question->CONTENT = content;
+    reply.questionInfo.push_back(question);
+  };
+  add("How do I get stronger?",
+      "<p>Wear what levels bring, strengthen it with gold, and place soul cores on your skills.</p>"
+      "<p>The <b>red marks</b> show where something new waits for you.</p>");
+  add("Where does my progress stand?",
+      "<p>On the server of this machine, in the folder <b>build/home/server</b>. A new login goes on from there.</p>");
+  add("A level is too hard", "<p>Hold back until a foe has struck, then dodge: he stands open for a moment.</p>");
+  return 0;
+}
+
+int32 Chat(Session& session, GetFeedbackChatRes& reply) {
+  for (auto& entry : session.Role()->feedback) reply.FeedBack.push_back(MakeShared<FeedbackChatMessage>(entry));
+  return 0;
+}
+
+// Nobody sits at the other end.
+int32 Send(Session& session, const SendFeedbackReq& request) {
+  constexpr size_t kMost = 100;
+  auto& all = session.Role()->feedback;
+  const int32 id = all.empty() ? 1 : all.front().AskId + 1;
+  all.insert(all.begin(), {DateTime::UtcNow().Format("yyyy-MM-ddTHH:mm:ss"), request.content, id,
+                           "Thank you. On this machine nobody reads along, but your words are kept."});
+  if (all.size() > kMost) all.pop_back();
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> CustomerServiceReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_CustomerServer, CC_FAQuestionReq, Questions},
+               {CT_Chat, CC_ChatGetFeedbackReq, Chat},
+               {CT_Chat, CC_ChatSendFeedbackReq, Send},
+           }}};
+}
+
+}  // namespace local

@@ -1,0 +1,322 @@
+#include <cmath>
+
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_activity.pb.h"
+#include "cs/cs_guild.pb.h"
+#include "data/data_global.pb.h"
+#include "data/data_guild_item_produced.pb.h"
+#include "features/guild/GuildRewards.h"
+#include "lang/Text.h"
+#include "localserver/Drops.h"
+#include "localserver/GuildNews.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::Global> kGlobals("global");
+const ServerTable<Data::GuildItemProduced> kProduced("guild_item_produced");
+constexpr int32 kWhole = 40011, kAltar = 40012, kGraceTime = 40030, kGraceRewards = 40031;  // of the globals
+
+constexpr int32 kHour = 3600, kShortest = 2 * kHour;  // s until something can be taken
+constexpr int32 kPlunders = 3;                        // a day
+
+std::string Global(int32 id, const char* otherwise) {
+  auto* row = kGlobals.Find(id);
+  return row ? row->value() : otherwise;
+}
+
+int32 Now() { return static_cast<int32>(std::time(nullptr)); }
+
+// The game's day begins at midnight of its own zone.
+constexpr int32 kZone = 8 * kHour;
+GuildDay& Today(Session& session) {
+  auto& today = session.Role()->guildDay;
+  const int32 day = (Now() + kZone) / (24 * kHour);
+  if (std::exchange(today.day, day) != day) {
+    today.plunders = 0;
+    today.hasGrace = false;
+  }
+  return today;
+}
+
+// ---- Rewards for being away
+
+std::vector<Goods> Earned(Session& session, const Guild& guild, const GuildMember& member) {
+  Role* role = session.house.roles.Find(member.role);
+  if (!role || kProduced.Rows().empty()) return {};
+  auto row =
+      std::ranges::find_if(kProduced.Rows(), [&](auto& row) { return row.level_threshold() >= role->info->level(); });
+  if (row == kProduced.Rows().end()) --row;
+  const int32 seconds = std::min(Now() - member.since, GuildRewards::kMostSeconds);
+  const auto from = *DateTime::Parse(DateText(member.since));
+  const auto held = static_cast<int32>(GuildRewards::Held(from, from.AddSeconds(seconds), guild.held));
+  const int32 period = std::max(row->timel(), 1);
+  const float altar = Ex::ParseFloat(Global(kAltar, "100")) / 100, whole = Ex::ParseFloat(Global(kWhole, "100")) / 100;
+  const float periods =
+      whole * (altar * static_cast<float>(held / period) + static_cast<float>(seconds / period - held / period));
+  auto goods = DrawDrops(Ex::ParseInt(row->drop()), role->info->role_job());
+  for (auto& item : goods) item.count = ToInt(static_cast<float>(item.count) * periods);
+  std::erase_if(goods, [](auto& item) { return item.count <= 0; });
+  return goods;
+}
+
+std::vector<ItemsItem> Items(const std::vector<Goods>& goods) {
+  std::vector<ItemsItem> items;
+  for (auto& item : goods) items.push_back({item.id, static_cast<float>(item.count)});
+  return items;
+}
+
+int32 List(Session& session, const ReqOfGuild& request, ResGuildHURewardList& reply) {
+  Guild* guild = session.house.guilds.Find(request.guild_id);
+  const GuildDay& today = Today(session);
+  reply.PlunderLeftTimes = kPlunders - today.plunders;
+  reply.PlunderLimitTimes = kPlunders;
+  reply.DailyBoxStatus = today.nextBox > Now();
+  reply.DailyBoxNxtFreshTime = DateText(today.nextBox);
+  reply.isFirstPlunder = !today.hasPlundered;
+  if (!guild) return 0;
+  const ResGuildInfo all = Describe(session.house, guild);
+  reply.GuildInfo = all.guildInfo;
+  reply.IsOccupationAltar = guild->altar == guild->info.GuildId;
+  reply.GuildOccupyAltarTime = guild->held;
+  for (auto& member : all.guildMemberInfo) {
+    auto& row = reply.GuildMemberInfo.emplace_back();
+    row.UID = member.UID;
+    row.UserName = member.UserName;
+    row.Position = member.Position;
+    row.Level = member.Level;
+    row.TopLv = member.TopLv;
+    row.ZDL = member.Power;
+    row.GuildId = guild->info.GuildId;
+    row.GuildName = guild->info.GuildName;
+    row.GoddessRes = MakeShared<HangUpRewardInfo>();
+    row.GoddessRes->CreateTime = guild->Find(member.UID)->since;
+  }
+  return 0;
+}
+
+int32 Claim(Session& session, ResGuildHURewardGet& reply) {
+  Guild* guild = session.house.guilds.Of(session.roleId);
+  if (!guild) return EC_GUILDMemberHUNotInGuild;
+  GuildMember& member = *guild->Find(session.roleId);
+  if (Now() - member.since < kShortest) return EC_GUILDMemberHUInCoolDown;
+  GuildKeeper keeper{session.house};
+  const auto goods = Earned(session, *guild, member);
+  member.since = Now();
+  Grant(session, goods);
+  reply.Reward = Items(goods);
+  return 0;
+}
+
+// Who is helped finds them in his bag.
+int32 Help(Session& session, const ReqGuildHURewardGetHelp& request, ResGuildHURewardGetHelp& reply) {
+  Guild* guild = session.house.guilds.Of(session.roleId);
+  GuildMember* member = guild ? guild->Find(request.be_user_id) : nullptr;
+  if (!member || request.be_user_id == session.roleId) return EC_GUILDMemberHUNotInGuild;
+  if (Now() - member->since < kShortest) return EC_GUILDMemberHUInCoolDown;
+  GuildKeeper keeper{session.house};
+  const auto goods = Earned(session, *guild, *member);
+  member->since = Now();
+  reply.be_user_id = request.be_user_id;
+  if (Session* helped = session.house.Playing(request.be_user_id)) {
+    Grant(*helped, goods);
+    TrapGuildMemberHelp trap;
+    trap.MemberInfo = {session.roleId, guild->info.GuildId, session.Role()->info->name(),
+                       static_cast<int32>(guild->Find(session.roleId)->position)};
+    helped->Send(CT_Guild, CC_GuildMemberHelpTrap, trap);
+  } else {
+    Endow(*session.house.roles.Find(request.be_user_id), goods);
+  }
+  session.house.roles.Save(request.be_user_id);
+  return 0;
+}
+
+// A fifth of what he has earned, while he keeps the rest.
+template <bool isFirst>
+int32 Plunder(Session& session, const ReqGuildHURewardPlunder& request, ResGuildHURewardPlunder& reply) {
+  Guild* own = session.house.guilds.Of(session.roleId);
+  Guild* enemy = own ? session.house.guilds.Find(own->enemy) : nullptr;
+  GuildMember* member = enemy ? enemy->Find(request.be_user_id) : nullptr;
+  if (!member) return EC_GUILDMemberPlunderNotInGuild;
+  GuildDay& today = Today(session);
+  if (isFirst ? today.hasPlundered : today.plunders >= kPlunders) return EC_PlunderNumberOfTimesReachesTheUpperLimit;
+  today.plunders += !isFirst;
+  today.hasPlundered = true;
+  auto goods = Earned(session, *enemy, *member);
+  for (auto& item : goods) item.count = std::max(item.count / 5, 1);
+  Grant(session, goods);
+  reply.BeUserId = request.be_user_id;
+  reply.Reward = Items(goods);
+  if (Session* robbed = session.house.Playing(request.be_user_id)) {
+    TrapGuildMemberBePlunder trap;
+    trap.MemberInfo = {own->info.GuildId, session.Role()->info->name(),
+                       static_cast<int32>(own->Find(session.roleId)->position), own->info.GuildName,
+                       session.Role()->info->level()};
+    robbed->Send(CT_Guild, CC_GuildMemberBePlunderTrap, trap);
+  }
+  return 0;
+}
+void Ignore(Session&, const ReqGuildPlunderDefeated&) {}  // whoever still stands has lost nothing
+
+int32 OpenBox(Session& session, ResGuildDailyBox& reply) {
+  GuildDay& today = Today(session);
+  if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
+  if (today.nextBox > Now()) return EC_DailyTreasureChestHasNoTimes;
+  today.nextBox = Now() + 24 * kHour;
+  const auto goods = DrawDrops(Ex::ParseInt(Global(kGraceRewards, "0")), session.Role()->info->role_job());
+  Grant(session, goods);
+  for (auto& item : goods) reply.DailyBoxReward[item.id] += item.count;
+  reply.DailyBoxStatus = true;
+  reply.DailyBoxNxtFreshTime = DateText(today.nextBox);
+  return 0;
+}
+
+// ---- The soul core's gift
+
+struct Window {
+  std::string begins, ends;  // "19:30"
+};
+Window GraceWindow() {
+  const auto parts = Split(Global(kGraceTime, "0:01-23:59"), '-');
+  return {parts[0], parts.back()};
+}
+int32 MinuteOf(const std::string& text) {
+  const auto parts = Split(text, ':');
+  return Ex::ParseInt(parts[0]) * 60 + Ex::ParseInt(parts.back());
+}
+
+int32 ShowGrace(Session& session, GuildGraceInfoRes& reply) {
+  const std::string day = DateText().substr(0, 11);
+  reply.set_claimed(Today(session).hasGrace);
+  reply.set_time_start(day + GraceWindow().begins);
+  reply.set_time_end(day + GraceWindow().ends);
+  return 0;
+}
+int32 ClaimGrace(Session& session, GuildGraceClaimRes& reply) {
+  const int32 minute = (Now() + kZone) / 60 % (24 * 60);
+  if (!session.house.guilds.Of(session.roleId)) return EC_GUILDRoleNotInAGuild;
+  if (minute <= MinuteOf(GraceWindow().begins) || minute >= MinuteOf(GraceWindow().ends))
+    return EC_BlessNotInTheOpenTimeRange;
+  if (std::exchange(Today(session).hasGrace, true)) return EC_BlessAwardReceived;
+  const auto goods = DrawDrops(Ex::ParseInt(Global(kGraceRewards, "0")), session.Role()->info->role_job());
+  Grant(session, goods);
+  for (auto& item : goods) {
+    auto& row = *reply.add_items();
+    row.set_id(item.id);
+    row.set_count(item.count);
+  }
+  return 0;
+}
+
+// ---- The neutral altar: who begins wins after a while
+
+enum : int32 { kBegun = 8, kBegunByEnemy, kJoined };  // news
+constexpr float kPace = 2;                            // of 100, a second
+
+AltarStateInfo StateFor(const Guild& guild) {
+  AltarStateInfo state;
+  const auto passed = static_cast<float>(local::Now() - guild.fightBegan);
+  const bool isOwn = guild.fightFor == guild.info.GuildId;
+  (isOwn ? state.SelfGuildProgress : state.EnemyGuildProgress) = std::min(kPace * passed, 100.0f);
+  state.SelfGuildSpeed = isOwn ? kPace : -kPace;
+  state.EnemyGuildSpeed = -state.SelfGuildSpeed;
+  return state;
+}
+
+// Both guilds, as long as each is the other's enemy.
+std::vector<Guild*> Rivals(House& house, Guild& guild) {
+  std::vector<Guild*> both = {&guild};
+  Guild* enemy = house.guilds.Find(guild.enemy);
+  if (enemy && enemy->enemy == guild.info.GuildId) both.push_back(enemy);
+  return both;
+}
+
+void FinishFight(House& house, int32 id, double began) {
+  Guild* guild = house.guilds.Find(id);
+  if (!guild || guild->fightBegan != began || guild->fightFor == 0) return;
+  GuildKeeper keeper{house};
+  TrapGuildAltarOccupyFinish trap;
+  if (Guild* winner = house.guilds.Find(guild->fightFor)) trap.GuildInfo = Describe(house, winner).guildInfo;
+  for (Guild* one : Rivals(house, *guild)) {
+    if (one->altar == one->info.GuildId && !one->held.empty()) one->held.back().EndTime = DateText();
+    one->altar = trap.GuildInfo.GuildId;
+    if (one->altar == one->info.GuildId) one->held.push_back({DateText(), ""});
+    if (one->held.size() > 20) one->held.erase(one->held.begin());
+    one->fightFor = 0;
+    TellMembers(house, *one, CC_GuildAltarOccupyFinishTrap, trap);
+  }
+}
+
+int32 ShowAltar(Session& session, ResGuildAltarInfo& reply) {
+  Guild* guild = session.house.guilds.Of(session.roleId);
+  if (!guild) return EC_GUILDRoleNotInAGuild;
+  if (Guild* enemy = session.house.guilds.Find(guild->enemy)) reply.EnemyHeadInfo = enemy->info.HeadInfo;
+  reply.OccState = guild->fightFor ? 1 : guild->altar ? 2 : 0;
+  reply.OccDynamic = guild->fight;
+  reply.IsHelp = std::ranges::any_of(guild->fight, [&](auto& event) { return event.UID == session.roleId; });
+  if (guild->fightFor) reply.ScrambleInfo = StateFor(*guild);
+  if (!guild->fight.empty()) {
+    auto& first = guild->fight.front();
+    auto& best = *std::ranges::max_element(guild->fight, {}, &GuildDynamicInfo::UserPower);
+    reply.SettlementInfo[first.GuildId] = {first.UserName, first.UserPower, best.UserName, best.UserPower};
+  }
+  return 0;
+}
+
+void Occupy(Session& session, const ReqGuildAltarOccupy& request) {
+  constexpr int32 kBegin = 1;
+  House& house = session.house;
+  Guild* guild = house.guilds.Of(session.roleId);
+  if (!guild || guild->enemy == 0) return;
+  const bool begins = request.state == kBegin;
+  if (begins ? guild->fightFor != 0 || guild->altar == guild->info.GuildId : guild->fightFor == 0) return;
+  if (!begins && std::ranges::any_of(guild->fight, [&](auto& event) { return event.UID == session.roleId; })) return;
+  const double now = begins ? local::Now() : guild->fightBegan;
+  const GuildDynamicInfo news = News(house, *guild, kJoined, session.roleId);
+  for (Guild* one : Rivals(house, *guild)) {
+    if (begins) {
+      GuildDynamicInfo first = news;
+      first.Type = one == guild ? kBegun : kBegunByEnemy;
+      first.BeGuildName = news.GuildName;
+      first.BeUserName = news.UserName;
+      one->fight = {first};
+      one->fightFor = guild->info.GuildId;
+      one->fightBegan = now;
+      TrapGuildAltarOccupyStart start;
+      start.GuildInfo = {guild->info.GuildId, news.UserName, news.Position, guild->info.GuildName,
+                         session.Role()->info->level()};
+      TellMembers(house, *one, CC_GuildAltarOccupyStartTrap, start);
+    }
+    one->fight.push_back(news);
+    TrapGuildAltarState trap;
+    trap.ScrambleInfo = StateFor(*one);
+    trap.Dynamic = news;
+    TellMembers(house, *one, CC_GuildAltarStateTrap, trap);
+  }
+  if (begins) house.Later(100 / kPace, [&house, id = guild->info.GuildId, now] { FinishFight(house, id, now); });
+}
+
+}  // namespace
+
+std::vector<Reply> AltarReplies() {
+  return {
+      {CT_Guild, CC_GuildHURewardListReq, List},
+      {CT_Guild, CC_GuildHURewardGetReq, Claim},
+      {CT_Guild, CC_GuildHURewardGetHelpReq, Help},
+      {CT_Guild, CC_GuildHURewardGetPlunderReq, Plunder<false>},
+      {CT_Guild, CC_GuildHURewardFirstPlunderReq, Plunder<true>},
+      {CT_Guild, CC_GuildPlunderDefeatedReq, Ignore},
+      {CT_Guild, CC_GuildDailyBoxReq, OpenBox},
+      {CT_Guild, CC_GuildAltarInfoReq, ShowAltar},
+      {CT_Guild, CC_GuildAltarOccupyReq, Occupy},
+      {CT_Activity, CC_GuildGraceInfoReq, ShowGrace},
+      {CT_Activity, CC_GuildGraceClaimReq, ClaimGrace},
+  };
+}
+
+}  // namespace local

@@ -1,0 +1,56 @@
+#include "features/activities/EventPage.h"
+
+#include "core/MessageDispatcher.h"
+#include "data/DataManager.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/EventScreen.h"
+#include "ui/DropItemInfo.h"
+#include "ui/RedPointManager.h"
+#include "ui/SmallWords.h"
+#include "ui/UIControlBase.h"
+
+using Bus = MessageDispatcher<UIMsg>;
+
+std::string EventPage::GetEventTitle() {
+  const std::string text =
+      eventSID == ActivityEventSID::None ? "" : DataManager::GetLanguageText("Event" + NameOf(eventSID));
+  return text.empty() ? eventTitle : text;
+}
+
+bool EventPage::isEventHasRedPoint() {
+  return RedPointManager::Instance()->EventRedPointState().CheckPoint(eventSID, EventRedPoint::Page);
+}
+
+void EventPage::AddListener() { Bus::AddListener(UIMsg::Event_RewardGot, On<&EventPage::HandleRewardGot>(this)); }
+void EventPage::RemoveListener() { Bus::RemoveListener(UIMsg::Event_RewardGot, On<&EventPage::HandleRewardGot>(this)); }
+
+void EventPage::SetRelateEventScreen(Handle<EventScreen> es) {
+  eventScreen = es;
+  auto fit = es->mPanelRoot->Get<UIControlBase>()->fitScreenWidget;
+  for (auto& widget : widgetAnchors)
+    for (auto* anchor : {&widget->leftAnchor, &widget->rightAnchor, &widget->bottomAnchor, &widget->topAnchor})
+      anchor->target = fit->object;
+}
+
+void EventPage::UpdateRewardIcons(const std::vector<int32>& rewards) {
+  const size_t count = rewards.size() / 2;
+  while (rewardList.size() < count) {
+    auto icon = AddChild(rewardGrid->object, rewardTemplate);
+    icon->localScale = Vector3::one * 0.64f;
+    rewardList.push_back(icon->Get<DropItemInfo>());
+    UpdateRewardIcons_AddInsert(static_cast<int32>(rewardList.size()) - 1);
+  }
+  for (size_t i = 0; i < rewardList.size(); i++) {
+    Show(rewardList[i], i < count);
+    if (i >= count) continue;
+    rewardList[i]->InitItem(rewards[2 * i], rewards[2 * i + 1], itemInfoParent);
+    rewardList[i]->ShowNameAndNum(true);
+  }
+  rewardGrid->Reposition();
+}
+
+void EventPage::Fields(FieldList& f) {
+  f("eventTitle", eventTitle, Optional)("eventSID", eventSID)("OffceFix", OffceFix, Optional);
+  f("widgetAnchors", widgetAnchors, Optional)("rewardTemplate", rewardTemplate, Optional);
+  f("rewardGrid", rewardGrid, Optional)("itemInfoParent", itemInfoParent, Optional)("rewardGot", rewardGot, Optional);
+}

@@ -1,0 +1,31 @@
+#include "features/draws/CardPoolItem.h"
+
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "data/DataManager.h"
+#include "data/data_soulcore.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/soulcores/SoulCoreBagItem.h"
+#include "ui/RedPointManager.h"
+#include "ui/SmallWords.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+void CardPoolItem::Init(int32 pool, int32 id) {
+  if (pool == poolId && id == coreId_) return;
+  coreId_ = id;
+  if (id == 0) return SoulCoreBagItem::SetSoulCoreIcon(spSoulCoreIcon, "SoulCoreIconAtlas,soulcore_icon_430050");
+  poolId = pool;
+  if (auto core = DataManager::Instance()->GetSoulcoreInfo(id))
+    SoulCoreBagItem::SetSoulCoreIcon(spSoulCoreIcon, core->icon_res());
+  RefreshRedPoint();
+  Bus::AddListener(MsgConst::Msg_RefreshDrawCardPoolRedPoint, On<&CardPoolItem::RefreshRedPoint>(this));
+}
+
+void CardPoolItem::RefreshRedPoint() { Show(redPoint, RedPointManager::Instance()->CheckSoulCoreDrawPoolCost(poolId)); }
+
+void CardPoolItem::OnDestroy() {
+  Bus::RemoveListener(MsgConst::Msg_RefreshDrawCardPoolRedPoint, On<&CardPoolItem::RefreshRedPoint>(this));
+}
+
+void CardPoolItem::Fields(FieldList& f) { f("spSoulCoreIcon", spSoulCoreIcon)("redPoint", redPoint); }

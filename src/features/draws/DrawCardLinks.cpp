@@ -1,0 +1,202 @@
+// From the draws to other screens, and back.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "content/LoadImageController.h"
+#include "core/common/Language.h"
+#include "cs/cs_draw.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Texture.h"
+#include "features/activities/AdvertGiftScreen.h"
+#include "features/city/MainCityTimeLineCtrl.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/draws/DrawCardPanelControl.h"
+#include "features/draws/DrawHistory.h"
+#include "features/draws/DrawPoolRewardsShowPanel.h"
+#include "features/draws/DrawProbabilityPanel.h"
+#include "features/shop/PackageShop.h"
+#include "features/shop/ShopInfoManager.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCorePreviewScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Draws.h"
+#include "net/send/Shop.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/widgets/CustomScrollView.h"
+
+class ExchangeShopScreen;
+
+using Bus = MessageDispatcher<UIMsg>;
+using enum UISoundID;
+
+void DrawCardPanel::BindLinks() {
+  auto& c = *control;
+  auto bind = [this](Handle<SceneObject> button, auto then) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [then](auto) { then(); }));
+  };
+  bind(c.btnAddCurrency, [this] { BuyItem(HighCurrency); });
+  bind(c.btnAddLowCurrency, [this] { BuyItem(LowCurrency); });
+  bind(c.btnAddHighTrick, [this] { BuyItem(HighTicket); });
+  bind(c.btnExchange, [this] { ToShopPanel(); });
+  bind(c.btnPackageShop, [this] { OnClickBtnPackage(); });
+  bind(c.btnGift, [this] { ShowGift(2); });
+  bind(c.btnGuideGift, [this] { ShowGift(3); });
+  bind(c.btnShowAd, [this] { ShowAd(); });
+  bind(c.btnSpine, [this] { ShowAd(); });
+  bind(c.btnYokePreview, [this] { OnClickBtnYokePreview(); });
+  bind(c.btnHistory, [] { CClientSendMessage::SendDrawHistoryReq(); });
+  bind(c.btnShowRewards, [this] { ShowDetail(); });
+  bind(c.btnDetial, [this] { ShowDetail(); });
+  bind(c.backCloseAd, [this] {
+    SoundManager::PlayUISound(BtnBack);
+    Show(control->sprBack, false);
+  });
+  bind(c.lbPoolName->object, [this] { ShowRewards(); });
+  bind(c.sprUpIcon->object, [this] { LoadBackground(); });
+  Show(c.btnDetial, false);
+}
+
+// ---- Shops
+
+void DrawCardPanel::BuyItem(int32 item) { GameUIRoots::OpenChangeCurrency(item, mPanelRoot); }
+
+void DrawCardPanel::ToShopPanel() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  std::string reason;
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::SoulcoreShop, reason))
+    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(reason), false);
+  Bus::AddListener(UIMsg::Shop_GetExchangeShop, On<&DrawCardPanel::RefreshSoulcorePanel>(this));
+  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
+}
+void DrawCardPanel::RefreshSoulcorePanel() {
+  Bus::RemoveListener(UIMsg::Shop_GetExchangeShop, On<&DrawCardPanel::RefreshSoulcorePanel>(this));
+  GameUIRoots::OpenInsteadOf<ExchangeShopScreen>(this);
+}
+
+void DrawCardPanel::OnClickBtnPackage() {
+  SoundManager::PlayUISound(PayPop);
+  Bus::AddListener(UIMsg::Shop_PackageInfo, On<&DrawCardPanel::OnMsgShop_PackageInfo>(this));
+  CClientSendMessage::SendShopPackageInfoReq();
+}
+void DrawCardPanel::OnMsgShop_PackageInfo(const Message<UIMsg>& message) {
+  Bus::RemoveListener(UIMsg::Shop_PackageInfo, On<&DrawCardPanel::OnMsgShop_PackageInfo>(this));
+  auto reply = message.data.As<Shared<Proto::CS::ResShopPackageInfo>>();
+  if (!reply || (*reply)->package_list().empty()) return Tip("UICommonCloseNow");
+  if (!goPackageShop) goPackageShop = AddChild(mPanelRoot, control->packageShop);
+  goPackageShop->Init(*reply);
+  Show(goPackageShop, true);
+}
+
+// ---- The offer for those who draw: first a package, then the shop of packages
+
+void DrawCardPanel::CheckGiftBtn(bool isForceShow) {
+  const auto offer = AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo();
+  Show(control->btnGift, isForceShow || (offer.isGuided && !offer.isBought));
+  Show(control->btnPackageShop, !isForceShow && offer.isGuided && offer.isBought);
+}
+void DrawCardPanel::HideGuideGiftBtn() { Show(control->btnGuideGift, false); }
+void DrawCardPanel::ShowGift(int32 openType) {
+  AdvertGiftScreen::OpenType = openType;
+  GameUIRoots::Open<AdvertGiftScreen>();
+}
+
+// ---- Soul cores
+
+void DrawCardPanel::ShowAd() {
+  if (!selectPool()) return Console::Error("No pool of soul cores is chosen");
+  if (!DataManager::Instance()->GetSoulcoreInfo(selectPool()->upid()))
+    return Console::Error("There is no soul core " + std::to_string(selectPool()->upid()));
+  Preview(selectPool()->upid());
+}
+
+void DrawCardPanel::Preview(int32 soulCoreId) {
+  if (!DataManager::Instance()->GetSoulcoreInfo(soulCoreId)) return;
+  Show(mPanelRoot, false);
+  GameUIRoots::Open<SoulCorePreviewScreen>({.post = [self = Handle<DrawCardPanel>(this), soulCoreId] {
+    auto preview = GameUIRoots::Get<SoulCorePreviewScreen>();
+    preview->SetLastUIScreen(false, {self->mPanelRoot});
+    preview->OpenCrdCultivate(soulCoreId, true);
+    preview->SetOnCloseCallback([] {  // the stage begins anew
+      auto stage = MainCityTimeLineCtrl::Instance;
+      if (!stage) return;
+      Show(stage->DrawCardTimeline, false);
+      Show(stage->DrawCardTimeline, true);
+    });
+  }});
+}
+
+void DrawCardPanel::OnClickBtnYokePreview() {
+  const int32 yoke = selectPool() ? selectPool()->yoke_id() : 0;
+  if (yoke == 0) return;
+  if (yokeTip) return ShowYoke(yoke);
+  if (std::exchange(isYokeLoading_, true)) return;
+  AttachAsset("Prefab/UI/$SkillLinkScreen/SoulCoreFetterTips.prefab", GameUIRoots::Instance->fixedLayout4,
+              Action<Handle<SceneObject>>(this, [this, yoke](Handle<SceneObject> tips) {
+                yokeTip = tips->Get<SkillLInkTips>();
+                auto own = mPanelRoot->Get<Panel>();
+                for (size_t i = 0; i < yokeTip->infoPanels.size(); i++) {
+                  yokeTip->infoPanels[i]->depth = own->depth + static_cast<int32>(i) + 1000;
+                  yokeTip->infoPanels[i]->sortingOrder = own->sortingOrder + static_cast<int32>(i) + 15;
+                }
+                ShowYoke(yoke);
+              }));
+}
+
+// Taps on the tips don't turn the ring below.
+void DrawCardPanel::ShowYoke(int32 yoke) {
+  Show(yokeTip, true);
+  SetCardsTouchable(false);
+  yokeTip->SetCloseCallback(Action<>(this, [this] { SetCardsTouchable(true); }));
+  yokeTip->ShowFetterTips(yoke, false);
+}
+void DrawCardPanel::SetCardsTouchable(bool on) {
+  for (auto& card : control->customScroll->scrollViewItems)
+    if (auto button = card->object->Find("BtnWorld1")) button->Get<BoxCollider>()->SetEnabled(on);
+}
+
+// ---- What the pool has given, and may give
+
+void DrawCardPanel::UpdateDrawHistory() {
+  std::vector<Shared<Proto::CS::DrawHistory>> records;
+  auto all = AppGlobal::NetData()->drawHistory;
+  for (auto& draw : *all->mutable_drawhistorytlist())
+    if (selectPool() && draw.poolnmae() == selectPool()->poolnmae()) records.push_back({all, &draw});
+  control->drawHistory->InitDrawCard(records);
+}
+
+void DrawCardPanel::ShowDetail() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  if (selectPool()) control->probabilityPanel->OpenProbabilityPanel(selectPool());
+}
+
+void DrawCardPanel::ShowRewards() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  auto& pool = *selectPool();
+  const bool hasFeatured = pool.pooltype() == 4;
+  control->rewardPanel->Init(
+      {pool.rewardids().begin(), pool.rewardids().end()},
+      hasFeatured ? std::vector<int32>(pool.soulcore_ids().begin(), pool.soulcore_ids().end()) : std::vector<int32>());
+  Bus::SendMessage(UIMsg::HideDrawGuide, 0, 0);
+}
+
+// ---- The pool's picture, for a moment
+
+void DrawCardPanel::LoadBackground() {
+  const std::string address = selectPool() ? selectPool()->backgroundimage() : "";
+  if (address.empty()) return;
+  picture_ = std::make_shared<LoadImageController>();
+  picture_->LoadImage(address, "", address, Action<>(this, [this] {
+                        control->sprBack->mainTexture = picture_->Texture;
+                        StartRoutine(ShwoSpr());
+                      }));
+}
+
+Routine DrawCardPanel::ShwoSpr() {
+  Show(control->sprBack, true);
+  AWAIT(Seconds(3));
+  Show(control->sprBack, false);
+}

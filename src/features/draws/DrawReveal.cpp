@@ -1,0 +1,182 @@
+// The second half of a draw: each core has its moment, the last drawn first, before all lie there as cards.
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "content/ResourceManager.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_soulcore.pb.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Time.h"
+#include "engine/timeline/TimelineDirector.h"
+#include "features/city/MainCityTimeLineCtrl.h"
+#include "features/draws/DrawEffects.h"
+#include "features/draws/DrawResControl.h"
+#include "features/draws/DrawRewardsPanel.h"
+#include "features/soulcores/SoulCoreAnimationControl.h"
+
+using CommonUtil::GetUIText;
+using enum UISoundID;
+
+static const std::string kEffects = "arts/effect/$2d_prefeb/$UI_DrawCard/$Ui_DrawCardEff/";
+
+void DrawRewardsPanel::ShowResult() {
+  Show(control->processPanel, false);
+  Show(control->resultPanel, true);
+  Show(control->showPic, true);
+  Show(control->btnSkip1, num != 1 && !isSkip);
+  control->StopRoutine(reveal_);
+  reveal_ = control->StartRoutine(Reveal());
+}
+
+Routine DrawRewardsPanel::Reveal() {
+  auto& c = *control;
+  for (size_t i = waitForShowList.size(); i-- > 0;) {
+    auto core = waitForShowList[i];
+    const bool isSpecial = !core->cg_res().empty() || core->quality() >= 5;
+    if (isSkip && !isSpecial) continue;
+    if (isSpecial) {
+      SoundManager::PlayUISound(OrangeCardShow);
+      for (auto& shown : {c.showPic->object, c.btnSkipOne, c.btnSkip1}) Show(shown, false);
+      auto stage = MainCityTimeLineCtrl::Instance;
+      auto effect = stage ? stage->DarwCardTimeEffect_1 : nullptr;
+      Show(effect, true);
+      if (effect) effect->Play();
+      AWAIT(Seconds(effect ? effect->Duration() : 0));
+      Show(effect, false);
+      Show(c.showPic, true);
+      Show(c.btnSkip1, num != 1 && !isSkip);
+    }
+    Show(c.btnSkipOne, true);
+    Show(c.Spe_bomb, false);
+    Show(c.Normal_bomb, false);
+    SwitchRoleBack(0);
+    ShowSoulCore(core);
+    for (Pause pause : {Pause::Hold, Pause::Next}) {
+      pause_ = pause;
+      const float end = Time::time + (pause == Pause::Next ? 2 : isSpecial ? 2.5f : 1);
+      AWAIT(Until([this, end] { return pause_ == Pause::None || Time::time >= end; }));
+    }
+    pause_ = Pause::None;
+    if (num != 1) Show(c.spr, false);
+  }
+  EndReveal();
+}
+
+// A single core keeps its place; it hasn't been seen yet when the player has skipped so far.
+void DrawRewardsPanel::EndReveal() {
+  auto& c = *control;
+  Show(c.btnSkip1, false);
+  Show(c.btnSkipOne, false);
+  if (num == 1) {
+    if (isSkip) ShowSoulCore(waitForShowList[0]);
+  } else {
+    Show(c.cardList, true);
+    ShowPage();
+    Show(c.showPic, false);
+  }
+  Show(c.btnGroup, true);
+  Show(c.labLine1, false);
+}
+
+void DrawRewardsPanel::OnClickSkipAll() {
+  SoundManager::PlayUISound(DialogSkip);
+  isSkip = true;
+  Show(control->btnSkip1, false);
+}
+
+void DrawRewardsPanel::OnClickSkipOne() {
+  if (pause_ == Pause::Hold) {
+    for (auto& tween : control->showPic->object->GetAllBelow<Tween>(true)) tween->SetProgress(1);
+    control->SpineAni->SetNowTime(0);
+  }
+  pause_ = Pause::None;
+}
+
+// ---- One core
+
+void DrawRewardsPanel::ShowSoulCore(Ptr<Data::Soulcore> core) {
+  auto& c = *control;
+  c.lbTitle->SetText(GetUIText(core->first_name()));
+  c.lbName->SetText(GetUIText(core->last_name()));
+  const std::string english = GetUIText(core->eng_name());
+  Show(c.lbEnName, !english.empty());
+  c.lbEnName->SetText(GetQualityColor(core->quality()) + english);
+  c.labNameGrid->Reposition();
+  ShowCherish(core->is_cherish());
+  c.sprType->spriteName = GetSprName(core->type());
+  c.lbSocoreType->SetText(SetSoulCoreType(core->type()));
+  CommonUtil::PictureSwitch(c.spStar, GetQualityPic(core->quality()));
+  Show(c.labLine1, true);
+  c.labLine1->SetText(GetUIText(core->stage_lines()));
+
+  TransformExtension::DestroyAllChild(c.spineParent);
+  const std::string id = std::to_string(core->id() - core->id() % 2);  // cherished ones look like the others
+  auto loaded = [this, core](Shared<ResLoadParams>, Handle<Object> figure) {
+    if (!figure) return Console::Error("There is no figure of the soul core: " + core->introducepf_res());
+    TakeFigure(figure.As<SceneObject>(), core);
+  };
+  ResourceManager::Instance()->LoadResource("arts/effect/$soulcore/$soulcore_" + id + "/soulcore_" + id + ".prefab",
+                                            ResLoadDelegate(mPanelRoot, loaded));
+}
+
+void DrawRewardsPanel::ShowCherish(bool isCherish) {
+  constexpr int32 kAboveCard = 21;
+  Show(control->cherishParent, isCherish);
+  Show(cherishEff, isCherish);
+  if (!isCherish || std::exchange(isLoadCherish, true)) return;
+  AttachAsset(kEffects + "DrawCard_Resback_ZhiZhen_eff.prefab", control->cherishParent, [](Handle<SceneObject> effect) {
+    for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = kAboveCard;
+  });
+  AttachAsset(kEffects + "DrawCard_Resback_ZhiZhen_02_eff.prefab", control->roleBack_eff[0]->Parent(),
+              Action<Handle<SceneObject>>(mPanelRoot, [this](Handle<SceneObject> effect) {
+                cherishEff = effect;
+                Show(effect, control->cherishParent->ActiveSelf());
+              }));
+}
+
+void DrawRewardsPanel::TakeFigure(Handle<SceneObject> copyFrom, Ptr<Data::Soulcore> core) {
+  constexpr int32 kAboveCard = 20;
+  auto parent = control->spineParent;
+  TransformExtension::DestroyAllChild(parent);
+  auto figure = AddChild(parent, copyFrom);
+  figure->name = core->name();
+  TransformExtension::ChangeLayer(figure, Layers::kUI, true);
+  const auto meshes = figure->GetAllBelow<MeshRenderer>(true);
+  for (auto& renderer : meshes) renderer->sortingOrder += kAboveCard;
+  // A picture instead of a figure lies a bit aside.
+  if (auto picture = meshes.empty() ? figure->GetBelow<SpriteRenderer>(true) : nullptr) {
+    std::string res = core->introducepf_res();
+    if (!res.empty()) res.pop_back();
+    CommonUtil::LoadSprite(
+        "Prefab/UI/$LevelAndMap/$LevelPic/" + SoulCoreAnimationControl::GetBackCardName(res) + ".png", picture);
+    picture->sortingOrder += kAboveCard;
+    figure->localPosition += Vector3(-0.35f, 0.4f, 0);
+  }
+  control->StartRoutine(PlayFigure(core->quality()));
+}
+
+Routine DrawRewardsPanel::PlayFigure(int32 quality) {
+  auto& c = *control;
+  const bool isSpecial = quality > 4, isLast = c.btnGroup->ActiveSelf();
+  if (isSpecial) {
+    Show(c.Spe_bomb, true);
+  } else {
+    SoundManager::PlayUISound(CommonCardShow);
+    Show(c.Normal_bomb, true);
+    c.Normal_bomb->ChangeColor(SoulCore_QUALITY{quality});
+  }
+  AWAIT(Seconds(isSpecial ? 2 : 0.1f));
+  c.SpineAni->Init(0.5f);
+  Show(c.spr, true);
+  if (!isLast) c.showPic->Play();
+  SwitchRoleBack(quality);
+}
+
+// It begins anew.
+void DrawRewardsPanel::SwitchRoleBack(int32 quality) {
+  ShowOnly(control->roleBack_eff, -1);
+  ShowOnly(control->roleBack_eff, quality - 1);
+}

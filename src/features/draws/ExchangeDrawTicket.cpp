@@ -1,0 +1,311 @@
+#include "features/draws/ExchangeDrawTicket.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/data_Item_Exchange.pb.h"
+#include "data/data_item.pb.h"
+#include "data/rows/Icons.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/AdvertGiftScreen.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/draws/DrawRewardsPanel.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/shop/PayShopScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Shop.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+using Bus = MessageDispatcher<UIMsg>;
+
+namespace {
+
+constexpr int32 kDiamonds = 1000, kHighCurrency = 1138, kHighTicket = 1134, kGiftOfDraws = 2;
+
+int32 Owned(int32 id) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(id); }
+// Prices are reckoned in single precision, as the server does.
+int32 RoundUp(float number) { return ToInt(std::ceil(number)); }
+Ptr<Data::ItemExchange> RateOf(int32 id) { return DataManager::Instance()->GetExchangeItemById(id); }
+
+std::string NameOf(int32 id) {
+  auto row = DataManager::Instance()->GetItemInfo(id);
+  return row ? GetUIText(row->name()) : "";
+}
+void ShowIcon(Handle<Sprite> sprite, int32 id) {
+  auto row = DataManager::Instance()->GetItemInfo(id);
+  if (row && !IconRes(*row).sprite.empty()) ItemShowCompent::SetItemIcon(sprite, IconRes(*row));
+}
+std::string RateText(const Data::ItemExchange& rate) {
+  return std::to_string(rate.price()) + ":" + std::to_string(rate.num());
+}
+// "1138,60"
+std::string CountIn(const std::string& reward) {
+  const auto parts = Split(reward, ',');
+  return parts.size() == 2 ? parts[1] : "";
+}
+
+// Makes room for the pay shop, which brings it back.
+template <class Panel>
+void HideFor(PayShopScreen& shop) {
+  auto panel = GameUIRoots::Get<Panel>();
+  if (!panel || !panel->GetGameobject()->ActiveSelf()) return;
+  panel->GetGameobject()->SetActive(false);
+  shop.InitBackScreen(panel->GetGameobject());
+}
+
+}  // namespace
+
+void ExchangeDrawTicket::Start() {
+  BindClick(btnYes, On<&ExchangeDrawTicket::OnClickYes>(this));
+  BindClick(btnNo, On<&ExchangeDrawTicket::OnClickNo>(this));
+  BindClick(cancleBtn, On<&ExchangeDrawTicket::OnClickCancel>(this));
+  BindClick(cancleBtn1, On<&ExchangeDrawTicket::OnClickCancel>(this));
+  BindClick(buyHunYu, On<&ExchangeDrawTicket::OnClickBuy>(this));
+  useHunYu->onChange.Add(On<&ExchangeDrawTicket::UseHunYuBuy>(this));
+  lbCancle->SetText(GetUIText("UIPopDialogCancel"));
+}
+
+// ---- What it costs
+
+void ExchangeDrawTicket::Take(int32 needNum) {
+  const float scale = static_cast<float>(info->num()) / static_cast<float>(info->price());
+  costNum = RoundUp(static_cast<float>(needNum) / scale);
+  castId = info->cast_id();
+  targetId = info->item_id();
+  needNumber = needNum;
+}
+
+bool ExchangeDrawTicket::CanChange() {
+  req = MakeShared<Proto::CS::Kyv2_ExchangeReq>();
+  costItems.clear();
+  auto ask = [&](int32 id, int32 num) {
+    auto& item = *req->add_items();
+    item.set_id(id);
+    item.set_num(num);
+  };
+  const int32 owned = Owned(castId);
+  needHunyuNum = castId == kHighCurrency ? costNum : 0;
+  if (owned >= costNum) {
+    needHunyuNum = 0;
+    ask(targetId, RoundUp(static_cast<float>(needNumber) / static_cast<float>(info->num())));
+    costItems = {{castId, costNum}};
+    return true;
+  }
+  auto rate = castId == kDiamonds ? RateOf(kDiamonds) : nullptr;
+  if (!rate) return false;
+  needHunyuNum = RoundUp(static_cast<float>(costNum - owned) * static_cast<float>(rate->price()) /
+                         static_cast<float>(rate->num()));
+  if (owned != 0) costItems.push_back({kDiamonds, owned});
+  costItems.push_back({rate->cast_id(), needHunyuNum});
+  ask(kDiamonds, needHunyuNum);
+  ask(targetId, needNumber);
+  return Owned(rate->cast_id()) >= needHunyuNum;
+}
+
+// ---- The exchange
+
+void ExchangeDrawTicket::InitQuickChange(int32 id, int32 needNum, Action<> callBackYes) {
+  clickCallBack = std::move(callBackYes);
+  isSecond = false;
+  info = RateOf(id);
+  if (!info) return OfferShop(id);
+  Take(needNum);
+  if (CanChange()) return ShowExchange();
+  if (needHunyuNum == 0) return OfferShop(castId);  // no pack would help
+  ShowPack();
+}
+
+void ExchangeDrawTicket::ShowFace(bool isBuying) {
+  Show(object, true);
+  Show(BuyHunYuPanel, isBuying);
+  Show(ExhchangeItem, !isBuying);
+}
+
+void ExchangeDrawTicket::ShowExchange() {
+  ShowFace(false);
+  Show(useHunYu, false);
+  labChangeScale->SetText(RateText(*info));
+  ShowIcon(sprChange, targetId);
+  labChangeNum->SetText(std::to_string(needNumber));
+  ShowIcon(sprCost1, costItems[0].id);
+  labCostNum1->SetText(std::to_string(costItems[0].num));
+  const bool hasTwo = costItems.size() > 1;
+  Show(sprCost, hasTwo);
+  Show(labCostNum, hasTwo);
+  std::vector<std::string> names = {NameOf(costItems[0].id), NameOf(targetId)};
+  if (hasTwo) {
+    ShowIcon(sprCost, costItems[1].id);
+    labCostNum->SetText(std::to_string(costItems[1].num));
+    names.insert(names.begin(), NameOf(costItems[1].id));
+  }
+  labTitle->SetText(GetUIText("UIBuyItem_Exchange", names));
+  grid->Reposition();
+}
+
+void ExchangeDrawTicket::Init(int32 id, int32 needNum) {
+  info = RateOf(id);
+  if (info) Take(needNum);
+  if (!info || !CanChange()) return OfferShop(id);
+  ShowFace(false);
+  labChangeNum->SetText(std::to_string(needNum));
+  labCostNum->SetText(std::to_string(costNum));
+  ShowIcon(sprChange, targetId);
+  ShowIcon(sprCost, castId);
+  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {NameOf(castId), NameOf(targetId)}));
+  labChangeScale->SetText(RateText(*info));
+  Show(useHunYu, targetId == kHighTicket);
+  useHunYu->SetValue(AppGlobal::NetData()->UseHunYuBuyTrick);
+}
+
+void ExchangeDrawTicket::SecondSureShow(const std::string& text) {
+  auto rate = RateOf(kDiamonds);
+  isSecond = true;
+  labTitle->SetText(text);
+  labChangeNum->SetText(std::to_string(needHunyuNum * rate->num()));
+  labCostNum->SetText(std::to_string(needHunyuNum));
+  ShowIcon(sprChange, rate->item_id());
+  ShowIcon(sprCost, rate->cast_id());
+  labChangeScale->SetText(RateText(*rate));
+}
+
+void ExchangeDrawTicket::UseHunYuBuy() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  AppGlobal::NetData()->UseHunYuBuyTrick = useHunYu->Value();
+}
+
+void ExchangeDrawTicket::OnClickYes() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Exchange();
+}
+
+void ExchangeDrawTicket::Exchange() {
+  CClientSendMessage::Send_ExchangeItemReq(*req);
+  AppGlobal::NetData()->showGetItemReward = !clickCallBack;
+  Show(object, false);
+  Bus::AddListener(UIMsg::Exchange_Item, On<&ExchangeDrawTicket::OnExchanged>(this));
+}
+
+void ExchangeDrawTicket::OnExchanged(const Message<UIMsg>& message) {
+  Bus::RemoveListener(UIMsg::Exchange_Item, On<&ExchangeDrawTicket::OnExchanged>(this));
+  if (message.data.Or(std::string()) == "ok")
+    std::exchange(clickCallBack, nullptr)();
+  else
+    AppGlobal::NetData()->showGetItemReward = true;
+}
+
+void ExchangeDrawTicket::OnClickNo() {
+  if (isSecond) return Close();
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  Show(object, false);
+}
+
+// ---- A pack of the premium currency
+
+void ExchangeDrawTicket::ShowPack() {
+  auto tables = DataManager::Instance();
+  const int32 shortfall = needHunyuNum - Owned(kHighCurrency);
+  price = tables->GetNeedPriceId(shortfall);
+  if (!price) return Show(object, false);
+  ShowFace(true);
+  lbTitle->SetText(GetUIText("uiBuyHunYuTitle", {std::to_string(shortfall)}));
+  const auto smaller =
+      std::ranges::count_if(tables->GetAllHunYuShop(), [&](auto row) { return row->id() < price->id(); });
+  CommonUtil::LoadSprite("Prefab/UI/$CommonPrefab/HunYuItems", "PaidProps_N_00" + std::to_string(1 + smaller) + "1",
+                         bigIcon);
+  lbBuy->SetText(GetUIText("uiBuyHunYuText", {CountIn(price->reward())}));
+  ShowFirstCharge();
+  Bus::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopInfo>(this));
+  CClientSendMessage::SendGetSaleShopInfoReq();
+  const PriceInfo money = AppGlobal::NetData()->GetPriceInfo(price->transactions_id(), 1);
+  lbBtnBuyNum->SetText(money.currency + ToText(money.price));
+}
+
+// The first purchase of each pack brings more.
+void ExchangeDrawTicket::ShowFirstCharge() {
+  auto shop = AppGlobal::NetData()->hunyuSopInfo;
+  const bool isFirst = shop && std::ranges::any_of(shop->chargeinfo(), [&](auto& pack) {
+                         return pack.id() == price->id() && !pack.charge();
+                       });
+  Show(smallIcon, isFirst);
+  if (!isFirst) firstCharge->SetText("");
+  if (auto count = CountIn(price->first_buy_reward()); isFirst && !count.empty()) firstCharge->SetText(count);
+}
+
+void ExchangeDrawTicket::OnShopInfo() {
+  Bus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopInfo>(this));
+  ShowFirstCharge();
+}
+
+void ExchangeDrawTicket::OnClickBuy() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Bus::AddListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
+  CClientSendMessage::SendTransactionReq(
+      [row = price] {
+        CClientSendMessage::SendTransactionReq(row->transactions_id());
+        QevCollectClient::UpdateProduceStartOrderCount(QevCollectBillingEntrance{5}, row->transactions_id());
+      },
+      [row = price] { CClientSendMessage::SendBuyShop(Proto::CS::Shop_HunYu, row->id(), 1, 0); });
+}
+
+void ExchangeDrawTicket::OnBought() {
+  Bus::RemoveListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
+  CanChange() ? Exchange() : ShowPack();
+}
+
+void ExchangeDrawTicket::OnClickCancel() {
+  Close();
+  CClientSendMessage::SendShopAdvertGiftReq(kGiftOfDraws, 0);
+  AdvertGiftScreen::RunPending();
+}
+
+void ExchangeDrawTicket::Close() {
+  Show(object, false);
+  Bus::RemoveListener(UIMsg::Exchange_Item, On<&ExchangeDrawTicket::OnExchanged>(this));
+  Bus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopInfo>(this));
+  Bus::RemoveListener(UIMsg::GetItemScreenClose, On<&ExchangeDrawTicket::OnBought>(this));
+}
+
+// ---- The way to the shop
+
+void ExchangeDrawTicket::OfferShop(int32 id) {
+  CClientSendMessage::SendShopAdvertGiftReq(kGiftOfDraws, 0);
+  GameUIRoots::ShowDialogEx(GetUIText("uiPopDialogTips"), GetUIText("UIBuyItem_NotEnougthTips", {NameOf(id)}),
+                            PopDlgStyle::PS_YESNO, On<&ExchangeDrawTicket::AskShop>(this));
+}
+
+void ExchangeDrawTicket::AskShop() {
+  if (AdvertGiftScreen::advertGiftCallback()) return AdvertGiftScreen::RunPending();
+  Bus::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopOpens>(this));
+  CClientSendMessage::SendGetSaleShopInfoReq();
+}
+
+void ExchangeDrawTicket::OnShopOpens() {
+  Bus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&ExchangeDrawTicket::OnShopOpens>(this));
+  Show(object, false);
+  PayShopScreen::defaultIndex = 1;  // packs of the premium currency
+  GameUIRoots::Open<PayShopScreen>({.post = [] {
+    auto shop = GameUIRoots::Get<PayShopScreen>();
+    HideFor<DrawCardPanel>(*shop);
+    HideFor<DrawRewardsPanel>(*shop);
+  }});
+}
+
+void ExchangeDrawTicket::Fields(FieldList& f) {
+  f("labChangeNum", labChangeNum)("labCostNum", labCostNum)("labTitle", labTitle)("labChangeScale", labChangeScale);
+  f("sprCost", sprCost)("sprChange", sprChange)("useHunYu", useHunYu)("btnYes", btnYes)("btnNo", btnNo);
+  f("sprCost1", sprCost1)("labCostNum1", labCostNum1)("grid", grid)("ExhchangeItem", ExhchangeItem);
+  f("BuyHunYuPanel", BuyHunYuPanel)("buyHunYu", buyHunYu)("cancleBtn", cancleBtn)("cancleBtn1", cancleBtn1);
+  f("lbTitle", lbTitle)("lbNum", lbNum)("lbBtnBuyNum", lbBtnBuyNum)("lbCancle", lbCancle)("lbBuy", lbBuy);
+  f("smallIcon", smallIcon)("bigIcon", bigIcon)("firstCharge", firstCharge);
+}

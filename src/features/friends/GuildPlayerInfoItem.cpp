@@ -1,0 +1,184 @@
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/TimeUtil.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "engine/ui/Widgets.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/guild/GuildAltarScreen.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/GuildHangUpScreen.h"
+#include "features/guild/GuildRewards.h"
+#include "features/guild/GuildScreen.h"
+#include "features/items/ItemShowCompent.h"
+#include "net/NetDataMgr.h"
+#include "net/records/GuildAltars.h"
+#include "net/send/Guild.h"
+#include "net/send/Levels.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+using CommonUtil::Typed;
+using enum UISoundID;
+
+namespace {
+
+using Clicked = Action<Handle<SceneObject>>;
+
+constexpr int32 kShortest = 7200;  // s until somebody's rewards can be taken
+constexpr int32 kPlunderLevel = 16001;
+
+Shared<GuildData> Guild() { return AppGlobal::NetData()->GuildNetInfo(); }
+int32 Now() { return static_cast<int32>(TimeUtil::GetDateTime() / 1000); }
+void Refuse(const char* why) {
+  SoundManager::PlayUISound(NoClick);
+  Tip(why);
+}
+
+// Over the screen that the row stands in; a chat with him closes that one.
+template <class HostScreen>
+void ShowProfile(uint64 role) {
+  SoundManager::PlayUISound(BtnNormalClick);
+  auto host = GameUIRoots::Get<HostScreen>();
+  RoleInfoScreen::ShowOtherRoleInfo(
+      role, host ? host->mPanelRoot : nullptr,
+      [] {
+        if (auto open = GameUIRoots::Get<HostScreen>()) open->OnClickBtnClose();
+      },
+      false);
+}
+
+}  // namespace
+
+// ---- Members and applicants
+
+void PlayerInfoItem::InitGuildMemberInfo(Shared<NewGuildMemberInfo> info) {
+  guildMemberInfo = info;
+  SetTxt(lbName, Typed(info->roleName));
+  SetTxt(lbLevel, NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel));
+  SetTxt(lbFightForce, info->fightForce);
+  SetTxt(lbPosition, GuildData::GetPositonName(info->position));
+  SetTxt(lbState, info->isOnline ? GetUIText("UISoicalScreen_Online")
+                                 : GetOfflineTimeFormat(static_cast<int32>(info->GetOfflineSecond())));
+  LoadCampIcon(info->camp, spCamp, 1);
+  ShowHead(info->roleId, info->roleJob, info->roleSkillType);
+  BindClick(btnSelect, Clicked(this, [this](auto) {
+              const uint64 role = guildMemberInfo->roleId;
+              if (role == AppGlobal::NetData()->roleId) return;
+              if (!Guild()->IsPresident()) return ShowProfile<GuildScreen>(role);
+              SoundManager::PlayUISound(BtnNormalClick);
+              MessageDispatcher<UIMsg>::SendMessage(UIMsg::Guild_Member_Select, 0, this);
+            }));
+}
+
+void PlayerInfoItem::InitGuildApplyInfo(Shared<NewGuildMemberInfo> info) {
+  applyMemberInfo = info;
+  SetTxt(lbName, Typed(info->roleName));
+  SetTxt(lbLevel, NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel));
+  SetTxt(lbFightForce, info->fightForce);
+  SetTxt(lbState, GetUIText(info->isOnline ? "UISoicalScreen_Online" : "UISocialScreen_Offline"));
+  LoadCampIcon(info->camp, spCamp, 1);
+  ShowHead(info->roleId, info->roleJob, info->roleSkillType);
+  auto answer = [this](int32 type) {
+    return Clicked(this, [this, type](auto) {
+      if (!Guild()->IsPresident()) return Tip("PushTipOnlyTeamLeader");
+      CClientSendMessage::SendGuildApplyHandleReq({applyMemberInfo->roleId}, type);
+    });
+  };
+  BindClick(btnAgree, answer(1));
+  BindClick(btnDisagree, answer(0));
+}
+
+uint64 PlayerInfoItem::GetMemberId() const { return guildMemberInfo ? guildMemberInfo->roleId : 0; }
+uint64 PlayerInfoItem::GetApplyId() const { return applyMemberInfo ? applyMemberInfo->roleId : 0; }
+
+// ---- At the altar
+
+void PlayerInfoItem::InitGuildAltarInfo(Shared<NewGuildMemberInfo> info) {
+  const bool isEmpty = !info || info->roleName.empty();
+  Show(lbNoMember, isEmpty);
+  if (isEmpty) return;
+  altarMemberInfo = info;
+  SetTxt(lbLevel, NetDataMgr::GetLevelShow(info->roleLevel, info->TopLevel));
+  SetTxt(lbName, Typed(info->roleName));
+  SetTxt(lbFightForce, info->fightForce);
+  if (info->roleId != 0)  // of some only the name is known
+    BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildAltarScreen>(altarMemberInfo->roleId); }));
+}
+
+// ---- Rewards for being away
+
+static int32 SecondsAway(const PlayerInfoItem& row) { return Now() - row.guildHUMemberInfo->GoddessRes->CreateTime; }
+
+static void ShowHangUp(PlayerInfoItem& row, const Map<int32, int32>& rewards) {
+  auto& member = *row.guildHUMemberInfo;
+  SetTxt(row.lbFightForce, member.ZDL);
+  SetTxt(row.lbName, Typed(member.UserName));
+  SetTxt(row.lbLevel, NetDataMgr::GetLevelShow(member.Level, member.TopLevel));
+  SetTxt(row.lbHUTime, TimeUtil::GetStringBySecond(std::min(SecondsAway(row), GuildRewards::kMostSeconds), ":"));
+  TransformExtension::DestroyAllChild(row.gridRewardList->object);
+  for (auto& [id, count] : rewards) {
+    auto icon = ItemShowCompent::CopyItemShowCompent(id, count, row.gridRewardList->object);
+    icon->SetIconScale(0.54f);
+    icon->AddDragScrollView(row.scRewardList);
+  }
+  row.gridRewardList->RepositionLater();
+}
+
+static void TakeReward(const PlayerInfoItem& row) {
+  if (SecondsAway(row) < kShortest) return Refuse("PushTipStandbyLessReceive");
+  SoundManager::PlayUISound(GetRewards);
+  const uint64 member = row.guildHUMemberInfo->UID;
+  if (member == AppGlobal::NetData()->roleId)
+    CClientSendMessage::SendGuildHURewardGetReq();
+  else
+    CClientSendMessage::SendGuildHURewardGetHelpReq(member);
+}
+
+static void Plunder(PlayerInfoItem& row) {
+  if (row.plunderLeftTimes < 1) return Tip("uiNoPlunderTimes");
+  if (SecondsAway(row) < kShortest) return Refuse("PushTipStandbyLessRob");
+  row.OnClickBtnFirstPlunder(nullptr);
+}
+
+void PlayerInfoItem::InitGuildHangUpInfo(Shared<GuildHangUpMemberInfo> info,
+                                         const std::vector<AltarOccupyDate>& occupied, bool isSelf, int32 left) {
+  plunderLeftTimes = left;
+  guildHUMemberInfo = info;
+  ShowHangUp(*this, GuildRewards::Expected(*info, occupied, isSelf));
+  BindClick(spHeadIcon, Clicked(this, [this](auto) { ShowProfile<GuildHangUpScreen>(guildHUMemberInfo->UID); }));
+  BindClick(btnGetReward, Clicked(this, [this](auto) { TakeReward(*this); }));
+  if (isSelf) return;
+  const bool isTarget = Guild()->PlunderMemberDic.contains(info->UID);
+  BindClick(btnPlunder, Clicked(this, [this](auto) { Plunder(*this); }));
+  Show(btnPlunder, !isTarget);
+  BindClick(goPlundering, Clicked([](auto) { SoundManager::PlayUISound(NoClick); }));
+  Show(goPlundering, isTarget);
+}
+
+void PlayerInfoItem::RefreshMemberInfo() {
+  guildHUMemberInfo->GoddessRes->CreateTime = Now();
+  guildHUMemberInfo->GoddessRes->Items.clear();
+  ShowHangUp(*this, {});
+}
+
+void PlayerInfoItem::OnClickBtnFirstPlunder(Handle<SceneObject>) {
+  SoundManager::PlayUISound(GetRewards);
+  auto member = guildHUMemberInfo;
+  if (auto screen = GameUIRoots::Get<GuildHangUpScreen>()) screen->OnClickBtnClose();
+  Guild()->PlunderMemberDic[member->UID] = member;
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp) {
+    AppGlobal::NetData()->SetLevelDif(1);
+    CClientSendMessage::SendInstanceEnter(kPlunderLevel);
+  } else {
+    BattleSceneManager::Instance()->CreateGuildPlunder(member->UID, nullptr);
+  }
+}

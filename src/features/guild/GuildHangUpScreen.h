@@ -1,0 +1,22 @@
+#pragma once
+#include "ui/Screen.h"
+
+class GuildHangUpScreenControl;
+enum class UIMsg : int32;
+
+// Whose altar it is.
+enum class GuildHangUpType : int32 { Altar, Self, Enemy };
+
+// What members earn while they are away: the own guild's is claimed, the enemies' is plundered. The fight stands still
+// meanwhile.
+class GuildHangUpScreen final : public Screen<GuildHangUpScreenControl> {
+ public:
+  static inline GuildHangUpType openType = GuildHangUpType::Altar;  // set before it opens
+
+  void OnLoadSuccess() override;
+  void OnClose() override;
+  void OnClickBtnClose();
+
+ private:
+  void HandleGuildHURewardListRes(const Message<UIMsg>& message);
+};

@@ -1,0 +1,188 @@
+#include "features/guild/GuildScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "com/com_role.pb.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "core/keys/SignValueConst.h"
+#include "data/DataManager.h"
+#include "data/DropRecords.h"
+#include "data/TableEnums.h"
+#include "features/friends/RankDetailPanelScreen.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/GuildScreenControl.h"
+#include "features/items/GetItemScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Guild.h"
+#include "net/send/Guild.h"
+#include "net/send/Items.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/TittleBar.h"
+
+using CommonUtil::GetUIText;
+
+namespace {
+
+// The server's copy comes back with the next login only.
+void Note(const char* sign) {
+  CClientSendMessage::SaveRoleSignStrValue(sign, "true");
+  AppGlobal::NetData()->SetSignStrValue(sign, "true");
+}
+bool IsNoted(const char* sign) { return !AppGlobal::NetData()->GetSignStrValueWithOutClear(sign).empty(); }
+
+}  // namespace
+
+void GuildScreen::OpenOtherGuildInfo(Shared<ResGuildInfo> guild) {
+  otherGuild = guild;
+  GameUIRoots::Open<GuildScreen>();
+}
+
+void GuildScreen::GiveFirstJoinReward() {
+  const int32 group = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::GuildGraceRewards, ""));
+  Map<int32, int32> rewards;
+  for (auto& item : SceneDropingManager::DropItemByGroup(group)) {
+    rewards[item.Id()] += item.Count;
+    CClientSendMessage::SendItemGetItem(item.Id(), item.Count);
+  }
+  GetItemScreen::Fill([rewards](GetItemScreen& screen) {
+    screen.AddItem(rewards);
+    screen.StartAction();
+    screen.InitTitle("UIGuildScreen_FirstJoinReward");
+  });
+  Note(SignValueConst::FirstJoinGuild);
+  Note(SignValueConst::GetJoinGuildReward);
+}
+
+void GuildScreen::NoteFirstJoin() { Note(SignValueConst::FirstJoinGuild); }
+
+void GuildScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  TittleBar::ShowTittle(true, On<&GuildScreen::OnClickBtnClose>(this), GetUIText("UIGuildScreen_Title"));
+  control->guildInfoPanel->object->SetActive(false);
+  control->guildListPanel->object->SetActive(false);
+  auto store = AppGlobal::NetData();
+  if (store->RoleBaseInfo->camp() == 0) {
+    otherGuild = nullptr;
+    Tip("UISocialScreen_NoCampTip");
+    return TittleBar::InvokebtnClose();
+  }
+  if (!IsNoted(SignValueConst::FirstOpenGuildScreen)) {
+    Note(SignValueConst::FirstOpenGuildScreen);
+    GameUIRoots::ShowHelperDialog("10");
+  }
+  if (auto other = std::exchange(otherGuild, nullptr)) {
+    control->guildInfoPanel->InitOtherGuildInfo(*other);
+    GameUIRoots::AddPanelsDepth(mPanelRoot, 300);
+  } else {
+    Init();
+    RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::GuildSystem);
+  }
+  Listen(UIMsg::Guild_Apply, On<&GuildScreen::Init>(this));
+  Listen(UIMsg::Guild_Create, On<&GuildScreen::HandleCreate>(this));
+  Listen(UIMsg::Guild_Exit, On<&GuildScreen::HandleExit>(this));
+  FillBackground();
+}
+
+void GuildScreen::Init() {
+  if (!AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) return HandleExit();
+  HandleCreate();
+  if (IsNoted(SignValueConst::FirstJoinGuild) && !IsNoted(SignValueConst::GetJoinGuildReward)) GiveFirstJoinReward();
+}
+
+void GuildScreen::HandleCreate() {
+  control->guildListPanel->OnClose();
+  control->guildInfoPanel->Init();
+}
+void GuildScreen::HandleExit() {
+  control->guildInfoPanel->OnClose();
+  control->guildListPanel->Init();
+}
+
+void GuildScreen::ShowCreatePanel() { control->guildListPanel->ShowCreatePanel(); }
+void GuildScreen::ShowJoinPanel(const ResGuildList& guilds) { control->guildListPanel->ShowJoinPanel(guilds); }
+
+// Whoever has opened another guild's page from the ranking comes back to it.
+void GuildScreen::OnClickBtnClose() {
+  OnClose();
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>()) Show(ranks->mPanelRoot, true);
+}
+
+void GuildScreen::OnClose() {
+  if (!IsClosed() && control) {
+    control->guildListPanel->OnClose();
+    control->guildInfoPanel->OnClose();
+  }
+  ScreenBase::OnClose();
+}
+
+void GuildScreen::FillBackground() {
+  if (!control->Bg) return;
+  auto& picture = *control->Bg;
+  Show(control->textureBgPC, true);
+  picture.leftAnchor.relative = picture.bottomAnchor.relative = 0;
+  picture.rightAnchor.relative = picture.topAnchor.relative = 1;
+  for (auto* anchor : {&picture.leftAnchor, &picture.bottomAnchor, &picture.rightAnchor, &picture.topAnchor})
+    anchor->absolute = 0;
+  picture.aspectMode = AspectMode::BasedOnWidth;
+  picture.aspectRatio = 1;
+  picture.anchorUpdate = AnchorUpdate::EveryFrame;
+  StartRoutine(SetAnchorsUpdate());
+}
+Routine GuildScreen::SetAnchorsUpdate() {
+  AWAIT(Seconds(1));
+  control->Bg->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+SCREEN(GuildScreen);
+
+// ---- What a guild is
+
+void GuildGuideScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->btnSingle, On<&GuildGuideScreen::OnClickBtnCreate>(this));
+  BindClick(control->btnMulti, On<&GuildGuideScreen::OnClickBtnJoin>(this));
+  BindClick(control->btnClose, On<&GuildGuideScreen::OnClickBtnClose>(this));
+  control->lblSingle->SetText(GetUIText("uiSingle"));
+  control->lblMulti->SetText(GetUIText("uiMulti"));
+  control->lblJoinGuild->SetText(GetUIText("uiJoinGuild"));
+  control->lblCanChangeGuildLater->SetText(GetUIText("uiCanChangeGuildLater"));
+  control->lblJoinGuildDesc->SetText(GetUIText("uiJoinGuildDesc"));
+  control->lblAcceptRewardWhenJoinGuild->SetText(GetUIText("uiAcceptRewardWhenJoinGuild"));
+  control->lblAcceptRewardDailyAfterJoinGuild->SetText(GetUIText("uiAcceptRewardDailyAfterJoinGuild"));
+}
+
+static void InGuildScreen(std::function<void(GuildScreen&)> then) {
+  if (auto open = GameUIRoots::Get<GuildScreen>()) return then(*open);
+  GameUIRoots::Open<GuildScreen>({.post = [then] { then(*GameUIRoots::Get<GuildScreen>()); }});
+}
+
+void GuildGuideScreen::OnClickBtnCreate() {
+  SoundManager::PlayUISound(UISoundID::GuildGuideBtnClick);
+  InGuildScreen([](GuildScreen& guilds) { guilds.ShowCreatePanel(); });
+}
+
+void GuildGuideScreen::OnClickBtnJoin() {
+  SoundManager::PlayUISound(UISoundID::GuildGuideBtnClick);
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::HandleGuildLst, On<&GuildGuideScreen::HandleGuildList>(this));
+  CClientSendMessage::SendGuildListReq(1);
+}
+
+void GuildGuideScreen::HandleGuildList(const Message<UIMsg>& message) {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::HandleGuildLst, On<&GuildGuideScreen::HandleGuildList>(this));
+  auto guilds = message.data.Or(Shared<ResGuildList>());
+  if (guilds) InGuildScreen([guilds](GuildScreen& screen) { screen.ShowJoinPanel(*guilds); });
+}
+
+void GuildGuideScreen::OnClickBtnClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+
+SCREEN(GuildGuideScreen);

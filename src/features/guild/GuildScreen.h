@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/Screen.h"
+
+class GuildGuideScreenControl;
+class GuildScreenControl;
+enum class UIMsg : int32;
+struct ResGuildInfo;
+struct ResGuildList;
+
+// The role's guild, or all guilds while it has none.
+class GuildScreen final : public Screen<GuildScreenControl> {
+ public:
+  static void OpenOtherGuildInfo(Shared<ResGuildInfo> guild);  // another guild's page
+  static void GiveFirstJoinReward();                           // once in a role's life: it is noted
+  static void NoteFirstJoin();                                 // the next guild screen gives it
+
+  void OnLoadSuccess() override;
+  void OnClose() override;
+  void OnClickBtnClose();
+  void ShowCreatePanel();
+  void ShowJoinPanel(const ResGuildList& guilds);
+
+ private:
+  void Init();
+  void HandleCreate();
+  void HandleExit();
+  void FillBackground();
+  Routine SetAnchorsUpdate();
+  static inline Shared<ResGuildInfo> otherGuild;  // to be shown by the next one that opens
+};
+
+// Tells roles without a guild what one is.
+class GuildGuideScreen final : public Screen<GuildGuideScreenControl> {
+ public:
+  void OnLoadSuccess() override;
+
+ private:
+  void OnClickBtnCreate();
+  void OnClickBtnJoin();
+  void OnClickBtnClose();
+  void HandleGuildList(const Message<UIMsg>& message);
+};

@@ -1,0 +1,374 @@
+#include "features/guild/LabourUnionManager.h"
+
+#include "app/AppGlobal.h"
+#include "app/LoadingPanel.h"
+#include "com/com_role.pb.h"
+#include "core/TimerBehaviour.h"
+#include "core/UIMsg.h"
+#include "core/common/SceneSearch.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "engine/render/PostProcessing.h"
+#include "engine/render/SceneEffects.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/LabourUnionMember.h"
+#include "features/guild/LabourUnionScreen.h"
+#include "features/skills/FashionControl.h"
+#include "features/skills/FashionInfoManager.h"
+#include "features/skills/LoadFashionInfo.h"
+#include "fx/DissolveCtrl.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Guild.h"
+#include "net/send/Activities.h"
+#include "net/send/Guild.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using Bus = MessageDispatcher<UIMsg>;
+
+static constexpr size_t kCrowd = 15;
+
+Handle<LabourUnionManager> LabourUnionManager::Find() {
+  auto hall = CommonUtil::Find("LabourUnionManager");
+  return hall ? hall->Get<LabourUnionManager>() : nullptr;
+}
+
+void LabourUnionManager::Fields(FieldList& f) {
+  f("memberInitPosXZ", memberInitPosXZ, Optional)("memberTargettPosXZ", memberTargettPosXZ, Optional);
+  f("memberParent", memberParent, Optional)("memberTemplates", memberTemplates, Optional);
+  f("UICamera", UICamera, Optional)("cameraYOffset", cameraYOffset, Optional)("cameraDist", cameraDist, Optional);
+  f("Profile", Profile, Optional)("BloomIntensity", BloomIntensity, Optional);
+  f("BloomThreshold", BloomThreshold, Optional)("mLight", mLight, Optional)("lightYOffset", lightYOffset, Optional);
+  f("TableAndChairs", TableAndChairs, Optional)("UnionCenterForFocus", UnionCenterForFocus, Optional);
+  f("CandlesParent", CandlesParent, Optional)("CandlesEffParent", CandlesEffParent, Optional);
+  f("labourUnionSoulcore", labourUnionSoulcore, Optional)("cameraSeeSoulcorePos1", cameraSeeSoulcorePos1, Optional);
+  f("cameraSeeSoulcorePos2", cameraSeeSoulcorePos2, Optional)("FocusSoulcorePos", FocusSoulcorePos, Optional);
+}
+
+Handle<LabourUnionScreen> LabourUnionManager::Lus() {
+  if (!lus) lus = GameUIRoots::Get<LabourUnionScreen>();
+  return lus;
+}
+Handle<SceneObject> LabourUnionManager::XoqFixedFollowCamera() {
+  if (!followCamera_) followCamera_ = CommonUtil::Find("LevelManager/New XoqFixedFollowCamera");
+  return followCamera_;
+}
+
+// ---- A visit
+
+void LabourUnionManager::OnEnable() {
+  GameUIRoots::Open<LabourUnionScreen>();
+  StartRoutine(CloseOtherScreen());
+}
+void LabourUnionManager::OnDisable() {
+  Listen(false);
+  GameUIRoots::Close<LabourUnionScreen>();
+}
+
+Routine LabourUnionManager::CloseOtherScreen() {
+  while (GameUIRoots::Get<LoadingPanel>()) AWAIT(NextFrame());
+  GameUIRoots::ClearAllScreenExceptLabourUnionScreen();
+}
+
+void LabourUnionManager::Listen(bool on) {
+  auto set = [&](UIMsg event, Action<Msg> handler) {
+    on ? Bus::AddListener(event, handler) : Bus::RemoveListener(event, handler);
+  };
+  set(UIMsg::Guild_ShowMemberList, On<&LabourUnionManager::HandleShowMemberList>(this));
+  set(UIMsg::Guild_RefreshMemberStatus, On<&LabourUnionManager::HandleChangeMemberState>(this));
+  set(UIMsg::OtherRole_Info, On<&LabourUnionManager::HandleGetOtherRoleInfo>(this));
+}
+
+void LabourUnionManager::Start() {
+  if (memberInitPosXZ.empty()) return;
+  memberPosOccupy.assign(memberInitPosXZ.size(), false);
+  canSummon = true;
+  SetUpCameras();
+  Listen(true);
+  StartRoutine(WaitLabourUnionScreenInit());
+  StartRoutine(WaitShadowProjector());
+}
+
+void LabourUnionManager::SetUpCameras() {
+  mCamera = AppGlobal::MCamera();
+  const int32 above = Layers::Mask(Layers::Find("UI3DObject"));
+  if (UICamera) UICamera->object->tag = "Untagged";
+  if (mCamera) mCamera->cullingMask &= ~above;
+  if (UICamera && mCamera) {
+    UICamera->cullingMask = above;
+    UICamera->clearFlags = Camera::ClearFlags::Nothing;
+    UICamera->depth = mCamera->depth + 1;
+    UICamera->fieldOfView = mCamera->fieldOfView;
+  }
+  if (mLight) {
+    lightPosition = mLight->object->Position();
+    lightRotation = mLight->object->Rotation();
+  }
+  auto picture = Picture();
+  if (!picture) return;
+  auto set = [](auto& effect, bool on) {
+    if (!effect) return;
+    effect->enabled.Override(on);
+    effect->active = on;
+  };
+  set(picture->colorGrading, true);
+  set(picture->bloom, true);
+  set(picture->vignette, true);
+  set(picture->depthOfField, false);
+  if (!picture->bloom) return;
+  oriBloomIntensity = picture->bloom->intensity.value;
+  oriBloomThreshold = picture->bloom->threshold.value;
+}
+
+PostProcessSettings* LabourUnionManager::Picture() const {
+  return Profile && Profile->profile ? &Profile->profile->settings : nullptr;
+}
+void LabourUnionManager::SetBloom(float intensity, float threshold) {
+  auto picture = Picture();
+  if (!picture || !picture->bloom) return;
+  picture->bloom->intensity.Override(intensity);
+  picture->bloom->threshold.Override(threshold);
+}
+void LabourUnionManager::OpenCloseUICamera(bool open) { Show(UICamera, open); }
+
+Routine LabourUnionManager::WaitLabourUnionScreenInit() {
+  while (!Lus()) AWAIT(NextFrame());
+  GameUIRoots::Reset();
+  CClientSendMessage::SendGetOnlineMemberListReq(AppGlobal::NetData()->GuildNetInfo()->guildId);
+  StartRoutine(WaitToGenerateRobots());
+  if (labourUnionSoulcore) labourUnionSoulcore->ShowSoulcore(false);
+  CClientSendMessage::SendGuildGraceInfoReq();
+}
+
+Routine LabourUnionManager::WaitShadowProjector() {
+  while (!CommonUtil::Find("ShadowProjector(Clone)")) AWAIT(Seconds(1));
+  if (auto projector = CommonUtil::Find("ShadowProjector(Clone)")->Get<ShadowProjector>())
+    projector->nearClipPlane = 1.6f;
+}
+
+// ---- Who comes: each once his role is known
+
+void LabourUnionManager::Request(Entry entry) {
+  pending_.push_back(entry);
+  CClientSendMessage::SendGetOtherRoleInfoReq(entry->RoleBaseInfo.UID, false);
+}
+
+void LabourUnionManager::HandleShowMemberList(Msg message) {
+  Bus::RemoveListener(UIMsg::Guild_ShowMemberList, On<&LabourUnionManager::HandleShowMemberList>(this));
+  auto list = message.data.Or(Shared<ResGuildOnlineMemberList>());
+  if (!list) return;
+  online_ = list->GuildOnlineMembers.size();
+  for (auto& member : list->GuildOnlineMembers)
+    if (member) Request(member);
+}
+
+// Members who are away, then those whom the role has asked for friendship.
+Routine LabourUnionManager::WaitToGenerateRobots() {
+  AWAIT(Seconds(5.1f));
+  size_t room = kCrowd - std::min(online_, kCrowd);
+  auto add = [&](uint64 role, int32 camp, const std::string& name, int32 level, GuildGameState state) {
+    const bool isKnown = std::ranges::any_of(pending_, [&](auto& old) { return old->RoleBaseInfo.UID == role; });
+    if (room == 0 || isKnown) return;
+    room--;
+    auto entry = MakeShared<GuildMemeberInfoAndFashion>();
+    entry->RoleBaseInfo.UID = role;
+    entry->RoleBaseInfo.Camp = camp;
+    entry->RoleBaseInfo.UserName = name;
+    entry->RoleBaseInfo.Level = level;
+    entry->RoleBaseInfo.CurState = static_cast<int32>(state);
+    Request(entry);
+  };
+  auto store = AppGlobal::NetData();
+  if (DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem))
+    for (auto& member : store->GuildNetInfo()->GuildMemberInfoList)
+      if (!member->isOnline)
+        add(member->roleId, member->camp, member->roleName, member->roleLevel, GuildGameState::Offline);
+  for (auto& asked : store->FriendInfo()->FriendAddList) {
+    const auto state = static_cast<GuildGameState>(Random::Range(1, 14));
+    add(asked->roleId, asked->camp, asked->name, asked->level, asked->isOnline ? state : GuildGameState::Offline);
+  }
+}
+
+void LabourUnionManager::HandleGetOtherRoleInfo(Msg message) {
+  auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>());
+  if (!role) return;
+  for (auto& entry : pending_) {
+    if (entry->RoleBaseInfo.UID != role->roleinfo().id()) continue;
+    entry->RoleBaseInfo.RoleJob = role->roleinfo().role_job() * 10 + role->roleinfo().skill_type();
+    AddIntoWaitingQueue(entry);
+  }
+}
+
+void LabourUnionManager::AddIntoWaitingQueue(Entry entry) {
+  const bool isHere =
+      std::ranges::any_of(members, [&](auto& member) { return member->guildMemeberInfoAndFashion == entry; });
+  if (!isHere && std::ranges::find(waitingQueue, entry) == waitingQueue.end()) waitingQueue.push_back(entry);
+}
+
+// One after the other, so that no frame has to dress two.
+void LabourUnionManager::Update() {
+  if (!canSummon) return;
+  if (summonInterval >= 0) {
+    summonInterval -= Time::deltaTime;
+    return;
+  }
+  summonInterval = 0.1f;
+  if (waitingQueue.empty()) return;
+  auto entry = waitingQueue.front();
+  waitingQueue.pop_front();
+  GenerateMemberEntity(entry);
+}
+
+static size_t TemplateOf(int32 jobAndStyle) {
+  static const Map<int32, size_t> templates = {{1003, 0}, {1004, 1},  {1005, 2},  {1006, 3},  {1007, 4},
+                                               {1008, 5}, {10030, 0}, {10031, 1}, {10060, 3}, {10061, 5}};
+  if (auto* known = templates.Find(jobAndStyle)) return *known;
+  return jobAndStyle / 10 == 1003 ? 2 : jobAndStyle / 10 == 1006 ? 4 : 0;
+}
+
+int32 LabourUnionManager::TakePlace() {
+  const auto count = static_cast<int32>(memberPosOccupy.size());
+  for (int32 i = 0; i < count; i++, memberIndex = (memberIndex + 1) % count)
+    if (!memberPosOccupy[static_cast<size_t>(memberIndex)]) {
+      memberPosOccupy[static_cast<size_t>(memberIndex)] = true;
+      return memberIndex;
+    }
+  return -1;
+}
+
+void LabourUnionManager::GenerateMemberEntity(Entry entry) {
+  const int32 place = TakePlace();
+  if (place < 0) return;
+  auto& base = entry->RoleBaseInfo;
+  auto figure = memberTemplates.at(TemplateOf(base.RoleJob))->Copy(memberParent);
+  auto profile = AppGlobal::NetData()->GetOtherRoleInfo(base.UID);
+  if (auto dress = figure->GetBelow<FashionControl>(true); dress && profile) {
+    auto worn = FashionInfoManager::GetLoadFashionInfo(*profile, profile->roleinfo().role_job(),
+                                                       profile->roleinfo().skill_type());
+    if (worn) dress->InitFashionList(worn->commonFashionDic, true);
+  }
+  const Vector2 from = memberInitPosXZ[static_cast<size_t>(place)];
+  constexpr float kAbove = 12;  // from there he comes down to the floor
+  figure->SetPosition({from.x, kAbove, from.y});
+  figure->SetActive(true);
+  auto member = figure->Get<LabourUnionMember>();
+  member->Init(Lus(), place, entry);
+  member->PatrolSetting(from, memberTargettPosXZ.at(static_cast<size_t>(place)));
+  member->closeInterchangeScreen = On<&LabourUnionManager::ResetCameraLightPost>(this);
+  member->openInterchangeScreen = On<&LabourUnionManager::SetCameraLightPost>(this);
+  members.push_back(member);
+}
+
+// ---- What they do, and how they go
+
+void LabourUnionManager::HandleChangeMemberState(Msg message) {
+  auto change = message.data.Or(Shared<GuildMemeberCurState>());
+  if (!change) return;
+  auto take = [&](GuildMemeberListItem& role) {
+    if (role.UID != change->UID) return false;
+    role.CurState = change->CurState;
+    role.Content = change->Content;
+    role.Position = change->Position;
+    return true;
+  };
+  for (auto& entry : waitingQueue)
+    if (take(entry->RoleBaseInfo)) return;
+  for (auto& member : members) {
+    if (!take(member->guildMemeberInfoAndFashion->RoleBaseInfo)) continue;
+    if (change->CurState == static_cast<int32>(GuildGameState::Offline))
+      StartRoutine(DeleyLetMemberOffline(member, 10));
+    return;
+  }
+}
+
+Routine LabourUnionManager::DeleyLetMemberOffline(Handle<LabourUnionMember> member, float delay) {
+  AWAIT(Seconds(delay));
+  LetGo(member);
+}
+
+void LabourUnionManager::LetGo(Handle<LabourUnionMember> member) {
+  if (std::erase(members, member) == 0) return;  // gone already
+  memberPosOccupy[static_cast<size_t>(member->posIndexInUnion)] = false;
+  member->Offline();
+}
+void LabourUnionManager::ClearAllMembers() {
+  while (!members.empty()) LetGo(members.back());
+}
+
+// ---- The camera in a talk
+
+void LabourUnionManager::SetCameraLightPost(Handle<SceneObject> member) {
+  Show(XoqFixedFollowCamera(), false);
+  const Vector3 eyes = member->Position() + Vector3::up * cameraYOffset;
+  const Vector3 place = eyes + member->Forward() * cameraDist;
+  mCamera->object->SetPosition(place);
+  mCamera->object->LookAt(eyes);
+  mCamera->cullingMask &= ~Layers::Mask(Layers::Find("hero"));
+  if (!mLight) return;
+  mLight->object->SetPosition(place + Vector3::up * lightYOffset);
+  mLight->object->LookAt(eyes);
+}
+void LabourUnionManager::ResetCameraLightPost() {
+  Show(XoqFixedFollowCamera(), true);
+  mCamera->cullingMask |= Layers::Mask(Layers::Find("hero"));
+  if (!mLight) return;
+  mLight->object->SetPosition(lightPosition);
+  mLight->object->SetRotation(lightRotation);
+}
+
+// ---- The table
+
+void LabourUnionManager::StartFightInUnion() {
+  for (auto& piece : TableAndChairs) piece->bStart = true;
+  Invoke(On<&LabourUnionManager::HideAllTabelAndChairs>(this), 2);
+  canSummon = false;
+  ClearAllMembers();
+  Show(XoqFixedFollowCamera(), false);
+  if (!isFocusing) {
+    const Vector3 from = mCamera->object->Position();
+    StartRoutine(
+        MoveCamera(from + Vector3::up, Quaternion::LookRotation(UnionCenterForFocus->Position() - from), true));
+  }
+  Show(CandlesParent, false);
+  Show(CandlesEffParent, false);
+  Invoke(On<&LabourUnionManager::LoadFightScene>(this), 2);
+}
+void LabourUnionManager::HideAllTabelAndChairs() {
+  for (auto& piece : TableAndChairs) Show(piece, false);
+}
+void LabourUnionManager::FinishFightInUnion() {
+  CancelInvoke(On<&LabourUnionManager::HideAllTabelAndChairs>(this));
+  for (auto& piece : TableAndChairs) {
+    piece->InvDissolve();
+    Show(piece, true);
+  }
+  canSummon = true;
+  Show(CandlesParent, true);
+  Show(CandlesEffParent, true);
+}
+
+Routine LabourUnionManager::MoveCamera(Vector3 position, Quaternion rotation, bool comesBack) {
+  isFocusing = true;
+  auto camera = mCamera->object;
+  const Vector3 from = camera->Position();
+  const Quaternion turn = camera->Rotation();
+  for (float t = 0; t < 1; t += Time::fixedDeltaTime) {
+    camera->SetPosition(Vector3::Lerp(from, position, t));
+    camera->SetRotation(Quaternion::Lerp(turn, rotation, t));
+    AWAIT(NextFrame());
+    if (!isFocusing) break;  // called off
+  }
+  if (comesBack) {
+    AWAIT(Seconds(3));
+    Show(XoqFixedFollowCamera(), true);
+    isFocusing = false;
+  }
+}

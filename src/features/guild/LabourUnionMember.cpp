@@ -1,0 +1,226 @@
+#include "features/guild/LabourUnionMember.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "data/DataManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Label.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionScreen.h"
+#include "fx/scene/Distance.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Guild.h"
+#include "net/send/Guild.h"
+#include "ui/SmallWords.h"
+
+static constexpr const char *kIdle = "standby2_union", *kTalk = "standby1_union", *kWalk = "walk_union";
+
+// ---- Over his head
+
+void LabourUnionRoleInfo::Fields(FieldList& f) {
+  f("lbDoThings", lbDoThings)("lbLevelName", lbLevelName)("hpbar", hpbar, Optional);
+}
+void LabourUnionRoleInfo::Start() { object->localScale = Vector3::one * 0.7f; }
+
+void LabourUnionRoleInfo::SetInfo(const std::string& doThing, const std::string& level, const std::string& name) {
+  lbDoThings->text = doThing;
+  lbLevelName->text = "LV" + level + " " + name;
+  Show(hpbar, false);
+}
+
+// ---- What he does
+
+std::string LabourUnionMember::GetCategoryName(GuildGameState state) {
+  using enum GuildGameState;
+  const char* key = "UIGuildMemberOffline";
+  switch (state) {
+    case CampReviewTask:
+    case Campstaring:
+    case CampStroll:
+    case DrawTicketSoul:
+    case TradeMarket:
+    case None: key = "UIGuildMemberRelaxing"; break;
+    case Rank:
+    case Mainlevel:
+    case MultiGame: key = "UIGuildMemberFighting"; break;
+    case SharpenEquip:
+    case SkillLinkScreen:
+    case SoulScreen:
+    case StorageScreen:
+    case WorldMap: key = "UIGuildMemberPreparing"; break;
+    default: break;
+  }
+  return DataManager::GetLanguageText(key);
+}
+
+std::string LabourUnionMember::GetActionOrStateName(GuildGameState state) {
+  using enum GuildGameState;
+  static const Map<GuildGameState, const char*> keys = {{CampStroll, "UIGuildMemberStrolling"},
+                                                        {Campstaring, "UIGuildMemberStrolling"},
+                                                        {CampReviewTask, "UIGuildMemberReadTasks"},
+                                                        {DrawTicketSoul, "UIGuildMemberDrawCard"},
+                                                        {SoulScreen, "UIGuildMemberFosterSoulcore"},
+                                                        {SkillLinkScreen, "UIGuildMemberAssembleSkills"},
+                                                        {SharpenEquip, "UIGuildMemberStrengthenEquips"},
+                                                        {TradeMarket, "UIGuildMemberShopping"},
+                                                        {StorageScreen, "UIGuildMemberTidyEquips"},
+                                                        {WorldMap, "UIGuildMemberWatchWorld"},
+                                                        {Mainlevel, "UIGuildMemberInGames"},
+                                                        {MultiGame, "UIGuildMemberInMultiPlayerGames"},
+                                                        {Offline, "UIGuildMemberOffline"}};
+  auto* key = keys.Find(state);
+  return key ? DataManager::GetLanguageText(*key) : GetCategoryName(state);
+}
+
+void LabourUnionMember::SetMemberInfo() {
+  auto& role = guildMemeberInfoAndFashion->RoleBaseInfo;
+  const auto state = static_cast<GuildGameState>(role.CurState);
+  InfoPanel->SetInfo(isInterchanging ? GetActionOrStateName(state) : GetCategoryName(state), std::to_string(role.Level),
+                     role.UserName);
+}
+
+// ---- He comes and goes
+
+void LabourUnionMember::Fields(FieldList& f) {
+  f("interchangeDist", interchangeDist, Optional)("showInfoDist", showInfoDist, Optional)("InfoPanel", InfoPanel);
+  f("idleTime", idleTime, Optional)("walkSpeed", walkSpeed, Optional)("memberHp", memberHp, Optional);
+  f("memberMaxHp", memberMaxHp, Optional);
+}
+
+void LabourUnionMember::Init(Handle<LabourUnionScreen> screen, int32 posIndex,
+                             Shared<GuildMemeberInfoAndFashion> entry) {
+  Lus = screen;
+  posIndexInUnion = posIndex;
+  guildMemeberInfoAndFashion = entry;
+  uid = entry->RoleBaseInfo.UID;
+  TransformExtension::SetY(object, FloorHeight());
+  SetJobPosion();
+}
+
+void LabourUnionMember::PatrolSetting(Vector2 a, Vector2 b) {
+  patrolPosA = a;
+  patrolPosB = b;
+  walkRatePerFrame = walkSpeed / (a - b).SqrLength();
+}
+
+void LabourUnionMember::Start() {
+  lODForPeople = Get<LODForPeople>();
+  animator = object->GetBelow<Animator>();
+  Online();
+}
+
+void LabourUnionMember::Online() {
+  isOnOffLine = true;
+  if (auto hero = AppGlobal::m_MainPlayer) Face(hero->GetPos());
+  animator->Play(kIdle);
+  StartRoutine(FinishOnOffLine(false));
+}
+
+void LabourUnionMember::Offline() {
+  isOnOffLine = true;
+  ToState(kIdle);
+  if (isInterchanging && Lus) Lus->ExitInterchange();
+  if (Lus) Lus->HideInterchangeBtn(this);
+  StartRoutine(FinishOnOffLine(true));
+}
+
+Routine LabourUnionMember::FinishOnOffLine(bool leaving) {
+  AWAIT(Seconds(2));
+  isOnOffLine = false;
+  if (leaving) {
+    object->SetActive(false);
+    Destroy(object);
+  } else {
+    FaceTarget();
+    animator->CrossFadeSeconds(kIdle, 0.2f, 0.5f);
+  }
+}
+
+// ---- Frame by frame
+
+void LabourUnionMember::Update() {
+  const float dist = lODForPeople->dist;
+  Show(InfoPanel, dist < showInfoDist);
+  if (dist < showInfoDist) SetMemberInfo();
+  if (isInterchanging || isOnOffLine) return;
+  if (dist < interchangeDist && !isWaiting) Wait();
+  if (dist > interchangeDist) isWaiting ? WalkOn() : FreeAction();
+}
+
+// For the hero.
+void LabourUnionMember::Wait() {
+  isWaiting = true;
+  ToState(kIdle);
+  if (auto hero = AppGlobal::m_MainPlayer) Face(hero->GetPos());
+  if (Lus) Lus->ShowInterchangeBtn(this);
+}
+void LabourUnionMember::WalkOn() {
+  isWaiting = false;
+  if (Lus) Lus->HideInterchangeBtn(this);
+  ToState(idleResTime > 0 ? kIdle : kWalk);
+  if (idleResTime <= 0) FaceTarget();
+}
+
+void LabourUnionMember::FreeAction() {
+  if (idleResTime > 0) {
+    idleResTime -= Time::deltaTime;
+    if (idleResTime > 0) return;
+    ToState(kWalk);
+    return FaceTarget();
+  }
+  const Vector2 place = Vector2::Lerp(patrolPosA, patrolPosB, walkRate);
+  object->SetPosition({place.x, FloorHeight(), place.y});
+  if (walkRate >= 0 && walkRate <= 1) {
+    walkRate += walkRatePerFrame * static_cast<float>(direction);
+    return;
+  }
+  walkRate = walkRate > 1 ? 0.999f : 0.001f;
+  direction = -direction;
+  idleResTime = idleTime;
+  ToState(kIdle);
+}
+
+void LabourUnionMember::Face(Vector3 point) { object->LookAt({point.x, object->Position().y, point.z}); }
+void LabourUnionMember::FaceTarget() {
+  const Vector2 target = direction > 0 ? patrolPosB : patrolPosA;
+  Face({target.x, 0, target.y});
+}
+void LabourUnionMember::ToState(const char* state) { animator->CrossFade(state, 0.2f, 0.5f); }
+
+float LabourUnionMember::FloorHeight() const {
+  const Ray down{object->Position() + Vector3::up * 3, -object->Up()};
+  auto floor = Physics::Raycast(down, Physics::kUnlimited, Layers::Mask(Layers::Find("Floor")));
+  return floor ? floor->point.y : 9999999;
+}
+
+// ---- Talks
+
+void LabourUnionMember::DoCommunicate(bool talk) {
+  isInterchanging = talk;
+  talk ? openInterchangeScreen(object) : closeInterchangeScreen();
+  ToState(talk ? kTalk : kIdle);
+}
+
+void LabourUnionMember::SetJobPosion() {
+  auto member = AppGlobal::NetData()->GuildNetInfo()->GetFromGuildMemberInfoList(uid);
+  jobPosition = member ? member->position : GuildPosition::None;
+}
+bool LabourUnionMember::GetFriendship() const { return AppGlobal::NetData()->FriendInfo()->IsInFriendDic(uid); }
+
+void LabourUnionMember::HealHp(int32 amount) {
+  if (amount >= 0) memberHp = std::clamp(memberHp + amount, 0, memberMaxHp);
+}
+
+// ---- The camera stays
+
+static void LetCameraFollow(const Collider& other, bool on) {
+  auto hall = other.object->tag == "hero" ? LabourUnionManager::Find() : nullptr;
+  if (hall) Show(hall->XoqFixedFollowCamera(), on);
+}
+void LabourUnionStopCameraMove::OnTriggerEnter(Handle<Collider> other) { LetCameraFollow(*other, false); }
+void LabourUnionStopCameraMove::OnTriggerExit(Handle<Collider> other) { LetCameraFollow(*other, true); }

@@ -1,0 +1,413 @@
+#include "features/guild/LabourUnionScreen.h"
+
+#include "app/AppGlobal.h"
+#include "app/LoadingPanel.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_function_open.pb.h"
+#include "engine/scene/Time.h"
+#include "features/city/MainCityScreen.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
+#include "features/guild/LabourUnionScreenControl.h"
+#include "features/rooms/RoomScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Guild.h"
+#include "net/send/Activities.h"
+#include "net/send/Draws.h"
+#include "net/send/Guild.h"
+#include "net/send/Social.h"
+#include "player/CustomInputManager.h"
+#include "player/InputManager.h"
+#include "ui/GameUIRoots.h"
+
+class DrawCardPanel;
+
+using CommonUtil::GetUIText;
+
+static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+static bool IsDrawing() { return static_cast<bool>(GameUIRoots::GetUI(ScreenRow::Of<DrawCardPanel>().name)); }
+
+// ---- Widgets
+
+void LabourUnionScreenControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("LabourUnionRoleBtns", LabourUnionRoleBtns)("InterchangeBtn", InterchangeBtn);
+  f("InterchangeBtnLb", InterchangeBtnLb)("LeftGrid", LeftGrid)("HealBtn", HealBtn)("AddFriendBtn", AddFriendBtn);
+  f("AddFriendLb", AddFriendLb)("DeleteFriendBtn", DeleteFriendBtn)("DeleteFriendLb", DeleteFriendLb);
+  f("GiveGiftBtn", GiveGiftBtn)("GiveGiftLb", GiveGiftLb)("MoreInfoBtn", MoreInfoBtn)("MoreInfoBtnLb", MoreInfoBtnLb);
+  f("memberTalkGO", memberTalkGO, Optional)("memberName", memberName)("memberSay", memberSay);
+  f("memberJobInUnion", memberJobInUnion)("memberJobLineSprites", memberJobLineSprites, Optional);
+  f("heroTestBtn", heroTestBtn)("tenPeopleBtn", tenPeopleBtn)("helpBtn", helpBtn)("duelBtn", duelBtn);
+  f("goodbyeBtn", goodbyeBtn)("heroTestLb", heroTestLb)("tenPeopleLb", tenPeopleLb)("helpLb", helpLb)("duelLb", duelLb);
+  f("ExitLb", ExitLb)("ShowSoulcoreTriggerBtn", ShowSoulcoreTriggerBtn)("GamesBtn", GamesBtn)("SummonBtn", SummonBtn);
+  f("ResonateBtn", ResonateBtn)("GamesBtnLb", GamesBtnLb)("SummonBtnLb", SummonBtnLb)("ResonateBtnLb", ResonateBtnLb);
+  f("mask", mask, Optional)("NPCTalkScreenObject", NPCTalkScreenObject, Optional);
+}
+
+void LabourUnionScreenControl::Start() {
+  if (mask) StartRoutine(MaskFade());
+}
+void LabourUnionScreenControl::Update() {
+  if (GameUIRoots::GetJoystickControlCount() > 0) GameUIRoots::Reset();
+}
+
+Routine LabourUnionScreenControl::MaskFade() {
+  Show(mask, true);
+  while (GameUIRoots::Get<LoadingPanel>()) AWAIT(NextFrame());
+  for (; mask->color.a > 0; mask->color.a -= 0.02f) AWAIT(NextFrame());
+  Show(mask, false);
+}
+
+// ---- The screen
+
+void LabourUnionScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  for (auto& [label, key] :
+       std::initializer_list<std::pair<Handle<Label>, const char*>>{{c.DeleteFriendLb, "UIGuildDeleteFriend"},
+                                                                    {c.GiveGiftLb, "UIGuildGiveGift"},
+                                                                    {c.MoreInfoBtnLb, "UIGuildMoreInfo"},
+                                                                    {c.ExitLb, "UIGuildGoodBye"},
+                                                                    {c.SummonBtnLb, "UIGuildSummon"},
+                                                                    {c.GamesBtnLb, "UIGuildGames"},
+                                                                    {c.ResonateBtnLb, "UIGuildResonate"},
+                                                                    {c.InterchangeBtnLb, "UIGuildInterchange"},
+                                                                    {c.heroTestLb, "GameRoomDesc7"},
+                                                                    {c.tenPeopleLb, "GameRoomDesc10"},
+                                                                    {c.helpLb, "GameRoomDesc1"},
+                                                                    {c.duelLb, "GameRoomDesc4"}})
+    label->SetText(GetUIText(key));
+  Bind();
+  for (auto& hidden :
+       {c.LabourUnionRoleBtns, c.InterchangeBtn, c.GamesBtn, c.SummonBtn, c.ResonateBtn, c.ShowSoulcoreTriggerBtn})
+    Show(hidden, false);
+  SetComponentForPCVersion();
+}
+
+void LabourUnionScreen::Bind() {
+  auto& c = *control;
+  BindClick(c.InterchangeBtn, On<&LabourUnionScreen::InterchangeWithMember>(this));
+  BindClick(c.ShowSoulcoreTriggerBtn, On<&LabourUnionScreen::ShowSoulcorePanel>(this));
+  BindClick(c.GamesBtn, On<&LabourUnionScreen::ShowGames>(this));
+  BindClick(c.SummonBtn, On<&LabourUnionScreen::DoSummon>(this));
+  BindClick(c.ResonateBtn, On<&LabourUnionScreen::DoResonateBtn>(this));
+
+  // While a button is held, the member says something about it.
+  struct Talk {
+    Handle<SceneObject> button;
+    const char* says;
+    std::function<void()> click;
+  };
+  auto play = [this](FunctionType function, const char* offlineTip, int32 game) {
+    return [=, this] { PlayTogether(function, offlineTip, game); };
+  };
+  const Talk talks[] = {
+      {c.HealBtn->object, "GuildMemberTalk10", [this] { Heal(); }},
+      {c.AddFriendBtn, "GuildMemberTalk01", [this] { AddFriendClick(); }},
+      {c.DeleteFriendBtn, "GuildMemberTalk02", [this] { DeleteFriendClick(); }},
+      {c.GiveGiftBtn, "GuildMemberTalk03", [] {}},
+      {c.MoreInfoBtn, "GuildMemberTalk04", [this] { ShowProfile(); }},
+      {c.heroTestBtn, "GuildMemberTalk05", play(FunctionType::TTOB, "PushTipOfflinePurgatory", 3)},
+      {c.tenPeopleBtn, "GuildMemberTalk06", play(FunctionType::Teambattle, "PushTipOfflineJoin", 2)},
+      {c.helpBtn, "GuildMemberTalk07", play(FunctionType::NutralMode, "PushTipOfflineHelp", 4)},
+      {c.duelBtn, "GuildMemberTalk08", play(FunctionType::PVP, "PushTipOfflineWiring", 1)},
+      {c.goodbyeBtn, "GuildMemberTalk09", [this] { SayGoodbye(); }},
+  };
+  for (auto& talk : talks) {
+    BindClick(talk.button, Action<Handle<SceneObject>>(this, [click = talk.click](auto) { click(); }));
+    BindPress(talk.button, Action<Handle<SceneObject>, bool>(this, [this, says = talk.says](auto button, bool down) {
+                const bool isIdle = button == control->HealBtn->object && !control->HealBtn->Enabled();
+                if (down)
+                  control->memberSay->SetText(GetUIText(isIdle ? "GuildMemberTalk11" : says));
+                else
+                  ShowPositionAndNormalConversation();
+              }));
+  }
+}
+
+void LabourUnionScreen::OnClose() {
+  if (!IsClosed() && showUILevel > MemberButton) SetLevel(None);
+  InputManager::OnMove.Remove(On<&LabourUnionScreen::ExitInterchange>(this));
+  ScreenBase::OnClose();
+}
+
+Handle<LabourUnionManager> LabourUnionScreen::Lum() const { return LabourUnionManager::Find(); }
+
+void LabourUnionScreen::SetLevel(Level level) {
+  showUILevel = level;
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(level <= MemberButton);
+}
+
+// ---- A talk
+
+void LabourUnionScreen::ShowInterchangeBtn(Handle<LabourUnionMember> member) {
+  if (showUILevel > MemberButton || interchangeWithMemberBtn) return;
+  GameUIRoots::Reset();
+  Show(control->InterchangeBtn, true);
+  curInterchangeMember = member;
+  interchangeWithMemberBtn = true;
+  showUILevel = MemberButton;
+}
+
+void LabourUnionScreen::HideInterchangeBtn(Handle<LabourUnionMember> member) {
+  if (!interchangeWithMemberBtn || member != curInterchangeMember) return;
+  GameUIRoots::Reset();
+  Show(control->InterchangeBtn, false);
+  curInterchangeMember = nullptr;
+  interchangeWithMemberBtn = false;
+  SetLevel(None);
+}
+
+void LabourUnionScreen::InterchangeWithMember() {
+  if (!curInterchangeMember) return;
+  Show(control->InterchangeBtn, false);
+  Show(control->LabourUnionRoleBtns, true);
+  curInterchangeMember->DoCommunicate(true);
+  InputManager::OnMove.Remove(On<&LabourUnionScreen::ExitInterchange>(this));
+  InputManager::OnMove.Add(On<&LabourUnionScreen::ExitInterchange>(this));
+  ShowAddFriendOrGiveGiftBtn();
+  control->memberName->SetText(
+      CommonUtil::Typed(curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo.UserName));
+  ShowPositionAndNormalConversation();
+  SetLevel(Panel);
+}
+
+// He offers another talk only when the hero has gone and come back.
+void LabourUnionScreen::ExitInterchange() {
+  InputManager::OnMove.Remove(On<&LabourUnionScreen::ExitInterchange>(this));
+  Show(control->LabourUnionRoleBtns, false);
+  SetLevel(None);
+  if (curInterchangeMember) curInterchangeMember->DoCommunicate(false);
+}
+
+void LabourUnionScreen::ShowAddFriendOrGiveGiftBtn() {
+  const bool isFriend = curInterchangeMember->GetFriendship();
+  Show(control->AddFriendBtn, !isFriend);
+  Show(control->GiveGiftBtn, isFriend);
+  Show(control->DeleteFriendBtn, isFriend);
+  const bool hasAsked = static_cast<bool>(Friends()->GetFromFriendApplyList(curInterchangeMember->uid));
+  if (!isFriend) control->AddFriendLb->SetText(GetUIText(hasAsked ? "UIGuildPassFriend" : "UIGuildAddFriend"));
+  StartRoutine(ResetLeftGridPos());
+}
+
+// Until the buttons have settled.
+Routine LabourUnionScreen::ResetLeftGridPos() {
+  for (float left = 0.3f; left > 0; left -= std::max(Time::deltaTime, 0.001f)) {
+    control->LeftGrid->Reposition();
+    control->LeftGrid->object->localPosition = {-604, -100, 0};
+    AWAIT(NextFrame());
+  }
+}
+
+void LabourUnionScreen::RefreshHealBtn(float hpRate) {
+  control->HealBtn->SetEnabled(hpRate < 0.333f);
+  control->LeftGrid->Reposition();
+}
+
+void LabourUnionScreen::ShowPositionAndNormalConversation() {
+  curInterchangeMember->SetJobPosion();
+  const GuildPosition position = curInterchangeMember->jobPosition;
+  const bool leads = position == GuildPosition::President || position == GuildPosition::VicePresident;
+  const std::string number = leads ? "04" : position == GuildPosition::Member ? "03" : "01";
+  std::string title = GetUIText("uiMultiPlayerTitle" + number), says = GetUIText("uiMultiPlayerGreeting" + number);
+  if (curInterchangeMember->GetFriendship()) {
+    const std::string asFriend = GetUIText("uiMultiPlayerTitle02"), greeting = GetUIText("uiMultiPlayerGreeting02");
+    const bool isMember = position != GuildPosition::None;
+    title = isMember ? title + "&" + asFriend : asFriend;
+    says = isMember ? says + "。" + greeting : greeting;
+  }
+  control->memberJobInUnion->SetText(title);
+  control->memberSay->SetText(says);
+  if (control->memberJobLineSprites.size() == 2)
+    for (auto& line : control->memberJobLineSprites) line->UpdateAnchors();
+}
+
+void LabourUnionScreen::Heal() {
+  Click();
+  curInterchangeMember->HealHp(20);
+}
+void LabourUnionScreen::ShowProfile() {
+  Click();
+  RoleInfoScreen::ShowOtherRoleInfo(curInterchangeMember->uid, nullptr, nullptr, false);
+}
+void LabourUnionScreen::SayGoodbye() {
+  Click();
+  ExitInterchange();
+}
+
+void LabourUnionScreen::AddFriendClick() {
+  Click();
+  const uint64 role = curInterchangeMember->uid;
+  if (curInterchangeMember->GetFriendship()) {
+    Tip("PushTipFriendUpperLimit");
+    return ShowAddFriendOrGiveGiftBtn();
+  }
+  if (Friends()->GetFromFriendAddList(role)) return Tip("PushTipFriendAdded");
+  if (Friends()->GetFromFriendApplyList(role)) {
+    CClientSendMessage::SendFriendAgreeAllReq({role});
+    Tip("PushTipAgreeFriend");
+    return ShowAddFriendOrGiveGiftBtn();
+  }
+  if (static_cast<int32>(Friends()->FriendDic.size()) < Friends()->FriendMaxCount())
+    return CClientSendMessage::SendFriendApplyAllReq({role});
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  Tip("PushTipFriendUpperLimit");
+}
+
+void LabourUnionScreen::DeleteFriendClick() {
+  if (curInterchangeMember->GetFriendship()) {
+    Click();
+    CClientSendMessage::SendFriendDeleteReq(curInterchangeMember->uid);
+  } else {
+    Tip("PushTipFriendDeleted");
+  }
+  ShowAddFriendOrGiveGiftBtn();
+}
+
+// ---- Games with him
+
+bool LabourUnionScreen::InstanceLockTips(FunctionType type) {
+  auto data = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  auto row = data->GetFunctionOpen(type);
+  if (!row) return false;
+  if (row->role_level() != 0) {
+    if (store->RoleBaseInfo->level() >= row->role_level()) return true;
+    Tip("uiEnterLevelLvLimitTips");
+    return false;
+  }
+  const auto parts = Split(row->type_param(), ',');  // difficulty and level
+  const int32 difficulty = ParseNumber<int32>(parts[0]).value_or(0);
+  const int32 level = parts.size() > 1 ? ParseNumber<int32>(parts[1]).value_or(0) : 0;
+  auto instance = data->GetInstByIdByDiff(level, difficulty);
+  if (store->IsInstancePass(level, difficulty) || !instance) return true;
+  Tip("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(instance)});
+  return false;
+}
+
+void LabourUnionScreen::PlayTogether(FunctionType function, const char* offlineTip, int32 game) {
+  Click();
+  if (!InstanceLockTips(function)) return;
+  const int32 state = curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo.CurState;
+  if (state == static_cast<int32>(GuildGameState::Offline)) return Tip(offlineTip);
+  GameUIRoots::Open<RoomScreen>(
+      {.post = [game] { GameUIRoots::Get<RoomScreen>()->selectModePanel->SelectGames(game); }});
+  ExitInterchange();
+}
+
+static constexpr float kPatience = 10;  // s
+
+Routine LabourUnionScreen::EnterMultiplayerGames(Handle<RoomScreen> rooms) {
+  for (float left = kPatience; !rooms->mainPanel->object->ActiveInHierarchy(); left -= Time::deltaTime) {
+    if (left < 0) co_return;
+    AWAIT(NextFrame());
+  }
+  rooms->mainPanel->ClickCreateRoom();
+  TimerBehaviour::Instance()->StartRoutine(SetRoomInfo(rooms));
+}
+Routine LabourUnionScreen::SetRoomInfo(Handle<RoomScreen> rooms) {
+  for (float left = kPatience; !rooms->createRoomPanel->object->ActiveInHierarchy(); left -= Time::deltaTime) {
+    if (left < 0) co_return;
+    AWAIT(NextFrame());
+  }
+  rooms->createRoomPanel->SetRoomName(GetUIText("PvpDefltRoomName", {AppGlobal::NetData()->RoleBaseInfo->name()}));
+}
+
+// ---- The soul core
+
+void LabourUnionScreen::ShowSoulcoreTriggerButton() {
+  if (showUILevel > MemberButton) return;
+  if (curInterchangeMember) HideInterchangeBtn(curInterchangeMember);
+  Show(control->ShowSoulcoreTriggerBtn, true);
+  SetLevel(SoulcoreButton);
+  CustomInputManager::AddIntoForceShowMainCityMouseList("labour");
+}
+void LabourUnionScreen::HideSoulcoreTriggerButton() {
+  if (showUILevel == SoulcoreButton) SetLevel(None);
+  Show(control->ShowSoulcoreTriggerBtn, false);
+}
+
+void LabourUnionScreen::ShowSoulcorePanel() {
+  if (showUILevel > SoulcoreButton) return;
+  GameUIRoots::Reset();
+  Show(control->ShowSoulcoreTriggerBtn, false);
+  SetLevel(Panel);
+  Lum()->FocusSoulcore();
+  ShowSoulcoreButtons(Lum()->labourUnionSoulcore->showSoulcore);
+}
+
+void LabourUnionScreen::ShowSoulcoreButtons(bool isShown) {
+  Show(control->GamesBtn, isShown && DataManager::Instance()->IsFunctionOpen(FunctionType::MultiPlay));
+  Show(control->SummonBtn, isShown);
+  Show(control->ResonateBtn, !isShown);
+}
+
+// A talk is at the same level, and stays.
+void LabourUnionScreen::HideSoulcorePanel() {
+  for (auto& button : {control->SummonBtn, control->GamesBtn, control->ResonateBtn}) Show(button, false);
+  if (!control->LabourUnionRoleBtns->ActiveSelf()) SetLevel(None);
+}
+
+void LabourUnionScreen::DoSummon() {
+  Click();
+  HideSoulcorePanel();
+  Lum()->CancelFocusSoulcore();
+  CClientSendMessage::SendDrawCardInfoReq();
+  TimerBehaviour::Instance()->StartRoutine(HideUICameraWhenSummon());
+}
+
+// The draw has pictures of its own in that layer. When it never opens, nothing has to be done.
+Routine LabourUnionScreen::HideUICameraWhenSummon() {
+  for (int32 looks = 0; !IsDrawing(); looks++) {
+    if (looks > 300 || !LabourUnionManager::Find()) co_return;
+    AWAIT(Seconds(0.1f));
+  }
+  if (auto hall = LabourUnionManager::Find()) hall->OpenCloseUICamera(false);
+  while (IsDrawing()) AWAIT(Seconds(0.1f));
+  if (auto hall = LabourUnionManager::Find()) hall->OpenCloseUICamera(true);
+}
+
+void LabourUnionScreen::DoResonateBtn() {
+  SoundManager::PlayUISound(UISoundID::SoulResonance);
+  SoundManager::PlayUISound(UISoundID::SummonSoulcoreInGuild);
+  Lum()->ShowSoulcoreTest(0);
+  ShowSoulcoreButtons(true);
+  CClientSendMessage::SendGuildGraceClaimReq();
+}
+
+void LabourUnionScreen::ShowGames() {
+  Click();
+  HideSoulcorePanel();
+  Lum()->CancelFocusSoulcore();
+  GameUIRoots::Open<RoomScreen>();
+}
+
+// ---- Wide displays
+
+void LabourUnionScreen::SetComponentForPCVersion() {
+  auto whole = control->fitFullScreenWidget;
+  if (!whole || !control->NPCTalkScreenObject) return;
+  auto area = control->NPCTalkScreenObject->GetOrAdd<Widget>();
+  area->leftAnchor = {whole->object, 0, 0};
+  area->rightAnchor = {whole->object, 1, 0};
+  area->bottomAnchor = {whole->object, 0, 0};
+  area->topAnchor = {whole->object, 0, 600};
+  area->anchorUpdate = AnchorUpdate::EveryFrame;
+  StartRoutine(SetAnchorsUpdate());
+}
+Routine LabourUnionScreen::SetAnchorsUpdate() {
+  AWAIT(Seconds(1));
+  control->NPCTalkScreenObject->Get<Widget>()->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+SCREEN(LabourUnionScreen);

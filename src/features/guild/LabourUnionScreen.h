@@ -1,0 +1,64 @@
+#pragma once
+#include "ui/Screen.h"
+
+class LabourUnionManager;
+class LabourUnionMember;
+class LabourUnionScreenControl;
+class RoomScreen;
+enum class FunctionType : int32;
+
+// What the hero can do in the guild's hall: talk with its members, and use the soul core. Only one of them at a time is
+// offered, and the city's screen makes room for it.
+class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
+ public:
+  void OnLoadSuccess() override;
+  void OnClose() override;
+
+  // ---- Members
+  void ShowInterchangeBtn(Handle<LabourUnionMember> member);  // he is near
+  void HideInterchangeBtn(Handle<LabourUnionMember> member);  // and no longer
+  void ExitInterchange();
+  void RefreshHealBtn(float hpRate);
+
+  // ---- The soul core
+  void ShowSoulcoreTriggerButton();
+  void HideSoulcoreTriggerButton();
+  void HideSoulcorePanel();
+  bool OpenSoulcorePanel() const { return showUILevel == Panel; }
+
+  // Begins a room of the player's own, once the room screen shows what is needed for it.
+  Routine EnterMultiplayerGames(Handle<RoomScreen> rooms);
+
+ private:
+  enum Level { None, MemberButton, SoulcoreButton, Panel };  // what is offered
+  void Bind();
+  void SetLevel(Level level);  // the city's screen shows at the lowest two
+  Handle<LabourUnionManager> Lum() const;
+
+  void InterchangeWithMember();
+  void ShowAddFriendOrGiveGiftBtn();
+  void ShowPositionAndNormalConversation();
+  void ShowLeftGrid();
+  Routine ResetLeftGridPos();
+  void Heal();
+  void ShowProfile();
+  void SayGoodbye();
+  void AddFriendClick();
+  void DeleteFriendClick();
+  void PlayTogether(FunctionType function, const char* offlineTip, int32 game);
+  static bool InstanceLockTips(FunctionType type);
+
+  void ShowSoulcorePanel();
+  void ShowSoulcoreButtons(bool isShown);
+  void DoSummon();
+  void DoResonateBtn();
+  void ShowGames();
+  static Routine HideUICameraWhenSummon();
+  static Routine SetRoomInfo(Handle<RoomScreen> rooms);
+  void SetComponentForPCVersion();
+  Routine SetAnchorsUpdate();
+
+  bool interchangeWithMemberBtn = false;  // the button is for the current member, or was until he talked
+  Handle<LabourUnionMember> curInterchangeMember;
+  Level showUILevel = None;
+};

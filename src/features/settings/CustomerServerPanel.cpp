@@ -1,0 +1,222 @@
+#include "features/settings/CustomerServerPanel.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/time/DateTime.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/ConverseItem.h"
+#include "net/NetDataMgr.h"
+#include "net/records/CustomerService.h"
+#include "net/records/ServerControl.h"
+#include "net/send/CustomerService.h"
+#include "ui/SmallWords.h"
+#include "ui/widgets/LeftMenuGeneral.h"
+
+using CommonUtil::GetUIText;
+
+static constexpr const char* leftMenuTitle[] = {"UIServerCenterSuggest", "UIServerCenterFAQ"};
+
+void CustomerServerPanel::Fields(FieldList& f) {
+  f("leftMenu", leftMenu)("btnClose", btnClose)("selfPanel", selfPanel, Optional)("allPanels", allPanels, Optional);
+  f("FAQContentPage", FAQContentPage)("questionPage", questionPage)("answerPage", answerPage);
+  f("btnQuestionBack", btnQuestionBack)("FAQButtonPrefab", FAQButtonPrefab)("selectEffect", selectEffect);
+  f("FAQGrid", FAQGrid)("answerScrollView", answerScrollView)("answerTitle", answerTitle);
+  f("answerContent", answerContent)("FeedbackContentPage", FeedbackContentPage)("chatTable", chatTable);
+  f("btnFeedbackSubmit", btnFeedbackSubmit)("feedbackInputfield", feedbackInputfield)("selfPrefab", selfPrefab);
+  f("chatScrollView", chatScrollView)("otherPrefab", otherPrefab)("SupportTip", SupportTip);
+  f("lbTitle", lbTitle, Optional)("lbTitleShadow", lbTitleShadow, Optional)("lbBtnSubmit", lbBtnSubmit);
+}
+
+void CustomerServerPanel::Awake() {
+  InitLanguage();
+  for (int32 i = 0; i < 2; i++) leftMenu->AddPage(i, leftMenuTitle[i], false);
+  leftMenu->SetOnSelectCallBack(On<&CustomerServerPanel::OnSelectPage>(this));
+  leftMenu->RepositionPage();
+  BindClick(btnClose, Action<Handle<SceneObject>>(this, [this](auto) { object->SetActive(false); }));
+  BindClick(btnQuestionBack, On<&CustomerServerPanel::onClickQuestionBack>(this));
+  BindClick(btnFeedbackSubmit, On<&CustomerServerPanel::onClickFeedbackSubmit>(this));
+  Show(selfPrefab, false);
+  Show(otherPrefab, false);
+  SelectPage(0);
+  chatScrollView->onMomentumMove.Add(On<&CustomerServerPanel::OnChatMove>(this));
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_LanguageWordsSwitch,
+                                           On<&CustomerServerPanel::InitLanguage>(this));
+}
+void CustomerServerPanel::OnDestroy() {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_LanguageWordsSwitch,
+                                              On<&CustomerServerPanel::InitLanguage>(this));
+}
+
+void CustomerServerPanel::Start() {
+  if (selfPanel)
+    for (auto& panel : allPanels) panel->depth += selfPanel->depth;
+}
+
+void CustomerServerPanel::OnEnable() {
+  isWaitingForHistory = false;  // hiding has ended the wait
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Feedback_UpdateChat,
+                                        On<&CustomerServerPanel::HandleUpdateFeedbackChat>(this));
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Feedback_SendSuccess,
+                                        On<&CustomerServerPanel::HandleSendFeedbackSuccess>(this));
+}
+void CustomerServerPanel::OnDisable() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Feedback_UpdateChat,
+                                           On<&CustomerServerPanel::HandleUpdateFeedbackChat>(this));
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Feedback_SendSuccess,
+                                           On<&CustomerServerPanel::HandleSendFeedbackSuccess>(this));
+}
+
+void CustomerServerPanel::InitLanguage() {
+  for (auto& title : {lbTitle, lbTitleShadow})
+    if (title) title->SetText(GetUIText("UIServerCenterTitle"));
+  lbBtnSubmit->SetText(GetUIText("UIServerCenterSubmit"));
+  feedbackInputfield->defaultText = GetUIText("UIServerCenterInputTip");
+  feedbackInputfield->UpdateLabel();
+  for (int32 i = 0; i < leftMenu->actualPageCount; i++) leftMenu->SetPageTitleByIndex(i, leftMenuTitle[i]);
+}
+
+void CustomerServerPanel::SelectPage(int32 id) {
+  leftMenu->SelectPage(id);
+  OnSelectPage(id);
+}
+void CustomerServerPanel::OnSelectPage(int32 id) {
+  DisplayFeedback(id == 0);
+  DisplayFAQ(id == 1);
+}
+
+// ---- Questions and answers
+
+void CustomerServerPanel::DisplayFeedback(bool display) {
+  Show(FeedbackContentPage, display);
+  if (!display) return;
+  isLoadHistory = false;
+  CClientSendMessage::GetFeedbackReq(0);
+  const std::string& contact = ProxyUser::Instance()->ServerControl->SwitchControl.SupportContact;
+  SupportTip->SetText(contact == "-" ? "" : contact);
+}
+
+void CustomerServerPanel::onClickFeedbackSubmit() {
+  if (!feedbackInputfield->Value().empty()) CClientSendMessage::SendFeedbackReq(feedbackInputfield->Value());
+}
+void CustomerServerPanel::HandleSendFeedbackSuccess() {
+  feedbackInputfield->SetValue("");
+  isLoadHistory = false;
+  CClientSendMessage::GetFeedbackReq(0);
+}
+
+void CustomerServerPanel::HandleUpdateFeedbackChat() {
+  const bool isHistory = std::exchange(isLoadHistory, false);
+  historyLoaded |= isHistory;
+  UpdateFeedbackChat(AppGlobal::NetData()->feedbackChatList, !isHistory);
+}
+
+// The newest question stands first, and of its answers the earliest. Only what is new gets a row.
+void CustomerServerPanel::UpdateFeedbackChat(const std::vector<Shared<FeedbackChatMessage>>& chats, bool toBottom) {
+  for (size_t end = chats.size(); end > 0;) {
+    const int32 question = chats[end - 1]->AskId;
+    size_t start = end - 1;
+    while (start > 0 && chats[start - 1]->AskId == question) start--;
+    if (!answers.contains(question)) {
+      answers[question] = 0;
+      AddSelfChat(*chats[end - 1]);
+    }
+    int32& shown = answers[question];
+    for (size_t i = start + static_cast<size_t>(shown); i < end; i++)
+      if (!chats[i]->Response.empty()) {
+        AddOtherChat(*chats[i]);
+        shown++;
+      }
+    end = start;
+  }
+  chatTable->Reposition();
+  if (toBottom) chatScrollView->ResetPosition();
+}
+
+void CustomerServerPanel::AddSelfChat(const FeedbackChatMessage& entry) {
+  constexpr int64 kHour = 3600 * DateTime::kTicksPerSecond;
+  const DateTime time = DateTime::Parse(entry.AskTime).value_or(DateTime());
+  const bool showTime = time.Ticks() - lastShowTime > kHour;
+  if (showTime) lastShowTime = time.Ticks();
+  auto row = AddChild(chatTable->object, selfPrefab);
+  row->Init(0, "", entry.Ask, AppGlobal::NetData()->RoleBaseInfo->level(), 0, showTime, time.Format("yyyy/M/d H:mm:ss"),
+            0);
+}
+
+void CustomerServerPanel::AddOtherChat(const FeedbackChatMessage& entry) {
+  constexpr int32 kLevelOfSupport = 50;
+  AddChild(chatTable->object, otherPrefab)->Init(0, "", entry.Response, kLevelOfSupport, 0, false, "", 0);
+}
+
+// All of it, once the player has scrolled on; at most every 5 seconds until it has come.
+void CustomerServerPanel::OnChatMove() {
+  if (historyLoaded || isWaitingForHistory || chatScrollView->GetPanel()->clipOffset.y <= 50) return;
+  StartRoutine(LoadHistoryChat());
+}
+Routine CustomerServerPanel::LoadHistoryChat() {
+  isLoadHistory = isWaitingForHistory = true;
+  lastShowTime = 0;
+  CClientSendMessage::GetFeedbackReq(1);
+  AWAIT(Seconds(5));
+  isWaitingForHistory = false;
+}
+
+// ---- What is asked often
+
+void CustomerServerPanel::DisplayFAQ(bool display) {
+  Show(FAQContentPage, display);
+  if (!display) return;
+  onClickQuestionBack();
+  if (AppGlobal::NetData()->FAQuestions.empty()) CClientSendMessage::SendFAQuestionReq();
+  StartRoutine(WaitForFAQ());
+}
+Routine CustomerServerPanel::WaitForFAQ() {
+  AWAIT(Until([] { return !AppGlobal::NetData()->FAQuestions.empty(); }));
+  UpdateFAQButtons(AppGlobal::NetData()->FAQuestions);
+}
+
+std::string CustomerServerPanel::TitleWithEllipsis(const std::string& title, int32 limit) {
+  int32 room = 2 * limit;
+  for (size_t at = 0; at < title.size();) {
+    const size_t start = at;
+    room -= NextCharacter(title, at) > 0xFF ? 2 : 1;
+    if (room < 0) return title.substr(0, start) + "...";
+  }
+  return title;
+}
+
+void CustomerServerPanel::UpdateFAQButtons(const std::vector<Shared<FAQInfomation>>& list) {
+  for (size_t i = 0; i < list.size(); i++) {
+    if (i == faqButtons.size()) {
+      faqButtons.push_back(i ? AddChild(FAQGrid->object, FAQButtonPrefab) : FAQButtonPrefab);
+      BindClick(faqButtons[i],
+                Action<Handle<SceneObject>>(this, [this, i](auto) { onClickFAQButton(static_cast<int32>(i)); }));
+    }
+    faqButtons[i]->GetBelow<Label>(true)->SetText(TitleWithEllipsis(list[i]->TITLE, 12));
+  }
+  for (size_t i = 0; i < faqButtons.size(); i++) Show(faqButtons[i], i < list.size());
+  FAQGrid->Reposition();
+}
+
+void CustomerServerPanel::onClickFAQButton(int32 index) {
+  auto entry = AppGlobal::NetData()->GetFAQuestion(index);
+  selectEffect->SetParent(faqButtons[static_cast<size_t>(index)], false);
+  selectEffect->localPosition = {};
+  if (!entry) return;
+  Show(questionPage, false);
+  Show(answerPage, true);
+  answerTitle->SetText(TitleWithEllipsis(entry->TITLE, 15));
+  answerContent->UpdateContent(entry->CONTENT, entry->ID);
+  answerScrollView->ResetPosition();
+}
+void CustomerServerPanel::onClickQuestionBack() {
+  Show(questionPage, true);
+  Show(answerPage, false);
+}

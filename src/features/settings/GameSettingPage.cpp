@@ -1,0 +1,305 @@
+#include "features/settings/GameSettingPage.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_setting.pb.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/Widgets.h"
+#include "features/settings/GameSystemSetting.h"
+#include "fx/DepthAndColorRT.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/widgets/LanguageSwitches.h"
+
+namespace {
+
+using Settings = GameSystemSetting;
+constexpr const char* kCustom = "setting.customerSelfDefine";
+
+const std::vector<std::string> commonLevel2 = {"uiGraphicsFrameStand", "uiGraphicsFrameHigh"};
+const std::vector<std::string> commonLevel3 = {"uiGraphicsFrameStand", "uiGraphicsFrameHigh", "uiGraphicsFrameTop"};
+const std::vector<std::string> commonLevel4 = {"uiGraphicsResolutionlow", "uiGraphicsFrameStand", "uiGraphicsFrameHigh",
+                                               "uiGraphicsFrameTop"};
+const std::vector<std::string> commonTriggerLevel = {"UISetting_Off", "UISetting_Open"};
+const std::vector<std::string> textureAnisotropicLevel = {"UISetting_Off", "UISetting_SomeOpen", "UISetting_AllOpen"};
+const std::vector<std::string> languageTypeLevel = {"uiGraphicsLanguageSetting_ChineseLabel",
+                                                    "uiGraphicsLanguageSetting_EnglishLabel"};
+
+template <const char* const& key>
+int32 Stored(const Settings& settings) {
+  return std::max(0, settings.GetSetting(key));
+}
+
+void SetResolution(Settings& settings, int32 level) {
+  settings.applyScreenResolutionSettingByHeight(Settings::GetScreenResolutionSettingHreightByLevel(level + 1));
+  if (auto camera = AppGlobal::MainCamera(); camera && camera->Get<DepthAndColorRT>()) DepthAndColorRT::ResetRT();
+}
+int32 GetAppResolutionLevel(const Settings& settings) {
+  const int32 height = settings.GetSetting(Settings::Resolution);
+  return height >= 800 ? 3 : height >= 720 ? 2 : height >= 640 ? 1 : 0;
+}
+
+constexpr int32 kSmooth = 3;  // the only level with more frames than usual
+void SetFrameRate(Settings& settings, int32 level) { settings.applyTargetFrameRate(level ? kSmooth : 1); }
+int32 GetAppFrameRate(const Settings& settings) { return settings.GetSetting(Settings::FrameRate) == kSmooth; }
+
+struct Row {
+  const char* title;
+  const std::vector<std::string>& labels;
+  int32 (*get)(const Settings&);
+  void (*set)(Settings&, int32);
+};
+template <auto apply>
+void Set(Settings& settings, int32 level) {
+  (settings.*apply)(level);
+}
+const Row kRows[] = {
+    {"uiGraphicsFrameSetting", commonLevel2, GetAppFrameRate, SetFrameRate},
+    {"uiGraphicsResolutiontitle", commonLevel4, GetAppResolutionLevel, SetResolution},
+    {"UISetting_RendererQuality", commonLevel2, Stored<Settings::RenderQuality>,
+     Set<&Settings::applyqualityRenderSetting>},
+    {"UISetting_AntiAliasing", commonTriggerLevel,
+     [](const Settings& settings) { return std::clamp(settings.GetSetting(Settings::AntiAliasing), 0, 1); },
+     Set<&Settings::applyAntiAliasingSetting>},
+    {"UISetting_BloomSetting", commonLevel3, Stored<Settings::BloomQuality>, Set<&Settings::applyqualityBloomSetting>},
+    {"UISetting_EffectQualitySetting", commonLevel3,
+     [](const Settings& settings) { return std::clamp(settings.GetSetting(Settings::EffectQuality), 0, 2); },
+     Set<&Settings::applyQualityEffectSetting>},
+    {"UISetting_TextureAnisotropicSetting", textureAnisotropicLevel, Stored<Settings::TextureAnisotropic>,
+     Set<&Settings::applyTextureAnisotropicSetting>},
+    {"UISetting_VolumetricFogSetting", commonLevel4, Stored<Settings::VolumetricFog>,
+     Set<&Settings::applyVolumetricFogSetting>},
+    {"UISetting_WaterQualitySetting", commonLevel4, Stored<Settings::WaterQuality>,
+     Set<&Settings::applyWaterQualitySetting>},
+    {"UISetting_ReflectSetting", commonLevel4, Stored<Settings::RefelctQuality>,
+     Set<&Settings::applyRefelctQualitySetting>},
+};
+
+int32 GetAppGraphSetting() {
+  const int32 level = AppGlobal::GameSetting()->GetSetting(Settings::GraphicQuality) - 6;
+  return level >= 0 && level <= 3 ? level : -1;
+}
+int32 GetAppLanguageSetting() {
+  const auto words = static_cast<LanguageType>(AppGlobal::GameSetting()->GetSetting(Settings::WordsLanguage));
+  return words == LanguageType::zh_CN ? 0 : words == LanguageType::en ? 1 : -1;
+}
+
+void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+
+}  // namespace
+
+// ---- A row of buttons
+
+void SystemSettingV2GraphicChoiceItem::Fields(FieldList& f) {
+  f("lbItemName", lbItemName)("lbLevel", lbLevel)("btns", btns)("btnSelectSprites", btnSelectSprites);
+}
+
+void SystemSettingV2GraphicChoiceItem::Awake() {
+  for (size_t i = 0; i < btns.size(); i++)
+    BindClick(btns[i],
+              Action<Handle<SceneObject>>(this, [this, i](Handle<SceneObject>) { ClickBtn(static_cast<int32>(i)); }));
+}
+
+void SystemSettingV2GraphicChoiceItem::Init(const std::string& itemName, const std::vector<std::string>& levelSet,
+                                            int32 defaultSelect) {
+  lbItemName->SetKey(itemName);
+  for (size_t i = 0; i < std::min(levelSet.size(), lbLevel.size()); i++) lbLevel[i]->SetKey(levelSet[i]);
+  SetSelect(defaultSelect);
+}
+
+void SystemSettingV2GraphicChoiceItem::ShowSelect(int32 level) {
+  constexpr Color grayColor{0.65f, 0.65f, 0.65f, 0.66f};
+  ShowOnly(btnSelectSprites, level);
+  for (size_t i = 0; i < lbLevel.size(); i++)
+    lbLevel[i]->Get<Label>()->color = static_cast<int32>(i) == level ? Color::black : grayColor;
+}
+
+void SystemSettingV2GraphicChoiceItem::SetSelect(int32 level) {
+  if (level < 0 || level >= static_cast<int32>(btns.size())) return;
+  curSelect = level;
+  ShowSelect(level);
+  OnValueChange();
+}
+
+void SystemSettingV2GraphicChoiceItem::ClickBtn(int32 level) {
+  if (level == curSelect) return;
+  Click();
+  SetSelect(level);
+  ssvgs->MarkCustom();
+}
+
+// ---- A value between arrows
+
+void SystemSettingV2GraphicItem::Fields(FieldList& f) {
+  f("lbItemName", lbItemName)("lbLevel", lbLevel)("leftBtn", leftBtn)("rightBtn", rightBtn)("BG", BG);
+}
+
+void SystemSettingV2GraphicItem::Awake() {
+  BindClick(leftBtn, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { Step(-1); }));
+  BindClick(rightBtn, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject>) { Step(1); }));
+}
+
+void SystemSettingV2GraphicItem::Init(const std::string& itemName, const std::vector<std::string>& levels,
+                                      int32 defaultSelect) {
+  lbItemName->SetKey(itemName);
+  levelSet = levels;
+  SetSelect(defaultSelect);
+}
+
+void SystemSettingV2GraphicItem::SetSelect(int32 level) {
+  if (level >= 0 && level < static_cast<int32>(levelSet.size())) {
+    lbLevel->SetKey(levelSet[static_cast<size_t>(level)]);
+    curSelect = level;
+    OnValueChange();
+  }
+  SetArrowColor();
+}
+
+void SystemSettingV2GraphicItem::Step(int32 by) {
+  const int32 level = curSelect + by;
+  if (level >= 0 && level < static_cast<int32>(levelSet.size())) {
+    Click();
+    SetSelect(level);
+    Preferences::SetInt(kCustom, 1);
+  }
+  ssvgs->UseCustomerTick(true);
+}
+
+void SystemSettingV2GraphicItem::SetArrowColor() {
+  const int32 last = static_cast<int32>(levelSet.size()) - 1;
+  leftBtn->spriteName = curSelect == 0 && last > 0 ? "arrow_G" : "arrow_L";
+  rightBtn->spriteName = curSelect == last ? "arrow_G" : "arrow_L";
+}
+
+void SystemSettingV2GraphicItem::OnSelectValueChange() {
+  BG->spriteName = std::exchange(selected, !selected) ? "pic_bg1" : "pic_bg2";
+}
+
+// ---- The page
+
+void SystemSettingV2GameSetting::Fields(FieldList& f) {
+  f("itemGrid", itemGrid)("twoChoicePF", twoChoicePF)("threeChoicePF", threeChoicePF)("fourChoicePF", fourChoicePF);
+  f("GeneratlSetting", GeneratlSetting)("customerTick", customerTick)("soundSettingForPhone", soundSettingForPhone);
+  f("splitLine", splitLine)("recommandSelectList", recommandSelectList)("recommandTip", recommandTip);
+  f("recommandSelectBox", recommandSelectBox)("spRecommandTip", spRecommandTip);
+  f("customerTickSelected", customerTickSelected)("customerTickNotSelected", customerTickNotSelected);
+}
+
+void SystemSettingV2GameSetting::Awake() {
+  GeneratlSetting->localScale = {0.85f, 0.85f, 0.85f};
+  object->localPosition = {-40, 0, 0};
+  customerTick->localPosition = {-360, 0, 0};
+  splitLine->SetWidth(660);
+
+  recommandLevel = GameSystemSetting::GetGraphRecommandLevel();
+  if (auto row = DataManager::Instance()->GetGraphDefaultSettingsWithLevel(recommandLevel))
+    recommandLevel = row->level();
+  SetGraphRecommandTip(recommandLevel - 1);
+  recommandLastSelect = GetAppGraphSetting();
+  for (auto& button : recommandSelectList) BindClick(button, On<&SystemSettingV2GameSetting::onClickRecommand>(this));
+
+  for (auto& row : kRows) {
+    auto item = AddRow(row.title, row.labels);
+    rows.push_back(item);
+    item->OnValueChange =
+        Action<>(this, [item, set = row.set] { set(*AppGlobal::GameSetting(), item->GetCurSelect()); });
+  }
+  languageTypeScript = AddRow("uiGraphicsLanguageSetting", languageTypeLevel);
+  languageTypeScript->SetSelect(GetAppLanguageSetting());
+  languageTypeScript->OnValueChange = On<&SystemSettingV2GameSetting::SetLanguage>(this);
+  itemGrid->Reposition();
+  RefreshGraphSetting();
+
+  CommonUtil::PictureSwitch(spRecommandTip, "pic_TuiJian");
+  Show(soundSettingForPhone, true);
+  soundSettingForPhone->SetAsLastSibling();
+}
+
+Handle<SystemSettingV2GraphicChoiceItem> SystemSettingV2GameSetting::AddRow(const std::string& title,
+                                                                            const std::vector<std::string>& labels) {
+  auto copyFrom = labels.size() == 2 ? twoChoicePF : labels.size() == 3 ? threeChoicePF : fourChoicePF;
+  auto row = AddChild(itemGrid->object, copyFrom);
+  row->ssvgs = this;
+  row->Init(title, labels, -1);
+  return row;
+}
+
+// A value that no button stands for stays as it is.
+void SystemSettingV2GameSetting::RefreshGraphSetting() {
+  if (Preferences::GetInt(kCustom))
+    UseCustomerTick(true);
+  else
+    SetGraphLevel(GetAppGraphSetting(), true);
+  auto settings = AppGlobal::GameSetting();
+  settings->applyAmbientOcclusion(false);
+  for (size_t i = 0; i < rows.size(); i++) rows[i]->SetSelect(kRows[i].get(*settings));
+}
+
+void SystemSettingV2GameSetting::onClickRecommand(Handle<SceneObject> go) {
+  Click();
+  auto found = std::ranges::find(recommandSelectList, go);
+  if (found != recommandSelectList.end()) SetGraphLevel(static_cast<int32>(found - recommandSelectList.begin()), false);
+}
+
+void SystemSettingV2GameSetting::SetGraphLevel(int32 level, bool onlyUI) {
+  const bool isNew = !onlyUI && (level != recommandLastSelect || Preferences::GetInt(kCustom));
+  Preferences::SetInt(kCustom, 0);
+  if (isNew) {
+    AppGlobal::GameSetting()->applyQualitySettingByRecommandLevel(level + 1);
+    if (level >= recommandLevel) ShowWarningText();
+    RefreshGraphSetting();
+  }
+  UseCustomerTick(false);
+  SetGraphSelectedBox(level);
+}
+
+void SystemSettingV2GameSetting::SetGraphSelectedBox(int32 level) {
+  if (level < 0 || level >= static_cast<int32>(recommandSelectList.size())) return;
+  Show(recommandSelectBox, true);
+  recommandSelectBox->SetParent(recommandSelectList[static_cast<size_t>(level)], false);
+  recommandSelectBox->localPosition = {};
+  recommandLastSelect = level;
+}
+
+void SystemSettingV2GameSetting::SetGraphRecommandTip(int32 level) {
+  if (level < 0 || recommandSelectList.empty()) return;
+  const size_t place = std::min(static_cast<size_t>(level), recommandSelectList.size() - 1);
+  recommandTip->SetParent(recommandSelectList[place], false);
+  recommandTip->ResetLocalPose();
+}
+
+void SystemSettingV2GameSetting::ShowWarningText() {
+  if (!std::exchange(showWarningOnce, true)) GameUIRoots::ShowDefDialog(CommonUtil::GetUIText("uiSettingNotRecommend"));
+}
+
+void SystemSettingV2GameSetting::UseCustomerTick(bool use) {
+  Show(customerTickSelected, use);
+  Show(customerTickNotSelected, !use);
+  if (use) Show(recommandSelectBox, false);
+}
+
+void SystemSettingV2GameSetting::MarkCustom() {
+  Preferences::SetInt(kCustom, 1);
+  UseCustomerTick(true);
+}
+
+void SystemSettingV2GameSetting::SetLanguage() {
+  const int32 chosen = languageTypeScript->GetCurSelect();
+  if (chosen == GetAppLanguageSetting()) return;
+  auto settings = AppGlobal::GameSetting();
+  settings->SetSetting(GameSystemSetting::WordsLanguage,
+                       static_cast<int32>(chosen == 1 ? LanguageType::en : LanguageType::zh_CN));
+  UISuspendTextMgr::PushCommonTipText(chosen == 1 ? "English Mode" : "中文模式", false);
+  settings->ApplyWordsLanguageSeeting();
+  DataManager::Instance()->ReloadLanguageData();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_LanguageWordsSwitch, 0);
+  CommonUtil::PictureSwitch(spRecommandTip, "pic_TuiJian");
+}

@@ -1,0 +1,94 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+class Grid;
+class Label;
+class SetLabelLanguage;
+class Sprite;
+class SystemSettingV2GameSetting;
+class Widget;
+
+// One setting as a row of buttons. A button's place is its value.
+class SystemSettingV2GraphicChoiceItem final : public Component {
+ public:
+  Handle<SystemSettingV2GameSetting> ssvgs;  // its page
+  Handle<SetLabelLanguage> lbItemName;
+  std::vector<Handle<SetLabelLanguage>> lbLevel;
+  std::vector<Handle<SceneObject>> btns, btnSelectSprites;
+  Action<> OnValueChange;
+
+  void Init(const std::string& itemName, const std::vector<std::string>& levelSet, int32 defaultSelect);
+  void SetSelect(int32 level);  // there is no such button: nothing happens
+  int32 GetCurSelect() const { return curSelect; }
+
+  void Awake() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  void ClickBtn(int32 level);
+  void ShowSelect(int32 level);
+  int32 curSelect = 0;
+};
+
+// The same with an arrow to each side.
+class SystemSettingV2GraphicItem final : public Component {
+ public:
+  Handle<SystemSettingV2GameSetting> ssvgs;
+  Handle<SetLabelLanguage> lbItemName, lbLevel;
+  Handle<Sprite> leftBtn, rightBtn, BG;
+  Action<> OnValueChange;
+
+  void Init(const std::string& itemName, const std::vector<std::string>& levels, int32 defaultSelect);
+  void SetSelect(int32 level);
+  int32 GetCurSelect() const { return curSelect; }
+  void OnSelectValueChange();
+
+  void Awake() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  void Step(int32 by);
+  void SetArrowColor();
+  std::vector<std::string> levelSet;
+  bool selected = true;
+  int32 curSelect = 0;
+};
+
+// Graphics and language: four levels with all that goes with them, and a row for each setting. What the player changes
+// counts at once.
+class SystemSettingV2GameSetting final : public Component {
+ public:
+  Handle<Grid> itemGrid;
+  Handle<SystemSettingV2GraphicChoiceItem> twoChoicePF, threeChoicePF, fourChoicePF;
+  Handle<SceneObject> GeneratlSetting, customerTick, soundSettingForPhone;
+  Handle<Widget> splitLine;
+  std::vector<Handle<SceneObject>> recommandSelectList;  // the four levels
+  Handle<SceneObject> recommandTip, recommandSelectBox;
+  Handle<Sprite> spRecommandTip;
+  Handle<SceneObject> customerTickSelected, customerTickNotSelected;
+
+  void UseCustomerTick(bool use);  // the player has chosen something else than a level
+  void MarkCustom();               // and that is kept
+
+  void Awake() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  Handle<SystemSettingV2GraphicChoiceItem> AddRow(const std::string& title, const std::vector<std::string>& labels);
+  void onClickRecommand(Handle<SceneObject> go);
+  void SetGraphLevel(int32 level, bool onlyUI);
+  void SetGraphSelectedBox(int32 level);
+  void SetGraphRecommandTip(int32 level);
+  void RefreshGraphSetting();
+  void ShowWarningText();
+  void SetLanguage();
+
+  std::vector<Handle<SystemSettingV2GraphicChoiceItem>> rows;
+  Handle<SystemSettingV2GraphicChoiceItem> languageTypeScript;
+  int32 recommandLevel = 1;  // 1 to 4
+  int32 recommandLastSelect = -1;
+  bool showWarningOnce = false;
+};

@@ -1,0 +1,200 @@
+#include "features/settings/KeySettingPage.h"
+
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Widgets.h"
+#include "features/settings/KeyBoardBtn.h"
+#include "player/CustomInputManager.h"
+#include "ui/SmallWords.h"
+
+namespace {
+
+constexpr Color handleBGWhite{1, 1, 1, 0.066f}, handleBGNearestWhite{1, 1, 1, 0.5f},
+    handleBGGray{0.5f, 0.5f, 0.5f, 0.066f};
+
+int32& KeyOf(CustomInputItem& item, bool isHandle) { return isHandle ? item.CKeyGamePad : item.CKey; }
+
+}  // namespace
+
+// ---- A key
+
+void SystemSettingV2BtnItem::Fields(FieldList& f) {
+  f("IbFunction", IbFunction)("spCanSelectIcon", spCanSelectIcon)("keyCode", keyCode)("isHandle", isHandle, Optional);
+}
+
+void SystemSettingV2BtnItem::Awake() {
+  BindClick(this, On<&SystemSettingV2BtnItem::OnClickBtn>(this));
+  BindPress(this, On<&SystemSettingV2BtnItem::OnPressBtn>(this));
+}
+
+void SystemSettingV2BtnItem::ClearInfo() {
+  act = InputEventId::None;
+  customInputItem = nullptr;
+  canSelect = true;
+}
+
+void SystemSettingV2BtnItem::SetKey(Shared<CustomInputItem> newCustomInputItem) {
+  customInputItem = newCustomInputItem;
+  act = newCustomInputItem ? static_cast<InputEventId>(newCustomInputItem->Id) : InputEventId::None;
+  std::string text = newCustomInputItem ? CommonUtil::GetUIText(newCustomInputItem->Key) : "";
+  if (isHandle) text = "：" + (newCustomInputItem ? text : DataManager::GetLanguageText("暂未设置"));
+  IbFunction->SetText(text);
+}
+
+void SystemSettingV2BtnItem::SetNearestBtn(bool isNearest) {
+  if (isHandle)
+    spCanSelectIcon->color = isNearest ? handleBGNearestWhite : handleBGWhite;
+  else
+    spCanSelectIcon->spriteName = isNearest ? "pic_JianPan_TuQi_XuanZhong" : "pic_JianPan_TuQi";
+}
+
+void SystemSettingV2BtnItem::OnClickBtn() {
+  if (customInputItem && !canSelect) Tip("固定按键,无法更换");
+}
+void SystemSettingV2BtnItem::OnPressBtn(Handle<SceneObject>, bool bPress) {
+  if (!bPress)
+    ssvbs->LetGo();
+  else if (customInputItem && canSelect)
+    ssvbs->Hold(this);
+}
+
+// ---- The page
+
+void SystemSettingV2ButtonSetting::Fields(FieldList& f) {
+  f("btnReset", btnReset)("btnMaincityToggle", btnMaincityToggle)("btnFightingToggle", btnFightingToggle);
+  f("keyBtnArray", keyBtnArray)("handleArray", handleArray)("btnPressCopy", btnPressCopy);
+  f("handlePressCopy", handlePressCopy)("btnPressKeycodeLb", btnPressKeycodeLb)("btnPressFuncLb", btnPressFuncLb);
+  f("handlePressFuncLb", handlePressFuncLb)("handlePressSp", handlePressSp);
+}
+
+void SystemSettingV2ButtonSetting::Awake() {
+  BindClick(btnReset, On<&SystemSettingV2ButtonSetting::ResetAllBtn>(this));
+  auto tab = [this](Handle<SceneObject> button, TriggerState state) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [this, state](Handle<SceneObject>) { ShowState(state); }));
+  };
+  tab(btnMaincityToggle, TriggerState::InCity);
+  tab(btnFightingToggle, TriggerState::InBattle);
+  for (auto* slots : {&keyBtnArray, &handleArray})
+    for (auto& slot : *slots)
+      if (slot) slot->ssvbs = this;
+  auto input = CustomInputManager::Instance();
+  input->InitSelf();
+  customInputItems = CustomInputManager::GetCustomInputList();
+  ShowState(TriggerState::InCity);
+}
+
+void SystemSettingV2ButtonSetting::ShowState(TriggerState triggerState) {
+  toggleSelect = triggerState;
+  InitBtn(triggerState);
+  InitHandle(triggerState);
+}
+
+void SystemSettingV2ButtonSetting::ResetAllBtn() {
+  auto input = CustomInputManager::Instance();
+  input->RestoreSettingsInputs();
+  input->InitSelf();
+  customInputItems = CustomInputManager::GetCustomInputList();
+  ShowState(toggleSelect);
+}
+
+void SystemSettingV2ButtonSetting::SaveBtn() { CustomInputManager::Instance()->SaveCustomInputList(customInputItems); }
+
+// Of two functions on one key the later one shows.
+void SystemSettingV2ButtonSetting::Fill(std::vector<Handle<SystemSettingV2BtnItem>>& slots, TriggerState triggerState) {
+  const bool isHandle = &slots == &handleArray;
+  for (auto& slot : slots)
+    if (slot) slot->ClearInfo();
+  for (auto& item : customInputItems) {
+    auto* cap = keyCode2KeyBoardBtn().Find(KeyOf(*item, isHandle));
+    if (!cap || !item->IsFor(triggerState)) continue;
+    const auto place =
+        static_cast<size_t>(static_cast<int32>(*cap) - (isHandle ? static_cast<int32>(KeyBoardBtn::A) : 0));
+    if (place >= slots.size() || !slots[place]) continue;
+    slots[place]->customInputItem = item;
+    slots[place]->canSelect = item->Modifiable;
+  }
+  SaveBtn();
+  for (auto& slot : slots) {
+    if (!slot) continue;
+    slot->SetKey(slot->customInputItem);
+    if (isHandle)
+      slot->spCanSelectIcon->color = slot->canSelect ? handleBGWhite : handleBGGray;
+    else
+      Show(slot->spCanSelectIcon, slot->canSelect);
+  }
+}
+
+// ---- Dragging
+
+Handle<SceneObject> SystemSettingV2ButtonSetting::Copy() const {
+  return curPress->isHandle ? handlePressCopy : btnPressCopy;
+}
+
+void SystemSettingV2ButtonSetting::Hold(Handle<SystemSettingV2BtnItem> slot) {
+  curPress = slot;
+  Show(Copy(), true);
+  if (slot->isHandle) {
+    auto icon = slot->object->Find("icon");
+    if (auto sprite = icon ? icon->Get<Sprite>() : nullptr) handlePressSp->spriteName = sprite->spriteName;
+    handlePressFuncLb->SetText(slot->IbFunction->Text());
+  } else {
+    btnPressKeycodeLb->SetText(slot->object->GetBelow<Label>()->Text());
+    btnPressFuncLb->SetText(slot->IbFunction->Text());
+  }
+}
+
+void SystemSettingV2ButtonSetting::LetGo() {
+  if (!curPress) return;
+  if (nearestBtn) {
+    if (nearestBtn != curPress) {
+      auto mine = curPress->customInputItem, other = nearestBtn->customInputItem;
+      KeyOf(*mine, curPress->isHandle) = nearestBtn->keyCode;
+      if (other) KeyOf(*other, curPress->isHandle) = curPress->keyCode;
+      nearestBtn->SetKey(mine);
+      curPress->SetKey(other);
+      SaveBtn();
+    }
+    nearestBtn->SetNearestBtn(false);
+  }
+  Show(Copy(), false);
+  curPress = nearestBtn = nullptr;
+}
+
+void SystemSettingV2ButtonSetting::Update() {
+  constexpr float findNearestBtnCD = 0.3f;
+  if (!curPress) return;
+  if (auto uiCamera = EventCamera::Current()) {
+    const Vector2 pointer = Input::MousePosition();
+    Copy()->SetPosition(uiCamera->ScreenToWorldPoint({pointer.x, pointer.y, 0}));
+  }
+  if (curFindNearestBtnCD < 0) {
+    curFindNearestBtnCD = findNearestBtnCD;
+    FindNearest();
+  } else {
+    curFindNearestBtnCD -= Time::deltaTime;
+  }
+}
+
+void SystemSettingV2ButtonSetting::FindNearest() {
+  const Vector3 from = Copy()->Position();
+  float least = std::numeric_limits<float>::max();
+  Handle<SystemSettingV2BtnItem> found;
+  for (auto& slot : curPress->isHandle ? handleArray : keyBtnArray) {
+    if (!slot || !slot->canSelect) continue;
+    const Vector3 to = slot->object->Position();
+    const float distance = Vector2{to.x - from.x, to.y - from.y}.Length();
+    if (distance < least) {
+      least = distance;
+      found = slot;
+    }
+  }
+  if (!found) return;
+  if (nearestBtn) nearestBtn->SetNearestBtn(false);
+  nearestBtn = found;
+  found->SetNearestBtn(true);
+}

@@ -1,0 +1,93 @@
+#include "features/settings/SystemSettingV2Screen.h"
+
+#include "account/LoginScreen.h"
+#include "account/ProxyUser.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "engine/scene/Device.h"
+#include "engine/ui/UIRoot.h"
+#include "features/settings/SettingScreenV2Control.h"
+#include "ui/GameUIRoots.h"
+#include "ui/widgets/LanguageSwitches.h"
+
+namespace {
+constexpr const char* leftMenuTitle[] = {"uiSettingBasis", "uiAccountSetting"};  // of the first pages
+enum Page : int32 { Game, Account, Sound, Role, Keys };
+}  // namespace
+
+void SystemSettingV2Screen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  const bool isAtStart = static_cast<bool>(GameUIRoots::Get<LoginScreen>());
+  for (int32 i = 0; i < 2; i++)
+    if (i != Account || ProxyUser::Instance()->HaveLocalAccount())
+      control->leftMenu->AddPage(i, leftMenuTitle[i], false);
+  control->leftMenu->RepositionPage();
+  control->leftMenu->SelectPage(0);
+  BindClick(control->btnBack, On<&SystemSettingV2Screen::onClickBack>(this));
+  control->leftMenu->SetOnSelectCallBack(On<&SystemSettingV2Screen::onClickLeftButton>(this));
+  Listen(MsgConst::Msg_LanguageWordsSwitch, On<&SystemSettingV2Screen::OnLanguageWordsSwitchHandle>(this));
+  BindClick(control->btnLogout, [](auto) { LogOutOfGame(); });
+  FitFullScreen();
+  SetComponentForPCVersion();
+  Show(control->rightButtons, !isAtStart);
+  Show(control->btnLogout, isAtStart);
+  if (auto words = control->btnLogout->GetBelow<SetLabelLanguage>(true); isAtStart && words)
+    words->SetKey("UISetting_ExitGame");
+}
+
+void SystemSettingV2Screen::onClickLeftButton(int32 sid) {
+  Show(control->gameSetting, sid == Game);
+  Show(control->accountInfo, sid == Account);
+  Show(control->soundSetting, sid == Sound);
+  Show(control->otherInfo, sid == Role);
+  Show(control->buttonSetting, sid == Keys);
+}
+
+void SystemSettingV2Screen::OnLanguageWordsSwitchHandle() {
+  for (int32 i = 0; i < control->leftMenu->actualPageCount; i++)
+    control->leftMenu->SetPageTitleByIndex(i, leftMenuTitle[i]);
+}
+
+void SystemSettingV2Screen::onClickBack() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  OnClose();
+}
+
+void SystemSettingV2Screen::OnUseGiftCode(bool isSuccess) {
+  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText(isSuccess ? "uiSettingCDK_SubDesc_2" : "uiSettingCDK_SubDesc_3"),
+                            PopDlgStyle::PS_YES, nullptr);
+}
+
+// The frame keeps its shape inside of what the display can safely show.
+void SystemSettingV2Screen::FitFullScreen() {
+  auto root = mPanelRoot->GetAbove<UIRoot>();
+  if (!root || (!root->fitHeight && !root->fitWidth)) return;
+  const float width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
+  const Rect safe = Display::SafeArea();
+  auto& frame = *control->fitScreen;
+  if (root->fitHeight) {
+    frame.SetSize(ToInt(safe.width / width * 2400 / 1080 * 640), 640);
+    const int32 shown = Display::width * 1080 / Display::height;
+    if (control->fullFitScreen)
+      control->fullFitScreen->SetSize(frame.Width(), ToInt(640 / (static_cast<float>(shown) / 2400)));
+  } else {
+    frame.SetSize(1422, ToInt(safe.height / height * 1080 / 2400 * 1422));
+    if (control->fullFitScreen) control->fullFitScreen->SetSize(1422, ToInt(height / width * 1422));
+  }
+}
+
+void SystemSettingV2Screen::SetComponentForPCVersion() {
+  if (!control->fullFitScreen) return;
+  auto& back = *control->leftMenuBG;
+  auto to = control->fullFitScreen->object;
+  back.leftAnchor = {to, 0, 0};
+  back.rightAnchor = {to, 0, 288};
+  back.bottomAnchor = {to, 0, 0};
+  back.topAnchor = {to, 1, 0};
+  back.anchorUpdate = AnchorUpdate::EveryFrame;
+  control->Invoke(Action<>(&back, [&back] { back.anchorUpdate = AnchorUpdate::OnEnable; }), 1);
+}
+
+SCREEN(SystemSettingV2Screen);

@@ -1,0 +1,191 @@
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/UIMsg.h"
+#include "core/MessageDispatcher.h"
+#include "cs/cs_draw.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Widgets.h"
+#include "features/city/MainCityTimeLineCtrl.h"
+#include "features/draws/CardPoolItem.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/draws/DrawCardPanelControl.h"
+#include "features/draws/DrawHistory.h"
+#include "features/draws/DrawProbabilityPanel.h"
+#include "features/draws/DrawResCard.h"
+#include "features/draws/DrawResControl.h"
+#include "features/draws/DrawRewardsPanel.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Draws.h"
+#include "tests/features/Growth.h"
+#include "ui/UINetWaitting.h"
+#include "ui/widgets/CustomScrollView.h"
+
+namespace {
+
+class SoulCoreDraws : public Growth {
+ protected:
+  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+  // The city's place for draws.
+  static void BuildStage() {
+    auto city = SceneObject::Create("TimeLine");
+    city->SetActive(false);
+    auto stage = city->Add<MainCityTimeLineCtrl>();
+    stage->DrawCardTimeline = SceneObject::Create("DrawCardTimeline", city);
+    stage->DrawTimeLineParent = SceneObject::Create("DrawTimeLineParent", stage->DrawCardTimeline);
+    city->SetActive(true);
+    stage->StartRoutine(stage->LoadDrawCard());
+    ASSERT_TRUE(Play([&] { return static_cast<bool>(stage->StoneFlow); }));
+  }
+  void OpenPanel() {
+    ASSERT_TRUE(Play([] {
+      return Store()->DrawPool && Store()->CurrentSoulCoreBagNum() > 0 && !UINetWaitting::HasResponse(63, 14);
+    }));
+    CClientSendMessage::SendDrawCardInfoReq();
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<DrawCardPanel>()); }));
+    panel = GameUIRoots::Get<DrawCardPanel>();
+    World::AdvanceFor(0.5f);
+  }
+  // The reveal, with everything skipped that can be.
+  void SeeCards() {
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<DrawRewardsPanel>()); }));
+    auto& c = *GameUIRoots::Get<DrawRewardsPanel>()->control;
+    EXPECT_FALSE(panel->GetGameobject()->ActiveSelf());
+    ASSERT_TRUE(Click(c.btnSkip));
+    ASSERT_TRUE(Click(c.btnInteraction));
+    ASSERT_TRUE(Click(c.btnSkip));
+    ASSERT_TRUE(Play([&] { return c.btnGroup->ActiveInHierarchy(); }, 20));
+  }
+  Handle<DrawCardPanel> panel;
+};
+
+TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
+  BuildStage();
+  OpenPanel();
+  panel->ChangeSelectPool("DrawPool_Storm");
+  const int32 cores = Store()->CurrentSoulCoreBagNum();
+  ASSERT_EQ(Count(HighTicket), 10);
+  ASSERT_TRUE(Click(panel->control->btnTen));
+  SeeCards();
+  auto& cards = *GameUIRoots::Get<DrawRewardsPanel>()->control;
+  EXPECT_EQ(cards.DrawGrid->object->GetAllBelow<DrawResCard>().size(), 10u);
+  EXPECT_EQ(Store()->CurrentSoulCoreBagNum(), cores + 10);
+  EXPECT_EQ(Count(HighTicket), 0);
+  EXPECT_EQ(Time::timeScale, 1);
+
+  // 1500 diamonds are needed; the premium currency covers 500 of them.
+  ASSERT_TRUE(Click(cards.btnAgain));
+  auto ticket = GameUIRoots::Instance->exchangeDrawTicket;
+  ASSERT_TRUE(ticket->object->ActiveInHierarchy());
+  EXPECT_EQ(ticket->labCostNum1->Text() + " " + ticket->labCostNum->Text(), "1000 50");
+  ASSERT_TRUE(Click(ticket->btnYes));
+  ASSERT_TRUE(Play([&] { return Store()->CurrentSoulCoreBagNum() == cores + 20; }));
+  EXPECT_EQ(Count(LowCurrency), 0);
+  EXPECT_EQ(Count(HighCurrency), 10);
+  SeeCards();
+  ASSERT_TRUE(Click(cards.btnSure));
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(GameUIRoots::Get<DrawRewardsPanel>());
+
+  auto& c = *panel->control;
+  EXPECT_EQ(c.labTotalProcess->Text(), "20/30");
+  ASSERT_TRUE(Click(c.btnHistory));
+  ASSERT_TRUE(Play([&] { return c.drawHistory->object->ActiveSelf(); }));
+  EXPECT_EQ(c.drawHistory->totalPage->Text(), "1/3");
+  ASSERT_TRUE(Click(c.drawHistory->rightPage));
+  EXPECT_EQ(c.drawHistory->totalPage->Text(), "2/3");
+  ASSERT_TRUE(Click(c.drawHistory->btnClose));
+  ASSERT_TRUE(Click(c.btnShowRewards));
+  EXPECT_TRUE(c.probabilityPanel->goOriginal->ActiveInHierarchy());
+  EXPECT_FALSE(c.probabilityPanel->goRare->ActiveInHierarchy());
+  ASSERT_TRUE(Click(c.probabilityPanel->btnClose));
+  ASSERT_TRUE(Click(c.btnReturn));
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(GameUIRoots::Instance->fixedLayout1->ActiveSelf());
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+// The reward for many draws comes once for so many.
+TEST_F(SoulCoreDraws, TheChestOpensOnceForThirty) {
+  OpenPanel();
+  auto& c = *panel->control;
+  ASSERT_TRUE(Click(c.btnGetTexture));
+  EXPECT_TRUE(c.goTip->ActiveSelf());
+  ASSERT_TRUE(Click(c.btnCloseTip));
+  const int64 diamonds = Count(LowCurrency);
+  panel->UpdateOneDrawState(Store()->DrawPool);  // the server knows better than the client
+  Store()->DrawPool->mutable_totalreward()->set_totaldrawcount(30);
+  ASSERT_TRUE(Click(c.btnGetTexture));
+  ASSERT_TRUE(Click(c.btnLottery));
+  ASSERT_TRUE(Play([&] { return !c.goLottery->ActiveSelf(); }));
+  EXPECT_EQ(Count(LowCurrency), diamonds);
+  GameUIRoots::CloseCurrentDialog();
+  ASSERT_TRUE(Click(c.btnGetTexture));  // it can be tried again
+  EXPECT_TRUE(c.goLottery->ActiveSelf());
+}
+
+TEST_F(SoulCoreDraws, TheRingBringsTheTappedPoolToTheFront) {
+  DrawCardPanel::defaultUpId = 350010;
+  OpenPanel();
+  auto poolAt = [&](size_t place) {
+    auto cards = panel->control->customScroll->scrollViewItems;
+    std::ranges::sort(cards, {}, [](auto& card) { return card->object->Position().x; });
+    return cards[place]->object->template Get<CardPoolItem>()->poolId;
+  };
+  EXPECT_EQ(Store()->SelectPool->upid(), 350010);
+  for (size_t place : {3u, 3u, 1u}) {
+    const int32 wanted = poolAt(place), middle = poolAt(2);
+    EXPECT_EQ(Store()->SelectPool->cardpoolid(), middle);
+    auto cards = panel->control->customScroll->scrollViewItems;
+    std::ranges::sort(cards, {}, [](auto& card) { return card->object->Position().x; });
+    panel->control->customScroll->SetHorizontalTargetItemIndex(cards[place]->scrollViewItemIndex);
+    World::AdvanceFor(0.5f);
+    EXPECT_EQ(Store()->SelectPool->cardpoolid(), wanted);
+    EXPECT_EQ(poolAt(2), wanted);
+  }
+}
+
+// What can't be had leaves nothing behind.
+TEST_F(SoulCoreDraws, RefusalsAndSilenceEndTheWait) {
+  OpenPanel();
+  Proto::CS::ReqDrawCard request;
+  request.set_cardpoolid(77);
+  request.set_drawcount(1);
+  CClientSendMessage::SendDrawCardReq(request);
+  ASSERT_TRUE(Play([] { return !UINetWaitting::HasResponse(63, 12); }));
+  EXPECT_FALSE(GameUIRoots::Get<DrawRewardsPanel>());
+  CClientSendMessage::SendGetTotalRewardReq();
+  ASSERT_TRUE(Play([] { return !UINetWaitting::HasResponse(63, 16); }));
+
+  panel->OnClose();
+  World::AdvanceFor(0.2f);
+  Store()->HandleDrawCardInfoRes(MakeShared<Proto::CS::ResDrawCardPoolList>());
+  World::AdvanceFor(0.2f);
+  EXPECT_FALSE(GameUIRoots::Get<DrawCardPanel>());
+  EXPECT_TRUE(GameUIRoots::Instance->fixedLayout2->ActiveSelf());
+}
+
+// What a dialog asks for: cost lines, and the request's items.
+TEST_F(SoulCoreDraws, DiamondsAreCoveredByThePremiumCurrency) {
+  struct Case {
+    int32 diamonds, hunYu, tickets;
+    bool canPay;
+    const char* shown;
+  };
+  auto ticket = GameUIRoots::Instance->exchangeDrawTicket;
+  auto& role = *Store()->RoleBaseInfo;
+  for (auto& c : {Case{2000, 0, 10, true, "1500 "}, {600, 100, 10, true, "600 90"}, {0, 200, 10, true, "150 "},
+                  {0, 50, 10, false, ""}, {150, 0, 1, true, "150 "}}) {
+    role.set_diamond(c.diamonds);
+    role.set_hunyu(c.hunYu);
+    ticket->InitQuickChange(HighTicket, c.tickets, [] {});
+    EXPECT_EQ(ticket->CanChange(), c.canPay) << c.diamonds;
+    if (!c.canPay) continue;
+    EXPECT_TRUE(ticket->ExhchangeItem->ActiveInHierarchy());
+    const bool hasTwo = ticket->labCostNum->object->ActiveSelf();
+    EXPECT_EQ(ticket->labCostNum1->Text() + " " + (hasTwo ? ticket->labCostNum->Text() : ""), c.shown);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,121 @@
+#include "app/AppGlobal.h"
+#include "com/com_ghost_god.pb.h"
+#include "cs/cs_ghost_god.pb.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "engine/input/Input.h"
+#include "features/skills/GhostGodBook.h"
+#include "features/skills/GhostGodCard.h"
+#include "features/skills/GhostGodControls.h"
+#include "features/skills/GhostGodInformation.h"
+#include "features/skills/GhostGodItem.h"
+#include "features/skills/GhostGodManager.h"
+#include "features/skills/GhostGodScreen.h"
+#include "net/NetDataMgr.h"
+#include "tests/features/Growth.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+// Five ghost gods; the role has the first three, of which the first follows it.
+class GhostGods : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ASSERT_TRUE(Play([] { return AppGlobal::NetData()->ALLGhostGodList.size() == 3; }));
+    screen = GameUI::Show<GhostGodScreen>();
+    book = screen->control->BookPage->Get<GhostGodBook>();
+    page = screen->control->InfoPage->Get<GhostGodInformation>();
+    World::AdvanceFor(0.5f);
+  }
+  void TearDown() override {
+    GhostGodScreen::sCurOptGhost = nullptr;
+    Growth::TearDown();
+  }
+  static std::string Text(Handle<Label> label) { return label->Text(); }
+  testing::AssertionResult OpenCard(size_t i) { return Click(screen->control->BookPage->GAGItemControls[i]->DragItem); }
+
+  Handle<GhostGodScreen> screen;
+  Handle<GhostGodBook> book;
+  Handle<GhostGodInformation> page;
+};
+
+TEST_F(GhostGods, TheBookShowsWhatTheRoleHasFirst) {
+  std::vector<int32> ids;
+  for (auto& card : book->mGhostList) ids.push_back(card->TemplateInfo->id());
+  EXPECT_EQ(ids, (std::vector<int32>{4003, 4002, 4001, 4004, 4005}));
+  auto& c = *screen->control->BookPage;
+  EXPECT_EQ(book->GAGSeLectItem()->TemplateInfo->id(), 4001);  // it follows the role
+  EXPECT_FALSE(c.BtnUse->ActiveSelf());
+  EXPECT_EQ(Text(c.LbMainAttrAttack), std::to_string((16 + 15) + (24 + 10) + (24 + 5)));
+  EXPECT_TRUE(c.GAGItemControls[3]->LbToActive->object->ActiveSelf());  // its bell is in the bag
+  EXPECT_FALSE(c.GAGItemControls[4]->LbToActive->object->ActiveSelf());
+}
+
+TEST_F(GhostGods, APageTellsAllAboutOne) {
+  ASSERT_TRUE(OpenCard(2));
+  World::AdvanceFor(0.1f);
+  auto& c = *screen->control->InfoPage;
+  EXPECT_FALSE(screen->control->BookPage->object->ActiveSelf());
+  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrValue), "31");
+  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrChange), "+5");
+  EXPECT_EQ(Text(c.LbLevelUp), "60");
+  ASSERT_TRUE(c.BtnLevelUp->ActiveSelf());
+  EXPECT_TRUE(GhostGodManager::IsAnyCardCanLevelUp());
+  EXPECT_FALSE(GhostGodManager::IsAnyCardCanStarUp());  // without chips
+
+  // The server grants what was asked for.
+  ASSERT_TRUE(Click(c.BtnLevelUp));
+  auto change = MakeShared<GhostGodChangeTrap>();
+  *change->add_infos() = *page->InstanceInfo;
+  change->mutable_infos(0)->set_level(5);
+  AppGlobal::NetData()->HandleGhostGodChangedTrap(change);
+  EXPECT_EQ(page->InstanceInfo->level(), 5u);
+  EXPECT_EQ(Text(c.MainAttrAttackControl->LbAttrValue), "41");
+  EXPECT_TRUE(c.GoLevelUpMax->ActiveSelf());
+  EXPECT_TRUE(c.goLecelUpEffs[0]->ActiveSelf());
+  World::AdvanceFor(2.5f);
+  EXPECT_FALSE(c.goLecelUpEffs[0]->ActiveSelf());
+  ASSERT_TRUE(Click(c.BtnClose));
+  EXPECT_TRUE(screen->control->BookPage->object->ActiveSelf());
+}
+
+TEST_F(GhostGods, TheDiskTurnsToTheNextOne) {
+  ASSERT_TRUE(OpenCard(0));
+  World::AdvanceFor(0.1f);
+  auto shown = [&] { return page->TemplateInfo->id(); };
+  EXPECT_EQ(shown(), 4003);
+  std::vector<int32> seen;
+  auto& c = *screen->control->InfoPage;
+  for (int32 i = 0; i < 5; i++) {
+    ASSERT_TRUE(Click(c.BtnRightArrow));
+    World::AdvanceFor(1.5f);
+    seen.push_back(shown());
+  }
+  EXPECT_EQ(seen, (std::vector<int32>{4002, 4001, 4004, 4005, 4003}));
+  EXPECT_FALSE(c.BtnLevelUp->ActiveSelf() && !page->InstanceInfo);
+
+  for (auto [angle, place] :
+       {std::pair(30.0f, 0.0f), {36, 0}, {36.5f, 72}, {108, 72}, {252, 216}, {324, 288}, {330, 359}})
+    EXPECT_EQ(GhostGodInformation::RestingPlace(angle), place) << angle;
+}
+
+TEST_F(GhostGods, TheStoreFollowsTheServer) {
+  auto store = AppGlobal::NetData();
+  EXPECT_EQ(store->GhostSumFightingForce, 300);
+  EXPECT_EQ(store->GhostLeftFightingForce, 260);
+  auto list = store->ALLGhostGodList;
+  EXPECT_EQ(store->GetNeighbourGhost(1, list[2]), list[0]);
+  EXPECT_EQ(store->GetNeighbourGhost(-1, list[0]), list[2]);
+  EXPECT_EQ(store->GetNeighbourGhost(0, list[1]), list[1]);
+  EXPECT_EQ(store->GetWearGhostGodByPos(2), list[0]);
+
+  GhostGodScreen::sCurOptGhost = list[0];
+  auto gone = MakeShared<GhostGodDelTrap>();
+  gone->add_ghosts(list[0]->id());
+  store->HandleGhostGodDelTrap(gone);
+  EXPECT_FALSE(GhostGodScreen::sCurOptGhost);
+  EXPECT_FALSE(store->IsPlayerHasGhostGod(4001));
+}
+
+}  // namespace

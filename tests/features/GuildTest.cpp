@@ -1,0 +1,259 @@
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/UIMsg.h"
+#include "core/keys/SignValueConst.h"
+#include "cs/cs_guild.pb.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/guild/GuildAltarScreen.h"
+#include "features/guild/GuildAltarScreenControl.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/GuildHangUpScreen.h"
+#include "features/guild/GuildHangUpScreenControl.h"
+#include "features/guild/GuildRewards.h"
+#include "features/guild/GuildScreen.h"
+#include "features/guild/GuildScreenControl.h"
+#include "features/items/GetItemScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/records/GuildAltars.h"
+#include "net/send/Guild.h"
+#include "tests/features/Growth.h"
+#include "tests/localserver/Client.h"
+#include "ui/PopDialogScreen.h"
+#include "ui/PopDialogScreenControl.h"
+#include "ui/UINetWaitting.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+Shared<GuildData> Own() { return AppGlobal::NetData()->GuildNetInfo(); }
+
+class GuildTest : public Growth {
+ protected:
+  Handle<GuildScreenControl> Open() {
+    AppGlobal::NetData()->SetSignStrValue(SignValueConst::FirstOpenGuildScreen, "true");  // no help over it
+    GameUIRoots::Open<GuildScreen>();
+    EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GuildScreen>()); }));
+    auto screen = GameUIRoots::Get<GuildScreen>();
+    return screen ? screen->control : nullptr;
+  }
+  static Handle<GuildInfoItem> Listed(GuildListPanel& list, const std::string& name) {
+    for (auto& item : list.gridItemList->object->GetAllBelow<GuildInfoItem>())
+      if (item->guildInfo.guildName == name) return item;
+    return nullptr;
+  }
+  static Handle<PlayerInfoItem> Row(Handle<Grid> grid, const std::string& name) {
+    for (auto& row : grid->object->GetAllBelow<PlayerInfoItem>())
+      if (row->lbName && row->lbName->Text() == name) return row;
+    return nullptr;
+  }
+  static void SayYes() {
+    auto dialog = GameUIRoots::Get<PopDialogScreen>();
+    EXPECT_TRUE(Click(dialog->control->btnYes));
+  }
+  // Somebody else on the same server.
+  struct Other {
+    explicit Other(const LocalServer& server) : client(server.GetPorts().logic) {
+      Enter(client, "berta");
+      id = MakeRole(client, "Falk");
+      client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
+      client.Wait(CT_Account, CC_RoleLoginRes);
+    }
+    template <class Request>
+    void Send(int32 code, const Request& request) {
+      client.Send(CT_Guild, code, ToJson(request));
+    }
+    Client client;
+    std::string id;
+  };
+};
+
+TEST_F(GuildTest, IsFoundedAndLedByClicks) {
+  auto control = Open();
+  ASSERT_TRUE(control);
+  auto& list = *control->guildListPanel;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Listed(list, "Lanterns")); }));
+  EXPECT_FALSE(list.btnNextPage->ActiveSelf());
+
+  ASSERT_TRUE(Click(list.btnCreate));
+  ASSERT_TRUE(Click(list.btnCreateSubmit));  // without a sign
+  EXPECT_FALSE(UINetWaitting::HasResponse(CT_Guild, CC_GuildCreateRes));
+  ASSERT_TRUE(Click(list.gridIconList->object->Child(1)));
+  list.inputGuildName->SetValue("[b]Wolf");
+  list.inputLevelLimit->SetValue("61");
+  EXPECT_EQ(list.inputLevelLimit->Value(), "60");
+  list.inputLevelLimit->SetValue("1");
+  ASSERT_TRUE(Click(list.tgCheckApply));
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(Click(list.btnCreateSubmit));
+  ASSERT_TRUE(Play([] { return Own()->BeInGuild(); }));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));  // a gift for the first guild
+  GameUIRoots::Close<GetItemScreen>();
+  EXPECT_TRUE(Own()->IsPresident());
+  ASSERT_TRUE(Play([&] { return Count(1001) == gold - 5000 + 2000; }));
+
+  auto& page = *control->guildInfoPanel;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Row(page.gridMemberList, "Edda")); }));
+  EXPECT_EQ(page.lbGuildName->Text(), "［b]Wolf");  // no markup of players
+  ASSERT_TRUE(Play([&] { return Own()->operationType == 0 && page.goApplyOption->ActiveInHierarchy(); }));
+
+  // Somebody applies, is taken in and dismissed.
+  Other falk(server);
+  ReqGuildApply wish{1, 1, {{Own()->guildId, 1, 0}}};
+  falk.Send(CC_GuildApplyReq, wish);
+  ASSERT_TRUE(Click(page.btnApplyList));
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Row(page.gridApplyList, "Falk")); }));
+  ASSERT_TRUE(Click(Row(page.gridApplyList, "Falk")->btnAgree));
+  falk.client.Wait(CT_Guild, CC_GuildApplySuccessTrap);
+  ASSERT_TRUE(Click(page.btnMemberList));
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Row(page.gridMemberList, "Falk")); }));
+  ASSERT_TRUE(Play([&] { return !Row(page.gridApplyList, "Falk"); }));
+  const int32 last = frame::CommandWord(CT_Guild, CC_GuildApplyListRes);  // of what fills the page anew
+  ASSERT_TRUE(Play([&] { return std::ranges::count(server.Sent(), last) == 2; }));
+  World::AdvanceFor(0.1f);
+  ASSERT_TRUE(Click(Row(page.gridMemberList, "Falk")->btnSelect));
+  ASSERT_TRUE(Click(page.btnDismiss));
+  falk.client.Wait(CT_Guild, CC_GuildMemberDismissTrap);
+  ASSERT_TRUE(Play([&] { return !Row(page.gridMemberList, "Falk"); }));
+
+  page.inputGuildNotice->SetValue("Howl with us");
+  ASSERT_TRUE(Click(page.btnNoticeEdit));
+  SayYes();
+  ASSERT_TRUE(Play([] { return Own()->guildNotice == "Howl with us"; }));
+  ASSERT_TRUE(Click(page.btnAdd));
+  GameUIRoots::Close<GuildScreen>();  // says who may join from now on
+  ASSERT_TRUE(Play([] { return Own()->joinLevel == 2; }));
+
+  OwnedAfterLogin();
+  EXPECT_FALSE(Own()->BeInGuild());
+  CClientSendMessage::SendGuildInfoReq();
+  ASSERT_TRUE(Play([] { return Own()->BeInGuild(); }));
+  EXPECT_EQ(Own()->guildName, "[b]Wolf");
+  EXPECT_EQ(Own()->guildNotice, "Howl with us");
+  EXPECT_EQ(Own()->joinLevel, 2);
+}
+
+TEST_F(GuildTest, OfRobotsIsJoinedAndLeftByClicks) {
+  auto control = Open();
+  ASSERT_TRUE(control);
+  auto& list = *control->guildListPanel;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Listed(list, "Ravens")); }));
+  list.inputField->SetValue("raven");
+  ASSERT_TRUE(Click(list.btnSearch));
+  ASSERT_TRUE(Play([&] { return list.gridItemList->object->ChildCount() == 1; }));
+  ASSERT_TRUE(Click(list.btnCancelSearch));
+  World::AdvanceFor(0.1f);
+  ASSERT_TRUE(Click(Listed(list, "Ravens")->btnSelect));
+  EXPECT_EQ(list.lbGuildName->Text(), "Ravens");
+  ASSERT_TRUE(Click(list.btnApply));
+  ASSERT_TRUE(Play([] { return Own()->guildName == "Ravens"; }));
+  if (Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); })) GameUIRoots::Close<GetItemScreen>();
+  EXPECT_EQ(Own()->GuildMemberInfoList.size(), 7u);
+
+  auto& page = *control->guildInfoPanel;
+  ASSERT_TRUE(Play([&] { return page.gridMemberList->object->ChildCount() == 7; }));
+  EXPECT_FALSE(page.btnNoticeEdit->ActiveSelf());
+  EXPECT_FALSE(page.goApplyOption->ActiveSelf());
+  ASSERT_TRUE(Click(page.btnGuildCancel));
+  SayYes();
+  ASSERT_TRUE(Play([] { return !Own()->BeInGuild(); }));
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Listed(list, "Ravens")); }));
+  EXPECT_TRUE(list.object->ActiveInHierarchy());
+}
+
+// Whatever the server answers, nothing is left waiting and the page can be used.
+TEST_F(GuildTest, TroublesLeaveNoWait) {
+  auto control = Open();
+  ASSERT_TRUE(control);
+  auto& list = *control->guildListPanel;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(Listed(list, "Ravens")); }));
+  for (const char* body : {"{}", R"({"result":801})", R"({"GuildList":null})", "nonsense"}) {
+    SCOPED_TRACE(body);
+    server.Disturb(CT_Guild, CC_GuildSearchRes, {.delay = 0.2, .body = body});
+    list.inputField->SetValue("x");
+    ASSERT_TRUE(Click(list.btnSearch));
+    EXPECT_TRUE(Play([] { return !UINetWaitting::HasResponse(CT_Guild, CC_GuildSearchRes); }));
+    World::AdvanceFor(0.2f);
+    GameUIRoots::ResetPopDiaglog();
+  }
+  list.inputField->SetValue("lantern");
+  ASSERT_TRUE(Click(list.btnSearch));
+  ASSERT_TRUE(Play([&] { return list.gridItemList->object->ChildCount() == 1; }));
+}
+
+TEST_F(GuildTest, RewardsAreClaimedAndTheAltarIsTaken) {
+  GuildSimpleInfo lanterns;
+  lanterns.guildId = 1;
+  CClientSendMessage::SendGuildApplyReq({lanterns}, 1);
+  ASSERT_TRUE(Play([] { return Own()->BeInGuild(); }));
+  EXPECT_EQ(Own()->enemyGuildName, "Ravens");
+
+  GuildHangUpScreen::openType = GuildHangUpType::Self;
+  GameUIRoots::Open<GuildHangUpScreen>();
+  ASSERT_TRUE(Play([] {
+    auto screen = GameUIRoots::Get<GuildHangUpScreen>();
+    return screen && screen->control->altarSelfPanel->gridMemberInfoList->object->ChildCount() == 6;
+  }));
+  auto& rewards = *GameUIRoots::Get<GuildHangUpScreen>()->control->altarSelfPanel;
+  World::AdvanceFor(0.1f);
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(Click(rewards.btnReady));
+  ASSERT_TRUE(Play([&] { return rewards.btnAccept->ActiveSelf(); }));
+  EXPECT_EQ(Count(1001), gold + 2000);
+  auto first = rewards.gridMemberInfoList->object->Child(0)->Get<PlayerInfoItem>();  // away for six hours
+  ASSERT_TRUE(Click(first->btnGetReward));
+  ASSERT_TRUE(Play([&] { return first->object->SiblingIndex() == 5; }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<GuildHangUpScreen>()->control->btnClose));
+
+  GameUIRoots::Open<GuildAltarScreen>();
+  ASSERT_TRUE(Play([] {
+    auto screen = GameUIRoots::Get<GuildAltarScreen>();
+    return screen && screen->control->btnStartOccupy->ActiveInHierarchy();
+  }));
+  auto& altar = *GameUIRoots::Get<GuildAltarScreen>()->control;
+  ASSERT_TRUE(Click(altar.btnStartOccupy));
+  ASSERT_TRUE(Play([&] { return altar.goContendingPanel->ActiveInHierarchy(); }));
+  EXPECT_TRUE(Row(altar.gridMyGuildMemberList, "Edda"));
+  EXPECT_FALSE(altar.btnStartOccupy->ActiveSelf());
+  const float before = altar.spProgress->fillAmount;
+  World::AdvanceFor(3);
+  EXPECT_GT(altar.spProgress->fillAmount, before);
+}
+
+// ---- Rules without a server
+
+TEST(GuildRewards, TimesAtTheAltar) {
+  const DateTime from(2026, 12, 1, 10), until(2026, 12, 1, 20);
+  const struct {
+    const char *begin, *end;
+    int64 hours;
+  } periods[] = {
+      {"2026-12-01 12:00:00", "2026-12-01 13:00:00", 1},
+      {"2026-12-01 08:00:00", "2026-12-01 23:00:00", 10},
+      {"2026-12-01 08:00:00", "2026-12-01 11:00:00", 1},
+      {"2026-12-01 18:00:00", "2026-12-01 22:00:00", 2},
+      {"2026-12-01 08:00:00", "2026-12-01 10:00:00", 0},
+      {"2026-12-01 20:00:00", "2026-12-01 21:00:00", 0},
+      {"2026-12-01 19:00:00", "", 1},
+      {"2026-11-30 19:00:00", "", 0},
+  };
+  for (auto& period : periods)
+    EXPECT_EQ(GuildRewards::Held(from, until, {{period.begin, period.end}}), period.hours * 3600);
+}
+
+TEST(AltarState, WhereTheBarGoes) {
+  auto state = [](float own, float enemy, float speed) {
+    AltarStateInfo info;
+    info.SelfGuildProgress = own;
+    info.EnemyGuildProgress = enemy;
+    info.SelfGuildSpeed = speed;
+    return info;
+  };
+  EXPECT_EQ(state(0, 40, -4).GetProgressValue(), 30);
+  EXPECT_EQ(state(0, 40, -4).GetRemainSecond(), 15);
+  EXPECT_EQ(state(40, 0, 4).GetRemainSecond(), 15);
+  EXPECT_EQ(state(10, 10, 0).GetRemainSecond(), INT32_MIN);
+  EXPECT_EQ(state(0, 100, 0).GetRemainSecond(), 0);
+}
+
+}  // namespace
