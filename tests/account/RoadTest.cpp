@@ -122,10 +122,14 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   }
 
+  static void OpenMap() {
+    GameUIRoots::Open<LevelSelectPanel>();
+    Play([] { return false; }, 1);  // the camera goes there
+  }
   // The next level is open, and the chapter has begun to gather rewards.
   static void ReapTheVictory() {
     auto back = [] { return TittleBar::instance->btnClose; };
-    GameUIRoots::Open<LevelSelectPanel>();
+    OpenMap();
     ASSERT_TRUE(Click(Named("Level1012")));
     ASSERT_TRUE(Play([] { return CanClick(Named("startBtn")()); }));
     ASSERT_TRUE(Click(back));
@@ -149,7 +153,7 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   EXPECT_TRUE(CClientSendMessage::GatewayProcessLayer()->IsConnected());
 
   const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
-  GameUIRoots::Open<LevelSelectPanel>();
+  OpenMap();
   ASSERT_TRUE(Click(Named("Level1011")));
   ASSERT_TRUE(Click(Named("startBtn")));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));

@@ -100,7 +100,8 @@ TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
   auto store = AppGlobal::NetData();
   EXPECT_FALSE(WorldmapControl::Instance->isChapterMap);  // there is a world to see now
   auto& worlds = panel->control->btnWorldChanges;
-  auto second = std::ranges::find_if(worlds, [](auto& world) { return world->difficult == 2; });
+  auto second = std::ranges::find_if(
+      worlds, [](auto& world) { return world->difficult == 2 && world->object->ActiveInHierarchy(); });
   ASSERT_NE(second, worlds.end());
   ASSERT_TRUE(Click(*second));
   ASSERT_TRUE(Play([&] { return store->LevelDif() == 2; }));
@@ -135,6 +136,7 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   StoryLevelScreen2::ShowChapter(1011, false, IT_General);
   Handle<StoryLevelScreen2> story;
   ASSERT_TRUE(Play([&] { return static_cast<bool>(story = GameUIRoots::Get<StoryLevelScreen2>()); }));
+  World::AdvanceFor(3);  // the map unfolds
   auto& control = *story->control;
   ASSERT_TRUE(Click(control.chestReward->btnChest));
   auto gold = [] { return AppGlobal::NetData()->RoleBaseInfo->gold(); };
