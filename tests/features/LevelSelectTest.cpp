@@ -131,7 +131,7 @@ TEST_F(LevelSelect, ChaptersGatherRewards) {
 }
 
 TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
-  constexpr int32 kMap = 1141;
+  constexpr int32 kMap = 1151;
   Pass(1011);
   StoryLevelScreen2::ShowChapter(1011, false, IT_General);
   Handle<StoryLevelScreen2> story;
