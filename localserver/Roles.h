@@ -55,6 +55,7 @@ struct Role {
   Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
   Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
+  Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;

@@ -108,8 +108,6 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
                {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
                {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
-               {CT_Instance, CC_ChapterHookRewardsInfoGetReq, kDone},
-               {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},
            }}};
 }
 

@@ -6,7 +6,7 @@
 #include "data/DataManager.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
-#include "features/chapters/HardModeTips.h"
+#include "features/chapters/modes/HardModeTips.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/shop/PayShopScreen.h"

@@ -1,3 +1,4 @@
+#include "account/AccountSystem.h"
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
@@ -34,6 +35,7 @@ class ShopsTest : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
     CClientSendMessage::SendSyncCsvReq("anna", "", "0");
     auto tables = DataManager::Instance();
     ASSERT_TRUE(Play([&] { return !tables->GetAllHunYuShop().empty() && tables->GetGoods(101); }));
@@ -171,6 +173,8 @@ struct OwnStore final : StoreController {
 TEST_F(ShopsTest, OrdersAtAStore) {
   using namespace CClientSendMessage;
   Store()->IsTransaction = true;
+  auto& servers = AccountSystem::Instance()->ServerList;
+  if (servers.empty()) servers.push_back(MakeShared<ServerInfo>());
   auto isWaiting = [] { return UINetWaitting::GetTagExist(PayOrderInfo::kWait); };
   int32 direct = 0;
   auto buy = [&](int32 id) { SendTransactionReq([id] { SendTransactionReq(id); }, [&] { direct++; }); };
