@@ -209,7 +209,7 @@ void EventScreen::onClickBack() {
 
 void EventScreen::SetComponentForPCVersion() {
   auto whole = control->fitFullScreenWidget;
-  control->bgPC->mainTexture = control->pcTexture;
+  if (control->pcTexture) control->bgPC->mainTexture = control->pcTexture;
   Show(control->bgPC, true);
   Show(control->bg, false);
   if (!whole) return;
