@@ -6,10 +6,13 @@
 
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_achievement.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
@@ -55,6 +58,11 @@ void EachLine(Visitor visit, Role& role) {
   visit("soulcores", role.soulCores);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("passport", *role.passport);
+  visit("passportDay", role.passportDay);
+  visit("calendarDay", role.calendarDay);
+  visit("tasks", *role.tasks);
+  visit("achievements", *role.achievements);
   visit("draws", role.draws);
   visit("feedback", role.feedback);
   visit("guildDay", role.guildDay);
@@ -88,6 +96,9 @@ Role::Role()
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
+      passport(MakeShared<Proto::CS::ResPassportInfo>()),
+      tasks(MakeShared<Proto::CS::GetQuestRes>()),
+      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
       fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();

@@ -8,8 +8,8 @@
 #include "localserver/Luck.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
-#include "net/records/SoulCoreGrowth.h"
 #include "net/records/Quests.h"
+#include "net/records/SoulCoreGrowth.h"
 
 namespace local {
 
@@ -40,13 +40,18 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
-  Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
-  SoulcoreBagInfoRes soulCores;  // and their places on skills
+  Shared<Proto::DB::AccFashionInfo> fashions;                       // of the whole account: its oldest role keeps them
+  SoulcoreBagInfoRes soulCores;                                     // and their places on skills
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
+  Shared<Proto::CS::ResPassportInfo> passport;
+  int32 passportDay = 0;
+  int32 calendarDay = 0;  // of its last reward from the calendar
+  Shared<Proto::CS::GetQuestRes> tasks;
+  Shared<Proto::CS::AchievementInfoTrap> achievements;
   GuildDay guildDay;
 
   Draws draws;  // of soul cores
@@ -86,7 +91,7 @@ class Roles {
   explicit Roles(std::string folder);
   Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
-  Role* Find(uint64 id);  // null when there is none
+  Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);

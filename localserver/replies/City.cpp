@@ -8,7 +8,6 @@
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
-#include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
@@ -109,11 +108,9 @@ std::vector<Replies> CityReplies() {
                {CT_AreaUnlock, C_WorldTreeProgressInfoReq, kDone},
 
                // Nothing goes on at the moment.
-               {CT_PassportActivity, CC_PassportInfoGetReq, kDone},
                {CT_Activity, CC_VersionActivityReq, kDone},
                {CT_Activity, CC_ActivityScrollListReq, kDone},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
-               {CT_Activity, CC_ActivityCalendarInfoReq, kDone},
                {CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kDone},
                {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},

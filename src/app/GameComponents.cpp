@@ -22,6 +22,7 @@
 #include "features/draws/KyvShopUIDropItem.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
+#include "features/activities/ActivityPushPop.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
@@ -86,6 +87,7 @@ void AddGameComponents() {
         &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
         &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
         &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
+        &ComponentType::Of<ActivityPushPop>(),
         &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
         &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
