@@ -61,6 +61,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("passport", *role.passport);
   visit("passportDay", role.passportDay);
   visit("calendarDay", role.calendarDay);
+  visit("events", role.events);
   visit("tasks", *role.tasks);
   visit("achievements", *role.achievements);
   visit("draws", role.draws);
@@ -96,10 +97,10 @@ Role::Role()
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
+      fashions(MakeShared<Proto::DB::AccFashionInfo>()),
       passport(MakeShared<Proto::CS::ResPassportInfo>()),
       tasks(MakeShared<Proto::CS::GetQuestRes>()),
       achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
-      fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "localserver/Luck.h"
+#include "localserver/Events.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
@@ -50,6 +51,7 @@ struct Role {
   Shared<Proto::CS::ResPassportInfo> passport;
   int32 passportDay = 0;
   int32 calendarDay = 0;  // of its last reward from the calendar
+  Events events;
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
   GuildDay guildDay;

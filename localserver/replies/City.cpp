@@ -9,7 +9,6 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_questsystem.pb.h"
-#include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_skill.pb.h"
 #include "cs/cs_soulcore.pb.h"
@@ -97,7 +96,6 @@ std::vector<Replies> CityReplies() {
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
                {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
-               {CT_SevenDays, CC_QuestSevenStateReq, kDone},
 
                {CT_Shop, CC_GetShopInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
@@ -111,12 +109,7 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_VersionActivityReq, kDone},
                {CT_Activity, CC_ActivityScrollListReq, kDone},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
-               {CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kDone},
-               {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
-               {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
-               {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
                {CT_Shop, CC_ShopSaleInfoReq, kDone},
-               {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
                {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},
                {CT_Instance, CC_ChapterHookRewardsInfoGetReq, kDone},
                {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},

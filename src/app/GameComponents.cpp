@@ -15,6 +15,13 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/EventPageAccountBind.h"
+#include "features/activities/EventPageCommunity.h"
+#include "features/activities/EventPageLoginTimeLimit.h"
+#include "features/activities/EventPageNewPlayerLogin.h"
+#include "features/activities/EventPageOfficial.h"
+#include "features/activities/EventPageSevenDays.h"
+#include "features/activities/EventPageSurvey.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/draws/CardPoolItem.h"
 #include "features/draws/DrawResCard.h"
@@ -91,6 +98,11 @@ void AddGameComponents() {
         &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
         &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
+  for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
+                     &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),
+                     &ComponentType::Of<EventPageOfficial>(), &ComponentType::Of<EventPageSurvey>(),
+                     &ComponentType::Of<EventPageAccountBind>()})
+    ComponentNames::AddWithFields(*page);
   AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();

@@ -169,7 +169,7 @@ static constexpr ScreenRow kRows[] = {
      Planned<class TeamBattleLastSeasonRankScreen>, Post},
     {"$TeamBattleNewSeasonScreen/TeamBattleNewSeasonScreen.prefab", Planned<class TeamBattleNewSeasonScreen>, Post},
     {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Built<class FashionPreviewScreen>, Post},
-    {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Planned<class ChargeRewardScreen>, Post},
+    {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Built<class ChargeRewardScreen>, Post},
 };
 
 void ScreenRow::AddControls() {

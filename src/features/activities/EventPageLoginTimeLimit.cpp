@@ -9,6 +9,7 @@
 #include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_activity.pb.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/EventScreen.h"
 #include "features/activities/LoginDays.h"
@@ -67,7 +68,7 @@ void EventPageLoginTimeLimit::Init() {
 void EventPageLoginTimeLimit::LoadImg() {
   std::string address = info->bg_path();
   if (address.empty()) return;
-  if (GameSystemSetting::Instance()->GetSetting(GameSystemSetting::WordsLanguage) != 0)
+  if (AppGlobal::GameSetting()->GetSetting(GameSystemSetting::WordsLanguage) != 0)
     address = Replace(address, "_cn.png", "_en.png");
   picture_ = std::make_shared<LoadImageController>();
   picture_->LoadImage(address, "", address, Action<>(this, [this] { txBg->mainTexture = picture_->Texture; }));
@@ -92,7 +93,8 @@ void EventPageLoginTimeLimit::InitItem(ItemShowCompent& cell, const Proto::CS::D
     cell.spIcon->color = Color::black;
     cell.lbItemNum->color = caption->color = LoginDays::kFaded;
   } else if (day <= info->daily_login_count()) {
-    BindClick(cell.btnIcon, [day](auto) { CClientSendMessage::SendActivityLoginTimeLimitRewardReq(info->activity_id(), {day}); });
+    BindClick(cell.btnIcon,
+              [day](auto) { CClientSendMessage::SendActivityLoginTimeLimitRewardReq(info->activity_id(), {day}); });
   } else {
     cell.BindClick();
   }

@@ -46,8 +46,7 @@ bool EventPageNewPlayerLogin::isEventEnable() {
 }
 
 void EventPageNewPlayerLogin::EventInitialize() {
-  Bus::AddListener(UIMsg::Activity_NewPlayerLoginReward,
-                   On<&EventPageNewPlayerLogin::OnMsgNewPlayerLoginReward>(this));
+  Bus::AddListener(UIMsg::Activity_NewPlayerLoginReward, On<&EventPageNewPlayerLogin::OnMsgNewPlayerLoginReward>(this));
   eventScreen->AddOnCloseAction(On<&EventPageNewPlayerLogin::OnClose>(this));
   Init();
 }

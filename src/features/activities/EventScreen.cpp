@@ -30,12 +30,9 @@ static constexpr AwaitedAnswer kAwaited[] = {
 
 // Pages that the server gives a weight; the heaviest stand first.
 static const Map<Page, int32> pageTypeDic = {
-    {Page::Community, Proto::CS::JoinCommunity},
-    {Page::OfficialAccounts, Proto::CS::FollowOfficial},
-    {Page::SurveyQuestion, Proto::CS::SurveyQuest},
-    {Page::SevenDay, Proto::CS::SevenDay},
-    {Page::TurntableLottery, Proto::CS::TurntableLottery},
-    {Page::JLJLottery, Proto::CS::JLJLottery},
+    {Page::Community, Proto::CS::JoinCommunity},           {Page::OfficialAccounts, Proto::CS::FollowOfficial},
+    {Page::SurveyQuestion, Proto::CS::SurveyQuest},        {Page::SevenDay, Proto::CS::SevenDay},
+    {Page::TurntableLottery, Proto::CS::TurntableLottery}, {Page::JLJLottery, Proto::CS::JLJLottery},
     {Page::ChargeReward, Proto::CS::ChargeReward},
 };
 
@@ -113,9 +110,8 @@ void EventScreen::InitMenu() {
 }
 
 void EventScreen::AddEventPage(Page sid) {
-  auto offered = std::ranges::find_if(control->EventList, [&](auto& page) {
-    return page && page->GetEventSID() == sid && page->isEventEnable();
-  });
+  auto offered = std::ranges::find_if(
+      control->EventList, [&](auto& page) { return page && page->GetEventSID() == sid && page->isEventEnable(); });
   if (offered == control->EventList.end()) return;
   auto page = AddChild(control->eventPanelparent, *offered);
   page->SetRelateEventScreen(this);
@@ -157,9 +153,7 @@ void EventScreen::SelectEvent(Page sid) {
     case Page::SevenDay:
     case Page::ChargeReward: return QevCollectClient::UpdateEventShowCount("Event" + std::string(NameOf(sid)));
     case Page::NewPlayerLogin: return QevCollectClient::UpdateNewPlayerLoginShowCount();
-    case Page::AccountBind:
-      marks->HaveAccountBind = false;
-      return control->leftMenu->SetRedPoint(Id(sid), false);
+    case Page::AccountBind: marks->HaveAccountBind = false; return control->leftMenu->SetRedPoint(Id(sid), false);
     default: return;
   }
 }
