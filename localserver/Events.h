@@ -18,6 +18,7 @@ struct Events {
   std::vector<Quest> quests;                    // of the first days
   int32 stars = 0;
   std::vector<int32> chests;  // opened
+  std::vector<int32> treeSteps;  // of the world tree, unlocked
   bool hasJoined = false, hasFollowed = false;
   std::string chargeTime;  // of the first purchase for money
   std::vector<int32> chargeDays;
@@ -25,7 +26,7 @@ struct Events {
   void Fields(FieldList& f) {
     f("firstDay", firstDay)("lastDay", lastDay)("logins", logins)("welcome", welcome)("festival", festival);
     f("quests", quests)("stars", stars)("chests", chests)("hasJoined", hasJoined)("hasFollowed", hasFollowed);
-    f("chargeTime", chargeTime)("chargeDays", chargeDays);
+    f("chargeTime", chargeTime)("chargeDays", chargeDays)("treeSteps", treeSteps);
   }
 };
 

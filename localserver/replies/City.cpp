@@ -103,7 +103,6 @@ std::vector<Replies> CityReplies() {
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_GetActiveAreaGiftReq, TakeAreaGift},
                {CT_AreaUnlock, C_GetAreaChestReq, TakeAreaChest},
-               {CT_AreaUnlock, C_WorldTreeProgressInfoReq, kDone},
 
                // Nothing goes on at the moment.
                {CT_Activity, CC_VersionActivityReq, kDone},

@@ -2,17 +2,21 @@
 
 #include <ctime>
 
+#include "com/com_instance.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "core/time/DateTime.h"
 #include "cs/cs_activity.pb.h"
+#include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_global.pb.h"
 #include "data/data_seven_daylist.pb.h"
+#include "data/data_worldtree_progress.pb.h"
 #include "lang/Text.h"
 #include "localserver/Drops.h"
 #include "localserver/EventDeeds.h"
@@ -28,6 +32,7 @@ namespace {
 
 const ServerTable<Data::Global> kGlobal("global");
 const ServerTable<Data::SevenDaylist> kQuests("seven_daylist");
+const ServerTable<Data::WorldtreeProgress> kSteps("worldtree_progress");
 
 constexpr int64 kDay = 86400, kZone = 8 * 3600;
 int32 Today() { return static_cast<int32>((std::time(nullptr) + kZone) / kDay); }
@@ -232,6 +237,42 @@ int32 RewardJoining(Session& session, const CommunityRewardsReq& request, Commun
                                     : EC_InvalidParameter;
 }
 
+// ---- The world tree: a step for the last level of each part of the story
+
+bool HasReached(const Role& role, const Data::WorldtreeProgress& step) {
+  const auto difficulty = static_cast<size_t>(step.chapter_last_difficult() - 1);
+  if (difficulty >= role.chapters.size()) return false;
+  for (auto& chapter : role.chapters[difficulty]->info())
+    for (auto& level : chapter.instance_list())
+      if (level.instance_id() == step.chapter_last_level() && level.pass_star() > 0) return true;
+  return false;
+}
+
+int32 TellTree(Session& session, GetTreeProgressInfoRes& reply) {
+  for (auto& row : kSteps.Rows()) {
+    if (!HasReached(*session.Role(), row)) continue;
+    auto& step = *reply.add_tree_progress_info();
+    step.set_key(row.id());
+    step.set_value(Has(session.Role()->events.treeSteps, row.id()) ? 2 : 1);
+  }
+  return 0;
+}
+int32 UnlockStep(Session& session, const UnlockTreeProgressReq& request, UnlockTreeProgressRes& reply) {
+  auto& steps = session.Role()->events.treeSteps;
+  auto* row = kSteps.Find(request.progress_id());
+  if (!row || !HasReached(*session.Role(), *row)) return EC_InvalidParameter;
+  if (Has(steps, row->id())) return EC_RoleAlreadyReceivedReward;
+  steps.push_back(row->id());
+  const auto parts = Split(row->reward_item(), ',');
+  const Goods gift{Ex::ParseInt(parts.front()), Ex::ParseInt(parts.back())};
+  Grant(session, {gift});
+  reply.set_state(1);
+  auto& entry = *reply.add_gift();
+  entry.set_key(gift.id);
+  entry.set_value(gift.count);
+  return 0;
+}
+
 // ---- After the first purchase
 
 constexpr const char* kChargeRewards[] = {"1000,100;1001,10000", "1133,5;2001,30", "1134,5"};
@@ -310,6 +351,8 @@ std::vector<Replies> EventReplies() {
                {CT_SevenDays, CC_QuestSevenStateReq, TellFirstDays},
                {CT_SevenDays, CC_QuestSevenRewardGetReq, ClaimQuest},
                {CT_SevenDays, CC_QuestSevenChestRewardGetReq, OpenChest},
+               {CT_AreaUnlock, C_WorldTreeProgressInfoReq, TellTree},
+               {CT_AreaUnlock, C_UnlockWorldTreeProgressReq, UnlockStep},
                {CT_Shop, CC_ShopChargeRewardCheckReq, TellCharge},
                {CT_Shop, CC_ShopChargeRewardClaimReq, ClaimCharge},
            }}};
