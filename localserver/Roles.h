@@ -5,11 +5,13 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
-#include "localserver/Luck.h"
 #include "localserver/Events.h"
+#include "localserver/Luck.h"
+#include "localserver/Social.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
+#include "net/records/SkillLinks.h"
 #include "net/records/SoulCoreGrowth.h"
 
 namespace local {
@@ -41,8 +43,11 @@ struct Role {
   Shared<Proto::CS::GetEquipRes> worn;  // with the pieces in the bag
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
-  Shared<Proto::DB::AccFashionInfo> fashions;                       // of the whole account: its oldest role keeps them
-  SoulcoreBagInfoRes soulCores;                                     // and their places on skills
+  Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
+  SoulcoreBagInfoRes soulCores;                // and their places on skills
+  SkillLinkInfo_ skillLinks;
+  Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
+  Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
@@ -57,6 +62,7 @@ struct Role {
   GuildDay guildDay;
 
   Draws draws;  // of soul cores
+  Lotteries lotteries;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
@@ -78,9 +84,11 @@ struct Role {
                                   .Send_ID = "Harbour",
                                   .Title = "A gift",
                                   .Content = "For you.",
-                                  .Attachment = "1001:2;1001:3;5",
+                                  .Attachment = "1001:300;1001:200;2001:3",
                                   .Send_Time = "2026-12-02 10:00:00",
                                   .SEND_UID = {}}};
+
+  Social social;
 
   Role();
   std::string Write() const;
@@ -95,6 +103,7 @@ class Roles {
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
   Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
+  std::vector<uint64> All() const;
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
   void Save(uint64 id);  // when something has changed

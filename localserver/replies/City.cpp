@@ -10,10 +10,8 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_shop.pb.h"
-#include "cs/cs_skill.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "cs/cs_team_battle.pb.h"
-#include "cs/cs_toptree.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/data_area_unlock.pb.h"
 #include "localserver/Goods.h"
@@ -86,8 +84,6 @@ std::vector<Replies> CityReplies() {
            Stage::Role,
            {
                {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
-               {CT_SkillSystem, ReqGetSkillInfo, R"({"result":0,"data":{"data":{},"job":0},"linkInfos":[]})"},
-               {CT_SkillSystem, ReqSkillTreeAll, R"({"result":0,"data":{}})"},
                {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
@@ -95,7 +91,6 @@ std::vector<Replies> CityReplies() {
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
-               {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
 
                {CT_Shop, CC_GetShopInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},

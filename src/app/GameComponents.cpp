@@ -15,6 +15,8 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/ActivityPushPop.h"
+#include "features/activities/DiceLotteryPanel.h"
 #include "features/activities/EventPageAccountBind.h"
 #include "features/activities/EventPageCommunity.h"
 #include "features/activities/EventPageLoginTimeLimit.h"
@@ -22,20 +24,10 @@
 #include "features/activities/EventPageOfficial.h"
 #include "features/activities/EventPageSevenDays.h"
 #include "features/activities/EventPageSurvey.h"
+#include "features/activities/TurntableLotteryPanel.h"
 #include "features/chapters/DiceRotate.h"
-#include "features/draws/CardPoolItem.h"
-#include "features/draws/DrawResCard.h"
-#include "features/draws/ExchangeDrawTicket.h"
-#include "features/draws/KyvShopUIDropItem.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
-#include "features/activities/ActivityPushPop.h"
-#include "features/guide/GoDialogHintPublic.h"
-#include "features/guide/GuideMgr.h"
-#include "features/guide/HelpTipsControl.h"
-#include "features/guild/GuildAltar.h"
-#include "features/guild/LabourUnionManager.h"
-#include "features/guild/LabourUnionMember.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -43,9 +35,28 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/draws/CardPoolItem.h"
+#include "features/draws/DrawResCard.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/draws/KyvShopUIDropItem.h"
+#include "features/friends/ChannelPanels.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideMgr.h"
+#include "features/guide/HelpTipsControl.h"
+#include "features/guild/BroadcastControl.h"
+#include "features/guild/GuildAltar.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankMultiPanel.h"
+#include "features/skills/SkillLeafRootItem.h"
+#include "features/skills/SkillPlayMovie.h"
+#include "features/skills/SkillTreeControl.h"
+#include "features/skills/YokeSkillMgr.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -53,8 +64,6 @@
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
-#include "features/soulcores/SkillLInkTips.h"
-#include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -81,28 +90,46 @@ void AddGameComponents() {
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget>();
+                      UIAdapitionWidget, SkillPlayMovie>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
-  for (auto* type :
-       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
-        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
-        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
-        &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
-        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
-        &ComponentType::Of<ExchangeDrawTicket>(), &ComponentType::Of<DrawResCard>(),
-        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
-        &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
-        &ComponentType::Of<ActivityPushPop>(),
-        &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
-        &ComponentType::Of<TaskTrackControl>()})
+  ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
+                      InstanceRankMultiPanel>();
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(),
+                     &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(),
+                     &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>(),
+                     &ComponentType::Of<CommonBuyItem>(),
+                     &ComponentType::Of<CommonDialog>(),
+                     &ComponentType::Of<ElementResistView>(),
+                     &ComponentType::Of<SceneHintTexCtrl>(),
+                     &ComponentType::Of<GuideMgr>(),
+                     &ComponentType::Of<GoDialogHintPublic>(),
+                     &ComponentType::Of<GoDialog_demohint_1>(),
+                     &ComponentType::Of<HelpTipsControl>(),
+                     &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<DrawResCard>(),
+                     &ComponentType::Of<DiceRotate>(),
+                     &ComponentType::Of<TrialRoomPanel>(),
+                     &ComponentType::Of<SkillLInkTips>(),
+                     &ComponentType::Of<YokeSkillMgr>(),
+                     &ComponentType::Of<SkillLeafItem>(),
+                     &ComponentType::Of<JobChangeItemControl>(),
+                     &ComponentType::Of<SoulCoreBagEquipControl>(),
+                     &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PartyDailyRewardPushPop>(),
+                     &ComponentType::Of<ActivityPushPop>(),
+                     &ComponentType::Of<MainCityRoulette>(),
+                     &ComponentType::Of<AllCompleteTip>(),
+                     &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),
                      &ComponentType::Of<EventPageOfficial>(), &ComponentType::Of<EventPageSurvey>(),
                      &ComponentType::Of<EventPageAccountBind>()})
     ComponentNames::AddWithFields(*page);
+  ComponentNames::AddWithFields(ComponentType::Of<TurntableLotteryPanel>());
+  ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();
   ScreenRow::AddControls();
   AddEffectComponents();

@@ -1,3 +1,4 @@
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/time/DateTime.h"
@@ -18,7 +19,13 @@ using namespace Proto::CS;
 
 namespace {
 
-class ActivitiesTest : public Growth {};
+class ActivitiesTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
+  }
+};
 
 TEST_F(ActivitiesTest, TheCalendarGivesOnceADay) {
   CClientSendMessage::SendActivityCalendarInfoReq();

@@ -1,3 +1,4 @@
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_quest.pb.h"
 #include "cs/cs_passport_activity.pb.h"
@@ -22,6 +23,7 @@ class PassportTest : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
     Ask();
   }
   static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
@@ -54,6 +56,7 @@ TEST_F(PassportTest, QuestsBringLevelsAndLevelsBringRewards) {
   const int32 level = Passport()->CurrentLevel();
   EXPECT_FALSE(Passport()->IsHavePassportQuestReward());
 
+  EXPECT_GE(Passport()->DailyReceiveExp(), 100);
   ASSERT_TRUE(Click(c.chestRewardItems.at(0)->btnReward));
   Dismiss<GetItemScreen>();
   ASSERT_TRUE(Click(c.chestRewardItems.at(0)->btnReward));  // only shows what was in it

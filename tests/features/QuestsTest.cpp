@@ -4,7 +4,6 @@
 #include "com/com_quest.pb.h"
 #include "com/com_task.pb.h"
 #include "cs/cs_seven_days.pb.h"
-#include "features/items/GetItemScreen.h"
 #include "features/quests/AchievementMangaer.h"
 #include "features/quests/AchievementScreen.h"
 #include "features/quests/QuestNetInfo.h"
@@ -38,11 +37,6 @@ class QuestsTest : public Growth {
     CClientSendMessage::SendQuestInfoUpdateReq(deed, count, second, 0);
     Play([] { return false; }, 0.3f);
   }
-  static void DismissItems() {
-    EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
-    GameUIRoots::Close<GetItemScreen>();
-    World::Advance(0.02f);
-  }
 };
 
 TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
@@ -55,7 +49,7 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   for (auto& quest : page.gridQuestList->object->GetAllBelow<QuestInfoItem>())
     if (quest->GetQuestState() == RewardState::AbleClaim) {
       ASSERT_TRUE(Click(quest->btnClaim));
-      DismissItems();
+      ASSERT_TRUE(Play([&] { return quest->GetQuestState() == RewardState::Claimed; }));
       claimed++;
     }
   EXPECT_GE(claimed, 3);
@@ -63,8 +57,7 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
 
   auto chest = page.gridChestList->object->GetAllBelow<ChestInfoItem>().at(0);
   ASSERT_TRUE(Click(chest->btnClaim));
-  DismissItems();
-  EXPECT_TRUE(chest->btnClaimed->ActiveSelf());
+  ASSERT_TRUE(Play([&] { return chest->btnClaimed->ActiveSelf(); }));
 
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);
@@ -80,8 +73,8 @@ TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
   auto book = GameUI::Show<TaskScreen>();
   World::AdvanceFor(1.5f);
   ASSERT_TRUE(Click(book->control->storyPanel->btnComplete));
-  ASSERT_TRUE(Play([] { return Store()->IsTaskCompleted(100101, TaskType_Story); }));
-  EXPECT_GT(Count(1001), gold);
+  ASSERT_TRUE(Play([&] { return Count(1001) > gold; }));
+  ASSERT_TRUE(Play([] { return Store()->GetTaskPendingById(100102, TaskType_Story) != nullptr; }));
 
   book = GameUI::Show<TaskScreen>();
   World::AdvanceFor(1.5f);

@@ -136,7 +136,7 @@ void ActivityCalendarScreen::OnClickBtnClaim() {
 }
 
 void ActivityCalendarScreen::OnRewarded(Msg message) {
-  auto reply = message.data.As<ResActivityCalendarReward>();
+  auto reply = message.data.Or(Shared<ResActivityCalendarReward>());
   if (!reply) return;
   Info()->set_is_get(true);
   UpdateDailyReward();

@@ -54,7 +54,7 @@ void ActivityPushPop::Init(const Message<UIMsg>& message) {
   RemoveListener();
   Show(BG, false);
   Show(page->pageImage, false);
-  auto list = message.data.As<Proto::CS::GetPopEventWindowInfoRes>();
+  auto list = message.data.Or(Shared<Proto::CS::GetPopEventWindowInfoRes>());
   if (!list) return;
   if (!list->infos_size()) return onClickClose();
   for (auto& event : list->infos()) {

@@ -10,6 +10,8 @@
 #include "features/activities/EventScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/send/Lotteries.h"
+#include "net/send/Lotteries.h"
 #include "ui/RedPointManager.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/AnnouncementPage.h"
@@ -23,9 +25,13 @@ struct AwaitedAnswer {
   Page page;
 };
 static constexpr AwaitedAnswer kAwaited[] = {
+    {UIMsg::Shop_TurntableLotteryInfo, Page::TurntableLottery},
+    {UIMsg::Shop_DiceLotteryInfo, Page::JLJLottery},
     {UIMsg::Activity_LoginTimeLimitInfo, Page::LoginTimeLimit},
     {UIMsg::Activity_AccountBindInfo, Page::AccountBind},
     {UIMsg::Activity_NewPlayerLoginInfo, Page::NewPlayerLogin},
+    {UIMsg::Shop_TurntableLotteryInfo, Page::TurntableLottery},
+    {UIMsg::Shop_DiceLotteryInfo, Page::JLJLottery},
 };
 
 // Pages that the server gives a weight; the heaviest stand first.
@@ -46,6 +52,10 @@ void EventScreen::OnLoadSuccess() {
   }
   UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
   CClientSendMessage::SendActivityLoginNewPlayerInfoReq();
+  CClientSendMessage::SendShopTurntableLotteryInfoReq();
+  CClientSendMessage::SendShopDiceLotteryInfoReq();
+  CClientSendMessage::SendShopTurntableLotteryInfoReq();
+  CClientSendMessage::SendShopDiceLotteryInfoReq();
   CClientSendMessage::SendActivityLoginTimeLimitInfoReq();
   CClientSendMessage::SendActivityAccountBindInfoReq();
   BindClick(control->btnBack, On<&EventScreen::onClickBack>(this));

@@ -47,7 +47,7 @@ void VersionActivityQuestScreen::UpdateQuestPanel(int32 tab) {
 
 void VersionActivityQuestScreen::OnClaimed(Msg message) {
   Map<int32, int32> rewards;
-  if (auto reply = message.data.As<Proto::CS::ResVersionActivityQuestClaim>())
+  if (auto reply = message.data.Or(Shared<Proto::CS::ResVersionActivityQuestClaim>()))
     for (auto& reward : reply->reward()) rewards[reward.key()] = reward.value();
   GetItemScreen::ShowGetItems(rewards);
   UpdateQuestPanel(currentTab);

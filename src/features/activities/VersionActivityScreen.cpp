@@ -11,6 +11,7 @@
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
@@ -54,7 +55,8 @@ void VersionActivityScreen::OnLoadSuccess() {
   Listen(UIMsg::VersionActivityCampScore, On<&VersionActivityScreen::OnScores>(this));
   Listen(UIMsg::Refresh_Currency, On<&VersionActivityScreen::ShowCurrency>(this));
   Listen(UIMsg::VersionActivityQuestInfo, On<&VersionActivityScreen::OnQuests>(this));
-  CClientSendMessage::Ask(Proto::CS::CT_Shop, Proto::CS::CC_ShopTurntableLotteryInfoReq, std::string());
+  CClientSendMessage::Ask(Proto::CS::CT_Shop, Proto::CS::CC_ShopTurntableLotteryInfoReq,
+                          Proto::CS::VersionActivityReq());
   CClientSendMessage::SendInvadeTotalReq();
   popActivity = true;
   SoundManager::AddSoundListener(mPanelRoot);

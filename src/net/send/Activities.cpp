@@ -12,7 +12,7 @@ using namespace Proto::CS;
 
 namespace CClientSendMessage {
 
-static const std::string kNothing;  // most of these ask without a word
+static const VersionActivityReq kNothing;  // most of these ask without a word
 
 template <class Request>
 static Request WithId(int32 id) {

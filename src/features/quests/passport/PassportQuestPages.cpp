@@ -99,7 +99,7 @@ void PassportScreen::UpdateDailyChestReward() {
 }
 
 void PassportScreen::OnSelectChest(Msg message) {
-  auto chest = message.data.Or(Handle<PassportChestItem>());
+  auto chest = message.data.As<PassportChestItem>();
   if (!chest) return;
   selectPassportChestItem = chest;
   auto data = chest->RewardData();

@@ -124,7 +124,7 @@ void SevenDayTask::OnClickGo() {
 }
 
 void SevenDayTask::OnReward(const Message<UIMsg>& message) {
-  auto reply = message.data.As<Proto::CS::SevenDayRewardGetRes>();
+  auto reply = message.data.Or(Shared<Proto::CS::SevenDayRewardGetRes>());
   if (!reply || reply->questid() != questID) return;
   if (questInfo) questInfo->set_isreceive(true);
   UpdateState(State::Received);
