@@ -25,6 +25,7 @@
 #include "features/activities/EventPageSevenDays.h"
 #include "features/activities/EventPageSurvey.h"
 #include "features/activities/TurntableLotteryPanel.h"
+#include "features/activities/WorldTreeParts.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
@@ -90,7 +91,7 @@ void AddGameComponents() {
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget, SkillPlayMovie>();
+                      UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();

@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
@@ -32,6 +34,10 @@ namespace {
 
 class EventsTest : public Growth {
  protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
+  }
   void TearDown() override {
     EventPageNewPlayerLogin::info = nullptr;
     EventPageLoginTimeLimit::info = nullptr;
@@ -99,8 +105,8 @@ TEST_F(EventsTest, HeavyPagesStandFirst) {
   CClientSendMessage::SendOfficialAccountCommunityGetReq();
   CClientSendMessage::SendSevenDaysStateReq();
   ASSERT_TRUE(Play([] { return AppGlobal::NetData()->OfficialAccounts && AppGlobal::NetData()->SevenDaysState; }));
-  const std::vector<Page> laidOut = {Page::NewPlayerLogin, Page::LoginTimeLimit, Page::SevenDay, Page::Community,
-                                     Page::OfficialAccounts};
+  const std::vector<Page> laidOut = {Page::NewPlayerLogin,   Page::LoginTimeLimit,   Page::SevenDay,  Page::Community,
+                                     Page::OfficialAccounts, Page::TurntableLottery, Page::JLJLottery};
   auto screen = Open();
   EXPECT_EQ(Menu(*screen), laidOut);
   screen->OnClose();
@@ -109,8 +115,9 @@ TEST_F(EventsTest, HeavyPagesStandFirst) {
   weights = {{FollowOfficial, 9}, {SevenDay, 5}, {JoinCommunity, 5}};
   EventScreen::OpenningPage = Page::Community;
   screen = Open();
-  EXPECT_EQ(Menu(*screen), (std::vector<Page>{Page::OfficialAccounts, Page::SevenDay, Page::Community,
-                                              Page::NewPlayerLogin, Page::LoginTimeLimit}));
+  EXPECT_EQ(Menu(*screen),
+            (std::vector<Page>{Page::OfficialAccounts, Page::SevenDay, Page::Community, Page::NewPlayerLogin,
+                               Page::LoginTimeLimit, Page::TurntableLottery, Page::JLJLottery}));
   EXPECT_TRUE(screen->GetEventPageViaSID(Page::Community)->object->ActiveSelf());
   EXPECT_EQ(EventScreen::OpenningPage, Page::None);
 }

@@ -40,7 +40,7 @@ void ChargeRewardScreen::LoadUIEff() {
 }
 
 void ChargeRewardScreen::OnMsgEvent_RewardGot(const Message<UIMsg>& message) {
-  auto reply = message.data.As<Proto::CS::ChargeRewardClaimRes>();
+  auto reply = message.data.Or(Shared<Proto::CS::ChargeRewardClaimRes>());
   if (!reply) return;  // the reward of another page
   GetItemScreen::ShowGetItems(MapOf(reply->reward()));
   UpdateItemList();

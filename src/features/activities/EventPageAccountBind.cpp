@@ -154,7 +154,7 @@ void EventPageAccountBind::OnClickBtnBindAccount() {
 }
 
 void EventPageAccountBind::OnMsgAccountBindResult(const Message<UIMsg>& message) {
-  auto reply = message.data.As<Proto::CS::ResActivityAccountCheckCode>();
+  auto reply = message.data.Or(Shared<Proto::CS::ResActivityAccountCheckCode>());
   const bool isRefused = reply->bind_info() == "fail";
   Show(lbErrorInfo, isRefused);
   if (isRefused) return lbErrorInfo->SetText(ErrorText(reply->bind_type()));

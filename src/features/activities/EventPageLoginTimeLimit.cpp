@@ -111,7 +111,7 @@ void EventPageLoginTimeLimit::OnClickBtnGetAll() {
 }
 
 void EventPageLoginTimeLimit::OnMsgActivityLoginTimeLimitReward(const Message<UIMsg>& message) {
-  auto reply = message.data.As<Proto::CS::ResActivityLoginTimeLimitReward>();
+  auto reply = message.data.Or(Shared<Proto::CS::ResActivityLoginTimeLimitReward>());
   Map<int32, int32> items;
   for (auto& reward : reply->reward_list()) items[reward.item_id()] += reward.item_num();
   AppGlobal::NetData()->GetRewardShow(items);

@@ -146,7 +146,7 @@ void EventPageNewPlayerLogin::OnClickBtnGetAll() {
 void EventPageNewPlayerLogin::OnMsgNewPlayerLoginReward(const Message<UIMsg>& message) {
   CancelInvoke(On<&EventPageNewPlayerLogin::AllowClick>(this));
   AllowClick();
-  auto reply = message.data.As<Proto::CS::ResActivityLogInNewPlayerReward>();
+  auto reply = message.data.Or(Shared<Proto::CS::ResActivityLogInNewPlayerReward>());
   Map<int32, int32> items;
   for (auto& reward : reply->reward_list()) items[reward.item_id()] += reward.item_num();
   AppGlobal::NetData()->GetRewardShow(items);

@@ -179,7 +179,7 @@ void EventPageSevenDays::UpdateChest(SevenDayChest& chest) {
 }
 
 void EventPageSevenDays::HandleQuestFinish(const Message<UIMsg>& message) {
-  auto reply = message.data.As<Proto::CS::SevenDayRewardGetRes>();
+  auto reply = message.data.Or(Shared<Proto::CS::SevenDayRewardGetRes>());
   State()->set_stars(State()->stars() + reply->hasstar());
   AppGlobal::NetData()->CheckSevenDaysReward();
   UpdateProgress();
@@ -191,7 +191,7 @@ void EventPageSevenDays::HandleQuestFinish(const Message<UIMsg>& message) {
 }
 
 void EventPageSevenDays::HandleChestGet(const Message<UIMsg>& message) {
-  const int32 chest = message.data.As<Proto::CS::SevenDayChestRewardGetRes>()->id();
+  const int32 chest = message.data.Or(Shared<Proto::CS::SevenDayChestRewardGetRes>())->id();
   if (chest < 0 || chest >= kChests) return;
   while (State()->chests_size() <= chest) State()->add_chests(false);
   State()->set_chests(chest, true);

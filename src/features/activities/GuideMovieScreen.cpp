@@ -27,7 +27,7 @@ void GuideMovieScreen::OnClose() {
   UpdateProgressBarCoro(false);
   TimerBehaviour::Instance()->StopRoutine(toolBarCoro);
   ScreenBase::OnClose();
-  if (GameUIRoots::Get<TeamBattleSelectInstanceScreen>()) Show(TittleBar::instance, true);
+  if (GameUIRoots::GetUI(ScreenRow::Of<TeamBattleSelectInstanceScreen>().name)) Show(TittleBar::instance, true);
 }
 
 void GuideMovieScreen::OnClickBtnMoiveSelect(int32 tab) {

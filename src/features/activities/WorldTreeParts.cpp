@@ -26,3 +26,10 @@ void WorldTreeDrag::OnDrag(Vector2 delta) {
   float& y = mapObject->localPosition.y;
   y = Maths::Clamp(y + delta.y * Time::deltaTime * moveper, minDisY, maxDisY);
 }
+
+void TreeProgressRewardItem::Fields(FieldList& f) {
+  f("lbTitle", lbTitle)("icItem", icItem)("ItemState1", ItemState1)("ItemState2", ItemState2);
+}
+void WorldTreeProgressPic::Fields(FieldList& f) {
+  f("PicLocked", PicLocked)("PickUnlocked", PickUnlocked)("goWu", goWu);
+}

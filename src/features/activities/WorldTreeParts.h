@@ -15,9 +15,7 @@ class TreeProgressRewardItem final : public Component {
   Handle<ItemShowCompent> icItem;
   Handle<SceneObject> ItemState1, ItemState2;
   void initRewardItem(State state, int32 item, int32 count, const std::string& titleKey);
-  void Fields(FieldList& f) override {
-    f("lbTitle", lbTitle)("icItem", icItem)("ItemState1", ItemState1)("ItemState2", ItemState2);
-  }
+  void Fields(FieldList& f) override;
 };
 
 // Its picture.
@@ -26,7 +24,7 @@ class WorldTreeProgressPic final : public Component {
   Handle<TextureWidget> PicLocked, PickUnlocked;
   Handle<SceneObject> goWu;       // fog
   void initLockFlage(bool flag);  // true: it has been reached
-  void Fields(FieldList& f) override { f("PicLocked", PicLocked)("PickUnlocked", PickUnlocked)("goWu", goWu); }
+  void Fields(FieldList& f) override;
 };
 
 // Pulls the map up and down.
