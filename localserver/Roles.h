@@ -24,6 +24,13 @@ struct Run {
   bool isPassed = false, isFirst = false;
 };
 
+// How often a role has bought something, in a day, a week or a month of this number; 0: ever.
+struct Purchase {
+  int64 count = 0;
+  int32 span = 0;
+  void Fields(FieldList& f) { f("count", count)("span", span); }
+};
+
 // What a role has done today for its guild and against the enemies.
 struct GuildDay {
   int32 day = 0, plunders = 0;
@@ -49,6 +56,7 @@ struct Role {
   Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
   Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
+  Map<std::string, int64> idleSince;                                // Unix time, s, by "difficulty,chapter"
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;
@@ -59,6 +67,8 @@ struct Role {
   Events events;
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
+
+  Map<std::string, Purchase> purchases;
   GuildDay guildDay;
 
   Draws draws;  // of soul cores

@@ -83,7 +83,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
                {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
@@ -91,8 +90,6 @@ std::vector<Replies> CityReplies() {
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
-
-               {CT_Shop, CC_GetShopInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
@@ -103,10 +100,6 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_VersionActivityReq, kDone},
                {CT_Activity, CC_ActivityScrollListReq, kDone},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
-               {CT_Shop, CC_ShopSaleInfoReq, kDone},
-               {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},
-               {CT_Instance, CC_ChapterHookRewardsInfoGetReq, kDone},
-               {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},
            }}};
 }
 

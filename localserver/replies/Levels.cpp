@@ -9,6 +9,7 @@
 #include "localserver/Quests.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Levels.h"
 
 using namespace Proto::CS;
 
@@ -18,17 +19,18 @@ namespace {
 
 const ServerTable<Data::Instance> kLevels("instance");
 
-const Data::Instance* FindLevel(const Run& run) {
+const Data::Instance* FindLevel(int32 id, int32 difficulty) {
   for (auto& row : kLevels.Rows())
-    if (row.id() == run.level && row.diffcult() == run.difficulty) return &row;
-  return kLevels.Find(run.level);
+    if (row.id() == id && row.diffcult() == difficulty) return &row;
+  return kLevels.Find(id);
 }
 
-bool HasPassed(const Role& role, const Run& run) {
-  for (auto& chapter : role.chapters[static_cast<size_t>(run.difficulty) - 1]->info())
-    for (auto& level : chapter.instance_list())
-      if (level.instance_id() == run.level && level.pass_star() > 0) return true;
-  return false;
+Proto::Com::InstanceInfo* FindRecord(const Role& role, int32 id, int32 difficulty) {
+  if (difficulty < 1 || difficulty > 3) return nullptr;
+  for (auto& chapter : *role.chapters[static_cast<size_t>(difficulty) - 1]->mutable_info())
+    for (auto& level : *chapter.mutable_instance_list())
+      if (level.instance_id() == id) return &level;
+  return nullptr;
 }
 
 // Gold, one of the things that the level is known for and, the first time, what it promises.
@@ -58,9 +60,9 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   run.id = std::to_string(++role.runs);
   run.level = request.enter_instance_id();
   run.difficulty = std::clamp(request.instance_difficult(), 1, 3);
-  auto* level = FindLevel(run);
+  auto* level = FindLevel(run.level, run.difficulty);
   if (!level) return EC_INSTANCE_INFO_INVALID;
-  for (auto [id, count] : DrawReward(*level, !HasPassed(role, run), role.runs)) run.goods.emplace_back(id, count);
+  for (auto [id, count] : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs)) run.goods.emplace_back(id, count);
   role.run = std::move(run);
   reply.set_enter_instance_id(role.run.level);
   reply.set_enter_level_id(request.enter_level_id());
@@ -72,12 +74,13 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
 // Says whether this is the first time.
 bool RecordPass(Session& session, const Run& run) {
   auto& chapters = *session.Role()->chapters[static_cast<size_t>(run.difficulty) - 1]->mutable_info();
-  const int32 id = FindLevel(run)->chapter_id();
+  const int32 id = FindLevel(run.level, run.difficulty)->chapter_id();
   auto chapter = std::ranges::find(chapters, id, &InstanceChapterInfo::chapter_id);
   if (chapter == chapters.end()) {
     chapters.Add()->set_chapter_id(id);
     chapter = chapters.end() - 1;
   }
+  chapter->mutable_chest_info();  // without it the client knows of no chests
   auto& levels = *chapter->mutable_instance_list();
   auto level = std::ranges::find(levels, run.level, &Proto::Com::InstanceInfo::instance_id);
   const bool isFirst = level == levels.end();
@@ -99,7 +102,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   if (request.is_dead()) return EC_INSTANCE_TIMEOUT;
   if (run.id.empty() || request.uniqid() != run.id) return EC_INSTANCE_INFO_INVALID;
   if (!std::exchange(run.isPassed, true)) {
-    const auto& level = *FindLevel(run);
+    const auto& level = *FindLevel(run.level, run.difficulty);
     Proto::Com::RoleInfo& info = *session.Role()->info;
     info.set_power(std::max(0, info.power() - level.power()));
     GrantExperience(session, level.has_exp());
@@ -118,6 +121,48 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
 }
 
 }  // namespace
+
+bool HasPassed(const Role& role, int32 level, int32 difficulty) {
+  auto* record = FindRecord(role, level, difficulty);
+  return record && record->pass_star() > 0;
+}
+
+int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes& reply) {
+  constexpr uint32 kMost = 10;
+  Role& role = *session.Role();
+  auto* record = FindRecord(role, request.instance_id(), 1);
+  if (!record || record->pass_star() == 0 || request.count() < 1 || request.count() > kMost)
+    return EC_INSTANCE_INFO_INVALID;
+  const auto& level = *FindLevel(request.instance_id(), 1);
+  const int32 count = static_cast<int32>(request.count());
+  if (role.info->power() < level.power() * count) return EC_RolePowerNoEnough;
+  if (level.sweep_cost_itemid() && !Pay(session, {{level.sweep_cost_itemid(), count}}))
+    return EC_ItemOverlapCountNoEnough;
+  role.info->set_power(role.info->power() - level.power() * count);
+  for (int32 i = 0; i < count; i++) {
+    const auto goods = DrawReward(level, false, ++role.runs);
+    Grant(session, goods);
+    std::vector<std::pair<int32, int32>> drops;
+    for (auto& one : goods)
+      if (one.id != kGold) drops.emplace_back(one.id, one.count);
+    List(drops, *reply.add_drop_list());
+  }
+  GrantExperience(session, level.has_exp() * count);
+  record->set_enter_count(record->enter_count() + count);
+  reply.set_instance_id(level.id());
+  reply.set_count(count);
+  reply.set_exp(level.has_exp() * count);
+  reply.set_gold(level.drop_gold() * count);
+  return 0;
+}
+
+int32 ResetEntries(Session& session, const InstanceResetCountReq& request, InstanceResetCountRes& reply) {
+  auto* record = FindRecord(*session.Role(), request.instance_id(), 1);
+  if (!record) return EC_INSTANCE_INFO_INVALID;
+  record->set_enter_count(0);
+  reply.set_instance_id(request.instance_id());
+  return 0;
+}
 
 std::vector<Replies> LevelReplies() {
   return {{Door::Logic,

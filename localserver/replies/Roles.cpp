@@ -70,6 +70,17 @@ int32 Create(Session& session, const NewRole& request, RecRoleCreat& reply) {
   return 0;
 }
 
+// The story level that was passed last, or the first one.
+InstanceInitTrap HowFar(const Role& role) {
+  constexpr int32 kPrologue = 100;
+  InstanceInitTrap trap;
+  trap.set_last_general_instance(1011);
+  for (auto& chapter : role.chapters[0]->info())
+    if (chapter.chapter_id() > kPrologue && chapter.instance_list_size() > 0)
+      trap.set_last_general_instance(chapter.instance_list().rbegin()->instance_id());
+  return trap;
+}
+
 // All that the client needs to know stands before the reply, which takes it into the city.
 int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
@@ -81,7 +92,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
   session.Send(CT_Role, CC_RoleBaseInfoRes, info);
-  session.Send(CT_Instance, CC_InstanceInitTrap, InstanceInitTrap());
+  session.Send(CT_Instance, CC_InstanceInitTrap, HowFar(*role));
   for (auto& chapters : role->chapters) session.Send(CT_Instance, CC_InstanceGetByTypeRes, *chapters);
   session.Send(CT_Item, CC_ItemGetRes, *role->bag);
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);

@@ -29,6 +29,13 @@
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
+#include "features/chapters/modes/HardModeTips.h"
+#include "features/chapters/worldmap/ChapterLevelMap.h"
+#include "features/chapters/worldmap/WorldMapAudioManager.h"
+#include "features/chapters/worldmap/WorldMapDrag.h"
+#include "features/chapters/worldmap/WorldMapProperty.h"
+#include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/chapters/worldmap/WorldmapEffectControl.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -80,6 +87,7 @@
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/RoteScrollView.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
 void AddGameComponents() {
@@ -95,6 +103,9 @@ void AddGameComponents() {
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
+  ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
+                      WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
+                      RoteTempItem, InstanceRankPassInfo>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),

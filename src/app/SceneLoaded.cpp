@@ -22,7 +22,7 @@
 #include "engine/ui/EventCamera.h"
 #include "features/challenges/TTOBManager.h"
 #include "features/challenges/WorldBossManager.h"
-#include "features/chapters/InstanceEntranceScreen.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/NpcCtrl.h"
 #include "features/session/NetPlayerManager.h"

@@ -11,7 +11,7 @@
 #include "data/DataManager.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 

@@ -22,7 +22,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/controls/Joystick.h"
 #include "features/chapters/AdventureNavigationManager.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/session/NetPlayerManager.h"
 #include "fx/AnimCtrl.h"

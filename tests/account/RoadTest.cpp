@@ -21,8 +21,7 @@
 #include "engine/ui/EventCamera.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/InstanceResultScreenControl.h"
-#include "features/chapters/LevelSelectControl.h"
-#include "features/chapters/LevelSelectPanel.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
@@ -41,6 +40,7 @@
 #include "tests/StarterContent.h"
 #include "tests/net/Play.h"
 #include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
 
 using namespace Proto::CS;
 
@@ -82,6 +82,9 @@ class Road : public StarterContent {
     if (!EventCamera::Click(object)) return testing::AssertionFailure() << object->name << " can't be clicked";
     return testing::AssertionSuccess();
   }
+  static auto Named(const char* name) {
+    return [name] { return GameUIRoots::Instance->object->FindBelow(name); };
+  }
 
   static void LogInAsGuest() {
     ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
@@ -119,6 +122,23 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   }
 
+  static void OpenMap() {
+    GameUIRoots::Open<LevelSelectPanel>();
+    Play([] { return false; }, 1);  // the camera goes there
+  }
+  // The next level is open, and the chapter has begun to gather rewards.
+  static void ReapTheVictory() {
+    auto back = [] { return TittleBar::instance->btnClose; };
+    OpenMap();
+    ASSERT_TRUE(Click(Named("Level1012")));
+    ASSERT_TRUE(Play([] { return CanClick(Named("startBtn")()); }));
+    ASSERT_TRUE(Click(back));
+    ASSERT_TRUE(Click(Named("ChapterInstHook")));
+    const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
+    ASSERT_TRUE(Click(Named("btnGetHookReward")));
+    EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBaseInfo->gold() > gold; }));
+  }
+
   LocalServer server;
 };
 
@@ -133,16 +153,15 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   EXPECT_TRUE(CClientSendMessage::GatewayProcessLayer()->IsConnected());
 
   const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
-  GameUIRoots::Open<LevelSelectPanel>();
-  ASSERT_TRUE(Click([] {
-    auto levels = GameUIRoots::Get<LevelSelectPanel>();
-    return levels && levels->control ? levels->control->startBtn : nullptr;
-  }));
+  OpenMap();
+  ASSERT_TRUE(Click(Named("Level1011")));
+  ASSERT_TRUE(Click(Named("startBtn")));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
 
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   EXPECT_GT(AppGlobal::NetData()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
+  ASSERT_NO_FATAL_FAILURE(ReapTheVictory());
 }
 
 TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {

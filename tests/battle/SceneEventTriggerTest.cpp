@@ -7,7 +7,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "features/chapters/LevelSelectPanel.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"

@@ -6,7 +6,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "features/challenges/TTOBManager.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MoveControl.h"

@@ -24,8 +24,8 @@
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/activities/EventScreen.h"
 #include "features/challenges/GodChallengeScreens.h"
-#include "features/chapters/InstanceEntranceScreen.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/forge/RoleInfoScreen.h"
@@ -401,7 +401,7 @@ void MainCityScreen::OnClickShop() {
 }
 void MainCityScreen::OnMsgShop_GetSaleShopInfo() {
   UIBus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShop_GetSaleShopInfo>(this));
-  GameUIRoots::Open<PayShopScreen>();
+  if (AppGlobal::NetData()->Kyv2ShopInfo) GameUIRoots::Open<PayShopScreen>();
 }
 
 void MainCityScreen::OnClickPassport() {

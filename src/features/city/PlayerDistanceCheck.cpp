@@ -7,7 +7,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "engine/physics/Collider.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"

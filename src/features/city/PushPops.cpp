@@ -10,7 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/activities/ActivityPushPop.h"
 #include "features/activities/VersionActivityManager.h"
-#include "features/chapters/InstanceEntranceScreen.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityPushPop.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"

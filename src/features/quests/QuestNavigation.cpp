@@ -20,7 +20,7 @@
 #include "engine/animation/Animator.h"
 #include "features/activities/EventScreen.h"
 #include "features/challenges/TTOBManager.h"
-#include "features/chapters/InstanceEntranceScreen.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/MainCityTimeLineCtrl.h"

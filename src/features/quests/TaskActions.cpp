@@ -12,7 +12,7 @@
 #include "data/data_npc_property.pb.h"
 #include "data/data_quest.pb.h"
 #include "features/chapters/AdventureNavigationManager.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/NpcCtrl.h"
 #include "features/quests/TaskInfo.h"

@@ -14,7 +14,7 @@
 #include "cs/cs_event.pb.h"
 #include "data/DataManager.h"
 #include "data/data_quest.pb.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/NpcCtrl.h"
 #include "features/quests/TaskScreen.h"

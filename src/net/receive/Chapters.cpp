@@ -2,7 +2,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/guild/GuildData.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"

@@ -15,3 +15,21 @@ void CClientSendMessage::SendChapterHookRewardsGetReq() {
 void CClientSendMessage::SendLevelRandomEventInfoGetReq() {
   Ask(CT_Instance, CC_LevelRandomEventInfoGetReq, LevelRandomEventInfoGetReq());
 }
+
+void CClientSendMessage::SendInstanceOpenChestReq(int32 chapter, int32 chest) {
+  InstanceOpenChestReq request;
+  request.set_chapter_id(chapter);
+  request.set_chest_type(chest);
+  Ask(CT_Instance, CC_InstanceOpenChestReq, request, OkDialog());
+}
+void CClientSendMessage::SendInstanceSweepReq(int32 instance, int32 count) {
+  InstanceSweepReq request;
+  request.set_instance_id(instance);
+  request.set_count(static_cast<uint32>(count));
+  Ask(CT_Instance, CC_InstanceSweepReq, request, OkDialog());
+}
+void CClientSendMessage::SendInstanceResetReq(int32 instance) {
+  InstanceResetCountReq request;
+  request.set_instance_id(instance);
+  Ask(CT_Instance, CC_InstanceResetCountReq, request);
+}

@@ -9,10 +9,9 @@ void SendChapterHookRewardsGetReq();
 
 void SendLevelRandomEventInfoGetReq();  // events on the map
 
-// The server takes no part in these.
-inline void SendInstanceOpenChestReq(int32 chapter, int32 chest) {}
-inline void SendInstanceSweepReq(int32 instance, int32 count) {}
-inline void SendInstanceResetReq(int32 instance) {}
-inline void SendChapterActivitEnterReq(int32 activity) {}
+void SendInstanceOpenChestReq(int32 chapter, int32 chest);  // 1 low, 2 middle, 3 high
+void SendInstanceSweepReq(int32 instance, int32 count);
+void SendInstanceResetReq(int32 instance);
+inline void SendChapterActivitEnterReq(int32 activity) {}  // the server takes no part in it
 
 }  // namespace CClientSendMessage

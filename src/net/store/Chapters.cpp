@@ -11,7 +11,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_instance_chapter.pb.h"
 #include "data/data_version_switch.pb.h"
-#include "features/chapters/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/guide/GuideTypes.h"
 #include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
@@ -81,14 +81,14 @@ void NetDataMgr::HandlerSpaceInstanceOpenChestRes(Shared<InstanceOpenChestRes> r
     }
     UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("UIInstOpenCHestSuccess"));
   }
-  if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->OnOpenChest(reply);
+  if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->HandlerSpaceInstanceOpenChestRes();
   TriggerGuideEvent(GuideStartType::GuideStartType_ChapterRewardIsGot,
                     std::to_string(reply->chapter_id()) + "," + std::to_string(reply->chest_type()));
 }
 
 void NetDataMgr::HandlerSpaceInstanceSweepRes(Shared<InstanceSweepRes> reply) {
   if (auto info = GetInstInfo(reply->instance_id(), 1)) info->set_enter_count(info->enter_count() + reply->count());
-  if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->OnSweep(reply);
+  if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->HandlerSpaceInstanceSweepRes(reply);
 }
 
 // ---- Levels

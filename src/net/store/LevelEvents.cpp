@@ -5,7 +5,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
-#include "features/chapters/LevelSelectPanel.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"

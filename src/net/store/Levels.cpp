@@ -26,6 +26,7 @@
 #include "engine/scene/Random.h"
 #include "features/challenges/EndlessCloisterScreen.h"
 #include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
@@ -97,6 +98,11 @@ void GoIntoLevel(NetDataMgr& store) {
     return;
   }
   TellAnalytics(store, 0);
+  if (auto story = GameUIRoots::Get<StoryLevelScreen2>()) {
+    story->HandlerSpaceInstanceEnterRes();
+    GameUIRoots::Close<StoryLevelScreen2>();
+    return;
+  }
   const auto now = GameAppStateManager::GetCurrentWorldState();
   if (now == GameAppState::MainCity || now == GameAppState::GuildCamp)
     state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);

@@ -12,7 +12,7 @@
 #include "features/chapters/LuckyDrawControl.h"
 #include "features/guild/InviteMemberControl.h"
 #include "features/rooms/TeamInfoPanel.h"
-#include "net/send/Instances.h"
+#include "net/send/Levels.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/bars/BuffUiItem.h"
 #include "ui/bars/HudTextScreen.h"

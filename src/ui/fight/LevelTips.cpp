@@ -7,7 +7,7 @@
 #include "data/data_instance.pb.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Time.h"
-#include "features/chapters/FightLevelTips.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"

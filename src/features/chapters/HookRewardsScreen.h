@@ -1,5 +1,0 @@
-#pragma once
-#include "ui/ScreenBase.h"
-
-// Rewards that chapters have gathered.
-class HookRewardsScreen : public ScreenBase {};

@@ -1,0 +1,41 @@
+#include "features/chapters/modes/HardModeTips.h"
+
+#include "com/com_role.pb.h"
+#include "core/TimerBehaviour.h"
+#include "core/TransformExtension.h"
+#include "content/ResourceManager.h"
+#include "data/DataManager.h"
+#include "engine/ui/Label.h"
+#include "net/TextKey.h"
+#include "ui/SmallWords.h"
+
+static constexpr const char* hardModeTimer = "hardModeTimer";
+
+void HardModeTips::Fields(FieldList& f) { f("goEffRoot", goEffRoot)("lbHardModeName", lbHardModeName); }
+
+void HardModeTips::ShowHardMode(int32 mode) {
+  if (mode != curHardMode && !isLoading) LoadEffect(mode);
+  if (!Proto::Com::RoleDifficultyMode_IsValid(mode)) return;
+  lbHardModeName->SetText(DataManager::GetLanguageText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(mode))));
+  object->SetActive(true);
+  TimerBehaviour::Instance()->RemoveTimer(hardModeTimer);
+  TimerBehaviour::Instance()->StartTimer(ShowTime, 0, 0, nullptr, On<&HardModeTips::onClose>(this), false,
+                                         hardModeTimer);
+}
+
+void HardModeTips::LoadEffect(int32 mode) {
+  TransformExtension::DestroyAllChild(goEffRoot);
+  curHardMode = mode;
+  isLoading = true;
+  ResourceManager::Instance()->LoadResource(
+      "arts/effect/$2d_prefeb/$Common/UI_Difficultychange_" + std::to_string(mode) + "_eff.prefab",
+      ResLoadDelegate(this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
+        isLoading = false;
+        auto effect = loaded.As<SceneObject>();
+        if (!effect) return;
+        goEffRoot->SetActive(true);
+        AddChild(goEffRoot, effect);
+      }));
+}
+
+void HardModeTips::onClose() { object->SetActive(false); }

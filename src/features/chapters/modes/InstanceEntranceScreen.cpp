@@ -1,0 +1,262 @@
+#include "features/chapters/modes/InstanceEntranceScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "core/TransformExtension.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_instance.pb.h"
+#include "data/data_system_guide.pb.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Time.h"
+#include "features/challenges/TTOBManager.h"
+#include "features/chapters/DailyLevelScreen.h"
+#include "features/chapters/modes/InstanceEntranceScreenControl.h"
+#include "features/city/MainCityTimeLineCtrl.h"
+#include "net/NetDataMgr.h"
+#include "player/MoveControl.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/TittleBar.h"
+
+// Modes by their ids in the table. Others tell by themselves what they do.
+enum Mode { kBossRush = 3, kLust, kTreasure, kSouls = 9, kNest };
+enum Way { kClose = 1, kToTree, kOpenScreen };
+
+static constexpr int32 kRowsInView = 3;
+
+// ---- Opening
+
+void InstanceEntranceScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  control->instaceDrag->DragPanel = On<&InstanceEntranceScreen::OnDragInstacePanel>(this);
+  control->instaceDrag->PressPanel = On<&InstanceEntranceScreen::OnPressInstacePanel>(this);
+  BindClick(control->btnStart, On<&InstanceEntranceScreen::OnClickBtnStart>(this));
+  ShowTitle();
+  if (!BuildList()) return;
+  RedPointManager::Instance()->SetDailyRefreshRedPoint(FunctionType::WanFa);
+  FitBackground();
+}
+
+void InstanceEntranceScreen::ShowTitle() {
+  TittleBar::ShowTittle(true, On<&InstanceEntranceScreen::OnClickBtnClose>(this),
+                        DataManager::GetLanguageText("NPCFunc903"), false, 1000, 10, false);
+}
+
+void InstanceEntranceScreen::TittleCloseShow() {
+  if (TittleBar::CanPopClose())
+    TittleBar::ShowTittle(DataManager::GetLanguageText("NPCFunc903"), false);
+  else
+    ShowTitle();
+}
+
+bool InstanceEntranceScreen::BuildList() {
+  auto tables = DataManager::Instance();
+  const auto& rows = tables->GetSystemGuideList();
+  if (rows.empty()) {
+    Tip("PushTipConfigurationError");
+    OnClose();
+    return false;
+  }
+  TransformExtension::DestroyAllChild(control->gridInstance->object);
+  int32 chosen = 0;
+  for (auto row : rows) {
+    if (AppGlobal::LockFun && (row->system_id() == kNest || row->system_id() == kBossRush)) continue;
+    if (!tables->IsFunctionShow(static_cast<FunctionType>(row->function_id()))) continue;
+    auto item = AddChild(control->gridInstance->object, control->templateInstance);
+    item->Init(this, Count(), row);
+    item->object->name = control->templateInstance->object->name + std::to_string(row->system_id());
+    for (auto& drag : {item->btnInstance, item->btnLock}) {
+      drag->DragPanel = On<&InstanceEntranceScreen::OnDragInstacePanel>(this);
+      drag->PressPanel = On<&InstanceEntranceScreen::OnPressInstacePanel>(this);
+    }
+    if (row->system_id() == cur_page) chosen = Count();
+    instanceList.push_back(item);
+  }
+  control->gridInstance->Reposition();
+  ResetDragArea(chosen);
+  if (!instanceList.empty()) SelectInstance(instanceList[static_cast<size_t>(chosen)]);
+  return true;
+}
+
+void InstanceEntranceScreen::FitBackground() {
+  constexpr float kAspect = 1.33333f;
+  auto background = control->bgTexture;
+  Show(control->BG, true);
+  auto full = control->fitFullScreenWidget;
+  if (!full) return;
+  background->SetAnchor(full->object);
+  background->anchorUpdate = AnchorUpdate::EveryFrame;
+  background->aspectRatio = kAspect;
+  background->object->GetOrAdd<BoxCollider>()->size = {static_cast<float>(full->Width()),
+                                                       static_cast<float>(full->Height()), 0};
+  control->StartRoutine(FreezeBackground());
+}
+Routine InstanceEntranceScreen::FreezeBackground() {
+  AWAIT(Seconds(1));
+  control->bgTexture->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+// ---- The list scrolls and keeps the chosen mode in view
+
+float InstanceEntranceScreen::RowHeight() const { return control->gridInstance->cellHeight; }
+float InstanceEntranceScreen::ScrollY() const { return control->instacePanel->object->localPosition.y; }
+void InstanceEntranceScreen::SetScrollY(float y) {
+  control->instacePanel->clipOffset = {0, -y};
+  control->instacePanel->object->localPosition = {0, y, 0};
+}
+
+void InstanceEntranceScreen::ResetDragArea(int32 index) {
+  const bool isInList = index >= 0 && index < Count() && Count() > kRowsInView;
+  SetScrollY(isInList ? RowHeight() * static_cast<float>(std::min(index, Count() - kRowsInView)) : 0);
+}
+
+bool InstanceEntranceScreen::IsAbove(float y) const {
+  constexpr float kMargin = 12;
+  const int32 chosen = select_item->index;
+  return chosen < Count() - 2 && y > RowHeight() * static_cast<float>(chosen) + kMargin;
+}
+bool InstanceEntranceScreen::IsBelow(float y) const {
+  constexpr float kMargin = 24;
+  const int32 chosen = select_item->index;
+  return chosen > 1 && y < RowHeight() * static_cast<float>(chosen - 2) - kMargin;
+}
+
+void InstanceEntranceScreen::SelectInstance(Handle<InstanceEntranceItem> item) {
+  if (!item || !item->data || (nowInstance && item->data->system_id() == nowInstance->system_id())) return;
+  const int32 previous = select_item ? select_item->index : 0, direction = item->index < previous ? -1 : 1;
+  if (select_item) select_item->SelectInstanceMove(false);
+  control->StopRoutine(std::exchange(moveInstacePanel, nullptr));
+  if (item->spLock->object->ActiveSelf()) return;
+  select_item = item;
+  nowInstance = item->data;
+  for (auto& one : instanceList) Show(one->spSelect, one == item);
+  const float y = ScrollY();
+  if (IsAbove(y))
+    moveInstacePanel = control->StartRoutine(MoveInstacePanel(RowHeight() * static_cast<float>(item->index)));
+  else if (IsBelow(y))
+    moveInstacePanel = control->StartRoutine(MoveInstacePanel(RowHeight() * static_cast<float>(item->index - 2)));
+  else
+    item->SelectInstanceMove(true);
+  control->StopRoutine(std::exchange(instanceDetailCoro, nullptr));
+  instanceDetailCoro = control->StartRoutine(UpdateInstanceDetailCoro(direction, previous));
+}
+
+Routine InstanceEntranceScreen::MoveInstacePanel(float target) {
+  const float rowsASecond = 2 * RowHeight();
+  while (ScrollY() != target) {
+    SetScrollY(Maths::MoveTowards(ScrollY(), target, rowsASecond * Time::deltaTime));
+    AWAIT(NextFrame());
+  }
+  moveInstacePanel = nullptr;
+  select_item->SelectInstanceMove(true);
+}
+
+void InstanceEntranceScreen::SlideOut() {
+  if (select_item->object->localPosition.x > InstanceEntranceItem::kOut) select_item->SelectInstanceMove(true);
+}
+
+void InstanceEntranceScreen::OnDragInstacePanel(Vector2 delta) {
+  if (Count() <= kRowsInView || delta.y == 0 || moveInstacePanel) return;
+  constexpr float kShare = 0.8f;
+  const float y =
+      Maths::Clamp(ScrollY() + kShare * delta.y, 0, RowHeight() * static_cast<float>(Count() - kRowsInView));
+  SetScrollY(y);
+  if (!select_item) return;
+  const auto chosen = static_cast<size_t>(select_item->index);
+  if (IsAbove(y))
+    SelectInstance(instanceList[chosen + 1]);
+  else if (IsBelow(y))
+    SelectInstance(instanceList[chosen - 1]);
+  else
+    SlideOut();
+}
+
+void InstanceEntranceScreen::OnPressInstacePanel(bool pressed) {
+  if (!pressed && select_item && !IsAbove(ScrollY()) && !IsBelow(ScrollY())) SlideOut();
+}
+
+// ---- Into a mode
+
+void InstanceEntranceScreen::OnClickBtnStart() {
+  if (instanceDetailCoro) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (!nowInstance) return;
+  cur_page = nowInstance->system_id();
+  Start(*nowInstance);
+}
+
+bool InstanceEntranceScreen::OpenDailyLevels(int32 type) {
+  const auto levels = DataManager::Instance()->GetDailyInstancesByType(type);
+  if (levels.empty()) return false;
+  AppGlobal::NetData()->ShowCurInstance = levels[0]->id();
+  GameUIRoots::Open<DailyLevelScreen>();
+  return true;
+}
+
+void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
+  bool isOpen = true;
+  switch (row.system_id()) {
+    case kBossRush:
+      TTOBManager::Instance()->TheTrialOfBraveEnter();
+      return ScreenShow(false);
+    case kLust: isOpen = OpenDailyLevels(Proto::CS::IT_LandOfLust); break;
+    case kTreasure: isOpen = OpenDailyLevels(Proto::CS::IT_TreasureOfSecrtArea); break;
+    case kSouls: isOpen = OpenDailyLevels(Proto::CS::IT_SoulOfSecrtArea); break;
+    case kNest: {
+      const auto levels = DataManager::Instance()->GetInstancesByType(Proto::CS::IT_MultiplayerNest);
+      isOpen = !levels.empty();
+      if (!isOpen) break;
+      AppGlobal::NetData()->ShowCurInstance = levels[0]->id();
+      GameUIRoots::OpenUI("$MultiplayerNest/MultiplayerNestScreen.prefab");
+      break;
+    }
+    default:
+      if (row.type() == kOpenScreen) {
+        GameUIRoots::OpenUI(row.target());
+      } else if (row.type() == kClose || row.type() == kToTree) {
+        auto places = MainCityTimeLineCtrl::Instance;
+        if (auto tree = row.type() == kToTree && places ? places->WorladTree : nullptr)
+          AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(tree->Position());
+        OnClose();
+        TittleBar::ClearTittleBar();
+      }
+  }
+  if (isOpen) return;
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  Tip("UIBookScreen_NotOpen");
+}
+
+// ---- Hidden while a mode's own screen is open. Joystick and scene camera are held back exactly while it is seen.
+
+void InstanceEntranceScreen::ScreenShow(bool show) {
+  if (!control || control->object->ActiveSelf() == show) return;
+  GameUIRoots::EnableJoystick(!show);
+  GameUIRoots::SetScreenUseMCamera(!show);
+  if (!show) TittleBar::ShowTittle(false);
+  control->object->SetActive(show);
+}
+
+void InstanceEntranceScreen::OnClickBtnClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  cur_page = 1;
+  OnClose();
+}
+
+void InstanceEntranceScreen::OnClose() {
+  if (IsClosed()) return;
+  if (control && !control->object->ActiveSelf()) {  // the base gives both back once more
+    GameUIRoots::EnableJoystick(false);
+    GameUIRoots::SetScreenUseMCamera(false);
+  }
+  ScreenBase::OnClose();
+  if (!control) return;
+  TittleBar::ShowTittle(false);
+  control->StopAllRoutines();
+  RestPagePos(false);
+}
+
+SCREEN(InstanceEntranceScreen);

@@ -1,0 +1,87 @@
+#include "features/chapters/modes/SwitchDifficultyScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/UIMsg.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_hardmode_exlevel.pb.h"
+#include "features/chapters/modes/SwitchDifficultyScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/TextKey.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+
+static std::string Text(const std::string& key, const std::vector<int32>& numbers = {}) {
+  std::vector<std::string> args;
+  for (int32 number : numbers) args.push_back(std::to_string(number));
+  return DataManager::GetLanguageText(key, args);
+}
+
+void SwitchDifficultyScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  initDiffModeList();
+  BindClick(control->btnClose, On<&SwitchDifficultyScreen::onClickClose>(this));
+  BindClick(control->btnSwitch, On<&SwitchDifficultyScreen::onClickSwitch>(this));
+  Listen(UIMsg::Difficulty_Switch, On<&SwitchDifficultyScreen::OnClose>(this));
+}
+
+void SwitchDifficultyScreen::initDiffModeList() {
+  int32 i = 0;
+  for (auto& item : control->btnDifficultyList)
+    item->Init(minDiff + i++ % (maxDiff - minDiff + 1), On<&SwitchDifficultyScreen::onSelectDiffMode>(this));
+  selectDiffMode(AppGlobal::NetData()->DifficultyMode(), true);
+}
+
+void SwitchDifficultyScreen::selectDiffMode(int32 mode, bool force) {
+  if (mode != selectDifficulty || force) ShowDetails(mode);
+  for (auto& item : control->btnDifficultyList) item->UpdateSelectedDiffmode(selectDifficulty);
+}
+
+void SwitchDifficultyScreen::ShowDetails(int32 mode) {
+  selectDifficulty = mode;
+  control->lbCurDiffName->SetText(Text(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(mode))));
+  auto row = DataManager::Instance()->GetHardmodeExlevelById(mode);
+  if (!row) return;
+  const int32 topLevel = AppGlobal::NetData()->RoleBaseInfo->top_level();
+  const bool hasRange = row->exlevel_max() > 0, isPresent = mode == AppGlobal::NetData()->DifficultyMode();
+  canSwitch = topLevel >= row->exlevel_min();
+  control->lbMonsterDesc->SetText(Text(row->hardmode_desc()));
+  control->lbCurDiffLevel->SetText(hasRange ? Text("DiffMode_LevelArea", {row->exlevel_min(), row->exlevel_max()}) : "");
+  control->lbFightLevel->SetText(Text("DiffMode_BattleLevel", {row->battle_level()}));
+  control->lbDropDesc->SetText(hasRange
+                                   ? Text("DiffMode_DropEquipLevel", {row->equiplevel_min(), row->equiplevel_max()})
+                                   : Text("DiffMode_NormalDropEquip"));
+  control->lbTipsDesc->SetText(Text(!canSwitch                         ? "DiffMode_HardTips3"
+                                    : topLevel > row->equiplevel_max() ? "DiffMode_HardTips1"
+                                                                       : "DiffMode_HardTips2"));
+  Show(control->goCurDiffSign, isPresent);
+  Show(control->btnSwitch, !isPresent);
+  control->spCurDiffIcon->spriteName = row->hardmode_icon();
+  if (!row->hardmode_pic().empty())
+    CommonUtil::LoadSprite("Prefab/Texture/$DiffModeBg/" + row->hardmode_pic(), control->sp2dCurDiffBg);
+}
+
+void SwitchDifficultyScreen::onClickSwitch() {
+  if (selectDifficulty == AppGlobal::NetData()->DifficultyMode())
+    return SoundManager::PlayUISound(UISoundID::NoClick);
+  auto row = DataManager::Instance()->GetHardmodeExlevelById(selectDifficulty);
+  if (!canSwitch) return Tip("DiffMode_SwtichNeedExLevel", {std::to_string(row ? row->exlevel_min() : 0)});
+  CClientSendMessage::SendSwitchDifficultyReq(static_cast<Proto::Com::RoleDifficultyMode>(selectDifficulty));
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+}
+
+void SwitchDifficultyScreen::onClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+
+void SwitchDifficultyScreen::OnClose() {
+  const bool isFirst = !IsClosed();
+  ScreenBase::OnClose();
+  if (isFirst) GameUIRoots::ShowCurHardMode();
+}
+
+SCREEN(SwitchDifficultyScreen);

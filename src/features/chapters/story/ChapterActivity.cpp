@@ -1,0 +1,144 @@
+#include "features/chapters/story/ChapterActivity.h"
+
+#include "app/AppGlobal.h"
+#include "core/ExUIEvent.h"
+#include "core/TimeUtil.h"
+#include "core/TransformExtension.h"
+#include "core/common/Parsing.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_chapter_activity_cfg.pb.h"
+#include "data/data_instance.pb.h"
+#include "features/items/ItemShowCompent.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Chapters.h"
+#include "net/send/Levels.h"
+#include "ui/SmallWords.h"
+
+static constexpr int64 kSecond = 1000;
+
+static int64 EndOf(int64 openTime, const Data::ChapterActivityCfg& row) { return openTime + row.duration() * kSecond; }
+static int64 LeftUntil(int64 end) { return end - TimeUtil::GetDateTime(); }
+static std::string Clock(int64 left) {
+  return TimeUtil::GetStringBySecond(static_cast<int32>(std::max<int64>(left, 0) / kSecond), ":");
+}
+template <class Widget>
+static void ShowKind(const Data::Instance& level, Handle<Widget> lust, Handle<Widget> treasure) {
+  Show(lust, level.chapter_type() == Proto::CS::IT_LandOfLust);
+  Show(treasure, level.chapter_type() == Proto::CS::IT_TreasureOfSecrtArea);
+}
+
+// ---- On the map
+
+void ChapterActivityOpenItem::Fields(FieldList& f) {
+  f("btnEnter", btnEnter)("LOLIcon", LOLIcon)("TOSAIcon", TOSAIcon)("lbLeftTime", lbLeftTime);
+}
+
+void ChapterActivityOpenItem::UpdateInfo(int32 id, Action<int32> callback) {
+  activityId = id;
+  enterCallback = std::move(callback);
+  BindClick(btnEnter, On<&ChapterActivityOpenItem::OnClickEntity>(this));
+  auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
+  auto level = DataManager::Instance()->GetInstById(row->instance_id(), -1);
+  object->localPosition = {static_cast<float>(level->pos_x()), static_cast<float>(level->pos_y()), 0};
+  ShowKind(*level, LOLIcon, TOSAIcon);
+  Show(object, true);
+  StartRoutine(CountDown());
+}
+
+Routine ChapterActivityOpenItem::CountDown() {
+  const int64 end = EndOf(AppGlobal::NetData()->GetChapterActivityOpenInfo(activityId).OpenTime,
+                          *DataManager::Instance()->GetChapterAcitivityCfg(activityId));
+  while (LeftUntil(end) > 0) {
+    lbLeftTime->SetText(Clock(LeftUntil(end)));
+    AWAIT(Seconds(1));
+  }
+  Show(object, false);
+}
+
+// ---- Its details
+
+void ChapterActivityInfoPanel::Fields(FieldList& f) {
+  f("btnBack", btnBack)("btnEnter", btnEnter)("goTimeOver", goTimeOver)("goLOL", goLOL)("goTOSA", goTOSA);
+  f("lbLeftTime", lbLeftTime)("lbName", lbName)("lbDesc", lbDesc)("gdItemDrop", gdItemDrop);
+}
+
+void ChapterActivityInfoPanel::Awake() {
+  BindClick(btnBack, On<&ChapterActivityInfoPanel::OnClickBack>(this));
+  BindClick(btnEnter, On<&ChapterActivityInfoPanel::OnClickEnter>(this));
+}
+
+void ChapterActivityInfoPanel::UpdateInfo(int32 id) {
+  activityId = id;
+  auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
+  auto level = DataManager::Instance()->GetInstById(row->instance_id(), -1);
+  endTime = EndOf(AppGlobal::NetData()->GetChapterActivityOpenInfo(id).OpenTime, *row);
+  lbName->SetText(DataManager::GetLanguageText(row->name()));
+  lbDesc->SetText(DataManager::GetLanguageText(row->desc()));
+  ShowKind(*level, goLOL, goTOSA);
+  TransformExtension::DestroyAllChild(gdItemDrop->object);
+  for (auto& drop :
+       CommonUtil::GetItemShowVoListByRewardDataAndJob(level->item_list(), AppGlobal::NetData()->RoleJob()))
+    ItemShowCompent::CopyItemShowCompent()->SetItemIcon(drop.itemId, drop.itemNum, gdItemDrop->object);
+  gdItemDrop->Reposition();
+  Show(object, true);
+  StopAllRoutines();
+  StartRoutine(CountDown());
+}
+
+void ChapterActivityInfoPanel::ShowTime() {
+  leftTime = LeftUntil(endTime);
+  lbLeftTime->SetText(Clock(leftTime));
+  Show(btnEnter, leftTime > 0);
+  Show(goTimeOver, leftTime < 1);
+}
+
+Routine ChapterActivityInfoPanel::CountDown() {
+  for (ShowTime(); leftTime > 0; ShowTime()) AWAIT(Seconds(1));
+}
+
+void ChapterActivityInfoPanel::OnClickBack() {
+  leftTime = 0;
+  Show(object, false);
+}
+
+// Once only.
+void ChapterActivityInfoPanel::OnClickEnter() {
+  auto store = AppGlobal::NetData();
+  store->SetInstEnterId(DataManager::Instance()->GetChapterAcitivityCfg(activityId)->instance_id());
+  AppGlobal::nLevelID = DataManager::Instance()->GetInstLevelId(store->InstEnterId());
+  CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+  store->ChapterActivitEnd(activityId);
+  CClientSendMessage::SendChapterActivitEnterReq(activityId);
+}
+
+// ---- The notice
+
+void ChpterActivityOpenControl::Fields(FieldList& f) {
+  f("ActivityName", ActivityName)("ActivityTime", ActivityTime)("BtnActivityEnter", BtnActivityEnter);
+  f("BtnActivityOut", BtnActivityOut)("SprLOL", SprLOL)("SprTOSA", SprTOSA);
+}
+
+void ChpterActivityOpenControl::Show(int32 id, int64 openTime) {
+  auto row = DataManager::Instance()->GetChapterAcitivityCfg(id);
+  ShowKind(*DataManager::Instance()->GetInstById(row->instance_id(), -1), SprLOL, SprTOSA);
+  ActivityName->SetText(DataManager::GetLanguageText(row->opendesc()));
+  activityEndTime = EndOf(openTime, *row);
+  activityLeftTime = LeftUntil(activityEndTime);
+  ActivityTime->SetText(Clock(activityLeftTime));
+  object->SetActive(true);
+}
+
+void ChpterActivityOpenControl::OnEnable() {
+  if (activityLeftTime > 0) StartRoutine(CountDown());
+}
+
+Routine ChpterActivityOpenControl::CountDown() {
+  while (activityLeftTime > 0) {
+    AWAIT(Seconds(1));
+    activityLeftTime = LeftUntil(activityEndTime);
+    ActivityTime->SetText(Clock(activityLeftTime));
+  }
+  activityLeftTime = -1;
+  ::Show(BtnActivityEnter, false);
+}

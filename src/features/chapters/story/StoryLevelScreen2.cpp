@@ -1,0 +1,294 @@
+#include "features/chapters/story/StoryLevelScreen2.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_instance.pb.h"
+#include "core/Logger.h"
+#include "core/common/Language.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "data/data_instance_chapter.pb.h"
+#include "features/chapters/story/StoryLevelScreen2Control.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/PlayerDistanceCheck.h"
+#include "features/guide/GuideMgr.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "player/InputManager.h"
+#include "ui/GameUIRoots.h"
+
+// ---- From outside
+
+void StoryLevelScreen2::ShowChapter(int32 InstId, bool, Proto::CS::InstanceType) {
+  s_NeedOpenChapter = DataManager::Instance()->GetChapterIdById(InstId, 1);
+  if (!GameUIRoots::Get<StoryLevelScreen2>()) GameUIRoots::Open<StoryLevelScreen2>();
+}
+
+void StoryLevelScreen2::ShowChapterOpenActivity(int32 instId, int32 activityId) {
+  needOpenActivityId = activityId;
+  ShowChapter(instId, false, Proto::CS::IT_General);
+}
+
+void StoryLevelScreen2::ShowChapterFromTask(int32 instId) {
+  auto store = AppGlobal::NetData();
+  store->EnterInstFlag = true;
+  store->InstTaskId = s_NeedOpenLevelInfoId = instId;
+}
+
+void StoryLevelScreen2::ClearShowChapter() {
+  auto store = AppGlobal::NetData();
+  store->EnterInstFlag = false;
+  store->InstTaskId = s_NeedOpenLevelInfoId = 0;
+}
+
+bool StoryLevelScreen2::IsFirstEnterInstance(int32 instanceID) {
+  auto row = DataManager::Instance()->GetInstById(instanceID, -1);
+  if (row && row->chapter_type() == Proto::CS::IT_Hero) return false;
+  auto record = AppGlobal::NetData()->GetInstInfo(instanceID, 1);
+  Logger::Log(LoggerChannel::UI_CHANNEL, "Stars of the level so far:", record ? record->pass_star() : 0);
+  return !record || record->pass_star() == 0;
+}
+
+// ---- Opening
+
+void StoryLevelScreen2::InitLanguage() {
+  ScreenBase::InitLanguage();
+  const std::pair<Handle<Label>, const char*> texts[] = {
+      {control->lbRequireTitle, "uiStoryLevelRequired"}, {control->lbChapter, "uiStageChapterDesc"},
+      {control->lbDropTitle, "uiCommonDrop"},            {control->lbActivityDropTitle, "uiCommonDrop"},
+      {control->lbBtnFight, "uiCommonBattle"},           {control->lbActivityBtnFight, "uiCommonBattle"},
+      {control->lbActivityClose, "uiCommonBattleClose"}};
+  for (auto& [label, key] : texts) SetTxt(label, CommonUtil::GetUIText(key));
+}
+
+void StoryLevelScreen2::OnLoadSuccess() {
+  using Screen = StoryLevelScreen2;
+  ScreenBase::OnLoadSuccess();
+  mLvInfo = control->LevelInfo->object->Add<StoryLevelLevelInfoPanel>();
+  control->lvMarkTemplete->object->Add<StoryLevelLevelMarkPanel>();
+  chests_ = control->chestReward->object->Add<StoryLevelChestRewardsPanel>();
+  beforeEnterBGMDataID = SoundManager::GetPlayingBGMDataID();
+  SoundManager::PlayUIBGM(UISoundID::StoryLevelBgm, true);
+  BindClick(control->btnClose, On<&Screen::OnClickClose>(this));
+  BindClick(control->btnNormal, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(false); }));
+  BindClick(control->btnJY, Action<Handle<SceneObject>>(this, [this](auto) { ShowKind(true); }));
+  auto turn = [this](Handle<Sprite> arrow, int32 by) {
+    BindClick(arrow, Action<Handle<SceneObject>>(this, [this, by](auto) {
+                SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+                Turn(by);
+              }));
+  };
+  turn(control->spLeftArrow.at(0), -1);
+  turn(control->spRightArrow.at(0), 1);
+  control->dragEvent->DragPanel = On<&Screen::OnDragPanel>(this);
+  control->dragEvent->PressPanel = On<&Screen::OnPressPanel>(this);
+  Show(control->LevelInfo, false);
+  Show(control->activityInfo, false);
+  ChooseChapter();
+  ShowMap(mCurrentChapterId);
+  control->StartRoutine(OpenMap());
+}
+
+void StoryLevelScreen2::ChooseChapter() {
+  if (s_NeedOpenChapter != 0) {
+    mCurrentChapterId = std::exchange(s_NeedOpenChapter, 0);
+    if (mCurrentChapterId > kHeroChapters) {
+      isHero_ = true;
+      control->tgNormal->SetValue(false);
+      control->tgJY->SetValue(true);
+    }
+  }
+  if (mCurrentChapterId != 0) return;
+  auto store = AppGlobal::NetData();
+  const int32 last = isHero_ ? store->InstLastJyId : store->InstLastNormalId;
+  if (last != 0) mCurrentChapterId = DataManager::Instance()->GetChapterIdById(last, 1);
+  if (mCurrentChapterId == 0) mCurrentChapterId = isHero_ ? kHeroChapters + 1 : 1;
+}
+
+void StoryLevelScreen2::ShowMap(int32 chapter) {
+  auto clamped = [chapter](size_t size) {
+    return static_cast<size_t>(std::clamp<int32>(chapter - 1, 0, static_cast<int32>(size) - 1));
+  };
+  auto& materials = control->mapMaterials;
+  if (control->mapRenderer && !materials.empty())
+    control->mapRenderer->SetMaterial(materials[clamped(materials.size())]);
+  auto& lines = control->goChapterLines;
+  if (!lines.empty()) ShowOnly(lines, static_cast<int32>(clamped(lines.size())));
+}
+
+Routine StoryLevelScreen2::OpenMap() {
+  Show(control->goMainUI, false);
+  if (control->anMap) control->anMap->Play("Open");
+  SoundManager::PlayUISound(UISoundID::LevelMapOpen);
+  AWAIT(Seconds(1));
+  Show(control->goMainUI, true);
+  Refresh();
+}
+
+Routine StoryLevelScreen2::FlipMap() {
+  Show(control->goMainUI, false);
+  if (control->anMap) control->anMap->Play("Back");
+  SoundManager::PlayUISound(UISoundID::LevelMapFlip);
+  AWAIT(Seconds(1));
+  ShowMap(mCurrentChapterId);
+  AWAIT(Seconds(1));
+  Show(control->goMainUI, true);
+  Refresh();
+}
+
+// ---- Chapters
+
+void StoryLevelScreen2::Turn(int32 by) {
+  Ptr<Data::Instance> first;
+  if (mCurrentChapterId + by < 1 ||
+      !DataManager::Instance()->GetInstanceChapterByChapterId(mCurrentChapterId + by, first) || !first)
+    return;
+  mCurrentChapterId += by;
+  control->StartRoutine(FlipMap());
+}
+
+void StoryLevelScreen2::ShowKind(bool isHero) {
+  if (isHero_ != isHero) mCurrentChapterId += isHero ? kHeroChapters : -kHeroChapters;
+  isHero_ = isHero;
+  control->StartRoutine(FlipMap());
+}
+
+void StoryLevelScreen2::OnPressPanel(bool bPress) {
+  if (!bPress) bHaveDrag = false;
+}
+void StoryLevelScreen2::OnDragPanel(Vector2 delta) {
+  constexpr float sDragDistance = 30;
+  if (bHaveDrag || std::abs(delta.x) <= sDragDistance) return;
+  bHaveDrag = true;
+  Turn(delta.x > 0 ? -1 : 1);
+}
+
+bool StoryLevelScreen2::IsJYInstAvailable(int32 chapterId) const {
+  if (chapterId > kHeroChapters) return true;
+  auto store = AppGlobal::NetData();
+  if (!store->IsPassedChapter(chapterId)) return false;
+  if (chapterId != 1) return store->IsPassedChapter(chapterId + kHeroChapters - 1);
+  Ptr<Data::Instance> first;
+  return DataManager::Instance()->GetInstanceChapterByChapterId(kHeroChapters + 1, first) && first;
+}
+
+// The other look of an arrow says that there is nothing further.
+void StoryLevelScreen2::UpdateArrowState() {
+  auto show = [this](const std::vector<Handle<Sprite>>& arrow, int32 by) {
+    Ptr<Data::Instance> first;
+    const bool isThere = mCurrentChapterId + by > 0 &&
+                         DataManager::Instance()->GetInstanceChapterByChapterId(mCurrentChapterId + by, first) && first;
+    ShowOnly(arrow, isThere ? 0 : 1);
+  };
+  show(control->spLeftArrow, -1);
+  show(control->spRightArrow, 1);
+}
+
+// ---- A chapter
+
+void StoryLevelScreen2::Refresh() {
+  if (!control) return;
+  ChooseChapter();
+  if (auto row = DataManager::Instance()->GetInstanceRewardByChapterId(mCurrentChapterId)) {
+    SetTxt(control->lbChapterTitle, mCurrentChapterId);
+    const auto name = Split(DataManager::GetLanguageText(row->name()), ' ');
+    if (name.size() > 1) control->lbChapterName->SetText(name[1]);
+  }
+  UpdateLevelMask(mCurrentChapterId);
+  updateChapterActivity(mCurrentChapterId);
+  chests_->UpdateInfo(mCurrentChapterId);
+  UpdateArrowState();
+  if (s_NeedOpenLevelInfoId != 0) OnClickMaskId(std::exchange(s_NeedOpenLevelInfoId, 0));
+  Show(control->psNormalEffect, !isHero_);
+  Show(control->psJYEffect, isHero_);
+  if (needOpenActivityId != 0) onClickActivity(std::exchange(needOpenActivityId, 0));
+}
+
+void StoryLevelScreen2::UpdateLevelMask(int32 chapterId) {
+  const auto levels = DataManager::Instance()->GetInstanceChapterByChapterId(chapterId);
+  auto copyFrom = control->lvMarkTemplete->object;
+  while (mLstLvMark.size() < levels.size())
+    mLstLvMark.push_back(AddChild(copyFrom->Parent(), copyFrom)->Get<StoryLevelLevelMarkPanel>());
+  while (mLstLvMark.size() > levels.size()) {
+    Destroy(mLstLvMark.front()->object);
+    mLstLvMark.erase(mLstLvMark.begin());
+  }
+  for (size_t i = 0; i < levels.size(); i++) {
+    mLstLvMark[i]->object->name = copyFrom->name + std::to_string(levels[i]->id());
+    mLstLvMark[i]->Order = static_cast<int32>(i);
+    mLstLvMark[i]->UpdateInfo(*levels[i]);
+  }
+}
+
+void StoryLevelScreen2::updateChapterActivity(int32 chapterId) {
+  for (auto& item : mActivityOpenItems) Destroy(item->object);
+  mActivityOpenItems.clear();
+  auto copyFrom = control->ActivityOpenItem;
+  for (int32 id : AppGlobal::NetData()->GetOpenedChapterActivitysByChapterId(chapterId)) {
+    auto item = AddChild(copyFrom->object->Parent(), copyFrom);
+    item->object->name = copyFrom->object->name + std::to_string(id);
+    item->UpdateInfo(id, On<&StoryLevelScreen2::onClickActivity>(this));
+    mActivityOpenItems.push_back(item);
+  }
+  if (!mActivityOpenItems.empty() && GuideMgr::Instance && GuideMgr::Instance->CheckIsActivityGuid())
+    mActivityOpenItems[0]->OnClickEntity();
+}
+
+void StoryLevelScreen2::OnClickMaskId(int32 instId) {
+  for (auto& mark : mLstLvMark) mark->OnSetSelectInstId(instId);
+  mLvInfo->UpdateInfoByLevelInfo(instId);
+}
+void StoryLevelScreen2::OnClickGuideId(int32 instId) {
+  for (auto& mark : mLstLvMark) mark->OnSetGuildInstId(instId);
+}
+void StoryLevelScreen2::onClickActivity(int32 activityId) { control->activityInfo->UpdateInfo(activityId); }
+void StoryLevelScreen2::OnClickRewardPreview(int32 chapterId) { mLvInfo->UpdateInfoByChestPreview(chapterId); }
+void StoryLevelScreen2::OnClickChapterChestByType(int32 chapterId, int32 chapterType) {
+  mLvInfo->UpdateInfoByOpenChest(chapterId, chapterType);
+}
+
+// ---- Answers
+
+void StoryLevelScreen2::HandlerSpaceInstanceEnterRes() {
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+}
+void StoryLevelScreen2::HandlerSpaceInstanceSweepRes(Shared<Proto::CS::InstanceSweepRes> reply) {
+  mLvInfo->UpdateInfoByInstanceSweepRes(reply);
+}
+void StoryLevelScreen2::HandlerSpaceInstanceOpenChestRes() { chests_->UpdateInfo(mCurrentChapterId); }
+
+// ---- Away
+
+// While the city plays how the hero goes into a level.
+void StoryLevelScreen2::HideStoryLevel(bool bHide) {
+  if (bHide) {
+    if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(false);
+    Show(GameUIRoots::Instance->spMask, false);
+  }
+  control->object->localPosition = {0, bHide ? 3000.0f : 0.0f, 0};
+}
+
+void StoryLevelScreen2::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  if (city && PlayerDistanceCheck::NeedShowChapter) city->ShowStoryLevelBtn(true, nullptr);
+  OnClose();
+  s_NeedOpenLevelInfoId = s_NeedOpenChapter = 0;
+  switch (GameAppStateManager::GetCurrentWorldState()) {
+    case GameAppState::MainCity:
+      if (beforeEnterBGMDataID != 0) SoundManager::PlayAnyBGM(beforeEnterBGMDataID, true);
+      break;
+    case GameAppState::Map3D:
+      SoundManager::ResetSettingVolume();
+      InputManager::Instance()->SetJoyStickEnable(true);
+      break;
+    default:
+      AppGlobal::nLevelID = AppGlobal::MainCityId();
+      GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  }
+}
+
+SCREEN(StoryLevelScreen2);

@@ -1,0 +1,185 @@
+#include "features/chapters/worldmap/ChapterLevelMap.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "core/ex/Formatting.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_instance.pb.h"
+#include "features/chapters/worldmap/LevelSelectControl.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/chapters/worldmap/WorldMapProperty.h"
+#include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/quests/NewQuestInfo.h"
+#include "features/quests/QuestNetInfo.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Chapters.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace Proto::CS;
+
+void ChapterLevelMap::Fields(FieldList& f) {
+  f("ChapterInstItems", ChapterInstItems)("ChapterInstHook", ChapterInstHook)("chapterAlpha", chapterAlpha);
+  f("lbHookTime", lbHookTime)("spHookIcon", spHookIcon);
+}
+
+Handle<LevelSelectPanel> ChapterLevelMap::Lsp() {
+  if (!lsp) lsp = GameUIRoots::Get<LevelSelectPanel>();
+  return lsp;
+}
+
+void ChapterLevelMap::Start() { BindClick(ChapterInstHook->object, On<&ChapterLevelMap::OnClickOnhook>(this)); }
+void ChapterLevelMap::OnDestroy() { StopRoutine(hookTimer); }
+
+void ChapterLevelMap::UpdateMap() {
+  constexpr int32 kPrologue = 1001;
+  ClearRandomEventPos();
+  chapterId = LevelSelectPanel::wmc()->cur_chapter->chapterID;
+  for (auto& item : ChapterInstItems) item->UpdateMapItem();
+
+  auto store = AppGlobal::NetData();
+  int32 difficulty = store->LevelDif(), level = kPrologue;
+  store->QuestInfo()->TryGetHookUnlockQuestByChapterId(difficulty, chapterId, hookQuestId);
+  if (auto quest = store->QuestInfo()->GetHookQuetData(hookQuestId)) {
+    const auto needed = Split(quest->QuestOpen(), ',');
+    difficulty = Ex::ParseInt(needed[0]);
+    level = needed.size() > 1 ? Ex::ParseInt(needed[1]) : 0;
+  }
+  isChaos = store->IsChapterInEvent(RET_LevelChaos, chapterId, store->LevelDif());
+  tHookInst = DataManager::Instance()->GetInstByIdByDiff(level, difficulty);
+  ishookOpen = store->IsInstancePass(level, difficulty);
+  ChapterInstHook->UpdateMapHook();
+  if (!ishookOpen) {
+    Show(lbHookTime, false);
+    Show(spHookIcon, true);
+    spHookIcon->spriteName = "icon_GuaJi_Kong";
+  } else if (!store->ChapterHookInfos.empty()) {
+    store->UpdateHookRewards();
+    UpdateRewards();
+  }
+}
+
+// ---- Taps
+
+void ChapterLevelMap::ClickLevel(Handle<ChapterLevelMapItem> level) {
+  if (!level || clickLevel) return;
+  if (level->isUnlock()) {
+    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  } else {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    auto data = level->tInstData;
+    std::string reason;
+    if (!level->isInstanceUnlock)
+      reason = data ? DataManager::Instance()->GetPreInstancesTips(data->pre_instance_id()) : "";
+    else if (!level->isLvLimitUnlock)
+      reason = data ? DataManager::GetLanguageText("uiEnterLevelLvLimitTips") : "";
+    else
+      reason = DataManager::GetLanguageText("uiEnterLevelQuestLimitTips");
+    if (!reason.empty()) UISuspendTextMgr::PushCommonTipText(reason, false);
+  }
+  clickLevel = StartRoutine(PressLevel(level));
+}
+
+Routine ChapterLevelMap::PressLevel(Handle<ChapterLevelMapItem> level) {
+  constexpr float click_time = 0.25f, kSmaller = 0.8f, kDown = 16;
+  const float size = level->tweenScale->object->localScale.x;
+  const Vector3 place = level->tweenPosition->object->localPosition;
+  const Vector3 usual = Vector3::one * size, small = usual * kSmaller, low = place - Vector3{0, kDown * size, 0};
+  level->tweenScale->PlayFrom(usual, small, click_time);
+  level->tweenPosition->PlayFrom(place, low, click_time);
+  AWAIT(Seconds(click_time));
+  level->tweenScale->PlayFrom(small, usual, click_time);
+  level->tweenPosition->PlayFrom(low, place, click_time);
+  AWAIT(Seconds(click_time));
+  clickLevel = nullptr;
+  if (!level->tInstData || !level->isUnlock()) co_return;
+  Lsp()->OpenLevel(level->tInstData);
+  ShowHookRewardsGuideEff(false);
+}
+
+void ChapterLevelMap::OnClickOnhook() {
+  if (ishookOpen) {
+    SoundManager::PlayUISound(UISoundID::AreaLevelOpen);
+    AppGlobal::NetData()->IsRequestOpenHookRewardsScreen = true;  // with the answer
+    CClientSendMessage::SendChapterHookRewardsInfoGetReq();
+    return ShowHookRewardsGuideEff(false);
+  }
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  if (tHookInst) Tip("Onhook_Tips", {DataManager::Instance()->GetInstNameWithDiff(tHookInst)});
+}
+
+// ---- Events
+
+void ChapterLevelMap::ShowRandomEvent() {
+  if (!map_event_icon.empty()) SoundManager::PlayUISound(UISoundID::LevelEventShow);
+  for (auto& place : map_event_icon) {
+    Show(place, true);
+    Lsp()->ShowEventIconEff(place);
+  }
+  auto store = AppGlobal::NetData();
+  if (ishookOpen && !isChaos && store->CheckHookRewardsTimeByChapter(store->LevelDif(), chapterId, 1))
+    ShowHookRewardsGuideEff(true);
+}
+
+// ---- Idle rewards
+
+void ChapterLevelMap::UpdateRewards() {
+  if (!ishookOpen) return;
+  Show(spHookIcon, true);
+  Show(lbHookTime, false);
+  auto store = AppGlobal::NetData();
+  const bool isFull = store->CheckAccumulateHookRewards(3);
+  spHookIcon->spriteName = isFull                                 ? "icon_GuaJi_Man"
+                           : store->CheckAccumulateHookRewards(1) ? "icon_GuaJi_Ban"
+                                                                  : "icon_GuaJi_Kong";
+  ShowHookRewardsEff(isFull);
+  startTime = store->GetChapterHookStartTime(chapterId, store->LevelDif());
+  StopRoutine(hookTimer);
+  hookTimer = StartRoutine(CountHookTime());
+}
+
+void ChapterLevelMap::ShowHookTime() {
+  hookTime = AppGlobal::NetData()->GetChapterHookTime(startTime);
+  if (lbHookTime->object->ActiveInHierarchy()) lbHookTime->SetText(Ex::FormatTimeStr(hookTime));
+  auto panel = Lsp();
+  if (panel && panel->control->lbHookRewardsTime->object->ActiveInHierarchy())
+    panel->control->lbHookRewardsTime->SetText(
+        CommonUtil::GetUIText("UISelectLevel_AlreadyHookTime", {Ex::FormatTimeStr(hookTime)}));
+}
+
+Routine ChapterLevelMap::CountHookTime() {
+  constexpr int64 kMinute = 60;
+  const int64 most =
+      Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::ChapterHookTimeLimit, "")) * kMinute;
+  ShowHookTime();
+  if (hookTime >= most) co_return;
+  while (hookTime < most) {
+    AWAIT(Seconds(1));
+    ShowHookTime();
+  }
+  Lsp()->UpdateHookRewards();
+}
+
+void ChapterLevelMap::ShowHookRewardsEff(bool show) {
+  if (show && !hookRewardsEff) Lsp()->ShowHookRewardsEff(spHookIcon->object);
+  if (!show && hookRewardsEff) Destroy(std::exchange(hookRewardsEff, nullptr));
+}
+
+// Once for each chapter and difficulty.
+void ChapterLevelMap::ShowHookRewardsGuideEff(bool show) {
+  if (!show) {
+    if (hookRewardsGuideEff) Destroy(std::exchange(hookRewardsGuideEff, nullptr));
+    return;
+  }
+  auto store = AppGlobal::NetData();
+  if (store->IsChapterHookGuideEffShowed(chapterId, store->LevelDif())) return;
+  Lsp()->ShowHookRewardsGuideEff(spHookIcon->object);
+  store->ChapterHookGuideEffShowed(chapterId, store->LevelDif());
+}

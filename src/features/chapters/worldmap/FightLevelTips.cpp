@@ -1,0 +1,100 @@
+#include "features/chapters/worldmap/FightLevelTips.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ExFunctionOpen.h"
+#include "core/common/Language.h"
+#include "core/common/Widgets.h"
+#include "data/TableEnums.h"
+#include "data/data_battle_rating.pb.h"
+#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/chapters/DailyLevelScreen.h"
+#include "features/chapters/worldmap/FightLevelTipsCon.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/soulcores/SoulCoreBagScreen.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+
+class EquipBagScreen;
+class SkillLinkScreen;
+
+static void OpenSoulCores() {
+  GameUIRoots::Open<SoulCoreBagScreen>({.post = [] {
+    if (auto bag = GameUIRoots::Get<SoulCoreBagScreen>()) bag->Update();
+  }});
+}
+
+void FightLevelTips::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->closeBtn, On<&FightLevelTips::CloseUi>(this));
+  BindClick(control->maskBg, On<&FightLevelTips::CloseUi>(this));
+  auto jump = [this](Handle<Button> button, void (*open)()) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [this, open](auto) { clickToJump(open); }));
+  };
+  jump(control->btnSoulcore, OpenSoulCores);
+  jump(control->btnSkilllink, [] { GameUIRoots::Open<SkillLinkScreen>(); });
+  jump(control->btnEquip, [] { GameUIRoots::Open<EquipBagScreen>(); });
+  jump(control->btnRune, [] { GameUIRoots::Open<EquipBagScreen>(); });
+  Show(control->btnRune, ExFunctionOpen::CheckFunctionOpen(FunctionType::Rune, "", false));
+  control->grFuncJump->Reposition();
+  if (control->goEffRoot && control->spEffOrder)
+    CommonUtil::SetUIEffectRenderQueue(control->goEffRoot, control->spEffOrder, 0, true);
+}
+
+void FightLevelTips::InitLab(const std::string& level, int32 battleLevel, const Data::BattleRating& rating) {
+  auto store = AppGlobal::NetData();
+  control->lbRoleName->SetText("【" + store->RoleBaseInfo->name() + "】");
+  control->lbLevelName->SetText("【" + level + "】");
+  SetTxt(control->lbRoleVal, store->FightLevel());
+  SetTxt(control->lbLevelVal, battleLevel);
+  control->lbDesc->SetText(CommonUtil::GetUIText(
+      "UiCommon_BattleLevelTips",
+      {std::to_string(rating.injured_ratio() - 100), std::to_string(100 - rating.damage_ratio())}));
+}
+
+void FightLevelTips::BindAnswer(Handle<Component> button, Answer answer) {
+  BindClick(button, Answer(this, [this, answer](Handle<SceneObject> clicked) {
+              answer(clicked);
+              OnClose();
+            }));
+}
+
+void FightLevelTips::ShowBtnTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating, Answer yes,
+                                 Answer no) {
+  InitLab(level, battleLevel, *rating);
+  BindAnswer(control->btnNo, std::move(no));
+  BindAnswer(control->btnYes, std::move(yes));
+}
+
+void FightLevelTips::ShowNormalTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating) {
+  InitLab(level, battleLevel, *rating);
+  Show(control->buttonGameobject, false);
+  Show(control->normalBg, true);
+  control->rootPosition->localPosition = Vector3::zero;
+}
+
+// ---- Ways to get stronger; they begin in the city
+
+void FightLevelTips::clickToJump(void (*open)()) {
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    return Tip("PushTipBackMaincityToCultivate");
+  }
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  onJumpClose();
+  open();
+}
+
+void FightLevelTips::onJumpClose() {
+  OnClose();
+  if (auto levels = GameUIRoots::Get<LevelSelectPanel>()) levels->backToMaincity();
+  GameUIRoots::Close<DailyLevelScreen>();
+  GameUIRoots::Close<EndlessCloisterScreen>();
+  TittleBar::ClearTittleBar();
+}
+
+SCREEN(FightLevelTips);

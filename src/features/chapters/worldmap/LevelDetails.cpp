@@ -1,0 +1,213 @@
+// What the details of a level tell: names, the strength it asks for, its boss and what it brings.
+#include "app/AppGlobal.h"
+#include "core/TransformExtension.h"
+#include "core/common/Language.h"
+#include "core/common/Parsing.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_chapter_introduc.pb.h"
+#include "data/data_dead_alive.pb.h"
+#include "data/data_entry.pb.h"
+#include "data/data_foe_tag.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_scene_cfg.pb.h"
+#include "features/chapters/worldmap/LevelSelectControl.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/items/ItemShowVo.h"
+#include "features/rooms/InstanceRankMonsterInfo.h"
+#include "lang/Numbers.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+
+static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
+
+void LevelSelectPanel::SetLevelDesc() {
+  if (!select_level) return;
+  auto& row = *select_level;
+  auto store = AppGlobal::NetData();
+  control->difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(store->LevelDif());
+  ShowNumbers();
+  control->levelDesc->SetText(CommonUtil::GetUIText(row.desc()));
+  if (auto view = control->levelDesc->object->GetAbove<ScrollView>()) view->ResetPosition();
+  const int32 required = Required();
+  control->lbBattleLevel->color = store->FightLevel() < required ? WarningColor : NormalColor;
+  control->lbBattleLevel->SetText(required < 1 ? "" : CommonUtil::GetUIText("UiBattleLevel") + std::to_string(required));
+  pre_instance_tips = DataManager::Instance()->GetPreInstancesTips(row.pre_instance_id());
+  OnPowerChange();
+  SetReward();
+  const std::string folder = "Prefab/UI/$LevelAndMap/$LevelPic/";
+  if (isChaos)
+    CommonUtil::LoadSprite(folder + "$Part8/pic_BaiCeng_RenWu", control->levelPic);
+  else if (!row.lv_bosspic().empty())
+    CommonUtil::LoadSprite(folder + row.lv_bosspic(), control->levelPic);
+  ShowBoss();
+  control->tbBossFeature->Reposition();
+}
+
+// "3-5 The old light" tells all; otherwise the numbers are those of the row.
+void LevelSelectPanel::ShowNumbers() {
+  const std::string name = Text(select_level->lv_name());
+  const size_t blank = name.find(' ');
+  const bool hasNumber = blank != std::string::npos && blank > 0;
+  const auto numbers = Split(hasNumber ? name.substr(0, blank) : "", '-');
+  if (!hasNumber)
+    control->levelName->SetText(name);
+  else if (blank + 1 < name.size())
+    control->levelName->SetText(name.substr(blank + 1));
+  const int32 id = select_level->id();
+  control->lbLevel->SetText(numbers.size() > 1 ? numbers[1] : std::to_string(id % 10));
+  control->lbChapter->SetText((numbers.size() > 1 ? numbers[0] : std::to_string(id % 100 / 10)) + "-");
+  Show(control->levelName, true);
+  if (control->levelName->object->ChildCount() > 0)
+    control->levelName->object->Child(0)->localPosition = {static_cast<float>(control->levelName->Width() + 9), -1, 0};
+  control->levelNameTable->Reposition();
+}
+
+void LevelSelectPanel::OnPowerChange() {
+  if (!select_level) return;
+  constexpr Color kLack{0xd5 / 255.0f, 0x3c / 255.0f, 0x3c / 255.0f, 1};
+  const bool lacks = AppGlobal::NetData()->GetRoleEnergyCurrent() < select_level->power();
+  SetTxt(control->powerTL, select_level->power());
+  control->powerTL->gradientTop = lacks ? kLack : Color::white;
+  if (auto button = control->startBtn->Get<Sprite>()) button->color = Color::white * (lacks ? 0.5f : 1);
+}
+
+// ---- The boss
+
+void LevelSelectPanel::ShowBoss() {
+  auto tables = DataManager::Instance();
+  const int32 id = select_level->id(), difficulty = select_level->diffcult();
+  auto row = tables->GetChapterIntroducById(id, difficulty);
+  if (!row) return;
+  control->lbBossTitle->SetText(Text(row->bosstitle()));
+  control->lbBossName->SetText(Text(row->bossname()));
+  auto show = [this](size_t i, const std::string& text) {
+    Show(control->lbFeatures.at(i), !text.empty());
+    if (!text.empty()) control->lbFeatures[i]->SetText(text);
+  };
+  auto boss = tables->GetInstRankMonsterInfo(id, difficulty, rankLevel, 0);
+  Show(control->btnTips, static_cast<bool>(boss));
+  if (boss) {
+    if (auto tag = tables->GetFoeTag(boss->bossTag))
+      ShowProfile({tag->attribute1(), tag->attribute4(), tag->attribute5(), tag->attribute3(), tag->attribute2()});
+    for (size_t i = 0; i < control->lbFeatures.size(); i++) {
+      auto affix = i < boss->boss_entrys.size() ? tables->GetEntryById(boss->boss_entrys[i]) : nullptr;
+      show(i, affix ? Text(affix->entry_name()) : "");
+    }
+  } else {
+    ShowProfile({row->attribute1(), row->attribute4(), row->attribute5(), row->attribute3(), row->attribute2()});
+    size_t i = 0;
+    for (auto* key : {&row->introduction1(), &row->introduction2(), &row->introduction3()})
+      show(i++, key->empty() ? "" : Text(*key));
+  }
+  ShowAttributes(control->attackGrid, row->attack_attribute());
+  ShowAttributes(control->weaknessGrid, row->weakness_attribute());
+}
+
+// Five axes, from the top clockwise; a full one is as long as the radius.
+void LevelSelectPanel::ShowProfile(const std::vector<float>& values) {
+  constexpr float kRadius = 50, kFull = 5;
+  constexpr Vector2 kAxes[] = {{0, 1},
+                               {0.95105654f, 0.30901697f},
+                               {0.52991927f, -0.8480481f},
+                               {-0.52991927f, -0.8480481f},
+                               {-0.95105654f, 0.30901697f}};
+  std::vector<Vector3> corners;
+  for (size_t i = 0; i < std::size(kAxes); i++) {
+    corners.push_back(kAxes[i] * (kRadius * values[i] / kFull));
+    control->spBossInfoPoints.at(i)->localPosition = corners[i];
+  }
+  control->spBossInfoLine->positions = corners;
+  control->spBossInfoPolygon->ChangeMesh(corners);
+}
+
+void LevelSelectPanel::ShowAttributes(Handle<Grid> grid, const std::string& types) {
+  constexpr int32 kPhysical = 5;
+  constexpr float kGrey = 189 / 255.0f;
+  TransformExtension::DestroyAllChild(grid->object);
+  Show(control->spAttributeIcon, false);
+  if (types.empty()) return;
+  for (auto& part : Split(types, ',')) {
+    const auto type = ParseNumber<int32>(part);
+    const std::string icon = type ? DataManager::Instance()->GetAttributeIcon(*type) : "";
+    if (icon.empty()) continue;
+    auto sprite = AddChild(grid->object, control->spAttributeIcon);
+    sprite->spriteName = icon;
+    sprite->color = *type == kPhysical ? Color{kGrey, kGrey, kGrey, 1} : Color::white;
+  }
+  grid->Reposition();
+}
+
+void LevelSelectPanel::SetChaosPanel(bool chaos) {
+  for (auto& part : {control->leftChaosPanelFrame, control->rightChaosPanelFrame, control->attackChaos,
+                     control->weaknessChaos})
+    Show(part, chaos);
+  for (auto& point : control->spBossInfoPoints) Show(point, !chaos);
+  Show(control->spBossInfoLine, !chaos);
+  Show(control->spBossInfoPolygon, !chaos);
+  Show(control->attackGrid, !chaos);
+  Show(control->weaknessGrid, !chaos);
+  if (DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode)) {
+    Show(control->btnSelect, !chaos);
+    Show(control->btnRankList, !chaos);
+  }
+  if (chaos)
+    for (auto& feature : control->lbFeatures) feature->SetText("??????");
+}
+
+// ---- What it brings
+
+static std::vector<ItemShowVo> UsualDrops(const Data::Instance& level) {
+  constexpr int32 kAlways = 1140;
+  auto tables = DataManager::Instance();
+  std::vector<ItemShowVo> drops;
+  auto scene = tables->GetLevelCfg(Ex::ParseInt(level.level_cfg_id()));
+  auto boss = scene ? tables->GetDeadAliveData(Ex::ParseInt(Split(scene->doa_idid(), ',')[0])) : nullptr;
+  if (boss) drops = tables->GetDropListByGroupID(boss->dead_reward());
+  drops.push_back({kAlways, 1});
+  std::vector<ItemShowVo> once;
+  for (auto& drop : drops)
+    if (std::ranges::find(once, drop.itemId, &ItemShowVo::itemId) == once.end()) once.push_back(drop);
+  return once;
+}
+
+void LevelSelectPanel::SetReward() {
+  if (select_level->item_list().empty()) return;
+  size_t used = 0;
+  auto add = [&](const ItemShowVo& item, bool isFirst) {
+    if (used == dropItemInfos.size()) {
+      auto icon = AddChild(control->dropGrids->object, control->dropItemPrefab);
+      icon->object->localScale = Vector3::one * 0.67f;
+      dropItemInfos.push_back(icon);
+    }
+    auto icon = dropItemInfos[used++];
+    Show(icon, true);
+    icon->InitItem(item.itemId, control->itemInfoParent);
+    Show(icon->firstRewardSp, isFirst);
+    icon->object->GetOrAdd<DragScroll>();
+  };
+  if (!AppGlobal::NetData()->IsInstancePass(select_level->id(), select_level->diffcult()))
+    for (auto& item : CommonUtil::GetDorpItem(select_level->first_drop())) add(item, true);
+  for (auto& item : UsualDrops(*select_level)) add(item, false);
+  for (size_t i = used; i < dropItemInfos.size(); i++) Show(dropItemInfos[i], false);
+  control->dropGrids->Reposition();
+  if (auto view = control->dropGrids->object->GetAbove<ScrollView>()) view->ResetPosition();
+}
+
+// ---- The rules of a floor's boss
+
+void LevelSelectPanel::ShowTips() {
+  auto tables = DataManager::Instance();
+  auto boss = select_level ? tables->GetInstRankMonsterInfo(select_level->id(), select_level->diffcult(), rankLevel, 0)
+                           : nullptr;
+  if (!boss) return;
+  std::string rules = Text("uiInstanceRank") + "|[F18F39]" + Text("uiInstanceRankJob") + ":[-]\n  ";
+  if (auto tag = tables->GetFoeTag(boss->bossTag)) rules += Text(tag->name()) + ":" + Text(tag->des());
+  rules += "\n  [F18F39]" + Text("uiInstanceRankEntry") + ":";
+  for (int32 id : boss->boss_entrys)
+    if (auto affix = tables->GetEntryById(id)) rules += "\n  " + Text(affix->entry_name()) + ":" + Text(affix->desc());
+  GameUIRoots::ShowHelperDialog(instanceRankRuleId, nullptr, [rules] { GameUIRoots::AddPage(rules, ""); });
+}

@@ -1,0 +1,117 @@
+// From a chosen level into it.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/data_battle_rating.pb.h"
+#include "data/data_instance.pb.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/chapters/worldmap/WorldMapAudioManager.h"
+#include "features/chapters/worldmap/WorldMapProperty.h"
+#include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/guide/GuideTypes.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Levels.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+
+class PowerBuyScreen;
+
+static void Refuse(const std::string& text) {
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  UISuspendTextMgr::PushCommonTipText(text, false);
+}
+
+void LevelSelectPanel::EnterLevel(Ptr<Data::Instance> row) {
+  auto store = AppGlobal::NetData();
+  store->NpcOpenLevel = false;
+  if (!row) return;
+  if (!store->IsInstanceUnlock(*row)) return Refuse(DataManager::Instance()->GetPreInstancesTips(row->pre_instance_id()));
+  if (!store->IsInstanceLevelLimitUnlock(row)) return Refuse(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"));
+  OpenLevel(row);
+  if (eventIconEff) Destroy(eventIconEff);
+}
+
+// ---- Where the story goes on
+
+void LevelSelectPanel::GoTONowChapter() {
+  constexpr int32 kFirstLevel = 1011, kEndOfStory = 1003;
+  SoundManager::PlayUISound(UISoundID::WorldMapGo);
+  auto store = AppGlobal::NetData();
+  auto next = store->GetNextInst();
+  if (!next) next = DataManager::Instance()->GetInstByIdByDiff(kFirstLevel, store->LevelDif());
+  if (!next) return;
+  if (next->id() == kEndOfStory) return Tip("UITaskDontHaveComplete", {""});
+  const int32 chapter = next->chapter_id();
+  if (next->diffcult() == store->LevelDif()) return gotoNowChapter(chapter, next);
+  toWorldChange(next->diffcult(), Action<>(this, [this, chapter, next] { gotoNowChapter(chapter, next); }));
+}
+
+void LevelSelectPanel::gotoNowChapter(int32 chapter, Ptr<Data::Instance> next) {
+  auto map = wmc();
+  if (!map->isChapterMap || !map->cur_chapter || map->cur_chapter->chapterID != chapter)
+    return map->ClickToChapterMap(chapter, false);
+  if (AppGlobal::NetData()->IsInstanceLevelLimitUnlock(next))
+    OpenLevel(next);
+  else
+    UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"), false);
+}
+
+// ---- The start button
+
+bool LevelSelectPanel::IsReadyForLoot() {
+  auto store = AppGlobal::NetData();
+  if (store->IsBagFull())
+    Refuse(CommonUtil::GetPushText("EcItemBagFull"));
+  else if (store->IsSoulCoreBagFull())
+    Refuse(CommonUtil::GetPushText("UITips_SoulcoreFull"));
+  else if (store->IsSoulCoreCostFull())
+    Refuse(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+  else
+    return true;
+  return false;
+}
+
+void LevelSelectPanel::GoToLevel() {
+  auto store = AppGlobal::NetData();
+  if (!select_level) return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (!levelUnlock) return UISuspendTextMgr::PushCommonTipText(pre_instance_tips, false);
+  if (store->GetRoleEnergyCurrent() < select_level->power()) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    GameUIRoots::Open<PowerBuyScreen>();
+    return;
+  }
+  if (!IsReadyForLoot()) return;
+  SoundManager::PlayUISound(UISoundID::BtnLevelStart);
+  if (wmc()) wmc()->audioManager->AudioStop();
+  store->LevelRank = rankLevel;
+  if (CheckBattleLevel()) CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+}
+
+// ---- A hero who is too weak is warned first
+
+int32 LevelSelectPanel::Required() const {
+  return AppGlobal::NetData()->GetInstBattleLevel(AppGlobal::NetData()->RoleJobId());
+}
+
+bool LevelSelectPanel::CheckBattleLevel() {
+  const int32 own = AppGlobal::NetData()->FightLevel(), required = Required();
+  if (own >= required || !DataManager::Instance()->GetBattleRantingInfo(own, required)) return true;
+  GameUIRoots::Open<FightLevelTips>({.post = On<&LevelSelectPanel::ShowBattleLevelTips>(this)});
+  return false;
+}
+
+void LevelSelectPanel::ShowBattleLevelTips() {
+  const int32 required = Required();
+  if (auto tips = GameUIRoots::Get<FightLevelTips>())
+    tips->ShowBtnTips(DataManager::GetLanguageText(select_level->lv_name()), required,
+                      DataManager::Instance()->GetBattleRantingInfo(AppGlobal::NetData()->FightLevel(), required),
+                      On<&LevelSelectPanel::EnterInstanceRank>(this), nullptr);
+}
+
+void LevelSelectPanel::EnterInstanceRank() {
+  AppGlobal::NetData()->LevelRank = rankLevel;
+  CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId());
+}

@@ -1,0 +1,329 @@
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "com/com_role.pb.h"
+#include "core/ExFunctionOpen.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/TransformExtension.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_instance.pb.h"
+#include "engine/render/Camera.h"
+#include "features/chapters/worldmap/LevelSelectControl.h"
+#include "features/chapters/worldmap/WorldMapAudioManager.h"
+#include "features/chapters/worldmap/WorldMapProperty.h"
+#include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/city/MainCityScreen.h"
+#include "features/guide/GuideTypes.h"
+#include "lang/Numbers.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Guild.h"
+#include "net/send/InstanceRank.h"
+#include "player/MotionState.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
+
+static constexpr int32 kFirstLevel = 1011, kFirstChapter = 101;
+
+Handle<WorldmapControl> LevelSelectPanel::wmc() { return WorldmapControl::Instance; }
+
+static void TellGuild(GuildGameState state) { CClientSendMessage::SendMemberCurrentStateReq(state, "", ""); }
+
+// ---- Opening
+
+void LevelSelectPanel::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindButtons();
+  wmc()->setWorldMapState(true);
+  wmc()->cur_chapter = nullptr;
+  Listen(MsgConst::Msg_ServerRoleInfoChange, On<&LevelSelectPanel::OnPowerChange>(this));
+  Listen(UIMsg::InstanceRankLevelInfo, On<&LevelSelectPanel::OnCenterRankChange>(this));
+  QevCollectClient::SceneDuration(SceneDurationQevType::WorldTree);
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(false);
+  CheckWorldChange();
+  Show(control->LevelUI, false);
+
+  auto store = AppGlobal::NetData();
+  auto tables = DataManager::Instance();
+  store->CheckNextInst(nullptr);
+  InitWorldChange();
+  store->TriggerGuideEvent(GuideStartType::GuideStartType_Open_TrePanel, "Select_Level");
+  InitChapterTab();
+  SetTxt(control->rankLevel, rankLevel);
+  TellGuild(GuildGameState::WorldMap);
+
+  int32& backToWorld = GameAppStateManager::Instance()->backToWorld;
+  if (ExFunctionOpen::CheckFunctionOpen(FunctionType::WorldTree, "", false)) {
+    ShowTitle("");
+  } else {  // there is no world to see yet
+    auto next = store->GetNextInst();
+    const int32 chapter = next ? next->chapter_id() : kFirstChapter;
+    if (!next) next = tables->GetInstByIdByDiff(kFirstLevel, store->LevelDif());
+    if (next) gotoNowChapter(chapter, next);
+    backToWorld = 0;
+  }
+  if (std::exchange(backToWorld, 0) < 1) {
+    CheckMap();
+    CheckNewChapter();
+  } else if (auto level = tables->GetInstByIdByDiff(store->ShowCurInstance, store->LevelDif())) {
+    if (tables->GetChapterMapDataById(level->chapter_id())) {
+      wmc()->ClickToChapterMap(level->chapter_id(), true);
+      if (store->NpcOpenLevel) EnterLevel(level);
+    } else {
+      OpenLevelWithChapter(level->chapter_id());
+    }
+  }
+  FitPictures();
+}
+
+void LevelSelectPanel::BindButtons() {
+  using Panel = LevelSelectPanel;
+  BindClick(control->startBtn, On<&Panel::GoToLevel>(this));
+  BindClick(control->WorldMap, On<&Panel::SeeAllWorldMap>(this));
+  BindClick(control->submitChapter, On<&Panel::sumbitSelectedChapter>(this));
+  BindClick(control->btnGo, On<&Panel::GoTONowChapter>(this));
+  BindClick(control->btnChapterTabShow, On<&Panel::OnClickChapterTabShow>(this));
+  BindClick(control->btnHookRewardsSure, On<&Panel::OnClickHookRewardsViewSure>(this));
+  BindClick(control->btnHookRewardsClose, On<&Panel::OnClickHookRewardsViewClose>(this));
+  BindClick(control->btnHookRewardsCloseMask, On<&Panel::OnClickHookRewardsViewClose>(this));
+  BindClick(control->btnRankList, On<&Panel::ShowRankPanel>(this));
+  BindClick(control->btnSelect, On<&Panel::ShowSelectPanel>(this));
+  BindClick(control->btnChoseRank, On<&Panel::ChoseRankLevel>(this));
+  BindClick(control->InstanceRankRightInfo->btnCreaterRoom, On<&Panel::CreaterRoom>(this));
+  BindClick(control->InstanceRankRightInfo->btnStart, On<&Panel::GoToInstanceRankLevel>(this));
+  BindClick(control->btnTips, On<&Panel::ShowTips>(this));
+  auto turn = [this](Handle<DragObject> drag) {
+    drag->DragPanel = On<&Panel::OnDragWorldChange>(this);
+    drag->PressPanel = On<&Panel::OnPressWorldChange>(this);
+  };
+  turn(control->btnWorldChangeDrag);
+  for (auto& world : control->btnWorldChanges) {
+    turn(world->btnDrag);
+    BindClick(world, Action<Handle<SceneObject>>(this, [this, world](auto) { OnClickWorldChange(world); }));
+  }
+}
+
+void LevelSelectPanel::ShowTitle(const std::string& chapter) {
+  TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackMainScene>(this), DataManager::GetLanguageText(TitleName + chapter), false,
+                        1000, 10, true);
+}
+
+void LevelSelectPanel::CheckMap() { wmc()->ClickMap(AppGlobal::NetData()->LastchapterId, true, false); }
+
+// Large pictures fill displays of any shape; once they stand they are left alone.
+void LevelSelectPanel::FitPictures() {
+  for (auto& picture : {control->leftBg, control->leftBg1}) picture->object->localScale.y *= 1.5f;
+  control->levelPic->SetAnchor(control->levelPic->object->Parent(), -198, -2, 157, 2);
+  control->levelPic->anchorUpdate = AnchorUpdate::EveryFrame;
+  control->StartRoutine(FreezePictures());
+}
+Routine LevelSelectPanel::FreezePictures() {
+  AWAIT(Seconds(1));
+  control->leftBg->anchorUpdate = control->leftBg1->anchorUpdate = AnchorUpdate::OnEnable;
+  control->levelPic->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+// Chapters that the last victory has opened: "difficulty,chapter;" each.
+void LevelSelectPanel::CheckNewChapter() {
+  auto kept = QevPlayerPrefs::Instance();
+  const std::string role = std::to_string(AppGlobal::NetData()->RoleBaseInfo->id());
+  if (!kept->GetBool("ShowNewChapter" + role, false)) return;
+  kept->SetBool("ShowNewChapter" + role, false);
+  std::string notice;
+  int32 first = 0;
+  for (auto& entry : Split(kept->GetString("ShowNewChapterId" + role, ""), ';')) {
+    if (entry.empty()) continue;
+    const auto parts = Split(entry, ',');
+    const int32 difficulty = parts.size() > 1 ? Ex::ParseInt(parts[0]) : 1;
+    const int32 chapter = Ex::ParseInt(parts[parts.size() > 1 ? 1 : 0]);
+    if (difficulty == 2 && chapter == kFirstChapter) return;  // the second world opens with a scene of its own
+    if (notice.empty())
+      first = chapter;
+    else
+      notice += "; ";
+    notice += DataManager::GetLanguageText("LevelWorldPrefix" + std::to_string(difficulty)) + "·" +
+              DataManager::GetLanguageText(TitleName + std::to_string(chapter));
+  }
+  if (notice.empty()) return;
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("UIStoryLevel_AreaOpened", {notice}), false);
+  wmc()->ClickMap(first, false, false);
+}
+
+void LevelSelectPanel::ShowGuideMask(bool show) { Show(control->goGuideMask, show); }
+void LevelSelectPanel::SeeAllWorldMap() { wmc()->ShowInfo(false, false); }
+
+void LevelSelectPanel::sumbitSelectedChapter() {
+  if (auto chapter = ParseNumber<int32>(Trim(control->selectChapterInput->Value())))
+    wmc()->OpenChapterScreen(*chapter);
+  else
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipInputNumber"), false);
+}
+
+// ---- The levels of a chapter that has no map
+
+void LevelSelectPanel::OpenLevelWithChapter(int32 chapterId) {
+  levels.clear();
+  TransformExtension::DestroyAllChild(control->levelGrid->object);
+  const auto rows = DataManager::Instance()->GetInstanceChapterByChapterId(chapterId);
+  Show(control->levelItem, false);
+  if (rows.empty()) return;
+  for (auto row : rows) {
+    auto level = AddChild(control->levelGrid->object, control->levelItem);
+    level->InitExtraLevel(row);
+    BindClick(level->intoBtn, Action<Handle<SceneObject>>(this, [this, level](auto) { OnClickChapterLevel(level); }));
+    levels.push_back(level);
+  }
+  control->levelGrid->Reposition();
+  if (auto view = control->levelGrid->object->GetAbove<ScrollView>()) view->ResetPosition();
+  OpenLevel(levels[0]->InstData);
+  RefleshLevelListState();
+  Show(control->levelBossInfo, false);
+  Show(control->levelListInfo, true);
+}
+
+void LevelSelectPanel::OnClickChapterLevel(Handle<LevelProperty> level) {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (!level->InstData) return;
+  Choose(level->InstData);
+  SetLevelDesc();
+  RefleshLevelListState();
+}
+
+void LevelSelectPanel::RefleshLevelListState() {
+  for (auto& level : levels) level->RefreshSelect();
+}
+
+// ---- A level
+
+void LevelSelectPanel::Choose(Ptr<Data::Instance> row) {
+  auto store = AppGlobal::NetData();
+  select_level = row;
+  store->SetInstEnterId(row->id());
+  store->SetLevelDif(row->diffcult());
+  levelUnlock = store->IsInstanceUnlock(*row);
+  levelLvLimit = store->IsInstanceLevelLimitUnlock(row);
+  control->levelPic->sprite = nullptr;
+}
+
+// One that the tutorial leads to, or where the server has put an event.
+bool LevelSelectPanel::IsChaosLevel(const Data::Instance& row) const {
+  auto store = AppGlobal::NetData();
+  if (store->IsHeiChaosGuide) {
+    const auto guided = Split(DataManager::Instance()->GetGlobalValue(GlobalType::HeigChaosLevel, ""), ',');
+    if (guided.size() == 2 && Ex::ParseInt(guided[0]) == row.id() && Ex::ParseInt(guided[1]) == row.diffcult())
+      return true;
+  }
+  return store->IsInstanceInEvent(Proto::CS::RET_HighLevelChaos, row.id(), row.diffcult());
+}
+
+void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {
+  if (!row) return;
+  auto store = AppGlobal::NetData();
+  const bool hasFloors = DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode);
+  Show(control->btnRankList, hasFloors);
+  Show(control->btnSelect, hasFloors);
+  inLevel = true;
+  isChaos = IsChaosLevel(*row);
+  Show(control->LevelUI, true);
+  Show(control->levelBossInfo, true);
+  Show(control->levelListInfo, false);
+  Show(control->rightInfo, true);
+  Show(control->InstanceRankRightInfo, false);
+  if (row != select_level) {
+    Choose(row);
+    const int32 floor = store->GetInstanceRankPassProcess(row->id(), row->diffcult());
+    control->selectPanel->SetScrollViewCenterData(floor + 1);
+    store->InstacneRankPassInfo.clear();
+    CClientSendMessage::SendGetInstanceRankBestInfoReq(row->id(), row->diffcult(), floor);
+    CClientSendMessage::SendGetInstanceRankInfoReq(row->id(), row->diffcult());
+    SetLevelDesc();
+    SetChaosPanel(isChaos);
+  }
+  Show(control->btnGo, false);
+  Show(control->worldChangeBtnPanel, false);
+  wmc()->audioManager->AudioWorldToArea(row->chapter_id());
+  if (!isChaos && hasFloors && store->IsInstancePass(row->id(), row->diffcult())) {
+    StopFloors();
+    floors_ = control->StartRoutine(delayShowInstanceRankPanel());
+  } else {
+    ShowTitle(std::to_string(row->chapter_id()));
+  }
+}
+
+// ---- Back
+
+void LevelSelectPanel::BackMainScene(Handle<SceneObject>) {
+  if (isChange) return ShowTitle("");
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  if (inLevel) {
+    const bool isInChapter = wmc()->isChapterMap && wmc()->cur_chapter;
+    TittleBar::ShowTittle(
+        DataManager::GetLanguageText(TitleName + (isInChapter ? std::to_string(wmc()->cur_chapter->chapterID) : "")),
+        false);
+    wmc()->animaCam->SetEnabled(true);
+    Show(control->LevelUI, false);
+    inLevel = false;
+    Show(control->btnGo, true);
+    rankLevel = 0;
+    SetLevelDesc();
+    CheckWorldChange();
+    wmc()->audioManager->AudioStart();
+    CheckNewChapter();
+    StopFloors();
+  } else {
+    backToMaincity();
+  }
+  TellGuild(GuildGameState::CampStroll);
+}
+
+// Under the tree where the levels are chosen, if that part of the city is awake.
+void LevelSelectPanel::Sleep() {
+  constexpr int32 kTree = 7;
+  auto hero = AppGlobal::m_MainPlayer;
+  if (hero && hero->CurrentMotionState != MotionState::SLEEP && AppGlobal::NetData()->AreaIsActive(kTree))
+    hero->ForceChangeMotionState(MotionState::SLEEP, {});
+}
+
+void LevelSelectPanel::backToMaincity() {
+  TittleBar::ShowTittle(false);
+  if (wmc()) {
+    wmc()->setWorldMapState(false);
+    wmc()->BackToMainCity();
+  }
+  OnClose();
+  QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
+  Sleep();
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
+}
+
+void LevelSelectPanel::CloseToCity() {
+  inLevel = false;
+  TittleBar::ShowTittle(false);
+  if (wmc()) {
+    wmc()->setWorldMapState(false);
+    wmc()->BackToMainCity();
+  }
+  if (auto camera = AppGlobal::MCamera()) camera->SetEnabled(true);
+  OnClose();
+  Sleep();
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(true);
+  TellGuild(GuildGameState::CampStroll);
+}
+
+void LevelSelectPanel::OnClose() {
+  ScreenBase::OnClose();
+  if (control) control->StopRoutine(showWorldRandomEvent);
+  StopFloors();
+}
+
+SCREEN(LevelSelectPanel);

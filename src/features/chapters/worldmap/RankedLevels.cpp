@@ -1,0 +1,202 @@
+// A level that has been passed is a tower of a hundred floors: each has its own boss and costs a ticket.
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_instance.pb.h"
+#include "features/chapters/worldmap/LevelSelectControl.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/chapters/worldmap/WorldMapAudioManager.h"
+#include "features/chapters/worldmap/WorldmapControl.h"
+#include "features/friends/RankDetailPanelScreen.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/InstanceRank.h"
+#include "net/send/Levels.h"
+#include "net/send/Roles.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
+
+static constexpr int32 kMostFloors = 100;
+
+static void PushTip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key), false); }
+
+// Says why not.
+static bool HasFloors(const Data::Instance& level) {
+  std::string reason;
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, reason)) {
+    UISuspendTextMgr::PushCommonTipText(reason, false);
+    return false;
+  }
+  if (AppGlobal::NetData()->IsInstancePass(level.id(), level.diffcult())) return true;
+  PushTip("UILevelTower_TowerLockedTips");
+  return false;
+}
+
+static int32 HighestPassed() {
+  auto store = AppGlobal::NetData();
+  return store->GetInstanceRankPassProcess(store->InstEnterId(), store->LevelDif());
+}
+
+// ---- Choosing a floor
+
+int32 LevelSelectPanel::CenteredFloor() const {
+  auto center = control->selectPanel->CardsCScrollView->CenterItem();
+  return center ? center->DataIndex() : 0;
+}
+
+Routine LevelSelectPanel::delayShowInstanceRankPanel() {
+  isShowInstacneRank = true;
+  AWAIT(Seconds(0.1f));
+  Show(control->btnSelect, false);
+  ShowInstanceRankPanel(true);
+}
+
+void LevelSelectPanel::StopFloors() {
+  if (control) control->StopRoutine(std::exchange(floors_, nullptr));
+}
+
+void LevelSelectPanel::ShowSelectPanel() {
+  if (!select_level || !HasFloors(*select_level) || isShowSelect) return;
+  Show(control->btnSelect, false);
+  ShowInstanceRankPanel(false);
+}
+
+void LevelSelectPanel::SetSlide(float seconds) {
+  for (auto& side : {control->levelInfo, control->selectPanel->object})
+    for (auto& tween : side->GetAll<Tween>()) tween->duration = seconds;
+}
+
+void LevelSelectPanel::ShowInstanceRankPanel(bool isInit) {
+  constexpr const char* kRulesSeen = "InstancerankRule";
+  auto store = AppGlobal::NetData();
+  if (store->GetSignStrValue(kRulesSeen).empty()) {
+    GameUIRoots::ShowHelperDialog(instanceRankRuleId);
+    CClientSendMessage::SaveRoleSignStrValue(kRulesSeen, "1");
+  }
+  isShowSelect = true;
+  if (!isShowInstacneRank)
+    SetSlide(0.5f);
+  else if (isInit)
+    SetSlide(0);
+  control->playTween->Play(true);
+  const std::string title = CommonUtil::GetUIText("UILevelTower_LbSelect");
+  if (isInit)
+    TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackSelectLevel>(this), title, false, 1000, 10, false);
+  else
+    TittleBar::ShowTittle(title, false);
+  CClientSendMessage::SendGetInstanceRankBestInfoReq(store->InstEnterId(), store->LevelDif(), HighestPassed());
+  rankLevel = CenteredFloor();
+  SetLevelDesc();
+}
+
+void LevelSelectPanel::OnCenterRankChange() {
+  if (!isShowSelect) return;
+  rankLevel = CenteredFloor();
+  SetLevelDesc();
+}
+
+void LevelSelectPanel::ChoseRankLevel() {
+  Show(control->btnSelect, true);
+  rankLevel = CenteredFloor();
+  if (rankLevel > HighestPassed() + 1) {
+    rankLevel = 0;
+    PushTip("UILevelTower_LevelLockedTips");
+  }
+  if (isShowInstacneRank) {
+    TittleBar::ShowTittle(DataManager::GetLanguageText(TitleName + std::to_string(select_level->chapter_id())), false);
+    BackSelectLevel(nullptr);
+  } else {
+    TittleBar::InvokebtnClose();
+  }
+  SetLevelDesc();
+  SetInstanceRankDesc();
+  QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
+}
+
+void LevelSelectPanel::BackSelectLevel(Handle<SceneObject> clicked) {
+  isShowSelect = false;
+  if (clicked && std::exchange(isShowInstacneRank, false)) {  // the whole level is left
+    SetSlide(0);
+    control->playTween->Play(false);
+    rankLevel = 0;
+    return BackMainScene(clicked);
+  }
+  SetSlide(0.5f);
+  control->playTween->Play(false);
+  if (clicked) rankLevel = 0;
+  SetLevelDesc();
+}
+
+void LevelSelectPanel::SetInstanceRankDesc() {
+  auto store = AppGlobal::NetData();
+  const int32 level = store->InstEnterId(), difficulty = store->LevelDif();
+  const bool isFloor =
+      static_cast<bool>(DataManager::Instance()->GetInstRankByIdByDiffByRank(level, difficulty, rankLevel));
+  Show(control->rightInfo, !isFloor);
+  Show(control->InstanceRankRightInfo, isFloor);
+  if (isFloor) control->InstanceRankRightInfo->Init(level, difficulty, rankLevel);
+  TittleBar::ShowHardMode(!isFloor);
+}
+
+void LevelSelectPanel::ChangeRankLevel(int32 step) {
+  rankLevel = std::clamp(rankLevel + step, 1, kMostFloors);
+  SetTxt(control->rankLevel, rankLevel);
+}
+void LevelSelectPanel::ClickRankLevelChangeAdd() {
+  ChangeRankLevel(1);
+  SetLevelDesc();
+}
+void LevelSelectPanel::ClickRankLevelChangeSub() {
+  ChangeRankLevel(-1);
+  SetLevelDesc();
+}
+
+// ---- What is done with it
+
+void LevelSelectPanel::ShowRankPanel() {
+  if (!select_level || !HasFloors(*select_level)) return;
+  auto store = AppGlobal::NetData();
+  if (store->instanceRankList) return RankDetailPanelScreen::OpenRankOne(RankType::InstanceRank);
+  PushTip("UITips_GetLevelTowerRankFailed");
+  CClientSendMessage::SendGetInstanceRankInfoReq(store->InstEnterId(), store->LevelDif());
+}
+
+// For two players.
+void LevelSelectPanel::CreaterRoom() {
+  const int32 floor = rankLevel;
+  BackMainScene(nullptr);  // out of the level, ...
+  BackMainScene(nullptr);  // and into the city
+  TittleBar::ClearTittleBar();
+  auto store = AppGlobal::NetData();
+  CustomRoomProperty room;
+  room.MaxRoomNum = 2;
+  room.BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
+  room.LevelId = store->InstEnterId();
+  room.Difficulty = store->LevelDif();
+  room.Rank = floor;
+  MultiplayManager::Instance()->InstanceRankStartHostConnect(room);
+}
+
+void LevelSelectPanel::GoToInstanceRankLevel() {
+  if (!select_level) return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (!levelUnlock) return UISuspendTextMgr::PushCommonTipText(pre_instance_tips, false);
+  if (!levelLvLimit)
+    return UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"), false);
+  if (!control->InstanceRankRightInfo->haveEnoughItem) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    PushTip("UILevelTower_NoTicket");
+    return GameUIRoots::Instance->CommonBuyItem->InitExchangeInstanceRankItem();
+  }
+  if (!IsReadyForLoot()) return;
+  SoundManager::PlayUISound(UISoundID::BtnLevelStart);
+  if (wmc()) wmc()->audioManager->AudioStop();
+  AppGlobal::NetData()->LevelRank = rankLevel;
+  if (CheckBattleLevel()) EnterInstanceRank();
+}
