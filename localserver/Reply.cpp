@@ -35,7 +35,7 @@ static constexpr std::vector<Replies> (*kThemes[])() = {
     RoleReplies,       RoomReplies,     RuneReplies,         ShopReplies,
     SkillReplies,      SoulCoreReplies, SpaceReplies,        TaskReplies,
     TeamBattleReplies, TopTreeReplies,  TrialReplies,        VersusReplies,
-    WorldBossReplies,
+    WorldBossReplies,  EventReplies,
 };
 
 Known FindReply(Door door, int32 word) {

@@ -70,6 +70,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("passport", *role.passport);
   visit("passportDay", role.passportDay);
   visit("calendarDay", role.calendarDay);
+  visit("events", role.events);
   visit("tasks", *role.tasks);
   visit("achievements", *role.achievements);
   visit("draws", role.draws);

@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Events.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "net/records/CustomerService.h"
@@ -63,6 +64,7 @@ struct Role {
   Shared<Proto::CS::ResPassportInfo> passport;
   int32 passportDay = 0;
   int32 calendarDay = 0;  // of its last reward from the calendar
+  Events events;
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
 

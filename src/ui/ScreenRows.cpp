@@ -147,12 +147,12 @@ static constexpr ScreenRow kRows[] = {
     {"$FameHallScreen/FameHallScreen.prefab", Planned<class FameHallScreen>, Post},
     {"$HeadIcon/HeadIconSettingsScreen.prefab", Planned<class HeadIconSettingsScreen>, Post},
     {"$AreaPizzaScreen/AreaPizzaScreen.prefab", Built<class AreaPizzaScreen>, Post},
-    {"$WorldTreeReward/WorldTreeRewardScreen.prefab", Planned<class WorldTreeRewardScreen>, Post},
+    {"$WorldTreeReward/WorldTreeRewardScreen.prefab", Built<class WorldTreeRewardScreen>, Post},
     {"$ActivityCalendarScreen/ActivityCalendarScreen.prefab", Built<class ActivityCalendarScreen>, Post | NoMCamera},
     {"$SoulCoreLevelUpScreen/SoulCoreLevelUpScreen.prefab", Built<class SoulCoreLevelUpScreen>, Post},
     {"$OldOnesActiveScreen/OldOnesActiveScreen.prefab", Built<class OldOnesActiveScreen>, Post},
     {"$RoleLevelUpScreen/RoleLevelUpScreen.prefab", Built<class RoleLevelUpScreen>, Post},
-    {"$GuideMovieScreen/GuideMovieScreen.prefab", Planned<class GuideMovieScreen>, Post | NoMCamera},
+    {"$GuideMovieScreen/GuideMovieScreen.prefab", Built<class GuideMovieScreen>, Post | NoMCamera},
     {"$PvpScreen/PvpFightScreen.prefab", Planned<class PVPFightScreen>, Post},
     {"$SwitchDifficultyScreen/SwitchDifficultyScreen.prefab", Built<class SwitchDifficultyScreen>, Post | NoMCamera},
     {"$FightLevelTips/FightLevelTips.prefab", Built<class FightLevelTips>, Post},
@@ -174,7 +174,7 @@ static constexpr ScreenRow kRows[] = {
      Planned<class TeamBattleLastSeasonRankScreen>, Post},
     {"$TeamBattleNewSeasonScreen/TeamBattleNewSeasonScreen.prefab", Planned<class TeamBattleNewSeasonScreen>, Post},
     {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Built<class FashionPreviewScreen>, Post},
-    {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Planned<class ChargeRewardScreen>, Post},
+    {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Built<class ChargeRewardScreen>, Post},
 };
 
 void ScreenRow::AddControls() {

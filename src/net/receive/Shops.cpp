@@ -171,6 +171,11 @@ void HandleChargeReward(Shared<ChargeRewardCheckRes> reply) {
   Store()->EventInfoManager()->ChargeRewardInfoManager()->HandleChargeRewardInfoRes(reply);
   Tell<UIMsg::Activity_ChargeRewardInfo>();
 }
+void HandleChargeRewardClaim(Shared<ChargeRewardClaimRes> reply) {
+  Store()->EventInfoManager()->ChargeRewardInfoManager()->HandleChargeRewardClaimRes(*reply);
+  Tell<UIMsg::Event_RewardGot>(reply);
+  Tell<UIMsg::Activity_ChargeRewardInfo>();
+}
 
 }  // namespace
 
@@ -213,6 +218,7 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_ShopPackageBuyRes, Told<ResShopPackageBuy, UIMsg::Shop_PackageBuy, Refresh_Currency>},
       {CT_Shop, CC_GuideBuyGXRes, Told<ResGuideBuyGX, Refresh_Currency, UIMsg::Guide_BuyGx>, TellGuideNotBought},
       {CT_Shop, CC_ShopChargeRewardCheckRes, Into<HandleChargeReward>},
+      {CT_Shop, CC_ShopChargeRewardClaimRes, Into<HandleChargeRewardClaim>},
   };
   return handlers;
 }

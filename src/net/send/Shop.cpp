@@ -89,6 +89,12 @@ void SendShopChargeRewardCheckReq() {
   request.set_roleid(AppGlobal::NetData()->roleId);
   Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request);
 }
+void SendShopChargeRewardClaimReq(int32 day) {
+  ChargeRewardClaimReq request;
+  request.set_roleid(AppGlobal::NetData()->roleId);
+  request.set_dayid(day);
+  Ask(CT_Shop, CC_ShopChargeRewardClaimReq, request, OkDialog(2));
+}
 void SendShopAdvertGiftInfoListReq() { Ask(CT_Shop, CC_ShopAdvertGiftInfoListReq, ReqAdvertGiftInfoList()); }
 
 void SendBuyShop(ShopIndex shop, int32 goodsId, int32 number, int32 activityId) {
