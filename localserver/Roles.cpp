@@ -64,6 +64,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("talents", *role.talents);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("purchases", role.purchases);
   visit("passport", *role.passport);
   visit("passportDay", role.passportDay);
   visit("calendarDay", role.calendarDay);

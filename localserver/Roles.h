@@ -23,6 +23,13 @@ struct Run {
   bool isPassed = false, isFirst = false;
 };
 
+// How often a role has bought something, in a day, a week or a month of this number; 0: ever.
+struct Purchase {
+  int64 count = 0;
+  int32 span = 0;
+  void Fields(FieldList& f) { f("count", count)("span", span); }
+};
+
 // What a role has done today for its guild and against the enemies.
 struct GuildDay {
   int32 day = 0, plunders = 0;
@@ -57,6 +64,8 @@ struct Role {
   int32 calendarDay = 0;  // of its last reward from the calendar
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
+
+  Map<std::string, Purchase> purchases;
   GuildDay guildDay;
 
   Draws draws;  // of soul cores

@@ -84,7 +84,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
                {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
@@ -93,8 +92,6 @@ std::vector<Replies> CityReplies() {
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
-
-               {CT_Shop, CC_GetShopInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
@@ -110,9 +107,7 @@ std::vector<Replies> CityReplies() {
                {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
                {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
-               {CT_Shop, CC_ShopSaleInfoReq, kDone},
                {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
-               {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},
                {CT_Instance, CC_ChapterHookRewardsInfoGetReq, kDone},
                {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},
            }}};
