@@ -271,7 +271,7 @@ Routine GoodItem::CountDown() {
   for (int64 left = SecondsLeft(); left > 0; left = SecondsLeft()) {
     int32 step = 1;
     if (countsSeconds_) {
-      SetTxt(labLeftTime, "剩余" + std::to_string(left / 86400) + "天" + Ex::FormatTimeStr(left % 86400));
+      SetTxt(labLeftTime, Text("ShopGoodRestTime", {std::to_string(left / 86400), Ex::FormatTimeStr(left % 86400)}));
     } else {
       auto unit = std::ranges::find_if(units, [&](auto& unit) { return left >= unit.seconds; });
       step = unit->seconds;

@@ -115,9 +115,11 @@ void MallScreen::AddNewItem(Shared<ShopItem> record, size_t background) {
                                                 : DataManager::Instance()->GetDiamondPricebyPidAndBuyCount(
                                                       item.price_id(), item.buy_count() + 1));
   Show(cell->lbTipInfo1, item.max_count() > 0);
-  SetTxt(cell->lbTipInfo1, "剩余: " + std::to_string(item.max_count() - item.buy_count()));
+  SetTxt(cell->lbTipInfo1,
+         DataManager::GetLanguageText("MallRest", {std::to_string(item.max_count() - item.buy_count())}));
   Show(cell->lbtipInfo2, item.service_max_count() > 0);
-  SetTxt(cell->lbtipInfo2, "全服剩余: " + std::to_string(item.service_max_count() - item.service_buy_count()));
+  SetTxt(cell->lbtipInfo2, DataManager::GetLanguageText(
+                               "MallRestOfAll", {std::to_string(item.service_max_count() - item.service_buy_count())}));
   Show(cell->spSoldOut, (item.service_max_count() > 0 && item.service_buy_count() >= item.service_max_count()) ||
                             (item.max_count() > 0 && item.buy_count() >= item.max_count()));
 }
