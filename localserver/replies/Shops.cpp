@@ -17,6 +17,7 @@
 #include "data/data_soulcore.pb.h"
 #include "data/data_transactions.pb.h"
 #include "lang/Text.h"
+#include "localserver/EventDeeds.h"
 #include "localserver/Purchases.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -175,6 +176,7 @@ int32 BuyCard(Session& session, const Kyv2_BuyMonthCardReq& request, ResShopMont
   if (!row) return EC_InvalidParameter;
   if (IsRunning(CardOf(role, row->id()))) return EC_InvalidOperation;
   Note(role, KeyOf(row->id()), std::time(nullptr), row->total_day());
+  NoteCharge(role);
   const auto goods = ReadGoods(row->buy_reward());
   Grant(session, goods);
   reply.set_id(row->id());
