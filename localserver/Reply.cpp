@@ -26,16 +26,16 @@ Answer::Answer(int32 (*handle)(Session&))
       }) {}
 
 static constexpr std::vector<Replies> (*kThemes[])() = {
-    AccountReplies, ActivityReplies,   ArenaReplies,    BagReplies,
-    ChapterReplies, ChatReplies,       CityReplies,     CustomerServiceReplies,
-    DrawReplies,    EndlessReplies,    EquipReplies,    FashionReplies,
-    ForgeReplies,   FriendReplies,     GhostGodReplies, GodChallengeReplies,
-    GuildReplies,   HandbookReplies,   HeadIconReplies, InstanceRankReplies,
-    LevelReplies,   LotteryReplies,    MailReplies,     PassportReplies,
-    QuestReplies,   RoleReplies,       RoomReplies,     RuneReplies,
-    ShopReplies,    SkillReplies,      SoulCoreReplies, SpaceReplies,
-    TaskReplies,    TeamBattleReplies, TopTreeReplies,  TrialReplies,
-    VersusReplies,  WorldBossReplies,
+    AccountReplies,    ActivityReplies, ArenaReplies,        BagReplies,
+    ChapterReplies,    ChatReplies,     CityReplies,         CustomerServiceReplies,
+    DrawReplies,       EndlessReplies,  EquipReplies,        FashionReplies,
+    ForgeReplies,      FriendReplies,   GhostGodReplies,     GodChallengeReplies,
+    GuildReplies,      HandbookReplies, InstanceRankReplies, LevelReplies,
+    LotteryReplies,    MailReplies,     PassportReplies,     QuestReplies,
+    RoleReplies,       RoomReplies,     RuneReplies,         ShopReplies,
+    SkillReplies,      SoulCoreReplies, SpaceReplies,        TaskReplies,
+    TeamBattleReplies, TopTreeReplies,  TrialReplies,        VersusReplies,
+    WorldBossReplies,  EventReplies,    HeadIconReplies,
 };
 
 Known FindReply(Door door, int32 word) {

@@ -102,6 +102,7 @@ std::vector<Replies> CustomerServiceReplies();
 std::vector<Replies> DrawReplies();
 std::vector<Replies> EndlessReplies();
 std::vector<Replies> EquipReplies();
+std::vector<Replies> EventReplies();
 std::vector<Replies> FashionReplies();
 std::vector<Replies> ForgeReplies();
 std::vector<Replies> FriendReplies();

@@ -37,7 +37,7 @@ constexpr Goods kFirstGoods[] = {
     {130010, 3}, {330010, 2}, {230010, 1}, {220010, 3}, {120010, 2}, {430010, 1},  // soul cores, ...
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
-    {1141, 5},                                   // to sweep levels
+    {1151, 5},                                   // to sweep levels
     {9001, 60}, {9005, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
     {3201, 20}, {3202, 3},  // for tailors
@@ -66,9 +66,11 @@ void EachLine(Visitor visit, Role& role) {
   visit("talents", *role.talents);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("purchases", role.purchases);
   visit("passport", *role.passport);
   visit("passportDay", role.passportDay);
   visit("calendarDay", role.calendarDay);
+  visit("events", role.events);
   visit("tasks", *role.tasks);
   visit("achievements", *role.achievements);
   visit("draws", role.draws);

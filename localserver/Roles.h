@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Events.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "net/records/CustomerService.h"
@@ -21,6 +22,13 @@ struct Run {
   int32 level = 0, difficulty = 1;
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
   bool isPassed = false, isFirst = false;
+};
+
+// How often a role has bought something, in a day, a week or a month of this number; 0: ever.
+struct Purchase {
+  int64 count = 0;
+  int32 span = 0;
+  void Fields(FieldList& f) { f("count", count)("span", span); }
 };
 
 // What a role has done today for its guild and against the enemies.
@@ -56,8 +64,11 @@ struct Role {
   Shared<Proto::CS::ResPassportInfo> passport;
   int32 passportDay = 0;
   int32 calendarDay = 0;  // of its last reward from the calendar
+  Events events;
   Shared<Proto::CS::GetQuestRes> tasks;
   Shared<Proto::CS::AchievementInfoTrap> achievements;
+
+  Map<std::string, Purchase> purchases;
   GuildDay guildDay;
 
   Draws draws;  // of soul cores

@@ -9,7 +9,6 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_questsystem.pb.h"
-#include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "cs/cs_team_battle.pb.h"
@@ -84,33 +83,21 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
                {CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, kDone},
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
-               {CT_SevenDays, CC_QuestSevenStateReq, kDone},
-
-               {CT_Shop, CC_GetShopInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_GetActiveAreaGiftReq, TakeAreaGift},
                {CT_AreaUnlock, C_GetAreaChestReq, TakeAreaChest},
-               {CT_AreaUnlock, C_WorldTreeProgressInfoReq, kDone},
 
                // Nothing goes on at the moment.
                {CT_Activity, CC_VersionActivityReq, kDone},
                {CT_Activity, CC_ActivityScrollListReq, kDone},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
-               {CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kDone},
-               {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
-               {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},
-               {CT_Activity, CC_OfficialAccountCommunityReq, kDone},
-               {CT_Shop, CC_ShopSaleInfoReq, kDone},
-               {CT_Shop, CC_ShopChargeRewardCheckReq, kDone},
-               {CT_Shop, CC_ShopAdvertGiftInfoListReq, kDone},
            }}};
 }
 

@@ -12,6 +12,7 @@
 #include "data/data_quest_daily.pb.h"
 #include "data/data_quest_part.pb.h"
 #include "localserver/Drops.h"
+#include "localserver/EventDeeds.h"
 #include "localserver/Passport.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -166,6 +167,7 @@ void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 seco
        [&](auto& row) { return row.partnum() == quests.ChapterList.currentChapterId; });
   CountPassportDeed(session, type, count, second, third);
   CountTaskDeed(session, type, count, second);
+  CountEventDeed(session, type, count, second, third);
 }
 
 std::vector<Replies> QuestReplies() {

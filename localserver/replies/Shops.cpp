@@ -1,3 +1,634 @@
-#include "localserver/Reply.h"
+// Shops. Nothing asks for money: what a store would sell comes at once.
+#include <ctime>
 
-std::vector<local::Replies> local::ShopReplies() { return {}; }
+#include "com/com_role.pb.h"
+#include "core/encoding/Digest.h"
+#include "core/ex/Parse.h"
+#include "core/time/DateTime.h"
+#include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_role.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/data_global.pb.h"
+#include "data/data_normal_exchangeShop.pb.h"
+#include "data/data_normal_goods.pb.h"
+#include "data/data_push_gift.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_transactions.pb.h"
+#include "lang/Text.h"
+#include "localserver/EventDeeds.h"
+#include "localserver/Purchases.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+#include "net/records/Login.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Shop_goods> kGoods("../sales/shop_goods");
+const ServerTable<Sale_shop> kSales("../sales/sale_shop");
+const ServerTable<Daily_rewards_shop> kDaily("../sales/daily_rewards_shop");
+const ServerTable<Moon_card> kCards("../sales/moon_card");
+const ServerTable<Fund_Info> kFunds("../sales/fund_info");
+const ServerTable<Fund_Quest> kFundQuests("../sales/fund_quest");
+const ServerTable<Instance_Chapter_Package> kChapterPackages("../sales/instance_chapter_package");
+const ServerTable<HunYuShop> kHunYuPacks("../sales/hunYuShop");
+const ServerTable<RecommendInfo> kRecommended("../sales/recommended");
+const ServerTable<Package_Info> kPackages("../sales/packages");
+const ServerTable<Data::Global> kGlobal("global");
+const ServerTable<Data::Transactions> kTransactions("transactions");
+const ServerTable<Data::PushGift> kPushGifts("push_gift");
+const ServerTable<Data::NormalExchangeShop> kExchangeShops("normal_exchangeShop");
+const ServerTable<Data::NormalGoods> kExchangeGoods("normal_goods");
+const ServerTable<Data::Soulcore> kSoulCores("soulcore");
+
+constexpr int32 kWeeklyCard = 1, kMostSweeps = 3, kDays = 7;
+constexpr int32 kAllForADay = 10024, kAllForAWeek = 10025;  // transactions
+const std::vector<Goods> kBonusForAll = {{kDiamonds, 100}}, kSweep = {{kGold, 3000}, {2001, 2}};
+
+template <class Row>
+std::string Key(const char* kind, const Row& row) {
+  return std::string(kind) + "/" + std::to_string(row.id());
+}
+
+// ---- Tables that the client gets from here
+
+struct SentTable {
+  std::string digest;
+  CvsDataRow rows;
+};
+template <class Row>
+SentTable Send(const ServerTable<Row>& table) {
+  SentTable sent;
+  std::string all;
+  for (auto& row : table.Rows()) all += *sent.rows.add_row() = row.SerializeAsString();
+  sent.digest = Md5Text(all);
+  return sent;
+}
+const std::map<std::string, SentTable>& SentTables() {
+  static const std::map<std::string, SentTable> tables = {
+      {"shop_goods", Send(kGoods)},     {"daily_rewards_shop", Send(kDaily)},
+      {"moon_card", Send(kCards)},      {"instance_chapter_package", Send(kChapterPackages)},
+      {"fund_info", Send(kFunds)},      {"fund_quest", Send(kFundQuests)},
+      {"hunYuShop", Send(kHunYuPacks)},
+  };
+  return tables;
+}
+int32 NameTables(Session&, CsvMd5Res& reply) {
+  reply.couldLogin = true;
+  for (auto& [name, table] : SentTables()) reply.csvMd5[name] = table.digest;
+  return 0;
+}
+int32 SendTables(Session&, const ReqCsvData& request, ResCsvData& reply) {
+  for (auto& name : request.csvnames()) {
+    auto table = SentTables().find(name);
+    if (table == SentTables().end()) continue;
+    auto& entry = *reply.add_csvdata();
+    entry.set_key(name);
+    *entry.mutable_value() = table->second.rows;
+  }
+  return 0;
+}
+
+// ---- Goods on sale
+
+Span SpanOf(int32 limitType) { return limitType >= 1 && limitType <= 3 ? static_cast<Span>(limitType) : Span::Ever; }
+std::string KeyOf(const Sale_shop& row) { return "sale/" + std::to_string(row.good_id()); }
+
+void AddSales(Role& role, SaleShopInfo& info) {
+  std::map<int32, SaleTabs*> tabs;
+  for (auto& row : kSales.Rows()) {
+    SaleTabs*& tab = tabs[row.tab_id()];
+    if (!tab) {
+      tab = info.add_saleinfo();
+      tab->set_tabid(row.tab_id());
+      tab->set_shopid(row.shop_id());
+    }
+    const Span span = SpanOf(row.limit_type());
+    auto& good = *tab->add_goods();
+    good.set_goodid(row.good_id());
+    good.set_activityid(row.activity_id());
+    good.set_limitnum(row.limit_num());
+    good.set_limittype(row.limit_type());
+    good.set_saleprice(row.sale_price());
+    good.set_weight(row.weight());
+    good.set_boughtcount(static_cast<int32>(Bought(role, KeyOf(row), Number(span))));
+    good.set_gift_quality(row.weight() >= 80 ? 3 : 2);
+    if (row.start_time() == 0) continue;
+    good.set_starttime(row.start_time());
+    good.set_endtime(static_cast<int32>(EndOf(span)));
+  }
+}
+
+int32 BuyOnSale(Session& session, const Kyv2_BuySaleShopReq& request, Kyv2_BuyResultRes& reply) {
+  auto sale = std::ranges::find(kSales.Rows(), request.good_id(), &Sale_shop::good_id);
+  auto good = std::ranges::find(kGoods.Rows(), request.good_id(), &Shop_goods::good_id);
+  if (sale == kSales.Rows().end() || good == kGoods.Rows().end()) return EC_InvalidParameter;
+  const auto goods = ReadGoods(good->items());
+  const Offer offer = {KeyOf(*sale),
+                       {good->currency_type(), good->currency_type() > 1 ? good->price() : 0},
+                       goods,
+                       sale->limit_num(),
+                       SpanOf(sale->limit_type())};
+  const int32 result = Sell(session, offer, request.count());
+  if (result == 0) Tell(Times(goods, request.count()), reply.mutable_buyinfo());
+  return result;
+}
+
+// ---- Soul fragments
+
+int32 BuyHunYu(Session& session, const Kyv2_BuyHunYuItemReq& request, Kyv2_BuyResultRes& reply) {
+  auto* pack = kHunYuPacks.Find(request.id());
+  auto* transaction = pack ? kTransactions.Find(pack->transactions_id()) : nullptr;
+  if (!transaction) return EC_InvalidParameter;
+  const bool isFirst = Bought(*session.Role(), Key("hunyu", *pack)) == 0;
+  const std::vector<Goods> goods = {{kHunYu, transaction->price() * (isFirst ? 20 : 10)}};
+  Tell(goods, reply.mutable_buyinfo());
+  return Sell(session, {Key("hunyu", *pack), {}, goods});
+}
+
+// ---- Month cards
+
+std::string KeyOf(int32 card) { return "card/" + std::to_string(card); }
+MonthCardInfo CardOf(Role& role, int32 id) {
+  MonthCardInfo card;
+  auto known = role.purchases.Find(KeyOf(id));
+  card.set_id(id);
+  if (!known) return card;
+  card.set_buy_date(known->count);
+  card.set_left_time(known->span);
+  card.set_is_receive(Bought(role, KeyOf(id) + "/claimed", Number(Span::Day)) > 0);
+  card.set_sweep_count(static_cast<int32>(Bought(role, "sweeps", Number(Span::Day))));
+  return card;
+}
+bool IsRunning(const MonthCardInfo& card) {
+  constexpr int64 kZone = 8 * 3600, kDay = 86400;
+  return (card.buy_date() + kZone) / kDay + card.left_time() > Number(Span::Day);
+}
+
+int32 BuyCard(Session& session, const Kyv2_BuyMonthCardReq& request, ResShopMonthCardBuyRes& reply) {
+  Role& role = *session.Role();
+  auto* row = kCards.Find(request.id());
+  if (!row) return EC_InvalidParameter;
+  if (IsRunning(CardOf(role, row->id()))) return EC_InvalidOperation;
+  Note(role, KeyOf(row->id()), std::time(nullptr), row->total_day());
+  NoteCharge(role);
+  const auto goods = ReadGoods(row->buy_reward());
+  Grant(session, goods);
+  reply.set_id(row->id());
+  Tell(goods, reply.mutable_reward());
+  *reply.mutable_cardinfo() = CardOf(role, row->id());
+  return 0;
+}
+
+int32 ClaimCard(Session& session, const Kyv2_RecvMonthCardRewardReq& request, Kyv2_RecvMonthCardRewardRes& reply) {
+  Role& role = *session.Role();
+  auto* row = kCards.Find(request.id());
+  if (!row) return EC_InvalidParameter;
+  const auto card = CardOf(role, row->id());
+  if (!IsRunning(card)) return EC_InvalidOperation;
+  if (card.is_receive()) return EC_RoleAlreadyReceivedReward;
+  Note(role, KeyOf(row->id()) + "/claimed", 1, Number(Span::Day));
+  const auto goods = ReadGoods(row->day_reward());
+  Grant(session, goods);
+  reply.set_id(row->id());
+  Tell(goods, reply.mutable_reward());
+  return 0;
+}
+
+int32 Sweep(Session& session, ResShopMonthCardSweep& reply) {
+  Role& role = *session.Role();
+  if (!IsRunning(CardOf(role, kWeeklyCard))) return EC_InvalidOperation;
+  if (const int32 result = Sell(session, {"sweeps", {}, kSweep, kMostSweeps, Span::Day})) return result;
+  reply.set_id(kWeeklyCard);
+  reply.set_sweep_count(static_cast<int32>(Bought(role, "sweeps", Number(Span::Day))));
+  Tell(kSweep, reply.mutable_reward());
+  return 0;
+}
+
+// ---- Funds
+
+bool IsFreeFund(int32 fund) { return fund == 1 || fund == 3; }
+bool IsHighFund(int32 fund) { return fund == 3 || fund == 4; }
+
+template <class Entries>
+void TellFunds(Role& role, Entries* entries) {
+  for (auto& fund : kFunds.Rows()) {
+    if (!IsFreeFund(fund.id()) && Bought(role, Key("fund", fund)) == 0) continue;
+    auto& entry = *entries->Add();
+    entry.set_key(fund.id());
+    for (auto& quest : kFundQuests.Rows())
+      if (quest.fund_id() == fund.id() && Bought(role, Key("fundquest", quest)) > 0)
+        entry.mutable_value()->add_getrewardlist(quest.id());
+  }
+}
+
+int32 BuyFund(Session& session, const Kyv2_BuyFundItemReq& request, ResShopFundBuyRes& reply) {
+  auto* fund = kFunds.Find(request.id());
+  if (!fund || IsFreeFund(fund->id())) return EC_InvalidParameter;
+  const auto goods = ReadGoods(fund->buy_reward());
+  reply.set_id(fund->id());
+  Tell(goods, reply.mutable_reward());
+  return Sell(session, {Key("fund", *fund), {}, goods, 1});
+}
+
+bool CanClaim(Role& role, const Fund_Quest& quest) {
+  const int32 level = IsHighFund(quest.fund_id()) ? role.info->top_level() : role.info->level();
+  return level >= quest.level_limit() && Bought(role, Key("fundquest", quest)) == 0 &&
+         (IsFreeFund(quest.fund_id()) || Bought(role, "fund/" + std::to_string(quest.fund_id())) > 0);
+}
+int32 ClaimFundQuest(Session& session, const ReqShopFundQuestRewardGet& request, ResShopFundQuestRewardGet& reply) {
+  auto* quest = kFundQuests.Find(request.id());
+  if (!quest || !CanClaim(*session.Role(), *quest)) return EC_InvalidParameter;
+  const auto goods = ReadGoods(quest->reward());
+  reply.set_id(quest->id());
+  reply.set_fund_id(quest->fund_id());
+  Tell(goods, reply.mutable_reward());
+  return Sell(session, {Key("fundquest", *quest), {}, goods, 1});
+}
+int32 ClaimFunds(Session& session, const ReqShopFundGetAllReward& request, ResShopFundGetAllReward& reply) {
+  Role& role = *session.Role();
+  std::vector<Goods> all;
+  for (auto& quest : kFundQuests.Rows()) {
+    if (IsHighFund(quest.fund_id()) != (request.fund_type() == 2) || !CanClaim(role, quest)) continue;
+    const auto goods = ReadGoods(quest.reward());
+    Note(role, Key("fundquest", quest), 1);
+    all.insert(all.end(), goods.begin(), goods.end());
+  }
+  if (all.empty()) return EC_RoleAlreadyReceivedReward;
+  Grant(session, all);
+  reply.set_fund_type(request.fund_type());
+  TellFunds(role, reply.mutable_fund_info());
+  Tell(all, reply.mutable_reward());
+  return 0;
+}
+
+// ---- Packages for each day
+
+enum DailyState { ForSale, Claimable, Claimed };
+
+bool HasWeek(Role& role) { return Bought(role, "daily/week") >= std::time(nullptr); }
+DailyState StateOf(Role& role, const Daily_rewards_shop& row) {
+  if (Bought(role, Key("daily", row), Number(Span::Day)) > 0) return Claimed;
+  return row.price() != 0 && HasWeek(role) ? Claimable : ForSale;
+}
+
+void AddDaily(Role& role, DailyRewardsShop& info) {
+  for (auto& row : kDaily.Rows()) {
+    auto& entry = *info.add_buyinfo();
+    entry.set_key(row.id());
+    entry.set_value(StateOf(role, row));
+  }
+  info.set_sevenday_expire_time(static_cast<int32>(Bought(role, "daily/week")));
+  info.set_buy_reward(std::to_string(kBonusForAll[0].id) + "," + std::to_string(kBonusForAll[0].count));
+  info.set_one_day_price(kAllForADay);
+  info.set_seven_day_price(kAllForAWeek);
+}
+
+int32 ClaimDaily(Session& session, const GetDailyRewardsReq& request, GetDailyRewardsRes& reply) {
+  Role& role = *session.Role();
+  std::vector<Goods> all;
+  for (int32 id : request.id()) {
+    auto* row = kDaily.Find(id);
+    if (!row || StateOf(role, *row) != (row->price() == 0 ? ForSale : Claimable)) continue;
+    const auto goods = ReadGoods(row->itemlist());
+    Note(role, Key("daily", *row), 1, Number(Span::Day));
+    all.insert(all.end(), goods.begin(), goods.end());
+    reply.add_id(id);
+  }
+  if (all.empty()) return EC_RoleAlreadyReceivedReward;
+  Grant(session, all);
+  Tell(all, reply.mutable_rewards());
+  return 0;
+}
+int32 BuyDaily(Session& session, const BuyDailyRewardsReq& request, BuyDailyRewardRes& reply) {
+  auto* row = kDaily.Find(request.buyid());
+  if (!row || row->price() == 0) return EC_InvalidParameter;
+  const auto goods = ReadGoods(row->itemlist());
+  reply.set_buyid(row->id());
+  Tell(goods, reply.mutable_rewards());
+  return Sell(session, {Key("daily", *row), {}, goods, 1, Span::Day});
+}
+int32 BuyDay(Session& session, Kyv2_BuyResultRes& reply) {
+  Role& role = *session.Role();
+  std::vector<Goods> all = kBonusForAll;
+  for (auto& row : kDaily.Rows()) {
+    if (row.price() == 0 || StateOf(role, row) != ForSale) continue;
+    const auto goods = ReadGoods(row.itemlist());
+    Note(role, Key("daily", row), 1, Number(Span::Day));
+    all.insert(all.end(), goods.begin(), goods.end());
+  }
+  if (all.size() == kBonusForAll.size()) return EC_RoleReachDailyGainTimesLimit;
+  Grant(session, all);
+  Tell(all, reply.mutable_buyinfo());
+  return 0;
+}
+int32 BuyWeek(Session& session, Kyv2_BuyResultRes& reply) {
+  Role& role = *session.Role();
+  if (HasWeek(role)) return EC_InvalidOperation;
+  Note(role, "daily/week", EndOf(Span::Day) + (kDays - 1) * 86400 - 1);
+  Grant(session, kBonusForAll);
+  Tell(kBonusForAll, reply.mutable_buyinfo());
+  return 0;
+}
+
+// ---- Packages of chapters, and beside the draws
+
+int32 BuyChapterPackage(Session& session, const ReqBuyInstanceChapterPkg& request, ResBuyInstanceChapterPkg& reply) {
+  auto* row = kChapterPackages.Find(request.id());
+  if (!row) return EC_InvalidParameter;
+  const auto goods = ReadGoods(row->itemlist());
+  reply.set_id(row->id());
+  Tell(goods, reply.mutable_reward());
+  const Goods price = {row->currency_type(), row->currency_type() > 1 ? row->price() : 0};
+  return Sell(session, {Key("chapter", *row), price, goods, 1});
+}
+// The package for the first draws is a present of the tutorial.
+int32 GiveForDraws(Session& session, const ReqGuideBuyGX&, ResGuideBuyGX&) {
+  return Sell(session, {"guide gift", {}, {{1134, 10}}, 1});
+}
+
+std::vector<Goods> GoodsOf(const Package_Info& row) {
+  std::vector<Goods> goods;
+  for (auto& item : row.item()) goods.push_back({item.key(), item.value()});
+  return goods;
+}
+int32 ListPackages(Session& session, ResShopPackageInfo& reply) {
+  for (auto& row : kPackages.Rows()) {
+    const Span span = SpanOf(row.limit_type());
+    auto& package = *reply.add_package_list();
+    package.set_id(row.id());
+    package.set_package_name(row.name());
+    package.set_currency_type(row.currency_type());
+    package.set_price(row.price());
+    package.set_limit_type(row.limit_type());
+    package.set_limit_count(row.limit_num());
+    package.set_buy_count(static_cast<int32>(Bought(*session.Role(), Key("package", row), Number(span))));
+    package.set_limit_end_date(EndOf(span));
+    Tell(GoodsOf(row), package.mutable_rewards());
+  }
+  return 0;
+}
+int32 BuyPackage(Session& session, const ReqShopPackageBuy& request, ResShopPackageBuy& reply) {
+  auto* row = kPackages.Find(request.id());
+  if (!row) return EC_InvalidParameter;
+  reply.set_id(row->id());
+  Tell(GoodsOf(*row), reply.mutable_rewards());
+  const Goods price = {row->currency_type(), row->currency_type() > 1 ? row->price() : 0};
+  return Sell(session, {Key("package", *row), price, GoodsOf(*row), row->limit_num(), SpanOf(row->limit_type())});
+}
+
+// ---- Gifts for who lacks something: one of a kind a day
+
+AdvertGiftInfo GiftOf(const Data::PushGift& row, int64 begin, bool isBought) {
+  AdvertGiftInfo gift;
+  gift.set_id(row.id());
+  gift.set_starttime(DateTime(begin * DateTime::kTicksPerSecond + 621'355'968'000'000'000, DateTime::Zone::Utc)
+                         .ToLocalTime()
+                         .Format("yyyy-MM-dd HH:mm:ss"));
+  gift.set_isbuy(isBought);
+  return gift;
+}
+int32 OfferGift(Session& session, const ReqAdvertGift& request, ResAdvertGift& reply) {
+  Role& role = *session.Role();
+  auto* row = kPushGifts.Find(request.type());
+  if (!row || Bought(role, Key("gift", *row), Number(Span::Day)) != 0) return 0;  // nothing today
+  Note(role, Key("gift", *row), std::time(nullptr), Number(Span::Day));
+  *reply.mutable_giftinfo() = GiftOf(*row, std::time(nullptr), false);
+  return 0;
+}
+int32 ListGifts(Session& session, ResAdvertGiftInfoList& reply) {
+  const int32 today = Number(Span::Day);
+  for (auto& row : kPushGifts.Rows())
+    if (const int64 begin = Bought(*session.Role(), Key("gift", row), today))
+      *reply.add_giftinfolist() = GiftOf(row, begin, Bought(*session.Role(), Key("gift bought", row), today) > 0);
+  return 0;
+}
+int32 BuyGift(Session& session, const ReqAdvertGiftBuy& request, ResAdvertGiftBuy& reply) {
+  auto* row = kPushGifts.Find(request.id());
+  if (!row) return EC_InvalidParameter;
+  const int64 begin = Bought(*session.Role(), Key("gift", *row), Number(Span::Day));
+  if (begin + row->exist_time() * 60 < std::time(nullptr)) return EC_InvalidOperation;
+  const auto goods = ReadGoods(row->rewarditem());
+  reply.set_id(row->id());
+  Tell(goods, reply.mutable_reward());
+  return Sell(session, {Key("gift bought", *row), {}, goods, 1, Span::Day});
+}
+
+// ---- The pay shop as a whole
+
+void RenewPower(Session& session);
+
+int32 TellShop(Session& session, ResShopInfo& reply) {
+  RenewPower(session);
+  Role& role = *session.Role();
+  for (auto& picture : kRecommended.Rows()) *reply.add_recommendshop() = picture;
+  for (auto& pack : kHunYuPacks.Rows()) {
+    auto& charge = *reply.mutable_hunyushopinfo()->add_chargeinfo();
+    charge.set_id(pack.id());
+    charge.set_charge(Bought(role, Key("hunyu", pack)) > 0);
+  }
+  AddSales(role, *reply.mutable_saleshopinfo());
+  AddDaily(role, *reply.mutable_dailyrewardsshop());
+  TellFunds(role, reply.mutable_fundinfodic());
+  auto& cards = *reply.mutable_monthcardinfo();
+  for (auto& row : kCards.Rows())
+    if (role.purchases.contains(KeyOf(row.id()))) *cards.add_info_list() = CardOf(role, row.id());
+  cards.set_max_sweep_count(kMostSweeps);
+  cards.set_des("card_help");
+  for (auto& row : kChapterPackages.Rows()) {
+    auto& package = *reply.mutable_chaprerpkginfo()->add_instance_chapter_package();
+    package.set_id(row.id());
+    package.set_buy_type(Bought(role, Key("chapter", row)) > 0);
+  }
+  return 0;
+}
+int32 TellSales(Session& session, ResSaleInfo& reply) {
+  SaleShopInfo sales;
+  AddSales(*session.Role(), sales);
+  for (auto& tab : sales.saleinfo())
+    if (tab.shopid() == Shop_OnSale) *reply.mutable_goods() = tab.goods();
+  return 0;
+}
+
+// ---- Exchange shops. New goods are the same ones, not yet bought.
+
+std::string KeyOf(const Data::NormalExchangeShop& shop) { return "exchange/" + std::to_string(shop.tabid()); }
+int32 Refreshed(Role& role, const Data::NormalExchangeShop& shop) {  // by hand
+  return static_cast<int32>(Bought(role, KeyOf(shop), Number(SpanOf(shop.shoprefresh_type()))));
+}
+int32 RoundOf(Role& role, const Data::NormalExchangeShop& shop) {
+  return Number(SpanOf(shop.shoprefresh_type())) * 100 + Refreshed(role, shop);
+}
+std::string KeyOf(const Data::NormalExchangeShop& shop, int32 good) { return KeyOf(shop) + "/" + std::to_string(good); }
+
+normalShopTabs TabOf(Role& role, const Data::NormalExchangeShop& shop) {
+  normalShopTabs tab;
+  tab.set_tabid(shop.tabid());
+  tab.set_nextrefreshtime(static_cast<int32>(EndOf(SpanOf(shop.shoprefresh_type()))));
+  tab.set_refreshcount(Refreshed(role, shop));
+  for (auto& id : Split(shop.goodspool_id(), ',')) {
+    auto& good = *tab.add_goods_list();
+    good.set_id(Ex::ParseInt(id));
+    good.set_exchangetime(static_cast<int32>(Bought(role, KeyOf(shop, good.id()), RoundOf(role, shop))));
+    good.set_nextrefreshtime(tab.nextrefreshtime());
+  }
+  return tab;
+}
+
+constexpr int32 kCorePrice = 300, kCoreRefreshes = 3, kCoreRefreshPrice = 20, kCoresOffered = 4;
+
+int32 CoreRefreshes(Role& role) { return static_cast<int32>(Bought(role, "cores", Number(Span::Day))); }
+std::string CoreKey(int32 index) { return "core/" + std::to_string(index); }
+int32 CoreRound(Role& role) { return Number(Span::Day) * 100 + CoreRefreshes(role); }
+const Data::Soulcore& CoreAt(Role& role, int32 index) {
+  auto& rows = kSoulCores.Rows();
+  return rows[static_cast<size_t>(CoreRound(role) * kCoresOffered + index) % rows.size()];
+}
+
+int32 ListExchangeShops(Session& session, ExchangeShopRes& reply) {
+  Role& role = *session.Role();
+  auto& cores = *reply.mutable_soulcore_exchange_shop();
+  cores.set_refresh(kCoreRefreshes);
+  cores.set_currentrefresh(CoreRefreshes(role));
+  cores.set_nextrefreshtime(static_cast<int32>(EndOf(Span::Day)));
+  for (int32 i = 0; i < kCoresOffered; i++) {
+    auto& good = *cores.add_goods_list();
+    good.set_index(i);
+    good.set_id(CoreAt(role, i).id());
+    good.set_price(kCorePrice);
+    good.set_cost_item_id(kDiamonds);
+    good.set_exchangetime(static_cast<int32>(Bought(role, CoreKey(i), CoreRound(role))));
+  }
+  for (auto& shop : kExchangeShops.Rows()) *reply.add_tabs() = TabOf(role, shop);
+  return 0;
+}
+int32 BuySoulCore(Session& session, const BuyExchangeGoodReq& request, Kyv2_BuyResultRes& reply) {
+  Role& role = *session.Role();
+  const int32 index = request.index_id();
+  if (index < 0 || index >= kCoresOffered) return EC_InvalidParameter;
+  if (Bought(role, CoreKey(index), CoreRound(role)) > 0) return EC_RoleReachDailyGainTimesLimit;
+  if (!Pay(session, {{kDiamonds, kCorePrice}})) return EC_RoleDiamondNoEnough;
+  const std::vector<Goods> goods = {{CoreAt(role, index).id(), 1}};
+  Note(role, CoreKey(index), 1, CoreRound(role));
+  Grant(session, goods);
+  Tell(goods, reply.mutable_buyinfo());
+  return 0;
+}
+int32 RefreshSoulCores(Session& session, const RefreshExchangeShop&) {
+  return Sell(session, {"cores", {kDiamonds, kCoreRefreshPrice}, {}, kCoreRefreshes, Span::Day});
+}
+
+const Data::NormalExchangeShop* FindShop(int32 tab) {
+  auto shop = std::ranges::find(kExchangeShops.Rows(), tab, &Data::NormalExchangeShop::tabid);
+  return shop == kExchangeShops.Rows().end() ? nullptr : &*shop;
+}
+int32 BuyExchangeGood(Session& session, const ExchangeNormalGoodReq& request, Kyv2_BuyResultRes& reply) {
+  Role& role = *session.Role();
+  auto* shop = FindShop(request.tabid());
+  auto good = std::ranges::find(kExchangeGoods.Rows(), request.id(), &Data::NormalGoods::good_id);
+  if (!shop || good == kExchangeGoods.Rows().end() || request.num() < 1 || request.num() > 9999)
+    return EC_InvalidParameter;
+  const auto offered = Split(shop->goodspool_id(), ',');
+  if (std::ranges::find(offered, std::to_string(request.id())) == offered.end()) return EC_InvalidParameter;
+  const int64 bought = Bought(role, KeyOf(*shop, request.id()), RoundOf(role, *shop));
+  if (good->limit_num() > 0 && bought + request.num() > good->limit_num()) return EC_RoleReachDailyGainTimesLimit;
+  int64 price = 0;
+  for (int32 i = 0; i < request.num(); i++) {
+    const int64 next = good->price() + (bought + i) * good->up_step();
+    price += good->max_price() > 0 ? std::min<int64>(next, good->max_price()) : next;
+  }
+  if (price > INT32_MAX || !Pay(session, {{good->currency_type(), static_cast<int32>(price)}}))
+    return EC_RoleDiamondNoEnough;
+  const auto goods = Times(ReadGoods(good->items()), request.num());
+  Note(role, KeyOf(*shop, request.id()), bought + request.num(), RoundOf(role, *shop));
+  Grant(session, goods);
+  Tell(goods, reply.mutable_buyinfo());
+  return 0;
+}
+int32 RefreshShop(Session& session, const RefreshNormalExchangeShop& request, RefreshNormalExchangeShopRes& reply) {
+  Role& role = *session.Role();
+  auto* shop = FindShop(request.tabid());
+  if (!shop || shop->manual_refresh() == 0) return EC_InvalidParameter;
+  int32 price = shop->cost_numb() + Refreshed(role, *shop) * shop->cost_increase();
+  if (shop->cost_limit() > 0) price = std::min(price, shop->cost_limit());
+  const int32 result = Sell(
+      session, {KeyOf(*shop), {shop->cost_id(), price}, {}, shop->refresh_numb(), SpanOf(shop->shoprefresh_type())});
+  if (result == 0) *reply.mutable_shopinfo() = TabOf(role, *shop);
+  return result;
+}
+
+// ---- Stamina
+
+int32 Global(int32 id) {
+  auto* row = kGlobal.Find(id);
+  return row ? Ex::ParseInt(row->value()) : 0;
+}
+void RenewPower(Session& session) {  // a new day
+  Role& role = *session.Role();
+  const auto bought = static_cast<int32>(Bought(role, "power", Number(Span::Day)));
+  if (role.info->buy_power_count() == bought) return;
+  role.info->set_buy_power_count(bought);
+  TellRole(session);
+}
+int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes& reply) {
+  constexpr int32 kCost = 26, kGet = 27, kLimit = 28, kMost = 29, kGuideGift = 5;
+  Role& role = *session.Role();
+  const bool isGift = request.guide_flage() == 1;
+  if (isGift && Bought(role, "power gift") > 0) return EC_RoleGuidePowerReceived;
+  if (!isGift && role.info->power() >= Global(kMost)) return EC_InvalidOperation;
+  const auto price = ReadGoods(kGlobal.Find(kCost)->value());
+  const int32 result = isGift ? Sell(session, {"power gift", {}, {}, 1})
+                              : Sell(session, {"power", price.at(0), {}, Global(kLimit), Span::Day}, request.number());
+  if (result != 0) return result;
+  role.info->set_power(role.info->power() + Global(kGet) * (isGift ? kGuideGift : request.number()));
+  role.info->set_buy_power_count(static_cast<int32>(Bought(role, "power", Number(Span::Day))));
+  reply.set_power(role.info->power());
+  reply.set_buy_power_count(role.info->buy_power_count());
+  TellRole(session);
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> ShopReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_System, CC_CancelQueueReq, NameTables},
+               {CT_GetCsv, cmd_GetCsv, SendTables},
+               {CT_Role, CC_RoleBuyPowerReq, BuyPower},
+               {CT_Shop, CC_GetShopInfoReq, TellShop},
+               {CT_Shop, CC_ShopSaleInfoReq, TellSales},
+               {CT_Shop, CC_BuySaleShopReq, BuyOnSale},
+               {CT_Shop, CC_BuyHunYuItemReq, BuyHunYu},
+               {CT_Shop, CC_BuyMonthCardReq, BuyCard},
+               {CT_Shop, CC_RecvMonthCardRewardReq, ClaimCard},
+               {CT_Shop, CC_ShopMonthCardSweepReq, Sweep},
+               {CT_Shop, CC_BuyFundItemReq, BuyFund},
+               {CT_Shop, CC_ShopFundQuestRewardGetReq, ClaimFundQuest},
+               {CT_Shop, CC_ShopFundGetAllRewardReq, ClaimFunds},
+               {CT_Shop, CC_GetDailyRewardsReq, ClaimDaily},
+               {CT_Shop, CC_BuyDailyRewardsReq, BuyDaily},
+               {CT_Shop, CC_BuyDailyRewardsOneDayReq, BuyDay},
+               {CT_Shop, CC_BuyDailyRewardsSevenDayReq, BuyWeek},
+               {CT_Shop, CC_ShopChapterPkgBuyReq, BuyChapterPackage},
+               {CT_Shop, CC_GuideBuyGXReq, GiveForDraws},
+               {CT_Shop, CC_ShopPackageInfoReq, ListPackages},
+               {CT_Shop, CC_ShopPackageBuyReq, BuyPackage},
+               {CT_Shop, CC_ShopAdvertGiftReq, OfferGift},
+               {CT_Shop, CC_ShopAdvertGiftInfoListReq, ListGifts},
+               {CT_Shop, CC_ShopAdvertGiftBuyReq, BuyGift},
+               {CT_Shop, CC_GetSoulcoreShopReq, ListExchangeShops},
+               {CT_Shop, CC_BuySoulcoreReq, BuySoulCore},
+               {CT_Shop, CC_RefreshSoulcoreShopReq, RefreshSoulCores},
+               {CT_Shop, CC_BuyExchangeShopReq, BuyExchangeGood},
+               {CT_Shop, CC_RefreshExchangeShopReq, RefreshShop},
+           }}};
+}
+
+}  // namespace local

@@ -108,7 +108,9 @@ SkillLeafInfo& LearnedLeaf(Role& role, const Data::SkillTree& row) {
   if (!leaf.skillLeaf_id) leaf = {row.leaf_id(), row.layer() == 0, row.layer() != 0};
   return leaf;
 }
-int32& LevelOf(SkillLeafInfo& leaf, const Data::SkillTree& row) { return row.layer() == 0 ? leaf.level : leaf.graduate; }
+int32& LevelOf(SkillLeafInfo& leaf, const Data::SkillTree& row) {
+  return row.layer() == 0 ? leaf.level : leaf.graduate;
+}
 
 struct Step {
   int32 item = 0, count = 0, everyLevel = 0, everyLevelLimitUp = 0;
@@ -177,9 +179,8 @@ int32 TellLeaves(Session& session, ResSkillLeafAllInfo& reply) {
 
 int32 ChangeStyle(Session& session, const ::ReqChangeJobSign& request) {
   Role& role = *session.Role();
-  const bool isKnown = std::ranges::any_of(kStyles.Rows(), [&](auto& row) {
-    return row.id() == role.info->role_job() && row.job() == request.job_sign;
-  });
+  const bool isKnown = std::ranges::any_of(
+      kStyles.Rows(), [&](auto& row) { return row.id() == role.info->role_job() && row.job() == request.job_sign; });
   if (!isKnown || request.job != role.info->role_job()) return EC_InvalidParameter;
   role.info->set_skill_type(request.job_sign);
   ResSkillLinkInfo links;
@@ -197,7 +198,8 @@ int32 ChangeStyleInFight(Session& session, const ::ReqChangeJobSign& request) {
 
 SkillLinkInfo_& SkillLinksOf(Role& role) {
   if (role.skillLinks.data.empty())
-    for (auto& place : kPlaces.Rows()) role.skillLinks.data[place.skillchain_type()][place.id()] = place.default_skill();
+    for (auto& place : kPlaces.Rows())
+      role.skillLinks.data[place.skillchain_type()][place.id()] = place.default_skill();
   return role.skillLinks;
 }
 

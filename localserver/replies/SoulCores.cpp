@@ -316,7 +316,6 @@ std::vector<Replies> SoulCoreReplies() {
                {CT_SoulcoreSystem, ReqSoulcoreStepup, Advance},
                {CT_SoulcoreSystem, ReqSoulcoreProtect, Protect},
                {CT_SoulcoreSystem, ReqSoulcoreBreakdown, Resolve},
-               {CT_Shop, CC_ShopAdvertGiftReq, kDone},
            }}};
 }
 

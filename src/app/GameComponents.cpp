@@ -17,10 +17,19 @@
 #include "engine/ui/Widgets.h"
 #include "features/activities/ActivityPushPop.h"
 #include "features/activities/DiceLotteryPanel.h"
+#include "features/activities/EventPageAccountBind.h"
+#include "features/activities/EventPageCommunity.h"
+#include "features/activities/EventPageLoginTimeLimit.h"
+#include "features/activities/EventPageNewPlayerLogin.h"
+#include "features/activities/EventPageOfficial.h"
+#include "features/activities/EventPageSevenDays.h"
+#include "features/activities/EventPageSurvey.h"
 #include "features/activities/TurntableLotteryPanel.h"
+#include "features/activities/WorldTreeParts.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
+#include "features/chapters/modes/HardModeTips.h"
 #include "features/chapters/worldmap/ChapterLevelMap.h"
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
 #include "features/chapters/worldmap/WorldMapDrag.h"
@@ -91,13 +100,13 @@ void AddGameComponents() {
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget, SkillPlayMovie>();
-  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, RoteTempItem,
-                      InstanceRankPassInfo>();
-  ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
-                      WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem>();
+                      UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
+  ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
+                      WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
+                      RoteTempItem, InstanceRankPassInfo>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),
@@ -127,6 +136,11 @@ void AddGameComponents() {
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
+  for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
+                     &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),
+                     &ComponentType::Of<EventPageOfficial>(), &ComponentType::Of<EventPageSurvey>(),
+                     &ComponentType::Of<EventPageAccountBind>()})
+    ComponentNames::AddWithFields(*page);
   ComponentNames::AddWithFields(ComponentType::Of<TurntableLotteryPanel>());
   ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();

@@ -179,6 +179,6 @@ void RedPointManager::CheckChargeReward() {
   auto charge = AppGlobal::NetData()->EventInfoManager()->ChargeRewardInfoManager();
   bool any = false;
   if (charge->IsInit() && charge->IsCharged())
-    for (int32 day = 1; day <= 3; day++) any = any || (day > charge->GetChargeDayCount() && !charge->IsClaimed(day));
+    for (int32 day = 1; day <= 3; day++) any = any || (charge->GetChargeDayCount() >= day - 1 && !charge->IsClaimed(day));
   HaveChargeReward = any;
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 #include "features/settings/GameSystemSetting.h"
+#include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
 void Show(Handle<SceneObject> object, bool on) {
@@ -27,6 +28,9 @@ Handle<SceneObject> AddChild(Handle<SceneObject> parent, Handle<SceneObject> cop
   auto child = copyFrom->Copy(parent);
   TransformExtension::ChangeLayer(child, parent->layer, true);
   child->ResetLocalPose();
+  // What comes out of a file counts its depths from 0: its place is above the panel that takes it.
+  if (auto panel = parent->GetAbove<Panel>(); panel && !copyFrom->Parent())
+    GameUIRoots::AddPanelsDepth(child, panel->depth);
   child->SetActive(true);
   return child;
 }

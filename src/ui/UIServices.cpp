@@ -205,7 +205,6 @@ struct ShopVisit {
 void EnterPayShop() {
   auto shop = GameUIRoots::Get<PayShopScreen>();
   if (!shop) return;
-  shop->canRefresh = true;
   auto& visit = Global<ShopVisit>();
   visit.hideObjs.insert(visit.hideObjs.begin(), visit.hideBase);
   for (auto& hidden : std::exchange(visit.hideObjs, {})) {
@@ -217,7 +216,7 @@ void EnterPayShop() {
 
 void GoTOHunYuPanel() {
   MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&GoTOHunYuPanel>());
-  GameUIRoots::Open<PayShopScreen>({.post = On<&EnterPayShop>()});
+  if (AppGlobal::NetData()->Kyv2ShopInfo) GameUIRoots::Open<PayShopScreen>({.post = On<&EnterPayShop>()});
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "account/login/LoginPanelControl.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "app/LoadingPanel.h"
 #include "app/StartUp.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -83,31 +82,8 @@ class Road : public StarterContent {
     if (!EventCamera::Click(object)) return testing::AssertionFailure() << object->name << " can't be clicked";
     return testing::AssertionSuccess();
   }
-  static Handle<SceneObject> FindShown(SceneObject& top, std::string_view name) {
-    if (!top.ActiveSelf()) return nullptr;
-    if (top.name == name) return &top;
-    for (SceneObject* child : top.Children())
-      if (auto found = FindShown(*child, name)) return found;
-    return nullptr;
-  }
   static auto Named(const char* name) {
-    return [name] { return FindShown(*GameUIRoots::Instance->object, name); };
-  }
-
-  // The map answers once it has come to rest.
-  static bool ChooseLevel(const char* level) {
-    double next = 0;
-    return Play(
-        [&] {
-          if (CanClick(Named("startBtn")())) return true;
-          auto mark = Named(level)();
-          if (mark && Time::unscaledTime >= next) {
-            next = Time::unscaledTime + 2;
-            EventCamera::Click(mark);
-          }
-          return false;
-        },
-        30);
+    return [name] { return GameUIRoots::Instance->object->FindBelow(name); };
   }
 
   static void LogInAsGuest() {
@@ -146,11 +122,15 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
   }
 
+  static void OpenMap() {
+    GameUIRoots::Open<LevelSelectPanel>();
+    Play([] { return false; }, 1);  // the camera goes there
+  }
   // The next level is open, and the chapter has begun to gather rewards.
   static void ReapTheVictory() {
     auto back = [] { return TittleBar::instance->btnClose; };
-    GameUIRoots::Open<LevelSelectPanel>();
-    ASSERT_TRUE(ChooseLevel("Level1012"));
+    OpenMap();
+    ASSERT_TRUE(Click(Named("Level1012")));
     ASSERT_TRUE(Play([] { return CanClick(Named("startBtn")()); }));
     ASSERT_TRUE(Click(back));
     ASSERT_TRUE(Click(Named("ChapterInstHook")));
@@ -173,9 +153,8 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   EXPECT_TRUE(CClientSendMessage::GatewayProcessLayer()->IsConnected());
 
   const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
-  ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>() && !LoadingPanel::IsLoading; }, 30));
-  GameUIRoots::Open<LevelSelectPanel>();
-  ASSERT_TRUE(ChooseLevel("Level1011"));
+  OpenMap();
+  ASSERT_TRUE(Click(Named("Level1011")));
   ASSERT_TRUE(Click(Named("startBtn")));
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
 

@@ -1,5 +1,3 @@
-#include <thread>
-
 #include "core/ExUIEvent.h"
 #include "data/data_yoke.pb.h"
 #include "engine/template/Templates.h"
@@ -45,7 +43,7 @@ TEST_F(YokeSkillTest, ButtonOffersWhatIsReady) {
   EXPECT_EQ(marks(), 0) << "the other one has no limit";
   press();
   EXPECT_EQ(marks(), 1) << "the first is ready sooner";
-  std::this_thread::sleep_for(std::chrono::milliseconds(60));
+  World::AdvanceFor(0.1f);
   press();
   EXPECT_EQ(marks(), 0);
   EXPECT_TRUE(button->Find("Cd")->ActiveSelf());

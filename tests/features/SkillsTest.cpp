@@ -175,7 +175,8 @@ TEST_F(Skills, EveryJobBeginsWithSkills) {
   for (int32 job : {1006, 1009}) {
     SCOPED_TRACE(job);
     auto logic = CClientSendMessage::GameLogicProcessLayer();
-    logic->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleCreatReq, NewRole{"Role" + std::to_string(job), job});
+    logic->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleCreatReq,
+                          NewRole{"Role" + std::to_string(job), job});
     AppGlobal::CleanData();
     logic->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleLoginReq,
                           ChosenRole{job == 1006 ? "10002" : "10003"});

@@ -21,6 +21,8 @@
 #include "net/records/Friends.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
+#include "ui/PopDialogScreen.h"
+#include "ui/PopDialogScreenControl.h"
 #include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
@@ -93,7 +95,7 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   EXPECT_TRUE(Play([&] { return chat->ChildCount() == 3; }));
 
   ASSERT_TRUE(Click(Find("friendChatPanel/btnBlackList")));
-  ASSERT_TRUE(Click(GameUIRoots::Instance->object->FindBelow("btnYes")));
+  ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes));
   ASSERT_TRUE(Play([] { return Friends()->FriendBlackList.size() == 1; }));
   EXPECT_EQ(Friends()->FriendDic.size(), 1u);
   EXPECT_EQ(chat->GetAllBelow<ConverseItem>().size(), 0u);  // the chat is over

@@ -11,7 +11,7 @@
 #include "data/data_function_open.pb.h"
 #include "data/data_item.pb.h"
 #include "features/activities/EventInfoManager.h"
-#include "features/activities/EventPages.h"
+#include "features/activities/EventPageLoginTimeLimit.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 #include "tests/StarterContent.h"
@@ -103,7 +103,7 @@ TEST_F(RedPointChecksTest, RewardsOfTheFirstPurchase) {
   EXPECT_EQ(charge->GetRewardByDay(1).Or(1001), 7);
   EXPECT_EQ(charge->GetRewardByDay(3).size(), 0u);
   EXPECT_TRUE(marks->HaveChargeReward);
-  for (int32 day = 2; day <= 3; day++) {
+  for (int32 day = 1; day <= 2; day++) {  // the third comes tomorrow
     Proto::CS::ChargeRewardClaimRes claim;
     claim.set_dayid(day);
     charge->HandleChargeRewardClaimRes(claim);

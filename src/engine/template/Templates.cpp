@@ -47,6 +47,10 @@ class Reader {
 
   void SetValues() {
     for (auto& [component, line] : components_) At(*line, [&] { SetValues(*component, *line); });
+    // Panels of copies are counted from the one they lie in.
+    for (auto& copy : copies_)
+      if (auto around = copy->Parent()->GetAbove<Panel>())
+        for (auto& panel : copy->GetAllBelow<Panel>(true)) panel->depth += around->depth;
   }
   void Wire(bool makesMissing) {
     for (auto& [component, line] : components_) At(*line, [&] { Wiring::Complete(*component, makesMissing); });
@@ -89,7 +93,7 @@ class Reader {
     for (auto* part : children) Fill(*SceneObject::Create(NameIn(*part), &object), *part, object.layer);
   }
 
-  static void SetValues(SceneObject& object, const std::vector<TextLine>& lines) {
+  void SetValues(SceneObject& object, const std::vector<TextLine>& lines) {
     ObjectValues values;
     ReadFields(FieldsOf(values), lines, nullptr);
     object.localPosition = values.position;
@@ -103,7 +107,7 @@ class Reader {
     if (object.layer < 0) Give("there is no layer \"" + values.layer + "\"");
   }
 
-  static void PlaceCopies(SceneObject& object, const ObjectValues& values) {
+  void PlaceCopies(SceneObject& object, const ObjectValues& values) {
     auto& find = Templates::findAsset;
     auto model = Handle<Object>(find ? find(TypeOf<Handle<SceneObject>>(), values.from) : nullptr).As<SceneObject>();
     if (!model) Give("there is no template " + values.from);
@@ -113,6 +117,7 @@ class Reader {
       copy->localPosition = {place.x, place.y, place.z};
       copy->localRotation = Quaternion::Euler(0, place.turn, 0) * model->localRotation;
       copy->localScale = model->localScale * place.size;
+      copies_.push_back(copy);
     }
   }
 
@@ -153,6 +158,7 @@ class Reader {
   const ComponentType* control_;  // known without being in the tables
   std::vector<Handle<SceneObject>> tops_;
   std::vector<std::pair<Handle<Component>, const TextLine*>> components_;
+  std::vector<Handle<SceneObject>> copies_;  // of other templates
 };
 
 // Nothing is left of a text that fails.

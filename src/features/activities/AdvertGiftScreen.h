@@ -1,10 +1,19 @@
 #pragma once
+#include <vector>
+
 #include "Forward.h"
 #include "lang/Statics.h"
-#include "ui/ScreenBase.h"
+#include "ui/Screen.h"
+#include "ui/widgets/Cells.h"
+
+class AdvertGiftInfoItem;
+class AdvertGiftScreenControl;
+class PackagePopInfoItem;
+enum class UIMsg : int32;
+struct PushGiftInfo;
 
 // Offers that last only for a while.
-class AdvertGiftScreen : public ScreenBase {
+class AdvertGiftScreen final : public Screen<AdvertGiftScreenControl> {
  public:
   // 0: pushed gifts, 1: the latest of them, 2: that of the draws, 3: the guided one, 4: the draws' package
   static inline int32 OpenType = 0;
@@ -13,10 +22,35 @@ class AdvertGiftScreen : public ScreenBase {
   static Action<>& advertGiftCallback() { return Global<Pending>().callback; }
   static void RunPending() { std::exchange(advertGiftCallback(), nullptr)(); }
 
-  void UpdateGiftBuyRes(Shared<Proto::CS::ResAdvertGiftBuy> reply) { NOT_SHOWN; }
+  void UpdateGiftBuyRes(Shared<Proto::CS::ResAdvertGiftBuy> reply);
+  void OnLoadSuccess() override;
+  void OnClose() override;
 
  private:
   struct Pending {
     Action<> callback;
   };
+
+  // ---- Pushed gifts, one on each page
+  void ShowGifts(const std::vector<Shared<PushGiftInfo>>& gifts);
+  void GoToPage(int32 page);
+  void UpdatePages();
+  void StartCountDown();
+  Routine CountDown();
+  void RemoveBought(int32 gift);
+
+  // ---- Packages of chapters, that of the draws before them
+  void ShowPackages();
+  void GoToPackage(int32 place);
+  void OnCentered();
+  void ReportShown();
+  void OnPackageBuy(const Message<UIMsg>& message);
+
+  std::vector<Handle<AdvertGiftInfoItem>> itemList;
+  std::vector<Handle<SceneObject>> pageItemList;
+  Handle<RoutineRun> timeCounterCoro;
+  Handle<AdvertGiftInfoItem> itemZUDE;
+  Cells<PackagePopInfoItem> packageItemList;
+  int32 currentIndex = 0, maxCount = 0;
+  bool isAbleClick = true;
 };

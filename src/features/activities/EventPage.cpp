@@ -2,9 +2,12 @@
 
 #include "core/MessageDispatcher.h"
 #include "data/DataManager.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/EventScreen.h"
+#include "features/activities/EventScreenControl.h"
 #include "ui/DropItemInfo.h"
+#include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
 #include "ui/UIControlBase.h"
@@ -47,6 +50,23 @@ void EventPage::UpdateRewardIcons(const std::vector<int32>& rewards) {
     rewardList[i]->ShowNameAndNum(true);
   }
   rewardGrid->Reposition();
+}
+
+void EventPage::SpreadBackground(Handle<TextureWidget> bg, Handle<Texture> pcTexture, float ratio, int32 margin) {
+  auto screen = eventScreen ? eventScreen : GameUIRoots::Get<EventScreen>();
+  if (!bg || !screen) return;
+  if (pcTexture) bg->mainTexture = pcTexture;
+  auto whole = screen->control->fitFullScreenWidget;
+  if (!whole) return;
+  bg->SetAnchor(whole->object, -margin, 0, margin, 0);
+  bg->aspectMode = AspectMode::BasedOnWidth;
+  bg->aspectRatio = ratio;
+  bg->anchorUpdate = AnchorUpdate::EveryFrame;
+  Invoke(Action<>(bg, [bg] { bg->anchorUpdate = AnchorUpdate::OnEnable; }), 1);
+}
+
+void EventPage::SetRedPoint(bool on) {
+  if (eventScreen) eventScreen->SetPageRedPoint(eventSID, on);
 }
 
 void EventPage::Fields(FieldList& f) {

@@ -9,6 +9,8 @@
 class DropItemInfo;
 class EventScreen;
 class Grid;
+class Texture;
+class TextureWidget;
 class Widget;
 template <class T>
 struct Message;
@@ -39,5 +41,8 @@ class EventPage : public Component {
 
  protected:
   void UpdateRewardIcons(const std::vector<int32>& rewards);  // item id, count, item id, count, ...
+  // The background covers the display, whatever its shape, and so much more at both sides.
+  void SpreadBackground(Handle<TextureWidget> bg, Handle<Texture> pcTexture, float ratio, int32 margin = 0);
+  void SetRedPoint(bool on);  // of its entry in the menu
   std::vector<Handle<DropItemInfo>> rewardList;
 };

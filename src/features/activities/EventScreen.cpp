@@ -11,6 +11,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "net/send/Lotteries.h"
+#include "net/send/Lotteries.h"
 #include "ui/RedPointManager.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/AnnouncementPage.h"
@@ -24,6 +25,8 @@ struct AwaitedAnswer {
   Page page;
 };
 static constexpr AwaitedAnswer kAwaited[] = {
+    {UIMsg::Shop_TurntableLotteryInfo, Page::TurntableLottery},
+    {UIMsg::Shop_DiceLotteryInfo, Page::JLJLottery},
     {UIMsg::Activity_LoginTimeLimitInfo, Page::LoginTimeLimit},
     {UIMsg::Activity_AccountBindInfo, Page::AccountBind},
     {UIMsg::Activity_NewPlayerLoginInfo, Page::NewPlayerLogin},
@@ -49,6 +52,8 @@ void EventScreen::OnLoadSuccess() {
   }
   UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
   CClientSendMessage::SendActivityLoginNewPlayerInfoReq();
+  CClientSendMessage::SendShopTurntableLotteryInfoReq();
+  CClientSendMessage::SendShopDiceLotteryInfoReq();
   CClientSendMessage::SendShopTurntableLotteryInfoReq();
   CClientSendMessage::SendShopDiceLotteryInfoReq();
   CClientSendMessage::SendActivityLoginTimeLimitInfoReq();
@@ -208,7 +213,7 @@ void EventScreen::onClickBack() {
 
 void EventScreen::SetComponentForPCVersion() {
   auto whole = control->fitFullScreenWidget;
-  control->bgPC->mainTexture = control->pcTexture;
+  if (control->pcTexture) control->bgPC->mainTexture = control->pcTexture;
   Show(control->bgPC, true);
   Show(control->bg, false);
   if (!whole) return;

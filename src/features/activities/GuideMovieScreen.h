@@ -1,9 +1,27 @@
 #pragma once
-#include "lang/Abandon.h"
-#include "ui/ScreenBase.h"
+#include "ui/Screen.h"
 
-// Films that explain something.
-class GuideMovieScreen : public ScreenBase {
+class GuideMovieScreenControl;
+
+// Short films that explain something, on a tab each.
+class GuideMovieScreen final : public Screen<GuideMovieScreenControl> {
  public:
-  void UpdateSpecialVideo(int32 soulCore) { NOT_SHOWN; }  // the one that a version has for it
+  void OnLoadSuccess() override;
+  void OnClose() override;
+  void UpdateSpecialVideo(int32 soulCore);  // the one that a version has for it, without the tabs
+
+ private:
+  void OnClickBtnMoiveSelect(int32 tab);
+  void OnClickBtnPlay();
+  void OnClickBtnPause();
+  void OnClickBtnMovie();
+  void OnMediaPlayEnd() { UpdateProgressBarCoro(false); }
+  void UpdateBtnState();
+  void UpdateProgressBarCoro(bool start);
+  Routine DelayUpdateBtnState();
+  static Routine UpdateProgressBar(Handle<GuideMovieScreenControl> control);
+  static Routine DelayHideToolBar(Handle<SceneObject> bar, float seconds);
+
+  int32 currentSelectBtn = -1;
+  Handle<RoutineRun> progressBarCoro, toolBarCoro;
 };

@@ -127,10 +127,8 @@ void LotteryItem::LoadReward() {
     if (!item) continue;
     if (item->type() == Proto::Com::IT_Fashion) return ShowFashion();
     rewardName = DataManager::GetLanguageText(item->name());
-    if (item->type() == Proto::Com::IT_SoulCore)
-      LoadSoulCore(item);
-    else
-      iconInfo = IconRes(*item);
+    iconInfo = IconRes(*item);
+    if (item->type() == Proto::Com::IT_SoulCore) LoadSoulCore(item);
   }
 }
 
@@ -207,7 +205,8 @@ void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
   name->color = kColors[std::clamp(diceInfo->quality(), 0, 5)];
   auto plane = board->FindBelow("Plane")->Get<Sprite>();
   Show(plane, !iconInfo.sprite.empty());
-  if (!iconInfo.sprite.empty()) ItemShowCompent::SetItemIcon(plane, iconInfo);
+  plane->spriteName = iconInfo.sprite;  // soul cores have pictures of their own
+  if (!iconInfo.sprite.empty() && !isSoulCore) ItemShowCompent::SetItemIcon(plane, iconInfo);
   UpdateRemainCount();
 }
 
@@ -228,7 +227,7 @@ void LotteryItem::Update() {
   if (isRotate) FaceViewer();
   if (!board) return;
   const float yaw = object->LocalEulerAngles().y + diceLotteryPanel->itemListParent->LocalEulerAngles().y;
-  Show(board, std::cos(yaw / Maths::kDegrees) > 0);
+  Show(board, std::cos(yaw / Maths::kDegrees) > 0.3f);
 }
 
 void LotteryItem::StartRotate(float duration) {

@@ -11,8 +11,6 @@
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
-#include "cs/cs_activity.pb.h"
-#include "cs/cs_def.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -30,7 +28,7 @@
 #include "net/StoreRecords.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
-#include "net/send/Common.h"
+#include "net/send/Lotteries.h"
 #include "ui/GameUIRoots.h"
 
 class COGScreen;
@@ -55,8 +53,7 @@ void VersionActivityScreen::OnLoadSuccess() {
   Listen(UIMsg::VersionActivityCampScore, On<&VersionActivityScreen::OnScores>(this));
   Listen(UIMsg::Refresh_Currency, On<&VersionActivityScreen::ShowCurrency>(this));
   Listen(UIMsg::VersionActivityQuestInfo, On<&VersionActivityScreen::OnQuests>(this));
-  CClientSendMessage::Ask(Proto::CS::CT_Shop, Proto::CS::CC_ShopTurntableLotteryInfoReq,
-                          Proto::CS::VersionActivityReq());
+  CClientSendMessage::SendShopTurntableLotteryInfoReq();
   CClientSendMessage::SendInvadeTotalReq();
   popActivity = true;
   SoundManager::AddSoundListener(mPanelRoot);

@@ -401,7 +401,7 @@ void MainCityScreen::OnClickShop() {
 }
 void MainCityScreen::OnMsgShop_GetSaleShopInfo() {
   UIBus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShop_GetSaleShopInfo>(this));
-  GameUIRoots::Open<PayShopScreen>();
+  if (AppGlobal::NetData()->Kyv2ShopInfo) GameUIRoots::Open<PayShopScreen>();
 }
 
 void MainCityScreen::OnClickPassport() {

@@ -12,12 +12,12 @@ class FriendChatPanel final : public ChatPanel {
   void Init(Handle<ChatSystemScreen> host) override;
   void OnClose();
   void UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type);
-  void ResetFriendChatPanel();  // he is gone
+  void ResetFriendChatPanel();    // he is gone
+  void RefreshFriendChatPanel();  // a word to those without friends
   void OnClickBtnSend(Handle<SceneObject> go) override;
   void Fields(FieldList& f) override;
 
  private:
-  void RefreshFriendChatPanel();
   void HandleMessage(const Message<UIMsg>& message);
   void OnClickBtnBlackList();
   void OnClickBtnDelete();

@@ -11,6 +11,7 @@ void MessageList::Fields(FieldList& f) {
 void MessageList::Init() {
   originalOffset = scPanel->clipOffset;
   originalPos = scPanel->object->localPosition;
+  gridMessageList->object->localPosition.y = (scPanel->ViewSize().y - gridMessageList->cellHeight) / 2;
 }
 
 void MessageList::Clear() {

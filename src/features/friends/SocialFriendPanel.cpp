@@ -110,6 +110,7 @@ void SocialFriendPanel::Fill(Rows& rows, Handle<Grid> grid, const FriendCacheInf
 void SocialFriendPanel::UpdateFriendItemList() {
   Fill(friendItemList, gridFriendList, Friends()->GetFriendInfoList(), PlayerInfoType::FriendInfo);
   lbFriendList->SetText(Share(Friends()->FriendDic.size(), Friends()->FriendMaxCount()));
+  friendChatPanel->RefreshFriendChatPanel();
 }
 void SocialFriendPanel::UpdateBlackItemList() {
   Fill(blackItemList, gridBlackList, Friends()->FriendBlackList, PlayerInfoType::BlackListInfo);

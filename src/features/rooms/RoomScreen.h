@@ -21,8 +21,9 @@ class CreateRoomPanel : public Component {
 // Rooms for several players.
 class RoomScreen : public ScreenBase {
  public:
+  void Show(bool on) { NOT_SHOWN; }  // its content; the room stays
+
   Handle<RoomSelectModePanel> selectModePanel;
   Handle<RoomMainPanel> mainPanel;
   Handle<CreateRoomPanel> createRoomPanel;
-  void Show(bool on) { NOT_SHOWN; }  // its content; the room stays
 };

@@ -1,9 +1,35 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include "Forward.h"
+#include "ui/Screen.h"
 
-// Shops that trade items for items.
-class ExchangeShopScreen : public ScreenBase {
+class EquipContrastControl;
+class ExchangeShopScreenControl;
+class ShopTab;
+enum class FunctionType : int32;
+
+// Shops that trade items for items, each on a tab: first that for soul cores, then those that the server has opened.
+class ExchangeShopScreen final : public Screen<ExchangeShopScreenControl> {
  public:
   static inline int32 currSelectShotType = 0;  // of the shop shown
-  void SwitchToSoulCores() { NOT_SHOWN; }      // if it may change its page now
+
+  void SwitchToSoulCores();  // if it may change its page now
+  void ClickMainTab(Handle<ShopTab> tab);
+  bool ClickMainTab(const std::string& word);  // the first one with this word in its name; false when there is none
+  Handle<EquipContrastControl> ShowComparison();
+  void OnClickBtnEquipShowPanelClose();
+
+  void OnLoadSuccess() override;
+  void OnClose() override;
+
+ private:
+  void InitTabs();
+  void OpenFirst();
+  void OnClickTab(Handle<ShopTab> tab);
+  bool TakeTurn();  // false right after the last change
+  void OnSeen(Handle<ShopTab> tab);
+  void InitCurrency();
+
+  bool canRefresh = true;
+  std::vector<Handle<ShopTab>> tabs_;  // soul cores, then as the server has them
+  Handle<ShopTab> shown_;
 };

@@ -1,9 +1,51 @@
 #pragma once
-#include <string>
+#include "Forward.h"
+#include "engine/ui/Widgets.h"
+#include "features/items/EquipContrastControl.h"
+#include "features/shop/NormalExchangePanel.h"
+#include "features/soulcores/SoulCoreExchangePanel.h"
+#include "ui/widgets/Prices.h"
 
-#include "ui/UIControlBase.h"
-
-class ExchangeShopScreenControl : public UIControlBase {
+// A tab of the exchange shop, locked until its function is open.
+class ShopTab final : public UIControlBase {
  public:
-  static inline std::string firstOpenTabKeyWord;  // the tab with this word in its name comes first
+  Handle<Label> tabName;
+  Handle<Toggle> toggle;
+  Handle<SceneObject> spLock, redPoint;
+  int32 index = 5;  // those with more come first
+  bool isLock = false;
+  int32 function = 0;
+  int32 tabId = 0;  // of the server's; 0: soul cores
+
+  void SetSoulCores();
+  void SetTabData(const Proto::CS::normalShopTabs& tab);
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("tabName", tabName)("toggle", toggle)("spLock", spLock)("redPoint", redPoint)("index", index, Optional);
+  }
+
+ private:
+  void SetFunction(int32 id, const char* unlockTips);
+};
+
+class ExchangeShopScreenControl final : public UIControlBase {
+ public:
+  // What the next one opens on: a tab by its place, or the first with this word in its name.
+  static inline int32 firstOpenTabIndex = -1;
+  static inline std::string firstOpenTabKeyWord;
+
+  Handle<Grid> tabTable;
+  Handle<ShopTab> tabTemplate;
+  Handle<SoulCoreExchangePanel> soulCoreExPanel;
+  Handle<NormalExchangePanel> normalExchangePanel;
+  std::vector<Handle<PriceItem>> currency;
+  Handle<SceneObject> btnAddLowPiece, btnAddHighPiece, btnClose, SoulCoreRoot;
+  Handle<EquipContrastControl> equipCompareItem;
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("tabTable", tabTable)("tabTemplate", tabTemplate)("soulCoreExPanel", soulCoreExPanel);
+    f("normalExchangePanel", normalExchangePanel)("currency", currency, 3)("btnAddLowPiece", btnAddLowPiece);
+    f("btnAddHighPiece", btnAddHighPiece)("btnClose", btnClose)("SoulCoreRoot", SoulCoreRoot, Optional);
+    f("equipCompareItem", equipCompareItem);
+  }
 };

@@ -1,12 +1,36 @@
 #pragma once
 #include "Forward.h"
-#include "ui/ScreenBase.h"
+#include "ui/Screen.h"
 
-// Three small shops in one screen.
-class MallScreen : public ScreenBase {
+class MallBuyTips;
+class MallScreenControl;
+class MallTemplateControl;
+
+// Small shops of people in the city, all on one screen. Its goods are those that the store has of this kind.
+class MallScreen final : public Screen<MallScreenControl> {
  public:
-  static void ShowDiamondMall() { NOT_SHOWN; }
-  static void ShowTimeLimitMall() { NOT_SHOWN; }
-  static void ShowMysteriousMall() { NOT_SHOWN; }
-  void UpdateMallScreen(Proto::CS::ShopType type) { NOT_SHOWN; }
+  static void ShowMallScreen(Proto::CS::ShopType type);
+  static void ShowDiamondMall();
+  static void ShowGuildMall();  // for members only
+  static void ShowAreanMall();
+  static void ShowChaosMall();
+  static void ShowTimeLimitMall();  // open for an hour
+  static void ShowMysteriousMall();
+  static std::string GetMallName(Proto::CS::ShopType type);
+
+  void UpdateMallScreen(Proto::CS::ShopType type);
+  void OnLoadSuccess() override;
+  void OnClickedSystemHelp() override;
+
+ private:
+  void UpdateGoods(size_t background);
+  void AddNewItem(Shared<Proto::Com::ShopItem> record, size_t background);
+  void ShowCurrency();
+  void OnClickBuy(Handle<MallTemplateControl> cell);
+  void OnClickRefresh();
+  void OnClickRefreshSure();
+  void OnClickRefreshCancel();
+  Routine MysteriousCountDown();
+  Routine TimeLimitedShopCountDown();
+  bool bCheck = false;  // a refresh is paid without a question
 };

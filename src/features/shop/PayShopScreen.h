@@ -1,12 +1,46 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include <vector>
 
-// The shop for what money buys.
-class PayShopScreen : public ScreenBase {
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class PayShopScreenControl;
+enum class UIMsg : int32;
+
+// The shop for what money buys: a page for each kind, on two of them with tabs.
+class PayShopScreen final : public Screen<PayShopScreenControl> {
  public:
   static inline int32 defaultIndex = 1;  // page that it opens on; then the page shown
-  bool canRefresh = false;
-  void SelectSecondaryPage(int32 page) { NOT_SHOWN; }  // 1 daily goods, 2 high funds
-  void SelectMainPage(int32 page) { NOT_BUILT; }
-  void InitBackScreen(Handle<SceneObject> screen) { NOT_BUILT; }  // comes back when the shop closes
+
+  void SelectMainPage(int32 page);
+  void SelectSecondaryPage(int32 page);             // 1 daily goods, 2 high funds
+  void InitBackScreen(Handle<SceneObject> screen);  // comes back when the shop closes
+  void ChangeShop(Proto::CS::ShopIndex shop);       // to the page that sells it
+
+  void OnLoadSuccess() override;
+  void InitLanguage() override;
+  void OnClose() override;
+
+ private:
+  using Msg = const Message<UIMsg>&;
+  void BindButtons();
+  void BuyCurrency(int32 item);
+  void OnClickBtnPageSelect(Handle<SceneObject> button);
+  void OnClickBtnSecondaryPageSelect(Handle<SceneObject> button);
+  void UpdateLeftMenu(int32 page);
+  void UpdateRightWindow(int32 page);
+  void UpdateTab();
+  void ShowWindow(Handle<Component> panel);
+  void TagViewPositionFix();
+  void UpdateCurrency();
+  void UpdateRedPoints();
+
+  void OnShopBuyRes(Msg message);
+  void OnJumpPage(Msg message);
+  void OnShopInfo();
+  void OnRedPointRefresh(Msg message);
+  void OnPassportBuy(Msg message);
+
+  Handle<SceneObject> currentBtnPage, currentBtnSecondaryPage, currentWindowPanel;
+  std::vector<Handle<SceneObject>> backScreen;
 };

@@ -190,7 +190,8 @@ bool BattleLevelTips::Select(BattleLvType type) {
   selected_ = closes ? BattleLvType::None : type;
   Show(bLvDetalsPanel, !closes);
   if (!closes) bLvDetalsPanel->ShowDetails(type, role_);
-  for (size_t i = 0; i < blvItems.size(); i++) blvItems[i]->SetSelected(static_cast<int32>(i) == static_cast<int32>(type));
+  for (size_t i = 0; i < blvItems.size(); i++)
+    blvItems[i]->SetSelected(static_cast<int32>(i) == static_cast<int32>(type));
   return !closes;
 }
 

@@ -94,7 +94,7 @@ void SkillBranchControl::ChangeUpdate(int32 leaf, bool active) {
   for (auto& item : leafs) {
     const bool isChanged = item->DataId() == leaf;
     isHere = isHere || isChanged;
-    active && isChanged ? item->ActiveUpdateInfo(curId_) : item->UpdateInfo(curId_);
+    active&& isChanged ? item->ActiveUpdateInfo(curId_) : item->UpdateInfo(curId_);
   }
   if (isHere && leaf == curId_) updateLeafDetail(curId_);
 }

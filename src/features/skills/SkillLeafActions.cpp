@@ -45,7 +45,8 @@ void ShowForASecond(Handle<SceneObject> effect, const char* key) {
   Show(effect, false);
   Show(effect, true);
   TimerBehaviour::Instance()->RemoveTimer(key);
-  TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, [effect] { Show(effect, false); }, false, key);
+  TimerBehaviour::Instance()->StartTimer(
+      1, 0, 0, nullptr, [effect] { Show(effect, false); }, false, key);
 }
 
 // The stage that a level belongs to.
@@ -62,8 +63,8 @@ Stage StageOf(const Data::SkillTree& leaf, int32 level) {
   if (!HasStages(leaf) || leaf.func_para().empty()) return {};
   const int32 id = Ex::ParseInt(Split(leaf.func_para(), ',')[0]);
   auto tables = DataManager::Instance();
-  const Stage stage =
-      leaf.func_type() == "1" ? Read(tables->GetSkillTreeUpgrade(id, level)) : Read(tables->GetSkillTreeHurt(id, level));
+  const Stage stage = leaf.func_type() == "1" ? Read(tables->GetSkillTreeUpgrade(id, level))
+                                              : Read(tables->GetSkillTreeHurt(id, level));
   if (!stage.isThere)
     Console::Error("There is no stage " + leaf.func_para() + " for level " + std::to_string(level) + " of leaf " +
                    std::to_string(leaf.leaf_id()));
@@ -157,8 +158,8 @@ void SkillLeafDetail::OnClickLoadingSkill() {
   const int32 style = tData->skill_type(), job = Store()->RoleJobId();
   if (style == 0 || style == Store()->JobSkillType()) return OnClickLoadingSkill_2();
   auto tables = DataManager::Instance();
-  Ask(Text("UISkillDetail_JobChange", {tables->GetJobName(job, Store()->JobSkillType()), tables->GetJobName(job, style),
-                                       Text(tData->name())}),
+  Ask(Text("UISkillDetail_JobChange",
+           {tables->GetJobName(job, Store()->JobSkillType()), tables->GetJobName(job, style), Text(tData->name())}),
       [style] { Store()->ChangeJob(style); });
 }
 

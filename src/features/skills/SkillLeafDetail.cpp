@@ -93,7 +93,8 @@ void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdate
   lbLeafName->SetText(Text(tData->name()));
   lbLeafType->SetText(GetSkillTypeText(tData->skill_equip()));
   ShowLevel(skillLevel);
-  const bool canUp = RedPointManager::Instance()->SkillRedPointState().CheckPoint(leafid, SkillRedPointType::SkillCanUp);
+  const bool canUp =
+      RedPointManager::Instance()->SkillRedPointState().CheckPoint(leafid, SkillRedPointType::SkillCanUp);
   Show(cultivateRedPoint, canUp);
   Show(skillUpRedPoint, canUp);
   ShowPicture();
@@ -191,10 +192,10 @@ void SkillLeafDetail::ShowChange() {
   auto place = Links()->skillSoul;
   const bool isOfLink = place && tData->skill_equip() == place->skillLinkID;
   Show(btnReplaceSkill2->spIcon, isOfLink && IsFree());
-  SetTxt(btnReplaceSkill2->lbTxt, Text(!isOfLink         ? "UISkillDetail_WeaponErroe"
-                                       : !IsFree()       ? "UISkillDetail_HaveSet"
-                                       : place->leafid   ? "UISkillDetail_Change"
-                                                         : "UISkillDetail_Set"));
+  SetTxt(btnReplaceSkill2->lbTxt, Text(!isOfLink       ? "UISkillDetail_WeaponErroe"
+                                       : !IsFree()     ? "UISkillDetail_HaveSet"
+                                       : place->leafid ? "UISkillDetail_Change"
+                                                       : "UISkillDetail_Set"));
 }
 
 void SkillLeafDetail::ShowUpgrade(bool showBtn) {
@@ -243,10 +244,18 @@ float SkillLeafDetail::getHurt(const std::string& name) {
   const auto own = Store()->RoleAttrInfo();
   SimpleHurt hurt;
   hurt.atk = {0, own.attack(), own.ice_bonus(), own.fire_bonus(), own.poison_bonus(), own.electric_bonus()};
-  hurt.skillRadio = {0, row->skill_ratio(), row->skill_ratio_ice(), row->skill_ratio_fire(), row->skill_ratio_poison(),
+  hurt.skillRadio = {0,
+                     row->skill_ratio(),
+                     row->skill_ratio_ice(),
+                     row->skill_ratio_fire(),
+                     row->skill_ratio_poison(),
                      row->skill_ratio_electric()};
-  hurt.extraDamage = {0, row->extra_damage(), row->extra_damage_ice(), row->extra_damage_fire(),
-                      row->extra_damage_poison(), row->extra_damage_electric()};
+  hurt.extraDamage = {0,
+                      row->extra_damage(),
+                      row->extra_damage_ice(),
+                      row->extra_damage_fire(),
+                      row->extra_damage_poison(),
+                      row->extra_damage_electric()};
   hurt.buffRadio = row->buff_radio();
   bool isCrit = false, isCritDef = false;
   return CalculationFormula::CalculationHurt(hurt, isCrit, isCritDef);

@@ -144,8 +144,8 @@ void SkillLeafItem::UpdateUI() {
   if (!row) return;
   const int32 style = row->skill_type(), link = row->skill_equip();
   auto place = IsChangeSkill() ? Links()->skillSoul : nullptr;
-  Show(goCanActive, (style != 0 && style != Store()->JobSkillType()) ||
-                        (place && link != 3 && link != place->skillLinkID));
+  Show(goCanActive,
+       (style != 0 && style != Store()->JobSkillType()) || (place && link != 3 && link != place->skillLinkID));
   CheckLockState();
   ShowStyleEffect();
 }

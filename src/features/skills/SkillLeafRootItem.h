@@ -15,9 +15,9 @@ class SkillLeafRootItem : public Component {
   Handle<SceneObject> Button() const { return btnLeaf; }
   Shared<Data::SkillTree> data();  // its row for the role, or the one that its soul core puts there; may be absent
   void Init(Handle<SkillBranchControl> control) { branchControl = control; }
-  void SetIsLoading(bool isLoading);                     // a link has it
+  void SetIsLoading(bool isLoading);  // a link has it
   Shared<SoulCoreInfo> soulCoreInfo() const { return soulCoreInfo_; }
-  void SetSoulCoreInfo(Shared<SoulCoreInfo> core);       // the one in the main socket of its place
+  void SetSoulCoreInfo(Shared<SoulCoreInfo> core);  // the one in the main socket of its place
   void UpdateLevel();
 
   virtual void UpdateUI();

@@ -21,8 +21,8 @@ class SkillLinkControl final : public UIControlBase {
   Handle<SceneObject> skillLinkPanel, skillBagPanel;
   Handle<TopTreePanel> topTreePanel;
   Handle<SkillTreeControl> skillTreeControl;
-  Handle<Panel> skillLinkArea, skillDragArea;                 // skillDragArea: above all, for what is being dragged
-  std::vector<Handle<SkillSoulItem>> link0, link1, link2;     // common, light weapon, heavy weapon
+  Handle<Panel> skillLinkArea, skillDragArea;              // skillDragArea: above all, for what is being dragged
+  std::vector<Handle<SkillSoulItem>> link0, link1, link2;  // common, light weapon, heavy weapon
   Handle<Label> cd_1, cd_2, lbSoulCoreCost;
   Handle<Sprite> picRoleName, softWeaponSpr, HeavyWeaponSpr;
 

@@ -195,7 +195,8 @@ void SkillLinkScreen::BindTabs() {
   BindClick(c.btnTopTree, On<&SkillLinkScreen::BtnTopTreeClick>(this));
 
   enum Shown { Open, Locked, LockedWithReason };  // of a closed function
-  const int32 shown = tables->IsFunctionOpen(FunctionType::SkillTree) ? Open : tables->GetFunctionShow(FunctionType::SkillTree);
+  const int32 shown =
+      tables->IsFunctionOpen(FunctionType::SkillTree) ? Open : tables->GetFunctionShow(FunctionType::SkillTree);
   Show(c.btnSkillBag, shown == Open);
   Show(c.btnSkillBagLock, shown == Locked || shown == LockedWithReason);
   if (shown == LockedWithReason)
@@ -243,7 +244,8 @@ void SkillLinkScreen::BtnTopTreeClick() {
 void SkillLinkScreen::MsgUpdateRedPoint() {
   auto& skills = RedPointManager::Instance()->SkillRedPointState();
   Show(control->spSkillLinkRedpoint,
-       skills.CheckNeedShow(1 | 4 | 8) || RedPointManager::Instance()->SoulCoreRedPointState().CheckNeedShow(4 | 8 | 16));
+       skills.CheckNeedShow(1 | 4 | 8) ||
+           RedPointManager::Instance()->SoulCoreRedPointState().CheckNeedShow(4 | 8 | 16));
   Show(control->spSkillRedpoint, skills.CheckNeedShow(2 | 4));
   Show(control->spTalentRedpoint, RedPointManager::Instance()->TalentTree());
 }

@@ -18,12 +18,12 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
  public:
   static inline SkillLinkScreenPanelType sPanelType{};  // the view that shows
 
-  Handle<SkillTreeScreen> treeScreen;                        // absent until its layout has come
-  Handle<SoulCoreBagEquip> soulCoreEquip;                    // the cores for a socket
-  Handle<SoulCoreBagInfo> mSoulCoreInfo;                     // the core of a socket
-  Handle<SkillSoulItem> skillSoul;                           // the chosen place
+  Handle<SkillTreeScreen> treeScreen;                              // absent until its layout has come
+  Handle<SoulCoreBagEquip> soulCoreEquip;                          // the cores for a socket
+  Handle<SoulCoreBagInfo> mSoulCoreInfo;                           // the core of a socket
+  Handle<SkillSoulItem> skillSoul;                                 // the chosen place
   std::array<std::vector<Handle<SkillBagItem>>, 3> skillBagItems;  // by the type of skill
-  int32 ChosenLeaf() const;                                  // on the chosen place, or 0
+  int32 ChosenLeaf() const;                                        // on the chosen place, or 0
 
   Handle<SkillSoulItem> GetSkillSoulItemBylinkposID(int32 link, int32 position) const;
   Handle<SkillLeafRootItem> GetSkillLeafRootItemByID(int32 leaf) const;
@@ -33,13 +33,13 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   void UpdateSkillHun();        // tells of skills that a soul core has switched
   void UpdateSkillLinkRole();   // the pictures of the job
   void UpdateSkillTree();
-  void RefreshYoke();  // bonds of the soul cores on skills
+  void RefreshYoke();                 // bonds of the soul cores on skills
   void RefreshSkillLeaf(int32 leaf);  // its details, and its level in the tree
   void UpdateSoulCoreInfo();          // the details of the chosen socket's core
   void RefreshSoulCores(int32 link, int32 position);
   void OnSoulCorePlaced();                  // closes the list of cores
   void OnSoulCoreRemoved(bool isMainSlot);  // and with it the details
-  void LeaveChangeSkill();            // if a leaf was being chosen for a place
+  void LeaveChangeSkill();                  // if a leaf was being chosen for a place
   void ShowCharacterButton(bool show);
 
   // ---- Details above the links

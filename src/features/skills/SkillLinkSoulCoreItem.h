@@ -15,16 +15,16 @@ class SkillLinkSoulCoreItem final : public Component {
   static const char* FrameOf(int32 quality);
   static const char* LineOf(int32 quality);
 
-  int32 skillLinkID = 0, skillPosID = 0;   // below 0: it stands outside of the links, for the chosen place
-  int32 num = 0;                           // slot at the place, 0 the main one
-  Shared<SoulCoreLinkInfo> soulcoreInfo;   // the core it shows, if any
+  int32 skillLinkID = 0, skillPosID = 0;  // below 0: it stands outside of the links, for the chosen place
+  int32 num = 0;                          // slot at the place, 0 the main one
+  Shared<SoulCoreLinkInfo> soulcoreInfo;  // the core it shows, if any
   Shared<SoulCoreInfo> coreInfo() const { return coreInfo_; }
 
   void UpdateSoulCoreItem(int32 link, int32 place, int32 slot);
   void UpdateSoulCoreItem();
   void UpdateSoulCoreItem(Shared<SoulCoreLinkInfo> info);  // absent: it is empty
   void ShowChangeEffect(bool show);
-  void DragCherishEff(bool drag);  // into the panel in which things are dragged, or back
+  void DragCherishEff(bool drag);                            // into the panel in which things are dragged, or back
   Handle<SceneObject> LightObj() const { return lightObj; }  // shown while it is dragged, alone or with its place
 
   void Awake() override;

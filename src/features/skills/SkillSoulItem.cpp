@@ -43,7 +43,8 @@ void SkillSoulItem::Awake() {
   BindClick(btnSkill, On<&SkillSoulItem::OnClickSkill>(this));
   BindPress(btnSkill, On<&SkillSoulItem::OnPressSkill>(this));
   home_ = object->Parent();
-  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_UpdateMaincityRedPoint, On<&SkillSoulItem::ShowRedPoint>(this));
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_UpdateMaincityRedPoint,
+                                           On<&SkillSoulItem::ShowRedPoint>(this));
 }
 void SkillSoulItem::OnDestroy() {
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_UpdateMaincityRedPoint,
@@ -124,9 +125,7 @@ ShownLeaf SkillSoulItem::SetCoulCoreAndData() {
 }
 
 bool SkillSoulItem::CheckKIsChange() const {
-  auto isHere = [this](auto& place) {
-    return place && place->link_id == skillLinkID && place->pos_id == skillPosID;
-  };
+  auto isHere = [this](auto& place) { return place && place->link_id == skillLinkID && place->pos_id == skillPosID; };
   return isHere(Store()->infoSelect) || isHere(Store()->infoTarget);
 }
 

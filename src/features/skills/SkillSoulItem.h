@@ -22,7 +22,7 @@ class SkillSoulItem final : public Component {
   void RefeshSkill_UI(int32 leaf);
   void RefeshSkill_UI() { RefeshSkill_UI(leafid); }
   void RefeshSoulCore();
-  void RefeshSkillHun_UI();                                 // tells of a skill that the last change has switched
+  void RefeshSkillHun_UI();                                   // tells of a skill that the last change has switched
   Handle<SkillLinkSoulCoreItem> GetSoulCoreByPos(int32 pos);  // 0 the main one; absent for others than 1 and 2
   void ShowChangeEffect(bool withSoulcore, bool show);
 

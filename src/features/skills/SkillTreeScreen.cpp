@@ -62,7 +62,8 @@ void SkillTreeScreen::SetUp() {
     job->SetEnabled(false);  // a click only asks
     job->object->GetOrAdd<DragObject>()->DragPanel = drag;
   }
-  BindPress(c.btnSkillDrag, Action<Handle<SceneObject>, bool>(this, [this](auto, bool press) { OnPressSkillDrag(press); }));
+  BindPress(c.btnSkillDrag,
+            Action<Handle<SceneObject>, bool>(this, [this](auto, bool press) { OnPressSkillDrag(press); }));
   BindClick(c.btnSkillDrag, On<&SkillTreeScreen::CloseDetail>(this));
   BindClick(c.characterBtn, On<&SkillTreeScreen::OpenCharacterLeaf>(this));
   if (auto track = c.process->object->Parent()->Get<Sprite>()) processTotalLength_ = track->Width() / 2;

@@ -37,6 +37,6 @@ class SkillTreeScreen final : public Component {
   void ShowProgress(float x);
   Vector3 Limited(Vector3 place) const;
 
-  int32 processTotalLength_ = 193;         // half the way of the indicator
+  int32 processTotalLength_ = 193;       // half the way of the indicator
   float lowest_ = -682, highest_ = 412;  // of the area's x
 };

@@ -179,10 +179,10 @@ void TalentDetail::ShowButtons() {
 
 void TalentDetail::ShowEntries() {
   const int32 level = Level();
-  if (auto row = DataManager::Instance()->GetTopAvailableUpgrade(talent_->top_available_upgrade_id(),
-                                                                 std::max(level, 1))) {
-    const bool isIdle = level == 0 || (talent_->is_activation() == 1 &&
-                                       talent_->top_available_tree_id() != Talents()->CheckTopTree());
+  if (auto row =
+          DataManager::Instance()->GetTopAvailableUpgrade(talent_->top_available_upgrade_id(), std::max(level, 1))) {
+    const bool isIdle =
+        level == 0 || (talent_->is_activation() == 1 && talent_->top_available_tree_id() != Talents()->CheckTopTree());
     const auto texts = Split(row->entry_desc(), ',');
     TransformExtension::DestroyAllChild(entryTable->object);
     for (size_t i = 0; int32 entry : EntryIDs(*row)) {

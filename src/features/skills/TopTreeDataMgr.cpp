@@ -37,8 +37,8 @@ bool TopTreeDataMgr::IsTopTalentMaxLevel(int32 id) const {
 }
 bool TopTreeDataMgr::GetTopTalentActive(int32 id) const {
   const std::string& needed = Tables()->GetTopAvailableByid(id)->unlock_top_available();
-  return needed.empty() ||
-         std::ranges::all_of(Ex::SplitToListInt(needed, ','), [this](int32 other) { return IsTopTalentMaxLevel(other); });
+  return needed.empty() || std::ranges::all_of(Ex::SplitToListInt(needed, ','),
+                                               [this](int32 other) { return IsTopTalentMaxLevel(other); });
 }
 
 int32 TopTreeDataMgr::GetTopTreeAllLevel(int32 treeId) const {

@@ -98,8 +98,8 @@ void HomeTopTreeItem::CancelCheck() {
 
 void HomeTopTreeItem::SetLook(const char* background, const char* effect) {
   CommonUtil::LoadSprite(kPictures + std::string(background), bg, {this, [this] {
-                           if (isLockTree_) bg->color = {0.6f, 0.6f, 0.6f, 1};
-                         }});
+                                                                     if (isLockTree_) bg->color = {0.6f, 0.6f, 0.6f, 1};
+                                                                   }});
   const std::string path = kEffects + std::string(effect) + "_eff.prefab";
   if (std::exchange(look_, path) == path) return;
   auto place = [this, self = Handle<HomeTopTreeItem>(this), path](Shared<ResLoadParams>, Handle<Object> loaded) {
@@ -118,7 +118,8 @@ void HomeTopTreeItem::OpenTopTreeInfoPanel() {
     return SoundManager::PlayUISound(UISoundID::ClickLockTopTree);
   }
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->control->topTreePanel->OpenTopTreeInfo(topAvailableTree_);
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>())
+    screen->control->topTreePanel->OpenTopTreeInfo(topAvailableTree_);
 }
 void HomeTopTreeItem::CheckClick() {
   if (isLockTree_) return Tip("uiLock");
@@ -209,9 +210,7 @@ void TopTreePanel::RefreshTopTreeUI(Ptr<Data::TopAvailableTree> tree, bool upgre
   if (!upgreade) {
     openTopAvailableTree_ = tree;
     ShowTips();
-    CommonUtil::LoadSprite(kPictures + tree->top_tree_bg(), Bg, {Bg, [bg = Bg] {
-                             bg->color = {1, 1, 1, 0.02f};
-                           }});
+    CommonUtil::LoadSprite(kPictures + tree->top_tree_bg(), Bg, {Bg, [bg = Bg] { bg->color = {1, 1, 1, 0.02f}; }});
     TransformExtension::DestroyAllChild(talentGrid->object);
     for (auto& row : cells)
       for (auto& cell : row) cell = AddChild(talentGrid->object, talentItem);

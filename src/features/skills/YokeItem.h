@@ -9,7 +9,7 @@ class YokeItem final : public DragDropItem {
   bool isActivity = false;  // it has a skill
   void Init(int32 index);   // in the role's list
   Ptr<Data::Yoke> Yoke() const;
-  void SetLineActivity(bool show);  // towards the next one
+  void SetLineActivity(bool show);                   // towards the next one
   static int32 GetYokeLevel(const Data::Yoke& row);  // 1 to 3
 
   void Fields(FieldList& f) override;

@@ -9,9 +9,7 @@ class YokeSkillMgr final : public Component {
  public:
   void Start() override;
   void OnDestroy() override;
-  void Fields(FieldList& f) override {
-    f("sprIcon", sprIcon)("Cd", Cd)("usedGrid", usedGrid)("temp", temp);
-  }
+  void Fields(FieldList& f) override { f("sprIcon", sprIcon)("Cd", Cd)("usedGrid", usedGrid)("temp", temp); }
 
  private:
   void SetIcon();  // of the first of them, with its uses

@@ -21,6 +21,11 @@ void LogRefusal(const CNetRecvMsg& msg) {
   Console::Error("The world tree's progress is refused: " + std::to_string(msg.nRetCode));
 }
 
+void TellNotUnlocked(const CNetRecvMsg& msg) {
+  LogRefusal(msg);
+  Store()->HandleUnlockTreeProgressRes(nullptr);
+}
+
 }  // namespace
 
 std::span<const Handler> CityHandlers() {
@@ -29,7 +34,7 @@ std::span<const Handler> CityHandlers() {
       {CT_AreaUnlock, C_GetActiveAreaGiftRes, Into<&NetDataMgr::HandleGetAreaGift>, Silent},
       {CT_AreaUnlock, C_GetAreaChestRes, Into<&NetDataMgr::HandleGetAreaChest>, Silent},
       {CT_AreaUnlock, C_WorldTreeProgressInfoRes, Into<&NetDataMgr::HandleTreeProgressInfoRes>, LogRefusal},
-      {CT_AreaUnlock, C_UnlockWorldTreeProgressRes, Into<&NetDataMgr::HandleUnlockTreeProgressRes>, LogRefusal},
+      {CT_AreaUnlock, C_UnlockWorldTreeProgressRes, Into<&NetDataMgr::HandleUnlockTreeProgressRes>, TellNotUnlocked},
   };
   return handlers;
 }

@@ -102,6 +102,11 @@ void HandleGetShopInfo(Shared<ResShopInfo> reply) {
   TellPayShop();
 }
 
+void TellNoShop(const CNetRecvMsg& msg) {
+  CommonNetErrorTips(msg);
+  Tell<UIMsg::Shop_GetSaleShopInfo>();  // somebody may wait for it
+}
+
 void HandleShopSaleInfoRes(Shared<ResSaleInfo> reply) {
   Store()->saleInfo = reply;
   TellPayShop();
@@ -142,13 +147,13 @@ void HandleRefreshExchange(Shared<RefreshNormalExchangeShopRes> reply) {
 // ---- Pushed gifts
 
 void HandleAdvertGift(Shared<ResAdvertGift> reply) {
+  if (reply->giftinfo().id() == 0) return;  // there is none today
   Store()->PushGift()->AddGift({reply, reply->mutable_giftinfo()});
   AdvertGiftScreen::advertGiftCallback() = [] {
     AdvertGiftScreen::OpenType = 1;
     GameUIRoots::Open<AdvertGiftScreen>();
   };
-  if (GameUIRoots::Get<SoulCoreBagScreen>() && !GameUIRoots::Get<DrawCardPanel>())
-    AdvertGiftScreen::RunPending();
+  if (GameUIRoots::Get<SoulCoreBagScreen>() && !GameUIRoots::Get<DrawCardPanel>()) AdvertGiftScreen::RunPending();
   Tell<UIMsg::Shop_PushGiftInfo>();
 }
 void HandleAdvertGifts(Shared<ResAdvertGiftInfoList> reply) {
@@ -166,6 +171,11 @@ void HandleChargeReward(Shared<ChargeRewardCheckRes> reply) {
   Store()->EventInfoManager()->ChargeRewardInfoManager()->HandleChargeRewardInfoRes(reply);
   Tell<UIMsg::Activity_ChargeRewardInfo>();
 }
+void HandleChargeRewardClaim(Shared<ChargeRewardClaimRes> reply) {
+  Store()->EventInfoManager()->ChargeRewardInfoManager()->HandleChargeRewardClaimRes(*reply);
+  Tell<UIMsg::Event_RewardGot>(reply);
+  Tell<UIMsg::Activity_ChargeRewardInfo>();
+}
 
 }  // namespace
 
@@ -173,7 +183,7 @@ std::span<const Handler> ShopHandlers() {
   using Shop = ShopInfoManager;
   constexpr auto Refresh_Currency = UIMsg::Refresh_Currency;
   static constexpr Handler handlers[] = {
-      {CT_Shop, CC_GetShopInfoRes, Into<HandleGetShopInfo>},
+      {CT_Shop, CC_GetShopInfoRes, Into<HandleGetShopInfo>, TellNoShop},
       {CT_Shop, CC_ShopSaleInfoRes, Into<HandleShopSaleInfoRes>},
       {CT_Shop, CC_BuyShopItemRes, Into<HandleShopBuyRes>, TellNotBought},
       {CT_Shop, CC_BuyHunYuItemRes, Into<HandleShopBuyRes>, TellNotBought},
@@ -208,6 +218,7 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_ShopPackageBuyRes, Told<ResShopPackageBuy, UIMsg::Shop_PackageBuy, Refresh_Currency>},
       {CT_Shop, CC_GuideBuyGXRes, Told<ResGuideBuyGX, Refresh_Currency, UIMsg::Guide_BuyGx>, TellGuideNotBought},
       {CT_Shop, CC_ShopChargeRewardCheckRes, Into<HandleChargeReward>},
+      {CT_Shop, CC_ShopChargeRewardClaimRes, Into<HandleChargeRewardClaim>},
   };
   return handlers;
 }

@@ -1,5 +1,6 @@
 #include "net/send/Activities.h"
 
+#include "account/ProxyUser.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_invade_rank.pb.h"
@@ -13,15 +14,52 @@ namespace CClientSendMessage {
 
 static const VersionActivityReq kNothing;  // most of these ask without a word
 
+template <class Request>
+static Request WithId(int32 id) {
+  Request request;
+  request.set_id(id);
+  return request;
+}
+
 void SendActivityPageWeightReq() { Ask(CT_Activity, CC_ActivityPageWeightReq, kNothing); }
 void SendActivityLoginNewPlayerInfoReq() { Ask(CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kNothing); }
+void SendActivityOpenInfoGetReq() { Ask(CT_Activity, CC_ActivityOpenInfoGetReq, kNothing); }
+void SendActivityLoginNewPlayerRewardReq(const std::vector<int32>& days) {
+  ReqActivityLogInNewPlayerReward request;
+  request.mutable_day_id_list()->Assign(days.begin(), days.end());
+  Ask(CT_Activity, CC_ActivityLogInNewPlayerRewardReq, request);
+}
 void SendActivityLoginTimeLimitInfoReq() { Ask(CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kNothing); }
+void SendActivityLoginTimeLimitRewardReq(int32 activityId, const std::vector<int32>& days) {
+  ReqActivityLoginTimeLimitReward request;
+  request.set_activity_id(activityId);
+  request.mutable_day_id_list()->Assign(days.begin(), days.end());
+  Ask(CT_Activity, CC_ActivityLoginTimeLimitRewardReq, request);
+}
 void SendActivityAccountBindInfoReq() { Ask(CT_Activity, CC_ActivityAccountBindInfoReq, kNothing); }
+void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account, const std::string& code) {
+  auto user = ProxyUser::Instance();
+  ReqActivityAccountCheckCode request;
+  request.set_bind_type(bindType);
+  request.set_bind_info(account);
+  request.set_bind_code(code);
+  request.set_is_qev(ProxyUser::UseSDKLogin() && user->ThirdLoginType == "phone");
+  Ask(CT_Activity, CC_ActivityAccountCheckCodeReq, request);
+}
 void SendActivityCalendarInfoReq() { Ask(CT_Activity, CC_ActivityCalendarInfoReq, kNothing); }
 void SendActivityScrollListReq() { Ask(CT_Activity, CC_ActivityScrollListReq, kNothing); }
 void SendSurveyGetReq() { Ask(CT_Activity, CC_SurveyQuestionReq, SurveyQuestionReq(), OkDialog()); }
 void SendOfficialAccountCommunityGetReq() {
   Ask(CT_Activity, CC_OfficialAccountCommunityReq, OfficialAccountCommunityReq(), OkDialog());
+}
+void SendActivitySurveyQuestionaireRewardReq(int32 survey) {
+  Ask(CT_Activity, CC_ActivitySurveyQuestionaireRewardReq, WithId<ReqActivitySurveyQuestionareReward>(survey));
+}
+void SendOfficialAccountRewardsGetReq(int32 id) {
+  Ask(CT_Activity, CC_OfficialAccountRewardsReq, WithId<OfficialAccountRewardsReq>(id));
+}
+void SendCommunityRewardsReqGetReq(int32 id) {
+  Ask(CT_Activity, CC_CommunityRewardsReq, WithId<CommunityRewardsReq>(id));
 }
 void SendSevenDaysStateReq() { Ask(CT_SevenDays, CC_QuestSevenStateReq, SevenDaysStateReq(), OkDialog()); }
 void SendSevenDayRewardGetReq(int32 questID) {
@@ -30,9 +68,7 @@ void SendSevenDayRewardGetReq(int32 questID) {
   Ask(CT_SevenDays, CC_QuestSevenRewardGetReq, request);
 }
 void SendSevenDayChestRewardGetReq(int32 chest) {
-  SevenDayChestRewardGetReq request;
-  request.set_id(chest);
-  Ask(CT_SevenDays, CC_QuestSevenChestRewardGetReq, request);
+  Ask(CT_SevenDays, CC_QuestSevenChestRewardGetReq, WithId<SevenDayChestRewardGetReq>(chest));
 }
 void SendVersionActivityReq() { Ask(CT_Activity, CC_VersionActivityReq, VersionActivityReq()); }
 void SendActivityCalendarRewardReq() { Ask(CT_Activity, CC_ActivityCalendarRewardReq, kNothing); }
@@ -41,11 +77,18 @@ void SendVersionActivityQuestInfoReq() {
   Ask(CT_Activity, CC_VersionActivityQuestInfoReq, ReqVersionActivityQuestInfo(), OkDialog());
 }
 void SendVersionActivityQuestClaimReq(int32 quest) {
-  ReqVersionActivityQuestClaim request;
-  request.set_id(quest);
-  Ask(CT_Activity, CC_VersionActivityQuestClaimReq, request, OkDialog());
+  Ask(CT_Activity, CC_VersionActivityQuestClaimReq, WithId<ReqVersionActivityQuestClaim>(quest), OkDialog());
 }
 void SendGetPopEventWindowInfoReq() { Ask(CT_Activity, CC_GetPopEventWindowInfoReq, GetPopEventWindowInfoReq()); }
+void SendGetPvpPopWindowsRewardReq() { Ask(CT_Activity, Cc_GetPvpPopWindowsRewardReq, kNothing); }
+void SendCampConfrontGetRewardReq() { Ask(CT_Activity, CC_CampConfrontGetRewardReq, kNothing, OkDialog()); }
+void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount) {
+  ReqCampConfrontAttackCamp request;
+  request.set_camp_id(camp);
+  request.set_attack_item_id(costItem);
+  request.set_cost_item_num(costCount);
+  Ask(CT_Activity, CC_CampConfrontAttackCampReq, request, OkDialog());
+}
 void SendGuildGraceInfoReq() { Ask(CT_Activity, CC_GuildGraceInfoReq, GuildGraceInfoReq()); }
 
 }  // namespace CClientSendMessage

@@ -1,16 +1,26 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "lang/Lang.h"
 
 namespace CClientSendMessage {
 
 void SendActivityPageWeightReq();
+void SendActivityOpenInfoGetReq();
 void SendActivityLoginNewPlayerInfoReq();
+void SendActivityLoginNewPlayerRewardReq(const std::vector<int32>& days);
 void SendActivityLoginTimeLimitInfoReq();
+void SendActivityLoginTimeLimitRewardReq(int32 activityId, const std::vector<int32>& days);
 void SendActivityAccountBindInfoReq();
+void SendActivityAccountCheckCodeReq(int32 bindType, const std::string& account, const std::string& code);
 void SendActivityCalendarInfoReq();
 void SendActivityScrollListReq();  // pictures for the city
 void SendSurveyGetReq();
+void SendActivitySurveyQuestionaireRewardReq(int32 survey);
 void SendOfficialAccountCommunityGetReq();
+void SendOfficialAccountRewardsGetReq(int32 id);
+void SendCommunityRewardsReqGetReq(int32 id);
 void SendSevenDaysStateReq();
 void SendSevenDayRewardGetReq(int32 questID);
 void SendSevenDayChestRewardGetReq(int32 chest);
@@ -21,5 +31,17 @@ void SendVersionActivityQuestInfoReq();
 void SendVersionActivityQuestClaimReq(int32 quest);
 void SendGuildGraceInfoReq();
 void SendGetPopEventWindowInfoReq();
+void SendGetPvpPopWindowsRewardReq();
+void SendCampConfrontGetRewardReq();
+void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount);
+
+// The server takes no part in these.
+inline void SendAcitvityInfoGetReq() {}
+inline void SendGreedBorderRefreshReq() {}
+inline void SendGreedBorderGetReq() {}
+inline void SendGreedBorderAddTimes() {}
+inline void SendTOSAGetInfoReq() {}
+inline void SendTOSAKnockOutReq() {}
+inline void SendTOSABuyEnterTimeReq() {}
 
 }  // namespace CClientSendMessage

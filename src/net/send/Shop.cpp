@@ -22,6 +22,14 @@ using namespace Proto::CS;
 
 namespace CClientSendMessage {
 
+// Whoever waits for a purchase hears that it has failed.
+static ReplyWait TellFailed(UIMsg event) {
+  return {[event](int32 code) {
+    ShowCommonNetFailedDialog(code);
+    MessageDispatcher<UIMsg>::SendMessage(event, 0, "failed");
+  }};
+}
+
 void SendTransactionReq(const Action<>& transactionCallback, const Action<>& normalCallback) {
   if (!NetDataMgr::IsNeedPay) return Tip("NoTransactionTip");
   if (!AppGlobal::NetData()->IsTransaction) return normalCallback();
@@ -70,13 +78,22 @@ void SendGetSaleShopInfoReq() {
   ReqShopInfo request;
   request.set_version(GameCommon::Version());
   request.set_ch(GameCommon::Channel());
-  Ask(CT_Shop, CC_GetShopInfoReq, request, OkDialog());
+  Ask(CT_Shop, CC_GetShopInfoReq, request, {[](int32 code) {
+        ShowCommonNetFailedDialog(code);
+        MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_GetSaleShopInfo, 0);
+      }});
 }
 void SendShopSaleInfoReq() { Ask(CT_Shop, CC_ShopSaleInfoReq, ReqAdvertGift()); }
 void SendShopChargeRewardCheckReq() {
   ChargeRewardCheckReq request;
   request.set_roleid(AppGlobal::NetData()->roleId);
   Ask(CT_Shop, CC_ShopChargeRewardCheckReq, request);
+}
+void SendShopChargeRewardClaimReq(int32 day) {
+  ChargeRewardClaimReq request;
+  request.set_roleid(AppGlobal::NetData()->roleId);
+  request.set_dayid(day);
+  Ask(CT_Shop, CC_ShopChargeRewardClaimReq, request, OkDialog(2));
 }
 void SendShopAdvertGiftInfoListReq() { Ask(CT_Shop, CC_ShopAdvertGiftInfoListReq, ReqAdvertGiftInfoList()); }
 
@@ -93,27 +110,27 @@ void SendBuyShop(ShopIndex shop, int32 goodsId, int32 number, int32 activityId) 
 void Send_BuyHunYuItemReq(int32 goodsId) {
   Kyv2_BuyHunYuItemReq request;
   request.set_id(goodsId);
-  Ask(CT_Shop, CC_BuyHunYuItemReq, request, OkDialog());
+  Ask(CT_Shop, CC_BuyHunYuItemReq, request, TellFailed(UIMsg::Shop_BuyRes));
 }
 void Send_BuySaleShopReq(int32 goodsId, int32 activityId, int32 count) {
   Kyv2_BuySaleShopReq request;
   request.set_activityid(activityId);
   request.set_good_id(goodsId);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuySaleShopReq, request, OkDialog());
+  Ask(CT_Shop, CC_BuySaleShopReq, request, TellFailed(UIMsg::Shop_BuyRes));
 }
 void Send_GetFashionReq(int32 goodsId, int32 activityId, int32 count) {
   Kyv2_BuyFashionReq request;
   request.set_activityid(activityId);
   request.set_good_id(goodsId);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuyFashionReq, request, OkDialog());
+  Ask(CT_Shop, CC_BuyFashionReq, request, TellFailed(UIMsg::Shop_BuyRes));
 }
 void Send_BuyNomalShopReq(int32 goodsIndex, int32 count) {
   Kyv2_BuyShopItemReq request;
   request.set_index(goodsIndex);
   request.set_count(count);
-  Ask(CT_Shop, CC_BuyShopItemReq, request, OkDialog());
+  Ask(CT_Shop, CC_BuyShopItemReq, request, TellFailed(UIMsg::Shop_BuyRes));
 }
 void SendGuideBuyGx(int32 goodsId) {
   ReqGuideBuyGX request;
@@ -178,13 +195,6 @@ void SendGetSoulcoreExchangeShopInfoReq() {
   Ask(CT_Shop, CC_GetSoulcoreShopReq, request, OkDialog());
 }
 
-// The screens that wait for an exchange hear that it has failed.
-static ReplyWait TellFailed(UIMsg event) {
-  return {[event](int32 code) {
-    ShowCommonNetFailedDialog(code);
-    MessageDispatcher<UIMsg>::SendMessage(event, 0, "failed");
-  }};
-}
 void Send_ExchangeItemReq(const Kyv2_ExchangeReq& request) {
   Ask(CT_Shop, CC_ExchangeItemReq, request, TellFailed(UIMsg::Exchange_Item));
 }

@@ -13,6 +13,7 @@ void SendTransactionReq(int32 id);  // the order of a transaction
 void SendGetSaleShopInfoReq();
 void SendShopSaleInfoReq();
 void SendShopChargeRewardCheckReq();
+void SendShopChargeRewardClaimReq(int32 day);
 void SendShopAdvertGiftInfoListReq();
 void SendBuyShop(Proto::CS::ShopIndex shop, int32 goodsId, int32 number, int32 activityId);  // as that shop sells
 void Send_BuyHunYuItemReq(int32 goodsId);

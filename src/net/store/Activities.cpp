@@ -1,8 +1,11 @@
 #include "com/com_activity.pb.h"
+#include "com/com_business_activity.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
+#include "cs/cs_business_activity.pb.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
@@ -13,6 +16,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/SevenDayPartyScreen.h"
+#include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
@@ -137,18 +141,38 @@ void NetDataMgr::RegistRedeemCodeCallBack(Action<int32, std::string> callback) {
 void NetDataMgr::HandleRedeemCodeRes(int32 code, const std::string& content) {
   std::exchange(redeemCallBack, nullptr)(code, content);
 }
-Shared<Proto::Com::BusinessActivityInfo> NetDataMgr::FindActivity(int32 activityId) { NOT_BUILT; }
-bool NetDataMgr::IsActivityInPending(int32 activityId) { NOT_BUILT; }
-void NetDataMgr::UpdateActivityCompState(int32 activityId, bool complete) { NOT_BUILT; }
-void NetDataMgr::UpdateActivityGetState(int32 activityId, bool reward) { NOT_BUILT; }
-void NetDataMgr::HandleActivityGetRes(Shared<Proto::CS::GetBusinessActivityRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleActivityOpenInfoGetRes(Shared<Proto::CS::ResActivityOpenInfoGet> reply) { NOT_BUILT; }
-void NetDataMgr::HandleActivityPageWeightRes(Shared<Proto::CS::ResActivityPageWeight> reply) {
-  activityPageWeightDic.clear();
-  for (auto& page : reply->weight_info()) activityPageWeightDic[page.key()] = page.value();
+
+// ---- Activities with a reward of their own
+
+Shared<Proto::Com::BusinessActivityInfo> NetDataMgr::FindActivity(int32 activityId) {
+  auto found = std::ranges::find_if(ActivityList, [&](auto& activity) { return activity->data_id() == activityId; });
+  return found == ActivityList.end() ? nullptr : *found;
 }
-void NetDataMgr::HandleActivityCommitResOK(Shared<Proto::CS::BusinessActivityCommitRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleActivityCommitResFail() { NOT_BUILT; }
+bool NetDataMgr::IsActivityInPending(int32 activityId) { return FindActivity(activityId) != nullptr; }
+void NetDataMgr::UpdateActivityCompState(int32 activityId, bool complete) {
+  if (auto activity = FindActivity(activityId)) activity->set_is_completed(complete);
+}
+void NetDataMgr::UpdateActivityGetState(int32 activityId, bool reward) {
+  if (auto activity = FindActivity(activityId)) activity->set_is_reward(reward);
+}
+void NetDataMgr::HandleActivityGetRes(Shared<GetBusinessActivityRes> reply) {
+  for (auto& activity : *reply->mutable_business_activity_info()) ActivityList.push_back({reply, &activity});
+}
+void NetDataMgr::HandleActivityCommitResOK(Shared<BusinessActivityCommitRes> reply) {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_LoginRewardEcho, -1, reply->data_id());
+  UpdateActivityCompState(reply->data_id(), true);
+  UpdateActivityGetState(reply->data_id(), true);
+}
+void NetDataMgr::HandleActivityCommitResFail() {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_LoginRewardEcho, -1, -1);
+}
+
+void NetDataMgr::HandleActivityOpenInfoGetRes(Shared<ResActivityOpenInfoGet> reply) {
+  activityOpenInfoDic = MapOf(reply->open_info());
+}
+void NetDataMgr::HandleActivityPageWeightRes(Shared<Proto::CS::ResActivityPageWeight> reply) {
+  activityPageWeightDic = MapOf(reply->weight_info());
+}
 
 // ---- The party of the first seven days
 

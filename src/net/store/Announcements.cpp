@@ -47,14 +47,12 @@ void NetDataMgr::LoadEventPage_All() {
   LoadEventPage_Roll();
 }
 
-// Nobody waits long for the seven days of new roles.
+// Nobody waits long for the seven days of new roles. They may still go on: only an answer says that they are over.
 static void GiveUpSevenDays() {
   auto store = AppGlobal::NetData();
   if (!Holds(store->_eventsRollChecked, kSurvey) || Holds(store->_eventsRollChecked, kSevenDays)) return;
   UINetWaitting::RemoveWaitResponse(Proto::CS::CT_SevenDays, Proto::CS::CC_QuestSevenStateRes);
-  auto none = MakeShared<Proto::CS::SevenDaysStateRes>();
-  none->set_days(-1);
-  store->HandleSevenDaysState(none);
+  store->LoadEventSet_Roll_Finish(kSevenDays);
 }
 
 void NetDataMgr::LoadEventPage_Roll() {

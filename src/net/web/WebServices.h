@@ -13,6 +13,7 @@ struct WebServices {
   Map<std::string, std::string> Prd, Dev;  // addresses by the service's name
   Map<URLArea, std::string> AccountHosts;
   std::string CollectKey;                                 // signs what the collector gets
+  std::string SurveySalt;                                 // signs addresses of surveys
   std::string AccountKey;                                 // public key of the account service, as Base64
   std::string UserPolicy, PrivacyPolicy, SupportContact;  // pages, and whom players can write to
   // Where rooms of players meet when their server names no place of its own.
@@ -23,6 +24,6 @@ struct WebServices {
     f("SecretHashKey", SecretHashKey)("reqHashKey", reqHashKey)("recHashKey", recHashKey)("Prd", Prd)("Dev", Dev);
     f("AccountHosts", AccountHosts)("RelayId", RelayId)("RelayVoiceId", RelayVoiceId)("RelayRegion", RelayRegion);
     f("RelayServer", RelayServer)("AccountKey", AccountKey)("UserPolicy", UserPolicy)("PrivacyPolicy", PrivacyPolicy);
-    f("SupportContact", SupportContact)("CollectKey", CollectKey);
+    f("SupportContact", SupportContact)("CollectKey", CollectKey)("SurveySalt", SurveySalt);
   }
 };

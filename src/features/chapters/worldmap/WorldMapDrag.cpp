@@ -35,7 +35,7 @@ bool WorldMapDrag::IsLocked() const {
 
 void WorldMapDrag::OnDrag(Vector2 delta) {
   if (IsLocked() || wmp->isChapterMap || Input::TouchCount() > 1) return;
-  if (!mapObject) mapObject = CommonUtil::Find("World_Map");
+  if (!mapObject) mapObject = wmp->worldTre->Find("World_Map");
   if (!wmp->animaCam->Enabled()) return;
   Vector3& eye = wmp->animaCam->object->localPosition;
   const float each = Time::deltaTime * moveper;

@@ -1,0 +1,8 @@
+#pragma once
+#include "localserver/Session.h"
+#include "net/send/Quests.h"
+
+namespace local {
+void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);
+void NoteCharge(Role& role);  // it has bought something for money
+}  // namespace local

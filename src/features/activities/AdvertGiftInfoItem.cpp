@@ -1,0 +1,135 @@
+#include "features/activities/AdvertGiftInfoItem.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/TimeUtil.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_push_gift.pb.h"
+#include "data/data_transactions.pb.h"
+#include "features/activities/AdvertGiftScreen.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/items/GetItemScreen.h"
+#include "features/shop/PushGiftManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "net/send/Shop.h"
+#include "ui/GameUIRoots.h"
+
+using enum QevCollectBillingEntrance;
+using Bus = MessageDispatcher<UIMsg>;
+
+void AdvertGiftInfoItem::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("spChest", spChest)("spZUDE", spZUDE, Optional)("lbIcon", lbIcon, Optional)("btnBuy", btnBuy);
+  f("btnSold", btnSold)("btnGuideBuyGx", btnGuideBuyGx)("goDes1", goDes1, Optional)("goDes2", goDes2, Optional);
+  f("lbPrice", lbPrice)("lbDiscount", lbDiscount)("lbTimeCounter", lbTimeCounter)("lbCount", lbCount, Optional);
+  f("rewardItemTemplate", rewardItemTemplate)("gridRewardList", gridRewardList)("parentPanel", parentPanel, Optional);
+}
+
+void AdvertGiftInfoItem::ShowButton(Handle<SceneObject> button) {
+  for (auto& one : {btnBuy, btnSold, btnGuideBuyGx}) Show(one, one == button);
+}
+
+// ---- A pushed gift
+
+void AdvertGiftInfoItem::Init(Shared<PushGiftInfo> info) {
+  info_ = info;
+  auto& row = *info->data;
+  if (auto transaction = DataManager::Instance()->GetTransactionById(row.payid())) {
+    const float discount =
+        row.pay_shouw() == 0 ? 1 : static_cast<float>(transaction->price()) / static_cast<float>(row.pay_shouw());
+    const auto price = AppGlobal::NetData()->GetPriceInfo(transaction->id(), discount);
+    std::string text = price.currency + ToText(price.price);
+    if (price.fullPrice != price.price) text += " [s]" + ToText(price.fullPrice) + "[/s]";
+    SetTxt(lbPrice, text);
+    QevCollectClient::UpdateBillingDisplay(AdvertGiftSC, {transaction->id()});
+  }
+  ShowRewards(rewards_, gridRewardList, rewardItemTemplate, ReadRewards(row.rewarditem()), {.showsName = true});
+  ShowButton(btnBuy);
+  Show(goDes1, false);
+  Show(goDes2, false);
+  BindClick(btnBuy, On<&AdvertGiftInfoItem::BuyGift>(this));
+  SetTime(ToInt(info->GetRemainSecond()));
+  SetTxt(lbDiscount, CommonUtil::GetUIText("UIAdvertGift_Discount", {ToText(row.discount())}));
+  if (std::exchange(areEffectsAsked_, true)) return;
+  AttachShopEffect("UI_pushgift_light_eff", spChest->object, {8, 78, 0}, 1, parentPanel);
+  AttachShopEffect("UI_btnBuy_light_eff", btnBuy, {}, 1, parentPanel);
+}
+void AdvertGiftInfoItem::SetTime(int32 seconds) {
+  SetTxt(lbTimeCounter,
+         CommonUtil::GetUIText("UIAdvertGift_TimeOut", {TimeUtil::GetStringBySecond2(seconds, ":", false)}));
+}
+void AdvertGiftInfoItem::BuyGift() {
+  if (!isAbleClick) return;
+  BuyForMoney(info_->data->payid(), AdvertGiftSC,
+              [gift = info_->info] { CClientSendMessage::SendShopAdvertGiftBuyReq(gift->id(), gift->trap_id()); });
+}
+
+// ---- The package for the first draws
+
+void AdvertGiftInfoItem::InitFirstDrawCard(QevCollectBillingEntrance entrance) {
+  constexpr float kReduction = 0.025f;
+  const auto offer = AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo();
+  package_ = offer.package;
+  if (spZUDE) CommonUtil::PictureSwitch(spZUDE, "Title_ZUDE");
+  ShowButton(offer.isBought ? btnSold : btnBuy);
+  Show(goDes1, true);
+  Show(goDes2, false);
+  Show(lbTimeCounter, false);
+  BindClick(btnBuy, On<&AdvertGiftInfoItem::BuyFirstDraws>(this));
+  if (!package_) return;
+  const auto price = AppGlobal::NetData()->GetPriceInfo(package_->Price().price, kReduction);
+  SetTxt(lbPrice, price.currency + ToText(price.price));
+  SetTxt(lbDiscount, price.fullPrice == price.price ? "" : "[s]" + ToText(price.fullPrice) + "[/s]");
+  ShowRewards(rewards_, gridRewardList, rewardItemTemplate, package_->RewardDic(), {.showsName = true});
+  if (!offer.isBought) QevCollectClient::UpdateBillingDisplay(entrance, {package_->Price().price});
+}
+void AdvertGiftInfoItem::BuyFirstDraws() {
+  if (!isAbleClick) return;
+  if (!package_) return Tip("PushTipConfigureFailed");
+  BuyForMoney(package_->Price().price, AdvertGiftSC,
+              [id = package_->Id()] { CClientSendMessage::SendShopChapterPackageBuy(id); });
+}
+
+// ---- The same as a present of the tutorial
+
+void AdvertGiftInfoItem::InitFirstDrawCardGuide() {
+  if (spZUDE) CommonUtil::PictureSwitch(spZUDE, "Title_ZUDE_2");
+  ShowButton(btnGuideBuyGx);
+  Show(goDes1, false);
+  Show(goDes2, true);
+  Show(lbTimeCounter, false);
+  const auto gift = ReadRewards(DataManager::Instance()->GetGlobalValue(GlobalType::GuideFreeGift, ""));
+  ShowRewards(rewards_, gridRewardList, rewardItemTemplate, gift, {.showsName = true});
+  if (!gift.empty() && lbIcon) {
+    ItemShowCompent::UpdateItemIcon(gift.begin()->key, lbIcon, nullptr);
+    SetTxt(lbCount, "x" + std::to_string(gift.begin()->value));
+  }
+  BindClick(btnGuideBuyGx, On<&AdvertGiftInfoItem::ClaimGuided>(this));
+}
+void AdvertGiftInfoItem::ClaimGuided() {
+  Bus::AddListener(UIMsg::Guide_BuyGx, On<&AdvertGiftInfoItem::OnGuide_BuyGx>(this));
+  CClientSendMessage::SendGuideBuyGx(package_ ? package_->Id() : 1);
+}
+void AdvertGiftInfoItem::OnGuide_BuyGx(const Message<UIMsg>& message) {
+  Bus::RemoveListener(UIMsg::Guide_BuyGx, On<&AdvertGiftInfoItem::OnGuide_BuyGx>(this));
+  auto reply = message.data.Or(Shared<Proto::CS::ResGuideBuyGX>());
+  const bool isReceived = reply && reply->state() == 0;
+  Tip(isReceived ? "PushTipReceiveSucc" : "uiCampScreenAlreadyGet");
+  if (isReceived && package_) GetItemScreen::ShowGetItems(package_->RewardDic());
+  GameUIRoots::Close<AdvertGiftScreen>();
+  if (auto draws = GameUIRoots::Get<DrawCardPanel>()) {
+    draws->HideGuideGiftBtn();
+    draws->CheckGiftBtn(true);
+  }
+  if (AppGlobal::NetData()->GetSignStrValueWithOutClear("ZUDEGuideFinish").empty())
+    CClientSendMessage::SaveRoleSignStrValue("ZUDEGuideFinish", "true");
+}

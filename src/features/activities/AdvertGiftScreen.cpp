@@ -1,0 +1,190 @@
+#include "features/activities/AdvertGiftScreen.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "core/UIMsg.h"
+#include "cs/cs_shop.pb.h"
+#include "features/activities/AdvertGiftScreenControl.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/guide/RecommendScreen.h"
+#include "features/items/GetItemScreen.h"
+#include "features/shop/PushGiftManager.h"
+#include "features/shop/ShopInfoManager.h"
+#include "net/MapOf.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+
+using enum QevCollectBillingEntrance;
+using namespace Proto::CS;
+
+static Shared<ShopInfoManager> Shop() { return AppGlobal::NetData()->ShopInfoNew(); }
+
+void AdvertGiftScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  auto bind = [this](Handle<SceneObject> button, std::function<void()> go) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [this, go](auto) {
+                if (isAbleClick) go();
+              }));
+  };
+  BindClick(c.btnClose, On<&AdvertGiftScreen::OnClose>(this));
+  bind(c.btnLeft, [this] { GoToPage(currentIndex - 1); });
+  bind(c.btnRight, [this] { GoToPage(currentIndex + 1); });
+  bind(c.btnLeftNew, [this] { GoToPackage(currentIndex - 1); });
+  bind(c.btnRightNew, [this] { GoToPackage(currentIndex + 1); });
+  c.centerOn->onFinished.Set(On<&AdvertGiftScreen::OnCentered>(this));
+  for (auto& button : {c.btnLeft, c.btnRight, c.btnLeftNew, c.btnRightNew}) Show(button, false);
+  Show(c.firstDrawGift, OpenType == 2 || OpenType == 3);
+  Listen(UIMsg::Shop_ChapterPackage_Buy, On<&AdvertGiftScreen::OnPackageBuy>(this));
+  if (OpenType <= 1) {
+    std::vector<Shared<PushGiftInfo>> gifts;
+    for (auto& gift : AppGlobal::NetData()->PushGift()->PushGiftInfoList)
+      if (!gift->info->isbuy() && !gift->IsOverdue()) gifts.push_back(gift);
+    if (OpenType == 1 && !gifts.empty()) gifts.resize(1);
+    ShowGifts(gifts);
+  } else if (OpenType == 2) {
+    c.firstDrawGift->InitFirstDrawCard(DrawSC);
+  } else if (OpenType == 3) {
+    c.firstDrawGift->InitFirstDrawCardGuide();
+  } else {
+    ShowPackages();
+  }
+  GameUIRoots::Close<RecommendScreen>();
+}
+
+void AdvertGiftScreen::OnClose() {
+  if (IsClosed()) return;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_GetSaleShopInfo, 0);
+  ScreenBase::OnClose();
+}
+
+// ---- Pushed gifts
+
+void AdvertGiftScreen::ShowGifts(const std::vector<Shared<PushGiftInfo>>& gifts) {
+  if (gifts.empty()) return OnClose();
+  for (auto& gift : gifts) {
+    auto item = AddChild(control->gridItemList->object, control->itemTemplate);
+    item->parentPanel = control->panelSc;
+    item->Init(gift);
+    itemList.push_back(item);
+    pageItemList.push_back(AddChild(control->gridPageList->object, control->pageItemTemplate));
+  }
+  control->gridPageList->Reposition();
+  UpdatePages();
+}
+
+void AdvertGiftScreen::UpdatePages() {
+  const auto count = static_cast<int32>(itemList.size());
+  ShowOnly(itemList, currentIndex);
+  for (int32 i = 0; i < count; i++) Show(pageItemList[static_cast<size_t>(i)]->Find("spBg"), i == currentIndex);
+  Show(control->gridPageList, count > 1);
+  Show(control->btnLeft, currentIndex > 0);
+  Show(control->btnRight, currentIndex + 1 < count);
+  control->gridItemList->Reposition();
+  StartCountDown();
+}
+void AdvertGiftScreen::GoToPage(int32 page) {
+  if (page < 0 || page >= static_cast<int32>(itemList.size())) return;
+  currentIndex = page;
+  UpdatePages();
+}
+
+void AdvertGiftScreen::StartCountDown() {
+  if (timeCounterCoro) control->StopRoutine(timeCounterCoro);
+  timeCounterCoro = StartRoutine(CountDown());
+}
+Routine AdvertGiftScreen::CountDown() {
+  auto item = itemList[static_cast<size_t>(currentIndex)];
+  for (int32 left = ToInt(item->Gift()->GetRemainSecond()); left > 0; left = ToInt(item->Gift()->GetRemainSecond())) {
+    item->SetTime(left);
+    AWAIT(RealSeconds(1));
+  }
+  OnClose();
+}
+
+void AdvertGiftScreen::UpdateGiftBuyRes(Shared<ResAdvertGiftBuy> reply) {
+  auto bought = std::ranges::find_if(itemList, [&](auto& item) { return item->Gift()->info->id() == reply->id(); });
+  if (bought == itemList.end()) return;
+  (*bought)->isAbleClick = false;
+  for (auto& icon : (*bought)->Rewards().items)
+    AttachShopEffect("UI_pushgift_click_eff", icon->object, {7.5f, 0, 0}, 1, control->panelSc);
+  GetItemScreen::Fill([self = Handle<AdvertGiftScreen>(this), reply](GetItemScreen& screen) {
+    screen.AddItem(MapOf(reply->reward()));
+    screen.StartAction();
+    screen.InitTitle("uiAchObtainTips");
+    screen.SetOnCloseCallback([self, reply] {
+      if (self && !self->IsClosed()) self->RemoveBought(reply->id());
+    });
+  });
+}
+
+// The next gift takes its place.
+void AdvertGiftScreen::RemoveBought(int32 gift) {
+  for (size_t i = 0; i < itemList.size(); i++) {
+    if (itemList[i]->Gift()->info->id() != gift) continue;
+    if (itemList.size() == 1) return OnClose();
+    Destroy(itemList[i]->object);
+    Destroy(pageItemList[i]);
+    itemList.erase(itemList.begin() + static_cast<std::ptrdiff_t>(i));
+    pageItemList.erase(pageItemList.begin() + static_cast<std::ptrdiff_t>(i));
+    break;
+  }
+  currentIndex = std::min(currentIndex, static_cast<int32>(itemList.size()) - 1);
+  UpdatePages();
+}
+
+// ---- Packages
+
+void AdvertGiftScreen::ShowPackages() {
+  auto& c = *control;
+  const auto draws = Shop()->GetZUDEInfo();
+  if (draws.isGuided && !draws.isBought) {
+    itemZUDE = AddChild(c.gridPackage->object, c.firstDrawGift);
+    itemZUDE->object->SetAsFirstSibling();
+    itemZUDE->InitFirstDrawCard(AdvertGiftSC);
+  }
+  const auto packages = Shop()->GetChapterPackageInfoList(true, true);
+  packageItemList.Fill(c.gridPackage, c.templateChapterPackage, packages,
+                       [](auto& item, auto& package) { item->InitChapterPackage(package, AdvertGiftSC); });
+  maxCount = static_cast<int32>(packages.size()) + (itemZUDE ? 1 : 0);
+  Show(c.btnRightNew, maxCount > 1);
+}
+
+void AdvertGiftScreen::GoToPackage(int32 place) {
+  const auto entries = control->gridPackage->GetChildList();
+  if (place < 0 || place >= std::min(maxCount, static_cast<int32>(entries.size()))) return;
+  isAbleClick = false;
+  currentIndex = place;
+  control->centerOn->CenterOn(entries[static_cast<size_t>(place)]);
+  ReportShown();
+}
+void AdvertGiftScreen::OnCentered() {
+  Show(control->btnLeftNew, currentIndex > 0);
+  Show(control->btnRightNew, currentIndex < maxCount - 1);
+  isAbleClick = true;
+}
+void AdvertGiftScreen::ReportShown() {
+  const int32 place = currentIndex - (itemZUDE ? 1 : 0);
+  const int32 transaction = place < 0 ? ShopInfoManager::ZUDE_TranstractioId
+                                      : packageItemList.items[static_cast<size_t>(place)]->GetPackageTransactionId();
+  if (transaction > 0) QevCollectClient::UpdateBillingDisplay(AdvertGiftSC, {transaction});
+}
+
+void AdvertGiftScreen::OnPackageBuy(const Message<UIMsg>& message) {
+  auto reply = message.data.Or(Shared<ResBuyInstanceChapterPkg>());
+  if (!reply) return;
+  GetItemScreen::ShowGetItems(MapOf(reply->reward()));
+  auto package = Shop()->GetChapterPackageInfoById(reply->id());
+  const auto cost = package->Price();
+  if (cost.currency_type == 0 && cost.price == ShopInfoManager::ZUDE_TranstractioId) {
+    auto draws = GameUIRoots::Get<DrawCardPanel>();
+    if (!draws && itemZUDE) return itemZUDE->InitFirstDrawCard(AdvertGiftSC);
+    OnClose();
+    if (draws) draws->CheckGiftBtn(false);
+    return;
+  }
+  for (auto& item : packageItemList.items)
+    if (item->GetChapterPackageInfo()->Id() == reply->id()) return item->InitChapterPackage(package, AdvertGiftSC);
+}
+
+SCREEN(AdvertGiftScreen);

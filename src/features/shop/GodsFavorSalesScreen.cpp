@@ -1,0 +1,59 @@
+#include "features/shop/GodsFavorSalesScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/MsgConst.h"
+#include "core/ex/Formatting.h"
+#include "data/data_transactions.pb.h"
+#include "features/shop/GodsFavorSalesControl.h"
+#include "features/shop/KyvIAPManager.h"
+#include "features/shop/PayRecords.h"
+#include "features/shop/SalesManager.h"
+#include "net/NetDataMgr.h"
+
+void GodsFavorSalesScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->btnBack, On<&GodsFavorSalesScreen::OnClickedBack>(this));
+  BindClick(control->btnBudan, On<&GodsFavorSalesScreen::onReplenishPay>(this));
+  for (auto& row : SalesManager::Instance()->GetTransactionsSalesByType(TransactionType::GodsFavor)) AddItemToGrid(row);
+  control->itemGrid->Reposition();
+  updateBottleCount();
+}
+
+void GodsFavorSalesScreen::AddItemToGrid(Ptr<Data::Transactions> row) {
+  auto item = AddChild(control->itemGrid->object, control->itemTemp);
+  SetTxt(item->lbName, row->name());
+  SetTxt(item->lbBuyPrice, "￥" + Decimals(row->payprice() / 100.0, 2) + " 购买");
+  BindClick(item, Action<Handle<SceneObject>>(this, [this, id = row->id()](auto) { onClickSalesItem(id); }));
+}
+
+void GodsFavorSalesScreen::updateBottleCount() {
+  constexpr int32 kDiamonds = 1000;
+  const auto count = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kDiamonds);
+  SetTxt(control->lbBottleCount, count < 1 ? "0" : Ex::ChangeCurrencyByW(static_cast<int32>(count)));
+}
+
+void GodsFavorSalesScreen::onClickSalesItem(int32 id) {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  KyvIAPManager::Instance()->BuyItemTrigger(SalesManager::Instance()->GetTransactionsById(id),
+                                            On<&GodsFavorSalesScreen::onSalesCallback>(this));
+}
+void GodsFavorSalesScreen::onSalesCallback(const PayStateInfo& result) {
+  if (!result.IsSuccess)
+    return Console::Error("Pay Id :" + std::to_string(result.PayItem->id()) + " onSalesCallback FailCode" +
+                          result.FailCode);
+  SoundManager::PlayUISound(UISoundID::BtnBuyItem);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, -1);
+  updateBottleCount();
+}
+void GodsFavorSalesScreen::onReplenishPay() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  KyvIAPManager::Instance()->replenishPay();
+}
+void GodsFavorSalesScreen::OnClickedBack() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+
+SCREEN(GodsFavorSalesScreen);

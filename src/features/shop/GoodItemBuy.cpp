@@ -1,0 +1,173 @@
+// What the buttons of a cell do.
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/data_equip.pb.h"
+#include "data/data_fashion_info.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_job_change.pb.h"
+#include "data/data_normal_goods.pb.h"
+#include "data/rows/Fashions.h"
+#include "features/guide/RecommendScreen.h"
+#include "features/items/EquipContrastControl.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/items/RoleBagItemVo.h"
+#include "features/shop/ExchangeShopScreen.h"
+#include "features/shop/GoodItem.h"
+#include "features/shop/PayShopScreen.h"
+#include "features/shop/ShopWords.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Quests.h"
+#include "net/send/Shop.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace Proto::CS;
+using Bus = MessageDispatcher<UIMsg>;
+
+static constexpr int32 kUnlimited = 99;  // that often at once
+
+static bool HasFailed(const Message<UIMsg>& reply) { return reply.data.Or<std::string>("") == "failed"; }
+static void Refuse(const char* key) {
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  Tip(key);
+}
+static void SayLack(int32 item, Action<> onYes = nullptr) {
+  GameUIRoots::ShowDefDialog(
+      DataManager::GetLanguageText("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(item)}), onYes);
+}
+
+// ---- Pay shop
+
+void GoodItem::ShowGoodItemInfoAndSellOut() { Refuse("ShopBuyTimesUsedupLb"); }
+
+// Fashions and papers for another job are only for those who can use them.
+bool GoodItem::FitsJob() const {
+  constexpr int32 kFashion = 26, kJobChange = 35;
+  if (!itemData) return true;
+  auto tables = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  if (itemData->effect_type() == kFashion) {
+    auto fashion = tables->GetFashionDataById(itemData->effect_value());
+    return !fashion || IsAbleWear(*fashion, store->OnlyJobId(), 0);
+  }
+  if (itemData->effect_type() != kJobChange) return true;
+  auto change = tables->GetJobChangeById(itemData->effect_value());
+  return !change || change->id() == store->RoleJobId();
+}
+
+void GoodItem::ShowGoodDetial() {
+  int32 left = kUnlimited;
+  if (goodFormSever && goodFormSever->limitnum() > 0) {
+    if (!FitsJob()) return Tip("UIBuyItem_JobError");
+    left = goodFormSever->limitnum() - goodFormSever->boughtcount();
+    if (left <= 0) return ShowGoodItemInfoAndSellOut();
+  }
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  // Pieces of equipment and what costs money can't be bought here.
+  if (goods_.empty() || ItemShowCompent::IsEquip(goods_[0].first) || goodInfo->currency_type() == 0) return;
+  if (index == Shop_OnSale) Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsgShopBuyRes>(this));
+  GameUIRoots::Instance->CommonBuyItem->InitGoodId(index, this, activityId, leftTimeText, leftTimesText, left);
+}
+
+void GoodItem::BuyItem() { Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_BuyGoods>(this)); }
+void GoodItem::OnMsg_BuyGoods(const Message<UIMsg>& reply) {
+  Bus::RemoveListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_BuyGoods>(this));
+  GameUIRoots::Instance->CommonBuyItem->ClosePanel();
+  if (HasFailed(reply))
+    GameUIRoots::ShowDefDialog(DataManager::GetLanguageText("UIBuyItem_ErrorTips"));
+  else
+    CClientSendMessage::SendGetSaleShopInfoReq();
+}
+void GoodItem::OnMsgShopBuyRes(const Message<UIMsg>& reply) {
+  Bus::RemoveListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsgShopBuyRes>(this));
+  if (!HasFailed(reply)) CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::DailyGiftBuy, 1, 0, 0);
+}
+
+// ---- Packages for each day
+
+void GoodItem::OnClickBtnBuy() {
+  BuyForMoney(dailyPackage_->price(), QevCollectBillingEntrance::AdvertGiftSC,
+              [id = dailyPackage_->id()] { CClientSendMessage::Send_BuyDailyRewardsReq(id); });
+}
+void GoodItem::OnClickBtnClaim() { CClientSendMessage::Send_GetDailyRewardsReq({dailyPackage_->id()}); }
+void GoodItem::OnClickBtnClaimed() {
+  UISuspendTextMgr::PushCommonTipText(DataManager::GetLanguageText("PushTipTodayRewarded"));
+}
+
+// ---- Exchange shops
+
+void GoodItem::ShowNormalGoodDetial() {
+  if (!exchangeGoodNormalGood) return;
+  int32 left = kUnlimited;
+  if (normalGood->limit_num() > 0) {
+    left = normalGood->limit_num() - exchangeGoodNormalGood->exchangetime();
+    if (left <= 0) return ShowGoodItemInfoAndSellOut();
+    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  }
+  GameUIRoots::Instance->CommonBuyItem->InitGoodId(this, activityId, leftTimeText, leftTimesText, left);
+}
+
+// A piece of equipment is compared with what the role wears in its place.
+void GoodItem::ShowItemDetial() {
+  if (goods_.empty()) return;
+  const int32 id = goods_[0].first;
+  if (!ItemShowCompent::IsEquip(id)) return OpenDetails(this, ItemShowType::ItemShowType_Item, id, 0);
+  auto screen = GameUIRoots::Get<ExchangeShopScreen>();
+  auto worn = AppGlobal::NetData()->GetRoleEquipByWearPos(equipData->wear_pos(), 0);
+  if (!worn || !screen) return OpenDetails(this, ItemShowType::ItemShowType_Equip, id, 0);
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto offer = MakeShared<RoleBagItemVo>();
+  offer->bItem = false;
+  offer->eData = equipData;
+  auto panel = screen->ShowComparison();
+  panel->InitPanel(offer, normalGood->currency_type(), std::to_string(price_));
+  BindClick(panel->btnBuy, On<&GoodItem::BuyEquipGood>(this));
+}
+
+void GoodItem::BuyEquipGood() {
+  const int32 limit = normalGood->limit_num(), currency = normalGood->currency_type();
+  if (limit > 0 && exchangeGoodNormalGood->exchangetime() >= limit) return ShowGoodItemInfoAndSellOut();
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(currency) < price_) return SayLack(currency);
+  Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_ExchangeGoods>(this));
+  CClientSendMessage::Send_ExchangeNormalGoodReq(normalGood->good_id(), 1, activityId);
+}
+void GoodItem::OnMsg_ExchangeGoods(const Message<UIMsg>& reply) {
+  Bus::RemoveListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_ExchangeGoods>(this));
+  if (auto screen = GameUIRoots::Get<ExchangeShopScreen>()) screen->OnClickBtnEquipShowPanelClose();
+  if (HasFailed(reply)) return GameUIRoots::ShowDefDialog(DataManager::GetLanguageText("UIBuyItem_ErrorTips"));
+  const int32 shop = ExchangeShopScreen::currSelectShotType;
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, 1, shop, shop);
+  exchangeGoodNormalGood->set_exchangetime(exchangeGoodNormalGood->exchangetime() + 1);
+  Bus::SendMessage(UIMsg::Refresh_Currency, 0);
+  Bus::SendMessage(UIMsg::RefreshExchangeItem, 0);
+}
+
+void GoodItem::ExchangeSoulcore() {
+  auto& good = *exchangeGoodFormSever;
+  if (good.exchangetime() > 0) return Refuse("UIGoodItem_Exchange");
+  if (const int32 lack = RecommendScreen::CheckConsumeEnough({{good.cost_item_id(), good.price()}}))
+    return SayLack(lack, [lack] { RecommendScreen::OpenRecommendScreenByItemId(lack); });
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  CClientSendMessage::Send_BuySoulcoreReq(good.index());
+}
+
+// ---- Packages of chapters
+
+void GoodItem::OnClickBtnChapterPackageBuy() {
+  if (chapterPackageInfo->IsBuy()) return Tip("PushTipPurchased");
+  if (CanPayPackage(*chapterPackageInfo))
+    return Bus::SendMessage(UIMsg::Shop_ChapterPackage_Select, 0, chapterPackageInfo);
+  GameUIRoots::ShowDialogExWithLanguage("UIPopTips_NotEnoughTitle", "HunYuNotEnoughTip", PopDlgStyle::PS_YESNO, [] {
+    if (auto shop = GameUIRoots::Get<PayShopScreen>()) shop->SelectMainPage(1);
+  });
+}

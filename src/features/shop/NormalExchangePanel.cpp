@@ -1,0 +1,136 @@
+#include "features/shop/NormalExchangePanel.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "core/ex/Formatting.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_normal_exchangeShop.pb.h"
+#include "data/data_normal_goods.pb.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/shop/ExchangeShopScreen.h"
+#include "lang/Sort.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Quests.h"
+#include "net/send/Shop.h"
+#include "ui/GameUIRoots.h"
+
+using namespace Proto::CS;
+using Bus = MessageDispatcher<UIMsg>;
+
+std::string TwoColored(const std::string& name) {
+  const auto parts = Split(name, '|');
+  return parts.size() < 2 ? name : parts[0] + "[eaa970]" + parts[1] + "[-]";
+}
+
+void NormalExchangePanel::OnEnable() {
+  BindClick(refreshBtn, On<&NormalExchangePanel::RefreshBtn>(this));
+  BindClick(btnSystemHelp, On<&NormalExchangePanel::OnClickBtnSystemHelp>(this));
+  Bus::AddListener(UIMsg::RefreshExchangeItem, On<&NormalExchangePanel::OnMsg_Refresh>(this));
+}
+void NormalExchangePanel::OnDestroy() {
+  Bus::RemoveListener(UIMsg::RefreshExchangeItem, On<&NormalExchangePanel::OnMsg_Refresh>(this));
+}
+void NormalExchangePanel::OnMsg_Refresh() {
+  auto tab = ExchangeTabInfo ? AppGlobal::NetData()->GetNormolExchangeTab(ExchangeTabInfo->tabid()) : nullptr;
+  if (tab) Init(tab, false);
+}
+
+void NormalExchangePanel::Init(Shared<normalShopTabs> data, bool scrollReset) {
+  ExchangeTabInfo = data;
+  shopData = DataManager::Instance()->GetExchangeShopInfo(data->tabid());
+  const int32 type = shopData->shop_type();
+  ExchangeShopScreen::currSelectShotType = type;
+  Show(btnSystemHelp, type >= 1 && type <= 5);
+  SetTxt(shopName, TwoColored(DataManager::GetLanguageText(shopData->tabname())));
+  items.Fill(gird, itemTemplate, SortedGoods(),
+             [&](Handle<GoodItem> cell, auto& good) { cell->InitInfo(good, data->tabid()); });
+  if (scrollReset) scroll->ResetPosition();
+  UpdateRefresh();
+  if (countDown_) StopRoutine(countDown_);
+  countDown_ = nullptr;
+  SetTxt(nextRefreshTime, "");
+  if (shopData->shoprefresh_type() != 0) countDown_ = StartRoutine(CountDown());
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopScreenOpen, 1, type, type);
+}
+
+// By score, then by quality, then by price.
+std::vector<ExchangegoodInfo> NormalExchangePanel::SortedGoods() const {
+  struct Place {
+    ExchangegoodInfo good;
+    std::array<int32, 3> order{-1, 0, 0};  // without a row first
+  };
+  auto tables = DataManager::Instance();
+  std::vector<Place> places;
+  for (auto& good : *ExchangeTabInfo->mutable_goods_list()) {
+    Place place{{{ExchangeTabInfo, &good}, tables->GetnormalGood(good.id())}};
+    if (auto row = place.good.goodData) {
+      const int32 id = Ex::ParseInt(Split(row->items(), ',')[0]);
+      auto piece = ItemShowCompent::IsEquip(id) ? tables->GetEquipInfo(id) : nullptr;
+      auto item = piece ? nullptr : tables->GetItemInfo(id);
+      place.order = {row->score(), piece ? piece->quality() : item ? item->quality() : 0, row->price()};
+    }
+    places.push_back(place);
+  }
+  Sort(places, [](auto& a, auto& b) { return a.order < b.order; });
+  std::vector<ExchangegoodInfo> goods;
+  for (auto& place : places) goods.push_back(place.good);
+  return goods;
+}
+
+Routine NormalExchangePanel::CountDown() {
+  for (;;) {
+    const int64 left = ExchangeTabInfo->nextrefreshtime() - ProxyUser::Instance()->ServerTime();
+    if (left <= 0) co_return;
+    SetTxt(nextRefreshTime, Ex::FormatTimeStr(left % 86400));
+    AWAIT(RealSeconds(1));
+  }
+}
+
+// ---- New goods by hand
+
+void NormalExchangePanel::UpdateRefresh() {
+  const bool canRefresh = shopData->manual_refresh() != 0;
+  Show(refreshCostIcon, canRefresh);
+  Show(refreshCount, canRefresh);
+  Show(refreshCostLab, canRefresh);
+  Show(refreshBtn, canRefresh);
+  if (!canRefresh) return;
+  const int32 used = ExchangeTabInfo->refreshcount(), most = shopData->refresh_numb();
+  refreshCostNum = shopData->cost_numb() + used * shopData->cost_increase();
+  if (shopData->cost_limit() != 0) refreshCostNum = std::min(refreshCostNum, shopData->cost_limit());
+  SetTxt(refreshCount, most == 0 ? "" : std::to_string(used) + "/" + std::to_string(most));
+  ItemShowCompent::UpdateItemIcon(shopData->cost_id(), refreshCostIcon, nullptr);
+  SetTxt(refreshCostLab, refreshCostNum);
+}
+
+void NormalExchangePanel::RefreshBtn() {
+  if (shopData->manual_refresh() == 0) return;
+  if (shopData->refresh_numb() != 0 && ExchangeTabInfo->refreshcount() >= shopData->refresh_numb())
+    return Tip("ExchangeShopScreen_RefreshLimit");
+  if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(shopData->cost_id()) < refreshCostNum)
+    return Tip("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(shopData->cost_id())});
+  SendRefreshSoulcorePanelMessage();
+}
+void NormalExchangePanel::SendRefreshSoulcorePanelMessage() {
+  GameUIRoots::ShowDialogExImpl(
+      DataManager::GetLanguageText("ExchangeShopScreen_RefreshGoods"),
+      DataManager::GetLanguageText(
+          "ExchangeShopScreen_RefreshShopTips",
+          {std::to_string(refreshCostNum), DataManager::Instance()->GetItemName(shopData->cost_id())}),
+      PopDlgStyle::PS_YESNO, [id = shopData->tabid()] { CClientSendMessage::Send_RefreshExchangeShopReq(id); });
+}
+
+void NormalExchangePanel::OnClickBtnSystemHelp() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  GameUIRoots::ShowHelperDialog(
+      DataManager::GetLanguageText("ShopSystemHelpDialog" + std::to_string(ExchangeShopScreen::currSelectShotType)));
+}

@@ -1,0 +1,204 @@
+#include <ctime>
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "core/MessageDispatcher.h"
+#include "cs/cs_activity.pb.h"
+#include "cs/cs_seven_days.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/ChargeRewardScreen.h"
+#include "features/activities/ChargeRewardScreenControl.h"
+#include "features/activities/EventInfoManager.h"
+#include "features/activities/EventPageAccountBind.h"
+#include "features/activities/EventPageLoginTimeLimit.h"
+#include "features/activities/EventPageNewPlayerLogin.h"
+#include "features/activities/EventPageSevenDays.h"
+#include "features/activities/EventPageSurvey.h"
+#include "features/activities/EventScreen.h"
+#include "features/activities/EventScreenControl.h"
+#include "features/items/GetItemScreen.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/quests/sevendays/SevenDayTask.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
+#include "tests/features/Growth.h"
+#include "ui/RedPointManager.h"
+#include "ui/UINetWaitting.h"
+#include "ui/widgets/AnnouncementPage.h"
+
+using namespace Proto::CS;
+using Page = ActivityEventSID;
+
+namespace {
+
+class EventsTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
+  }
+  void TearDown() override {
+    EventPageNewPlayerLogin::info = nullptr;
+    EventPageLoginTimeLimit::info = nullptr;
+    EventPageAccountBind::info = nullptr;
+    EventScreen::OpenningPage = Page::None;
+    Growth::TearDown();
+  }
+  static Handle<EventScreen> Open() {
+    auto screen = GameUI::Show<EventScreen>();
+    EXPECT_TRUE(Play([&] { return screen->control->leftMenu->actualPageCount > 0; }));
+    World::AdvanceFor(0.1f);
+    return screen;
+  }
+  static std::vector<Page> Menu(EventScreen& screen) {
+    std::vector<Page> pages;
+    auto& menu = *screen.control->leftMenu;
+    for (int32 i = 0; i < menu.actualPageCount; i++)
+      pages.push_back(Page{menu.menuPageList[static_cast<size_t>(i)]->AnnouncementID()});
+    return pages;
+  }
+  template <class T>
+  static Handle<T> PageOf(Handle<EventScreen> screen, Page sid) {
+    return screen->GetEventPageViaSID(sid)->object->template Get<T>();
+  }
+  static void CloseReward() {
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+    GameUIRoots::Close<GetItemScreen>();
+    World::Advance(0.02f);
+  }
+};
+
+TEST_F(EventsTest, LoginsAreRewardedOnce) {
+  auto screen = Open();
+  auto page = PageOf<EventPageNewPlayerLogin>(screen, Page::NewPlayerLogin);
+  ASSERT_TRUE(page->object->ActiveInHierarchy());  // the first one shows
+  EXPECT_TRUE(RedPointManager::Instance()->HaveLoginNewPlayerReward);
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(Click(page->rewardItemList.at(0)->btnIcon));
+  CloseReward();
+  EXPECT_EQ(Count(1001), gold + 5000);
+  EXPECT_FALSE(page->btnGetAll->ActiveSelf());
+  EXPECT_FALSE(RedPointManager::Instance()->HaveLoginNewPlayerReward);
+
+  screen->SelectEvent(Page::LoginTimeLimit);
+  auto festival = PageOf<EventPageLoginTimeLimit>(screen, Page::LoginTimeLimit);
+  ASSERT_TRUE(Click(festival->btnGetAll));
+  CloseReward();
+  EXPECT_FALSE(festival->btnGetAll->ActiveSelf());
+
+  const std::string owned = Owned();
+  CClientSendMessage::SendActivityLoginNewPlayerRewardReq({1});
+  CClientSendMessage::SendActivityLoginNewPlayerRewardReq({2});
+  CClientSendMessage::SendActivityLoginTimeLimitRewardReq(EventPageLoginTimeLimit::info->activity_id(), {1});
+  Play([] { return false; }, 0.3f);
+  screen->OnClose();
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+  EventPageNewPlayerLogin::info = nullptr;
+  CClientSendMessage::SendActivityLoginNewPlayerInfoReq();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(EventPageNewPlayerLogin::info); }));
+  EXPECT_EQ(EventPageNewPlayerLogin::info->get_reward_id_list_size(), 1);
+}
+
+TEST_F(EventsTest, HeavyPagesStandFirst) {
+  auto& weights = AppGlobal::NetData()->activityPageWeightDic;
+  CClientSendMessage::SendOfficialAccountCommunityGetReq();
+  CClientSendMessage::SendSevenDaysStateReq();
+  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->OfficialAccounts && AppGlobal::NetData()->SevenDaysState; }));
+  const std::vector<Page> laidOut = {Page::NewPlayerLogin,   Page::LoginTimeLimit,   Page::SevenDay,  Page::Community,
+                                     Page::OfficialAccounts, Page::TurntableLottery, Page::JLJLottery};
+  auto screen = Open();
+  EXPECT_EQ(Menu(*screen), laidOut);
+  screen->OnClose();
+  World::Advance(0.02f);
+
+  weights = {{FollowOfficial, 9}, {SevenDay, 5}, {JoinCommunity, 5}};
+  EventScreen::OpenningPage = Page::Community;
+  screen = Open();
+  EXPECT_EQ(Menu(*screen),
+            (std::vector<Page>{Page::OfficialAccounts, Page::SevenDay, Page::Community, Page::NewPlayerLogin,
+                               Page::LoginTimeLimit, Page::TurntableLottery, Page::JLJLottery}));
+  EXPECT_TRUE(screen->GetEventPageViaSID(Page::Community)->object->ActiveSelf());
+  EXPECT_EQ(EventScreen::OpenningPage, Page::None);
+}
+
+TEST_F(EventsTest, RefusedAnswersLeaveNoWait) {
+  auto screen = GameUI::Show<EventScreen>();
+  screen->OnClose();
+  EXPECT_FALSE(UINetWaitting::GetTagExist("EventScreenLoad"));
+  Play([] { return false; }, 0.3f);
+  EXPECT_FALSE(GameUIRoots::Get<EventScreen>());
+}
+
+TEST_F(EventsTest, QuestsOfTheFirstDaysOpenChests) {
+  CClientSendMessage::SendSevenDaysStateReq();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->SevenDaysState); }));
+  auto screen = Open();
+  screen->SelectEvent(Page::SevenDay);
+  auto page = PageOf<EventPageSevenDays>(screen, Page::SevenDay);
+  EXPECT_TRUE(page->dayTags.at(1)->lockSign->ActiveSelf());  // tomorrow
+  ASSERT_TRUE(Click(page->questPrefab->btnGet));             // for today's login
+  CloseReward();
+  EXPECT_EQ(page->progressValue->Text(), "2");
+  EXPECT_TRUE(page->questPrefab->goRecived->ActiveSelf());
+
+  // What the server counts on its own.
+  auto state = AppGlobal::NetData()->SevenDaysState;
+  state->set_stars(4);
+  auto reward = MakeShared<SevenDayRewardGetRes>();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenQuest_Reward, 0, reward);
+  EXPECT_TRUE(page->chestPrefab->overButton->ActiveSelf());
+  EXPECT_TRUE(AppGlobal::NetData()->haveSevenDaysRewardWaitRecive);
+  auto chest = MakeShared<SevenDayChestRewardGetRes>();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenChest_Reward, 0, chest);
+  EXPECT_TRUE(page->chestPrefab->overRecived->ActiveSelf());
+  EXPECT_FALSE(page->chestPrefab->overButton->ActiveSelf());
+}
+
+TEST(EventPages, FillTheirBars) {
+  const std::vector<int32> points = {5, 10, 15, 20, 25, 30, 35};
+  const std::pair<int32, float> cases[] = {{0, 0}, {5, 0.086f}, {7, 0.146f}, {35, 1}, {90, 1}};
+  for (auto& [stars, fill] : cases) EXPECT_NEAR(EventPageSevenDays::ProgressOf(stars, points), fill, 1e-5) << stars;
+}
+
+TEST_F(EventsTest, AccountsToBind) {
+  const struct {
+    int32 type;
+    const char* account;
+    bool isFine;
+  } cases[] = {{1, "abc1", true},       {1, "abc", false},         {2, "a.b@sea-side.com", true},
+               {2, "a@sea.org", false}, {2, "a@b.c.net", true},    {2, "@sea.com", false},
+               {2, "a@.com", false},    {2, "a b@sea.com", false}, {2, "", false}};
+  for (auto& one : cases)
+    EXPECT_EQ(EventPageAccountBind::CheckInputFormat(one.type, one.account), one.isFine) << one.account;
+}
+
+TEST(EventPages, NumberSurveys) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"Survey", "Pic_Title_WJDC"}, {"Survey III", "Pic_Title_WJDC_3"}, {"iI", "Pic_Title_WJDC_2"}};
+  for (auto& [title, picture] : cases) EXPECT_EQ(EventPageSurvey::TitlePicture(title), picture);
+  EXPECT_EQ(EventPageSurvey::AddressOf("http://a/b", 12, 3).substr(0, 28), "http://a/b?sojumpparm=12;3;2");
+}
+
+TEST_F(EventsTest, TheFirstPurchaseRewardsThreeDays) {
+  auto info = AppGlobal::NetData()->EventInfoManager()->ChargeRewardInfoManager();
+  auto reply = MakeShared<ChargeRewardCheckRes>();
+  reply->add_reward("1001,7;1002,3");
+  info->HandleChargeRewardInfoRes(reply);
+  auto screen = GameUI::Show<ChargeRewardScreen>();
+  auto& rows = screen->control->itemList;
+  EXPECT_TRUE(rows.at(0)->btnLock->ActiveSelf());
+  ProxyUser::Instance()->GetServerTime(20000LL * 86400);
+  reply->set_chargetime("2024-10-03 23:59:00");  // yesterday
+  auto claim = MakeShared<ChargeRewardClaimRes>();
+  reply->add_dayinfos()->set_dayid(1);
+  reply->mutable_dayinfos(0)->set_claim(true);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Event_RewardGot, 0, true);  // of another page
+  EXPECT_TRUE(rows.at(0)->btnLock->ActiveSelf());
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Event_RewardGot, 0, claim);
+  EXPECT_TRUE(rows.at(0)->btnClaimed->ActiveSelf());
+  EXPECT_TRUE(rows.at(1)->btnClaim->ActiveSelf());
+  EXPECT_TRUE(rows.at(2)->btnUnableClaim->ActiveSelf());
+}
+
+}  // namespace

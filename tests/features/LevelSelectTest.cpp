@@ -1,0 +1,198 @@
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "com/com_role.pb.h"
+#include "content/ResourceManager.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
+#include "features/chapters/modes/InstanceEntranceScreenControl.h"
+#include "features/chapters/modes/SwitchDifficultyScreen.h"
+#include "features/chapters/modes/SwitchDifficultyScreenControl.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/chapters/story/StoryLevelScreen2Control.h"
+#include "features/chapters/worldmap/ChapterLevelMap.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/chapters/worldmap/FightLevelTipsCon.h"
+#include "features/chapters/worldmap/HookRewardsControl.h"
+#include "features/chapters/worldmap/HookRewardsScreen.h"
+#include "features/chapters/worldmap/LevelSelectControl.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/chapters/worldmap/WorldmapControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Chapters.h"
+#include "net/send/Levels.h"
+#include "tests/features/Growth.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+// The world map as the city has it, and a hero who has passed some levels.
+class LevelSelect : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    if (HasFatalFailure()) return;
+    AppGlobal::m_MainPlayer = &hero_;
+    ResourceManager::Instance()->LoadResource(
+        "arts/scenes/$worldmap/WorldMap.prefab",
+        [](Shared<ResLoadParams>, Handle<Object> loaded) { loaded.As<SceneObject>()->Copy()->SetActive(true); });
+    ASSERT_TRUE(Play([] { return static_cast<bool>(WorldmapControl::Instance); }));
+  }
+  void TearDown() override {
+    AppGlobal::m_MainPlayer = nullptr;
+    Growth::TearDown();
+  }
+
+  void Pass(int32 level) {
+    auto store = AppGlobal::NetData();
+    store->SetLevelDif(1);
+    CClientSendMessage::SendInstanceEnter(level);
+    ASSERT_TRUE(Play([&] { return store->InstEnterId() == level && !store->InstanceSpaceId.empty(); }));
+    CClientSendMessage::SendInstanceLeave(level);
+    ASSERT_TRUE(Play([&] { return store->IsInstancePass(level, 1); })) << level;
+  }
+  void OpenMap() {
+    GameUIRoots::Open<LevelSelectPanel>();
+    ASSERT_TRUE(Play([&] { return static_cast<bool>(panel = GameUIRoots::Get<LevelSelectPanel>()); }));
+    World::AdvanceFor(3);
+  }
+  static Handle<SceneObject> Mark(int32 level) {
+    auto map = WorldmapControl::Instance->cur_map;
+    return map ? map->object->FindBelow("Level" + std::to_string(level)) : nullptr;
+  }
+  bool IsLevelOpen() const { return panel->control->LevelUI->ActiveInHierarchy(); }
+
+  Handle<LevelSelectPanel> panel;
+
+ private:
+  EntityPlayerMain hero_;
+};
+
+TEST_F(LevelSelect, MarksOpenLevelsThatAreUnlocked) {
+  OpenMap();
+  ASSERT_TRUE(Click(Mark(1012)));
+  World::AdvanceFor(1);
+  EXPECT_FALSE(IsLevelOpen());
+  ASSERT_TRUE(Click(Mark(1011)));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(IsLevelOpen());
+  EXPECT_EQ(panel->control->lbBossName->Text(), "Old Bramble");
+  panel->BackMainScene(nullptr);
+  EXPECT_FALSE(IsLevelOpen());
+  panel->BackMainScene(nullptr);
+  EXPECT_FALSE(GameUIRoots::Get<LevelSelectPanel>());
+
+  Pass(1011);
+  OpenMap();
+  ASSERT_TRUE(Click(Mark(1012)));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(IsLevelOpen());
+  ASSERT_TRUE(Click(panel->control->startBtn));
+  EXPECT_TRUE(Play([] { return AppGlobal::NetData()->InstEnterId() == 1012; }));
+}
+
+TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
+  for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
+  OpenMap();
+  auto store = AppGlobal::NetData();
+  EXPECT_FALSE(WorldmapControl::Instance->isChapterMap);  // there is a world to see now
+  auto& worlds = panel->control->btnWorldChanges;
+  auto second = std::ranges::find_if(
+      worlds, [](auto& world) { return world->difficult == 2 && world->object->ActiveInHierarchy(); });
+  ASSERT_NE(second, worlds.end());
+  ASSERT_TRUE(Click(*second));
+  ASSERT_TRUE(Play([&] { return store->LevelDif() == 2; }));
+  World::AdvanceFor(5);
+
+  panel->EnterLevel(DataManager::Instance()->GetInstByIdByDiff(1012, 2));
+  EXPECT_FALSE(IsLevelOpen());
+  panel->EnterLevel(DataManager::Instance()->GetInstByIdByDiff(1011, 2));
+  ASSERT_TRUE(IsLevelOpen());
+  const std::string before = store->InstanceSpaceId;
+  ASSERT_TRUE(Click(panel->control->startBtn));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<FightLevelTips>()); }));
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(store->InstanceSpaceId, before);
+  ASSERT_TRUE(Click(GameUIRoots::Get<FightLevelTips>()->control->btnYes));
+  EXPECT_TRUE(Play([&] { return store->InstanceSpaceId != before; }));
+}
+
+TEST_F(LevelSelect, ChaptersGatherRewards) {
+  Pass(1011);
+  OpenMap();
+  const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
+  ASSERT_TRUE(Click(WorldmapControl::Instance->cur_map->ChapterInstHook->object));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<HookRewardsScreen>()); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<HookRewardsScreen>()->control->btnGetHookReward));
+  EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBaseInfo->gold() >= gold + 60; }));
+}
+
+TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
+  constexpr int32 kMap = 1151;
+  Pass(1011);
+  StoryLevelScreen2::ShowChapter(1011, false, IT_General);
+  Handle<StoryLevelScreen2> story;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(story = GameUIRoots::Get<StoryLevelScreen2>()); }));
+  World::AdvanceFor(3);  // the map unfolds
+  auto& control = *story->control;
+  ASSERT_TRUE(Click(control.chestReward->btnChest));
+  auto gold = [] { return AppGlobal::NetData()->RoleBaseInfo->gold(); };
+  int32 before = gold();
+  ASSERT_TRUE(Click(control.chestReward->btnLowChest));
+  EXPECT_TRUE(Play([&] { return gold() == before + 300; }));
+  EXPECT_TRUE(Play([&] { return control.chestReward->spLowCanGet->object->ActiveSelf(); }));
+  CClientSendMessage::SendInstanceOpenChestReq(101, 1);  // once only
+  CClientSendMessage::SendInstanceOpenChestReq(101, 2);  // not enough stars
+  Play([] { return false; }, 0.3);
+  EXPECT_EQ(gold(), before + 300);
+
+  const int64 maps = Count(kMap);
+  before = gold();
+  ASSERT_TRUE(
+      Click(story->control->lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1011")->FindBelow("btnLvMask")));
+  ASSERT_TRUE(Click(control.LevelInfo->btnSweep));
+  EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1; }));
+  EXPECT_GT(gold(), before);
+  EXPECT_TRUE(Play([&] { return control.LevelInfo->btnSweepAgain->object->ActiveInHierarchy(); }));
+
+  const std::string owned = Owned();
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+  auto store = AppGlobal::NetData();
+  EXPECT_TRUE(store->IsInstancePass(1011, 1));
+  EXPECT_TRUE(store->GetChapteChestInfo(101, 1)->low_chest_open());
+}
+
+TEST_F(LevelSelect, TheWorldGetsHarderForThoseWhoMay) {
+  GameUIRoots::Open<SwitchDifficultyScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<SwitchDifficultyScreen>()); }));
+  auto control = GameUIRoots::Get<SwitchDifficultyScreen>()->control;
+  auto store = AppGlobal::NetData();
+  const int32 before = store->DifficultyMode();
+  ASSERT_TRUE(Click(control->btnDifficultyList.at(2)->btnSelectDiff));
+  ASSERT_TRUE(Click(control->btnSwitch));
+  Play([] { return false; }, 0.3);
+  EXPECT_EQ(store->DifficultyMode(), before);
+  ASSERT_TRUE(Click(control->btnDifficultyList.at(1)->btnSelectDiff));
+  ASSERT_TRUE(Click(control->btnSwitch));
+  EXPECT_TRUE(Play([&] { return store->DifficultyMode() == 2 && !GameUIRoots::Get<SwitchDifficultyScreen>(); }));
+}
+
+TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {
+  Pass(1011);
+  GameUIRoots::Open<InstanceEntranceScreen>();
+  Handle<InstanceEntranceScreen> book;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(book = GameUIRoots::Get<InstanceEntranceScreen>()); }));
+  World::AdvanceFor(1);
+  auto modes = book->control->gridInstance->object;
+  ASSERT_EQ(modes->ChildCount(), 2u);
+  ASSERT_TRUE(Click(modes->Child(1)->FindBelow("btnInstance")));
+  World::AdvanceFor(1);
+  EXPECT_EQ(book->control->lbTitle->Text(), "Stars and chests");
+  ASSERT_TRUE(Click(book->control->btnStart));
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<StoryLevelScreen2>()); }));
+}
+
+}  // namespace

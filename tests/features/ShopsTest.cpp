@@ -1,0 +1,256 @@
+#include "account/AccountSystem.h"
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/data_transactions.pb.h"
+#include "features/items/GetItemControl.h"
+#include "features/items/GetItemScreen.h"
+#include "features/shop/ExchangeShopScreen.h"
+#include "features/shop/ExchangeShopScreenControl.h"
+#include "features/shop/IAPManager.h"
+#include "features/shop/KyvIAPManager.h"
+#include "features/shop/PayRecords.h"
+#include "features/shop/PayShopScreen.h"
+#include "features/shop/PayShopScreenControl.h"
+#include "features/shop/SalesManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Login.h"
+#include "net/send/Shop.h"
+#include "tests/features/Growth.h"
+#include "ui/CommonBuyItem.h"
+#include "ui/UINetWaitting.h"
+
+namespace {
+
+Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+Shared<ShopInfoManager> Shop() { return Store()->ShopInfoNew(); }
+
+// A role in front of the shops, which the server has told it about.
+class ShopsTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
+    CClientSendMessage::SendSyncCsvReq("anna", "", "0");
+    auto tables = DataManager::Instance();
+    ASSERT_TRUE(Play([&] { return !tables->GetAllHunYuShop().empty() && tables->GetGoods(101); }));
+    ASSERT_TRUE(TellShop());
+  }
+  static bool TellShop() {
+    Shop()->isInit = false;
+    CClientSendMessage::SendGetSaleShopInfoReq();
+    return Play([] { return Shop()->IsShopInfoLoad(); });
+  }
+  static Handle<GoodItem> Good(Handle<GoodsShowPanel> panel, size_t place) {
+    return panel->gridGoodsList->object->Child(place)->Get<GoodItem>();
+  }
+  // What has just come, and is taken.
+  testing::AssertionResult TakeGoods() {
+    if (!Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }, 5))
+      return testing::AssertionFailure() << "nothing has come";
+    auto result = Click(GameUIRoots::Get<GetItemScreen>()->control->btnClose);
+    Play([] { return !GameUIRoots::Get<GetItemScreen>(); }, 5);
+    return result;
+  }
+  testing::AssertionResult BuyInDialog() {
+    if (auto result = Click(GameUIRoots::Instance->CommonBuyItem->btnBuy); !result) return result;
+    return TakeGoods();
+  }
+};
+
+TEST_F(ShopsTest, OneDayByClicks) {
+  auto shop = GameUI::Show<PayShopScreen>();
+  auto& c = *shop->control;
+
+  // Goods for diamonds
+  ASSERT_TRUE(Click(c.btnPageList[2]));
+  const int64 diamonds = Count(1000);
+  auto forge = Good(c.smallGoodsShowPanel, 1);
+  EXPECT_EQ(forge->labName->Text(), "For the forge");
+  ASSERT_TRUE(Click(forge->btnBuy));
+  ASSERT_TRUE(BuyInDialog());
+  EXPECT_EQ(Count(1000), diamonds - 60);
+  EXPECT_TRUE(Play([&] { return forge->goodFormSever->boughtcount() == 1; }));
+
+  // A card, and what it brings today
+  ASSERT_TRUE(Click(c.btnPageList[3]));
+  auto card = c.monthlyCardPanel->cardItemList.at(0);
+  ASSERT_TRUE(Click(card->btnBuy));
+  ASSERT_TRUE(TakeGoods());
+  ASSERT_TRUE(Click(card->btnClaim));
+  ASSERT_TRUE(TakeGoods());
+  EXPECT_EQ(Count(1000), diamonds - 60 + 300 + 60);
+  EXPECT_TRUE(card->btnClaimed->ActiveSelf());
+
+  // A fund
+  ASSERT_TRUE(Click(c.btnPageList[4]));
+  ASSERT_TRUE(Click(c.fundPanel->btnBuy));
+  ASSERT_TRUE(TakeGoods());
+  ASSERT_TRUE(Click(c.fundPanel->btnClaimAll));
+  ASSERT_TRUE(TakeGoods());
+  EXPECT_EQ(Count(1000), diamonds - 60 + 360 + 680 + 22 + 110);
+  EXPECT_TRUE(c.fundPanel->btnClaimed->ActiveSelf());
+
+  // The package of a chapter that has been passed
+  ASSERT_TRUE(Click(c.btnPageList[2]));
+  ASSERT_TRUE(Click(c.btnChapter));
+  ASSERT_TRUE(Click(Good(c.chapterPackagePanel, 0)->btnBuy));
+  ASSERT_TRUE(Click(c.chapterPackagePanel->popItem->btnBuy));
+  ASSERT_TRUE(TakeGoods());
+  EXPECT_EQ(Count(1000), diamonds - 60 + 360 + 812 - 90);
+
+  // Packages of the day
+  ASSERT_TRUE(Click(c.btnDaily));
+  ASSERT_TRUE(Click(c.bigGoodsShowPanel->btnDailyFree));
+  ASSERT_TRUE(TakeGoods());
+  ASSERT_TRUE(Click(Good(c.bigGoodsShowPanel, 0)->btnBuy));
+  ASSERT_TRUE(TakeGoods());
+
+  ASSERT_TRUE(Click(c.btnClose));
+  EXPECT_EQ(PayShopScreen::defaultIndex, 1);
+
+  // All of it is there at the next login, and can't be had again.
+  const std::string owned = Owned();
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+  ASSERT_TRUE(TellShop());
+  EXPECT_EQ(Shop()->GetMonthCardDataById(1)->CardState(), RewardState::Claimed);
+  EXPECT_TRUE(Shop()->IsFundBuy(2));
+  EXPECT_TRUE(Shop()->GetChapterPackageInfoById(1)->IsBuy());
+  for (auto& again : std::initializer_list<std::function<void()>>{
+           [] { CClientSendMessage::SendShopMonthDailyRewardGetReq(1); },
+           [] { CClientSendMessage::SendShopMonthlyCardBuyReq(1); }, [] { CClientSendMessage::SendShopFundBuy(2); },
+           [] { CClientSendMessage::SendShopFundGetAllRewardReq(false); },
+           [] { CClientSendMessage::SendShopChapterPackageBuy(1); },
+           [] { CClientSendMessage::Send_BuyDailyRewardsReq(2); },
+           [] { CClientSendMessage::Send_GetDailyRewardsReq({1}); },
+           [] { CClientSendMessage::Send_BuySaleShopReq(102, 1, 3); },
+           [] { CClientSendMessage::Send_BuySaleShopReq(103, 1, -1); }}) {
+    again();
+    Play([] { return false; }, 0.2f);
+    GameUIRoots::CloseCurrentDialog();
+    EXPECT_EQ(Owned(), owned);
+  }
+  EXPECT_FALSE(PayOrderInfo::isInPay);
+}
+
+TEST_F(ShopsTest, ExchangeByClicks) {
+  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<ExchangeShopScreen>()); }));
+  auto screen = GameUIRoots::Get<ExchangeShopScreen>();
+  ASSERT_TRUE(Play([&] { return screen->control && screen->ClickMainTab("Harbour"); }));
+  auto& panel = *screen->control->normalExchangePanel;
+  const int64 gold = Count(1001), stones = Count(2001);
+  auto first = [&] { return panel.gird->object->Child(0)->Get<GoodItem>(); };
+  EXPECT_EQ(first()->labPrice->Text(), "800");
+  ASSERT_TRUE(Click(first()->btnBuy));
+  ASSERT_TRUE(BuyInDialog());
+  EXPECT_EQ(Count(1001), gold - 800);
+  EXPECT_EQ(Count(2001), stones + 3);
+  EXPECT_TRUE(Play([&] { return first()->labPrice->Text() == "1000"; }));  // the next one is dearer
+
+  // New goods, after a question
+  ASSERT_TRUE(Click(panel.refreshBtn));
+  World::AdvanceFor(0.5f);
+  CClientSendMessage::Send_RefreshExchangeShopReq(1);
+  EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
+}
+
+// Where there is a store, orders go there, one at a time. However one ends, the next can begin.
+struct OwnStore final : StoreController {
+  std::vector<std::string> asked, confirmed;
+  Offer Find(const std::string& product) override {
+    return product == "card_week" ? Offer::ForSale : product == "fund" ? Offer::NotNow : Offer::Unknown;
+  }
+  void InitiatePurchase(const std::string& product) override { asked.push_back(product); }
+  void ConfirmPendingPurchase(const std::string& product) override { confirmed.push_back(product); }
+};
+
+TEST_F(ShopsTest, OrdersAtAStore) {
+  using namespace CClientSendMessage;
+  Store()->IsTransaction = true;
+  auto& servers = AccountSystem::Instance()->ServerList;
+  if (servers.empty()) servers.push_back(MakeShared<ServerInfo>());
+  auto isWaiting = [] { return UINetWaitting::GetTagExist(PayOrderInfo::kWait); };
+  int32 direct = 0;
+  auto buy = [&](int32 id) { SendTransactionReq([id] { SendTransactionReq(id); }, [&] { direct++; }); };
+
+  buy(10001);  // there is no store yet
+  EXPECT_FALSE(PayOrderInfo::isInPay || isWaiting());
+
+  OwnStore store;
+  auto manager = IAPManager::Instance();
+  manager->OnInitialized(&store);
+  for (int32 id : {77, 10011, 10012}) {  // unknown, not for sale now, not in the store
+    buy(id);
+    EXPECT_FALSE(PayOrderInfo::isInPay || isWaiting()) << id;
+  }
+  buy(10001);
+  buy(10001);
+  EXPECT_EQ(store.asked.size(), 1u);
+  EXPECT_TRUE(PayOrderInfo::isInPay && isWaiting());
+  manager->OnPurchaseFailed("card_week", PurchaseFailureReason::UserCancelled);
+  buy(10001);
+  manager->ProcessPurchase("card_week");
+  EXPECT_EQ(store.asked.size(), 2u);
+  EXPECT_EQ(store.confirmed.size(), 1u);
+  EXPECT_FALSE(PayOrderInfo::isInPay || isWaiting());
+  EXPECT_EQ(direct, 0);
+
+  EXPECT_EQ(IAPManager::GetErrorMsg(105), "The payment was declined");
+  EXPECT_EQ(IAPManager::GetErrorMsg(42), IAPManager::GetErrorMsg(107));
+}
+
+TEST_F(ShopsTest, PricesOfTheStore) {
+  ProxyUser::Instance()->NotifyGoogleSkus(
+      R"([{"currencyCode":"HKD","originPrice":"HK$1,038.50","productId":"10001"},
+          {"currencyCode":"SGD","originPrice":"$7.98","productId":"10002"},
+          {"currencyCode":"USD","originPrice":"soon","productId":"10031"}])");
+  ProxyUser::Instance()->NotifyGoogleSkus("[{");  // damaged: the old ones stay
+  struct Case {
+    int32 id;
+    float discount;
+    const char* currency;
+    float price, full;
+  };
+  for (auto& [id, discount, currency, price, full] : std::initializer_list<Case>{
+           {10001, 1, "HK$", 1038.5f, 1038.5f}, {10002, 0.5f, "S$", 7.98f, 15.96f}, {10031, 1, "$", 0, 0}}) {
+    const auto found = Store()->GetPriceInfo(id, discount);
+    EXPECT_EQ(found.currency, currency);
+    EXPECT_FLOAT_EQ(found.price, price);
+    EXPECT_FLOAT_EQ(found.fullPrice, full);
+  }
+}
+
+TEST_F(ShopsTest, ResultsOfTheSalesRoad) {
+  auto manager = KyvIAPManager::Instance();
+  std::string heard;
+  manager->OnPayCallBack = [&](const PayStateInfo& result) {
+    heard = std::to_string(result.PayItem->id()) + (result.IsSuccess ? " bought " : " failed ") + result.FailCode +
+            " " + result.OrderId;
+  };
+  const std::pair<const char*, const char*> kResults[] = {{"SUCCESS;0;10001;A1", "10001 bought 0 A1"},
+                                                          {"success;0;10001;A1", "10001 failed 0 A1"},
+                                                          {"FAIL;7", ""},
+                                                          {"SUCCESS", ""},
+                                                          {"SUCCESS;0;many", ""},
+                                                          {"", ""}};
+  for (auto& [text, expected] : kResults) {
+    heard.clear();
+    manager->SMSPurchaseResult(text);
+    EXPECT_EQ(heard, expected) << text;
+  }
+  manager->SMSPurchaseResult("SUCCESS;0;10001");
+  EXPECT_TRUE(heard.ends_with("10001_android")) << heard;
+
+  // Without a store the answer is there at once, and nobody waits.
+  manager->BuyItemTrigger(SalesManager::Instance()->GetTransactionsById(10001), manager->OnPayCallBack);
+  EXPECT_EQ(heard, "10001 failed 100 ");
+  EXPECT_FALSE(UINetWaitting::GetTagExist("KyvIAPManager.BuyNetWaitting"));
+}
+
+}  // namespace
