@@ -16,18 +16,8 @@
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/DiceRotate.h"
-#include "features/draws/CardPoolItem.h"
-#include "features/draws/DrawResCard.h"
-#include "features/draws/ExchangeDrawTicket.h"
-#include "features/draws/KyvShopUIDropItem.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
-#include "features/guide/GoDialogHintPublic.h"
-#include "features/guide/GuideMgr.h"
-#include "features/guide/HelpTipsControl.h"
-#include "features/guild/GuildAltar.h"
-#include "features/guild/LabourUnionManager.h"
-#include "features/guild/LabourUnionMember.h"
 #include "features/city/MainCityKeys.h"
 #include "features/city/MainCitySacrificeRedemptionEffCtrl.h"
 #include "features/city/MainCityTimeGemCtrl.h"
@@ -35,9 +25,21 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/draws/CardPoolItem.h"
+#include "features/draws/DrawResCard.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/draws/KyvShopUIDropItem.h"
+#include "features/guide/GoDialogHintPublic.h"
+#include "features/guide/GuideMgr.h"
+#include "features/guide/HelpTipsControl.h"
+#include "features/guild/GuildAltar.h"
+#include "features/guild/LabourUnionManager.h"
+#include "features/guild/LabourUnionMember.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -45,8 +47,6 @@
 #include "story/CameraPathData.h"
 #include "story/StoryComponents.h"
 #include "tools/TestComponentNames.h"
-#include "features/soulcores/SkillLInkTips.h"
-#include "features/soulcores/SoulCoreBagEquip.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/CommonDialog.h"
@@ -75,22 +75,34 @@ void AddGameComponents() {
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
-  for (auto* type :
-       {&ComponentType::Of<GameUIRoots>(), &ComponentType::Of<TittleBar>(), &ComponentType::Of<UISuspendTextMgr>(),
-        &ComponentType::Of<BlankWhitePanel>(), &ComponentType::Of<ItemShowCompent>(),
-        &ComponentType::Of<CommonBuyItem>(), &ComponentType::Of<CommonDialog>(),
-        &ComponentType::Of<ElementResistView>(), &ComponentType::Of<SceneHintTexCtrl>(),
-        &ComponentType::Of<GuideMgr>(), &ComponentType::Of<GoDialogHintPublic>(),
-        &ComponentType::Of<GoDialog_demohint_1>(), &ComponentType::Of<HelpTipsControl>(),
-        &ComponentType::Of<ExchangeDrawTicket>(), &ComponentType::Of<DrawResCard>(),
-        &ComponentType::Of<DiceRotate>(), &ComponentType::Of<TrialRoomPanel>(),
-        &ComponentType::Of<SkillLInkTips>(), &ComponentType::Of<SoulCoreBagEquipControl>(),
-        &ComponentType::Of<NpcFunctionIconsControl>(), &ComponentType::Of<PartyDailyRewardPushPop>(),
-        &ComponentType::Of<MainCityRoulette>(), &ComponentType::Of<AllCompleteTip>(),
-        &ComponentType::Of<TaskTrackControl>()})
+  for (auto* type : {&ComponentType::Of<GameUIRoots>(),
+                     &ComponentType::Of<TittleBar>(),
+                     &ComponentType::Of<UISuspendTextMgr>(),
+                     &ComponentType::Of<BlankWhitePanel>(),
+                     &ComponentType::Of<ItemShowCompent>(),
+                     &ComponentType::Of<CommonBuyItem>(),
+                     &ComponentType::Of<CommonDialog>(),
+                     &ComponentType::Of<ElementResistView>(),
+                     &ComponentType::Of<SceneHintTexCtrl>(),
+                     &ComponentType::Of<GuideMgr>(),
+                     &ComponentType::Of<GoDialogHintPublic>(),
+                     &ComponentType::Of<GoDialog_demohint_1>(),
+                     &ComponentType::Of<HelpTipsControl>(),
+                     &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<DrawResCard>(),
+                     &ComponentType::Of<DiceRotate>(),
+                     &ComponentType::Of<TrialRoomPanel>(),
+                     &ComponentType::Of<SkillLInkTips>(),
+                     &ComponentType::Of<SoulCoreBagEquipControl>(),
+                     &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PartyDailyRewardPushPop>(),
+                     &ComponentType::Of<MainCityRoulette>(),
+                     &ComponentType::Of<AllCompleteTip>(),
+                     &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
   AddTestComponents();
   ScreenRow::AddControls();
+  WidgetTemplates::AddControls();
   AddEffectComponents();
   AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;
