@@ -24,4 +24,26 @@ struct Draws {
   void Fields(FieldList& f) { f("pools", pools)("history", history)("counted", counted); }
 };
 
+// What the other lotteries have come to.
+struct Lotteries {
+  struct Turn {
+    int64 time = 0;
+    int32 step = 0, prize = 0;
+    void Fields(FieldList& f) { f("time", time)("step", step)("prize", prize); }
+  };
+  struct Won {
+    int32 index = 0, group = 0;
+    void Fields(FieldList& f) { f("index", index)("group", group); }
+  };
+  std::vector<Turn> turns;         // of both wheels
+  bool isFirstWheelOver = false;   // its great prize has been won
+  std::vector<int32> ring;         // prizes drawn
+  std::vector<int32> ringRewards;  // claimed
+  std::vector<Won> chests;
+  void Fields(FieldList& f) {
+    f("turns", turns)("isFirstWheelOver", isFirstWheelOver)("ring", ring)("ringRewards", ringRewards);
+    f("chests", chests);
+  }
+};
+
 }  // namespace local

@@ -6,11 +6,15 @@
 
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_achievement.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_item.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
+#include "cs/cs_toptree.pb.h"
 #include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Goods.h"
@@ -25,6 +29,7 @@ namespace {
 constexpr Goods kFirstGoods[] = {
     {kGold, 50000}, {kDiamonds, 1000},
     {1134, 10}, {1133, 20}, {kHunYu, 60},  // soul cores are drawn for these
+    {1141, 20}, {1142, 10}, {1143, 5}, {4016, 2},  // and lotteries turn for these
     {1310, 10},  // two entries of the handbook
     {2001, 60}, {2002, 10}, {2003, 20}, {2101, 1}, {2102, 1},  // for the forge, with two drawings
     {10201001, 2}, {10202001, 1}, {10203001, 1}, {10204001, 1}, {10205001, 1}, {10206001, 1},
@@ -32,6 +37,7 @@ constexpr Goods kFirstGoods[] = {
     {130010, 3}, {330010, 2}, {230010, 1}, {220010, 3}, {120010, 2}, {430010, 1},  // soul cores, ...
     {520010, 6}, {530010, 2}, {630010, 1}, {740010, 1}, {2201, 60},                // and what they grow by
     {3001, 2}, {3002, 1}, {3003, 3}, {3101, 7},  // for the store
+    {9001, 60}, {9005, 12},  // for skills and talents
     {60101, 6}, {60201, 3}, {60301, 2}, {60501, 2},  // runes: enough for a word, and to merge some
     {3201, 20}, {3202, 3},  // for tailors
     {1020, 70}, {3301, 1},  // for ghost gods
@@ -53,12 +59,23 @@ void EachLine(Visitor visit, Role& role) {
   visit("handbook", *role.handbook);
   visit("fashions", *role.fashions);
   visit("soulcores", role.soulCores);
+  visit("skillLinks", role.skillLinks);
+  visit("skillLeaves", role.skillLeaves);
+  visit("talents", *role.talents);
   visit("quests", role.quests);
   visit("questDay", role.questDay);
+  visit("passport", *role.passport);
+  visit("passportDay", role.passportDay);
+  visit("calendarDay", role.calendarDay);
+  visit("tasks", *role.tasks);
+  visit("achievements", *role.achievements);
   visit("draws", role.draws);
   visit("feedback", role.feedback);
+  visit("lotteries", role.lotteries);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
+  visit("mails", role.mails);
+  visit("social", role.social);
 }
 
 template <class T>
@@ -88,7 +105,11 @@ Role::Role()
       worn(MakeShared<Proto::CS::GetEquipRes>()),
       runes(MakeShared<Proto::CS::GetRuneRes>()),
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
-      fashions(MakeShared<Proto::DB::AccFashionInfo>()) {
+      fashions(MakeShared<Proto::DB::AccFashionInfo>()),
+      talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
+      passport(MakeShared<Proto::CS::ResPassportInfo>()),
+      tasks(MakeShared<Proto::CS::GetQuestRes>()),
+      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);
@@ -171,6 +192,12 @@ Role* Roles::Find(const std::string& name) {
   for (auto& [id, kept] : roles_)
     if (kept.role.info->name() == name) return &kept.role;
   return nullptr;
+}
+
+std::vector<uint64> Roles::All() const {
+  std::vector<uint64> ids;
+  for (auto& [id, kept] : roles_) ids.push_back(id);
+  return ids;
 }
 
 std::vector<Role*> Roles::Of(const std::string& account) {

@@ -6,10 +6,12 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "localserver/Luck.h"
+#include "localserver/Social.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
-#include "net/records/SoulCoreGrowth.h"
 #include "net/records/Quests.h"
+#include "net/records/SkillLinks.h"
+#include "net/records/SoulCoreGrowth.h"
 
 namespace local {
 
@@ -41,15 +43,24 @@ struct Role {
   Shared<Proto::CS::GetRuneRes> runes;
   Shared<Proto::CS::HandbookInfoRes> handbook;
   Shared<Proto::DB::AccFashionInfo> fashions;  // of the whole account: its oldest role keeps them
-  SoulcoreBagInfoRes soulCores;  // and their places on skills
+  SoulcoreBagInfoRes soulCores;                // and their places on skills
+  SkillLinkInfo_ skillLinks;
+  Map<int32, SkillLeafInfo> skillLeaves;  // those that have been raised
+  Shared<Proto::CS::GetTopTreeInfoRes> talents;
   std::array<Shared<Proto::CS::InstanceGetByTypeRes>, 3> chapters;  // by difficulty, from 1
   Map<std::string, std::string> archives;                           // texts of the client's, by their kind
 
   ResQuestInfoList quests;
   int32 questDay = 0;  // of the daily ones
+  Shared<Proto::CS::ResPassportInfo> passport;
+  int32 passportDay = 0;
+  int32 calendarDay = 0;  // of its last reward from the calendar
+  Shared<Proto::CS::GetQuestRes> tasks;
+  Shared<Proto::CS::AchievementInfoTrap> achievements;
   GuildDay guildDay;
 
   Draws draws;  // of soul cores
+  Lotteries lotteries;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
@@ -71,9 +82,11 @@ struct Role {
                                   .Send_ID = "Harbour",
                                   .Title = "A gift",
                                   .Content = "For you.",
-                                  .Attachment = "1001:2;1001:3;5",
+                                  .Attachment = "1001:300;1001:200;2001:3",
                                   .Send_Time = "2026-12-02 10:00:00",
                                   .SEND_UID = {}}};
+
+  Social social;
 
   Role();
   std::string Write() const;
@@ -86,8 +99,9 @@ class Roles {
   explicit Roles(std::string folder);
   Role& Create(const std::string& account, const std::string& name, int32 job);  // with all that a new role owns
   Role& Add(uint64 id, const std::string& account, const std::string& name, int32 job);  // with nothing
-  Role* Find(uint64 id);  // null when there is none
+  Role* Find(uint64 id);                                                                 // null when there is none
   Role* Find(const std::string& name);
+  std::vector<uint64> All() const;
   std::vector<Role*> Of(const std::string& account);  // the oldest first
   void Delete(uint64 id);
   void Save(uint64 id);  // when something has changed

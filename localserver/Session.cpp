@@ -4,6 +4,7 @@
 #include "cs/cs_login.pb.h"
 #include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 
 using namespace Proto::CS;
 
@@ -14,6 +15,7 @@ Session::Session(int socket, House& house, Door door) : Connection(socket), hous
 }
 Session::~Session() {
   std::erase(house.sessions, this);
+  if (roleId && !house.Playing(roleId)) TellFriends(house, roleId, false);
   TellGuildOfComing(house, roleId);
 }
 

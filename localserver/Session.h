@@ -4,6 +4,8 @@
 #include <map>
 
 #include "localserver/Accounts.h"
+#include "localserver/Boards.h"
+#include "localserver/Chats.h"
 #include "localserver/Connection.h"
 #include "localserver/Guilds.h"
 #include "localserver/Robots.h"
@@ -21,13 +23,16 @@ class Session;
 
 // What all sessions share.
 struct House {
-  explicit House(const std::string& folder) : roles(folder), guilds(folder), accounts(folder) {
+  explicit House(const std::string& folder)
+      : roles(folder), guilds(folder), accounts(folder), boards(folder), chats(folder) {
     SeedRobots(roles);
     guilds.Seed(roles);
   }
   Roles roles;
   Guilds guilds;
   Accounts accounts;
+  Boards boards;
+  Chats chats;
   Troubles troubles;
   int32 logicPort = 0;
   std::vector<Session*> sessions;       // the open ones

@@ -41,4 +41,6 @@ class ServerTable {
   mutable std::unordered_map<int64, const Row*> byId_;
 };
 
+std::string GlobalValue(int32 id);  // of the table of such; empty when there is none
+
 }  // namespace local

@@ -8,6 +8,7 @@
 #include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/Tasks.h"
 
 using namespace Proto::CS;
 
@@ -64,6 +65,7 @@ int32 Choose(Session& session, const ItemChoiceGiftReq& request, ItemChoiceGiftR
 // What features of the client hand out themselves; below 0 it is a price.
 int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
   if (std::abs(int64{request.item_num()}) > kMostAtOnce) return EC_InvalidParameter;
+  if (request.item_num() > 0 && !MayGrant(session, request.item_id())) return EC_RewardsCannotBeRepeated;
   if (request.item_num() > 0)
     Grant(session, {{request.item_id(), request.item_num()}});
   else if (!Pay(session, {{request.item_id(), -request.item_num()}}))

@@ -8,14 +8,11 @@
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
-#include "cs/cs_passport_activity.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
-#include "cs/cs_skill.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "cs/cs_team_battle.pb.h"
-#include "cs/cs_toptree.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/data_area_unlock.pb.h"
 #include "localserver/Goods.h"
@@ -88,8 +85,6 @@ std::vector<Replies> CityReplies() {
            Stage::Role,
            {
                {CT_System, CC_CancelQueueReq, R"({"result":0,"couldLogin":true,"csvMd5":{}})"},  // the tables are alike
-               {CT_SkillSystem, ReqGetSkillInfo, R"({"result":0,"data":{"data":{},"job":0},"linkInfos":[]})"},
-               {CT_SkillSystem, ReqSkillTreeAll, R"({"result":0,"data":{}})"},
                {CT_Invade, CC_InvadeSeasonInfoReq, kDone},
                {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
@@ -97,7 +92,6 @@ std::vector<Replies> CityReplies() {
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_HeadIcon, CC_GetEquipHeadIconReq, kDone},
-               {CT_TopTree, TT_GetTopTreeInfoReq, kDone},
                {CT_SevenDays, CC_QuestSevenStateReq, kDone},
 
                {CT_Shop, CC_GetShopInfoReq, kDone},
@@ -109,11 +103,9 @@ std::vector<Replies> CityReplies() {
                {CT_AreaUnlock, C_WorldTreeProgressInfoReq, kDone},
 
                // Nothing goes on at the moment.
-               {CT_PassportActivity, CC_PassportInfoGetReq, kDone},
                {CT_Activity, CC_VersionActivityReq, kDone},
                {CT_Activity, CC_ActivityScrollListReq, kDone},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
-               {CT_Activity, CC_ActivityCalendarInfoReq, kDone},
                {CT_Activity, CC_ActivityLoginNewPlayerInfoReq, kDone},
                {CT_Activity, CC_ActivityLoginTimeLimitInfoReq, kDone},
                {CT_Activity, CC_ActivityAccountBindInfoReq, kDone},

@@ -1,3 +1,268 @@
-#include "localserver/Reply.h"
+#include <ctime>
 
-std::vector<local::Replies> local::FriendReplies() { return {}; }
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_friend.pb.h"
+#include "cs/cs_head_icon.pb.h"
+#include "lang/Text.h"
+#include "localserver/Reply.h"
+#include "localserver/Social.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+std::string TimeText() {
+  const std::time_t now = std::time(nullptr);
+  std::tm parts{};
+  localtime_r(&now, &parts);
+  char text[32];
+  return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts)};
+}
+
+FriendInfoTemp InfoOf(House& house, uint64 id) {
+  auto& role = *house.roles.Find(id);
+  FriendInfoTemp info;
+  info.UserId = id;
+  info.ServerId = 1;
+  info.UserName = role.info->name();
+  info.ZDL = role.info->combat_power();
+  info.UserLv = role.info->level();
+  info.TopLv = role.info->top_level();
+  info.IsOnLine = IsRobot(id) || house.Playing(id);
+  info.offlineTime = role.social.lastSeen;
+  info.JOB = role.info->role_job();
+  info.CampId = role.info->camp();
+  return info;
+}
+
+void TellFriends(House& house, uint64 id, bool isThere) {
+  Role* role = house.roles.Find(id);
+  if (!role) return;
+  role->social.lastSeen = TimeText();
+  house.roles.Save(id);
+  TrapFriendOnline trap;
+  trap.roleId = id;
+  for (uint64 other : role->social.friends)
+    if (auto* session = house.Playing(other))
+      session->Send(CT_Friend, isThere ? CC_FriendOnlineTrap : CC_FriendOfflineTrap, trap);
+}
+
+namespace {
+
+int32 Limit(int32 globalValue) { return ParseNumber<int32>(GlobalValue(globalValue)).value_or(0); }
+
+bool Has(const std::vector<uint64>& roles, uint64 role) { return std::ranges::count(roles, role) > 0; }
+bool IsFull(const Social& social) { return static_cast<int32>(social.friends.size()) >= Limit(40000); }
+
+std::vector<uint64> IdsOf(const std::string& text) {
+  std::vector<uint64> ids;
+  for (auto& part : Split(text, ','))
+    if (auto id = ParseNumber<uint64>(part)) ids.push_back(*id);
+  return ids;
+}
+std::string TextOf(const std::vector<uint64>& ids) {
+  std::string text;
+  for (uint64 id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
+  return text;
+}
+std::vector<FriendInfoTemp> InfosOf(House& house, const std::vector<uint64>& roles) {
+  std::vector<FriendInfoTemp> infos;
+  for (uint64 role : roles)
+    if (house.roles.Find(role)) infos.push_back(InfoOf(house, role));
+  return infos;
+}
+
+// ---- Lists
+
+int32 ListFriends(Session& session, ResFriendList& reply) {
+  auto& social = session.Role()->social;
+  for (auto& info : InfosOf(session.house, social.friends))
+    reply.FriendList.push_back({.FriendInfo = info, .OfflineNum = social.unread.Or(info.UserId)});
+  return 0;
+}
+template <std::vector<uint64> Social::*roles>
+int32 List(Session& session, FriendListReply& reply) {
+  reply.FriendList = InfosOf(session.house, session.Role()->social.*roles);
+  return 0;
+}
+int32 ListRecentChats(Session& session, ResFriendRecentChatListGet& reply) {
+  reply.chatInfo = InfosOf(session.house, session.Role()->social.recent);
+  return 0;
+}
+
+// Everybody else who isn't a friend already.
+int32 Recommend(Session& session, FriendListReply& reply) {
+  constexpr size_t kMost = 12;
+  auto& social = session.Role()->social;
+  for (uint64 id : session.house.roles.All())
+    if (id != session.roleId && !Has(social.friends, id) && !Has(social.blocked, id) && reply.FriendList.size() < kMost)
+      reply.FriendList.push_back(InfoOf(session.house, id));
+  return 0;
+}
+int32 Search(Session& session, const ReqFriendSearch& request, ResFriendSearch& reply) {
+  constexpr size_t kMost = 20;
+  if (request.key_word.empty()) return EC_FriendNoSearchKeyWorld;
+  for (uint64 id : session.house.roles.All()) {
+    const std::string& name = session.house.roles.Find(id)->info->name();
+    const bool fits = name.find(request.key_word) != std::string::npos || std::to_string(id) == request.key_word;
+    if (fits && id != session.roleId && reply.FriendInfo.size() < kMost)
+      reply.FriendInfo.push_back(InfoOf(session.house, id));
+  }
+  return 0;
+}
+
+// ---- Friendship: always on both sides
+
+void Befriend(House& house, uint64 asked, uint64 asking) {
+  auto join = [&](uint64 id, uint64 other) {
+    auto& social = house.roles.Find(id)->social;
+    std::erase(social.applicants, other);
+    std::erase(social.applied, other);
+    if (!Has(social.friends, other)) social.friends.push_back(other);
+    house.roles.Save(id);
+  };
+  join(asked, asking);
+  join(asking, asked);
+  TrapFriendApplyAgree trap;
+  trap.FriendInfo = InfoOf(house, asked);
+  if (auto* session = house.Playing(asking)) session->Send(CT_Friend, CC_FriendApplyAgreeTrap, trap);
+}
+
+int32 CanAsk(Session& session, uint64 id) {
+  auto& own = session.Role()->social;
+  Role* other = session.house.roles.Find(id);
+  if (!other) return EC_FriendNoExist;
+  if (id == session.roleId) return EC_FriendCannotApplyToSelfForFriend;
+  if (Has(own.friends, id)) return EC_FriendAlreayBeTheFriends;
+  if (IsFull(own)) return EC_FriendHaveReachedFriendNumberLimit;
+  if (Has(own.blocked, id)) return EC_FriendFriendInPlayerBlacklist;
+  if (Has(other->social.blocked, session.roleId)) return EC_FriendPlayerInFriendBlacklist;
+  return 0;
+}
+
+void Apply(Session& session, const ReqFriendIds& request) {
+  ResFriendApplyAll reply;
+  std::vector<uint64> asked;
+  reply.result = EC_FriendHaveNoObjectsForApplying;
+  for (uint64 id : IdsOf(request.be_uids)) {
+    const int32 refusal = CanAsk(session, id);
+    if (asked.empty()) reply.result = refusal;
+    if (refusal == 0) asked.push_back(id);
+  }
+  reply.UserId = TextOf(asked);
+  session.Send(CT_Friend, CC_FriendApplyAllRes, reply);
+
+  auto& house = session.house;
+  for (uint64 id : asked) {
+    if (IsRobot(id)) {
+      Befriend(house, id, session.roleId);
+      continue;
+    }
+    auto& own = session.Role()->social;
+    auto& other = house.roles.Find(id)->social;
+    if (!Has(own.applied, id)) own.applied.push_back(id);
+    if (Has(other.applicants, session.roleId)) continue;
+    other.applicants.push_back(session.roleId);
+    house.roles.Save(id);
+    TrapFriendApply trap;
+    trap.FriendInfo = InfoOf(house, session.roleId);
+    if (auto* there = house.Playing(id)) there->Send(CT_Friend, CC_FriendApplyTrap, trap);
+  }
+}
+
+int32 Agree(Session& session, const ReqFriendIds& request, ResFriendAgreeAll& reply) {
+  std::vector<uint64> agreed;
+  auto& own = session.Role()->social;
+  int32 refusal = EC_FriendNoExist;
+  for (uint64 id : IdsOf(request.be_uids)) {
+    Role* other = session.house.roles.Find(id);
+    if (!other || !Has(own.applicants, id)) continue;
+    if (IsFull(own) || IsFull(other->social)) {
+      refusal = IsFull(own) ? EC_FriendHaveReachedFriendNumberLimit : EC_FriendTheOtherHaveReachedNumberLimit;
+      continue;
+    }
+    Befriend(session.house, session.roleId, id);
+    agreed.push_back(id);
+  }
+  reply.UserId = TextOf(agreed);
+  return agreed.empty() ? refusal : 0;
+}
+
+void Forget(House& house, uint64 id, uint64 other, std::vector<uint64> Social::*list) {
+  if (Role* role = house.roles.Find(id)) std::erase(role->social.*list, other);
+  house.roles.Save(id);
+}
+
+int32 Disagree(Session& session, const ReqFriendDisAgree& request, ResFriendDisAgree& reply) {
+  for (uint64 id : request.Ids) {
+    Forget(session.house, session.roleId, id, &Social::applicants);
+    Forget(session.house, id, session.roleId, &Social::applied);
+  }
+  reply.Ids = request.Ids;
+  return 0;
+}
+int32 Delete(Session& session, const ReqFriendDelete& request, ResFriendDelete& reply) {
+  reply.UserId = request.TargetUserId;
+  if (!Has(session.Role()->social.friends, reply.UserId)) return EC_FriendObjectNotYourFriend;
+  Forget(session.house, session.roleId, reply.UserId, &Social::friends);
+  Forget(session.house, reply.UserId, session.roleId, &Social::friends);
+  return 0;
+}
+
+int32 Block(Session& session, const ReqFriendBlackList& request, ResFriendBlackListAdd& reply) {
+  const uint64 id = reply.UserId = request.UserId;
+  auto& blocked = session.Role()->social.blocked;
+  if (!session.house.roles.Find(id) || id == session.roleId) return EC_FriendNoExist;
+  if (Has(blocked, id)) return EC_FriendAlreadyInBlackList;
+  if (static_cast<int32>(blocked.size()) >= Limit(40002)) return EC_FriendHaveReachedBlackNumberLimit;
+  for (auto list : {&Social::friends, &Social::applicants, &Social::applied}) {
+    Forget(session.house, session.roleId, id, list);
+    Forget(session.house, id, session.roleId, list);
+  }
+  blocked.push_back(id);
+  return 0;
+}
+int32 Unblock(Session& session, const ReqFriendBlackList& request, ResFriendBlackListRemove& reply) {
+  reply.UserId = request.UserId;
+  std::erase(session.Role()->social.blocked, request.UserId);
+  return 0;
+}
+
+// Everybody wears what he began with.
+int32 ShowHeads(Session& session, const GetHeadIconInfoReq& request, GetHeadIconInfoRes& reply) {
+  for (uint64 id : request.uidlist())
+    if (session.house.roles.Find(id)) {
+      auto& entry = *reply.add_info_map();
+      entry.set_key(id);
+      entry.mutable_value();
+    }
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> FriendReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_Friend, CC_FriendListGetReq, ListFriends},
+               {CT_Friend, CC_FriendApplyListGetReq, List<&Social::applicants>},
+               {CT_Friend, CC_FriendBlackListGetReq, List<&Social::blocked>},
+               {CT_Friend, CC_FriendAddListGetReq, List<&Social::applied>},
+               {CT_Friend, CC_FriendRecentChatListGetReq, ListRecentChats},
+               {CT_Friend, CC_FriendRecommendListGetReq, Recommend},
+               {CT_Friend, CC_FriendSearchReq, Search},
+               {CT_Friend, CC_FriendApplyAllReq, Apply},
+               {CT_Friend, CC_FriendAgreeAllReq, Agree},
+               {CT_Friend, CC_FriendDisagreeReq, Disagree},
+               {CT_Friend, CC_FriendDeleteReq, Delete},
+               {CT_Friend, CC_FriendBlackListAddReq, Block},
+               {CT_Friend, CC_FriendBlackListRemoveReq, Unblock},
+               {CT_HeadIcon, CC_GetHeadIconInfoReq, ShowHeads},
+           }}};
+}
+
+}  // namespace local

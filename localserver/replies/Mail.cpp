@@ -1,6 +1,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_transaction.pb.h"
+#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 
 using namespace Proto::CS;
@@ -24,8 +25,16 @@ int32 List(Session& session, RecMailList& reply) {
   return 0;
 }
 int32 Pick(Session& session, const MailIds& ids, RecPickMailAttachment& reply) {
-  ids.Each(*session.Role(), [](MailBean& mail) { return mail.IsPicked = true, false; });
-  reply.PickedMail = ids.mail_id;
+  std::vector<Goods> goods;
+  ids.Each(*session.Role(), [&](MailBean& mail) {
+    if (mail.IsPicked || mail.Attachment.empty()) return false;
+    mail.IsPicked = true;
+    for (auto& entry : ReadGoods(mail.Attachment, ';', ':')) goods.push_back(entry);
+    reply.PickedMail += (reply.PickedMail.empty() ? "" : ";") + std::to_string(mail.Id);
+    return false;
+  });
+  if (reply.PickedMail.empty()) return EC_RoleAlreadyReceivedReward;
+  Grant(session, goods);
   return 0;
 }
 int32 Delete(Session& session, const MailIds& ids, RecDelMail& reply) {

@@ -1,3 +1,365 @@
-#include "localserver/Reply.h"
+#include "localserver/Passport.h"
 
-std::vector<local::Replies> local::PassportReplies() { return {}; }
+#include <ctime>
+
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "data/TableEnums.h"
+#include "data/data_battlepass_level.pb.h"
+#include "data/data_global.pb.h"
+#include "data/data_quest_passport.pb.h"
+#include "data/data_quest_season.pb.h"
+#include "localserver/Drops.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+using Proto::Com::QT_PassportChallenge;
+using Proto::Com::QT_PassportDaily;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::BattlepassLevel> kLevels("battlepass_level");
+const ServerTable<Data::QuestPassport> kDailyQuests("quest_passport");
+const ServerTable<Data::QuestSeason> kChallenges("quest_season");
+const ServerTable<Data::Global> kGlobal("global");
+
+constexpr int64 kDay = 86400;
+constexpr int32 kSeasonDays = 28, kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
+constexpr int32 kGift = 1311;                 // of the high edition
+constexpr int32 kPriceOfLevel = 100;          // diamonds
+constexpr int32 kWeekMost = 3000;             // experience
+constexpr int32 kChests[] = {100, 200, 300};  // experience of a day that opens them
+
+int64 Now() { return std::time(nullptr); }
+
+int32 RefreshDays() {
+  auto* row = kGlobal.Find(static_cast<int32>(GlobalType::PASSPORT_SEASONQUEST_REFRESH_INTERVAL));
+  return std::max(row ? Ex::ParseInt(row->value()) : 0, 1);
+}
+
+template <class Entries>
+auto& ValueOf(Entries& entries, int32 key) {  // made when there is none
+  for (auto& entry : entries)
+    if (entry.key() == key) return *entry.mutable_value();
+  auto& entry = *entries.Add();
+  entry.set_key(key);
+  return *entry.mutable_value();
+}
+template <class Entries>
+void AddPairs(Entries& entries, const std::vector<Goods>& goods) {
+  std::map<int32, int32> sums;
+  for (auto& [id, count] : goods) sums[id] += count;
+  for (auto& [id, count] : sums) {
+    auto& entry = *entries.Add();
+    entry.set_key(id);
+    entry.set_value(count);
+  }
+}
+
+// ---- A season
+
+void Put(PassportLevelReward& level, bool isHigh, int32 item, int32 count) {
+  auto& reward = isHigh ? *level.add_high_reward() : *level.add_normal_reward();
+  reward.set_item_id(item);
+  reward.set_item_count(count);
+}
+
+void PutRewards(ResPassportInfo& season) {
+  constexpr int32 kSoulCores[] = {130010, 230010, 330010};
+  for (int32 level = 1; level <= kHighestLevel; level++) {
+    auto& rewards = ValueOf(*season.mutable_level_reward(), level);
+    level % 5 ? Put(rewards, false, kGold, 500 * level) : Put(rewards, false, kDiamonds, 50);
+    Put(rewards, true, 2001, 2 + level / 5);
+    if (level % 2 == 0) Put(rewards, true, kDiamonds, 20);
+    if (level % 10 == 0) Put(rewards, true, kSoulCores[level / 10 - 1], 1);
+  }
+  Put(ValueOf(*season.mutable_level_reward(), kRepeat), false, kGold, 5000);
+}
+
+void PutOffers(ResPassportInfo& season) {
+  for (int32 edition : {PBT_Normal, PBT_High, PBT_Upgrade}) {
+    auto& offer = ValueOf(*season.mutable_buy_info(), edition);
+    offer.set_transactions_id(8700 + edition);
+    offer.set_original_price(edition == PBT_Normal ? 68 : 128);
+    if (edition != PBT_Normal) AddPairs(*offer.mutable_reward(), {{kDiamonds, 500}, {kGold, 20000}});
+  }
+}
+
+void PutChallenges(ResPassportInfo& season) {
+  season.clear_challenge_quest();
+  for (auto& row : kChallenges.Rows()) {
+    if (row.quest_group() == kPaidGroup && season.buy_type() == PBT_None) continue;
+    ValueOf(*season.mutable_challenge_quest(), row.quest_group()).add_season_quest()->set_task_id(row.id());
+  }
+}
+
+void PutDay(ResPassportInfo& season, int64 today) {
+  season.set_daily_exp(0);
+  season.clear_daily_quest();
+  for (auto& row : kDailyQuests.Rows()) {
+    auto& quest = ValueOf(*season.mutable_daily_quest(), row.id());
+    quest.set_task_id(row.id());
+    quest.set_receive_count_limit(row.limit());
+    if (row.quest_type() == static_cast<int32>(QuestCompleteType::DailyLogin)) quest.set_complete_count(1);
+  }
+  auto& rows = kDailyQuests.Rows();
+  if (!rows.empty()) season.set_recommend_daily_quest(rows[static_cast<size_t>(today) % rows.size()].id());
+  season.clear_daily_receive_chest_rewards();
+  for (int32 needed : kChests) {
+    auto& chest = *season.add_daily_receive_chest_rewards();
+    chest.set_receive_chest_id(season.daily_receive_chest_rewards_size());
+    chest.set_receive_progress(needed);
+    AddPairs(*chest.mutable_reward(), {{kGold, needed * 10}, {kDiamonds, needed / 10}});
+  }
+}
+
+// As it is today.
+ResPassportInfo& SeasonOf(Role& role) {
+  auto& season = *role.passport;
+  const int64 today = Now() / kDay;
+  const auto number = static_cast<int32>(today / kSeasonDays) + 1;
+  if (season.activity_id() != number) {
+    season.Clear();
+    season.set_activity_id(number);
+    season.set_level(1);
+    season.set_upgrade_level(1);
+    season.set_end_date(number * kSeasonDays * kDay);
+    season.set_exp_buy_item(kDiamonds);
+    season.set_exp_buy_price(kPriceOfLevel);
+    season.set_activity_des("UIPassportScreen_Help");
+    season.set_daily_max_exp(kChests[2]);
+    season.set_week_max_exp(kWeekMost);
+    PutRewards(season);
+    PutOffers(season);
+    role.passportDay = 0;
+  }
+  const int64 refresh = today / RefreshDays() * RefreshDays() * kDay;
+  if (season.last_refresh_time() != refresh) {
+    season.set_last_refresh_time(refresh);
+    season.set_week_receive_exp(0);
+    PutChallenges(season);
+  }
+  if (std::exchange(role.passportDay, static_cast<int32>(today)) != today) PutDay(season, today);
+  return season;
+}
+
+void AddExperience(ResPassportInfo& season, int32 amount) {
+  amount = std::clamp(amount, 0, kWeekMost - season.week_receive_exp());
+  season.set_week_receive_exp(season.week_receive_exp() + amount);
+  season.set_daily_exp(season.daily_exp() + amount);
+  season.set_exp(season.exp() + amount);
+  auto needed = [&] {
+    const int32 level = season.level() <= kHighestLevel ? season.level() : kRepeat;
+    for (auto& row : kLevels.Rows())
+      if (row.battlepass_level() == level) return row.memories_numb();
+    return 0;
+  };
+  for (int32 step = needed(); step > 0 && season.exp() >= step; step = needed()) {
+    season.set_exp(season.exp() - step);
+    season.set_level(season.level() + 1);
+    season.set_upgrade_level(season.level());
+  }
+}
+
+// ---- Requests
+
+int32 Tell(Session& session, ResPassportInfo& reply) {
+  reply = SeasonOf(*session.Role());
+  return 0;
+}
+
+int32 BuyEdition(Session& session, const ReqPassportHighBuy& request, ResPassportHighBuy& reply) {
+  auto& season = SeasonOf(*session.Role());
+  if (request.buy_type() != PBT_Normal && request.buy_type() != PBT_High) return EC_InvalidParameter;
+  if (request.buy_type() <= season.buy_type()) return EC_RewardsCannotBeRepeated;
+  const bool isFirst = season.buy_type() == PBT_None;
+  season.set_buy_type(request.buy_type());
+  if (isFirst)
+    for (auto& row : kChallenges.Rows())
+      if (row.quest_group() == kPaidGroup)
+        ValueOf(*season.mutable_challenge_quest(), kPaidGroup).add_season_quest()->set_task_id(row.id());
+  std::vector<Goods> gifts;
+  for (auto& item : ValueOf(*season.mutable_buy_info(), request.buy_type()).reward())
+    gifts.push_back({item.key(), item.value()});
+  if (request.buy_type() == PBT_High) gifts.push_back({kGift, 1});
+  Grant(session, gifts);
+  AddPairs(*reply.mutable_reward(), gifts);
+  reply.set_buy_type(season.buy_type());
+  for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
+  reply.set_level(season.level());
+  reply.set_exp(season.exp());
+  return 0;
+}
+
+int32 BuyLevels(Session& session, const ReqPassportBuyExp& request, ResPassportBuyExp& reply) {
+  auto& season = SeasonOf(*session.Role());
+  if (request.buy_count() < 1 || request.buy_count() > 999) return EC_InvalidParameter;
+  if (!Pay(session, {{kDiamonds, request.buy_count() * kPriceOfLevel}})) return EC_PassportExpBuyNotEnough;
+  season.set_level(season.level() + request.buy_count());
+  season.set_upgrade_level(season.level());
+  reply.set_buy_count(request.buy_count());
+  reply.set_level(season.level());
+  reply.set_exp(season.exp());
+  return 0;
+}
+
+int32 ClaimLevels(Session& session, ResPassportAllRewardGet& reply) {
+  auto& season = SeasonOf(*session.Role());
+  std::vector<Goods> gains;
+  auto take = [&](auto& rewards) {
+    for (auto& reward : rewards) gains.push_back({reward.item_id(), reward.item_count()});
+  };
+  for (int32 level = 1; level <= season.level(); level++) {
+    auto& rewards = ValueOf(*season.mutable_level_reward(), level <= kHighestLevel ? level : kRepeat);
+    auto& claimed = ValueOf(*season.mutable_level_info(), level);
+    if (!claimed.normal_recive()) take(rewards.normal_reward());
+    if (!claimed.high_recive() && season.buy_type() != PBT_None) take(rewards.high_reward());
+    claimed.set_normal_recive(true);
+    claimed.set_high_recive(season.buy_type() != PBT_None);
+  }
+  if (gains.empty()) return EC_RewardsCannotBeRepeated;
+  Grant(session, gains);
+  AddPairs(*reply.mutable_reward(), gains);
+  for (auto& level : season.level_info()) ValueOf(*reply.mutable_level_info(), level.key()) = level.value();
+  return 0;
+}
+
+// One claim of a quest that is done; false when there is none to make.
+template <class Row>
+void Reward(Session& session, ResPassportInfo& season, const Row& row, std::vector<Goods>& gains) {
+  for (auto& goods : DrawDrops(row.quest_reward(), session.Role()->info->role_job())) gains.push_back(goods);
+  AddExperience(season, row.passport_exp());
+}
+bool ClaimDaily(Session& session, ResPassportInfo& season, Proto::DB::ActivityQuest& quest, std::vector<Goods>& gains) {
+  auto* row = kDailyQuests.Find(quest.task_id());
+  const bool isLeft = quest.receive_count_limit() < 0 || quest.receive_count() < quest.receive_count_limit();
+  if (!row || !isLeft || quest.complete_count() < (quest.receive_count() + 1) * row->quest_param1()) return false;
+  quest.set_receive_count(quest.receive_count() + 1);
+  Reward(session, season, *row, gains);
+  return true;
+}
+bool ClaimChallenge(Session& session, ResPassportInfo& season, Proto::DB::SeasonGroupQuest& group,
+                    std::vector<Goods>& gains) {
+  auto* row = group.season_quest_size() > 0 ? kChallenges.Find(group.season_quest(0).task_id()) : nullptr;
+  if (!row || group.season_quest(0).complete_count() < row->quest_param1()) return false;
+  group.mutable_season_quest()->DeleteSubrange(0, 1);
+  Reward(session, season, *row, gains);
+  return true;
+}
+
+template <class Answer>
+void Finish(Session& session, const ResPassportInfo& season, const std::vector<Goods>& gains, Answer& reply) {
+  Grant(session, gains);
+  AddPairs(*reply.mutable_reward(), gains);
+  reply.set_level(season.level());
+  reply.set_exp(season.exp());
+  reply.set_week_receive_exp(season.week_receive_exp());
+  reply.set_daily_receive_exp(season.daily_exp());
+}
+
+int32 ClaimQuest(Session& session, const ReqPassportOneTaskRewardGet& request, ResPassportOneTaskRewardGet& reply) {
+  auto& season = SeasonOf(*session.Role());
+  std::vector<Goods> gains;
+  bool isClaimed = false;
+  if (request.quest_type() == QT_PassportDaily) {
+    for (auto& quest : *season.mutable_daily_quest())
+      if (quest.key() == request.quest_id()) {
+        isClaimed = ClaimDaily(session, season, *quest.mutable_value(), gains);
+        *reply.mutable_daily_quest_info() = quest.value();
+      }
+  } else if (request.quest_type() == QT_PassportChallenge) {
+    for (auto& group : *season.mutable_challenge_quest())
+      if (group.key() == request.list_id() && group.value().season_quest_size() > 0 &&
+          group.value().season_quest(0).task_id() == request.quest_id())
+        isClaimed = ClaimChallenge(session, season, *group.mutable_value(), gains);
+  }
+  if (!isClaimed) return EC_CHAPTERDAILYNotCompletingTheTask;
+  reply.set_quest_type(request.quest_type());
+  reply.set_quest_id(request.quest_id());
+  reply.set_list_id(request.list_id());
+  Finish(session, season, gains, reply);
+  return 0;
+}
+
+int32 ClaimQuests(Session& session, ResPassportAllTaskRewardGet& reply) {
+  auto& season = SeasonOf(*session.Role());
+  std::vector<Goods> gains;
+  bool isClaimed = false;
+  for (auto& quest : *season.mutable_daily_quest())
+    while (ClaimDaily(session, season, *quest.mutable_value(), gains)) isClaimed = true;
+  for (auto& group : *season.mutable_challenge_quest())
+    while (ClaimChallenge(session, season, *group.mutable_value(), gains)) isClaimed = true;
+  if (!isClaimed) return EC_CHAPTERDAILYNotCompletingTheTask;
+  for (auto& quest : season.daily_quest()) ValueOf(*reply.mutable_daily_quest(), quest.key()) = quest.value();
+  for (auto& group : season.challenge_quest()) ValueOf(*reply.mutable_challenge_quest(), group.key()) = group.value();
+  Finish(session, season, gains, reply);
+  return 0;
+}
+
+int32 ClaimChest(Session& session, const ReqPassportDailyChestRewardGet& request) {
+  auto& season = SeasonOf(*session.Role());
+  for (auto& chest : *season.mutable_daily_receive_chest_rewards()) {
+    if (chest.receive_chest_id() != request.chest_id()) continue;
+    if (chest.is_receive()) return EC_RewardsCannotBeRepeated;
+    if (season.daily_exp() < chest.receive_progress()) return EC_CHAPTERDAILYNotCompletingTheTask;
+    chest.set_is_receive(true);
+    std::vector<Goods> gains;
+    for (auto& item : chest.reward()) gains.push_back({item.key(), item.value()});
+    Grant(session, gains);
+    return 0;
+  }
+  return EC_InvalidParameter;
+}
+
+}  // namespace
+
+void CountPassportDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {
+  auto& season = SeasonOf(*session.Role());
+  TrapPassportQuestInfo news;
+  auto tell = [&](Proto::Com::QuestType kind, const std::vector<int32>& quests) {
+    if (quests.empty()) return;
+    auto& progress = *news.add_progress_info();
+    progress.set_quest_type(kind);
+    for (int32 quest : quests) {
+      auto& entry = *progress.add_progress();
+      entry.set_key(quest);
+      entry.set_value(count);
+    }
+  };
+  std::vector<int32> daily, challenges;
+  for (auto& quest : *season.mutable_daily_quest())
+    if (auto* row = kDailyQuests.Find(quest.key()); row && Fits(*row, type, second, third)) {
+      quest.mutable_value()->set_complete_count(quest.value().complete_count() + count);
+      daily.push_back(quest.key());
+    }
+  for (auto& group : *season.mutable_challenge_quest())
+    for (auto& quest : *group.mutable_value()->mutable_season_quest())
+      if (auto* row = kChallenges.Find(quest.task_id()); row && Fits(*row, type, second, third)) {
+        quest.set_complete_count(quest.complete_count() + count);
+        challenges.push_back(quest.task_id());
+      }
+  tell(QT_PassportDaily, daily);
+  tell(QT_PassportChallenge, challenges);
+  if (news.progress_info_size() > 0) session.Send(CT_PassportActivity, CC_PassportQuestInfoTrap, news);
+}
+
+std::vector<Replies> PassportReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_PassportActivity, CC_PassportInfoGetReq, Tell},
+               {CT_PassportActivity, CC_PassportHighBuyReq, BuyEdition},
+               {CT_PassportActivity, CC_PassportBuyExpReq, BuyLevels},
+               {CT_PassportActivity, CC_PassportAllRewardsGetReq, ClaimLevels},
+               {CT_PassportActivity, CC_PassportOneTaskRewardGetReq, ClaimQuest},
+               {CT_PassportActivity, CC_PassportAllTaskRewardsGetReq, ClaimQuests},
+               {CT_PassportActivity, CC_PassportGetDailyChestReq, ClaimChest},
+           }}};
+}
+
+}  // namespace local

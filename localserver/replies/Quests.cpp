@@ -12,8 +12,10 @@
 #include "data/data_quest_daily.pb.h"
 #include "data/data_quest_part.pb.h"
 #include "localserver/Drops.h"
+#include "localserver/Passport.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/Tasks.h"
 
 using namespace Proto::CS;
 
@@ -55,6 +57,7 @@ const Data::ItemPart* ChapterRow(int32 chapter) {
 }
 
 int32 List(Session& session, ResQuestInfoList& reply) {
+  TellTasks(session);
   reply = QuestsOf(*session.Role());
   return 0;
 }
@@ -148,15 +151,11 @@ int32 UnlockChapter(Session& session, ResQuestChapterUnlock& reply) {
 void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {
   if (count <= 0) return;
   auto& quests = QuestsOf(*session.Role());
-  auto fits = [&](auto& row) {
-    return row.quest_type() == static_cast<int32>(type) && (!row.quest_param2() || row.quest_param2() == second) &&
-           (!row.quest_param3() || row.quest_param3() == third);
-  };
   auto tell = [&](int32 kind, auto& rows, auto& states, auto isMeant) {
     TrapQuestInfoChange news;
     news.type = kind;
     for (auto& row : rows) {
-      if (!fits(row) || !isMeant(row)) continue;
+      if (!Fits(row, type, second, third) || !isMeant(row)) continue;
       StateOf(states, row.id()).completeCount += count;
       news.infoList.push_back({row.id(), count});
     }
@@ -165,6 +164,8 @@ void CountDeed(Session& session, QuestCompleteType type, int32 count, int32 seco
   tell(kDaily, kDailyQuests.Rows(), quests.DailyList.dailyData, [](auto&) { return true; });
   tell(kChapter, kChapterQuests.Rows(), quests.ChapterList.chapterData,
        [&](auto& row) { return row.partnum() == quests.ChapterList.currentChapterId; });
+  CountPassportDeed(session, type, count, second, third);
+  CountTaskDeed(session, type, count, second);
 }
 
 std::vector<Replies> QuestReplies() {

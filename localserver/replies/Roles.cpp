@@ -14,6 +14,7 @@
 #include "localserver/Goods.h"
 #include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
+#include "localserver/Skills.h"
 #include "localserver/Tables.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
@@ -74,6 +75,8 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   Role* role = session.house.roles.Find(request.Id());
   if (!role || role->account != session.account) return EC_USERNotFoundRole;
   session.roleId = request.Id();
+  Endow(*role, session.house.boards.TakePrizes(session.account));
+  TellFriends(session.house, session.roleId, true);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;
@@ -84,12 +87,14 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.Send(CT_Equip, CC_EquipGetRes, *role->worn);
   session.Send(CT_Rune, CR_RuneGetRes, *role->runes);
   TellGhostGods(session);
+  TellChests(session);
   TellGuildOfComing(session.house, session.roleId);
   return 0;
 }
 
 int32 LogOut(Session& session) {
   const uint64 role = std::exchange(session.roleId, 0);
+  TellFriends(session.house, role, false);
   TellGuildOfComing(session.house, role);
   return 0;
 }
@@ -166,9 +171,16 @@ int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleIn
     entry.set_key(fashion.key());
     *entry.mutable_value() = fashion.value();
   }
-  SkillLinkInfo_ links;
+  SkillLinkInfo_ links = SkillLinksOf(*role);
   links.job = role->info->skill_type();
   profile.set_skill_link(ToJson(links));
+  profile.set_skill_tree(ToJson(role->skillLeaves));
+  std::vector<SoulCoreInfo> placed;
+  for (auto& place : role->soulCores.linkInfos)
+    for (auto& core : role->soulCores.bagInfos)
+      if (core.Id == place.id) placed.push_back(core);
+  profile.set_equiped_soulcore(ToJson(placed));
+  profile.set_soulcore_link(ToJson(role->soulCores.linkInfos));
   return 0;
 }
 

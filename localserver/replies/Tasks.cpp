@@ -1,3 +1,176 @@
-#include "localserver/Reply.h"
+#include "localserver/Tasks.h"
 
-std::vector<local::Replies> local::TaskReplies() { return {}; }
+#include <ctime>
+
+#include "com/com_achievement.pb.h"
+#include "com/com_quest.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_achievement.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_event.pb.h"
+#include "cs/cs_quest.pb.h"
+#include "data/data_achievement.pb.h"
+#include "data/data_quest.pb.h"
+#include "features/quests/AchievementMangaer.h"
+#include "localserver/Goods.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+using namespace Proto::Com;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::Quest> kTasks("quest");
+const ServerTable<Data::Achievement> kAchievements("achievement");
+
+// ---- Tasks: accepted by themselves, as soon as they can be
+
+template <class List>
+bool Has(const List& ids, int32 id) {
+  return std::ranges::count(ids, id) > 0;
+}
+
+bool CanAccept(const Role& role, const Data::Quest& task) {
+  constexpr int32 kTaskIsDone = 10801, kLevel = 10301;
+  auto holds = [&](int32 type, int32 value) {
+    if (type == kTaskIsDone) return Has(role.tasks->completed_quest_ids(), value);
+    return type != kLevel || role.info->level() >= value;
+  };
+  return !Has(role.tasks->completed_quest_ids(), task.id()) &&
+         std::ranges::none_of(role.tasks->pending_quest_infos(),
+                              [&](auto& pending) { return pending.data_id() == task.id(); }) &&
+         holds(task.accept_cond_type0(), task.accept_cond_val0()) &&
+         holds(task.accept_cond_type1(), task.accept_cond_val1());
+}
+
+void Accept(Session& session, bool tells) {
+  Role& role = *session.Role();
+  for (auto& row : kTasks.Rows()) {
+    if (!CanAccept(role, row)) continue;
+    auto& task = *role.tasks->add_pending_quest_infos();
+    task.set_data_id(row.id());
+    auto& condition = *task.add_conds();
+    condition.set_type(row.complete_cond_type0());
+    condition.set_param(row.complete_cond_param0());
+    condition.set_val(row.complete_cond_val0());
+    if (!tells) continue;
+    AcceptQuestTrap news;
+    news.set_task_type(TaskType{row.type()});
+    *news.add_pending_quest_info() = task;
+    session.Send(CT_Quest, CC_QuestAcceptTrap, news);
+  }
+}
+
+int32 Commit(Session& session, const CommitQuestReq& request, CommitQuestRes& reply) {
+  Role& role = *session.Role();
+  auto& pending = *role.tasks->mutable_pending_quest_infos();
+  auto task = std::ranges::find(pending, request.data_id(), &PendingQuestInfo::data_id);
+  auto* row = kTasks.Find(request.data_id());
+  if (task == pending.end() || !row || !task->is_completed()) return EC_QuestNoCompleted;
+  pending.erase(task);
+  role.tasks->add_completed_quest_ids(row->id());
+  Grant(session, {{row->item1_id(), row->item1_count()}, {row->item2_id(), row->item2_count()}, {kGold, row->gold()}});
+  GrantExperience(session, row->exp());
+  reply.mutable_trap()->set_data_id(row->id());
+  reply.mutable_trap()->set_type(TaskType{row->type()});
+  Accept(session, true);
+  return 0;
+}
+
+void CountForTasks(Session& session, int32 count, int32 instance) {
+  for (auto& task : *session.Role()->tasks->mutable_pending_quest_infos()) {
+    auto& condition = *task.mutable_conds(0);
+    if (task.is_completed() || condition.type() != ET_InstancePassCount || condition.param() != instance) continue;
+    condition.set_run_val(std::min<int64>(condition.run_val() + count, condition.val()));
+    auto* row = kTasks.Find(task.data_id());
+    QuestInfoTrap progress;
+    progress.set_data_id(task.data_id());
+    progress.set_type(row ? row->type() : 0);
+    *progress.add_conds() = condition;
+    session.Send(CT_Quest, CmdCodeQuest_CC_QuestInfoTrap, progress);
+    if (condition.run_val() < condition.val()) continue;
+    task.set_is_completed(true);
+    CompleteQuestTrap done;
+    auto& entry = *done.add_trap();
+    entry.set_data_id(task.data_id());
+    entry.set_type(row ? TaskType{row->type()} : TaskType_None);
+    session.Send(CT_Quest, CC_QuestCompleteTrap, done);
+  }
+}
+
+// ---- Achievements, and badges for the points that they bring
+
+constexpr int32 kBadge = 0;
+
+AchievementInfo& RecordOf(Role& role, int32 id) {
+  for (auto& record : *role.achievements->mutable_achievement_infos())
+    if (record.id() == static_cast<uint64>(id)) return record;
+  auto& record = *role.achievements->add_achievement_infos();
+  record.set_id(static_cast<uint64>(id));
+  return record;
+}
+void SetGot(AchievementInfo& record) {
+  record.set_is_got(true);
+  record.set_get_time(static_cast<uint64>(std::time(nullptr)) * 1000);
+}
+
+bool IsComplete(Role& role, const Data::Achievement& badge) {
+  int32 points = 0;
+  for (auto& row : kAchievements.Rows())
+    if (row.achtype() != kBadge && row.subtype() == badge.subtype() && RecordOf(role, row.id()).is_got())
+      points += row.achievementgrade();
+  return points == badge.achievementgrade();
+}
+
+void CountForAchievements(Session& session, ACHIEVEMENTKEY key, int32 count) {
+  Role& role = *session.Role();
+  bool isChanged = false;
+  for (auto& row : kAchievements.Rows()) {
+    if (row.achtype() != static_cast<int32>(key)) continue;
+    auto& record = RecordOf(role, row.id());
+    if (record.is_got()) continue;
+    record.set_progress(std::min(record.progress() + count, row.achnumber()));
+    if (record.progress() >= row.achnumber()) SetGot(record);
+    isChanged = true;
+  }
+  if (isChanged) session.Send(CT_Achievement, CC_AchievementInfoTrap, *role.achievements);
+}
+
+}  // namespace
+
+void TellTasks(Session& session) {
+  Accept(session, false);
+  session.Send(CT_Quest, CC_QuestGetRes, *session.Role()->tasks);
+  session.Send(CT_Achievement, CC_AchievementInfoTrap, *session.Role()->achievements);
+}
+
+void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 second) {
+  using enum QuestCompleteType;
+  if (type == InstanceLeaveById) {
+    CountForTasks(session, count, second);
+    CountForAchievements(session, ACHIEVEMENTKEY::PassLevel, count);
+  }
+  if (type == MonsterKillByInstanceType) CountForAchievements(session, ACHIEVEMENTKEY::KillMonster, count);
+  if (type == LevelUp) CountForAchievements(session, ACHIEVEMENTKEY::PlayerLevel, count);
+  if (type == EquipStrengthen) CountForAchievements(session, ACHIEVEMENTKEY::StrengthEquip, count);
+}
+
+// The client takes a badge by asking for its item.
+bool MayGrant(Session& session, int32 item) {
+  Role& role = *session.Role();
+  for (auto& row : kAchievements.Rows()) {
+    if (row.achtype() != kBadge || row.rewardid() != item) continue;
+    auto& record = RecordOf(role, row.id());
+    if (record.is_got() || !IsComplete(role, row)) return false;
+    SetGot(record);
+    session.Send(CT_Achievement, CC_AchievementInfoTrap, *role.achievements);
+  }
+  return true;
+}
+
+std::vector<Replies> TaskReplies() { return {{Door::Logic, Stage::Role, {{CT_Quest, CC_QuestCommitReq, Commit}}}}; }
+
+}  // namespace local

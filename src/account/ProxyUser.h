@@ -11,7 +11,9 @@ enum class LanguageType : int32;
 enum class MsgConst : int32;
 struct AccountCharacterInfo;
 struct RecAccountRoleList;
+struct RecAddupTask;
 struct RecAnnounceList;
+struct RecDailyTask;
 struct RecPickCDKey;
 struct RecRankSeason;
 struct RecServerControl;
@@ -111,6 +113,9 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   Shared<RecServerControl> ServerControl;  // as it is before the web service has answered, and then its answer
   Shared<RecRankSeason> RankSeason;        // of the offline god challenge
   Shared<RecAnnounceList> ActivityList;    // events that the web service announces
+  Shared<RecDailyTask> RecTaskDaily;       // its lists of tasks, absent while it has none
+  Shared<RecAddupTask> RecTaskAddup;
+  void ReqAddupTask(Action<const Shared<RecAddupTask>&> success, Action<int32> failed);  // nobody answers at present
   void ReqServerControl(Action<const Shared<RecServerControl>&> success, Action<int32> failed);
   // For the account service: both sides' texts travel encrypted. `failed` gets the reason.
   static void SendNetworkRequest(const std::string& url, const std::string& json, Action<const std::string&> success,

@@ -61,9 +61,11 @@ void ProxyUser::ReqUploadSaves() {
 std::string ProxyUser::GetCiphertext(const std::string& text) { return Ex::Upper(Md5Text(text)); }
 
 void ProxyUser::OpenLevelSect() {
-  Invoke(Action<>(this, [this] {
-    if (IsBackOnGeneralLevel) openLevelSect_();
-  }), 0.2f);
+  Invoke(Action<>(this,
+                  [this] {
+                    if (IsBackOnGeneralLevel) openLevelSect_();
+                  }),
+         0.2f);
 }
 
 // ---- Days
@@ -93,6 +95,12 @@ Routine ProxyUser::DailyTimeCounter() {
     AWAIT(Seconds(1));
   }
   dayCounter_ = nullptr;
+}
+
+// ---- Lists of tasks
+
+void ProxyUser::ReqAddupTask(Action<const Shared<RecAddupTask>&>, Action<int32> failed) {
+  if (failed) failed(-1);
 }
 
 // ---- Gift codes

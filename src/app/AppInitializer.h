@@ -2,7 +2,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 #include "lang/Action.h"
-#include "story/SkillPlayMovie.h"
+#include "features/skills/SkillPlayMovie.h"
 
 class VideoPlayer;
 

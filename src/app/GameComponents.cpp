@@ -15,6 +15,9 @@
 #include "core/config/VersionInfo.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/ActivityPushPop.h"
+#include "features/activities/DiceLotteryPanel.h"
+#include "features/activities/TurntableLotteryPanel.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
@@ -29,15 +32,22 @@
 #include "features/draws/DrawResCard.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/draws/KyvShopUIDropItem.h"
+#include "features/friends/ChannelPanels.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/HelpTipsControl.h"
+#include "features/guild/BroadcastControl.h"
 #include "features/guild/GuildAltar.h"
 #include "features/guild/LabourUnionManager.h"
 #include "features/guild/LabourUnionMember.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankMultiPanel.h"
+#include "features/skills/SkillLeafRootItem.h"
+#include "features/skills/SkillPlayMovie.h"
+#include "features/skills/SkillTreeControl.h"
+#include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
 #include "fx/EffectComponents.h"
@@ -73,8 +83,10 @@ void AddGameComponents() {
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
-                      UIAdapitionWidget>();
+                      UIAdapitionWidget, SkillPlayMovie>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
+  ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
+                      InstanceRankMultiPanel>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),
@@ -93,13 +105,19 @@ void AddGameComponents() {
                      &ComponentType::Of<DiceRotate>(),
                      &ComponentType::Of<TrialRoomPanel>(),
                      &ComponentType::Of<SkillLInkTips>(),
+                     &ComponentType::Of<YokeSkillMgr>(),
+                     &ComponentType::Of<SkillLeafItem>(),
+                     &ComponentType::Of<JobChangeItemControl>(),
                      &ComponentType::Of<SoulCoreBagEquipControl>(),
                      &ComponentType::Of<NpcFunctionIconsControl>(),
                      &ComponentType::Of<PartyDailyRewardPushPop>(),
+                     &ComponentType::Of<ActivityPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>()})
     ComponentNames::AddWithFields(*type);
+  ComponentNames::AddWithFields(ComponentType::Of<TurntableLotteryPanel>());
+  ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();
   ScreenRow::AddControls();
   WidgetTemplates::AddControls();

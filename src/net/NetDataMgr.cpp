@@ -24,6 +24,7 @@
 #include "features/shop/PushGiftManager.h"
 #include "features/shop/ShopInfoManager.h"
 #include "features/skills/FashionInfoManager.h"
+#include "features/skills/TopTreeDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 
 std::deque<Action<>> NetDataMgr::EndlessSeasonInfoCall;
@@ -83,7 +84,7 @@ void NetDataMgr::CacheClear() {
   nextInstData = nullptr;
   EndlessCloisterScreen::EndlessTypeCur = EndlessType::skill;
   HandbookDataMgr::Instance()->Clear();
-  NOT_SHOWN;  // the skill tree is to be cleared as well
+  TopTreeDataMgr::Instance()->Clear();
 }
 
 void NetDataMgr::ClearSoulCoreBag() {

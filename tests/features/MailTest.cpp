@@ -50,8 +50,10 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
 
   EXPECT_TRUE(EventCamera::Click(control.mailRewardsTip->btnGet));  // takes the gift
   auto gift = AppGlobal::NetData()->GetMailInfoByMailId(2);
-  EXPECT_EQ(gift->drop_list(0).item_count(), 5);
+  EXPECT_EQ(gift->drop_list(0).item_count(), 500);  // of two entries
+  const int64 gold = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001);
   EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
+  EXPECT_EQ(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001), gold + 500);
   World::Advance(0.02f);
   if (Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); })) GameUIRoots::Close<GetItemScreen>();
   World::AdvanceFor(1);

@@ -43,6 +43,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scenes.h"
+#include "features/quests/AchievementMangaer.h"
 #include "features/session/NetPlayerManager.h"
 #include "fx/AnimCtrl.h"
 #include "fx/BlurManager.h"
@@ -119,7 +120,10 @@ void Send(Owner owner, const One&) {
 
 // --- skills and states ---
 
-void StartSkill(Owner owner, const One& event) { Unit(owner).StartSkill(Ex::ParseInt(event.param)); }
+void StartSkill(Owner owner, const One& event) {
+  const int32 skill = Ex::ParseInt(event.param);
+  if (Unit(owner).StartSkill(skill).started) AchievementMangaer::StartSkill(skill);
+}
 template <void (BSController::*Change)()>
 void ChangeRage(Owner owner, const One&) {
   auto player = owner.As<EntityPlayerBase>();

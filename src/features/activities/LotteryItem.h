@@ -4,12 +4,12 @@
 #include "Forward.h"
 #include "data/rows/Icons.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
 
 class DiceLotteryPanel;
 class ItemShowCompent;
 class Label;
 class Sprite;
-class TextMesh;
 
 // A prize of a lottery: a flat cell on the turntable, or a thing that stands on the ring of the dice lottery.
 class LotteryItem final : public Component {
@@ -47,9 +47,9 @@ class LotteryItem final : public Component {
   void LoadEquip(int32 id);
   void LoadSoulCore(Ptr<Data::Item> item);
   void ShowFashion();
-  void TakeModel(Handle<SceneObject> asset, Vector3 position, Vector3 rotation);
+  void AttachModel(const std::string& path, Vector3 position, Vector3 rotation, Vector3 scale);
   void TakeQualityEffect(Handle<SceneObject> effect);
-  void TakeIconBoard(Handle<SceneObject> board);
+  void TakeIconBoard(Handle<SceneObject> loaded);
   void FaceViewer();
   Routine Rotate(float duration);
 
@@ -58,6 +58,6 @@ class LotteryItem final : public Component {
   std::string rewardName;
   AtlasSprite iconInfo;
   bool isEquip = false, isSoulCore = false;
-  Handle<SceneObject> goItemModel;
-  Handle<TextMesh> remainCount;
+  Handle<SceneObject> goItemModel, board;
+  Handle<Label> remainCount;
 };

@@ -37,7 +37,8 @@ bool TurntableLotteryInfoManager::IsActive() const {
 int32 TurntableLotteryInfoManager::GetCurrentStep() const {
   if (!info) return 0;
   auto& prizes = info->stepone().lotteryitemlist();
-  return std::ranges::any_of(prizes, [](auto& prize) { return prize.count() > 0 || prize.count() == kEndless; }) ? 1 : 2;
+  return std::ranges::any_of(prizes, [](auto& prize) { return prize.count() > 0 || prize.count() == kEndless; }) ? 1
+                                                                                                                 : 2;
 }
 
 // ---- Draws
@@ -114,8 +115,7 @@ int32 TurntableLotteryInfoManager::GetRemainLotteryCount(int32 step) const {
   auto wheel = GetStepInfo(step);
   int32 left = 0;
   if (wheel)
-    for (auto& prize : wheel->lotteryitemlist())
-      left += prize.count() == kEndless ? 10 : std::max(prize.count(), 0);
+    for (auto& prize : wheel->lotteryitemlist()) left += prize.count() == kEndless ? 10 : std::max(prize.count(), 0);
   return left;
 }
 

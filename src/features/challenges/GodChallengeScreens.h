@@ -28,6 +28,7 @@ class ChallengeGodMainScreen : public ScreenBase {
   void NotifyGetEverInvitedList(bool isSuccess) { NOT_SHOWN; }
   void NotifyInvitePlayerImageResult(bool isSuccess) { NOT_SHOWN; }
   void NotifyBuyTimeResult(bool isSuccess, int32 times) { NOT_SHOWN; }
+  void RefreshFriendUI() { NOT_SHOWN; }
 };
 
 // The fights: together, and alone against records.

@@ -26,7 +26,7 @@
 #include "features/settings/GameSystemSetting.h"
 #include "fx/scene/Environment.h"
 #include "net/NetDataMgr.h"
-#include "net/records/NotifyMsg.h"
+#include "net/records/SystemMessages.h"
 #include "net/send/Activities.h"
 #include "net/send/Chapters.h"
 #include "net/send/City.h"

@@ -18,6 +18,7 @@
 #include "features/activities/EventInfoManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/friends/FriendScreen.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guide/GuideMgr.h"
@@ -175,7 +176,7 @@ void MainCityScreen::OnMsgRedPointRefresh(const Message<UIMsg>& message) {
 void MainCityScreen::UpdateChatSystemRedpoint() {
   const bool show = RedPointManager::Instance()->EnableChatFriendRedPoint();
   control->goChatRedPoint->SetActive(show);
-  control->goFriendRedPoint->SetActive(show);
+  control->goFriendRedPoint->SetActive(show || FriendScreen::HasNew());
 }
 
 void MainCityScreen::ShowChargeReward() {

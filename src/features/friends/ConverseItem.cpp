@@ -12,6 +12,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/HeadIconInfo.h"
+#include "features/friends/MessageList.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/friends/SocialScreen.h"
 #include "features/rooms/InviteConverseInfo.h"
@@ -57,19 +58,7 @@ void ConverseItem::Init(uint64 role, const std::string& name, const std::string&
   roleId = role;
   SetTxt(lbLevel, level < 1 ? "" : std::to_string(level));
   SetTxt(PlayerName, name);
-  if (ChatMaxWidth < 1) {
-    SetMessgByType(context, messageType, sendTime);
-  } else {
-    if (originalAlignment == Alignment::Automatic) originalAlignment = ChatContext->alignment;
-    ChatContext->SetOverflow(Overflow::ResizeFreely);
-    ChatContext->alignment = originalAlignment;
-    SetMessgByType(context, messageType, sendTime);
-    if (ChatContext->Width() > ChatMaxWidth) {
-      ChatContext->SetOverflow(Overflow::ResizeHeight);
-      ChatContext->alignment = Alignment::Left;
-      ChatContext->SetWidth(ChatMaxWidth);
-    }
-  }
+  FitBubble(ChatContext, ChatMaxWidth, originalAlignment, [&] { SetMessgByType(context, messageType, sendTime); });
   SetChatColliderSize();
   if (spCamp) PlayerInfoItem::LoadCampIcon(camp, spCamp, 1);
   if (lbSendTime && showTime) {

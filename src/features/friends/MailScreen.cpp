@@ -8,6 +8,7 @@
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
@@ -29,6 +30,10 @@ using enum MailRedPointType;
 namespace {
 
 RedPoint<uint64>& Marks() { return RedPointManager::Instance()->MailRedPointState(); }
+// The server writes keys of the language table, players write text.
+std::string Shown(const MailInfo& mail, const std::string& text) {
+  return mail.sender_id() ? CommonUtil::Typed(text) : DataManager::GetLanguageText(text);
+}
 void TellRedPoint() { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0); }
 
 }  // namespace
@@ -44,8 +49,8 @@ void MailScreenItem::Start() {
 void MailScreenItem::UpdateItem(Shared<MailInfo> info) {
   if (info) mInfo = info;
   if (!bInitComplete) return;
-  mControl->lbTitle->SetText(DataManager::GetLanguageText(mInfo->title()));
-  mControl->lbSender->SetText(DataManager::GetLanguageText(mInfo->sender_name()));
+  mControl->lbTitle->SetText(Shown(*mInfo, mInfo->title()));
+  mControl->lbSender->SetText(Shown(*mInfo, mInfo->sender_name()));
   const bool canExpire = mInfo->expire_time() != 0;
   Show(mControl->lbEndTime, canExpire);
   if (canExpire) {
@@ -112,15 +117,12 @@ void MailRewardsTips::UpdateItem() {
   if (!bInitComplete) return;
   Show(mControl->bgEmpty, !mInfo);
   if (!mInfo) return;
-  mControl->lbContent->SetText(DataManager::GetLanguageText(mInfo->content()));
-  mControl->lbTitle->SetText(DataManager::GetLanguageText(mInfo->title()));
+  mControl->lbContent->SetText(Shown(*mInfo, mInfo->content()));
+  mControl->lbTitle->SetText(Shown(*mInfo, mInfo->title()));
   mControl->lbSendTime->SetText(DateTime(static_cast<int64>(mInfo->send_time())).Format("yyyy-MM-dd HH:mm:ss"));
-  if (mInfo->sender_id()) {
-    mControl->lbSender->SetText("[u]" + mInfo->sender_name() + "[/u]");
-    BindClick(mControl->lbSender, On<&MailRewardsTips::OnClickSenderName>(this));
-  } else {
-    mControl->lbSender->SetText(DataManager::GetLanguageText(mInfo->sender_name()));
-  }
+  const std::string sender = Shown(*mInfo, mInfo->sender_name());
+  mControl->lbSender->SetText(mInfo->sender_id() ? "[u]" + sender + "[/u]" : sender);
+  if (mInfo->sender_id()) BindClick(mControl->lbSender, On<&MailRewardsTips::OnClickSenderName>(this));
   ShowGifts();
   Show(mControl->btnFavorite, mInfo->mail_type() != MT_Supplement);
   const bool isFavorite = Marks().CheckPointOneTrue(mInfo->id(), StarMark);
@@ -251,11 +253,12 @@ void MailScreen::OnClickDelAll() {
                                 {GetUIText("UIPopDialogSure"), GetUIText("UIPopDialogCancel")});
 }
 
-// What has been read and claimed, and is no favourite.
+// What has been read and claimed, and is no favourite. Deliveries have no ids.
 void MailScreen::SureDelAll() {
   std::vector<uint64> ids;
   for (auto& mail : AppGlobal::NetData()->LstMails)
-    if (!Marks().CheckPointOneTrue(mail->id(), static_cast<int32>(All) | static_cast<int32>(StarMark)))
+    if (mail->mail_type() != MT_Supplement &&
+        !Marks().CheckPointOneTrue(mail->id(), static_cast<int32>(All) | static_cast<int32>(StarMark)))
       ids.push_back(mail->id());
   if (ids.empty()) return Tip("uiMailDeleteNone");
   CClientSendMessage::SendDelMailReq(ids);

@@ -20,6 +20,7 @@
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/HeadIconInfo.h"
+#include "features/friends/MessageList.h"
 #include "features/friends/SocialScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "lang/Statics.h"
@@ -149,12 +150,9 @@ void PlayerInfoItem::OnClickBtnFriendHeadIcon() {
   SocialScreen::ShowProfile(friendInfo->roleId);
 }
 
-void PlayerInfoItem::SetFriendSelect(bool isSelect, Handle<SceneObject> effect) {
+void PlayerInfoItem::SetFriendSelect(bool isSelect, Handle<SelectionMark> mark) {
   Show(goSelect, isSelect);
-  Show(effect, isSelect);
-  effect->SetParent(object, false);
-  effect->localPosition = {};
-  effect->localScale = Vector3::one;
+  if (isSelect) mark->MoveTo(object);
 }
 
 // ---- Friends to be

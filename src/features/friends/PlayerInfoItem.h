@@ -8,6 +8,7 @@
 class Grid;
 class Label;
 class ScrollView;
+class SelectionMark;
 class Sprite;
 struct AltarOccupyDate;
 struct FriendCacheInfo;
@@ -32,7 +33,7 @@ class PlayerInfoItem final : public Component {
                            bool isSelf, int32 plunderLeftTimes);
 
   void OnClickBtnPlayerSelect(Handle<SceneObject> go = nullptr);  // opens the chat with him
-  void SetFriendSelect(bool isSelect, Handle<SceneObject> effect);
+  void SetFriendSelect(bool isSelect, Handle<SelectionMark> mark);
   void RefreshFriendAddInfo();    // asked already, or not
   void RefreshSpBg(int32 index);  // rows are striped
   uint64 GetMemberId() const;

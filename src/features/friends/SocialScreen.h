@@ -1,10 +1,31 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include "ui/Screen.h"
 
-// Chats, friends and rooms.
-class SocialScreen : public ScreenBase {
+class SocialScreenControl;
+
+// Chats, friends and rooms, a page each.
+class SocialScreen final : public Screen<SocialScreenControl> {
  public:
-  static void OpenSocialScreenByType(int32 type) { NOT_SHOWN; }  // 1: friends
-  static void ShowProfile(uint64 roleId) { NOT_SHOWN; }          // over this screen
-  void ChatWithFriend(uint64 roleId) { NOT_SHOWN; }  // his row in the list of friends, as if it were clicked
+  static void OpenSocialScreenByType(int32 type);  // 0: chats, others: friends
+  static void ShowProfile(uint64 roleId);          // over this screen; a chat that begins there closes it
+  void ChatWithFriend(uint64 roleId);              // his row in the list of friends, as if it were clicked
+
+  void OnLoadSuccess() override;
+  void OnClose() override;
+  void OnClickBtnClose(Handle<SceneObject> go);
+  // Absent: switched by the program, without a sound.
+  void OnClickBtnChat(Handle<SceneObject> go);
+  void OnClickBtnFriend(Handle<SceneObject> go);
+  void OnClickBtnMultiplay(Handle<SceneObject> go);
+  void OnClickBtnRoom(Handle<SceneObject> go);
+
+  static inline int32 openType = 0;  // of the next opening
+
+ private:
+  void SwitchTo(Handle<SceneObject> go, Handle<SceneObject> button, Handle<SceneObject> page);
+  void OpenFriendListOnce();
+  void SetComponentForPCVersion();
+  void FreezeAnchors();
+  bool isFirst = true;  // the list of friends is still folded
+  Handle<SceneObject> curPanel, curBtn;
 };

@@ -17,6 +17,7 @@
 #include "features/guide/RecCollocateControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/skills/SkillDetailArea.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
 #include "features/soulcores/SoulCoreBagInfo.h"
 #include "features/soulcores/SoulCoreBagItem.h"
@@ -29,7 +30,6 @@
 #include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
 
-class SkillDetailArea;
 
 using enum RCSoulOrEquipState;
 
@@ -58,7 +58,9 @@ void RCSkillItem::Refresh(int32 id, int32 roleid, int32 job, bool onBody) {
 }
 void RCSkillItem::OnClick(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::BtnBack);
-  GameUIRoots::Open<SkillDetailArea>();
+  GameUIRoots::Open<SkillDetailArea>({.loaded = [id = dataid](Handle<ScreenBase> screen) {
+    screen.As<SkillDetailArea>()->Refresh(id, 0, true, 0, false);
+  }});
 }
 
 void RCSoulitem::Refresh(int32 id, RCSoulOrEquipState state) {

@@ -1,43 +1,103 @@
 #pragma once
-#include "lang/Abandon.h"
-#include "lang/Types.h"
+#include <string>
 
+#include "Forward.h"
+#include "lang/Lang.h"
+
+// What achievements count.
 enum class ACHIEVEMENTKEY : int32 {
-  PlayerDie = 4,
-  AllGhost = 6,
-  QTENum = 10,
-  KillMonster = 11,
+  Platina = 0,
+  GameTime,
+  PlayerLevel,
+  HpRecovery,
+  PlayerDie,
+  AllSkill,
+  AllGhost,
+  SubGold,
+  CompoundGem,
+  StrengthEquip,
+  QTENum,
+  KillMonster,
   ComboNumber,
-  LowHpPass = 13,
-  FiveBlock = 15,
-  AllGhost5Level = 16,
-  WatchDacne = 19,
-  InlaidGem = 23,
-  EST_Ending = 29,
-  SHL_Ending = 30,
-  BrokenBox = 35,
-  GoldBox = 36,
-  DifferemtDenth = 42,
-  DieEnemyNum = 50
+  LowHpPass,
+  EndlessCloister,
+  FiveBlock,
+  AllGhost5Level,
+  ChallengeCog,
+  CompoundGemFail,
+  WatchDacne,
+  EggMovie,
+  TreasureEquip,
+  FireGem,
+  InlaidGem,
+  PassLevel,
+  PassDifficultLevel,
+  GotoMainCity,
+  BackToInit,
+  FearKill,
+  EST_Ending,
+  SHL_Ending,
+  StrengSpecial,
+  TimeInMainCity,
+  HpMax,
+  LightMax,
+  BrokenBox,
+  GoldBox,
+  BlockKill,
+  SkillHurt,
+  PassFinalLevel,
+  HardPassLevel,
+  DifferentWeapon,
+  DifferemtDenth,
+  PassQuickCog,
+  PassSingleCog1,
+  PassSingleCog2,
+  PassSingleCog3,
+  PassQuickCogNum,
+  PassQuickCog1,
+  PassQuickCog2,
+  DieEnemyNum,
+  COGMainHurtNum,
+  COGMonsterHurtNum,
+  CogLevelMax,
+  CogLevel20up,
+  CogLevel50up,
+  CogLevel100up,
+  PassQuickCog3,
 };
 
-// Hears of deeds that achievements count.
+// Hears of deeds that achievements and tasks count. The records are the server's: it counts most of them itself.
 class AchievementMangaer {
  public:
-  static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // counts nothing here
-  static void CheckSpecialAchievement(ACHIEVEMENTKEY type, int32 id) { NOT_SHOWN; }
-  static void StartLevel() { NOT_SHOWN; }
-  static void FinishLevel() { NOT_SHOWN; }
-  static void CheckCommonAchievement(ACHIEVEMENTKEY type) { NOT_SHOWN; }
-  static void CloseAchievementFun() { NOT_SHOWN; }  // its tips and timers
-  static void CheckIsHaveFear() { NOT_SHOWN; }
-  static void CheckTreasureWeapon(int32 id) { NOT_SHOWN; }
-  static void UseMaxHp() { NOT_SHOWN; }
-  static void UseLightAtack() { NOT_SHOWN; }
-  static void UseHeavyAtk() { NOT_SHOWN; }
-  static void UseComboSkill() { NOT_SHOWN; }
-  static void UseOtherAtatac() { NOT_SHOWN; }
-  static void CogMainHurt() { NOT_SHOWN; }
-  static void MonsterMainHurt() { NOT_SHOWN; }
-  static void SKillMonster(int32 hurtId) { NOT_SHOWN; }
+  using Info = Proto::Com::AchievementInfo;
+  static void HandleAchievementTrap(Shared<Proto::CS::AchievementInfoTrap> trap);  // all of them
+  static Shared<Info> GetAchievementInfoByid(int32 id);                            // absent: nothing done yet
+  static void UpdateOneAchievement(int32 id);                                      // the player has it now
+
+  static void UpdateProgressByType(ACHIEVEMENTKEY, int32 /*number*/, bool /*isAccumulative*/) {}  // the server counts
+  static void CheckCommonAchievement(ACHIEVEMENTKEY) {}
+  static bool PlayerNewAchievement(int32 /*id*/, const std::string& /*tips*/) { return false; }  // no pop-up for now
+  static void CheckSpecialAchievement(ACHIEVEMENTKEY type, int32 id);  // counts how many different ids there are
+
+  static void StartLevel();
+  static void FinishLevel();
+  static void UseMaxHp();
+  static void UseLightAtack();
+  static void UseHeavyAtk();
+  static void UseComboSkill();
+  static void UseOtherAtatac();
+  static void StartSkill(int32 skillId);
+  static void CogMainHurt();
+  static void MonsterMainHurt();
+  static void SKillMonster(int32 hurtId);  // a monster has died of it
+  static void CheckIsHaveFear();
+  static void CheckTreasureWeapon(int32 id);  // it has come into the bag
+
+  static void CloseAchievementFun();  // its tips and timers
+
+ private:
+  struct State;
+  static State& Get();
+  static void StartAchievementTimer();
+  static void CountTime();
 };

@@ -1,21 +1,45 @@
 #pragma once
+#include <optional>
+
 #include "core/Singletons.h"
+#include "features/quests/TaskInfo.h"
 
 enum class AddupTaskType : int32 {
-  EVALUATE = 4,
+  GAME_TIME = 1,  // minutes
+  RTN_FROM_MAINCITY,
+  TIME_IN_MAINCITY,
+  EVALUATE,  // bits of the tips that have been seen
   POT,
-  QTE = 7,
-  SENIOR_DODGE = 9,
-  GHOST = 11,
-  ENDLESS = 19,
+  HEAVY_ATK,
+  QTE,
+  LIGHT_ATK,
+  SENIOR_DODGE,
+  BLOCK_SHIELD,
+  GHOST,
+  BS,
+  USE_WITH_1,
+  USE_WITH_2,
+  USE_WITH_3,
+  USE_WITH_4,
+  USE_WITH_5,
+  USE_WITH_6,
+  ENDLESS,
   VS_BOSS1,
-  GEM_LAY = 22,
+  STRENGTH,
+  GEM_LAY,
   COLLECT
 };
 
-// Counts for the tasks that add up over an activity.
+// Counts for the tasks that add up over an activity, from the server's first record on.
 class AddupTaskManager {
  public:
   static Ptr<AddupTaskManager> Instance() { return Singleton<AddupTaskManager>::Instance(); }
-  void Record(AddupTaskType type, int32 count, bool needUpdate = false) { NOT_SHOWN; }
+  void InitData(const Proto::Com::AddupTaskInfo& record);
+  // With needUpdate it is the best of all times, otherwise so many more.
+  void Record(AddupTaskType type, int32 count, bool needUpdate = false);
+
+  struct AddupTaskData : TaskCounts {
+    int64 StartTime = 0, EndTime = 0;  // s since 1970
+  };
+  std::optional<AddupTaskData> taskData;
 };

@@ -1,15 +1,23 @@
 #pragma once
+#include <optional>
+
 #include "core/Singletons.h"
+#include "features/quests/TaskInfo.h"
 
 enum class DailyTaskType : int32 {
   GAME_LOGIN = 1,
-  LEVEL = 2,
-  ENDLESS = 5,
-  SENIOR_DODGE = 7,
+  LEVEL,
+  TOSA,
+  LOL,
+  ENDLESS,
+  WARRIORTRAIL,
+  SENIOR_DODGE,
   COMBO,
-  FIRE = 10,
+  BLOCK_SHIELD,
+  FIRE,
   ICE,
-  GHOST = 13,
+  BS,
+  GHOST,
   WIN_BOSS1,
   WIN_BOSS2,
   WIN_BOSS3,
@@ -26,14 +34,29 @@ enum class DailyTaskType : int32 {
   SESS_5,
   SESS_6,
   SESS_7,
-  FENJIE = 36,  // pieces broken down
+  KILL_WITH_1,
+  KILL_WITH_2,
+  KILL_WITH_3,
+  KILL_WITH_4,
+  KILL_WITH_5,
+  KILL_WITH_6,
+  FENJIE,  // pieces broken down
   GET_WEAPON,
-  GET_FIRE_GEM = 39
+  STRENGTH_WEAPON,
+  GET_FIRE_GEM,
+  COG_BOSS
 };
 
-// Counts for the tasks of the day.
+// Counts for the tasks of the day, from the server's first record on.
 class DailyTaskManager {
  public:
   static Ptr<DailyTaskManager> Instance() { return Singleton<DailyTaskManager>::Instance(); }
-  void Record(DailyTaskType type, int32 count, bool needUpdate) { NOT_SHOWN; }
+  void InitData(const Proto::Com::DailyTaskInfo& record);
+  // With needUpdate it is the best of the day, otherwise so many more.
+  void Record(DailyTaskType type, int32 count, bool needUpdate);
+
+  struct DailyTaskData : TaskCounts {
+    int32 DayIndex = 0;  // on the server's calendar
+  };
+  std::optional<DailyTaskData> taskData;
 };

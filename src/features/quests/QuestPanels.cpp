@@ -182,7 +182,7 @@ void DailyQuestPanel::OnChestReward(const Message<UIMsg>& message) {
 
 void DailyQuestPanel::OnChestSelect(const Message<UIMsg>& message) {
   constexpr float kLeft = 125, kBorder = 10;
-  auto chest = message.data.Or(Handle<ChestInfoItem>());
+  auto chest = message.data.As<ChestInfoItem>();
   if (!chest) return;
   const auto rewards = chest->GetChestInfo()->RewardList();
   for (size_t i = 0; i < std::max(rewards.size(), previewItemList.size()); i++) {

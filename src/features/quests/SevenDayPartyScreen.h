@@ -1,8 +1,25 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include "Forward.h"
+#include "ui/Screen.h"
 
-// Tasks and rewards of a role's first seven days.
-class SevenDayPartyScreen : public ScreenBase {
+class SevenDayPartyScreenControl;
+
+// Tasks, rewards and offers of a role's first seven days. The server opens it.
+class SevenDayPartyScreen final : public Screen<SevenDayPartyScreenControl> {
  public:
-  void RefreshContent() { NOT_SHOWN; }
+  enum class ItemTypeEnum : int32 { DailyReward = 1, DailyGoal, ChapterReward, RushPurchase };
+  void RefreshContent();  // after something has been claimed or bought
+  void OnLoadSuccess() override;
+
+ private:
+  void LockDays();
+  void OnDayChanged(int32 day);
+  void OnTabChanged(ItemTypeEnum tab);
+  void UpdateItemInfo();
+  void CountDown();
+  void UpdateCDTimeStr();
+
+  int32 currentDayIndex = 1;
+  ItemTypeEnum currentTab = ItemTypeEnum::DailyReward;
+  int64 activeCountDown = 0;  // s
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
+#include <vector>
 
+#include "Forward.h"
 #include "lang/Lang.h"
 
 // A task as a web service lists it.
@@ -12,4 +14,36 @@ struct TaskInfo {
 
  private:
   static Map<int32, int32> Rewards(const std::string& text);
+};
+using TaskList = std::vector<Shared<TaskInfo>>;
+
+// The lists of the web service, which nobody asks for at present. Times are seconds since 1970.
+struct RecDailyTask {
+  TaskList taskLst;
+};
+struct RecAddupTask {
+  int64 addupTaskStartTime = 0, addupTaskEndTime = 0;
+  TaskList taskLst;
+  int32 rewardProcess = 0;                                            // points of the highest box that has been opened
+  Map<std::string, Map<std::string, std::string>> taskProcessReward;  // points -> item -> count
+  bool IsOpen(int64 time) const { return time >= addupTaskStartTime && time < addupTaskEndTime; }
+};
+
+// Under which a task of those lists and the server's record of it are kept.
+int32 BuildKey(int32 taskId, int32 condition);
+int32 BuildKey(const Proto::Com::TaskInfo& task);
+int32 BuildKey(const TaskInfo& task);
+
+// What the player has done, by kinds of tasks.
+class TaskCounts {
+ public:
+  template <class Tasks>
+  void Take(const Tasks& tasks) {
+    counts.clear();
+    for (auto& task : tasks) counts[task.task_id()] = task.task_data();
+  }
+  void Count(int32 type, int32 count, bool isBest);  // adds it, or keeps the greater one
+  // For the server: a record for each listed task of the kind.
+  std::vector<Proto::Com::TaskInfo> Report(int32 type, const TaskList& tasks) const;
+  Map<int32, int32> counts;
 };

@@ -24,4 +24,5 @@ class RoomScreen : public ScreenBase {
   Handle<RoomSelectModePanel> selectModePanel;
   Handle<RoomMainPanel> mainPanel;
   Handle<CreateRoomPanel> createRoomPanel;
+  void Show(bool on) { NOT_SHOWN; }  // its content; the room stays
 };

@@ -1,8 +1,17 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "features/skills/BattleLevelTips.h"
 
 // What an attribute is made of, beside the line that shows it.
 class AttributeDetails final : public Component {
  public:
-  void ShowCritDetails(int32 critRating, int32 crit, int32 level, int32 topLevel) { NOT_SHOWN; }
+  void ShowCritDetails(int32 critRating, int32 crit, int32 level, int32 topLevel);
+  void Awake() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  Handle<Label> lbTitle, lbDesc;
+  Handle<SceneObject> btnClose;
+  Handle<TableLayout> tableDetails;
+  Handle<BattleLevelItem> attrItem, totalAttrItem;
+  BattleLevelLines lines_;
 };

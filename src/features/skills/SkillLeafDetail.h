@@ -1,35 +1,71 @@
 #pragma once
-#include "engine/ui/Grid.h"
-#include "lang/Map.h"
-#include "lang/Types.h"
+#include "Forward.h"
+#include "engine/ui/Widgets.h"
 
-struct EntryAdd;
+class ButtonAndTxt;
+class SkillLeafRootItem;
+class SkillLinkScreen;
+class VideoPlayer;
 
-// What a skill leaf does at a level.
-struct SkillAtrs {
-  int32 hurt = 0;  // percent
-  float cd = 0;    // ms
-  int32 sp_expend = 0;
-};
-SkillAtrs GetSkillAtrs(int32 leafId, int32 jobId, int32 leafLevel, const EntryAdd& skillCdEntryAdd);
-
-// Cool-downs of the skills of a link together, in ms; its positions hold leaves, or 0.
-template <class LevelOf>
-float SumOfSkillCds(const Map<int32, int32>& link, int32 jobId, LevelOf leafLevel, const EntryAdd& skillCdEntryAdd) {
-  float sum = 0;
-  for (auto& [position, leaf] : link)
-    if (leaf) sum += GetSkillAtrs(leaf, jobId, leafLevel(leaf), skillCdEntryAdd).cd;
-  return sum;
-}
-
-// Everything about a leaf of the skill tree, and what can be done with it.
+// Everything about a leaf of the skill tree, and what can be done with it where the screen of skill links stands.
 class SkillLeafDetail final : public Component {
  public:
   Handle<Grid> normalBtn;  // buttons
-  // Level 0 is the role's own; the core stands in the main socket of the leaf's slot, 0 for none.
+
+  // Level 0 is the role's own; the core stands in the main socket of the leaf's place, 0 for none.
   void UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn,
-                  int32 soulCoreStarlv) {
-    NOT_SHOWN;
-  }
-  void Fields(FieldList& f) override { f("normalBtn", normalBtn); }
+                  int32 soulCoreStarlv);
+  static std::string GetSkillTypeText(int32 skillType);
+  static Handle<SkillLeafRootItem> GetSkillLeafRootItemByID(int32 leaf);  // of the open screen
+
+  static float getHurt(const std::string& name);  // of a described damage, with the role's attributes
+  int32 GetLevelUpCostId(int32 level) const;
+  bool CheckRoleLevel(bool showTip, int32 upLevel) const;  // the role may raise it so far
+
+  void Awake() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  void ShowLevel(int32 skillLevel);
+  void ShowPicture();
+  void ShowStats();
+  void ShowButtonsForPlace();
+  void ShowChange();
+  void ShowUpgrade(bool showBtn);
+  void LayOutButtons();
+  bool IsFree() const;  // the chosen place holds another leaf, or none
+  static bool CostUIUpdata(Handle<Label> num, int32 item, int32 count);
+
+  // Buttons
+  void onClickReUpgrade();
+  void OnClickUpgradeMx();
+  void OnClickUpgradeNotEnough();
+  void OnClickRestoreSkill();
+  void DoRestoreSkill();
+  void OnClickLoadingSkill();
+  void OnClickLoadingSkill_2();
+  void OnClickReplaceSkill2();
+  void OnClickUnLoadSkill();
+  void OnClickReplaceSkill();
+  void OnClickCultivateSkill();
+  void OnClickEquipSoulcore();
+  void OpenTree(bool isChangeSkill);
+
+  Handle<Label> lbLeafName, lbLeafType, lbLeafLevel, lbLeafLimit, lbLeafNoLimit;  // the last two: locked, unlocked
+  Handle<Sprite> spSkillIcon, ttPic;
+  Handle<Label> skillHunname;  // a soul core has put it in place of another
+  Handle<SceneObject> skillHunTipsBg;
+  Handle<VideoPlayer> moviePlayer;
+  Handle<SceneObject> goMovie, goSkillDes;
+  Handle<Label> lbSkillLeafDes, lbHurt, lbCD, lbMP;
+  Handle<SceneObject> btnUpgrade, goUpgradeNotEnough, btnMaxLevel, fullLevelTip;
+  Handle<Label> costNum, costNumNotEnough;
+  Handle<Grid> LoadingHaveBtn;
+  Handle<SceneObject> btnLoadingSkill, btnCultivate, btnUnlaodSkill, btnReplaceSkill, btnRestoreSkill, btnEquipSoulcore;
+  Handle<ButtonAndTxt> btnReplaceSkill2;
+  Handle<SceneObject> cultivateRedPoint, skillUpRedPoint, goLevelupEff;
+
+  int32 curId = 0;
+  Shared<Data::SkillTree> tData;
+  int32 curSkillLevel = 0;
 };

@@ -1,29 +1,81 @@
 #pragma once
-#include "lang/Lang.h"
-#include "ui/ScreenBase.h"
+#include <array>
 
+#include "ui/Screen.h"
+
+class SkillBagItem;
+class SkillLeafRootItem;
+class SkillLinkControl;
+class SkillSoulItem;
+class SkillTreeScreen;
 class SoulCoreBagEquip;
+class SoulCoreBagInfo;
+class Sprite;
+enum class SkillLinkScreenPanelType : int32 { SkillLink, SkillTree, TopTree };
 
-// The screen on which skills are put into links.
-class SkillLinkScreen : public ScreenBase {
+// Skills in their links with the soul cores on them, the skill tree, and talents.
+class SkillLinkScreen final : public Screen<SkillLinkControl> {
  public:
-  bool isChangeSkill = false;              // its tree is open for another style of the job
-  int32 chosenLeaf = 0;                    // on the place whose sockets are in use
-  Handle<SoulCoreBagEquip> soulCoreEquip;  // the cores for a socket
+  static inline SkillLinkScreenPanelType sPanelType{};  // the view that shows
 
-  void UpdateSoulCoreInfo() { NOT_SHOWN; }           // the details of the chosen socket's core
-  void ShowSoulCoreDetail(bool show) { NOT_SHOWN; }  // the area that they stand in
-  void ShowSoulCoreCost(bool show) { NOT_SHOWN; }
+  Handle<SkillTreeScreen> treeScreen;                        // absent until its layout has come
+  Handle<SoulCoreBagEquip> soulCoreEquip;                    // the cores for a socket
+  Handle<SoulCoreBagInfo> mSoulCoreInfo;                     // the core of a socket
+  Handle<SkillSoulItem> skillSoul;                           // the chosen place
+  std::array<std::vector<Handle<SkillBagItem>>, 3> skillBagItems;  // by the type of skill
+  int32 ChosenLeaf() const;                                  // on the chosen place, or 0
 
-  void UpdateSkillHun() { NOT_SHOWN; }
-  void OnClickCloseSkillBag() { NOT_SHOWN; }
-  void RefreshSkillLeaf(int32 leaf) { NOT_SHOWN; }  // its details, and its level in the tree
-  void RefreshSoulCores(int32 link, int32 place) { NOT_SHOWN; }
-  void OnSoulCorePlaced() { NOT_SHOWN; }                  // closes the list of cores
-  void OnSoulCoreRemoved(bool isMainSlot) { NOT_SHOWN; }  // and with it the details
-  void OnClickCloseSkillDetail() { NOT_SHOWN; }
-  void UpdateSkillLinkPanel() { NOT_SHOWN; }
-  void UpdateSkillLinkRole() { NOT_SHOWN; }
-  void RefreshSkillTree() { NOT_SHOWN; }
-  void ShowCharacterButton(bool show) { NOT_SHOWN; }
+  Handle<SkillSoulItem> GetSkillSoulItemBylinkposID(int32 link, int32 position) const;
+  Handle<SkillLeafRootItem> GetSkillLeafRootItemByID(int32 leaf) const;
+
+  // ---- After a change
+  void UpdateSkillLinkPanel();  // everything
+  void UpdateSkillHun();        // tells of skills that a soul core has switched
+  void UpdateSkillLinkRole();   // the pictures of the job
+  void UpdateSkillTree();
+  void RefreshYoke();  // bonds of the soul cores on skills
+  void RefreshSkillLeaf(int32 leaf);  // its details, and its level in the tree
+  void UpdateSoulCoreInfo();          // the details of the chosen socket's core
+  void RefreshSoulCores(int32 link, int32 position);
+  void OnSoulCorePlaced();                  // closes the list of cores
+  void OnSoulCoreRemoved(bool isMainSlot);  // and with it the details
+  void LeaveChangeSkill();            // if a leaf was being chosen for a place
+  void ShowCharacterButton(bool show);
+
+  // ---- Details above the links
+  void OpenLeafDetail(Handle<SkillSoulItem> soulItem);
+  void OpenSoulCoreInfo(int32 socket, Handle<SkillSoulItem> soulItem);
+  void ShowSoulCoreDetail(bool show);
+  void ShowSoulCoreCost(bool show);
+  void OnClickCloseSkillDetail(Handle<SceneObject> btn = nullptr);  // absent: no player did
+  void OnClickCloseSoulCoreDetail(Handle<SceneObject> btn = nullptr);
+  void OnClickCloseSkillBag(Handle<SceneObject> btn = nullptr);
+
+  // ---- Skills for a place
+  void ShowSkillBagPanel(int32 leaf, bool isChangeSkill);  // in the tree, at that leaf; -1: at none
+  void UpdataSkillBagPanel(Handle<SkillSoulItem> soulItem);
+
+  // Pictures of a job, by its own id and the style of it.
+  static void SetJobRoleSprite(Handle<Sprite> picRole, int32 onlyJobId, int32 style);
+  static void SetJobNameSprite(Handle<Sprite> picRoleName, int32 onlyJobId, int32 style);
+  static void SetJobWeaponSprite(Handle<Sprite> sprite, int32 style, bool isLeft);  // of the role's job
+
+  void OnLoadSuccess() override;
+  void InitLanguage() override;
+  void OnClose() override;
+
+ private:
+  void SetUpTree();
+  void InitSkillTreeScreen();
+  void BindTabs();
+  void ShowPanel(SkillLinkScreenPanelType type);
+  void OnClickSkillLink();
+  void OnClickSkillBag();
+  void BtnTopTreeClick();
+  void onClickCloseChangeSkill();
+  void ShowBag(size_t type);
+  void RefreshSkillLeafItems();
+  void MsgUpdateRedPoint();
+  void SetComponentForPCVersion();
+  void OnClickClose();
 };

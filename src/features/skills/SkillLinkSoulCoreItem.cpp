@@ -1,5 +1,36 @@
 #include "features/skills/SkillLinkSoulCoreItem.h"
 
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExFunctionOpen.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_soulcore.pb.h"
+#include "engine/input/Input.h"
+#include "engine/render/ParticleSystem.h"
+#include "features/skills/SkillDrag.h"
+#include "features/skills/SkillLinkControl.h"
+#include "features/skills/SkillLinkScreen.h"
+#include "features/skills/SkillSoulItem.h"
+#include "features/soulcores/SoulCoreBagInfo.h"
+#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "net/send/SoulCores.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/SmallWords.h"
+#include "ui/UiPanelClip.h"
+#include "ui/widgets/Prices.h"
+
+static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+static RedPoint<int32>& Points() { return RedPointManager::Instance()->SoulCoreRedPointState(); }
+
 const char* SkillLinkSoulCoreItem::FrameOf(int32 quality) {
   switch (quality) {
     case 1: return "Pic_SoulCorel_White";
@@ -22,4 +53,179 @@ const char* SkillLinkSoulCoreItem::LineOf(int32 quality) {
     case 6: return "Pic_SoulLine_Red";
     default: return "";
   }
+}
+
+void SkillLinkSoulCoreItem::Fields(FieldList& f) {
+  f("skillLinkID", skillLinkID, Optional)("skillPosID", skillPosID, Optional)("num", num, Optional);
+  f("spSoulCoreIcon", spSoulCoreIcon)("spQualityBg", spQualityBg)("line", line);
+  f("spSoulCoreSelect", spSoulCoreSelect, Optional)("lightObj", lightObj, Optional)("iconAdd", iconAdd, Optional);
+  f("redPoint", redPoint, Optional);
+}
+
+void SkillLinkSoulCoreItem::Awake() {
+  BindClick(spQualityBg, On<&SkillLinkSoulCoreItem::OnClickSoulCoreItem>(this));
+  if (CanBeDragged()) BindPress(spQualityBg, On<&SkillLinkSoulCoreItem::OnDragSoulCoreItem>(this));
+  frameColor_ = spQualityBg->color;
+  home_ = object->Parent();
+  homePosition_ = object->localPosition;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_UpdateMaincityRedPoint,
+                                           On<&SkillLinkSoulCoreItem::ShowRedPoint>(this));
+}
+void SkillLinkSoulCoreItem::OnDestroy() {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_UpdateMaincityRedPoint,
+                                              On<&SkillLinkSoulCoreItem::ShowRedPoint>(this));
+}
+
+// ---- What it shows
+
+void SkillLinkSoulCoreItem::UpdateSoulCoreItem(int32 link, int32 place, int32 slot) {
+  skillLinkID = link;
+  skillPosID = place;
+  num = slot;
+  UpdateSoulCoreItem();
+}
+void SkillLinkSoulCoreItem::UpdateSoulCoreItem() {
+  UpdateSoulCoreItem(Store()->GetSoulCoreSkilllinkItemVoByPos(skillLinkID, skillPosID, num));
+}
+
+void SkillLinkSoulCoreItem::UpdateSoulCoreItem(Shared<SoulCoreLinkInfo> info) {
+  auto core = info ? Store()->GetSoulCoreBagItemVoById(info->id) : nullptr;
+  const bool isFull = static_cast<bool>(core);
+  soulcoreInfo = isFull ? info : nullptr;
+  coreInfo_ = isFull ? core->sInfo : nullptr;
+  object->SetActive(isFull || num < 1);
+  Show(iconAdd, !isFull);
+  Show(line, isFull);
+  ShowRedPoint();
+  SoulCoreBagItem::SetSoulCoreIcon(spSoulCoreIcon, isFull ? core->sData->icon_res() : "");
+  ShowIsCherish(isFull && core->sData->is_cherish());
+  const int32 quality = isFull ? core->sData->quality() : 0;
+  spQualityBg->spriteName = FrameOf(quality);
+  line->spriteName = LineOf(quality);
+}
+
+void SkillLinkSoulCoreItem::ShowRedPoint() {
+  Show(redPoint, coreInfo_ && Points().CheckPointOneTrue(coreInfo_->Id, 4 | 8 | 16));
+}
+
+void SkillLinkSoulCoreItem::ShowIsCherish(bool isCherish) {
+  isCherish_ = isCherish;
+  if (!isCherish) return Destroy(std::exchange(spIsCherish_, nullptr));
+  if (spIsCherish_ || std::exchange(isLoadingCherish_, true)) return;
+  auto lay = [this](Handle<SceneObject> effect) {
+    isLoadingCherish_ = false;
+    if (!isCherish_) return Destroy(effect);
+    spIsCherish_ = effect;
+    effect->localPosition = {4, 1.4f, 0};
+    effect->localScale = Vector3::one * 1.08f;
+    DragCherishEff(false);
+  };
+  AttachAsset("arts/effect/$2d_prefeb/$UI_Soulcore/UI_Soulcore_CherishICO_eff.prefab", object, {this, lay});
+}
+
+void SkillLinkSoulCoreItem::DragCherishEff(bool drag) {
+  auto screen = GameUIRoots::Get<SkillLinkScreen>();
+  if (!spIsCherish_ || !screen) return;
+  auto panel = drag ? screen->control->skillDragArea : screen->control->skillLinkArea;
+  for (auto& particles : spIsCherish_->GetAllBelow<ParticleSystem>(true)) {
+    auto clip = particles->object->GetOrAdd<UiPanelClip>();
+    clip->parentUIPanel = panel;
+    clip->Psystem = particles;
+    clip->OnStart();
+    if (auto renderer = particles->Get<ParticleSystemRenderer>()) renderer->sortingOrder = panel->sortingOrder + 1;
+  }
+}
+
+void SkillLinkSoulCoreItem::ShowChangeEffect(bool show) {
+  Destroy(std::exchange(goReplaceEff_, nullptr));
+  if (show) goReplaceEff_ = SkillDrag::ShowReplaced(object, SkillDrag::Socket);
+}
+
+// ---- Touched
+
+void SkillLinkSoulCoreItem::OnClickSoulCoreItem() {
+  if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::SoulCore,
+                                         DataManager::GetLanguageText("UIUnlockTips_SoulcoreInlay"), true))
+    return;
+  auto screen = GameUIRoots::Get<SkillLinkScreen>();
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (skillLinkID < 0) return ShowForChosenPlace();
+  screen->skillSoul = screen->GetSkillSoulItemBylinkposID(skillLinkID, skillPosID);
+  s_SelectBagItem = this;
+  if (!coreInfo_) return screen->mSoulCoreInfo->OnClickSoulCoreChange(nullptr);
+  screen->OpenSoulCoreInfo(num, screen->skillSoul);
+  Points().RemovePoint(coreInfo_->Id, SoulCoreRedPointPos::EquipSoulCoreCanAdvanced);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
+}
+
+// It shows a socket of the place that is chosen.
+void SkillLinkSoulCoreItem::ShowForChosenPlace() {
+  auto screen = GameUIRoots::Get<SkillLinkScreen>();
+  Show(spSoulCoreSelect, true);
+  s_SelectBagItem = screen->skillSoul->GetSoulCoreByPos(num == 0 || num == 1 ? num : 2);
+  if (auto core = s_SelectBagItem->coreInfo_)
+    return screen->mSoulCoreInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(core->Id),
+                                                     SoulCorepBagPanelType::SkillLinkSoulcore);
+  auto& c = *screen->mSoulCoreInfo->mControl;
+  Show(c.soulCoreHandleBtnGrid, true);
+  Show(c.btnSoulCoreEquip, true);
+  BindClick(c.btnSoulCoreEquip, On<&SoulCoreBagInfo::OnClickSoulCoreChange>(screen->mSoulCoreInfo.Get()));
+  Show(c.btnSoulCoreUnequip, false);
+  Show(c.btnSoulCoreChange, false);
+  c.soulCoreHandleBtnGrid->Reposition();
+  ButtonAndTxt::ShowButtonLight(c.soulCoreHandleBtnGrid, false);
+  if (Store()->isLimitState) Show(c.soulCoreHandleBtnGrid, false);
+}
+
+// ---- Pulled onto another
+
+void SkillLinkSoulCoreItem::Update() {
+  if (Store()->isLimitState) return;
+  const bool isTarget = itemDrag && itemDrag != Handle<SkillLinkSoulCoreItem>(this) && itemDrag->CanBeDragged() &&
+                        SkillDrag::AreNear(*itemDrag->object, *object);
+  if (isTarget) itemNew = this;
+  spQualityBg->color = isTarget ? Color::red : frameColor_;
+
+  if (!pressedAt_ || !coreInfo_ || !SkillDrag::HasBegun(*pressedAt_)) return;
+  if (!itemDrag) BeginDrag();
+  SkillDrag::FollowPointer(*object);
+}
+
+void SkillLinkSoulCoreItem::OnDragSoulCoreItem(Handle<SceneObject>, bool press) {
+  if (press) {
+    pressedAt_ = Input::MousePosition();
+    return;
+  }
+  pressedAt_.reset();
+  Show(line, static_cast<bool>(soulcoreInfo));
+  Show(lightObj, false);
+  if (itemDrag == Handle<SkillLinkSoulCoreItem>(this)) Drop();
+}
+
+void SkillLinkSoulCoreItem::BeginDrag() {
+  auto row = DataManager::Instance()->GetSoulcoreInfo(coreInfo_->DataId);
+  SoundManager::PlayUISound(row->is_cherish() ? UISoundID::SoulCoreCherishDrag : UISoundID::SkillDrag);
+  Show(lightObj, true);
+  Show(line, false);
+  itemDrag = this;
+  DragCherishEff(true);
+  ShowChangeEffect(false);
+  SkillDrag::MoveBelow(*object, GameUIRoots::Get<SkillLinkScreen>()->control->skillDragArea->object);
+}
+
+void SkillLinkSoulCoreItem::Drop() {
+  EventCamera::CancelClick();  // it lies under the pointer that lets it go
+  auto target = std::exchange(itemNew, nullptr);
+  itemDrag = nullptr;
+  if (target && SkillDrag::AreNear(*target->object, *object)) {
+    Show(redPoint, false);
+    SoundManager::PlayUISound(UISoundID::SkillExchange);
+    ShowChangeEffect(true);
+    target->ShowChangeEffect(true);
+    const SoulCoreLinkInfo empty{0, target->skillLinkID, target->skillPosID, target->num};
+    CClientSendMessage::SendSoulcoreExchangeReq(*soulcoreInfo, target->soulcoreInfo ? *target->soulcoreInfo : empty);
+  }
+  SkillDrag::MoveBelow(*object, home_);
+  object->localPosition = homePosition_;
+  DragCherishEff(false);
 }

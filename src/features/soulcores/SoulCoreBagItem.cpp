@@ -106,7 +106,7 @@ void SoulCoreBagItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
     if (isSelected) SetSelect(this);
     SetMark(CanFetter, store->IsSoulCoreCanFetter(mBagItemId));
     auto screen = GameUIRoots::Get<SkillLinkScreen>();
-    SetMark(CanSoulSkill, screen && store->IsSoulCoreMatchableSoulSkill(mBagItemId, screen->chosenLeaf));
+    SetMark(CanSoulSkill, screen && store->IsSoulCoreMatchableSoulSkill(mBagItemId, screen->ChosenLeaf()));
   }
   if (bagPanelType == SoulCoreBag) {
     if (isSelected || store->soulCoreSelect == core) SetSelect(this);

@@ -58,7 +58,7 @@ void SoulcoreSkillFusion::UpdateSoulSkillFusion(Ptr<Data::SkillHun> fused, int32
   const bool isOpen = starLv >= fused->unlock();
   if (goRoot) SetAlpha(goRoot, isOpen ? 1 : kLocked);
   SetTxt(lbSkillLevel, LevelText(isOpen, 1));
-  Show(SoulSkillEff, isOpen && screen && screen->chosenLeaf == fused->leaf_id());
+  Show(SoulSkillEff, isOpen && screen && screen->ChosenLeaf() == fused->leaf_id());
   if (!isOpen) return;
   if (skillLevelTable) skillLevelTable->Reposition();
   ShowStarRow(star_yellow, false);

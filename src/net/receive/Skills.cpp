@@ -5,7 +5,6 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "ui/GameUIRoots.h"
-#include "ui/TittleBar.h"
 
 using namespace Proto::CS;
 
@@ -14,10 +13,7 @@ namespace {
 
 void HandleRecvSkillLinkInfoRes(Shared<ResSkillLinkInfo> reply) {
   Store()->HandleGetSkillLinkRes(reply);
-  auto screen = GameUIRoots::Get<SkillLinkScreen>();
-  if (!screen || !screen->isChangeSkill) return;
-  screen->isChangeSkill = false;
-  TittleBar::InvokebtnClose();
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->LeaveChangeSkill();
 }
 
 void HandleUpgradeSkillRes(Shared<ResSkillLvup> reply) { Store()->HandleUpgradeSkillRes(reply->data); }

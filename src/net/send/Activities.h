@@ -12,7 +12,14 @@ void SendActivityScrollListReq();  // pictures for the city
 void SendSurveyGetReq();
 void SendOfficialAccountCommunityGetReq();
 void SendSevenDaysStateReq();
+void SendSevenDayRewardGetReq(int32 questID);
+void SendSevenDayChestRewardGetReq(int32 chest);
+void SendActivityCalendarRewardReq();
 void SendVersionActivityReq();
+void SendInvadeTotalReq();  // the scores of the camps
+void SendVersionActivityQuestInfoReq();
+void SendVersionActivityQuestClaimReq(int32 quest);
 void SendGuildGraceInfoReq();
+void SendGetPopEventWindowInfoReq();
 
 }  // namespace CClientSendMessage

@@ -1,5 +1,6 @@
 #include "net/send/Passport.h"
 
+#include "com/com_quest.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "net/send/Common.h"
@@ -9,8 +10,31 @@ using namespace Proto::CS;
 void CClientSendMessage::SendPassportInfoGetReq() {
   Ask(CT_PassportActivity, CC_PassportInfoGetReq, ReqPassportHighBuy(), OkDialog());
 }
+void CClientSendMessage::SendPassportHighBuyReq(PassportBuyType edition) {
+  ReqPassportHighBuy request;
+  request.set_buy_type(edition);
+  Ask(CT_PassportActivity, CC_PassportHighBuyReq, request, OkDialog());
+}
 void CClientSendMessage::SendPassportBuyExpReq(int32 count) {
   ReqPassportBuyExp request;
   request.set_buy_count(count);
   Ask(CT_PassportActivity, CC_PassportBuyExpReq, request, OkDialog());
+}
+void CClientSendMessage::SendPassportAllRewardsGetReq() {
+  Ask(CT_PassportActivity, CC_PassportAllRewardsGetReq, ReqPassportHighBuy(), OkDialog());
+}
+void CClientSendMessage::SendPassportOneQuestRewardGetReq(Proto::Com::QuestType type, int32 quest, int32 group) {
+  ReqPassportOneTaskRewardGet request;
+  request.set_quest_type(type);
+  request.set_quest_id(quest);
+  request.set_list_id(group);
+  Ask(CT_PassportActivity, CC_PassportOneTaskRewardGetReq, request, OkDialog());
+}
+void CClientSendMessage::SendPassportAllQuestRewardGetReq() {
+  Ask(CT_PassportActivity, CC_PassportAllTaskRewardsGetReq, ReqPassportOneTaskRewardGet(), OkDialog());
+}
+void CClientSendMessage::SendPassportDailyChestRewardGetReq(int32 chest) {
+  ReqPassportDailyChestRewardGet request;
+  request.set_chest_id(chest);
+  Ask(CT_PassportActivity, CC_PassportGetDailyChestReq, request, OkDialog());
 }

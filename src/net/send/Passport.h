@@ -1,7 +1,13 @@
 #pragma once
+#include "Forward.h"
 #include "lang/Types.h"
 
 namespace CClientSendMessage {
 void SendPassportInfoGetReq();
+void SendPassportHighBuyReq(Proto::CS::PassportBuyType edition);
 void SendPassportBuyExpReq(int32 count);
+void SendPassportAllRewardsGetReq();  // of all levels
+void SendPassportOneQuestRewardGetReq(Proto::Com::QuestType type, int32 quest, int32 group);
+void SendPassportAllQuestRewardGetReq();
+void SendPassportDailyChestRewardGetReq(int32 chest);
 }  // namespace CClientSendMessage

@@ -1,21 +1,138 @@
+#include "com/com_activity.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/UIMsg.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
+#include "cs/cs_operation_activity.pb.h"
+#include "cs/cs_seven_days.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_seven_daylist.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/ActivityCalendarScreen.h"
+#include "features/city/MainCityScreen.h"
 #include "features/items/GetItemScreen.h"
+#include "features/quests/SevenDayPartyScreen.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/RedPointManager.h"
+#include "ui/SmallWords.h"
 
-void NetDataMgr::HandleSevenDaysState(Shared<Proto::CS::SevenDaysStateRes> reply) { NOT_BUILT; }
-void NetDataMgr::CheckSevenDaysReward() { NOT_BUILT; }
-Shared<Proto::CS::QuestInfo> NetDataMgr::GetSevenDayQuestInfo(int32 quest) { NOT_BUILT; }
-void NetDataMgr::UpdateSevenDayQuestProgress(const std::vector<Shared<Proto::CS::QuestProgress>>& quests) { NOT_BUILT; }
-void NetDataMgr::HandleSevenDayRewardGet(Shared<Proto::CS::SevenDayRewardGetRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleSevenDayChestRewardGet(Shared<Proto::CS::SevenDayChestRewardGetRes> reply) { NOT_BUILT; }
-void NetDataMgr::SevenDayGetShow(const std::vector<Shared<Proto::CS::ItemInfoTemp>>& items) { NOT_SHOWN; }
+using namespace Proto::CS;
+
+// ---- The first days of a role: quests give stars, stars open chests
+
+static bool IsRunning(int32 days) { return days >= 0 && days <= 10; }
+
+void NetDataMgr::HandleSevenDaysState(Shared<SevenDaysStateRes> reply) {
+  constexpr uint8 kSevenDays = 2;
+  LoadEventSet_Roll_Finish(kSevenDays);
+  if (!IsRunning(reply->days())) RedPointManager::Instance()->OtherRedPointState().AddPoint(0, OtherRedPoint::B02);
+  SevenDaysState = reply;
+  CheckSevenDaysReward();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_SevenDay, 0);
+}
+
+static bool CanClaim(const QuestInfo& quest, int32 days) {
+  auto row = DataManager::Instance()->GetSevenDaylistQuest(quest.questid());
+  return row && !quest.isreceive() && quest.completecount() >= row->quest_param1() && row->day_num() <= days;
+}
+static bool CanOpenChest(const SevenDaysStateRes& state) {
+  constexpr int32 kFirstChest = 40015;  // of the global values
+  const auto next = std::ranges::find(state.chests(), false) - state.chests().begin();
+  if (next >= std::min(state.chests_size(), 7)) return false;
+  return state.stars() >=
+         Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kFirstChest + static_cast<int32>(next)}, ""));
+}
+void NetDataMgr::CheckSevenDaysReward() {
+  const auto state = SevenDaysState;
+  haveSevenDaysRewardWaitRecive =
+      state && state->days() > 0 && IsRunning(state->days()) &&
+      (std::ranges::any_of(state->dailydata(), [&](auto& quest) { return CanClaim(quest, state->days()); }) ||
+       CanOpenChest(*state));
+}
+
+Shared<QuestInfo> NetDataMgr::GetSevenDayQuestInfo(int32 quest) {
+  if (SevenDaysState)
+    for (auto& info : *SevenDaysState->mutable_dailydata())
+      if (info.questid() == quest) return {SevenDaysState, &info};
+  return nullptr;
+}
+void NetDataMgr::UpdateSevenDayQuestProgress(const std::vector<Shared<QuestProgress>>& quests) {
+  if (!SevenDaysState) return;
+  for (auto& quest : quests) {
+    auto info = GetSevenDayQuestInfo(quest->questid());
+    if (!info) info = {SevenDaysState, SevenDaysState->add_dailydata()};
+    info->set_questid(quest->questid());
+    info->set_completecount(quest->progress());
+  }
+}
+
+template <class Reply>
+static std::vector<Shared<ItemInfoTemp>> RewardsOf(const Shared<Reply>& reply) {
+  std::vector<Shared<ItemInfoTemp>> items;
+  for (auto& item : *reply->mutable_rewardlist()) items.push_back({reply, &item});
+  return items;
+}
+void NetDataMgr::HandleSevenDayRewardGet(Shared<SevenDayRewardGetRes> reply) {
+  if (auto quest = GetSevenDayQuestInfo(reply->questid())) quest->set_isreceive(true);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenQuest_Reward, 0, reply);
+  SevenDayGetShow(RewardsOf(reply));
+}
+void NetDataMgr::HandleSevenDayChestRewardGet(Shared<SevenDayChestRewardGetRes> reply) {
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenChest_Reward, 0, reply);
+  SevenDayGetShow(RewardsOf(reply));
+}
+void NetDataMgr::SevenDayGetShow(const std::vector<Shared<ItemInfoTemp>>& items) {
+  Map<int32, int32> counts;
+  for (auto& item : items) counts[item->id()] = item->count();
+  GetRewardShow(counts);
+}
 void NetDataMgr::GetRewardShow(const Map<int32, int32>& items) {
   if (!items.empty()) GetItemScreen::ShowGetItems(items);
 }
-void NetDataMgr::HandleItemChoiceGift(const std::string& reward) { NOT_BUILT; }
-bool NetDataMgr::IsInActivityTime(Proto::Com::ActivityType type, Handle<Label> text) { NOT_BUILT; }
-bool NetDataMgr::IsInActivityTime(Proto::Com::DailyActivityType type, Handle<Label> text) { NOT_BUILT; }
-int32 NetDataMgr::GetActiveRatio(Proto::Com::ActivityType type) { NOT_BUILT; }
+void NetDataMgr::HandleItemChoiceGift(const std::string& reward) {
+  Map<int32, int32> items;
+  for (auto& entry : Split(reward, ';'))
+    if (const auto parts = Split(entry, ','); parts.size() == 2)
+      items[Ex::ParseInt(parts[0])] += Ex::ParseInt(parts[1]);
+  GetRewardShow(items);
+}
+
+// ---- Activities of the day
+
+static const DailyActivity& TodayOf(const Shared<ResActivityCalendarInfo>& calendar) {
+  if (calendar)
+    for (auto& day : calendar->info())
+      if (day.key() == ActivityCalendarScreen::Today()) return day.value();
+  return DailyActivity::default_instance();
+}
+template <class List, class Type>
+static auto Find(const List& list, Type type) {  // null when the day has none
+  auto found = std::ranges::find(list, type, [](auto& activity) { return activity.activity_type(); });
+  return found == list.end() ? nullptr : &*found;
+}
+static bool ShowRatio(bool isOn, int32 ratio, Handle<Label> text) {
+  Show(text, isOn);
+  if (isOn) SetTxt(text, DataManager::GetLanguageText("AddBuffFormat", {std::to_string(ratio)}));
+  return isOn;
+}
+
+bool NetDataMgr::IsInActivityTime(Proto::Com::ActivityType type, Handle<Label> text) {
+  const int32 now = ActivityCalendarScreen::Now();
+  auto* activity = Find(TodayOf(activityCalendarInfo).activity_list(), type);
+  return ShowRatio(activity && now >= activity->start_time() && now <= activity->end_time(), GetActiveRatio(type),
+                   text);
+}
+bool NetDataMgr::IsInActivityTime(Proto::Com::DailyActivityType type, Handle<Label> text) {
+  auto* activity = Find(TodayOf(activityCalendarInfo).daily_activity_list(), type);
+  return ShowRatio(activity, activity ? activity->buff_value() : 0, text);
+}
+int32 NetDataMgr::GetActiveRatio(Proto::Com::ActivityType type) {
+  auto* activity = Find(TodayOf(activityCalendarInfo).activity_list(), type);
+  return activity ? activity->buff_value() : 0;
+}
+
 void NetDataMgr::RegistRedeemCodeCallBack(Action<int32, std::string> callback) { redeemCallBack = std::move(callback); }
 void NetDataMgr::HandleRedeemCodeRes(int32 code, const std::string& content) {
   std::exchange(redeemCallBack, nullptr)(code, content);
@@ -32,12 +149,29 @@ void NetDataMgr::HandleActivityPageWeightRes(Shared<Proto::CS::ResActivityPageWe
 }
 void NetDataMgr::HandleActivityCommitResOK(Shared<Proto::CS::BusinessActivityCommitRes> reply) { NOT_BUILT; }
 void NetDataMgr::HandleActivityCommitResFail() { NOT_BUILT; }
-Shared<Proto::Com::SevenDayInfo> NetDataMgr::GetSevenDayInfo(int32 dayIndex) { NOT_BUILT; }
-void NetDataMgr::HandleOperationActivitySevenDayDailyRes(Shared<Proto::CS::OperationActivitySevenDayDailyRes> reply) {
-  NOT_BUILT;
+
+// ---- The party of the first seven days
+
+Shared<Proto::Com::SevenDayInfo> NetDataMgr::GetSevenDayInfo(int32 dayIndex) {
+  if (ActivitySevenDay)
+    for (auto& day : *ActivitySevenDay->mutable_day_info())
+      if (day.day_index() == dayIndex) return {ActivitySevenDay, &day};
+  return nullptr;
+}
+void NetDataMgr::HandleOperationActivitySevenDayDailyRes(Shared<OperationActivitySevenDayDailyRes> reply) {
+  ActivitySevenDay = reply;
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OpenSevenDayScreenImmediately();
+}
+static void ShowParty(const char* tip) {
+  Tip(tip);
+  if (auto party = GameUIRoots::Get<SevenDayPartyScreen>()) party->RefreshContent();
 }
 void NetDataMgr::HandleOperationActivitySevenDayReceiveRewardRes(
-    bool isSuccess, Shared<Proto::CS::OperationActivitySevenDayReceiveRewardRes> reply) {
-  NOT_BUILT;
+    bool isSuccess, Shared<OperationActivitySevenDayReceiveRewardRes> reply) {
+  if (!isSuccess) return;
+  if (auto day = GetSevenDayInfo(reply->day_index())) day->set_is_received(true);
+  ShowParty("PushTipReceiveSucc");
 }
-void NetDataMgr::HandleOperationActivitySevenDayBuyRes(bool isSuccess) { NOT_BUILT; }
+void NetDataMgr::HandleOperationActivitySevenDayBuyRes(bool isSuccess) {
+  if (isSuccess) ShowParty("PushTipPurchaseSucc");
+}

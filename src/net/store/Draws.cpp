@@ -1,7 +1,11 @@
+#include "com/com_lottery.pb.h"
 #include "core/MessageDispatcher.h"
 #include "cs/cs_compound.pb.h"
 #include "cs/cs_draw.pb.h"
+#include "cs/cs_lottery.pb.h"
+#include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "features/activities/ChestLotteryScreen.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/forge/CompoundScreen.h"
@@ -55,7 +59,34 @@ void NetDataMgr::HandleDrawCompoundRes(Shared<Proto::CS::CompoundRes> reply) {
   if (reply->mode() == Proto::CS::CM_Equip) screen->OnHandleCompoundEquipSuccess(reply->compound_id());
   if (reply->mode() == Proto::CS::CM_Gem) screen->OnHandleCompoundStoneSuccess(*reply);
 }
-void NetDataMgr::HandleLotteryHistoryTrap(Shared<Proto::CS::LotteryHistoryTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleLotteryHistoryRes(Shared<Proto::CS::ChestLotteryHistoryRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleLotteryRes(Shared<Proto::CS::ChestLotteryRes> reply) { NOT_BUILT; }
-bool NetDataMgr::IsAllLotteried() { NOT_BUILT; }
+
+// ---- Chests. What has been won stays known between two openings of the screen.
+
+static std::vector<Shared<Proto::Com::LotteryRecord>> RecordsOf(const auto& message) {
+  std::vector<Shared<Proto::Com::LotteryRecord>> records;
+  for (auto& record : message->lottery_history_infos())
+    records.push_back(MakeShared<Proto::Com::LotteryRecord>(record));
+  return records;
+}
+
+void NetDataMgr::HandleLotteryHistoryTrap(Shared<Proto::CS::LotteryHistoryTrap> trap) {
+  FilterLst = RecordsOf(trap);
+  if (auto screen = GameUIRoots::Get<ChestLotteryScreen>()) screen->HandleLotteryHistory(FilterLst);
+}
+void NetDataMgr::HandleLotteryHistoryRes(Shared<Proto::CS::ChestLotteryHistoryRes> reply) {
+  FilterLst = RecordsOf(reply);
+  if (auto screen = GameUIRoots::Get<ChestLotteryScreen>()) screen->HandleLotteryHistory(FilterLst);
+}
+void NetDataMgr::HandleLotteryRes(Shared<Proto::CS::ChestLotteryRes> reply) {
+  auto record = MakeShared<Proto::Com::LotteryRecord>();
+  record->set_index(reply->index());
+  record->set_lottery_group(reply->lottery_group());
+  FilterLst.push_back(record);
+  if (auto screen = GameUIRoots::Get<ChestLotteryScreen>()) screen->HandleLotteryResult(record);
+}
+
+bool NetDataMgr::IsAllLotteried() {
+  auto tables = DataManager::Instance();
+  const auto left = tables->GetChestLotteryStatusLst(tables->GetChestLotteryLst(1, true), FilterLst, 1);
+  return std::ranges::none_of(left, std::identity());
+}

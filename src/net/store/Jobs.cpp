@@ -15,7 +15,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Skills.h"
 #include "ui/GameUIRoots.h"
-#include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
 
 using Proto::Com::LoginRoleInfo;
@@ -57,10 +56,7 @@ void NetDataMgr::HandleChangeJob(bool success) {
   Console::Info("The job has changed");
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
   if (!screen) return;
-  if (screen->isChangeSkill) {
-    TittleBar::InvokebtnClose();
-    screen->isChangeSkill = false;
-  }
+  screen->LeaveChangeSkill();
   screen->UpdateSkillLinkRole();
   screen->UpdateSkillHun();
 }

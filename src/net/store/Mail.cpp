@@ -146,7 +146,7 @@ void NetDataMgr::HandlerMailSendTrap(Shared<Proto::CS::MailSendTrap> trap) {
 
 void NetDataMgr::HandlerNewMailTrap() {
   HaveMailNew = true;
-  // the city's mail flag comes with its screen
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
 }
 
 Shared<MailInfo> NetDataMgr::GetMailInfoByMailId(uint64 id) {

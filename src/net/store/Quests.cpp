@@ -2,15 +2,20 @@
 #include "app/GameAppStateManager.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
+#include "com/com_task.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "cs/cs_quest.pb.h"
+#include "cs/cs_task.pb.h"
 #include "data/DataManager.h"
 #include "data/data_quest.pb.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/GuideTypes.h"
+#include "features/quests/AddupTaskManager.h"
+#include "features/quests/DailyTaskManager.h"
 #include "features/quests/SevenDayPartyScreen.h"
+#include "features/quests/SoliderTaskScreen.h"
 #include "net/NetDataMgr.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
@@ -179,13 +184,37 @@ void NetDataMgr::TriggerGuideEventInMainCity() {
   TriggerGuideEvent(GuideReturnMainScreen, "-1");
 }
 
-// ---- Not built yet
+// ---- Tasks of the day, and those that add up over an activity
 
-void NetDataMgr::HandleDailyTaskTrap(Shared<Proto::CS::DailyTaskTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleDailyTaskRes(Shared<Proto::CS::DailyTaskRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleUpdateDailyTaskRes(Shared<Proto::CS::UpdateDailyTaskRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleReceiveDailyTaskRes(Shared<Proto::CS::ReceiveDailyTaskRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleAddupTaskTrap(Shared<Proto::CS::AddupTaskTrap> trap) { NOT_BUILT; }
-void NetDataMgr::HandleAddupTaskRes(Shared<Proto::CS::AddupTaskRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleUpdateAddupTaskRes(Shared<Proto::CS::UpdateAddupTaskRes> reply) { NOT_BUILT; }
-void NetDataMgr::HandleReceiveAddupTaskRes(Shared<Proto::CS::ReceiveAddupTaskRes> reply) { NOT_BUILT; }
+template <class Tasks>
+static void Keep(Map<int32, Shared<Proto::Com::TaskInfo>>& kept, const Tasks& tasks) {
+  kept.clear();
+  for (auto& task : tasks) kept[BuildKey(task)] = MakeShared<Proto::Com::TaskInfo>(task);
+}
+static void ShowReceived(bool status) {
+  if (auto book = GameUIRoots::Get<SoliderTaskScreen>()) book->HandleReceiveTask(status);
+}
+
+void NetDataMgr::HandleDailyTaskTrap(Shared<DailyTaskTrap> trap) {
+  if (auto book = GameUIRoots::Get<SoliderTaskScreen>()) book->HandleDailyTaskInfo(trap->daily_task());
+  Keep(DailyTaskStatusMap, trap->daily_task().tasks());
+  DailyTaskManager::Instance()->InitData(trap->daily_task());
+}
+void NetDataMgr::HandleDailyTaskRes(Shared<DailyTaskRes> reply) {
+  if (auto book = GameUIRoots::Get<SoliderTaskScreen>()) book->HandleDailyTaskInfo(reply->daily_task());
+  Keep(DailyTaskStatusMap, reply->daily_task().tasks());
+}
+void NetDataMgr::HandleUpdateDailyTaskRes(Shared<UpdateDailyTaskRes>) {}  // only says that it has come
+void NetDataMgr::HandleReceiveDailyTaskRes(Shared<ReceiveDailyTaskRes> reply) { ShowReceived(reply->status()); }
+
+void NetDataMgr::HandleAddupTaskTrap(Shared<AddupTaskTrap> trap) {
+  if (auto book = GameUIRoots::Get<SoliderTaskScreen>()) book->HandleAddupTaskInfo(trap->addup_task());
+  Keep(AddupTaskStatusMap, trap->addup_task().tasks());
+  AddupTaskManager::Instance()->InitData(trap->addup_task());
+}
+void NetDataMgr::HandleAddupTaskRes(Shared<AddupTaskRes> reply) {
+  if (auto book = GameUIRoots::Get<SoliderTaskScreen>()) book->HandleAddupTaskInfo(reply->addup_task());
+  Keep(AddupTaskStatusMap, reply->addup_task().tasks());
+}
+void NetDataMgr::HandleUpdateAddupTaskRes(Shared<UpdateAddupTaskRes>) {}
+void NetDataMgr::HandleReceiveAddupTaskRes(Shared<ReceiveAddupTaskRes> reply) { ShowReceived(reply->status()); }

@@ -85,7 +85,7 @@ void NetDataMgr::SetJobSkillType(int32 skillType) {
     RoleBaseInfo->set_skill_type(skillType);
     OnlyJobId_ = 0;
     if (!isFirst && !DoingTestChangeJobSign_) CallJobChange(skillType);
-    if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->RefreshSkillTree();
+    if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->UpdateSkillTree();
   }
 }
 

@@ -16,7 +16,7 @@
 #include "data/data_skill_upgrade.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
-#include "features/skills/SkillLeafDetail.h"
+#include "features/skills/SkillLeaves.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"

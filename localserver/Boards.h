@@ -1,0 +1,41 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "lang/Lang.h"
+
+namespace local {
+
+struct Goods;
+class Session;
+
+// The board game that is played before a role enters, for each account. In memory, and in a file when there is a
+// folder.
+class Boards {
+ public:
+  struct Board {
+    int32 cell = 0;           // where the piece stands; 0: the start
+    std::vector<int32> pool;  // what it has landed on, until it is locked
+    std::vector<int32> locked;
+    bool isOver = false, isPaid = false;
+    void Fields(FieldList& f) { f("cell", cell)("pool", pool)("locked", locked)("isOver", isOver)("isPaid", isPaid); }
+  };
+  struct Reward {
+    int32 item, count;
+  };
+  static constexpr int32 kPlaces = 3;  // that can be locked
+  static const std::vector<Reward>& Rewards();
+
+  explicit Boards(const std::string& folder);
+  Board& Of(const std::string& account) { return boards_[account]; }
+  void Save() const;
+  std::vector<Goods> TakePrizes(const std::string& account);  // of a game that is over: once
+
+ private:
+  const std::string path_;
+  Map<std::string, Board> boards_;
+};
+
+void TellChests(Session& session);  // which of them the role has won
+
+}  // namespace local

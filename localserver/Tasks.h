@@ -1,0 +1,9 @@
+#pragma once
+#include "localserver/Session.h"
+#include "net/send/Quests.h"
+
+namespace local {
+void TellTasks(Session& session);  // all of them, and the role's achievements
+void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 second);  // for both
+bool MayGrant(Session& session, int32 item);  // false for the reward of a badge that isn't complete, or has been taken
+}  // namespace local

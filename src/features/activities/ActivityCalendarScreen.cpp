@@ -1,0 +1,148 @@
+#include "features/activities/ActivityCalendarScreen.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "com/com_quest.pb.h"
+#include "core/TimeUtil.h"
+#include "core/UIMsg.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_activity.pb.h"
+#include "data/DataManager.h"
+#include "data/DropRecords.h"
+#include "features/activities/ActivityCalendarScreenControl.h"
+#include "features/items/GetItemScreen.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/quests/NewQuestInfo.h"
+#include "features/quests/PassportInfoManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
+
+using namespace Proto::CS;
+
+static DateTime Date() { return TimeUtil::GetDate(ProxyUser::Instance()->ServerTime() * 1000); }
+
+Shared<ResActivityCalendarInfo> ActivityCalendarScreen::Info() { return AppGlobal::NetData()->activityCalendarInfo; }
+int32 ActivityCalendarScreen::Today() { return (Date().DayOfWeek() + 6) % 7; }
+int32 ActivityCalendarScreen::Now() {
+  const DateTime now = Date();
+  return now.Hour() * 3600 + now.Minute() * 60 + now.Second();
+}
+
+// The busy hours have more room. In cells of the axis.
+float ActivityCalendarScreen::GetPosX(float seconds) const {
+  constexpr float kHour = 3600;
+  const float hour = seconds / kHour;
+  const float cells = hour < 12   ? hour / 12
+                      : hour < 14 ? 1 + (hour - 12)
+                      : hour < 20 ? 3 + (hour - 14) / 3
+                                  : 5 + (hour - 20);
+  return cells * control->gridTime->cellWidth;
+}
+
+void ActivityCalendarScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  Listen(UIMsg::Activity_CalendarReward, On<&ActivityCalendarScreen::OnRewarded>(this));
+  BindClick(c.btnClose, Action<Handle<SceneObject>>(this, [this](auto) { OnClose(); }));
+  BindClick(c.btnClaim, On<&ActivityCalendarScreen::OnClickBtnClaim>(this));
+  Show(c.templateBtn, false);
+  Show(c.itemTemplate, false);
+  UpdateBtndayList();
+  UpdateDailyReward();
+  OnClickBtnDay(Today());
+  c.InvokeRepeating(On<&ActivityCalendarScreen::UpdateTime>(this), 60, 60);
+}
+
+void ActivityCalendarScreen::UpdateBtndayList() {
+  static const char* kDays[] = {"Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"};
+  auto& c = *control;
+  const DateTime monday = Date().AddDays(-Today());
+  for (int32 day = 0; day < 7; day++) {
+    auto button = AddChild(c.gridBtn->object, c.templateBtn);
+    btnDayList.push_back(button);
+    SetTxt(button->GetBelow<Label>(),
+           DataManager::GetLanguageText(kDays[day]) + " " + monday.AddDays(day).Format("MM.dd"));
+    BindClick(button, Action<Handle<SceneObject>>(this, [this, day](auto) { OnClickBtnDay(day); }));
+  }
+  c.gridBtn->Reposition();
+}
+
+void ActivityCalendarScreen::OnClickBtnDay(int32 day) {
+  chosenDay_ = day;
+  for (size_t i = 0; i < btnDayList.size(); i++) {
+    const bool isChosen = static_cast<int32>(i) == day;
+    btnDayList[i]->Get<Sprite>()->spriteName = isChosen ? "pic_RiLi_Week2" : "pic_RiLi_Week";
+    btnDayList[i]->GetBelow<Label>()->color = isChosen ? control->selectColor : control->normalColor;
+  }
+  UpdateActivityList(day);
+}
+
+// Those with their hours first, then a quest of the season that today's activities speed up, then those of all day.
+void ActivityCalendarScreen::UpdateActivityList(int32 day) {
+  auto& c = *control;
+  const bool isToday = day == Today();
+  size_t shown = 0;
+  auto next = [&] {
+    if (shown == itemList.size()) itemList.push_back(AddChild(c.gridItem->object, c.itemTemplate));
+    Show(itemList[shown], true);
+    return itemList[shown++];
+  };
+  size_t timed = 0;
+  for (auto& entry : Info()->info()) {
+    if (entry.key() != day) continue;
+    for (auto& activity : entry.value().activity_list()) next()->Init(activity, isToday);
+    timed = shown;
+    for (auto& activity : entry.value().daily_activity_list()) next()->Init(activity, isToday);
+  }
+  for (size_t i = shown; i < itemList.size(); i++) Show(itemList[i], false);
+
+  Shared<NewQuestInfo> fitting;
+  for (auto& quest : AppGlobal::NetData()->PassportInfo()->GetPassportQuestListByType(Proto::Com::QT_PassportDaily))
+    if (!fitting && quest->IsRecommend()) fitting = quest;
+  Show(c.passportQuestItem, isToday && fitting);
+  if (isToday && fitting) c.passportQuestItem->InitPassportQuestItem(fitting);
+  c.passportQuestItem->object->SetSiblingIndex(timed);
+  c.gridItem->Reposition();
+  c.scrollView->ResetPosition();
+  UpdateTime();
+}
+
+void ActivityCalendarScreen::UpdateTime() {
+  auto& c = *control;
+  const float now = GetPosX(static_cast<float>(Now()));
+  c.goTimeLine->localPosition = {now, 0, 0};
+  constexpr float kPast = 84 / 255.0f;
+  for (auto* hour : c.gridTime->object->Children())
+    if (auto label = hour->Get<Label>(); label && hour->localPosition.x < now) label->color = {kPast, kPast, kPast, 1};
+  for (auto& item : itemList) item->SetActiveState();
+}
+
+// ---- A reward for each day
+
+void ActivityCalendarScreen::UpdateDailyReward() {
+  const bool isGot = Info()->is_get();
+  SetTxt(control->btnClaim->GetBelow<Label>(),
+         isGot ? "[8A8A8A]" + DataManager::GetLanguageText("uiCampScreenAlreadyGet") + "[-]"
+               : "[FDB15C]" + DataManager::GetLanguageText("uiCommonReceive") + "[-]");
+  auto parts = Split(Info()->reward(), ',');
+  parts.resize(2);
+  control->reward->SetItemIcon(Ex::ParseInt(parts[0]), Ex::ParseInt(parts[1]));
+  control->reward->BindClick();
+}
+
+void ActivityCalendarScreen::OnClickBtnClaim() {
+  if (Info()->is_get()) return Tip("PushTipTodayRewarded");
+  CClientSendMessage::SendActivityCalendarRewardReq();
+}
+
+void ActivityCalendarScreen::OnRewarded(Msg message) {
+  auto reply = message.data.Or(Shared<ResActivityCalendarReward>());
+  if (!reply) return;
+  Info()->set_is_get(true);
+  UpdateDailyReward();
+  Map<int32, int32> rewards;
+  for (auto& reward : reply->rewards()) rewards[reward.key()] = reward.value();
+  GetItemScreen::ShowGetItems(rewards);
+}
+
+SCREEN(ActivityCalendarScreen);

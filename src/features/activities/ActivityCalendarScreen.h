@@ -1,0 +1,34 @@
+#pragma once
+#include <vector>
+
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class ActivityCalendarItem;
+class ActivityCalendarScreenControl;
+
+enum class UIMsg : int32;
+
+// The week's activities, a day at a time, along the hours of the day.
+class ActivityCalendarScreen final : public Screen<ActivityCalendarScreenControl> {
+ public:
+  static Shared<Proto::CS::ResActivityCalendarInfo> Info();
+  static int32 Today();  // of the week, Monday 0, as all times by the server's clock
+  static int32 Now();    // s since midnight
+  float GetPosX(float seconds) const;
+  void OnLoadSuccess() override;
+
+ private:
+  using Msg = const Message<UIMsg>&;
+  void UpdateBtndayList();
+  void UpdateDailyReward();
+  void OnClickBtnDay(int32 day);
+  void UpdateActivityList(int32 day);
+  void UpdateTime();
+  void OnClickBtnClaim();
+  void OnRewarded(Msg message);
+
+  int32 chosenDay_ = 0;
+  std::vector<Handle<SceneObject>> btnDayList;
+  std::vector<Handle<ActivityCalendarItem>> itemList;
+};

@@ -1,0 +1,47 @@
+#pragma once
+#include <string>
+
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class VersionActivityScreenControl;
+class VersionRewardItem;
+enum class FunctionType : int32;
+enum class UIMsg : int32;
+struct VersionSubActivityInfo;
+
+// A large event that comes with a version: what it brings, the doors to what takes part, the camps' scores.
+class VersionActivityScreen final : public Screen<VersionActivityScreenControl> {
+ public:
+  void OnLoadSuccess() override;
+  void OnClickedSystemHelp() override;
+  void OnClose() override;
+
+ private:
+  void BindDoors();
+  static bool InstanceLockTips(FunctionType type);  // open; otherwise the player learns why not
+  void Leave(Action<> go);                          // for another feature
+
+  void InitCells();
+  void InitCell(VersionRewardItem& cell, const VersionSubActivityInfo& part);
+  size_t FirstCell() const;
+  void OnSubActivityClick(size_t chosen);
+  void HighLightButtonBtn(int32 index);
+
+  void ShowCurrency();
+  void OnTurntable();
+  void OnScores();
+  void OnQuests();
+  void Finish();
+
+  // ---- What the chosen part brings (VersionActivityShowcase.cpp)
+  void UpdatePreviewReward(int32 id, Vector3 position, Vector3 scale);
+  void SetSoulcoreMask(int32 soulCore);
+  Map<int32, Handle<SceneObject>> previewSoulCoreGoDic;
+  Handle<SceneObject> goSelectSoulcore;
+  int32 wanted_ = 0;
+
+  bool popActivity = false;  // the city may announce something afterwards
+  bool haveClose = false, turntableIsOutofdate = true;
+  int32 soulcoreId = -1;  // of the chosen part; -1: it has none
+};

@@ -1,0 +1,212 @@
+#include "features/friends/FriendPanels.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Widgets.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/friends/SocialFriendPanel.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Social.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using enum UISoundID;
+using Bus = MessageDispatcher<UIMsg>;
+using Page = FriendAddPanel;
+
+static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+
+// ---- What both pages have
+
+void FriendPanel::Fields(FieldList& f) {
+  f("btnPage", btnPage)("spSelect", spSelect)("gridItemList", gridItemList, Optional)("itemTemplate", itemTemplate);
+  f("goPanel", goPanel);
+}
+void FriendPanel::Init(Handle<SocialFriendPanel> friendSocialPanel) {
+  friendPanel = friendSocialPanel;
+  BindClick(btnPage, On<&FriendPanel::OnClickBtnPage>(this));
+}
+void FriendPanel::OnClickBtnPage(Handle<SceneObject> go) {
+  if (auto toggle = btnPage->Get<Toggle>()) toggle->SetValue(true);
+  if (friendPanel->selectPanel.Get() == this) return;
+  if (go) SoundManager::PlayUISound(AddFriends);
+  if (friendPanel->selectPanel) friendPanel->selectPanel->SetSelect(false);
+  friendPanel->selectPanel = this;
+  SetSelect(true);
+}
+void FriendPanel::SetSelect(bool isSelected) {
+  Show(spSelect, isSelected);
+  Show(goPanel, isSelected);
+}
+
+// ---- Applications
+
+void FriendApplyPanel::Fields(FieldList& f) {
+  FriendPanel::Fields(f);
+  f("btnDisagreeAll", btnDisagreeAll)("btnAgreeAll", btnAgreeAll)("spRedpoint", spRedpoint);
+}
+void FriendApplyPanel::Init(Handle<SocialFriendPanel> friendSocialPanel) {
+  for (auto event : {UIMsg::Friend_ApplyList_Add, UIMsg::Friend_ApplyList_Reduce})
+    Bus::AddListener(event, On<&FriendApplyPanel::UpdateFriendApplyItemList>(this));
+  FriendPanel::Init(friendSocialPanel);
+  UpdateFriendApplyItemList();
+  BindClick(btnDisagreeAll, On<&FriendApplyPanel::OnClickBtnDisagreeAll>(this));
+  BindClick(btnAgreeAll, On<&FriendApplyPanel::OnClickBtnAgreeAll>(this));
+}
+void FriendApplyPanel::OnClose() {
+  for (auto event : {UIMsg::Friend_ApplyList_Add, UIMsg::Friend_ApplyList_Reduce})
+    Bus::RemoveListener(event, On<&FriendApplyPanel::UpdateFriendApplyItemList>(this));
+}
+
+void FriendApplyPanel::UpdateFriendApplyItemList() {
+  auto& applicants = Friends()->FriendApplyList;
+  for (size_t i = 0; i < applicants.size(); i++) {
+    if (i == friendApplyItemList.size()) friendApplyItemList.push_back(AddChild(gridItemList->object, itemTemplate));
+    Show(friendApplyItemList[i], true);
+    friendApplyItemList[i]->InitFriendApplyInfo(applicants[i], static_cast<int32>(i));
+  }
+  for (size_t i = applicants.size(); i < friendApplyItemList.size(); i++) Show(friendApplyItemList[i], false);
+  gridItemList->Reposition();
+}
+
+std::vector<uint64> FriendApplyPanel::ShownApplicants() const {
+  std::vector<uint64> roles;
+  for (auto& row : friendApplyItemList)
+    if (row->object->ActiveSelf()) roles.push_back(row->friendApplyInfo->roleId);
+  return roles;
+}
+void FriendApplyPanel::OnClickBtnAgreeAll() {
+  const auto roles = ShownApplicants();
+  if (static_cast<int32>(Friends()->FriendDic.size() + roles.size()) >= Friends()->FriendMaxCount()) {
+    SoundManager::PlayUISound(NoClick);
+    return GameUIRoots::ShowDialogExWithLanguage("UIPopTips_FriendLimitTitle", "UIPopTips_FriendOverLimit",
+                                                 PopDlgStyle::PS_YES, nullptr);
+  }
+  SoundManager::PlayUISound(BtnNormalClick);
+  if (roles.empty()) return Tip("UISocialScreen_NoFriendApply");
+  CClientSendMessage::SendFriendAgreeAllReq(roles);
+}
+void FriendApplyPanel::OnClickBtnDisagreeAll() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  const auto roles = ShownApplicants();
+  if (roles.empty()) return Tip("UISocialScreen_NoFriendApply");
+  CClientSendMessage::SendFriendDisagreeReq(roles);
+}
+
+// ---- Players to ask
+
+void Page::Fields(FieldList& f) {
+  FriendPanel::Fields(f);
+  f("inputField", inputField)("btnSearch", btnSearch)("btnCancelSearch", btnCancelSearch);
+  f("gridRecommenList", gridRecommenList)("gridSearchList", gridSearchList)("btnRefresh", btnRefresh);
+  f("btnApplyAll", btnApplyAll)("goNoResultTip", goNoResultTip);
+}
+void Page::Init(Handle<SocialFriendPanel> friendSocialPanel) {
+  FriendPanel::Init(friendSocialPanel);
+  BindClick(btnSearch, On<&Page::OnClickBtnSearch>(this));
+  BindClick(btnCancelSearch, On<&Page::OnClickBtnCancelSearch>(this));
+  BindClick(btnRefresh, On<&Page::OnClickBtnRefresh>(this));
+  BindClick(btnApplyAll, On<&Page::OnClickBtnApplyAll>(this));
+  Bus::AddListener(UIMsg::Friend_Search, On<&Page::HandleSearch>(this));
+  Bus::AddListener(UIMsg::Friend_AddList_Add, On<&Page::HandleAddListAdd>(this));
+  Bus::AddListener(UIMsg::Friend_AddList_Reduce, On<&Page::HandleAddListReduce>(this));
+  Bus::AddListener(UIMsg::Friend_RecommendList_LoadSuccess, On<&Page::HandleRecommendList>(this));
+  CClientSendMessage::SendFriendRecommendListGetReq();
+}
+void Page::OnClose() {
+  Bus::RemoveListener(UIMsg::Friend_Search, On<&Page::HandleSearch>(this));
+  Bus::RemoveListener(UIMsg::Friend_AddList_Add, On<&Page::HandleAddListAdd>(this));
+  Bus::RemoveListener(UIMsg::Friend_AddList_Reduce, On<&Page::HandleAddListReduce>(this));
+  Bus::RemoveListener(UIMsg::Friend_RecommendList_LoadSuccess, On<&Page::HandleRecommendList>(this));
+}
+
+Page::Rows Page::Fill(Handle<Grid> grid, const FriendCacheInfos& players) {
+  int32 index = 0;
+  auto fill = [&](const Shared<FriendCacheInfo>& info, Handle<PlayerInfoItem> row) {
+    row->InitFriendAddInfo(info, index++);
+  };
+  return CommonUtil::InitGridList(players, grid, itemTemplate, fill, true);
+}
+
+void Page::HandleRecommendList(Msg message) {
+  FriendCacheInfos strangers;
+  for (auto& info : *message.data.As<FriendCacheInfos>())
+    if (!Friends()->IsInFriendDic(info->roleId)) strangers.push_back(info);
+  recommendItemList = Fill(gridRecommenList, strangers);
+  ShowNextPage();
+}
+void Page::ShowNextPage() {
+  constexpr size_t kRows = 4;
+  const size_t page = count++, rows = recommendItemList.size(), pages = (rows + kRows - 1) / kRows;
+  if (rows == 0) return Console::Error("Nobody is proposed as a friend");
+  const size_t first = page % pages * kRows;
+  for (size_t i = 0; i < rows; i++) Show(recommendItemList[i], i >= first && i < first + kRows);
+  gridRecommenList->Reposition();
+}
+void Page::OnClickBtnRefresh() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  ShowNextPage();
+}
+
+void Page::OnClickBtnSearch() {
+  const std::string name = inputField->Value();
+  SoundManager::PlayUISound(name.empty() ? NoClick : BtnNormalClick);
+  if (name.empty()) return Tip("UISocialScreen_SearchInputTip");
+  CClientSendMessage::SendFriendSearchReq(name);
+}
+void Page::HandleSearch(Msg message) {
+  auto& found = *message.data.As<FriendCacheInfos>();
+  Show(btnCancelSearch, true);
+  Show(gridRecommenList, false);
+  Show(goNoResultTip, found.empty());
+  if (found.empty()) return Show(gridSearchList, false);
+  searchItemList = Fill(gridSearchList, found);
+  Show(gridSearchList, true);
+}
+void Page::OnClickBtnCancelSearch() {
+  SoundManager::PlayUISound(BtnBack);
+  inputField->SetValue("");
+  Show(gridRecommenList, true);
+  Show(gridSearchList, false);
+  Show(goNoResultTip, false);
+  Show(btnCancelSearch, false);
+  searchItemList.clear();
+}
+
+void Page::OnClickBtnApplyAll() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  const bool isSearch = gridSearchList->object->ActiveSelf();
+  std::vector<uint64> roles;
+  for (auto& row : isSearch ? searchItemList : recommendItemList)
+    if ((isSearch || row->object->ActiveSelf()) && !Friends()->GetFromFriendAddList(row->friendAddInfo->roleId))
+      roles.push_back(row->friendAddInfo->roleId);
+  if (roles.empty()) return Tip("UISocialScreen_NoFriendAdd");
+  CClientSendMessage::SendFriendApplyAllReq(roles);
+}
+
+static auto RowOf(std::vector<Handle<PlayerInfoItem>>& rows, uint64 role) {
+  return std::ranges::find_if(rows, [&](auto& row) { return row->friendAddInfo->roleId == role; });
+}
+void Page::HandleAddListAdd(Msg message) {
+  for (uint64 role : *message.data.As<std::vector<uint64>>())
+    for (auto* rows : {&recommendItemList, &searchItemList})
+      if (auto row = RowOf(*rows, role); row != rows->end()) (*row)->RefreshFriendAddInfo();
+}
+// He is a friend now.
+void Page::HandleAddListReduce(Msg message) {
+  auto leave = [role = message.data.Or(uint64())](Rows& rows, Handle<Grid> grid) {
+    auto row = RowOf(rows, role);
+    if (row == rows.end()) return;
+    Show(*row, false);
+    Destroy((*row)->object);
+    rows.erase(row);
+    for (size_t i = 0; i < rows.size(); i++) rows[i]->RefreshSpBg(static_cast<int32>(i));
+    grid->Reposition();
+  };
+  leave(recommendItemList, gridRecommenList);
+  leave(searchItemList, gridSearchList);
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Maths.h"
+#include "engine/scene/SceneObject.h"
+
+class ConverseItem;
+class Grid;
+class Label;
+class Panel;
+class ScrollView;
+struct ChatMessage;
+enum class Alignment : int32;
+
+// The lines of a chat, oldest first. The newest is always in view.
+class MessageList {
+ public:
+  Handle<Grid> gridMessageList;
+  Handle<ScrollView> scMessageList;
+  Handle<Panel> scPanel;  // cuts them off
+  void Fields(FieldList& f);
+
+  void Init();  // once its panel stands where it belongs
+  void Clear();
+  void Add(Shared<ChatMessage> message, Handle<ConverseItem> copyFrom);
+  int32 Count() const { return msgCount; }
+
+ private:
+  void SetGridPos();
+  int32 msgCount = 0;
+  Vector2 originalOffset;
+  Vector3 originalPos;
+};
+
+// A label in a bubble grows with its text; from a width on the text wraps. Below 1 it stays as its template has it.
+void FitBubble(Handle<Label> label, int32 maxWidth, Alignment& original, Action<> setText);
+
+// The glow on whatever is chosen in a list of channels or players. It comes a little after its screen.
+class SelectionMark final : public Component {
+ public:
+  void MoveTo(Handle<SceneObject> chosen);
+  Handle<SceneObject> goEffSelect;
+  void Awake() override { Load(); }
+
+ private:
+  void Load();
+  bool isLoading_ = false;
+  Handle<SceneObject> chosen_;
+};

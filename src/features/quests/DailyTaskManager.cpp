@@ -1,0 +1,22 @@
+#include "features/quests/DailyTaskManager.h"
+
+#include "account/ProxyUser.h"
+#include "com/com_task.pb.h"
+#include "core/ex/Formatting.h"
+#include "net/send/Tasks.h"
+
+void DailyTaskManager::InitData(const Proto::Com::DailyTaskInfo& record) {
+  taskData.emplace();
+  taskData->DayIndex = record.day_index();
+  taskData->Take(record.tasks());
+}
+
+void DailyTaskManager::Record(DailyTaskType type, int32 count, bool needUpdate) {
+  auto user = ProxyUser::Instance();
+  if (!taskData || !user->RecTaskDaily || !user->IsServerTimeKnown()) return;
+  const int32 today = Ex::Convert2DayIndex(user->ServerTime());
+  if (std::exchange(taskData->DayIndex, today) != today) taskData->counts.clear();
+  const auto kind = static_cast<int32>(type);
+  taskData->Count(kind, count, needUpdate);
+  CClientSendMessage::SendUpdateDailyTaskReq(today, taskData->Report(kind, user->RecTaskDaily->taskLst));
+}

@@ -1,0 +1,242 @@
+#include "features/quests/passport/PassportBuyPanel.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_item.pb.h"
+#include "core/ExUIEvent.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "data/DataManager.h"
+#include "data/data_fashion_info.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_transactions.pb.h"
+#include "features/quests/PassportInfoManager.h"
+#include "features/quests/PassportScreen.h"
+#include "features/quests/passport/PassportScreenControl.h"
+#include "features/skills/FashionPreviewScreen.h"
+#include "features/skills/LoadFashionInfo.h"
+#include "net/MapOf.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Passport.h"
+#include "net/send/Shop.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+constexpr int32 kFashion = 4, kSoulCore = 11, kFragment = 17;  // kinds of items
+
+Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
+
+Ptr<Data::FashionInfo> FashionOf(Ptr<Data::Item> item) {
+  return item ? DataManager::Instance()->GetFashionDataByItem(item) : nullptr;
+}
+
+// The money that an offer costs; the undiscounted price is that of the edition.
+std::string PriceOf(const PassportBuyInfo& offer, const PassportBuyInfo& edition) {
+  auto row = DataManager::Instance()->GetTransactionById(offer.transactions_id());
+  const float full = static_cast<float>(edition.original_price());
+  const float share = row && full > 0 ? static_cast<float>(row->price()) / full : 1;
+  const auto price = AppGlobal::NetData()->GetPriceInfo(offer.transactions_id(), share);
+  char number[32];
+  std::snprintf(number, sizeof number, "%g", static_cast<double>(price.price));
+  return price.currency + number;
+}
+
+}  // namespace
+
+void PassportBuyPanel::Start() {
+  BindClick(btnClose, On<&PassportBuyPanel::OnClickBtnClose>(this));
+  BindClick(btnBuy, Action<Handle<SceneObject>>(this, [this](auto) { Buy(PBT_Normal); }));
+  BindClick(btnBuyHigh, Action<Handle<SceneObject>>(this, [this](auto) { Buy(PBT_High); }));
+  for (auto& owned : {btnHaveBuy, btnHaveBuyHigh}) BindClick(owned, On<&PassportBuyPanel::TellOwned>(this));
+  BindClick(btnClosePreview, Action<Handle<SceneObject>>(this, [this](auto) { Show(fashionPanel, false); }));
+}
+
+// ---- Showing it
+
+void PassportBuyPanel::ShowScreen() {
+  TittleBar::ShowTittle(false);
+  ShowOffers();
+  for (auto& cell : rewardItemListRight) {
+    auto item = cell->object->ActiveSelf() && cell->mItemVo
+                    ? DataManager::Instance()->GetItemInfo(cell->mItemVo->itemId)
+                    : nullptr;
+    if (!item || (item->type() != kFashion && item->type() != kFragment)) continue;
+    ExecuteClickEvents(cell->btnIcon);
+    break;
+  }
+  if (auto button = btnClose->Get<Widget>(); button && FullFitScreen) {
+    button->SetAnchor(FullFitScreen, 80, -41, 157, -8);
+    button->anchorUpdate = AnchorUpdate::EveryFrame;
+    StartRoutine(FreezeCloseButton());
+  }
+}
+Routine PassportBuyPanel::FreezeCloseButton() {
+  AWAIT(Seconds(1));
+  btnClose->Get<Widget>()->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+void PassportBuyPanel::InitPayShopPassportBuy() {
+  ShowOffers();
+  const int64 left = Passport()->LeftActivityTime();
+  SetTxt(lbTimeCounter,
+         DataManager::GetLanguageText("UIMonthCard_RemainDayAndHour",
+                                      {std::to_string(left / 86400), std::to_string(left % 86400 / 3600)}));
+}
+
+void PassportBuyPanel::ShowOffers() {
+  auto passport = Passport();
+  auto normal = passport->NormalBuyInfo(), high = passport->HighBuyInfo();
+  Show(btnHaveBuy, passport->IsBuy());
+  Show(btnBuy, !passport->IsBuy() && normal);
+  if (!passport->IsBuy() && normal) SetTxt(lbNormalPrice, PriceOf(*normal, *normal));
+
+  auto offer = passport->BuyType() == PBT_Normal ? passport->UpgradeBuyInfo() : high;
+  const bool isForSale = passport->BuyType() != PBT_High && offer && high;
+  Show(btnHaveBuyHigh, passport->BuyType() == PBT_High);
+  Show(btnBuyHigh, isForSale);
+  if (isForSale) SetTxt(lbHighPrice, PriceOf(*offer, *high));
+  if (!isInit) isInit = FillRewards();
+}
+
+// Those of the level with the season's clothes, and what all levels together bring of two currencies.
+bool PassportBuyPanel::FillRewards() {
+  constexpr int32 kSummed[] = {1134, 10391}, kGift = 1311;
+  auto passport = Passport();
+  const int32 level = passport->GetFashionClothLevel();
+  auto rewards = passport->LevelRewardDic().Or(level);
+  if (!rewards) return false;
+  for (auto* labels : {&lbLevelLeft, &lbLevelRight})
+    for (auto& label : *labels) SetTxt(label, DataManager::GetLanguageText("uiShowLevel2", {std::to_string(level)}));
+  Map<int32, int32> items;
+  for (auto& reward : rewards->high_reward()) items[reward.item_id()] += reward.item_count();
+  for (auto& [one, all] : passport->LevelRewardDic())
+    for (auto& reward : all->high_reward())
+      if (std::ranges::count(kSummed, reward.item_id())) items[reward.item_id()] += reward.item_count();
+  FillCells(rewardItemListLeft, items);
+  FillCells(rewardItemListRight, items);
+  auto high = passport->HighBuyInfo();
+  auto gifts = high ? MapOf(high->reward()) : Map<int32, int32>();
+  gifts.Add(kGift, 1);
+  FillCells(buyRewardItemList, gifts);
+  gridBuyReward->Reposition();
+  return true;
+}
+
+void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& items) {
+  size_t filled = 0;
+  for (auto& [id, count] : items) {
+    if (filled == cells.size()) break;
+    auto cell = cells[filled++];
+    cell->object->SetActive(true);
+    cell->SetItemIcon(id, count);
+    auto item = DataManager::Instance()->GetItemInfo(id);
+    auto fashion = FashionOf(item);
+    const bool isPet = fashion && fashion->fashion_type() == Proto::Com::FT_Pet;
+    const bool isFashion = item && (item->type() == kFashion || item->type() == kFragment) && !isPet;
+    if (isFashion || (item && item->type() == kSoulCore && !isInPayShop))
+      BindClick(cell->btnIcon, Action<Handle<SceneObject>>(this, [this, cell](auto) { Select(cell); }));
+    else
+      cell->BindClick();
+  }
+  for (; filled < cells.size(); filled++) cells[filled]->object->SetActive(false);
+}
+
+// ---- What a reward looks like
+
+void PassportBuyPanel::Select(Handle<ItemShowCompent> cell) {
+  constexpr const char* kHighestLevel = "100";
+  const bool isOfLevel = std::ranges::count(rewardItemListLeft, cell) || std::ranges::count(rewardItemListRight, cell);
+  SetTxt(lbRewardDes, isOfLevel ? DataManager::GetLanguageText("UIPassportScreen_HighRewardResTip", {kHighestLevel})
+                                : DataManager::GetLanguageText("UIPassportScreen_HighEditionTip"));
+  Preview(cell->mItemVo->itemId);
+}
+
+void PassportBuyPanel::Preview(int32 id) {
+  Show(spinePanel, false);
+  Show(fashionPanel, false);
+  auto item = DataManager::Instance()->GetItemInfo(id);
+  if (!item) return;
+  if (item->type() != kSoulCore) {
+    auto fashion = FashionOf(item);
+    if (!fashion) return;
+    isInPayShop ? FashionPreviewScreen::ShowPreviewFashion(fashion) : PreviewFashion(fashion);
+  } else if (spinePanel) {
+    const int32 core = item->effect_value();
+    auto shown = [this, core](Handle<SceneObject>) {
+      if (auto row = DataManager::Instance()->GetSoulcoreInfo(core))
+        SetTxt(lbRewardName, DataManager::GetLanguageText(row->name()));
+    };
+    Show(spinePanel, true);
+    spinePanel->LoadSpine(core, desPanel ? desPanel->sortingOrder - 1 : 0, Action<Handle<SceneObject>>(this, shown));
+  }
+}
+
+void PassportBuyPanel::PreviewFashion(Ptr<Data::FashionInfo> row) {
+  if (!previewFashionModel) previewFashionModel.emplace(fashionParent, camera3D, texture3D, dragObject, 1500, 1024);
+  auto store = AppGlobal::NetData();
+  SetTxt(lbRewardName, DataManager::GetLanguageText(row->fashion_name()));
+  previewFashionModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(), MakeShared<LoadFashionInfo>(row),
+                                       nullptr, 180, 1);
+  Show(fashionPanel, true);
+}
+
+// ---- Buying
+
+void PassportBuyPanel::Buy(PassportBuyType edition) {
+  auto passport = Passport();
+  if (passport->BuyType() == PBT_High || (edition == PBT_Normal && passport->IsBuy())) return TellOwned(nullptr);
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto normal = passport->NormalBuyInfo(), high = passport->HighBuyInfo();
+  auto paid = edition == PBT_Normal ? normal : passport->IsBuy() ? passport->UpgradeBuyInfo() : high;
+  const int32 transaction = paid->transactions_id();
+  const int32 reported = (edition == PBT_Normal ? normal : high)->transactions_id();
+  CClientSendMessage::SendTransactionReq(
+      [=] {
+        CClientSendMessage::SendTransactionReq(transaction);
+        QevCollectClient::UpdateProduceStartOrderCount(QevCollectBillingEntrance::PassportSC, reported);
+      },
+      [=] { CClientSendMessage::SendPassportHighBuyReq(edition); });
+}
+
+void PassportBuyPanel::TellOwned(Handle<SceneObject> button) {
+  if (button) SoundManager::PlayUISound(UISoundID::NoClick);
+  Tip("PushTipPurchased");
+}
+
+void PassportBuyPanel::UpdateQevCollect(QevCollectBillingEntrance entrance) {
+  std::vector<int32> transactions;
+  for (auto& offer : {Passport()->NormalBuyInfo(), Passport()->HighBuyInfo()})
+    if (offer) transactions.push_back(offer->transactions_id());
+  QevCollectClient::UpdateBillingDisplay(entrance, transactions);
+}
+
+// ---- Closing
+
+void PassportBuyPanel::OnClickBtnClose(Handle<SceneObject> button) {
+  if (button) SoundManager::PlayUISound(UISoundID::BtnBack);
+  object->SetActive(false);
+  TittleBar::ShowTittle(true);
+  if (auto bar = TittleBar::instance) Show(bar->goBg, false);
+  if (auto screen = GameUIRoots::Get<PassportScreen>()) Show(screen->control->passportMainPanel, true);
+}
+void PassportBuyPanel::OnClose() { previewFashionModel.reset(); }
+
+void PassportBuyPanel::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("isInPayShop", isInPayShop, Optional)("btnClose", btnClose)("btnBuy", btnBuy)("btnHaveBuy", btnHaveBuy);
+  f("btnBuyHigh", btnBuyHigh)("btnHaveBuyHigh", btnHaveBuyHigh)("lbNormalPrice", lbNormalPrice);
+  f("lbHighPrice", lbHighPrice)("lbTimeCounter", lbTimeCounter, Optional)("rewardItemListLeft", rewardItemListLeft, 4);
+  f("rewardItemListRight", rewardItemListRight, 4)("buyRewardItemList", buyRewardItemList, 4);
+  f("lbLevelLeft", lbLevelLeft, 1)("lbLevelRight", lbLevelRight, 1)("gridBuyReward", gridBuyReward);
+  f("FullFitScreen", FullFitScreen, Optional)("lbRewardName", lbRewardName, Optional);
+  f("lbRewardDes", lbRewardDes, Optional)("fashionPanel", fashionPanel)("fashionParent", fashionParent);
+  f("btnClosePreview", btnClosePreview, Optional)("texture3D", texture3D)("camera3D", camera3D);
+  f("dragObject", dragObject)("spinePanel", spinePanel, Optional)("desPanel", desPanel, Optional);
+}

@@ -1,0 +1,54 @@
+#include "features/quests/passport/PassportLevelUpTip.h"
+
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "features/quests/PassportInfoManager.h"
+#include "ui/SmallWords.h"
+
+void PassportLevelUpTip::UpdateRewardDic(const Map<int32, int32>& normal, const Map<int32, int32>& high,
+                                         Shared<PassportInfoManager> passport, Action<> confirmed) {
+  for (auto& panel : {panelNormal, panelHigh}) panel->clipOffset = {};
+  panelNormal->object->localPosition = {466.2f, 50.9f, 0};
+  panelHigh->object->localPosition = {466.2f, -58.4f, 0};
+  Fill(normal_, gridNormalReward, normal, false);
+  Fill(high_, gridHighReward, high, !passport->IsBuy());
+  SetTxt(lbHighTip, DataManager::GetLanguageText(passport->IsBuy() ? "UIPassportScreen_LevelUpHighUnlock"
+                                                                   : "UIPassportScreen_LevelUpHighReward"));
+  SetTxt(lbTip,
+         DataManager::GetLanguageText("UIPassportScreeb_LevelUpTip", {std::to_string(passport->CurrentLevel())}));
+  confirmCallback = std::move(confirmed);
+  BindClick(btnConfirm, On<&PassportLevelUpTip::Confirm>(this));
+}
+
+void PassportLevelUpTip::Fill(Row& row, Handle<Grid> grid, const Map<int32, int32>& items, bool isLocked) {
+  constexpr size_t kPlaces = 6;  // that are always to be seen
+  constexpr float kScale = 1.55f;
+  auto& cells = row.cells;
+  while (cells.size() < std::max(kPlaces, items.size())) cells.push_back(AddChild(grid->object, templateReward));
+  size_t filled = 0;
+  for (auto& [item, count] : items) {
+    auto cell = cells[filled++];
+    cell->SetItemIcon(item, count);
+    cell->BindClick();
+    cell->SetLockState(isLocked);
+  }
+  for (size_t i = 0; i < cells.size(); i++) {
+    cells[i]->SetIconScale(kScale);
+    cells[i]->object->SetActive(i < std::max(kPlaces, filled));
+    Show(cells[i]->object->Find("SpEmpty"), i >= filled);
+    if (i >= filled) BindClick(cells[i]->btnIcon, nullptr);
+  }
+  grid->RepositionLater();
+}
+
+void PassportLevelUpTip::Confirm() {
+  object->SetActive(false);
+  if (confirmCallback) std::exchange(confirmCallback, nullptr)();
+}
+
+void PassportLevelUpTip::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("templateReward", templateReward)("panelNormal", panelNormal)("panelHigh", panelHigh);
+  f("gridNormalReward", gridNormalReward)("gridHighReward", gridHighReward)("btnConfirm", btnConfirm);
+  f("lbTip", lbTip)("lbHighTip", lbHighTip);
+}

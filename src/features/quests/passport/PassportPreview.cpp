@@ -1,0 +1,117 @@
+#include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
+#include "core/UIMsg.h"
+#include "core/common/Pictures.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "data/DataManager.h"
+#include "data/data_fashion_info.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "features/draws/DrawRewardsPanel.h"
+#include "features/quests/PassportInfoManager.h"
+#include "features/quests/PassportScreen.h"
+#include "features/quests/passport/PassportScreenControl.h"
+#include "features/skills/LoadFashionInfo.h"
+#include "fx/scene/Ambience.h"
+#include "net/NetDataMgr.h"
+
+// What a reward looks like: the hero in the fashions of its level, or the figure of a soul core.
+
+static constexpr int32 kFashion = 4, kSoulCore = 11, kFragment = 17;  // kinds of items
+
+static Ptr<Data::FashionInfo> FashionOf(int32 item) {
+  auto row = DataManager::Instance()->GetItemInfo(item);
+  return row ? DataManager::Instance()->GetFashionDataByItem(row) : nullptr;
+}
+static std::string LevelLine(const PassportReward& chosen) {
+  return DataManager::GetLanguageText(
+      chosen.isHigh ? "UIPassportScreen_HighRewardResTip" : "UIPassportScreen_LowRewardResTip",
+      {std::to_string(chosen.level)});
+}
+
+void PassportScreen::OnItemSelect(Msg message) {
+  auto chosen = message.data.As<PassportReward>();
+  if (!chosen) return;
+  auto& c = *control;
+  for (auto& part : {c.goSoureInfoPanel, c.goFashionDes, c.goFashionModelParent, c.goFashion}) Show(part, false);
+  Show(c.spinePanel, false);
+  auto item = DataManager::Instance()->GetItemInfo(chosen->item);
+  if (!item) return;
+  if (item->type() == kSoulCore) ShowSoulCore(*chosen, item->effect_value());
+  if (item->type() == kFashion || item->type() == kFragment) ShowFashions(*chosen);
+}
+
+void PassportScreen::ShowSoulCore(const PassportReward& chosen, int32 core) {
+  auto& c = *control;
+  Show(c.goSoureInfoPanel, true);
+  Show(c.spinePanel, true);
+  auto describe = [this, chosen](Handle<SceneObject>) {
+    auto& c = *control;
+    auto row = DataManager::Instance()->GetSoulcoreInfo(chosen.item);
+    if (!row) return;
+    SetTxt(c.lbMoneterEnName, DataManager::GetLanguageText(row->eng_name()));
+    SetTxt(c.lbMonsterName, DataManager::GetLanguageText(row->first_name()));
+    SetTxt(c.lbMonsterName1, row->last_name().empty() ? "" : DataManager::GetLanguageText(row->last_name()));
+    Show(c.lbMonsterName1, !row->last_name().empty());
+    SetTxt(c.lbSoulCoreType, DataManager::GetLanguageText(DrawRewardsPanel::SetSoulCoreType(row->type())));
+    c.spSoulCoreType->spriteName = DrawRewardsPanel::GetSprName(row->type());
+    CommonUtil::PictureSwitch(c.spSoulCoreQuality, DrawRewardsPanel::GetQualityPic(row->quality()));
+    SetTxt(c.lbSoulCoreLevel, LevelLine(chosen));
+  };
+  c.spinePanel->LoadSpine(core, 1, Action<Handle<SceneObject>>(this, describe));
+}
+
+void PassportScreen::ShowFashions(const PassportReward& chosen) {
+  constexpr int32 kStandsSideways = 1004;
+  auto& c = *control;
+  auto store = AppGlobal::NetData();
+  if (!show3dRoleModel) {
+    show3dRoleModel.emplace(c.goFashionModelParent, c.camera3D, c.texture3D, c.dragObject, 2400, 1500);
+    auto clip = c.texture3D->object->GetOrAdd<ClipRenderTextureFromBottom>();
+    clip->clipThreshold = 0.41f;
+    clip->SetEnabled(false);
+    clip->SetEnabled(true);
+  }
+  auto level = store->PassportInfo()->LevelRewardDic().Or(chosen.level);
+  if (!level) return;
+  auto worn = MakeShared<LoadFashionInfo>();
+  Ptr<Data::FashionInfo> first;
+  for (auto& reward : chosen.isHigh ? level->high_reward() : level->normal_reward()) {
+    auto fashion = FashionOf(reward.item_id());
+    if (!fashion) continue;
+    if (!first) first = fashion;
+    if (fashion->fashion_type() == Proto::Com::FT_Clothes)
+      worn->clothFashion = fashion;
+    else if (fashion->fashion_type() == Proto::Com::FT_Weapon)
+      worn->weaponFashionDic[1] = fashion;
+    else
+      worn->commonFashionDic[fashion->fashion_type()] = fashion;
+  }
+  show3dRoleModel->UpdateRoleModel(
+      store->RoleJobId(), store->JobSkillType(), worn,
+      [](Handle<SceneObject> model) {
+        if (AppGlobal::NetData()->OnlyJobId() == kStandsSideways) model->SetLocalEulerAngles({0, -90, 0});
+      },
+      180, 1);
+  if (!first) return;
+  const std::string name = "Char" + std::to_string(store->RoleJobId()) + "Name";
+  SetTxt(c.lbFashionName, DataManager::GetLanguageText(first->fashion_name()));
+  SetTxt(c.lbFashionModelName, DataManager::GetLanguageText(name + "Cn"));
+  SetTxt(c.lbFashionModelEnName, DataManager::GetLanguageText(name + "Eng"));
+  CommonUtil::PictureSwitch(c.spFashionQuality, DrawRewardsPanel::GetFashionQualityPic(first->fashion_quality()));
+  SetTxt(c.lbFashionLevel, LevelLine(chosen));
+  for (auto& part : {c.goFashionModelParent, c.goFashionDes, c.goFashion}) Show(part, true);
+}
+
+// At first it shows the clothes that the season promises.
+void PassportScreen::LoadFinalSoulCore() {
+  PassportReward promised{0, 0, true};
+  for (auto& [level, rewards] : AppGlobal::NetData()->PassportInfo()->LevelRewardDic()) {
+    if (level % 5 != 0 || promised.item != 0) continue;
+    for (auto& reward : rewards->high_reward())
+      if (auto fashion = FashionOf(reward.item_id());
+          promised.item == 0 && fashion && fashion->fashion_type() == Proto::Com::FT_Clothes)
+        promised = {reward.item_id(), level, true};
+  }
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Select, 0, promised);
+}

@@ -1,0 +1,225 @@
+#include "features/quests/tasks/TaskPages.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_quest.pb.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/data_quest.pb.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/quests/TaskScreen.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using namespace Proto::Com;
+
+static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
+
+// ---- Both pages
+
+void TaskPage::Start() {
+  BindClick(btnGo, On<&TaskPage::OnClickGo>(this));
+  BindClick(btnComplete, On<&TaskPage::OnClickComplete>(this));
+}
+
+static void CloseBook() {
+  if (auto book = GameUIRoots::Get<TaskScreen>()) book->OnClose();
+}
+void TaskPage::OnClickGo() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  TaskScreen::OnTaskGo(*mQuset);
+  CloseBook();
+}
+void TaskPage::OnClickComplete() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  TaskScreen::OnTaskCommit(*mQuset);
+  CloseBook();
+}
+
+// Story and branch tasks stand in one list.
+Shared<PendingQuestInfo> TaskPage::Pending() const {
+  return AppGlobal::NetData()->GetTaskPendingById(mQuset->id(), TaskType_Story);
+}
+
+bool TaskPage::ShowTask() {
+  ::Show(goNoTask, !mQuset);
+  ::Show(goChapterRight, static_cast<bool>(mQuset));
+  if (!mQuset) return false;
+  SetTxt(lbTaskName, Text(mQuset->name()));
+  SetTxt(lbTaskDesc, Text(mQuset->desc()));
+  for (auto& condition : CompleteCondition) {
+    const std::string text = TaskScreen::GetTaskConditionComboText(condition->ConIndex - 1, *mQuset);
+    SetTxt(condition->lbText, text);
+    ::Show(condition, !text.empty());
+  }
+  ShowRewards();
+  auto pending = Pending();
+  ::Show(btnGo, pending && !pending->is_completed());
+  ::Show(btnComplete, pending && pending->is_completed());
+  gdBtns->Reposition();
+  return true;
+}
+
+void TaskPage::ShowRewards() {
+  constexpr int32 kExperience = 9002, kGold = 1001;
+  TransformExtension::DestroyImmediateAllChild(prizeItemParent->object);
+  for (auto [item, count] : {std::pair{mQuset->item1_id(), mQuset->item1_count()},
+                             {mQuset->item2_id(), mQuset->item2_count()},
+                             {kExperience, TaskScreen::GetQuestExpPrize(*mQuset)},
+                             {kGold, TaskScreen::GetQuestGoldPrize(*mQuset)}})
+    if (item != 0 && count > 0) ItemShowCompent::CopyItemShowCompent(item, count, prizeItemParent->object);
+  prizeItemParent->Reposition();
+}
+
+void TaskPage::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("goChapterRight", goChapterRight)("goNoTask", goNoTask)("btnGo", btnGo)("btnComplete", btnComplete);
+  f("lbTaskName", lbTaskName)("lbTaskDesc", lbTaskDesc)("CompleteCondition", CompleteCondition, 3);
+  f("prizeItemParent", prizeItemParent)("gdBtns", gdBtns);
+}
+
+// ---- The story
+
+void TaskStoryPanel::Start() {
+  TaskPage::Start();
+  BindClick(btnCurrent, On<&TaskStoryPanel::OnClickCurrent>(this));
+  for (auto& item : leftItems)
+    BindClick(item->btnChapterIndex, Action<Handle<SceneObject>>(this, [this, item](auto) { OnClickLeftItem(item); }));
+}
+
+void TaskStoryPanel::Show(bool on) {
+  constexpr int32 kLastChapter = 5, kLastTask = 100163;
+  object->SetActive(on);
+  if (!on) return;
+  auto store = AppGlobal::NetData();
+  if (!mQuset) {
+    if (mCurrentShowChapter == 0) {
+      const auto doing = store->GetInDoingTaskIds(TaskType_Story);
+      waitsForLevel_ = doing.empty();
+      if (!doing.empty()) mQuset = DataManager::GetTaskById(doing[0]->data_id());
+    }
+    if (!mQuset) mQuset = store->GetMinUndoTaskId();
+    if (mQuset) {
+      mCurrentShowChapter = mCurrentStoryChapter = mQuset->chapter_index();
+      mCurrentShowTaskId = mCurrentStoryTaskId = mQuset->id();
+    } else if (mCurrentShowChapter == 0) {  // the player has done them all
+      mCurrentShowChapter = mCurrentStoryChapter = kLastChapter;
+      mCurrentShowTaskId = mCurrentStoryTaskId = kLastTask;
+    }
+  }
+  ShowBookmarks();
+  UpdateTask();
+}
+
+void TaskStoryPanel::ShowBookmarks() {
+  for (size_t i = 0; i < leftItems.size(); i++) {
+    auto& item = *leftItems[i];
+    if (i > 0) item.object->SetActive(item.chapterIndex <= mCurrentStoryChapter);
+    ::Show(item.spFinish, item.chapterIndex < mCurrentStoryChapter || !mQuset);
+    auto first = DataManager::GetFristStoryTaskByChapterIndex(item.chapterIndex);
+    SetTxt(item.lbChapterTitle,
+           first ? Text(first->chapter_title()) : "章节" + std::to_string(item.chapterIndex) + "不存在");
+  }
+}
+
+void TaskStoryPanel::UpdateTask() {
+  if (!ShowTask()) return;
+  auto store = AppGlobal::NetData();
+  const int32 id = mCurrentShowTaskId = mQuset->id();
+  SetTxt(lbChapterNum, mQuset->chapter_index());
+  SetTxt(lbChapterText, Text(mQuset->chapter_desc()));
+  const int32 all = DataManager::GetTotalStoryTaskByChapterIndex(mCurrentShowChapter);
+  SetTxt(lbProgressValue,
+         all == 0 ? "0/0"
+                  : std::to_string(store->GetCompletedStoryTaskNum(mCurrentShowChapter)) + "/" + std::to_string(all));
+  const bool isPending = static_cast<bool>(Pending()),
+             isDone = !isPending && store->IsTaskCompleted(id, TaskType_Story);
+  const bool needsLevel = !isPending && !isDone && waitsForLevel_ && mQuset == store->GetMinUndoTaskId();
+  ::Show(spCompleted, isDone);
+  ::Show(btnCurrent, !isPending && !needsLevel);
+  ::Show(lbLevel, needsLevel);
+  if (needsLevel)
+    SetTxt(lbLevel,
+           DataManager::GetLanguageText("UITaskLevelNotEnough", {std::to_string(store->GetStoryTaskStartLevel(id))}));
+  gdBtns->Reposition();
+  const auto place = static_cast<size_t>(mCurrentShowChapter - 1);
+  if (!picSelectItem || place >= leftItems.size()) return;
+  picSelectItem->SetParent(leftItems[place]->object, false);
+  picSelectItem->ResetLocalPose();
+}
+
+void TaskStoryPanel::GetCurTask() {
+  mQuset = DataManager::GetTaskById(mCurrentStoryTaskId);
+  mCurrentShowChapter = mQuset ? mQuset->chapter_index() : 1;
+}
+
+static Ptr<Data::Quest> Neighbour(int32 task, bool back) {
+  return back ? DataManager::GetPreStoryTaskById(task) : DataManager::GetNextStoryTaskById(task);
+}
+bool TaskStoryPanel::CanTurn(bool back) const { return static_cast<bool>(Neighbour(mCurrentShowTaskId, back)); }
+
+// Tasks that ask for nothing are passed over. It never goes beyond the present chapter, nor beyond what is done.
+void TaskStoryPanel::Turn(bool back) {
+  if (mQuset) {
+    auto next = Neighbour(mQuset->id(), back);
+    while (next && next->complete_cond_type0() == 0) next = Neighbour(next->id(), back);
+    const bool mayGo = back || AppGlobal::NetData()->IsTaskCompleted(mQuset->id(), TaskType_Story);
+    if (next && mayGo && next->chapter_index() == mCurrentShowChapter) mQuset = next;
+  }
+  Show(true);
+}
+
+void TaskStoryPanel::OnClickCurrent() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  GetCurTask();
+  if (auto book = GameUIRoots::Get<TaskScreen>()) book->ClickStoryChapterLeftItem(!spCompleted->ActiveSelf());
+}
+
+void TaskStoryPanel::OnClickLeftItem(Handle<TaskChapterLeftItemControl> item) {
+  if (!item->btnChapterIndex->Enabled() || item->chapterIndex == mCurrentShowChapter) return;
+  SoundManager::PlayUISound(UISoundID::TaskChapterSwitch);
+  const bool isBefore = item->chapterIndex < mCurrentShowChapter;
+  mCurrentShowChapter = item->chapterIndex;
+  mQuset = mCurrentShowChapter == mCurrentStoryChapter
+               ? DataManager::GetTaskById(mCurrentStoryTaskId)
+               : DataManager::GetFristStoryTaskByChapterIndex(mCurrentShowChapter);
+  if (auto book = GameUIRoots::Get<TaskScreen>()) book->ClickStoryChapterLeftItem(isBefore);
+}
+
+void TaskStoryPanel::Fields(FieldList& f) {
+  TaskPage::Fields(f);
+  f("lbChapterNum", lbChapterNum)("lbChapterText", lbChapterText)("lbProgressValue", lbProgressValue);
+  f("lbLevel", lbLevel)("spCompleted", spCompleted)("btnCurrent", btnCurrent)("leftItems", leftItems, 5);
+  f("picSelectItem", picSelectItem, Optional);
+}
+
+// ---- Branches
+
+static auto Branches() { return AppGlobal::NetData()->GetInDoingTaskIds(TaskType_Branch); }
+
+void TaskBranchPanel::Show(bool on) {
+  object->SetActive(on);
+  if (!on) return;
+  if (mCurrentShowTaskIndex == -1) {
+    const auto doing = Branches();
+    if (!doing.empty()) {
+      mCurrentShowTaskIndex = 0;
+      mQuset = DataManager::GetTaskById(doing[0]->data_id());
+    }
+  }
+  ShowTask();
+}
+
+bool TaskBranchPanel::CanTurn(bool back) const {
+  const auto count = static_cast<int32>(Branches().size());
+  return back ? count >= 2 && mCurrentShowTaskIndex >= 1 : mCurrentShowTaskIndex < count - 1;
+}
+void TaskBranchPanel::Turn(bool back) {
+  if (CanTurn(back)) {
+    mCurrentShowTaskIndex += back ? -1 : 1;
+    mQuset = DataManager::GetTaskById(Branches()[static_cast<size_t>(mCurrentShowTaskIndex)]->data_id());
+  }
+  Show(true);
+}

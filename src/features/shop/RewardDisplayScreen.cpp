@@ -1,0 +1,61 @@
+#include "features/shop/RewardDisplayScreen.h"
+
+#include "features/quests/PassportScreen.h"
+#include "features/shop/RewardDisplayScreenControl.h"
+#include "ui/GameUIRoots.h"
+
+void RewardDisplayScreen::ShowRewards(const std::string& normalTitle, const std::string& highTitle, const Items& normal,
+                                      const Items& high, int32 panelType) {
+  GameUIRoots::Open<RewardDisplayScreen>({.post = [=] {
+    auto screen = GameUIRoots::Get<RewardDisplayScreen>();
+    screen->UpdateTitle(normalTitle, highTitle);
+    screen->UpdateReward(normal, high);
+    screen->UpdateBtnState(panelType);
+  }});
+}
+
+void RewardDisplayScreen::UpdateTitle(const std::string& normalTitle, const std::string& highTitle) {
+  SetTxt(control->lbTitleNormal, normalTitle);
+  SetTxt(control->lbTitleHigh, highTitle);
+}
+
+void RewardDisplayScreen::UpdateReward(const std::optional<Items>& normal, const std::optional<Items>& high) {
+  if (normal) UpdateRewardItemList(normalItemList, control->gridNormal, *normal, false);
+  if (high) UpdateRewardItemList(highItemList, control->gridHigh, *high, true);
+}
+
+void RewardDisplayScreen::UpdateRewardItemList(Icons& icons, Handle<Grid> grid, const Items& items, bool isHigh) {
+  size_t shown = 0;
+  for (auto& [item, count] : items) {
+    if (shown == icons.size()) icons.push_back(AddChild(grid->object, control->templateReward));
+    auto icon = icons[shown++];
+    icon->object->SetActive(true);
+    icon->SetItemIcon(item, count, nullptr, true);
+    icon->SetIconScale(0.8f);
+    icon->infoParent = control->itemInfoParent;
+    icon->BindClick();
+    icon->SetLockState(isHigh);
+  }
+  for (; shown < icons.size(); shown++) icons[shown]->object->SetActive(false);
+  grid->Reposition();
+}
+
+void RewardDisplayScreen::UpdateBtnState(int32 panelType) {
+  if (panelType == 0) {
+    BindClick(control->btnCloseMask, On<&RewardDisplayScreen::OnClickBtnClose>(this));
+    Show(control->goCloseTip, true);
+  } else if (panelType == 1) {
+    Show(control->btnPassportClose, true);
+    Show(control->btnPassportBuy, true);
+    BindClick(control->btnPassportClose, On<&RewardDisplayScreen::OnClickBtnClose>(this));
+    BindClick(control->btnPassportBuy, On<&RewardDisplayScreen::OnClickBtnPassportBuy>(this));
+    Show(control->goCloseTip, false);
+  }
+}
+
+void RewardDisplayScreen::OnClickBtnPassportBuy() {
+  if (auto season = GameUIRoots::Get<PassportScreen>()) season->OnClickBtnUnlock();
+  OnClose();
+}
+
+SCREEN(RewardDisplayScreen);

@@ -1,0 +1,29 @@
+#include "features/skills/SkillDetailArea.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "features/skills/SkillLeafDetail.h"
+#include "ui/UIControlBase.h"
+
+class SkillDetailAreaControl final : public UIControlBase {
+ public:
+  Handle<SkillLeafDetail> skillLeafDetail;
+  Handle<SceneObject> bg;
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("skillLeafDetail", skillLeafDetail)("bg", bg);
+  }
+};
+
+void SkillDetailArea::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->bg, On<&SkillDetailArea::OnClickBg>(this));
+}
+void SkillDetailArea::OnClickBg() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+void SkillDetailArea::Refresh(int32 leafid, int32 skillLevel, bool needUpdatetData, int32 soulCoreId, bool showBtn) {
+  control->skillLeafDetail->UpdateInfo(leafid, skillLevel, needUpdatetData, soulCoreId, showBtn, 0);
+}
+SCREEN(SkillDetailArea);

@@ -1,0 +1,59 @@
+#include "features/skills/SkillItem.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_skill.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_item.pb.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "data/rows/Icons.h"
+#include "features/items/ItemShowCompent.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Skills.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+static constexpr int32 kGold = 1001;
+
+void SkillItem::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("lbSkillLevel", lbSkillLevel, Optional)("lbSkillName", lbSkillName, Optional)("spSkillIcon", spSkillIcon, Optional);
+  f("lbCurLevelSkillDes", lbCurLevelSkillDes, Optional)("lbNextLevelSkillDes", lbNextLevelSkillDes, Optional);
+  f("spLevelUpCostMaterial", spLevelUpCostMaterial, Optional)("lbLevelUpCostNum", lbLevelUpCostNum, Optional);
+  f("btnSkillLevelUp", btnSkillLevelUp, Optional)("goLockPic", goLockPic);
+}
+void SkillItem::Start() { BindClick(btnSkillLevelUp, On<&SkillItem::OnClickLevelUp>(this)); }
+
+void SkillItem::UpdateInfo(Shared<Proto::Com::SkillInfo> skillInfo) {
+  skillInfo_ = skillInfo;
+  auto tables = DataManager::Instance();
+  auto row = tables->GetSkillUpgrade(skillInfo->data_id(), skillInfo->level());
+  if (!row) return;
+  Show(goLockPic, false);
+  SetTxt(lbSkillLevel, "Lv." + std::to_string(skillInfo->level()));
+  SetTxt(lbSkillName, DataManager::GetLanguageText(row->name()));
+  const auto icon = Split(row->skill_icon(), ',');
+  if (spSkillIcon && icon.size() == 2)
+    CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + icon[0] + ".prefab", icon[1], spSkillIcon);
+  SetTxt(lbCurLevelSkillDes, DataManager::GetLanguageText(row->desc()));
+  auto next = tables->GetSkillUpgrade(skillInfo->data_id(), skillInfo->level() + 1);
+  SetTxt(lbNextLevelSkillDes, next ? DataManager::GetLanguageText(next->desc()) : "");
+  ShowCost(*row);
+}
+
+void SkillItem::ShowCost(const Data::SkillUpgrade& row) {
+  costItem_ = row.cost_item_id() < 1 ? kGold : row.cost_item_id();
+  costCount_ = costItem_ == kGold ? row.gold_use() : row.cost_item_count();
+  SetTxt(lbLevelUpCostNum, costCount_);
+  if (auto item = DataManager::Instance()->GetItemInfo(costItem_))
+    ItemShowCompent::SetItemIcon(spLevelUpCostMaterial, IconRes(*item));
+}
+
+void SkillItem::OnClickLevelUp() {
+  if (AppGlobal::NetData()->GetRoleBagItemNumByDataId(costItem_) >= costCount_)
+    return CClientSendMessage::SendSkillUpgradeReq(skillInfo_->data_id());
+  GameUIRoots::ShowDialogEx("", DataManager::GetLanguageText("UISkillUpgradeMaterialIsNotEnough"), PopDlgStyle::PS_YES,
+                            {this, [this] { GameUIRoots::ShowItemTips(costItem_, btnSkillLevelUp); }});
+}

@@ -1,0 +1,107 @@
+#include "features/skills/SkillScreen2.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_skill.pb.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "engine/scene/Time.h"
+#include "features/skills/SkillItem.h"
+#include "lang/Statics.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Skills.h"
+
+static constexpr int32 kTabs = 4930;  // group of the toggles
+
+static Shared<Proto::Com::SkillInfo>& Chosen() { return Global<Shared<Proto::Com::SkillInfo>>(); }
+
+// A page with the skills as toggles; its button raises the imprint of the chosen one, again and again while it is held.
+class SkillScreenImprint final : public UIControlBase {
+ public:
+  std::vector<Handle<Toggle>> tgSkills;
+  std::vector<Handle<Sprite>> spSkillIcons;
+  std::vector<Handle<Label>> lbSKillLevels;
+  Handle<SceneObject> btnLevelUp;
+
+  void ShowSkills() {
+    const auto skills = AppGlobal::NetData()->GetEquipSkillInfos();
+    for (size_t i = 0; i < std::min(skills.size(), tgSkills.size()); i++) {
+      const auto& skill = *skills[i];
+      tgSkills[i]->object->name = std::to_string(skill.data_id());
+      if (i < lbSKillLevels.size()) SetTxt(lbSKillLevels[i], "Lv. " + std::to_string(skill.level()));
+      auto row = DataManager::Instance()->GetSkillUpgrade(skill.data_id(), skill.level());
+      const auto icon = row ? Split(row->skill_icon(), ',') : std::vector<std::string>();
+      if (icon.size() == 2 && i < spSkillIcons.size())
+        CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + icon[0] + ".prefab", icon[1], spSkillIcons[i]);
+    }
+    for (size_t i = 0; i < tgSkills.size(); i++)
+      tgSkills[i]->SetValue(Chosen() ? tgSkills[i]->object->name == std::to_string(Chosen()->data_id()) : i == 0);
+    BindClick(btnLevelUp, On<&SkillScreenImprint::OnImprintLevelUpClicked>(this));
+    BindPress(btnLevelUp, Action<Handle<SceneObject>, bool>(this, [this](auto, bool press) { bPress = press; }));
+  }
+  void Update() override {
+    constexpr float kInterval = 0.2f;  // s
+    if (!bPress || Time::time <= lastClickTime + kInterval) return;
+    lastClickTime = Time::time;
+    OnImprintLevelUpClicked();
+  }
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("tgSkills", tgSkills, 3)("spSkillIcons", spSkillIcons, 3)("lbSKillLevels", lbSKillLevels, 3);
+    f("btnLevelUp", btnLevelUp);
+  }
+
+ private:
+  void OnImprintLevelUpClicked() {
+    if (Chosen()) CClientSendMessage::SendSubSkillUpgradeReq(Chosen()->data_id(), 0);
+  }
+  bool bPress = false;
+  decltype(Time::time) lastClickTime = 0;
+};
+
+class SkillScreen2Control final : public UIControlBase {
+ public:
+  Handle<SceneObject> skillPage, btnClose;
+  std::vector<Handle<SkillItem>> skillItems;
+  Handle<SkillScreenImprint> imprintPage;
+  Handle<Toggle> tgSkill, tgImprint;
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("skillPage", skillPage)("skillItems", skillItems, 3)("imprintPage", imprintPage)("tgSkill", tgSkill);
+    f("tgImprint", tgImprint)("btnClose", btnClose);
+  }
+};
+
+void SkillScreen2::SetUnLockImprintInfo(Shared<Proto::Com::SkillInfo> info) { Chosen() = info; }
+
+void SkillScreen2::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  BindClick(c.btnClose, On<&SkillScreen2::OnClickClose>(this));
+  for (auto& tab : {c.tgSkill, c.tgImprint}) {
+    tab->group = kTabs;
+    tab->onChange.Add(On<&SkillScreen2::ShowTab>(this));
+  }
+  (Chosen() ? c.tgImprint : c.tgSkill)->SetValue(true);
+}
+
+void SkillScreen2::ShowTab() {
+  if (!Toggle::current->Value()) return;
+  const bool isImprint = Toggle::current == control->tgImprint;
+  Show(control->skillPage, !isImprint);
+  Show(control->imprintPage, isImprint);
+  isImprint ? control->imprintPage->ShowSkills() : ShowSkills();
+}
+
+void SkillScreen2::ShowSkills() {
+  const auto skills = AppGlobal::NetData()->GetEquipSkillInfos();
+  for (size_t i = 0; i < std::min(skills.size(), control->skillItems.size()); i++)
+    control->skillItems[i]->UpdateInfo(skills[i]);
+}
+
+void SkillScreen2::OnClickClose() {
+  Chosen() = nullptr;
+  OnClose();
+}
+SCREEN(SkillScreen2);

@@ -1,0 +1,67 @@
+#include "net/send/Lotteries.h"
+
+#include "app/GameCommon.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_lottery.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "net/records/ChessLottery.h"
+
+using namespace Proto::CS;
+
+void CClientSendMessage::SendShopTurntableLotteryInfoReq() {
+  Ask(CT_Shop, CC_ShopTurntableLotteryInfoReq, GetShopInfoReq(), OkDialog());
+}
+void CClientSendMessage::SendShopTurntableLotteryDrawReq(int32 id, int32 activityID, int32 times) {
+  ReqShopTurntableLotteryDraw request;
+  request.set_id(id);
+  request.set_activityid(activityID);
+  request.set_times(times);
+  Ask(CT_Shop, CC_ShopTurntableLotteryDrawReq, request, OkDialog());
+}
+void CClientSendMessage::SendTurntableDrawRecordReq(int32 activityId) {
+  ReqTurntableDrawRecord request;
+  request.set_activity_id(activityId);
+  Ask(CT_Shop, CC_TurntableDrawRecordListReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendShopDiceLotteryInfoReq() {
+  Ask(CT_Shop, CC_ShopDiceLotteryInfoReq, ReqDiceLotteryInfo(), OkDialog());
+}
+void CClientSendMessage::SendShopDiceLotteryDrawReq(int32 activityID) {
+  ReqShopDiceLotteryDraw request;
+  request.set_activityid(activityID);
+  Ask(CT_Shop, CC_ShopDiceLotteryDrawReq, request, OkDialog());
+}
+void CClientSendMessage::SendShopDLProgressRewardGetReq(int32 activityID, int32 index) {
+  ReqShopDLProgressRewardGet request;
+  request.set_activityid(activityID);
+  request.set_index(index);
+  Ask(CT_Shop, CC_ShopDLProgressRewardGetReq, request, OkDialog());
+}
+
+void CClientSendMessage::SendChestLotteryReq(int32 lotteryGroup) {
+  ChestLotteryReq request;
+  request.set_lotterygroup(lotteryGroup);
+  Ask(CT_LotteryHistory, CC_ChestLotteryReq, request);
+}
+
+// ---- The chess board: it is played before the role enters
+
+static void AskForBoard(int32 code, const auto& request) {
+  CClientSendMessage::Ask(CClientSendMessage::GatewayProcessLayer(), CT_Account, code, request,
+                          CClientSendMessage::OkDialog(5));
+}
+void CClientSendMessage::SendChessLotteryInfoReq() {
+  AskForBoard(CC_ChessLotteryInfoReq, ReqChessLotteryInfo{GameCommon::Channel()});
+}
+void CClientSendMessage::SendChessLotteryReq(int32 progress) {
+  AskForBoard(CC_ChessLotteryReq, ReqChessLottery{progress});
+}
+void CClientSendMessage::SendChessLotteryLockRewardReq() {
+  AskForBoard(CC_ChessLotteryLockRewardReq, ReqChessLotteryInfo());
+}
+void CClientSendMessage::SendChessLotteryClearReq() { AskForBoard(CC_ChessLotteryClearReq, ReqChessLotteryInfo()); }
+void CClientSendMessage::SendChessLotteryFinishReq() {
+  Ask(GatewayProcessLayer(), CT_Account, CC_ChessLotteryFinishReq, ReqChessLotteryInfo());
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "net/send/Common.h"
+
+namespace CClientSendMessage {
+
+// ---- The turntable
+void SendShopTurntableLotteryInfoReq();
+void SendShopTurntableLotteryDrawReq(int32 id, int32 activityID, int32 times);  // of the whole, and of the step
+void SendTurntableDrawRecordReq(int32 activityId);
+
+// ---- The ring
+void SendShopDiceLotteryInfoReq();
+void SendShopDiceLotteryDrawReq(int32 activityID);
+void SendShopDLProgressRewardGetReq(int32 activityID, int32 index);
+
+// ---- The pedestals
+void SendChestLotteryReq(int32 lotteryGroup);
+
+// ---- The chess board
+void SendChessLotteryInfoReq();
+void SendChessLotteryReq(int32 progress);
+void SendChessLotteryLockRewardReq();
+void SendChessLotteryFinishReq();
+void SendChessLotteryClearReq();
+
+}  // namespace CClientSendMessage

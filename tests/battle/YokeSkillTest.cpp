@@ -1,0 +1,58 @@
+#include <thread>
+
+#include "core/ExUIEvent.h"
+#include "data/data_yoke.pb.h"
+#include "engine/template/Templates.h"
+#include "engine/ui/EventCamera.h"
+#include "features/skills/YokeSkillMgr.h"
+#include "tests/battle/Battle.h"
+
+namespace {
+
+class YokeSkillTest : public BattleTest {
+ protected:
+  static Data::Yoke Yoke(int32 id, int32 cd, int32 uses) {
+    Data::Yoke row;
+    row.set_id(id);
+    row.set_active_effect("1");
+    row.set_cd(cd);
+    row.set_use_time(uses);
+    return row;
+  }
+};
+
+// The one that has been used gives way to one that is ready; one without uses left doesn't come back.
+TEST_F(YokeSkillTest, ButtonOffersWhatIsReady) {
+  auto hero = MakeHero();
+  AppGlobal::m_MainPlayer = hero.get();
+  Data::Yoke often = Yoke(1, 100000, 0), twice = Yoke(2, 50, 2), idle;
+  AppGlobal::NetData()->YokeList = {&idle, &twice, &often};
+  auto button = Templates::ReadWidgets(
+                    "button/\n  YokeSkillMgr\n  sprIcon/\n    Sprite\n  Cd/\n    Sprite\n"
+                    "  usedGrid/\n    Grid\n    temp/\n      lit/\n",
+                    "button", &ComponentType::Of<YokeSkillMgr>())
+                    ->Copy();
+  button->SetActive(true);
+  World::AdvanceFor(0.1f);
+  auto marks = [&] {  // uses of the present one that are left
+    int32 lit = 0;
+    for (auto* mark : button->Find("usedGrid")->Children()) lit += mark->ActiveSelf() && mark->Child(0)->ActiveSelf();
+    return lit;
+  };
+  auto press = [&] { EventListener::Of(button)->onPress(button, true); };
+  EXPECT_EQ(marks(), 2);
+  press();
+  EXPECT_EQ(marks(), 0) << "the other one has no limit";
+  press();
+  EXPECT_EQ(marks(), 1) << "the first is ready sooner";
+  std::this_thread::sleep_for(std::chrono::milliseconds(60));
+  press();
+  EXPECT_EQ(marks(), 0);
+  EXPECT_TRUE(button->Find("Cd")->ActiveSelf());
+  press();
+  EXPECT_TRUE(button->ActiveSelf()) << "it waits for the last one";
+  AppGlobal::m_MainPlayer = nullptr;
+  AppGlobal::NetData()->YokeList.clear();
+}
+
+}  // namespace

@@ -1,0 +1,161 @@
+#include <ctime>
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "com/com_lottery.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/ChessLotteryScreen.h"
+#include "features/activities/ChessLotteryScreenControl.h"
+#include "features/activities/ChestInfoItem.h"
+#include "features/activities/ChestLotteryScreen.h"
+#include "features/activities/ChestLotteryScreenControl.h"
+#include "features/activities/DiceLotteryPanel.h"
+#include "features/activities/EventInfoManager.h"
+#include "features/activities/LotteryItem.h"
+#include "features/activities/TurntableLotteryPanel.h"
+#include "features/items/GetItemAnimeScreen.h"
+#include "features/items/GetItemScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Lotteries.h"
+#include "tests/features/Growth.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
+
+namespace {
+
+enum : int32 { SilverToken = 1141, RingToken = 1143, WishingStone = 4016 };
+constexpr int32 kShop = 67;
+
+class Lotteries : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
+  }
+  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+  // As the event screen does it.
+  template <class Page>
+  static Handle<Page> OpenPage(const std::string& name, void (*ask)()) {
+    ask();
+    EXPECT_TRUE(Play([] { return !UINetWaitting::HasResponse(kShop, 59) && !UINetWaitting::HasResponse(kShop, 73); }));
+    Handle<Page> page;
+    AttachAsset("Prefab/UI/$EventScreen/" + name + ".prefab", GameUIRoots::Instance->fixedLayout2,
+                [&](Handle<SceneObject> loaded) { page = loaded->Get<Page>(); });
+    EXPECT_TRUE(Play([&] { return static_cast<bool>(page); }));
+    EXPECT_TRUE(page->isEventEnable());
+    page->EventInitialize();
+    World::AdvanceFor(0.3f);
+    return page;
+  }
+};
+
+TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
+  auto page =
+      OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
+  auto manager = TurntableLotteryPanel::InfoManager();
+  const int64 tokens = Count(SilverToken);
+  const int32 left = manager->GetRemainLotteryCount(1);
+  const std::string before = Owned();
+  ASSERT_TRUE(Click(page->steps[0].btnDrawOne));
+  ASSERT_TRUE(Play([&] { return page->goSkip->ActiveSelf(); }));
+  ASSERT_TRUE(Click(page->btnSkip));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemAnimeScreen>()); }, 20));
+  EXPECT_EQ(Count(SilverToken), tokens - 1);
+  if (!manager->GetRemainLotteryCount(1)) return;  // the great prize at once
+  EXPECT_EQ(manager->GetRemainLotteryCount(1), left - 1);
+  EXPECT_NE(Owned(), before);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+  CClientSendMessage::SendShopTurntableLotteryInfoReq();
+  ASSERT_TRUE(Play([&] { return manager->info && !UINetWaitting::HasResponse(kShop, 59); }));
+  EXPECT_EQ(TurntableLotteryPanel::InfoManager()->GetRemainLotteryCount(1), left - 1);
+}
+
+TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
+  auto page = OpenPage<DiceLotteryPanel>("DiceLotteryPage", CClientSendMessage::SendShopDiceLotteryInfoReq);
+  auto& chest = page->progressItemList[0];
+  for (int32 turn = 1; turn <= 2; turn++) {
+    EXPECT_FALSE(chest->btnGetReward->object->ActiveSelf());
+    page->tgSkip->SetValue(turn == 2);
+    ASSERT_TRUE(Click(page->btnLottery));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }, 20));
+    EXPECT_EQ(Count(RingToken), 5 - turn);
+    World::AdvanceFor(2);
+    GameUIRoots::Get<GetItemScreen>()->OnClose();
+    World::AdvanceFor(0.3f);
+  }
+  const int64 gold = Count(1001);
+  Proto::CS::TurntableStepInfo& info = *DiceLotteryPanel::diceLotteryInfo->mutable_dicelotteryinfo();
+  for (int32 times = 1; times <= 2; times++) {
+    CClientSendMessage::SendShopDLProgressRewardGetReq(info.activityid(), 1);
+    ASSERT_TRUE(Play([] { return !UINetWaitting::HasResponse(kShop, 71); }));
+    EXPECT_EQ(Count(1001), gold + 10000);
+  }
+  EXPECT_TRUE(chest->btnFinish->object->ActiveSelf());
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(Lotteries, OnePedestalKeepsItsPrize) {
+  GameUIRoots::Open<ChestLotteryScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<ChestLotteryScreen>()); }));
+  auto& c = *GameUIRoots::Get<ChestLotteryScreen>()->control;
+  World::AdvanceFor(2);
+  const std::string before = Owned();
+  for (int32 left = 1; left >= 0; left--) {
+    ASSERT_TRUE(Click(c.btnLotteryJLJ));
+    ASSERT_TRUE(Play([&] { return c.btnLotteryResult->ActiveSelf(); }, 20));
+    EXPECT_EQ(Count(WishingStone), left);
+    ASSERT_TRUE(Click(c.btnMask));
+    ASSERT_TRUE(Play([&] { return c.btnLotteryJLJ->ActiveSelf(); }));
+  }
+  EXPECT_EQ(std::ranges::count_if(c.modelRootLst, [](auto& place) { return place->iconOwnMark->ActiveSelf(); }), 2);
+  ASSERT_TRUE(Click(c.btnLotteryJLJ));
+  EXPECT_TRUE(c.toastTip1->ActiveInHierarchy());
+
+  // A refusal ends the turning.
+  CClientSendMessage::SendChestLotteryReq(2);
+  World::AdvanceFor(0.5f);
+  EXPECT_FALSE(UINetWaitting::GetTagExist("chest_lottery.lottery"));
+  EXPECT_TRUE(c.btnLotteryJLJ->ActiveSelf());
+  EXPECT_NE(Owned(), before);
+  EXPECT_EQ(Owned(), OwnedAfterLogin());
+  EXPECT_EQ(Store()->FilterLst.size(), 2u);
+}
+
+TEST_F(Lotteries, ThePieceWalksToItsReward) {
+  struct Login {
+    std::string account = "anna";
+    void Fields(FieldList& f) { f("account", account); }
+  };
+  auto gateway = CClientSendMessage::GatewayProcessLayer();
+  gateway->ConnectToServer("127.0.0.1", server.GetPorts().gateway);
+  ASSERT_TRUE(Play([&] { return gateway->IsConnected(); }));
+  gateway->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_LoginAccountReq, Login());
+  auto manager = ChessLotteryScreen::InfoManager();
+  CClientSendMessage::SendChessLotteryInfoReq();
+  ASSERT_TRUE(Play([&] { return manager->IsInActive(); }));
+  GameUIRoots::Open<ChessLotteryScreen>();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<ChessLotteryScreen>()); }));
+  auto& c = *GameUIRoots::Get<ChessLotteryScreen>()->control;
+  ASSERT_TRUE(Click(c.btnThrowDice));
+  ASSERT_TRUE(Play([&] { return !c.block->ActiveSelf(); }, 30));
+  const auto pool = manager->GetChessLotteryItemList(false);
+  ASSERT_EQ(pool.size(), 1u);
+  EXPECT_EQ(c.templatePlayer->GetCurrentChessCell()->GetChessCellId(), pool[0].id);
+  CClientSendMessage::SendChessLotteryClearReq();
+  ASSERT_TRUE(Play([&] { return manager->GetChessLotteryItemList(true).empty(); }));
+  GameUIRoots::CloseCurrentDialog();
+  ASSERT_TRUE(Click(c.btnSaveReward));
+  ASSERT_TRUE(Play([&] { return manager->GetChessLotteryItemList(true).size() == 1; }));
+  ASSERT_TRUE(Click(c.btnClose));
+  ASSERT_TRUE(Click(c.btnConfirm));
+  CClientSendMessage::SendChessLotteryInfoReq();
+  ASSERT_TRUE(Play([&] { return manager->IsFinish(); }));
+  const int64 owned = Count(pool[0].itemId);
+  OwnedAfterLogin();
+  EXPECT_GE(Count(pool[0].itemId), owned + pool[0].itemCount);
+  const std::string once = Owned();
+  EXPECT_EQ(OwnedAfterLogin(), once);
+}
+
+}  // namespace

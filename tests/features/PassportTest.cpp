@@ -1,0 +1,134 @@
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "com/com_quest.pb.h"
+#include "cs/cs_passport_activity.pb.h"
+#include "features/items/GetItemScreen.h"
+#include "features/quests/NewQuestInfo.h"
+#include "features/quests/PassportInfoManager.h"
+#include "features/quests/PassportScreen.h"
+#include "features/quests/passport/PassportScreenControl.h"
+#include "features/shop/RewardDisplayScreen.h"
+#include "features/shop/RewardDisplayScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Passport.h"
+#include "net/send/Quests.h"
+#include "tests/features/Growth.h"
+#include "ui/UINetWaitting.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+class PassportTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
+    Ask();
+  }
+  static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
+  static void Ask() {
+    CClientSendMessage::SendPassportInfoGetReq();
+    EXPECT_TRUE(Play([] { return Passport()->IsInActivity(); }));
+  }
+  template <class Screen>
+  static void Dismiss() {
+    EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<Screen>()); }));
+    GameUIRoots::Close<Screen>();
+    World::Advance(0.02f);
+  }
+};
+
+TEST_F(PassportTest, QuestsBringLevelsAndLevelsBringRewards) {
+  auto screen = GameUI::Show<PassportScreen>();
+  auto& c = *screen->control;
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(c.itemList.at(0)->GetRewardLevel(), 1);
+  EXPECT_EQ(c.itemList.at(6)->GetRewardLevel(), 7);
+
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MonsterKillByInstanceType, 100, 0, 0);
+  ASSERT_TRUE(Play([] { return Passport()->IsHavePassportQuestReward(); }));
+  ASSERT_TRUE(Click(c.btnDailyQuest));
+  ASSERT_TRUE(Click(c.btnClaimAllQuestReward));
+  ASSERT_TRUE(Play([] { return Passport()->CurrentLevel() > 1; }));
+  Dismiss<GetItemScreen>();
+  ASSERT_TRUE(Click(c.levelUpTip->btnConfirm));
+  const int32 level = Passport()->CurrentLevel();
+  EXPECT_FALSE(Passport()->IsHavePassportQuestReward());
+
+  EXPECT_GE(Passport()->DailyReceiveExp(), 100);
+  ASSERT_TRUE(Click(c.chestRewardItems.at(0)->btnReward));
+  Dismiss<GetItemScreen>();
+  ASSERT_TRUE(Click(c.chestRewardItems.at(0)->btnReward));  // only shows what was in it
+  EXPECT_TRUE(c.rewardPreviewPanel->ActiveSelf());
+  ASSERT_TRUE(Click(c.btnCloseRewardPanel));
+
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(Click(c.btnReward));
+  ASSERT_TRUE(Click(c.btnGetAllRewards));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<RewardDisplayScreen>()); }));
+  EXPECT_GT(Count(1001), gold);
+  EXPECT_FALSE(Passport()->IsHaveReward());
+
+  // The second list shows what an edition would bring, and leads to it.
+  ASSERT_TRUE(Click(GameUIRoots::Get<RewardDisplayScreen>()->control->btnPassportBuy));
+  ASSERT_TRUE(Click(c.passportBuyPanel->btnBuyHigh));
+  ASSERT_TRUE(Play([] { return Passport()->BuyType() == PBT_High; }));
+  Dismiss<RewardDisplayScreen>();
+  EXPECT_TRUE(c.passportMainPanel->ActiveSelf());
+  EXPECT_TRUE(Passport()->IsHaveReward());
+  ASSERT_TRUE(Click(c.btnGetAllRewards));
+  Dismiss<GetItemScreen>();
+
+  // All of it lasts, and nothing can be had twice.
+  const std::string owned = Owned();
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+  Ask();
+  EXPECT_EQ(Passport()->CurrentLevel(), level);
+  EXPECT_FALSE(Passport()->IsHaveReward());
+  EXPECT_FALSE(Passport()->IsHavePassportQuestReward());
+  CClientSendMessage::SendPassportAllRewardsGetReq();
+  CClientSendMessage::SendPassportDailyChestRewardGetReq(1);
+  CClientSendMessage::SendPassportOneQuestRewardGetReq(Proto::Com::QT_PassportDaily, 7001, 0);
+  CClientSendMessage::SendPassportHighBuyReq(PBT_Normal);
+  Play([] { return false; }, 0.3f);
+  EXPECT_EQ(Owned(), owned);
+}
+
+// An answer that says nothing leaves the screen usable, and closed it gives back what it took.
+TEST_F(PassportTest, RepliesThatAreEmptyRefusedOrLate) {
+  auto screen = GameUI::Show<PassportScreen>();
+  auto& c = *screen->control;
+  server.Disturb(CT_PassportActivity, CC_PassportInfoGetRes, {.body = std::string()});
+  CClientSendMessage::SendPassportInfoGetReq();
+  Play([] { return false; }, 0.3f);
+  for (auto& button : {c.btnDailyQuest, c.btnChalQuest, c.btnReward}) EXPECT_TRUE(Click(button));
+  server.Disturb(CT_PassportActivity, CC_PassportAllRewardsGetRes, {.copies = 0});
+  CClientSendMessage::SendPassportAllRewardsGetReq();
+  screen->OnClose();
+  World::AdvanceFor(20);
+  GameUIRoots::CloseCurrentDialog();
+  EXPECT_FALSE(UINetWaitting::HasResponse(CT_PassportActivity, CC_PassportAllRewardsGetRes));
+  EXPECT_FALSE(GameUIRoots::Get<PassportScreen>());
+}
+
+// Progress is told as so much more, for every quest of that number.
+TEST_F(PassportTest, ProgressAddsUp) {
+  auto trap = MakeShared<TrapPassportQuestInfo>();
+  auto& news = *trap->add_progress_info();
+  news.set_quest_type(Proto::Com::QT_PassportDaily);
+  auto& entry = *news.add_progress();
+  entry.set_key(7002);
+  entry.set_value(1);
+  auto done = [] {
+    for (auto& quest : Passport()->GetPassportQuestListByType(Proto::Com::QT_PassportDaily))
+      if (quest->QuestId() == 7002) return quest->CompleteCount();
+    return -1;
+  };
+  Passport()->HandlePassportQuestInfoTrap(trap);
+  EXPECT_EQ(done(), 1);
+  Passport()->HandlePassportQuestInfoTrap(trap);
+  EXPECT_EQ(done(), 2);
+}
+
+}  // namespace

@@ -1,0 +1,187 @@
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "com/com_achievement.pb.h"
+#include "com/com_quest.pb.h"
+#include "com/com_task.pb.h"
+#include "cs/cs_seven_days.pb.h"
+#include "features/quests/AchievementMangaer.h"
+#include "features/quests/AchievementScreen.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/quests/QuestScreen.h"
+#include "features/quests/QuestScreenControl.h"
+#include "features/quests/RewardState.h"
+#include "features/quests/SoliderTaskScreen.h"
+#include "features/quests/TaskScreen.h"
+#include "features/quests/achievements/AchievementScreenControl.h"
+#include "features/quests/soldier/SoliderTaskScreenControl.h"
+#include "features/quests/tasks/TaskPanelScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Items.h"
+#include "net/send/Quests.h"
+#include "tests/features/Growth.h"
+#include "ui/UINetWaitting.h"
+
+using namespace Proto::CS;
+using enum Proto::Com::TaskType;
+
+namespace {
+
+class QuestsTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ASSERT_TRUE(Play([] { return !Store()->GetInDoingTaskIds(TaskType_Story).empty(); }));
+  }
+  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+  static void Do(QuestCompleteType deed, int32 count, int32 second = 0) {
+    CClientSendMessage::SendQuestInfoUpdateReq(deed, count, second, 0);
+    Play([] { return false; }, 0.3f);
+  }
+};
+
+TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
+  Do(QuestCompleteType::InstanceLeaveById, 2, 1011);
+  Do(QuestCompleteType::MonsterKillByInstanceType, 20);
+  auto screen = GameUI::Show<QuestScreen>();
+  ASSERT_TRUE(Click(screen->control->btnDailyQuest));
+  auto& page = *screen->control->dailyQuestPanel;
+  int32 claimed = 0;
+  for (auto& quest : page.gridQuestList->object->GetAllBelow<QuestInfoItem>())
+    if (quest->GetQuestState() == RewardState::AbleClaim) {
+      ASSERT_TRUE(Click(quest->btnClaim));
+      ASSERT_TRUE(Play([&] { return quest->GetQuestState() == RewardState::Claimed; }));
+      claimed++;
+    }
+  EXPECT_GE(claimed, 3);
+  EXPECT_FALSE(page.IsHaveQuestReward());
+
+  auto chest = page.gridChestList->object->GetAllBelow<ChestInfoItem>().at(0);
+  ASSERT_TRUE(Click(chest->btnClaim));
+  ASSERT_TRUE(Play([&] { return chest->btnClaimed->ActiveSelf(); }));
+
+  const std::string owned = Owned();
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+  CClientSendMessage::SendQuestDailyRewardGetReq(5001);
+  CClientSendMessage::SendQuestDailyChestRewardGetReq(0);
+  Play([] { return false; }, 0.3f);
+  EXPECT_EQ(Owned(), owned);
+}
+
+TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
+  Do(QuestCompleteType::InstanceLeaveById, 1, 1011);
+  const int64 gold = Count(1001);
+  auto book = GameUI::Show<TaskScreen>();
+  World::AdvanceFor(1.5f);
+  ASSERT_TRUE(Click(book->control->storyPanel->btnComplete));
+  ASSERT_TRUE(Play([&] { return Count(1001) > gold; }));
+  ASSERT_TRUE(Play([] { return Store()->GetTaskPendingById(100102, TaskType_Story) != nullptr; }));
+
+  book = GameUI::Show<TaskScreen>();
+  World::AdvanceFor(1.5f);
+  auto& page = *book->control->storyPanel;
+  EXPECT_TRUE(page.btnGo->ActiveInHierarchy());
+  ASSERT_TRUE(EventCamera::Click(book->control->btnBranch->object));
+  World::AdvanceFor(1.5f);
+  EXPECT_TRUE(book->control->branchPanel->goChapterRight->ActiveInHierarchy());
+
+  // What has been handed in is so for good.
+  const std::string owned = OwnedAfterLogin();
+  CClientSendMessage::SendQuestCommint(100101);
+  Play([] { return false; }, 0.3f);
+  EXPECT_EQ(Owned(), owned);
+}
+
+TEST_F(QuestsTest, ABadgeIsHadOnce) {
+  constexpr int32 kItem = 1321;
+  auto screen = GameUI::Show<AchievementScreen>();
+  Do(QuestCompleteType::MonsterKillByInstanceType, 500);
+  World::AdvanceFor(0.5f);
+  auto badge = screen->control->GAGTypeControls.at(0)->DragItem->object;
+  ASSERT_TRUE(EventCamera::Click(badge));
+  ASSERT_TRUE(Play([] { return Count(kItem) == 1; }));
+  World::AdvanceFor(0.5f);
+  ASSERT_TRUE(EventCamera::Click(badge));  // now it shows what counted for it
+  EXPECT_TRUE(screen->control->ItemScreen->ActiveSelf());
+
+  OwnedAfterLogin();
+  ASSERT_TRUE(Play([] {
+    auto record = AchievementMangaer::GetAchievementInfoByid(1);
+    return record && record->is_got();
+  }));
+  CClientSendMessage::SendItemGetItem(kItem, 1);
+  Play([] { return false; }, 0.3f);
+  EXPECT_EQ(Count(kItem), 1);
+}
+
+// Three tasks fill two spreads. Their lists come from elsewhere, how far they are from the server.
+TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
+  auto lists = std::make_shared<RecDailyTask>();
+  for (int32 type : {1, 2, 3}) {
+    auto task = std::make_shared<TaskInfo>();
+    task->taskType = type;
+    task->taskCondition = 5;
+    task->taskReward = "1001:100";
+    task->taskReward4Passport = "1001:200";
+    lists->taskLst.push_back(task);
+  }
+  ProxyUser::Instance()->RecTaskDaily = lists;
+  auto book = GameUI::Show<SoliderTaskScreen>();
+  auto& c = *book->control;
+  Proto::Com::DailyTaskInfo status;
+  auto& done = *status.add_tasks();
+  done.set_task_id(1);
+  done.set_task_condition(5);
+  done.set_task_data(7);
+  book->HandleDailyTaskInfo(status);
+  book->HandleAddupTaskInfo({});
+  World::AdvanceFor(1.5f);
+  EXPECT_FALSE(UINetWaitting::GetTagExist("gettaskstatuslst"));
+  EXPECT_NE(c.bookLeftRoot->taskProgress->Text().find("[00ff00]5"), std::string::npos);
+
+  ASSERT_TRUE(EventCamera::Click(c.bookRightRoot->btnAccept->object));  // not done yet
+  EXPECT_FALSE(UINetWaitting::GetTagExist("Receive.Reward"));
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(EventCamera::Click(c.bookLeftRoot->btnAccept->object));
+  EXPECT_TRUE(UINetWaitting::GetTagExist("Receive.Reward"));
+  book->HandleReceiveTask(true);
+  book->HandleReceiveTask(true);
+  ASSERT_TRUE(Play([&] { return Count(1001) > gold; }));
+  Play([] { return false; }, 0.3f);
+  EXPECT_EQ(Count(1001), gold + 100);
+  EXPECT_TRUE(c.bookLeftRoot->iconAccept->ActiveSelf());
+  EXPECT_FALSE(c.bookLeftRoot->iconPassport->ActiveSelf());
+
+  c.dragPanel->dragPanel({-31, 0});
+  c.dragPanel->dragPanel({-31, 0});
+  World::AdvanceFor(1);
+  EXPECT_EQ(c.bookLeftRoot->taskIndex->Text(), "3");
+  EXPECT_FALSE(c.bookRightRoot->object->ActiveSelf());
+  ProxyUser::Instance()->RecTaskDaily = nullptr;
+}
+
+// When there is something to claim of the first seven days.
+TEST_F(QuestsTest, SevenDaysKnowWhatCanBeClaimed) {
+  auto state = MakeShared<SevenDaysStateRes>();
+  state->set_days(3);
+  for (int32 i = 0; i < 7; i++) state->add_chests(true);
+  Store()->HandleSevenDaysState(state);
+  EXPECT_FALSE(Store()->haveSevenDaysRewardWaitRecive);
+  state->set_chests(6, false);
+  state->set_stars(100);
+  Store()->CheckSevenDaysReward();
+  EXPECT_TRUE(Store()->haveSevenDaysRewardWaitRecive);
+  state->set_days(11);  // over
+  Store()->CheckSevenDaysReward();
+  EXPECT_FALSE(Store()->haveSevenDaysRewardWaitRecive);
+
+  auto progress = MakeShared<QuestProgress>();
+  progress->set_questid(7);
+  progress->set_progress(2);
+  Store()->UpdateSevenDayQuestProgress({progress});
+  progress->set_progress(3);
+  Store()->UpdateSevenDayQuestProgress({progress});
+  EXPECT_EQ(state->dailydata_size(), 1);
+  EXPECT_EQ(Store()->GetSevenDayQuestInfo(7)->completecount(), 3);
+}
+
+}  // namespace

@@ -1,0 +1,215 @@
+#include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_toptree.pb.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "features/skills/SkillLeafDetail.h"
+#include "features/skills/SkillLeafRootItem.h"
+#include "features/skills/SkillLinkControl.h"
+#include "features/skills/SkillLinkScreen.h"
+#include "features/skills/SkillSoulItem.h"
+#include "features/skills/SkillTreeControl.h"
+#include "features/skills/SkillTreeScreen.h"
+#include "features/skills/TopTreeDataMgr.h"
+#include "features/skills/TopTreePanel.h"
+#include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/soulcores/SoulCoreInfoControl.h"
+#include "net/Json.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "net/send/Skills.h"
+#include "net/send/TopTree.h"
+#include "tests/features/Growth.h"
+
+namespace {
+
+constexpr int32 kPowder = 9001, kPoints = 9005;
+
+Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+Ptr<TopTreeDataMgr> Talents() { return TopTreeDataMgr::Instance(); }
+
+class Skills : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ASSERT_TRUE(Play([] { return Store()->GetLeafidBySkillPos(1, 1) != 0 && Store()->CurrentSoulCoreBagNum() > 0; }));
+  }
+  void OpenScreen() {
+    screen = GameUI::Show<SkillLinkScreen>();
+    ASSERT_TRUE(screen && screen->treeScreen);
+  }
+
+  // Links, leaves, talents and cores on skills; then the same after the next login.
+  static std::string Learned() {
+    std::string text = ToJson(Store()->SkillLinkDic()) + "\n";
+    for (auto& [id, leaf] : Store()->SkillInfos())
+      if (leaf.level > 1) text += std::to_string(id) + " at " + std::to_string(leaf.level) + "\n";
+    for (int32 id = 100; id < 500; id++)
+      if (int32 level = Talents()->GetTopTalentLevel(id)) text += "talent " + std::to_string(id * 10 + level) + "\n";
+    std::map<int32, std::string> places;
+    for (auto& [id, place] : Store()->SoulCoresOnSkills()) places[id] = ToJson(*place);
+    for (auto& [id, place] : places) text += place + "\n";
+    return text + std::to_string(Talents()->CheckTopTree()) + ", " + std::to_string(Count(kPowder)) + " powder, " +
+           std::to_string(Count(kPoints)) + " points";
+  }
+  std::string LearnedAfterLogin() {
+    OwnedAfterLogin();
+    Play([] { return Store()->GetLeafidBySkillPos(1, 1) != 0 && Store()->CurrentSoulCoreBagNum() > 0; });
+    Play([] { return false; }, 0.3f);
+    return Learned();
+  }
+
+  static Handle<SceneObject> Part(Handle<Component> of, const char* name) { return of->object->FindBelow(name); }
+  // From one widget to another, as a finger would.
+  void Drag(Handle<SceneObject> from, Handle<SceneObject> to) {
+    auto pixels = [](Handle<SceneObject> object) {
+      const Vector3 at = EventCamera::Main()->WorldToScreenPoint(object->Position());
+      return Vector2{at.x, at.y};
+    };
+    const Vector2 start = pixels(from), end = pixels(to);
+    Input::SetMousePosition(start);
+    World::Advance(0.02f);
+    Input::SetMouseButton(0, true);
+    for (int32 i = 0; i <= 10; i++) {
+      World::Advance(0.02f);
+      Input::SetMousePosition(start + (end - start) * (static_cast<float>(i) / 10));
+    }
+    World::AdvanceFor(0.1f);
+    Input::SetMouseButton(0, false);
+    World::AdvanceFor(0.1f);
+  }
+  Handle<SkillLinkScreen> screen;
+};
+
+TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
+  OpenScreen();
+  auto& c = *screen->control;
+
+  // A soul core into the main socket of the first skill.
+  auto first = screen->GetSkillSoulItemBylinkposID(1, 1);
+  ASSERT_TRUE(Click(Part(first->soulCoreMain, "spQualityBg")));
+  ASSERT_TRUE(Click(c.soulCoreBagEquipControl->soulCoreInfoControl->btnSoulCoreEquip));
+  ASSERT_TRUE(Play([&] { return first->soulCoreMain->coreInfo() != nullptr; }));
+  EXPECT_FALSE(c.soulCoreBagEquipControl->object->ActiveSelf());
+
+  // A skill out of the tree into a free place.
+  ASSERT_TRUE(Click(Part(screen->GetSkillSoulItemBylinkposID(1, 3), "btnSkill")));
+  ASSERT_TRUE(Click(screen->GetSkillLeafRootItemByID(813)->Button()));
+  ASSERT_TRUE(Click(Part(c.skillTreeControl->Detail, "btnReplaceSkill2")));
+  ASSERT_TRUE(Play([] { return Store()->GetLeafidBySkillPos(1, 3) == 813; }));
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(c.skillLinkPanel->ActiveInHierarchy());
+
+  // It rises for powder.
+  const int64 powder = Count(kPowder);
+  ASSERT_TRUE(Click(c.btnSkillBag));
+  ASSERT_TRUE(Click(screen->GetSkillLeafRootItemByID(813)->Button()));
+  ASSERT_TRUE(Click(Part(c.skillTreeControl->Detail, "btnUpgrade")));
+  ASSERT_TRUE(Play([] { return Store()->GetSkillLevel(813, false) == 2; }));
+  EXPECT_EQ(Count(kPowder), powder - 2);
+
+  // A talent.
+  ASSERT_TRUE(Click(c.btnTopTree));
+  ASSERT_TRUE(Click(Talents()->HomeTopTreeItems.at(0)->object));
+  ASSERT_TRUE(Click(Part(c.topTreePanel, "BtnUpgrade")));
+  ASSERT_TRUE(Play([] { return Talents()->GetTopTalentLevel(101) == 1; }));
+
+  screen->OnClose();
+  EXPECT_EQ(Learned(), LearnedAfterLogin());
+  EXPECT_EQ(Store()->SoulCoresOnSkills().size(), 1u);
+}
+
+TEST_F(Skills, PlacesAndSocketsChangeByPulling) {
+  OpenScreen();
+  auto place = [&](int32 position) { return screen->GetSkillSoulItemBylinkposID(1, position); };
+  ASSERT_TRUE(Click(Part(place(1)->soulCoreMain, "spQualityBg")));
+  ASSERT_TRUE(Click(screen->control->soulCoreBagEquipControl->soulCoreInfoControl->btnSoulCoreEquip));
+  ASSERT_TRUE(Play([&] { return place(1)->soulCoreMain->coreInfo() != nullptr; }));
+  World::AdvanceFor(0.2f);
+
+  Drag(Part(place(1)->soulCoreMain, "spQualityBg"), Part(place(2)->soulCoreMain, "spQualityBg"));
+  ASSERT_TRUE(Play([&] { return place(2)->soulCoreMain->coreInfo() != nullptr; }));
+  EXPECT_FALSE(place(1)->soulCoreMain->coreInfo());
+
+  const int32 was = place(1)->leafid;
+  Drag(Part(place(1), "btnSkill"), Part(place(2), "btnSkill"));
+  ASSERT_TRUE(Play([&] { return place(2)->leafid == was; }));
+  EXPECT_TRUE(place(1)->soulCoreMain->coreInfo()) << "a core stays with its skill";
+
+  Drag(Part(place(1), "btnSkill"), Part(screen->GetSkillSoulItemBylinkposID(2, 1), "btnSkill"));
+  Play([] { return false; }, 0.2f);
+  EXPECT_EQ(place(2)->leafid, was) << "links don't mix";
+  screen->OnClose();
+  EXPECT_EQ(Learned(), LearnedAfterLogin());
+}
+
+TEST_F(Skills, WhatMakesNoSenseIsRefused) {
+  using namespace CClientSendMessage;
+  const std::pair<const char*, std::function<void()>> kRequests[] = {
+      {"a fixed skill", [] { SendSkillUnequipReq(0, 1, 801); }},
+      {"a skill that isn't there", [] { SendSkillUnequipReq(1, 1, 814); }},
+      {"a skill for the other weapon", [] { SendSkillExchangeReq(1, 3, 0, 0, 823); }},
+      {"the same skill twice", [] { SendSkillExchangeReq(1, 3, 0, 0, 811); }},
+      {"a place that isn't open", [] { SendSkillExchangeReq(1, 4, 0, 0, 813); }},
+      {"a skill for later", [] { SendSkillExchangeReq(1, 3, 0, 0, 814); }},
+      {"further than the role's level allows", [] { SendSkillUpgradeReq(811, 5); }},
+      {"levels back", [] { SendSkillUpgradeReq(811, -1); }},
+      {"nothing to reset", [] { SendSkillResetReq(811); }},
+      {"a talent that needs others", [] { SendUpgradeTopTreeReq(102, 1); }},
+      {"more levels than a talent has", [] { SendUpgradeTopTreeReq(101, 4); }},
+      {"a tree for later", [] { SendSetCheckTopTreeReq(3); }},
+      {"a style that the job lacks", [] { SendChangeJob(1003, 2); }},
+  };
+  const std::string learned = Learned();
+  for (auto& [what, send] : kRequests) {
+    SCOPED_TRACE(what);
+    send();
+    Play([] { return false; }, 0.2f);
+    GameUIRoots::CloseCurrentDialog();
+    EXPECT_EQ(Learned(), learned);
+  }
+}
+
+TEST_F(Skills, EveryJobBeginsWithSkills) {
+  for (int32 job : {1006, 1009}) {
+    SCOPED_TRACE(job);
+    auto logic = CClientSendMessage::GameLogicProcessLayer();
+    logic->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleCreatReq, NewRole{"Role" + std::to_string(job), job});
+    AppGlobal::CleanData();
+    logic->SendNetMessage(Proto::CS::CT_Account, Proto::CS::CC_RoleLoginReq,
+                          ChosenRole{job == 1006 ? "10002" : "10003"});
+    ASSERT_TRUE(Play([=] { return Store()->RoleJobId() == job && Store()->GetLeafidBySkillPos(1, 1) != 0; }));
+    OpenScreen();
+    for (int32 link : {0, 1, 2}) EXPECT_NE(screen->GetSkillSoulItemBylinkposID(link, 1)->leafid, 0);
+    EXPECT_TRUE(screen->GetSkillLeafRootItemByID(811)->data());
+    screen->OnClose();
+    World::AdvanceFor(0.1f);
+  }
+}
+
+// Passive ones always work, active ones only in the chosen tree.
+TEST_F(Skills, TalentsInForceGoWithTheChosenTree) {
+  auto info = MakeShared<Proto::CS::GetTopTreeInfoRes>();
+  for (int32 talent : {101, 103, 201, 203}) {  // 103 and 203 are active
+    auto& entry = *info->add_infos();
+    entry.set_key(talent);
+    entry.mutable_value()->set_level(1);
+  }
+  auto brought = [&](int32 tree) {
+    info->set_checktreeid(tree);
+    Talents()->HandleGetTopTreeInfoRes(info);
+    EntryMap entries;
+    Talents()->GetTopTreeEntry(&entries, nullptr);
+    int32 sum = 0;
+    for (auto& [id, entry] : entries) sum += entry->val();
+    return sum;
+  };
+  const int32 passive = brought(0), blade = brought(1), bark = brought(2);
+  EXPECT_GT(passive, 0);
+  EXPECT_GT(blade, passive);
+  EXPECT_GT(bark, passive);
+  EXPECT_FALSE(Talents()->GetTopTalentActive(102)) << "101 isn't at its limit";
+}
+
+}  // namespace

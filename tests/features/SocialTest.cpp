@@ -1,0 +1,215 @@
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/UIMsg.h"
+#include "cs/cs_chat.pb.h"
+#include "cs/cs_friend.pb.h"
+#include "cs/cs_head_icon.pb.h"
+#include "data/DataManager.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/ConverseItem.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/friends/HeadIconInfo.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/friends/SocialScreen.h"
+#include "features/friends/SocialScreenControl.h"
+#include "features/guild/ChatManager.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Chat.h"
+#include "net/records/Friends.h"
+#include "tests/features/Growth.h"
+#include "tests/localserver/Client.h"
+#include "ui/UINetWaitting.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+class SocialTest : public Growth {
+ protected:
+  static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+  void Open(int32 page) {
+    SocialScreen::OpenSocialScreenByType(page);
+    ASSERT_TRUE(Play([&] { return static_cast<bool>(screen = GameUIRoots::Get<SocialScreen>()); }));
+    World::Advance(0.02f);
+  }
+  Handle<SceneObject> Find(const char* path) const {
+    Handle<SceneObject> found = screen->mPanelRoot;
+    for (auto& name : Split(path, '/')) found = found->FindBelow(name);
+    return found;
+  }
+  static std::vector<Handle<PlayerInfoItem>> RowsOf(Handle<SceneObject> grid) {
+    return grid->GetAllBelow<PlayerInfoItem>(false);
+  }
+  Handle<SocialScreen> screen;
+};
+
+TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
+  Client falk(server.GetPorts().logic);
+  Enter(falk, "ben");
+  const std::string id = MakeRole(falk, "Falk");
+  Enter(falk, "ben", id);
+
+  // Robots take every friend.
+  Open(1);
+  ASSERT_TRUE(Click(Find("btnOpenFriendAdd")));
+  auto proposed = Find("gridRecommenList");
+  ASSERT_TRUE(Play([&] { return RowsOf(proposed).size() == 4; }));
+  ASSERT_TRUE(Click(RowsOf(proposed)[0]->btnAddFriend));
+  ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 1; }));
+  EXPECT_TRUE(Friends()->FriendAddList.empty());
+
+  // Others ask, and are greeted once they are accepted.
+  falk.Send(CT_Friend, CC_FriendApplyAllReq, R"({"be_uids":"10001"})");
+  ASSERT_TRUE(Play([] { return !Friends()->FriendApplyList.empty(); }));
+  ASSERT_TRUE(Click(Find("friendApplyPanel/btnPage")));
+  ASSERT_TRUE(Click(RowsOf(Find("friendApplyPanel/gridItemList"))[0]->btnAgree));
+  ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 2; }));
+  EXPECT_EQ(falk.Wait(CT_Chat, CC_ChatFriendMsgTrap).GetMsgDataJson<TrapChatFriendMsg>()->Content,
+            DataManager::GetLanguageText("Friend_FirstTalk"));
+  ASSERT_TRUE(Click(Find("btnCloseFriendAdd")));
+
+  // What he types is text, whatever it looks like.
+  falk.Send(CT_Chat, CC_ChatFriendMsgSendReq, R"({"Content":"[url=1_5_6][ff0000]hi[-][/url]","UserId":10001})");
+  ASSERT_TRUE(Play([] { return Friends()->IfHaveUnreadMsg(); }));
+  auto row = [&] {
+    for (auto& row : RowsOf(Find("gridFriendList")))
+      if (std::to_string(row->uid) == id) return row;
+    return Handle<PlayerInfoItem>();
+  };
+  ASSERT_TRUE(Click(row()->btnSelect));
+  auto chat = Find("friendChatPanel/gridMessageList");
+  ASSERT_TRUE(Play([&] { return chat->ChildCount() == 2; }));
+  auto& text = chat->Child(1)->Get<ConverseItem>()->ChatContext->Text();
+  EXPECT_EQ(Label::StripMarkup(text), text);
+  EXPECT_NE(text.find("hi"), std::string::npos);
+  EXPECT_TRUE(Play([] { return !Friends()->IfHaveUnreadMsg(); }));
+
+  Find("friendChatPanel/inputField")->Get<InputField>()->SetValue("well met");
+  ASSERT_TRUE(Click(Find("friendChatPanel/btnSend")));
+  EXPECT_EQ(falk.Wait(CT_Chat, CC_ChatFriendMsgTrap).GetMsgDataJson<TrapChatFriendMsg>()->Content, "well met");
+  EXPECT_TRUE(Play([&] { return chat->ChildCount() == 3; }));
+
+  ASSERT_TRUE(Click(Find("friendChatPanel/btnBlackList")));
+  ASSERT_TRUE(Click(GameUIRoots::Instance->object->FindBelow("btnYes")));
+  ASSERT_TRUE(Play([] { return Friends()->FriendBlackList.size() == 1; }));
+  EXPECT_EQ(Friends()->FriendDic.size(), 1u);
+  EXPECT_EQ(chat->GetAllBelow<ConverseItem>().size(), 0u);  // the chat is over
+  ASSERT_TRUE(Click(Find("btnClose")));
+  EXPECT_FALSE(GameUIRoots::Get<SocialScreen>());
+
+  AppGlobal::CleanData();
+  CClientSendMessage::GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
+  EXPECT_TRUE(Play([] { return Friends()->FriendDic.size() == 1 && Friends()->FriendBlackList.size() == 1; }));
+}
+
+TEST_F(SocialTest, ChannelsShowWhatEverybodyWrites) {
+  Open(0);
+  Find("world/inputField")->Get<InputField>()->SetValue("hello");
+  ASSERT_TRUE(Click(Find("world/btnSend")));
+  auto lines = Find("world/gridMessageList");
+  ASSERT_TRUE(Play([&] { return lines->ChildCount() == 1; }));
+  Find("world/inputField")->Get<InputField>()->SetValue("again");
+  ASSERT_TRUE(Click(Find("world/btnSend")));  // too soon
+  EXPECT_EQ(Find("world/inputField")->Get<InputField>()->Value(), "again");
+
+  ASSERT_TRUE(Click(Find("camp/btnChannel")));
+  EXPECT_FALSE(lines->ActiveInHierarchy());
+  Find("camp/inputField")->Get<InputField>()->SetValue("for the tide");
+  ASSERT_TRUE(Click(Find("camp/btnSend")));
+  EXPECT_TRUE(Play([&] { return Find("camp/gridMessageList")->ChildCount() == 1; }));
+}
+
+// Whatever the server says or doesn't say, the screen opens, closes and leaves nobody waiting.
+TEST_F(SocialTest, TroublesLeaveNoWait) {
+  const std::string refused = R"({"result":1501,"errMsg":"","attach":{}})";
+  for (const Trouble& trouble : {Trouble{.copies = 0}, Trouble{.body = "{}"}, Trouble{.body = refused}}) {
+    for (int32 code : {CC_FriendRecommendListGetRes, CC_FriendRecentChatListGetRes})
+      server.Disturb(CT_Friend, code, trouble);
+    server.Disturb(CT_Chat, CC_ChatFriendMsgListGetRes, trouble);
+    Open(1);
+    World::AdvanceFor(1);
+    GameUIRoots::CloseCurrentDialog();
+    ASSERT_TRUE(Click(Find("btnClose")));
+    EXPECT_FALSE(GameUIRoots::Get<SocialScreen>());
+    EXPECT_FALSE(GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider->ActiveInHierarchy());
+  }
+}
+
+// ---- Rules
+
+FriendInfoTemp Player(uint64 id, bool isOnline) {
+  FriendInfoTemp info;
+  info.UserId = id;
+  info.IsOnLine = isOnline;
+  return info;
+}
+
+TEST_F(SocialTest, WhoHasWrittenComesFirst) {
+  auto reply = MakeShared<ResFriendList>();
+  reply->FriendList = {
+      {Player(9, false), 0, 2}, {Player(5, true), 0, 0}, {Player(3, false), 0, 0}, {Player(12, true), 0, 1}};
+  Friends()->HandleFriendListGetRes(reply);
+  std::vector<uint64> order;
+  for (auto& info : Friends()->GetFriendInfoList()) order.push_back(info->roleId);
+  EXPECT_EQ(order, (std::vector<uint64>{12, 9, 5, 3}));
+}
+
+TEST_F(SocialTest, OfflineTimesTellTheirLargestUnit) {
+  struct Case {
+    int32 seconds;
+    const char* text;
+  } cases[] = {{-5, "1 min"},   {61, "1 min"},   {3600, "60 min"}, {3601, "1 h"},
+               {86400, "24 h"}, {604799, "6 d"}, {604800, "7 d"},  {9999999, "7 d"}};
+  AppGlobal::WordsLanguage = LanguageType::en;
+  for (auto& [seconds, text] : cases)
+    EXPECT_TRUE(PlayerInfoItem::GetOfflineTimeFormat(seconds).starts_with(text)) << seconds;
+}
+
+TEST_F(SocialTest, HeadsOfOthersAreAskedForOnce) {
+  auto sprite = SceneObject::Create()->Add<Sprite>();
+  auto asked = [&] {
+    return std::ranges::count(server.Sent(), frame::CommandWord(CT_HeadIcon, CC_GetHeadIconInfoRes));
+  };
+  HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, false);
+  for (int32 i = 0; i < 2; i++) HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, true);
+  auto heads = AppGlobal::NetData()->HeadIconInfo();
+  ASSERT_TRUE(Play([&] { return heads->ContainsNetPlayerInfo(9002); }));
+  HeadIconInfo::SetNetPlayerHeadshot(9002, sprite, 1006, 0, true);
+  EXPECT_EQ(sprite->spriteName, "Head_1006");
+  EXPECT_LE(asked(), 1);
+
+  heads->SetEquipTitleInfo({}, false);
+  EXPECT_TRUE(heads->IsEquipHeadshot(11003));  // of a new role
+  EXPECT_EQ(heads->EquipTitleId(), 0);
+}
+
+TEST_F(SocialTest, ChannelsForgetOldLines) {
+  auto store = AppGlobal::NetData();
+  auto say = [&](int64 time, int32 channel = CT_WorldChannel) {
+    auto line = MakeShared<ChatMessage>();
+    line->crTime = time;
+    line->msgType = channel;
+    store->AddMessageToList(line);
+    return line->ifShowSendTime;
+  };
+  store->worldMessageList.clear();
+  EXPECT_TRUE(say(1000));
+  EXPECT_FALSE(say(1300));
+  EXPECT_TRUE(say(1601));
+  for (int32 i = 0; i < 60; i++) say(1601);
+  EXPECT_EQ(store->worldMessageList.size(), 50u);
+  say(0, CT_SystemChannel);  // nobody keeps those
+
+  auto chat = ChatManager::Instance();
+  Friends()->FriendBlackList = {FriendCacheInfo::Of(Player(7, true))};
+  for (uint64 role : {7, 8}) chat->UpdateList({::ChannelType::World, "hi", "Ulf", role, "", 0, {}});
+  EXPECT_EQ(chat->GetMessageList(::ChannelType::All).size(), 1u);
+  chat->UpdateSysMsg({::ChannelType::TeamSys, "", "[b]Ulf", 8, "", 1, {"5", "3001"}});
+  auto& link = chat->GetMessageList(::ChannelType::TeamSys).back()->msgContent;
+  EXPECT_TRUE(link.ends_with("[url=1_5_3001][/url]")) << link;
+}
+
+}  // namespace

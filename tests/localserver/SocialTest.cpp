@@ -1,0 +1,101 @@
+#include "cs/cs_chat.pb.h"
+#include "cs/cs_friend.pb.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_mail.pb.h"
+#include "engine/scene/Device.h"
+#include "localserver/LocalServer.h"
+#include "net/Json.h"
+#include "net/records/Chat.h"
+#include "net/records/Friends.h"
+#include "net/records/Mail.h"
+#include "tests/localserver/Client.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+// Two players of one server that keeps everything.
+class SocialServer : public testing::Test {
+ protected:
+  SocialServer() : server(std::make_unique<LocalServer>(folder)) {
+    for (auto* player : {&edda, &falk}) {
+      Client first(server->GetPorts().logic);
+      Enter(first, player->name);
+      player->id = MakeRole(first, player->name);
+      Join(*player);
+    }
+  }
+  struct Player {
+    std::string name, id;
+    std::unique_ptr<Client> client;
+    template <class Reply, class Request>
+    Shared<Reply> Ask(int32 type, int32 code, const Request& request) {
+      client->Send(type, code, ToJson(request));
+      return client->Wait(type, code + 1).template GetMsgDataJson<Reply>();
+    }
+    uint64 Id() const { return std::stoull(id); }
+  };
+  void Join(Player& player) {
+    player.client = std::make_unique<Client>(server->GetPorts().logic);
+    Enter(*player.client, player.name, player.id);
+  }
+  void Restart() {
+    for (auto* player : {&edda, &falk}) player->client = nullptr;
+    server = nullptr;
+    server = std::make_unique<LocalServer>(folder);
+    Join(edda);
+    Join(falk);
+  }
+
+  const std::string folder = Device::persistentPath + "/social-test";
+  std::unique_ptr<LocalServer> server;
+  Player edda{"Edda", "", nullptr}, falk{"Falk", "", nullptr};
+};
+
+TEST_F(SocialServer, FriendsTalkAndAreKept) {
+  EXPECT_EQ(edda.Ask<ResFriendApplyAll>(CT_Friend, CC_FriendApplyAllReq, ReqFriendIds{edda.id})->result,
+            EC_FriendCannotApplyToSelfForFriend);
+  EXPECT_EQ(edda.Ask<ResFriendApplyAll>(CT_Friend, CC_FriendApplyAllReq, ReqFriendIds{falk.id})->UserId, falk.id);
+  EXPECT_EQ(falk.client->Wait(CT_Friend, CC_FriendApplyTrap).GetMsgDataJson<TrapFriendApply>()->FriendInfo.UserName,
+            "Edda");
+  EXPECT_EQ(
+      edda.Ask<ResChatFriendMsgSend>(CT_Chat, CC_ChatFriendMsgSendReq, ReqChatFriendMsgSend{"hi", falk.Id(), "", ""})
+          ->result,
+      EC_FriendObjectNotYourFriend);
+  EXPECT_EQ(falk.Ask<ResFriendAgreeAll>(CT_Friend, CC_FriendAgreeAllReq, ReqFriendIds{edda.id})->UserId, edda.id);
+  edda.client->Wait(CT_Friend, CC_FriendApplyAgreeTrap);
+
+  edda.Ask<ResChatFriendMsgSend>(CT_Chat, CC_ChatFriendMsgSendReq, ReqChatFriendMsgSend{"hi", falk.Id(), "", ""});
+  EXPECT_EQ(falk.client->Wait(CT_Chat, CC_ChatFriendMsgTrap).GetMsgDataJson<TrapChatFriendMsg>()->Content, "hi");
+  edda.Ask<ResBanned>(CT_Chat, CC_ChatWorldMsgSendReq, ReqChatMsgSend{"all", 0});
+  EXPECT_EQ(falk.client->Wait(CT_Chat, CC_ChatWorldMsgTrap).GetMsgDataJson<TrapChatWorldMsg>()->fromName, "Edda");
+
+  Restart();
+  auto friends = falk.Ask<ResFriendList>(CT_Friend, CC_FriendListGetReq, std::string());
+  ASSERT_EQ(friends->FriendList.size(), 1u);
+  EXPECT_EQ(friends->FriendList[0].OfflineNum, 1);  // not read yet
+  EXPECT_TRUE(friends->FriendList[0].FriendInfo.IsOnLine);
+  auto lines =
+      falk.Ask<ResChatFriendMsgListGet>(CT_Chat, CC_ChatFriendMsgListGetReq, ReqChatFriendMsgListGet{20, 1, edda.Id()});
+  ASSERT_EQ(lines->FriendMsg.size(), 1u);
+  EXPECT_EQ(falk.Ask<ResChatMsgListGet>(CT_Chat, CC_ChatMsgListGetReq, ReqChatMsgListGet{1})->chatLog.size(), 1u);
+
+  falk.Ask<ResFriendBlackListAdd>(CT_Friend, CC_FriendBlackListAddReq, ReqFriendBlackList{edda.Id()});
+  EXPECT_TRUE(edda.Ask<ResFriendList>(CT_Friend, CC_FriendListGetReq, std::string())->FriendList.empty());
+  EXPECT_EQ(edda.Ask<ResFriendApplyAll>(CT_Friend, CC_FriendApplyAllReq, ReqFriendIds{falk.id})->result,
+            EC_FriendPlayerInFriendBlacklist);
+}
+
+TEST_F(SocialServer, GiftsAreClaimedOnce) {
+  struct Ids {
+    std::string mail_id;
+    void Fields(FieldList& f) { f("mail_id", mail_id); }
+  };
+  auto claim = [&] { return edda.Ask<WebRecBase>(CT_Mail, CC_MailGetAttachmentReq, Ids{"2"})->result; };
+  EXPECT_EQ(claim(), 0);
+  EXPECT_NE(claim(), 0);
+  Restart();
+  EXPECT_NE(claim(), 0);
+}
+
+}  // namespace
