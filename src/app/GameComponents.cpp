@@ -68,6 +68,7 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/tips/SystemHelperDialog.h"
 #include "ui/widgets/CameraWindow.h"
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
@@ -120,7 +121,7 @@ void AddGameComponents() {
   ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();
   ScreenRow::AddControls();
-  WidgetTemplates::AddControls();
+  ComponentNames::AddWithFields(ComponentType::Of<SystemHelperDialog>());
   AddEffectComponents();
   AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;

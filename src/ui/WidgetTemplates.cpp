@@ -1,6 +1,5 @@
 #include "ui/WidgetTemplates.h"
 
-#include "engine/template/ComponentNames.h"
 #include "engine/template/Templates.h"
 #include "lang/Statics.h"
 
@@ -32,8 +31,4 @@ Handle<Object> WidgetTemplates::Make(const std::string& path) {
     return made;
   }
   return nullptr;
-}
-
-void WidgetTemplates::AddControls() {
-  for (auto& row : kRows) ComponentNames::AddWithFields(row.type());
 }

@@ -8,7 +8,6 @@
 class WidgetTemplates {
  public:
   static Handle<Object> Make(const std::string& path);  // absent for other paths
-  static void AddControls();                            // so that drawn templates can name them
 };
 
 template <class T>
