@@ -72,7 +72,7 @@ void Guilds::Seed(Roles& roles) {
   for (int32 camp = 1; camp <= 2; camp++) {
     Guild& guild = Found(names[camp - 1], camp);
     guild.info.Notice = notices[camp - 1];
-    guild.info.HeadInfo = camp * 100 + 1;
+    guild.info.HeadInfo = camp * 100 + camp;
     guild.info.JoinLV = 1;
     guild.info.OperateType = 1;
     guild.info.GuildActive = 320 / camp;

@@ -84,6 +84,7 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/tips/SystemHelperDialog.h"
 #include "ui/widgets/CameraWindow.h"
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
@@ -145,6 +146,7 @@ void AddGameComponents() {
   ComponentNames::AddWithFields(ComponentType::Of<DiceLotteryPanel>());
   AddTestComponents();
   ScreenRow::AddControls();
+  ComponentNames::AddWithFields(ComponentType::Of<SystemHelperDialog>());
   AddEffectComponents();
   AddStoryComponents();
   ResourceManager::makeMissing = &WidgetTemplates::Make;

@@ -218,6 +218,15 @@ struct RoadSteps {
     }
   }
 
+  // The hero steps beside a thing: its name, how far to its side and before it.
+  static void Stand(Road& road, const Words& words) {
+    auto thing = Scenes::Find(words.at(1));
+    auto hero = AppGlobal::m_MainPlayer;
+    if (!thing || !hero) Give("one of them isn't there");
+    hero->m_EntityGo->SetPosition(thing->Position() + Vector3{Number(words, 2, 0), 0, Number(words, 3, 0)});
+    road.Wait(0.5f);
+  }
+
   // Where the camera, the hero or anything else stands.
   static void Tell(Road&, const Words& words) {
     auto name = Join({words.begin() + 1, words.end()}, " ");
@@ -244,14 +253,19 @@ struct RoadSteps {
     }
   }
 
+  // The tutorial shows no more, so that nothing covers what is clicked.
+  static void Untaught(Road&, const Words&) {
+    if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);
+  }
+
   static void Picture(Road& road, const Words& words) { road.SavePicture(words.at(1)); }
 };
 
 const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
-    {"scene", &Scene}, {"open", &Open},   {"close", &Close},     {"await", &Await}, {"screens", &ScreensAgain},
-    {"wait", &Wait},   {"click", &Click}, {"press", &Press},     {"type", &Type},   {"figure", &Figure},
-    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture}, {"fight", &Fight}, {"tell", &Tell},
-    {"obey", &Obey},
+    {"scene", &Scene}, {"open", &Open},   {"close", &Close},       {"await", &Await}, {"screens", &ScreensAgain},
+    {"wait", &Wait},   {"click", &Click}, {"press", &Press},       {"type", &Type},   {"figure", &Figure},
+    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
+    {"obey", &Obey},   {"stand", &Stand}, {"untaught", &Untaught},
 };
 
 void Road::Play(const std::string& text, const std::string& name) {

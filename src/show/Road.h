@@ -13,6 +13,8 @@ class Window;
 //   open MailScreen          a screen by its class; "close" closes it again
 //   wait 0.5                 s; "await MainCityScreen" until it is open
 //   click btnClaim           by the name of the object or the text on it, or by a place: click 640 360
+//   untaught                 no tutorial from now on
+//   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
 //   type Hello
 //   picture mail             writes mail.png

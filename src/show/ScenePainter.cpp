@@ -98,7 +98,9 @@ void ScenePainter::Paint(const Camera& camera, int32 layers) {
   if (Gl::isDry) return;
 
   const RenderTexture* into = camera.targetTexture.Get();
-  bool isClear = camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1;
+  const bool isAbove = camera.clearFlags == Camera::ClearFlags::Nothing;  // what others have drawn stays behind it
+  if (isAbove && bodies_.count == 0 && bodies_.effects.empty()) return;
+  bool isClear = isAbove || (camera.clearFlags == Camera::ClearFlags::Color && camera.backgroundColor.a < 1);
   int width = into ? into->width : Display::width, height = into ? into->height : Display::height;
   auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
   const Canvas& canvas = CanvasOf(reduced(width), reduced(height));
@@ -108,7 +110,12 @@ void ScenePainter::Paint(const Camera& camera, int32 layers) {
   if (!detail.isSimple) PaintShade(camera, canvas);
   glBindFramebuffer(GL_FRAMEBUFFER, into ? Targets::FrameOf(*into) : 0);
   glViewport(0, 0, width, height);
+  if (isAbove) {
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+  }
   Finish(camera, canvas, isClear);
+  glDisable(GL_BLEND);
 }
 
 void ScenePainter::PaintShadows() {

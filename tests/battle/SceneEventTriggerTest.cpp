@@ -47,7 +47,7 @@ TEST_F(CityPlaces, OfferWhatCanBeDoneThere) {
   auto modes = Place("EventTriggerFunction")->Get<SceneEventTrigger>();
   modes->OnTriggerEnter(hero);  // that part of the city sleeps
   EXPECT_FALSE(city->btnInteractIsShow);
-  EXPECT_FALSE(Place("EventTriggerGuildCamp"));
+  EXPECT_TRUE(Place("EventTriggerGuildCamp"));
 }
 
 TEST_F(CityPlaces, TheNameOfALevelHasOneLineOrTwo) {

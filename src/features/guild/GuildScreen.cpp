@@ -44,6 +44,9 @@ void GuildScreen::OpenOtherGuildInfo(Shared<ResGuildInfo> guild) {
 }
 
 void GuildScreen::GiveFirstJoinReward() {
+  // Before the items: the server answers those with the whole role, signs included.
+  Note(SignValueConst::FirstJoinGuild);
+  Note(SignValueConst::GetJoinGuildReward);
   const int32 group = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::GuildGraceRewards, ""));
   Map<int32, int32> rewards;
   for (auto& item : SceneDropingManager::DropItemByGroup(group)) {
@@ -55,8 +58,6 @@ void GuildScreen::GiveFirstJoinReward() {
     screen.StartAction();
     screen.InitTitle("UIGuildScreen_FirstJoinReward");
   });
-  Note(SignValueConst::FirstJoinGuild);
-  Note(SignValueConst::GetJoinGuildReward);
 }
 
 void GuildScreen::NoteFirstJoin() { Note(SignValueConst::FirstJoinGuild); }
