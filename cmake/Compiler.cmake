@@ -26,9 +26,8 @@ target_compile_options(flags INTERFACE
   -O2
   # Without these two every failure is reported with the first line of its function.
   -fno-crossjumping -fno-tree-tail-merge
-  # False alarms of g++ 12 in optimised code.
-  -Wno-error=stringop-overflow -Wno-error=array-bounds -Wno-error=restrict -Wno-error=maybe-uninitialized
-  -Wno-error=dangling-pointer)
+  # g++ 12 raises false alarms in optimised code. The checked flavour of the same sources holds them to every warning.
+  -Wno-error)
 
 set(checks -fsanitize=address,undefined,float-cast-overflow -fno-sanitize=null,alignment,vptr,object-size)
 add_library(flags_checked INTERFACE)

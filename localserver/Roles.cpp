@@ -113,10 +113,10 @@ Role::Role()
       handbook(MakeShared<Proto::CS::HandbookInfoRes>()),
       fashions(MakeShared<Proto::DB::AccFashionInfo>()),
       talents(MakeShared<Proto::CS::GetTopTreeInfoRes>()),
-      heads(MakeShared<Proto::Com::HeadIconNetInfo>()) {
       passport(MakeShared<Proto::CS::ResPassportInfo>()),
       tasks(MakeShared<Proto::CS::GetQuestRes>()),
-      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()) {
+      achievements(MakeShared<Proto::CS::AchievementInfoTrap>()),
+      heads(MakeShared<Proto::Com::HeadIconNetInfo>()) {
   for (size_t i = 0; i < chapters.size(); i++) {
     chapters[i] = MakeShared<Proto::CS::InstanceGetByTypeRes>();
     chapters[i]->set_type(static_cast<int32>(i) + 1);

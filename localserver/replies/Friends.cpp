@@ -231,13 +231,12 @@ int32 Unblock(Session& session, const ReqFriendBlackList& request, ResFriendBlac
   return 0;
 }
 
-// Everybody wears what he began with.
 int32 ShowHeads(Session& session, const GetHeadIconInfoReq& request, GetHeadIconInfoRes& reply) {
   for (uint64 id : request.uidlist())
-    if (session.house.roles.Find(id)) {
+    if (auto* role = session.house.roles.Find(id)) {
       auto& entry = *reply.add_info_map();
       entry.set_key(id);
-      entry.mutable_value();
+      *entry.mutable_value() = *role->heads;
     }
   return 0;
 }
