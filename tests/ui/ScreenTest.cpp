@@ -87,14 +87,14 @@ TEST_F(ScreenTest, ATextHoldsOnlyWhatIsDifferent) {
   GameUIRoots::Open<MailScreen>();
   World::AdvanceFor(0.5f);
   auto& control = *GameUIRoots::Get<MailScreen>()->control;
-  EXPECT_EQ(control.itemTemplet->lbTitle->object->Path(), "/MailScreen/list/itemTemplet/head/lbTitle");
+  EXPECT_EQ(control.itemTemplet->lbTitle->object->Path(), "/MailScreen/itemTemplet/lbTitle");
   EXPECT_TRUE(control.itemTemplet->lbSender);
   for (int i = 0; i < 3; i++) {
     GameUIRoots::Close<MailScreen>();
     if (i > 0) World::AdvanceFor(0.02f * static_cast<float>(i));
     GameUIRoots::Open<MailScreen>();
     World::AdvanceFor(0.5f);
-    EXPECT_EQ(GameUIRoots::Get<MailScreen>()->control->itemTemplet->object->Path(), "/MailScreen/list/itemTemplet");
+    EXPECT_EQ(GameUIRoots::Get<MailScreen>()->control->itemTemplet->object->Path(), "/MailScreen/itemTemplet");
   }
 }
 
