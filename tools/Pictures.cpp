@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -100,10 +101,11 @@ void BuildContentIfNeeded(const char* program) {
 }
 
 std::vector<std::string> Everything() {
-  std::vector<std::string> names;
+  // The start gives way at once, guilds to a hero without a camp, gifts when there are none.
+  const std::set<std::string_view> closeAtOnce = {"StartScreen", "GuildScreen", "AdvertGiftScreen"};
+  std::vector<std::string> names = {"role"};
   for (auto& row : ScreenRow::All())
-    if (row.type.make && row.type.name != std::string_view("StartScreen"))  // it gives way at once
-      names.emplace_back(row.type.name);
+    if (row.type.make && !closeAtOnce.contains(row.type.name)) names.emplace_back(row.type.name);
   for (auto& entry : std::filesystem::directory_iterator("tools/roads")) names.push_back(entry.path().stem());
   return names;
 }
@@ -140,6 +142,7 @@ int main(int argc, char** argv) {
     Road road(window, argv[1]);
     for (auto& name : names) try {
         name == "role" ? LogIn() : road.Play(RoadOf(name), name);
+        GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one
       } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
         failures++;
