@@ -29,6 +29,7 @@
 #include "tools/ContentBuilder.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenRows.h"
+#include "ui/TittleBar.h"
 
 namespace {
 
@@ -143,6 +144,7 @@ int main(int argc, char** argv) {
     for (auto& name : names) try {
         name == "role" ? LogIn() : road.Play(RoadOf(name), name);
         GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one
+        TittleBar::ClearTittleBar();
       } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
         failures++;

@@ -158,7 +158,17 @@ void Window::ReadInput() {
   Input::SetAxis("Mouse Y", mouse.y);
 }
 
-void Window::Show() { SDL_GL_SwapWindow(window_); }
+void Window::Show() {
+  SDL_GL_SwapWindow(window_);
+  Clear();
+}
+
+// Where no camera draws, the last frame would shine through.
+void Window::Clear() {
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
 
 Pixels Window::Picture() const {
   Pixels pixels(Display::width, Display::height);

@@ -17,6 +17,7 @@ class Window {
 
   void ReadInput();  // all since the last call
   void Show();       // the finished frame; waits for the display
+  void Clear();
   Pixels Picture() const;
   static bool HasDisplay();
   bool isClosed = false;
