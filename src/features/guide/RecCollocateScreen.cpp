@@ -51,7 +51,7 @@ void RCSkillItem::Refresh(int32 id, int32 roleid, int32 job, bool onBody) {
   auto leaf = DataManager::Instance()->GetSkillLeafById(id, roleid, job);
   if (!leaf) return;
   auto& picture = IconRes(*leaf);
-  CommonUtil::LoadSprite("Atlas/$Icon/" + picture.atlas, picture.sprite, icon);
+  CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + picture.atlas + ".prefab", picture.sprite, icon);
   BindClick(btn, On<&RCSkillItem::OnClick>(this));
   SetTxt(nameLb, Text(leaf->name()));
   icon->color = spZhong->color = spBg->color = Tint(onBody);
