@@ -45,7 +45,7 @@ void AttachAsset(const std::string& path, Handle<SceneObject> parent, Action<Han
 
 bool FollowOnScreen(Handle<SceneObject> widget, Vector3 worldPoint) {
   auto camera = AppGlobal::MCamera(), uiCamera = EventCamera::Current();
-  if (!camera || !uiCamera) return false;
+  if (!camera || !camera->IsActiveAndEnabled() || !uiCamera) return false;  // a map may cover the scene
   Vector3 point = camera->WorldToScreenPoint(worldPoint);
   if (point.z < 0) return false;
   widget->SetPosition(uiCamera->ScreenToWorldPoint({point.x, point.y, 0}));
