@@ -102,8 +102,8 @@ void BuildContentIfNeeded(const char* program) {
 }
 
 std::vector<std::string> Everything() {
-  // The start gives way at once, guilds to a hero without a camp, gifts when there are none.
-  const std::set<std::string_view> closeAtOnce = {"StartScreen", "GuildScreen", "AdvertGiftScreen"};
+  // The start gives way at once, gifts when there are none.
+  const std::set<std::string_view> closeAtOnce = {"StartScreen", "AdvertGiftScreen"};
   std::vector<std::string> names = {"role"};
   for (auto& row : ScreenRow::All())
     if (row.type.make && !closeAtOnce.contains(row.type.name)) names.emplace_back(row.type.name);

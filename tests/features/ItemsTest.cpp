@@ -12,6 +12,7 @@
 #include "features/items/EquipBagScreenControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/ItemPathComponent.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/StorageScreen.h"
 #include "features/items/StorageScreenControl.h"
@@ -60,6 +61,23 @@ class BagTest : public Growth {
   Handle<EquipBagScreen> screen;
   EquipBagScreenControl* control = nullptr;
 };
+
+TEST_F(BagTest, AnItemTellsWhereItComesFrom) {
+  bool hasLeft = false;
+  auto show = [&](int32 item) {
+    GameUIRoots::ShowItemTips(nullptr, "", item, control->object, true, [&] { hasLeft = true; });
+    World::AdvanceFor(0.2f);
+    auto sources = GameUIRoots::Instance->object->GetBelow<ItemPathComponent>(true);
+    return sources ? sources->object->GetAllBelow<ItemOnePathControl>() : std::vector<Handle<ItemOnePathControl>>();
+  };
+  EXPECT_EQ(show(1001).size(), 0);
+  auto sources = show(1134);
+  ASSERT_EQ(sources.size(), 2);
+  EXPECT_EQ(sources[1]->lbOpenText->Text(), "【精英】1-3 The Briar King(第1章)");
+  EXPECT_FALSE(sources[1]->btnClosed->ActiveSelf());
+  ASSERT_TRUE(Click(sources[1]->btnOpen));
+  EXPECT_TRUE(hasLeft);
+}
 
 TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ASSERT_FALSE(Worn(1));

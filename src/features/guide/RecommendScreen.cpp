@@ -20,6 +20,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "features/city/MainCityScreen.h"
 #include "features/guide/RecommendScreenControl.h"
+#include "features/quests/QuestTrackScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
@@ -28,10 +29,6 @@
 
 class ExchangeShopScreen;
 class HandbookScreen;
-
-// The city's list of quests knows the ways: QuestTrackScreen.
-static bool CheckFunctionOpen(int32) { NOT_BUILT; }
-static void NewQuestGuide(int32) { NOT_BUILT; }
 
 static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 static void SetTexts(Handle<SceneObject> button, const std::string& text) {
@@ -71,7 +68,7 @@ void RecommendScreen::Leave(int32 guideId) {
   GameUIRoots::Close<RecommendScreen>();
   for (int32 left = TittleBar::GetTitleStackCount(); left > 0; left--) TittleBar::InvokebtnClose();
   GameUIRoots::Close<ExchangeShopScreen>();
-  NewQuestGuide(guideId);
+  QuestTrackScreen::NewQuestGuide(guideId);
 }
 
 // ---- Life
@@ -325,7 +322,7 @@ void RecommendGuideItem::OnClickBtnResource(Handle<SceneObject>) {
   if (auto screen = GameUIRoots::Get<RecommendScreen>()) screen->OpenPageByIndex(page->groupid(), page->id());
 }
 void RecommendGuideItem::OnClickBtnUp(Handle<SceneObject>) {
-  if (CheckFunctionOpen(data->forward_road())) RecommendScreen::Leave(data->forward_road());
+  if (QuestTrackScreen::CheckFunctionOpen(data->forward_road())) RecommendScreen::Leave(data->forward_road());
 }
 
 // ---- What helps
@@ -343,7 +340,7 @@ void RecommendItem::UpdateStarList(int32 stars) {
   gridStarList->Reposition();
 }
 void RecommendItem::OnClickBtnGuide(Handle<SceneObject>) {
-  if (!CheckFunctionOpen(info->guide_id())) return;
+  if (!QuestTrackScreen::CheckFunctionOpen(info->guide_id())) return;
   const int32 guide = info->guide_id();
   GameUIRoots::Close<HandbookScreen>();
   RecommendScreen::Leave(guide);

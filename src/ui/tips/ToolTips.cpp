@@ -79,7 +79,7 @@ void UIItemToolTips::ShowToolTips(Handle<Atlas> atlas, const std::string& spName
   SetToolIcon(atlas, spName);
   SetDataId(dataId);
   Place(trans);
-  itemPath->ShowItemPath(dataId, showOutput, std::move(enterLevelCallback));
+  itemPath->Init(dataId, showOutput, std::move(enterLevelCallback));
 }
 
 void UIItemToolTips::SetDataId(int32 id) {
@@ -104,7 +104,7 @@ void UIItemToolTips::SetDataId(int32 id) {
   GameUIRoots::SetItemQuality(saQuality, row->quality(), true);
 }
 
-void UIItemToolTips::SetItemPathEnable(bool enabled) { Show(itemPath, enabled); }
+void UIItemToolTips::SetItemPathEnable(bool enabled) { itemPath->Show(enabled); }
 
 void UIItemToolTips::OnClose() {
   itemPath->OnClose();
