@@ -47,17 +47,6 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   static std::string NewestAccountPasswordPrefsKey() { return Key("NewestAccountPassword"); }  // "name;password"
   static std::string PasPrefsKey() { return Key("Pas"); }  // before the name whose password it is
 
-  // ---- The rest of the game, which comes while one plays
-  int32 LBDownloadingFlag = 0;  // 1 on its way, 2 paused
-  int32 GetLBDownLoadPercentInt() const {
-    NOT_SHOWN;
-    return 0;
-  }
-  float GetLBDownLoadPercentFloat() const {
-    NOT_SHOWN;
-    return 0;
-  }
-
   // ---- Account number
   std::string GetAccountId();
   bool isRegisterAccount();

@@ -136,7 +136,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TeamBattle/TeamBattleRoomScreen.prefab", Planned<class TeamBattleRoomScreen>, Post},
     {"$TeamBattle/TeamBattleInstanceResultScreen.prefab", Planned<class TeamBattleInstanceResultScreen>},
     {"$SkillLinkScreen/SoulCorePreviewScreen.prefab", Built<class SoulCorePreviewScreen>, Post | NoMCamera},
-    {"$PopDialogProBarScreen/PopDialogProBarScreen.prefab", Planned<class PopDialogProBarScreen>, Post},
+    {"$PopDialogProBarScreen/PopDialogProBarScreen.prefab", Built<class PopDialogProBarScreen>, Post},
     {"$ChallengeGodScreen/$RankDetailPanel/RankDetailPanel.prefab", Built<class RankDetailPanelScreen>,
      Post | SafeAreaScale | NoMCamera},
     {"$HandbookScreen/HandbookScreen.prefab", Built<class HandbookScreen>, Post | NoMCamera},

@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "audio/SoundVolumeManager.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -139,16 +140,27 @@ Routine SoulCoreEffCtrl::Stand(std::string name, Vector3 place, float delay) {
 void SoulCoreEffCtrl::SetEffects(SoulCoreEffState state, Handle<SceneObject> effect) {
   SoulCoreState = state;
   for (auto& one : {LoopEffect, SacrificeEffect, SaviorEffect}) one->SetActive(one == effect);
-  NOT_SHOWN;  // each has its sound
+}
+
+static void LetSound(Handle<SceneObject> effect, bool on) {
+  if (auto sound = effect->Get<SoundVolumeManager>()) on ? sound->SoundPlay() : sound->SoundStop();
 }
 
 void SoulCoreEffCtrl::SetLoopEffect() {
   if (SoulCoreState == SoulCoreEffState::SacrificeState || SoulCoreState == SoulCoreEffState::SaviorState) return;
   SetEffects(SoulCoreEffState::CommonState, LoopEffect);
+  LetSound(LoopEffect, true);
   if (AppGlobal::m_MainPlayer->IsRobot) OpenChoice();
 }
-void SoulCoreEffCtrl::SetSacrificeEffect() { SetEffects(SoulCoreEffState::SacrificeState, SacrificeEffect); }
-void SoulCoreEffCtrl::SetSaviorEffect() { SetEffects(SoulCoreEffState::SaviorState, SaviorEffect); }
+void SoulCoreEffCtrl::SetSacrificeEffect() {
+  SetEffects(SoulCoreEffState::SacrificeState, SacrificeEffect);
+  LetSound(SacrificeEffect, true);
+  LetSound(LoopEffect, false);
+}
+void SoulCoreEffCtrl::SetSaviorEffect() {
+  SetEffects(SoulCoreEffState::SaviorState, SaviorEffect);
+  LetSound(LoopEffect, false);
+}
 
 // ---- The hero steps into it
 

@@ -81,8 +81,8 @@ Routine ChessLotteryScreen::ShowPercent() {
   auto user = ProxyUser::Instance();
   while (true) {
     AWAIT(Seconds(1));
-    control->lbDownloadPercent->SetText(std::to_string(user->GetLBDownLoadPercentInt()) + "%");
-    control->spDownloadPrecent->fillAmount = 0.25f + 0.5f * user->GetLBDownLoadPercentFloat();
+    control->lbDownloadPercent->SetText(std::to_string(user->GetSmallPackageDownloadPercentInt()) + "%");
+    control->spDownloadPrecent->fillAmount = 0.25f + 0.5f * user->GetSmallPackageDownloadPercentFloat();
   }
 }
 
@@ -93,7 +93,7 @@ void ChessLotteryScreen::OnClickThrow() {
   Show(control->block, true);
   InfoManager()->ClearPoolList();
   ShowRow(false);
-  CClientSendMessage::SendChessLotteryReq(ProxyUser::Instance()->GetLBDownLoadPercentInt());
+  CClientSendMessage::SendChessLotteryReq(ProxyUser::Instance()->GetSmallPackageDownloadPercentInt());
 }
 
 // Without an answer of the server the player may try again.

@@ -2,7 +2,6 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
-#include "lang/Console.h"
 #include "core/common/Widgets.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
@@ -16,6 +15,7 @@
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/quests/TaskScreen.h"
 #include "features/shop/MallScreen.h"
+#include "lang/Console.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"

@@ -1,4 +1,5 @@
 // Small widgets that some game modes put on the panel.
+#include "account/PopDialogProBarScreen.h"
 #include "account/ProxyUser.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "cs/cs_instance.pb.h"
@@ -15,7 +16,6 @@
 #include "net/records/ServerControl.h"
 #include "net/send/Quests.h"
 #include "net/send/Social.h"
-#include "ui/PopDialogProBarScreen.h"
 #include "ui/UINetWaitting.h"
 #include "ui/bars/EntryShowPanel.h"
 #include "ui/fight/Parts.h"
@@ -169,7 +169,9 @@ void FightUICommonPanel::LBDownloadUpdate() {
 
 void FightUICommonPanel::SetLBDownLoadData() {
   auto user = ProxyUser::Instance();
-  const char* state = user->LBDownloadingFlag == 1 ? "下载中" : user->LBDownloadingFlag == 2 ? "已暂停" : "下载";
-  control->lbDownLoadPercent->SetText(state + std::to_string(user->GetLBDownLoadPercentInt()) + "%");
-  control->spDownLoadIcon->fillAmount = user->GetLBDownLoadPercentFloat() * 0.5f + 0.25f;
+  const char* state = user->SmallPackageDownloadingFlag == 1   ? "下载中"
+                      : user->SmallPackageDownloadingFlag == 2 ? "已暂停"
+                                                               : "下载";
+  control->lbDownLoadPercent->SetText(state + std::to_string(user->GetSmallPackageDownloadPercentInt()) + "%");
+  control->spDownLoadIcon->fillAmount = user->GetSmallPackageDownloadPercentFloat() * 0.5f + 0.25f;
 }
