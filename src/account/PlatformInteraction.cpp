@@ -1,8 +1,13 @@
 #include "account/PlatformInteraction.h"
 
 #include "account/sdk/QevCore.h"
+#include "content/PatchManager.h"
+#include "content/patch/ConfigServer.h"
+#include "core/LuaFileUtil.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/encoding/JsonSerialize.h"
+#include "core/ex/Encode.h"
 #include "engine/scene/Device.h"
 #include "features/shop/IAPManager.h"
 #include "lang/Text.h"
@@ -19,7 +24,35 @@ std::string TopFour(const std::string& version) {
   return version.substr(0, end);
 }
 
+// Absent when there is none that can be read.
+Shared<ChannelParams> ReadCopy(const std::string& folder) {
+  auto text = LuaFileUtil::GetFileBuffer(folder + PatchManager::RelativePath() + PatchManager::ChannelParams);
+  if (!text) return nullptr;
+  Ex::Decrypt(*text, ChannelParams::kKey, ChannelParams::kOffset);
+  return JsonSerialize::DeserializeObject<ChannelParams>(*text);
+}
+
 }  // namespace
+
+// A patch brings a copy of its own. The one with the higher version counts.
+ChannelParams PlatformInteraction::ReadChannel() {
+  auto packaged = ReadCopy(Device::streamingPath), downloaded = ReadCopy(Device::persistentPath);
+  if (!packaged || !downloaded) return packaged ? *packaged : downloaded ? *downloaded : ChannelParams();
+  bool isNewer = false;
+  Guard("version of the channel", [&] {
+    isNewer = ConfigServer::CommpareVersion(packaged->versionCodeInUI, downloaded->versionCodeInUI, true) < 0;
+  });
+  return isNewer ? *downloaded : *packaged;
+}
+
+void PlatformInteraction::Refresh() {
+  channel = ReadChannel();
+  UseSDK(false);
+}
+
+void PlatformInteraction::SendGameEvent(const std::string& eventName, const SDKEvent&) {
+  Console::Info("Event " + eventName);
+}
 
 std::string PlatformInteraction::Full(const std::string& version) const {
   return version + "." + std::to_string(channel.versionCode) + "." + std::to_string(channel.gameChannelId) + "." +

@@ -23,7 +23,7 @@ class PlatformInteraction {
   static Ptr<PlatformInteraction> Instance() { return Singleton<PlatformInteraction>::Instance(); }
 
   const std::string& GameName() const { return channel.gameName; }
-  void SetSDKParams(const std::string& json) { NOT_SHOWN; }  // who the game is
+  void SetSDKParams(const std::string&) {}  // who the game is: this platform doesn't ask
   const std::string& PlatformType() const { return channel.platformType; }
   int32 GameChannelId() const { return channel.gameChannelId; }
   const std::string& GameChannelName() const { return channel.gameChannelName; }
@@ -76,15 +76,16 @@ class PlatformInteraction {
   void CloseSmallPackageDownload() {}
   void StartFastDownload() {}
 
-  void Refresh() { NOT_SHOWN; }  // asks again for what depends on the channel
+  void Refresh();  // reads the channel again, which a patch may have changed
 
   void PurchaseProduct(const PayOrderInfo& order);  // ProxyUser hears how it has ended
 
-  void SendGameEvent(const std::string& eventName, const SDKEvent& event) { NOT_SHOWN; }
+  void SendGameEvent(const std::string& eventName, const SDKEvent& event);  // goes to the log only
 
-  ChannelParams channel;
+  ChannelParams channel = ReadChannel();
 
  private:
+  static ChannelParams ReadChannel();
   std::string Full(const std::string& version) const;
   bool isSDKLogin_ = false, isSDKAutoLogin_ = false;
 };
