@@ -14,7 +14,9 @@
 #include "features/skills/TopTreeDataMgr.h"
 #include "features/skills/TopTreePanel.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/soulcores/SoulCoreBagItem.h"
 #include "features/soulcores/SoulCoreInfoControl.h"
+#include "features/soulcores/SoulCoreRows.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
@@ -89,6 +91,10 @@ TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
   // A soul core into the main socket of the first skill.
   auto first = screen->GetSkillSoulItemBylinkposID(1, 1);
   ASSERT_TRUE(Click(Part(first->soulCoreMain, "spQualityBg")));
+  auto cell = c.soulCoreBagEquipControl->rows->Cells().at(1);
+  auto button = cell->mControl->btnSoulCoreItem;
+  Drag(button, button);  // touched: nothing may lie over it
+  EXPECT_EQ(SoulCoreBagItem::s_SelectBagItem.id, cell->mBagItemId);
   ASSERT_TRUE(Click(c.soulCoreBagEquipControl->soulCoreInfoControl->btnSoulCoreEquip));
   ASSERT_TRUE(Play([&] { return first->soulCoreMain->coreInfo() != nullptr; }));
   EXPECT_FALSE(c.soulCoreBagEquipControl->object->ActiveSelf());

@@ -3,7 +3,6 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/unit/CalculationFormula.h"
 #include "com/com_ghost_god.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -17,6 +16,7 @@
 #include "data/data_skill_rage_hurt_des.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/render/Camera.h"
+#include "features/skills/DescribedHurt.h"
 #include "features/skills/GhostGodCard.h"
 #include "features/skills/GhostGodControls.h"
 #include "features/skills/GhostGodItem.h"
@@ -133,24 +133,7 @@ float GhostGodInformation::getHurt(int32 id, int32 level) {
     Console::Error("Cant getHurt: GhostId:" + std::to_string(id) + "\t\tGhostLevel:" + std::to_string(level));
     return 0;
   }
-  const auto role = AppGlobal::NetData()->RoleAttrInfo();
-  SimpleHurt hurt;
-  hurt.atk = {0, role.attack(), role.ice_bonus(), role.fire_bonus(), role.poison_bonus(), role.electric_bonus()};
-  hurt.skillRadio = {0,
-                     row->skill_ratio(),
-                     row->skill_ratio_ice(),
-                     row->skill_ratio_fire(),
-                     row->skill_ratio_poison(),
-                     row->skill_ratio_electric()};
-  hurt.extraDamage = {0,
-                      row->extra_damage(),
-                      row->extra_damage_ice(),
-                      row->extra_damage_fire(),
-                      row->extra_damage_poison(),
-                      row->extra_damage_electric()};
-  hurt.buffRadio = row->buff_radio();
-  bool isCrit = false, isCritDef = false;
-  return CalculationFormula::CalculationHurt(hurt, isCrit, isCritDef);
+  return DescribedHurt(*row);
 }
 
 // ---- Its next level

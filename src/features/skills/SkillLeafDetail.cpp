@@ -3,7 +3,6 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
-#include "battle/unit/CalculationFormula.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
@@ -17,6 +16,7 @@
 #include "data/rows/Icons.h"
 #include "engine/video/VideoPlayer.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/skills/DescribedHurt.h"
 #include "features/skills/SkillBagItem.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillLeaves.h"
@@ -82,6 +82,8 @@ void SkillLeafDetail::UpdateInfo(int32 leafid, int32 skillLevel, bool needUpdate
   curId = leafid;
   object->SetActive(true);
   for (auto& part : {goUpgradeNotEnough, btnUpgrade, goSkillDes, goMovie, ttPic->object}) Show(part, false);
+  Show(btnLoadingSkill, false);
+  Show(btnReplaceSkill2, false);
   if (!CanTrain()) Show(btnCultivate, false);
   if (needUpdatetData) {
     const auto shown = ShownLeafOf(leafid, soulCoreId, soulCoreStarlv);
@@ -241,22 +243,5 @@ float SkillLeafDetail::getHurt(const std::string& name) {
     Console::Error("There is no description of damage " + name);
     return 0;
   }
-  const auto own = Store()->RoleAttrInfo();
-  SimpleHurt hurt;
-  hurt.atk = {0, own.attack(), own.ice_bonus(), own.fire_bonus(), own.poison_bonus(), own.electric_bonus()};
-  hurt.skillRadio = {0,
-                     row->skill_ratio(),
-                     row->skill_ratio_ice(),
-                     row->skill_ratio_fire(),
-                     row->skill_ratio_poison(),
-                     row->skill_ratio_electric()};
-  hurt.extraDamage = {0,
-                      row->extra_damage(),
-                      row->extra_damage_ice(),
-                      row->extra_damage_fire(),
-                      row->extra_damage_poison(),
-                      row->extra_damage_electric()};
-  hurt.buffRadio = row->buff_radio();
-  bool isCrit = false, isCritDef = false;
-  return CalculationFormula::CalculationHurt(hurt, isCrit, isCritDef);
+  return DescribedHurt(*row);
 }

@@ -6,6 +6,7 @@
 #include "data/DataManager.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/Time.h"
+#include "features/skills/SkillChoose.h"
 #include "features/skills/SkillItem.h"
 #include "lang/Statics.h"
 #include "lang/Text.h"
@@ -63,13 +64,14 @@ class SkillScreenImprint final : public UIControlBase {
 class SkillScreen2Control final : public UIControlBase {
  public:
   Handle<SceneObject> skillPage, btnClose;
+  std::vector<Handle<SkillChoose>> skillChooses;  // middle, left, right
   std::vector<Handle<SkillItem>> skillItems;
   Handle<SkillScreenImprint> imprintPage;
   Handle<Toggle> tgSkill, tgImprint;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("skillPage", skillPage)("skillItems", skillItems, 3)("imprintPage", imprintPage)("tgSkill", tgSkill);
-    f("tgImprint", tgImprint)("btnClose", btnClose);
+    f("skillPage", skillPage)("skillChooses", skillChooses, 3)("skillItems", skillItems, 3);
+    f("imprintPage", imprintPage)("tgSkill", tgSkill)("tgImprint", tgImprint)("btnClose", btnClose);
   }
 };
 
@@ -82,6 +84,10 @@ void SkillScreen2::OnLoadSuccess() {
   for (auto& tab : {c.tgSkill, c.tgImprint}) {
     tab->group = kTabs;
     tab->onChange.Add(On<&SkillScreen2::ShowTab>(this));
+  }
+  for (size_t i = 0; i < carousel_.size(); i++) {
+    c.skillChooses.at(i)->skillPos = static_cast<SkillChoosePos>(i + 1);
+    carousel_[i] = AppGlobal::NetData()->GetSkillIdBySkillPos(static_cast<SkillChoosePos>(i + 1));
   }
   (Chosen() ? c.tgImprint : c.tgSkill)->SetValue(true);
 }
@@ -98,6 +104,21 @@ void SkillScreen2::ShowSkills() {
   const auto skills = AppGlobal::NetData()->GetEquipSkillInfos();
   for (size_t i = 0; i < std::min(skills.size(), control->skillItems.size()); i++)
     control->skillItems[i]->UpdateInfo(skills[i]);
+  ShowCarousel();
+}
+
+void SkillScreen2::ShowCarousel() {
+  for (size_t i = 0; i < carousel_.size(); i++) control->skillChooses[i]->UpdateSkill(carousel_[i]);
+}
+
+void SkillScreen2::OnClickSkillChoose(SkillChoosePos position) {
+  if (position == SkillChoosePos::SkillChoosePos_Mid) return;
+  const bool isLeft = position == SkillChoosePos::SkillChoosePos_Left;
+  auto& [middle, left, right] = carousel_;
+  std::tie(middle, left, right) = isLeft ? std::tuple(left, right, middle) : std::tuple(right, middle, left);
+  for (auto& place : control->skillChooses) place->Clear();
+  ShowCarousel();
+  for (auto& place : control->skillChooses) place->TweenRight(isLeft);
 }
 
 void SkillScreen2::OnClickClose() {

@@ -27,6 +27,8 @@
 #include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
 
+static constexpr int32 kLast = 4;  // place of a link: no line goes on from it
+
 static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 static RedPoint<int32>& Points() { return RedPointManager::Instance()->SkillRedPointState(); }
 static Handle<SkillLinkScreen> Links() { return GameUIRoots::Get<SkillLinkScreen>(); }
@@ -43,6 +45,7 @@ void SkillSoulItem::Awake() {
   BindClick(btnSkill, On<&SkillSoulItem::OnClickSkill>(this));
   BindPress(btnSkill, On<&SkillSoulItem::OnPressSkill>(this));
   home_ = object->Parent();
+  if (skillPosID == kLast) Show(line, false);
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_UpdateMaincityRedPoint,
                                            On<&SkillSoulItem::ShowRedPoint>(this));
 }
@@ -76,7 +79,7 @@ void SkillSoulItem::ShowFull() {
 }
 
 void SkillSoulItem::ShowLine() {
-  if (!line || skillPosID > 3) return;
+  if (!line || skillPosID >= kLast) return;
   Show(line, skillLinkID != 0);
   const bool isLight = Store()->GetLeafidBySkillPos(skillLinkID, skillPosID + 1) != 0;
   line->spriteName = isLight ? "Pic_Line_light" : "Pic_Line_dark";
@@ -207,7 +210,7 @@ void SkillSoulItem::OnPressSkill(Handle<SceneObject>, bool press) {
   pressedAt_.reset();
   Show(soulCoreMain->LightObj(), false);
   Show(lightObj, false);
-  if (skillPosID != 4 && skillLinkID != 0) Show(line, true);
+  if (skillPosID != kLast && skillLinkID != 0) Show(line, true);
   if (itemDrag == Handle<SkillSoulItem>(this)) Drop();
 }
 
