@@ -300,6 +300,33 @@ int32 ShowProfile(Session& session, const WhoseProfile& request, ResGuildRoleInf
   return 0;
 }
 
+// ---- Who is the best
+
+int32 Season(Session&, GuildSeasonInfoRes& reply) {
+  constexpr int32 kDay = 86400;
+  const auto today = static_cast<int32>(std::time(nullptr) / kDay * kDay);
+  reply.set_seasonid(1);
+  reply.set_start_time(today - 7 * kDay);
+  reply.set_end_time(today + 21 * kDay);
+  return 0;
+}
+
+int32 Rank(Session& session, GuildRankListRes& reply) {
+  std::vector<ResGuildInfo> guilds;
+  for (auto& guild : session.house.guilds.all) guilds.push_back(Describe(session.house, &guild));
+  std::ranges::stable_sort(guilds, std::greater(), [](auto& guild) {
+    return std::pair(guild.guildInfo.GuildActive, guild.guildInfo.ZDL);
+  });
+  Guild* own = Own(session);
+  for (auto& guild : guilds) {
+    auto& row = *reply.add_ranklist();
+    row.set_guild_info(ToJson(guild));
+    row.set_rank(reply.ranklist_size());
+    if (own && own->info.GuildId == guild.guildInfo.GuildId) reply.set_user_rank(row.rank());
+  }
+  return 0;
+}
+
 }  // namespace
 
 std::vector<Replies> GuildReplies() {
@@ -321,6 +348,8 @@ std::vector<Replies> GuildReplies() {
                {CT_Guild, CC_GuildRoleInfoReq, ShowProfile},
                {CT_Guild, CC_GuildOnlineMemberReq, ShowWhoIsThere},
                {CT_Guild, CC_GuildMemberCurrentStateReq, ChangeState},
+               {CT_GuildRank, CC_GuildSeasonInfoReq, Season},
+               {CT_GuildRank, CC_GuildRankInfoReq, Rank},
            }},
           {Door::Logic, Stage::Role, AltarReplies()}};
 }

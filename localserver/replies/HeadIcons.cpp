@@ -34,7 +34,18 @@ int32 Worn(Session& session, GetEquipHeadIconRes& reply) {
   return 0;
 }
 
-int32 Open(Session&, OpenHeadIconInfoPanelRes& reply) {
+// What is free for all belongs to whoever wears it.
+int32 Open(Session& session, OpenHeadIconInfoPanelRes& reply) {
+  auto own = [](int32 id, auto* list) {
+    if (id == 0) return;
+    auto& entry = *list->Add();
+    entry.set_key(id);
+    Tell(id, *entry.mutable_value());
+  };
+  auto& heads = *session.Role()->heads;
+  own(heads.headshot_id(), reply.mutable_head_host_list());
+  own(heads.headframes_id(), reply.mutable_head_frames_list());
+  own(heads.title_id(), reply.mutable_title_list());
   reply.set_cur_time(std::time(nullptr));
   return 0;
 }

@@ -142,8 +142,11 @@ void KeepSign(Session& session, const RoleSaveSignStrValueReq& request) {
 }
 
 void KeepPower(Session& session, const Power& power) {
-  session.Role()->info->set_combat_power(power.Cp);
-  session.Role()->info->set_fight_level(power.FightLevel);
+  auto& role = *session.Role()->info;
+  const bool isNew = role.combat_power() != power.Cp;
+  role.set_combat_power(power.Cp);
+  role.set_fight_level(power.FightLevel);
+  if (isNew) TellRole(session);
 }
 
 // A step of a recommended build, once: the client keeps the sign of it.

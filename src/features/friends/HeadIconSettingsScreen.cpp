@@ -95,7 +95,7 @@ std::string HeadIconEntry::GetValidityTimeStr() const {
   if (!owned) return "";
   const int64 left = std::max<int64>(0, owned->since + owned->activeTime - Info()->HeadIconInfoRes->cur_time());
   if (left >= kDay) return GetUIText("uiRemainTimeDay", {std::to_string(left / kDay)});
-  return GetUIText("uiRemainTimeHour", {std::to_string((left + kHour - 1) / kHour)});
+  return GetUIText("uiRemainTimeHour", {std::to_string(std::max<int64>(left / kHour, 1))});
 }
 
 // ---- An entry
@@ -233,10 +233,10 @@ void HeadIconSettingsScreen::ShowPreview(const HeadIconEntry& entry) {
 
 void HeadIconSettingsScreen::RefreshDetailPanel() {
   auto item = Selected();
-  Show(control->btnWear, static_cast<bool>(item));
+  Show(control->btnWear, item || kind_ == Title);
   if (!item) {
     for (auto& label : {control->lbName, control->lbDesc, control->lbTime}) label->SetText("");
-    if (kind_ == Title) control->lbDesc->SetText(GetUIText("uiSelectTitle"));
+    if (kind_ == Title) control->lbWear->SetText(GetUIText("uiSelectTitle"));
     return;
   }
   auto& entry = item->Entry();

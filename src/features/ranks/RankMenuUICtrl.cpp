@@ -54,6 +54,8 @@ const std::vector<std::string> campList = {"uiRank_allRankBtn", "uiRank_tianming
 const std::vector<std::string> teamBattleRankList = {"uiRank_teamBtatleTotalRushBtn", "uiRank_teamBtatleGuildRushBtn"};
 const std::vector<std::string> instanceRankList = {"uiRank_instanceRankRushBtn", "uiRank_instanceRankLuanruBtn",
                                                    "uiRank_instanceRankHelpBtn"};
+constexpr const char* kInstanceRankValues[] = {"uiInstanceRank_lbRushRankNum", "uiInstanceRank_lbLuanruNum",
+                                               "uiInstanceRank_lbHelpNum"};
 
 FunctionType NeedOf(RankType type) {
   switch (type) {
@@ -204,6 +206,8 @@ void RankMenuUICtrl::ShowRank() {
 
 void RankMenuUICtrl::Choose(int32 index) {
   select = index;
+  if (selectType == InstanceRankSynthRank)
+    valueName->SetText(GetUIText(kInstanceRankValues[static_cast<size_t>(index)]));
   int32 i = 0;
   for (auto& entry : ITableSon->object->GetAllBelow<RankSonItem>()) Show(entry->selected, i++ == index);
   Ask(index);

@@ -87,7 +87,7 @@ RankEntry::RankEntry(const Proto::CS::CombatRankRow& row)
       role(row.id()),
       name(row.rolename()),
       packedLevel(row.rolelevel()),
-      layer(std::to_string(row.rolecombat())),
+      value(std::to_string(row.rolecombat())),
       camp(row.rolecamp()),
       job(row.roleid()),
       skillType(row.jobid()),

@@ -29,6 +29,7 @@ Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 
 std::string TimeFrame(int64 start, int64 end) {
   const std::string zone = std::to_string(TimeUtil::TimeOffset / 3'600'000);
+  if (start == 0) return GetUIText("UICommon_TimeSeasonFinish", {TimeUtil::GetTimeUnix(end), zone});
   return GetUIText("uiRank_lbSeasonTime") + "\n" +
          GetUIText("UICommon_TimeFrame", {TimeUtil::GetTimeUnix(start), TimeUtil::GetTimeUnix(end), zone});
 }
@@ -102,6 +103,8 @@ std::optional<Ranking> GodChallenge() {
   if (auto own = list->SelfRecord) {
     ranking.place = own->RankIndex;
     ranking.value = own->GetPassTime();
+  } else {
+    ranking.hasOwnRecord = false;
   }
   auto* bands = season->RankId == rewards->RankId ? rewards->RankRewardMap.Find(list->LvId) : nullptr;
   if (bands)
@@ -149,7 +152,7 @@ std::optional<Ranking> CombatPower() {
   Ranking ranking;
   ranking.rows = RowsOf(list->ranklist());
   ranking.place = list->user_rank();
-  ranking.layer = std::to_string(Store()->RoleBaseInfo->combat_power());
+  ranking.value = std::to_string(Store()->RoleBaseInfo->combat_power());
   return ranking;
 }
 

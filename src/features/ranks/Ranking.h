@@ -19,6 +19,7 @@ struct Ranking {
   int32 place = 0;  // the player's own, and what he has reached
   std::string value;
   std::optional<std::string> layer;
+  bool hasOwnRecord = true;  // otherwise no reward is his
 
   std::vector<RankBand> bands;        // none: places bring nothing
   bool lastBandServesOthers = false;  // who is in none gets what the last one brings
