@@ -135,7 +135,7 @@ void RoleInfoPanel::SetExtraInfo(const ResGuildRoleInfo& info, bool isSelf) {
   constexpr int32 kMedals[] = {10157, 10158, 10159};  // gold, silver, copper
   lbGuild->SetText(info.RoleGuildInfo.GuildId ? info.RoleGuildInfo.GuildName : GetUIText("UIRoleInfoScreen_NoGuild"));
   auto reached = DataManager::Instance()->GetCurrInstance(info);
-  lbInstance->SetText(reached ? GetUIText("LevelWorldPrefix" + std::to_string(reached->diffcult())) +
+  lbInstance->SetText(reached ? GetUIText("LevelWorldPrefix" + std::to_string(reached->diffcult())) + " " +
                                     GetUIText(reached->lv_name())
                               : GetUIText("UIRoleInfoScreen_NoInstanceRecord"));
   for (size_t i = 0; i < std::size(kMedals); i++) {

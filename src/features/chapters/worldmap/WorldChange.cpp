@@ -26,8 +26,9 @@ static constexpr const char* kSelect = "WorldChangesBtnSelect";
 enum { kFirst, kBefore, kPresent, kNext, kLast };
 
 static int32 Difficulty() { return AppGlobal::NetData()->LevelDif(); }
-static std::string PrefixOf(int32 difficulty) {
-  return DataManager::GetLanguageText("LevelWorldPrefix" + std::to_string(difficulty));
+static std::string NameOfWorld() {
+  return CommonUtil::GetUIText(
+      "UIStoryLevel_LbWorld", {DataManager::GetLanguageText("LevelWorldPrefix" + std::to_string(Difficulty()))});
 }
 static float SecondsFrom(float angle) { return (change_angle - std::abs(angle)) / change_angle * kWholeTurn; }
 
@@ -51,7 +52,7 @@ void LevelSelectPanel::InitWorldChange() {
   SetWorldChangeBtnDif();
   SetWorldChangeBtnShow(false);
   isChange = false;
-  control->lbWorldName->SetText(CommonUtil::GetUIText("UIStoryLevel_LbWorld", {PrefixOf(Difficulty())}));
+  control->lbWorldName->SetText(NameOfWorld());
   wmc()->ShowWorld();
 }
 
@@ -158,7 +159,7 @@ Routine LevelSelectPanel::WorldChangeBtnAni(bool direction) {
 
 Routine LevelSelectPanel::WorldChangeAni() {
   isChange = true;
-  control->lbWorldName->SetText(PrefixOf(Difficulty()) + "世界 /");
+  control->lbWorldName->SetText(NameOfWorld());
   auto map = wmc();
   map->ShowInfo(false, false);
   map->SetTimeLineActivity(true);
