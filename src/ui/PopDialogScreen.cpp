@@ -93,6 +93,7 @@ void PopDialogScreen::UpdatePop() {
   Show(control->goPopFunc, true);
   control->lbTitle->SetText(shown_.strTitle);
   control->lbText->SetText(shown_.strInfo);
+  control->scroll->ResetPosition();
   Show(control->goTwoButtons, isQuestion);
   Show(control->goSingleButtons, !isQuestion);
   Show(control->btnNo, isQuestion);

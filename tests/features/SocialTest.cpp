@@ -63,6 +63,14 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   ASSERT_TRUE(Play([] { return Friends()->FriendDic.size() == 1; }));
   EXPECT_TRUE(Friends()->FriendAddList.empty());
 
+  // Where nobody is found, nobody is asked.
+  Find("friendAddPanel/inputField")->Get<InputField>()->SetValue("Nobody");
+  ASSERT_TRUE(Click(Find("btnSearch")));
+  ASSERT_TRUE(Play([&] { return Find("goNoResultTip")->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Click(Find("btnApplyAll")));
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(Friends()->FriendDic.size(), 1u);
+
   // Others ask, and are greeted once they are accepted.
   falk.Send(CT_Friend, CC_FriendApplyAllReq, R"({"be_uids":"10001"})");
   ASSERT_TRUE(Play([] { return !Friends()->FriendApplyList.empty(); }));
@@ -138,6 +146,14 @@ TEST_F(SocialTest, TroublesLeaveNoWait) {
     EXPECT_FALSE(GameUIRoots::Get<SocialScreen>());
     EXPECT_FALSE(GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider->ActiveInHierarchy());
   }
+}
+
+TEST_F(SocialTest, TestersTypeCommands) {
+  const int64 gold = Count(1001), iron = Count(2001);
+  for (const char* command : {"#2 1001 five", "#2", "#4 all", "#2 1001 5", "#2 2001"})
+    EXPECT_EQ(ChatManager::Instance()->SendChatMessage({::ChannelType::World, command, "", 0, "", 0, {}}), "");
+  EXPECT_TRUE(Play([&] { return Count(1001) == gold + 5 && Count(2001) == iron + 1; }));
+  EXPECT_TRUE(ChatManager::Instance()->GetMessageList(::ChannelType::World).empty());
 }
 
 // ---- Rules

@@ -182,7 +182,7 @@ void Page::OnClickBtnApplyAll() {
   const bool isSearch = gridSearchList->object->ActiveSelf();
   std::vector<uint64> roles;
   for (auto& row : isSearch ? searchItemList : recommendItemList)
-    if ((isSearch || row->object->ActiveSelf()) && !Friends()->GetFromFriendAddList(row->friendAddInfo->roleId))
+    if ((isSearch || row->object->ActiveInHierarchy()) && !Friends()->GetFromFriendAddList(row->friendAddInfo->roleId))
       roles.push_back(row->friendAddInfo->roleId);
   if (roles.empty()) return Tip("UISocialScreen_NoFriendAdd");
   CClientSendMessage::SendFriendApplyAllReq(roles);

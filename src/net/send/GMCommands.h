@@ -5,6 +5,8 @@
 
 namespace CClientSendMessage {
 
-inline void SendGMCommandReq(const std::string& command) { NOT_BUILT; }  // numbers, as the console takes them
+// For testers: words with blanks between them, a number for the command first. The server decides whom it obeys.
+void SendGMCommandReq(const std::string& command);
+void SendGMCommandAddEXEReq(int32 experience);
 
 }  // namespace CClientSendMessage
