@@ -31,6 +31,7 @@
 #include "net/send/Guild.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
 #include "ui/widgets/Show3DRoleModel.h"
 
 using CommonUtil::GetUIText;
@@ -181,6 +182,8 @@ void RoleInfoScreen::OnLoadSuccess() {
   Show(control->roleSkillPanel, false);
   HandlePanelChange(goCurrentPanel);
   Show(preScreen, false);
+  coversTitle = TittleBar::instance && TittleBar::instance->tittleOBJ->ActiveSelf();
+  if (coversTitle) TittleBar::ShowTittle(false);
   SetComponentForPCVersion();
 }
 
@@ -286,6 +289,7 @@ void RoleInfoScreen::OnClose() {
   control->texture3d->mainTexture = nullptr;
   show3dRoleModel.reset();
   ScreenBase::OnClose();
+  if (coversTitle && TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
   isNpc = false;
   monsterLoadFashion = nullptr;
   if (AppGlobal::isInPvp && !GameUIRoots::Get<SocialScreen>()) MultiplayManager::Instance()->OpenLastUI();

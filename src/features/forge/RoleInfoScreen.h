@@ -49,6 +49,7 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   static inline Shared<LoadFashionInfo> monsterLoadFashion;
 
   Handle<SceneObject> goCurrentPanel;
+  bool coversTitle = false;  // of the caller's screen
   Handle<EquipBagInfo> equipDetailInfo;
   std::unique_ptr<Show3DRoleModel> show3dRoleModel;
 };

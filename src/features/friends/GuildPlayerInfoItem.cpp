@@ -73,9 +73,11 @@ void PlayerInfoItem::InitGuildMemberInfo(Shared<NewGuildMemberInfo> info) {
   BindClick(btnSelect, Clicked(this, [this](auto) {
               const uint64 role = guildMemberInfo->roleId;
               if (role == AppGlobal::NetData()->roleId) return;
-              if (!Guild()->IsPresident()) return ShowProfile<GuildScreen>(role);
               SoundManager::PlayUISound(BtnNormalClick);
-              MessageDispatcher<UIMsg>::SendMessage(UIMsg::Guild_Member_Select, 0, this);
+              if (Guild()->IsPresident() && Guild()->GetFromGuildMemberInfoList(role))
+                MessageDispatcher<UIMsg>::SendMessage(UIMsg::Guild_Member_Select, 0, this);
+              else
+                GameUIRoots::Get<GuildScreen>()->ShowProfile(role);
             }));
 }
 

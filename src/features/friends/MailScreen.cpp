@@ -168,7 +168,7 @@ void MailRewardsTips::OnClickFavorite() {
 void MailRewardsTips::OnClickSenderName() {
   if (!mInfo->sender_id()) return;
   RoleInfoScreen::ShowOtherRoleInfo(
-      mInfo->sender_id(), GameUIRoots::Get<MailScreen>()->mPanelRoot, [] { GameUIRoots::Close<MailScreen>(); }, false);
+      mInfo->sender_id(), GameUIRoots::Get<MailScreen>()->mPanelRoot, [] { TittleBar::InvokebtnClose(); }, false);
 }
 
 // ---- The screen

@@ -14,7 +14,6 @@
 #include "data/data_guild_icon.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
-#include "features/forge/RoleInfoScreen.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreen.h"
@@ -251,9 +250,7 @@ void GuildInfoPanel::HandleMemberSelect(Msg message) {
 }
 
 void GuildInfoPanel::OnClickBtnCheck() {
-  auto screen = GameUIRoots::Get<GuildScreen>();
-  RoleInfoScreen::ShowOtherRoleInfo(selectMember->GetMemberId(), screen->mPanelRoot,
-                                    On<&GuildScreen::OnClickBtnClose>(screen.Get()), false);
+  GameUIRoots::Get<GuildScreen>()->ShowProfile(selectMember->GetMemberId());
   OnClickBtnCancelSelect();
 }
 void GuildInfoPanel::OnClickBtnDismiss() {

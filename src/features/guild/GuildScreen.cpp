@@ -12,10 +12,11 @@
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/TableEnums.h"
-#include "features/ranks/RankDetailPanelScreen.h"
+#include "features/forge/RoleInfoScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildScreenControl.h"
 #include "features/items/GetItemScreen.h"
+#include "features/ranks/RankDetailPanelScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Guild.h"
@@ -113,6 +114,15 @@ void GuildScreen::OnClickBtnClose() {
   OnClose();
   SoundManager::PlayUISound(UISoundID::BtnBack);
   if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>()) Show(ranks->mPanelRoot, true);
+}
+
+void GuildScreen::ShowProfile(uint64 role) {
+  RoleInfoScreen::ShowOtherRoleInfo(
+      role, mPanelRoot,
+      [] {
+        if (GameUIRoots::Get<GuildScreen>()) TittleBar::InvokebtnClose();
+      },
+      false);
 }
 
 void GuildScreen::OnClose() {

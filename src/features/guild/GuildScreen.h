@@ -17,6 +17,7 @@ class GuildScreen final : public Screen<GuildScreenControl> {
   void OnLoadSuccess() override;
   void OnClose() override;
   void OnClickBtnClose();
+  void ShowProfile(uint64 role);  // in place of this; a chat with him closes both
   void ShowCreatePanel();
   void ShowJoinPanel(const ResGuildList& guilds);
 
