@@ -86,6 +86,7 @@ TEST_F(EventsTest, LoginsAreRewardedOnce) {
   ASSERT_TRUE(Click(festival->btnGetAll));
   CloseReward();
   EXPECT_FALSE(festival->btnGetAll->ActiveSelf());
+  EXPECT_TRUE(Click(screen->control->leftMenu->menuPageList.at(0)->pageButton));  // its picture doesn't cover the menu
 
   const std::string owned = Owned();
   CClientSendMessage::SendActivityLoginNewPlayerRewardReq({1});

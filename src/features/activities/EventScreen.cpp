@@ -11,7 +11,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 #include "net/send/Lotteries.h"
-#include "net/send/Lotteries.h"
 #include "ui/RedPointManager.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/AnnouncementPage.h"
@@ -30,8 +29,6 @@ static constexpr AwaitedAnswer kAwaited[] = {
     {UIMsg::Activity_LoginTimeLimitInfo, Page::LoginTimeLimit},
     {UIMsg::Activity_AccountBindInfo, Page::AccountBind},
     {UIMsg::Activity_NewPlayerLoginInfo, Page::NewPlayerLogin},
-    {UIMsg::Shop_TurntableLotteryInfo, Page::TurntableLottery},
-    {UIMsg::Shop_DiceLotteryInfo, Page::JLJLottery},
 };
 
 // Pages that the server gives a weight; the heaviest stand first.
@@ -52,8 +49,6 @@ void EventScreen::OnLoadSuccess() {
   }
   UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
   CClientSendMessage::SendActivityLoginNewPlayerInfoReq();
-  CClientSendMessage::SendShopTurntableLotteryInfoReq();
-  CClientSendMessage::SendShopDiceLotteryInfoReq();
   CClientSendMessage::SendShopTurntableLotteryInfoReq();
   CClientSendMessage::SendShopDiceLotteryInfoReq();
   CClientSendMessage::SendActivityLoginTimeLimitInfoReq();

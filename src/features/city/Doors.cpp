@@ -21,6 +21,7 @@
 #include "data/data_camp_addtion.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_npc_relics.pb.h"
+#include "engine/scene/Time.h"
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/activities/EventScreen.h"
 #include "features/challenges/GodChallengeScreens.h"
@@ -29,11 +30,11 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/forge/RoleInfoScreen.h"
-#include "features/ranks/RankDetailPanelScreen.h"
 #include "features/friends/SocialScreen.h"
 #include "features/guild/GuildData.h"
 #include "features/quests/PassportInfoManager.h"
 #include "features/quests/QuestScreen.h"
+#include "features/ranks/RankDetailPanelScreen.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "features/shop/MallScreen.h"
 #include "features/soulcores/SoulCoreBagScreen.h"
@@ -41,6 +42,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/send/Common.h"
 #include "net/send/Draws.h"
 #include "net/send/Levels.h"
 #include "net/send/Passport.h"
@@ -394,23 +396,36 @@ void MainCityScreen::onClickBtnCamp() {
 
 // ---- Doors that ask the server first: the answer opens them, once
 
+// Others ask for the same. What they hear when the player has long been told of a failure opens nothing.
+static double askedAt = 0;  // s
+template <class Open>
+static void AwaitAnswer(UIMsg answer, Open open) {
+  askedAt = Time::unscaledTime;
+  UIBus::AddListener(answer, open);
+}
+template <class Open>
+static bool TakeAnswer(UIMsg answer, Open open) {
+  UIBus::RemoveListener(answer, open);
+  return Time::unscaledTime - askedAt <= CClientSendMessage::commonTimeOut;
+}
+
 void MainCityScreen::OnClickShop() {
   SoundManager::PlayUISound(UISoundID::ShopInteract);
-  UIBus::AddListener(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShop_GetSaleShopInfo>(this));
+  AwaitAnswer(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShop_GetSaleShopInfo>(this));
   CClientSendMessage::SendGetSaleShopInfoReq();
 }
 void MainCityScreen::OnMsgShop_GetSaleShopInfo() {
-  UIBus::RemoveListener(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShop_GetSaleShopInfo>(this));
+  if (!TakeAnswer(UIMsg::Shop_GetSaleShopInfo, On<&MainCityScreen::OnMsgShop_GetSaleShopInfo>(this))) return;
   if (AppGlobal::NetData()->Kyv2ShopInfo) GameUIRoots::Open<PayShopScreen>();
 }
 
 void MainCityScreen::OnClickPassport() {
   Click();
-  UIBus::AddListener(UIMsg::Passport_Info, On<&MainCityScreen::OnMsgPassport_Info>(this));
+  AwaitAnswer(UIMsg::Passport_Info, On<&MainCityScreen::OnMsgPassport_Info>(this));
   CClientSendMessage::SendPassportInfoGetReq();
 }
 void MainCityScreen::OnMsgPassport_Info() {
-  UIBus::RemoveListener(UIMsg::Passport_Info, On<&MainCityScreen::OnMsgPassport_Info>(this));
+  if (!TakeAnswer(UIMsg::Passport_Info, On<&MainCityScreen::OnMsgPassport_Info>(this))) return;
   if (AppGlobal::NetData()->PassportInfo()->IsInActivity())
     GameUIRoots::Open<PassportScreen>();
   else
@@ -418,22 +433,22 @@ void MainCityScreen::OnMsgPassport_Info() {
 }
 
 void MainCityScreen::OnClickBtnChargeReward() {
-  UIBus::AddListener(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp>(this));
+  AwaitAnswer(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp>(this));
   CClientSendMessage::SendShopChargeRewardCheckReq();
 }
 void MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp() {
-  UIBus::RemoveListener(UIMsg::Activity_ChargeRewardInfo,
-                        On<&MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp>(this));
+  if (!TakeAnswer(UIMsg::Activity_ChargeRewardInfo, On<&MainCityScreen::OnMsgActivity_ChargeRewardInfoTemp>(this)))
+    return;
   GameUIRoots::Open<ChargeRewardScreen>();
 }
 
 void MainCityScreen::OnClickBtnActivityCalendar() {
-  UIBus::AddListener(UIMsg::Activity_CalendarInfo, On<&MainCityScreen::OnMsgActivity_CalendarInfo>(this));
+  AwaitAnswer(UIMsg::Activity_CalendarInfo, On<&MainCityScreen::OnMsgActivity_CalendarInfo>(this));
   Click();
   CClientSendMessage::SendActivityCalendarInfoReq();
 }
 void MainCityScreen::OnMsgActivity_CalendarInfo() {
-  UIBus::RemoveListener(UIMsg::Activity_CalendarInfo, On<&MainCityScreen::OnMsgActivity_CalendarInfo>(this));
+  if (!TakeAnswer(UIMsg::Activity_CalendarInfo, On<&MainCityScreen::OnMsgActivity_CalendarInfo>(this))) return;
   auto calendar = AppGlobal::NetData()->activityCalendarInfo;
   if (calendar && calendar->info_size())
     GameUIRoots::Open<ActivityCalendarScreen>();

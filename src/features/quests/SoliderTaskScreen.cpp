@@ -197,9 +197,9 @@ Routine SoliderTaskScreen::OpenBook() {
   if (control->aniBook) control->aniBook->Play("Start");
   SetInFlip(true);
   AWAIT(Seconds(0.9f));
-  ShowBook();
-  Show(control->go2dPart, true);
   SetInFlip(false);
+  Show(control->go2dPart, true);
+  ShowBook();
 }
 
 Routine SoliderTaskScreen::Flip(int32 spread) {
@@ -211,9 +211,9 @@ Routine SoliderTaskScreen::Flip(int32 spread) {
   if (control->aniBook) control->aniBook->Play(spread < tab.spread ? "FlipLeftStay" : "FlipStay");
   SetInFlip(true);
   AWAIT(Seconds(0.7f));
+  SetInFlip(false);
   tab.spread = spread;
   ShowBook();
-  SetInFlip(false);
 }
 
 void SoliderTaskScreen::OnDragPanel(Vector2 delta) {

@@ -148,6 +148,7 @@ void CustomScrollView::Fields(FieldList& f) {
 void CustomScrollView_ac::Start() {
   currindex = static_cast<int32>(scrollViewItems.size());
   MakeRing(0.5f);
+  RefreashScrollView();
 }
 
 void CustomScrollView_ac::SwitchCircleToFive() {

@@ -113,7 +113,7 @@ void AchievementScreen::ShowFifthBadge(bool on) {
   const int32 count = on ? kHiddenBadge : kHiddenBadge - 1;
   if (std::exchange(currDataNum, count) == count) return;
   Show(c.GAGTypeControls.back(), on);
-  if (on) c.TypesCScrollView->SetCardSelect(1);
+  c.TypesCScrollView->SetCardSelect(1);  // the fifth in front; of four the first
 }
 
 void AchievementScreen::UpdateAchievemenType() {
