@@ -29,6 +29,7 @@ static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
 
 void ShopTab::SetSoulCores() {
   tabId = 0;
+  SetTxt(tabName, TwoColored(DataManager::GetLanguageText("ExchangeShopScreen_SoulCoreShop")));
   SetFunction(static_cast<int32>(FunctionType::SoulcoreShop), "UIUnlockTips_SoulcoreShop");
 }
 
@@ -36,7 +37,7 @@ void ShopTab::SetTabData(const normalShopTabs& tab) {
   tabId = tab.tabid();
   auto row = DataManager::Instance()->GetExchangeShopInfo(tabId);
   if (!row) {
-    Console::Error("商店ID错误  NormalExchangeShop：" + std::to_string(tabId));
+    Console::Error("There is no exchange shop " + std::to_string(tabId));
     return Show(object, false);
   }
   const int32 level = Store()->RoleBaseInfo->level();
@@ -172,8 +173,11 @@ void ExchangeShopScreen::OnSeen(Handle<ShopTab> tab) {
 }
 
 void ExchangeShopScreen::InitCurrency() {
-  const auto kinds = !shown_ || shown_->tabId == 0 ? std::vector{kLowPiece, kHighPiece}
-                                                   : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
+  const bool isSoulCores = !shown_ || shown_->tabId == 0;
+  const auto kinds = isSoulCores ? std::vector{kLowPiece, kHighPiece}
+                                 : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
+  Show(control->btnAddLowPiece, isSoulCores);
+  Show(control->btnAddHighPiece, isSoulCores);
   for (size_t i = 0; i < control->currency.size(); i++) {
     Show(control->currency[i], i < kinds.size());
     if (i < kinds.size()) control->currency[i]->Init(kinds[i], Store()->GetRoleBagItemVoQtyByDataId(kinds[i]));

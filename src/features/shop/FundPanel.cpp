@@ -36,6 +36,11 @@ static Ptr<Data::FashionInfo> FashionOf(int32 id) {
   return item && item->type() == kFashion ? DataManager::Instance()->GetFashionDataByItem(item) : nullptr;
 }
 
+static bool IsChinese() { return AppGlobal::WordsLanguage == LanguageType::zh_CN; }
+static std::string Counted(int32 count, int32 item) {
+  return std::to_string(count) + (IsChinese() ? "" : " ") + DataManager::Instance()->GetItemName(item);
+}
+
 // ---- A level
 
 void FundQuestItem::Fields(FieldList& f) {
@@ -156,16 +161,14 @@ FundPanel::Quests FundPanel::PaidQuests() const { return TempShopInfo->GetFundQu
 
 void FundPanel::ShowWhatItBrings() {
   SetTxt(lbPrice, PriceInMoney(paidFund_->price()));
-  auto tables = DataManager::Instance();
   if (const Rewards gift = ReadRewards(paidFund_->buy_reward()); !gift.empty()) {
-    const std::string text = std::to_string(gift.begin()->value) + tables->GetItemName(gift.begin()->key);
-    const bool isSmall = !isHigh_ && AppGlobal::WordsLanguage != LanguageType::zh_CN;
-    lbBuyReward->SetFontSize(isSmall ? 30 : 51);
-    SetTxt(lbBuyReward, isHigh_ ? text : text + "、" + Text("UIMainCity_BtnFashion"));
+    const std::string text = Counted(gift.begin()->value, gift.begin()->key);
+    lbBuyReward->SetFontSize(isHigh_ || IsChinese() ? 51 : 30);
+    SetTxt(lbBuyReward, isHigh_ ? text : text + (IsChinese() ? "、" : ", ") + Text("UIMainCity_BtnFashion"));
   }
   int32 diamonds = 0;
   for (auto& quest : PaidQuests()) diamonds += quest->RewardDic().Or(kDiamonds);
-  if (diamonds > 0) SetTxt(lbSumReward, std::to_string(diamonds) + tables->GetItemName(kDiamonds));
+  if (diamonds > 0) SetTxt(lbSumReward, Counted(diamonds, kDiamonds));
 }
 
 void FundPanel::UpdateQuestItemList() {

@@ -338,7 +338,7 @@ void GoodItem::InitInfo(const ExchangegoodInfo& good, int32 tabID) {
   exchangeGoodNormalGood = good.netGoodInfo;
   normalGood = good.goodData;
   object->SetActive(static_cast<bool>(normalGood));
-  if (!normalGood) return Console::Error("商品ID为空：" + std::to_string(good.netGoodInfo->id()));
+  if (!normalGood) return Console::Error("The exchange shop has unknown goods: " + std::to_string(good.netGoodInfo->id()));
   ReadGoods(normalGood->items());
   const int32 sold = exchangeGoodNormalGood->exchangetime(), limit = normalGood->limit_num();
   SetTxt(labBuyTimes, limit < 1 ? ""
