@@ -218,7 +218,7 @@ TEST_F(ShopsTest, PricesOfTheStore) {
     float price, full;
   };
   for (auto& [id, discount, currency, price, full] : std::initializer_list<Case>{
-           {10001, 1, "HK$", 1038.5f, 1038.5f}, {10002, 0.5f, "S$", 7.98f, 15.96f}, {10031, 1, "$", 0, 0}}) {
+           {10001, 1, "HK$", 1038.5f, 1038.5f}, {10002, 0.5f, "S$", 7.98f, 15.96f}, {10031, 1, "$", 0.99f, 0.99f}}) {
     const auto found = Store()->GetPriceInfo(id, discount);
     EXPECT_EQ(found.currency, currency);
     EXPECT_FLOAT_EQ(found.price, price);
