@@ -16,8 +16,9 @@ using namespace local;
 
 LocalServer::LocalServer(const std::string& folder, Ports ports)
     : ports_(ports), house_(new House(folder)), wake_(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)) {
-  for (int32* port : {&ports_.gateway, &ports_.logic, &ports_.web}) listeners_.push_back(Listen(*port));
+  for (int32* port : {&ports_.gateway, &ports_.logic, &ports_.web, &ports_.relay}) listeners_.push_back(Listen(*port));
   house_->logicPort = ports_.logic;
+  house_->relayPort = ports_.relay;
   thread_ = std::thread([this] { Run(); });
 }
 
@@ -68,7 +69,7 @@ void LocalServer::Run() {
     for (size_t i = 0; i < connections.size(); i++) {
       Connection& connection = *connections[i];
       try {
-        if (polled[4 + i].revents & ~POLLOUT) connection.Read();
+        if (polled[1 + listeners_.size() + i].revents & ~POLLOUT) connection.Read();
         connection.Write();
       } catch (const std::exception& failure) {
         Console::Warning(std::string("local server: a connection ends: ") + failure.what());
@@ -84,7 +85,9 @@ void LocalServer::Run() {
         if (errno == EMFILE || errno == ENFILE) restUntil = Now() + 0.5;
         continue;
       }
-      if (i == 2)
+      if (i == 3)
+        connections.push_back(std::make_unique<RelaySession>(socket, house_->relay));
+      else if (i == 2)
         connections.push_back(std::make_unique<WebSession>(socket, house_->troubles));
       else
         connections.push_back(std::make_unique<Session>(socket, *house_, i == 0 ? Door::Gateway : Door::Logic));

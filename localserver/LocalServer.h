@@ -11,12 +11,12 @@ namespace local {
 struct House;
 }
 
-// A small server for one machine: gateway, logic server and web services on the loopback address, in a thread of its
-// own.
+// A small server for one machine: gateway, logic server, web services and rooms on the loopback address, in a thread
+// of its own.
 class LocalServer {
  public:
   struct Ports {
-    int32 gateway = 0, logic = 0, web = 0;  // 0 takes a free one
+    int32 gateway = 0, logic = 0, web = 0, relay = 0;  // 0 takes a free one
   };
 
   // Accounts and roles are kept in the folder; without one they go with the server.
@@ -36,7 +36,7 @@ class LocalServer {
 
   Ports ports_;
   std::unique_ptr<local::House> house_;
-  std::vector<int> listeners_;  // gateway, logic, web
+  std::vector<int> listeners_;  // gateway, logic, web, relay
   int wake_;
   std::atomic<bool> stop_ = false, cut_ = false;
   std::thread thread_;

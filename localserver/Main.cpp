@@ -19,7 +19,7 @@ int main(int argc, char** argv) {
   sigaddset(&stop, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);  // before the server starts its thread
   try {
-    LocalServer server(argc == 2 ? argv[1] : "", {.gateway = 8002, .logic = 8003, .web = 8004});
+    LocalServer server(argc == 2 ? argv[1] : "", {.gateway = 8002, .logic = 8003, .web = 8004, .relay = 8005});
     std::printf("gateway 127.0.0.1:8002, web services http://127.0.0.1:8004\n");
     std::fflush(stdout);
     int signal;

@@ -8,6 +8,7 @@
 #include "localserver/Chats.h"
 #include "localserver/Connection.h"
 #include "localserver/Guilds.h"
+#include "localserver/Relay.h"
 #include "localserver/Robots.h"
 #include "localserver/Roles.h"
 #include "localserver/Trouble.h"
@@ -34,7 +35,8 @@ struct House {
   Boards boards;
   Chats chats;
   Troubles troubles;
-  int32 logicPort = 0;
+  int32 logicPort = 0, relayPort = 0;
+  Relay relay;
   std::vector<Session*> sessions;       // the open ones
   Session* Playing(uint64 role) const;  // for what he is to be told; null when he isn't there
 

@@ -124,6 +124,8 @@ int32 ListServers(Session& session, RecServerList& reply) {
   server.name = "Greyhall";
   server.status = "1";
   server.loaction = "127.0.0.1:" + std::to_string(session.house.logicPort);
+  server.relayId = server.relayRegion = "local";
+  server.relayServer = "127.0.0.1:" + std::to_string(session.house.relayPort);
   reply.serverList.push_back(server);
   return 0;
 }

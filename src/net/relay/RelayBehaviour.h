@@ -44,6 +44,14 @@ class RelayObject final : public Component {
   void Despawn();
 
   void OnDestroy() override;
+
+ private:
+  friend class RelayManager;
+  friend class RelayValueBase;
+  std::string template_;
+  bool destroyWithScene_ = true;
+  bool isDirty_ = false;
+  std::vector<Handle<RelayBehaviour>> behaviours_;
 };
 
 enum class RelayRight : uint8 { Host, Owner, Anybody };
@@ -60,7 +68,9 @@ class RelayValueBase {
   ~RelayValueBase() = default;
   virtual void Keep() = 0;  // the present value, as the previous one of the change that follows
   virtual void Tell() = 0;
-  void Wrote();  // to be sent
+  bool MayWrite(uint64 member) const;
+  void Wrote();                                               // to be sent
+  void WroteEntry(const FieldType& type, const void* entry);  // of a list; null: it has been cleared
 
   friend class RelayBehaviour;
   friend class RelayManager;
@@ -68,6 +78,7 @@ class RelayValueBase {
   const RelayRight right_;
   const FieldType& type_;
   void* const place_;
+  const int32 index_;
   bool isDirty_ = false;
 };
 
@@ -111,12 +122,12 @@ class RelayList final : public RelayValueBase {
   const std::vector<T>& Entries() const { return entries_; }
   void Add(T entry) {
     entries_.push_back(std::move(entry));
-    Wrote();
+    WroteEntry(TypeOf<T>(), &entries_.back());
     Tell();
   }
   void Clear() {
     entries_.clear();
-    Wrote();
+    WroteEntry(TypeOf<T>(), nullptr);
     Tell();
   }
 
@@ -203,6 +214,7 @@ class RelayBehaviour : public Component {
   bool IsArriving(const char* call);  // has been delivered, and is run by this very call of the method
   bool MayOwnerCall(const char* call);
   void Post(const char* call, std::string arguments);
+  bool Run(int32 call, std::string_view arguments);  // false: they are damaged
 
   template <auto Method, class... Args>
   bool Send(const Args&... args) {
@@ -213,6 +225,10 @@ class RelayBehaviour : public Component {
     return true;
   }
 
+  Handle<RelayObject> Shared() const;
+
+  mutable Handle<RelayObject> shared_;
+  int32 place_ = 0;                      // among the behaviours of its object
   std::vector<RelayValueBase*> values_;  // in the order of their declaration
   const char* arriving_ = nullptr;
 };

@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "lang/Map.h"
 
+class NetPort;
 class RelayObject;
 
 // What a room tells everybody of itself: a number, a text, or a key without a value.
@@ -24,9 +25,9 @@ using RelayProperties = Map<std::string, RelayProperty>;
 
 // A room as the lobby lists it.
 struct RelayRoom {
-  std::string name;
+  std::string name = {};
   int32 players = 0, maxPlayers = 0;
-  RelayProperties properties;
+  RelayProperties properties = {};
   void Fields(FieldList& f) { f("name", name)("players", players)("maxPlayers", maxPlayers)("properties", properties); }
 };
 
@@ -37,6 +38,9 @@ struct RelayRoom {
 // What comes is delivered once a frame, before other components are updated.
 class RelayManager final : public Component {
  public:
+  RelayManager();
+  ~RelayManager() override;
+
   static constexpr uint64 kHost = 0;
 
   struct Member {
@@ -64,10 +68,10 @@ class RelayManager final : public Component {
   Event<uint64> OnClientDisconnected;    // host: of who leaves; client: of itself, when the host is lost or refuses
   Action<RelayProperties> onProperties;  // the room's changed ones
 
-  bool IsHost() const { return isConnected_ && isHost_; }
+  bool IsHost() const { return isConnected_ && role_ == Role::Host; }
   bool IsClient() const { return isConnected_; }  // the host is one too
   uint64 LocalClientId() const { return id_; }
-  const std::vector<Member>& ConnectedClients() const { return members_; }  // host: all, first himself; client: itself
+  const std::vector<Member>& ConnectedClients() const { return members_; }  // in the order in which they came
 
   void SetProperties(const RelayProperties& properties);  // host only
   void DisconnectClient(uint64 id);                       // host only: sent away
@@ -78,11 +82,79 @@ class RelayManager final : public Component {
   // What a template of this name consists of. Everybody knows the same ones.
   void AddTemplate(const std::string& name, Action<Handle<SceneObject>> addComponents);
 
+  // For tests that keep members in step: what anybody has sent before has come once all have asked for the same pace.
+  void SendPace();
+  int32 Paces() const { return paces_; }
+
   void Update() override;
-  void OnDestroy() override;
+  void OnDestroy() override { Stop(); }
 
  private:
-  bool isConnected_ = false, isHost_ = false;
-  uint64 id_ = 0;
+  friend class RelayBehaviour;
+  friend class RelayObject;
+  friend class RelayValueBase;
+
+  enum class Role { None, Host, Client, Lobby };
+  struct ValueEntry {
+    int32 behaviour = 0, value = 0;
+    std::string bytes;
+    void Fields(FieldList& f) { f("behaviour", behaviour)("value", value)("bytes", bytes); }
+  };
+  struct ObjectEntry {  // an object as it comes into being, or values of it
+    uint64 object = 0, owner = 0;
+    std::string name = {};
+    bool destroyWithScene = false;
+    std::vector<ValueEntry> values = {};
+    void Fields(FieldList& f) {
+      f("object", object)("owner", owner)("name", name)("destroyWithScene", destroyWithScene)("values", values);
+    }
+  };
+  struct CallEntry {
+    uint64 object = 0;
+    int32 behaviour = 0, call = 0;
+    std::string arguments;
+    void Fields(FieldList& f) { f("object", object)("behaviour", behaviour)("call", call)("arguments", arguments); }
+  };
+  enum class Entry : int32 { Welcome, Spawn, Despawn, Values, ListAdd, ListClear, Call };
+
+  void Begin(Role role);
+  void Receive(int32 kind, std::string_view body);
+  void OnJoined(uint64 id);
+  void OnCame(uint64 id);
+  void OnLeft(uint64 id);
+  void OnLost();
+
+  // To everybody else: the host tells all, or all but one; others tell the host.
+  template <class T>
+  void Tell(Entry kind, const T& record, uint64 except = kHost);
+  template <class T>
+  void TellOne(uint64 id, Entry kind, const T& record);
+  void Queue(uint64 id, std::string_view entry);
+  void SendQueues();
+  void FlushValues();
+
+  void Read(uint64 sender, std::string_view entries);
+  void ReadEntry(uint64 sender, std::string_view& entries);
+  void ReadSpawn(const ObjectEntry& entry);
+  void ReadValues(uint64 sender, ObjectEntry entry);
+  void ReadList(uint64 sender, Entry kind, const ObjectEntry& entry);
+  void ReadCall(uint64 sender, const CallEntry& entry);
+
+  ObjectEntry Describe(const RelayObject& object) const;
+  void Spawn(RelayObject& object, uint64 owner, bool destroyWithScene);
+  void Enter(RelayObject& object);
+  void Forget(RelayObject& object);
+
+  std::unique_ptr<NetPort> port_;
+  Role role_ = Role::None;
+  bool isConnected_ = false;
+  int32 session_ = 0;  // number of the present one: what belongs to an older one isn't delivered
+  uint64 id_ = 0, sender_ = 0, lastObject_ = 0;
+  int32 paces_ = 0;
   std::vector<Member> members_;
+  Map<std::string, Action<Handle<SceneObject>>> templates_;
+  Map<uint64, Handle<RelayObject>> objects_;  // in the order in which they came
+  std::vector<Handle<RelayObject>> dirty_;    // with values to be told
+  Map<uint64, std::string> queues_;           // by receiver
+  Action<const Map<std::string, RelayRoom>&> onRooms_;
 };

@@ -1,0 +1,147 @@
+#include "localserver/Relay.h"
+
+#include <algorithm>
+
+#include "localserver/Trouble.h"
+#include "net/Frame.h"
+#include "net/relay/RelayWire.h"
+
+using namespace relay;
+
+namespace local {
+
+void Relay::TellRooms(const std::string& version, RelaySession* only) {
+  RoomList list;
+  for (auto& room : rooms_)
+    if (room.version == version) list.rooms.push_back(room.about);
+  std::string frames;
+  PutFrame(frames, Rooms, list);
+  for (auto* watcher : watchers_)
+    if (watcher->version_ == version && (!only || only == watcher)) watcher->Send(frames);
+}
+
+void RelaySession::Send(std::string frames) { Connection::Send(std::move(frames), Trouble()); }
+
+void RelaySession::Answer(std::string_view& received) {
+  for (Frame request;;) {
+    switch (frame::Take(received, request)) {
+      case frame::Cut::Partial: return;
+      case frame::Cut::Broken: Give("a frame of an impossible length");
+      case frame::Cut::Whole: Answer(request.code, request.body);
+    }
+  }
+}
+
+Relay::Room& RelaySession::OwnRoom(bool asHost) {
+  if (!room_ || (asHost && id_)) Give("not his to do");
+  return *room_;
+}
+
+void RelaySession::Answer(int32 kind, std::string_view body) {
+  std::string frames;
+  switch (kind) {
+    case Kind::Enter: version_ = Take<Greeting>(body).version; return;
+    case Watch: relay_.watchers_.push_back(this); return relay_.TellRooms(version_, this);
+    case Create: {
+      auto about = Take<RelayRoom>(body);
+      const bool isTaken = std::ranges::any_of(
+          relay_.rooms_, [&](auto& room) { return room.version == version_ && room.about.name == about.name; });
+      if (room_ || about.name.empty() || isTaken) break;
+      about.players = 0;
+      relay_.rooms_.push_back({version_, std::move(about), {}});
+      return Enter(relay_.rooms_.back());
+    }
+    case Kind::Join: {
+      const auto name = Take<RelayRoom>(body).name;
+      auto room = std::ranges::find_if(relay_.rooms_,
+                                       [&](auto& room) { return room.version == version_ && room.about.name == name; });
+      if (room_ || room == relay_.rooms_.end() || room->about.players >= room->about.maxPlayers) break;
+      return Enter(*room);
+    }
+    case Kind::SetProperties: {
+      auto& about = OwnRoom(true).about;
+      RelayRoom changed;
+      for (auto& [key, value] : Take<RelayRoom>(body).properties) {
+        if (about.properties.Or(key) == value) continue;
+        about.properties[key] = changed.properties[key] = value;
+      }
+      PutFrame(frames, Changed, changed);
+      for (auto& member : room_->members) member.second->Send(frames);
+      return relay_.TellRooms(version_);
+    }
+    case Remove: {
+      const auto id = Take<Peer>(body).id;
+      auto& members = OwnRoom(true).members;
+      if (id && members.contains(id)) members.at(id)->SendAway();
+      return;
+    }
+    case Kind::Send: {  // members talk to the host, and he to them
+      auto packet = Take<Peer>(body);
+      auto& members = OwnRoom(false).members;
+      auto to = members.find(packet.id);
+      if (to == members.end() || (id_ && packet.id)) return;
+      packet.id = id_;
+      PutFrame(frames, Bytes, packet);
+      return to->second->Send(frames);
+    }
+    case Pace: {
+      isPaced_ = true;
+      auto& members = OwnRoom(false).members;
+      if (!std::ranges::all_of(members, [](auto& member) { return member.second->isPaced_; })) return;
+      PutFrame(frames, Paced);
+      for (auto& member : members) {
+        member.second->isPaced_ = false;
+        member.second->Send(frames);
+      }
+      return;
+    }
+    default: Give("an unknown request");
+  }
+  SendAway();
+}
+
+void RelaySession::SendAway() {
+  Leave();
+  std::string frames;
+  PutFrame(frames, Refused);
+  Send(frames);
+}
+
+void RelaySession::Enter(Relay::Room& room) {
+  room_ = &room;
+  id_ = room.members.empty() ? 0 : ++room.lastId;
+  room.members[id_] = this;
+  room.about.players++;
+  std::string frames;
+  PutFrame(frames, Joined, Peer{id_, ""});
+  Send(std::move(frames));
+  if (id_) {
+    std::string news;
+    PutFrame(news, Came, Peer{id_, ""});
+    room.members.at(0)->Send(news);
+  }
+  relay_.TellRooms(version_);
+}
+
+void RelaySession::Leave() {
+  std::erase(relay_.watchers_, this);
+  if (!room_) return;
+  auto& room = *room_;
+  room_ = nullptr;
+  room.members.erase(id_);
+  room.about.players--;
+  if (id_ == 0) {
+    for (auto& member : room.members) {
+      member.second->room_ = nullptr;
+      member.second->SendAway();
+    }
+    std::erase_if(relay_.rooms_, [&](auto& each) { return &each == &room; });
+  } else {
+    std::string news;
+    PutFrame(news, Left, Peer{id_, ""});
+    room.members.at(0)->Send(news);
+  }
+  relay_.TellRooms(version_);
+}
+
+}  // namespace local

@@ -1,0 +1,56 @@
+#pragma once
+#include <list>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "localserver/Connection.h"
+#include "net/relay/RelayManager.h"
+
+namespace local {
+
+class RelaySession;
+
+// Where players meet: rooms with their members. What these tell one another passes through unread. The maker of a room
+// is its member 0, and it ends with him.
+class Relay {
+ public:
+  struct Room {
+    std::string version;
+    RelayRoom about;
+    std::map<uint64, RelaySession*> members;
+    uint64 lastId = 0;
+  };
+
+ private:
+  friend class RelaySession;
+  void TellRooms(const std::string& version, RelaySession* only = nullptr);
+
+  std::list<Room> rooms_;
+  std::vector<RelaySession*> watchers_;
+};
+
+class RelaySession final : public Connection {
+ public:
+  RelaySession(int socket, Relay& relay) : Connection(socket), relay_(relay) {}
+  ~RelaySession() override { Leave(); }
+
+ private:
+  friend class Relay;
+  void Answer(std::string_view& received) override;
+  void Answer(int32 kind, std::string_view body);
+  void Enter(Relay::Room& room);
+  void Leave();
+  void SendAway();
+  void Send(std::string frames);
+  Relay::Room& OwnRoom(bool asHost);  // gives up when he has none, or isn't its host
+
+  Relay& relay_;
+  std::string version_;
+  Relay::Room* room_ = nullptr;
+  uint64 id_ = 0;
+  bool isPaced_ = false;
+};
+
+}  // namespace local

@@ -1,0 +1,140 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/Scenes.h"
+#include "localserver/LocalServer.h"
+#include "net/relay/RelayBehaviour.h"
+#include "net/relay/RelayManager.h"
+#include "tests/net/Play.h"
+
+namespace {
+
+class Boat final : public RelayBehaviour {
+ public:
+  RelayValue<int32> speed{this, 3}, course{this};
+  RelayValue<std::string> name{this, RelayRight::Owner};
+  RelayList<std::string> log{this, RelayRight::Anybody};
+  std::string heard;  // what this member's copy has been told, in order
+
+  void Calls(RelayCalls& calls) override {
+    calls.Add<&Boat::SteerServerRpc, &Boat::HornServerRpc, &Boat::HornClientRpc>();
+  }
+  void SteerServerRpc(int32 to) {
+    if (SentToHostByOwner<&Boat::SteerServerRpc>(to)) return;
+    course.Set(to);
+    speed.Set(speed + 1);
+  }
+  void HornServerRpc(const std::string& tone, Vector3 place) {
+    if (SentToHost<&Boat::HornServerRpc>(tone, place)) return;
+    HornClientRpc(tone + std::to_string(Sender()), place.x);
+  }
+  void HornClientRpc(const std::string& tone, float x) {
+    if (SentToAll<&Boat::HornClientRpc>(tone, x)) return;
+    heard += " " + tone + "@" + std::to_string(static_cast<int32>(x));
+  }
+  void OnNetworkSpawn() override {
+    heard += "here:" + std::to_string(speed);
+    course.OnChanged.Add(Action<const int32&, const int32&>(this, [this](const int32& before, const int32& now) {
+      heard += " " + std::to_string(before) + ">" + std::to_string(now) + "/" + std::to_string(speed);
+    }));
+    log.OnChanged.Add(Action<>(this, [this] { heard += " log" + std::to_string(log.Entries().size()); }));
+  }
+  void OnDestroy() override { last += "gone "; }
+  static inline std::string last;
+};
+
+class Relay : public testing::Test {
+ protected:
+  LocalServer server;
+
+  Handle<RelayManager> Member(const std::string& version = "1") {
+    auto manager = SceneObject::Create("Relay")->Add<RelayManager>();
+    manager->address = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
+    manager->version = version;
+    manager->memberTemplate = "Sailor";
+    manager->AddTemplate("Sailor", [](Handle<SceneObject>) {});
+    manager->AddTemplate("Boat", [](Handle<SceneObject> object) { object->Add<Boat>(); });
+    return manager;
+  }
+  static Handle<Boat> BoatOf(Handle<RelayManager> manager) {
+    for (uint64 id = 1; id < 10; id++)
+      if (auto found = manager->Find(id); found && found->Get<Boat>()) return found->Get<Boat>();
+    return nullptr;
+  }
+  void SetUp() override { Boat::last.clear(); }
+};
+
+TEST_F(Relay, MembersShareObjectsValuesAndCalls) {
+  auto host = Member(), first = Member(), second = Member();
+  host->StartHost("Deck", 3, {{"level", 4}});
+  ASSERT_TRUE(Play([&] { return host->IsHost(); }));
+  first->StartClient("Deck");
+  ASSERT_TRUE(Play([&] { return host->ConnectedClients().size() == 2 && first->IsClient(); }));
+
+  auto boat = host->Make("Boat")->Get<Boat>();
+  boat->speed.Set(7);  // a first value: nobody hears of a change
+  boat->Get<RelayObject>()->Spawn(first->LocalClientId());
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(BoatOf(first)); }));
+  auto copy = BoatOf(first);
+  EXPECT_TRUE(copy->IsOwner());
+
+  copy->name.Set("Gull");
+  copy->SteerServerRpc(90);
+  copy->speed.Set(99);  // not his to say
+  copy->HornServerRpc("toot", {5, 0, 0});
+  boat->log.Add("a");
+  copy->log.Add("b");
+  boat->SteerServerRpc(10);  // only the owner steers
+  ASSERT_TRUE(Play([&] { return boat->log.Entries().size() == 2 && copy->speed == 8; }));
+  EXPECT_EQ(boat->name.Value(), "Gull");
+  EXPECT_EQ(boat->heard, "here:7 log1 0>90/7 toot1@5 log2");
+  EXPECT_EQ(copy->heard.substr(0, 12), "here:7 log1 ");
+  EXPECT_NE(copy->heard.find(" 0>90/8"), std::string::npos);  // all values are there before the first is told
+
+  second->StartClient("Deck");  // comes late, and sees it as it is
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(BoatOf(second)); }));
+  EXPECT_EQ(BoatOf(second)->heard, "here:8");
+  EXPECT_EQ(BoatOf(second)->name.Value(), "Gull");
+
+  std::string left;
+  host->OnClientDisconnected.Add(Action<uint64>([&](uint64 id) { left += std::to_string(id); }));
+  first->Stop();
+  EXPECT_EQ(Boat::last, "gone ");  // inside the call
+  ASSERT_TRUE(Play([&] { return !BoatOf(second); }));
+  EXPECT_EQ(left, "1");
+
+  bool isLost = false;
+  second->OnClientDisconnected.Add(Action<uint64>([&](uint64) { isLost = !second->IsClient(); }));
+  host->Stop();
+  EXPECT_TRUE(Play([&] { return isLost; }));
+}
+
+TEST_F(Relay, TheLobbyShowsRoomsOfItsVersion) {
+  auto watcher = Member(), stranger = Member("2"), host = Member(), guest = Member();
+  std::vector<std::string> seen;
+  auto tell = [&seen](const Map<std::string, RelayRoom>& rooms) {
+    seen.emplace_back();
+    for (auto& [name, room] : rooms)
+      seen.back() += name + std::to_string(room.players) + "/" + std::to_string(room.maxPlayers) + "," +
+                     std::to_string(room.properties.Or("level").number.value_or(0));
+  };
+  watcher->StartLobby(tell);
+  ASSERT_TRUE(Play([&] { return seen.size() == 1; }));  // also when there is none
+  host->StartHost("Deck", 1, {{"level", 4}});
+  ASSERT_TRUE(Play([&] { return host->IsHost() && seen.back() == "Deck1/1,4"; }));
+
+  RelayProperties changed;
+  host->onProperties = [&](const RelayProperties& properties) { changed = properties; };
+  host->SetProperties({{"level", 5}});
+  ASSERT_TRUE(Play([&] { return seen.back() == "Deck1/1,5" && changed.contains("level"); }));
+
+  int32 refused = 0;
+  for (auto& member : {guest, stranger}) {
+    member->OnClientDisconnected.Add(Action<uint64>([&](uint64) { refused++; }));
+    member->StartClient("Deck");  // full, and not to be seen
+  }
+  EXPECT_TRUE(Play([&] { return refused == 2; }));
+  host->Stop();
+  EXPECT_TRUE(Play([&] { return seen.back().empty(); }));
+}
+
+}  // namespace
