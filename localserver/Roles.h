@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Duels.h"
 #include "localserver/Events.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
@@ -20,6 +21,8 @@ namespace local {
 struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
+  int32 floor = 0;                            // of a ranked level
+  int64 time = 0;                             // ms, as the client says at its end
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
   bool isPassed = false, isFirst = false;
 };
@@ -73,6 +76,8 @@ struct Role {
 
   Draws draws;  // of soul cores
   Lotteries lotteries;
+  Duels duels;
+  Floors floors;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;

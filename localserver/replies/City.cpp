@@ -1,4 +1,3 @@
-#include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_area.pb.h"
@@ -87,7 +86,6 @@ std::vector<Replies> CityReplies() {
                {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
                {CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, kDone},
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
-               {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
