@@ -8,8 +8,8 @@
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/EndlessCloisterFightScreen.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessMgr.h"
 #include "features/challenges/TTOBManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -136,7 +136,7 @@ void FightUICommonPanel::RememberPlace() {
     case IT_TreasureOfSecrtArea:
     case IT_SoulOfSecrtArea:
     case IT_MultiplayerNest: return go(type, row->id());
-    case IT_EndlessCloister: return go(type, EndlessCloisterScreen::SelectFloor);
+    case IT_EndlessCloister: return go(type, EndlessCloisterFloor::curSelectedFloorNo);
     case IT_COG_Offline:
     case IT_COG_Quick: return go(type, store->COGCurrentInstanceId);
   }
@@ -154,7 +154,7 @@ void FightUICommonPanel::onFightAgain() {
     case IT_Guide:
     case IT_SoulOfSecrtArea:
       fightAgainGeneral();
-      if (auto floor = GameUIRoots::Get<EndlessCloisterFightScreen>()) floor->StartBattle();
+      EndlessMgr::StartBattle();
       return;
     case IT_COG_Offline: return fightAgainGeneral();
     case IT_COG_Quick: return fightAgainCOGQuick();
