@@ -58,6 +58,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankLobbyPanel.h"
 #include "features/rooms/InstanceRankMultiPanel.h"
 #include "features/rooms/InstanceRankPassInfo.h"
 #include "features/skills/SkillLeafRootItem.h"
@@ -66,6 +67,9 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/versus/PVPRewardPushPop.h"
+#include "features/versus/PVPRoomPanel.h"
+#include "features/versus/PvpLobbyPanel.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -107,7 +111,7 @@ void AddGameComponents() {
                       InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
-                      RoteTempItem, InstanceRankPassInfo>();
+                      RoteTempItem>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),
@@ -135,7 +139,14 @@ void AddGameComponents() {
                      &ComponentType::Of<ActivityPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
-                     &ComponentType::Of<TaskTrackControl>()})
+                     &ComponentType::Of<TaskTrackControl>(),
+                     &ComponentType::Of<InstanceRankPassInfo>(),
+                     &ComponentType::Of<PvpLobbyPanel>(),
+                     &ComponentType::Of<PvpRoomItem>(),
+                     &ComponentType::Of<InstanceRankLobbyPanel>(),
+                     &ComponentType::Of<InstanrankRoomItem>(),
+                     &ComponentType::Of<PVPRoomPanel>(),
+                     &ComponentType::Of<PVPRewardPushPop>()})
     ComponentNames::AddWithFields(*type);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),

@@ -184,6 +184,7 @@ void InstanceRankRoomScreen::RefreshCostItem() {
 // ---- Invitations
 
 void InstanceRankRoomScreen::InitInvietListPanel() {
+  control->rightMenuTweener->SetProgress(1);  // out
   control->inviteMenu->Init({.channels = GameInviteControl::AllChannels(), .tabSound = IntstanceRankChangeChannel});
   BindClick(control->btnCloseInviteMask, On<&InstanceRankRoomScreen::OnClickCloseInvitePanel>(this));
 }

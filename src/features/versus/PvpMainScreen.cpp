@@ -1,7 +1,6 @@
 #include "features/versus/PvpMainScreen.h"
 
 #include <algorithm>
-#include <format>
 
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
@@ -46,7 +45,8 @@ static int32 SeasonRank() {
 }
 
 void PVPRankRewardItem::Init(int32 rankID, int32 count, const AtlasSprite& picture) {
-  rankLevelName->SetText(DataManager::GetLanguageText(DataManager::Instance()->GetPVPRankByRankId(rankID)->name()));
+  auto row = DataManager::Instance()->GetPVPRankByRankId(rankID);
+  SetTxt(rankLevelName, row ? DataManager::GetLanguageText(row->name()) : "");
   SetTxt(itemCount, count);
   ItemShowCompent::SetItemIcon(itemBG, picture);
 }
@@ -173,9 +173,6 @@ void PvpMainScreen::OnTotalReward(Msg message) {
     for (auto& reward : rank->value().rewards())
       AddReward(rank->key(), rank->value().fashionsuit(), reward.key(), reward.value());
   c._rewardGrid->Reposition();
-  if (c.RewardWindows->ActiveSelf())
-    FashionRoleModel.emplace(c._fashionRoleParent, c._fashionCamera3D, c._fashionTexture3d, c._fashionDragObject, 1024,
-                             1024);
 }
 
 // Only what the hero can wear.
@@ -190,10 +187,13 @@ void PvpMainScreen::AddReward(int32 rankId, int32 suit, int32 itemId, int32 coun
 
 void PvpMainScreen::ShowFashionSuit(int32 suit) {
   fisionType = suit;
+  auto& c = *control;
   auto store = AppGlobal::NetData();
-  if (auto* pieces = fashionList.Find(suit); pieces && FashionRoleModel)
-    FashionRoleModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(),
-                                      FashionInfoManager::GetFashionInfo(*pieces), nullptr, 180);
+  if (!FashionRoleModel)
+    FashionRoleModel.emplace(c._fashionRoleParent, c._fashionCamera3D, c._fashionTexture3d, c._fashionDragObject, 1024,
+                             1024);
+  FashionRoleModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(),
+                                    FashionInfoManager::GetFashionInfo(fashionList.Or(suit)), nullptr, 180);
 }
 
 // ---- The search for an opponent: for a while in the rooms that are there, then with a room of one's own
@@ -209,8 +209,10 @@ void PvpMainScreen::OnClickQuitMatching() {
   control->StopAllRoutines();
   Show(control->MatchingTips, false);
   AppGlobal::isPVPMatching = false;
-  if (GameUIRoots::Close<PvpRoomScreen>()) MultiplayManager::Instance()->ActiveDisconnectExitRoom();
-  GameNetPortal::Instance()->StopConnection(false);
+  if (GameUIRoots::Close<PvpRoomScreen>())
+    MultiplayManager::Instance()->ActiveDisconnectExitRoom();
+  else
+    GameNetPortal::Instance()->StopConnection(false);
 }
 
 void PvpMainScreen::UnCanSearchBtn() { Show(control->BtnQuitMatching, false); }
@@ -260,19 +262,21 @@ void PvpMainScreen::GetCurMatchingRoom(const Map<std::string, RelayRoom>& rooms)
   for (auto& [name, room] : rooms) {
     const auto number = [&room](const char* key) { return room.properties.Or(key).number; };
     const auto rank = number("ranklevel");
-    if (number("battleMode") == static_cast<int32>(MultiplayerType::PVP) &&
-        number("pvpMode") == static_cast<int32>(PvpAttrType::PvpFairMode) && rank &&
-        AllowSearch(*rank, SeasonRank(), awitTime))
-      searchRoomInfo = CustomRoomProperty::Of(room);
+    if (number("battleMode") != static_cast<int32>(MultiplayerType::PVP) ||
+        number("pvpMode") != static_cast<int32>(PvpAttrType::PvpFairMode) || !rank ||
+        !AllowSearch(*rank, SeasonRank(), awitTime))
+      continue;
+    auto found = CustomRoomProperty::Of(room);
+    if (found->AllRoomerNum() < found->MaxRoomNum) searchRoomInfo = found;
   }
 }
 
 Routine PvpMainScreen::MatchingText() {
   constexpr int32 kTexts = 7;
   for (int32 second = 0;; second++) {
-    SetTxt(control->lbMatchingLoadingTime, std::format("0:{:02}", second));
+    SetTxt(control->lbMatchingLoadingTime, (second < 10 ? "0:0" : "0:") + std::to_string(second));
     SoundManager::PlayUISound(PVPWaitTextChange);
-    SetTxt(control->lbMatchingLoading, GetUIText(std::format("UIPVPMatchingTxt_{:02}", second % kTexts + 1)));
+    SetTxt(control->lbMatchingLoading, GetUIText("UIPVPMatchingTxt_0" + std::to_string(second % kTexts + 1)));
     AWAIT(Seconds(1));
   }
 }

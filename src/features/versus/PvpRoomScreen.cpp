@@ -7,6 +7,7 @@
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
@@ -68,7 +69,7 @@ void PvpRoomScreen::OnLoadSuccess() {
   Listen(UIMsg::PVPOtherRole_Info, On<&PvpRoomScreen::OnMirror>(this));
   if (!AppGlobal::NetData()->PvpSeasonInfoRes) CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());
 
-  c.lbRoomName->SetText(Room()->RoomName);
+  c.lbRoomName->SetText(CommonUtil::Typed(Room()->RoomName));
   SetTxt(c.lbModeTitle, "");
   c.lbMode->SetText(GetUIText("UIPvpRoomScreen_lbModeTitle") + GetPvpModeName(Mode()));
   ShowHero();
@@ -213,7 +214,9 @@ void PvpRoomScreen::OnMirror(Msg message) {
   card->ShowMirrirInfo(role, AppGlobal::isPVPMatching);
   if (!AppGlobal::isPVPMatching) card->UpDatePvpRankScoreInfo(Mode());
   Room()->CurRoomNum = 2;
-  if (AppGlobal::isPVPMatching) StartRoutine(StartLater());
+  if (!AppGlobal::isPVPMatching) return;
+  MultiplayManager::Instance()->SetRoomAIPlayerNum(1);  // others who search pass this room by
+  StartRoutine(StartLater());
 }
 
 Routine PvpRoomScreen::StartLater() {
