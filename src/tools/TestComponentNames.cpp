@@ -12,11 +12,12 @@
 #include "tools/TestBattleNew.h"
 #include "tools/TestComponents.h"
 #include "tools/TestMonsterList.h"
+#include "tools/TestNetPVP.h"
 #include "tools/XoqActionUI.h"
 
 void AddTestComponents() {
   ComponentNames::Add<TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState, MonsterTest,
-                      TestMonsterList, MonsterEmbattleItemControl, SkillLinkTestItem, SkillLinkTestPanel,
+                      TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem, SkillLinkTestPanel,
                       HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest,
                       PlayerAITest, TestComplex, TestMovieSubtitle, GMBottonInfo, GMBottonControl,
                       XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
