@@ -123,7 +123,10 @@ Routine NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
   AppGlobal::SetGameTimeSpeed(1);
   BattleLogicManager::Instance()->PauseMonster();
   const int64 time = TimeUtil::GetDate() - Client()->BattleStartTime;
-  if (auto fight = GameUIRoots::Get<PVPFightScreen>()) AWAIT(fight->TurnEnd());
+  if (auto fight = GameUIRoots::Get<PVPFightScreen>()) {
+    fight->TurnEnd();
+    AWAIT(Seconds(PVPFightScreen::kFading));
+  }
   GameUIRoots::Close<PVPFightScreen>();
   MultiplayManager::Instance()->ChangeRoomStateToFinish();
   PVPResultClientRpc(loser, static_cast<int32>(time / DateTime::kTicksPerSecond), AppGlobal::NetData()->PvpUniqid,
@@ -135,12 +138,11 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   if (SentToAll<&NetworkSoloMgrServer::PVPResultClientRpc>(_clientId, _timeUse, _uniqid, bGiveUp)) return;
   if (pvpUniqid == _uniqid) return;
   pvpUniqid = _uniqid;
-  auto battle = PvpResultScreen::CurPvpBattleInfo = MakeResult(_clientId, _timeUse);
   if (bGiveUp) {
     StartRoutine(GiveUpResult());
     UISuspendTextMgr::PushCommonTipText("30S内异常退出战局，不记录胜负");
   } else {
-    ReportResult(*battle, _uniqid);
+    ReportResult(*MakeResult(_clientId, _timeUse), _uniqid);
   }
 }
 
@@ -260,7 +262,8 @@ void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId) {
 Routine NetworkSoloMgrServer::WaitEndGame() {
   AppGlobal::SetGameTimeSpeed(1);
   BattleLogicManager::Instance()->PauseMonster();
-  AWAIT(GameUIRoots::Get<PVPFightScreen>()->TurnEnd());
+  GameUIRoots::Get<PVPFightScreen>()->TurnEnd();
+  AWAIT(Seconds(PVPFightScreen::kFading));
   BattleLogicManager::Instance()->ResumeFighting();
   if (IsHost()) BattleLogicManager::Instance()->PVPmonsterReset();
   XoqEmissionManager::Instance()->ResetLst();
