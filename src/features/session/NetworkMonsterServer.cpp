@@ -11,6 +11,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/SoulManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -23,7 +24,9 @@
 #include "features/session/RelaySceneClient.h"
 #include "features/session/RobotHeroes.h"
 #include "features/session/SummonedMonster.h"
+#include "fx/AnimCtrl.h"
 #include "net/relay/RelayManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 // ---- The host makes one
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Forward.h"
+#include "engine/scene/Maths.h"
 #include "net/relay/RelayBehaviour.h"
 
 class EntityBase;

@@ -2,6 +2,7 @@
 #include <deque>
 #include <string>
 
+#include "engine/scene/Maths.h"
 #include "net/relay/RelayBehaviour.h"
 
 class EntityPlayerMain;

@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/scene/Maths.h"
 #include "lang/Boxed.h"
 #include "net/relay/RelayBehaviour.h"
 

@@ -20,6 +20,8 @@
 #include "fx/AnimCtrl.h"
 #include "level/XoqComplexRefresh.h"
 #include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 void NetworkSoloMgrClient::OnNetworkSpawn() { Invoke(On<&NetworkSoloMgrClient::LoadMangerReady>(this), 1); }
 
@@ -42,7 +44,7 @@ void NetworkSoloMgrClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> pla
   playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
 }
 
-void NetworkSoloMgrClient::loadComplete(Handle<SceneObject> go) {
+void NetworkSoloMgrClient::loadComplete(Handle<SceneObject> go, Handle<Object>) {
   localNetworkPlayerCount++;
   if (playerMain && playerMain->m_EntityGo == go) {
     MemberHeroes::StartLevel(playerMain);

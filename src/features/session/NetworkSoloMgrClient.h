@@ -22,7 +22,7 @@ class NetworkSoloMgrClient final : public RelaySceneClient {
 
  private:
   void LoadMangerReady();
-  void loadComplete(Handle<SceneObject> go);
+  void loadComplete(Handle<SceneObject> go, Handle<Object> obj);
   void ShowOpponent(EntityPlayerMain& hero);
   void PlaceMirror(EntityMonsterNormal& mirror);
   std::string GetPlayerRank() const;

@@ -13,7 +13,7 @@
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "core/ex/ExProto.h"
-#include "core/time/TimeUtil.h"
+#include "core/TimeUtil.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"

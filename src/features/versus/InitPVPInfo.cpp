@@ -16,6 +16,6 @@ void InitPVPInfo::Update() {
 
 Routine InitPVPInfo::DelayEnterPVP() {
   AWAIT(Seconds(3));
-  NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::BattleField, true);
+  NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeBattleField, true);
   Logger::Log(LoggerChannel::NORMAL_CHANNEL, " Enter PVP");
 }

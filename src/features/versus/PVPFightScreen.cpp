@@ -203,7 +203,7 @@ Routine PVPFightScreen::UpdateRoundTime() {
   for (int32 time = 0;; time++) {
     control->CurRoundTimeText->SetText(std::to_string(time / 60) + ":" + std::to_string(time % 60));
     if (time == kHurry) MarkSide(kDefends);
-    for (auto& rule : rules.Or(time)) AddFightBuff(*rule);
+    for (auto& rule : rules.Or(time)) AddFightBuff(rule);
     AWAIT(Seconds(1));
   }
 }
@@ -215,9 +215,9 @@ void PVPFightScreen::MarkSide(int32 camp) {
 }
 
 // For this player's hero, and for the mirror, which is only here.
-void PVPFightScreen::AddFightBuff(const Data::PvpRule& rule) {
-  const int32 camp = Ex::ParseInt(rule.effect_camp());
-  auto draw = [&] { return DataManager::Instance()->GetPVPRuleRandonBuffID(&rule); };
+void PVPFightScreen::AddFightBuff(Ptr<Data::PvpRule> rule) {
+  const int32 camp = Ex::ParseInt(rule->effect_camp());
+  auto draw = [&] { return DataManager::Instance()->GetPVPRuleRandonBuffID(rule); };
   if (camp == client->teamCamp || camp == 0) Server()->PVPBuffServerRpc(AppGlobal::NetData()->roleId, draw());
   if (isAttackMirror && client->mirrorRole && (camp == 3 - client->teamCamp || camp == 0))
     BattleLogicManager::Instance()->AddEntry(client->mirrorRole, draw(), false);

@@ -49,7 +49,7 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
   Routine UpdateRoundTime();
   void MarkSide(int32 camp);
   void AwaitBoss();
-  void AddFightBuff(const Data::PvpRule& rule);
+  void AddFightBuff(Ptr<Data::PvpRule> rule);
   void OnBossKilled(const Message<UIMsg>& message);
   void OnDisConnect();
 

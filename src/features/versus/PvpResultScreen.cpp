@@ -126,14 +126,14 @@ void PvpResultScreen::ShowReward(const Proto::CS::PVPRank& rank) {
   };
   const int32 job = AppGlobal::NetData()->RoleJobId();
   for (auto& reward : SceneDropingManager::DropItemByGroup(next->first_reward())) {
-    auto item = tables->GetItemInfo(reward.Id);
-    if (!item) {  // a piece of equipment
-      if (tables->GetEquipInfo(reward.Id, job, AppGlobal::NetData()->DifficultyMode()))
-        for (int32 i = 0; i < reward.Count; i++) addCell(reward.Id, 1);
+    if (reward.IsEquip) {
+      if (tables->GetEquipInfo(reward.Id(), job, AppGlobal::NetData()->DifficultyMode()))
+        for (int32 i = 0; i < reward.Count; i++) addCell(reward.Id(), 1);
       continue;
     }
-    auto fashion = tables->GetFashionDataByItem(item);
-    if (!fashion || IsAbleWear(*fashion, job, 0)) addCell(reward.Id, reward.Count);
+    auto item = tables->GetItemInfo(reward.Id());
+    auto fashion = item ? tables->GetFashionDataByItem(item) : nullptr;
+    if (!fashion || IsAbleWear(*fashion, job, 0)) addCell(reward.Id(), reward.Count);
   }
   control->dropItemGrids->Reposition();
 }
