@@ -46,7 +46,7 @@ void NetworkMonsterServer::Summon(const SummonedMonster& monster) {
   made->Get<RelayObject>()->Spawn(monster.cliendId);
 }
 
-void NetworkMonsterServer::MakeRobot(Shared<Proto::CS::OtherRoleInfoRes> roleInfo) {
+void NetworkMonsterServer::MakeRobot(::Shared<Proto::CS::OtherRoleInfoRes> roleInfo) {
   auto made = MakeObject();
   made->SetRoleAIEntryId(*roleInfo);
   made->Get<RelayObject>()->Spawn(RelayManager::kHost);

@@ -28,7 +28,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   // The host makes one for everybody.
   static void Make(const NetworkMonsterId& monster);
   static void Summon(const SummonedMonster& monster);                             // by an affix
-  static void MakeRobot(Shared<Proto::CS::OtherRoleInfoRes> roleInfo);            // a hero that a mind plays
+  static void MakeRobot(::Shared<Proto::CS::OtherRoleInfoRes> roleInfo);            // a hero that a mind plays
   static void Share(Handle<EntityMonsterNormal> monster);  // of one that fights already: others join this battle
 
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles

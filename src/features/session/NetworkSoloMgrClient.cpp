@@ -88,7 +88,7 @@ void NetworkSoloMgrClient::SendReadyToServer() {
 
 // ---- The mirror
 
-void NetworkSoloMgrClient::CreateMirrorModel(Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes) {
+void NetworkSoloMgrClient::CreateMirrorModel(::Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes) {
   if (!otherRoleInfoRes) return;
   auto loaded = [this](Handle<EntityMonsterNormal> mirror) { PlaceMirror(*mirror); };
   mirrorRole = RobotHeroes::Make(otherRoleInfoRes, Data::CampENERMY, GetPlayerRank(), true,

@@ -16,7 +16,7 @@ class NetworkSoloMgrClient final : public RelaySceneClient {
 
   void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
   void ClientReady() override;
-  void CreateMirrorModel(Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes);
+  void CreateMirrorModel(::Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes);
 
   void OnNetworkSpawn() override;
 

@@ -147,7 +147,7 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
 }
 
 // As this member sees it.
-Shared<PVPBattleInfo> NetworkSoloMgrServer::MakeResult(uint64 loser, int32 seconds) const {
+::Shared<PVPBattleInfo> NetworkSoloMgrServer::MakeResult(uint64 loser, int32 seconds) const {
   auto battle = MakeShared<PVPBattleInfo>();
   battle->set_time_use(seconds);
   battle->set_is_success(isDisConnect || loser != NetManager()->LocalClientId());
@@ -181,7 +181,7 @@ static QevCollectClient::Records SkillRecords(const OtherRoleInfoRes& role, bool
   const auto places = GetSoulcoreLinkInfoList(role);
   const auto cores = GetEquipedSoulCoreList(role);
   const auto tree = GetDicSkillTree(role);
-  auto coreAt = [&](int32 link, int32 position) -> Shared<SoulCoreInfo> {
+  auto coreAt = [&](int32 link, int32 position) -> ::Shared<SoulCoreInfo> {
     for (auto& place : places)
       if (place->link_id == link && place->pos_id == position)
         for (auto& core : cores)

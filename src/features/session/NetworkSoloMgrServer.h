@@ -38,7 +38,7 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   void Msg_MirrorDead(const Message<MsgConst>& message);
   void StopWaitingForMirror();
   Routine GameOver(uint64 loser, bool bGiveUp);
-  Shared<Proto::CS::PVPBattleInfo> MakeResult(uint64 loser, int32 seconds) const;
+  ::Shared<Proto::CS::PVPBattleInfo> MakeResult(uint64 loser, int32 seconds) const;
   void ReportResult(const Proto::CS::PVPBattleInfo& battle, const std::string& uniqid);
   Routine GiveUpResult();
   void OnMsg_HandlePvpResult(const Message<UIMsg>& message);
