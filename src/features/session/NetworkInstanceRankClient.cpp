@@ -79,7 +79,7 @@ void NetworkInstanceRankClient::CraeteRoleModel(bool isOwner, Handle<SceneObject
   playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
 }
 
-void NetworkInstanceRankClient::loadComplete(Handle<SceneObject> go) {
+void NetworkInstanceRankClient::loadComplete(Handle<SceneObject> go, Handle<Object>) {
   localNetworkPlayerCount++;
   if (playerMain && playerMain->m_EntityGo == go) return MemberHeroes::StartLevel(playerMain);
   auto hero = std::ranges::find_if(networkPlayerList, [go](auto& hero) { return hero && hero->m_EntityGo == go; });

@@ -18,7 +18,7 @@ class NetworkInstanceRankClient final : public RelaySceneClient {
 
  private:
   void LoadMangerReady();
-  void loadComplete(Handle<SceneObject> go);
+  void loadComplete(Handle<SceneObject> go, Handle<Object>);
   void SendReadyToServer();
   void SetPlayerTransfor();
   void ShowSide(EntityPlayerMain& hero);

@@ -196,7 +196,7 @@ void NetworkInstanceRankServer::RoleHelpServerRpc(bool isWin) {
 static bool IsWithFriends() {
   auto store = AppGlobal::NetData();
   return std::ranges::any_of(GameNetPortal::Instance()->ConnectPlayerDic, [&](auto& entry) {
-    const uint64 role = entry.second->UID;
+    const uint64 role = entry.value->UID;
     return role != store->roleId &&
            (store->GuildNetInfo()->GetFromGuildMemberInfoList(role) || store->FriendInfo()->IsInFriendDic(role));
   });

@@ -8,33 +8,12 @@
 #include "engine/ui/Widgets.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/RoomerInfoItem.h"
-#include "features/rooms/hall/CreateRoomPanel.h"
-#include "features/rooms/hall/LobbyPanel.h"
+#include "features/rooms/hall/RoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
-
-// ---- What duels have of their own
-
-PVPRoomProperty::PVPRoomProperty() : RoomProperty(MultiplayerType::PVP) {}
-
-void PVPRoomProperty::ChangeCreatePanelState(CreateRoomPanel& panel) {
-  ::Show(panel.btnSetLevel, false);
-  ::Show(panel.btnSetPower, false);
-  ::Show(panel.btnSetHonorFight, true);
-  panel.btnGrid->Reposition();
-}
-
-void PVPRoomProperty::ChangeLobbyPanelState(LobbyPanel& panel) {
-  ::Show(panel.object->Find("RoomTitle/Level"), false);
-  auto title = panel.object->Find("RoomTitle/FightForce");
-  title->localPosition.x -= 100;
-  SetTxt(title->Get<Label>(), "荣耀战力");
-}
-
-// ---- Their room
 
 void PVPRoomPanel::Fields(FieldList& f) {
   BaseRoomInfoPanel::Fields(f);

@@ -1,18 +1,7 @@
 #pragma once
 #include "features/rooms/hall/BaseRoomInfoPanel.h"
-#include "features/rooms/hall/RoomProperty.h"
 
 class InputField;
-
-// Duels in the game hall.
-class PVPRoomProperty final : public RoomProperty {
- public:
-  PVPRoomProperty();
-  int32 RoomLimitNum() const override { return 2; }
-  void ChangeCreatePanelState(CreateRoomPanel& createPanel) override;
-  void ChangeLobbyPanelState(LobbyPanel& lobbyPanel) override;
-  void ChangeRoomItemState(RoomInfoItem&) override {}
-};
 
 // The room of a duel, or of a ranked instance, in the game hall: the player and whom he has met.
 class PVPRoomPanel final : public BaseRoomInfoPanel {
