@@ -5,9 +5,7 @@
 #include "audio/UISoundID.h"
 #include "core/ExFunctionOpen.h"
 #include "core/common/Typed.h"
-#include "data/DataManager.h"
 #include "data/TableEnums.h"
-#include "data/data_function_open.pb.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
@@ -89,8 +87,7 @@ bool LobbyScreen::CheckModeLock(int32 mode) {
     case MultiplayerType::InstanceRank: function = FunctionType::NutralMode; break;
     default: return false;
   }
-  auto row = DataManager::Instance()->GetFunctionOpen(function);
-  return row && row->role_level() == 0 && ExFunctionOpen::IsUnlocked(function);
+  return ExFunctionOpen::IsUnlocked(function);
 }
 
 Routine LobbyScreen::ConnectToLobby() {
