@@ -20,8 +20,8 @@ void LobbyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   GameNetPortal::Instance()->StopConnection(true);
   auto& c = *control;
-  for (auto& panel : {c.allModeLobby, c.teamBattleLobby, c.instanceLobby, c.bossRushLobby, c.pvpLobby})
-    Show(panel, false);
+  for (auto& page : {c.allModeLobby, c.teamBattleLobby, c.instanceLobby, c.bossRushLobby, c.pvpLobby})
+    Show(page->GetBelow<BaseLobbyPanel>(true), false);
   Show(c.iptPasswordPanel, false);
   BindClick(c.btnClose, On<&LobbyScreen::OnClickClose>(this));
   BindClick(c.btnConfig, On<&LobbyScreen::OnClickConfig>(this));
@@ -155,7 +155,7 @@ void LobbyScreen::ShowCurLobbyPanel(int32 type) {
     }
   };
   if (curLobbyPanel) curLobbyPanel->HidePanel();
-  curLobbyPanel = panelOf()->Get<BaseLobbyPanel>();
+  curLobbyPanel = panelOf()->GetBelow<BaseLobbyPanel>(true);
   if (curLobbyPanel) curLobbyPanel->ShowPanel(showRoomList);
 }
 
