@@ -61,6 +61,8 @@
 #include "features/rooms/InstanceRankLobbyPanel.h"
 #include "features/rooms/InstanceRankMultiPanel.h"
 #include "features/rooms/InstanceRankPassInfo.h"
+#include "features/rooms/InviteMessagePopupControl.h"
+#include "features/rooms/lobby/AllRoomLobbyPanel.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/SkillTreeControl.h"
@@ -140,14 +142,15 @@ void AddGameComponents() {
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>(),
+                     &ComponentType::Of<InviteMessagePopupControl>(),
                      &ComponentType::Of<InstanceRankPassInfo>(),
-                     &ComponentType::Of<PvpLobbyPanel>(),
-                     &ComponentType::Of<PvpRoomItem>(),
-                     &ComponentType::Of<InstanceRankLobbyPanel>(),
-                     &ComponentType::Of<InstanrankRoomItem>(),
                      &ComponentType::Of<PVPRoomPanel>(),
                      &ComponentType::Of<PVPRewardPushPop>()})
     ComponentNames::AddWithFields(*type);
+  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
+                      &ComponentType::Of<PvpLobbyPanel>(), &ComponentType::Of<PvpRoomItem>(),
+                      &ComponentType::Of<InstanceRankLobbyPanel>(), &ComponentType::Of<InstanrankRoomItem>()})
+    ComponentNames::AddWithFields(*lobby);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),
                      &ComponentType::Of<EventPageOfficial>(), &ComponentType::Of<EventPageSurvey>(),

@@ -62,9 +62,9 @@ void TestNetPVP::OnDestroy() {
 // ---- Every frame
 
 void TestNetPVP::Update() {
-  if (DebugGui::Button({0, 0, 100, 50}, "createEnermy")) CreateEnermy();
-  if (DebugGui::Button({150, 0, 100, 50}, "connect  ")) Bus::SendMessage(Msg_ConnectServer, 0);
-  if (DebugGui::Button({300, 0, 100, 50}, "join")) Bus::SendMessage(Msg_JoinBattle, 0);
+  if (DebugGui::Button(Rect{0, 0, 100, 50}, "createEnermy")) CreateEnermy();
+  if (DebugGui::Button(Rect{150, 0, 100, 50}, "connect  ")) Bus::SendMessage(Msg_ConnectServer, 0);
+  if (DebugGui::Button(Rect{300, 0, 100, 50}, "join")) Bus::SendMessage(Msg_JoinBattle, 0);
 
   static constexpr std::pair<char, void (SkillUseCtrl::*)()> kKeys[] = {{'j', &SkillUseCtrl::PlayLightAttack},
                                                                         {'i', &SkillUseCtrl::PlaySkillGrab},
@@ -100,8 +100,8 @@ void TestNetPVP::loadserverconfig() {
   document.Parse(*text);
   const XmlNode server = document.Root("localtest").Child("pvpserver");
   if (!server) return;
-  sTestServerIP = ToLower(server.Attribute("ip", ""));
-  sTestServerPort = ToLower(server.Attribute("port", ""));
+  sTestServerIP = Lower(server.Attribute("ip", ""));
+  sTestServerPort = Lower(server.Attribute("port", ""));
 }
 
 void TestNetPVP::ConnectToServer() {
@@ -110,7 +110,7 @@ void TestNetPVP::ConnectToServer() {
   if (auto port = ParseNumber<int32>(sTestServerPort))
     CClientSendMessage::GameLogicProcessLayer()->ConnectToServer(sTestServerIP, *port);
 }
-void TestNetPVP::OnMsg_JoinBattle() { NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::BattleField, true); }
+void TestNetPVP::OnMsg_JoinBattle() { NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeBattleField, true); }
 
 void TestNetPVP::OnConnectOK() {
   Bus::RemoveListener(Msg_ConnectOK, On<&TestNetPVP::OnConnectOK>(this));

@@ -18,8 +18,8 @@
 #include "player/ActorCtrl.h"
 #include "player/InputManager.h"
 #include "player/MotionState.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 void EntityPlayerMain::ResetEntity() {
   EntityPlayerBase::ResetEntity();

@@ -27,6 +27,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/NetworkTeamBattleServer.h"
 #include "level/XoqComplexLevelConfig.h"

@@ -123,6 +123,7 @@ void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   hero.ShowHpBar();
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel) return;  // it shows who is there when it opens
-  panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo, On<&EntityPlayerMain::OnStaggerExitHandler>(&hero));
+  panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo,
+                                      On<&EntityPlayerMain::OnStaggerExitHandler>(&hero));
   hero.BindEnduranceView(panel->RoleEnduranceOtherView);
 }

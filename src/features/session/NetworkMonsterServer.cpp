@@ -291,12 +291,10 @@ void NetworkMonsterServer::RoleMaxHpValueChanged(const int32&, const int32& hp) 
 }
 
 void NetworkMonsterServer::RoleCurEnduranceValueChanged(const int32&, const int32& endurance) {
-  if (auto monster = Follower())
-    monster->monsterInfo->EnduranceLogic()->SetCurEndurance(static_cast<float>(endurance));
+  if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetCurEndurance(static_cast<float>(endurance));
 }
 void NetworkMonsterServer::RoleMaxEnduranceValueChanged(const int32&, const int32& endurance) {
-  if (auto monster = Follower())
-    monster->monsterInfo->EnduranceLogic()->SetMaxEndurance(static_cast<float>(endurance));
+  if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetMaxEndurance(static_cast<float>(endurance));
 }
 
 // ---- It appears for all at once
@@ -335,7 +333,8 @@ void NetworkMonsterServer::SetPositionServerRpc() {
 void NetworkMonsterServer::SetPositionClientRpc() {
   if (SentToAll<&NetworkMonsterServer::SetPositionClientRpc>()) return;
   auto monster = Follower();
-  if (monster && monster->m_EntityGo->Position() != NetworkPosVariable) RoleVectorPosValueChanged({}, NetworkPosVariable);
+  if (monster && monster->m_EntityGo->Position() != NetworkPosVariable)
+    RoleVectorPosValueChanged({}, NetworkPosVariable);
 }
 
 // ---- What it does

@@ -27,8 +27,8 @@ class NetworkMonsterServer final : public RelayBehaviour {
  public:
   // The host makes one for everybody.
   static void Make(const NetworkMonsterId& monster);
-  static void Summon(const SummonedMonster& monster);                             // by an affix
-  static void MakeRobot(::Shared<Proto::CS::OtherRoleInfoRes> roleInfo);            // a hero that a mind plays
+  static void Summon(const SummonedMonster& monster);                     // by an affix
+  static void MakeRobot(::Shared<Proto::CS::OtherRoleInfoRes> roleInfo);  // a hero that a mind plays
   static void Share(Handle<EntityMonsterNormal> monster);  // of one that fights already: others join this battle
 
   RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
@@ -38,7 +38,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   Handle<EntityMonsterNormal> EntityMonster() const { return mEntityMonster; }  // this client's copy
   void SetEntityPlayer(Handle<EntityMonsterNormal> monster) { mEntityMonster = monster; }
 
-  void Show();  // becomes visible once every member has loaded it
+  void Show();                                // becomes visible once every member has loaded it
   void PlayeAnim(const std::string& name);    // only the host's counts
   void ChangeState(const std::string& name);  // the same
   void NormalHurtView(bool _isCrit, int32 _hpHurt, int32 skillType);

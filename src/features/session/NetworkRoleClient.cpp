@@ -86,7 +86,8 @@ void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
   const float part = Vector3::Distance(from, to) > kJump ? 1 : 1 - std::exp(-kRate * Time::deltaTime);
   hero.m_EntityGo->SetPosition(Vector3::Lerp(from, to, part));
   const Vector3 angles = hero.m_EntityGo->EulerAngles();
-  hero.m_EntityGo->SetRotation(Quaternion::Euler(angles.x, Maths::LerpAngle(angles.y, NetworkRotVariable, part), angles.z));
+  hero.m_EntityGo->SetRotation(
+      Quaternion::Euler(angles.x, Maths::LerpAngle(angles.y, NetworkRotVariable, part), angles.z));
 }
 
 // ---- What it hears

@@ -56,6 +56,6 @@ class NetworkRoleClient final : public RelayBehaviour {
   bool StartRTT = false;
   double m_LastPingTime = 0;
   int32 m_CurrentRTTPingId = 0;
-  std::deque<float> m_MovingWindow;              // the latest samples
-  Map<int32, double> m_PingHistoryStartTimes;    // of those that wait for their answer
+  std::deque<float> m_MovingWindow;            // the latest samples
+  Map<int32, double> m_PingHistoryStartTimes;  // of those that wait for their answer
 };

@@ -11,8 +11,8 @@ class NetworkRoleData final : public RelayBehaviour {
   RelayValue<int32> RoleHpVariable{this};    // below 1 it is dead
   RelayValue<int32> RoleHpMaxVariable{this};
   RelayValue<int32> RoleJobVariable{this};
-  RelayValue<bool> RoleInitVariable{this};          // has its first values
-  RelayValue<float> RoleEnduranceVariable{this};    // only in duels
-  RelayValue<bool> RoleWeakStateVariable{this};     // the same
+  RelayValue<bool> RoleInitVariable{this};        // has its first values
+  RelayValue<float> RoleEnduranceVariable{this};  // only in duels
+  RelayValue<bool> RoleWeakStateVariable{this};   // the same
   RelayValue<bool> NetworkRoleCamp{this};
 };

@@ -212,13 +212,13 @@ void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::st
 
 void NetworkRoleServer::Calls(RelayCalls& calls) {
   using Hero = NetworkRoleServer;
-  calls.Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
-            &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc,
-            &Hero::JXSendSetThisSkilClientRpc, &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc,
-            &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc, &Hero::SwitchWeaponRole3ActualModelServerRpc,
-            &Hero::SwitchWeaponRole3ActualModelClientRpc, &Hero::UpdateBlendTreeParameterServerRpc,
-            &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc, &Hero::JXSendRespawnPvpServerRpc,
-            &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActionServerRpc, &Hero::JXSendSetBreakActioClientRpc,
-            &Hero::JXCreateEntryMonsterServerRpc, &Hero::SendMessageToOtherServerRpc,
-            &Hero::SendMessageToOtherClientRpc>();
+  calls
+      .Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
+           &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
+           &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
+           &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
+           &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc,
+           &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActionServerRpc,
+           &Hero::JXSendSetBreakActioClientRpc, &Hero::JXCreateEntryMonsterServerRpc,
+           &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc>();
 }

@@ -32,13 +32,13 @@ class NetworkRoleServer final : public RelayBehaviour {
   Handle<EntityPlayerMain> EntityPlayer() const { return mEntityPlayer; }  // this client's copy; absent until made
   void SetEntityPlayer(Handle<EntityPlayerMain> hero);
 
-  void JXSendEventparams(StateEventType stateEvent, const Args& args);              // owner
-  void JXForceChangeMotionState(const std::string& mstate, const Args& args);       // owner
-  void JXSendSetThisSkilServerRpc(int32 skillId, int32 status);                     // owner
-  void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex);   // owner
+  void JXSendEventparams(StateEventType stateEvent, const Args& args);             // owner
+  void JXForceChangeMotionState(const std::string& mstate, const Args& args);      // owner
+  void JXSendSetThisSkilServerRpc(int32 skillId, int32 status);                    // owner
+  void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex);  // owner
   void SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,
-                                             int32 statusId, int32 nxtStatusId, bool forceStatus);        // owner
-  void UpdateBlendTreeParameterServerRpc(Vector2 speed, std::optional<float> forwardSpeed);               // owner
+                                             int32 statusId, int32 nxtStatusId, bool forceStatus);  // owner
+  void UpdateBlendTreeParameterServerRpc(Vector2 speed, std::optional<float> forwardSpeed);         // owner
   void UpdateHpServerRpc(float per);  // owner; heals: up to 1 a share of the maximum
   void SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname, const std::string& content);  // owner
   void JXSendRespawnPvpServerRpc(float per);  // with this share of its HP

@@ -105,8 +105,8 @@ std::string NetworkSoloMgrClient::GetPlayerRank() const {
 
 void NetworkSoloMgrClient::PlaceMirror(EntityMonsterNormal& mirror) {
   mirror.CurAnimCtrl()->SetIsPause(true);
-  const auto places = XoqComplexRefresh::instance ? XoqComplexRefresh::instance->GetGroupPos(2)
-                                                  : XoqComplexRefresh::Points();
+  const auto places =
+      XoqComplexRefresh::instance ? XoqComplexRefresh::instance->GetGroupPos(2) : XoqComplexRefresh::Points();
   if (!places.empty()) return mirror.setPosition(places[0]);
   const Vector3 hero = AppGlobal::m_MainPlayer->GetPos();
   mirror.m_EntityGo->SetPosition({10, hero.y, hero.z});

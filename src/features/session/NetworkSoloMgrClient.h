@@ -10,8 +10,8 @@ class EntityBase;
 class NetworkSoloMgrClient final : public RelaySceneClient {
  public:
   DateTime BattleStartTime;
-  int32 teamCamp = 0;                            // 2 attacks, 1 defends
-  Handle<EntityMonsterNormal> mirrorRole;        // in place of an opponent
+  int32 teamCamp = 0;                             // 2 attacks, 1 defends
+  Handle<EntityMonsterNormal> mirrorRole;         // in place of an opponent
   Map<uint64, Handle<EntityBase>> playerMainDic;  // who fights, by role
 
   void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;

@@ -11,9 +11,9 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MsgConst.h"
+#include "core/TimeUtil.h"
 #include "core/UIMsg.h"
 #include "core/ex/ExProto.h"
-#include "core/TimeUtil.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "data/DataManager.h"
@@ -267,7 +267,8 @@ Routine NetworkSoloMgrServer::WaitEndGame() {
   BattleLogicManager::Instance()->ResumeFighting();
   if (IsHost()) BattleLogicManager::Instance()->PVPmonsterReset();
   XoqEmissionManager::Instance()->ResetLst();
-  BattleSceneManager::Instance()->ResetSceneData(DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID)->scene_info());
+  BattleSceneManager::Instance()->ResetSceneData(
+      DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID)->scene_info());
   XoqComplexLevelConfig::Instance()->UpdateBaseCamera();
   auto heroes = Client()->networkPlayerList;
   heroes.push_back(Client()->playerMain);
@@ -283,6 +284,7 @@ Routine NetworkSoloMgrServer::WaitEndGame() {
 void NetworkSoloMgrServer::Calls(RelayCalls& calls) {
   RelaySceneServer::Calls(calls);
   using Duel = NetworkSoloMgrServer;
-  calls.Add<&Duel::StartBattleClientRpc, &Duel::SwapMirrorServerRpc, &Duel::PVPPlayerDeadServerRpc,
-            &Duel::PVPlayerDeadClientRpc, &Duel::PVPResultClientRpc, &Duel::PVPBuffServerRpc, &Duel::PVPBuffClientRpc>();
+  calls
+      .Add<&Duel::StartBattleClientRpc, &Duel::SwapMirrorServerRpc, &Duel::PVPPlayerDeadServerRpc,
+           &Duel::PVPlayerDeadClientRpc, &Duel::PVPResultClientRpc, &Duel::PVPBuffServerRpc, &Duel::PVPBuffClientRpc>();
 }

@@ -18,8 +18,8 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   void ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) override;
 
   void SwapMirrorServerRpc();
-  void PVPPlayerDead(bool bGiveUp);  // this member's hero; given up early it doesn't count
-  void DisConnect(uint64 clientId);  // the opponent has gone
+  void PVPPlayerDead(bool bGiveUp);                   // this member's hero; given up early it doesn't count
+  void DisConnect(uint64 clientId);                   // the opponent has gone
   void PVPBuffServerRpc(uint64 uid, int32 _entryId);  // an affix for a hero's copies
 
   Routine WaitEndGame();  // between the rounds of a longer duel
@@ -45,6 +45,6 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
 
   bool isAttackMirror = false;
   bool isDisConnect = false;
-  bool isOver_ = false;                   // the first end counts
-  std::optional<std::string> pvpUniqid;   // of the last result
+  bool isOver_ = false;                  // the first end counts
+  std::optional<std::string> pvpUniqid;  // of the last result
 };

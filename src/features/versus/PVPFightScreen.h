@@ -28,7 +28,7 @@ class PVPBattleRoleItem final : public Component {
 // lets a boss come.
 class PVPFightScreen final : public Screen<PVPFightControl> {
  public:
-  void ReadyGame();  // the count-down begins
+  void ReadyGame();                    // the count-down begins
   static constexpr float kFading = 2;  // s
   void TurnEnd();                      // the scene fades
   void EnableBattleUI(bool enable);

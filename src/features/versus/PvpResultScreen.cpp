@@ -172,8 +172,8 @@ void PvpResultScreen::UpdateRankLevel(const Proto::CS::PVPRank& rank) {
   if (auto next = tables->GetPVPNextRank(rank.rank(), rank.level())) {
     control->exp->fillAmount =
         next->exp() == 0 ? 1 : static_cast<float>(rank.curexp()) / static_cast<float>(next->exp());
-    control->netxExp->SetText(GetUIText(
-        "UIPVPUpNeedExp", {DataManager::GetLanguageText(next->name()), std::to_string(next->total_exp())}));
+    control->netxExp->SetText(
+        GetUIText("UIPVPUpNeedExp", {DataManager::GetLanguageText(next->name()), std::to_string(next->total_exp())}));
   }
   if (!isWon || change != 0) return;
   control->netxExp->SetText(GetUIText("UIPVPGetExpZero"));

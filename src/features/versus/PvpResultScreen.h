@@ -8,7 +8,7 @@ class PvpResultScreenControl;
 // What a duel has brought: the rank that it leads to and the way to the next, rewards and deeds.
 class PvpResultScreen final : public Screen<PvpResultScreenControl> {
  public:
-  static void Show();                   // once the server has taken the result
+  static void Show();                    // once the server has taken the result
   static void BackToCity(bool toDuels);  // out of the room; and there to the screen of duels
 
   void OnLoadSuccess() override;

@@ -15,7 +15,7 @@ class RoomControl final : public UIControlBase {
   Handle<LobbyPanel> lobbyPanel;
   Handle<SceneObject> pvpRoomPanel, teamBattleRoomPanel;  // each with its own panel
   Handle<InvitePanel> invitePanel;
-  Handle<TextureWidget> BG;
+  Handle<Widget> BG;
   Handle<SceneObject> blackEdge;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);

@@ -5,9 +5,7 @@
 #include "audio/UISoundID.h"
 #include "core/ExFunctionOpen.h"
 #include "core/common/Typed.h"
-#include "data/DataManager.h"
 #include "data/TableEnums.h"
-#include "data/data_function_open.pb.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
@@ -22,8 +20,8 @@ void LobbyScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   GameNetPortal::Instance()->StopConnection(true);
   auto& c = *control;
-  for (auto& panel : {c.allModeLobby, c.teamBattleLobby, c.instanceLobby, c.bossRushLobby, c.pvpLobby})
-    Show(panel, false);
+  for (auto& page : {c.allModeLobby, c.teamBattleLobby, c.instanceLobby, c.bossRushLobby, c.pvpLobby})
+    Show(page->GetBelow<BaseLobbyPanel>(true), false);
   Show(c.iptPasswordPanel, false);
   BindClick(c.btnClose, On<&LobbyScreen::OnClickClose>(this));
   BindClick(c.btnConfig, On<&LobbyScreen::OnClickConfig>(this));
@@ -89,8 +87,7 @@ bool LobbyScreen::CheckModeLock(int32 mode) {
     case MultiplayerType::InstanceRank: function = FunctionType::NutralMode; break;
     default: return false;
   }
-  auto row = DataManager::Instance()->GetFunctionOpen(function);
-  return row && row->role_level() == 0 && ExFunctionOpen::IsUnlocked(function);
+  return ExFunctionOpen::IsUnlocked(function);
 }
 
 Routine LobbyScreen::ConnectToLobby() {
@@ -158,7 +155,7 @@ void LobbyScreen::ShowCurLobbyPanel(int32 type) {
     }
   };
   if (curLobbyPanel) curLobbyPanel->HidePanel();
-  curLobbyPanel = panelOf()->Get<BaseLobbyPanel>();
+  curLobbyPanel = panelOf()->GetBelow<BaseLobbyPanel>(true);
   if (curLobbyPanel) curLobbyPanel->ShowPanel(showRoomList);
 }
 
