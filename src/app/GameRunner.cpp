@@ -151,10 +151,7 @@ void GameRunner::InitBattle() {
   auto rank = data->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(), store->LevelRank);
   if (store->IsChaosInstance) AppGlobal::bossBattleLevel = AppGlobal::nLevelID;
 
-  const bool isBoss = AppGlobal::isEnterBossBattle(false) || (rank && !rank->whole_process());
-  std::string info = isBoss && !scene->scene_info_boss().empty() ? scene->scene_info_boss() : scene->scene_info();
-  BattleSceneManager::Instance()->instanceRank = rank;
-  if (isBoss) fight->StartBossBattle();
+  std::string info = BeginBattle(*scene, rank);
   if (IsIn(GameAppState::BattlePVE) && type == Proto::CS::IT_Active) info = data->GetGlobalValue(GlobalType::TTOBSceneInfo, "");
 
   XoqComplexLevelConfig::Instance()->CreateLevelConfig(info);
@@ -166,6 +163,14 @@ void GameRunner::InitBattle() {
   fight->AddEntity(m_MainPlayer);
   OnStaerPreLoadPrePrefab();
   SceneDropingManager::Instance()->InitDropping();
+}
+
+// Of the whole way, or of the boss alone.
+std::string GameRunner::BeginBattle(const Data::SceneCfg& scene, Ptr<Data::InstanceRank> rank) {
+  const bool isBoss = AppGlobal::isEnterBossBattle(false) || (rank && !rank->whole_process());
+  BattleSceneManager::Instance()->instanceRank = rank;
+  if (isBoss) BattleLogicManager::Instance()->StartBossBattle();
+  return isBoss && !scene.scene_info_boss().empty() ? scene.scene_info_boss() : scene.scene_info();
 }
 
 // ---- Stage by stage
@@ -190,7 +195,7 @@ Routine GameRunner::PreloadLevelResources() {
       EffectsOfLevel(), Action<>(this, [this] { StartRoutine(PreloadLevelMonsterResources()); }));
 }
 
-std::vector<int32> GameRunner::EffectsOfLevel() const {
+std::vector<int32> GameRunner::EffectsOfScene() const {
   auto data = DataManager::Instance();
   std::vector<int32> all;
   auto add = [&](const auto& ids) { all.insert(all.end(), ids.begin(), ids.end()); };
@@ -202,6 +207,10 @@ std::vector<int32> GameRunner::EffectsOfLevel() const {
   }
   add(data->GetRoleResourceEffects(m_MainPlayer->roleInfo->property_id));
   add(EmissionManager::Instance()->GetEmissionGroupEffects(m_MainPlayer->roleInfo->GetGhostGodEmissionGroups()));
+  return all;
+}
+std::vector<int32> GameRunner::EffectsOfLevel() const {
+  auto all = EffectsOfScene();
   for (auto& id : Split(m_MainPlayer->ActionData()->preloadEffectids, ',')) all.push_back(Ex::ParseInt(id));
   return all;
 }
