@@ -21,7 +21,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/ui/EventCamera.h"
 #include "features/challenges/TTOBManager.h"
-#include "features/challenges/WorldBossManager.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/NpcCtrl.h"
