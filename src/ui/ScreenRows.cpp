@@ -13,6 +13,8 @@ class QevUserCenterScreen;
 // One line a screen, in the order of their looking up. Whoever writes one turns its "Planned" into "Built".
 // Not in a namespace: the classes are declared right here.
 using enum ScreenRow::Flag;
+template <class T>
+constexpr ScreenRow::Class Withheld = {TypeName<T>(), nullptr, &ControlOf<T>};  // nobody is let in yet
 static constexpr ScreenRow kRows[] = {
     {"$TaskPanelScreen/TaskPanelScreen.prefab", Built<class TaskScreen>, Post | NoMCamera},
     {"$EquipBagScreen/EquipBagScreen.prefab", Built<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
@@ -73,7 +75,7 @@ static constexpr ScreenRow kRows[] = {
     {"$MoviePlayScreen/MoviePlayScreen.prefab", Built<class MoviePlayScreen>},
     {"$StrengthenScreen/ComposeScreen.prefab", Built<class ComposeScreen>, NoMCamera},
     {"$RoleCreateScreen/ArchiveSelectScreen.prefab", Planned<class ArchiveSelectScreen>},
-    {"$RoleFashionScreen/FashionSalesScreen.prefab", Built<class FashionSalesScreen>, Post | Withheld},
+    {"$RoleFashionScreen/FashionSalesScreen.prefab", Withheld<class FashionSalesScreen>, Post},
     {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Planned<class ChallengeGodOfflineMainScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineFightingScreen.prefab",
      Planned<class ChallengeGodOfflineFightingScreen>},

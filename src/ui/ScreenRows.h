@@ -20,8 +20,7 @@ struct ScreenRow {
     NoMask = 16,  // the rest stays in use while it is open
     NoScale = 32,
     SafeAreaScale = 64,
-    NoMCamera = 128,  // the scene's camera stands still meanwhile
-    Withheld = 256    // it can't be opened yet
+    NoMCamera = 128  // the scene's camera stands still meanwhile
   };
   struct Class {
     std::string_view name;
