@@ -11,7 +11,7 @@
 #include "engine/scene/Time.h"
 #include "ui/SmallWords.h"
 
-static constexpr const char* kSlots[] = {
+static constexpr const char* kPlaces[] = {
     "helmetSlot",      "leftHeadwearSlot", "rightHeadwearSlot", "centerHeadwearSlot", "hairSlot",      "",
     "backSlot",        "leftHandSlot",     "rightHandSlot",     "leftFootSlot",       "rightFootSlot", "leftWeaponSlot",
     "rightWeaponSlot", "tailSlot",         "leftWaistSlot",     "rightWaistSlot",     "petSlot"};
@@ -54,7 +54,7 @@ static HangPoints GetHelmetHangPoints(Handle<SceneObject> helmet) {
 void ChangeAppearance::Fields(FieldList& f) {
   f("path", path, Optional)("path2", path2, Optional);
   for (size_t i = 0; i < slots.size(); i++)
-    if (*kSlots[i]) f(kSlots[i], slots[i], Optional);
+    if (*kPlaces[i]) f(kPlaces[i], slots[i], Optional);
   f("blinderSMR", blinderSMR, Optional)("bodySMR", bodySMR, Optional)("clothesSMR", clothesSMR, Optional);
   f("faceSMR", faceSMR, Optional)("hairSMR", hairSMR, Optional)("veilSMR", veilSMR, Optional);
   f("decalSMR", decalSMR, Optional)("decalTexArr", decalTexArr, Optional)("blackDecalTex", blackDecalTex, Optional);

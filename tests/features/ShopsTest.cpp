@@ -231,13 +231,13 @@ TEST_F(ShopsTest, PricesOfTheStore) {
 }
 
 TEST_F(ShopsTest, AdvertsComeOneAfterAnother) {
-  auto adverts = Show<GoodsAdScreen>();
+  auto adverts = GameUI::Show<GoodsAdScreen>();
   auto& c = *adverts->control;
   adverts->ShowGoodsAd(false);
   EXPECT_TRUE(c.goAD3->ActiveSelf());  // fashions that nobody has yet
   EXPECT_FALSE(c.goAD4->ActiveSelf());
   ASSERT_TRUE(Click(c.btnClose));  // no event is running: that was all
-  EXPECT_TRUE(adverts->IsClosed());
+  EXPECT_FALSE(GameUIRoots::Get<GoodsAdScreen>());
 }
 
 TEST_F(ShopsTest, FashionsForTickets) {
