@@ -13,13 +13,14 @@
 #include "tools/TestBattleNew.h"
 #include "tools/TestComponents.h"
 #include "tools/TestMonsterList.h"
+#include "tools/TestNetPVP.h"
 #include "tools/XoqActionUI.h"
 
 void AddTestComponents() {
   ComponentNames::Add<ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState,
-                      MonsterTest, TestMonsterList, MonsterEmbattleItemControl, SkillLinkTestItem, SkillLinkTestPanel,
-                      HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest,
-                      PlayerAITest, TestComplex, TestMovieSubtitle, GMBottonInfo, GMBottonControl,
-                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
+                      MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
+                      SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
+                      TestScript, AudioEventTest, PlayerAITest, TestComplex, TestMovieSubtitle, GMBottonInfo,
+                      GMBottonControl, XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
                       XoqGame::action::XoqActionEffectUI>();
 }
