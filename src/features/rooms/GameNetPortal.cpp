@@ -88,6 +88,7 @@ void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
 void GameNetPortal::ConnectRelayFailed() {
   UINetWaitting::RemoveByTag(kWait);
   Tip("uiRelayConnectDesc_1");
+  if (!m_NetworkManager->IsRunning()) StopConnection(true);
 }
 
 void GameNetPortal::SetRelayRoomCustomProperties(const CustomRoomProperty& room) {

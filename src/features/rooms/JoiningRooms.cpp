@@ -59,7 +59,12 @@ void GameNetPortal::JoinAsWaiting(const CustomRoomProperty& room) {
   GameUIRoots::ClearAllScreenOtherMainCityScreen();
 }
 
-void GameNetPortal::OpenRoomScreenCallback() { NOT_BUILT; }
+void GameNetPortal::OpenRoomScreenCallback() {
+  auto screen = GameUIRoots::Get<RoomScreen>();
+  screen->curRoomPanel->Hide();
+  screen->SetRoomProperty(static_cast<MultiplayerType>(RoomPlayMode));
+  StartClientRelayTransport(OwnId(), RoomName, true);
+}
 
 // ---- Invitations
 

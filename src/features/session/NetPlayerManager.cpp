@@ -96,9 +96,10 @@ void NetPlayerManager::S2CPlayerMoveStop(Shared<MoveStopRly> message) {
 static const char* StateName(int32 number) {
   using namespace MotionState;
   static constexpr const char* kNames[] = {
-      NONE,    IDLE,    WALKING, DEAD,   LATTACK, HATTACK, HIT,   ROLL,   KILLED,      QTE,         CLIMB,
-      JUMP,    RIDING,  SUCCESS, BS_SKILL, BS_IDLE, BS_WALK, BS_ATTACK, BS_DEAD, BS_FAINT, FAINT, SCENE_INTERACTION,
-      FROZEN,  BS_FROZEN, BS,    PROVOCATION, RE_BORN, DANCE, SKILL, GHOST_GOD_SKILL, RECOVERY_MAX};
+      NONE,    IDLE,        WALKING, DEAD,     LATTACK, HATTACK,           HIT,         ROLL,
+      KILLED,  QTE,         CLIMB,   JUMP,     RIDING,  SUCCESS,           BS_SKILL,    BS_IDLE,
+      BS_WALK, BS_ATTACK,   BS_DEAD, BS_FAINT, FAINT,   SCENE_INTERACTION, FROZEN,      BS_FROZEN,
+      BS,      PROVOCATION, RE_BORN, DANCE,    SKILL,   GHOST_GOD_SKILL,   RECOVERY_MAX};
   return number >= 0 && number < ToInt(std::size(kNames)) ? kNames[number] : NONE;
 }
 

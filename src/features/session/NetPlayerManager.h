@@ -10,7 +10,8 @@ namespace Proto::CS {
 enum SpaceType : int;
 }
 
-// Heroes and monsters of a world that the game server keeps in step. What it says of somebody who isn't here is ignored.
+// Heroes and monsters of a world that the game server keeps in step. What it says of somebody who isn't here is
+// ignored.
 class NetPlayerManager final : public BehaviorSingleton<NetPlayerManager> {
  public:
   static inline bool IsSync = false;  // such a world is on: the server decides all damage

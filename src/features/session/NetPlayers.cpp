@@ -97,7 +97,7 @@ Routine NetPlayerManager::updatePlayerInfo(Shared<BattleRoleInfo> role) {
   std::vector<Shared<Proto::Com::SkillInfo>> skills;
   for (auto& skill : *state.mutable_skill_infos()) skills.push_back({role, &skill});
   unit.InitNetSkill(skills);
-  unit.InitBaseInfo(std::string(unit.name), state.level(), 0);
+  unit.InitBaseInfo(unit.Name(), state.level(), 0);
   unit.SetHp(state.cur_hp());
   if (unit.Hp() <= 0 && !hero->IsMirror()) hero->SendEvent(StateEventType::FSM_EVENT_DIE);
 }
@@ -107,7 +107,8 @@ void NetPlayerManager::S2CCreateMonster(Shared<SpaceBattleMonstersTrap> message)
     auto monster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
     monster->IsNetMonster = true;
     monster->mInitCB = [monster, place = PlaceOf(info.pos()), angle = info.face_angle()](auto...) {
-      const Vector3 degrees(static_cast<float>(angle.x()), static_cast<float>(angle.y()), static_cast<float>(angle.z()));
+      const Vector3 degrees(static_cast<float>(angle.x()), static_cast<float>(angle.y()),
+                            static_cast<float>(angle.z()));
       monster->m_EntityGo->SetPosition(place);
       monster->m_EntityGo->SetEulerAngles(degrees);
     };

@@ -35,7 +35,8 @@ void MakeDestroyable(const Data::Chaos& row, int32 hp, uint64 id) {
   const auto parts = Split(row.art(), '|');
   if (parts.size() < 3) return Console::Error("Nothing to be destroyed: " + row.art());
   auto thing = AppGlobal::ActiveGameWrold->Make<EntitySceneObj>();
-  thing->CreateWithData({.animationStates = parts[1], .hp = hp, .roleID = Ex::ParseInt(parts[0]), .sceneObjPath = parts[2]});
+  thing->CreateWithData(
+      {.animationStates = parts[1], .hp = hp, .roleID = Ex::ParseInt(parts[0]), .sceneObjPath = parts[2]});
   thing->sceneObjInfo->FightObjId = id;
   thing->IgnoreLock = true;
   thing->sceneObjInfo->camp = UnitCamp::ENERMY;

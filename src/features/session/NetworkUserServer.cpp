@@ -36,7 +36,7 @@ using Self = NetworkUserServer;
 
 static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
 static bool IsInTrial() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active; }
-static ::Shared<CustomRoomProperty> Room() { return MultiplayManager::Instance()->RoomProperty; }
+static Shared<CustomRoomProperty> Room() { return MultiplayManager::Instance()->RoomProperty; }
 
 Handle<NetworkUserServer> NetworkUserServer::Local() {
   auto relay = GameNetPortal::Instance()->NetManager();
