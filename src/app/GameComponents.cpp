@@ -62,6 +62,7 @@
 #include "features/rooms/InstanceRankPassInfo.h"
 #include "features/rooms/InviteMessagePopupControl.h"
 #include "features/rooms/lobby/AllRoomLobbyPanel.h"
+#include "features/shop/PayEffControl.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/SkillTreeControl.h"
@@ -104,7 +105,7 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
-  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
