@@ -109,6 +109,8 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
 
 TEST_F(RoomsTest, ALongListNeedsFewRows) {
   auto screen = GameUI::Show<LobbyScreen>();
+  World::AdvanceFor(0.2f);
+  GameNetPortal::Instance()->StopConnection(true);  // the real lobby is empty
   auto panel = screen->control->allModeLobby->GetBelow<AllRoomLobbyPanel>();
   BaseLobbyPanel::Rooms rooms;
   for (int32 i = 0; i < 40; i++) rooms.push_back(MakeShared<CustomRoomProperty>(Room("R" + std::to_string(i))));
