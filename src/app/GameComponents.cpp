@@ -69,6 +69,9 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/versus/team/TeamBattleLobbyPanel.h"
+#include "features/versus/team/TeamBattleRoomItem.h"
+#include "features/versus/team/TeamBattleRoomPanel.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -141,7 +144,9 @@ void AddGameComponents() {
                      &ComponentType::Of<TaskTrackControl>(),
                      &ComponentType::Of<InviteMessagePopupControl>()})
     ComponentNames::AddWithFields(*type);
-  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>()})
+  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
+                      &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),
+                      &ComponentType::Of<TeamBattleRoomPanel>()})
     ComponentNames::AddWithFields(*lobby);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),
