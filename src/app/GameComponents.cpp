@@ -95,6 +95,7 @@
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/RawTouches.h"
 #include "ui/widgets/RoteScrollView.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
@@ -142,7 +143,8 @@ void AddGameComponents() {
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>(),
-                     &ComponentType::Of<InviteMessagePopupControl>()})
+                     &ComponentType::Of<InviteMessagePopupControl>(),
+                     &ComponentType::Of<OnPenetrateEventComponet>()})
     ComponentNames::AddWithFields(*type);
   for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
                       &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),

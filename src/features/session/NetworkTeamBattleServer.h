@@ -1,5 +1,5 @@
 #pragma once
-#include "features/session/RelaySceneServer.h"
+#include "features/session/RelaySceneClient.h"
 
 // The host's side of a team battle.
 class NetworkTeamBattleServer final : public RelaySceneServer {

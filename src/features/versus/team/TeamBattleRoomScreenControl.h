@@ -51,7 +51,8 @@ class TeamBattleRoomScreenControl final : public UIControlBase {
     f("btnSetting", btnSetting)("chatGrid", chatGrid)("scrollViewPanel", scrollViewPanel)("iptChat", iptChat);
     f("btnChatSend", btnChatSend)("chatMessageItem", chatMessageItem)("btnQuickChat", btnQuickChat);
     f("quickChatPanel", quickChatPanel)("quickChatGrid", quickChatGrid)("quickChatItem", quickChatItem);
-    f("btnShieldMicrophone", btnShieldMicrophone)("btnMicrophone", btnMicrophone)("btnTeamSound", btnTeamSound);
+    f("btnShieldMicrophone", btnShieldMicrophone, Optional)("btnMicrophone", btnMicrophone)("btnTeamSound",
+                                                                                            btnTeamSound);
     f("enableMicrophone", enableMicrophone)("disableMicrophone", disableMicrophone)("enableSound", enableSound);
     f("disableSound", disableSound);
   }
