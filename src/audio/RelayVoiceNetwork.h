@@ -1,22 +1,45 @@
 #pragma once
-#include "engine/scene/Component.h"
-#include "engine/scene/SceneObject.h"
+#include <string>
 
-// Lets the members of a room talk to one another.
-class RelayVoiceNetwork final : public Component {
+#include "core/Singletons.h"
+
+class MicrophonePermission;
+class RelayManager;
+class VoiceRecorder;
+class VoiceSpeaker;
+
+// Lets the members of a team battle's room hear each other, in a voice room of their own.
+class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
  public:
-  static Handle<RelayVoiceNetwork> Instance() {
-    static Handle<RelayVoiceNetwork> instance;
-    if (!instance) instance = SceneObject::Create("RelayVoiceNetwork singleton")->Add<RelayVoiceNetwork>();
-    return instance;
-  }
+  void AddStateChanged() { isFollowing_ = true; }      // goes along into the room that this client is in
+  void RemoveStateChanged() { isFollowing_ = false; }  // into no other, but out of this one
 
-  bool IsMicrophoneOpen() const { return isMicrophoneOpen; }
-  bool IsTeamSoundOpen() const { return isTeamSoundOpen; }
-  void OnSetMicrophoneEnabled(bool flag) { NOT_SHOWN; }
-  void OnSetTeamSoundEnabled(bool flag) { NOT_SHOWN; }
+  // Other members are known by their role's id as text. Absent: isn't there.
+  Handle<VoiceSpeaker> GetSpeakerByName(const std::string& name) const;
+
+  bool IsMicrophoneOpen() const;
+  void SetIsMicrophoneOpen(bool isOpen);
+  bool IsTeamSoundOpen() const { return isTeamSoundOpen_; }
+  // The player's switches, which do nothing outside of a voice room.
+  void OnSetMicrophoneEnabled(bool flag);
+  void OnSetTeamSoundEnabled(bool flag);
+
+  void Awake() override;
+  void Update() override;
 
  private:
-  bool isMicrophoneOpen = false;
-  bool isTeamSoundOpen = true;
+  bool InRoom() const;
+  void Enter(const std::string& room);
+  void Try();
+  void OnJoinedRoom();
+  void OnLeftRoom();
+  void CheckAndBalanceSoundVoice();
+
+  Handle<RelayManager> voice_;
+  Handle<VoiceRecorder> recorder_;
+  Handle<MicrophonePermission> permission_;
+  std::string room_;        // that it is in, or on the way to
+  float untilNextTry_ = 0;  // s
+  bool isFollowing_ = false, isInRoom_ = false, triesAsHost_ = false;
+  bool isTeamSoundOpen_ = true;
 };
