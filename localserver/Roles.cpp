@@ -81,6 +81,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("duels", role.duels);
   visit("floors", role.floors);
   visit("guildDay", role.guildDay);
+  visit("teamBattles", role.teamBattles);
   visit("lastId", role.lastId);
   visit("mails", role.mails);
   visit("social", role.social);

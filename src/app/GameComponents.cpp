@@ -63,6 +63,7 @@
 #include "features/rooms/InstanceRankPassInfo.h"
 #include "features/rooms/InviteMessagePopupControl.h"
 #include "features/rooms/lobby/AllRoomLobbyPanel.h"
+#include "features/shop/PayEffControl.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/SkillTreeControl.h"
@@ -72,6 +73,9 @@
 #include "features/versus/PVPRewardPushPop.h"
 #include "features/versus/PVPRoomPanel.h"
 #include "features/versus/PvpLobbyPanel.h"
+#include "features/versus/team/TeamBattleLobbyPanel.h"
+#include "features/versus/team/TeamBattleRoomItem.h"
+#include "features/versus/team/TeamBattleRoomPanel.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -95,6 +99,7 @@
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/RawTouches.h"
 #include "ui/widgets/RoteScrollView.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
@@ -108,7 +113,7 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
-  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
@@ -143,13 +148,15 @@ void AddGameComponents() {
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>(),
                      &ComponentType::Of<InviteMessagePopupControl>(),
+                     &ComponentType::Of<OnPenetrateEventComponet>(),
                      &ComponentType::Of<InstanceRankPassInfo>(),
-                     &ComponentType::Of<PVPRoomPanel>(),
                      &ComponentType::Of<PVPRewardPushPop>()})
     ComponentNames::AddWithFields(*type);
   for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
-                      &ComponentType::Of<PvpLobbyPanel>(), &ComponentType::Of<PvpRoomItem>(),
-                      &ComponentType::Of<InstanceRankLobbyPanel>(), &ComponentType::Of<InstanrankRoomItem>()})
+                      &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),
+                      &ComponentType::Of<TeamBattleRoomPanel>(), &ComponentType::Of<PvpLobbyPanel>(),
+                      &ComponentType::Of<PvpRoomItem>(), &ComponentType::Of<InstanceRankLobbyPanel>(),
+                      &ComponentType::Of<InstanrankRoomItem>(), &ComponentType::Of<PVPRoomPanel>()})
     ComponentNames::AddWithFields(*lobby);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),

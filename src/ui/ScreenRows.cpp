@@ -13,6 +13,8 @@ class QevUserCenterScreen;
 // One line a screen, in the order of their looking up. Whoever writes one turns its "Planned" into "Built".
 // Not in a namespace: the classes are declared right here.
 using enum ScreenRow::Flag;
+template <class T>
+constexpr ScreenRow::Class Withheld = {TypeName<T>(), nullptr, &ControlOf<T>};  // nobody is let in yet
 static constexpr ScreenRow kRows[] = {
     {"$TaskPanelScreen/TaskPanelScreen.prefab", Built<class TaskScreen>, Post | NoMCamera},
     {"$EquipBagScreen/EquipBagScreen.prefab", Built<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
@@ -73,7 +75,7 @@ static constexpr ScreenRow kRows[] = {
     {"$MoviePlayScreen/MoviePlayScreen.prefab", Built<class MoviePlayScreen>},
     {"$StrengthenScreen/ComposeScreen.prefab", Built<class ComposeScreen>, NoMCamera},
     {"$RoleCreateScreen/ArchiveSelectScreen.prefab", Planned<class ArchiveSelectScreen>},
-    {"$RoleFashionScreen/FashionSalesScreen.prefab", {}},
+    {"$RoleFashionScreen/FashionSalesScreen.prefab", Withheld<class FashionSalesScreen>, Post},
     {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Planned<class ChallengeGodOfflineMainScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineFightingScreen.prefab",
      Planned<class ChallengeGodOfflineFightingScreen>},
@@ -85,7 +87,7 @@ static constexpr ScreenRow kRows[] = {
     {"$ChallengeGodScreen/COGScreen.prefab", Planned<class COGMainScreen>, Post},
     {"$ChallengeGodScreen/COGQuickDetailScreen.prefab", Planned<class COGQuickDetailScreen>, Post},
     {"$COGQuickToastScreen/COGQuickToastScreen.prefab", Planned<class COGQuickToastScreen>},
-    {"$GoodsADScreen/GoodsAdScreen.prefab", Planned<class GoodsAdScreen>, Post | NoMask},
+    {"$GoodsADScreen/GoodsAdScreen.prefab", Built<class GoodsAdScreen>, Post | NoMask},
     {"$SoliderTaskScreen/SoliderTaskScreen.prefab", Built<class SoliderTaskScreen>, Post | NoMCamera},
     {"$ChestLotteryScreen/ChestLotteryScreen.prefab", Built<class ChestLotteryScreen>, NoMCamera},
     {"$LevelAndMap/Select_Level.prefab", Built<class LevelSelectPanel>, NoMCamera},
@@ -140,6 +142,11 @@ static constexpr ScreenRow kRows[] = {
     {"$TeamBattle/InstanceRankRoom.prefab", Built<class InstanceRankRoomScreen>, Post},
     {"$TeamBattle/TeamBattleRoomScreen.prefab", Planned<class TeamBattleRoomScreen>, Post},
     {"$TeamBattle/TeamBattleInstanceResultScreen.prefab", Planned<class TeamBattleInstanceResultScreen>},
+    {"$TeamBattle/TeamBattleSelectInstanceScreen.prefab", Built<class TeamBattleSelectInstanceScreen>, Post},
+    {"$TeamBattle/TeamBattleInstanceInfoScreen.prefab", Built<class TeamBattleInstanceInfoScreen>, Post},
+    {"$TeamBattle/InstanceRankRoom.prefab", Planned<class InstanceRankRoomScreen>, Post},
+    {"$TeamBattle/TeamBattleRoomScreen.prefab", Built<class TeamBattleRoomScreen>, Post},
+    {"$TeamBattle/TeamBattleInstanceResultScreen.prefab", Built<class TeamBattleInstanceResultScreen>},
     {"$SkillLinkScreen/SoulCorePreviewScreen.prefab", Built<class SoulCorePreviewScreen>, Post | NoMCamera},
     {"$PopDialogProBarScreen/PopDialogProBarScreen.prefab", Built<class PopDialogProBarScreen>, Post},
     {"$ChallengeGodScreen/$RankDetailPanel/RankDetailPanel.prefab", Built<class RankDetailPanelScreen>,
@@ -169,8 +176,8 @@ static constexpr ScreenRow kRows[] = {
     {"$TTOBSeasonTipScreen/TTOBSeasonEndScreen.prefab", Planned<class TTOBSeasonEndScreen>, Post},
     {"$VersionActivityQuestScreen/VersionActivityQuestScreen.prefab", Built<class VersionActivityQuestScreen>, Post},
     {"$TeamBattleLastSeasonRankScreen/TeamBattleLastSeasonRankScreen.prefab",
-     Planned<class TeamBattleLastSeasonRankScreen>, Post},
-    {"$TeamBattleNewSeasonScreen/TeamBattleNewSeasonScreen.prefab", Planned<class TeamBattleNewSeasonScreen>, Post},
+     Built<class TeamBattleLastSeasonRankScreen>, Post},
+    {"$TeamBattleNewSeasonScreen/TeamBattleNewSeasonScreen.prefab", Built<class TeamBattleNewSeasonScreen>, Post},
     {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Built<class FashionPreviewScreen>, Post},
     {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Built<class ChargeRewardScreen>, Post},
 };
