@@ -76,7 +76,7 @@ void MultiplayManager::InitCurRoomProperty(Shared<CustomRoomProperty> room) {
 
 void MultiplayManager::SetClientRoomProperty(const std::string& roomName, const std::string& password, int32 mode,
                                              int32 maxNum) {
-  if (mode == 0 || std::has_single_bit(static_cast<uint32>(mode) & 0xF))
+  if (mode == 0 || (mode <= 8 && std::has_single_bit(static_cast<uint32>(mode))))
     SelectMode = static_cast<MultiplayerType>(mode);
   RoomProperty = MakeShared<CustomRoomProperty>(
       CustomRoomProperty{.RoomName = roomName, .RoomPasswordLock = password, .MaxRoomNum = maxNum, .BattleMode = mode});
