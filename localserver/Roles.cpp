@@ -79,6 +79,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("applauded", role.applauded);
   visit("lotteries", role.lotteries);
   visit("guildDay", role.guildDay);
+  visit("teamBattles", role.teamBattles);
   visit("lastId", role.lastId);
   visit("mails", role.mails);
   visit("social", role.social);
