@@ -31,7 +31,7 @@
 #include "net/send/Lotteries.h"
 #include "ui/GameUIRoots.h"
 
-class COGScreen;
+class COGMainScreen;
 class VersionActivityQuestScreen;
 
 static constexpr int32 kCurrency = 10391;
@@ -114,7 +114,7 @@ void VersionActivityScreen::BindDoors() {
   });
   bind(c.btnGodChallenge, [this] {
     if (InstanceLockTips(FunctionType::WanFa) && InstanceLockTips(FunctionType::COG))
-      Leave([] { GameUIRoots::Open<COGScreen>(); });
+      Leave([] { GameUIRoots::Open<COGMainScreen>(); });
   });
   bind(c.btnExchangeShop, [this] {
     if (!InstanceLockTips(FunctionType::Shop)) return;
