@@ -15,7 +15,9 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/RelaySceneClient.h"
+#include "features/session/NetworkSoloMgrClient.h"
+#include "features/session/NetworkSoloMgrServer.h"
+#include "features/session/NetworkTTOBMgrServer.h"
 #include "features/settings/GameSystemSetting.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -98,7 +100,7 @@ void FightUICommonPanel::onClickGiveUp() {
 void FightUICommonPanel::GiveUp(bool isEarly) {
   auto duel = RelaySceneClient::Instance;
   if (!AppGlobal::isInPvp || !duel) return onToExitBattle(nullptr);
-  duel->netServer->PVPPlayerDead(Hero()->m_NetworkRoleServer, true, isEarly);
+  duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(isEarly);
 }
 
 // ---- To the city
@@ -185,7 +187,7 @@ void FightUICommonPanel::OnBackWorld(Handle<SceneObject> go) {
   Click(go);
   if (AppGlobal::isInPvp) {
     if (!AppGlobal::isServer()) return;  // the host decides
-    RelaySceneClient::Instance->netServer->TTOBSyncBackWorldServerRpc();
+    RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBSyncBackWorldServerRpc();
   } else {
     AppGlobal::ResetTimerScale();
   }
