@@ -17,7 +17,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TaskPanelScreen/TaskPanelScreen.prefab", Built<class TaskScreen>, Post | NoMCamera},
     {"$EquipBagScreen/EquipBagScreen.prefab", Built<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
     {"$EquipBagScreen/BagRoleInfo.prefab", Built<class BagRoleInfo>, NoMCamera},
-    {"$MainCityScreen/MainCityScreen.prefab", Built<class MainCityScreen>, Post | NoMask | NoScale},
+    {"$MainCityScreen/MainCityScreen.prefab", Built<class MainCityScreen>, Post | Loaded | NoMask | NoScale},
     {"$StartScreen/StartScreen.prefab", Built<class StartScreen>},
     {"$Login/LoginScreen.prefab", Built<class LoginScreen>, Post},
     {"TestOverScreen", Built<class TestOverScreen>},

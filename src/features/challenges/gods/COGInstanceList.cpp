@@ -61,8 +61,7 @@ void COGInstanceList::Init(COG_MODE mode, Action<> onChosen, const Rows<Data::In
 void COGInstanceList::InitControl(ChallengeGodInstanceItemControl& item, const Data::Instance& level) {
   item.Fill(level, HasLevelFor(GodRules::FindLevel(dataList, level.id())));
   const bool isQuick = thisCogMode == COG_MODE::QUICK;
-  const std::string name = GodRules::LookOf(level, Name);
-  item.bossName->SetText(isQuick ? DataManager::GetLanguageText(name) : name);
+  item.bossName->SetText(DataManager::GetLanguageText(GodRules::LookOf(level, Name)));
   item.bossLevel->SetText("Lv." + std::to_string(level.gradelimit()));
   auto season = isQuick ? ProxyUser::Instance()->RankSeason : nullptr;
   const RecordInfo* best = season ? season->GetRecord(level.id()) : nullptr;
@@ -87,7 +86,8 @@ bool COGInstanceList::IsCurrentInstanceCanEnter(int32 instance) const {
 // ---- Taps
 
 void COGInstanceList::Update() {
-  if (pressStatus && triggerPress && Input::MousePosition() != pressPos) triggerPress = false;
+  constexpr float kJitter = 4;  // pixels
+  if (pressStatus && (Input::MousePosition() - pressPos).Length() > kJitter) triggerPress = false;
 }
 
 void COGInstanceList::OnPressInstance(Handle<ChallengeGodInstanceItemControl> item, bool pressed) {
@@ -113,7 +113,6 @@ void COGInstanceList::ConfirmHelpers(Handle<ChallengeGodInstanceItemControl> ite
   std::vector<uint64> helpers;
   for (auto& helper : store->creatCOGFriendList) helpers.push_back(helper->roleinfo().id());
   CClientSendMessage::SendCOGTEAMHELPREWARDReq(helpers);
-  if (!triggerPress) return;
   store->COGCurrentInstanceId = item->Instance();
   onChosen_();
 }
@@ -137,12 +136,13 @@ void COGInstanceList::RefreshSeason(Shared<RecRankSeason> season) {
   const int16 type = ExRankId::RankType(*season), index = ExRankId::RankIndex(*season);
   CClientSendMessage::SendCOGOffRankRewardReq(type, index);
   if (std::ranges::count(season->ActiveLvIdArr, instid) == 0) return Tip("uiCOGQuickSeasonNew");
+  awaitsRanking_ = true;
   ProxyUser::Instance()->ReqRankLst(type, index, instid);
 }
 
 void COGInstanceList::RefeshRankListData() {
   auto level = GodRules::FindLevel(dataList, instid);
-  if (!_tRankSeason || !level) return;  // somebody else has asked for it
+  if (!std::exchange(awaitsRanking_, false) || !level) return;  // somebody else has asked for it
   AppGlobal::NetData()->COGCurrentInstanceId = instid;
   auto show = [level, ranking = ProxyUser::Instance()->GetRankLst(_tRankSeason->RankId, instid)] {
     GameUIRoots::Get<COGQuickDetailScreen>()->InitControl(level, ranking);

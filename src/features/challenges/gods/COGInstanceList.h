@@ -38,4 +38,5 @@ class COGInstanceList final : public Component {
   Vector2 pressPos;
   int32 instid = 0;  // the last one tapped in the quick mode
   Shared<RecRankSeason> _tRankSeason;
+  bool awaitsRanking_ = false;
 };

@@ -64,7 +64,7 @@ void COGMainScreen::OnLoadSuccess() {
   auto& c = *control;
   if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) book->ScreenShow(false);
   TittleBar::ShowTittle(true, On<&COGMainScreen::OnClickBack>(this), GetUIText("uiCOGScreen_TipCog"));
-  matching.Init(c.goLoading);
+  matching.Init(c.goLoading->object);
   quickInstLst = c.quickModeScreenCtrl->Add<COGInstanceList>();
   netInstLst = c.netModeScreenCtrl->Add<COGInstanceList>();
   netInstLst->Init(NET, On<&COGMainScreen::EnterQuickMatch>(this), DataManager::Instance()->GetInstanceOfCOG());

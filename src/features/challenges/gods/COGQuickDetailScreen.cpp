@@ -79,7 +79,7 @@ void FillRank(COGRankItemControl& row, int32 rank, const std::string& name, cons
 void COGQuickDetailScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
-  matching.Init(c.goLoading);
+  matching.Init(c.goLoading->object);
   Show(c.rankItemTemplate, false);
   BindClick(c.rankListBtn, [](auto) { RankDetailPanelScreen::OpenRank(RankType::COG, Store()->COGCurrentInstanceId); });
   BindClick(c.challengeBtn, On<&COGQuickDetailScreen::Challenge>(this));

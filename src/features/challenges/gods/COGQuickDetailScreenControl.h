@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Widgets.h"
 #include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
+#include "features/challenges/gods/ChallengeGodLoadingTips.h"
 #include "ui/UIControlBase.h"
 
 // A place of the ranking.
@@ -23,7 +24,7 @@ class COGShowSoulCoreControl final : public Component {
 
 class COGQuickDetailScreenControl final : public UIControlBase {
  public:
-  Handle<SceneObject> goLoading;
+  Handle<ChallengeGodLoadingTipsControl> goLoading;
   Handle<Grid> rankGrid;
   Handle<COGRankItemControl> rankItemTemplate, selfRankItem;
   Handle<ChallengeGodInstanceItemControl> cogInstanceItem;

@@ -3,6 +3,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/challenges/gods/COGQuickFriendItem.h"
 #include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
+#include "features/challenges/gods/ChallengeGodLoadingTips.h"
 #include "ui/UIControlBase.h"
 
 // The levels of one mode.
@@ -45,7 +46,7 @@ class COGNetScreenControl final : public COGModeScreenControl {
 
 class COGScreenControl final : public UIControlBase {
  public:
-  Handle<SceneObject> goLoading;
+  Handle<ChallengeGodLoadingTipsControl> goLoading;
   Handle<Label> lbBattleCancel, lbBtnStore;
   Handle<SceneObject> singleMode, quickMode;  // tabs
   Handle<Sprite> singleModeIcon, quickModeIcon, spSingle, spQuick;

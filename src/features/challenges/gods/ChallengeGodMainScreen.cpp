@@ -17,7 +17,7 @@ void ChallengeGodMainScreen::OnLoadSuccess() {
   BindClick(control->btnBack, On<&ChallengeGodMainScreen::OnClose>(this));
   instanceList = control->Add<ChallengeGodInstanceList>();
   instanceList->Init(On<&ChallengeGodMainScreen::EnterQuickMatch>(this));
-  matching.Init(control->goLoading);
+  matching.Init(control->goLoading->object);
   CClientSendMessage::SendCOGGetInfo();
   CClientSendMessage::SendCOGGetEverInvitedReq();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Widgets.h"
 #include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
+#include "features/challenges/gods/ChallengeGodLoadingTips.h"
 #include "ui/UIControlBase.h"
 
 class ChallengeGodScreenControl final : public UIControlBase {
@@ -9,7 +10,7 @@ class ChallengeGodScreenControl final : public UIControlBase {
   Handle<Grid> instanceGrid;
   Handle<ChallengeGodInstanceItemControl> goInstanceItemTemplate;
   Handle<Label> lbSurplusTime;  // entries
-  Handle<SceneObject> goLoading;
+  Handle<ChallengeGodLoadingTipsControl> goLoading;
   Handle<Label> lbBattleCancel;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
