@@ -9,6 +9,7 @@
 #include "localserver/Gods.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
+#include "localserver/TeamBattles.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
@@ -83,6 +84,8 @@ struct Role {
 
   Shared<Proto::Com::HeadIconNetInfo> heads;  // what he shows of himself; 0: what he began with
   std::vector<uint64> applauded;              // of the hall of fame
+
+  TeamBattles teamBattles;
 
   Run run;  // the last one
   int32 runs = 0;

@@ -10,6 +10,7 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/ex/RecordParts.h"
 #include "cs/cs_cog.pb.h"
@@ -66,6 +67,15 @@ void Answer(std::deque<Action<std::string>>& successes, std::deque<Action<>>& fa
 
 // ---- Rooms
 
+static void AddInvite(NetDataMgr& store, InviteMsgItem invitation) {
+  constexpr size_t kMost = 4;
+  auto& all = store.InviteMessages;
+  if (all.size() >= kMost) all.erase(all.begin());
+  invitation.time = static_cast<float>(Time::time);
+  all.push_back(std::move(invitation));
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ReceiveInvite, 0);
+}
+
 void NetDataMgr::HandleCOGGetInfoRes(Shared<COGGetInfoRes> reply) {
   COGInfo = reply;
   TellSearch(&Hub::NotifyGetInfo, &Room::NotifyGetInfo);
@@ -77,14 +87,7 @@ void NetDataMgr::HandleCOGCreateRoomRes(bool isSucc, Shared<COGCreateRoomRes> re
 }
 void NetDataMgr::HandleCOGInviteRes(bool) {}
 void NetDataMgr::HandleCOGBeInviteed(Shared<COGInviteTrap> trap) {
-  constexpr size_t kMost = 4;
-  if (InviteMessages.size() >= kMost) InviteMessages.erase(InviteMessages.begin());
-  InviteMessages.push_back({.type = InviteMsgType::ChallengeGod,
-                            .teamid = trap->room_id(),
-                            .inviterName = trap->invite_name(),
-                            .instanceId = trap->instance_id(),
-                            .time = static_cast<float>(Time::time)});
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ReceiveInvite, 0);
+  AddInvite(*this, {InviteMsgType::ChallengeGod, trap->room_id(), trap->invite_name(), trap->instance_id()});
 }
 void NetDataMgr::HandleCOGJoinRes(bool isSucc) {
   if (TellScreen(&Room::NotifyJoinResult, isSucc)) return;
