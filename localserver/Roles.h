@@ -7,6 +7,7 @@
 #include "lang/Lang.h"
 #include "localserver/Duels.h"
 #include "localserver/Events.h"
+#include "localserver/Gods.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "localserver/TeamBattles.h"
@@ -79,6 +80,7 @@ struct Role {
   Lotteries lotteries;
   Duels duels;
   Floors floors;
+  Gods gods;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
