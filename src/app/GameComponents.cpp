@@ -26,6 +26,8 @@
 #include "features/activities/EventPageSurvey.h"
 #include "features/activities/TurntableLotteryPanel.h"
 #include "features/activities/WorldTreeParts.h"
+#include "features/challenges/camps/CampSelectPoint.h"
+#include "features/challenges/camps/CampTipsScreen.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
@@ -102,6 +104,7 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
+  ComponentNames::Add<CampSelectPoint, CampTips>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
