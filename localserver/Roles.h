@@ -8,6 +8,7 @@
 #include "localserver/Events.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
+#include "localserver/TeamBattles.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
@@ -83,8 +84,10 @@ struct Role {
   Shared<Proto::Com::HeadIconNetInfo> heads;  // what he shows of himself; 0: what he began with
   std::vector<uint64> applauded;              // of the hall of fame
 
+  TeamBattles teamBattles;
   std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
-  Run run;                                  // the last one
+
+  Run run;  // the last one
   int32 runs = 0;
   int32 lastId = 0;  // of items, pieces, runes and soul cores: one counter for all
 

@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "account/AccountSystem.h"
+#include "account/ProxyUser.h"
 #include "account/ServerInfo.h"
 #include "app/AppGlobal.h"
 #include "app/StartUp.h"
@@ -76,6 +77,7 @@ void LogIn() {
   auto server = MakeShared<::ServerInfo>();
   server->id = 1;
   AccountSystem::Instance()->ServerList = {server};
+  ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(Server().GetPorts().relay);
   auto logic = CClientSendMessage::GameLogicProcessLayer();
   logic->ConnectToServer("127.0.0.1", Server().GetPorts().logic);
   play([&] { return logic->IsConnected(); });

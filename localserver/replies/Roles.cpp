@@ -175,32 +175,37 @@ int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& rep
   return 0;
 }
 
-// The profile of anybody.
 int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleInfoRes& profile) {
   Role* role = session.house.roles.Find(request.roleid());
   if (!role) return EC_USERNotFoundRole;
-  *profile.mutable_roleinfo() = *role->info;
-  for (auto& piece : role->worn->equip_infos())
-    if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
-  for (auto& fashion : session.house.roles.Of(role->account).front()->fashions->fashion()) {
-    auto& entry = *profile.add_fashion_infos();
-    entry.set_key(fashion.key());
-    *entry.mutable_value() = fashion.value();
-  }
-  SkillLinkInfo_ links = SkillLinksOf(*role);
-  links.job = role->info->skill_type();
-  profile.set_skill_link(ToJson(links));
-  profile.set_skill_tree(ToJson(role->skillLeaves));
-  std::vector<SoulCoreInfo> placed;
-  for (auto& place : role->soulCores.linkInfos)
-    for (auto& core : role->soulCores.bagInfos)
-      if (core.Id == place.id) placed.push_back(core);
-  profile.set_equiped_soulcore(ToJson(placed));
-  profile.set_soulcore_link(ToJson(role->soulCores.linkInfos));
+  profile = ProfileOf(session.house, *role);
   return 0;
 }
 
 }  // namespace
+
+OtherRoleInfoRes ProfileOf(House& house, Role& role) {
+  OtherRoleInfoRes profile;
+  *profile.mutable_roleinfo() = *role.info;
+  for (auto& piece : role.worn->equip_infos())
+    if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
+  for (auto& fashion : house.roles.Of(role.account).front()->fashions->fashion()) {
+    auto& entry = *profile.add_fashion_infos();
+    entry.set_key(fashion.key());
+    *entry.mutable_value() = fashion.value();
+  }
+  SkillLinkInfo_ links = SkillLinksOf(role);
+  links.job = role.info->skill_type();
+  profile.set_skill_link(ToJson(links));
+  profile.set_skill_tree(ToJson(role.skillLeaves));
+  std::vector<SoulCoreInfo> placed;
+  for (auto& place : role.soulCores.linkInfos)
+    for (auto& core : role.soulCores.bagInfos)
+      if (core.Id == place.id) placed.push_back(core);
+  profile.set_equiped_soulcore(ToJson(placed));
+  profile.set_soulcore_link(ToJson(role.soulCores.linkInfos));
+  return profile;
+}
 
 std::vector<Replies> RoleReplies() {
   return {

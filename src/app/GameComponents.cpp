@@ -72,6 +72,9 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/versus/team/TeamBattleLobbyPanel.h"
+#include "features/versus/team/TeamBattleRoomItem.h"
+#include "features/versus/team/TeamBattleRoomPanel.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -95,6 +98,7 @@
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/RawTouches.h"
 #include "ui/widgets/RoteScrollView.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
@@ -145,9 +149,12 @@ void AddGameComponents() {
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>(),
-                     &ComponentType::Of<InviteMessagePopupControl>()})
+                     &ComponentType::Of<InviteMessagePopupControl>(),
+                     &ComponentType::Of<OnPenetrateEventComponet>()})
     ComponentNames::AddWithFields(*type);
-  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>()})
+  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
+                      &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),
+                      &ComponentType::Of<TeamBattleRoomPanel>()})
     ComponentNames::AddWithFields(*lobby);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),

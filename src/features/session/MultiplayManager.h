@@ -7,8 +7,10 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "ui/ScreenRows.h"
 
-class GameNetPortal;
+template <class T>
+struct Message;
 enum class NetUserProgress : int32;
+enum class UIMsg : int32;
 
 enum class MultiplayerType : int32 { None, PVP, TeamBattle, BossRush = 4, InstanceRank = 8 };  // bits of a mask
 
@@ -43,6 +45,7 @@ class MultiplayManager {
   void InitCurRoomProperty(Shared<CustomRoomProperty> room);
   void SetPlayerMode(MultiplayerType mode) { SelectMode = mode; }
   Shared<CustomRoomProperty> GetRoomSetting() const { return RoomProperty; }
+  void SetClientRoomProperty(const std::string& roomName, const std::string& password, int32 mode, int32 maxNum);
   void ClearRoomProperty();
   void ModifyRoomCustomProperties(const CustomRoomProperty& room);  // tells everybody
   void ChangeRoomStateTo(TeamRoomStatus status);
@@ -65,6 +68,8 @@ class MultiplayManager {
   // ---- Members
   bool IsAllPlayerReadly() const;  // but for the host
   void UpdatePlayerReadlyState(uint64 clientId);
+  void NewPlayerEnterRoom(uint64 clientId);
+  void PlayerExitRoom(uint64 clientId);
   bool CheckNetUserProgress(NetUserProgress progress) const;  // host: everybody has come this far
 
   // ---- Making a room, and changing it. The caller gives what it wants of name, password, limits, level, difficulty,
@@ -74,7 +79,7 @@ class MultiplayManager {
   void PvpStartHostConnect(CustomRoomProperty room);
   void TTOBStartHostConnect(CustomRoomProperty room);
   void TeamBattleChangeHostConnect(const std::string& password, int32 limitFight);
-  void PvpChangeHostConnect(CustomRoomProperty room);
+  void PvpChangeHostConnect(const CustomRoomProperty& changed);
 
   // ---- Joining one
   void StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp);
@@ -89,8 +94,16 @@ class MultiplayManager {
   void ActiveDisconnectExitRoom();     // by choice
   void PassiviteDisconnectExitRoom();  // the connection is lost
   void DisconnectInBattle();
+  static void LeaveRankedBattle();  // to the city
 
  private:
+  void startTeamBattleGame();
+  bool pvpCheckCanStart(int32 patchMode) const;
+  void OnMsg_HandlePvpStartRes(const Message<UIMsg>& message);
+  void onPvpDisconnect();
+  void InstanceRankDisconnect();
+  void TeamBattleDisconnect();
+
   std::string curOpneUIName;
   std::vector<std::string> uiNameStack;  // the last is the present one
 };
