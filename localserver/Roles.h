@@ -27,6 +27,7 @@ struct Run {
   int32 floor = 0;                             // of a ranked level
   int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;
+  int32 tower = 0, floor = 0;  // of the endless cloister
 };
 
 // How often a role has bought something, in a day, a week or a month of this number; 0: ever.
@@ -91,6 +92,7 @@ struct Role {
   std::vector<uint64> applauded;              // of the hall of fame
 
   TeamBattles teamBattles;
+  std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
 
   Run run;  // the last one
   int32 runs = 0;

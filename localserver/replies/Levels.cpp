@@ -1,3 +1,4 @@
+#include "localserver/replies/Levels.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
@@ -12,7 +13,7 @@
 #include "localserver/Quests.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/Levels.h"
+#include "localserver/replies/Modes.h"
 
 using namespace Proto::CS;
 
@@ -73,19 +74,25 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   run.id = std::to_string(++role.runs);
   run.level = request.enter_instance_id();
   run.difficulty = std::clamp(request.instance_difficult(), 1, 3);
-  run.floor = request.enter_rank();
   auto* level = FindLevel(run.level, run.difficulty);
-  auto* floor = FindFloor(run);
-  if (!level || (run.floor > 0 && !floor)) return EC_INSTANCE_INFO_INVALID;
+  if (!level) return EC_INSTANCE_INFO_INVALID;
   std::vector<Goods> goods;
-  if (floor) {
-    const bool isFirst = HighestFloor(role, run.level, run.difficulty) < run.floor;
+  if (level->chapter_type() == IT_EndlessCloister) {
+    if (const int32 refusal = EnterFloor(role, request, run)) return refusal;
+    goods = RewardOfFloor(role, run);
+  } else if (IsDaily(*level)) {
+    if (const int32 refusal = EnterDaily(role, *level)) return refusal;
+  } else if (request.enter_rank() > 0) {
+    run.floor = request.enter_rank();
+    auto* floor = FindFloor(run);
+    if (!floor) return EC_INSTANCE_INFO_INVALID;
     goods = ReadGoods(floor->item_list(), ';', '$');
-    if (isFirst)
+    if (HighestFloor(role, run.level, run.difficulty) < run.floor)
       for (auto& promised : ReadGoods(floor->firstitem_list(), ';', '$')) goods.push_back(promised);
-  } else {
-    goods = DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs);
   }
+  if (run.floor == 0)
+    for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs))
+      goods.push_back(drawn);
   for (auto [id, count] : goods) run.goods.emplace_back(id, count);
   role.run = std::move(run);
   reply.set_enter_instance_id(role.run.level);
@@ -97,8 +104,15 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
 
 // Says whether this is the first time.
 bool RecordPass(Session& session, const Run& run) {
+  const auto& row = *FindLevel(run.level, run.difficulty);
+  const bool isDaily = IsDaily(row);
+  if (isDaily || row.chapter_type() == IT_EndlessCloister) {
+    const bool isNew = isDaily ? PassDaily(*session.Role(), row) : PassFloor(*session.Role(), run);
+    TellRole(session);
+    return isNew;
+  }
   auto& chapters = *session.Role()->chapters[static_cast<size_t>(run.difficulty) - 1]->mutable_info();
-  const int32 id = FindLevel(run.level, run.difficulty)->chapter_id();
+  const int32 id = row.chapter_id();
   auto chapter = std::ranges::find(chapters, id, &InstanceChapterInfo::chapter_id);
   if (chapter == chapters.end()) {
     chapters.Add()->set_chapter_id(id);
@@ -155,6 +169,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   reply.set_leave_level_id(request.leave_level_id());
   reply.set_pass_star(Proto::Com::StarThree);
   reply.set_is_first(run.isFirst);
+  if (run.floor) reply.set_everydaypasstimes(FloorsToday(*session.Role(), run.tower));
   List(run.goods, *reply.mutable_drop_list());
   return 0;
 }
