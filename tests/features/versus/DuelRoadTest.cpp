@@ -1,7 +1,9 @@
+#include "app/LoadingPanel.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
+#include "features/city/MainCityScreen.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -16,7 +18,7 @@ TEST_F(Road, LeadsThroughADuelWithAMirror) {
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
   ASSERT_NO_FATAL_FAILURE(GoToSlots());
   ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>() && !LoadingPanel::IsLoading; }, 60));
   auto other = RoleInfoScreen::GetMyRoleInfoRes();
   other->mutable_roleinfo()->set_id(77);
   AppGlobal::NetData()->curImageInfo = other;
