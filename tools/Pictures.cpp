@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "account/AccountSystem.h"
+#include "account/ProxyUser.h"
 #include "account/ServerInfo.h"
 #include "app/AppGlobal.h"
 #include "app/StartUp.h"
@@ -27,6 +28,7 @@
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "net/send/Roles.h"
 #include "net/web/WebServices.h"
 #include "show/Road.h"
 #include "show/Show.h"
@@ -117,6 +119,7 @@ void LogIn() {
   auto server = MakeShared<::ServerInfo>();
   server->id = 1;
   AccountSystem::Instance()->ServerList = {server};
+  ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(Server().GetPorts().relay);
   auto logic = CClientSendMessage::GameLogicProcessLayer();
   logic->ConnectToServer("127.0.0.1", Ports().logic);
   play([&] { return logic->IsConnected(); });
@@ -126,6 +129,8 @@ void LogIn() {
   play([] { return AppGlobal::NetData()->RoleBaseInfo->id() != 0; });
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
   play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); });
+  CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds and their like ask for one
+  play([] { return AppGlobal::NetData()->MyCamp() != 0; });
   AppGlobal::roleBagItemVo = AppGlobal::NetData()->GetRoleBagItemVoByDataId(10301001);  // for screens about one piece
 }
 
