@@ -77,6 +77,8 @@ static constexpr ScreenRow kRows[] = {
     {"$RoleCreateScreen/ArchiveSelectScreen.prefab", Planned<class ArchiveSelectScreen>},
     {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Built<class ChallengeGodOfflineMainScreen>, Post},
     {"$RoleFashionScreen/FashionSalesScreen.prefab", Withheld<class FashionSalesScreen>, Post},
+    {"$RoleFashionScreen/FashionSalesScreen.prefab", Withheld<class FashionSalesScreen>, Post},
+    {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Built<class ChallengeGodOfflineMainScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineFightingScreen.prefab",
      Built<class ChallengeGodOfflineFightingScreen>},
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineInstanceResultScreen.prefab",
