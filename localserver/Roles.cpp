@@ -78,6 +78,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("heads", *role.heads);
   visit("applauded", role.applauded);
   visit("lotteries", role.lotteries);
+  visit("trial", role.trial);
   visit("guildDay", role.guildDay);
   visit("lastId", role.lastId);
   visit("mails", role.mails);

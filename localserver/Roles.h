@@ -8,6 +8,7 @@
 #include "localserver/Events.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
+#include "localserver/Trial.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
@@ -70,6 +71,8 @@ struct Role {
 
   Map<std::string, Purchase> purchases;
   GuildDay guildDay;
+
+  Trial trial;
 
   Draws draws;  // of soul cores
   Lotteries lotteries;

@@ -12,7 +12,6 @@
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_soulcore.pb.h"
 #include "cs/cs_team_battle.pb.h"
-#include "cs/cs_warrior_trail.pb.h"
 #include "data/data_area_unlock.pb.h"
 #include "localserver/Goods.h"
 #include "localserver/Reply.h"
@@ -83,8 +82,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
-               {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
                {CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, kDone},
                {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},

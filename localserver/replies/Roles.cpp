@@ -14,6 +14,7 @@
 #include "localserver/Goods.h"
 #include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
+#include "localserver/replies/Roles.h"
 #include "localserver/Skills.h"
 #include "localserver/Tables.h"
 #include "net/records/Login.h"
@@ -173,14 +174,19 @@ int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& rep
   return 0;
 }
 
-// The profile of anybody.
 int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleInfoRes& profile) {
-  Role* role = session.house.roles.Find(request.roleid());
-  if (!role) return EC_USERNotFoundRole;
+  return Describe(session.house, request.roleid(), profile) ? 0 : EC_USERNotFoundRole;
+}
+
+}  // namespace
+
+bool Describe(House& house, uint64 id, OtherRoleInfoRes& profile) {
+  Role* role = house.roles.Find(id);
+  if (!role) return false;
   *profile.mutable_roleinfo() = *role->info;
   for (auto& piece : role->worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
-  for (auto& fashion : session.house.roles.Of(role->account).front()->fashions->fashion()) {
+  for (auto& fashion : house.roles.Of(role->account).front()->fashions->fashion()) {
     auto& entry = *profile.add_fashion_infos();
     entry.set_key(fashion.key());
     *entry.mutable_value() = fashion.value();
@@ -195,10 +201,8 @@ int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleIn
       if (core.Id == place.id) placed.push_back(core);
   profile.set_equiped_soulcore(ToJson(placed));
   profile.set_soulcore_link(ToJson(role->soulCores.linkInfos));
-  return 0;
+  return true;
 }
-
-}  // namespace
 
 std::vector<Replies> RoleReplies() {
   return {

@@ -20,7 +20,7 @@
 #include "data/DataManager.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/EventCamera.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/challenges/WorldBossManager.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"

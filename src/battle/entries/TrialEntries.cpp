@@ -10,7 +10,7 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_buff.pb.h"
-#include "features/challenges/WarriorTrialBuffVo.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "features/session/RelaySceneClient.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"

@@ -19,7 +19,7 @@
 #include "features/challenges/EndlessCloisterFloor.h"
 #include "features/challenges/EndlessCloisterScreen.h"
 #include "features/challenges/GodChallengeScreens.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"

@@ -17,7 +17,7 @@
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/LuckyDrawControl.h"

@@ -18,7 +18,7 @@
 #include "data/data_warrior_trial_buff.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"

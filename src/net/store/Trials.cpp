@@ -23,9 +23,9 @@
 #include "data/data_warrior_trial_random.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
-#include "features/challenges/TTOBManager.h"
-#include "features/challenges/TrialScreens.h"
-#include "features/challenges/WarriorTrialBuffVo.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveStoreScreen.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/session/RelaySceneClient.h"
 #include "lang/Text.h"
@@ -266,7 +266,7 @@ int32 NetDataMgr::AddTTOBRankScoreTotal(bool isHelp) {
   auto row = tables->GetWarriorTrialScore(TTOBDiff, DifficultyMode());
   if (!row) return 0;
   int32 score = row->score_base() +
-                ToInt(static_cast<float>(row->score_time_ratio()) / 100 * TTOBManager::Instance()->SurplusTime);
+                ToInt(static_cast<float>(row->score_time_ratio()) / 100 * static_cast<float>(TTOBManager::Instance()->SurplusTime));
   if (NextLevelConfID == kScoreDoor)
     if (auto door = tables->GetTTOBLevelConf(kScoreDoor))
       score = ToInt((1 + static_cast<float>(door->score()) / 100) * static_cast<float>(score));
@@ -386,9 +386,4 @@ std::vector<Shared<RewardItem>> NetDataMgr::GetRewardByrank(int32 rank) {
 int32 NetDataMgr::SortItem(const Proto::Com::InstanceDropItem& a, const Proto::Com::InstanceDropItem& b) {
   if (a.is_equip() != b.is_equip()) return a.is_equip() ? -1 : 1;
   return a.data_id() == b.data_id() ? 0 : a.data_id() > b.data_id() ? -1 : 1;
-}
-
-void NetDataMgr::CreateHelpPlayer(int32 roleId, int32 jobId, const std::string& name, int32 level, int32 topLevel,
-                                  Shared<LoadFashionInfo> fashion) {
-  NOT_SHOWN;
 }

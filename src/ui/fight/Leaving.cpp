@@ -10,7 +10,7 @@
 #include "engine/scene/Time.h"
 #include "features/challenges/EndlessCloisterFightScreen.h"
 #include "features/challenges/EndlessCloisterScreen.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
@@ -246,7 +246,7 @@ void FightUICommonPanel::HandlerSpaceInstanceEnterRes() {
 }
 
 bool FightUICommonPanel::IsWithOthers() {
-  return TTOBManager::bRuning || IsDuel() || DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest ||
+  return TTOBManager::Instance()->bRuning || IsDuel() || DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest ||
          (AppGlobal::isInPvp && RoomMode() == MultiplayerType::InstanceRank);
 }
 
