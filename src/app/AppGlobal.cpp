@@ -19,7 +19,7 @@
 #include "engine/render/PostProcessing.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/WorldBossManager.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guild/ChatManager.h"
 #include "features/settings/GameSystemSetting.h"

@@ -30,7 +30,7 @@
 #include "data/data_worldboss_activity.pb.h"
 #include "data/data_worldboss_property.pb.h"
 #include "data/rows/Levels.h"
-#include "features/challenges/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "net/NetDataMgr.h"
 
 // ---- Nests, where teams fight a boss

@@ -12,7 +12,7 @@
 #include "data/data_warrior_trial_shop.pb.h"
 #include "features/activities/EventInfoManager.h"
 #include "features/activities/VersionActivityManager.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/OldOnesInfo.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/HeadIconInfo.h"

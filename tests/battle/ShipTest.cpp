@@ -4,7 +4,7 @@
 #include "battle/unit/UnitShipInfo.h"
 #include "data/data_ship_weapon.pb.h"
 #include "engine/render/Camera.h"
-#include "features/challenges/WorldBossManager.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
 #include "tests/battle/Battle.h"
 
 namespace {

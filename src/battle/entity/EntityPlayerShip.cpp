@@ -6,7 +6,7 @@
 #include "battle/unit/UnitShipInfo.h"
 #include "core/common/SceneSearch.h"
 #include "data/data_role_resource.pb.h"
-#include "features/challenges/PlayerShipCtrl.h"
+#include "features/challenges/worldboss/PlayerShipCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 

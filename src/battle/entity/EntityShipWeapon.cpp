@@ -22,7 +22,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/WorldBossManager.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
 #include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/WorldBoss.h"

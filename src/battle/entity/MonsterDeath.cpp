@@ -25,7 +25,7 @@
 #include "data/DataManager.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/physics/CharacterController.h"
-#include "features/challenges/WorldBossManager.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/quests/AchievementMangaer.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "level/XoqEventManager.h"

@@ -10,17 +10,22 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_buff.pb.h"
+#include "features/session/NetworkTTOBMgrServer.h"
 #include "features/trial/WarriorTrialBuffVo.h"
 #include "features/session/RelaySceneClient.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
+
+static Handle<NetworkTTOBMgrServer> TrialHost() {
+  return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>();
+}
 
 // In place of those that it has had. In a relay room every member's copy of the hero gets them, by way of the host.
 void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs) {
   const uint64 role = AppGlobal::NetData()->RoleBaseInfo->id();
   auto affixes = AppGlobal::m_MainPlayer->roleInfo->EntryControl();
   if (AppGlobal::isInPvp)
-    RelaySceneClient::Instance->netServer->TTOBRemoveBuffServerRpc(role);
+    TrialHost()->TTOBRemoveBuffServerRpc(role);
   else
     affixes->RemoveEntryByEntryItem();
 
@@ -33,7 +38,7 @@ void EntryMgr::GetEntryTTOB(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs)
       if (!entry) continue;
       if (AppGlobal::isInPvp) {
         Console::Info("Buffs of the trial are kept in step");
-        RelaySceneClient::Instance->netServer->TTOBSyncBuffServerRpc(role, entry->entry_id(), entry->val());
+        TrialHost()->TTOBSyncBuffServerRpc(role, entry->entry_id(), entry->val());
       } else {
         affixes->AddEntryTTOB(MakeShared<EntryItem>(entry), false);
       }

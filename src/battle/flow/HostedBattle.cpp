@@ -5,19 +5,21 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
-#include "content/ResourceManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkInstanceRankClient.h"
 #include "features/session/NetworkInstanceRankServer.h"
 #include "features/session/NetworkMonsterServer.h"
+#include "net/relay/RelayManager.h"
 
 namespace {
 
-Handle<SceneObject> NetworkTemplate(const char* name) {
-  return ResourceManager::Instance()->Load(name).As<SceneObject>();
-}
+Handle<SceneObject> NetworkObject(const char* name) { return GameNetPortal::Instance()->NetManager()->Make(name); }
 
 void GiveNetObject(Handle<EntityMonsterNormal> monster) {
   const auto place = monster->GetTransform();
-  const auto object = NetworkTemplate("NetworkMonster")->Copy(place->Position(), place->Rotation());
+  const auto object = NetworkObject("NetworkMonster");
+  object->SetPosition(place->Position());
+  object->SetRotation(place->Rotation());
   if (auto relay = object->Get<NetworkMonsterServer>()) {
     const UnitMonsterInfo& info = *monster->monsterInfo;
     monster->m_NetworkMonsterServer = relay;
@@ -36,10 +38,9 @@ void GiveNetObject(Handle<EntityMonsterNormal> monster) {
 void BattleLogicManager::BattleEntityAddNetObject() {
   AppGlobal::isInPvp = true;
   AppGlobal::SetConnectPlayerCount(AppGlobal::ConnectPlayerCount() + 1);
-  const auto manager = NetworkTemplate("NetworkInstanceRankServer")->Copy()->Get<NetworkInstanceRankServer>();
-  if (auto client = RelaySceneClient::Instance.As<NetworkInstanceRankClient>())
-    client->playerMain = AppGlobal::m_MainPlayer;
-  manager->Spawn();
+  const auto manager = NetworkObject("NetworkInstanceRankServer");
+  if (auto client = manager->Get<NetworkInstanceRankClient>()) client->playerMain = AppGlobal::m_MainPlayer;
+  manager->Get<RelayObject>()->Spawn(RelayManager::kHost);
 
   Entities monsters = battleEntities;
   for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList)  // also those that wait to appear

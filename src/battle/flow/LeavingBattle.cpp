@@ -15,17 +15,17 @@
 #include "core/TimerBehaviour.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
-#include "features/challenges/EndlessCloisterFightScreen.h"
-#include "features/challenges/EndlessCloisterFloor.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFightScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/GodChallengeScreens.h"
 #include "features/trial/TTOBManager.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/NetworkTeamBattleServer.h"
 #include "features/session/NetworkUserData.h"
-#include "features/session/RelaySceneClient.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
@@ -101,7 +101,8 @@ void BattleSceneManager::ExitLevel() {
       return CloseCombatScreens();
     case IT_Active:
       if (!TTOBManager::Instance()->bRuning) return;
-      if (AppGlobal::isServer()) return RelaySceneClient::Instance->netServer->TTOBHostDieServerRpc();
+      if (AppGlobal::isServer())
+        return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBHostDieServerRpc();
       return LeaveTrial(false);
     case IT_MultiplayerNest: return ExitTeamBattle();
     default: return OnInstanceQuitRes();
@@ -114,10 +115,10 @@ void BattleSceneManager::ExitTeamBattle() {
   auto portal = GameNetPortal::Instance();
   auto self = portal->ConnectPlayerDic.Or(portal->LocalClientId());
   if (AppGlobal::isServer()) {
-    if (self) self->DisconnectType = 1;
+    if (self) self->DisconnectType.Set(1);
     RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>()->SendMidwayQuitGameClientRpc();
   } else if (AppGlobal::isJustCliect()) {
-    if (self && self->DisconnectType == 0) self->DisconnectType = 2;
+    if (self && self->DisconnectType == 0) self->DisconnectType.Set(2);
     StartRoutine(delayExitTeamBattle());
   } else {
     OnInstanceQuitRes();

@@ -13,7 +13,7 @@
 #include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
-#include "features/challenges/WorldBossManager.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
 #include "fx/EffectManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"

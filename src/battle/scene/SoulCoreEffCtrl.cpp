@@ -184,7 +184,7 @@ void SoulCoreEffCtrl::OpenChoice() {
                     if (!boxCol->Enabled())
                       GameUIRoots::Close<SacrificeSaviorScreen>();
                     else if (rooms->IsInMultiplayBattle(MultiplayerType::InstanceRank))
-                      rooms->ChangeRoomStateToEnding();
+                      rooms->ChangeRoomStateTo(TeamRoomStatus::Ending);
                   }}});
   UseCamera({kChoosingCamera, "0.5", "1"}, {kChoosingCamera, "1"});
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->Show(false);

@@ -23,7 +23,7 @@
 #include "data/data_npc_battle.pb.h"
 #include "data/data_role_property.pb.h"
 #include "data/data_soulcore.pb.h"
-#include "features/session/RelaySceneClient.h"
+#include "features/session/NetworkSoloMgrClient.h"
 #include "features/skills/SkillLeaves.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"

@@ -21,4 +21,5 @@ class VoiceRecorder final : public Component {
 class VoiceSpeaker final : public Component {
  public:
   Shared<VoicePlayer> player;
+  bool isPlaying = false;  // he speaks
 };

@@ -17,6 +17,7 @@
 #include "data/DataManager.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_instance.pb.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/InstanceResultScreenControl.h"
 #include "features/chapters/PickDropItemPanel.h"
 #include "features/items/RoleLevelUpScreen.h"
@@ -167,7 +168,7 @@ void InstanceResultScreen::RecordTasks() {
   if (kind == IT_General) daily->Record(DailyTaskType::LEVEL, 1, false);
   if (kind == IT_EndlessCloister) {
     daily->Record(DailyTaskType::ENDLESS, 1, false);
-    NOT_SHOWN;  // the time of the floor is to be reported
+    EndlessCloisterScreen::ReportTime();
   }
 }
 

@@ -15,7 +15,8 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessMgr.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/session/MultiplayManager.h"
 #include "features/soulcores/SoulCoreResultItem.h"
@@ -120,14 +121,6 @@ Routine InstanceRewardPanel::ShowWinFlow(bool isFirst) {
 
 // ---- The middle of the panel
 
-int32 InstanceRewardPanel::EndlessRunsLeft() {
-  auto store = AppGlobal::NetData();
-  const auto& role = *store->RoleBaseInfo;
-  const bool isOfSkills = EndlessCloisterScreen::EndlessTypeCur == EndlessType::skill;
-  return store->EndLessMaxTimes() - (isOfSkills ? role.endless_cloister_receive_reward_cnt()
-                                                : role.endless_cloister_talent_receive_reward_cnt());
-}
-
 void InstanceRewardPanel::LayOut() {
   auto store = AppGlobal::NetData();
   const int32 type = instance_->chapter_type();
@@ -135,8 +128,8 @@ void InstanceRewardPanel::LayOut() {
     ShowRuns(store->GetDailyLevelCanEnter(InstanceType(type)),
              Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0")));
   } else if (type == IT_EndlessCloister) {
-    ShowRuns(EndlessRunsLeft(), store->EndLessMaxTimes());
-    lbuserTime->SetText(CommonUtil::GetUIText("uiFightTime", {Time(GameUIRoots::Instance->playtime)}));
+    ShowRuns(EndlessCloisterScreen::RunsLeft(), store->EndLessMaxTimes());
+    lbuserTime->SetText(CommonUtil::GetUIText("uiFightTime", {Ex::FormatMs(ToInt(EndlessMgr::passTime * 1000), 3)}));
     SetTxt(lbBossTime, "");
   } else {
     ShowUsualLayout();

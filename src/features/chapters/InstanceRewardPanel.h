@@ -65,7 +65,6 @@ class InstanceRewardPanel final : public Component {
   Routine ShowWinFlow(bool isFirst);
   void OnClickSkipFlow();
   void LayOut();
-  static int32 EndlessRunsLeft();
   void ShowRuns(int32 remaining, int32 most);
   void ShowUsualLayout();
 

@@ -20,9 +20,9 @@
 #include "data/data_function_open.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
-#include "features/challenges/EndlessCloisterFightScreen.h"
-#include "features/challenges/EndlessCloisterFloor.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFightScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/GodChallengeScreens.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/InstanceRewardPanel.h"
@@ -343,7 +343,7 @@ void InstanceRewardPanel::OnRestartBattle() {
   SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
   const int32 type = instance_->chapter_type(), level = store->InstEnterId();
   if (type == IT_EndlessCloister) {
-    if (EndlessRunsLeft() < 1) return PushTip("uiAdvDesc_2");
+    if (EndlessCloisterScreen::RunsLeft() < 1) return PushTip("uiAdvDesc_2");
     store->EndlessReStart = true;
     CClientSendMessage::SendEndlessCloisterEnterReq(level, EndlessCloisterFloor::curSelectedFloorNo,
                                                     static_cast<int32>(EndlessCloisterScreen::EndlessTypeCur));
@@ -377,7 +377,7 @@ void InstanceRewardPanel::OnNextLevel() {
   if (!HasRoom(false)) return;
   if (instance_->chapter_type() != IT_EndlessCloister)
     return GoToCity(instance_->chapter_id(), AppGlobal::NetData()->ShowCurInstance);
-  if (EndlessRunsLeft() < 1) return PushTip("uiAdvDesc_2");
+  if (EndlessCloisterScreen::RunsLeft() < 1) return PushTip("uiAdvDesc_2");
 
   auto data = DataManager::Instance();
   auto floor = data->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo + 1, EndlessCloisterScreen::EndlessTypeCur);

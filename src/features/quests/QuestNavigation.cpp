@@ -176,7 +176,7 @@ static void onMoveEnd(const Message<MsgConst>& message) {
 
 static void OnMsg_HandleHistoryInfo(const Message<UIMsg>& message) {
   UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&OnMsg_HandleHistoryInfo>());
-  if (message.data.Or(std::string()) == "ok") MultiplayManager::OpenUI("$PvpScreen/PvpMainScreen.prefab");
+  if (message.data.Or(std::string()) == "ok") MultiplayManager::Instance()->OpenUI("$PvpScreen/PvpMainScreen.prefab");
 }
 void QuestTrackScreen::OnMsg_TeamBattleSeasonInfo_Quest() {
   Bus::RemoveListener(MsgConst::Msg_TeamBattleSeasonInfo, On<&QuestTrackScreen::OnMsg_TeamBattleSeasonInfo_Quest>());
@@ -278,8 +278,8 @@ void GoToRankedLevel(const std::string& param) {
   if (numbers.size() < 2) return;
   CreateRoomInfoInstanceRank::targetDifficult = numbers[0];
   CreateRoomInfoInstanceRank::targetInstance = numbers[1];
-  MultiplayManager::SetPlayerMode(MultiplayerType::InstanceRank);
-  MultiplayManager::OpenUI("$RoomScreen/CreateRoomInfoScreen.prefab");
+  MultiplayManager::Instance()->SetPlayerMode(MultiplayerType::InstanceRank);
+  MultiplayManager::Instance()->OpenUI("$RoomScreen/CreateRoomInfoScreen.prefab");
 }
 
 bool GoToShop(int32 tab, int32 page) {

@@ -1,18 +1,56 @@
 #pragma once
-#include "core/Singletons.h"
+#include <optional>
+#include <string>
 
+#include "Forward.h"
+#include "core/Singletons.h"
+#include "lang/Boxed.h"
+
+class ClientGameNetPortal;
 class NetworkUserData;
+class RelayManager;
+class ServerGameNetPortal;
+enum class MultiplayerType : int32;
+struct CustomRoomProperty;
+struct RelayRoom;
 
 // The way into rooms of the relay service, and out of them.
 class GameNetPortal final : public MonoSingleton<GameNetPortal> {
  public:
+  static inline bool isException = true;  // the next end of the connection wasn't wanted
+
+  std::string PlayerName;                                 // of the host, in its own records
   Map<uint64, Handle<NetworkUserData>> ConnectPlayerDic;  // members by their client
-  uint64 LocalClientId() const { return localClientId_; }
+  std::string RoomName, RoomPassword;                     // of the room that this client is in, or goes to
+  int32 RoomPlayMode = 0;                                 // a MultiplayerType
+  bool isPhotobomb = false;
   std::string PingText;
-  std::string RoomName, RoomPassword;  // of the room
-  int32 RoomPlayMode = 0;
-  void StopConnection(bool isLost) { NOT_SHOWN; }  // leaves the room
+  Handle<ClientGameNetPortal> m_ClientPortal;
+  Handle<ServerGameNetPortal> m_ServerPortal;
+
+  Handle<RelayManager> NetManager() const { return m_NetworkManager; }
+  uint64 LocalClientId() const;
+  Handle<NetworkUserData> LocalUser() const;  // this member; absent until he is there
+
+  void StartHostRelayTransport(const CustomRoomProperty& room);
+  // A room that is only known by its name, or one that is the current one already.
+  void StartClientRelayTransport(const std::string& nickName, const std::string& roomName, bool inBattle);
+  void StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle);
+  void StartLobbyRelayTransport(const std::string& nickName, Action<const Map<std::string, RelayRoom>&> callback);
+  void SetRelayRoomCustomProperties(const CustomRoomProperty& room);  // host only
+  void JoinRoom(Shared<CustomRoomProperty> room);                     // of the lobby
+  void StopConnection(bool isException);                              // in any role
+  void RequestDisconnect();
+
+  void SetRoomNameAndPassword(const std::string& roomName, const std::string& password, MultiplayerType playMode);
+  void StartRelayConnectNetWaitting(float delay);  // s
+  void RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> invitation);
+  static std::string GetPlayMode(MultiplayerType mode);  // its name
+
+  void Awake() override;
+  void Start() override;
+  void OnDestroy() override;
 
  private:
-  uint64 localClientId_ = 0;
+  Handle<RelayManager> m_NetworkManager;
 };

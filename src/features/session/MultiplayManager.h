@@ -1,39 +1,96 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "Forward.h"
 #include "core/Singletons.h"
 #include "features/rooms/CustomRoomProperty.h"
+#include "ui/ScreenRows.h"
 
-struct CustomRoomProperty;
+class GameNetPortal;
+enum class NetUserProgress : int32;
 
-enum class MultiplayerType : int32 { None, PVP, TeamBattle, BossRush = 4, InstanceRank = 8 };
+enum class MultiplayerType : int32 { None, PVP, TeamBattle, BossRush = 4, InstanceRank = 8 };  // bits of a mask
 
-// The multiplayer room that this client is in.
+// The multiplayer room that this client is in, or is about to make.
 class MultiplayManager {
  public:
   static Ptr<MultiplayManager> Instance() { return Singleton<MultiplayManager>::Instance(); }
 
   Shared<CustomRoomProperty> RoomProperty;  // absent outside of rooms
-  static bool IsTeamBattle() {
-    auto room = Instance()->RoomProperty;
-    return room && static_cast<MultiplayerType>(room->BattleMode) == MultiplayerType::TeamBattle;
-  }
-  static bool HasPlayersInBattle() { NOT_BUILT; }  // that live
-  bool IsUseAI = false;                            // members are driven by AI
-  bool IsLevelFinish = false;                      // the room's level is over for this client
   MultiplayerType SelectMode = MultiplayerType::None;
+  bool CloseLastPanel = true;  // the room's screen takes the place of the last one
+  bool IsUseAI = false;        // free seats are filled with robots
+  std::vector<Shared<Proto::CS::OtherRoleInfoRes>> AIRoleInfoList;
+  bool IsStartBattle = false;  // a team battle is on
+  bool IsLevelFinish = false;  // the ranked level is over for this client
 
-  static void SetPlayerMode(MultiplayerType mode) { Instance()->SelectMode = mode; }
-  static void OpenUI(std::string_view screen) { NOT_SHOWN; }  // in place of the present one of the lobby
+  // ---- The way back through the screens of rooms
+  void OpenUI(std::string_view uiName, bool isPush = true, Action<> postAction = nullptr);
+  template <class T>
+  void Open(Action<> postAction = nullptr) {
+    OpenUI(ScreenRow::Of<T>().name, true, std::move(postAction));
+  }
+  void OpenLastUI();
+  void PopUI(bool isOpenLastScreen);  // false: the way back is forgotten
+  void ClearUI() { uiNameStack.clear(); }
+  void SetNeedCloseCurPanel(bool isClose) { CloseLastPanel = isClose; }
+  void OpenPlayModeScreen();  // of the room
+  void OpenInstanceRankRoom();
+  void ClosePlayModeScreen();
+
+  // ---- The room
+  void InitCurRoomProperty(Shared<CustomRoomProperty> room);
+  void SetPlayerMode(MultiplayerType mode) { SelectMode = mode; }
+  Shared<CustomRoomProperty> GetRoomSetting() const { return RoomProperty; }
+  void ClearRoomProperty();
+  void ModifyRoomCustomProperties(const CustomRoomProperty& room);  // tells everybody
+  void ChangeRoomStateTo(TeamRoomStatus status);
+  void ChangeRoomStateToFighting();
+  void ChangeRoomStateToFinish();
+  bool CheckRoomIsInStatus(TeamRoomStatus status) const;
   MultiplayerType BattleMode() const;  // of the room
+  static bool IsTeamBattle() { return Instance()->BattleMode() == MultiplayerType::TeamBattle; }
   bool IsInMultiplayBattle(MultiplayerType mode) const;
-  void ChangeRoomStateToEnding() { NOT_BUILT; }
-  void ChangeRoomStateToFinish() { NOT_BUILT; }
-  void InstanceRankStartHostConnect(const CustomRoomProperty& room) { NOT_BUILT; }  // others may join the fight
   void InstanceRankInfoClear() { IsLevelFinish = false; }
-  void ClearUI() { NOT_SHOWN; }  // forgets the screens to go back to
-  void OpenLastUI() { NOT_SHOWN; }
-  void ChangeRoomStateToFighting() { NOT_BUILT; }
-  void AddAIMembers(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& roles) { NOT_BUILT; }
+
+  // ---- Robots
+  void SetAISetting();
+  void SetAIRoleInfos(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& roles);
+  void SetAIRoleInfo(Shared<Proto::CS::OtherRoleInfoRes> role);
+  void RemoveAIRoleInfos(Shared<Proto::CS::OtherRoleInfoRes> role);
+  void ClearAIRoleInfos() { AIRoleInfoList.clear(); }
+  void SetRoomAIPlayerNum(int32 num);
+
+  // ---- Members
+  bool IsAllPlayerReadly() const;  // but for the host
+  void UpdatePlayerReadlyState(uint64 clientId);
+  bool CheckNetUserProgress(NetUserProgress progress) const;  // host: everybody has come this far
+
+  // ---- Making a room, and changing it. The caller gives what it wants of name, password, limits, level, difficulty,
+  // rank, status and the mode's own settings; the rest is filled in.
+  void InstanceRankStartHostConnect(CustomRoomProperty room);
+  void TeamBattleStartHostConnect(CustomRoomProperty room);
+  void PvpStartHostConnect(CustomRoomProperty room);
+  void TTOBStartHostConnect(CustomRoomProperty room);
+  void TeamBattleChangeHostConnect(const std::string& password, int32 limitFight);
+  void PvpChangeHostConnect(CustomRoomProperty room);
+
+  // ---- Joining one
+  void StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp);
+  bool IsMatchRoomProperty(Shared<CustomRoomProperty> room, bool isShowTips = true) const;  // this role may join it
+
+  // ---- Starting the game: host
+  void StartInstanceRankGame();
+  void StartTeamBattleGame();
+  bool StartPvpGame(int32 patchMode);  // 0: both have met in the room; says whether the server is asked
+
+  // ---- Leaving
+  void ActiveDisconnectExitRoom();     // by choice
+  void PassiviteDisconnectExitRoom();  // the connection is lost
+  void DisconnectInBattle();
+
+ private:
+  std::string curOpneUIName;
+  std::vector<std::string> uiNameStack;  // the last is the present one
 };

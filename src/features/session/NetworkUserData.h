@@ -2,12 +2,41 @@
 #include <string>
 
 #include "Forward.h"
-#include "engine/scene/Component.h"
+#include "net/relay/RelayBehaviour.h"
 
-// What everybody in a relay room knows of one member. Each client fills it from the member's role record.
-class NetworkUserData final : public Component {
+// How far a member is on the way into a battle.
+enum class NetUserProgress : int32 {
+  IntoRoom,
+  InfoSync,
+  Ready,
+  StartInstance,
+  LoadSceneComplete,  // has its scene
+  LoadModeManger,     // has the mode's manager
+  LoadingAllReady     // can begin
+};
+
+// A line of the room's chat.
+struct NetworkChatMessage {
+  uint64 clientId = 0;
+  uint64 UID = 0;
+  std::string name;
+  int32 roleId = 0;  // job
+  int32 skillType = 0;
+  int32 level = 0;
+  int32 camp = 0;
+  std::string chatMessage;
+  void Fields(FieldList& f) {
+    f("clientId", clientId)("UID", UID)("name", name)("roleId", roleId)("skillType", skillType)("level", level)(
+        "camp", camp)("chatMessage", chatMessage);
+  }
+};
+
+// What everybody in a relay room knows of one member.
+class NetworkUserData final : public RelayBehaviour {
  public:
-  int32 RoleId = 0;  // job
+  // Each client fills these from the member's role record.
+  ::Shared<Proto::CS::OtherRoleInfoRes> mOtherRoleInfoRes;  // the whole; absent until it has come
+  int32 RoleId = 0;                                         // job
   std::string UserName;
   int32 UserLevel = 0;
   int32 UserTopLevel = 0;
@@ -16,6 +45,17 @@ class NetworkUserData final : public Component {
   int32 Camp = 0;
   int32 DifficultyMode = 0;
   int32 FightForce = 0;
-  int32 DisconnectType = 0;  // 1: the host has left in the middle of a fight, 2: a guest has
-  Shared<Proto::CS::OtherRoleInfoRes> mOtherRoleInfoRes;  // the whole record; absent until it has come
+  Handle<RelayObject> NetworkRole;  // the member's hero in a battle
+
+  RelayValue<bool> IsReady{this, RelayRight::Owner};
+  RelayValue<int32> RoomPosition{this};
+  RelayValue<int32> SelectLevelId{this};                        // the host's choice
+  RelayValue<std::string> roleInfo{this, RelayRight::Owner};    // OtherRoleInfoRes as bytes
+  RelayValue<int32> SelectDiffId{this}, SelectRankId{this};     // of a ranked instance
+  RelayValue<bool> IsContaminate{this, RelayRight::Owner};      // came into a ranked instance to disturb, not to help
+  RelayValue<int32> DisconnectType{this, RelayRight::Anybody};  // how he leaves: 1 the host gives up a team battle,
+                                                                // 2 a guest does, 3 the host has sent him away
+  RelayValue<NetUserProgress> ProgressStatus{this};
+  RelayList<NetworkChatMessage> ChatMessage{this};  // of the room: the host's
+  RelayList<std::string> AIRoleInfoList{this};      // its robots, each an OtherRoleInfoRes: the host's
 };

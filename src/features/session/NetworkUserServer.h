@@ -1,11 +1,51 @@
 #pragma once
 #include <string>
+#include <vector>
 
-#include "engine/scene/Component.h"
+#include "net/relay/RelayBehaviour.h"
 
-// What a member of a relay room says to the host.
-class NetworkUserServer final : public Component {
+class NetworkUserClient;
+class NetworkUserData;
+
+enum class TTOBOtherPlayerState : int32 { loadingScene, wait, finish, start };
+
+// What a member and the host of a room say to each other. Those marked "owner" can only be said for oneself.
+class NetworkUserServer final : public RelayBehaviour {
  public:
-  static Handle<NetworkUserServer> Local() { NOT_BUILT; }                         // this member's
-  void SendLoadSceneDoneServerRpc(const std::string& managerName) { NOT_BUILT; }  // for this manager of the host
+  static Handle<NetworkUserServer> Local();  // this member's
+
+  Handle<NetworkUserData> UserData;
+  Handle<NetworkUserClient> UserClient;
+  std::vector<uint64> SyncUserInfoCompleteNum;  // host: clients that know this member
+
+  void SyncUserInfoCompleteServerRpc(uint64 client);
+  void TakeRoomSeatClientRpc();
+
+  // ---- Starting a mode
+  void StartPVPGameServerRpc();  // owner
+  void StartPVPGameClientRpc();
+  void StartTTOBGameServerRpc();                                                  // owner
+  void SyncStartInstanceRankServerRpc(int32 instanceId, int32 diff, int32 rank);  // owner
+  void SyncStartInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank);
+  void SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank);
+  void SyncInstanceRankTypeServerRpc(uint64 clientId, int32 type, const std::string& name);  // owner
+  void SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId);                        // owner
+  void SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNestId);
+  void SendLoadSceneDoneServerRpc(const std::string& mgrName);  // owner; the mode's manager that is to come
+
+  // ---- The trial's lobby
+  void SetTTOBLoadCompleteServerRpc(bool v);
+  void SetTTOBLoadCompleteClientRpc(bool v);
+  void SetOtherPlayerStateServerRpc(TTOBOtherPlayerState state);
+  void SetOtherPlayerStateClientRpc(TTOBOtherPlayerState state);
+  void TTOBOutRoomServerRpc(bool isServer);
+  void TTOBOutRoomClientRpc(bool isServer);
+  void RemoveRoomerServerRpc(uint64 ClientId);  // owner
+  void RemoveRoomerClientRpc(uint64 ClientId);
+
+  void SendChatMessageServerRpc(uint64 clientId, const std::string& message);  // owner
+
+  void Awake() override;
+  void OnNetworkSpawn() override;
+  void Calls(RelayCalls& calls) override;
 };

@@ -1,6 +1,7 @@
 #include "net/send/Rooms.h"
 
 #include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "cs/cs_room.pb.h"
 #include "net/send/Common.h"
 
@@ -27,4 +28,9 @@ void CClientSendMessage::SendRoomSingleInviteTimeoutReq(uint64 inviter, int32 mo
   request.set_invite_id(inviter);
   request.set_mode(mode);
   Ask(CT_Room, CC_RoomSingleInviteTimeoutReq, request);
+}
+void CClientSendMessage::BadwordsTestReq(const std::string& text) {
+  Proto::CS::BadwordsTestReq request;
+  request.set_con(text);
+  Ask(CT_Login, CC_badwordsTestReq, request, OkDialog());
 }

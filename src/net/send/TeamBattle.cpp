@@ -14,7 +14,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/RelaySceneClient.h"
+#include "features/session/NetworkTeamBattleClient.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/Levels.h"
@@ -119,8 +119,9 @@ void CClientSendMessage::SendTeamBattleInstanceFinishReq(bool isSuccess, int32 l
   request.set_battle_source(battleSource);
   request.set_instance_type(static_cast<int32>(store->TeamBattleInstType));
   request.set_seasonid(Season());
-  if (isSuccess && AppGlobal::isServer() && RelaySceneClient::Instance)
-    for (auto& role : RelaySceneClient::Instance->AIPlayerRoles()) request.add_ai_player_id(role);
+  if (isSuccess && AppGlobal::isServer())
+    if (auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>())
+      for (auto& role : team->AIPlayerRoles()) request.add_ai_player_id(role);
 
   SendInstanceLeaveTimes++;
   auto again = [=] { SendTeamBattleInstanceFinishReq(isSuccess, level, battleTime, battleSource); };

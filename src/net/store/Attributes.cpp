@@ -21,7 +21,7 @@
 #include "data/data_job_change.pb.h"
 #include "data/data_rune.pb.h"
 #include "data/data_soulcore.pb.h"
-#include "features/challenges/CampScreens.h"
+#include "features/challenges/camps/CampScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/friends/FriendScreen.h"
 #include "features/items/GetItemScreen.h"

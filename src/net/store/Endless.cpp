@@ -18,9 +18,9 @@
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
-#include "features/challenges/EndlessCloisterFightScreen.h"
-#include "features/challenges/EndlessCloisterFloor.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFightScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Endless.h"
@@ -46,9 +46,10 @@ void GoIntoBattle() {
   GameUIRoots::Close<FightUICommonPanel>();
 }
 
-bool IsOpen(const EndlessSeasonInfoRes& season) {
+// Says whether it is open, and tells everybody.
+bool TakeSeason(const EndlessSeasonInfoRes& season, bool& isOpen) {
   const int64 now = ProxyUser::Instance()->ServerTime();
-  const bool isOpen = season.start_time() <= now && now < season.end_time();
+  isOpen = season.start_time() <= now && now < season.end_time();
   if (!isOpen) UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("uiTip_SeasonNoOpen"));
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndlessSeason, 0);
   return isOpen;
@@ -91,7 +92,7 @@ void NetDataMgr::EndlessRes(Ptr<Data::Instance> row) {
     GameUIRoots::Close<EndlessCloisterScreen>();
     return screen->OnMsgECInstanceEnterRes();
   }
-  int32 number = GetHEndlessCloisterFloor(EndlessType::skill) + 1;
+  int32 number = GetHEndlessCloisterFloor(EndlessCloisterScreen::EndlessTypeCur) + 1;
   if (EcPassedFloorAvailable) number = std::min(number, EndlessCloisterFloor::curEnterFloorNo);
   auto floor = DataManager::Instance()->GetFloorInfo(number, EndlessCloisterScreen::EndlessTypeCur);
   if (!floor) Give("no floor " + std::to_string(number));
@@ -136,16 +137,14 @@ void NetDataMgr::HandECMysteryRoomEnterRes(Shared<EnterMysteryRoomRes> reply) {
 
 void NetDataMgr::HandleEndlessSeasonInfoRes(Shared<EndlessSeasonInfoRes> reply) {
   endlessSeasonInfo = reply;
-  endlessSeasonOpen = IsOpen(*reply);
-  if (!endlessSeasonOpen) return;
+  if (!TakeSeason(*reply, endlessSeasonOpen)) return;
   CClientSendMessage::SendEndlessRankListReq(reply->seasonid());
   RoleBaseInfo->set_endless_cloister_receive_reward_cnt(reply->everydaypasstimes());
   AfterSeason(EndlessSeasonInfoCall);
 }
 void NetDataMgr::HandleEndlessTalentSeasonInfoRes(Shared<EndlessSeasonInfoRes> reply) {
   endlessTalentSeasonInfo = reply;
-  endlessTalentSeasonOpen = IsOpen(*reply);
-  if (!endlessTalentSeasonOpen) return;
+  if (!TakeSeason(*reply, endlessTalentSeasonOpen)) return;
   CClientSendMessage::SendEndlessTalentRankListReq(reply->seasonid());
   RoleBaseInfo->set_endless_cloister_talent_receive_reward_cnt(reply->everydaypasstimes());
   AfterSeason(EndlessTalentSeasonInfoCall);

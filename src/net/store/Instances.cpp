@@ -12,8 +12,8 @@
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_warrior_trial.pb.h"
-#include "features/challenges/EndlessCloisterFloor.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "net/NetDataMgr.h"
 
 Shared<Proto::Com::InstanceInfo> NetDataMgr::GetInstInfo(int32 instance, int32 difficulty) {

@@ -24,7 +24,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "engine/scene/Random.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/handbook/HandbookDataMgr.h"
@@ -139,7 +139,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   for (auto& [id, place] : SoulCoresOnSkills())
     if (auto* item = SoulCoreBagitems().Find(id)) SoulCoresOnSkillsTolevel[id] = *item;
 
-  if (row->chapter_type() == IT_EndlessCloister) NOT_BUILT;  // the cloister chooses the floor
+  if (row->chapter_type() == IT_EndlessCloister) return EndlessRes(row);
   if (row->chapter_type() == IT_SoulOfSecrtArea) SecretAreaOfSoulManager::Instance()->Init();
   if (row->chapter_type() == IT_General && IsChaosInstance) ChooseChaosBoss(*this, *row);
   GoIntoLevel(*this);

@@ -74,7 +74,8 @@ void NetDataMgr::ChangeTeamBattleInstanceInfo(TeamBattleInstanceType type, int32
     break;
   }
   auto tables = DataManager::Instance();
-  if (auto nest = tables->GetMultiplayerNestByModeDiff(type, difficulty, DifficultyMode())) SelectMultiplayerNest = nest;
+  if (auto nest = tables->GetMultiplayerNestByModeDiff(type, difficulty, DifficultyMode()))
+    SelectMultiplayerNest = nest;
   if (auto boss = tables->GetMultiplayerBossByLevelId(levelId)) SelectMultiplayerBoss = boss;
 }
 
@@ -141,7 +142,7 @@ void NetDataMgr::TaskInfoTeamBattleBossDamage() {
 // Members that AI plays, likenesses of other players.
 void NetDataMgr::HandleTeamBatteMatchAIRes(Shared<TeamBattleMatchAIRes> reply) {
   Take(invatesDic[reply->type()], reply, reply->mutable_info());
-  MultiplayManager::Instance()->AddAIMembers(invatesDic[reply->type()]);
+  MultiplayManager::Instance()->SetAIRoleInfos(invatesDic[reply->type()]);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_AddRoomer, 0.5f);
 }
 

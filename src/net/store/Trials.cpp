@@ -27,7 +27,7 @@
 #include "features/trial/TheTrialOfBraveStoreScreen.h"
 #include "features/trial/WarriorTrialBuffVo.h"
 #include "features/quests/QuestNetInfo.h"
-#include "features/session/RelaySceneClient.h"
+#include "features/session/NetworkTTOBMgrClient.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
@@ -132,7 +132,8 @@ void NetDataMgr::SetTTOBStoreCoin(int32 coins) {
 }
 
 void NetDataMgr::SetTheTrialOfBraveOrderID(int32 order) {
-  if (AppGlobal::isServer() && RelaySceneClient::Instance) RelaySceneClient::Instance->SetTrialOrder(order);
+  if (AppGlobal::isServer())
+    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->SetTrialOrder(order);
   TheTrialOfBraveOrderID_ = order;
 }
 
@@ -185,7 +186,7 @@ void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<EnterWarriorRes> reply) {
     reply->mutable_doors()->Assign(doors.begin(), doors.end());
     reply->mutable_bosscounts()->Assign(bosses.begin(), bosses.end());
     reply->set_level_id(TheTrialOfBraveOrderID());
-    if (RelaySceneClient::Instance) RelaySceneClient::Instance->ShareTrial(reply);
+    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->ShareTrial(reply);
     return;
   }
   TTOBShop = DataManager::Instance()->GetTTOBShopInfo(reply->store());
@@ -256,8 +257,9 @@ void NetDataMgr::HandleTheTrialOfBraveLeaveRes(Shared<LeaveRes> reply) {
 void NetDataMgr::HandleTheTrialOfBraveQuit() { TTOBManager::Instance()->TTOBQuitRes(); }
 
 void NetDataMgr::SyncBuff() {
-  if (RelaySceneClient::Instance && DataManager::Instance()->GetCurrentInstType() == IT_Active)
-    RelaySceneClient::Instance->ShareTrialBuffs(TTOBBuffInfos);
+  if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>();
+      trial && DataManager::Instance()->GetCurrentInstType() == IT_Active)
+    trial->ShareTrialBuffs(TTOBBuffInfos);
 }
 
 int32 NetDataMgr::AddTTOBRankScoreTotal(bool isHelp) {

@@ -2,7 +2,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "cs/cs_world_boss.pb.h"
-#include "features/challenges/WorldBossScreens.h"
+#include "features/challenges/worldboss/WorldBossFighttingScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 

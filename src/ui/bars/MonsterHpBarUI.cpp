@@ -24,6 +24,7 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/controls/Slider.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkTeamBattleClient.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -261,7 +262,8 @@ bool MonsterHpBarUI::IsChosenBoss() const {
 bool MonsterHpBarUI::BossIsSeen() const {
   const bool isShown = !MonsterHpBarManager::Instance()->isQTE;
   if (!MultiplayManager::IsTeamBattle() || !AppGlobal::m_MainPlayer) return isShown;
-  return !AppGlobal::m_MainPlayer->roleInfo->IsDie || MultiplayManager::HasPlayersInBattle();
+  return !AppGlobal::m_MainPlayer->roleInfo->IsDie ||
+         RelaySceneClient::Instance.As<NetworkTeamBattleClient>()->BattlePlayerCount() > 0;
 }
 
 void MonsterHpBarUI::UpdateBoss() {

@@ -21,7 +21,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/TeamInfoPanel.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/RelaySceneClient.h"
+#include "features/session/NetworkTeamBattleClient.h"
 #include "features/settings/GameSystemSetting.h"
 #include "player/InputManager.h"
 #include "ui/bars/HudTextManager.h"
@@ -135,7 +135,7 @@ void FightUICommonPanel::RoleInfoUIInit() {
   auto room = RelaySceneClient::Instance;
   if (!room || room->networkPlayerList.empty()) return;
   if (LevelType() == IT_MultiplayerNest)
-    room->BindNetPlayerEnduranceView();
+    room.As<NetworkTeamBattleClient>()->BindNetPlayerEnduranceView();
   else if (auto other = room->networkPlayerList[0]; other->m_EntityGo)
     BindEndurance(RoleEnduranceOtherView, other);
 }

@@ -8,14 +8,16 @@
 #include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/EndlessCloisterFightScreen.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessMgr.h"
 #include "features/trial/TTOBManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/RelaySceneClient.h"
+#include "features/session/NetworkSoloMgrClient.h"
+#include "features/session/NetworkSoloMgrServer.h"
+#include "features/session/NetworkTTOBMgrServer.h"
 #include "features/settings/GameSystemSetting.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -98,7 +100,7 @@ void FightUICommonPanel::onClickGiveUp() {
 void FightUICommonPanel::GiveUp(bool isEarly) {
   auto duel = RelaySceneClient::Instance;
   if (!AppGlobal::isInPvp || !duel) return onToExitBattle(nullptr);
-  duel->netServer->PVPPlayerDead(Hero()->m_NetworkRoleServer, true, isEarly);
+  duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(Hero()->m_NetworkRoleServer, true, isEarly);
 }
 
 // ---- To the city
@@ -134,7 +136,7 @@ void FightUICommonPanel::RememberPlace() {
     case IT_TreasureOfSecrtArea:
     case IT_SoulOfSecrtArea:
     case IT_MultiplayerNest: return go(type, row->id());
-    case IT_EndlessCloister: return go(type, EndlessCloisterScreen::SelectFloor);
+    case IT_EndlessCloister: return go(type, EndlessCloisterFloor::curSelectedFloorNo);
     case IT_COG_Offline:
     case IT_COG_Quick: return go(type, store->COGCurrentInstanceId);
   }
@@ -152,7 +154,7 @@ void FightUICommonPanel::onFightAgain() {
     case IT_Guide:
     case IT_SoulOfSecrtArea:
       fightAgainGeneral();
-      if (auto floor = GameUIRoots::Get<EndlessCloisterFightScreen>()) floor->StartBattle();
+      EndlessMgr::StartBattle();
       return;
     case IT_COG_Offline: return fightAgainGeneral();
     case IT_COG_Quick: return fightAgainCOGQuick();
@@ -185,7 +187,7 @@ void FightUICommonPanel::OnBackWorld(Handle<SceneObject> go) {
   Click(go);
   if (AppGlobal::isInPvp) {
     if (!AppGlobal::isServer()) return;  // the host decides
-    RelaySceneClient::Instance->netServer->TTOBSyncBackWorldServerRpc();
+    RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBSyncBackWorldServerRpc();
   } else {
     AppGlobal::ResetTimerScale();
   }

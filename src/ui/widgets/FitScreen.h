@@ -3,6 +3,9 @@
 
 #include "engine/scene/Component.h"
 
+class UIControlBase;
+class Widget;
+
 // Scales things by the shape of the display, and shows others only after a while.
 class FitScreen final : public Component {
  public:
@@ -24,3 +27,6 @@ class FitScreen final : public Component {
   void fitScreen(const std::vector<Handle<SceneObject>>& fitObjs) const;
   Routine ShowLater(Handle<SceneObject> go, float delayTime);
 };
+
+// A background covers the whole display. It follows its shape for a second, and then whenever it is switched on.
+void CoverDisplay(UIControlBase& control, Handle<Widget> background);

@@ -10,7 +10,7 @@
 #include "core/common/Widgets.h"
 #include "data/TableEnums.h"
 #include "data/data_battle_rating.pb.h"
-#include "features/challenges/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"

@@ -1,0 +1,61 @@
+#pragma once
+#include "Forward.h"
+#include "data/TableEnums.h"
+#include "ui/Screen.h"
+
+class EndlessCloisterControl;
+class EndlessCloisterFloor;
+class RenderTexture;
+
+// The endless cloister: a tower of floors that are fought one after another, for skills or for talents.
+class EndlessCloisterScreen final : public Screen<EndlessCloisterControl> {
+ public:
+  static inline EndlessType EndlessTypeCur = EndlessType::skill;  // shown and fought
+  static int32 RunsLeft();                                        // today, in this tower
+  static bool IsSeasonOpen();                                     // of this tower
+  static void ReportTime();                                       // of a won fight, for the season's ranking
+
+  void OnLoadSuccess() override;
+  void InitLanguage() override;
+  void OnClose() override;
+
+  void UpdateVisbileFloorData(EndlessType endlessType, Action<> onComplete = nullptr);
+  void BindFloorData(Handle<EndlessCloisterFloor> cell, int32 floor);
+  bool IsHardModeOpen() const { return isHardModeOpen; }
+
+  // ---- Into a fight
+  static int32 TowerInstance();  // of this tower's floors
+  static void EnterSelected();   // asks the server for the selected floor, in the instance to be entered
+  void OnMsgECInstanceEnterRes();
+  void OnEnterMysteryRoomReq(int32 floor);
+  void OnMsgECMysteryRoomEnterRes();
+
+  // ---- What it says of a floor, and of the season (FloorDetails.cpp)
+  void ShowFirstDownItems(int32 floor);
+  void RefreshFloorInfo(int32 floor);
+  void RefreshFloorFastInfo(int32 floor);
+  void RefreshFast(int32 floor);
+  void RefreshSeasonInfo();
+  void RefreshTimes();
+
+ private:
+  void AskForSeason() const;
+  Routine AddFlooritem(int32 VisibleCount, Action<> onComplete);
+  void OnClickClose();
+  void ChangeTypeBtn();
+  void ChangeTypeUIRefresh();
+  void ShowUI();
+  void OnClickStartFighting();
+  void OnStartFightingReq();
+  bool CheckBattleLevel();
+  void ShowBattleLevelTips();
+
+  void OnSeason();
+  void RankListBtnClick();
+  void LoadMonster(int32 monID, int32 fourattribute);
+
+  bool isHardModeOpen = false;
+  Handle<RoutineRun> listing_;
+  Handle<SceneObject> monster;  // that the floor shows
+  Handle<RenderTexture> picture_;
+};

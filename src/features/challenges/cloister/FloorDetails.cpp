@@ -1,0 +1,207 @@
+// What the screen of the endless cloister says of the chosen floor, and of the season.
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "content/ResourceManager.h"
+#include "core/TimeUtil.h"
+#include "core/common/Parsing.h"
+#include "core/common/Typed.h"
+#include "core/ex/Formatting.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_endless_cloister.pb.h"
+#include "data/DataManager.h"
+#include "data/data_battle.pb.h"
+#include "data/data_endless_cloister.pb.h"
+#include "data/data_foe.pb.h"
+#include "data/data_monster_property.pb.h"
+#include "data/data_role_resource.pb.h"
+#include "data/data_scene_cfg.pb.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/scene/Time.h"
+#include "features/challenges/cloister/EndlessCloisterControl.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/challenges/cloister/EndlessMgr.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/ranks/RankDetailPanelScreen.h"
+#include "fx/FourAttribute.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Endless.h"
+
+namespace {
+
+std::string Text(const char* key, const std::vector<std::string>& args = {}) {
+  return DataManager::GetLanguageText(key, args);
+}
+bool IsOfSkills() { return EndlessCloisterScreen::EndlessTypeCur == EndlessType::skill; }
+
+// The tower is the one that is shown when this runs, which may be later.
+void AskForFastest(int32 floor) {
+  auto store = AppGlobal::NetData();
+  if (IsOfSkills())
+    CClientSendMessage::SendEndlessLevelFastReq(store->endlessSeasonInfo->seasonid(), floor);
+  else
+    CClientSendMessage::SendEndlessTalentLevelFastReq(store->endlessTalentSeasonInfo->seasonid(), floor);
+}
+
+// The first foe of the floor's fight.
+Ptr<Data::Foe> BossOf(const Data::EndlessCloister& floor) {
+  auto data = DataManager::Instance();
+  auto scene = data->GetLevelCfg(floor.scene_id(), floor.scene_level());
+  auto battle = scene ? data->GetBattleInfo(Ex::ParseInt(scene->battle_id()), scene->level()) : nullptr;
+  if (!battle) return nullptr;
+  return data->GetFoeItem(Ex::ParseInt(Split(battle->monstergroupid(), ',')[0]));
+}
+
+}  // namespace
+
+bool EndlessCloisterScreen::IsSeasonOpen() {
+  auto store = AppGlobal::NetData();
+  return IsOfSkills() ? store->endlessSeasonOpen : store->endlessTalentSeasonOpen;
+}
+
+// ---- The floor
+
+void EndlessCloisterScreen::ShowFirstDownItems(int32 floor) {
+  constexpr size_t kInView = 3;
+  auto store = AppGlobal::NetData();
+  auto grid = control->grid_FirstTime;
+  auto view = control->grid_FirstTimeScrollView;
+  auto row = DataManager::Instance()->GetFloorInfo(floor, EndlessTypeCur);
+  if (!row) return;
+  std::string rewards = row->pass_award_icon();
+  size_t firstTime = 0;
+  if (floor > store->GetHEndlessCloisterFloor(EndlessTypeCur)) {
+    rewards = row->first_drop_icon() + ";" + rewards;
+    firstTime = Split(row->first_drop_icon(), ';').size();
+  }
+  if (!rewards.empty()) {
+    const auto items = CommonUtil::GetItemShowVoListByRewardDataAndJob(rewards, store->RoleJobId());
+    TransformExtension::DestroyAllChild(grid->object);
+    const bool isLong = items.size() > kInView;
+    grid->pivot = isLong ? Pivot::TopLeft : Pivot::Center;
+    grid->object->localPosition.x = isLong ? -88 : 0;
+    view->SetEnabled(isLong);
+    for (size_t i = 0; i < items.size(); i++) {
+      auto icon = ItemShowCompent::CopyItemShowCompent(items[i].itemId, items[i].itemNum, grid->object, view, true,
+                                                       false, true);
+      icon->SetFristPassSpActive(i < firstTime);
+    }
+  }
+  grid->SetEnabled(true);
+  grid->RepositionLater();
+  view->ResetPosition();
+}
+
+void EndlessCloisterScreen::RefreshFloorInfo(int32 floor) {
+  constexpr int32 kBossEvery = 5;
+  control->floorNum->SetText(Text("uiEndlessCorridorScreen_lbLayer", {std::to_string(floor)}));
+  control->spIsBossFloor->color = floor % kBossEvery == 0 ? Color::white : Color::black;
+  auto row = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo, EndlessTypeCur);
+  if (!row) return;
+  if (auto boss = BossOf(*row)) LoadMonster(boss->roleid(), boss->four_attribute());
+  const int32 asked = row->battle_level();
+  control->lbFightForce->SetText(asked < 1 ? "" : Text("uiRecommendFightForce") + ":" + std::to_string(asked));
+  control->lbFightForce->color =
+      AppGlobal::NetData()->FightLevel() < asked ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
+}
+
+void EndlessCloisterScreen::LoadMonster(int32 monID, int32 fourattribute) {
+  auto data = DataManager::Instance();
+  auto row = data->GetMonsterProperty(monID);
+  if (!row) return;
+  control->monsterName->SetText(DataManager::GetLanguageText(row->name()));
+  auto look = data->GetRoleResource(row->role_res_id(), -1);
+  if (!look || look->prefab().empty()) return;
+  AttachAsset(look->prefab(), control->goRoleParent, {this, [this, row, fourattribute](Handle<SceneObject> model) {
+                                                        if (monster) Destroy(monster);
+                                                        monster = model;
+                                                        model->ResetLocalPose();
+                                                        model->localScale = Vector3::one * (2 / row->height());
+                                                        if (auto body = model->Get<CharacterController>())
+                                                          body->SetEnabled(false);
+                                                        if (auto figure = model->GetBelow<Animator>())
+                                                          figure->Play("standby");
+                                                        if (auto element = model->Get<FourAttributeMonster>())
+                                                          element->ForceSetAttribute(fourattribute);
+                                                      }});
+}
+
+// ---- Who was fastest there
+
+void EndlessCloisterScreen::RefreshFloorFastInfo(int32 floor) {
+  if (IsSeasonOpen()) return AskForFastest(floor);
+  Show(control->fastInfoNoObj, true);
+  Show(control->fastInfoObj, false);
+  auto& waiting = IsOfSkills() ? NetDataMgr::EndlessSeasonInfoCall : NetDataMgr::EndlessTalentSeasonInfoCall;
+  waiting.push_back([floor] { AskForFastest(floor); });
+}
+
+void EndlessCloisterScreen::RefreshFast(int32 floor) {
+  auto store = AppGlobal::NetData();
+  auto record = (IsOfSkills() ? store->EndlessLevelFastDic : store->EndlessTalentLevelFastDic).Or(floor);
+  if (!record || !control) return;
+  const bool isKnown = !record->name().empty();
+  Show(control->fastInfoObj, isKnown);
+  Show(control->fastInfoNoObj, !isKnown);
+  if (isKnown) {
+    control->fastInfoName->SetText(CommonUtil::Typed(record->name()));
+    control->fastInfoLevel->SetText(NetDataMgr::GetLevelShow(record->level(), record->toplevel()));
+    control->fastInfouserTime->SetText(Text("uiEndlessCorridorScreen_lbUseTime") +
+                                       Ex::FormatMs(record->pass_time(), 2));
+  }
+  control->myUserTime->SetText(Text("uiEndlessCorridorScreen_lbMyUseTime") +
+                               (record->user_pass_time() ? Ex::FormatMs(record->user_pass_time(), 2)
+                                                         : Text("uiEndlessCorridorScreen_lbNoPass")));
+}
+
+// ---- The season
+
+void EndlessCloisterScreen::OnSeason() {
+  Show(control->SeasonLb, IsSeasonOpen());
+  RefreshTimes();
+}
+
+void EndlessCloisterScreen::RefreshTimes() {
+  const int32 left = RunsLeft();
+  if (left < 1) control->powerNum->color = Color::red;
+  control->powerNum->SetText(Text("TTOB_leftcount", {(left < 1 ? "[FF0000]" : "") + std::to_string(left) + "[ABABAB]/" +
+                                                     std::to_string(AppGlobal::NetData()->EndLessMaxTimes())}));
+}
+
+void EndlessCloisterScreen::RefreshSeasonInfo() {
+  auto store = AppGlobal::NetData();
+  auto season = IsOfSkills() ? store->endlessSeasonInfo : store->endlessTalentSeasonInfo;
+  if (!season || !control) return;
+  control->EndTime = season->end_time();
+  RefreshTimes();  // the reply has said how many there were today
+}
+
+void EndlessCloisterControl::Update() {
+  if (timeTemp >= 1 || (timeTemp == 0 && SeasonLb->object->ActiveInHierarchy())) {
+    timeTemp = 0;
+    int32 days = 0, hours = 0, minutes = 0, seconds = 0;
+    TimeUtil::GetDownTime(static_cast<int32>(std::max<int64>(EndTime - ProxyUser::Instance()->ServerTime(), 0)), days,
+                          hours, minutes, seconds);
+    SeasonLb->SetText(Text("uiEndlessCorridorScreen_lbSeasonTime") + std::to_string(days) + Text("day") +
+                      std::to_string(hours) + Text("hour") + std::to_string(minutes) + Text("minute2"));
+  }
+  timeTemp += Time::deltaTime;
+}
+
+void EndlessCloisterScreen::ReportTime() {
+  auto store = AppGlobal::NetData();
+  auto season = IsOfSkills() ? store->endlessSeasonInfo : store->endlessTalentSeasonInfo;
+  if (!season) return;
+  const auto report =
+      IsOfSkills() ? CClientSendMessage::SendEndlessUpDateReq : CClientSendMessage::SendEndlessTalentUpDateReq;
+  report(season->seasonid(), EndlessCloisterFloor::curSelectedFloorNo, ToInt(EndlessMgr::passTime * 1000));
+}
+
+void EndlessCloisterScreen::RankListBtnClick() {
+  if (!IsSeasonOpen()) return Tip("uiTip_SeasonNoOpen");
+  RankDetailPanelScreen::OpenRank(RankType::EndLess, IsOfSkills() ? 0 : 1);
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "ui/UIControlBase.h"
+
+class Label;
+class NetworkUserData;
+class RoomerInfoItem;
+class Sprite;
+
+// What can be done with another member of the room: see his profile, ask him for friendship, send him away.
+class RoomMemberMenu final : public UIControlBase {
+ public:
+  void Init();  // binds its entries
+  // A click on a card's info area. Nothing comes for the player's own one, nor where nobody sits.
+  void Open(Handle<SceneObject> infoArea);
+  void Close();  // without a sound
+
+  int32 hostHeight = 340, guestHeight = 278;     // only the host can send members away
+  Action<> onCheckInfo;                          // before the profile opens
+  Action<Handle<RoomerInfoItem>> onRemoveRobot;  // who isn't in the relay room
+  Handle<RoomerInfoItem> selectRoomerInfoItem;   // opened last
+
+  static void Remove(Handle<NetworkUserData> member);  // host only: he is told, and gone half a second later
+
+  Handle<Sprite> spPlayerInfoBG;  // moves to the card
+  Handle<SceneObject> uiMask;
+  Handle<Label> lbPlayerName, lbCheckPlayerInfo, lbAddFriend, lbRemoveRoomer;
+  void Fields(FieldList& f) override;
+
+ private:
+  uint64 SelectedRole() const;  // 0: nobody who could be asked
+  std::string SelectedName() const;
+  void OnClickClose();
+  void OnClickCheckPlayerInfo();
+  void OnClickAddFriend();
+  void OnClickRemoveRoomer();
+};

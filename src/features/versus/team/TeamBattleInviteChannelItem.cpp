@@ -1,0 +1,66 @@
+#include "features/versus/team/TeamBattleInviteChannelItem.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "content/ResourceManager.h"
+#include "core/ExUIEvent.h"
+#include "core/TimeUtil.h"
+#include "core/common/Language.h"
+#include "cs/cs_chat.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/GuildInfoPanel.h"
+#include "net/NetDataMgr.h"
+#include "ui/UISuspendTextMgr.h"
+
+using CommonUtil::GetUIText;
+
+// Server's time of each channel's last one, s.
+static int64& LastInvitation(Proto::CS::ChannelType channel) {
+  return Global<Map<Proto::CS::ChannelType, int64>>()[channel];
+}
+
+void TeamBattleInviteChannelItem::Fields(FieldList& f) {
+  f("spChannel", spChannel)("lbChanelName", lbChanelName)("btnInvite", btnInvite);
+}
+
+void TeamBattleInviteChannelItem::Init(Proto::CS::ChannelType channelType, Action<Handle<SceneObject>> callback) {
+  this->channelType = channelType;
+  clickInviteCallback = callback;
+  auto store = AppGlobal::NetData();
+  if (channelType == Proto::CS::CT_CampChannel) {
+    lbChanelName->SetText(GetUIText("uiCampChannel"));
+    PlayerInfoItem::LoadCampIcon(store->RoleBaseInfo->camp(), spChannel, 1);
+  } else if (channelType == Proto::CS::CT_GuildChannel) {
+    lbChanelName->SetText(GetUIText("uiGuildChannel"));
+    GuildInfoPanel::GuildIconLoad(store->GuildNetInfo()->guildIcon, spChannel);
+    spChannel->SetWidth(60);
+    spChannel->object->localPosition = {};
+  } else if (channelType == Proto::CS::CT_WorldChannel) {
+    lbChanelName->SetText(GetUIText("uiWorldChannel"));
+    ResourceManager::Instance()->LoadIcon("PublicAtlas_1.prefab", [sprite = spChannel](Handle<Atlas> atlas) {
+      if (!sprite) return;
+      sprite->atlas = atlas;
+      sprite->spriteName = "icon_touxiang";
+      sprite->color = Color::white;
+    });
+  }
+  BindClick(btnInvite, On<&TeamBattleInviteChannelItem::OnClickInvite>(this));
+}
+
+void TeamBattleInviteChannelItem::OnClickInvite(Handle<SceneObject> go) {
+  constexpr int64 cdTime = 20;  // s
+  const int64 now = TimeUtil::GetDateTime() / 1000;
+  int64& last = LastInvitation(channelType);
+  if (now - last <= cdTime) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    return UISuspendTextMgr::PushCommonTipText(
+        CommonUtil::GetPushText("PushTipInviteInCD", {std::to_string(cdTime + last - now)}), false);
+  }
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  last = now;
+  clickInviteCallback(go);
+}
