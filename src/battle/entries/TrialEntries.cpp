@@ -11,8 +11,8 @@
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "features/session/NetworkTTOBMgrServer.h"
-#include "features/trial/WarriorTrialBuffVo.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
 
