@@ -26,6 +26,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 using Me = NetworkTTOBMgrClient;
 
@@ -37,6 +38,13 @@ struct SharedBuffs {
 };
 
 }  // namespace
+
+EnterWarriorRes::EnterWarriorRes(const Proto::CS::EnterWarriorRes& reply, int32 ttobCureOrderID)
+    : doors(reply.doors().begin(), reply.doors().end()),
+      bossCounts(reply.bosscounts().begin(), reply.bosscounts().end()),
+      ttobCureOrderID(ttobCureOrderID),
+      Store(reply.store()),
+      uniqid(reply.uniqid()) {}
 
 void Me::OnNetworkSpawn() {
   auto trial = TTOBManager::Instance();
@@ -79,10 +87,10 @@ void Me::CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<Net
       Console::Error("There is no record of role " + std::to_string(userData->UID) + ": its hero stays empty");
   }
   playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
-  if (isOwner) loadComplete(hero->m_EntityGo);
+  if (isOwner) loadComplete(hero->m_EntityGo, {});
 }
 
-void Me::loadComplete(Handle<SceneObject> go) {
+void Me::loadComplete(Handle<SceneObject> go, Handle<Object>) {
   if (playerMain && playerMain->m_EntityGo == go) {
     MemberHeroes::StartLevel(playerMain);
   } else {
@@ -137,7 +145,7 @@ void Me::TakeRun(const EnterWarriorRes&, const EnterWarriorRes& run) {
 
 // ---- What each has bought
 
-void Me::ShareBuffs(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs) {
+void Me::ShareBuffs(const Map<int32, ::Shared<WarriorTrialBuffVo>>& buffs) {
   SharedBuffs shared;
   for (auto& [id, buff] : buffs) shared.levels[id] = buff->lv;
   (IsHost() ? otherPlayerBuffHost : otherPlayerBuffHelp).Set(ToJson(shared));

@@ -19,7 +19,7 @@ class NetworkTTOBMgrClient final : public RelaySceneClient {
   uint64 clientUid = 0;                              // host: the partner's role
   Map<uint64, Handle<EntityPlayerMain>> playerMainDic;  // heroes by role, the own one too
 
-  void ShareBuffs(const Map<int32, Shared<WarriorTrialBuffVo>>& buffs);  // what this member has bought
+  void ShareBuffs(const Map<int32, ::Shared<WarriorTrialBuffVo>>& buffs);  // what this member has bought
 
   void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
   void SendMessageToOther(int32 msgtype, const std::string& sendname, const std::string& content) override;
@@ -29,7 +29,7 @@ class NetworkTTOBMgrClient final : public RelaySceneClient {
 
  private:
   void LoadMangerReady();
-  void loadComplete(Handle<SceneObject> go);
+  void loadComplete(Handle<SceneObject> go, Handle<Object>);
   void ShowPartner(EntityPlayerMain& hero);
   void OpenUIFightUICommonScreenCall();
   void TakeRun(const EnterWarriorRes& before, const EnterWarriorRes& run);

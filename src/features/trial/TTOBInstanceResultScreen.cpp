@@ -12,6 +12,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"

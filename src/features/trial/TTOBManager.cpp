@@ -23,6 +23,7 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_warrior_trial_battlearea.pb.h"
 #include "engine/render/Camera.h"
@@ -42,6 +43,7 @@
 #include "features/trial/TTOBFightUIScreen.h"
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/TheTrialOfBraveTree.h"
 #include "fx/EffectManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -52,6 +54,7 @@
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 

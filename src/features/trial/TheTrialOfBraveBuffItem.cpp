@@ -8,6 +8,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_warrior_trail.pb.h"

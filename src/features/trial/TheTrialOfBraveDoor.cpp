@@ -9,6 +9,7 @@
 #include "data/data_warrior_trial_random.pb.h"
 #include "engine/physics/Collider.h"
 #include "features/session/NetworkTTOBMgrServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "features/trial/TTOBDoorBtnControl.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveTips.h"

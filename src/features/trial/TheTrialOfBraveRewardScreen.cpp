@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial.pb.h"
+#include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/trial/TheTrialOfBraveRewardControl.h"
 #include "net/NetDataMgr.h"
@@ -81,7 +82,7 @@ void TheTrialOfBraveRewardItem::UpdateReward(const Data::WarriorTrial& row) {
   const bool isPassed = row.diffcult() == store->TTOBDiff && row.id() < store->TheTrialOfBraveOrderID();
   const auto rewards = DataManager::Instance()->GetTTOBCurLevelAwardListByOrder(row.id(), store->TTOBDiff);
   for (size_t i = 0; i < std::min(kMost, rewards.size()); i++) {
-    auto icon = ItemShowCompent::CopyItemShowCompent(rewards[i].itemId, rewards[i].itemCount, rewardGrid->object, true,
+    auto icon = ItemShowCompent::CopyItemShowCompent(rewards[i].itemId, rewards[i].itemNum, rewardGrid->object, true,
                                                      false, true);
     icon->SetIconScale(0.7f);
     if (!isPassed) continue;

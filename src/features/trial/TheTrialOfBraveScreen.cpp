@@ -17,7 +17,6 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/RoomScreen.h"
-#include "features/rooms/hall/RoomControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserServer.h"
 #include "features/trial/TTOBManager.h"
@@ -109,7 +108,7 @@ void Lobby::UpdateProgress() {
   auto list = c.awardGrid->object->GetAbove<ScrollView>();
   for (auto& award : DataManager::Instance()->GetTTOBCurLevelAwardListByOrder(
            std::max(store->TheTrialOfBraveOrderID(), 1), store->TTOBDiff))
-    ItemShowCompent::CopyItemShowCompent(award.itemId, award.itemCount, c.awardGrid->object, list)->SetIconScale(0.7f);
+    ItemShowCompent::CopyItemShowCompent(award.itemId, award.itemNum, c.awardGrid->object, list)->SetIconScale(0.7f);
   c.awardGrid->Reposition();
 
   const int32 used = store->receivedRewardsCnt, most = store->ReceivedRewardsMax();
@@ -184,10 +183,7 @@ void Lobby::OnClickBtnChatSystem() {
 }
 
 void Lobby::InroomBtnClick() {
-  GameUIRoots::Open<RoomScreen>({.post = [] {
-    auto hall = GameUIRoots::Get<RoomScreen>();
-    hall->SetRoomPanel(hall->control->lobbyPanel);
-  }});
+  GameUIRoots::Open<RoomScreen>();
 }
 
 void Lobby::OnClickShowRule(Handle<SceneObject> button) {

@@ -44,7 +44,7 @@ constexpr float kBreath = 0.01f;  // s between the stages of loading
 constexpr int32 kHealthDoor = 5;
 
 template <class Then>
-void Load(const char* path, Then then) {
+void LoadPrefab(const char* path, Then then) {
   ResourceManager::Instance()->LoadResource(path, [then](Shared<ResLoadParams>, Handle<Object> loaded) {
     if (auto asset = loaded.As<SceneObject>()) then(asset);
   });
@@ -56,7 +56,7 @@ void Load(const char* path, Then then) {
 
 void TTOBManager::InitStoreAndDoors() {
   if (store) Destroy(store->object);
-  Load(Store_Tree_DemoPath, [this](Handle<SceneObject> asset) {
+  LoadPrefab(Store_Tree_DemoPath, [this](Handle<SceneObject> asset) {
     auto tree = asset->Copy(Store_pos, Quaternion());
     tree->SetActive(true);
     store = tree->Add<TheTrialOfBraveTree>();
@@ -75,7 +75,7 @@ Vector3 TTOBManager::PlaceOfDoor(size_t door, size_t count) {
 }
 
 void TTOBManager::MakeDoor(size_t number, Vector3 place, Vector3 reach, Action<Handle<TheTrialOfBraveDoor>> made) {
-  Load(Door_DemoPath, [=](Handle<SceneObject> asset) {
+  LoadPrefab(Door_DemoPath, [=](Handle<SceneObject> asset) {
     auto portal = asset->Copy(place, Quaternion());
     portal->SetActive(true);
     auto door = portal->Add<TheTrialOfBraveDoor>();

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
+#include "core/ExUIEvent.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"

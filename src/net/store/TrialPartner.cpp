@@ -2,6 +2,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "core/common/Renderers.h"

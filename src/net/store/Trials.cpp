@@ -133,7 +133,7 @@ void NetDataMgr::SetTTOBStoreCoin(int32 coins) {
 
 void NetDataMgr::SetTheTrialOfBraveOrderID(int32 order) {
   if (AppGlobal::isServer())
-    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->SetTrialOrder(order);
+    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->TheTrialOfBraveOrderID.Set(order);
   TheTrialOfBraveOrderID_ = order;
 }
 
@@ -171,7 +171,7 @@ void NetDataMgr::HandleTheTrialOfBraveInfoRes(Shared<WarriorInfoRes> reply) {
 }
 
 // The host tells its partner, who hears nothing of the run from the server.
-void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<EnterWarriorRes> reply) {
+void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<Proto::CS::EnterWarriorRes> reply) {
   const bool isNew = TheTrialOfBraveOrderID() == 0 && TheTrialOfBraveNextOrderDoors.empty();
   if (AppGlobal::isInPvp && !AppGlobal::isServer()) return;
   if (isNew) {
@@ -186,7 +186,7 @@ void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<EnterWarriorRes> reply) {
     reply->mutable_doors()->Assign(doors.begin(), doors.end());
     reply->mutable_bosscounts()->Assign(bosses.begin(), bosses.end());
     reply->set_level_id(TheTrialOfBraveOrderID());
-    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->ShareTrial(reply);
+    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->enterWarriorRes.Set(::EnterWarriorRes(*reply, TheTrialOfBraveOrderID()));
     return;
   }
   TTOBShop = DataManager::Instance()->GetTTOBShopInfo(reply->store());
@@ -200,7 +200,7 @@ void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<EnterWarriorRes> reply) {
 }
 
 // The same, from the host; its layer is the reply's level.
-void NetDataMgr::HandleTheTrialOfBraveEnterResPVP(Shared<EnterWarriorRes> reply) {
+void NetDataMgr::HandleTheTrialOfBraveEnterResPVP(Shared<Proto::CS::EnterWarriorRes> reply) {
   if ((TheTrialOfBraveOrderID() == 0 && TheTrialOfBraveNextOrderDoors.empty()) || AppGlobal::isJustCliect()) {
     TTOBManager::Instance()->monsterIndex = 0;
     SetTheTrialOfBraveOrderID(reply->level_id());
@@ -259,7 +259,7 @@ void NetDataMgr::HandleTheTrialOfBraveQuit() { TTOBManager::Instance()->TTOBQuit
 void NetDataMgr::SyncBuff() {
   if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>();
       trial && DataManager::Instance()->GetCurrentInstType() == IT_Active)
-    trial->ShareTrialBuffs(TTOBBuffInfos);
+    trial->ShareBuffs(TTOBBuffInfos);
 }
 
 int32 NetDataMgr::AddTTOBRankScoreTotal(bool isHelp) {
