@@ -278,4 +278,12 @@ DependEntries GetPVPRoleSoulcoreEntry(const Places& placements, const Cores& cor
   return dependEntries;
 }
 
+Shared<RoleAttrInfo> GetFairRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& role, Entries& entries,
+                                         DependEntries& dependEntries) {
+  std::vector<Shared<EquipInfo>> pieces;
+  for (auto& piece : role.equip_infos()) pieces.push_back(MakeShared<EquipInfo>(piece));
+  dependEntries = GetPVPRoleSoulcoreEntry(GetSoulcoreLinkInfoList(role), GetEquipedSoulCoreList(role));
+  return GetPVPRoleAttrInfo(role.roleinfo().role_job(), GetSkillLinkInfo(role)->job, 30, 0, pieces, entries);
+}
+
 }  // namespace AppGlobal

@@ -28,6 +28,10 @@ Shared<Proto::Com::RoleAttrInfo> GetPVPRoleAttrInfo(int32 job, int32 skillType, 
                                                     std::vector<Shared<Proto::Com::EntryAttr>>& entries);
 DependEntries GetPVPRoleSoulcoreEntry(const std::vector<Shared<SoulCoreLinkInfo>>& placements,
                                       const std::vector<Shared<SoulCoreInfo>>& cores);
+// Both for a whole role.
+Shared<Proto::Com::RoleAttrInfo> GetFairRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& role,
+                                                     std::vector<Shared<Proto::Com::EntryAttr>>& entries,
+                                                     DependEntries& dependEntries);
 
 // Affixes that soul cores bring to the skill links in which they stand.
 void GetEntryInSoulCore(const std::vector<Shared<SoulCoreInfo>>& soulCores,

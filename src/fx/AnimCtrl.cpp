@@ -133,8 +133,8 @@ void AnimCtrl::CrossFade(Animator& animator, const std::string& to) {
 
 void AnimCtrl::UpdateBlendTreeParameter(Vector2 speed, std::optional<float> forwardSpeed) {
   if (auto hero = entity_.As<EntityPlayerMain>(); hero && AppGlobal::isInPvp) {
-    if (auto server = hero->m_NetworkRoleServer)
-      server->UpdateBlendTreeParameterServerRpc(speed.x, speed.y, forwardSpeed.has_value(), forwardSpeed.value_or(0));
+    if (auto server = hero->m_NetworkRoleServer; server && server->IsOwner())
+      server->UpdateBlendTreeParameterServerRpc(speed, forwardSpeed);
   } else if (forwardSpeed) {
     UpdateBlendTreeParameterLocal(speed, *forwardSpeed);
   } else {

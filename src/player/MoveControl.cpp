@@ -234,7 +234,7 @@ void MoveControl::SetBlend(Vector2 axis) {
   auto hero = Hero();
   if (!hero) return;
   blend_ = axis;
-  hero->m_ActorCtrl->m_AnimCtrl->UpdateBlendTreeParameterLocal(axis);
+  hero->m_ActorCtrl->m_AnimCtrl->UpdateBlendTreeParameter(axis);
 }
 
 void MoveControl::AddBlend(Vector2 axis) {
@@ -246,9 +246,9 @@ void MoveControl::AddBlend(Vector2 axis) {
   blend_ = NextBlend();
   auto job = DataManager::Instance()->GetJobChangeByIDJOB(hero->roleInfo->property_id, hero->roleInfo->JobSign);
   auto& anim = *hero->m_ActorCtrl->m_AnimCtrl;
-  if (!job || job->other_job_id() <= 1000) return anim.UpdateBlendTreeParameterLocal(blend_);
+  if (!job || job->other_job_id() <= 1000) return anim.UpdateBlendTreeParameter(blend_);
   forwardBlend_ = std::clamp(forwardBlend_ + (blend_.y < 0 ? -kForwardStep : kForwardStep), 0.0f, 1.0f);
-  anim.UpdateBlendTreeParameterLocal(blend_, forwardBlend_);
+  anim.UpdateBlendTreeParameter(blend_, forwardBlend_);
 }
 
 // Never past the two lines on which the walks to the sides lie.

@@ -248,9 +248,6 @@ class EntityPlayerMain : public EntityPlayerBase {
 
   void ClearFight();
   void Revive(float per, bool isDuel);
-  void InitRole(const Proto::CS::OtherRoleInfoRes& role, const Proto::Com::RoleAttrInfo& attributes,
-                const std::vector<Shared<Proto::Com::EntryAttr>>& entries,
-                const Map<int32, Map<int32, std::vector<Shared<EntryItem>>>>& soulcoreEntries);
 
   std::string lockCameraName_;
   Map<Proto::Com::EquipWearPos, std::string> avatarInfos_;  // models of the latest avatar

@@ -118,9 +118,8 @@ void EntityPlayerMain::SwitchWeaponRole3ActualModel(int32 jobid, const std::stri
                                                     int32 statusId, int32 nxtStatusId, bool forceStatus) {
   if (!IsRelayed())
     return SwitchWeaponRole3ActualModelLocal(jobid, Weaponinfo, weapon_state, statusId, nxtStatusId, false);
-  std::string change;
-  for (int32 number : {jobid, weapon_state, statusId, nxtStatusId}) change += std::to_string(number) + "@";
-  m_NetworkRoleServer->SwitchWeaponRole3ActualModelServerRpc(change + (forceStatus ? "1" : "0"), Weaponinfo);
+  m_NetworkRoleServer->SwitchWeaponRole3ActualModelServerRpc(jobid, Weaponinfo, weapon_state, statusId, nxtStatusId,
+                                                             forceStatus);
 }
 
 void EntityPlayerMain::SwitchWeaponRole3ActualModelLocal(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,

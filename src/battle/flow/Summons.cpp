@@ -89,7 +89,7 @@ void BattleSceneManager::SummonThroughNet(const FoeData& group, Vector3 spot, Ha
   if (summoner == AppGlobal::m_MainPlayer) return AppGlobal::m_MainPlayer->CreateEntryMonster(summoned);
   auto monster = summoner.As<EntityMonsterNormal>();
   if (!monster || !monster->m_NetworkMonsterServer || !monster->m_NetworkMonsterServer->IsOwner()) return;
-  summoned.objectId = monster->m_NetworkMonsterServer->NetworkObjectId();
+  summoned.objectId = static_cast<int32>(monster->m_NetworkMonsterServer->NetworkObjectId());
   monster->CreateEntryMonster(summoned);
 }
 

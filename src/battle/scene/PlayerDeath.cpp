@@ -58,7 +58,7 @@ bool SceneEventHandler::ReportSharedDeath() {
   auto server = RelaySceneClient::Instance ? RelaySceneClient::Instance->netServer : Handle<RelaySceneServer>();
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::BattlePVP:
-      server.As<NetworkSoloMgrServer>()->PVPPlayerDead(AppGlobal::m_MainPlayer->m_NetworkRoleServer, false, false);
+      server.As<NetworkSoloMgrServer>()->PVPPlayerDead(false);
       return true;
     case GameAppState::BattleCOG: BattleSceneManager::Instance()->OnCOGModeHeroDie(); return true;
     case GameAppState::BattleCOGOffline:

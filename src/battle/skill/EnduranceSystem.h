@@ -61,6 +61,7 @@ class EnduranceSystem final : public IEnduranceSystem {
   void BreakNatureRecover();
 
   int32 StatusId() const { return statusId_; }  // 1: staggered
+  void SetStatusId(int32 status) { statusId_ = status; }
   bool BInStagger() const override { return statusId_ == 1; }
   void PreEnterStaggerStatus();
   void SwitchStaggerStatus(float seconds, std::string animName, Action<std::string> playAnim);

@@ -18,6 +18,7 @@
 #include "core/ex/FightForce.h"
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
+#include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
 
 using Proto::Com::RoleAttrLayer;
@@ -244,10 +245,10 @@ void UnitBaseInfo::SetExtraReward(int32 extraEnergy, int32 extraEndurance, int32
 void UnitBaseInfo::SetWeakState(bool weak) {
   if (weak == weakState_) return;
   auto hero = owner.As<EntityPlayerMain>();
-  if (hero && GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
-    hero->m_NetworkRoleServer->SetRoleWeakState(weak);
   Console::Info(weak ? "The unit becomes weak" : "The unit is no longer weak");
   weakState_ = weak;
+  if (hero && hero->m_NetworkRoleServer && GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
+    hero->m_NetworkRoleServer->RoleData->RoleWeakStateVariable.Set(weak);
 }
 
 int32 UnitBaseInfo::GetOnceMaxHurt() {

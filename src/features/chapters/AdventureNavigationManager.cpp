@@ -8,6 +8,7 @@
 #include "features/trial/TTOBManager.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "net/NetDataMgr.h"
+#include "net/send/WorldBoss.h"
 #include "player/ActorCtrl.h"
 #include "player/MoveControl.h"
 #include "ui/GameUIRoots.h"
@@ -21,7 +22,7 @@ void AdventureNavigationManager::DoNaviAction(AdventureRaidType raidType) {
     case TOSA: GameUIRoots::OpenUI("$TreasureLandScreen/treasureLandScreen.prefab"); return;
     case EC: GameUIRoots::OpenUI("$EndlessCorridorScreen/EndlessCorridorScreen.prefab"); return;
     case SZTZ: GameUIRoots::OpenUI("$ChallengeGodScreen/ChallengeGodScreen.prefab"); return;
-    case WorldBoss: NOT_SHOWN; return;  // the server is to be asked when he comes
+    case WorldBoss: return CClientSendMessage::SendWorldBossGetInfoReq();
     case PVP:
     case HDBJ: return;
     case Chapter: ResetDefaultNavInfo(); [[fallthrough]];

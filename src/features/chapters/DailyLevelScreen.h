@@ -1,5 +1,32 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include <vector>
 
-// Levels of the day.
-class DailyLevelScreen : public ScreenBase {};
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class DailyLevelControl;
+class LevelProperty;
+
+// The levels of the day of one mode: which one, how hard, and into it.
+class DailyLevelScreen final : public Screen<DailyLevelControl> {
+ public:
+  void OnLoadSuccess() override;
+  void RefreshPanel(Ptr<Data::Instance> data, Handle<LevelProperty> property);  // one has been chosen
+
+ private:
+  void BuildList();
+  Handle<LevelProperty> FirstChoice() const;
+  void FillBackground();
+  Routine FreezeBackground();
+  void SetLevel(const Data::Instance& row);
+  void RefleshLevelState();
+  void ShowBattleLevel();
+  void SetReward();
+  void OnClickBack();
+  void OnGoToLevel();
+  bool CheckBattleLevel();
+  void ShowBattleLevelTips();
+
+  std::vector<Handle<LevelProperty>> levels;
+  Handle<LevelProperty> select_level;
+};

@@ -176,7 +176,7 @@ void LevelBuildingItem::OnBtnClick() {
 LevelBuildingDefBoss::LevelBuildingDefBoss(int32 id, Vector3 position) : LevelBuildingItem(id, position) {
   constexpr int32 kCountDown = 300;  // s
   SceneDropingManager::treasureInInstance++;
-  DefBossManager::Instance()->Init(id, kCountDown);
+  DefBossManager::Instance()->Init(kCountDown, id);
 }
 
 void LevelBuildingDefBoss::EnterBulidingEditState() {

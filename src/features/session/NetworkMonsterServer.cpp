@@ -1,12 +1,384 @@
 #include "features/session/NetworkMonsterServer.h"
 
-#include "content/ResourceManager.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/GameRunnerPvp.h"
+#include "app/GameWorld.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryItem.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/SoulManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/MsgConst.h"
+#include "cs/cs_login.pb.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/session/RobotHeroes.h"
 #include "features/session/SummonedMonster.h"
+#include "fx/AnimCtrl.h"
+#include "net/relay/RelayManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+// ---- The host makes one
+
+static Handle<NetworkMonsterServer> MakeObject() {
+  return GameNetPortal::Instance()->NetManager()->Make("NetworkMonster")->Get<NetworkMonsterServer>();
+}
+
+void NetworkMonsterServer::Make(const NetworkMonsterId& monster) {
+  auto made = MakeObject();
+  made->SetEntityId(monster);
+  made->Get<RelayObject>()->Spawn(RelayManager::kHost);
+}
 
 void NetworkMonsterServer::Summon(const SummonedMonster& monster) {
-  auto object = ResourceManager::Instance()->Load("NetworkMonster").As<SceneObject>()->Copy();
-  auto relay = object->Get<NetworkMonsterServer>();
-  if (!relay) return;
-  relay->SetEntryId(monster);
-  relay->Spawn(monster.cliendId);
+  auto made = MakeObject();
+  made->SetEntryId(monster);
+  made->Get<RelayObject>()->Spawn(monster.cliendId);
+}
+
+void NetworkMonsterServer::MakeRobot(::Shared<Proto::CS::OtherRoleInfoRes> roleInfo) {
+  auto made = MakeObject();
+  made->SetRoleAIEntryId(*roleInfo);
+  made->Get<RelayObject>()->Spawn(RelayManager::kHost);
+}
+
+void NetworkMonsterServer::Share(Handle<EntityMonsterNormal> monster) {
+  const UnitMonsterInfo& unit = *monster->monsterInfo;
+  auto made = MakeObject();
+  monster->m_NetworkMonsterServer = made;
+  made->SetEntityPlayer(monster);
+  made->haveIt_ = {RelayManager::kHost};
+  made->SetEntityId({unit.refreshGroup, unit.property_id, 1, unit.BloodEnable, unit.fourattribute,
+                     static_cast<int32>(monster->monsterCreateType), monster->SacrificeSavior, unit.monsterFeture});
+  made->NetworkPosVariable.Set(monster->GetPos());
+  made->Get<RelayObject>()->Spawn(RelayManager::kHost);
+  if (!monster->m_EntityGo || !monster->m_EntityGo->ActiveInHierarchy()) return;
+  made->ShowClientElseClientRpc();
+  made->SetPositionClientRpc();
+}
+
+void NetworkMonsterServer::SetEntityId(const NetworkMonsterId& monster) {
+  m_Monsterid.Set(monster.monsterId);
+  m_monsterFeture.Set(monster.feature);
+  m_monsterGroupID.Set(monster.groupId);
+  m_refreshGroupID.Set(monster.refreshGroup);
+  m_bloodEnable.Set(monster.bloodEnable);
+  m_fourattribute.Set(monster.fourattribute);
+  m_createType.Set(monster.createType);
+  m_SacrificeSavior.Set(monster.SacrificeSavior);
+}
+
+void NetworkMonsterServer::SetEntryId(const SummonedMonster& monster) {
+  kind_.Set(monster.objectId == -1 ? Kind::OfHero : Kind::OfMonster);
+  m_Monsterid.Set(monster.monsterID);
+  m_monsterFeture.Set(monster.fetureId);
+  m_monsterGroupID.Set(monster.monsterGroupID);
+  m_bloodEnable.Set(monster.bloodEnable);
+  m_pos.Set(monster.mPos);
+  m_objectId.Set(monster.objectId);
+  m_UID.Set(monster.UID);
+  userRoleAttr.Set(monster.useRoleAttr);
+}
+
+void NetworkMonsterServer::SetRoleAIEntryId(const Proto::CS::OtherRoleInfoRes& roleInfo) {
+  kind_.Set(Kind::Robot);
+  m_bloodEnable.Set(true);
+  m_RoleInfoData.Set(roleInfo.SerializeAsString());
+}
+
+// ---- Everybody makes a copy
+
+void NetworkMonsterServer::Awake() {
+  using Monster = NetworkMonsterServer;
+  NetworkPosVariable.OnChanged.Add(On<&Monster::RoleVectorPosValueChanged>(this));
+  NetworkRotVariable.OnChanged.Add(On<&Monster::RoleVectorRotValueChanged>(this));
+  NetworkHp.OnChanged.Add(On<&Monster::RoleHpValueChanged>(this));
+  NetworkMaxHp.OnChanged.Add(On<&Monster::RoleMaxHpValueChanged>(this));
+  NetworkcurEndurance.OnChanged.Add(On<&Monster::RoleCurEnduranceValueChanged>(this));
+  NetworkMaxEndurance.OnChanged.Add(On<&Monster::RoleMaxEnduranceValueChanged>(this));
+}
+
+void NetworkMonsterServer::OnNetworkSpawn() {
+  if (IsHost()) NetManager()->OnClientDisconnected.Add(On<&NetworkMonsterServer::ShowOnceAllHaveIt>(this));
+  if (MustWaitForLevel())
+    StartRoutine(BuildInLevel());
+  else
+    Build();
+}
+
+// Who joins a running ranked battle still loads its level.
+bool NetworkMonsterServer::MustWaitForLevel() const {
+  auto rooms = MultiplayManager::Instance();
+  return !IsHost() && !GameRunnerPvp::levelLoadFinish && rooms->SelectMode == MultiplayerType::InstanceRank &&
+         rooms->RoomProperty && rooms->RoomProperty->InstanceRankType != 0;
+}
+
+Routine NetworkMonsterServer::BuildInLevel() {
+  while (!GameRunnerPvp::levelLoadFinish) AWAIT(NextFrame());
+  Build();
+}
+
+void NetworkMonsterServer::Build() {
+  if (mEntityMonster) return;
+  switch (kind_) {
+    case Kind::OfBattle: return BuildMonster();
+    case Kind::OfMonster:
+    case Kind::OfHero: return BuildSummoned();
+    case Kind::Robot: return BuildRobot();
+  }
+}
+
+void NetworkMonsterServer::BuildMonster() {
+  auto monster = mEntityMonster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
+  monster->m_NetworkMonsterServer = this;
+  monster->Preload();
+  monster->mInitCB = {this, [this](Handle<SceneObject> model, Handle<Object>) {
+                        if (model) OnMonsterLoaded();
+                      }};
+  monster->CreateActualModel(m_Monsterid);
+}
+
+void NetworkMonsterServer::BuildSummoned() {
+  auto monster = mEntityMonster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
+  UnitMonsterInfo& unit = *monster->monsterInfo;
+  monster->m_NetworkMonsterServer = this;
+  unit.monsterFeture = m_monsterFeture;
+  unit.camp = kind_ == Kind::OfHero ? UnitCamp::FRIENDLY : UnitCamp::ENERMY;
+  monster->mInitCB = {this, [this](Handle<SceneObject> model, Handle<Object>) {
+                        if (model) OnSummonedLoaded();
+                      }};
+  monster->CreateActualModel(m_Monsterid);
+
+  if (kind_ == Kind::OfMonster) {
+    auto object = NetManager()->Find(static_cast<uint64>(m_objectId.Value()));
+    auto summoner = object ? object->Get<NetworkMonsterServer>() : nullptr;
+    return JoinSummoner(summoner ? summoner->EntityMonster() : nullptr);
+  }
+  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(OwnerClientId());
+  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
+  auto hero = role ? role->EntityPlayer() : nullptr;
+  if (!hero) return;
+  monster->m_Launcher = hero;
+  if (userRoleAttr) {
+    unit.InitPlayMonsterMonsterProperty(hero->roleInfo->RoleNetInfo());
+    unit.InitMonsterFeture();
+    unit.SetLevel(hero->roleInfo->Level());
+    unit.SetExLevel(hero->roleInfo->ExLevel());
+  }
+  JoinSummoner(hero);
+}
+
+// It fights on the summoner's side, and goes with the affix.
+void NetworkMonsterServer::JoinSummoner(Handle<EntityBase> summoner) {
+  if (!summoner) return;
+  mEntityMonster->monsterInfo->Kyv2NewCamp = summoner->GetUnitInfo()->Kyv2NewCamp;
+  for (auto& [affix, summoned] : summoner->GetUnitInfo()->EntryControl()->summoneds)
+    if (affix->UID == m_UID) summoned.push_back(mEntityMonster);
+}
+
+void NetworkMonsterServer::BuildRobot() {
+  auto role = MakeShared<Proto::CS::OtherRoleInfoRes>();
+  if (m_RoleInfoData.Value().empty() || !role->ParseFromString(m_RoleInfoData))
+    return Console::Error("A robot comes without its role");
+  auto loaded = [this](Handle<EntityMonsterNormal> robot) {
+    robot->m_EntityGo->name = "RoleAI";
+    robot->m_NetworkMonsterServer = this;
+    robot->Show();
+  };
+  auto monster = mEntityMonster = RobotHeroes::Make(role, Data::CampFRIENDLY, "monster_player_pvp_06", false,
+                                                    Action<Handle<EntityMonsterNormal>>(this, loaded));
+  monster->m_NetworkMonsterServer = this;
+  monster->monsterInfo->camp = UnitCamp::FRIENDLY;
+  if (auto mode = RelaySceneClient::Instance) mode->networkPlayerAIList.push_back(monster);
+}
+
+// As strong as the host's progress makes it.
+void NetworkMonsterServer::InitProperty() {
+  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+  mEntityMonster->monsterInfo->InitMonsterProperty(-1, host->DifficultyMode, host->UserTopLevel);
+}
+
+void NetworkMonsterServer::OnMonsterLoaded() {
+  if (m_monsterGroupID == 0) return;
+  UnitMonsterInfo& unit = *mEntityMonster->monsterInfo;
+  unit.monsterFeture = m_monsterFeture;
+  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
+    unit.InitPVPMonsterProperty();
+  else
+    InitProperty();
+  unit.camp = UnitCamp::ENERMY;
+  for (auto news : {MsgConst::Msg_MonsterCreated, MsgConst::Msg_ModelLoadSuccess})
+    MessageDispatcher<MsgConst>::SendMessage(news, 0, mEntityMonster);
+  BattleSceneManager::Instance()->LoadNetMonsterSuccess(
+      {.monsterGroupID = m_monsterGroupID,
+       .monsterID = m_Monsterid,
+       .bloodEnable = m_bloodEnable,
+       .fourattribute = m_fourattribute,
+       .createType = static_cast<MonsterCreateType>(m_createType.Value()),
+       .SacrificeSavior = m_SacrificeSavior,
+       .refreshGroupID = m_refreshGroupID},
+      mEntityMonster);
+}
+
+void NetworkMonsterServer::OnSummonedLoaded() {
+  if (m_monsterGroupID == 0) return;
+  UnitMonsterInfo& unit = *mEntityMonster->monsterInfo;
+  if (!userRoleAttr || !mEntityMonster->m_Launcher) InitProperty();
+  unit.refreshGroup = m_refreshGroupID;
+  unit.BloodEnable = m_bloodEnable;
+  mEntityMonster->m_EntityGo->SetPosition(m_pos);
+  mEntityMonster->Show();
+  BattleLogicManager::Instance()->AddEntity(mEntityMonster);
+  SoulManager::Instance()->CreateMonsterSoul(mEntityMonster);
+  SceneDropingManager::Instance()->CreateMonsterDrop(mEntityMonster);
+}
+
+// ---- The host's copy leads
+
+void NetworkMonsterServer::LateUpdate() {
+  if (!IsHost() || !mEntityMonster || !mEntityMonster->m_EntityGo) return;
+  UnitMonsterInfo& unit = *mEntityMonster->monsterInfo;
+  NetworkPosVariable.Set(mEntityMonster->m_EntityGo->Position());
+  NetworkRotVariable.Set(mEntityMonster->m_EntityGo->LocalEulerAngles());
+  NetworkHp.Set(unit.Hp());
+  NetworkMaxHp.Set(unit.HpMax());
+  NetworkcurEndurance.Set(ToInt(unit.EnduranceLogic()->CurEndurance()));
+  NetworkMaxEndurance.Set(ToInt(unit.EnduranceLogic()->MaxEndurance()));
+}
+
+Handle<EntityMonsterNormal> NetworkMonsterServer::Follower() const {
+  return !IsHost() && mEntityMonster && mEntityMonster->m_EntityGo ? mEntityMonster : nullptr;
+}
+
+void NetworkMonsterServer::RoleVectorPosValueChanged(const Vector3&, const Vector3& position) {
+  auto monster = Follower();
+  if (!monster) return;
+  monster->m_EntityGo->SetPosition(position);
+  monster->m_EntityGo->SetLocalEulerAngles(NetworkRotVariable);
+}
+void NetworkMonsterServer::RoleVectorRotValueChanged(const Vector3&, const Vector3& angles) {
+  if (auto monster = Follower()) monster->m_EntityGo->SetLocalEulerAngles(angles);
+}
+
+void NetworkMonsterServer::RoleHpValueChanged(const int32&, const int32& hp) {
+  auto monster = Follower();
+  if (!monster) return;
+  UnitMonsterInfo& unit = *monster->monsterInfo;
+  unit.SetHp(hp);
+  unit.RoleNetInfo().mutable_base_layer()->set_hp(NetworkMaxHp);
+  if (hp >= 1 || unit.IsDie) return;
+  unit.IsDie = true;
+  monster->SendEvent(StateEventType::FSM_EVENT_DIE);
+  monster->logicDie();
+}
+void NetworkMonsterServer::RoleMaxHpValueChanged(const int32&, const int32& hp) {
+  auto monster = Follower();
+  if (!monster) return;
+  auto& layers = monster->monsterInfo->RoleNetInfo();
+  layers.mutable_base_layer()->set_hp(hp);
+  layers.mutable_equip_layer()->set_hp(0);
+  layers.mutable_equip_append_layer()->set_hp(0);
+}
+
+void NetworkMonsterServer::RoleCurEnduranceValueChanged(const int32&, const int32& endurance) {
+  if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetCurEndurance(static_cast<float>(endurance));
+}
+void NetworkMonsterServer::RoleMaxEnduranceValueChanged(const int32&, const int32& endurance) {
+  if (auto monster = Follower()) monster->monsterInfo->EnduranceLogic()->SetMaxEndurance(static_cast<float>(endurance));
+}
+
+// ---- It appears for all at once
+
+void NetworkMonsterServer::Show() {
+  ShowServerRpc();
+  SetPositionServerRpc();
+}
+
+void NetworkMonsterServer::ShowServerRpc() {
+  if (SentToHost<&NetworkMonsterServer::ShowServerRpc>()) return;
+  haveIt_.push_back(Sender());
+  ShowOnceAllHaveIt();
+}
+
+void NetworkMonsterServer::ShowOnceAllHaveIt() {
+  for (auto& member : NetManager()->ConnectedClients())
+    if (std::ranges::find(haveIt_, member.id) == haveIt_.end()) return;
+  haveIt_.clear();
+  ShowClientRpc();
+}
+
+void NetworkMonsterServer::ShowClientRpc() {
+  if (SentToAll<&NetworkMonsterServer::ShowClientRpc>()) return;
+  if (mEntityMonster) mEntityMonster->ShowLocal();
+}
+void NetworkMonsterServer::ShowClientElseClientRpc() {
+  if (SentToAll<&NetworkMonsterServer::ShowClientElseClientRpc>()) return;
+  if (!IsHost() && mEntityMonster) mEntityMonster->ShowLocal();
+}
+
+void NetworkMonsterServer::SetPositionServerRpc() {
+  if (SentToHost<&NetworkMonsterServer::SetPositionServerRpc>()) return;
+  SetPositionClientRpc();
+}
+void NetworkMonsterServer::SetPositionClientRpc() {
+  if (SentToAll<&NetworkMonsterServer::SetPositionClientRpc>()) return;
+  auto monster = Follower();
+  if (monster && monster->m_EntityGo->Position() != NetworkPosVariable)
+    RoleVectorPosValueChanged({}, NetworkPosVariable);
+}
+
+// ---- What it does
+
+void NetworkMonsterServer::PlayeAnim(const std::string& name) { PlayAnimClientRpc(name); }
+void NetworkMonsterServer::PlayAnimClientRpc(const std::string& name) {
+  if (SentToAll<&NetworkMonsterServer::PlayAnimClientRpc>(name)) return;
+  if (auto anim = mEntityMonster ? mEntityMonster->CurAnimCtrl() : nullptr)
+    anim->Play(name, 0);
+  else
+    Console::Info("A monster isn't there yet, and doesn't play " + name);
+}
+
+void NetworkMonsterServer::ChangeState(const std::string& name) {
+  if (IsOwner()) ChangeStateClientRpc(name);
+}
+void NetworkMonsterServer::ChangeStateClientRpc(const std::string& name) {
+  if (SentToAll<&NetworkMonsterServer::ChangeStateClientRpc>(name)) return;
+  if (!IsHost() && mEntityMonster) mEntityMonster->ChangeStatePvp(name);
+}
+
+void NetworkMonsterServer::NormalHurtView(bool _isCrit, int32 _hpHurt, int32 skillType) {
+  NormalHurtViewServerRpc(_isCrit, _hpHurt, skillType);
+}
+void NetworkMonsterServer::NormalHurtViewServerRpc(bool _isCrit, int32 _hpHurt, int32 skillType) {
+  if (SentToHostByOwner<&NetworkMonsterServer::NormalHurtViewServerRpc>(_isCrit, _hpHurt, skillType)) return;
+  NormalHurtViewClientRpc(_isCrit, _hpHurt, skillType);
+}
+void NetworkMonsterServer::NormalHurtViewClientRpc(bool _isCrit, int32 _hpHurt, int32 skillType) {
+  if (SentToAll<&NetworkMonsterServer::NormalHurtViewClientRpc>(_isCrit, _hpHurt, skillType)) return;
+  if (mEntityMonster) mEntityMonster->NormalHurtView(_isCrit, _hpHurt, static_cast<HurtType>(skillType), false);
+}
+
+void NetworkMonsterServer::JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) {
+  if (SentToHost<&NetworkMonsterServer::JXCreateEntryMonsterServerRpc>(monster) || !mEntityMonster) return;
+  SummonedMonster summoned = monster;
+  summoned.cliendId = Sender();
+  mEntityMonster->CreateEntryMonsterLocal(summoned);
+}
+
+void NetworkMonsterServer::Calls(RelayCalls& calls) {
+  using Monster = NetworkMonsterServer;
+  calls.Add<&Monster::ShowServerRpc, &Monster::ShowClientRpc, &Monster::ShowClientElseClientRpc,
+            &Monster::SetPositionServerRpc, &Monster::SetPositionClientRpc, &Monster::PlayAnimClientRpc,
+            &Monster::ChangeStateClientRpc, &Monster::NormalHurtViewServerRpc, &Monster::NormalHurtViewClientRpc,
+            &Monster::JXCreateEntryMonsterServerRpc>();
 }

@@ -1,14 +1,19 @@
 #pragma once
 #include <string>
+#include <vector>
 
-#include "engine/scene/Component.h"
+#include "Forward.h"
+#include "engine/scene/Maths.h"
+#include "net/relay/RelayBehaviour.h"
 
+class EntityBase;
 class EntityMonsterNormal;
 struct SummonedMonster;
 
 // What a monster is, for clients that make it anew.
 struct NetworkMonsterId {
-  int32 groupId = 0, monsterId = 0, refreshGroup = 0;
+  int32 groupId = 0;  // of the battle; 0: only its model is loaded ahead
+  int32 monsterId = 0, refreshGroup = 0;
   bool bloodEnable = false;
   int32 fourattribute = 0;
   int32 createType = 0;
@@ -16,25 +21,80 @@ struct NetworkMonsterId {
   int32 feature = 0;
 };
 
-// Carries what happens to a monster of a relay room from the host to everybody else.
-class NetworkMonsterServer final : public Component {
+// A monster in a battle between members. Each of them has a copy of it; the host's has a mind, and the others follow
+// it: where it stands, how much life and endurance it has, and what it does.
+class NetworkMonsterServer final : public RelayBehaviour {
  public:
-  static void Make(const NetworkMonsterId& monster) { NOT_BUILT; }  // the host makes one for everybody
-  bool IsOwner() const { NOT_BUILT; }                               // this client drives it
-  int32 NetworkObjectId() const { NOT_BUILT; }
-  static void Summon(const SummonedMonster& monster);  // the host makes one for everybody
+  // The host makes one for everybody.
+  static void Make(const NetworkMonsterId& monster);
+  static void Summon(const SummonedMonster& monster);                     // by an affix
+  static void MakeRobot(::Shared<Proto::CS::OtherRoleInfoRes> roleInfo);  // a hero that a mind plays
+  static void Share(Handle<EntityMonsterNormal> monster);  // of one that fights already: others join this battle
 
-  int32 EntityMonsterShowCount = 0;
+  RelayValue<Vector3> NetworkPosVariable{this}, NetworkRotVariable{this};  // in the world; angles
+  RelayValue<int32> NetworkHp{this}, NetworkMaxHp{this};
+  RelayValue<int32> NetworkcurEndurance{this}, NetworkMaxEndurance{this};
 
-  void SetEntityPlayer(Handle<EntityMonsterNormal> monster) { NOT_BUILT; }  // whom it speaks for
-  void SetEntityId(const NetworkMonsterId& id) { NOT_BUILT; }               // from which the others make it
-  void Spawn() { NOT_BUILT; }                                               // for every client
-  void ShowServerElseServerRpc() { NOT_BUILT; }                             // the others see it from now on
-  void RoleHpValueChanged(int32 before, int32 hp) { NOT_BUILT; }            // what the host says; 0 kills it
-  void Show() { NOT_BUILT; }                                                // the host makes it visible everywhere
-  void SetEntryId(const SummonedMonster& monster) { NOT_BUILT; }
-  void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) { NOT_BUILT; }
-  void ChangeState(const std::string& name) { NOT_BUILT; }  // of its mind
-  void PlayeAnim(const std::string& name) { NOT_BUILT; }
-  void Spawn(uint64 cliendId) { NOT_BUILT; }  // for every client; owned by this one
+  Handle<EntityMonsterNormal> EntityMonster() const { return mEntityMonster; }  // this client's copy
+  void SetEntityPlayer(Handle<EntityMonsterNormal> monster) { mEntityMonster = monster; }
+
+  void Show();                                // becomes visible once every member has loaded it
+  void PlayeAnim(const std::string& name);    // only the host's counts
+  void ChangeState(const std::string& name);  // the same
+  void NormalHurtView(bool _isCrit, int32 _hpHurt, int32 skillType);
+  void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
+  void RoleHpValueChanged(const int32& before, const int32& hp);  // what the host says; below 1 it dies
+
+  void Awake() override;
+  void OnNetworkSpawn() override;
+  void LateUpdate() override;
+  void Calls(RelayCalls& calls) override;
+
+ private:
+  enum class Kind : int32 { OfBattle, OfMonster, OfHero, Robot };  // the second and third are summoned by one
+
+  void SetEntityId(const NetworkMonsterId& monster);
+  void SetEntryId(const SummonedMonster& monster);
+  void SetRoleAIEntryId(const Proto::CS::OtherRoleInfoRes& roleInfo);
+
+  bool MustWaitForLevel() const;
+  Routine BuildInLevel();
+  void Build();
+  void BuildMonster();
+  void BuildSummoned();
+  void BuildRobot();
+  void OnMonsterLoaded();
+  void OnSummonedLoaded();
+  void JoinSummoner(Handle<EntityBase> summoner);
+  void InitProperty();
+  Handle<EntityMonsterNormal> Follower() const;  // the copy, where it follows the host and has its model
+
+  void RoleVectorPosValueChanged(const Vector3& before, const Vector3& position);
+  void RoleVectorRotValueChanged(const Vector3& before, const Vector3& angles);
+  void RoleMaxHpValueChanged(const int32& before, const int32& hp);
+  void RoleCurEnduranceValueChanged(const int32& before, const int32& endurance);
+  void RoleMaxEnduranceValueChanged(const int32& before, const int32& endurance);
+
+  void ShowServerRpc();
+  void ShowOnceAllHaveIt();
+  void ShowClientRpc();
+  void ShowClientElseClientRpc();
+  void SetPositionServerRpc();
+  void SetPositionClientRpc();
+  void PlayAnimClientRpc(const std::string& name);
+  void ChangeStateClientRpc(const std::string& name);
+  void NormalHurtViewServerRpc(bool _isCrit, int32 _hpHurt, int32 skillType);
+  void NormalHurtViewClientRpc(bool _isCrit, int32 _hpHurt, int32 skillType);
+
+  RelayValue<Kind> kind_{this};
+  RelayValue<int32> m_Monsterid{this}, m_monsterFeture{this}, m_monsterGroupID{this}, m_SacrificeSavior{this};
+  RelayValue<bool> m_bloodEnable{this};
+  RelayValue<int32> m_createType{this}, m_fourattribute{this}, m_refreshGroupID{this};
+  RelayValue<Vector3> m_pos{this};
+  RelayValue<int32> m_objectId{this}, m_UID{this};  // the monster that summons it, and by which affix
+  RelayValue<bool> userRoleAttr{this};
+  RelayValue<std::string> m_RoleInfoData{this};  // an OtherRoleInfoRes as bytes
+
+  Handle<EntityMonsterNormal> mEntityMonster;
+  std::vector<uint64> haveIt_;  // host: members that could show it
 };

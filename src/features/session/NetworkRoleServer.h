@@ -1,29 +1,72 @@
 #pragma once
+#include <optional>
 #include <string>
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Maths.h"
 #include "lang/Boxed.h"
+#include "net/relay/RelayBehaviour.h"
 
 class EntityPlayerMain;
+class NetworkRoleData;
 enum class StateEventType : int32;
 struct SummonedMonster;
 
-// Carries what happens to a hero to the other members of a relay room. It goes to the host, which tells everybody.
-class NetworkRoleServer final : public Component {
+// Of an event's arguments the others get the first, if it is a number, a text or a truth value.
+struct SentArgument {
+  std::optional<int32> number = {};
+  std::optional<std::string> text = {};
+  std::optional<bool> flag = {};
+
+  static std::optional<SentArgument> Of(const Args& args);  // absent: not for others
+  Args ToArgs() const;
+  void Fields(FieldList& f) { f("number", number)("text", text)("flag", flag); }
+};
+
+// Tells everybody in a battle between members what happens to a hero. It goes to the host, and from there to all
+// copies of the hero; the one that its player has is skipped where it has done it already. Those marked "owner" can
+// only be said by that player: from others they are nothing.
+class NetworkRoleServer final : public RelayBehaviour {
  public:
+  Handle<NetworkRoleData> RoleData;
+
+  Handle<EntityPlayerMain> EntityPlayer() const { return mEntityPlayer; }  // this client's copy; absent until made
+  void SetEntityPlayer(Handle<EntityPlayerMain> hero);
+
+  void JXSendEventparams(StateEventType stateEvent, const Args& args);             // owner
+  void JXForceChangeMotionState(const std::string& mstate, const Args& args);      // owner
+  void JXSendSetThisSkilServerRpc(int32 skillId, int32 status);                    // owner
+  void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex);  // owner
+  void SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,
+                                             int32 statusId, int32 nxtStatusId, bool forceStatus);  // owner
+  void UpdateBlendTreeParameterServerRpc(Vector2 speed, std::optional<float> forwardSpeed);         // owner
+  void UpdateHpServerRpc(float per);  // owner; heals: up to 1 a share of the maximum
+  void SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname, const std::string& content);  // owner
+  void JXSendRespawnPvpServerRpc(float per);  // with this share of its HP
+  void JXSendSetBreakActionServerRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
+  void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
+
+  void Awake() override;
+  void OnNetworkSpawn() override;
+  void OnNetworkDespawn() override;
+  void LateUpdate() override;
+  void Calls(RelayCalls& calls) override;
+
+ private:
+  bool IsDead() const;
+  bool IsEcho() const;  // the player's copy has run its event before
+
+  void SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument);
+  void SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument);
+  void ForceChangeMotionStateServerRpc(const std::string& mstate, const SentArgument& argument);
+  void ForceChangeMotionStateClientRpc(const std::string& mstate, const SentArgument& argument);
+  void JXSendSetThisSkilClientRpc(int32 skillId, int32 status);
+  void JXSendOnUseSoulcoreInlaySkillClientRpc(int32 linkIndex, int32 skillIndex);
+  void SwitchWeaponRole3ActualModelClientRpc(int32 jobid, const std::string& Weaponinfo, int32 weapon_state,
+                                             int32 statusId, int32 nxtStatusId, bool forceStatus);
+  void UpdateBlendTreeParameterClientRpc(Vector2 speed, std::optional<float> forwardSpeed);
+  void SendMessageToOtherClientRpc(int32 msgtype, const std::string& sendname, const std::string& content);
+  void JXSendRespawnPvpClientRpc(float per);
+  void JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe);
+
   Handle<EntityPlayerMain> mEntityPlayer;
-
-  uint64 OwnerClientId() const { NOT_BUILT; }  // who plays the hero
-  bool IsOwner() const { NOT_BUILT; }          // this client does
-  void SetRoleWeakState(bool weak) { NOT_BUILT; }
-
-  void JXSendEventparams(StateEventType stateEvent, const Args& args) { NOT_BUILT; }
-  void JXForceChangeMotionState(const std::string& state, const Args& args) { NOT_BUILT; }
-  void JXSendSetThisSkilServerRpc(int32 skillId, int32 status) { NOT_BUILT; }
-  void JXSendSetBreakActionServerRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) { NOT_BUILT; }
-  void JXSendOnUseSoulcoreInlaySkillServerRpc(int32 link, int32 position) { NOT_BUILT; }
-  void JXSendRespawnPvpServerRpc(float per) { NOT_BUILT; }
-  void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) { NOT_BUILT; }
-  void UpdateBlendTreeParameterServerRpc(float x, float z, bool hasForward, float forward) { NOT_BUILT; }
-  void SwitchWeaponRole3ActualModelServerRpc(const std::string& change, const std::string& Weaponinfo) { NOT_BUILT; }
 };

@@ -1,9 +1,33 @@
 #pragma once
+#include "Forward.h"
 #include "core/time/DateTime.h"
 #include "features/session/RelaySceneClient.h"
+#include "lang/Map.h"
 
-// Duels.
+class EntityBase;
+
+// Every member's side of duels.
 class NetworkSoloMgrClient final : public RelaySceneClient {
  public:
   DateTime BattleStartTime;
+  int32 teamCamp = 0;                             // 2 attacks, 1 defends
+  Handle<EntityMonsterNormal> mirrorRole;         // in place of an opponent
+  Map<uint64, Handle<EntityBase>> playerMainDic;  // who fights, by role
+
+  void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
+  void ClientReady() override;
+  void CreateMirrorModel(::Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes);
+
+  void OnNetworkSpawn() override;
+
+ private:
+  void LoadMangerReady();
+  void loadComplete(Handle<SceneObject> go, Handle<Object> obj);
+  void ShowOpponent(EntityPlayerMain& hero);
+  void PlaceMirror(EntityMonsterNormal& mirror);
+  std::string GetPlayerRank() const;
+  void SendReadyToServer();
+
+  size_t localNetworkPlayerCount = 0;  // heroes whose models are there
+  bool clientReadyFlag = false;        // the level is there, the host doesn't know yet
 };

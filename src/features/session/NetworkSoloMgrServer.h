@@ -1,10 +1,50 @@
 #pragma once
-#include "features/session/RelaySceneClient.h"
+#include <optional>
+#include <string>
 
-class NetworkRoleServer;
+#include "Forward.h"
+#include "features/session/RelaySceneServer.h"
 
-// Duels.
+template <class T>
+struct Message;
+enum class MsgConst : int32;
+enum class UIMsg : int32;
+
+// The host's side of duels: it lets both heroes come, deals the camps, and makes one result of whatever ends the duel
+// first. Who is alone in the room fights the mirror of another player.
 class NetworkSoloMgrServer final : public RelaySceneServer {
  public:
-  void PVPPlayerDead(Handle<NetworkRoleServer> role, bool isTimeout, bool isLeaving) { NOT_BUILT; }
+  void ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) override;
+  void ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) override;
+
+  void SwapMirrorServerRpc();
+  void PVPPlayerDead(bool bGiveUp);                   // this member's hero; given up early it doesn't count
+  void DisConnect(uint64 clientId);                   // the opponent has gone
+  void PVPBuffServerRpc(uint64 uid, int32 _entryId);  // an affix for a hero's copies
+
+  Routine WaitEndGame();  // between the rounds of a longer duel
+
+  void OnDestroy() override;
+  void Calls(RelayCalls& calls) override;
+
+ private:
+  void SpawnAllRole();
+  void StartBattleClientRpc(int32 TeamCamp);
+  void PVPPlayerDeadServerRpc(bool bGiveUp);
+  void PVPlayerDeadClientRpc(uint64 _clientId, bool bGiveUp);
+  void PVPResultClientRpc(uint64 _clientId, int32 _timeUse, const std::string& _uniqid, bool bGiveUp);
+  void PVPBuffClientRpc(uint64 uid, int32 _entryId);
+
+  void Msg_MirrorDead(const Message<MsgConst>& message);
+  void StopWaitingForMirror();
+  Routine GameOver(uint64 loser, bool bGiveUp);
+  ::Shared<Proto::CS::PVPBattleInfo> MakeResult(uint64 loser, int32 seconds) const;
+  void ReportResult(const Proto::CS::PVPBattleInfo& battle, const std::string& uniqid);
+  Routine GiveUpResult();
+  void OnMsg_HandlePvpResult(const Message<UIMsg>& message);
+
+  bool isAttackMirror = false;
+  bool isDisConnect = false;
+  bool isOver_ = false;                  // the first end counts
+  std::optional<std::string> pvpUniqid;  // of the last result
 };

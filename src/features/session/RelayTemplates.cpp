@@ -3,6 +3,10 @@
 #include "engine/scene/SceneObject.h"
 #include "features/session/NetworkInstanceRankClient.h"
 #include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/NetworkMonsterServer.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkSoloMgrClient.h"
 #include "features/session/NetworkSoloMgrServer.h"
 #include "features/session/NetworkTTOBMgrClient.h"
@@ -27,6 +31,8 @@ void Of(Handle<SceneObject> object) {
 
 constexpr Template kTemplates[] = {
     {"NetworkUser", Of<NetworkUserData, NetworkUserServer, NetworkUserClient>},
+    {"NetworkHero", Of<NetworkRoleData, NetworkRoleServer, NetworkRoleClient>},
+    {"NetworkMonster", Of<NetworkMonsterServer>},
     {"NetworkSoloMgrServer", Of<NetworkSoloMgrServer, NetworkSoloMgrClient>},
     {"NetworkTeamBattleServer", Of<NetworkTeamBattleServer, NetworkTeamBattleClient>},
     {"NetworkTTOBMgrServer", Of<NetworkTTOBMgrServer, NetworkTTOBMgrClient>},

@@ -8,8 +8,13 @@ struct SummonedMonster {
   Vector3 mPos;
   int32 fetureId = 0;
   bool bloodEnable = false;  // with a bar above its head
-  uint64 cliendId = 0;       // who drives it
-  int32 objectId = -1;
-  int32 UID = 0;
+  uint64 cliendId = 0;       // who drives it: whoever has asked for it
+  int32 objectId = -1;       // the monster that summons; -1: a hero
+  int32 UID = 0;             // of the affix
   bool useRoleAttr = false;  // it has its summoner's attributes
+
+  void Fields(FieldList& f) {
+    f("monsterGroupID", monsterGroupID)("monsterID", monsterID)("mPos", mPos)("fetureId", fetureId)(
+        "bloodEnable", bloodEnable)("cliendId", cliendId)("objectId", objectId)("UID", UID)("useRoleAttr", useRoleAttr);
+  }
 };

@@ -197,6 +197,12 @@ void CClientSendMessage::SendTombFinishReq(int32 choice, int32 monsterLevel, con
   Ask(CT_Instance, CC_TombFinishReq, request, OkDialog());
 }
 
+void CClientSendMessage::SendInstanceDefBossReq(const std::string& roles) {
+  InstanceDefBossReq request;
+  request.set_ids(roles);
+  Ask(CT_Instance, CC_InstanceDefBossReq, request, Retry([=] { SendInstanceDefBossReq(roles); }).Hidden());
+}
+
 void CClientSendMessage::SendDefBossFinishReq(int32 building, const std::string& spaceId, int32 diceCount,
                                               const std::string& roleIds) {
   DefBossFinishReq request;

@@ -20,6 +20,7 @@ void SendSacrificialReq(const std::string& spaceId, int32 choice, int32 levelId,
 void SendOpenCollectionReq(int32 levelId, int32 difficulty, int32 collection, const std::string& spaceId);
 void SendRandomDiceReq(int32 levelId, int32 difficulty, int32 collection, const std::string& spaceId, int32 dice);
 void SendTombFinishReq(int32 choice, int32 monsterLevel, const std::string& spaceId);
+void SendInstanceDefBossReq(const std::string& roles);  // who comes along, separated by commas
 void SendDefBossFinishReq(int32 building, const std::string& spaceId, int32 diceCount, const std::string& roleIds);
 void SendHeighChaosPilotReq(int32 npcId);
 void SendHeighChaosTriggerPilotReq(int32 npcId, int32 pilotIndex);

@@ -1,15 +1,25 @@
 #include "net/send/WorldBoss.h"
 
+#include "app/AppGlobal.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_world_boss.pb.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 
 using namespace Proto::CS;
 
-void CClientSendMessage::SendWorldBossAttackBossReq(int32 weapon_id, bool isCrit, bool isWeak) {
-  WorldBossAttackBossReq request;
-  request.set_weapon_id(weapon_id);
-  request.set_crit(isCrit);
-  request.set_weak(isWeak);
-  Ask(CT_WorldBoss, CC_WorldBossAttackBossReq, request);
+static constexpr int32 kWait = 10;  // s
+
+void CClientSendMessage::SendWorldBossGetInfoReq() {
+  CheckTimeout(
+      CT_WorldBoss, CC_WorldBossGetInfoRes, [](int32) { AppGlobal::NetData()->HandleWorldBossGetInfoRes(false, nullptr); },
+      kWait);
+}
+void CClientSendMessage::SendWorldBossEnterReq() {
+  CheckTimeout(CT_WorldBoss, CC_WorldBossEnterRes, [](int32) {}, kWait);
+}
+void CClientSendMessage::SendWorldBossBatteryUpgradeReq(int32) {
+  CheckTimeout(
+      CT_WorldBoss, CC_WorldBossBatteryUpgradeRes,
+      [](int32) { AppGlobal::NetData()->HandleWorldBossBatteryUpgrade(false, nullptr, 0); }, kWait);
 }

@@ -10,6 +10,7 @@
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/ex/FightForce.h"
@@ -24,6 +25,7 @@
 #include "features/challenges/camps/CampScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/friends/FriendScreen.h"
+#include "features/guide/CampSelectMgr.h"
 #include "features/items/GetItemScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/SoulCoreItemVo.h"
@@ -161,6 +163,7 @@ int32 NetDataMgr::MyCamp() const { return RoleBaseInfo->camp(); }
 void NetDataMgr::HandleRoleSwitchCamp(int32 camp) {
   QevCollectClient::CampChangeEvent(RoleBaseInfo->camp(), camp);
   RoleBaseInfo->set_camp(camp);
+  QevPlayerPrefs::Instance()->SetInt(CampSelectMgr::RoleCampKey() + std::to_string(RoleBaseInfo->id()), camp);
   if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) GameUIRoots::Open<CampTipsScreen>();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_CampSelectSucceed, 0);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, 0.5f);
@@ -169,7 +172,7 @@ void NetDataMgr::HandleRoleSwitchCamp(int32 camp) {
 void NetDataMgr::HandleRoleGetCampDayGiftRes(const Map<int32, int32>& gift, int64 time) {
   RoleBaseInfo->set_last_camp_gift_time(static_cast<int32>(time));
   GetItemScreen::ShowGetItems(gift, "uiAchObtainTips");
-  if (auto screen = GameUIRoots::Get<CampScreen>()) screen->Refresh();
+  if (auto screen = GameUIRoots::Get<CampScreen>()) screen->Update();
 }
 
 bool NetDataMgr::CheckCampRewardRedPoint() {

@@ -32,6 +32,7 @@
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -89,6 +90,7 @@ void GoIntoLevel(NetDataMgr& store) {
   if (GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
     TellAnalytics(store, 0);
     GameUIRoots::Close<DailyLevelScreen>();
+    TittleBar::ClearTittleBar();
     return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
   }
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {

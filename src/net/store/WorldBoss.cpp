@@ -3,6 +3,7 @@
 #include "core/MsgConst.h"
 #include "cs/cs_world_boss.pb.h"
 #include "features/challenges/worldboss/WorldBossFighttingScreen.h"
+#include "features/challenges/worldboss/WorldBossScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 

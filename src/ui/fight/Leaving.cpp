@@ -100,7 +100,7 @@ void FightUICommonPanel::onClickGiveUp() {
 void FightUICommonPanel::GiveUp(bool isEarly) {
   auto duel = RelaySceneClient::Instance;
   if (!AppGlobal::isInPvp || !duel) return onToExitBattle(nullptr);
-  duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(Hero()->m_NetworkRoleServer, true, isEarly);
+  duel->netServer.As<NetworkSoloMgrServer>()->PVPPlayerDead(isEarly);
 }
 
 // ---- To the city

@@ -47,7 +47,7 @@ void FightUICommonPanel::ShowTeamBattleEntryPanel() {
 
 void FightUICommonPanel::OpenInviteMemberUI() {
   SwitchState(eFightUIState::eNone);
-  DefBossManager::IsOpenUI = true;
+  DefBossManager::Instance()->IsOpenUI = true;
   auto store = AppGlobal::NetData();
   auto members = store->GuildNetInfo()->GuildMemberInfoList;
   std::erase_if(members, [&](auto& member) { return member->roleId == store->roleId; });
@@ -57,14 +57,14 @@ void FightUICommonPanel::OpenInviteMemberUI() {
 
 void FightUICommonPanel::HideInviteMemberUI() {
   SwitchState(eFightUIState::eNormalStateRoot);
-  DefBossManager::IsOpenUI = false;
+  DefBossManager::Instance()->IsOpenUI = false;
   control->inviteMember->HideUI();
 }
 
 void FightUICommonPanel::OnMsg_DefBossBattleStart(Msg msg) {
-  if (!DefBossManager::IsOpenUI) return;
+  if (!DefBossManager::Instance()->IsOpenUI) return;
   HideInviteMemberUI();
-  DefBossManager::Instance()->DefBossBattleStart(*msg.data.As<std::vector<Shared<Proto::CS::OtherRoleInfoRes>>>());
+  DefBossManager::Instance()->DefBossBattleStart(msg.data.Or(Shared<Proto::CS::InstanceDefBossRes>()));
 }
 
 void FightUICommonPanel::UpdateDefBossTimeDown(int32 time) { control->inviteMember->UpdateTimeDown(time); }

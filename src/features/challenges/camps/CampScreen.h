@@ -1,8 +1,33 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include "engine/scene/Maths.h"
+#include "ui/Screen.h"
 
-// The role's camp, and the choice of one.
-class CampScreen : public ScreenBase {
+class CampInfoPanel;
+class CampScreenControl;
+class CampSwitchScreen;
+class RenderTexture;
+
+// The role's camp: its totem, how far it has come, its daily gift, and the ways to its ranking, shop and tasks.
+class CampScreen final : public Screen<CampScreenControl> {
  public:
-  void Refresh() { NOT_SHOWN; }
+  void OnLoadSuccess() override;
+  void Update() override;
+  void OnClose() override;
+
+ private:
+  void ShowTotem(int32 camp);
+  void OnDrag(Vector2 delta);
+  void OpenSwitch();
+  void OnClickRank();
+  void OnClickSwitch();
+  void OnClickShop();
+  void OnClickTask();
+  void OnClickClose();
+  Routine FreezeBackground();
+
+  Handle<CampInfoPanel> mCampInfoPanel;
+  Handle<CampSwitchScreen> mCampSwitchScreen;
+  Handle<RenderTexture> render;
+  Handle<SceneObject> goCamp;
+  int32 curTotemsCamp = 0;
 };

@@ -1,22 +1,52 @@
 #pragma once
-#include "ui/ScreenBase.h"
+#include <string>
 
-// Before the fight of all players against one boss.
-class WorldBossScreen : public ScreenBase {
- public:
-  void OnEnter() { NOT_SHOWN; }
-};
+#include "ui/Screen.h"
 
-// In it.
-class WorldBossFighttingScreen : public ScreenBase {
+class EntityPlayerShip;
+class InvokeRepeat;
+class WorldBossFighttingScreenControl;
+class WorldBossFighttingTopDPS;
+class WorldBossGoldLvUpTips;
+class WorldBossInstanceResult;
+class WorldBossRepairTips;
+
+// The controls of the ship in the fight against the world boss, and how that stands.
+class WorldBossFighttingScreen final : public Screen<WorldBossFighttingScreenControl> {
  public:
-  void OnLeave() { NOT_SHOWN; }
-  void OnWorldBossBegin() { NOT_SHOWN; }
-  void OnBossStateChange() { NOT_SHOWN; }
-  void OnInstanceResult() { NOT_SHOWN; }
-  void OnBatteryUpgradeSucc() { NOT_SHOWN; }
-  void OnBatteryUpgradeFailed(int32 code) { NOT_SHOWN; }
-  void OnAttackBossRes() { NOT_SHOWN; }
-  void OnAttackedByBoss() { NOT_SHOWN; }
-  void OnRepairBatteryRes(bool isSuccess) { NOT_SHOWN; }
+  static void LeaveFight();  // into the city
+  void OnLoadSuccess() override;
+  void OnClose() override;
+
+  // ---- What the server says
+  void OnLeave() {}
+  void OnWorldBossBegin();
+  void OnBossStateChange();
+  void OnInstanceResult();
+  void OnBatteryUpgradeSucc();
+  void OnBatteryUpgradeFailed(int32 code);
+  void OnAttackBossRes() { UpdateWeaponInfo(); }
+  void OnAttackedByBoss();
+  void OnRepairBatteryRes(bool isSuccess);
+
+ private:
+  void BindButtons();
+  void AddPanels();
+  void UpdateWeaponInfo();
+  void UpdateShipInfo();
+  void UpdateBatteryLevelInfo();
+  Routine ShipDies();
+  void OnClickedBack();
+  void OnClickedFire();
+  void UseWeapon(int32 weapon);
+  void StartCountdown(bool isPreparing);
+  void ShowCountdown();
+
+  Handle<WorldBossFighttingTopDPS> rankInfo;
+  Handle<WorldBossRepairTips> repairTips;
+  Handle<WorldBossInstanceResult> instanceResult;
+  Handle<WorldBossGoldLvUpTips> goldLvUpTips;
+  Handle<EntityPlayerShip> playerShip;
+  Handle<InvokeRepeat> repeater;
+  bool isPreparing_ = false;  // it hasn't begun
 };

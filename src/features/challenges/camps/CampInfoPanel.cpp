@@ -1,0 +1,64 @@
+#include "features/challenges/camps/CampInfoPanel.h"
+
+#include "account/ProxyUser.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Parsing.h"
+#include "core/ex/Formatting.h"
+#include "data/DataManager.h"
+#include "data/data_camp_addtion.pb.h"
+#include "data/data_camp_info.pb.h"
+#include "data/data_camp_level.pb.h"
+#include "features/challenges/camps/CampSwitchItem.h"
+#include "net/send/Roles.h"
+
+static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
+  return DataManager::GetLanguageText(key, args);
+}
+
+void CampInfoPanel::Init(Handle<CampInfoPanelControl> control) {
+  mControl = control;
+  BindClick(control->btnGetGift, On<&CampInfoPanel::OnClickGetGift>(this));
+  control->lbSacrifice->SetText(Text("SacrificeCoinAddition"));
+  control->lbSavior->SetText(Text("SaviorCoinAddition"));
+  Show(control->itemShowReward, false);
+}
+
+void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, int32 giftTime) {
+  auto data = DataManager::Instance();
+  auto row = data->GetCampLevelByCamp(campId, level);
+  auto addition = data->GetCampAddtionBycampid(campId);
+  if (!row || !addition)
+    return Console::Error("Nothing is known of camp " + std::to_string(campId) + " at level " + std::to_string(level));
+  if (auto camp = data->GetCampInfoByCamp(campId)) {
+    mControl->lbCamp->SetText(Text(camp->camp_name()) + Text("NPCFunc904"));
+    mControl->lbCreed->SetText(Text(camp->camp_creed()));
+    mControl->spCampIcon->spriteName = camp->camp_icon();
+  }
+  mControl->lbCampLevel->SetText(Text("uiCampScreenLevelMould", {std::to_string(level)}));
+  mControl->lbLevelTitle->SetText("-" + Text(row->camptitle()));
+  mControl->lbCampExp->SetText(std::to_string(campExp) + "/" + std::to_string(row->groupexp()));
+  mControl->spCampExp->fillAmount =
+      row->groupexp() ? static_cast<float>(campExp) / static_cast<float>(row->groupexp()) : 1;
+  mControl->lbSacrificeAdd->SetText(CampAdditionText(addition->sacrifice_addtion()));
+  mControl->lbSaviorAdd->SetText(CampAdditionText(addition->redeem_addtion()));
+  ShowGift(giftTime, row->reward_show());
+}
+
+void CampInfoPanel::ShowGift(int32 giftTime, const std::string& rewards) {
+  canGetGift = Ex::Convert2DayIndex(giftTime) < Ex::Convert2DayIndex(ProxyUser::Instance()->ServerTime());
+  mControl->lbBtnGetGift->SetText(Text(canGetGift ? "uiCampScreenGetGift" : "uiCampScreenAlreadyGet"));
+  mControl->spBtnGetGift->color = canGetGift ? Color::white : Color::black;
+  rewards_.Fill(mControl->gridReward, mControl->itemShowReward, CommonUtil::GetItemShowVoListByRewardData(rewards),
+                [this](auto& icon, auto& item) {
+                  icon->SetItemIcon(item.itemId, item.itemNum, mControl->gridReward->object);
+                  icon->object->localScale = mControl->itemShowReward->object->localScale;
+                });
+}
+
+void CampInfoPanel::OnClickGetGift() {
+  if (!canGetGift) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  CClientSendMessage::SendRoleGetCampDayGiftReq();
+}

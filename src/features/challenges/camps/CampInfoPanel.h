@@ -1,0 +1,41 @@
+#pragma once
+#include <string>
+
+#include "engine/ui/Widgets.h"
+#include "features/items/ItemShowCompent.h"
+#include "ui/UIControlBase.h"
+#include "ui/widgets/Cells.h"
+
+class CampInfoPanelControl final : public UIControlBase {
+ public:
+  Handle<Sprite> spCampIcon;
+  Handle<Label> lbCamp, lbCreed, lbCampLevel, lbCampExp;
+  Handle<Sprite> spCampExp;
+  Handle<Label> lbLevelTitle, lbSacrifice, lbSavior, lbSacrificeAdd, lbSaviorAdd, lbBtnGetGift;
+  Handle<Sprite> spBtnGetGift;
+  Handle<SceneObject> btnGetGift;
+  Handle<Grid> gridReward;
+  Handle<ItemShowCompent> itemShowReward;
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("spCampIcon", spCampIcon)("lbCamp", lbCamp)("lbCreed", lbCreed)("lbCampLevel", lbCampLevel);
+    f("lbCampExp", lbCampExp)("spCampExp", spCampExp)("lbLevelTitle", lbLevelTitle)("lbSacrifice", lbSacrifice);
+    f("lbSavior", lbSavior)("lbSacrificeAdd", lbSacrificeAdd)("lbSaviorAdd", lbSaviorAdd);
+    f("lbBtnGetGift", lbBtnGetGift)("spBtnGetGift", spBtnGetGift)("btnGetGift", btnGetGift);
+    f("gridReward", gridReward)("itemShowReward", itemShowReward);
+  }
+};
+
+// What the role's camp is and gives.
+class CampInfoPanel final : public Component {
+ public:
+  void Init(Handle<CampInfoPanelControl> control);
+  void OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, int32 giftTime);
+
+ private:
+  void ShowGift(int32 giftTime, const std::string& rewards);
+  void OnClickGetGift();
+  Handle<CampInfoPanelControl> mControl;
+  bool canGetGift = false;
+  Cells<ItemShowCompent> rewards_;
+};

@@ -1,0 +1,77 @@
+#include "features/challenges/camps/CampSelectScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/data_camp_addtion.pb.h"
+#include "data/data_camp_info.pb.h"
+#include "features/challenges/camps/CampSelectScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "player/CustomInputManager.h"
+
+static constexpr const char* kLayer = "firstPanel_CampSelectScreenPanel";
+
+static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
+
+void CampSelectScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  Listen(MsgConst::Msg_CampSelectSucceed, On<&CampSelectScreen::OnClose>(this));
+  BindClick(control->btnBack, On<&CampSelectScreen::OnClickBack>(this));
+  BindClick(control->btnSelect, On<&CampSelectScreen::OnClickSelect>(this));
+  for (int32 camp = 1; auto& item : control->campItems) {
+    item->Init(camp++, On<&CampSelectScreen::OnSelectOneCamp>(this));
+    item->UpdateItemByMyCamp(AppGlobal::NetData()->MyCamp());
+  }
+  Show(control->goCampInfo, false);
+  auto input = CustomInputManager::Instance();
+  input->PushAction(kLayer, {});
+  input->PushActionUp(kLayer, {});
+  input->PushCBtn(kLayer);
+}
+
+void CampSelectScreen::OnClose() {
+  if (!IsClosed() && control) {
+    auto input = CustomInputManager::Instance();
+    input->PopCBtnStack(kLayer);
+    input->PopActionStack(kLayer);
+    input->PopActionUpStack(kLayer);
+  }
+  ScreenBase::OnClose();
+}
+
+void CampSelectScreen::InitLanguage() {
+  control->lbSelectTitle->SetText(CommonUtil::GetUIText("UICampSelect_Title"));
+  control->lbSelectTips->SetText(CommonUtil::GetUIText("UICampSelect_SelectTips"));
+  control->lbSacrifice->SetText(Text("SacrificeCoinAddition"));
+  control->lbSavior->SetText(Text("SaviorCoinAddition"));
+  control->lbBtnSure->SetText(Text("commonOK"));
+}
+
+void CampSelectScreen::OnSelectOneCamp(int32 camp) {
+  curSelectedCamp = camp;
+  for (auto& item : control->campItems) item->OnSelectedOneCamp(camp, control->goSelectEff);
+  auto info = DataManager::Instance()->GetCampInfoByCamp(camp);
+  auto addition = DataManager::Instance()->GetCampAddtionBycampid(camp);
+  Show(control->goCampInfo, info && addition);
+  if (!info || !addition) return;
+  control->lbCurCampDesc->SetText(Text(info->camp_creed()));
+  control->lbSacrificeAdd->SetText(CampAdditionText(addition->sacrifice_addtion()));
+  control->lbSaviorAdd->SetText(CampAdditionText(addition->redeem_addtion()));
+}
+
+void CampSelectScreen::OnClickBack() {
+  const bool hasCamp = AppGlobal::NetData()->MyCamp() != 0;
+  SoundManager::PlayUISound(hasCamp ? UISoundID::BtnBack : UISoundID::NoClick);
+  if (hasCamp) OnClose();
+}
+
+void CampSelectScreen::OnClickSelect() {
+  SoundManager::PlayUISound(UISoundID::BtnCampSelectSure);
+  CClientSendMessage::SendRoleSwitchCampReq(curSelectedCamp, false);
+}
+
+SCREEN(CampSelectScreen);

@@ -1,0 +1,41 @@
+#include "features/challenges/camps/CampSwitchItem.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_camp_info.pb.h"
+#include "engine/ui/Widgets.h"
+#include "ui/SmallWords.h"
+
+void CampSwitchItem::Fields(FieldList& f) {
+  f("lbName", lbName)("spCamp", spCamp)("goSelect", goSelect)("btnSelect", btnSelect)("spCurCamp", spCurCamp);
+}
+
+void CampSwitchItem::Init(int32 camp, Action<int32> selected) {
+  curCamp = camp;
+  onSelected = std::move(selected);
+  if (auto row = DataManager::Instance()->GetCampInfoByCamp(camp)) {
+    spCamp->spriteName = row->camp_icon();
+    lbName->SetText(DataManager::GetLanguageText(row->camp_name()) + DataManager::GetLanguageText("NPCFunc904"));
+  }
+  BindClick(btnSelect, On<&CampSwitchItem::OnClick>(this));
+  CommonUtil::PictureSwitch(spCurCamp, "pic_CurCamp");
+}
+
+void CampSwitchItem::OnClick() {
+  SoundManager::PlayUISound(UISoundID::BtnCampSelect);
+  onSelected(curCamp);
+}
+
+void CampSwitchItem::OnSelectedOneCamp(int32 camp, Handle<SceneObject> selectEff) {
+  const bool isChosen = camp == curCamp;
+  Show(goSelect, isChosen);
+  spCamp->color = lbName->color = isChosen ? Color::white : Color{0.5f, 0.5f, 0.5f, 1};
+  if (isChosen && selectEff) selectEff->SetParent(goSelect, false);
+}
+
+void CampSwitchItem::UpdateItemByMyCamp(int32 myCamp) { Show(spCurCamp, myCamp == curCamp); }
+
+std::string CampAdditionText(int32 percent) { return (percent > 100 ? "+" : "") + std::to_string(percent - 100) + "%"; }

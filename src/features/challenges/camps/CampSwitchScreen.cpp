@@ -1,0 +1,99 @@
+#include "features/challenges/camps/CampSwitchScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "core/common/Parsing.h"
+#include "core/ex/SceneChores.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_item.pb.h"
+#include "features/guild/GuildData.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
+
+class CampScreen;
+
+using Bus = MessageDispatcher<MsgConst>;
+
+void CampSwitchScreen::Init(Handle<CampSwitchScreenControl> control) {
+  if (!control) return;
+  mControl = control;
+  for (int32 camp = 1; auto& item : control->campItems) {
+    item->Init(camp++, On<&CampSwitchScreen::OnSelectOneCamp>(this));
+    item->UpdateItemByMyCamp(AppGlobal::NetData()->MyCamp());
+  }
+  BindClick(control->btnBack, On<&CampSwitchScreen::OnClickBack>(this));
+  BindClick(control->btnSwitch, On<&CampSwitchScreen::OnClickSwitch>(this));
+  ReadPrice();
+  control->lbSwitchTips->SetText(CommonUtil::GetUIText("uiCampSwitchDescribe"));
+}
+
+// An item and how many of it, or only how many.
+void CampSwitchScreen::ReadPrice() {
+  auto data = DataManager::Instance();
+  const auto price = CommonUtil::ParseToArray<int32>(data->GetGlobalValue(GlobalType::SwitchCampCost, ""), ',');
+  if (price.size() > 1 && data->GetItemInfo(price[0])) switchCostItem = price[0];
+  if (!price.empty()) switchCostCount = price[price.size() > 1 ? 1 : 0];
+  Ex::SetItemIconByItemId(mControl->spSwitchCost, switchCostItem);
+}
+
+void CampSwitchScreen::OpenCampSwitchScreen() { OpenCampSwitchScreen(AppGlobal::NetData()->MyCamp()); }
+
+void CampSwitchScreen::OpenCampSwitchScreen(int32 selectCamp) {
+  if (!mControl) Init(Get<CampSwitchScreenControl>());
+  if (!mControl || object->ActiveSelf()) return;
+  OnSelectOneCamp(selectCamp);
+  const int32 own = AppGlobal::NetData()->MyCamp();
+  SetTxt(mControl->lbSwitchCost, own ? switchCostCount : 0);
+  for (auto& item : mControl->campItems) item->UpdateItemByMyCamp(own);
+  object->SetActive(true);
+  Bus::AddListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));
+}
+
+void CampSwitchScreen::OnSelectOneCamp(int32 camp) {
+  curSelectedCamp = camp;
+  for (auto& item : mControl->campItems) item->OnSelectedOneCamp(camp, mControl->goSelectEff);
+}
+
+void CampSwitchScreen::OnClickBack() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (AppGlobal::NetData()->MyCamp()) return OnClose();
+  GameUIRoots::Close<CampScreen>();
+  TittleBar::ShowTittle(false);
+}
+
+void CampSwitchScreen::OnClickSwitch() {
+  auto store = AppGlobal::NetData();
+  const int32 own = store->MyCamp();
+  auto refuse = [](const char* key, const std::vector<std::string>& args = {}) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    Tip(key, args);
+  };
+  if (own) {
+    if (store->GetRoleBagItemVoQtyByDataId(switchCostItem) < switchCostCount) {
+      auto item = DataManager::Instance()->GetItemInfo(switchCostItem);
+      return refuse("uiCompoundLackMaterial", {item ? DataManager::GetLanguageText(item->name()) : ""});
+    }
+    if (curSelectedCamp == own) return refuse("uiCampSwitchCannot");
+  }
+  SoundManager::PlayUISound(UISoundID::BtnCampSelectSure);
+  if (own && store->GuildNetInfo()->BeInGuild()) return Tip("UICampScreen_NeedExitUnionTips");
+  CClientSendMessage::SendRoleSwitchCampReq(curSelectedCamp, own != 0);
+  OnClose();
+}
+
+void CampSwitchScreen::OnClose() {
+  Bus::RemoveListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));
+  object->SetActive(false);
+}
+void CampSwitchScreen::OnDestroy() {
+  Bus::RemoveListener(MsgConst::Msg_CampSelectSucceed, On<&CampSwitchScreen::OnClose>(this));
+}

@@ -1,0 +1,225 @@
+#include "features/chapters/DailyLevelScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/common/Language.h"
+#include "core/common/Parsing.h"
+#include "core/common/Pictures.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "features/chapters/DailyLevelControl.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/items/ItemShowVo.h"
+#include "net/NetDataMgr.h"
+#include "net/TextKey.h"
+#include "net/send/Levels.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
+
+using Proto::CS::InstanceType;
+
+class PowerBuyScreen;
+
+static std::string NameOf(const Data::Instance& row) {
+  return DataManager::GetLanguageText(TextKey(static_cast<InstanceType>(row.chapter_type())));
+}
+
+void DailyLevelScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) modes->ScreenShow(false);
+  TittleBar::ShowTittle(true, On<&DailyLevelScreen::OnClickBack>(this), "", false, 1000, 10);
+  BindClick(control->btnStart, On<&DailyLevelScreen::OnGoToLevel>(this));
+  BuildList();
+  FillBackground();
+}
+
+void DailyLevelScreen::FillBackground() {
+  auto picture = control->bg;
+  auto full = control->fitFullScreenWidget;
+  if (!picture || !full) return;
+  picture->sprite = control->bgTexture;
+  picture->SetAnchor(full->object, 0, 0, 2, 0);
+  picture->aspectRatio = 1.33333f;
+  picture->anchorUpdate = AnchorUpdate::EveryFrame;
+  control->StartRoutine(FreezeBackground());
+}
+Routine DailyLevelScreen::FreezeBackground() {
+  AWAIT(Seconds(1));
+  control->bg->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+// ---- The list: by level, the hardest first
+
+void DailyLevelScreen::BuildList() {
+  auto data = DataManager::Instance();
+  Show(control->levelInfo, false);
+  control->levelPic->sprite = nullptr;
+  auto shown = data->GetInstByIdByDiff(AppGlobal::NetData()->ShowCurInstance, 1);
+  if (!shown) return;
+  TittleBar::SetLittle(NameOf(*shown));
+  auto rows = data->GetDailyInstancesByType(shown->chapter_type());
+  std::ranges::stable_sort(rows, {}, [](auto row) { return std::pair(row->id(), -row->diffcult()); });
+  levels.clear();
+  TransformExtension::DestroyAllChild(control->levelGrid->object);
+  for (auto row : rows) {
+    auto level = AddChild(control->levelGrid->object, control->levelPrefab);
+    level->Init(row, On<&DailyLevelScreen::RefreshPanel>(this));
+    levels.push_back(level);
+  }
+  if (!levels.empty()) FirstChoice()->ClickLevel(nullptr);
+  Show(control->levelPrefab, false);
+  control->levelGrid->Reposition();
+  if (auto view = control->levelGrid->object->GetAbove<ScrollView>()) view->ResetPosition();
+}
+
+Handle<LevelProperty> DailyLevelScreen::FirstChoice() const {
+  auto store = AppGlobal::NetData();
+  const int32 difficulty = std::max(store->DailyLevelDif, 1);
+  for (auto& level : levels)
+    if (level->InstData->id() == store->ShowCurInstance && level->InstData->diffcult() == difficulty &&
+        level->UnLocked())
+      return level;
+  auto next = std::ranges::find_if(levels, [](auto& level) { return level->UnLocked() && !level->Complont(); });
+  return next == levels.end() ? levels.back() : *next;
+}
+
+// ---- The chosen one
+
+void DailyLevelScreen::RefreshPanel(Ptr<Data::Instance> data, Handle<LevelProperty> property) {
+  select_level = property;
+  Show(control->levelInfo, true);
+  auto store = AppGlobal::NetData();
+  store->SetLevelDif(data->diffcult());
+  store->DailyLevelDif = data->diffcult();
+  store->SetInstEnterId(data->id());
+  SetLevel(*data);
+  RefleshLevelState();
+}
+
+void DailyLevelScreen::RefleshLevelState() {
+  for (auto& level : levels) level->RefreshSelect();
+}
+
+void DailyLevelScreen::SetLevel(const Data::Instance& row) {
+  auto store = AppGlobal::NetData();
+  const auto type = static_cast<InstanceType>(row.chapter_type());
+  control->lbLevelNum->SetText("[ffdeae]" + std::to_string(store->GetDailyLevelCanEnter(type)) + "[-][c4a569]/" +
+                               std::to_string(store->DailyLevelEnterLimit) + "[-]");
+  control->lbLevelName->SetText(NameOf(row));
+  control->spDailyLevelType->spriteName = DataManager::DailyLevelTypeToIconName.Or(type);
+
+  auto difficulty = control->lbLevelDiff;
+  difficulty->SetText(CommonUtil::GetUIText("UIDailyLevel_DiffLevel", {std::to_string(row.gradelimit())}));
+  const auto side = static_cast<float>(difficulty->Width() / 2 + 27);  // an ornament on each
+  for (size_t i = 0; i < std::min<size_t>(difficulty->object->ChildCount(), 2); i++)
+    difficulty->object->Child(i)->localPosition = {i == 0 ? side : -side, -1, 0};
+  control->levelDiffTable->Reposition();
+
+  control->lbLevelDesc->SetText(CommonUtil::GetUIText(row.desc()));
+  const bool lacksEnergy = store->GetRoleEnergyCurrent() < row.power();
+  control->lbPowerTL->SetText(std::to_string(row.power()));
+  control->lbPowerTL->color = lacksEnergy ? Color::red : Color::white;
+  if (auto look = control->btnStart->Get<Widget>())
+    look->color = lacksEnergy ? Color{0.5f, 0.5f, 0.5f, 0.5f} : Color::white;
+  ShowBattleLevel();
+  SetReward();
+  if (!row.lv_bosspic().empty())
+    CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + row.lv_bosspic(), control->levelPic);
+}
+
+void DailyLevelScreen::ShowBattleLevel() {
+  auto store = AppGlobal::NetData();
+  const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
+  control->lbBattleLevel->SetText(asked < 1 ? "" : CommonUtil::GetUIText("UiBattleLevel") + std::to_string(asked));
+  control->lbBattleLevel->color =
+      store->FightLevel() < asked ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
+}
+
+void DailyLevelScreen::SetReward() {
+  constexpr size_t kMost = 3;
+  auto grid = control->dropGrid;
+  if (!select_level || !select_level->InstData || select_level->InstData->item_list().empty())
+    return TransformExtension::DestroyAllChild(grid->object);
+  const auto drops = CommonUtil::GetDorpItem(select_level->InstData->item_list());
+  const size_t count = std::min(drops.size(), kMost);
+  for (size_t i = 0; i < count; i++) {
+    Handle<DropItemInfo> icon;
+    if (i < grid->object->ChildCount()) {
+      icon = grid->object->Child(i)->Get<DropItemInfo>();
+    } else {
+      icon = AddChild(grid->object, control->itemPrefab);
+      icon->object->localScale = Vector3::one * 0.67f;
+    }
+    icon->InitItem(drops[i].itemId, control->itemInfoParent);
+    Show(icon, true);
+  }
+  for (size_t i = count; i < grid->object->ChildCount(); i++) grid->object->Child(i)->SetActive(false);
+  grid->Reposition();
+}
+
+// ---- Into it, or back
+
+static void Refuse(const std::string& text) {
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  if (!text.empty()) UISuspendTextMgr::PushCommonTipText(text);
+}
+
+void DailyLevelScreen::OnGoToLevel() {
+  if (!select_level || !select_level->InstData) return;
+  auto store = AppGlobal::NetData();
+  const auto& row = *select_level->InstData;
+  if (!select_level->UnLocked()) {
+    const std::string why = select_level->lockDesc ? select_level->lockDesc->Text() : "";
+    return Refuse(why.substr(0, why.find('\n')));
+  }
+  if (store->GetDailyLevelCanEnter(static_cast<InstanceType>(row.chapter_type())) < 1)
+    return Refuse(CommonUtil::GetPushText("UIDailyLevel_NoTimes"));
+  if (store->GetRoleEnergyCurrent() < row.power()) {
+    Refuse("");
+    GameUIRoots::Open<PowerBuyScreen>();
+    return;
+  }
+  if (store->IsBagFull()) return Refuse(CommonUtil::GetPushText("EcItemBagFull"));
+  if (store->IsSoulCoreBagFull()) return Refuse(CommonUtil::GetPushText("UITips_SoulcoreFull"));
+  if (store->IsSoulCoreCostFull()) return Refuse(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+  SoundManager::PlayUISound(UISoundID::BtnLevelStart);
+  if (CheckBattleLevel()) CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+}
+
+bool DailyLevelScreen::CheckBattleLevel() {
+  auto store = AppGlobal::NetData();
+  const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
+  if (store->FightLevel() >= asked || !DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked))
+    return true;
+  GameUIRoots::Open<FightLevelTips>({.post = On<&DailyLevelScreen::ShowBattleLevelTips>(this)});
+  return false;
+}
+
+void DailyLevelScreen::ShowBattleLevelTips() {
+  auto tips = GameUIRoots::Get<FightLevelTips>();
+  if (!tips || !select_level) return;
+  auto store = AppGlobal::NetData();
+  const int32 asked = store->GetInstBattleLevel(store->RoleJobId());
+  tips->ShowBtnTips(
+      select_level->lbLevelName->Text(), asked,
+      DataManager::Instance()->GetBattleRantingInfo(store->FightLevel(), asked),
+      [](auto) { CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId()); }, nullptr);
+}
+
+void DailyLevelScreen::OnClickBack() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+  if (auto modes = GameUIRoots::Get<InstanceEntranceScreen>()) {
+    modes->TittleCloseShow();
+    modes->ScreenShow(true);
+  } else {
+    GameUIRoots::Open<InstanceEntranceScreen>();
+  }
+}
+
+SCREEN(DailyLevelScreen);

@@ -1,0 +1,26 @@
+#include "features/chapters/modes/DifficultyModeItem.h"
+
+#include "core/ExUIEvent.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_difficulty_mode.pb.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+
+void DifficultyModeItem::Init(DifficultyType type, const std::vector<int32>& passModelist,
+                              Action<DifficultyType> onModeClick) {
+  difficultyMode = DataManager::Instance()->GetDifficultyModebyId(static_cast<int32>(type));
+  const int32 before = difficultyMode->open_condition();
+  if (before < 0 || (std::ranges::count(passModelist, before) > 0 && !difficultyMode->islocked())) isLocked = false;
+  Show(goLocked, isLocked);
+  CommonUtil::PictureSwitch(btnMode, difficultyMode->mode_icon());
+  btnMode->color = isLocked ? Color::black : Color::white;
+  onModeClick_ = std::move(onModeClick);
+  BindClick(btnMode, On<&DifficultyModeItem::OnModeClicked>(this));
+  lbCondition->SetText(DataManager::GetLanguageText(difficultyMode->open_des()));
+}
+
+void DifficultyModeItem::OnModeClicked() {
+  if (isLocked) return UISuspendTextMgr::PushCommonTipText(lbCondition->Text());
+  onModeClick_(static_cast<DifficultyType>(difficultyMode->id()));
+}

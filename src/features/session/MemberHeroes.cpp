@@ -1,0 +1,129 @@
+#include "features/session/MemberHeroes.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameRunnerPvp.h"
+#include "app/GameWorld.h"
+#include "app/OtherRoles.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "com/com_skill.pb.h"
+#include "core/Logger.h"
+#include "core/ex/SceneChores.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/data_skill_tree.pb.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scenes.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkUserData.h"
+#include "features/skills/FashionInfoManager.h"
+#include "net/NetDataMgr.h"
+#include "net/records/OtherRoles.h"
+#include "net/relay/RelayManager.h"
+#include "player/InputManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+void MemberHeroes::SpawnAll(Action<NetworkRoleData&, NetworkUserData&> fill) {
+  auto room = GameNetPortal::Instance()->NetManager();
+  for (auto& member : std::vector(room->ConnectedClients())) {
+    auto player = member.player ? member.player->Get<NetworkUserData>() : nullptr;
+    if (!player) {
+      Console::Error("Member " + std::to_string(member.id) + " has no data, and gets no hero");
+      continue;
+    }
+    auto hero = room->Make("NetworkHero")->Get<NetworkRoleData>();
+    hero->RoleHpVariable.Set(1000);  // until its copies are there
+    hero->RoleJobVariable.Set(player->JobId);
+    hero->RoleInitVariable.Set(true);
+    fill(*hero, *player);
+    hero->Get<RelayObject>()->Spawn(member.id);
+  }
+}
+
+Handle<EntityPlayerMain> MemberHeroes::Make(bool isOwner, Handle<SceneObject> playerObj, Loaded loaded) {
+  auto hero = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
+  hero->MLEntityObj = playerObj;
+  hero->bIsNetPlayer = !isOwner;
+  hero->mInitCB = std::move(loaded);
+  if (!isOwner) return hero;
+  AppGlobal::m_MainPlayer = hero;
+  if (auto camera = Camera::Main())
+    AppGlobal::SetMainCamera(camera->object);
+  else
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, "The scene has no main camera");
+  InputManager::Instance()->LoadInputResource();
+  return hero;
+}
+
+// One skill for each leaf of the job's tree. What the role hasn't learnt counts as learnt once.
+static std::vector<Shared<Proto::Com::SkillInfo>> SkillsOf(const Proto::CS::OtherRoleInfoRes& role, bool isFair) {
+  const int32 job = role.roleinfo().role_job();
+  Map<int32, SkillLeafInfo> leaves = GetDicSkillTree(role);
+  for (auto& row : DataManager::Instance()->GetSkillTree())
+    if (row->job() == job) leaves.Add(row->leaf_id(), {0, 1, 0});
+  std::vector<Shared<Proto::Com::SkillInfo>> skills;
+  for (auto& [id, leaf] : leaves) {
+    auto row = DataManager::Instance()->GetSkillLeafById(id, job, role.roleinfo().skill_type());
+    if (!row) continue;
+    auto skill = MakeShared<Proto::Com::SkillInfo>();
+    skill->set_data_id(row->skill_id());
+    skill->set_level(isFair ? 1 : leaf.level == 0 ? leaf.graduate : leaf.level);
+    skills.push_back(skill);
+  }
+  return skills;
+}
+
+void MemberHeroes::Fill(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode) {
+  const auto& info = role.roleinfo();
+  hero.CreateActualModel(info.role_job(), info.skill_type(),
+                         FashionInfoManager::GetLoadFashionInfo(role, info.role_job(), info.skill_type()));
+  Arm(hero, role, mode);
+}
+
+void MemberHeroes::Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode) {
+  const bool isFair = mode == PvpAttrType::PvpFairAttrMode || mode == PvpAttrType::PvpFairMode;
+  UnitRoleInfo::EntryList entries, allEntries;
+  AppGlobal::DependEntries cores;
+  auto attributes = isFair ? AppGlobal::GetFairRoleAttrInfo(role, entries, cores)
+                           : AppGlobal::GetOtherRoleAttrInfo(role, entries, cores, &allEntries);
+  if (mode == PvpAttrType::PvpFairMode) cores.clear();
+
+  UnitRoleInfo& unit = *hero.roleInfo;
+  const auto links = GetSkillLinkInfo(role)->data;
+  unit.InitNetRoleInfo(attributes.Get());
+  unit.InitBaseInfo(role.roleinfo().name(), role.roleinfo().level(), role.roleinfo().top_level());
+  unit.InitNetSkill(SkillsOf(role, isFair));
+  unit.InitEntryInfo(entries, cores, links);
+  unit.InitSkillLink(links, AppGlobal::NetData()->SkillLinkCD);
+  std::vector<Shared<Proto::Com::EquipInfo>> pieces;
+  for (auto& piece : role.equip_infos()) pieces.push_back(MakeShared<Proto::Com::EquipInfo>(piece));
+  unit.CalcuteFightLevel(pieces, GetEquipedSoulCoreList(role), allEntries, role.roleinfo());
+}
+
+void MemberHeroes::StartLevel(Handle<EntityPlayerMain> hero) {
+  InputManager::Instance()->SetMainRole(hero);
+  SceneObject::Create("GameRunnerPvp")->Add<GameRunnerPvp>()->SetMainPlayer(hero);
+  for (size_t extra = 1; extra < std::min<size_t>(Scenes::Count(), 3); extra++)
+    Ex::SetAllLightEnable(Scenes::At(extra), false);
+}
+
+void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
+  UnitRoleInfo& unit = *hero.roleInfo;
+  BattleLogicManager::Instance()->AddEntity(&hero);
+  unit.EnergyLogic()->Init(unit.MaxEnergy(), unit.BSStatus(), unit.EntryControl()->BaseEnergy);
+  hero.ShowHpBar();
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (!panel) return;  // it shows who is there when it opens
+  panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo,
+                                      On<&EntityPlayerMain::OnStaggerExitHandler>(&hero));
+  hero.BindEnduranceView(panel->RoleEnduranceOtherView);
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "Forward.h"
+#include "lang/Lang.h"
+
+class EntityPlayerMain;
+class NetworkRoleData;
+class NetworkUserData;
+class SceneObject;
+enum class PvpAttrType : int32;
+
+// What all modes of battles between members do alike with their heroes.
+namespace MemberHeroes {
+
+inline constexpr PvpAttrType kOwnStrength{1};
+using Loaded = Action<Handle<SceneObject>, Handle<Object>>;
+
+// Host: a hero object for every member, in the order in which they came. The mode may add first values.
+void SpawnAll(Action<NetworkRoleData&, NetworkUserData&> fill = nullptr);
+
+// This client's copy of a hero whose object has come; its model comes once it is filled. The own one becomes the main
+// player, with camera and input.
+Handle<EntityPlayerMain> Make(bool isOwner, Handle<SceneObject> playerObj, Loaded loaded);
+
+// By its player's role: its strength, as the player has it or as duels want it, and for a new one also its look.
+void Fill(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode = kOwnStrength);
+void Arm(EntityPlayerMain& hero, const Proto::CS::OtherRoleInfoRes& role, PvpAttrType mode = kOwnStrength);
+
+// The own hero's model is there: the level is set up around it.
+void StartLevel(Handle<EntityPlayerMain> hero);
+
+// Another's model is there: it fights, with a bar above it. Camps are the mode's.
+void JoinFight(EntityPlayerMain& hero);
+
+}  // namespace MemberHeroes

@@ -1,0 +1,178 @@
+#include "features/session/NetworkRoleClient.h"
+
+#include <numeric>
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/skill/EnduranceView.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "engine/scene/Time.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/RelaySceneClient.h"
+#include "player/ActorCtrl.h"
+#include "player/MoveControl.h"
+#include "ui/bars/HudTextManager.h"
+
+static bool IsInNest() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_MultiplayerNest; }
+
+Handle<EntityPlayerMain> NetworkRoleClient::Hero() const { return roleServer->EntityPlayer(); }
+
+void NetworkRoleClient::Awake() {
+  RoleData = Get<NetworkRoleData>();
+  roleServer = Get<NetworkRoleServer>();
+  using Client = NetworkRoleClient;
+  RoleData->RoleHpVariable.OnChanged.Add(On<&Client::RoleHpValueChanged>(this));
+  RoleData->RoleEnduranceVariable.OnChanged.Add(On<&Client::RoleEnduranceValueChanged>(this));
+  RoleData->RoleWeakStateVariable.OnChanged.Add(On<&Client::RoleWeakStateValueChanged>(this));
+  NetworkCurStatus.OnChanged.Add(On<&Client::CurStatusValueChanged>(this));
+  NetworkUseLockCamera.OnChanged.Add(On<&Client::UseLockCameraValueChanged>(this));
+  NetworkMoveCtrlIsNowDirect.OnChanged.Add(On<&Client::MoveIsClickedValueChanged>(this));
+  NetworkMoveCtrlIsMoveType.OnChanged.Add(On<&Client::MoveIsMoveTypeValueChanged>(this));
+  NetworkDamageNum.OnChanged.Add(On<&Client::DamageNumChanged>(this));
+}
+
+void NetworkRoleClient::OnNetworkSpawn() {
+  object->SetPosition(NetworkPosVariable);
+  LoadPVPRoleData();
+  StartRTT = IsOwner() && !IsHost();
+}
+
+void NetworkRoleClient::LoadPVPRoleData() {
+  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(OwnerClientId());
+  if (!member) return Console::Error("A hero comes whose player isn't in the room");
+  member->NetworkRole = Get<RelayObject>();
+  RelaySceneClient::Instance->CraeteRoleModel(IsOwner(), object, member);
+  QuestNetInfo::pvPCount = {};
+}
+
+// ---- What this client says
+
+void NetworkRoleClient::Update() {
+  auto hero = Hero();
+  if (!hero || !hero->RoleEnduranceView) return;
+  if (IsHost()) NetworkDamageNum.Set(hero->roleInfo->DamageNum);
+  if (!IsOwner()) return;
+  NetworkCurStatus.Set(hero->RoleEnduranceView->EnduranceLogic->StatusId());
+  NetworkUseLockCamera.Set(hero->UseLockCamera);
+  const MoveControl& move = *hero->m_ActorCtrl->_moveCtrl;
+  NetworkMoveCtrlIsNowDirect.Set(move.nowDirect);
+  NetworkMoveCtrlIsMoveType.Set(static_cast<int32>(move.moveType));
+}
+
+// After all that moves it in this frame.
+void NetworkRoleClient::LateUpdate() {
+  auto hero = Hero();
+  if (!hero || !hero->m_EntityGo) return;
+  if (!IsOwner()) return FollowPlayer(*hero);
+  NetworkPosVariable.Set(hero->m_EntityGo->Position());
+  NetworkRotVariable.Set(hero->m_EntityGo->EulerAngles().y);
+}
+
+// Small differences are made up for little by little, large ones at once.
+void NetworkRoleClient::FollowPlayer(EntityPlayerMain& hero) {
+  constexpr float kJump = 4, kRate = 15;  // m; of the way that is left, a second
+  const Vector3 from = hero.m_EntityGo->Position(), to = NetworkPosVariable;
+  const float part = Vector3::Distance(from, to) > kJump ? 1 : 1 - std::exp(-kRate * Time::deltaTime);
+  hero.m_EntityGo->SetPosition(Vector3::Lerp(from, to, part));
+  const Vector3 angles = hero.m_EntityGo->EulerAngles();
+  hero.m_EntityGo->SetRotation(
+      Quaternion::Euler(angles.x, Maths::LerpAngle(angles.y, NetworkRotVariable, part), angles.z));
+}
+
+// ---- What it hears
+
+void NetworkRoleClient::RoleHpValueChanged(const int32& before, const int32& hp) {
+  auto hero = Hero();
+  if (!hero) return;
+  hero->roleInfo->SetHp(hp);
+  if (hp < 1) {
+    Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " has died");
+    hero->roleInfo->IsDie = true;
+    hero->SendEventLocal(StateEventType::FSM_EVENT_DIE);
+  }
+  const bool isDuel = GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP;
+  if (isDuel && before > hp && hero->m_EntityGo)
+    HudTextManager::Instance()->AddBeiDongHud(hero->m_EntityGo, before - hp);
+  if (IsInNest()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::TeamBattle_RoleHpChange, 0, OwnerClientId());
+}
+
+void NetworkRoleClient::RoleEnduranceValueChanged(const float&, const float& endurance) {
+  auto hero = Hero();
+  if (!hero) return;
+  hero->roleInfo->EnduranceLogic()->SetCurEndurance(endurance);
+  if (hero->RoleEnduranceView) hero->RoleEnduranceView->UpdateEndurance();
+}
+
+void NetworkRoleClient::RoleWeakStateValueChanged(const bool&, const bool& weak) {
+  if (auto hero = Hero()) hero->roleInfo->SetWeakState(weak);
+}
+
+void NetworkRoleClient::CurStatusValueChanged(const int32&, const int32& status) {
+  auto hero = Hero();
+  if (!hero || IsOwner() || !hero->RoleEnduranceView) return;
+  if (auto endurance = hero->RoleEnduranceView->EnduranceLogic) endurance->SetStatusId(status);
+}
+
+void NetworkRoleClient::UseLockCameraValueChanged(const bool&, const bool& use) {
+  if (auto hero = Hero(); hero && !IsOwner()) hero->UseLockCamera = use;
+}
+
+void NetworkRoleClient::TakeMove() {
+  auto hero = Hero();
+  if (!hero || IsOwner() || !hero->m_ActorCtrl) return;
+  MoveControl& move = *hero->m_ActorCtrl->_moveCtrl;
+  move.nowDirect = NetworkMoveCtrlIsNowDirect;
+  move.moveType = static_cast<MoveControl::MoveType>(NetworkMoveCtrlIsMoveType.Value());
+}
+
+void NetworkRoleClient::DamageNumChanged(const int32&, const int32& damage) {
+  auto hero = Hero();
+  if (!hero) return;
+  if (IsInNest()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::TeamBattle_RoleDamageNumChange, 0, OwnerClientId());
+  if (!IsHost()) hero->roleInfo->DamageNum = damage;
+}
+
+// ---- How far away the host is
+
+void NetworkRoleClient::FixedUpdate() {
+  const double now = Time::RealtimeSinceStartup();
+  if (!StartRTT || now - m_LastPingTime <= m_PingIntervalSeconds) return;
+  PingServerRPC(m_CurrentRTTPingId);
+  m_PingHistoryStartTimes[m_CurrentRTTPingId++] = now;
+  m_LastPingTime = now;
+  GameNetPortal::Instance()->PingText = std::to_string(ToInt(LastRTT * 1000 * 0.5f)) + " ms ";
+}
+
+void NetworkRoleClient::PingServerRPC(int32 pingId) {
+  if (SentToHostByOwner<&NetworkRoleClient::PingServerRPC>(pingId)) return;
+  PongClientRPC(pingId);
+}
+
+void NetworkRoleClient::PongClientRPC(int32 pingId) {
+  if (SentToAll<&NetworkRoleClient::PongClientRPC>(pingId)) return;
+  auto* sent = m_PingHistoryStartTimes.Find(pingId);
+  if (!sent) return;
+  m_MovingWindow.push_back(static_cast<float>(Time::RealtimeSinceStartup() - *sent));
+  m_PingHistoryStartTimes.erase(pingId);
+  UpdateRTTSlidingWindowAverage();
+}
+
+void NetworkRoleClient::UpdateRTTSlidingWindowAverage() {
+  while (m_MovingWindow.size() > m_MaxWindowSize) m_MovingWindow.pop_front();
+  LastRTT = std::accumulate(m_MovingWindow.begin(), m_MovingWindow.end(), 0.0f) / m_MaxWindowSize;
+}
+
+void NetworkRoleClient::Calls(RelayCalls& calls) {
+  calls.Add<&NetworkRoleClient::PingServerRPC, &NetworkRoleClient::PongClientRPC>();
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include <deque>
+#include <string>
+
+#include "engine/scene/Maths.h"
+#include "net/relay/RelayBehaviour.h"
+
+class EntityPlayerMain;
+class NetworkRoleData;
+class NetworkRoleServer;
+
+// Keeps this client's copy of a member's hero as its player and the host say, and tells them in turn.
+class NetworkRoleClient final : public RelayBehaviour {
+ public:
+  Handle<NetworkRoleData> RoleData;
+  Handle<NetworkRoleServer> roleServer;
+
+  RelayValue<int32> NetworkCurStatus{this, RelayRight::Owner};  // of its endurance
+  RelayValue<bool> NetworkUseLockCamera{this, RelayRight::Owner};
+  RelayValue<Vector2> NetworkMoveCtrlIsNowDirect{this, RelayRight::Owner};
+  RelayValue<int32> NetworkMoveCtrlIsMoveType{this, RelayRight::Owner};
+  RelayValue<int32> NetworkDamageNum{this};
+  RelayValue<Vector3> NetworkPosVariable{this, RelayRight::Owner};  // where the player's copy stands
+  RelayValue<float> NetworkRotVariable{this, RelayRight::Owner};    // and looks, degrees
+
+  float LastRTT = 0;  // s to the host and back, as measured of late
+
+  void PingServerRPC(int32 pingId);
+  void PongClientRPC(int32 pingId);
+
+  void Awake() override;
+  void OnNetworkSpawn() override;
+  void FixedUpdate() override;
+  void Update() override;
+  void LateUpdate() override;
+  void Calls(RelayCalls& calls) override;
+
+ private:
+  Handle<EntityPlayerMain> Hero() const;
+  void LoadPVPRoleData();
+  void FollowPlayer(EntityPlayerMain& hero);
+  void UpdateRTTSlidingWindowAverage();
+
+  void RoleHpValueChanged(const int32& before, const int32& hp);
+  void RoleEnduranceValueChanged(const float& before, const float& endurance);
+  void RoleWeakStateValueChanged(const bool& before, const bool& weak);
+  void CurStatusValueChanged(const int32& before, const int32& status);
+  void UseLockCameraValueChanged(const bool& before, const bool& use);
+  void MoveIsClickedValueChanged(const Vector2& before, const Vector2& direct) { TakeMove(); }
+  void MoveIsMoveTypeValueChanged(const int32& before, const int32& type) { TakeMove(); }
+  void TakeMove();
+  void DamageNumChanged(const int32& before, const int32& damage);
+
+  static constexpr double m_PingIntervalSeconds = 1;
+  static constexpr size_t m_MaxWindowSize = 3;
+  bool StartRTT = false;
+  double m_LastPingTime = 0;
+  int32 m_CurrentRTTPingId = 0;
+  std::deque<float> m_MovingWindow;            // the latest samples
+  Map<int32, double> m_PingHistoryStartTimes;  // of those that wait for their answer
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+
+#include "net/relay/RelayBehaviour.h"
+
+// What everybody in a battle between members sees of one hero, as the host has it.
+class NetworkRoleData final : public RelayBehaviour {
+ public:
+  RelayValue<std::string> RoleNameVariable{this};
+  RelayValue<uint64> RoleUIDVariable{this};  // the role; only in trials
+  RelayValue<int32> RoleHpVariable{this};    // below 1 it is dead
+  RelayValue<int32> RoleHpMaxVariable{this};
+  RelayValue<int32> RoleJobVariable{this};
+  RelayValue<bool> RoleInitVariable{this};        // has its first values
+  RelayValue<float> RoleEnduranceVariable{this};  // only in duels
+  RelayValue<bool> RoleWeakStateVariable{this};   // the same
+  RelayValue<bool> NetworkRoleCamp{this};
+};

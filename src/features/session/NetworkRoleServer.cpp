@@ -1,0 +1,224 @@
+#include "features/session/NetworkRoleServer.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
+#include "battle/StateEventType.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/session/SummonedMonster.h"
+#include "fx/AnimCtrl.h"
+#include "player/ActorCtrl.h"
+
+static bool IsDuel() { return GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP; }
+
+std::optional<SentArgument> SentArgument::Of(const Args& args) {
+  SentArgument sent;
+  if (args.empty()) return sent;
+  if (auto number = args[0].As<int32>()) sent.number = *number;
+  if (auto text = args[0].As<std::string>()) sent.text = *text;
+  if (auto flag = args[0].As<bool>()) sent.flag = *flag;
+  if (!sent.number && !sent.text && !sent.flag) return std::nullopt;
+  return sent;
+}
+
+Args SentArgument::ToArgs() const {
+  if (number) return {*number};
+  if (text) return {*text};
+  if (flag) return {*flag};
+  return {};
+}
+
+// ---- The copy
+
+void NetworkRoleServer::Awake() { RoleData = Get<NetworkRoleData>(); }
+
+void NetworkRoleServer::OnNetworkSpawn() {
+  Console::Info("A hero is on the network, of role " + std::to_string(RoleData->RoleUIDVariable));
+}
+
+void NetworkRoleServer::SetEntityPlayer(Handle<EntityPlayerMain> hero) {
+  mEntityPlayer = hero;
+  if (IsHost()) RoleData->RoleHpVariable.Set(hero->roleInfo->Hp());
+}
+
+void NetworkRoleServer::LateUpdate() {
+  if (!IsHost() || !mEntityPlayer) return;
+  UnitRoleInfo& role = *mEntityPlayer->roleInfo;
+  RoleData->RoleHpVariable.Set(role.Hp());
+  RoleData->RoleHpMaxVariable.Set(role.HpMax());
+  if (!IsDuel()) return;
+  RoleData->RoleEnduranceVariable.Set(role.EnduranceLogic()->CurEndurance());
+  RoleData->RoleWeakStateVariable.Set(role.WeakState());
+}
+
+void NetworkRoleServer::OnNetworkDespawn() {
+  Console::Info("The hero of member " + std::to_string(OwnerClientId()) + " leaves the network");
+  auto mode = RelaySceneClient::Instance;
+  if (mEntityPlayer) {
+    BattleLogicManager::Instance()->RemoveEntity(mEntityPlayer);
+    if (mode) std::erase(mode->networkPlayerList, mEntityPlayer);
+  }
+  if (mode) mode->ClientDestroy(OwnerClientId());
+}
+
+bool NetworkRoleServer::IsDead() const { return mEntityPlayer && mEntityPlayer->roleInfo->IsDie; }
+
+// In duels the host decides the order of events, and the player waits for them like everybody.
+bool NetworkRoleServer::IsEcho() const { return IsOwner() && !IsDuel(); }
+
+// ---- Events and states
+
+void NetworkRoleServer::JXSendEventparams(StateEventType stateEvent, const Args& args) {
+  if (!mEntityPlayer) return;
+  if (IsDead()) return Console::Info("The hero is dead: its events aren't sent any more");
+  auto argument = SentArgument::Of(args);
+  if (!argument) return;
+  if (args.empty()) argument->number = -1;
+  SendEventServerRpc(stateEvent, *argument);
+}
+
+void NetworkRoleServer::SendEventServerRpc(StateEventType stateEvent, const SentArgument& argument) {
+  if (SentToHostByOwner<&NetworkRoleServer::SendEventServerRpc>(stateEvent, argument)) return;
+  SendEventClientRpc(stateEvent, argument);
+}
+
+void NetworkRoleServer::SendEventClientRpc(StateEventType stateEvent, const SentArgument& argument) {
+  if (SentToAll<&NetworkRoleServer::SendEventClientRpc>(stateEvent, argument)) return;
+  if (!mEntityPlayer || IsEcho()) return;
+  if (argument.number && IsDead()) return Console::Info("The hero is dead: it takes no events any more");
+  mEntityPlayer->SendEventLocal(stateEvent, argument.ToArgs());
+}
+
+void NetworkRoleServer::JXForceChangeMotionState(const std::string& mstate, const Args& args) {
+  if (!IsOwner()) return;
+  if (!mEntityPlayer || IsDead()) return Console::Info("The hero is dead: its states aren't sent any more");
+  if (auto argument = SentArgument::Of(args)) ForceChangeMotionStateServerRpc(mstate, *argument);
+}
+
+void NetworkRoleServer::ForceChangeMotionStateServerRpc(const std::string& mstate, const SentArgument& argument) {
+  if (SentToHostByOwner<&NetworkRoleServer::ForceChangeMotionStateServerRpc>(mstate, argument)) return;
+  ForceChangeMotionStateClientRpc(mstate, argument);
+}
+
+void NetworkRoleServer::ForceChangeMotionStateClientRpc(const std::string& mstate, const SentArgument& argument) {
+  if (SentToAll<&NetworkRoleServer::ForceChangeMotionStateClientRpc>(mstate, argument)) return;
+  if (mEntityPlayer && !IsOwner() && !IsDead()) mEntityPlayer->ForceChangeMotionStateLocal(mstate, argument.ToArgs());
+}
+
+// ---- Skills and weapons
+
+void NetworkRoleServer::JXSendSetThisSkilServerRpc(int32 skillId, int32 status) {
+  if (SentToHostByOwner<&NetworkRoleServer::JXSendSetThisSkilServerRpc>(skillId, status)) return;
+  JXSendSetThisSkilClientRpc(skillId, status);
+}
+void NetworkRoleServer::JXSendSetThisSkilClientRpc(int32 skillId, int32 status) {
+  if (SentToAll<&NetworkRoleServer::JXSendSetThisSkilClientRpc>(skillId, status)) return;
+  if (mEntityPlayer && !IsOwner()) mEntityPlayer->SetThisSkillLocal(skillId, status);
+}
+
+void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc(int32 linkIndex, int32 skillIndex) {
+  if (SentToHostByOwner<&NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillServerRpc>(linkIndex, skillIndex)) return;
+  JXSendOnUseSoulcoreInlaySkillClientRpc(linkIndex, skillIndex);
+}
+void NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillClientRpc(int32 linkIndex, int32 skillIndex) {
+  if (SentToAll<&NetworkRoleServer::JXSendOnUseSoulcoreInlaySkillClientRpc>(linkIndex, skillIndex)) return;
+  if (mEntityPlayer) mEntityPlayer->roleInfo->EntryControl()->OnUseSoulcoreInlaySkill(linkIndex, skillIndex);
+}
+
+void NetworkRoleServer::SwitchWeaponRole3ActualModelServerRpc(int32 jobid, const std::string& Weaponinfo,
+                                                              int32 weapon_state, int32 statusId, int32 nxtStatusId,
+                                                              bool forceStatus) {
+  if (SentToHostByOwner<&NetworkRoleServer::SwitchWeaponRole3ActualModelServerRpc>(jobid, Weaponinfo, weapon_state,
+                                                                                   statusId, nxtStatusId, forceStatus))
+    return;
+  SwitchWeaponRole3ActualModelClientRpc(jobid, Weaponinfo, weapon_state, statusId, nxtStatusId, forceStatus);
+}
+void NetworkRoleServer::SwitchWeaponRole3ActualModelClientRpc(int32 jobid, const std::string& Weaponinfo,
+                                                              int32 weapon_state, int32 statusId, int32 nxtStatusId,
+                                                              bool forceStatus) {
+  if (SentToAll<&NetworkRoleServer::SwitchWeaponRole3ActualModelClientRpc>(jobid, Weaponinfo, weapon_state, statusId,
+                                                                           nxtStatusId, forceStatus))
+    return;
+  if (mEntityPlayer)
+    mEntityPlayer->SwitchWeaponRole3ActualModelLocal(jobid, Weaponinfo, weapon_state, statusId, nxtStatusId,
+                                                     forceStatus);
+}
+
+void NetworkRoleServer::UpdateBlendTreeParameterServerRpc(Vector2 speed, std::optional<float> forwardSpeed) {
+  if (SentToHostByOwner<&NetworkRoleServer::UpdateBlendTreeParameterServerRpc>(speed, forwardSpeed)) return;
+  UpdateBlendTreeParameterClientRpc(speed, forwardSpeed);
+}
+void NetworkRoleServer::UpdateBlendTreeParameterClientRpc(Vector2 speed, std::optional<float> forwardSpeed) {
+  if (SentToAll<&NetworkRoleServer::UpdateBlendTreeParameterClientRpc>(speed, forwardSpeed)) return;
+  if (!mEntityPlayer || !mEntityPlayer->m_ActorCtrl) return;
+  AnimCtrl& anim = *mEntityPlayer->m_ActorCtrl->m_AnimCtrl;
+  forwardSpeed ? anim.UpdateBlendTreeParameterLocal(speed, *forwardSpeed) : anim.UpdateBlendTreeParameterLocal(speed);
+}
+
+// ---- Health
+
+void NetworkRoleServer::UpdateHpServerRpc(float per) {
+  if (SentToHostByOwner<&NetworkRoleServer::UpdateHpServerRpc>(per)) return;
+  if (mEntityPlayer) mEntityPlayer->roleInfo->RecoverHP(per, nullptr);
+}
+
+void NetworkRoleServer::JXSendRespawnPvpServerRpc(float per) {
+  if (SentToHost<&NetworkRoleServer::JXSendRespawnPvpServerRpc>(per)) return;
+  JXSendRespawnPvpClientRpc(per);
+}
+void NetworkRoleServer::JXSendRespawnPvpClientRpc(float per) {
+  if (SentToAll<&NetworkRoleServer::JXSendRespawnPvpClientRpc>(per)) return;
+  Console::Info("A hero comes back with this share of its HP: " + std::to_string(per));
+  if (!mEntityPlayer) return;
+  IsDuel() ? mEntityPlayer->RespawnPvpNotReal(per) : mEntityPlayer->RespawnPvpLocal(per);
+}
+
+void NetworkRoleServer::JXSendSetBreakActionServerRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {
+  if (SentToHost<&NetworkRoleServer::JXSendSetBreakActionServerRpc>(brokeID, brokenAnim, animSpe)) return;
+  JXSendSetBreakActioClientRpc(brokeID, brokenAnim, animSpe);
+}
+void NetworkRoleServer::JXSendSetBreakActioClientRpc(int32 brokeID, const std::string& brokenAnim, float animSpe) {
+  if (SentToAll<&NetworkRoleServer::JXSendSetBreakActioClientRpc>(brokeID, brokenAnim, animSpe)) return;
+  if (mEntityPlayer) mEntityPlayer->StaggerBrokenAnim(brokeID, brokenAnim, animSpe);
+}
+
+// ---- Others
+
+// Everybody gets the monster as an object of its own.
+void NetworkRoleServer::JXCreateEntryMonsterServerRpc(const SummonedMonster& monster) {
+  if (SentToHost<&NetworkRoleServer::JXCreateEntryMonsterServerRpc>(monster) || !mEntityPlayer) return;
+  SummonedMonster summoned = monster;
+  summoned.cliendId = Sender();
+  summoned.objectId = -1;
+  mEntityPlayer->CreateEntryMonsterLocal(summoned);
+}
+
+void NetworkRoleServer::SendMessageToOtherServerRpc(int32 msgtype, const std::string& sendname,
+                                                    const std::string& content) {
+  if (SentToHostByOwner<&NetworkRoleServer::SendMessageToOtherServerRpc>(msgtype, sendname, content)) return;
+  SendMessageToOtherClientRpc(msgtype, sendname, content);
+}
+void NetworkRoleServer::SendMessageToOtherClientRpc(int32 msgtype, const std::string& sendname,
+                                                    const std::string& content) {
+  if (SentToAll<&NetworkRoleServer::SendMessageToOtherClientRpc>(msgtype, sendname, content)) return;
+  if (auto mode = RelaySceneClient::Instance) mode->SendMessageToOther(msgtype, sendname, content);
+}
+
+void NetworkRoleServer::Calls(RelayCalls& calls) {
+  using Hero = NetworkRoleServer;
+  calls
+      .Add<&Hero::SendEventServerRpc, &Hero::SendEventClientRpc, &Hero::ForceChangeMotionStateServerRpc,
+           &Hero::ForceChangeMotionStateClientRpc, &Hero::JXSendSetThisSkilServerRpc, &Hero::JXSendSetThisSkilClientRpc,
+           &Hero::JXSendOnUseSoulcoreInlaySkillServerRpc, &Hero::JXSendOnUseSoulcoreInlaySkillClientRpc,
+           &Hero::SwitchWeaponRole3ActualModelServerRpc, &Hero::SwitchWeaponRole3ActualModelClientRpc,
+           &Hero::UpdateBlendTreeParameterServerRpc, &Hero::UpdateBlendTreeParameterClientRpc, &Hero::UpdateHpServerRpc,
+           &Hero::JXSendRespawnPvpServerRpc, &Hero::JXSendRespawnPvpClientRpc, &Hero::JXSendSetBreakActionServerRpc,
+           &Hero::JXSendSetBreakActioClientRpc, &Hero::JXCreateEntryMonsterServerRpc,
+           &Hero::SendMessageToOtherServerRpc, &Hero::SendMessageToOtherClientRpc>();
+}

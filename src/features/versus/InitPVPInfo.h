@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+// In a scene for duels that the game server keeps in step: enters its battlefield a while after the display is there.
+class InitPVPInfo final : public Component {
+ public:
+  Handle<SceneObject> mTransformPing;  // the display
+  void Update() override;
+
+ private:
+  Routine DelayEnterPVP();
+};

@@ -1,0 +1,266 @@
+#include "features/versus/PVPFightScreen.h"
+
+#include "app/AppGlobal.h"
+#include "app/LoadingPanel.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "com/com_role.pb.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "core/common/Typed.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "features/city/MainCityScreen.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkSoloMgrClient.h"
+#include "features/session/NetworkSoloMgrServer.h"
+#include "features/session/NetworkUserData.h"
+#include "features/versus/PVPFightControl.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqLevelLogicInterface.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "player/InputManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_pvp_rule.pb.h"
+
+using CommonUtil::GetUIText;
+
+namespace {
+
+constexpr int32 kDefends = 1, kAttacks = 2;
+constexpr const char* kBossTimer = "BossTips";
+
+void ShowCamp(int32 camp, Handle<Sprite> picture, Handle<Label> text) {
+  if (!picture || !text || (camp != kAttacks && camp != kDefends)) return;
+  picture->spriteName = camp == kAttacks ? "Icon_Arena_Attack" : "Icon_Arena_Defense";
+  text->SetText(GetUIText(camp == kAttacks ? "UIPVPBattleAttack" : "UIPVPBattleDefener"));
+}
+
+}  // namespace
+
+// ---- Cards
+
+void PVPBattleRoleItem::Fields(FieldList& f) {
+  f("head", head, Optional)("headImage", headImage, Optional)("camp", camp, Optional);
+  f("playerName", playerName, Optional)("fightPower", fightPower, Optional)("killCount", killCount, Optional);
+  f("ping", ping, Optional)("dieCount", dieCount, Optional)("defOrAtk", defOrAtk, Optional);
+  f("effGamepoint", effGamepoint, Optional);
+}
+
+void PVPBattleRoleItem::Init(const Proto::CS::OtherRoleInfoRes& roleInfo, int32 teamCamp) {
+  const auto& role = roleInfo.roleinfo();
+  if (head) MainCityScreen::SetHeadIconNameByJob(head, role.role_job(), role.skill_type());
+  if (camp) PlayerInfoItem::LoadCampIcon(role.camp(), camp, 1);
+  SetTxt(fightPower, role.combat_power());
+  SetTxt(killCount, 0);
+  SetTxt(ping, 0);
+  SetTxt(playerName, CommonUtil::Typed(role.name()));
+  ShowCamp(teamCamp, headImage, defOrAtk);
+}
+
+void PVPBattleRoleItem::UpdateInfo(int32 kills, int32 delay, int32 deaths) {
+  SetTxt(killCount, kills);
+  SetTxt(ping, delay);
+  SetTxt(dieCount, deaths);
+}
+
+// ---- Who fights
+
+void PVPFightScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  Listen(UIMsg::PVP_BuffAdd, On<&PVPFightScreen::OnBossKilled>(this));
+  Listen(UIMsg::PVP_DisConnect, On<&PVPFightScreen::OnDisConnect>(this));
+  CommonUtil::PictureSwitch(control->PVP_HelpPanel, "Pic_kezhi");
+  client = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
+  if (!AppGlobal::isInPvp || !client) return Console::Error("A duel's screen opens outside of a duel");
+  Init();
+  if (!GameUIRoots::Get<LoadingPanel>()) ReadyGame();  // otherwise that one starts it when it closes
+}
+
+void PVPFightScreen::Init() {
+  const int32 camp = client->teamCamp;
+  serverCamp = AppGlobal::isServer() ? camp : 3 - camp;
+  clientCamp = 3 - serverCamp;
+  if (camp == kAttacks || camp == kDefends)
+    control->campTips->SetText(GetUIText(camp == kAttacks ? "UIPVPBattleAttack" : "UIPVPBattleDefener") + ": " +
+                               GetUIText(camp == kAttacks ? "UIPVPAttackTips" : "UIPVPDefenerTips", {"30", "100%"}));
+  isAttackMirror = client->networkPlayerList.empty();
+  if (isAttackMirror) Server()->SwapMirrorServerRpc();
+  EnableBattleUI(true);
+  ShowCards();
+  control->CurRoundTimeText->SetText("0:0");
+  control->CurRoundText->SetText(GetUIText("UIPVPBattleRound", {"1/1"}));
+  control->PVP_Session->SetText(GetUIText("UIPVPBattleRound", {std::to_string(roundCount)}));
+  PlaceMarks();
+}
+
+Handle<NetworkSoloMgrServer> PVPFightScreen::Server() const { return client->netServer.As<NetworkSoloMgrServer>(); }
+
+void PVPFightScreen::ShowCards() {
+  auto portal = GameNetPortal::Instance();
+  for (auto& [id, member] : portal->ConnectPlayerDic) {
+    if (id != portal->LocalClientId()) otherConnectID = id;
+    if (member->mOtherRoleInfoRes) ShowSide(id == RelayManager::kHost, *member->mOtherRoleInfoRes);
+  }
+  if (auto image = AppGlobal::NetData()->curImageInfo; image && isAttackMirror) ShowSide(false, *image);
+}
+
+void PVPFightScreen::ShowSide(bool isServer, const Proto::CS::OtherRoleInfoRes& role) {
+  const int32 camp = isServer ? serverCamp : clientCamp;
+  (isServer ? control->serverList : control->clientList)->Init(role, 0);
+  (isServer ? control->upServerInfo : control->upClientInfo)->Init(role, camp);
+  ShowCamp(camp, isServer ? control->serverCampPic : control->clientCampPic,
+           isServer ? control->serverCampText : control->clientCampText);
+}
+
+void PVPFightScreen::PlaceMarks() {
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (!panel) return;
+  control->red_btn->SetAnchor(panel->GetBrokenbtnPos(), 0, 28, 0, -28);
+  control->blue_bun->SetAnchor(panel->GetSkillBtnPos(), -7, 23, 12, -23);
+}
+
+void PVPFightScreen::EnableBattleUI(bool enable) {
+  Show(control->BattleUpInfo, enable);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) Show(panel->control->tAllStateRoot[0], enable);
+  Show(control->PVP_HelpPanel, enable);
+  Show(control->PVP_ButtonTip, enable);
+}
+
+// ---- The count-down
+
+void PVPFightScreen::ReadyGame() { StartRoutine(CountDown()); }
+
+Routine PVPFightScreen::CountDown() {
+  roundCount++;
+  control->CurRoundText->SetText(GetUIText("UIPVPBattleRound", {std::to_string(roundCount)}));
+  control->upClientInfo->UpdateInfo(0, 0, 0);
+  control->upServerInfo->UpdateInfo(0, 0, 0);
+  Show(control->PVP_BattleInfo, false);
+  Show(control->PVP_Ready, true);
+  if (updateRoundTime) {
+    control->StopRoutine(updateRoundTime);
+    control->CurRoundTimeText->SetText("0:0");
+  }
+  EnableBattleUI(false);
+  GameUIRoots::EnableJoystick(false);
+  Show(control->BlackWall, false);
+
+  Show(control->PVP_Ready_Num, true);
+  Show(control->PVP_ReadyEff, true);
+  SoundManager::PlayUISound(UISoundID::PVPCountDown);
+  for (int32 number = 3; number > 0; number--) {
+    control->PVP_Ready_Num->spriteName = "Img_Arena_Time_" + std::to_string(number);
+    AWAIT(Seconds(1));
+  }
+  Show(control->PVP_Ready_Num, false);
+  Show(control->PVP_Ready_Fight, true);
+  AWAIT(Seconds(2));
+
+  constexpr int32 kMonsters = 101;
+  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface) level->Level_Send_AI(kMonsters, 0, "stear");
+  Show(control->PVP_Ready_Fight, false);
+  GameUIRoots::EnableJoystick(true);
+  Show(control->PVP_Ready, false);
+  Show(control->PVP_ReadyEff, false);
+  EnableBattleUI(true);
+  BattleLogicManager::Instance()->ResumeFighting();
+  updateRoundTime = StartRoutine(UpdateRoundTime());
+  AwaitBoss();
+}
+
+void PVPFightScreen::AwaitBoss() {
+  const CustomRoomProperty& room = *MultiplayManager::Instance()->RoomProperty;
+  const auto boss = Split(room.RandomEnemyPos, ',');  // monster, group of spawn points
+  if (boss.size() < 2) return Console::Error("This duel has no boss");
+  auto appear = [boss] {
+    BattleSceneManager::Instance()->CreatePVPMonsterByMonsteID(Ex::ParseInt(boss[0]), Ex::ParseInt(boss[1]), 0);
+    Tip("UIPVPBossShow");
+  };
+  auto timers = TimerBehaviour::Instance();
+  timers->RemoveTimer(kBossTimer);
+  timers->StartTimer(static_cast<float>(room.RandomTime), 0, 0, nullptr, appear, false, kBossTimer);
+}
+
+// ---- The clock
+
+Routine PVPFightScreen::UpdateRoundTime() {
+  constexpr int32 kHurry = 30;  // s that the attacker has
+  const auto rules = DataManager::Instance()->GetPVPRuleStartTime();
+  MarkSide(kAttacks);
+  for (int32 time = 0;; time++) {
+    control->CurRoundTimeText->SetText(std::to_string(time / 60) + ":" + std::to_string(time % 60));
+    if (time == kHurry) MarkSide(kDefends);
+    for (auto& rule : rules.Or(time)) AddFightBuff(rule);
+    AWAIT(Seconds(1));
+  }
+}
+
+void PVPFightScreen::MarkSide(int32 camp) {
+  auto card = serverCamp == camp ? control->upServerInfo : control->upClientInfo;
+  control->effUI->SetParent(card->effGamepoint, false);
+  Show(control->effUI, true);
+}
+
+// For this player's hero, and for the mirror, which is only here.
+void PVPFightScreen::AddFightBuff(Ptr<Data::PvpRule> rule) {
+  const int32 camp = Ex::ParseInt(rule->effect_camp());
+  auto draw = [&] { return DataManager::Instance()->GetPVPRuleRandonBuffID(rule); };
+  if (camp == client->teamCamp || camp == 0) Server()->PVPBuffServerRpc(AppGlobal::NetData()->roleId, draw());
+  if (isAttackMirror && client->mirrorRole && (camp == 3 - client->teamCamp || camp == 0))
+    BattleLogicManager::Instance()->AddEntry(client->mirrorRole, draw(), false);
+}
+
+bool PVPFightScreen::IsMirror(Handle<EntityBase> fighter) const {
+  auto monster = fighter.As<EntityMonsterNormal>();
+  return monster && monster->isRoleMonster;
+}
+
+void PVPFightScreen::OnBossKilled(const Message<UIMsg>& message) {
+  auto killer = message.data.As<EntityBase>();
+  auto rule = DataManager::Instance()->GetPVPRuleByRule("3");
+  if (std::exchange(isBossBuffGiven_, true) || !killer || !rule) return;
+  const int32 affix = DataManager::Instance()->GetPVPRuleRandonBuffID(rule);
+  if (IsMirror(killer))
+    BattleLogicManager::Instance()->AddEntry(killer, affix, false);
+  else
+    for (auto& [role, fighter] : client->playerMainDic)
+      if (fighter == killer) Server()->PVPBuffServerRpc(role, affix);
+  Tip("UIPVPKillBoss", {killer->GetUnitInfo()->Name()});
+}
+
+// ---- The end
+
+void PVPFightScreen::OnDisConnect() { Server()->DisConnect(otherConnectID); }
+
+void PVPFightScreen::TurnEnd() {
+  EnableBattleUI(false);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
+    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
+    panel->OnClickCameraSet();
+  }
+  Show(control->BlackWall, true);
+  control->BlackWall->PlayFrom(0, 0.9f, 1);
+  Show(control->effUI, false);
+}
+
+void PVPFightScreen::OnClose() {
+  if (IsClosed()) return;
+  TimerBehaviour::Instance()->RemoveTimer(kBossTimer);
+  InputManager::SetJoyStickEnable(false);
+  ScreenBase::OnClose();
+}
+
+SCREEN(PVPFightScreen);

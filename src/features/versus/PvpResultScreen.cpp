@@ -1,0 +1,196 @@
+#include "features/versus/PvpResultScreen.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "com/com_drop_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "data/DataManager.h"
+#include "data/DropRecords.h"
+#include "data/data_fashion_info.pb.h"
+#include "data/data_item.pb.h"
+#include "data/rows/Fashions.h"
+#include "engine/scene/Time.h"
+#include "features/city/MainCityScreen.h"
+#include "features/items/GetItemScreen.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/versus/PvpResultScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Quests.h"
+#include "ui/GameUIRoots.h"
+#include "xml_data/data_PVP_Rank.pb.h"
+
+using CommonUtil::GetUIText;
+
+static const Proto::CS::PVPFinishRes& Result() { return *AppGlobal::NetData()->PvpFinishRes; }
+static Ptr<Data::PVPRank> OldRank() {
+  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  return season ? DataManager::Instance()->GetPVPRank(season->rank(), season->level()) : nullptr;
+}
+
+void PvpResultScreen::Show() {
+  if (!GameUIRoots::Get<PvpResultScreen>()) GameUIRoots::Open<PvpResultScreen>();
+}
+
+void PvpResultScreen::OnLoadSuccess() {
+  BattleSceneManager::Instance()->normalTimeScale = 1;
+  TimerBehaviour::Instance()->RemoveTimer("WitchTime");
+  ScreenBase::OnLoadSuccess();
+  const bool isWon = Result().success();
+  SoundManager::PlayUISound(isWon ? UISoundID::InstanceSuccessed : UISoundID::InstanceFailed);
+  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  control->infoP1->InitPVPResult(role.level(), role.name(), role.role_job(), role.skill_type(), role.combat_power());
+  GameUIRoots::Close<FightUICommonPanel>();
+  BindClick(control->btnMainCity, On<&PvpResultScreen::OnClickMainCity>(this));
+  BindClick(control->btnBackRoom, On<&PvpResultScreen::OnClickBackRoom>(this));
+  BindClick(control->btnInfo, On<&PvpResultScreen::OnClickInfo>(this));
+  StartRoutine(ShowResult());
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::MultiPlay, 1, 3, 0);
+  QuestNetInfo::pvPCount.SendDataToServer(isWon);
+}
+
+// ---- Ways out
+
+void PvpResultScreen::BackToCity(bool toDuels) {
+  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
+  if (toDuels)
+    MainCityScreen::loadSuccessCallback = [] {
+      if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OnEnterPVPScreen();
+    };
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+}
+
+void PvpResultScreen::OnClickMainCity() {
+  BackToCity(false);
+  OnClose();
+}
+void PvpResultScreen::OnClickBackRoom() {
+  BackToCity(true);
+  OnClose();
+}
+void PvpResultScreen::OnClickInfo() {
+  Tip("UITips_FuncNotOpen");
+  ::Show(control->resultInfoPanel, false);
+}
+
+// ---- One after the other
+
+Routine PvpResultScreen::ShowResult() {
+  const Proto::CS::PVPRank rank = Result().playerrank().empty() ? Proto::CS::PVPRank() : Result().playerrank(0);
+  auto row = DataManager::Instance()->GetPVPRank(rank.rank(), rank.level());
+  if (row && row != OldRank()) {
+    control->rankName->SetText(DataManager::GetLanguageText(row->name()));
+    control->pvpRankPic->spriteName = "icon_pvp_Lv" + std::to_string(rank.rank());
+    ::Show(control->pvpRankPic, true);
+    ::Show(control->eff_1, true);
+    AWAIT(Seconds(1));
+    ::Show(control->eff_2, true);
+    AWAIT(Seconds(2));
+  } else if (Result().success()) {
+    ::Show(control->successPanel, true);
+    AWAIT(Seconds(2));
+  }
+  ::Show(control->successPanel, false);
+  ::Show(control->pvpRankPic, false);
+  ::Show(control->resultInfoPanel, true);
+  ShowReward(rank);
+  UpdateShowInfo();
+  if (row) UpdateRankLevel(rank);
+}
+
+void PvpResultScreen::ShowReward(const Proto::CS::PVPRank& rank) {
+  auto tables = DataManager::Instance();
+  auto next = tables->GetNextRewardList(rank.rank(), rank.level());
+  ::Show(control->dropPanel, static_cast<bool>(next));
+  ShowDrops();
+  if (!next) return control->nextRewardRank->SetText(GetUIText("UIPVPHightRank"));
+  control->nextRewardRank->SetText(
+      GetUIText("UIPVPRankReward", {"[FFDEAE]" + DataManager::GetLanguageText(next->name()) + "[-]"}));
+
+  auto addCell = [this](int32 item, int32 count) {
+    auto cell = AddChild(control->dropItemGrids->object, control->dropItemPrefab);
+    cell->InitItem(item, count, nullptr);
+    cell->ShowNameAndNum(true);
+    ::Show(cell->typeLabel, false);
+    ::Show(cell->tipLb, false);
+    ::Show(cell->firstRewardSp, false);
+  };
+  const int32 job = AppGlobal::NetData()->RoleJobId();
+  for (auto& reward : SceneDropingManager::DropItemByGroup(next->first_reward())) {
+    if (reward.IsEquip) {
+      if (tables->GetEquipInfo(reward.Id(), job, AppGlobal::NetData()->DifficultyMode()))
+        for (int32 i = 0; i < reward.Count; i++) addCell(reward.Id(), 1);
+      continue;
+    }
+    auto item = tables->GetItemInfo(reward.Id());
+    auto fashion = item ? tables->GetFashionDataByItem(item) : nullptr;
+    if (!fashion || IsAbleWear(*fashion, job, 0)) addCell(reward.Id(), reward.Count);
+  }
+  control->dropItemGrids->Reposition();
+}
+
+void PvpResultScreen::ShowDrops() {
+  Map<int32, int32> drops;
+  for (auto& drop : Result().drop_list()) drops[drop.data_id()] += drop.item_count();
+  if (!drops.empty()) GetItemScreen::ShowGetItems(drops, "uiAchObtainTips");
+}
+
+void PvpResultScreen::UpdateShowInfo() {
+  const PVPCount& deeds = QuestNetInfo::pvPCount;
+  for (auto& [key, count] : {std::pair("UIPVPBattleSkill", deeds.HattackCount),
+                             {"UIPVPBattleBreak", deeds.LongattackCount},
+                             {"UIPVPBattleSwitch", deeds.CattackCount}}) {
+    auto line = AddChild(control->showGrid->object, control->showInfo);
+    SetTxt(line->Child(0)->Get<Label>(), GetUIText("UIPVPBattleUse", {GetUIText(key)}) + std::to_string(count));
+  }
+  control->showGrid->Reposition();
+  CommonUtil::PictureSwitch(control->gameResultPic, Result().success() ? "Img_Arena_Victory" : "Img_Arena_Faild");
+}
+
+// ---- Experience
+
+void PvpResultScreen::UpdateRankLevel(const Proto::CS::PVPRank& rank) {
+  auto tables = DataManager::Instance();
+  auto row = tables->GetPVPRank(rank.rank(), rank.level()), old = OldRank();
+  const bool isWon = Result().success();
+  const int32 target = rank.curexp() + (rank.rank() == 0 ? 0 : row->total_exp());
+  const int32 change = !old ? 0 : isWon ? old->success() : old->fail();
+  const bool isAtStart = !old || (old == row && old->exp() == rank.curexp());
+  const bool isGain = isWon || !old || old->fail() < 1;
+  StartRoutine(CountExp(isAtStart ? 0 : old->total_exp() + change, target, std::abs(change), isGain ? "+" : "-"));
+
+  control->curPlayerRank->SetText(DataManager::GetLanguageText(row->name()));
+  if (auto next = tables->GetPVPNextRank(rank.rank(), rank.level())) {
+    control->exp->fillAmount =
+        next->exp() == 0 ? 1 : static_cast<float>(rank.curexp()) / static_cast<float>(next->exp());
+    control->netxExp->SetText(
+        GetUIText("UIPVPUpNeedExp", {DataManager::GetLanguageText(next->name()), std::to_string(next->total_exp())}));
+  }
+  if (!isWon || change != 0) return;
+  control->netxExp->SetText(GetUIText("UIPVPGetExpZero"));
+  control->infoP1->object->localPosition.y -= 30;
+}
+
+// The sum rises while the change melts away.
+Routine PvpResultScreen::CountExp(int32 from, int32 to, int32 change, std::string sign) {
+  AWAIT(Seconds(1));
+  SoundManager::PlayUISound(UISoundID::PVExpUp);
+  for (float time = 0; time < 1; time += Time::deltaTime) {
+    control->curRankLevelEXP->SetText(std::to_string(from + ToInt(static_cast<float>(to - from) * time)));
+    control->reWardEXP->SetText(sign + std::to_string(ToInt(static_cast<float>(change) * (1 - time))));
+    AWAIT(NextFrame());
+  }
+  control->curRankLevelEXP->SetText(std::to_string(to));
+  ::Show(control->reWardEXP, false);
+}
+
+SCREEN(PvpResultScreen);
