@@ -206,7 +206,7 @@ int32 DropOfBoss(Session& session, const BOSSDropReq& request, BOSSDropRes& repl
   if (!layer || run.bossDrops >= layer->boss_num_max()) return 0;
   run.bossDrops++;
   for (auto& goods : DrawDrops(layer->boss_drop(), role.info->role_job())) {
-    run.loot.emplace_back(goods.id, goods.count);
+    run.loot.push_back({goods.id, goods.count});
     auto& item = *reply.add_tombreward();
     item.set_item_id(goods.id);
     item.set_data_id(goods.id);
@@ -239,7 +239,7 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
 
   const bool isLast = isGuest || !FindLayer(role, std::max(run.layer, 1) + 1, run.difficulty);
   std::vector<Goods> goods;
-  for (auto [id, count] : run.loot) goods.push_back({id, count});
+  for (auto& each : run.loot) goods.push_back({each.item, each.count});
   if (request.is_success() && isLast) {
     if (!isGuest) trial.passed = std::max(trial.passed, run.difficulty);
     run.score += difficulty->score_base() + difficulty->score_extra();

@@ -66,6 +66,9 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/trial/TheTrialOfBraveBuffItem.h"
+#include "features/trial/TheTrialOfBraveFriendItem.h"
+#include "features/trial/TheTrialOfBraveTips.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -108,6 +111,7 @@ void AddGameComponents() {
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
                       RoteTempItem, InstanceRankPassInfo>();
+  ComponentNames::Add<TheTrialOfBraveTips, TTOBchannelItem, TheTrialOfBraveBuffSmallItem>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),

@@ -8,6 +8,7 @@
 #include "core/ex/Parse.h"
 #include "features/trial/TTOBManager.h"
 #include "features/session/NetworkTTOBMgrServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"

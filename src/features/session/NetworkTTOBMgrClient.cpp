@@ -50,9 +50,8 @@ void Me::OnNetworkSpawn() {
   auto trial = TTOBManager::Instance();
   TTOBDiff.OnChanged.Add({this, [](const int32&, const int32& diff) { AppGlobal::NetData()->TTOBDiff = diff; }});
   enterWarriorRes.OnChanged.Add(On<&Me::TakeRun>(this));
-  monsterEntryTagSeed.OnChanged.Add({this, [](const int32&, const int32& seed) {
-                                       BattleSceneManager::Instance()->TTOBMonsterEntryTagSeed = seed;
-                                     }});
+  monsterEntryTagSeed.OnChanged.Add(
+      {this, [](const int32&, const int32& seed) { BattleSceneManager::Instance()->TTOBMonsterEntryTagSeed = seed; }});
   (IsHost() ? otherPlayerBuffHelp : otherPlayerBuffHost).OnChanged.Add(On<&Me::TakeBuffs>(this));
   monsterCountSeed.OnChanged.Add(
       {this, [trial](const int32&, const int32& seed) { trial->OnPVPTTOBCurLevelFinish(seed); }});
@@ -69,8 +68,7 @@ void Me::LoadMangerReady() {
 
 // The own one has been here since the lobby.
 void Me::CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) {
-  auto hero = isOwner ? AppGlobal::m_MainPlayer
-                      : MemberHeroes::Make(false, playerObj, On<&Me::loadComplete>(this));
+  auto hero = isOwner ? AppGlobal::m_MainPlayer : MemberHeroes::Make(false, playerObj, On<&Me::loadComplete>(this));
   playerMainDic[userData->UID] = hero;
   if (isOwner) {
     playerMain = hero;

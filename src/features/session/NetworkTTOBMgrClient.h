@@ -11,12 +11,13 @@ class NetworkTTOBMgrClient final : public RelaySceneClient {
   RelayValue<int32> TTOBDiff{this};
   RelayValue<EnterWarriorRes> enterWarriorRes{this};  // the run, as the server has told the host
   RelayValue<int32> monsterEntryTagSeed{this};        // of the bosses' affixes
-  RelayValue<std::string> otherPlayerBuffHost{this, RelayRight::Anybody}, otherPlayerBuffHelp{this, RelayRight::Anybody};
+  RelayValue<std::string> otherPlayerBuffHost{this, RelayRight::Anybody},
+      otherPlayerBuffHelp{this, RelayRight::Anybody};
   RelayValue<int32> monsterCountSeed{this};  // another one whenever a layer is over
   RelayValue<int32> TTOBTimeCountDown{this};
   RelayValue<int32> TheTrialOfBraveOrderID{this};
 
-  uint64 clientUid = 0;                              // host: the partner's role
+  uint64 clientUid = 0;                                 // host: the partner's role
   Map<uint64, Handle<EntityPlayerMain>> playerMainDic;  // heroes by role, the own one too
 
   void ShareBuffs(const Map<int32, ::Shared<WarriorTrialBuffVo>>& buffs);  // what this member has bought

@@ -79,7 +79,8 @@ void Me::CheckReports() {
   for (Step step : {Step::Heroes, Step::FightPanel, Step::BossDrop}) {
     const size_t each = step == Step::Heroes ? members.size() : 1;
     const auto& reports = reports_[step];
-    if (reports.empty() || !std::ranges::all_of(members, [&](auto& one) { return reports.Or(one.id) >= each; })) continue;
+    if (reports.empty() || !std::ranges::all_of(members, [&](auto& one) { return reports.Or(one.id) >= each; }))
+      continue;
     reports_[step].clear();
     GoOn(step);
   }
@@ -173,7 +174,8 @@ void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
 }
 
 void Me::TTOBSyncBuffServerRpc(uint64 uid, int32 _entryId, int32 tEntryVal) {
-  if (!SentToHost<&Me::TTOBSyncBuffServerRpc>(uid, _entryId, tEntryVal)) TTOBSyncBuffClientRpc(uid, _entryId, tEntryVal);
+  if (!SentToHost<&Me::TTOBSyncBuffServerRpc>(uid, _entryId, tEntryVal))
+    TTOBSyncBuffClientRpc(uid, _entryId, tEntryVal);
 }
 void Me::TTOBSyncBuffClientRpc(uint64 uid, int32 _entryId, int32 tEntryVal) {
   if (SentToAll<&Me::TTOBSyncBuffClientRpc>(uid, _entryId, tEntryVal)) return;

@@ -21,7 +21,8 @@ void TTOBFightDeathScreen::ShowAwards() {
       control->objAwardGridCurLevel,
       DataManager::Instance()->GetTTOBCurLevelAwardListByOrder(store->TheTrialOfBraveOrderID(), store->TTOBDiff), 1);
   if (!store->TheTrialOfBraveAward) return;
-  for (auto* list : {&store->TheTrialOfBraveAward->ever_reward_list(), &store->TheTrialOfBraveAward->extra_reward_list()})
+  for (auto* list :
+       {&store->TheTrialOfBraveAward->ever_reward_list(), &store->TheTrialOfBraveAward->extra_reward_list()})
     for (auto& item : *list)
       ItemShowCompent::CopyItemShowCompent(item.item_id(), item.item_count(), control->objAwardGridGet->object);
   control->objAwardGridGet->RepositionLater();

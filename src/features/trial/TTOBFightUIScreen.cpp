@@ -58,8 +58,8 @@ void TTOBFightUIScreen::UpdateScreen() {
                             std::to_string(std::max(layer, 1)) + "/" +
                             std::to_string(tables->GetTTOBLastOrder(store->TTOBDiff)));
   auto row = tables->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
-  ShowTip(control->lbLevel->Text(), CommonUtil::GetUIText("uiTTOB_lbDiffNum", {std::to_string(row->monster_level())}), 0,
-          false);
+  ShowTip(control->lbLevel->Text(), CommonUtil::GetUIText("uiTTOB_lbDiffNum", {std::to_string(row->monster_level())}),
+          0, false);
 }
 
 void TTOBFightUIScreen::ShowTip(const std::string& layer, const std::string& diff, float, bool) {

@@ -133,7 +133,8 @@ void TTOBInstanceResultScreen::ShowDrops() {
   control->rankScoreObj->localPosition = drops.IsEmpty() ? Vector3::zero : kBelowDrops;
   if (drops.IsEmpty()) return;
   SoundManager::PlayUISound(UISoundID::GetRewards);
-  drops.Show(control->dropItemPrefab, control->dropItemGrids[drops.Pictures() < kMany ? 0 : 1], control->dropScrollView);
+  drops.Show(control->dropItemPrefab, control->dropItemGrids[drops.Pictures() < kMany ? 0 : 1],
+             control->dropScrollView);
 }
 
 // ---- On from here

@@ -151,9 +151,9 @@ void TTOBManager::OnComplete() {
   const auto& lobby = theTrialOfBraveScreen->control;
   if (store->curImageInfo && (AppGlobal::isServer() || !AppGlobal::connectNetSuccess)) {
     const auto& role = store->curImageInfo->roleinfo();
-    store->CreateHelpPlayer(role.role_job(), role.skill_type(), role.name(), role.level(), role.top_level(),
-                            FashionInfoManager::GetLoadFashionInfo(*store->curImageInfo, role.role_job(),
-                                                                   role.skill_type()));
+    store->CreateHelpPlayer(
+        role.role_job(), role.skill_type(), role.name(), role.level(), role.top_level(),
+        FashionInfoManager::GetLoadFashionInfo(*store->curImageInfo, role.role_job(), role.skill_type()));
     store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
     store->warriorFriends[0] = role.id();
     theTrialOfBraveScreen->isSuccessGetImageInfo = true;
@@ -242,7 +242,8 @@ void TTOBManager::StopRoutines() {
 
 void TTOBManager::MonsterCreated(const Message<MsgConst>& message) {
   auto monster = message.data.As<EntityMonsterNormal>();
-  if (monster && monster->monsterInfo->Kyv2NewCamp != Data::CampFRIENDLY) monsterDict[monster->monsterInfo->property_id]++;
+  if (monster && monster->monsterInfo->Kyv2NewCamp != Data::CampFRIENDLY)
+    monsterDict[monster->monsterInfo->property_id]++;
 }
 
 // Others than bosses keep a layer from ending like this: its level does it then.
@@ -364,7 +365,8 @@ void TTOBManager::OnPVPTTOBCurLevelFinish(int32 seed) {
 
 void TTOBManager::TTOBPassLevelRes() {
   Console::Info("TTOBPassLevelRes");
-  const bool isNew = ms && ms->control->lbLevel->object->name != std::to_string(AppGlobal::NetData()->TheTrialOfBraveOrderID());
+  const bool isNew =
+      ms && ms->control->lbLevel->object->name != std::to_string(AppGlobal::NetData()->TheTrialOfBraveOrderID());
   if (isNew && std::exchange(toShow, false)) {
     ShowStoreAndDoors(true);
     LevelFinishCamReset();

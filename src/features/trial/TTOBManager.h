@@ -29,21 +29,21 @@ class TTOBManager {
 
   bool bRuning = false;  // a run is in progress
   void SetRuning(bool isRunning);
-  int32 RankStage = 1;              // of the last ranking that was asked for
-  Handle<TTOBFightUIScreen> ms;     // hosts all routines of a run
+  int32 RankStage = 1;           // of the last ranking that was asked for
+  Handle<TTOBFightUIScreen> ms;  // hosts all routines of a run
   Handle<FightUICommonPanel> fightUI;
-  int32 maxTime = 0;                // s a layer
-  int32 buffLimit();                // as many the player may own
+  int32 maxTime = 0;  // s a layer
+  int32 buffLimit();  // as many the player may own
   TTOBOtherPlayerState otherPlayerState{2};
   Handle<FieldOfViewTween> camFov;  // of the main camera, like the next
   Handle<TransformTween> camTrans;
   Handle<TheTrialOfBraveScreen> theTrialOfBraveScreen;
-  Map<int32, int32> monsterDict;  // monsters of the layer by their row, those that are left
-  Vector3 lastMonsterPos;         // where the last boss has died
-  Handle<EntityMonsterNormal> mn;  // that boss
-  int32 passtime = 0;              // s in this layer
-  int32 SurplusTime = 0;           // s left
-  bool toShow = false;             // store and doors, once the server has answered
+  Map<int32, int32> monsterDict;                    // monsters of the layer by their row, those that are left
+  Vector3 lastMonsterPos;                           // where the last boss has died
+  Handle<EntityMonsterNormal> mn;                   // that boss
+  int32 passtime = 0;                               // s in this layer
+  int32 SurplusTime = 0;                            // s left
+  bool toShow = false;                              // store and doors, once the server has answered
   TTOBItemType TTOBtoRecover = TTOBItemType::None;  // the service asked for last
 
   // ---- The lobby
@@ -77,7 +77,7 @@ class TTOBManager {
   Handle<TheTrialOfBraveTree> store;
   Handle<SceneObject> doorPrefab;  // the tip that floats above them, to copy from
   std::vector<Handle<TheTrialOfBraveDoor>> doors;
-  Ptr<Data::SceneCfg> scene;           // of the layer, like the next
+  Ptr<Data::SceneCfg> scene;  // of the layer, like the next
   Ptr<Data::WarriorTrialRandom> random;
   float hp_perc = 0, hp_recover = 0;  // of the health that drops there
   int32 monsterIndex = 0;             // of the next monster in the store's list

@@ -19,7 +19,9 @@
 
 using CommonUtil::GetUIText;
 
-static std::string Span(int64 start, int64 end) { return TimeUtil::GetTimeUnix(start) + "-" + TimeUtil::GetTimeUnix(end); }
+static std::string Span(int64 start, int64 end) {
+  return TimeUtil::GetTimeUnix(start) + "-" + TimeUtil::GetTimeUnix(end);
+}
 
 // ---- The end of the last one
 

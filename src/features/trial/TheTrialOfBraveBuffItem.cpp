@@ -35,9 +35,7 @@
 
 namespace {
 
-int32 Bought(const WarriorTrialBuffVo& buff) {
-  return AppGlobal::NetData()->TTOBStoreBuyInfos.Or(buff.data->id());
-}
+int32 Bought(const WarriorTrialBuffVo& buff) { return AppGlobal::NetData()->TTOBStoreBuyInfos.Or(buff.data->id()); }
 
 // What the next purchase adds, or what an owned buff does by now.
 float ValueOf(const Data::Entry& affix, int32 add, const WarriorTrialBuffVo& buff, TTOBStoreType type) {

@@ -8,8 +8,8 @@
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
-#include "cs/cs_login.pb.h"
 #include "core/common/Typed.h"
+#include "cs/cs_login.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
@@ -37,7 +37,7 @@ struct TheTrialOfBraveRoleInfo::Card {
 };
 
 TheTrialOfBraveRoleInfo::Card TheTrialOfBraveRoleInfo::Own() {
-  return {roleHp,   roleEndurance, roleBG,    roleBuffGrid,  roleBlackBg,
+  return {roleHp,   roleEndurance, roleBG,        roleBuffGrid,      roleBlackBg,
           roleInfo, roleArrow,     roleDragState, roleDragClickState};
 }
 TheTrialOfBraveRoleInfo::Card TheTrialOfBraveRoleInfo::Other() {

@@ -24,7 +24,7 @@ class TheTrialOfBraveRoleInfo final : public Component {
   Handle<Grid> roleBuffGrid, otherRoleBuffGrid;
   Handle<SceneObject> roleArrow, otherRoleArrow;
   Handle<PositionTween> roleBlackBg, otherRoleBlackBg, roleInfo, otherRoleInfo;
-  Handle<Sprite> buffItem;  // to copy from: the picture, with its frame as the first child
+  Handle<Sprite> buffItem;    // to copy from: the picture, with its frame as the first child
   Handle<SceneObject> info2;  // the partner's card
   Handle<TheTrialOfBraveRoleDamageInfo> roleDamageInfo, otherRoleDamageInfo;
   Handle<TheTrialOfBraveStoreBuffItem> buffDetailItem;

@@ -43,10 +43,9 @@ void Lobby::InitLanguage() {
   Listen(UIMsg::OtherRole_Info, On<&Lobby::HandleOtherRoleInfo>(this));
   Listen(UIMsg::TTOB_RoomIn, On<&Lobby::HandleInRoom>(this));
   Listen(UIMsg::TTOB_otherPlayerModeFinish, On<&Lobby::OtherPlayerLoadFinish>(this));
-  Listen(UIMsg::TTOB_otherPlayerStateSwitch, {this, [this](Msg message) {
-                                                SetOtherPlayerState(
-                                                    static_cast<TTOBOtherPlayerState>(message.data.Or<int32>(0)));
-                                              }});
+  Listen(UIMsg::TTOB_otherPlayerStateSwitch,
+         {this,
+          [this](Msg message) { SetOtherPlayerState(static_cast<TTOBOtherPlayerState>(message.data.Or<int32>(0))); }});
   Listen(UIMsg::TTobSeasonInfo, On<&Lobby::OnMsg_TTOBSeasonInfo>(this));
   Listen(UIMsg::TTobRankList, On<&Lobby::RefreshDragArea>(this));
 }
@@ -88,8 +87,8 @@ void Lobby::AskForImages() {
   const bool isTop = role.top_level() > 0;
   const int32 least = (isTop ? role.top_level() : role.level()) / 10 * 10;
   const int32 cap = isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel;
-  CClientSendMessage::SendInstanceLuanRuReq(least, std::min(cap, least + 9), isTop, 3, Proto::CS::IT_TTOBImage, false, 0,
-                                            0);
+  CClientSendMessage::SendInstanceLuanRuReq(least, std::min(cap, least + 9), isTop, 3, Proto::CS::IT_TTOBImage, false,
+                                            0, 0);
 }
 
 // ---- Before a room
@@ -112,8 +111,9 @@ void Lobby::UpdateProgress() {
   c.awardGrid->Reposition();
 
   const int32 used = store->receivedRewardsCnt, most = store->ReceivedRewardsMax();
-  c.rewardTimes->SetText(GetUIText("uiTheTrialOfBraveScreen_lbRewardTimes") + " " + (used < most ? kPlain : "[B02A24]") +
-                         std::to_string(most - used) + kPlain + "/" + std::to_string(most));
+  c.rewardTimes->SetText(GetUIText("uiTheTrialOfBraveScreen_lbRewardTimes") + " " +
+                         (used < most ? kPlain : "[B02A24]") + std::to_string(most - used) + kPlain + "/" +
+                         std::to_string(most));
 }
 
 void Lobby::ShowWorldDifficulty() {
@@ -158,7 +158,8 @@ void Lobby::RfreshArchiveArea(bool show) {
   c.lbCurLevel->SetText(
       GetUIText("uiTheTrialOfBraveScreen_lbLayer", {std::to_string(std::max(store->TheTrialOfBraveOrderID(), 1))}));
   auto row = DataManager::Instance()->GetWarriorTrialScore(store->TTOBDiff, store->DifficultyMode());
-  c.monsterLevel->SetText(GetUIText("uiTheTrialOfBraveScreen_lbBaseScore") + kNoted + std::to_string(row->score_base()));
+  c.monsterLevel->SetText(GetUIText("uiTheTrialOfBraveScreen_lbBaseScore") + kNoted +
+                          std::to_string(row->score_base()));
   c.scoregetspeed->SetText(GetUIText("uiTheTrialOfBraveScreen_lbGetScoreSpeed") + kNoted + "+" +
                            std::to_string(row->score_time_ratio()) + "%");
   c.lbDiff->SetText(GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {std::to_string(row->monster_level())}));
@@ -182,9 +183,7 @@ void Lobby::OnClickBtnChatSystem() {
   GameUIRoots::Open<SocialScreen>();
 }
 
-void Lobby::InroomBtnClick() {
-  GameUIRoots::Open<RoomScreen>();
-}
+void Lobby::InroomBtnClick() { GameUIRoots::Open<RoomScreen>(); }
 
 void Lobby::OnClickShowRule(Handle<SceneObject> button) {
   if (button) SoundManager::PlayUISound(UISoundID::BossRushRule);

@@ -28,7 +28,8 @@ void TheTrialOfBraveStoreScreen::OnLoadSuccess() {
     BindClick(row->btnBuySell, On<&TheTrialOfBraveStoreBuffItem::OnClickBuy>(row.Get()));
   };
   using CommonUtil::GetUIText;
-  offer(control->hpBuyItem, shop.open_hp(), GetUIText("uiTTOBStore_lbRecoverHP", {ToText(shop.hp_recover_perc() * 100)}));
+  offer(control->hpBuyItem, shop.open_hp(),
+        GetUIText("uiTTOBStore_lbRecoverHP", {ToText(shop.hp_recover_perc() * 100)}));
   offer(control->energyBuyItem, shop.open_energy(),
         GetUIText("uiTTOBStore_lbRecoverEnergy", {ToText(shop.energy_recover_perc() * 100)}));
   const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer();
@@ -69,9 +70,9 @@ void TheTrialOfBraveStoreScreen::UpdateHpEnergy() {
 
 void TheTrialOfBraveStoreScreen::UpdateBuffHave() {
   auto store = AppGlobal::NetData();
-  control->lbBuyAccount->SetText(
-      CommonUtil::GetUIText("uiTTOBStore_BtnBuy", {std::to_string(store->TTOBBuffInfos.size()),
-                                                   std::to_string(TTOBManager::Instance()->buffLimit())}));
+  control->lbBuyAccount->SetText(CommonUtil::GetUIText(
+      "uiTTOBStore_BtnBuy",
+      {std::to_string(store->TTOBBuffInfos.size()), std::to_string(TTOBManager::Instance()->buffLimit())}));
   TransformExtension::DestroyImmediateAllChild(control->haveBuffGrid->object);
   for (auto& [id, buff] : store->TTOBBuffInfos) {
     auto row = AddChild(control->haveBuffGrid->object, control->buffItem);

@@ -36,8 +36,8 @@ void TheTrialOfBraveTips::ShowParts(bool isSeen) {
 void TheTrialOfBraveTips::LateUpdate() {
   auto hero = AppGlobal::m_MainPlayer;
   if (!target || !hero || !hero->m_EntityGo) return;
-  const bool isSeen = CommonUtil::IsInCameraViewField(target->Position()) &&
-                      FollowOnScreen(object, target->Position() + vOffset);
+  const bool isSeen =
+      CommonUtil::IsInCameraViewField(target->Position()) && FollowOnScreen(object, target->Position() + vOffset);
   ShowParts(isSeen);
   const float distance = Vector3::Distance(target->Position(), hero->GetPos());
   object->localScale = Vector3::one * std::clamp(midDistance / std::max(distance, 0.01f), 0.2f, 1.2f);

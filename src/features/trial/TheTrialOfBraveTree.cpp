@@ -53,7 +53,7 @@ void TheTrialOfBraveTree::_msgStartInterac(const Message<MsgConst>&) {
 }
 
 void TheTrialOfBraveTree::ClickJHUI() {
-  const char* refusal = !AppGlobal::NetData()->TTOBShop                  ? "PushTipTTOBShopNoOpen"
+  const char* refusal = !AppGlobal::NetData()->TTOBShop            ? "PushTipTTOBShopNoOpen"
                         : AppGlobal::m_MainPlayer->roleInfo->IsDie ? "PushTipTTOBShopIsDieNoOpen"
                                                                    : nullptr;
   SoundManager::PlayUISound(refusal ? UISoundID::NoClick : UISoundID::ShopInteract);

@@ -71,7 +71,8 @@ void TTOBManager::InitStoreAndDoors() {
 }
 
 Vector3 TTOBManager::PlaceOfDoor(size_t door, size_t count) {
-  return Door_pos + Vector3{doorDistance * static_cast<float>(static_cast<int32>(door) - static_cast<int32>(count / 2)), 0, 0};
+  return Door_pos +
+         Vector3{doorDistance * static_cast<float>(static_cast<int32>(door) - static_cast<int32>(count / 2)), 0, 0};
 }
 
 void TTOBManager::MakeDoor(size_t number, Vector3 place, Vector3 reach, Action<Handle<TheTrialOfBraveDoor>> made) {

@@ -32,7 +32,8 @@ News NewSoulCores() {
   auto store = AppGlobal::NetData();
   News news;
   for (auto& [id, core] : store->SoulCoreBagitems())
-    if (core->sData && !store->SoulCoreItemsTolevel.contains(id)) news.emplace(core->sData->id(), static_cast<uint64>(id));
+    if (core->sData && !store->SoulCoreItemsTolevel.contains(id))
+      news.emplace(core->sData->id(), static_cast<uint64>(id));
   return news;
 }
 
@@ -83,7 +84,8 @@ void TrialDrops::Show(Handle<DropItemInfo> copyFrom, Handle<Grid> grid, Handle<S
     const bool isCore = row->type() == Proto::Com::IT_SoulCore;
     auto cell = add(id, item->item_count(), isCore ? cores : none, ItemShowType::ItemShowType_Soulcore);
     if (!isCore) continue;
-    if (auto core = tables->GetSoulcoreInfo(id)) SetTxt(cell->itemName, DataManager::GetLanguageText(core->first_name()));
+    if (auto core = tables->GetSoulcoreInfo(id))
+      SetTxt(cell->itemName, DataManager::GetLanguageText(core->first_name()));
   }
   grid->Reposition();
   ::Show(copyFrom, false);

@@ -81,9 +81,9 @@ void Lobby::RefreshDragArea() {
   auto stage = OwnStage();
   if (!stage || stage->id() != TTOBManager::Instance()->RankStage) return;
   const auto& ranks = *store->ttobRankListRes;
-  control->rankindex->SetText(GetUIText("uiTheTrialOfBraveScreen_lbRankIndex") + "[F7E5BE]" +
-                              (ranks.user_rank() == -1 ? GetUIText("uiTheTrialOfBraveScreen_NoInRank")
-                                                       : std::to_string(ranks.user_rank())));
+  control->rankindex->SetText(
+      GetUIText("uiTheTrialOfBraveScreen_lbRankIndex") + "[F7E5BE]" +
+      (ranks.user_rank() == -1 ? GetUIText("uiTheTrialOfBraveScreen_NoInRank") : std::to_string(ranks.user_rank())));
   control->rankindexscore->SetText(GetUIText("uiTheTrialOfBraveScreen_lbHostScore") +
                                    std::to_string(ranks.host_score()));
   TransformExtension::DestroyImmediateAllChild(control->diffawardGrid->object);

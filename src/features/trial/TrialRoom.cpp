@@ -116,8 +116,7 @@ void Lobby::ShowFriendCheck() {
 void Lobby::ShowDifficulty(int32 worldDifficulty) {
   auto tables = DataManager::Instance();
   auto row = tables->GetWarriorTrialScore(AppGlobal::NetData()->TTOBDiff, worldDifficulty);
-  if (!row)
-    return Console::Error("The trial has no difficulty " + std::to_string(AppGlobal::NetData()->TTOBDiff));
+  if (!row) return Console::Error("The trial has no difficulty " + std::to_string(AppGlobal::NetData()->TTOBDiff));
   const std::string level = row->difficulty_id() > 1
                                 ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
                                 : std::to_string(row->monster_level());
@@ -205,7 +204,8 @@ void Lobby::ShowChannelItemToggle() {
   if (auto row = channel(1, isInGuild); isInGuild)
     row->InitGuild(store->GuildNetInfo()->guildName + GetUIText("uiTTOBS_lbTeam"),
                    through(CClientSendMessage::SendChatGuildMsgSendReq));
-  channel(2, true)->InitWorld(GetUIText("uiTTOBS_lbWorldChannel"), through(CClientSendMessage::SendChatWorldMsgSendReq));
+  channel(2, true)->InitWorld(GetUIText("uiTTOBS_lbWorldChannel"),
+                              through(CClientSendMessage::SendChatWorldMsgSendReq));
   grid->Reposition();
 }
 
@@ -277,7 +277,8 @@ void Lobby::OnClickRemoveRoomer() {
 void Lobby::ClickRemoveRoomer() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   if (Members() >= 2)
-    NetworkUserServer::Local()->RemoveRoomerServerRpc(GameNetPortal::Instance()->NetManager()->ConnectedClients()[1].id);
+    NetworkUserServer::Local()->RemoveRoomerServerRpc(
+        GameNetPortal::Instance()->NetManager()->ConnectedClients()[1].id);
   RemoveRoomer();
 }
 

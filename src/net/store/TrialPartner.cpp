@@ -48,6 +48,6 @@ void NetDataMgr::CreateHelpPlayer(int32 roleId, int32 jobId, const std::string& 
   who.rolename = name;
   who.rolelevel = level;
   who.roleTopLevel = topLevel;
-  AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>()->GetAvatarObject(ResLoadDelegate(OnModelLoad), roleId, jobId, who,
-                                                                        fashion);
+  AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>()->GetAvatarObject(ResLoadDelegate(OnModelLoad), roleId, jobId,
+                                                                        who, fashion);
 }

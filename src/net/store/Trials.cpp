@@ -23,11 +23,11 @@
 #include "data/data_warrior_trial_random.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/session/NetworkTTOBMgrClient.h"
 #include "features/trial/TTOBManager.h"
 #include "features/trial/TheTrialOfBraveStoreScreen.h"
 #include "features/trial/WarriorTrialBuffVo.h"
-#include "features/quests/QuestNetInfo.h"
-#include "features/session/NetworkTTOBMgrClient.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
@@ -186,7 +186,8 @@ void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<Proto::CS::EnterWarriorRes
     reply->mutable_doors()->Assign(doors.begin(), doors.end());
     reply->mutable_bosscounts()->Assign(bosses.begin(), bosses.end());
     reply->set_level_id(TheTrialOfBraveOrderID());
-    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->enterWarriorRes.Set(::EnterWarriorRes(*reply, TheTrialOfBraveOrderID()));
+    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>())
+      trial->enterWarriorRes.Set(::EnterWarriorRes(*reply, TheTrialOfBraveOrderID()));
     return;
   }
   TTOBShop = DataManager::Instance()->GetTTOBShopInfo(reply->store());
@@ -267,8 +268,8 @@ int32 NetDataMgr::AddTTOBRankScoreTotal(bool isHelp) {
   auto tables = DataManager::Instance();
   auto row = tables->GetWarriorTrialScore(TTOBDiff, DifficultyMode());
   if (!row) return 0;
-  int32 score = row->score_base() +
-                ToInt(static_cast<float>(row->score_time_ratio()) / 100 * static_cast<float>(TTOBManager::Instance()->SurplusTime));
+  int32 score = row->score_base() + ToInt(static_cast<float>(row->score_time_ratio()) / 100 *
+                                          static_cast<float>(TTOBManager::Instance()->SurplusTime));
   if (NextLevelConfID == kScoreDoor)
     if (auto door = tables->GetTTOBLevelConf(kScoreDoor))
       score = ToInt((1 + static_cast<float>(door->score()) / 100) * static_cast<float>(score));
