@@ -141,6 +141,7 @@ int main(int argc, char** argv) {
     std::vector<std::string> names(argv + 2, argv + argc);
     if (names.empty()) names = Everything();
     Road road(window, argv[1]);
+    road.cut = [] { Server().Cut(); };
     for (auto& name : names) try {
         name == "role" ? LogIn() : road.Play(RoadOf(name), name);
         GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one

@@ -1,6 +1,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "lang/Text.h"
 #include "localserver/Chats.h"
 #include "localserver/Goods.h"
@@ -138,6 +139,15 @@ int32 MarkRead(Session& session, const ReqChatOfflineMsgConfirm& request, ResCha
   return 0;
 }
 
+// ---- Names of rooms, and what is said in them
+
+// Nobody speaks for the house.
+int32 TestWords(Session&, const BadwordsTestReq& request, BadwordsTestRes& reply) {
+  const std::string text = Lower(request.con());
+  reply.set_passtest(text.find("admin") == std::string::npos && text.find("gamemaster") == std::string::npos);
+  return 0;
+}
+
 }  // namespace
 
 std::vector<Replies> ChatReplies() {
@@ -151,6 +161,7 @@ std::vector<Replies> ChatReplies() {
                {CT_Chat, CC_ChatFriendMsgSendReq, SayToFriend},
                {CT_Chat, CC_ChatFriendMsgListGetReq, ShowChat},
                {CT_Chat, CC_ChatFriendOfflineMsgCheckReq, MarkRead},
+               {CT_Login, CC_badwordsTestReq, TestWords},
            }}};
 }
 

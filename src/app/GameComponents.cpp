@@ -60,6 +60,9 @@
 #include "features/quests/TaskTrackScreen.h"
 #include "features/rooms/InstanceRankMultiPanel.h"
 #include "features/rooms/InstanceRankPassInfo.h"
+#include "features/rooms/InviteMessagePopupControl.h"
+#include "features/rooms/lobby/AllRoomLobbyPanel.h"
+#include "features/shop/PayEffControl.h"
 #include "features/skills/SkillLeafRootItem.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/SkillTreeControl.h"
@@ -105,7 +108,7 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
-  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
@@ -139,8 +142,11 @@ void AddGameComponents() {
                      &ComponentType::Of<ActivityPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
-                     &ComponentType::Of<TaskTrackControl>()})
+                     &ComponentType::Of<TaskTrackControl>(),
+                     &ComponentType::Of<InviteMessagePopupControl>()})
     ComponentNames::AddWithFields(*type);
+  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>()})
+    ComponentNames::AddWithFields(*lobby);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),
                      &ComponentType::Of<EventPageOfficial>(), &ComponentType::Of<EventPageSurvey>(),

@@ -1,11 +1,15 @@
 #include "core/ExFunctionOpen.h"
 
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_function_open.pb.h"
+#include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
 bool ExFunctionOpen::CheckFunctionOpen(FunctionType function, const std::string& tips, bool showTips) {
@@ -24,4 +28,34 @@ bool ExFunctionOpen::CheckFunctionOpen(FunctionType function, const std::string&
   else
     UISuspendTextMgr::PushCommonTipText(text, false);
   return false;
+}
+
+namespace {
+enum class Lock { None, NoRow, Level, Instance };
+struct Condition {
+  Lock lock;
+  int32 difficulty = 0, instance = 0;
+};
+Condition ConditionOf(FunctionType function) {
+  auto store = AppGlobal::NetData();
+  auto row = DataManager::Instance()->GetFunctionOpen(function);
+  if (!row) return {Lock::NoRow};
+  if (row->role_level() != 0) return {store->RoleBaseInfo->level() >= row->role_level() ? Lock::None : Lock::Level};
+  auto parts = Split(row->type_param(), ',');
+  parts.resize(2);
+  const int32 difficulty = Ex::ParseInt(parts[0]), instance = Ex::ParseInt(parts[1]);
+  return {store->IsInstancePass(instance, difficulty) ? Lock::None : Lock::Instance, difficulty, instance};
+}
+}  // namespace
+
+bool ExFunctionOpen::IsUnlocked(FunctionType function) { return ConditionOf(function).lock == Lock::None; }
+
+bool ExFunctionOpen::InstanceLockTips(FunctionType function) {
+  const auto [lock, difficulty, instance] = ConditionOf(function);
+  if (lock == Lock::Level) Tip("uiEnterLevelLvLimitTips");
+  if (lock != Lock::Instance) return lock == Lock::None;
+  auto data = DataManager::Instance();
+  auto level = data->GetInstByIdByDiff(instance, difficulty);
+  if (level) Tip("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(level)});
+  return !level;
 }

@@ -9,4 +9,9 @@ namespace ExFunctionOpen {
 // stands for the reason, without a text it is the reason alone.
 bool CheckFunctionOpen(FunctionType function, const std::string& tips, bool showTips);
 
+// For modes and places that a level of the role or a passed instance opens, without any other condition. What has no
+// row is locked.
+bool IsUnlocked(FunctionType function);
+bool InstanceLockTips(FunctionType function);  // or the player learns what is missing
+
 }  // namespace ExFunctionOpen

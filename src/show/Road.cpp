@@ -1,6 +1,9 @@
 #include "show/Road.h"
 
+#include <unistd.h>
+
 #include <chrono>
+#include <fstream>
 #include <thread>
 
 #include "app/AppGlobal.h"
@@ -24,6 +27,7 @@
 #include "tools/TestBattleNew.h"
 #include "tools/TestScencePanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -259,29 +263,64 @@ struct RoadSteps {
   }
 
   static void Picture(Road& road, const Words& words) { road.SavePicture(words.at(1)); }
+
+  // As if the cable had been pulled.
+  static void Cut(Road& road, const Words&) {
+    if (!road.cut) Give("there is no server to lose");
+    road.cut();
+  }
+
+  // The hero fights by itself until a screen opens, or gives up: class, s.
+  static void Battle(Road& road, const Words& words) {
+    auto* row = ScreenRow::OfClass(words.at(1));
+    if (!row) Give("no screen is of this class");
+    for (float left = Number(words, 2, 300); left > 0 && !GameUIRoots::GetUI(row->name); left -= 1) {
+      auto panel = GameUIRoots::Get<FightUICommonPanel>();
+      if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
+      road.Wait(1);
+    }
+    if (!GameUIRoots::GetUI(row->name)) Give("the fight has no end");
+  }
+
+  // Memory, and how long the game's own work in a frame has taken since the last time.
+  static void Measure(Road& road, const Words&) {
+    long pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> pages;
+    auto& frames = road.frames_;
+    std::printf("%ld MB, %.2f ms a frame, at most %.1f\n", pages * sysconf(_SC_PAGESIZE) >> 20,
+                frames.count ? frames.total / frames.count : 0, frames.longest);
+    std::fflush(stdout);
+    frames = {};
+  }
 };
 
 const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
-    {"scene", &Scene}, {"open", &Open},   {"close", &Close},       {"await", &Await}, {"screens", &ScreensAgain},
-    {"wait", &Wait},   {"click", &Click}, {"press", &Press},       {"type", &Type},   {"figure", &Figure},
-    {"hold", &Hold},   {"camera", &Look}, {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
-    {"obey", &Obey},   {"stand", &Stand}, {"untaught", &Untaught},
+    {"scene", &Scene},     {"open", &Open},   {"close", &Close},       {"await", &Await}, {"screens", &ScreensAgain},
+    {"wait", &Wait},       {"click", &Click}, {"press", &Press},       {"type", &Type},   {"figure", &Figure},
+    {"hold", &Hold},       {"camera", &Look}, {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
+    {"obey", &Obey},       {"stand", &Stand}, {"untaught", &Untaught}, {"cut", &Cut},     {"battle", &Battle},
+    {"measure", &Measure},
 };
 
-void Road::Play(const std::string& text, const std::string& name) {
-  int number = 0;
-  for (auto& line : Split(text, '\n')) {
-    number++;
+void Road::Play(const std::string& text, const std::string& name) { Play(Split(text, '\n'), 0, name); }
+
+void Road::Play(const std::vector<std::string>& lines, size_t first, const std::string& name) {
+  for (size_t number = first; number < lines.size(); number++) {
+    const std::string& line = lines[number];
     Words words;
     for (auto& word : Split(line.substr(0, line.find('#')), ' '))
       if (!Trim(word).empty()) words.emplace_back(Trim(word));
     if (words.empty()) continue;
+    if (words[0] == "repeat") {
+      for (auto times = static_cast<int32>(Number(words, 1)); times > 0; times--) Play(lines, number + 1, name);
+      return;
+    }
     try {
       auto* step = RoadSteps::kAll.Find(words[0]);
       if (!step) Give("there is no such step");
       (*step)(*this, words);
     } catch (const std::exception& failure) {
-      Give(name + ":" + std::to_string(number) + ": " + std::string(Trim(line)) + ": " + failure.what());
+      Give(name + ":" + std::to_string(number + 1) + ": " + std::string(Trim(line)) + ": " + failure.what());
     }
   }
 }
@@ -289,7 +328,9 @@ void Road::Play(const std::string& text, const std::string& name) {
 void Road::Wait(float seconds) {
   for (float passed = 0; passed < seconds; passed += kFrame) {
     std::this_thread::sleep_for(std::chrono::milliseconds(4));  // for what others have to answer
+    const auto start = std::chrono::steady_clock::now();
     World::Advance(kFrame);
+    frames_.Add(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
   }
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -18,6 +20,7 @@ class Window;
 //   press w 1.2              hold a key, s
 //   type Hello
 //   picture mail             writes mail.png
+//   repeat 20                all that follows, so often
 //
 // src/HOWTO.md lists all there is.
 class Road {
@@ -27,11 +30,18 @@ class Road {
   void Wait(float seconds);                                     // unseen: only pictures are drawn
   std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
   void SaveSheet() const;                                       // all of them, small, in one
+  std::function<void()> cut;                                    // loses all connections
 
  private:
   friend struct RoadSteps;
+  void Play(const std::vector<std::string>& lines, size_t first, const std::string& name);
   void SavePicture(const std::string& name);
   Window& window_;
   std::string folder_;
   std::vector<Pixels> small_;
+  struct {
+    double total = 0, longest = 0;  // ms
+    int32 count = 0;
+    void Add(double time) { total += time, longest = std::max(longest, time), count++; }
+  } frames_;
 };

@@ -3,6 +3,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/template/ComponentNames.h"
 #include "story/MoviePlayControl.h"
+#include "tools/ChangeAppearance.h"
 #include "tools/GMBottonControl.h"
 #include "tools/HeroMoveSimple.h"
 #include "tools/MonsterEmbattleScreen.h"
@@ -12,13 +13,14 @@
 #include "tools/TestBattleNew.h"
 #include "tools/TestComponents.h"
 #include "tools/TestMonsterList.h"
+#include "tools/TestNetPVP.h"
 #include "tools/XoqActionUI.h"
 
 void AddTestComponents() {
-  ComponentNames::Add<TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState, MonsterTest,
-                      TestMonsterList, MonsterEmbattleItemControl, SkillLinkTestItem, SkillLinkTestPanel,
-                      HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest,
-                      PlayerAITest, TestComplex, TestMovieSubtitle, GMBottonInfo, GMBottonControl,
-                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
+  ComponentNames::Add<ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState,
+                      MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
+                      SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
+                      TestScript, AudioEventTest, PlayerAITest, TestComplex, TestMovieSubtitle, GMBottonInfo,
+                      GMBottonControl, XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
                       XoqGame::action::XoqActionEffectUI>();
 }

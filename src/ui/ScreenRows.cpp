@@ -13,6 +13,8 @@ class QevUserCenterScreen;
 // One line a screen, in the order of their looking up. Whoever writes one turns its "Planned" into "Built".
 // Not in a namespace: the classes are declared right here.
 using enum ScreenRow::Flag;
+template <class T>
+constexpr ScreenRow::Class Withheld = {TypeName<T>(), nullptr, &ControlOf<T>};  // nobody is let in yet
 static constexpr ScreenRow kRows[] = {
     {"$TaskPanelScreen/TaskPanelScreen.prefab", Built<class TaskScreen>, Post | NoMCamera},
     {"$EquipBagScreen/EquipBagScreen.prefab", Built<class EquipBagScreen>, Post | SafeAreaScale | NoMCamera},
@@ -64,7 +66,7 @@ static constexpr ScreenRow kRows[] = {
     {"$GetItemScreen/GetItemScreen.prefab", Built<class GetItemScreen>, Post | NoMask | NoScale},
     {"$SevenDayPartyScreen/SevenDayPartyScreen.prefab", Built<class SevenDayPartyScreen>},
     {"$PlotDialogScreen/PlotBaseDialogScreen.prefab", Built<class PlotDialogScreen>, Post | NoMask},
-    {"$RoomScreen/CreateRoomInfoScreen.prefab", Planned<class CreateRoomInfoScreen>, Post},
+    {"$RoomScreen/CreateRoomInfoScreen.prefab", Built<class CreateRoomInfoScreen>, Post},
     {"$Account/AccountLogin.prefab", Built<class AccountLogin>},
     {"$HalvaneSDK/HalvaneSDKLoginScreen.prefab", Built<QevSDK::QevLoginScreen>, Post},
     {"$HalvaneSDK/HalvaneSDKUserCenterScreen.prefab", Built<QevSDK::QevUserCenterScreen>, Post},
@@ -73,7 +75,7 @@ static constexpr ScreenRow kRows[] = {
     {"$MoviePlayScreen/MoviePlayScreen.prefab", Built<class MoviePlayScreen>},
     {"$StrengthenScreen/ComposeScreen.prefab", Built<class ComposeScreen>, NoMCamera},
     {"$RoleCreateScreen/ArchiveSelectScreen.prefab", Planned<class ArchiveSelectScreen>},
-    {"$RoleFashionScreen/FashionSalesScreen.prefab", {}},
+    {"$RoleFashionScreen/FashionSalesScreen.prefab", Withheld<class FashionSalesScreen>, Post},
     {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Planned<class ChallengeGodOfflineMainScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineFightingScreen.prefab",
      Planned<class ChallengeGodOfflineFightingScreen>},
@@ -85,7 +87,7 @@ static constexpr ScreenRow kRows[] = {
     {"$ChallengeGodScreen/COGScreen.prefab", Planned<class COGMainScreen>, Post},
     {"$ChallengeGodScreen/COGQuickDetailScreen.prefab", Planned<class COGQuickDetailScreen>, Post},
     {"$COGQuickToastScreen/COGQuickToastScreen.prefab", Planned<class COGQuickToastScreen>},
-    {"$GoodsADScreen/GoodsAdScreen.prefab", Planned<class GoodsAdScreen>, Post | NoMask},
+    {"$GoodsADScreen/GoodsAdScreen.prefab", Built<class GoodsAdScreen>, Post | NoMask},
     {"$SoliderTaskScreen/SoliderTaskScreen.prefab", Built<class SoliderTaskScreen>, Post | NoMCamera},
     {"$ChestLotteryScreen/ChestLotteryScreen.prefab", Built<class ChestLotteryScreen>, NoMCamera},
     {"$LevelAndMap/Select_Level.prefab", Built<class LevelSelectPanel>, NoMCamera},
@@ -123,9 +125,9 @@ static constexpr ScreenRow kRows[] = {
     {"$PassportScreen/PassportScreen.prefab", Built<class PassportScreen>, NoMCamera},
     {"$FashionScreen/FashionScreen.prefab", Built<class FashionScreen>, Pre | SafeAreaScale | NoMCamera},
     {"$TestScenceScreen/TestScence.prefab", Built<class TestScencePanel>},
-    {"$RoomScreen/RoomScreen.prefab", Planned<class RoomScreen>, Post | NoMCamera},
+    {"$RoomScreen/RoomScreen.prefab", Built<class RoomScreen>, Post | NoMCamera},
     {"$NoticeMessageScreen/NoticeMessageScreen.prefab", Built<class NoticeMessageScreen>, Post},
-    {"$LobbyScreen/LobbyScreen.prefab", Planned<class LobbyScreen>, Post},
+    {"$LobbyScreen/LobbyScreen.prefab", Built<class LobbyScreen>, Post},
     {"$PvpScreen/PvpMainScreen.prefab", Planned<class PvpMainScreen>, Post},
     {"$PvpScreen/PvpRoomScreen.prefab", Planned<class PvpRoomScreen>, Post},
     {"$PvpScreen/PvpResultScreen.prefab", Built<class PvpResultScreen>, Post},

@@ -60,9 +60,6 @@ TEST_F(StarterFight, ABlowOfAnAttackLandsOnceInTheNextFrame) {
   }
 }
 
-}  // namespace
-
-namespace {
 TEST_F(StarterFight, TheLeftWorldIsQuiet) {
   auto& world = *AppGlobal::ActiveGameWrold;
   AppGlobal::m_MainPlayer = hero.get();
@@ -70,11 +67,9 @@ TEST_F(StarterFight, TheLeftWorldIsQuiet) {
   world.Keep(monster.release());
   Console::Recording log;
   World::AdvanceFor(0.2f);
-  auto count = [&] { return std::ranges::count_if(log.entries, [](auto& e) { return e.text.find("abandoned") != std::string::npos; }); };
-  EXPECT_EQ(count(), 0);
   world.ClearCurrentWorld();
   World::AdvanceFor(1);
-  EXPECT_EQ(count(), 0);
-  for (auto& e : log.entries) if (e.text.find("abandoned") != std::string::npos) std::printf("%s\n", e.text.c_str());
+  EXPECT_FALSE(log.Has("abandoned"));
 }
+
 }  // namespace

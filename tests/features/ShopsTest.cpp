@@ -12,6 +12,10 @@
 #include "features/items/GetItemScreen.h"
 #include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/ExchangeShopScreenControl.h"
+#include "features/shop/FashionSalesControl.h"
+#include "features/shop/FashionSalesScreen.h"
+#include "features/shop/GoodsAdScreen.h"
+#include "features/shop/GoodsAdScreenControl.h"
 #include "features/shop/IAPManager.h"
 #include "features/shop/KyvIAPManager.h"
 #include "features/shop/PayRecords.h"
@@ -224,6 +228,29 @@ TEST_F(ShopsTest, PricesOfTheStore) {
     EXPECT_FLOAT_EQ(found.price, price);
     EXPECT_FLOAT_EQ(found.fullPrice, full);
   }
+}
+
+TEST_F(ShopsTest, AdvertsComeOneAfterAnother) {
+  auto adverts = GameUI::Show<GoodsAdScreen>();
+  auto& c = *adverts->control;
+  adverts->ShowGoodsAd(false);
+  EXPECT_TRUE(c.goAD3->ActiveSelf());  // fashions that nobody has yet
+  EXPECT_FALSE(c.goAD4->ActiveSelf());
+  ASSERT_TRUE(Click(c.btnClose));  // no event is running: that was all
+  EXPECT_FALSE(GameUIRoots::Get<GoodsAdScreen>());
+}
+
+TEST_F(ShopsTest, FashionsForTickets) {
+  Handle<FashionSalesScreen> sales = new FashionSalesScreen;  // nobody opens it yet
+  sales->StartLoad("$RoleFashionScreen/FashionSalesScreen.prefab", {});
+  World::AdvanceFor(0.1f);
+  auto& c = *sales->control;
+  EXPECT_TRUE(c.goLotteryPart->ActiveSelf());
+  sales->SelectSalesItem();
+  EXPECT_FALSE(c.goLotteryPart->ActiveSelf());
+  EXPECT_TRUE(c.lbBuyClothes->Text().ends_with("9 tickets")) << c.lbBuyClothes->Text();
+  ASSERT_TRUE(Click(c.btnBuyClothes));  // he has no tickets
+  EXPECT_FALSE(Store()->isAcquiredFashionByDataId(35002));
 }
 
 TEST_F(ShopsTest, ResultsOfTheSalesRoad) {

@@ -6,6 +6,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
+#include "core/ExFunctionOpen.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
@@ -22,6 +23,7 @@
 #include "features/activities/VersionActivityScreenControl.h"
 #include "features/city/MainCityScreen.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/rooms/hall/RoomControl.h"
 #include "features/shop/PayShopScreen.h"
 #include "features/soulcores/SoulCoreBagItem.h"
 #include "net/NetDataMgr.h"
@@ -69,25 +71,6 @@ void VersionActivityScreen::OnClickedSystemHelp() { GameUIRoots::ShowHelperDialo
 
 // ---- Doors
 
-bool VersionActivityScreen::InstanceLockTips(FunctionType type) {
-  auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
-  auto row = data->GetFunctionOpen(type);
-  if (!row) return false;
-  if (row->role_level() != 0) {
-    const bool isOpen = store->RoleBaseInfo->level() >= row->role_level();
-    if (!isOpen) Tip("uiEnterLevelLvLimitTips");
-    return isOpen;
-  }
-  auto parts = Split(row->type_param(), ',');
-  parts.resize(2);
-  const int32 difficulty = Ex::ParseInt(parts[0]), level = Ex::ParseInt(parts[1]);
-  if (store->IsInstancePass(level, difficulty)) return true;
-  auto instance = data->GetInstByIdByDiff(level, difficulty);
-  if (instance) Tip("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(instance)});
-  return !instance;
-}
-
 void VersionActivityScreen::Leave(Action<> go) {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   popActivity = false;
@@ -103,21 +86,21 @@ void VersionActivityScreen::BindDoors() {
               }));
   };
   bind(c.btnBtnGuShenGongDou, [this] {
-    if (!InstanceLockTips(FunctionType::Teambattle)) return;
+    if (!ExFunctionOpen::InstanceLockTips(FunctionType::Teambattle)) return;
     Leave([] {
       GameUIRoots::Open<RoomScreen>({.post = [] {
         constexpr int32 kTeamBattle = 2;
         AppGlobal::NetData()->SetTeamBattleInstanceType(TeamBattleInstType::Activity);
-        if (auto room = GameUIRoots::Get<RoomScreen>()) room->selectModePanel->SelectGames(kTeamBattle);
+        if (auto room = GameUIRoots::Get<RoomScreen>()) room->control->selectModePanel->SelectGames(kTeamBattle);
       }});
     });
   });
   bind(c.btnGodChallenge, [this] {
-    if (InstanceLockTips(FunctionType::WanFa) && InstanceLockTips(FunctionType::COG))
+    if (ExFunctionOpen::InstanceLockTips(FunctionType::WanFa) && ExFunctionOpen::InstanceLockTips(FunctionType::COG))
       Leave([] { GameUIRoots::Open<COGScreen>(); });
   });
   bind(c.btnExchangeShop, [this] {
-    if (!InstanceLockTips(FunctionType::Shop)) return;
+    if (!ExFunctionOpen::InstanceLockTips(FunctionType::Shop)) return;
     Leave([] {
       GameUIRoots::Open<PayShopScreen>({.post = [] {
         constexpr int32 kExchange = 7;
@@ -126,20 +109,20 @@ void VersionActivityScreen::BindDoors() {
     });
   });
   bind(c.btnDrawCard, [this] {
-    if (InstanceLockTips(FunctionType::DrawCard))
+    if (ExFunctionOpen::InstanceLockTips(FunctionType::DrawCard))
       Leave([] {
         if (auto city = City()) city->OnClickDrawCard();
       });
   });
   bind(c.btnTurntable, [this] {
-    if (!InstanceLockTips(FunctionType::Event)) return;
+    if (!ExFunctionOpen::InstanceLockTips(FunctionType::Event)) return;
     if (turntableIsOutofdate) return Tip("PushTipCompletionReward", {Text("uiSevenDayCountDownOver")});
     Leave([] {
       if (auto city = City()) city->JumpToEvent(ActivityEventSID::TurntableLottery);
     });
   });
   bind(c.btnPassport, [this] {
-    if (InstanceLockTips(FunctionType::Passport))
+    if (ExFunctionOpen::InstanceLockTips(FunctionType::Passport))
       Leave([] {
         if (auto city = City()) city->OnClickPassport();
       });

@@ -19,8 +19,7 @@ class VersionActivityScreen final : public Screen<VersionActivityScreenControl> 
 
  private:
   void BindDoors();
-  static bool InstanceLockTips(FunctionType type);  // open; otherwise the player learns why not
-  void Leave(Action<> go);                          // for another feature
+  void Leave(Action<> go);  // for another feature
 
   void InitCells();
   void InitCell(VersionRewardItem& cell, const VersionSubActivityInfo& part);

@@ -43,7 +43,7 @@ void SocialScreen::OnLoadSuccess() {
   Guard("friends", [&] { control->friendPanel->Init(); });
   Guard("rounds with others", [&] { control->multiPanel->Init(); });
   auto room = Room();
-  if (room) control->roomPanel->Init();
+  if (room) control->roomPanel->Init(nullptr);
   BindClick(control->btnClose, On<&SocialScreen::OnClickBtnClose>(this));
   BindClick(control->btnChat, On<&SocialScreen::OnClickBtnChat>(this));
   BindClick(control->btnFriend, On<&SocialScreen::OnClickBtnFriend>(this));

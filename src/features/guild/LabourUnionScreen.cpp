@@ -5,6 +5,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
+#include "core/ExFunctionOpen.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
@@ -19,6 +20,7 @@
 #include "features/guild/LabourUnionMember.h"
 #include "features/guild/LabourUnionScreenControl.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/rooms/hall/RoomControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Activities.h"
@@ -276,51 +278,33 @@ void LabourUnionScreen::DeleteFriendClick() {
 
 // ---- Games with him
 
-bool LabourUnionScreen::InstanceLockTips(FunctionType type) {
-  auto data = DataManager::Instance();
-  auto store = AppGlobal::NetData();
-  auto row = data->GetFunctionOpen(type);
-  if (!row) return false;
-  if (row->role_level() != 0) {
-    if (store->RoleBaseInfo->level() >= row->role_level()) return true;
-    Tip("uiEnterLevelLvLimitTips");
-    return false;
-  }
-  const auto parts = Split(row->type_param(), ',');  // difficulty and level
-  const int32 difficulty = ParseNumber<int32>(parts[0]).value_or(0);
-  const int32 level = parts.size() > 1 ? ParseNumber<int32>(parts[1]).value_or(0) : 0;
-  auto instance = data->GetInstByIdByDiff(level, difficulty);
-  if (store->IsInstancePass(level, difficulty) || !instance) return true;
-  Tip("FunctionOpenTipWithStory", {data->GetInstNameWithDiff(instance)});
-  return false;
-}
-
 void LabourUnionScreen::PlayTogether(FunctionType function, const char* offlineTip, int32 game) {
   Click();
-  if (!InstanceLockTips(function)) return;
+  if (!ExFunctionOpen::InstanceLockTips(function)) return;
   const int32 state = curInterchangeMember->guildMemeberInfoAndFashion->RoleBaseInfo.CurState;
   if (state == static_cast<int32>(GuildGameState::Offline)) return Tip(offlineTip);
   GameUIRoots::Open<RoomScreen>(
-      {.post = [game] { GameUIRoots::Get<RoomScreen>()->selectModePanel->SelectGames(game); }});
+      {.post = [game] { GameUIRoots::Get<RoomScreen>()->control->selectModePanel->SelectGames(game); }});
   ExitInterchange();
 }
 
 static constexpr float kPatience = 10;  // s
 
 Routine LabourUnionScreen::EnterMultiplayerGames(Handle<RoomScreen> rooms) {
-  for (float left = kPatience; !rooms->mainPanel->object->ActiveInHierarchy(); left -= Time::deltaTime) {
+  for (float left = kPatience; !rooms->control->mainPanel->object->ActiveInHierarchy(); left -= Time::deltaTime) {
     if (left < 0) co_return;
     AWAIT(NextFrame());
   }
-  rooms->mainPanel->ClickCreateRoom();
+  rooms->control->mainPanel->ClickCreateRoom();
   TimerBehaviour::Instance()->StartRoutine(SetRoomInfo(rooms));
 }
 Routine LabourUnionScreen::SetRoomInfo(Handle<RoomScreen> rooms) {
-  for (float left = kPatience; !rooms->createRoomPanel->object->ActiveInHierarchy(); left -= Time::deltaTime) {
+  for (float left = kPatience; !rooms->control->createRoomPanel->object->ActiveInHierarchy(); left -= Time::deltaTime) {
     if (left < 0) co_return;
     AWAIT(NextFrame());
   }
-  rooms->createRoomPanel->SetRoomName(GetUIText("PvpDefltRoomName", {AppGlobal::NetData()->RoleBaseInfo->name()}));
+  rooms->control->createRoomPanel->SetRoomName(
+      GetUIText("PvpDefltRoomName", {AppGlobal::NetData()->RoleBaseInfo->name()}));
 }
 
 // ---- The soul core

@@ -46,7 +46,6 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
   void AddFriendClick();
   void DeleteFriendClick();
   void PlayTogether(FunctionType function, const char* offlineTip, int32 game);
-  static bool InstanceLockTips(FunctionType type);
 
   void ShowSoulcorePanel();
   void ShowSoulcoreButtons(bool isShown);

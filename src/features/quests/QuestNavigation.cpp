@@ -33,7 +33,7 @@
 #include "features/quests/PassportScreen.h"
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestTrackScreen.h"
-#include "features/rooms/CreateRoomInfoInstanceRank.h"
+#include "features/rooms/create/CreateRoomInfoInstanceRank.h"
 #include "features/session/MultiplayManager.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "features/shop/PayShopScreen.h"

@@ -1,8 +1,21 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
-// Invitations to a room pop up on its object.
+class InviteMessagePopupControl;
+
+// Invitations into battles of others: up to three buttons in the city, and a dialog that asks.
 class InviteMessageUI final : public Component {
  public:
-  void Start() override { NOT_SHOWN; }
+  void Start() override;
+  void OnDestroy() override;
+
+ private:
+  void UpdateItemInfo();
+  void CheckInviteTimeout();
+  void ShowDialog(int32 index);
+  void HideDialog();
+  void OnClickSure();
+  void OnClickRefuse();
+  Handle<InviteMessagePopupControl> mControls;
+  int32 msgIndex = -1;  // of the invitation in the dialog
 };

@@ -1,9 +1,24 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "features/friends/ChatPanel.h"
 
-// The chat of those who share a room, as the host keeps it.
-class RoomPanel final : public Component {
+struct NetworkChatMessage;
+
+// The chat of those who share a room. Its lines are with the room's host; the game server only looks at the words.
+class RoomPanel final : public ChatPanel {
  public:
-  void Init() { NOT_SHOWN; }
-  void OnClose() {}  // also when it has never begun
+  void Init(Handle<ChatSystemScreen> host) override;  // nothing outside of rooms
+  void OnClose();
+  void OnClickBtnChannel(Handle<SceneObject> go) override;
+  void OnClickBtnSend(Handle<SceneObject> go) override;
+  void OnDestroy() override { OnClose(); }
+
+ private:
+  void InitLines();
+  void Add(const NetworkChatMessage& line);
+  void HandleRoomMsgTrap();
+  void HandBadwords(const Message<MsgConst>& message);
+  std::string tmpSendMessage;  // while the server looks at it
+  bool isAsked_ = false;
 };

@@ -1,29 +1,30 @@
 #pragma once
-#include <string>
+#include "core/UIMsg.h"
+#include "features/rooms/hall/BaseRoomPanel.h"
+#include "features/rooms/hall/RoomProperty.h"
+#include "ui/Screen.h"
 
-#include "engine/scene/Component.h"
-#include "ui/ScreenBase.h"
+class RoomControl;
 
-// The board of modes.
-class RoomSelectModePanel : public Component {
+// The game hall of the modes for several players. Its panels take turns in front; it opens with the choice of a mode.
+class RoomScreen final : public Screen<RoomControl> {
  public:
-  void SelectGames(int32 game) { NOT_SHOWN; }  // 1 duel, 2 team battle, 3 trial, 4 ranked instance
-};
-class RoomMainPanel : public Component {
- public:
-  void ClickCreateRoom() { NOT_SHOWN; }
-};
-class CreateRoomPanel : public Component {
- public:
-  void SetRoomName(const std::string& name) { NOT_SHOWN; }
-};
+  static constexpr const char* ROOM_NET_WAITING_TAG = "RoomNetWaiting";  // while the way into a room is being made
 
-// Rooms for several players.
-class RoomScreen : public ScreenBase {
- public:
-  void Show(bool on) { NOT_SHOWN; }  // its content; the room stays
+  void OnLoadSuccess() override;
+  void OnClose() override;
 
-  Handle<RoomSelectModePanel> selectModePanel;
-  Handle<RoomMainPanel> mainPanel;
-  Handle<CreateRoomPanel> createRoomPanel;
+  void SetRoomPanel(Handle<SceneObject> panel);  // to the front
+  void SetRoomPanel(Handle<Component> panel) { SetRoomPanel(panel->object); }
+  void SetRoomProperty(MultiplayerType mode);  // a trial leaves it as it was
+  void Show(bool isShow);                      // its content; the room stays
+  void ShowInvitePanel();
+  void HideInvitePanel();
+
+  Handle<BaseRoomPanel> curRoomPanel;  // in front
+  Shared<RoomProperty> property;       // of the mode; absent until one has been set
+
+ private:
+  void HandleChangeRoomInfoPanel();
+  void HandleReturnLastPanel();
 };

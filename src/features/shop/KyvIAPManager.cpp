@@ -65,7 +65,7 @@ void KyvIAPManager::onBudanCallback(const PayStateInfo& payInfo) {
   if (id == 20001 || id == 20003 || id == 20004) {
     if (auto screen = GameUIRoots::Get<GodsFavorSalesScreen>()) screen->updateBottleCount();
   } else if (id >= 40001 && id <= 40004) {
-    if (auto screen = FashionSalesScreen::Opened()) screen->updateLotteryNum();
+    if (auto screen = GameUIRoots::Get<FashionSalesScreen>()) screen->updateLotteryNum();
   } else if (auto sets = SalesManager::FashionGiftSets(id); !sets.empty()) {
     for (auto* set : sets)
       for (int32 fashion : *set) CClientSendMessage::SendItemGetItemWithTip(fashion, 1);

@@ -15,17 +15,17 @@ void RelayObject::OnDestroy() {
 
 // ---- Behaviours
 
-Handle<RelayObject> RelayBehaviour::Shared() const {
+Handle<RelayObject> RelayBehaviour::Whole() const {
   if (!shared_) shared_ = Get<RelayObject>();
   return shared_;
 }
-Handle<RelayManager> RelayBehaviour::NetManager() const { return Shared() ? shared_->manager : nullptr; }
+Handle<RelayManager> RelayBehaviour::NetManager() const { return Whole() ? shared_->manager : nullptr; }
 bool RelayBehaviour::IsSpawned() const { return NetManager() && shared_->id; }
 bool RelayBehaviour::IsHost() const { return NetManager() && shared_->manager->IsHost(); }
 bool RelayBehaviour::IsOwner() const { return IsSpawned() && shared_->owner == shared_->manager->LocalClientId(); }
-uint64 RelayBehaviour::OwnerClientId() const { return Shared()->owner; }
-uint64 RelayBehaviour::NetworkObjectId() const { return Shared()->id; }
-uint64 RelayBehaviour::Sender() const { return Shared()->manager->sender_; }
+uint64 RelayBehaviour::OwnerClientId() const { return Whole()->owner; }
+uint64 RelayBehaviour::NetworkObjectId() const { return Whole()->id; }
+uint64 RelayBehaviour::Sender() const { return Whole()->manager->sender_; }
 
 bool RelayBehaviour::IsArriving(const char* call) {
   if (arriving_ != call) return false;
@@ -81,7 +81,7 @@ bool RelayValueBase::MayWrite(uint64 member) const {
 void RelayValueBase::Wrote() {
   if (!owner_->IsSpawned() || !MayWrite(owner_->NetManager()->LocalClientId())) return;
   isDirty_ = true;
-  auto object = owner_->Shared();
+  auto object = owner_->Whole();
   if (object->isDirty_) return;
   object->isDirty_ = true;
   object->manager->dirty_.push_back(object);

@@ -225,7 +225,7 @@ class RelayBehaviour : public Component {
     return true;
   }
 
-  Handle<RelayObject> Shared() const;
+  Handle<RelayObject> Whole() const;
 
   mutable Handle<RelayObject> shared_;
   int32 place_ = 0;                      // among the behaviours of its object

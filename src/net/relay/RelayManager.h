@@ -69,7 +69,8 @@ class RelayManager final : public Component {
   Action<RelayProperties> onProperties;  // the room's changed ones
 
   bool IsHost() const { return isConnected_ && role_ == Role::Host; }
-  bool IsClient() const { return isConnected_; }  // the host is one too
+  bool IsClient() const { return isConnected_; }          // the host is one too
+  bool IsRunning() const { return role_ != Role::None; }  // in a room or the lobby, or on its way there
   uint64 LocalClientId() const { return id_; }
   const std::vector<Member>& ConnectedClients() const { return members_; }  // in the order in which they came
 

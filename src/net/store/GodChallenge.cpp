@@ -7,11 +7,13 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_space.pb.h"
+#include "engine/scene/Time.h"
 #include "features/challenges/GodChallengeScreens.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
@@ -49,6 +51,15 @@ void Answer(std::deque<Action<std::string>>& callbacks, const std::string& json)
 
 // ---- Rooms
 
+static void AddInvite(NetDataMgr& store, InviteMsgItem invitation) {
+  constexpr size_t kMost = 4;
+  auto& all = store.InviteMessages;
+  if (all.size() >= kMost) all.erase(all.begin());
+  invitation.time = static_cast<float>(Time::time);
+  all.push_back(std::move(invitation));
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ReceiveInvite, 0);
+}
+
 void NetDataMgr::HandleCOGGetInfoRes(Shared<COGGetInfoRes> reply) {
   COGInfo = reply;
   TellScreen(&Hub::NotifyGetInfo);
@@ -58,7 +69,9 @@ void NetDataMgr::HandleCOGCreateRoomRes(bool isSucc, Shared<COGCreateRoomRes> re
   TellScreen(&Room::NotifyCreatTeam, isSucc);
 }
 void NetDataMgr::HandleCOGInviteRes(bool) {}
-void NetDataMgr::HandleCOGBeInviteed(Shared<COGInviteTrap> trap) { NOT_BUILT; }  // among all invitations
+void NetDataMgr::HandleCOGBeInviteed(Shared<COGInviteTrap> trap) {
+  AddInvite(*this, {InviteMsgType::ChallengeGod, trap->room_id(), trap->invite_name(), trap->instance_id()});
+}
 void NetDataMgr::HandleCOGJoinRes(bool isSucc) {
   if (TellScreen(&Room::NotifyJoinResult, isSucc)) return;
   if (!isSucc) return Tip("ECCOGAddToTeamFail");

@@ -17,8 +17,8 @@ class EndlessCloisterFloorControl final : public UIControlBase {
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("lbl_floors", lbl_floors, 2)("go_big", go_big)("go_bigPass", go_bigPass)("go_bigLock", go_bigLock);
-    f("go_smallPass", go_smallPass)("go_smallLock", go_smallLock)("tgl_floor", tgl_floor)("BossTipSp", BossTipSp);
-    f("leftTip", leftTip)("hardModeSp", hardModeSp);
+    f("go_smallPass", go_smallPass)("go_smallLock", go_smallLock)("tgl_floor", tgl_floor)("BossTipSp", BossTipSp, 1);
+    f("leftTip", leftTip, 1)("hardModeSp", hardModeSp, 1);
   }
 };
 

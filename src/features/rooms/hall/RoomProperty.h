@@ -15,11 +15,32 @@ class RoomProperty {
   MultiplayerType Type() const { return type; }
   bool IsCurrentPlayer(const CustomRoomProperty& property) const;  // a room of this mode
 
-  virtual int32 RoomLimitNum() const = 0;  // seats
-  virtual void ChangeCreatePanelState(CreateRoomPanel& createPanel) = 0;
-  virtual void ChangeLobbyPanelState(LobbyPanel& lobbyPanel) = 0;
-  virtual void ChangeRoomItemState(RoomInfoItem& item) = 0;
+  virtual int32 RoomLimitNum() const { return 2; }  // seats
+  virtual void ChangeCreatePanelState(CreateRoomPanel&) {}
+  virtual void ChangeLobbyPanelState(LobbyPanel&) {}
+  virtual void ChangeRoomItemState(RoomInfoItem&) {}
 
  private:
   const MultiplayerType type;
+};
+
+class BossRushProperty final : public RoomProperty {
+ public:
+  BossRushProperty();
+};
+class TeamBattleProperty final : public RoomProperty {
+ public:
+  TeamBattleProperty();
+  int32 RoomLimitNum() const override { return 10; }
+};
+class InstanceRankRoomProperty final : public RoomProperty {
+ public:
+  InstanceRankRoomProperty();
+  void ChangeCreatePanelState(CreateRoomPanel& createPanel) override;
+};
+class PVPRoomProperty final : public RoomProperty {
+ public:
+  PVPRoomProperty();
+  void ChangeCreatePanelState(CreateRoomPanel& createPanel) override;
+  void ChangeLobbyPanelState(LobbyPanel& lobbyPanel) override;
 };

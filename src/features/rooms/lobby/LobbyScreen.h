@@ -29,6 +29,7 @@ class LobbyScreen final : public Screen<LobbyControl> {
   void TakeRooms(bool checksLocks);
   void ShowCurLobbyPanel(int32 type);
   void SelectPage(int32 page, bool isClicked);
+  void PlaceSelectEffect();
   void OnClickConfig(Handle<SceneObject> go);
   void OnClickCancel();
   void OnClickClose();

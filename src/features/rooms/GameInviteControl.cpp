@@ -1,0 +1,99 @@
+#include "features/rooms/GameInviteControl.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "cs/cs_chat.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/versus/team/TeamBattleInviteChannelItem.h"
+#include "features/versus/team/TeamBattleInviteFriendItem.h"
+#include "lang/Sort.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Social.h"
+#include "ui/SmallWords.h"
+
+using enum Proto::CS::ChannelType;
+
+void GameInviteControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("toggleFriend", toggleFriend)("toggleChannel", toggleChannel)("itemFriend", itemFriend)("itemChannel", itemChannel);
+  f("gridFriend", gridFriend)("gridChannel", gridChannel);
+}
+
+void GameInviteControl::Init(Options options) {
+  options_ = std::move(options);
+  isInit_ = true;
+  Show(itemFriend, false);
+  Show(itemChannel, false);
+  for (auto channel : options_.channels) {
+    auto row = AddChild(gridChannel->object, itemChannel);
+    row->Init(channel, Action<Handle<SceneObject>>([channel](auto) { InviteChannel(channel); }));
+  }
+  gridChannel->Reposition();
+  RefreshFriends();
+  BindClick(toggleFriend, Action<Handle<SceneObject>>(this, [this](auto) { OnToggle(true); }));
+  BindClick(toggleChannel, Action<Handle<SceneObject>>(this, [this](auto) { OnToggle(false); }));
+  ShowFriends(true);
+}
+
+void GameInviteControl::RefreshFriends() {
+  if (!isInit_) return;
+  constexpr size_t kMost = 30;
+  FriendCacheInfos friends;
+  for (auto& [role, friendInfo] : AppGlobal::NetData()->FriendInfo()->FriendDic) friends.push_back(friendInfo);
+  if (options_.withMirrors) Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });
+  size_t shown = 0;
+  for (auto& friendInfo : friends) {
+    if (shown == kMost) break;
+    if (IsInRoom(friendInfo->name)) continue;
+    if (shown == friends_.size()) friends_.push_back(AddChild(gridFriend->object, itemFriend));
+    Show(friends_[shown], true);
+    friends_[shown++]->InitFriendInfo(friendInfo, options_.withMirrors);
+  }
+  for (size_t i = shown; i < friends_.size(); i++) Show(friends_[i], false);
+  gridFriend->Reposition();
+}
+
+void GameInviteControl::OnToggle(bool friends) {
+  SoundManager::PlayUISound(options_.tabSound);
+  ShowFriends(friends);
+}
+void GameInviteControl::ShowFriends(bool on) {
+  Show(gridFriend, on);
+  Show(gridChannel, !on);
+}
+
+bool GameInviteControl::IsInRoom(const std::string& userName) {
+  return std::ranges::any_of(GameNetPortal::Instance()->ConnectPlayerDic,
+                             [&](auto& member) { return member.value && member.value->UserName == userName; });
+}
+
+std::vector<Proto::CS::ChannelType> GameInviteControl::AllChannels() {
+  std::vector channels{CT_WorldChannel, CT_CampChannel};
+  if (AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) channels.push_back(CT_GuildChannel);
+  return channels;
+}
+
+void GameInviteControl::InviteChannel(Proto::CS::ChannelType channel) {
+  constexpr int32 kInvitation = 1;
+  Tip("uiSendMoreInviteTips");
+  const std::string text = InvitationText(*MultiplayManager::Instance()->RoomProperty);
+  switch (channel) {
+    case CT_CampChannel: return CClientSendMessage::SendChatCampMsgSendReq(text, kInvitation);
+    case CT_GuildChannel: return CClientSendMessage::SendChatGuildMsgSendReq(text, kInvitation);
+    default: return CClientSendMessage::SendChatWorldMsgSendReq(text, kInvitation);
+  }
+}
+std::string GameInviteControl::InvitationText(const CustomRoomProperty& room) {
+  std::string text = room.RoomName + ";" + room.RoomPasswordLock + ";" + std::to_string(room.BattleMode) + ";" +
+                     std::to_string(room.MaxRoomNum);
+  if (MultiplayerType{room.BattleMode} == MultiplayerType::TeamBattle)
+    text += ";" + std::to_string(room.MatchingFightForce);
+  return text;
+}

@@ -1,0 +1,113 @@
+#include "features/rooms/InviteConverseInfo.h"
+
+#include <memory>
+
+#include "app/AppGlobal.h"
+#include "core/ExUIEvent.h"
+#include "core/Logger.h"
+#include "core/TimeUtil.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "core/time/DateTime.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/physics/Collider.h"
+#include "engine/ui/Label.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "lang/Numbers.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+
+class SocialScreen;
+
+using CommonUtil::GetUIText;
+using Invitation = InviteConverseInfo::Invitation;
+
+static constexpr const char* kWait = "RoomNetWaiting";
+
+InviteConverseInfo::InviteConverseInfo(Handle<ConverseItem> item, const std::string& sendTime) : ConverseInfo(item) {
+  invitation_.sender = item->RoleId();
+  if (auto date = DateTime::Parse(sendTime)) invitation_.sendTime = date->Ticks();
+}
+
+// ---- Into the room
+
+namespace {
+
+void Refuse(const std::string& reason) {
+  if (!reason.empty()) UISuspendTextMgr::PushCommonTipText(reason);
+  GameNetPortal::Instance()->StopConnection(true);
+  UINetWaitting::RemoveByTag(kWait);
+}
+
+// Somebody else may have made another room of the same name.
+bool IsTheSame(const Invitation& invitation, const CustomRoomProperty& room) {
+  return MultiplayerType{room.BattleMode} != MultiplayerType::TeamBattle ||
+         (ParseNumber<uint64>(room.CreatorId) == invitation.sender &&
+          room.MatchingFightForce == invitation.fightForceLimit);
+}
+
+void CheckRoomProperty(const Invitation& invitation, const Map<std::string, RelayRoom>& rooms) {
+  auto* listed = invitation.roomName.empty() ? nullptr : rooms.Find(invitation.roomName);
+  if (!listed) return Refuse(GetUIText("PushTipRoomNonExistent"));
+  auto room = CustomRoomProperty::Of(*listed);
+  const bool isRanked = MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank;
+  const TeamRoomStatus status{room->RoomStatus};
+  std::string whyLocked;
+  if (room->AllRoomerNum() >= room->MaxRoomNum) return Refuse(GetUIText("PushTipNumberFull"));
+  if (!isRanked && status == TeamRoomStatus::Fighting) return Refuse(GetUIText("PushTipFighting"));
+  if (isRanked && status == TeamRoomStatus::Finish) return Refuse(GetUIText("UITips_InstanceRankBattleFinish"));
+  if (isRanked && !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyLocked))
+    return Refuse(whyLocked);
+  if (!IsTheSame(invitation, *room)) return Refuse(GetUIText("PushTipRoomInfoFailure"));
+  if (!MultiplayManager::Instance()->IsMatchRoomProperty(room, true)) return Refuse("");
+  GameNetPortal::Instance()->JoinRoom(room);
+  GameUIRoots::Close<SocialScreen>();
+}
+
+void OnClickJoinRoom(const Invitation& invitation) {
+  constexpr int64 kValid = 900 * DateTime::kTicksPerSecond;
+  if (AppGlobal::isServer() || AppGlobal::isJustCliect()) return Tip("uiInTeamTips");
+  if (TimeUtil::GetDate().Ticks() - invitation.sendTime > kValid) return Tip("PushTipMessageFailure");
+  UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
+  auto isWaiting = std::make_shared<bool>(true);  // later changes of the lobby don't count
+  GameNetPortal::Instance()->StartLobbyRelayTransport(std::to_string(AppGlobal::NetData()->roleId),
+                                                      Action<const Map<std::string, RelayRoom>&>([=](auto& rooms) {
+                                                        if (std::exchange(*isWaiting, false))
+                                                          CheckRoomProperty(invitation, rooms);
+                                                      }));
+}
+
+}  // namespace
+
+// ---- The line
+
+void InviteConverseInfo::SetConverseContext(const std::string& context) {
+  constexpr int32 kWaitingRank = 7, kRank = 8;
+  const auto parts = Split(context, ';');
+  if (parts.size() < 3)
+    return Logger::Error(LoggerChannel::UI_CHANNEL, "An invitation needs three parts, this one has ", parts.size(),
+                         ": ", context);
+  auto& room = invitation_;
+  room.roomName = parts[0];
+  room.roomPassword = parts[1];
+  room.playMode = Ex::ParseInt(parts[2]);
+  const bool isTeamBattle = MultiplayerType{room.playMode} == MultiplayerType::TeamBattle;
+  room.maxNum = isTeamBattle && parts.size() > 3 ? Ex::ParseInt(parts[3]) : 2;
+  room.fightForceLimit = isTeamBattle && parts.size() > 4 ? Ex::ParseInt(parts[4]) : 0;
+
+  const std::string mode =
+      GameNetPortal::GetPlayMode(MultiplayerType{room.playMode == kWaitingRank ? kRank : room.playMode});
+  const std::string condition =
+      room.fightForceLimit < 1 ? ""
+                               : GetUIText("UISocialScreen_FightForceRequire", {std::to_string(room.fightForceLimit)});
+  converseItem->ChatContext->SetText(GetUIText("UISocialScreen_MultiInvite", {mode, condition}));
+  if (converseItem->ChatContextCollider) converseItem->ChatContextCollider->SetEnabled(true);
+  BindClick(converseItem->ChatContext, Action<Handle<SceneObject>>([room](auto) { OnClickJoinRoom(room); }));
+}

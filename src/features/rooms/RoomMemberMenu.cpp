@@ -1,0 +1,124 @@
+#include "features/rooms/RoomMemberMenu.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "cs/cs_role.pb.h"
+#include "engine/physics/Collider.h"
+#include "engine/ui/Widgets.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/RoomerInfoItem.h"
+#include "features/session/NetworkUserData.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Social.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+
+void RoomMemberMenu::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("spPlayerInfoBG", spPlayerInfoBG)("uiMask", uiMask)("lbPlayerName", lbPlayerName);
+  f("lbCheckPlayerInfo", lbCheckPlayerInfo)("lbAddFriend", lbAddFriend)("lbRemoveRoomer", lbRemoveRoomer);
+}
+
+void RoomMemberMenu::Init() {
+  BindClick(uiMask, On<&RoomMemberMenu::OnClickClose>(this));
+  BindClick(lbCheckPlayerInfo, On<&RoomMemberMenu::OnClickCheckPlayerInfo>(this));
+  BindClick(lbAddFriend, On<&RoomMemberMenu::OnClickAddFriend>(this));
+  BindClick(lbRemoveRoomer, On<&RoomMemberMenu::OnClickRemoveRoomer>(this));
+  Show(object, false);
+}
+
+uint64 RoomMemberMenu::SelectedRole() const {
+  auto card = selectRoomerInfoItem;
+  if (!card) return 0;
+  if (card->IsAI()) return static_cast<uint64>(card->AIRoleInfo()->roleinfo().id());
+  return card->UserData() ? card->UserData()->UID : 0;
+}
+std::string RoomMemberMenu::SelectedName() const {
+  auto card = selectRoomerInfoItem;
+  return CommonUtil::Typed(card->IsAI() ? card->AIRoleInfo()->roleinfo().name() : card->UserData()->UserName);
+}
+
+void RoomMemberMenu::Open(Handle<SceneObject> infoArea) {
+  selectRoomerInfoItem = infoArea->GetAbove<RoomerInfoItem>();
+  const uint64 role = SelectedRole();
+  if (role == 0 || role == AppGlobal::NetData()->roleId) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  selectRoomerInfoItem->ShowSelectState(true);
+  Show(object, true);
+  spPlayerInfoBG->object->SetPosition(infoArea->Position());
+  lbPlayerName->SetText(SelectedName());
+
+  const bool isFriend = AppGlobal::NetData()->FriendInfo()->IsInFriendDic(role);
+  const Color look = isFriend ? Color{85 / 255.0f, 85 / 255.0f, 85 / 255.0f, 1} : Color::white;
+  lbAddFriend->SetText(GetUIText(isFriend ? "uiBeFriend" : "uiAddFriend"));
+  lbAddFriend->color = look;
+  if (lbAddFriend->object->ChildCount() > 0)
+    if (auto icon = lbAddFriend->object->Child(0)->Get<Sprite>()) icon->color = look;
+  if (auto collider = lbAddFriend->Get<BoxCollider>()) collider->SetEnabled(!isFriend);
+
+  const bool isHost = GameNetPortal::Instance()->NetManager()->IsHost();
+  Show(lbRemoveRoomer, isHost);
+  spPlayerInfoBG->SetHeight(isHost ? hostHeight : guestHeight);
+}
+
+void RoomMemberMenu::Close() {
+  if (selectRoomerInfoItem) selectRoomerInfoItem->ShowSelectState(false);
+  Show(object, false);
+}
+void RoomMemberMenu::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  Close();
+}
+
+void RoomMemberMenu::OnClickCheckPlayerInfo() {
+  const uint64 role = SelectedRole();
+  if (role == 0) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  onCheckInfo();
+  RoleInfoScreen::ShowOtherRoleInfo(role, nullptr, nullptr, false);
+}
+
+void RoomMemberMenu::OnClickAddFriend() {
+  const uint64 role = SelectedRole();
+  if (role == 0) return;
+  Close();
+  auto friends = AppGlobal::NetData()->FriendInfo();
+  if (static_cast<int32>(friends->FriendDic.size()) >= friends->FriendMaxCount()) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    return GameUIRoots::ShowDialogExWithLanguage("uiFriendLimitTitle", "uiFriendLimitWithClearTips",
+                                                 PopDlgStyle::PS_YES, nullptr);
+  }
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Tip("uiSendFriendRequest", {SelectedName()});
+  CClientSendMessage::SendFriendApplyAllReq({role});
+}
+
+void RoomMemberMenu::OnClickRemoveRoomer() {
+  auto card = selectRoomerInfoItem;
+  if (!card) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Close();
+  if (card->IsAI())
+    onRemoveRobot(card);
+  else if (card->UserData())
+    Remove(card->UserData());
+}
+
+// The relay takes his objects away with him.
+static void Disconnect(uint64 client) { GameNetPortal::Instance()->NetManager()->DisconnectClient(client); }
+void RoomMemberMenu::Remove(Handle<NetworkUserData> member) {
+  constexpr int32 kSentAway = 3;
+  constexpr float kUntilHeKnows = 0.5f;  // s
+  member->DisconnectType.Set(kSentAway);
+  member->Invoke([client = member->OwnerClientId()] { Disconnect(client); }, kUntilHeKnows);
+}

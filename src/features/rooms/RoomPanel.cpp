@@ -1,0 +1,89 @@
+#include "features/rooms/RoomPanel.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/UIMsg.h"
+#include "core/common/Typed.h"
+#include "cs/cs_login.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserClient.h"
+#include "features/session/NetworkUserData.h"
+#include "net/records/Chat.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Rooms.h"
+#include "ui/SmallWords.h"
+
+using UIBus = MessageDispatcher<UIMsg>;
+using Bus = MessageDispatcher<MsgConst>;
+
+static Handle<NetworkUserData> Host() {
+  auto portal = GameNetPortal::Instance();
+  return portal ? portal->ConnectPlayerDic.Or(RelayManager::kHost) : nullptr;
+}
+
+void RoomPanel::Init(Handle<ChatSystemScreen> host) {
+  if (!AppGlobal::isInPvp) return;
+  ChatPanel::Init(host);
+  UIBus::AddListener(UIMsg::Chat_RoomMsgTrap, On<&RoomPanel::HandleRoomMsgTrap>(this));
+  Bus::AddListener(MsgConst::Msg_BadwordsTest, On<&RoomPanel::HandBadwords>(this));
+  InitLines();
+  const std::string name = CommonUtil::Typed(MultiplayManager::Instance()->RoomProperty->RoomName);
+  SetTxt(lbChannelName, name);
+  for (auto& label : btnChannel->GetAllBelow<Label>(true)) label->SetText(name);
+  OnClickBtnChannel(nullptr);
+}
+void RoomPanel::OnClose() {
+  UIBus::RemoveListener(UIMsg::Chat_RoomMsgTrap, On<&RoomPanel::HandleRoomMsgTrap>(this));
+  Bus::RemoveListener(MsgConst::Msg_BadwordsTest, On<&RoomPanel::HandBadwords>(this));
+}
+
+void RoomPanel::OnClickBtnChannel(Handle<SceneObject> go) {
+  if (go) SoundManager::PlayUISound(UISoundID::SidebarNormalClick);
+  object->GetOrAdd<SelectionMark>()->MoveTo(btnChannel);
+  SetSelect(true);
+}
+
+// ---- Lines
+
+void RoomPanel::InitLines() {
+  messages.Clear();
+  if (auto host = Host())
+    for (auto& line : host->ChatMessage.Entries()) Add(line);
+}
+void RoomPanel::HandleRoomMsgTrap() {
+  auto host = Host();
+  if (host && !host->ChatMessage.Entries().empty()) Add(host->ChatMessage.Entries().back());
+}
+void RoomPanel::Add(const NetworkChatMessage& line) {
+  auto message = MakeShared<ChatMessage>();
+  message->fromRoleId = line.UID;
+  message->fromName = line.name;
+  message->fromJob = line.roleId;
+  message->fromSkillType = line.skillType;
+  message->fromLevel = line.level;
+  message->fromCamp = line.camp;
+  message->content = line.chatMessage;
+  UpdateNewMessage(message);
+}
+
+// ---- Writing
+
+void RoomPanel::OnClickBtnSend(Handle<SceneObject>) {
+  tmpSendMessage = inputField->Value();
+  isAsked_ = true;
+  CClientSendMessage::BadwordsTestReq(tmpSendMessage);
+  inputField->SetValue("");
+}
+void RoomPanel::HandBadwords(const Message<MsgConst>& message) {
+  auto reply = message.data.As<Shared<Proto::CS::BadwordsTestRes>>();
+  if (!reply || !std::exchange(isAsked_, false)) return;  // a room's screen asks, too
+  if (!(*reply)->passtest()) return Tip("PushTipRoomChatMessageWords");
+  if (!AppGlobal::isInPvp) return;
+  if (auto user = GameNetPortal::Instance()->LocalUser())
+    if (auto client = user->Get<NetworkUserClient>()) client->SendChatMessage(tmpSendMessage);
+}

@@ -1,0 +1,91 @@
+#include "features/rooms/RoomScreen.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/Logger.h"
+#include "data/DataManager.h"
+#include "features/rooms/hall/RoomControl.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/widgets/FitScreen.h"
+
+void RoomScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  for (Handle<Component> panel : std::initializer_list<Handle<Component>>{
+           c.selectModePanel, c.mainPanel, c.createRoomPanel, c.lobbyPanel, c.invitePanel})
+    ::Show(panel, false);
+  ::Show(c.pvpRoomPanel, false);
+  ::Show(c.teamBattleRoomPanel, false);
+  SetRoomPanel(c.selectModePanel);
+  Listen(UIMsg::Room_ChangePanel, On<&RoomScreen::HandleChangeRoomInfoPanel>(this));
+  Listen(UIMsg::Room_ReturnLastPanel, On<&RoomScreen::HandleReturnLastPanel>(this));
+  Listen(UIMsg::Room_CloseScreen, On<&RoomScreen::OnClose>(this));
+  c.selectModePanel->AddListener();
+  QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIGameHall);
+  if (c.BG) {
+    c.BG->aspectRatio = 1.33333f;
+    CoverDisplay(c, c.BG);
+  }
+}
+
+void RoomScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  TittleBar::ClearTittleBar();
+  if (control && control->selectModePanel) control->selectModePanel->RemoveListener();
+}
+
+// ---- Panels
+
+void RoomScreen::SetRoomPanel(Handle<SceneObject> object) {
+  auto panel = object->Get<BaseRoomPanel>();
+  panel->Open(this, panel == curRoomPanel ? panel->lastPanel : curRoomPanel, property);
+  curRoomPanel = panel;
+
+  constexpr const char* kRule = "RoomScreenRule";
+  if (!AppGlobal::NetData()->GetSignStrValue(kRule).empty()) return;
+  OnClickedSystemHelp();
+  CClientSendMessage::SaveRoleSignStrValue(kRule, "1");
+}
+
+void RoomScreen::SetRoomProperty(MultiplayerType mode) {
+  switch (mode) {
+    case MultiplayerType::InstanceRank: property = MakeShared<InstanceRankRoomProperty>(); break;
+    case MultiplayerType::TeamBattle: property = MakeShared<TeamBattleProperty>(); break;
+    case MultiplayerType::PVP: property = MakeShared<PVPRoomProperty>(); break;
+    default: break;
+  }
+}
+
+void RoomScreen::Show(bool isShow) {
+  ::Show(mPanelRoot, isShow);
+  if (isShow && curRoomPanel) TittleBar::SetLittle(curRoomPanel->TittleContext());
+}
+void RoomScreen::ShowInvitePanel() { control->invitePanel->Show(); }
+void RoomScreen::HideInvitePanel() { control->invitePanel->Hide(); }
+
+// ---- What happens to the room
+
+void RoomScreen::HandleChangeRoomInfoPanel() {
+  if (!property) return Logger::Error(LoggerChannel::UI_CHANNEL, "--- Room Property Reference is NULL");
+  switch (property->Type()) {
+    case MultiplayerType::PVP:
+    case MultiplayerType::InstanceRank: return SetRoomPanel(control->pvpRoomPanel);
+    case MultiplayerType::TeamBattle: return SetRoomPanel(control->teamBattleRoomPanel);
+    default: return;
+  }
+}
+void RoomScreen::HandleReturnLastPanel() {
+  if (!curRoomPanel) return;
+  if (curRoomPanel->isShowTittleBar()) TittleBar::PopCloseNoClick();
+  curRoomPanel->Close();
+  if (curRoomPanel && !IsClosed()) TittleBar::SetLittle(curRoomPanel->TittleContext());
+}
+
+SCREEN(RoomScreen);

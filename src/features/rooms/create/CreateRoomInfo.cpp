@@ -1,0 +1,153 @@
+#include "features/rooms/create/CreateRoomInfo.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/physics/Collider.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/create/CreateRoomInfoControl.h"
+#include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/skills/FashionScreen.h"
+#include "net/send/Rooms.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
+#include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+
+static constexpr const char* kWait = "RelayCreateRoom";
+
+Handle<CreateRoomInfoControl> CreateRoomInfo::Control() const { return screen->control; }
+std::string CreateRoomInfo::RoomName() const { return Control()->roomName->Value(); }
+std::string CreateRoomInfo::Password() const { return Control()->password->Value(); }
+
+// ---- From the button to the room
+
+void CreateRoomInfo::CloseBtn(Handle<SceneObject>) {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  screen->OnClose();
+}
+
+void CreateRoomInfo::StartBtnClick(Handle<SceneObject> obj) {
+  if (GameUIRoots::Get<FashionScreen>()) TittleBar::InvokebtnClose();
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (RoomName().empty()) return OnClickCreateRoom(obj);
+  isNameAsked = true;
+  CClientSendMessage::BadwordsTestReq(RoomName());
+}
+
+bool CreateRoomInfo::CheckCreateLegitimacy() {
+  const std::string name = RoomName();
+  const size_t refused = name.find_first_of("\" '[{]}|:,\\");
+  std::string found;
+  if (refused != std::string::npos)
+    found = name[refused];
+  else if (name.find('\n') == std::string::npos)
+    return true;
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiRegisterSubDesc_8") + found);
+  return false;
+}
+
+void CreateRoomInfo::OnClickCreateRoom(Handle<SceneObject>) {
+  if (!CheckCreateLegitimacy()) return;
+  isLobbyAsked_ = true;
+  UINetWaitting::WaitForSeconds(kWait, 15, On<&CreateRoomInfo::OnNoRooms>(this), true);
+  GameNetPortal::Instance()->StartLobbyRelayTransport(AppGlobal::AccName, On<&CreateRoomInfo::OnRooms>(this));
+}
+void CreateRoomInfo::OnRooms(const Map<std::string, RelayRoom>& rooms) {
+  if (!std::exchange(isLobbyAsked_, false)) return;  // the lobby tells every change
+  UINetWaitting::RemoveByTag(kWait);
+  if (RoomName().empty() || !rooms.contains(RoomName())) return StartGame();
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_CreateRoomError", PopDlgStyle::PS_YES, nullptr);
+  GameNetPortal::Instance()->StopConnection(true);
+}
+void CreateRoomInfo::OnNoRooms() {
+  isLobbyAsked_ = false;
+  GameUIRoots::ShowDialogExWithLanguage("uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YES, nullptr);
+}
+
+// ---- Pickers
+
+void CreateRoomInfo::Fill(Items& items, Handle<Grid> grid, Handle<CreateRoomDiffItem> prefab, const Offers& offers) {
+  Show(prefab, false);
+  for (size_t i = 0; i < offers.size(); i++) {
+    if (i == items.size()) {
+      auto item = AddChild(grid->object, prefab);
+      Show(item->lockObj, false);
+      items.push_back(item);
+    }
+    Show(items[i], true);
+    items[i]->num = offers[i].first;
+    items[i]->txt->SetText(offers[i].second);
+  }
+  for (size_t i = offers.size(); i < items.size(); i++) Show(items[i], false);
+  grid->SetEnabled(true);
+}
+
+void CreateRoomInfo::CenterAfterLayout(Handle<CenterOnChild> picker, float seconds,
+                                       std::function<Handle<CreateRoomDiffItem>()> chosen, bool isFixed) {
+  auto center = [=] {
+    auto item = chosen();
+    if (!item) return;
+    Show(item->lockObj, isFixed);
+    picker->CenterOn(item->object);
+  };
+  picker->Get<Grid>()->onReposition.Add(Action<>(this, [=, this] {
+    TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, Action<>(this, center), true,
+                                           "picker " + picker->object->name);
+  }));
+}
+
+void CreateRoomInfo::SetChoice(Handle<Widget> dragArea, bool isFree) {
+  dragArea->Get<BoxCollider>()->SetEnabled(isFree);
+}
+
+// The content stands in the middle, the window around it.
+void CreateRoomInfo::PlacePicker(Handle<ScrollView> picker, Handle<Widget> dragArea, float x, float dragX, float width,
+                                 int32 dragWidth) {
+  constexpr float kBelow = 117, kBehind = 250;
+  picker->object->localPosition = {x, -kBelow, kBehind};
+  auto panel = picker->GetPanel();
+  panel->clipRegion.z = width;
+  panel->clipOffset = {0, kBelow};
+  dragArea->object->localPosition = {dragX, 0, kBehind};
+  dragArea->SetWidth(dragWidth);
+}
+
+// Beside the badge of the difficulty mode there is less room.
+void CreateRoomInfo::PlaceGrids() {
+  constexpr float kTop = 116, kFront = -250.625f;
+  const bool hasModes = DataManager::Instance()->IsFunctionOpen(FunctionType::ChangeHardMode);
+  Control()->SelectGridSv->object->localPosition = {hasModes ? 175 : 67.5f, kTop, kFront};
+  Control()->SelectBoxGridSv->object->localPosition = {hasModes ? 156 : 65.5f, kTop, kFront};
+}
+
+// ---- Limits
+
+Handle<CreateRoomRuleItem> CreateRoomInfo::AddRule(const char* title, size_t place) {
+  auto prefab = Control()->goLimitTemp;
+  auto rule = AddChild(Control()->tableLimit->object, prefab);
+  rule->object->localPosition = prefab->object->localPosition;
+  rule->object->SetSiblingIndex(place);
+  rule->lbRuleTitle->SetText(CommonUtil::GetUIText(title));
+  Show(prefab, false);
+  return rule;
+}
+
+int32 CreateRoomRuleItem::Min() const { return Ex::ParseInt(inputMin->Value()); }
+int32 CreateRoomRuleItem::Max() const { return Ex::ParseInt(inputMax->Value()); }
+void CreateRoomRuleItem::Set(int32 min, int32 max) {
+  inputMin->SetValue(std::to_string(min));
+  inputMax->SetValue(std::to_string(max));
+}
+void CreateRoomRuleItem::ShowMaxLimitRule(bool isShow) {
+  Show(inputMax, isShow);
+  Show(object->Find("bgMax"), isShow);
+  Show(object->Find("lb~"), isShow);
+}

@@ -1,0 +1,139 @@
+#include "features/rooms/create/CreateRoomInfoBossRush.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/Logger.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/data_warrior_trial.pb.h"
+#include "data/data_warrior_trial_score.pb.h"
+#include "engine/physics/Collider.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/rooms/create/CreateRoomInfoControl.h"
+#include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+
+using CommonUtil::GetUIText;
+
+namespace {
+
+constexpr float kLayoutTime = 0.1f;  // s
+constexpr const char* kRed = "[FF0000]";
+
+bool IsNewCase() {
+  auto store = AppGlobal::NetData();
+  return store->TheTrialOfBraveOrderID() == 0 && store->TheTrialOfBraveNextOrderDoors.empty();
+}
+Ptr<Data::WarriorTrialScore> ScoreOf(int32 difficulty) {
+  return DataManager::Instance()->GetWarriorTrialScore(difficulty, AppGlobal::NetData()->DifficultyMode());
+}
+bool IsLocked(Ptr<Data::WarriorTrialScore> score) {
+  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  return DataManager::Instance()->IsTTOBCreatRoom(score, role.level(), role.top_level());
+}
+int32 BattleLevel() {
+  auto store = AppGlobal::NetData();
+  auto first = DataManager::Instance()->GetTTOBWarriorDataById(1, store->TTOBDiff, store->DifficultyMode());
+  return first ? first->battle_level() : 0;
+}
+
+}  // namespace
+
+void CreateRoomInfoBossRush::Refresh() {
+  Logger::Log(LoggerChannel::UI_CHANNEL, "The room of a trial is set up");
+  auto& c = *Control();
+  for (auto& row : {c.monsterLevel, c.getScoreSpeed, c.recommendCombat, c.maxLayer}) Show(row, true);
+  FillDifficulties();
+  FillLayers();
+  PlaceGrids();
+}
+
+void CreateRoomInfoBossRush::FillDifficulties() {
+  auto& c = *Control();
+  auto store = AppGlobal::NetData();
+  SetChoice(c.diffSVDrag, IsNewCase());
+  Offers offers;
+  const int32 count = DataManager::Instance()->GetTTOBWarriorMaxDiff(store->DifficultyMode());
+  for (int32 i = 1; i <= count; i++) {
+    auto score = ScoreOf(i);
+    const std::string color = IsLocked(score) ? kRed : "[FFFFFF]";
+    const std::string level =
+        score->difficulty_id() > 1
+            ? NetDataMgr::GetLevelShow_2(AppGlobal::MaxLevel, score->monster_level(), color, color, color)
+            : std::to_string(score->monster_level());
+    offers.emplace_back(i, color + GetUIText("uiShowLevel", {level}));
+  }
+  const bool isFixed = !IsNewCase();
+  const size_t chosen = isFixed ? static_cast<size_t>(std::clamp(store->TTOBDiff, 1, std::max(count, 1)) - 1) : 0;
+  CenterAfterLayout(
+      c.diffCenter, kLayoutTime,
+      [this, chosen] { return diffItems.empty() ? Handle<CreateRoomDiffItem>() : diffItems[chosen]; }, isFixed);
+  Fill(diffItems, c.diffGrid, c.diffItem, offers);
+}
+
+void CreateRoomInfoBossRush::FillLayers() {
+  auto& c = *Control();
+  auto data = DataManager::Instance();
+  SetChoice(c.layerSVDrag, false);
+  Offers offers;
+  const int32 last = data->GetTTOBLastOrder(static_cast<int32>(diffItems.size()));
+  for (int32 i = 1; i <= last; i++) offers.emplace_back(i, GetUIText("uiShowLayerNum", {std::to_string(i)}));
+  const int32 order = std::clamp(AppGlobal::NetData()->TheTrialOfBraveOrderID(), 1, std::max(last, 1));
+  CenterAfterLayout(
+      c.layerCenter, kLayoutTime,
+      [this, order] {
+        return layerItems.empty() ? Handle<CreateRoomDiffItem>() : layerItems[static_cast<size_t>(order - 1)];
+      },
+      true);
+  Fill(layerItems, c.layerGrid, c.layerItem, offers);
+}
+
+void CreateRoomInfoBossRush::OndiffCenter(Handle<SceneObject> obj) {
+  auto& c = *Control();
+  auto store = AppGlobal::NetData();
+  const int32 num = obj->Get<CreateRoomDiffItem>()->num;
+  if (IsNewCase()) store->TTOBDiff = num;
+  auto score = ScoreOf(store->TTOBDiff);
+  if (!score) return Logger::Error(LoggerChannel::UI_CHANNEL, "No trial has the difficulty ", store->TTOBDiff);
+  c.lb_monsterLevel->SetText(std::to_string(score->score_base()));
+  c.lb_getScoreSpeed->SetText("+ " + std::to_string(score->score_time_ratio()) + "%");
+  c.lb_maxLayer->SetText(std::to_string(DataManager::Instance()->GetTTOBLastOrder(num)));
+  const int32 battleLevel = BattleLevel();
+  c.recommendCombatLb->SetText((store->FightForce() < battleLevel ? kRed : "[BFBAB4]") + std::to_string(battleLevel));
+}
+
+// ---- Into the trial
+
+void CreateRoomInfoBossRush::OnClickCreateRoom(Handle<SceneObject>) {
+  const int32 own = AppGlobal::NetData()->FightForce(), battleLevel = BattleLevel();
+  if (own >= battleLevel || !DataManager::Instance()->GetBattleRantingInfo(own, battleLevel)) return EnterBossRush();
+  GameUIRoots::Open<FightLevelTips>({.post = Action<>(this, [this] { ShowBattleLevelTips(); })});
+}
+void CreateRoomInfoBossRush::ShowBattleLevelTips() {
+  auto tips = GameUIRoots::Get<FightLevelTips>();
+  if (!tips) return;
+  const int32 own = AppGlobal::NetData()->FightForce(), battleLevel = BattleLevel();
+  tips->ShowBtnTips(DataManager::Instance()->GetHardModeNameWithColor(AppGlobal::NetData()->DifficultyMode()),
+                    battleLevel, DataManager::Instance()->GetBattleRantingInfo(own, battleLevel),
+                    On<&CreateRoomInfoBossRush::EnterBossRush>(this), nullptr);
+}
+
+void CreateRoomInfoBossRush::EnterBossRush() {
+  auto score = ScoreOf(AppGlobal::NetData()->TTOBDiff);
+  if (score && IsLocked(score)) return Tip("uiTTOB_TipSelectDifLock", {std::to_string(score->monster_level())});
+  if (AppGlobal::NetData()->curImageInfo) return StartGame();  // he fights beside a likeness, without a room
+  CreateRoomInfo::OnClickCreateRoom(nullptr);
+}
+bool CreateRoomInfoBossRush::CheckCreateLegitimacy() {
+  return !AppGlobal::NetData()->curImageInfo && CreateRoomInfo::CheckCreateLegitimacy();
+}
+
+void CreateRoomInfoBossRush::StartGame() {
+  auto store = AppGlobal::NetData();
+  const Args room{RoomName(), Password(), store->TTOBDiff, std::max(store->TheTrialOfBraveOrderID(), 1)};
+  screen->OnClose();
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, room);
+}

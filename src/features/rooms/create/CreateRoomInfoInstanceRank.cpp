@@ -1,0 +1,157 @@
+#include "features/rooms/create/CreateRoomInfoInstanceRank.h"
+
+#include "app/AppGlobal.h"
+#include "core/Logger.h"
+#include "core/common/Language.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_area_shade.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_onhook_level.pb.h"
+#include "engine/physics/Collider.h"
+#include "features/rooms/create/CreateRoomInfoControl.h"
+#include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+
+static constexpr float kLayoutTime = 0.1f;  // s
+
+void CreateRoomInfoInstanceRank::Refresh() {
+  Logger::Log(LoggerChannel::UI_CHANNEL, "The room of a ranked instance is set up");
+  auto& c = *Control();
+  for (auto& row : {c.monsterLevel, c.getScoreSpeed, c.maxLayer}) Show(row, false);
+  Show(c.password->object->Parent(), false);
+  c.SelectBoxGridSv->SetEnabled(false);
+  c.SelectGridSv->SetEnabled(false);
+
+  auto store = AppGlobal::NetData();
+  level = store->InstanceRankLevelId();
+  rank = store->LevelRank;
+  diff = store->LevelDif();
+  if (targetDifficult != 0 && targetInstance != 0) {
+    diff = std::exchange(targetDifficult, 0);
+    level = std::exchange(targetInstance, 0);
+  }
+
+  CenterAfterLayout(c.layerCenter, kLayoutTime, [this]() -> Handle<CreateRoomDiffItem> {
+    if (diff > static_cast<int32>(diffItems.size())) diff = 1;
+    auto item = diffItems[static_cast<size_t>(diff - 1)];
+    if (item->object->ActiveSelf()) return item;
+    diff = 1;
+    return nullptr;
+  });
+  CenterAfterLayout(c.diffCenter, kLayoutTime, [this]() -> Handle<CreateRoomDiffItem> {
+    if (levelIdList.empty()) return nullptr;
+    auto found = std::ranges::find(levelIdList, level);
+    return instanceItems[found == levelIdList.end() ? 0 : static_cast<size_t>(found - levelIdList.begin())];
+  });
+  CenterAfterLayout(c.layerCenter2, kLayoutTime, [this] { return RankItems[static_cast<size_t>(rank - 1)]; });
+  PlacePickers();
+  FillDifficulties();
+  FillInstances();
+  FillRanks();
+  Show(c.layer2SV, true);
+  Show(c.layerSVDrag2, true);
+  PlaceGrids();
+}
+
+void CreateRoomInfoInstanceRank::PlacePickers() {
+  auto& c = *Control();
+  PlacePicker(c.diffSV, c.diffSVDrag, -108, -108, 196, 198);
+  PlacePicker(c.layerSV, c.layerSVDrag, 52, 52, 135, 156);
+  PlacePicker(c.layer2SV, c.layerSVDrag2, 130, 143, 107, 109);
+  c.worldDiff->object->localPosition.x = -110;
+  c.svBg->SetWidth(1150);
+}
+
+// ---- What is offered
+
+// Of the three, those that the role has reached.
+void CreateRoomInfoInstanceRank::FillDifficulties() {
+  auto store = AppGlobal::NetData();
+  constexpr int32 kHero = 2;
+  const bool hasReachedHero =
+      std::ranges::any_of(DataManager::Instance()->GetChapterHookDatasByDiff(kHero),
+                          [&](auto& row) { return store->IsChapterUnlock(kHero, row->chapter()); });
+  const int32 most = hasReachedHero ? 3 : 1;
+  Offers offers;
+  for (int32 k = 1; k <= most; k++) offers.emplace_back(k, GetUIText("LevelWorldPrefix" + std::to_string(k)));
+  SetChoice(Control()->layerSVDrag, true);
+  Fill(diffItems, Control()->layerGrid, Control()->diffItem, offers);
+
+  int32 shown = 0;
+  for (auto& item : diffItems) {
+    auto* chapters = store->DictInstInfos.Find(Proto::CS::InstanceType{item->num});
+    const bool isReached = chapters && !chapters->empty() && !chapters->begin()->value->instance_list().empty();
+    Show(item, isReached);
+    if (isReached) shown++;
+  }
+  if (diff > shown) diff = 1;
+}
+
+void CreateRoomInfoInstanceRank::FillInstances() {
+  auto data = DataManager::Instance();
+  levelIdList.clear();
+  Offers offers;
+  for (auto& chapter : data->GetChapterMapDataList()) {
+    for (auto& row : data->GetInstanceChapterByChapterId(chapter->chapter_id())) {
+      const int32 id = row->id();
+      if (!data->isInstRankLevel(id) || !AppGlobal::NetData()->IsInstancePass(id, diff)) continue;
+      auto named = data->GetInstByIdByDiff(id, 1);
+      levelIdList.push_back(id);
+      offers.emplace_back(id, named ? GetUIText(named->lv_name()) : "");
+    }
+  }
+  if (std::ranges::find(levelIdList, level) == levelIdList.end()) level = -1;
+  Fill(instanceItems, Control()->diffGrid, Control()->diffItem, offers);
+}
+
+void CreateRoomInfoInstanceRank::FillRanks() {
+  const int32 most = std::clamp(AppGlobal::NetData()->GetInstanceRankPassProcess(level, diff) + 1, 1, 100);
+  Offers offers;
+  for (int32 k = 1; k <= most; k++) offers.emplace_back(k, std::to_string(k));
+  if (rank < 1 || rank > most) rank = 1;
+  Fill(RankItems, Control()->layerGrid2, Control()->diffItem, offers);
+}
+
+// ---- What is chosen
+
+void CreateRoomInfoInstanceRank::OndiffCenter(Handle<SceneObject> obj) {
+  const int32 num = obj->Get<CreateRoomDiffItem>()->num;
+  if (num == level) return;
+  level = num;
+  FillRanks();
+}
+void CreateRoomInfoInstanceRank::OnLayerCenter(Handle<SceneObject> obj) {
+  const int32 num = obj->Get<CreateRoomDiffItem>()->num;
+  if (num == diff) return;
+  diff = num;
+  FillInstances();
+  FillRanks();
+}
+void CreateRoomInfoInstanceRank::OnLayer2Center(Handle<SceneObject> obj) { rank = obj->Get<CreateRoomDiffItem>()->num; }
+
+// ---- The room
+
+void CreateRoomInfoInstanceRank::OnClickCreateRoom(Handle<SceneObject> obj) {
+  if (level < 0) return Tip("uiNoRankedLevel");
+  CreateRoomInfo::OnClickCreateRoom(obj);
+}
+void CreateRoomInfoInstanceRank::StartGame() {
+  CustomRoomProperty room;
+  room.RoomName = RoomName();
+  room.RoomPasswordLock = Password();
+  room.MaxRoomNum = 2;
+  room.BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
+  room.LevelId = level;
+  room.Difficulty = diff;
+  room.Rank = rank;
+  MultiplayManager::Instance()->InstanceRankStartHostConnect(room);
+}
+void CreateRoomInfoInstanceRank::CloseBtn(Handle<SceneObject> obj) {
+  CreateRoomInfo::CloseBtn(obj);
+  MultiplayManager::Instance()->PopUI(true);
+}

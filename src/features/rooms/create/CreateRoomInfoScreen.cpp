@@ -1,0 +1,88 @@
+#include "features/rooms/create/CreateRoomInfoScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/common/Pictures.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/physics/Collider.h"
+#include "features/rooms/create/CreateRoomInfoBossRush.h"
+#include "features/rooms/create/CreateRoomInfoControl.h"
+#include "features/rooms/create/CreateRoomInfoInstanceRank.h"
+#include "features/rooms/create/CreateRoomInfoPvp.h"
+#include "features/rooms/create/CreateRoomInfoTeamBattle.h"
+#include "features/session/MultiplayManager.h"
+#include "features/skills/FashionScreen.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/widgets/FitScreen.h"
+
+void CreateRoomInfoScreen::InitLanguage() {
+  Listen(MsgConst::Msg_BadwordsTest, On<&CreateRoomInfoScreen::HandBadwordsTest>(this));
+}
+
+void CreateRoomInfoScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  Show();
+  auto& c = *control;
+  auto info = createRoomInfo;
+  BindClick(c.closeBtn, On<&CreateRoomInfo::CloseBtn>(info.Get()));
+  BindClick(c.StartGameBtn, On<&CreateRoomInfo::StartBtnClick>(info.Get()));
+  c.diffCenter->onCenter.Add(On<&CreateRoomInfo::OndiffCenter>(info.Get()));
+  c.layerCenter->onCenter.Add(On<&CreateRoomInfo::OnLayerCenter>(info.Get()));
+  c.layerCenter2->onCenter.Add(On<&CreateRoomInfo::OnLayer2Center>(info.Get()));
+  for (auto& picker : {c.diffSV, c.layerSV, c.layer2SV})
+    picker->onDragStarted.Add(Action<>([] { SoundManager::PlayUISound(UISoundID::MultiplayChangeLayer); }));
+  CoverDisplay(c, c.maskBG);
+  CoverDisplay(c, c.BG);
+}
+
+void CreateRoomInfoScreen::Show() {
+  mode = MultiplayManager::Instance()->SelectMode;
+  auto& top = *control->object;
+  switch (mode) {
+    case MultiplayerType::PVP: createRoomInfo = top.Add<CreateRoomInfoPvp>(); break;
+    case MultiplayerType::TeamBattle: createRoomInfo = top.Add<CreateRoomInfoTeamBattle>(); break;
+    case MultiplayerType::BossRush: createRoomInfo = top.Add<CreateRoomInfoBossRush>(); break;
+    default: createRoomInfo = top.Add<CreateRoomInfoInstanceRank>(); break;
+  }
+  createRoomInfo->screen = this;
+  createRoomInfo->mode = mode;
+  createRoomInfo->Refresh();
+  if (isSetting_) SetSetting(true);
+  ShowDifficultyMode();
+}
+
+void CreateRoomInfoScreen::ShowDifficultyMode() {
+  auto data = DataManager::Instance();
+  const int32 difficulty = AppGlobal::NetData()->DifficultyMode();
+  const bool isShown = difficulty > 0 && data->IsFunctionOpen(FunctionType::ChangeHardMode);
+  ::Show(control->worldDiff, isShown);
+  if (!isShown) return;
+  control->worldDiff->SetText(data->GetHardModeNameWithColor(difficulty));
+  const auto [atlas, sprite] = data->GetHardModeIconName(difficulty, false);
+  CommonUtil::LoadSprite(atlas, sprite, control->worldDiffSp);
+}
+
+void CreateRoomInfoScreen::SetSetting(bool isSetting) {
+  isSetting_ = isSetting;  // for one that hasn't loaded yet
+  if (!createRoomInfo || mode != MultiplayerType::PVP) return;
+  createRoomInfo.As<CreateRoomInfoPvp>()->SetModify(isSetting);
+  if (auto touch = control->roomName->Get<BoxCollider>()) touch->SetEnabled(!isSetting);
+}
+
+void CreateRoomInfoScreen::HandBadwordsTest(const Message<MsgConst>& message) {
+  auto reply = message.data.As<Shared<Proto::CS::BadwordsTestRes>>();
+  if (!reply || !createRoomInfo || !std::exchange(createRoomInfo->isNameAsked, false)) return;
+  if ((*reply)->passtest()) return createRoomInfo->OnClickCreateRoom(nullptr);
+  Tip("PushTipRoomNameHaveLimitWords");
+}
+
+void CreateRoomInfoScreen::OnClose() {
+  if (auto fashion = GameUIRoots::Get<FashionScreen>()) ::Show(fashion->mPanelRoot, true);
+  ScreenBase::OnClose();
+}
+
+SCREEN(CreateRoomInfoScreen);

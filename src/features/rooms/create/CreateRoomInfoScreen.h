@@ -1,0 +1,27 @@
+#pragma once
+#include "core/MsgConst.h"
+#include "ui/Screen.h"
+
+class CreateRoomInfo;
+class CreateRoomInfoControl;
+enum class MultiplayerType : int32;
+
+// Sets up a new room of the selected mode, or changes the one that the player hosts.
+class CreateRoomInfoScreen final : public Screen<CreateRoomInfoControl> {
+ public:
+  void OnLoadSuccess() override;
+  void InitLanguage() override;
+  void OnClose() override;
+
+  void SetSetting(bool isSetting);  // a duel's room is changed, not made; right after opening, too
+
+  Handle<CreateRoomInfo> createRoomInfo;  // what the mode has of its own
+  static inline MultiplayerType mode{};   // shown last
+
+ private:
+  void Show();
+  void ShowDifficultyMode();
+  void HandBadwordsTest(const Message<MsgConst>& message);
+  void SetComponentForPCVersion();
+  bool isSetting_ = false;
+};

@@ -1,0 +1,62 @@
+#include "features/rooms/hall/CreateRoomPanel.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "engine/ui/Widgets.h"
+#include "features/rooms/RoomScreen.h"
+#include "lang/Numbers.h"
+#include "net/NetDataMgr.h"
+#include "ui/UINetWaitting.h"
+
+void CreateRoomPanel::Fields(FieldList& f) {
+  f("iptRoomName", iptRoomName)("lbBattleMode", lbBattleMode)("btnGrid", btnGrid)("btnSetPassword", btnSetPassword);
+  f("btnSetLevel", btnSetLevel)("btnSetPower", btnSetPower)("btnSetHonorFight", btnSetHonorFight)("iptGrid", iptGrid);
+  f("iptPassword", iptPassword)("iptLevel", iptLevel)("iptPower", iptPower)("iptHonorFight", iptHonorFight);
+  f("btnCreateRoom", btnCreateRoom);
+}
+
+std::string CreateRoomPanel::TittleContext() const { return CommonUtil::GetUIText("创建房间"); }
+
+void CreateRoomPanel::Show() {
+  BaseRoomPanel::Show();
+  SetBattleMode(lbBattleMode);
+}
+void CreateRoomPanel::SetRoomName(const std::string& name) { iptRoomName->SetValue(name); }
+
+void CreateRoomPanel::BindUIListener() {
+  auto bind = [this](Handle<Toggle> toggle, Handle<InputField> input) {
+    BindClick(toggle, Action<Handle<SceneObject>>(this, [=, this](auto) {
+                ::Show(input, toggle->Value());
+                iptGrid->Reposition();
+              }));
+  };
+  bind(btnSetPassword, iptPassword);
+  bind(btnSetLevel, iptLevel);
+  bind(btnSetPower, iptPower);
+  bind(btnSetHonorFight, iptHonorFight);
+  BindClick(btnCreateRoom, On<&CreateRoomPanel::OnClickCreateRoom>(this));
+}
+
+bool CreateRoomPanel::IsInputContextEmpty(Handle<InputField> input) const {
+  return input->object->ActiveSelf() && Trim(input->Value()).empty();
+}
+bool CreateRoomPanel::IsInputContextLegal(Handle<InputField> input, int32 target) const {
+  if (!input->object->ActiveSelf()) return true;
+  auto number = ParseNumber<int32>(input->Value());
+  if (!number) Tip("PushTipInputIsIllegal", {CommonUtil::Typed(input->Value())});
+  return number && target >= *number;
+}
+
+void CreateRoomPanel::OnClickCreateRoom(Handle<SceneObject>) {
+  if (IsInputContextEmpty(iptRoomName)) return Tip("PushTipRoomNameContEmpty");
+  if (IsInputContextEmpty(iptPassword)) return Tip("PushTipRoomPasswordContEmpty");
+  if (IsInputContextEmpty(iptLevel)) return Tip("PushTipRoomNeedLevelContEmpty");
+  if (!IsInputContextLegal(iptLevel, AppGlobal::m_MainPlayer->roleInfo->Level()))
+    return Tip("PushTipSelfLevelUnderSetting");
+  if (IsInputContextEmpty(iptPower)) return Tip("PushTipRoomNeedForceContEmpty");
+  if (!IsInputContextLegal(iptPower, AppGlobal::NetData()->FightForce())) return Tip("PushTipSelfForceUnderSetting");
+  UINetWaitting::WaitForSeconds(RoomScreen::ROOM_NET_WAITING_TAG, 15, nullptr, true);
+}

@@ -1,0 +1,52 @@
+#include "features/rooms/hall/InvitePanel.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "net/send/Social.h"
+#include "ui/SmallWords.h"
+
+using Bus = MessageDispatcher<UIMsg>;
+
+void InvitePanel::Fields(FieldList& f) {
+  f("uiMask", uiMask)("iptSerach", iptSerach)("btnSerach", btnSerach)("grid", grid)("itemTemplate", itemTemplate);
+}
+
+void InvitePanel::Show() {
+  ::Show(object, true);
+  ::Show(itemTemplate, false);
+  TransformExtension::DestroyAllChild(grid->object);
+  iptSerach->defaultText = CommonUtil::GetUIText("请输入ID、名称...");
+  iptSerach->SetValue("");
+  iptSerach->UpdateLabel();
+  BindClick(uiMask, On<&InvitePanel::Hide>(this));
+  BindClick(btnSerach, On<&InvitePanel::OnClickSerach>(this));
+  Bus::AddListener(UIMsg::Friend_Search, On<&InvitePanel::OnFriendSearch>(this));
+  index = 0;
+}
+void InvitePanel::Hide() {
+  ::Show(object, false);
+  Bus::RemoveListener(UIMsg::Friend_Search, On<&InvitePanel::OnFriendSearch>(this));
+}
+void InvitePanel::OnDestroy() { Bus::RemoveListener(UIMsg::Friend_Search, On<&InvitePanel::OnFriendSearch>(this)); }
+
+void InvitePanel::OnClickSerach() {
+  if (iptSerach->Value().empty()) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    return Tip("PushTipInputIdOrName");
+  }
+  index = 0;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  CClientSendMessage::SendFriendSearchReq(iptSerach->Value());
+}
+void InvitePanel::OnFriendSearch(const Message<UIMsg>& message) {
+  TransformExtension::DestroyAllChild(grid->object);
+  auto found = message.data.As<FriendCacheInfos>();
+  if (!found) return;
+  for (auto& player : *found) AddChild(grid->object, itemTemplate)->InitInvitePlayerInfo(player, index++);
+  grid->Reposition();
+}

@@ -1,0 +1,226 @@
+#include "features/rooms/hall/LobbyPanel.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/RoomScreen.h"
+#include "features/session/MultiplayManager.h"
+#include "lang/Numbers.h"
+#include "net/NetDataMgr.h"
+#include "ui/UINetWaitting.h"
+
+using CommonUtil::GetUIText;
+using CommonUtil::Typed;
+
+static constexpr const char* kWait = RoomScreen::ROOM_NET_WAITING_TAG;
+static std::string MyNickname() { return std::to_string(AppGlobal::NetData()->roleId); }
+static int32 MyLevel() { return AppGlobal::m_MainPlayer->roleInfo->Level(); }
+
+// ---- A room
+
+void RoomInfoItem::Fields(FieldList& f) {
+  f("isLock", isLock)("roomName", roomName)("roomNum", roomNum)("roomMode", roomMode)("levelLimit", levelLimit);
+  f("fightForceLimit", fightForceLimit)("btnJoinRoom", btnJoinRoom)("friend", friendMark, Optional);
+}
+
+static const char* NameOf(int32 mode) {
+  switch (MultiplayerType{mode}) {
+    case MultiplayerType::PVP: return "PVP";
+    case MultiplayerType::TeamBattle: return "世界覆灭";
+    case MultiplayerType::BossRush: return "勇者试炼";
+    case MultiplayerType::InstanceRank: return "百层Rank";
+    default: return "新模式";
+  }
+}
+
+void RoomInfoItem::Init(Shared<CustomRoomProperty> property, Handle<LobbyPanel> owner) {
+  roomProperty = property;
+  lobby = owner;
+  Show(object, true);
+  Show(isLock, !property->RoomPasswordLock.empty());
+  roomName->SetText(Typed(property->RoomName));
+  roomNum->SetText(std::to_string(property->AllRoomerNum()) + "/" + std::to_string(property->MaxRoomNum));
+  roomMode->SetText(GetUIText(NameOf(property->BattleMode)));
+  auto limit = [](Handle<Label> label, int32 least, int32 own) {
+    label->SetText(least < 1 ? GetUIText("无限制") : std::to_string(least));
+    label->color = own < least ? Color::red : Color::white;
+  };
+  limit(levelLimit, property->MatchingMinLevel, MyLevel());
+  limit(fightForceLimit, property->MatchingFightForce, AppGlobal::NetData()->FightForce());
+  BindClick(btnJoinRoom, On<&RoomInfoItem::OnClickJoinRoom>(this));
+  const auto creator = ParseNumber<uint64>(property->CreatorId);
+  Show(friendMark, creator && AppGlobal::NetData()->FriendInfo()->IsInFriendDic(*creator));
+}
+
+void RoomInfoItem::OnClickJoinRoom() {
+  auto& room = *roomProperty;
+  if (room.AllRoomerNum() >= room.MaxRoomNum) return Tip("PushTipRoomIsFull");
+  if (MyLevel() < room.MatchingMinLevel) return Tip("PushTipLevelUnderRoomNeed");
+  if (AppGlobal::NetData()->FightForce() < room.MatchingFightForce) return Tip("PushTipForceUnderRoomNeed");
+  if (!room.RoomPasswordLock.empty()) return lobby->OpenInputPasswordUI(roomProperty);
+  if (!lobby->CheckRoomContains(room.RoomName)) return;
+
+  lobby->Join(room);
+}
+
+// ---- The page
+
+void LobbyPanel::Fields(FieldList& f) {
+  f("roomItemPrefab", roomItemPrefab)("roomGrid", roomGrid)("leftArrow", leftArrow)("rightArrow", rightArrow);
+  f("lbPageNum", lbPageNum)("iptPasswordPanel", iptPasswordPanel)("uiMask", uiMask)("lbCurRoomName", lbCurRoomName);
+  f("iptPassword", iptPassword)("btnJoinRoom", btnJoinRoom)("iptSerachRoom", iptSerachRoom)("btnSerach", btnSerach);
+  f("btnFilter", btnFilter)("btnCloseFilterPanel", btnCloseFilterPanel)("filterPanel", filterPanel);
+  f("tgFilter", tgFilter, 4)("btnSort", btnSort)("btnCloseSortPanel", btnCloseSortPanel)("sortPanel", sortPanel);
+  f("tgSort", tgSort, 3)("tgSortOrder", tgSortOrder, 2);
+}
+
+std::string LobbyPanel::TittleContext() const { return GetUIText("房间大厅"); }
+
+void LobbyPanel::Show() {
+  BaseRoomPanel::Show();
+  constexpr int32 kAllModes = 15;
+  isShow = true;
+  filter = kAllModes;
+  type = 0;
+  isAscending = true;
+  ::Show(roomItemPrefab, false);
+  for (auto& toggle : tgFilter) toggle->SetValue(true);
+  if (!tgSort.empty()) tgSort[0]->SetValue(true);
+  if (!tgSortOrder.empty()) tgSortOrder[0]->SetValue(true);
+  startIndex = 0;
+  for (auto& row : roomInfoList) ::Show(row, false);
+  GameNetPortal::Instance()->StopConnection(true);
+  UINetWaitting::WaitForSeconds(kWait, 10, nullptr, true);
+  StartRoutine(WatchLobby());
+}
+Routine LobbyPanel::WatchLobby() {
+  AWAIT(Seconds(1));
+  iptSerachRoom->SetValue("");
+  GameNetPortal::Instance()->StartLobbyRelayTransport(MyNickname(), On<&LobbyPanel::UpdateRoomDicRuntime>(this));
+}
+void LobbyPanel::Hide() {
+  BaseRoomPanel::Hide();
+  isShow = false;
+  ::Show(iptPasswordPanel, false);
+}
+
+void LobbyPanel::BindUIListener() {
+  auto bind = [this](auto button, auto act) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [act](auto) { act(); }));
+  };
+  bind(leftArrow, [this] { TurnPage(-ROOM_MAX_NUM); });
+  bind(rightArrow, [this] { TurnPage(ROOM_MAX_NUM); });
+  bind(uiMask, [this] { ::Show(iptPasswordPanel, false); });
+  bind(btnJoinRoom, [this] { OnClickJoinRoom(); });
+  bind(btnSerach, [this] { UpdateCurrentRoom(); });
+  bind(btnFilter, [this] { ::Show(filterPanel, true); });
+  bind(btnCloseFilterPanel, [this] { ::Show(filterPanel, false); });
+  bind(btnSort, [this] { ::Show(sortPanel, true); });
+  bind(btnCloseSortPanel, [this] { ::Show(sortPanel, false); });
+  for (size_t i = 0; i < tgFilter.size(); i++)
+    bind(tgFilter[i], [this, i] {
+      const int32 mode = 1 << i;
+      filter = tgFilter[i]->Value() ? filter | mode : filter & ~mode;
+      RefreshRoomList();
+    });
+  for (size_t i = 0; i < tgSort.size(); i++)
+    bind(tgSort[i], [this, i] {
+      type = static_cast<int32>(i);
+      RefreshRoomList();
+    });
+  for (size_t i = 0; i < tgSortOrder.size(); i++)
+    bind(tgSortOrder[i], [this, i] {
+      isAscending = i == 0;
+      RefreshRoomList();
+    });
+}
+
+void LobbyPanel::UpdateRoomDicRuntime(const Map<std::string, RelayRoom>& roomDic) {
+  if (!isShow) return;
+  roomInfonDic = roomDic;
+  UpdateCurrentRoom();
+  UINetWaitting::RemoveByTag(kWait);
+}
+
+void LobbyPanel::UpdateCurrentRoom() {
+  GetRoomListBySerach();
+  if (startIndex >= static_cast<int32>(curRoomInfoList.size())) startIndex = 0;
+  RefreshRoomItemList();
+  UpdatePage();
+}
+void LobbyPanel::GetRoomListBySerach() {
+  curRoomInfoList.clear();
+  for (auto& [name, room] : roomInfonDic) {
+    if (!name.starts_with(iptSerachRoom->Value())) continue;
+    auto property = CustomRoomProperty::Of(room);
+    if (property->BattleMode & filter) curRoomInfoList.push_back(property);
+  }
+  CustomRoomProperty::SortRoom(curRoomInfoList, CustomRoomProperty::RoomSortType{type}, isAscending);
+}
+void LobbyPanel::RefreshRoomItemList() {
+  const size_t first = static_cast<size_t>(startIndex);
+  const size_t shown = std::min(curRoomInfoList.size() - first, static_cast<size_t>(ROOM_MAX_NUM));
+  for (size_t i = 0; i < shown; i++) {
+    if (i == roomInfoList.size()) roomInfoList.push_back(AddChild(roomGrid->object, roomItemPrefab));
+    roomInfoList[i]->Init(curRoomInfoList[first + i], this);
+  }
+  for (size_t i = shown; i < roomInfoList.size(); i++) ::Show(roomInfoList[i], false);
+  roomGrid->Reposition();
+}
+void LobbyPanel::UpdatePage() {
+  const int32 page = startIndex / ROOM_MAX_NUM;
+  const int32 last = (static_cast<int32>(curRoomInfoList.size()) - 1) / ROOM_MAX_NUM;
+  lbPageNum->SetText(std::to_string(page + 1) + "/" + std::to_string(last + 1));
+  ::Show(leftArrow, page > 0);
+  ::Show(rightArrow, page < last);
+}
+void LobbyPanel::TurnPage(int32 by) {
+  startIndex += by;
+  RefreshRoomItemList();
+  UpdatePage();
+}
+void LobbyPanel::RefreshRoomList() {
+  iptSerachRoom->SetValue("");
+  UpdateCurrentRoom();
+}
+
+// ---- Joining
+
+bool LobbyPanel::CheckRoomContains(const std::string& roomName) {
+  if (!roomName.empty() && roomInfonDic.contains(roomName)) return true;
+  if (!roomName.empty()) Tip("PushTipTheRoomIsShutDown", {Typed(roomName)});
+  RefreshRoomList();
+  return false;
+}
+void LobbyPanel::SetRoomProperty(int32 mode) { screen->SetRoomProperty(MultiplayerType{mode}); }
+
+void LobbyPanel::OpenInputPasswordUI(Shared<CustomRoomProperty> property) {
+  curRoomProperty = property;
+  ::Show(iptPasswordPanel, true);
+  lbCurRoomName->SetText(Typed(property->RoomName));
+}
+void LobbyPanel::OnClickJoinRoom() {
+  auto room = curRoomProperty;
+  if (iptPassword->Value() != room->RoomPasswordLock) return Tip("PushTipRoomPasswordError");
+  if (!CheckRoomContains(room->RoomName)) return ::Show(iptPasswordPanel, false);
+  Join(*room);
+}
+
+// From the city a trial begins in its own lobby, not in a battle.
+void LobbyPanel::Join(const CustomRoomProperty& room) {
+  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  const bool isTrial = MultiplayerType{room.BattleMode} == MultiplayerType::BossRush;
+  if (isInCity) UINetWaitting::WaitForSeconds(kWait, 15, nullptr, true);
+  SetRoomProperty(room.BattleMode);
+  auto portal = GameNetPortal::Instance();
+  portal->StartClientRelayTransport(MyNickname(), room.RoomName, !(isTrial && isInCity));
+  AppGlobal::NetData()->ttobLobbyIn = isTrial;
+  portal->SetRoomNameAndPassword(room.RoomName, room.RoomPasswordLock, MultiplayerType{room.BattleMode});
+}

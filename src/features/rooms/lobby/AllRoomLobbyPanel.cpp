@@ -1,0 +1,144 @@
+#include "features/rooms/lobby/AllRoomLobbyPanel.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "cs/cs_team_battle.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/lobby/LobbyScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+
+using CommonUtil::GetUIText;
+using enum MultiplayerType;
+
+static bool IsFull(const CustomRoomProperty& room) { return room.AllRoomerNum() >= room.MaxRoomNum; }
+
+// Nests of a guild are for its members.
+static bool IsForGuild(const CustomRoomProperty& room) {
+  if (room.TeamBattleType != Proto::CS::GuildInstanceType) return true;
+  const int32 guild = AppGlobal::NetData()->GuildNetInfo()->guildId;
+  return guild != 0 && guild == room.GuildId;
+}
+
+void JoinListedRoom(Shared<CustomRoomProperty> room) {
+  const MultiplayerType mode{room->BattleMode};
+  if (mode != BossRush) return MultiplayManager::Instance()->StartClientConnect(room, true);
+  AppGlobal::NetData()->ttobLobbyIn = true;
+  MultiplayManager::Instance()->StartClientConnect(room, false);
+  GameNetPortal::Instance()->SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
+}
+
+// ---- Rows
+
+void AllRoomItem::Fields(FieldList& f) {
+  BaseRoomItem::Fields(f);
+  f("spPlayModeBG", spPlayModeBG, Optional)("lbMode", lbMode)("lbLimitLv", lbLimitLv);
+}
+
+void AllRoomItem::InitData(const CustomRoomProperty& room) {
+  Show(goLock, !room.RoomPasswordLock.empty());
+  lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
+  lbRoomerNum->SetText(std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
+  lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
+  RefreshRoomState(room.RoomStatus);
+  SetMultiplayModeInfo(room.BattleMode);
+}
+
+void AllRoomItem::SetMultiplayModeInfo(int32 mode) {
+  auto show = [this](const char* key, const char* sprite) {
+    lbMode->SetText(GetUIText(key));
+    if (spPlayModeBG) spPlayModeBG->spriteName = sprite;
+  };
+  switch (MultiplayerType{mode}) {
+    case PVP: return show("GameRoomDesc4", "Img_Hall_Pvp");
+    case TeamBattle: return show("GameRoomDesc10", "Img_Hall_DRTB");
+    case BossRush: return show("GameRoomDesc7", "Img_Hall_YZSL");
+    case InstanceRank: return show("GameRoomDesc1", "Img_Hall_Rank");
+    default: return;
+  }
+}
+
+void AllRoomItem::RefreshRoomState(int32 rstate) {
+  if (MultiplayerType{roomProperty->BattleMode} != InstanceRank) return BaseRoomItem::RefreshRoomState(rstate);
+  switch (TeamRoomStatus{rstate}) {
+    case TeamRoomStatus::Organizing: return ShowState("744CC6", "uiReading", true);
+    case TeamRoomStatus::Fighting: return ShowState("7BBF71", "uiWaitingHelp", true);
+    case TeamRoomStatus::Ending: return ShowState("7BBF71", "uiFighting", false);
+    case TeamRoomStatus::Finish: return ShowState("7BBF71", "uiSettlementing", false);
+  }
+}
+
+void AllRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
+  auto& room = *roomProperty;
+  const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
+  if (IsFull(room)) return Refuse("PushTipNumberFull");
+  if ((room.MatchingMinLevel > 0 && level < room.MatchingMinLevel) ||
+      (room.MatchingMaxLevel > 0 && level > room.MatchingMaxLevel))
+    return Refuse("PushTipLevelWithout");
+  if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
+    return SoundManager::PlayUISound(UISoundID::NoClick);
+  const TeamRoomStatus status{room.RoomStatus};
+  if (status == TeamRoomStatus::Fighting && MultiplayerType{room.BattleMode} != InstanceRank)
+    return Refuse("PushTipFighting");
+  if (status != TeamRoomStatus::Organizing && status != TeamRoomStatus::Fighting) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  BaseRoomItem::OnClickJoinRoom(go);
+}
+
+void AllRoomItem::ClientJoinRoom(Handle<SceneObject>) {
+  const MultiplayerType mode{roomProperty->BattleMode};
+  MultiplayManager::Instance()->SetPlayerMode(mode);
+  if (mode == TeamBattle && !IsForGuild(*roomProperty)) return Tip("PushTipNeedSameGroup");
+  if (mode == PVP || mode == TeamBattle || mode == BossRush || mode == InstanceRank) JoinListedRoom(roomProperty);
+}
+
+// ---- The list
+
+void AllRoomLobbyPanel::Fields(FieldList& f) {
+  BaseLobbyPanel::Fields(f);
+  f("iptSearchRoom", iptSearchRoom)("btnQuickEnterRoom", btnQuickEnterRoom);
+}
+
+void AllRoomLobbyPanel::UIBindLisenter() {
+  iptSearchRoom->onChange.Add(On<&AllRoomLobbyPanel::OnInputValueChanged>(this));
+  BindClick(btnQuickEnterRoom, On<&AllRoomLobbyPanel::OnClickQuickEnterRoom>(this));
+}
+void AllRoomLobbyPanel::OnInputValueChanged() { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }
+
+void AllRoomLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
+  roomInfoList.clear();
+  for (auto& room : rooms)
+    if (room->RoomName.starts_with(iptSearchRoom->Value())) roomInfoList.push_back(room);
+}
+
+void AllRoomLobbyPanel::OnClickQuickEnterRoom() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  QuickJoinRoom();
+}
+
+static bool CheckQuickEnterRoom(const CustomRoomProperty& room) {
+  if (!room.RoomPasswordLock.empty() || IsFull(room)) return false;
+  const bool isWaiting = room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Organizing);
+  switch (MultiplayerType{room.BattleMode}) {
+    case PVP:
+    case BossRush: return isWaiting;
+    case TeamBattle: return isWaiting && IsForGuild(room);
+    case InstanceRank: return room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Fighting);  // waits for help
+    default: return false;
+  }
+}
+void AllRoomLobbyPanel::QuickJoinRoom() {
+  auto found = std::ranges::find_if(roomInfoList, [](auto& room) { return CheckQuickEnterRoom(*room); });
+  if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
+  JoinListedRoom(*found);
+}

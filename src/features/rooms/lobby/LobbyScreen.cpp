@@ -1,0 +1,182 @@
+#include "features/rooms/lobby/LobbyScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExFunctionOpen.h"
+#include "core/common/Typed.h"
+#include "data/TableEnums.h"
+#include "engine/render/ParticleSystem.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/lobby/BaseLobbyPanel.h"
+#include "features/rooms/lobby/LobbyControl.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+
+static int32 MaskOf(size_t page) { return page == 0 ? 15 : 1 << (page - 1); }
+
+void LobbyScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  GameNetPortal::Instance()->StopConnection(true);
+  auto& c = *control;
+  for (auto& page : {c.allModeLobby, c.teamBattleLobby, c.instanceLobby, c.bossRushLobby, c.pvpLobby})
+    Show(page->GetBelow<BaseLobbyPanel>(true), false);
+  Show(c.iptPasswordPanel, false);
+  BindClick(c.btnClose, On<&LobbyScreen::OnClickClose>(this));
+  BindClick(c.btnConfig, On<&LobbyScreen::OnClickConfig>(this));
+  BindClick(c.btnCancel, On<&LobbyScreen::OnClickCancel>(this));
+  for (size_t i = 0; i < c.btnPageList.size(); i++) {
+    BindClick(c.btnPageList[i],
+              Action<Handle<SceneObject>>(this, [this, i](auto) { SelectPage(static_cast<int32>(i), true); }));
+    Show(c.btnPageLockList[i], i > 0 && !CheckModeLock(MaskOf(i)));
+  }
+  AttachAsset("arts/effect/$2d_prefeb/$Commonprologue/label_checked_eff.prefab", c.object,
+              Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> effect) {
+                for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = 1;
+                goSelectEffect = effect;
+                PlaceSelectEffect();
+              }));
+  SelectPage(0, false);
+  StartRoutine(ConnectToLobby());
+  AnchorLayout();
+}
+
+void LobbyScreen::AnchorLayout() {
+  if (!control->fitFullScreenWidget) return;
+  auto fit = control->fitFullScreenWidget->object;
+  struct Edge {
+    float relative;
+    int32 absolute;
+  };
+  auto tie = [&](Handle<SceneObject> part, Edge left, Edge right, Edge bottom, Edge top) {
+    if (!part) return;
+    auto widget = part->GetOrAdd<Widget>();
+    widget->leftAnchor = {fit, left.relative, left.absolute};
+    widget->rightAnchor = {fit, right.relative, right.absolute};
+    widget->bottomAnchor = {fit, bottom.relative, bottom.absolute};
+    widget->topAnchor = {fit, top.relative, top.absolute};
+    widget->anchorUpdate = AnchorUpdate::EveryFrame;
+  };
+  tie(control->leftMenuBg, {0, 0}, {0, 300}, {0, 0}, {1, 0});
+  tie(control->uiMask, {0, 0}, {1, 0}, {0, 0}, {1, 0});
+  for (auto& back : control->rightBg) tie(back, {0, 292}, {1, 0}, {0, 0}, {1, 0});
+  for (auto& title : control->roomTitle) tie(title, {0, 0}, {1, 0}, {1, -110}, {1, 0});
+}
+
+void LobbyScreen::OnClose() {
+  isFirstLoad = false;
+  ScreenBase::OnClose();
+}
+void LobbyScreen::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+  MultiplayManager::Instance()->PopUI(true);
+  GameNetPortal::Instance()->StopConnection(true);
+}
+
+// ---- Rooms
+
+bool LobbyScreen::CheckModeLock(int32 mode) {
+  if (mode == 0) return true;
+  FunctionType function{};
+  switch (MultiplayerType{mode}) {
+    case MultiplayerType::PVP: function = FunctionType::PVP; break;
+    case MultiplayerType::TeamBattle: function = FunctionType::Teambattle; break;
+    case MultiplayerType::BossRush: function = FunctionType::TTOB; break;
+    case MultiplayerType::InstanceRank: function = FunctionType::NutralMode; break;
+    default: return false;
+  }
+  return ExFunctionOpen::IsUnlocked(function);
+}
+
+Routine LobbyScreen::ConnectToLobby() {
+  AWAIT(Seconds(0.1f));
+  isFirstLoad = true;
+  GameNetPortal::Instance()->StartLobbyRelayTransport(std::to_string(AppGlobal::NetData()->roleId),
+                                                      On<&LobbyScreen::UpdateRoomInfoList>(this));
+}
+void LobbyScreen::UpdateRoomInfoList(const Map<std::string, RelayRoom>& roomList) {
+  roomInfoDic = roomList;
+  if (isFirstLoad) UpdateRoomList();
+}
+
+void LobbyScreen::TakeRooms(bool checksLocks) {
+  showRoomList.clear();
+  for (auto& [name, listing] : roomInfoDic) {
+    auto room = CustomRoomProperty::Of(listing);
+    const int32 mode = room->BattleMode & selectType;
+    if (mode != 0 && (!checksLocks || CheckModeLock(mode))) showRoomList.push_back(room);
+  }
+}
+void LobbyScreen::UpdateRoomList() {
+  TakeRooms(true);
+  ShowCurLobbyPanel(selectType);
+}
+void LobbyScreen::RefreshRoomList() {
+  TakeRooms(false);
+  if (curLobbyPanel) curLobbyPanel->InitRoomList(showRoomList);
+}
+
+// ---- Pages
+
+void LobbyScreen::SelectPage(int32 page, bool isClicked) {
+  auto mark = [this](int32 which, bool on) {
+    auto button = control->btnPageList[static_cast<size_t>(which)];
+    Show(button->Find("goSelect"), on);
+    Show(button->Find("goUnSelect"), !on);
+  };
+  if (isClicked) SoundManager::PlayUISound(UISoundID::SidebarNormalClick);
+  if (page == currentPage) return;
+  if (currentPage >= 0) mark(currentPage, false);
+  currentPage = page;
+  mark(page, true);
+  PlaceSelectEffect();
+  selectType = MaskOf(static_cast<size_t>(page));
+  UpdateRoomList();
+}
+
+void LobbyScreen::PlaceSelectEffect() {
+  if (!goSelectEffect) return;
+  goSelectEffect->SetParent(control->btnPageList[static_cast<size_t>(currentPage)], false);
+  goSelectEffect->localPosition = Vector3::zero;
+  goSelectEffect->localScale = Vector3::one;
+}
+
+void LobbyScreen::ShowCurLobbyPanel(int32 type) {
+  auto& c = *control;
+  auto panelOf = [&]() -> Handle<SceneObject> {
+    switch (MultiplayerType{type}) {
+      case MultiplayerType::PVP: return c.pvpLobby;
+      case MultiplayerType::TeamBattle: return c.teamBattleLobby;
+      case MultiplayerType::BossRush: return c.bossRushLobby;
+      case MultiplayerType::InstanceRank: return c.instanceLobby;
+      default: return c.allModeLobby;
+    }
+  };
+  if (curLobbyPanel) curLobbyPanel->HidePanel();
+  curLobbyPanel = panelOf()->GetBelow<BaseLobbyPanel>(true);
+  if (curLobbyPanel) curLobbyPanel->ShowPanel(showRoomList);
+}
+
+// ---- Passwords
+
+void LobbyScreen::OpenPasswordPanel(Shared<CustomRoomProperty> roomProperty,
+                                    Action<Handle<SceneObject>> clickJoinRoomCallback) {
+  selectRoomProperty = roomProperty;
+  onClickConfigDelegate = std::move(clickJoinRoomCallback);
+  Show(control->iptPasswordPanel, true);
+  control->lbPasswordRoomName->SetText(CommonUtil::Typed(roomProperty->RoomName));
+  control->iptPassward->SetValue("");
+}
+void LobbyScreen::OnClickCancel() { Show(control->iptPasswordPanel, false); }
+void LobbyScreen::OnClickConfig(Handle<SceneObject> go) {
+  if (!selectRoomProperty) {
+    Tip("PushTipRoomNonExistent");
+    return OnClickCancel();
+  }
+  if (control->iptPassward->Value() != selectRoomProperty->RoomPasswordLock) return Tip("PushTipInputPWDError");
+  onClickConfigDelegate(go);
+}
+
+SCREEN(LobbyScreen);

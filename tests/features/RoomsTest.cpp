@@ -1,0 +1,234 @@
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "com/com_instance.pb.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/TimeUtil.h"
+#include "core/UIMsg.h"
+#include "cs/cs_cog.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/ConverseItem.h"
+#include "features/rooms/GameInviteControl.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/InviteConverseInfo.h"
+#include "features/rooms/InviteMessagePopupControl.h"
+#include "features/rooms/InviteMessageUI.h"
+#include "features/rooms/RoomScreen.h"
+#include "features/rooms/create/CreateRoomInfoControl.h"
+#include "features/rooms/create/CreateRoomInfoPvp.h"
+#include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/rooms/hall/RoomControl.h"
+#include "features/rooms/lobby/AllRoomLobbyPanel.h"
+#include "features/rooms/lobby/LobbyControl.h"
+#include "features/rooms/lobby/LobbyScreen.h"
+#include "features/rooms/lobby/RoomFiltrateItem.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "tests/features/Growth.h"
+#include "ui/PopDialogScreen.h"
+
+using enum MultiplayerType;
+
+namespace {
+
+class RoomsTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
+    ProxyUser::Instance()->Relay.server = Relay();
+  }
+  std::string Relay() { return "127.0.0.1:" + std::to_string(server.GetPorts().relay); }
+
+  // Another player's room.
+  Handle<RelayManager> Host(CustomRoomProperty room) {
+    if (room.MaxRoomNum == 0) room.MaxRoomNum = 2;
+    auto manager = SceneObject::Create(room.RoomName)->Add<RelayManager>();
+    manager->address = Relay();
+    manager->version = PlatformInteraction::Instance()->ShortUIVersionName();
+    manager->memberTemplate = "Somebody";
+    manager->AddTemplate("Somebody", [](Handle<SceneObject>) {});
+    manager->StartHost(room.RoomName, room.MaxRoomNum, room.ToDictionary());
+    EXPECT_TRUE(Play([&] { return manager->IsHost(); }));
+    return manager;
+  }
+  static CustomRoomProperty Room(std::string name, MultiplayerType mode = PVP, int32 status = 0,
+                                 std::string password = "") {
+    return {.RoomName = std::move(name),
+            .RoomPasswordLock = std::move(password),
+            .BattleMode = static_cast<int32>(mode),
+            .RoomStatus = status};
+  }
+  static std::string Shown(const BaseLobbyPanel& panel) {
+    std::string names;
+    for (auto& row : panel.roomItemLinkedList)
+      if (row->object->ActiveSelf()) names += row->roomProperty->RoomName + " ";
+    return names;
+  }
+  static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
+};
+
+TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
+  for (int32 level : {1011, 1012, 1013}) {  // what opens the modes
+    auto info = AppGlobal::NetData()->GetInstInfo(level, 1);
+    if (info) info->set_pass_star(1);
+  }
+  auto locked = Host(Room("Locked", PVP, 0, "sesame")), open = Host(Room("Open", PVP));
+  auto fighting = Host(Room("Fighting", PVP, 1)), ranked = Host(Room("Ranked", InstanceRank, 1));
+  auto screen = GameUI::Show<LobbyScreen>();
+  auto panel = screen->control->allModeLobby->GetBelow<AllRoomLobbyPanel>();
+  screen->RefreshRoomList();
+  ASSERT_TRUE(Play([&] {
+    screen->RefreshRoomList();
+    return panel->roomInfoList.size() == 4;
+  }));
+  EXPECT_EQ(Shown(*panel), "Open Locked Ranked Fighting ");
+
+  panel->iptSearchRoom->SetValue("Lo");
+  EXPECT_EQ(Shown(*panel), "Locked ");
+  ASSERT_TRUE(Click(panel->roomItemLinkedList[0]->btnJoinRoom));
+  EXPECT_FALSE(AppGlobal::isInPvp);  // not without the password
+  screen->control->iptPassward->SetValue("please");
+  ASSERT_TRUE(Click(screen->control->btnConfig));
+  EXPECT_FALSE(AppGlobal::isInPvp);
+  screen->control->iptPassward->SetValue("sesame");
+  ASSERT_TRUE(Click(screen->control->btnConfig));
+  EXPECT_TRUE(AppGlobal::isInPvp);
+  EXPECT_EQ(Rooms()->RoomProperty->RoomName, "Locked");
+  EXPECT_TRUE(Play([&] { return locked->ConnectedClients().size() == 2; }));
+}
+
+TEST_F(RoomsTest, ALongListNeedsFewRows) {
+  auto screen = GameUI::Show<LobbyScreen>();
+  auto panel = screen->control->allModeLobby->GetBelow<AllRoomLobbyPanel>();
+  BaseLobbyPanel::Rooms rooms;
+  for (int32 i = 0; i < 40; i++) rooms.push_back(MakeShared<CustomRoomProperty>(Room("R" + std::to_string(i))));
+  panel->InitRoomList(rooms);
+  const size_t rows = panel->roomItemLinkedList.size();
+  EXPECT_LT(rows, 9u);
+  EXPECT_EQ(panel->endIndex, static_cast<int32>(rows) - 1);
+
+  auto view = panel->scrollViewWindow->Get<ScrollView>();
+  const std::string first = Shown(*panel);
+  auto scroll = [&](float by) {
+    view->MoveRelative({0, by});
+    World::Advance(0.02f);
+  };
+  for (int32 i = 0; i < 60; i++) scroll(90);
+  EXPECT_EQ(panel->endIndex, 39);
+  EXPECT_EQ(panel->roomItemLinkedList.back()->roomProperty->RoomName, "R39");
+  for (int32 i = 0; i < 30; i++) scroll(-180);
+  EXPECT_EQ(Shown(*panel), first);
+  EXPECT_EQ(panel->roomItemLinkedList.size(), rows);
+
+  panel->InitRoomList({});
+  EXPECT_EQ(Shown(*panel), "");
+  EXPECT_EQ(panel->endIndex, -1);
+}
+
+TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
+  auto taken = Host(Room("Harbour"));
+  Rooms()->SetPlayerMode(PVP);
+  auto screen = GameUI::Show<CreateRoomInfoScreen>();
+  World::AdvanceFor(1);
+  auto& c = *screen->control;
+  auto limits = c.tableLimit->object->GetAllBelow<CreateRoomRuleItem>();
+  ASSERT_EQ(limits.size(), 2u);
+
+  c.roomName->SetValue("Har:bour");
+  EXPECT_FALSE(screen->createRoomInfo->CheckCreateLegitimacy());
+  c.roomName->SetValue("Harbour");
+  limits[1]->Set(10, 5);
+  EXPECT_FALSE(screen->createRoomInfo->CheckCreateLegitimacy());
+  limits[1]->Set(1, 50);
+  EXPECT_TRUE(screen->createRoomInfo->CheckCreateLegitimacy());
+
+  ASSERT_TRUE(Click(c.StartGameBtn));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<PopDialogScreen>()); }));  // there is one already
+  EXPECT_FALSE(AppGlobal::isInPvp);
+  GameUIRoots::CloseCurrentDialog();
+
+  c.roomName->SetValue("Quay");
+  c.password->SetValue("sesame");
+  ASSERT_TRUE(Click(c.StartGameBtn));
+  ASSERT_TRUE(Play([] { return AppGlobal::isInPvp; }));
+  auto room = Rooms()->RoomProperty;
+  EXPECT_EQ(room->RoomName + room->RoomPasswordLock, "Quaysesame");
+  EXPECT_EQ(room->MatchingMaxLevel, 50);
+  EXPECT_FALSE(GameUIRoots::Get<CreateRoomInfoScreen>());
+}
+
+TEST_F(RoomsTest, PanelsOfTheHallGoBackOneByOne) {
+  AppGlobal::NetData()->SetTheTrialOfBraveOrderID(0);
+  auto hall = GameUI::Show<RoomScreen>();
+  auto& c = *hall->control;
+  EXPECT_EQ(hall->curRoomPanel, c.selectModePanel);
+  hall->SetRoomPanel(c.mainPanel);
+  c.mainPanel->ClickCreateRoom();
+  EXPECT_TRUE(c.createRoomPanel->object->ActiveSelf());
+  EXPECT_FALSE(c.mainPanel->object->ActiveSelf());
+  c.createRoomPanel->OnClickClose(nullptr);
+  EXPECT_EQ(hall->curRoomPanel, c.mainPanel);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_ReturnLastPanel, 0);
+  EXPECT_EQ(hall->curRoomPanel, c.selectModePanel);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_ReturnLastPanel, 0);
+  EXPECT_TRUE(hall->IsClosed());
+}
+
+TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {
+  auto host = Host({.RoomName = "Nest",
+                    .MatchingFightForce = 5,
+                    .CreatorId = "77",
+                    .MaxRoomNum = 5,
+                    .BattleMode = static_cast<int32>(TeamBattle)});
+  const std::string text = "Nest;;2;5;5";
+  auto top = SceneObject::Create("Line", GameUIRoots::Instance->object);
+  auto line = top->Add<ConverseItem>();
+  line->ChatContext = SceneObject::Create("Text", top)->Add<Label>();
+  line->HeadIcon = SceneObject::Create("Head", top)->Add<Sprite>();
+  auto click = [&](uint64 sender, int32 secondsAgo) {
+    line->Init(sender, "Falk", text, 1, 1, false,
+               TimeUtil::GetDate().AddSeconds(-secondsAgo).Format("yyyy-MM-dd HH:mm:ss"), 1);
+    ExUIEvent::ExecuteClickEvents(line->ChatContext->object);
+  };
+  click(77, 1000);  // too old
+  EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.3));
+  click(78, 10);  // of somebody else
+  EXPECT_FALSE(Play([&] { return host->ConnectedClients().size() == 2; }, 0.5));
+  click(77, 10);
+  EXPECT_TRUE(Play([&] { return host->ConnectedClients().size() == 2; }));
+}
+
+TEST_F(RoomsTest, InvitationsWaitInTheCity) {
+  auto top = SceneObject::Create("Invitations", GameUIRoots::Instance->object);
+  auto widgets = top->Add<InviteMessagePopupControl>();
+  auto part = [&](const char* name) { return SceneObject::Create(name, top); };
+  widgets->btnPrompt1 = part("1"), widgets->btnPrompt2 = part("2"), widgets->btnPrompt3 = part("3");
+  widgets->goDialog = part("dialog"), widgets->btnSure = part("yes"), widgets->btnRefuse = part("no");
+  widgets->lbDialogText = part("text")->Add<Label>();
+  top->Add<InviteMessageUI>();
+  World::Advance(0.02f);
+  EXPECT_FALSE(widgets->btnPrompt1->ActiveSelf());
+
+  auto store = AppGlobal::NetData();
+  for (const char* name : {"Ada", "Ben", "Cleo", "Dora", "Egon"}) {
+    auto trap = MakeShared<Proto::CS::COGInviteTrap>();
+    trap->set_invite_name(name);
+    store->HandleCOGBeInviteed(trap);
+  }
+  World::Advance(0.02f);
+  EXPECT_EQ(store->InviteMessages.size(), 4u);  // the first has gone
+  EXPECT_TRUE(widgets->btnPrompt3->ActiveSelf());
+  ExUIEvent::ExecuteClickEvents(widgets->btnPrompt2);
+  EXPECT_NE(widgets->lbDialogText->Text().find("Cleo"), std::string::npos);
+  ExUIEvent::ExecuteClickEvents(widgets->btnRefuse);
+  EXPECT_FALSE(widgets->goDialog->ActiveSelf());
+  EXPECT_EQ(store->InviteMessages[1].inviterName, "Dora");
+  World::AdvanceFor(130);
+  EXPECT_TRUE(store->InviteMessages.empty());
+}
+
+}  // namespace
