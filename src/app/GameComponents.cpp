@@ -69,6 +69,7 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/trial/BossRushLobbyPanel.h"
 #include "features/trial/TheTrialOfBraveBuffItem.h"
 #include "features/trial/TheTrialOfBraveFriendItem.h"
 #include "features/trial/TheTrialOfBraveTips.h"
@@ -145,7 +146,8 @@ void AddGameComponents() {
                      &ComponentType::Of<TaskTrackControl>(),
                      &ComponentType::Of<InviteMessagePopupControl>()})
     ComponentNames::AddWithFields(*type);
-  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>()})
+  for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
+                      &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>()})
     ComponentNames::AddWithFields(*lobby);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),

@@ -17,6 +17,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/RoomScreen.h"
+#include "features/rooms/hall/RoomControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserServer.h"
 #include "features/trial/TTOBManager.h"
@@ -183,7 +184,12 @@ void Lobby::OnClickBtnChatSystem() {
   GameUIRoots::Open<SocialScreen>();
 }
 
-void Lobby::InroomBtnClick() { GameUIRoots::Open<RoomScreen>(); }
+void Lobby::InroomBtnClick() {
+  GameUIRoots::Open<RoomScreen>({.post = [] {
+    auto hall = GameUIRoots::Get<RoomScreen>();
+    hall->SetRoomPanel(hall->control->lobbyPanel);
+  }});
+}
 
 void Lobby::OnClickShowRule(Handle<SceneObject> button) {
   if (button) SoundManager::PlayUISound(UISoundID::BossRushRule);
