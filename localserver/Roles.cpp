@@ -80,6 +80,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("lotteries", role.lotteries);
   visit("trial", role.trial);
   visit("guildDay", role.guildDay);
+  visit("teamBattles", role.teamBattles);
   visit("lastId", role.lastId);
   visit("mails", role.mails);
   visit("social", role.social);

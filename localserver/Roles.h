@@ -8,6 +8,7 @@
 #include "localserver/Events.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
+#include "localserver/TeamBattles.h"
 #include "localserver/Trial.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
@@ -84,6 +85,8 @@ struct Role {
 
   Shared<Proto::Com::HeadIconNetInfo> heads;  // what he shows of himself; 0: what he began with
   std::vector<uint64> applauded;              // of the hall of fame
+
+  TeamBattles teamBattles;
 
   Run run;  // the last one
   int32 runs = 0;

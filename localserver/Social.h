@@ -1,12 +1,14 @@
 #pragma once
 #include <vector>
 
+#include "Forward.h"
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
 
 namespace local {
 
 struct House;
+struct Role;
 
 // Whom a role knows.
 struct Social {
@@ -24,6 +26,7 @@ struct Social {
 
 std::string TimeText();                                     // now
 FriendInfoTemp InfoOf(House& house, uint64 role);           // as others see it
+Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);  // with all that it wears and can do
 void TellFriends(House& house, uint64 role, bool isThere);  // it comes or goes
 
 }  // namespace local

@@ -11,7 +11,6 @@
 #include "cs/cs_questsystem.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_soulcore.pb.h"
-#include "cs/cs_team_battle.pb.h"
 #include "data/data_area_unlock.pb.h"
 #include "localserver/Goods.h"
 #include "localserver/Reply.h"
@@ -82,8 +81,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, kDone},
-               {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},

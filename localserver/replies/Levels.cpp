@@ -1,3 +1,4 @@
+#include "localserver/replies/Levels.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
@@ -8,9 +9,8 @@
 #include "localserver/Goods.h"
 #include "localserver/Quests.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/Levels.h"
-#include "localserver/replies/Roles.h"
 
 using namespace Proto::CS;
 
@@ -63,7 +63,8 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   run.difficulty = std::clamp(request.instance_difficult(), 1, 3);
   auto* level = FindLevel(run.level, run.difficulty);
   if (!level) return EC_INSTANCE_INFO_INVALID;
-  for (auto [id, count] : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs)) run.goods.emplace_back(id, count);
+  for (auto [id, count] : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs))
+    run.goods.emplace_back(id, count);
   role.run = std::move(run);
   reply.set_enter_instance_id(role.run.level);
   reply.set_enter_level_id(request.enter_level_id());
@@ -134,7 +135,8 @@ int32 ShowImages(Session& session, const InstanceLuanRuReq& request, InstanceLua
   }
   std::ranges::sort(nearest);
   for (auto& [off, id] : nearest)
-    if (off == 0 || reply.info_size() < least) Describe(session.house, id, *reply.add_info());
+    if (off == 0 || reply.info_size() < least)
+      *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(id));
   return 0;
 }
 

@@ -14,7 +14,6 @@
 #include "localserver/Goods.h"
 #include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
-#include "localserver/replies/Roles.h"
 #include "localserver/Skills.h"
 #include "localserver/Tables.h"
 #include "net/records/Login.h"
@@ -175,33 +174,35 @@ int32 RewardBuild(Session& session, const GetAwardReq& request, GetAwardRes& rep
 }
 
 int32 ShowProfile(Session& session, const OtherRoleInfoReq& request, OtherRoleInfoRes& profile) {
-  return Describe(session.house, request.roleid(), profile) ? 0 : EC_USERNotFoundRole;
+  Role* role = session.house.roles.Find(request.roleid());
+  if (!role) return EC_USERNotFoundRole;
+  profile = ProfileOf(session.house, *role);
+  return 0;
 }
 
 }  // namespace
 
-bool Describe(House& house, uint64 id, OtherRoleInfoRes& profile) {
-  Role* role = house.roles.Find(id);
-  if (!role) return false;
-  *profile.mutable_roleinfo() = *role->info;
-  for (auto& piece : role->worn->equip_infos())
+OtherRoleInfoRes ProfileOf(House& house, Role& role) {
+  OtherRoleInfoRes profile;
+  *profile.mutable_roleinfo() = *role.info;
+  for (auto& piece : role.worn->equip_infos())
     if (piece.equip_spec_info().wear_pos() != Proto::Com::EWP_TakeOff) *profile.add_equip_infos() = piece;
-  for (auto& fashion : house.roles.Of(role->account).front()->fashions->fashion()) {
+  for (auto& fashion : house.roles.Of(role.account).front()->fashions->fashion()) {
     auto& entry = *profile.add_fashion_infos();
     entry.set_key(fashion.key());
     *entry.mutable_value() = fashion.value();
   }
-  SkillLinkInfo_ links = SkillLinksOf(*role);
-  links.job = role->info->skill_type();
+  SkillLinkInfo_ links = SkillLinksOf(role);
+  links.job = role.info->skill_type();
   profile.set_skill_link(ToJson(links));
-  profile.set_skill_tree(ToJson(role->skillLeaves));
+  profile.set_skill_tree(ToJson(role.skillLeaves));
   std::vector<SoulCoreInfo> placed;
-  for (auto& place : role->soulCores.linkInfos)
-    for (auto& core : role->soulCores.bagInfos)
+  for (auto& place : role.soulCores.linkInfos)
+    for (auto& core : role.soulCores.bagInfos)
       if (core.Id == place.id) placed.push_back(core);
   profile.set_equiped_soulcore(ToJson(placed));
-  profile.set_soulcore_link(ToJson(role->soulCores.linkInfos));
-  return true;
+  profile.set_soulcore_link(ToJson(role.soulCores.linkInfos));
+  return profile;
 }
 
 std::vector<Replies> RoleReplies() {

@@ -1,3 +1,235 @@
-#include "localserver/Reply.h"
+#include <algorithm>
+#include <ctime>
 
-std::vector<local::Replies> local::TeamBattleReplies() { return {}; }
+#include "com/com_drop_item.pb.h"
+#include "com/com_instance.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "data/TableEnums.h"
+#include "data/data_multiplayer_nest.pb.h"
+#include "localserver/Goods.h"
+#include "localserver/Reply.h"
+#include "localserver/Social.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+constexpr int32 kDay = 86400, kZone = 8 * 3600, kSeasonDays = 28;
+const ServerTable<Data::MultiplayerNest> kNests("multiplayer_nest");
+
+int32 Today() { return static_cast<int32>((std::time(nullptr) + kZone) / kDay); }
+int32 SeasonId() { return Today() / kSeasonDays; }
+int32 BeginOf(int32 season) { return season * kSeasonDays * kDay - kZone; }
+
+// Counts begin anew with a day, points with a season.
+TeamBattles& BattlesOf(Role& role) {
+  auto& battles = role.teamBattles;
+  if (battles.season != SeasonId()) {
+    battles.lastScore = battles.season == SeasonId() - 1 ? battles.score : 0;
+    battles.season = SeasonId();
+    battles.score = 0;
+  }
+  if (std::exchange(battles.day, Today()) != Today()) {
+    battles.activityRewards = battles.storyRewards = 0;
+    battles.rewards.clear();
+    battles.scores.clear();
+  }
+  return battles;
+}
+
+// ---- Where to fight
+
+struct Nest {
+  TeamBattleInstanceType type;
+  int32 level;  // of its boss
+  bool isEveryDay;
+};
+constexpr Nest kSeason[] = {
+    {GuildInstanceType, 17003, true}, {MoreInstance3Type, 17001, true}, {MoreInstance5Type, 17002, false}};
+constexpr Nest kStory[] = {{PlotInstance1Type, 17004, true}, {PlotInstance2Type, 17005, true}};
+
+bool IsOpen(const Nest& nest) { return nest.isEveryDay || Today() % 2 == 0; }
+
+void Describe(const Nest& nest, const TeamBattles& battles, TeamBattleInstanceInfo& info) {
+  info.set_instance_type(nest.type);
+  info.set_boss_level_id(nest.level);
+  info.set_is_open(IsOpen(nest));
+  info.set_today_score(battles.scores.Or(nest.type));
+  auto& taken = *info.add_reward_count();
+  taken.set_key(nest.type);
+  taken.set_value(battles.rewards.Or(nest.type));
+}
+
+int32 List(Session& session, TeamBattleInstanceListRes& reply) {
+  auto& battles = BattlesOf(*session.Role());
+  const std::time_t midnight = std::time_t{Today() + 1} * kDay;
+  char text[32];
+  std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", std::gmtime(&midnight));
+  for (auto& nest : kSeason) {
+    auto& info = *reply.add_instance_list();
+    Describe(nest, battles, info);
+    info.set_instance_time(text);
+  }
+  for (auto& nest : kStory) Describe(nest, battles, *reply.add_level_list());
+  reply.set_score(battles.score);
+  reply.set_instance_receive_count(battles.activityRewards);
+  reply.set_level_receive_count(battles.storyRewards);
+  return 0;
+}
+
+// ---- A fight
+
+const Nest* Find(int32 type, int32 level) {
+  for (std::span<const Nest> nests : {std::span<const Nest>(kSeason), std::span<const Nest>(kStory)})
+    for (auto& nest : nests)
+      if (nest.type == type && nest.level == level) return &nest;
+  return nullptr;
+}
+
+int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBattleInstanceEnterRes& reply) {
+  Role& role = *session.Role();
+  auto* row = kNests.Find(request.leave_nestdiff_id());
+  auto* nest = row ? Find(row->mode(), request.enter_instance_id()) : nullptr;
+  if (!nest || !IsOpen(*nest)) return EC_INSTANCE_INFO_INVALID;
+  role.run = {std::to_string(++role.runs), nest->level, row->id(), {}};
+  reply.set_enter_instance_id(nest->level);
+  reply.set_uniqid(role.run.id);
+  return 0;
+}
+
+// The full reward a few times a day, after that a little.
+void Reward(Session& session, Run& run, int32 score) {
+  constexpr int32 kMostPoints = 1000;  // in one fight; the client reckons them
+  const auto& row = *kNests.Find(run.difficulty);
+  const bool isStory = row.mode() >= PlotInstance1Type;
+  auto& battles = BattlesOf(*session.Role());
+  int32& taken = isStory ? battles.storyRewards : battles.activityRewards;
+  const int32 most = Ex::ParseInt(GlobalValue(static_cast<int32>(
+      isStory ? GlobalType::TeamBattlePlotGetRewardMaxCount : GlobalType::TeamBattleActivityGetRewardMaxCount)));
+  const auto goods = ReadGoods(taken < most ? row.boss_drop() : row.repeat_drop(), ';', '$');
+  if (taken < most) {
+    taken++;
+    battles.rewards[row.mode()]++;
+  }
+  for (auto& one : goods) run.goods.emplace_back(one.id, one.count);
+  Grant(session, goods);
+  score = std::clamp(score, 0, kMostPoints);
+  battles.score += score;
+  battles.scores[row.mode()] += score;
+}
+
+// Clients ask until they hear the answer: it is given once, and told again.
+int32 Finish(Session& session, const TeamBattleInstanceFinishReq& request, TeamBattleInstanceFinishRes& reply) {
+  Run& run = session.Role()->run;
+  if (run.id.empty() || request.uniqid() != run.id || !kNests.Find(run.difficulty)) return EC_INSTANCE_INFO_INVALID;
+  if (!std::exchange(run.isPassed, true) && request.is_success()) Reward(session, run, request.battle_source());
+  reply.set_leave_instance_id(run.level);
+  reply.set_pass_time(request.battle_time());
+  reply.set_is_success(request.is_success());
+  reply.set_score(request.battle_source());
+  for (auto [id, count] : run.goods) {
+    auto& drop = *reply.add_drop_list();
+    drop.set_data_id(id);
+    drop.set_item_id(id);
+    drop.set_item_count(count);
+    drop.set_is_equip(IsEquipment(id));
+  }
+  return 0;
+}
+
+// Likenesses of other players for free seats. Whoever is about as strong comes first.
+int32 FindRobots(Session& session, const TeamBattleMatchAIReq& request, TeamBattleMatchAIRes& reply) {
+  constexpr int32 kMost = 9;
+  std::vector<Role*> others;
+  for (uint64 id : session.house.roles.All())
+    if (id != session.roleId) others.push_back(session.house.roles.Find(id));
+  const int32 middle = (request.min_power() + request.max_power()) / 2;
+  std::ranges::sort(others, {}, [&](Role* role) { return std::abs(role->info->combat_power() - middle); });
+  others.resize(std::min(others.size(), static_cast<size_t>(std::clamp(request.count(), 0, kMost))));
+  reply.set_type(request.type());
+  for (Role* role : others) *reply.add_info() = ProfileOf(session.house, *role);
+  return 0;
+}
+
+// ---- Seasons
+
+int32 Season(Session&, TeamBattleSeasonInfoRes& reply) {
+  reply.set_seasonid(SeasonId());
+  reply.set_start_time(BeginOf(SeasonId()));
+  reply.set_end_time(BeginOf(SeasonId() + 1) - 1);
+  return 0;
+}
+
+// Those who are always there have gathered points by their strength.
+template <class List>
+void Rank(Session& session, List& list, bool isLast) {
+  std::vector<std::pair<int32, Role*>> all;
+  for (uint64 id : session.house.roles.All()) {
+    Role* role = session.house.roles.Find(id);
+    auto& battles = BattlesOf(*role);
+    const int32 score = IsRobot(id) ? role->info->combat_power() / 10 : isLast ? battles.lastScore : battles.score;
+    if (score > 0) all.emplace_back(score, role);
+  }
+  std::ranges::stable_sort(all, std::greater(), [](auto& entry) { return entry.first; });
+  for (auto& [score, role] : all) {
+    const auto& info = *role->info;
+    auto& row = *list.add_rank_list();
+    row.set_role_name(info.name());
+    row.set_uid(std::to_string(info.id()));
+    row.set_rank(list.rank_list_size());
+    row.set_role_cp(std::to_string(info.combat_power()));
+    row.set_curlevel(info.level() * 10000 + info.top_level());
+    row.set_host_score(score);
+    row.set_role_camp(info.camp());
+    row.set_roleid(info.role_job());
+    row.set_jobid(info.skill_type());
+    *row.mutable_head_icon_info() = *role->heads;
+    if (info.id() != session.roleId) continue;
+    list.set_user_rank(row.rank());
+    list.set_host_score(score);
+  }
+}
+
+int32 Ranking(Session& session, TeamBattleRankListRes& reply) {
+  Rank(session, reply, false);
+  return 0;
+}
+int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
+  constexpr int32 kRankings = 2;  // of players, and of guilds
+  reply.set_seasonid(SeasonId() - 1);
+  reply.set_start_time(BeginOf(SeasonId() - 1));
+  reply.set_end_time(BeginOf(SeasonId()) - 1);
+  for (int32 stage = 1; stage <= kRankings; stage++) {
+    auto& entry = *reply.add_rank_info();
+    entry.set_key(stage);
+    Rank(session, *entry.mutable_value(), true);
+    entry.mutable_value()->set_reward_list("1000:100,1001:5000");
+  }
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> TeamBattleReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_TeamBattle, CC_TeamBattleInstanceListReq, List},
+               {CT_TeamBattle, CC_TeamBattleInstanceEnterReq, Enter},
+               {CT_TeamBattle, CC_TeamBattleInstanceFinishReq, Finish},
+               {CT_TeamBattle, CC_TeamBattleMatchAiReq, FindRobots},
+               {CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, kDone},
+               {CT_TeamBattle, CC_TeamBattleSeasonInfoReq, Season},
+               {CT_TeamBattle, CC_TeamBattleRankListReq, Ranking},
+               {CT_TeamBattle, CC_TeamBattleLastSeasonInfoReq, LastSeason},
+           }}};
+}
+
+}  // namespace local

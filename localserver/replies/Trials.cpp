@@ -23,8 +23,8 @@
 #include "localserver/Drops.h"
 #include "localserver/Pieces.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/Roles.h"
 
 using namespace Proto::CS;
 
@@ -106,7 +106,10 @@ int32 Show(Session& session, WarriorInfoRes& reply) {
   image.mutable_roleinfo()->set_hp(run.imageHp);
   image.mutable_roleinfo()->set_energy(1);
   if (run.id.empty()) return 0;
-  if (run.image && Describe(session.house, run.image, *image.mutable_imageinfo())) image.set_isswitch(run.imageStyle);
+  if (Role* other = session.house.roles.Find(run.image)) {
+    *image.mutable_imageinfo() = ProfileOf(session.house, *other);
+    image.set_isswitch(run.imageStyle);
+  }
   reply.set_cur_level(run.layer);
   reply.set_store(run.store);
   reply.set_storecoin(run.coins);

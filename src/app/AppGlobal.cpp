@@ -22,12 +22,14 @@
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/forge/RoleJobManager.h"
 #include "features/guild/ChatManager.h"
+#include "features/rooms/GameNetPortal.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/DepthAndColorRT.h"
 #include "lang/Statics.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Announcements.h"
+#include "net/relay/RelayManager.h"
 #include "story/MoviePlayScreen.h"
 
 namespace AppGlobal {
@@ -144,19 +146,18 @@ void GetAnimatorController(int32 rid, Action<Handle<AnimatorController>> callbac
 
 // ---- Multiplayer
 
-bool isHaveNet() { NOT_BUILT; }
-
-bool isServer() {
-  if (connectNetSuccess) NOT_BUILT;
-  return false;
+static Handle<RelayManager> Relay() {
+  auto portal = GameNetPortal::Instance();
+  return portal ? portal->NetManager() : nullptr;
 }
-bool isJustCliect() {
-  if (connectNetSuccess) NOT_BUILT;
-  return false;
-}
+bool isHaveNet() { return static_cast<bool>(Relay()); }
+bool isServer() { return connectNetSuccess && Relay() && Relay()->IsHost(); }
+bool isJustCliect() { return connectNetSuccess && Relay() && !Relay()->IsHost() && Relay()->IsClient(); }
 
 int32 ConnectPlayerCount() { return connectCount; }
-void SetConnectPlayerCount(int32 count) { NOT_BUILT; }
+void SetConnectPlayerCount(int32 count) {
+  if (Relay() && Relay()->IsHost()) connectCount = count;
+}
 
 // ---- Time
 

@@ -73,6 +73,9 @@
 #include "features/trial/TheTrialOfBraveBuffItem.h"
 #include "features/trial/TheTrialOfBraveFriendItem.h"
 #include "features/trial/TheTrialOfBraveTips.h"
+#include "features/versus/team/TeamBattleLobbyPanel.h"
+#include "features/versus/team/TeamBattleRoomItem.h"
+#include "features/versus/team/TeamBattleRoomPanel.h"
 #include "fx/EffectComponents.h"
 #include "fx/LookAtTarget.h"
 #include "player/ESCBtn.h"
@@ -96,6 +99,7 @@
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/RawTouches.h"
 #include "ui/widgets/RoteScrollView.h"
 #include "ui/widgets/UIAdapitionGrid.h"
 
@@ -144,10 +148,13 @@ void AddGameComponents() {
                      &ComponentType::Of<MainCityRoulette>(),
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>(),
-                     &ComponentType::Of<InviteMessagePopupControl>()})
+                     &ComponentType::Of<InviteMessagePopupControl>(),
+                     &ComponentType::Of<OnPenetrateEventComponet>()})
     ComponentNames::AddWithFields(*type);
   for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
-                      &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>()})
+                      &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>(),
+                      &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),
+                      &ComponentType::Of<TeamBattleRoomPanel>()})
     ComponentNames::AddWithFields(*lobby);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),

@@ -11,20 +11,17 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
-#include "level/cameras/SceneCfgManger.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
-#include "cs/cs_instance.pb.h"
-#include "data/TableEnums.h"
-#include "data/data_endless_cloister.pb.h"
-#include "features/rooms/InstanceRankMonsterInfo.h"
-#include "net/send/Login.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/TransformExtension.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_endless_cloister.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_npc_deadalive.pb.h"
 #include "data/data_role_resource.pb.h"
@@ -37,6 +34,7 @@
 #include "features/city/NpcCtrl.h"
 #include "features/guide/GuideMgr.h"
 #include "features/handbook/HandbookDataMgr.h"
+#include "features/rooms/InstanceRankMonsterInfo.h"
 #include "features/session/NetPlayerManager.h"
 #include "features/skills/FashionInfoManager.h"
 #include "fx/EffectManager.h"
@@ -45,8 +43,10 @@
 #include "level/XoqComplexRefresh.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "level/cameras/SceneCfgManger.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "net/send/Login.h"
 #include "net/send/Roles.h"
 #include "player/FSMMotion.h"
 #include "player/InputManager.h"
@@ -55,7 +55,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
-
 
 namespace {
 
@@ -144,18 +143,15 @@ void GameRunner::InitBattle() {
 
   auto scene = data->GetLevelCfg(AppGlobal::nLevelID);
   if (type == Proto::CS::IT_EndlessCloister)
-    scene = data->GetLevelCfg(
-        AppGlobal::nLevelID,
-        data->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo, EndlessCloisterScreen::EndlessTypeCur)
-            ->scene_level());
+    scene = data->GetLevelCfg(AppGlobal::nLevelID, data->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo,
+                                                                      EndlessCloisterScreen::EndlessTypeCur)
+                                                       ->scene_level());
   auto rank = data->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(), store->LevelRank);
   if (store->IsChaosInstance) AppGlobal::bossBattleLevel = AppGlobal::nLevelID;
 
-  const bool isBoss = AppGlobal::isEnterBossBattle(false) || (rank && !rank->whole_process());
-  std::string info = isBoss && !scene->scene_info_boss().empty() ? scene->scene_info_boss() : scene->scene_info();
-  BattleSceneManager::Instance()->instanceRank = rank;
-  if (isBoss) fight->StartBossBattle();
-  if (IsIn(GameAppState::BattlePVE) && type == Proto::CS::IT_Active) info = data->GetGlobalValue(GlobalType::TTOBSceneInfo, "");
+  std::string info = BeginBattle(*scene, rank);
+  if (IsIn(GameAppState::BattlePVE) && type == Proto::CS::IT_Active)
+    info = data->GetGlobalValue(GlobalType::TTOBSceneInfo, "");
 
   XoqComplexLevelConfig::Instance()->CreateLevelConfig(info);
   BattleSceneManager::Instance()->InitSceneLevel(*scene);
@@ -166,6 +162,14 @@ void GameRunner::InitBattle() {
   fight->AddEntity(m_MainPlayer);
   OnStaerPreLoadPrePrefab();
   SceneDropingManager::Instance()->InitDropping();
+}
+
+// Of the whole way, or of the boss alone.
+std::string GameRunner::BeginBattle(const Data::SceneCfg& scene, Ptr<Data::InstanceRank> rank) {
+  const bool isBoss = AppGlobal::isEnterBossBattle(false) || (rank && !rank->whole_process());
+  BattleSceneManager::Instance()->instanceRank = rank;
+  if (isBoss) BattleLogicManager::Instance()->StartBossBattle();
+  return isBoss && !scene.scene_info_boss().empty() ? scene.scene_info_boss() : scene.scene_info();
 }
 
 // ---- Stage by stage
@@ -190,7 +194,7 @@ Routine GameRunner::PreloadLevelResources() {
       EffectsOfLevel(), Action<>(this, [this] { StartRoutine(PreloadLevelMonsterResources()); }));
 }
 
-std::vector<int32> GameRunner::EffectsOfLevel() const {
+std::vector<int32> GameRunner::EffectsOfScene() const {
   auto data = DataManager::Instance();
   std::vector<int32> all;
   auto add = [&](const auto& ids) { all.insert(all.end(), ids.begin(), ids.end()); };
@@ -202,6 +206,10 @@ std::vector<int32> GameRunner::EffectsOfLevel() const {
   }
   add(data->GetRoleResourceEffects(m_MainPlayer->roleInfo->property_id));
   add(EmissionManager::Instance()->GetEmissionGroupEffects(m_MainPlayer->roleInfo->GetGhostGodEmissionGroups()));
+  return all;
+}
+std::vector<int32> GameRunner::EffectsOfLevel() const {
+  auto all = EffectsOfScene();
   for (auto& id : Split(m_MainPlayer->ActionData()->preloadEffectids, ',')) all.push_back(Ex::ParseInt(id));
   return all;
 }
@@ -245,8 +253,8 @@ void GameRunner::OnStartPreLoadSound() { StartRoutine(PreloadLevelSoundResources
 Routine GameRunner::PreloadLevelSoundResources() {
   AWAIT(Seconds(kBreath));
   Hint("正在加载声效资源..");
-  auto banks =
-      DataManager::Instance()->GetLevelSoundBankInfo(AppGlobal::nLevelID, BattleSceneManager::Instance()->CurrentSceneLevel());
+  auto banks = DataManager::Instance()->GetLevelSoundBankInfo(AppGlobal::nLevelID,
+                                                              BattleSceneManager::Instance()->CurrentSceneLevel());
   for (auto& bank : SoundManager::GetPreLoadCommBGMBankFiles(AppGlobal::nLevelID)) banks.push_back(bank);
   AWAIT(SoundManager::Instance()->LoadBanks(banks));
   if (IsIn(GameAppState::MainCity) && MainCityTimeLineCtrl::Instance) AWAIT(MainCityTimeLineCtrl::Instance->Load());
@@ -329,7 +337,8 @@ void GameRunner::CreateLevelExtras() {
     auto places = XoqComplexRefresh::instance->GetGroupPos(kCompanionSpawnGroup);
     if (places.size() >= 2)
       for (size_t k = 0; k < std::min(places.size(), store->creatCOGFriendList.size()); k++)
-        scene->CreateM({.mPos = places[k], .camp = Data::CampFRIENDLY, .otherRoleInfoRes = store->creatCOGFriendList[k]});
+        scene->CreateM(
+            {.mPos = places[k], .camp = Data::CampFRIENDLY, .otherRoleInfoRes = store->creatCOGFriendList[k]});
     store->cC_COG_TEAMPlayerListRes = nullptr;
   } else if (IsIn(GameAppState::BattlePVE) && data->GetCurrentInstType() == Proto::CS::IT_General &&
              !scene->instanceRank) {

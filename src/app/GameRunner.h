@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "Forward.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 #include "lang/Action.h"
@@ -31,24 +32,26 @@ class GameRunner : public Component {
 
  protected:
   virtual void OnLevelInit();
+  std::string BeginBattle(const Data::SceneCfg& scene, Ptr<Data::InstanceRank> rank);  // gives its description
+  Routine PreloadLevelResources();
+  std::vector<int32> EffectsOfScene() const;
+  virtual std::vector<int32> EffectsOfLevel() const;  // and of the hero's movements
+  virtual void WarmUpLightWall();
+  virtual Routine PreloadLevelMonsterResources();
+  void OnStartPreLoadSound();
   virtual void OnPreloadLevelResourcesFinished();
+  void CreateLevelExtras();
+
+  Handle<PostProcessLayer> mainCameraPostLayer_;
 
  private:
   void CreateHero();
   void OnResLoadResult(Handle<SceneObject> go, Handle<Object> obj);
   void InitBattle();
   void OnStaerPreLoadPrePrefab();
-  Routine PreloadLevelResources();
-  std::vector<int32> EffectsOfLevel() const;
-  void WarmUpLightWall();
-  Routine PreloadLevelMonsterResources();
   Routine PreLoadSoundMainCityIE();
-  void OnStartPreLoadSound();
   Routine PreloadLevelSoundResources();
   void OnCityLoaded();
   void CreateLevelCheckNpc();
-  void CreateLevelExtras();
   Routine ChangeStateSLEEP();
-
-  Handle<PostProcessLayer> mainCameraPostLayer_;
 };

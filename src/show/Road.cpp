@@ -27,6 +27,7 @@
 #include "tools/TestBattleNew.h"
 #include "tools/TestScencePanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 namespace {
@@ -116,6 +117,12 @@ struct RoadSteps {
     if (!row) Give("no screen is of this class");
     if (!Until([&] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); })) Give("it never opens");
     road.Wait(1);
+  }
+
+  static void Back(Road& road, const Words&) {  // the arrow in the title bar
+    auto back = TittleBar::instance ? TittleBar::instance->btnClose : nullptr;
+    if (!Until([&] { return back && back->ActiveInHierarchy() && EventCamera::Click(back); })) Give("it can't be left");
+    road.Wait(0.6f);
   }
 
   static void Wait(Road& road, const Words& words) { road.Wait(Number(words, 1)); }
@@ -295,11 +302,11 @@ struct RoadSteps {
 };
 
 const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
-    {"scene", &Scene},     {"open", &Open},   {"close", &Close},       {"await", &Await}, {"screens", &ScreensAgain},
-    {"wait", &Wait},       {"click", &Click}, {"press", &Press},       {"type", &Type},   {"figure", &Figure},
-    {"hold", &Hold},       {"camera", &Look}, {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
-    {"obey", &Obey},       {"stand", &Stand}, {"untaught", &Untaught}, {"cut", &Cut},     {"battle", &Battle},
-    {"measure", &Measure},
+    {"scene", &Scene},   {"open", &Open},       {"close", &Close},       {"await", &Await}, {"screens", &ScreensAgain},
+    {"wait", &Wait},     {"click", &Click},     {"press", &Press},       {"type", &Type},   {"figure", &Figure},
+    {"hold", &Hold},     {"camera", &Look},     {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
+    {"obey", &Obey},     {"stand", &Stand},     {"untaught", &Untaught}, {"back", &Back},   {"cut", &Cut},
+    {"battle", &Battle}, {"measure", &Measure},
 };
 
 void Road::Play(const std::string& text, const std::string& name) { Play(Split(text, '\n'), 0, name); }

@@ -8,6 +8,7 @@
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
 #include "cs/cs_cog.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/ConverseItem.h"
 #include "features/rooms/GameInviteControl.h"
@@ -72,12 +73,17 @@ class RoomsTest : public Growth {
 };
 
 TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
+  auto chapter = AppGlobal::NetData()->DictInstInfos[Proto::CS::IT_General][101] =
+      MakeShared<Proto::CS::InstanceChapterInfo>();
   for (int32 level : {1011, 1012, 1013}) {  // what opens the modes
-    auto info = AppGlobal::NetData()->GetInstInfo(level, 1);
-    if (info) info->set_pass_star(1);
+    auto* info = chapter->add_instance_list();
+    info->set_instance_id(level);
+    info->set_pass_star(Proto::Com::StarOne);
   }
-  auto locked = Host(Room("Locked", PVP, 0, "sesame")), open = Host(Room("Open", PVP));
-  auto fighting = Host(Room("Fighting", PVP, 1)), ranked = Host(Room("Ranked", InstanceRank, 1));
+  auto locked = Host(Room("Locked", PVP, 0, "sesame"));
+  Host(Room("Open"));
+  Host(Room("Fighting", PVP, 1));
+  Host(Room("Ranked", InstanceRank, 1));
   auto screen = GameUI::Show<LobbyScreen>();
   auto panel = screen->control->allModeLobby->GetBelow<AllRoomLobbyPanel>();
   screen->RefreshRoomList();
@@ -103,6 +109,8 @@ TEST_F(RoomsTest, TheLobbyListsRoomsAndLeadsIntoThem) {
 
 TEST_F(RoomsTest, ALongListNeedsFewRows) {
   auto screen = GameUI::Show<LobbyScreen>();
+  World::AdvanceFor(0.2f);
+  GameNetPortal::Instance()->StopConnection(true);  // the real lobby is empty
   auto panel = screen->control->allModeLobby->GetBelow<AllRoomLobbyPanel>();
   BaseLobbyPanel::Rooms rooms;
   for (int32 i = 0; i < 40; i++) rooms.push_back(MakeShared<CustomRoomProperty>(Room("R" + std::to_string(i))));
@@ -130,7 +138,7 @@ TEST_F(RoomsTest, ALongListNeedsFewRows) {
 }
 
 TEST_F(RoomsTest, ARoomNeedsAFreeAndDecentName) {
-  auto taken = Host(Room("Harbour"));
+  Host(Room("Harbour"));
   Rooms()->SetPlayerMode(PVP);
   auto screen = GameUI::Show<CreateRoomInfoScreen>();
   World::AdvanceFor(1);

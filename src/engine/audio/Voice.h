@@ -22,4 +22,5 @@ class VoiceSpeaker final : public Component {
  public:
   Shared<VoicePlayer> player;
   bool isPlaying = false;  // he speaks
+  float volume = 1;
 };

@@ -1,7 +1,46 @@
 #include "features/rooms/ClientGameNetPortal.h"
 
-void ClientGameNetPortal::OnNetworkReady() { NOT_BUILT; }
-void ClientGameNetPortal::OnUserDisconnectRequest() { NOT_BUILT; }
-void ClientGameNetPortal::OnConnectFinished(ConnectStatus status) { NOT_BUILT; }
-void ClientGameNetPortal::OnDisconnectOrTimeout(uint64 clientId) { NOT_BUILT; }
-void ClientGameNetPortal::Start() { NOT_BUILT; }
+#include "app/AppGlobal.h"
+#include "audio/RelayVoiceNetwork.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "net/relay/RelayManager.h"
+#include "ui/SmallWords.h"
+
+void ClientGameNetPortal::Awake() {
+  m_Portal = Get<GameNetPortal>();
+  Get<RelayManager>()->OnClientDisconnected.Add(On<&ClientGameNetPortal::OnDisconnectOrTimeout>(this));
+}
+
+void ClientGameNetPortal::OnNetworkReady() {
+  if (!m_Portal->NetManager()->IsClient()) SetEnabled(false);
+}
+void ClientGameNetPortal::OnUserDisconnectRequest() {
+  if (m_Portal->NetManager()->IsClient()) DisconnectReason.SetDisconnectReason(ConnectStatus::UserRequestedDisconnect);
+}
+void ClientGameNetPortal::OnConnectFinished(ConnectStatus status) {
+  Console::Info("The room is made: " + std::to_string(static_cast<int32>(status)));
+}
+
+void ClientGameNetPortal::OnDisconnectOrTimeout(uint64 clientId) {
+  auto relay = m_Portal->NetManager();
+  Console::Info("Client " + std::to_string(clientId) + " has left the room");
+  if (clientId == relay->LocalClientId()) {
+    AppGlobal::isInPvp = false;
+    RelayVoiceNetwork::Instance()->RemoveStateChanged();
+  }
+  if (relay->IsClient()) return;
+
+  if (DisconnectReason.HasTransitionReason()) {
+    DisconnectReason.Clear();
+    Tip("UITips_DestroyRoom");
+  }
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_ReturnLastPanel, 0);
+  auto rooms = MultiplayManager::Instance();
+  const bool isDuelOver =
+      rooms->BattleMode() == MultiplayerType::PVP && rooms->CheckRoomIsInStatus(TeamRoomStatus::Finish);
+  rooms->PassiviteDisconnectExitRoom();
+  m_Portal->StopConnection(!isDuelOver);  // then nobody misses it
+}

@@ -32,7 +32,7 @@ class ClientGameNetPortal final : public Component {
   void OnDisconnectReasonReceived(ConnectStatus status) { DisconnectReason.SetDisconnectReason(status); }
   void OnDisconnectOrTimeout(uint64 clientId);
 
-  void Start() override;
+  void Awake() override;
 
  private:
   Handle<GameNetPortal> m_Portal;

@@ -1,27 +1,138 @@
 #include "features/rooms/GameNetPortal.h"
 
-uint64 GameNetPortal::LocalClientId() const { return 0; }
-Handle<NetworkUserData> GameNetPortal::LocalUser() const { return ConnectPlayerDic.Or(LocalClientId()); }
-void GameNetPortal::StartHostRelayTransport(const CustomRoomProperty& room) { NOT_BUILT; }
-void GameNetPortal::StartClientRelayTransport(const std::string& nickName, const std::string& roomName, bool inBattle) {
-  NOT_BUILT;
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "audio/RelayVoiceNetwork.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "features/rooms/ClientGameNetPortal.h"
+#include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/RelayTemplates.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
+
+static const std::string kWait = "RoomNetWaiting";
+
+static std::string OwnId() { return std::to_string(AppGlobal::NetData()->roleId); }
+
+void GameNetPortal::Awake() {
+  MonoSingleton::Awake();
+  Scenes::KeepAcrossLoads(object);
+  m_NetworkManager = object->GetOrAdd<RelayManager>();
+  m_ClientPortal = object->GetOrAdd<ClientGameNetPortal>();
+  m_ServerPortal = object->GetOrAdd<ServerGameNetPortal>();
+  m_NetworkManager->memberTemplate = "NetworkUser";
+  AddRelayTemplates(m_NetworkManager);
+  m_NetworkManager->OnServerStarted.Add(On<&GameNetPortal::OnNetworkReady>(this));
+  m_NetworkManager->OnClientConnected.Add(On<&GameNetPortal::ClientNetworkReadyWrapper>(this));
 }
-void GameNetPortal::StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle) { NOT_BUILT; }
+
+uint64 GameNetPortal::LocalClientId() const { return m_NetworkManager->LocalClientId(); }
+Handle<NetworkUserData> GameNetPortal::LocalUser() const { return ConnectPlayerDic.Or(LocalClientId()); }
+
+// ---- Ways in
+
+// What still runs ends here, and takes its own room along, not the one to come.
+void GameNetPortal::Prepare(const std::string& nickName) {
+  auto rooms = MultiplayManager::Instance();
+  const auto room = rooms->RoomProperty;
+  isException = false;
+  m_NetworkManager->Stop();
+  rooms->RoomProperty = room;
+  ConnectPlayerDic.clear();
+  m_NetworkManager->address = ProxyUser::Instance()->Relay.server;
+  m_NetworkManager->version = PlatformInteraction::Instance()->ShortUIVersionName();
+  m_NetworkManager->nickname = nickName;
+}
+
+void GameNetPortal::StartHostRelayTransport(const CustomRoomProperty& room) {
+  StartRelayConnectNetWaitting(kConnectTime);
+  Prepare(OwnId());
+  AppGlobal::isInPvp = isException = true;
+  m_NetworkManager->StartHost(room.RoomName, room.MaxRoomNum, room.ToDictionary());
+}
+
+void GameNetPortal::StartClient(const std::string& nickName, const std::string& roomName, bool inBattle) {
+  StartRelayConnectNetWaitting(kConnectTime);
+  Prepare(nickName);
+  AppGlobal::isInPvp = inBattle;
+  isException = true;
+  m_NetworkManager->StartClient(roomName);
+}
+void GameNetPortal::StartClientRelayTransport(const CustomRoomProperty& room, bool inBattle) {
+  StartClient(OwnId(), room.RoomName, inBattle);
+}
+void GameNetPortal::StartClientRelayTransport(const std::string& nickName, const std::string& roomName, bool inBattle) {
+  Console::Info("Joins the room " + roomName + " as " + nickName);
+  StartClient(nickName, roomName, inBattle);
+  MultiplayManager::Instance()->InitCurRoomProperty(
+      MakeShared<CustomRoomProperty>(CustomRoomProperty{.RoomName = roomName, .MaxRoomNum = 2}));
+}
+
 void GameNetPortal::StartLobbyRelayTransport(const std::string& nickName,
                                              Action<const Map<std::string, RelayRoom>&> callback) {
-  NOT_BUILT;
+  Prepare(nickName);
+  m_NetworkManager->StartLobby(std::move(callback));
 }
-void GameNetPortal::SetRelayRoomCustomProperties(const CustomRoomProperty& room) { NOT_BUILT; }
-void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) { NOT_BUILT; }
-void GameNetPortal::StopConnection(bool isException) { NOT_SHOWN; }
-void GameNetPortal::RequestDisconnect() { NOT_BUILT; }
+
+void GameNetPortal::StartRelayConnectNetWaitting(float delay) {
+  UINetWaitting::WaitForSeconds(kWait, delay, On<&GameNetPortal::ConnectRelayFailed>(this), true);
+}
+
+// A slow way in goes on; one that has been refused is over.
+void GameNetPortal::ConnectRelayFailed() {
+  UINetWaitting::RemoveByTag(kWait);
+  Tip("uiRelayConnectDesc_1");
+  if (!m_NetworkManager->IsRunning()) StopConnection(true);
+}
+
+void GameNetPortal::SetRelayRoomCustomProperties(const CustomRoomProperty& room) {
+  m_NetworkManager->SetProperties(room.ToDictionary());
+}
+
+// ---- Inside
+
+void GameNetPortal::ClientNetworkReadyWrapper(uint64 clientId) {
+  if (clientId == LocalClientId()) OnNetworkReady();
+}
+
+void GameNetPortal::OnNetworkReady() {
+  if (MultiplayManager::Instance()->SelectMode == MultiplayerType::TeamBattle)
+    RelayVoiceNetwork::Instance()->AddStateChanged();
+  if (m_NetworkManager->IsHost()) m_ClientPortal->OnConnectFinished(ConnectStatus::Success);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_OnConnectFinished_PVP, 0);
+  m_ClientPortal->OnNetworkReady();
+}
+
+// ---- The way out
+
+void GameNetPortal::StopConnection(bool isLost) {
+  Console::Info(std::string("The way into rooms closes") + (isLost ? ", which nobody wanted" : ""));
+  isException = isLost;
+  AppGlobal::isInPvp = false;
+  ConnectPlayerDic.clear();
+  m_ServerPortal->ClientDisconnectEvent = nullptr;
+  MultiplayManager::Instance()->InitCurRoomProperty(nullptr);
+  UINetWaitting::RemoveByTag(kWait);
+  AppGlobal::SetConnectPlayerCount(0);
+  m_NetworkManager->Stop();
+  RequestDisconnect();
+  SetRoomNameAndPassword("", "", MultiplayerType::None);
+}
+
+void GameNetPortal::RequestDisconnect() {
+  m_ClientPortal->OnUserDisconnectRequest();
+  m_NetworkManager->Stop();
+}
+
 void GameNetPortal::SetRoomNameAndPassword(const std::string& roomName, const std::string& password,
                                            MultiplayerType playMode) {
-  NOT_BUILT;
+  RoomName = roomName;
+  RoomPassword = password;
+  RoomPlayMode = static_cast<int32>(playMode);
 }
-void GameNetPortal::StartRelayConnectNetWaitting(float delay) { NOT_BUILT; }
-void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> invitation) { NOT_BUILT; }
-std::string GameNetPortal::GetPlayMode(MultiplayerType mode) { NOT_BUILT; }
-void GameNetPortal::Awake() { MonoSingleton::Awake(); }
-void GameNetPortal::Start() {}
-void GameNetPortal::OnDestroy() {}

@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <string>
 
 #include "Forward.h"
@@ -48,9 +47,20 @@ class GameNetPortal final : public MonoSingleton<GameNetPortal> {
   static std::string GetPlayMode(MultiplayerType mode);  // its name
 
   void Awake() override;
-  void Start() override;
-  void OnDestroy() override;
 
  private:
+  static constexpr float kConnectTime = 10;  // s
+
+  void Prepare(const std::string& nickName);
+  void StartClient(const std::string& nickName, const std::string& roomName, bool inBattle);
+  void ConnectRelayFailed();
+  void ClientNetworkReadyWrapper(uint64 clientId);
+  void OnNetworkReady();
+  void JoinAsWaiting(const CustomRoomProperty& room);
+  void OpenRoomScreenCallback();
+  void OnRoomSingleInviteAcceptCallbaak(const Args& invitation);
+  void CheckRoomProperty(const Map<std::string, RelayRoom>& rooms);
+
   Handle<RelayManager> m_NetworkManager;
+  std::string invitedTo_;  // a room that is looked for in the lobby
 };

@@ -1,45 +1,203 @@
 #include "features/session/MultiplayManager.h"
 
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "core/common/Typed.h"
+#include "cs/cs_role.pb.h"
+#include "data/DataManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/NetworkUserServer.h"
 #include "features/session/RelaySceneClient.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Versus.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 
-void MultiplayManager::OpenUI(std::string_view uiName, bool isPush, Action<> postAction) { NOT_SHOWN; }
-void MultiplayManager::OpenLastUI() { NOT_SHOWN; }
-void MultiplayManager::PopUI(bool isOpenLastScreen) { NOT_SHOWN; }
-void MultiplayManager::OpenPlayModeScreen() { NOT_BUILT; }
-void MultiplayManager::OpenInstanceRankRoom() { NOT_BUILT; }
-void MultiplayManager::ClosePlayModeScreen() { NOT_BUILT; }
-void MultiplayManager::InitCurRoomProperty(Shared<CustomRoomProperty> room) { NOT_BUILT; }
-void MultiplayManager::ClearRoomProperty() { NOT_BUILT; }
-void MultiplayManager::ModifyRoomCustomProperties(const CustomRoomProperty& room) { NOT_BUILT; }
-void MultiplayManager::ChangeRoomStateTo(TeamRoomStatus status) { NOT_BUILT; }
-void MultiplayManager::ChangeRoomStateToFighting() { NOT_BUILT; }
-void MultiplayManager::ChangeRoomStateToFinish() { NOT_BUILT; }
-bool MultiplayManager::CheckRoomIsInStatus(TeamRoomStatus status) const { NOT_BUILT; }
+class InstanceRankRoomScreen;
+class PvpRoomScreen;
+class TeamBattleRoomScreen;
+
+// ---- The way back through the screens of rooms
+
+void MultiplayManager::OpenUI(std::string_view uiName, bool isPush, Action<> postAction) {
+  curOpneUIName = uiName;
+  GameUIRoots::OpenUI(uiName, {.post = std::move(postAction)});
+  if (isPush) uiNameStack.emplace_back(uiName);
+}
+
+void MultiplayManager::OpenLastUI() {
+  if (!uiNameStack.empty()) OpenUI(std::string(uiNameStack.back()), false);
+}
+
+void MultiplayManager::PopUI(bool isOpenLastScreen) {
+  if (!uiNameStack.empty()) uiNameStack.pop_back();
+  isOpenLastScreen ? OpenLastUI() : ClearUI();
+}
+
+void MultiplayManager::OpenPlayModeScreen() {
+  UINetWaitting::RemoveByTag("RoomNetWaiting");
+  if (CloseLastPanel && !curOpneUIName.empty() && GameUIRoots::GetUI(curOpneUIName))
+    GameUIRoots::CloseUI(curOpneUIName);
+  CloseLastPanel = true;
+  switch (SelectMode) {
+    case MultiplayerType::PVP: return Open<PvpRoomScreen>();
+    case MultiplayerType::TeamBattle: return Open<TeamBattleRoomScreen>();
+    case MultiplayerType::InstanceRank: return OpenInstanceRankRoom();
+    default: return;
+  }
+}
+
+// Who helps or disturbs goes straight into the fight.
+void MultiplayManager::OpenInstanceRankRoom() {
+  if (RoomProperty->InstanceRankType == static_cast<int32>(InstanceRankType::None)) Open<InstanceRankRoomScreen>();
+}
+
+void MultiplayManager::ClosePlayModeScreen() {
+  if (SelectMode == MultiplayerType::PVP)
+    GameUIRoots::Close<PvpRoomScreen>();
+  else if (SelectMode == MultiplayerType::TeamBattle || SelectMode == MultiplayerType::InstanceRank)
+    GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  ClearUI();
+}
+
+// ---- The room
+
+void MultiplayManager::InitCurRoomProperty(Shared<CustomRoomProperty> room) {
+  RoomProperty = room;
+  if (room) SelectMode = BattleMode();
+}
+
+void MultiplayManager::ClearRoomProperty() {
+  RoomProperty = nullptr;
+  IsUseAI = false;
+  ClearAIRoleInfos();
+}
+
+void MultiplayManager::ModifyRoomCustomProperties(const CustomRoomProperty& room) {
+  GameNetPortal::Instance()->SetRelayRoomCustomProperties(room);
+}
+
+void MultiplayManager::ChangeRoomStateTo(TeamRoomStatus status) {
+  if (!RoomProperty) return Console::Error("There is no room whose state could change");
+  RoomProperty->RoomStatus = static_cast<int32>(status);
+  ModifyRoomCustomProperties(*RoomProperty);
+}
+void MultiplayManager::ChangeRoomStateToFighting() { ChangeRoomStateTo(TeamRoomStatus::Fighting); }
+void MultiplayManager::ChangeRoomStateToFinish() { ChangeRoomStateTo(TeamRoomStatus::Finish); }
+
+bool MultiplayManager::CheckRoomIsInStatus(TeamRoomStatus status) const {
+  return RoomProperty && RoomProperty->RoomStatus == static_cast<int32>(status);
+}
+
 MultiplayerType MultiplayManager::BattleMode() const {
   return RoomProperty ? static_cast<MultiplayerType>(RoomProperty->BattleMode) : MultiplayerType::None;
 }
 bool MultiplayManager::IsInMultiplayBattle(MultiplayerType mode) const {
   return RelaySceneClient::Instance && RoomProperty && BattleMode() == mode;
 }
-void MultiplayManager::SetAISetting() { NOT_BUILT; }
-void MultiplayManager::SetAIRoleInfos(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& roles) { NOT_BUILT; }
-void MultiplayManager::SetAIRoleInfo(Shared<Proto::CS::OtherRoleInfoRes> role) { NOT_BUILT; }
-void MultiplayManager::RemoveAIRoleInfos(Shared<Proto::CS::OtherRoleInfoRes> role) { NOT_BUILT; }
-void MultiplayManager::SetRoomAIPlayerNum(int32 num) { NOT_BUILT; }
-bool MultiplayManager::IsAllPlayerReadly() const { NOT_BUILT; }
-void MultiplayManager::UpdatePlayerReadlyState(uint64 clientId) { NOT_BUILT; }
-bool MultiplayManager::CheckNetUserProgress(NetUserProgress progress) const { NOT_BUILT; }
-void MultiplayManager::InstanceRankStartHostConnect(CustomRoomProperty room) { NOT_BUILT; }
-void MultiplayManager::TeamBattleStartHostConnect(CustomRoomProperty room) { NOT_BUILT; }
-void MultiplayManager::PvpStartHostConnect(CustomRoomProperty room) { NOT_BUILT; }
-void MultiplayManager::TTOBStartHostConnect(CustomRoomProperty room) { NOT_BUILT; }
-void MultiplayManager::TeamBattleChangeHostConnect(const std::string& password, int32 limitFight) { NOT_BUILT; }
-void MultiplayManager::PvpChangeHostConnect(CustomRoomProperty room) { NOT_BUILT; }
-void MultiplayManager::StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp) { NOT_BUILT; }
-bool MultiplayManager::IsMatchRoomProperty(Shared<CustomRoomProperty> room, bool isShowTips) const { NOT_BUILT; }
-void MultiplayManager::StartInstanceRankGame() { NOT_BUILT; }
-void MultiplayManager::StartTeamBattleGame() { NOT_BUILT; }
-bool MultiplayManager::StartPvpGame(int32 patchMode) { NOT_BUILT; }
-void MultiplayManager::ActiveDisconnectExitRoom() { NOT_BUILT; }
-void MultiplayManager::PassiviteDisconnectExitRoom() { NOT_BUILT; }
-void MultiplayManager::DisconnectInBattle() { NOT_BUILT; }
+
+// ---- Robots
+
+void MultiplayManager::SetAISetting() {
+  if (RoomProperty && RoomProperty->CurRoomNum < RoomProperty->MaxRoomNum) IsUseAI = true;
+}
+
+void MultiplayManager::SetAIRoleInfo(Shared<Proto::CS::OtherRoleInfoRes> role) {
+  if (!role) return;
+  AIRoleInfoList.push_back(role);
+  Tip("UITips_EnterRoom", {CommonUtil::Typed(role->roleinfo().name())});
+}
+void MultiplayManager::SetAIRoleInfos(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& roles) {
+  for (auto& role : roles) SetAIRoleInfo(role);
+}
+
+void MultiplayManager::RemoveAIRoleInfos(Shared<Proto::CS::OtherRoleInfoRes> role) {
+  if (!role) return;
+  auto& robots = AIRoleInfoList;
+  auto found = std::ranges::find(robots, role->roleinfo().id(), [](auto& each) { return each->roleinfo().id(); });
+  if (found != robots.end()) robots.erase(found);
+  if (robots.empty()) IsUseAI = false;
+}
+
+void MultiplayManager::SetRoomAIPlayerNum(int32 num) {
+  if (RoomProperty->AiPlayerNum == num) return;
+  RoomProperty->AiPlayerNum = num;
+  ModifyRoomCustomProperties(*RoomProperty);
+}
+
+// ---- Members
+
+bool MultiplayManager::IsAllPlayerReadly() const {
+  return std::ranges::all_of(GameNetPortal::Instance()->ConnectPlayerDic,
+                             [](auto& member) { return member.key == RelayManager::kHost || member.value->IsReady; });
+}
+
+void MultiplayManager::UpdatePlayerReadlyState(uint64 clientId) {
+  if (GameNetPortal::Instance()->ConnectPlayerDic.contains(clientId))
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_IsReady, 0, clientId);
+}
+
+bool MultiplayManager::CheckNetUserProgress(NetUserProgress progress) const {
+  const std::string step = std::to_string(static_cast<int32>(progress));
+  for (auto& member : GameNetPortal::Instance()->NetManager()->ConnectedClients()) {
+    auto user = member.player ? member.player->Get<NetworkUserData>() : nullptr;
+    if (user && user->ProgressStatus >= progress) continue;
+    Console::Info("Member " + std::to_string(member.id) + " hasn't come to step " + step);
+    return false;
+  }
+  Console::Info("All members have come to step " + step);
+  return true;
+}
+
+// ---- Starting the game
+
+void MultiplayManager::StartInstanceRankGame() {
+  if (!IsAllPlayerReadly()) return Tip("PvpRoomPlayerNotReadly");
+  NetworkUserServer::Local()->SyncStartInstanceRankServerRpc(RoomProperty->LevelId, RoomProperty->Difficulty,
+                                                             RoomProperty->Rank);
+}
+
+void MultiplayManager::StartTeamBattleGame() {
+  if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");
+  if (RoomProperty->AllRoomerNum() >= RoomProperty->MaxRoomNum) return startTeamBattleGame();
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_PlayerNotEnough", PopDlgStyle::PS_YESNO,
+                                        On<&MultiplayManager::startTeamBattleGame>(this));
+}
+void MultiplayManager::startTeamBattleGame() {
+  const auto& room = *RoomProperty;
+  const int32 nest = DataManager::Instance()->GetMultiplayerNestIdByModeDiff(room.TeamBattleType, room.Difficulty,
+                                                                             room.DifficultyMode);
+  if (nest >= 1) NetworkUserServer::Local()->SyncStartTeamBattleServerRpc(room.LevelId, nest);
+}
+
+bool MultiplayManager::pvpCheckCanStart(int32 patchMode) const {
+  const char* whyNot = nullptr;
+  if (patchMode < 1 && ToInt(GameNetPortal::Instance()->ConnectPlayerDic.size()) < RoomProperty->MaxRoomNum)
+    whyNot = "PvpRoomPlayerNotEnough";
+  else if (!IsAllPlayerReadly())
+    whyNot = "PvpRoomPlayerNotReadly";
+  if (whyNot) Tip(whyNot);
+  return !whyNot;
+}
+
+bool MultiplayManager::StartPvpGame(int32 patchMode) {
+  if (!pvpCheckCanStart(patchMode)) return false;
+  std::vector<uint64> members;
+  for (auto& [id, member] : GameNetPortal::Instance()->ConnectPlayerDic) members.push_back(id);
+  const auto started = On<&MultiplayManager::OnMsg_HandlePvpStartRes>(this);
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpStartRes, started);  // if the last request was lost
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePvpStartRes, started);
+  CClientSendMessage::SendPVPStartReq(RoomProperty->BattleMode, patchMode, members);
+  return true;
+}
+
+void MultiplayManager::OnMsg_HandlePvpStartRes(const Message<UIMsg>& message) {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpStartRes,
+                                           On<&MultiplayManager::OnMsg_HandlePvpStartRes>(this));
+  if (message.data.Or(std::string()) == "ok") NetworkUserServer::Local()->StartPVPGameServerRpc();
+}

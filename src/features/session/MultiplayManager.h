@@ -7,8 +7,10 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "ui/ScreenRows.h"
 
-class GameNetPortal;
+template <class T>
+struct Message;
 enum class NetUserProgress : int32;
+enum class UIMsg : int32;
 
 enum class MultiplayerType : int32 { None, PVP, TeamBattle, BossRush = 4, InstanceRank = 8 };  // bits of a mask
 
@@ -74,7 +76,7 @@ class MultiplayManager {
   void PvpStartHostConnect(CustomRoomProperty room);
   void TTOBStartHostConnect(CustomRoomProperty room);
   void TeamBattleChangeHostConnect(const std::string& password, int32 limitFight);
-  void PvpChangeHostConnect(CustomRoomProperty room);
+  void PvpChangeHostConnect(const CustomRoomProperty& changed);
 
   // ---- Joining one
   void StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp);
@@ -89,8 +91,16 @@ class MultiplayManager {
   void ActiveDisconnectExitRoom();     // by choice
   void PassiviteDisconnectExitRoom();  // the connection is lost
   void DisconnectInBattle();
+  static void LeaveRankedBattle();  // to the city
 
  private:
+  void startTeamBattleGame();
+  bool pvpCheckCanStart(int32 patchMode) const;
+  void OnMsg_HandlePvpStartRes(const Message<UIMsg>& message);
+  void onPvpDisconnect();
+  void InstanceRankDisconnect();
+  void TeamBattleDisconnect();
+
   std::string curOpneUIName;
   std::vector<std::string> uiNameStack;  // the last is the present one
 };

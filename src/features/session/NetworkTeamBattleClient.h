@@ -1,11 +1,55 @@
 #pragma once
+#include <vector>
+
+#include "core/time/DateTime.h"
 #include "features/session/RelaySceneClient.h"
 
-// Nests, played by a team.
+// Every member's side of a team battle.
 class NetworkTeamBattleClient final : public RelaySceneClient {
  public:
-  int32 BattlePlayerCount() const { NOT_BUILT; }                    // members who are still in the fight
-  void RemovePlayerFromBattleScene(uint64 clientId) { NOT_BUILT; }  // has left
-  void BindNetPlayerEnduranceView() { NOT_SHOWN; }                  // their bars on the combat panel
-  std::vector<uint64> AIPlayerRoles() const { NOT_BUILT; }          // role ids of the robots
+  DateTime BattleStartTime;
+  Handle<EntityPlayerMain> FollowPlayer;  // whom the camera follows once the own hero is out
+
+  int32 BattlePlayerCount() const { return static_cast<int32>(battlePlayers.size()); }  // who is still in the fight
+  int32 BattleSeconds() const;
+  std::vector<uint64> AIPlayerRoles() const;  // robots
+  void BindNetPlayerEnduranceView();          // the others' bars on the combat panel
+
+  struct PlayerDamageRank {
+    Handle<NetworkUserData> player;
+    int32 damage;
+  };
+  static std::vector<PlayerDamageRank> GetPlayerDamageSource();  // of members: who has done most comes first
+  static int32 GetPlayerSource(int32 seconds);                   // the player's score for a win
+
+  void RemovePlayerFromBattleScene(uint64 clientId);  // his hero is dead, or he has left
+  void ChangeNextBattlePlayerCamera();
+
+  void OnNetworkSpawn() override;
+  void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
+  void ClientReady() override;
+  void SendMessageToOther(int32 msgtype, const std::string& sendname, const std::string& content) override;
+  void ClientDestroy(uint64 clientId) override;
+
+  // What the host says
+  void StartBattle();
+  void FinishBattle(bool isWon, int32 instanceId, int32 battleTime);
+  void QuitMidway();
+
+ private:
+  Routine LoadMangerMessageIE();
+  void LoadComplete(uint64 clientId, Handle<EntityPlayerMain> hero);
+  void SendReadyToServer();
+  void SetPlayerTransfor();
+  Routine Begin(bool isAlone);
+  void TimeBattleDelaySelfStart();
+  Routine DelayDisconnect();
+  void ExitBattle();
+  Routine ChangeCamera(Handle<EntityPlayerMain> hero);
+
+  std::vector<uint64> battlePlayers;  // whose heroes are in the fight, in the order in which they came
+  std::vector<uint64> loadedPlayers;  // whose heroes have come
+  uint64 followedPlayer = 0;
+  bool clientReadyFlag = false;  // the level has all it needs
+  enum class State { Loading, Waiting, Started } state_ = State::Loading;
 };

@@ -1,12 +1,25 @@
 #pragma once
 #include "features/session/RelaySceneClient.h"
 
-// Nests, played by a team.
+// The host's side of a team battle.
 class NetworkTeamBattleServer final : public RelaySceneServer {
  public:
-  int32 EntryRandomSeed = 0;  // from which everybody draws the monsters' affixes
+  RelayValue<int32> EntryRandomSeed{this};  // from which everybody draws the monsters' affixes
 
-  void SendMidwayQuitGameClientRpc() { NOT_BUILT; }  // the host has left
-  void BattleSuccessServerRpc(int32 instance) { NOT_BUILT; }
-  void MultiplayerRoleDeadServerRpc() { NOT_BUILT; }
+  void ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) override;
+  void ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) override;
+  void TeamBattleStartClientRpc();
+  void MonsterPreloadFinishClientRpc() override;
+
+  void MultiplayerRoleDeadServerRpc();  // the caller's hero
+  void MultiplayerRoleDeadClientRpc(uint64 clientId);
+  void BattleSuccessServerRpc(int32 instanceId);  // owner
+  void BattleSuccessClientRpc(int32 instanceId, int32 battleTime);
+  void BattleFailedClientRpc(int32 battleTime);
+  void SendMidwayQuitGameClientRpc();  // the host gives up, for all
+
+  void Calls(RelayCalls& calls) override;
+
+ private:
+  void SpawnAllRole();
 };

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "net/relay/RelayBehaviour.h"
 
 class NetworkUserData;
@@ -7,8 +9,8 @@ class NetworkUserServer;
 // What every client does about a member of the room.
 class NetworkUserClient final : public RelayBehaviour {
  public:
-  void ReqPlayerInfoClient();  // keeps the role records of all members
-  void TakeRoomSeat();         // once everybody knows him
+  static void ReqPlayerInfoClient();  // keeps the role records of all members
+  void TakeRoomSeat();                // once everybody knows him
   void SendChatMessage(const std::string& message);
 
   void Awake() override;
@@ -16,6 +18,25 @@ class NetworkUserClient final : public RelayBehaviour {
   void OnNetworkDespawn() override;
 
  private:
+  // ---- Coming
+  void ListenNetVariable();
+  void sendPlayerInfo();
+  void EnterTrial();
+  bool OtherRoleInfoInit(const std::string& bytes);
+  void OnRoleInfoChanged();
+  void OnReadyChanged();
+  void OnSelectLevelChanged();
+  void OnDisconnectTypeChanged();
+  void OnChatMessageUpdateChanged();
+  void GetAIPlayersInfo();
+
+  // ---- Going
+  void OtherHasGone();
+  void SelfHasGone();
+  void LeaveRoomBehind();
+  void onPvpDropLine();
+
   Handle<NetworkUserData> UserData;
   Handle<NetworkUserServer> UserServer;
+  bool isSelf_ = false, isHostHere_ = false;  // still known when the connection has gone
 };

@@ -35,8 +35,8 @@ struct NetworkChatMessage {
 class NetworkUserData final : public RelayBehaviour {
  public:
   // Each client fills these from the member's role record.
-  ::Shared<Proto::CS::OtherRoleInfoRes> mOtherRoleInfoRes;  // the whole; absent until it has come
-  int32 RoleId = 0;                                         // job
+  Shared<Proto::CS::OtherRoleInfoRes> mOtherRoleInfoRes;  // the whole; absent until it has come
+  int32 RoleId = 0;                                       // job
   std::string UserName;
   int32 UserLevel = 0;
   int32 UserTopLevel = 0;

@@ -1,29 +1,317 @@
 #include "features/session/NetworkUserServer.h"
 
-Handle<NetworkUserServer> NetworkUserServer::Local() { NOT_BUILT; }
-void NetworkUserServer::SyncUserInfoCompleteServerRpc(uint64 client) { NOT_BUILT; }
-void NetworkUserServer::TakeRoomSeatClientRpc() { NOT_BUILT; }
-void NetworkUserServer::StartPVPGameServerRpc() { NOT_BUILT; }
-void NetworkUserServer::StartPVPGameClientRpc() { NOT_BUILT; }
-void NetworkUserServer::StartTTOBGameServerRpc() { NOT_BUILT; }
-void NetworkUserServer::SyncStartInstanceRankServerRpc(int32 instanceId, int32 diff, int32 rank) { NOT_BUILT; }
-void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) { NOT_BUILT; }
-void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) { NOT_BUILT; }
-void NetworkUserServer::SyncInstanceRankTypeServerRpc(uint64 clientId, int32 type, const std::string& name) {
-  NOT_BUILT;
+#include "account/ProxyUser.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/TimeUtil.h"
+#include "core/TimerBehaviour.h"
+#include "core/UIMsg.h"
+#include "core/common/Typed.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_role.pb.h"
+#include "data/DataManager.h"
+#include "features/trial/TTOBManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserClient.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/TrialLobby.h"
+#include "features/skills/FashionInfoManager.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Chat.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Levels.h"
+#include "net/send/TeamBattle.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
+
+using Self = NetworkUserServer;
+
+static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
+static bool IsInTrial() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active; }
+static Shared<CustomRoomProperty> Room() { return MultiplayManager::Instance()->RoomProperty; }
+
+Handle<NetworkUserServer> NetworkUserServer::Local() {
+  auto relay = GameNetPortal::Instance()->NetManager();
+  for (auto& member : relay->ConnectedClients())
+    if (member.id == relay->LocalClientId()) return member.player->Get<NetworkUserServer>();
+  return nullptr;
 }
-void NetworkUserServer::SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId) { NOT_BUILT; }
-void NetworkUserServer::SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNestId) { NOT_BUILT; }
-void NetworkUserServer::SendLoadSceneDoneServerRpc(const std::string& mgrName) { NOT_BUILT; }
-void NetworkUserServer::SetTTOBLoadCompleteServerRpc(bool v) { NOT_BUILT; }
-void NetworkUserServer::SetTTOBLoadCompleteClientRpc(bool v) { NOT_BUILT; }
-void NetworkUserServer::SetOtherPlayerStateServerRpc(TTOBOtherPlayerState state) { NOT_BUILT; }
-void NetworkUserServer::SetOtherPlayerStateClientRpc(TTOBOtherPlayerState state) { NOT_BUILT; }
-void NetworkUserServer::TTOBOutRoomServerRpc(bool isServer) { NOT_BUILT; }
-void NetworkUserServer::TTOBOutRoomClientRpc(bool isServer) { NOT_BUILT; }
-void NetworkUserServer::RemoveRoomerServerRpc(uint64 ClientId) { NOT_BUILT; }
-void NetworkUserServer::RemoveRoomerClientRpc(uint64 ClientId) { NOT_BUILT; }
-void NetworkUserServer::SendChatMessageServerRpc(uint64 clientId, const std::string& message) { NOT_BUILT; }
-void NetworkUserServer::Awake() {}
-void NetworkUserServer::OnNetworkSpawn() {}
-void NetworkUserServer::Calls(RelayCalls& calls) {}
+
+void NetworkUserServer::OnNetworkSpawn() {
+  UserData = Get<NetworkUserData>();
+  UserClient = Get<NetworkUserClient>();
+  if (IsHost()) NetManager()->OnClientDisconnected.Add(On<&Self::SeatOnceKnown>(this));
+}
+
+void NetworkUserServer::Calls(RelayCalls& calls) {
+  calls.Add<&Self::SyncUserInfoCompleteServerRpc, &Self::TakeRoomSeatClientRpc, &Self::StartPVPGameServerRpc,
+            &Self::StartPVPGameClientRpc, &Self::StartTTOBGameServerRpc, &Self::SyncStartInstanceRankServerRpc,
+            &Self::SyncStartInstanceRankClientRpc, &Self::SyncEnterInstanceRankClientRpc,
+            &Self::SyncInstanceRankTypeServerRpc, &Self::SyncStartTeamBattleServerRpc,
+            &Self::SyncStartTeamBattleClientRpc, &Self::SendLoadSceneDoneServerRpc, &Self::SetTTOBLoadCompleteServerRpc,
+            &Self::SetTTOBLoadCompleteClientRpc, &Self::SetOtherPlayerStateServerRpc,
+            &Self::SetOtherPlayerStateClientRpc, &Self::TTOBOutRoomServerRpc, &Self::TTOBOutRoomClientRpc,
+            &Self::RemoveRoomerServerRpc, &Self::RemoveRoomerClientRpc, &Self::SendChatMessageServerRpc>();
+}
+
+// ---- A seat, once everybody knows who the member is
+
+void NetworkUserServer::SyncUserInfoCompleteServerRpc(uint64 client) {
+  if (SentToHost<&Self::SyncUserInfoCompleteServerRpc>(client)) return;
+  auto& knowing = SyncUserInfoCompleteNum;
+  if (std::ranges::find(knowing, client) != knowing.end()) return;
+  knowing.push_back(client);
+  SeatOnceKnown();
+}
+
+void NetworkUserServer::SeatOnceKnown() {
+  const auto& members = NetManager()->ConnectedClients();
+  const bool isKnown = std::ranges::all_of(
+      members, [&](auto& member) { return std::ranges::count(SyncUserInfoCompleteNum, member.id) > 0; });
+  if (isSeated_ || members.empty() || !isKnown) return;
+  isSeated_ = true;
+  SyncUserInfoComplete();
+}
+
+void NetworkUserServer::SyncUserInfoComplete() {
+  TakeRoomSeatClientRpc();
+  const bool isInCity = State() == GameAppState::MainCity || State() == GameAppState::GuildCamp;
+  if (!isInCity && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank) {
+    if (IsOwner()) UserData->ProgressStatus.Set(NetUserProgress::LoadingAllReady);
+    auto store = AppGlobal::NetData();
+    SyncEnterInstanceRankClientRpc(store->InstEnterId(), store->LevelDif(), store->LevelRank);
+  }
+  if (IsOwner() || !IsInTrial()) return;
+  const NetworkUserData& user = *UserData;
+  AppGlobal::NetData()->CreateHelpPlayer(
+      user.RoleId, user.JobId, user.UserName, user.UserLevel, user.UserTopLevel,
+      FashionInfoManager::GetLoadFashionInfo(*user.mOtherRoleInfoRes, user.RoleId, user.JobId));
+}
+
+void NetworkUserServer::TakeRoomSeatClientRpc() {
+  if (SentToAll<&Self::TakeRoomSeatClientRpc>()) return;
+  UserClient->TakeRoomSeat();
+}
+
+// ---- Duels
+
+// Only he starts a game or sends members away.
+bool NetworkUserServer::IsOfHost() const {
+  if (OwnerClientId() == RelayManager::kHost) return true;
+  Console::Warning(object->name + " asks for what only the host may do");
+  return false;
+}
+
+void NetworkUserServer::StartPVPGameServerRpc() {
+  if (SentToHostByOwner<&Self::StartPVPGameServerRpc>() || !IsOfHost()) return;
+  MultiplayManager::Instance()->ChangeRoomStateToFighting();
+  StartPVPGameClientRpc();
+}
+void NetworkUserServer::StartPVPGameClientRpc() {
+  if (SentToAll<&Self::StartPVPGameClientRpc>()) return;
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVP, 0.01f);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 2);
+}
+
+// ---- Ranked instances
+
+void NetworkUserServer::SyncStartInstanceRankServerRpc(int32 instanceId, int32 diff, int32 rank) {
+  if (SentToHostByOwner<&Self::SyncStartInstanceRankServerRpc>(instanceId, diff, rank) || !IsOfHost()) return;
+  UserData->SelectLevelId.Set(instanceId);
+  UserData->SelectRankId.Set(rank);
+  UserData->SelectDiffId.Set(diff);
+  const bool isAlone = NetManager()->ConnectedClients().size() < 2;
+  if (!isAlone) MultiplayManager::Instance()->ChangeRoomStateToFighting();
+  SyncStartInstanceRankClientRpc(instanceId, diff, rank);
+}
+
+static void GoToRankedLevel(int32 instanceId, int32 diff, int32 rank) {
+  auto store = AppGlobal::NetData();
+  store->SetInstanceRankLevelId(instanceId);
+  store->SetLevelDif(diff);
+  store->LevelRank = rank;
+}
+
+void NetworkUserServer::SyncStartInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) {
+  if (SentToAll<&Self::SyncStartInstanceRankClientRpc>(instanceId, diff, rank)) return;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 0);
+  MultiplayManager::Instance()->ClosePlayModeScreen();
+  GoToRankedLevel(instanceId, diff, rank);
+  auto portal = GameNetPortal::Instance();
+  if (portal->ConnectPlayerDic.size() == 1) {  // he fights alone, and can call for help in the room that he had
+    auto store = AppGlobal::NetData();
+    store->AutoCallHelp = true;
+    store->roomeProperty = Room();
+    store->roomeProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
+    portal->StopConnection(false);
+  }
+  CClientSendMessage::SendInstanceEnter(instanceId);
+}
+
+// The host fights already. Who has just come joins him, to help or to disturb.
+void NetworkUserServer::SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank) {
+  if (SentToAll<&Self::SyncEnterInstanceRankClientRpc>(instanceId, diff, rank)) return;
+  if (State() != GameAppState::MainCity) return;
+  UINetWaitting::RemoveByTag("InstanceRankJoin");
+  auto join = [=, self = Handle(this)](bool isIntrusion) {
+    return Action<>([=] {
+      if (!self) return Tip("PushTipTheRoomFightIsFinish");  // in the meantime
+      self->SetUsdataIsHelp(instanceId, diff, rank, isIntrusion);
+    });
+  };
+  switch (static_cast<InstanceRankType>(Room()->InstanceRankType)) {
+    case InstanceRankType::Help: return join(false)();
+    case InstanceRankType::isPhotobomb: return join(true)();
+    case InstanceRankType::isWaitJoin:
+      return GameUIRoots::ShowDialogExWithLanguage(
+          "uiOvertimeTitle", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO, join(false), join(true),
+          {DataManager::GetLanguageText("UIBtnHelp"), DataManager::GetLanguageText("UIBtnLuanru")});
+    case InstanceRankType::None: return;
+  }
+}
+
+void NetworkUserServer::SetUsdataIsHelp(int32 instanceId, int32 diff, int32 rank, bool isIntrusion) {
+  UserData->IsContaminate.Set(isIntrusion);
+  const auto type = static_cast<int32>(isIntrusion ? InstanceRankType::isPhotobomb : InstanceRankType::Help);
+  Room()->InstanceRankType = type;
+  SyncInstanceRankTypeServerRpc(type);
+  GoToRankedLevel(instanceId, diff, rank);
+  QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
+  CClientSendMessage::SendInstanceEnter(instanceId);
+  AppGlobal::IsInstanceRankHelper = true;
+}
+
+void NetworkUserServer::SyncInstanceRankTypeServerRpc(int32 type) {
+  if (SentToHostByOwner<&Self::SyncInstanceRankTypeServerRpc>(type)) return;
+  const bool isHelp = type == static_cast<int32>(InstanceRankType::Help);
+  Tip(isHelp ? "UITips_InstanceRankHelp" : "UITips_InstanceRankLuanru", {CommonUtil::Typed(UserData->UserName)});
+  Room()->InstanceRankType = type;
+  addInstanceRankNewPlayerMessage(*UserData, type);
+}
+
+void NetworkUserServer::addInstanceRankNewPlayerMessage(const NetworkUserData& user, int32 type) {
+  auto store = AppGlobal::NetData();
+  auto line = MakeShared<ChatMessage>();
+  line->fromRoleId = user.UID;
+  line->fromName = user.UserName;
+  line->fromJob = user.RoleId;
+  line->fromSkillType = user.JobId;
+  line->fromLevel = user.UserLevel;
+  line->fromCamp = user.Camp;
+  line->toRoleId = store->roleId;
+  line->toName = store->RoleBaseInfo->name();
+  line->isRankHelp = type == static_cast<int32>(InstanceRankType::Help);
+  line->crTime = ProxyUser::Instance()->ServerTime();
+  line->sendTime = TimeUtil::GetDateString();
+  line->ifShowSendTime = true;
+  store->AddNewMultiplaySystemMessage(line);
+}
+
+// ---- Team battles
+
+void NetworkUserServer::SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId) {
+  if (SentToHostByOwner<&Self::SyncStartTeamBattleServerRpc>(instanceId, mNestId) || !IsOfHost()) return;
+  SyncStartTeamBattleClientRpc(instanceId, mNestId);
+}
+void NetworkUserServer::SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNestId) {
+  if (SentToAll<&Self::SyncStartTeamBattleClientRpc>(instanceId, mNestId)) return;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_CloseScreen, 0);
+  MultiplayManager::Instance()->ClosePlayModeScreen();
+  if (AppGlobal::isJustCliect()) AppGlobal::NetData()->SetClientTeamBattleType(instanceId, mNestId);
+  CClientSendMessage::SendTeamBattleInstanceEnterReq(instanceId, mNestId);
+  MultiplayManager::Instance()->IsStartBattle = true;
+}
+
+// ---- The mode's manager, once all have the scene
+
+void NetworkUserServer::SendLoadSceneDoneServerRpc(const std::string& mgrName) {
+  if (SentToHostByOwner<&Self::SendLoadSceneDoneServerRpc>(mgrName)) return;
+  UserData->ProgressStatus.Set(NetUserProgress::LoadSceneComplete);
+  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadSceneComplete,
+                                                                [=] { LoadNetworkModeManager(mgrName); });
+}
+
+// A fight that is on already becomes everybody's.
+static void OpenRunningBattle() {
+  AppGlobal::IsPlayerLoading = true;
+  auto giveUpWaiting = [] {
+    if (std::exchange(AppGlobal::IsPlayerLoading, false))
+      MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BattleStateChange, 0);
+  };
+  TimerBehaviour::Instance()->StartTimer(10, 0, 0, nullptr, giveUpWaiting, true, "InstanceRankWaitOtherLoading");
+  BattleLogicManager::Instance()->BattleEntityAddNetObject();
+  MultiplayManager::Instance()->ChangeRoomStateTo(TeamRoomStatus::Ending);
+}
+
+static void SpawnForAll(const std::string& name) {
+  auto made = GameNetPortal::Instance()->NetManager()->Make(name);
+  made->Get<RelayObject>()->Spawn(RelayManager::kHost);
+}
+
+void NetworkUserServer::LoadNetworkModeManager(const std::string& mgrName) {
+  if (AppGlobal::IsWaitHelp && MultiplayManager::Instance()->BattleMode() == MultiplayerType::InstanceRank)
+    return OpenRunningBattle();
+  if (!mgrName.empty()) SpawnForAll(mgrName);
+}
+
+// ---- Trials
+
+void NetworkUserServer::StartTTOBGameServerRpc() {
+  if (SentToHostByOwner<&Self::StartTTOBGameServerRpc>() || !IsOfHost()) return;
+  MultiplayManager::Instance()->ChangeRoomStateToFighting();
+  SpawnForAll("NetworkTTOBMgrServer");
+}
+
+void NetworkUserServer::SetTTOBLoadCompleteServerRpc(bool v) {
+  if (!SentToHost<&Self::SetTTOBLoadCompleteServerRpc>(v)) SetTTOBLoadCompleteClientRpc(v);
+}
+void NetworkUserServer::SetTTOBLoadCompleteClientRpc(bool v) {
+  if (!SentToAll<&Self::SetTTOBLoadCompleteClientRpc>(v)) AppGlobal::NetData()->ttobOtherPlayerLoadComplete = v;
+}
+
+void NetworkUserServer::SetOtherPlayerStateServerRpc(TTOBOtherPlayerState state) {
+  if (SentToHost<&Self::SetOtherPlayerStateServerRpc>(state)) return;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_otherPlayerStateSwitch, 0, state);
+  SetOtherPlayerStateClientRpc(state);
+}
+void NetworkUserServer::SetOtherPlayerStateClientRpc(TTOBOtherPlayerState state) {
+  if (!SentToAll<&Self::SetOtherPlayerStateClientRpc>(state)) NOT_BUILT;
+}
+
+void NetworkUserServer::TTOBOutRoomServerRpc(bool isServer) {
+  if (!SentToHost<&Self::TTOBOutRoomServerRpc>(isServer)) TTOBOutRoomClientRpc(isServer);
+}
+void NetworkUserServer::TTOBOutRoomClientRpc(bool isServer) {
+  if (SentToAll<&Self::TTOBOutRoomClientRpc>(isServer)) return;
+  auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>();
+  if (lobby) isServer || !IsHost() ? lobby->OutRoom() : lobby->RemoveRoomer();
+}
+
+void NetworkUserServer::RemoveRoomerServerRpc(uint64 ClientId) {
+  if (!SentToHostByOwner<&Self::RemoveRoomerServerRpc>(ClientId) && IsOfHost()) RemoveRoomerClientRpc(ClientId);
+}
+void NetworkUserServer::RemoveRoomerClientRpc(uint64 ClientId) {
+  if (SentToAll<&Self::RemoveRoomerClientRpc>(ClientId) || ClientId != NetManager()->LocalClientId()) return;
+  Tip("PushTipBeKickOutOfTheRoom");
+  GameNetPortal::Instance()->StopConnection(false);
+  if (!IsInTrial()) return;
+  if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) lobby->OutRoom();
+}
+
+// ---- Chat: the host keeps what is said
+
+void NetworkUserServer::SendChatMessageServerRpc(const std::string& message) {
+  if (SentToHostByOwner<&Self::SendChatMessageServerRpc>(message)) return;
+  const NetworkUserData& from = *UserData;
+  if (auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost))
+    host->ChatMessage.Add(
+        {OwnerClientId(), from.UID, from.UserName, from.RoleId, from.JobId, from.UserLevel, from.Camp, message});
+}

@@ -28,8 +28,8 @@ class NetworkUserServer final : public RelayBehaviour {
   void SyncStartInstanceRankServerRpc(int32 instanceId, int32 diff, int32 rank);  // owner
   void SyncStartInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank);
   void SyncEnterInstanceRankClientRpc(int32 instanceId, int32 diff, int32 rank);
-  void SyncInstanceRankTypeServerRpc(uint64 clientId, int32 type, const std::string& name);  // owner
-  void SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId);                        // owner
+  void SyncInstanceRankTypeServerRpc(int32 type);  // owner; an InstanceRankType: why he comes into a running fight
+  void SyncStartTeamBattleServerRpc(int32 instanceId, int32 mNestId);  // owner
   void SyncStartTeamBattleClientRpc(int32 instanceId, int32 mNestId);
   void SendLoadSceneDoneServerRpc(const std::string& mgrName);  // owner; the mode's manager that is to come
 
@@ -43,9 +43,18 @@ class NetworkUserServer final : public RelayBehaviour {
   void RemoveRoomerServerRpc(uint64 ClientId);  // owner
   void RemoveRoomerClientRpc(uint64 ClientId);
 
-  void SendChatMessageServerRpc(uint64 clientId, const std::string& message);  // owner
+  void SendChatMessageServerRpc(const std::string& message);  // owner
 
-  void Awake() override;
   void OnNetworkSpawn() override;
   void Calls(RelayCalls& calls) override;
+
+ private:
+  void SeatOnceKnown();
+  bool IsOfHost() const;
+  void SyncUserInfoComplete();
+  void SetUsdataIsHelp(int32 instanceId, int32 diff, int32 rank, bool isIntrusion);
+  void addInstanceRankNewPlayerMessage(const NetworkUserData& user, int32 type);
+  static void LoadNetworkModeManager(const std::string& mgrName);
+
+  bool isSeated_ = false;  // host
 };

@@ -1,3 +1,32 @@
+#include "core/common/Typed.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_room.pb.h"
+#include "features/rooms/GameNetPortal.h"
+#include "net/receive/Into.h"
 #include "net/receive/Themes.h"
+#include "ui/SmallWords.h"
 
-std::span<const CHandleRecveMsg::Handler> CHandleRecveMsg::RoomHandlers() { return {}; }
+using namespace Proto::CS;
+
+namespace CHandleRecveMsg {
+namespace {
+
+void TellRefusal(Shared<RoomSingleInviteRefuseRes> answer) {
+  Tip("PushTipInviteBeRefuse", {CommonUtil::Typed(answer->invited_name())});
+}
+void TellSilence(Shared<RoomSingleInviteTimeoutRes> answer) {
+  Tip("PushTipInviteNoAnswer", {CommonUtil::Typed(answer->invited_name())});
+}
+
+}  // namespace
+
+std::span<const Handler> RoomHandlers() {
+  static constexpr Handler handlers[] = {
+      {CT_Room, CC_RoomSingleInviteRes, Into<&GameNetPortal::RoomSingleInviteMsg>},
+      {CT_Room, CC_RoomSingleInviteRefuseRes, Into<TellRefusal>},
+      {CT_Room, CC_RoomSingleInviteTimeoutRes, Into<TellSilence>},
+  };
+  return handlers;
+}
+
+}  // namespace CHandleRecveMsg

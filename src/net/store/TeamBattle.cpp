@@ -21,6 +21,7 @@
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/versus/team/TeamBattleRobots.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "player/MotionState.h"
@@ -61,7 +62,7 @@ void NetDataMgr::HandleTeamBattleInstanceListRes(Shared<TeamBattleInstanceListRe
   Take(TeamBattleInstList, reply, reply->mutable_instance_list());
   std::ranges::stable_sort(TeamBattleInstList, {}, [](auto& info) { return LobbyOrder(*info); });
   Take(TeamBattleLevelList, reply, reply->mutable_level_list());
-  GameUIRoots::Open<TeamBattleSelectInstanceScreen>();
+  MultiplayManager::Instance()->Open<TeamBattleSelectInstanceScreen>();
 }
 
 void NetDataMgr::SetTeamBattleInstanceType(::TeamBattleInstType type) { TeamBattleInstType = type; }
@@ -142,7 +143,7 @@ void NetDataMgr::TaskInfoTeamBattleBossDamage() {
 // Members that AI plays, likenesses of other players.
 void NetDataMgr::HandleTeamBatteMatchAIRes(Shared<TeamBattleMatchAIRes> reply) {
   Take(invatesDic[reply->type()], reply, reply->mutable_info());
-  MultiplayManager::Instance()->SetAIRoleInfos(invatesDic[reply->type()]);
+  TeamBattleRobots::Add(invatesDic[reply->type()]);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_AddRoomer, 0.5f);
 }
 

@@ -30,6 +30,7 @@ void CreateRoomInfoPvp::Refresh() {
   c.diffSV->GetPanel()->clipRegion = {0, 0, 500, 253};
   Show(c.layerSV, false);
   Show(c.layer2SV, false);
+  c.SelectGridSv->Reposition();
   auto touch = c.diffSVDrag->Get<BoxCollider>();
   touch->center = {85, 0, 0};
   touch->size = {500, 250, 0};

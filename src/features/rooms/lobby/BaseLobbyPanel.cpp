@@ -75,22 +75,22 @@ void BaseLobbyPanel::OnClipMove() {
   auto isAbove = [&] { return rows.front()->ItemFloorBorder() > scrollCeilBorder; };
   auto isBelow = [&] { return rows.back()->ItemCeilBorder() < scrollFloorBorder; };
   if (offset < before && endIndex < last && isAbove()) {
-    Logger::Error(LoggerChannel::UI_CHANNEL, " ------- The rooms begin to scroll down ------ ");
+    Logger::Log(LoggerChannel::UI_CHANNEL, " ------- The rooms begin to scroll down ------ ");
     do {
       startIndex++;
       rows.front()->Init(roomInfoList[++endIndex]);
       rows.front()->object->localPosition = {0, rows.back()->object->localPosition.y - rows.front()->ItemHeight()};
       std::rotate(rows.begin(), rows.begin() + 1, rows.end());
-      Logger::Error(LoggerChannel::UI_CHANNEL, " ------- The rooms scroll down ------ ");
+      Logger::Log(LoggerChannel::UI_CHANNEL, " ------- The rooms scroll down ------ ");
     } while (endIndex < last && isAbove());
   } else if (offset > before && startIndex > 0 && isBelow()) {
-    Logger::Error(LoggerChannel::UI_CHANNEL, " ------- The rooms begin to scroll up ------ ");
+    Logger::Log(LoggerChannel::UI_CHANNEL, " ------- The rooms begin to scroll up ------ ");
     do {
       endIndex--;
       rows.back()->Init(roomInfoList[--startIndex]);
       rows.back()->object->localPosition = {0, rows.front()->object->localPosition.y + rows.back()->ItemHeight()};
       std::rotate(rows.begin(), rows.end() - 1, rows.end());
-      Logger::Error(LoggerChannel::UI_CHANNEL, " ------- The rooms scroll up ------ ");
+      Logger::Log(LoggerChannel::UI_CHANNEL, " ------- The rooms scroll up ------ ");
     } while (startIndex > 0 && isBelow());
   }
 }

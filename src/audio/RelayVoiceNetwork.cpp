@@ -1,0 +1,155 @@
+#include "audio/RelayVoiceNetwork.h"
+
+#include "app/AppGlobal.h"
+#include "audio/VoiceSpeakers.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "engine/audio/Voice.h"
+#include "engine/scene/Time.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/settings/GameSystemSetting.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayBehaviour.h"
+#include "net/relay/RelayManager.h"
+#include "ui/SmallWords.h"
+
+namespace {
+
+// A member of the voice room, as everybody there has him.
+class VoiceMember final : public RelayBehaviour {
+ public:
+  RelayValue<std::string> nickName{this, RelayRight::Owner};
+  RelayValue<bool> isMuted{this, RelayRight::Owner};
+  RelayValue<bool> speaks{this, RelayRight::Owner};
+
+  void OnNetworkSpawn() override {
+    auto player = MakeShared<VoicePlayer>();
+    player->actorNumber = static_cast<int32>(OwnerClientId());
+    Get<VoiceSpeaker>()->player = player;
+    nickName.OnChanged.Add(On<&VoiceMember::Introduce>(this));
+    isMuted.OnChanged.Add(On<&VoiceMember::Show>(this));
+    speaks.OnChanged.Add(On<&VoiceMember::Show>(this));
+    if (IsOwner()) nickName.Set(std::to_string(AppGlobal::NetData()->roleId));
+    if (!IsOwner() && !nickName.Value().empty()) Introduce();
+  }
+
+ private:
+  void Introduce() {
+    object->name = Get<VoiceSpeaker>()->player->nickName = nickName;
+    if (!IsOwner()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleJoinVoiceRoom, 0, nickName.Value());
+    Show();
+  }
+  void Show() {
+    auto speaker = Get<VoiceSpeaker>();
+    speaker->isPlaying = !IsOwner() && speaks;
+    isMuted ? VoicePlayerEx::Mute(*speaker->player) : VoicePlayerEx::Unmute(*speaker->player);
+    for (auto& each : std::vector(SpeakerNet::All())) each->OnPlayerPropertiesUpdate(*speaker->player);
+  }
+};
+
+}  // namespace
+
+void RelayVoiceNetwork::Awake() {
+  MonoSingleton::Awake();
+  Scenes::KeepAcrossLoads(object);
+  recorder_ = object->Add<VoiceRecorder>();
+  permission_ = object->Add<MicrophonePermission>();
+  voice_ = object->Add<RelayManager>();
+  voice_->memberTemplate = "VoiceMember";
+  voice_->AddTemplate("VoiceMember", [](Handle<SceneObject> member) {
+    member->Add<VoiceSpeaker>();
+    member->Add<SpeakerNet>();
+    member->Add<VoiceMember>();
+  });
+}
+
+bool RelayVoiceNetwork::InRoom() const { return voice_->IsClient(); }
+
+// ---- Along with the others
+
+void RelayVoiceNetwork::Update() {
+  auto game = GameNetPortal::Instance()->NetManager();
+  auto property = MultiplayManager::Instance()->RoomProperty;
+  const std::string there = game->IsClient() && property ? "voice_" + property->RoomName : "";
+  if (there != room_ && (there.empty() || isFollowing_)) Enter(there);
+  if (isInRoom_ != InRoom()) isInRoom_ ? OnLeftRoom() : OnJoinedRoom();
+  if (room_.empty() || voice_->IsRunning()) return;
+  untilNextTry_ -= Time::unscaledDeltaTime;
+  if (untilNextTry_ <= 0) Try();
+}
+
+void RelayVoiceNetwork::Enter(const std::string& room) {
+  voice_->Stop();
+  room_ = room;
+  triesAsHost_ = false;
+  untilNextTry_ = 0;
+  if (room.empty()) return;
+  permission_->CheckPermissionAndAutoStart();
+  Invoke(Action<>(this, [] { Tip("uiAutoJoinVoiceRoom"); }), 1);
+}
+
+// The room is there, or somebody has to make it. It ends with him, and the next one does.
+void RelayVoiceNetwork::Try() {
+  auto game = GameNetPortal::Instance()->NetManager();
+  constexpr int32 kMostMembers = 20;
+  voice_->address = game->address;
+  voice_->version = game->version + " voice";  // no lobby lists it
+  voice_->nickname = std::to_string(AppGlobal::NetData()->roleId);
+  if (std::exchange(triesAsHost_, !triesAsHost_))
+    voice_->StartHost(room_, kMostMembers, {});
+  else
+    voice_->StartClient(room_);
+  untilNextTry_ = 0.5f;
+}
+
+void RelayVoiceNetwork::OnJoinedRoom() {
+  isInRoom_ = isTeamSoundOpen_ = true;
+  CheckAndBalanceSoundVoice();
+}
+void RelayVoiceNetwork::OnLeftRoom() {
+  isInRoom_ = isTeamSoundOpen_ = false;
+  CheckAndBalanceSoundVoice();
+}
+
+// ---- Who is heard
+
+Handle<VoiceSpeaker> RelayVoiceNetwork::GetSpeakerByName(const std::string& name) const {
+  if (name.empty()) return nullptr;
+  for (auto& each : SpeakerNet::All()) {
+    auto speaker = each->Get<VoiceSpeaker>();
+    if (speaker && speaker->player && speaker->player->nickName == name) return speaker;
+  }
+  return nullptr;
+}
+
+bool RelayVoiceNetwork::IsMicrophoneOpen() const { return recorder_->transmits; }
+void RelayVoiceNetwork::SetIsMicrophoneOpen(bool isOpen) { recorder_->transmits = isOpen; }
+
+void RelayVoiceNetwork::OnSetMicrophoneEnabled(bool flag) {
+  if (!InRoom()) return;
+  SetIsMicrophoneOpen(flag);
+  for (auto& member : voice_->ConnectedClients()) {
+    if (member.id != voice_->LocalClientId()) continue;
+    auto self = member.player->Get<VoiceMember>();
+    self->isMuted.Set(!flag);
+    self->speaks.Set(flag && permission_->HasPermission());
+  }
+  CheckAndBalanceSoundVoice();
+}
+
+void RelayVoiceNetwork::OnSetTeamSoundEnabled(bool flag) {
+  if (!InRoom()) return;
+  isTeamSoundOpen_ = flag;
+  for (auto& each : SpeakerNet::All()) each->Get<VoiceSpeaker>()->volume = flag ? 1 : 0;
+  CheckAndBalanceSoundVoice();
+}
+
+// The game is quieter while others may speak.
+void RelayVoiceNetwork::CheckAndBalanceSoundVoice() {
+  constexpr int32 kQuiet = 8;  // of 100
+  if (isTeamSoundOpen_ || IsMicrophoneOpen())
+    AppGlobal::GameSetting()->BalanceSoundVoiceReduce(kQuiet);
+  else
+    AppGlobal::GameSetting()->BalanceSoundVoiceBack();
+}

@@ -1,0 +1,119 @@
+// From the lobby, or because somebody has asked.
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_room.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "features/city/MainCityPushPop.h"
+#include "features/city/MainCityScreen.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/RoomScreen.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Rooms.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace CClientSendMessage;
+
+static std::string OwnId() { return std::to_string(AppGlobal::NetData()->roleId); }
+
+void GameNetPortal::JoinRoom(Shared<CustomRoomProperty> room) {
+  constexpr int32 kWaitingRanked = 7;  // a ranked fight whose host has called for help
+  Console::Info("Joins a room of mode " + std::to_string(room->BattleMode));
+  auto rooms = MultiplayManager::Instance();
+  rooms->InitCurRoomProperty(room);
+  const auto mode = static_cast<MultiplayerType>(room->BattleMode);
+  if (room->BattleMode == kWaitingRanked) return JoinAsWaiting(*room);
+
+  if (mode == MultiplayerType::BossRush) {
+    const bool isInTrial = DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active;
+    AppGlobal::NetData()->ttobLobbyIn = !isInTrial;
+    if (!isInTrial) GameUIRoots::ClearAllScreenOtherMainCityScreen();
+    rooms->StartClientConnect(room, isInTrial);
+    return SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
+  }
+
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  if (mode == MultiplayerType::PVP || mode == MultiplayerType::TeamBattle || mode == MultiplayerType::InstanceRank)
+    return StartClientRelayTransport(*room, true);
+  SetRoomNameAndPassword(room->RoomName, room->RoomPasswordLock, mode);
+  rooms->SetPlayerMode(mode);
+  GameUIRoots::Open<RoomScreen>({.post = On<&GameNetPortal::OpenRoomScreenCallback>(this)});
+}
+
+void GameNetPortal::JoinAsWaiting(const CustomRoomProperty& room) {
+  UINetWaitting::WaitForSeconds("InstanceRankJoin", 5, nullptr, true);  // until the host lets this client in
+  SetRoomNameAndPassword(room.RoomName, room.RoomPasswordLock, MultiplayerType::InstanceRank);
+  StartClientRelayTransport(OwnId(), room.RoomName, true);
+  auto rooms = MultiplayManager::Instance();
+  rooms->RoomProperty->InstanceRankType = static_cast<int32>(InstanceRankType::isWaitJoin);
+  rooms->RoomProperty->BattleMode = static_cast<int32>(MultiplayerType::InstanceRank);
+  rooms->SetPlayerMode(MultiplayerType::InstanceRank);
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
+}
+
+void GameNetPortal::OpenRoomScreenCallback() {
+  auto screen = GameUIRoots::Get<RoomScreen>();
+  screen->curRoomPanel->Hide();
+  screen->SetRoomProperty(static_cast<MultiplayerType>(RoomPlayMode));
+  StartClientRelayTransport(OwnId(), RoomName, true);
+}
+
+// ---- Invitations
+
+std::string GameNetPortal::GetPlayMode(MultiplayerType mode) {
+  switch (mode) {
+    case MultiplayerType::PVP: return DataManager::GetLanguageText("GameRoomDesc4");
+    case MultiplayerType::TeamBattle: return DataManager::GetLanguageText("GameRoomDesc10");
+    case MultiplayerType::BossRush: return DataManager::GetLanguageText("GameRoomDesc7");
+    case MultiplayerType::InstanceRank: return DataManager::GetLanguageText("GameRoomDesc1");
+    default: return "";
+  }
+}
+
+void GameNetPortal::RoomSingleInviteMsg(Shared<Proto::CS::RoomSingleInviteRes> invitation) {
+  const auto inviter = static_cast<uint64>(invitation->invite_id());
+  const int32 mode = invitation->mode();
+  const auto kind = static_cast<MultiplayerType>(mode);
+  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  if (AppGlobal::isInPvp || (!isInCity && kind != MultiplayerType::BossRush))
+    return SendRoomSingleInviteTimeoutReq(inviter, mode);
+
+  GameUIRoots::ShowResponsePopupTips(
+      DataManager::GetLanguageText("uiSingleInviteTips",
+                                   {CommonUtil::Typed(invitation->invite_name()), GetPlayMode(kind)}),
+      On<&GameNetPortal::OnRoomSingleInviteAcceptCallbaak>(this),
+      [=](auto&) { SendRoomSingleInviteRefuseReq(inviter, mode); },
+      [=](auto&) { SendRoomSingleInviteTimeoutReq(inviter, mode); }, 5, {invitation->room_name(), mode});
+}
+
+void GameNetPortal::OnRoomSingleInviteAcceptCallbaak(const Args& invitation) {
+  if (AppGlobal::isInPvp) return Tip("PushTipIsAcceptedInvite");
+  if (auto city = GameUIRoots::Get<MainCityScreen>(); city && city->CurrentPushPop)
+    Destroy(city->CurrentPushPop->object);
+  std::string whyNot;
+  if (static_cast<MultiplayerType>(invitation[1].Or(0)) == MultiplayerType::InstanceRank &&
+      !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyNot))
+    return UISuspendTextMgr::PushCommonTipText(whyNot);
+  invitedTo_ = invitation[0].Or(std::string());
+  UINetWaitting::WaitForSeconds("RoomNetWaiting", kConnectTime, nullptr, true);
+  StartLobbyRelayTransport(OwnId(), On<&GameNetPortal::CheckRoomProperty>(this));
+}
+
+void GameNetPortal::CheckRoomProperty(const Map<std::string, RelayRoom>& rooms) {
+  const char* whyNot = "PushTipContFindRoom";
+  if (auto* listed = rooms.Find(invitedTo_)) {
+    auto room = CustomRoomProperty::Of(*listed);
+    if (room->AllRoomerNum() < room->MaxRoomNum) return JoinRoom(room);  // which ends the look into the lobby
+    whyNot = "PushTipRoomIsFull";
+  }
+  Tip(whyNot);
+  StopConnection(true);
+}

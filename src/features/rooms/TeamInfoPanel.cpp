@@ -1,0 +1,166 @@
+#include "features/rooms/TeamInfoPanel.h"
+
+#include "app/AppGlobal.h"
+#include "audio/RelayVoiceNetwork.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Typed.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_quick_chat.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/QuickChatItem.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkTeamBattleClient.h"
+#include "features/session/NetworkUserData.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+#include "ui/bars/EntryShowPanel.h"
+#include "ui/bars/MemberInfoItem.h"
+
+using Bus = MessageDispatcher<UIMsg>;
+
+namespace {
+
+enum : int32 { kWithPicture = 1, kText };  // kinds of phrases
+
+// What the host says of a member's hero; absent once he or it has gone.
+template <class T>
+Handle<T> HeroOf(uint64 client) {
+  auto* player = GameNetPortal::Instance()->ConnectPlayerDic.Find(client);
+  return player && *player && (*player)->NetworkRole ? (*player)->NetworkRole->Get<T>() : nullptr;
+}
+
+Action<Handle<SceneObject>> Toggles(Handle<SceneObject> panel) {
+  return [panel](auto) {
+    if (panel) panel->SetActive(!panel->ActiveSelf());
+  };
+}
+
+}  // namespace
+
+void TeamInfoPanel::Fields(FieldList& f) {
+  f("btnOpenMembers", btnOpenMembers, Optional)("MembersPanel", MembersPanel, Optional);
+  f("MembersPanelBG", MembersPanelBG, Optional)("memberGrid", memberGrid)("memberItemPrefab", memberItemPrefab);
+  f("btnOpenChat", btnOpenChat, Optional)("quickChatPanel", quickChatPanel)("chatGrid", chatGrid);
+  f("chatItemPrefab", chatItemPrefab)("quickChat1", quickChat1, Optional)("quickChat2", quickChat2, Optional);
+  f("quickChat3", quickChat3, Optional)("btnChangeCamera", btnChangeCamera)("entryPanel", entryPanel, Optional);
+  f("btnMicrophone", btnMicrophone, Optional)("enableMicrophone", enableMicrophone, Optional);
+  f("disableMicrophone", disableMicrophone, Optional)("btnTeamSound", btnTeamSound, Optional);
+  f("enableSound", enableSound, Optional)("disableSound", disableSound, Optional);
+}
+
+void TeamInfoPanel::Init(MultiBattleGameMode mode) {
+  GMode = mode;
+  Show(btnChangeCamera, false);
+  if (mode != MultiBattleGameMode::None) InitChat();
+  if (mode == MultiBattleGameMode::BossRush) Show(btnOpenMembers, false);
+  if (mode != MultiBattleGameMode::TeamBattle) return;
+  InitmemberInfo();
+  BindClick(btnChangeCamera, On<&TeamInfoPanel::ClickChangeCamera>(this));
+  InitVoiceChat();
+}
+
+// ---- Phrases
+
+void TeamInfoPanel::InitChat() {
+  auto phrases = [this](int32 kind) {
+    return DataManager::Instance()->GetQuickChatListBuyModeType(static_cast<int32>(GMode), kind);
+  };
+  Show(chatItemPrefab, false);
+  BindClick(btnOpenChat, Toggles(quickChatPanel));
+  const Handle<Sprite> icons[] = {quickChat1, quickChat2, quickChat3};
+  for (size_t i = 0; auto& row : phrases(kWithPicture)) {
+    if (i == std::size(icons)) break;
+    auto icon = icons[i++];
+    if (!icon) continue;
+    icon->spriteName = row->chat_icon();
+    BindClick(icon, Action<Handle<SceneObject>>(this, [this, row](auto) { ClickQuickChat(row->chat_text()); }));
+  }
+  for (auto& row : phrases(kText))
+    AddChild(chatGrid->object, chatItemPrefab)->Init(row->chat_text(), On<&TeamInfoPanel::ClickQuickChat>(this));
+  chatGrid->Reposition();
+}
+
+void TeamInfoPanel::ClickQuickChat(const std::string& content) {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (auto shared = hero && hero->MLEntityObj ? hero->MLEntityObj->Get<NetworkRoleServer>() : nullptr)
+    shared->SendMessageToOtherServerRpc(1, AppGlobal::NetData()->RoleBaseInfo->name(), content);
+  Show(quickChatPanel, false);
+  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active)
+    QuestNetInfo::TTOBQuestTypeInfo[TTOBQuestType::sendChatCount]++;
+}
+
+// ---- Members
+
+void TeamInfoPanel::InitmemberInfo() {
+  BindClick(btnOpenMembers, Toggles(MembersPanel));
+  Show(MembersPanelBG, true);
+  Show(memberItemPrefab, false);
+  for (auto& [client, player] : GameNetPortal::Instance()->ConnectPlayerDic) {
+    auto row = AddChild(memberGrid->object, memberItemPrefab);
+    auto hero = HeroOf<NetworkRoleData>(client);
+    row->Init(CommonUtil::Typed(player->UserName), hero ? hero->RoleHpVariable.Value() : 0,
+              hero ? hero->RoleHpMaxVariable.Value() : 0);
+    memberInfoDic[client] = row;
+  }
+  memberGrid->Reposition();
+  SetMembersBGHeight(ToInt(memberInfoDic.size()));
+  Bus::AddListener(UIMsg::TeamBattle_RoleHpChange, On<&TeamInfoPanel::BroadcastPlayerHpChangMsg>(this));
+  Bus::AddListener(UIMsg::TeamBattle_RoleDamageNumChange, On<&TeamInfoPanel::BroadcastPlayerDamageNum>(this));
+}
+void TeamInfoPanel::OnDestroy() {
+  Bus::RemoveListener(UIMsg::TeamBattle_RoleHpChange, On<&TeamInfoPanel::BroadcastPlayerHpChangMsg>(this));
+  Bus::RemoveListener(UIMsg::TeamBattle_RoleDamageNumChange, On<&TeamInfoPanel::BroadcastPlayerDamageNum>(this));
+}
+
+void TeamInfoPanel::SetMembersBGHeight(int32 count) {
+  const int32 rows = count <= 2 ? 3 : count <= 4 ? 5 : count <= 7 ? 8 : std::max(count, 10);
+  if (MembersPanelBG) MembersPanelBG->SetHeight(ToInt(static_cast<float>(rows) * memberGrid->cellHeight) + 8);
+}
+
+void TeamInfoPanel::BroadcastPlayerHpChangMsg(const Message<UIMsg>& message) {
+  const uint64 client = message.data.Or(uint64(0));
+  auto* row = memberInfoDic.Find(client);
+  auto hero = HeroOf<NetworkRoleData>(client);
+  if (row && hero) (*row)->UpdateHp(hero->RoleHpVariable, hero->RoleHpMaxVariable);
+}
+void TeamInfoPanel::BroadcastPlayerDamageNum(const Message<UIMsg>& message) {
+  const uint64 client = message.data.Or(uint64(0));
+  auto* row = memberInfoDic.Find(client);
+  auto hero = HeroOf<NetworkRoleClient>(client);
+  if (row && hero) (*row)->UpdateDamageNum(hero->NetworkDamageNum);
+}
+
+void TeamInfoPanel::ShowChangeCameraBtn() { Show(btnChangeCamera, true); }
+void TeamInfoPanel::ClickChangeCamera() {
+  if (auto battle = RelaySceneClient::Instance.As<NetworkTeamBattleClient>()) battle->ChangeNextBattlePlayerCamera();
+}
+
+// ---- Voices
+
+void TeamInfoPanel::InitVoiceChat() {
+  BindClick(btnMicrophone, Action<Handle<SceneObject>>(this, [this](auto) {
+              auto voices = RelayVoiceNetwork::Instance();
+              voices->OnSetMicrophoneEnabled(!voices->IsMicrophoneOpen());
+              ShowVoices();
+            }));
+  BindClick(btnTeamSound, Action<Handle<SceneObject>>(this, [this](auto) {
+              auto voices = RelayVoiceNetwork::Instance();
+              voices->OnSetTeamSoundEnabled(!voices->IsTeamSoundOpen());
+              ShowVoices();
+            }));
+  ShowVoices();
+}
+void TeamInfoPanel::ShowVoices() {
+  auto voices = RelayVoiceNetwork::Instance();
+  Show(enableMicrophone, voices->IsMicrophoneOpen());
+  Show(disableMicrophone, !voices->IsMicrophoneOpen());
+  Show(enableSound, voices->IsTeamSoundOpen());
+  Show(disableSound, !voices->IsTeamSoundOpen());
+}

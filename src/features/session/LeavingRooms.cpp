@@ -1,0 +1,99 @@
+// By choice, or because the way to the others is lost.
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/SceneEventHandler.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/RelaySceneClient.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "net/send/Quests.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+class FightUICommonPanel;
+class InstanceRankRoomScreen;
+class InstanceResultScreen;
+class PvpRoomScreen;
+class TeamBattleInstanceResultScreen;
+
+static bool IsInCity() {
+  const auto state = GameAppStateManager::GetCurrentWorldState();
+  return state == GameAppState::MainCity || state == GameAppState::GuildCamp;
+}
+
+void MultiplayManager::ActiveDisconnectExitRoom() {
+  const auto mode = BattleMode();
+  if (mode == MultiplayerType::PVP || mode == MultiplayerType::TeamBattle || mode == MultiplayerType::InstanceRank)
+    PopUI(true);
+  GameNetPortal::Instance()->StopConnection(false);
+}
+
+void MultiplayManager::PassiviteDisconnectExitRoom() {
+  if (!RoomProperty) return;
+  if (BattleMode() == MultiplayerType::InstanceRank) InstanceRankDisconnect();
+  if (BattleMode() == MultiplayerType::PVP) onPvpDisconnect();
+  if (!IsInCity()) return;
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  PopUI(false);
+}
+
+void MultiplayManager::onPvpDisconnect() {
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  Tip("PushTipDisbandTeam");
+  PopUI(true);
+  GameUIRoots::Close<PvpRoomScreen>();
+}
+
+void MultiplayManager::InstanceRankDisconnect() {
+  if (IsInCity()) {
+    GameUIRoots::ClearAllScreenOtherMainCityScreen();
+    PopUI(true);
+    GameUIRoots::Close<InstanceRankRoomScreen>();
+    return;
+  }
+  auto client = RelaySceneClient::Instance;
+  auto ranked = client ? client->netServer.As<NetworkInstanceRankServer>() : Handle<NetworkInstanceRankServer>();
+  if (GameNetPortal::Instance()->isPhotobomb && ranked && !ranked->GetIsHelp()) {
+    Tip("PushTipRandomEntry");
+    XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()->OpenResultPanel(true, 3);
+    CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, 4, 0);
+  } else if (!IsLevelFinish) {
+    GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_HostDropLine", PopDlgStyle::PS_YES,
+                                          On<&MultiplayManager::LeaveRankedBattle>());
+  }
+}
+
+void MultiplayManager::LeaveRankedBattle() {
+  BattleSceneManager::Instance()->OnPauseBattle();
+  SoundManager::StopAllBGM();
+  BattleSceneManager::Instance()->OnExitBattle();
+  GameUIRoots::Close<InstanceResultScreen>();
+  PlotManager::ClearCommonPlot();
+}
+
+void MultiplayManager::DisconnectInBattle() {
+  if (!std::exchange(IsStartBattle, false)) return;
+  const auto state = GameAppStateManager::GetCurrentWorldState();
+  if (state != GameAppState::BattlePVE && state != GameAppState::BattlePVP && state != GameAppState::WorldBoss) return;
+  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_MultiplayerNest) TeamBattleDisconnect();
+}
+
+void MultiplayManager::TeamBattleDisconnect() {
+  Console::Info("The team has lost its host: the battle is lost");
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
+  GameUIRoots::Close<FightUICommonPanel>();
+  BattleLogicManager::Instance()->PauseMonster();
+  GameUIRoots::Open<TeamBattleInstanceResultScreen>();
+  GameAppStateManager::Instance()->RemoveLoadingMask();
+}

@@ -1,0 +1,105 @@
+// What a host says of his room, and who may join another's.
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+namespace {
+
+void SignAsCreator(CustomRoomProperty& room) {
+  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  if (room.RoomName.empty()) room.RoomName = DataManager::GetLanguageText("PvpDefltRoomName", {role.name()});
+  room.CreatorId = std::to_string(role.id());
+  room.CreatorName = role.name();
+  room.DifficultyMode = AppGlobal::NetData()->DifficultyMode();
+}
+
+void Host(CustomRoomProperty room, MultiplayerType mode) {
+  SignAsCreator(room);
+  room.BattleMode = static_cast<int32>(mode);
+  auto shared = MakeShared<CustomRoomProperty>(std::move(room));
+  MultiplayManager::Instance()->InitCurRoomProperty(shared);
+  GameNetPortal::Instance()->StartHostRelayTransport(*shared);
+}
+
+}  // namespace
+
+void MultiplayManager::InstanceRankStartHostConnect(CustomRoomProperty room) {
+  if (RoomProperty) GameNetPortal::Instance()->StopConnection(false);
+  auto store = AppGlobal::NetData();
+  auto tables = DataManager::Instance();
+  room.RandomSeed = tables->getInstanceRankSeed(store->InstEnterId(), store->LevelDif(), store->LevelRank);
+  if (auto row = tables->GetInstByIdByDiff(room.LevelId, room.Difficulty)) room.Chapter = row->chapter_id();
+  Host(room, MultiplayerType::InstanceRank);
+}
+
+void MultiplayManager::TeamBattleStartHostConnect(CustomRoomProperty room) { Host(room, MultiplayerType::TeamBattle); }
+
+void MultiplayManager::PvpStartHostConnect(CustomRoomProperty room) {
+  constexpr int32 kDraws = 6002;
+  auto tables = DataManager::Instance();
+  if (auto season = AppGlobal::NetData()->PvpSeasonInfoRes) room.RankLevel = season->rank();
+  room.ScenceId = tables->GetPVPRandomScence(kDraws);
+  room.RandomTime = tables->GetPVPRandomTime(kDraws);
+  room.RandomEnemyPos = tables->GetPVPRandomMonsterPos(kDraws);
+  Host(room, MultiplayerType::PVP);
+}
+
+void MultiplayManager::TTOBStartHostConnect(CustomRoomProperty room) { Host(room, MultiplayerType::BossRush); }
+
+void MultiplayManager::TeamBattleChangeHostConnect(const std::string& password, int32 limitFight) {
+  RoomProperty->RoomPasswordLock = password;
+  RoomProperty->MatchingFightForce = limitFight;
+  ModifyRoomCustomProperties(*RoomProperty);
+}
+
+void MultiplayManager::PvpChangeHostConnect(const CustomRoomProperty& changed) {
+  auto& room = *RoomProperty;
+  room.RoomName = changed.RoomName;
+  room.RoomPasswordLock = changed.RoomPasswordLock;
+  room.MatchingMinLevel = changed.MatchingMinLevel;
+  room.MatchingMaxLevel = changed.MatchingMaxLevel;
+  room.MatchingFightForce = changed.MatchingFightForce;
+  room.MatchingFightForceMax = changed.MatchingFightForceMax;
+  room.MaxRoomNum = changed.MaxRoomNum;
+  room.PvpMode = changed.PvpMode;
+  SignAsCreator(room);
+  ModifyRoomCustomProperties(room);
+}
+
+// ---- Joining
+
+void MultiplayManager::StartClientConnect(Shared<CustomRoomProperty> room, bool ispvp) {
+  if (!room) return;
+  InitCurRoomProperty(room);
+  GameNetPortal::Instance()->StartClientRelayTransport(*room, ispvp);
+}
+
+static const char* WhyNot(const CustomRoomProperty& room) {
+  const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
+  if (room.AllRoomerNum() >= room.MaxRoomNum) return "PushTipRoomIsFull";
+  if (level < room.MatchingMinLevel || (room.MatchingMaxLevel > 0 && level > room.MatchingMaxLevel))
+    return "PushTipMatchLevelFailed";
+  const auto status = static_cast<TeamRoomStatus>(room.RoomStatus);
+  switch (static_cast<MultiplayerType>(room.BattleMode)) {
+    case MultiplayerType::PVP:
+    case MultiplayerType::BossRush: return nullptr;
+    case MultiplayerType::TeamBattle:
+      if (status == TeamRoomStatus::Fighting) return "PushTipBattleBegun";
+      return AppGlobal::NetData()->FightForce() < room.MatchingFightForce ? "PushTipMatchForceLow" : nullptr;
+    case MultiplayerType::InstanceRank: return status == TeamRoomStatus::Ending ? "PushTipFightingUnJoin" : nullptr;
+    default: return "";
+  }
+}
+
+bool MultiplayManager::IsMatchRoomProperty(Shared<CustomRoomProperty> room, bool isShowTips) const {
+  if (!room) return false;
+  const char* whyNot = WhyNot(*room);
+  if (whyNot && *whyNot && isShowTips) Tip(whyNot);
+  return !whyNot;
+}

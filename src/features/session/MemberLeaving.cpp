@@ -1,0 +1,111 @@
+// What it means for this client that a member has gone, or that it has gone itself.
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "core/common/Typed.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "features/trial/TTOBManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkTeamBattleClient.h"
+#include "features/session/NetworkUserClient.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/TrialLobby.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+namespace {
+
+enum Leaving : int32 { Dropped, HostGaveUp, GaveUp, SentAway };  // DisconnectType
+
+GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
+Proto::CS::InstanceType LevelType() { return DataManager::Instance()->GetCurrentInstType(); }
+void TellLostLine(Action<> then) {
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_MutiPlayerDropLine", PopDlgStyle::PS_YES, then);
+}
+
+void BackToCityFromDuel() {
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  AppGlobal::NetData()->SetInstEnterId(0);
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+}
+void BackToCityFromTrial() {
+  TTOBManager::Instance()->TTOBQuit();
+  GameUIRoots::RemoveUIs();
+  BattleSceneManager::Instance()->OnInstanceQuitRes();
+}
+
+}  // namespace
+
+void NetworkUserClient::OnNetworkDespawn() {
+  Console::Info("Member " + std::to_string(OwnerClientId()) + " has gone");
+  Guard("a member leaves", [this] { isSelf_ ? SelfHasGone() : OtherHasGone(); });
+  for (auto event : {MsgConst::Msg_StartInterac_Showsacrifice, MsgConst::Msg_BattleStateChange})
+    MessageDispatcher<MsgConst>::SendMessage(event, 1, OwnerClientId());
+  std::erase(AppGlobal::NetData()->homeAllPlayer, UserData->UID);
+  if (!isSelf_) return;
+  AppGlobal::connectNetSuccess = false;
+  LeaveRoomBehind();
+}
+
+void NetworkUserClient::OtherHasGone() {
+  GameNetPortal::Instance()->ConnectPlayerDic.erase(OwnerClientId());
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_RemoveRoomer, 0, UserData->RoomPosition.Value());
+  if (LevelType() == Proto::CS::IT_MultiplayerNest && State() != GameAppState::MainCity)
+    if (auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>())
+      team->RemovePlayerFromBattleScene(OwnerClientId());
+
+  if (!AppGlobal::isInPvp) return;
+  const std::vector<std::string> name = {CommonUtil::Typed(UserData->UserName)};
+  if (!GameNetPortal::isException) return Tip("UITips_ExitRoom", name);
+  switch (UserData->DisconnectType) {
+    case Dropped: Tip("UITips_ExitConnect", name); break;
+    case SentAway: Tip("UITips_OutRoom", name); break;
+    case GaveUp: Tip("uiClientLeaveTeam", name); break;
+    default: break;
+  }
+  if (State() == GameAppState::BattlePVP)
+    MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVP_DisConnect, 0, OwnerClientId());
+}
+
+void NetworkUserClient::SelfHasGone() {
+  AppGlobal::isInPvp = false;
+  auto rooms = MultiplayManager::Instance();
+  const bool isInCity = State() == GameAppState::MainCity;
+  if (GameNetPortal::isException) {
+    if (rooms->BattleMode() == MultiplayerType::InstanceRank && !isInCity && !isHostHere_ && !rooms->IsLevelFinish)
+      TellLostLine(On<&MultiplayManager::LeaveRankedBattle>());
+    if (State() == GameAppState::BattlePVP)
+      onPvpDropLine();
+    else if (isInCity || State() == GameAppState::GuildCamp)
+      rooms->PassiviteDisconnectExitRoom();
+  }
+  if (isHostHere_) return;
+  if (UserData->DisconnectType == HostGaveUp) Tip("uiRoomHostDissolveTeam");
+  if (UserData->DisconnectType == SentAway) Tip("UITips_OutRoom_Self");
+}
+
+void NetworkUserClient::onPvpDropLine() {
+  if (GameUIRoots::Get<FightUICommonPanel>() &&
+      !MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))
+    TellLostLine(On<&BackToCityFromDuel>());
+}
+
+void NetworkUserClient::LeaveRoomBehind() {
+  auto rooms = MultiplayManager::Instance();
+  if (GameNetPortal::isException) {
+    if (UserData->DisconnectType == Dropped) Tip("PushTipCaptainDropLine");
+    Guard("the battle goes on without the others", [&] { rooms->DisconnectInBattle(); });
+    if (LevelType() == Proto::CS::IT_Active) {
+      if (auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>()) return lobby->OutRoom();
+      if (GameUIRoots::Get<FightUICommonPanel>()) TellLostLine(On<&BackToCityFromTrial>());
+    }
+  }
+  rooms->ClearRoomProperty();
+}

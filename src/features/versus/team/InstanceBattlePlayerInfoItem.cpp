@@ -1,0 +1,68 @@
+#include "features/versus/team/InstanceBattlePlayerInfoItem.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Pictures.h"
+#include "core/common/Typed.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/FriendNetInfo.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Social.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+void InstanceBattlePlayerInfoItem::Fields(FieldList& f) {
+  f("lbPlayerName", lbPlayerName)("lbPlayerLv", lbPlayerLv)("lbDamageVal", lbDamageVal);
+  f("spDamageProgress", spDamageProgress)("progressLight", progressLight);
+  f("btnAddFriend", btnAddFriend)("addFriendTips", addFriendTips);
+}
+
+void InstanceBattlePlayerInfoItem::Init(uint64 uid, const std::string& name, int32 lv, int32 damage,
+                                        int32 totalDamage) {
+  userId = uid;
+  lbPlayerName->SetText(CommonUtil::Typed(name));
+  lbPlayerLv->SetText(std::to_string(lv));
+  lbDamageVal->SetText("(" + std::to_string(damage) + ")");
+  CommonUtil::PictureSwitch(addFriendTips, "pic_YiShenQing");
+  totalProgressVal = totalDamage != 0 ? static_cast<float>(damage) / static_cast<float>(totalDamage) : 0;
+  ShowProgress(0);
+  auto store = AppGlobal::NetData();
+  Show(btnAddFriend, uid != store->roleId && !store->FriendInfo()->IsInFriendDic(uid));
+  BindClick(btnAddFriend, On<&InstanceBattlePlayerInfoItem::OnClickAddFriend>(this));
+}
+
+void InstanceBattlePlayerInfoItem::ShowProgress(float share) {
+  spDamageProgress->fillAmount = share;
+  progressLight->localPosition = {(share - 0.5f) * static_cast<float>(spDamageProgress->Width()), 0, 0};
+}
+
+void InstanceBattlePlayerInfoItem::PlayDamageAnim() {
+  if (animation_) StopRoutine(animation_);
+  animation_ = StartRoutine(PlayDamageProgress());
+}
+// All bars take the same time.
+Routine InstanceBattlePlayerInfoItem::PlayDamageProgress() {
+  constexpr int32 kSteps = 8;
+  Show(progressLight, totalProgressVal > 0);
+  ShowProgress(0);
+  for (int32 step = 1; step <= kSteps; step++) {
+    ShowProgress(totalProgressVal * static_cast<float>(step) / kSteps);
+    AWAIT(EndOfFrame());
+  }
+  if (totalProgressVal >= 1) Show(progressLight, false);
+}
+
+void InstanceBattlePlayerInfoItem::OnClickAddFriend() {
+  Show(btnAddFriend, false);
+  Show(addFriendTips, true);
+  auto friends = AppGlobal::NetData()->FriendInfo();
+  if (static_cast<int32>(friends->FriendDic.size()) < friends->FriendMaxCount()) {
+    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    return CClientSendMessage::SendFriendApplyAllReq({userId});
+  }
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  GameUIRoots::ShowDialogExWithLanguage("UIPopTips_FriendLimitTitle", "UIPopTips_FriendOverLimit", PopDlgStyle::PS_YES,
+                                        nullptr);
+}

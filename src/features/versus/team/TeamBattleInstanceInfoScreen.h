@@ -1,0 +1,29 @@
+#pragma once
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class TeamBattleInstanceInfoControl;
+
+// The chosen instance: its boss, a difficulty and what that gives. From here the player makes a room or looks for one.
+class TeamBattleInstanceInfoScreen final : public Screen<TeamBattleInstanceInfoControl> {
+ public:
+  void OnLoadSuccess() override;
+  void OnClose() override;
+
+ private:
+  void InitDifficulties();
+  void OnClickSelectDiff(int32 index);
+  void SetReward();
+  void ShowBossBaseInfo();
+  bool IsLevelTooLow() const;  // and says so
+  void OnClickCreateRoomWithTips();
+  void OnClickCreateRoom();
+  void OnClickOpenLobbyScreen();
+  void OnClickClose();
+  void SetComponentForPCVersion();
+  Routine SetAnchorsUpdate();
+
+  Ptr<Data::Instance> selectInstance;
+  int32 selectDiff = -1;  // among the buttons
+  int32 rewardMaxCount = 0;
+};

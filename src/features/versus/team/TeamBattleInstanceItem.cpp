@@ -1,0 +1,50 @@
+#include "features/versus/team/TeamBattleInstanceItem.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "cs/cs_team_battle.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/versus/team/TeamBattleSelectInstanceScreen.h"
+#include "features/versus/team/TeamBattleTexts.h"
+
+using CommonUtil::GetUIText;
+
+void TeamBattleInstanceItem::Fields(FieldList& f) {
+  f("goInstanceInfo", goInstanceInfo)("goLockInstance", goLockInstance)("lbInstanceTypeName", lbInstanceTypeName);
+  f("lbInstanceTime", lbInstanceTime)("lbInstanceTimeDesc", lbInstanceTimeDesc)("bossDraw", bossDraw);
+  f("bossName", bossName)("rewardGrid", rewardGrid)("btnSelectInstance", btnSelectInstance);
+}
+
+void TeamBattleInstanceItem::Init(Shared<Proto::CS::TeamBattleInstanceInfo> info) {
+  constexpr size_t kMostRewards = 3;
+  data = info;
+  const auto until = DateTime::Parse(info->instance_time());
+  Show(goLockInstance, !info->is_open());
+  Show(lbInstanceTimeDesc, until.has_value());
+  Show(lbInstanceTime, until.has_value());
+  lbInstanceTimeDesc->SetText(GetUIText(info->is_open() ? "uiRemainngTime" : "uiStartTime"));
+  lbInstanceTypeName->SetText(TeamBattleTexts::InstanceName(info->instance_type()));
+  bossName->SetText(TeamBattleTexts::BossName(info->boss_level_id()));
+  if (auto picture = TeamBattleTexts::BossPicture(info->boss_level_id()); !picture.empty())
+    CommonUtil::LoadSprite(picture, bossDraw);
+  ItemShowCompent::ShowItemsGain(rewardGrid, TeamBattleTexts::DropPreview(info->instance_type(), kMostRewards), 0.78f);
+  if (timeCoro) StopRoutine(timeCoro);
+  if (until) timeCoro = StartRoutine(InstanceTimeShow(*until));
+  BindClick(btnSelectInstance, On<&TeamBattleInstanceItem::OnClickInstanceSelect>(this));
+}
+
+Routine TeamBattleInstanceItem::InstanceTimeShow(DateTime until) {
+  while (auto left = TeamBattleTexts::TimeLeft(until)) {
+    lbInstanceTime->SetText(*left);
+    AWAIT(Seconds(1));
+  }
+}
+
+void TeamBattleInstanceItem::OnClickInstanceSelect() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  TeamBattleSelectInstanceScreen::EnterInstance(*data);
+}

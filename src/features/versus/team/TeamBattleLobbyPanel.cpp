@@ -1,0 +1,182 @@
+#include "features/versus/team/TeamBattleLobbyPanel.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "cs/cs_team_battle.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/ui/Widgets.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/lobby/LobbyScreen.h"
+#include "features/rooms/lobby/RoomFiltrateItem.h"
+#include "features/session/MultiplayManager.h"
+#include "features/versus/team/TeamBattleRoomItem.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+
+namespace {
+
+// While hard modes are locked, each normal difficulty is a choice. After that the first stands for all normal ones, and
+// the others for a range of hard ones each.
+constexpr int32 kNormal[] = {20, 30, 40, 50, 60};
+constexpr struct { int32 min, max; } kRanges[] = {{20, 60}, {10, 50}, {60, 110}, {120, 170}, {180, 230}, {240, 300}};
+
+std::string Level(const std::string& number) { return DataManager::GetLanguageText("uiShowLevel2", {number}); }
+void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+void Back() { SoundManager::PlayUISound(UISoundID::BtnBack); }
+void RefreshLobby() {
+  if (auto lobby = GameUIRoots::Get<LobbyScreen>()) lobby->RefreshRoomList();
+}
+
+}  // namespace
+
+void TeamBattleLobbyPanel::Fields(FieldList& f) {
+  BaseLobbyPanel::Fields(f);
+  f("filtrateGroup", filtrateGroup)("goSearchRoot", goSearchRoot)("btnSelectInstance", btnSelectInstance);
+  f("btnSelectDifficulty", btnSelectDifficulty)("btnFiltrate", btnFiltrate)("btnSearch", btnSearch);
+  f("btnCancel", btnCancel)("btnQuickEnterRoom", btnQuickEnterRoom)("btnConfigFiltrate", btnConfigFiltrate);
+  f("iptSearchRoom", iptSearchRoom)("comprehensivePanel", comprehensivePanel)("uiMask", uiMask);
+  f("filtrateRoot", filtrateRoot)("goSingleFiltrate", goSingleFiltrate)("goMoreFiltrate", goMoreFiltrate);
+  f("singleGrid", singleGrid)("moreInstanceGrid", moreInstanceGrid)("moreDifficultyGrid", moreDifficultyGrid);
+  f("singleScrollView", singleScrollView)("instanceScollView", instanceScollView);
+  f("difficultyScollView", difficultyScollView)("singleFiltrateItem", singleFiltrateItem);
+  f("moreFiltrateItem", moreFiltrateItem)("filtrateToggle", filtrateToggle, 3);
+}
+
+void TeamBattleLobbyPanel::UIBindLisenter() {
+  auto bind = [this](auto widget, void (*sound)(), std::function<void()> then) {
+    BindClick(widget, Action<Handle<SceneObject>>(this, [=](auto) {
+                sound();
+                then();
+              }));
+  };
+  bind(btnSelectInstance, Click, [this] { ShowSingle(true); });
+  bind(btnSelectDifficulty, Click, [this] { ShowSingle(false); });
+  bind(filtrateToggle.at(0), Click, [this] { ShowMore(); });
+  bind(filtrateToggle.at(1), Click, [this] { ShowSingle(true); });
+  bind(filtrateToggle.at(2), Click, [this] { ShowSingle(false); });
+  bind(btnSearch, Click, [this] { ShowSearch(true); });
+  bind(btnCancel, Back, [this] { ShowSearch(false); });
+  bind(btnConfigFiltrate, Click, [this] {
+    RefreshLobby();
+    Show(filtrateRoot, false);
+  });
+  bind(btnQuickEnterRoom, Click, [this] { QuickJoinRoom(); });
+  BindClick(btnFiltrate, On<&TeamBattleLobbyPanel::OnClickOpenFiltratePanel>(this));
+  BindClick(uiMask, On<&TeamBattleLobbyPanel::OnClickCloseFiltratePanel>(this));
+  iptSearchRoom->onChange.Add(On<&RefreshLobby>());
+}
+void TeamBattleLobbyPanel::LobbyInit() {
+  isUnlockHardDiff = DataManager::Instance()->IsFunctionOpen(FunctionType::ChangeHardMode);
+  allTypeList = DataManager::Instance()->GetAllTeamBattleType();
+}
+
+void TeamBattleLobbyPanel::ShowSearch(bool on) {  // its text goes on to filter
+  Show(filtrateGroup, !on);
+  Show(goSearchRoot, on);
+}
+
+// ---- Which rooms are listed
+
+int32 TeamBattleLobbyPanel::GetDiffArea(int32 hardMode, int32 diff) const {
+  if (!isUnlockHardDiff) {
+    auto* found = std::ranges::find(kNormal, diff);
+    return found == std::end(kNormal) ? -1 : static_cast<int32>(found - kNormal);
+  }
+  const bool isHard = hardMode >= 2;
+  auto* first = kRanges + (isHard ? 1 : 0);
+  auto* last = isHard ? std::end(kRanges) : first + 1;
+  auto* found = std::find_if(first, last, [&](auto& range) { return diff >= range.min && diff <= range.max; });
+  return found == last ? -1 : static_cast<int32>(found - kRanges);
+}
+
+void TeamBattleLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
+  const std::string& search = iptSearchRoom->Value();
+  roomInfoList = rooms;
+  std::erase_if(roomInfoList, [&](auto& room) {
+    if (!search.empty()) return !room->RoomName.starts_with(search);
+    return (!instanceMap.empty() && !instanceMap.contains(room->TeamBattleType)) ||
+           (!difficultyMap.empty() && !difficultyMap.contains(GetDiffArea(room->DifficultyMode, room->Difficulty)));
+  });
+}
+
+void TeamBattleLobbyPanel::QuickJoinRoom() {
+  auto store = AppGlobal::NetData();
+  const int32 level = store->RoleBaseInfo->level(), guild = store->GuildNetInfo()->guildId;
+  for (auto& room : roomInfoList) {
+    const bool isOpen = room->RoomPasswordLock.empty() && room->AllRoomerNum() < room->MaxRoomNum &&
+                        room->RoomStatus <= static_cast<int32>(TeamRoomStatus::Organizing);
+    const bool isWelcome = (room->MatchingMinLevel <= 0 || level >= room->MatchingMinLevel) &&
+                           (room->MatchingMaxLevel <= 0 || level <= room->MatchingMaxLevel) &&
+                           store->FightForce() >= room->MatchingFightForce;
+    const bool isOwnGuild =
+        room->TeamBattleType != Proto::CS::GuildInstanceType || (guild != 0 && guild == room->GuildId);
+    if (isOpen && isWelcome && isOwnGuild) return MultiplayManager::Instance()->StartClientConnect(room, true);
+  }
+  Tip("uiNotContainsEnterRoomTips");
+}
+
+// ---- What to choose by
+
+std::vector<TeamBattleLobbyPanel::Chip> TeamBattleLobbyPanel::Instances() const {
+  std::vector<Chip> chips;
+  for (int32 type : allTypeList)
+    chips.push_back({DataManager::GetLanguageText("uiTeamBattleInstanceName" + std::to_string(type)), type});
+  return chips;
+}
+std::vector<TeamBattleLobbyPanel::Chip> TeamBattleLobbyPanel::Difficulties() const {
+  std::vector<Chip> chips;
+  if (!isUnlockHardDiff) {
+    for (int32 diff : kNormal) chips.push_back({Level(std::to_string(diff)), static_cast<int32>(chips.size())});
+    return chips;
+  }
+  for (auto& [min, max] : kRanges) {
+    const int32 hardMode = chips.empty() ? 1 : 2;
+    auto edge = [&](int32 diff) { return Level(TeamBattleRoomItem::GetDifficultyStr(hardMode, diff)); };
+    chips.push_back({edge(min) + "~" + edge(max), static_cast<int32>(chips.size())});
+  }
+  return chips;
+}
+
+void TeamBattleLobbyPanel::Fill(Chips& chips, Handle<Grid> grid, Handle<RoomFiltrateItem> copyFrom,
+                                Handle<ScrollView> view, bool isInstances) {
+  auto* selected = isInstances ? &instanceMap : &difficultyMap;
+  Action<int32> select(this, [=](int32 value) { selected->insert(value); });
+  Action<int32> unselect(this, [=](int32 value) { selected->erase(value); });
+  chips.Fill(grid, copyFrom, isInstances ? Instances() : Difficulties(), [&](auto& item, const Chip& chip) {
+    item->Init(chip.text, select, unselect, chip.value, selected->contains(chip.value));
+    item->SetDragScrollView(view);
+  });
+}
+
+void TeamBattleLobbyPanel::ShowSingle(bool isInstances) {
+  Show(goMoreFiltrate, false);
+  Show(filtrateRoot, true);
+  Fill(singleCacheFiltrateList, singleGrid, singleFiltrateItem, singleScrollView, isInstances);
+  Show(goSingleFiltrate, true);
+}
+void TeamBattleLobbyPanel::ShowMore() {
+  Show(goSingleFiltrate, false);
+  Show(filtrateRoot, true);
+  Fill(moreInstanceCacheFiltrateList, moreInstanceGrid, moreFiltrateItem, instanceScollView, true);
+  Fill(moreDifficultyCacheFiltrateList, moreDifficultyGrid, moreFiltrateItem, difficultyScollView, false);
+  Show(goMoreFiltrate, true);
+}
+
+void TeamBattleLobbyPanel::OnClickOpenFiltratePanel() {
+  if (comprehensivePanel->ActiveSelf()) return OnClickCloseFiltratePanel();
+  Click();
+  Show(comprehensivePanel, true);
+  if (filtrateToggle.at(0)->Value()) return ShowMore();
+  ShowSingle(filtrateToggle.at(1)->Value());
+}
+void TeamBattleLobbyPanel::OnClickCloseFiltratePanel() {
+  Back();
+  Show(comprehensivePanel, false);
+}

@@ -1,0 +1,39 @@
+#include "features/versus/team/TeamBattleNewSeasonScreen.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/TimeUtil.h"
+#include "core/common/Pictures.h"
+#include "cs/cs_team_battle.pb.h"
+#include "features/versus/team/TeamBattleSeasonControls.h"
+#include "net/NetDataMgr.h"
+
+void TeamBattleNewSeasonScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& season = *AppGlobal::NetData()->teamBattleSeasonInfoRes;
+  BindClick(control->btnCloseMask, On<&TeamBattleNewSeasonScreen::OnClickClose>(this));
+  BindClick(control->btnClose, On<&TeamBattleNewSeasonScreen::OnClickClose>(this));
+  CommonUtil::PictureSwitch(control->spTitle, "Img_GSGD_XinSaiJiKaiQi");
+  control->lbSeasonTime->SetText(TimeUtil::GetTimeUnix(season.start_time()) + "~" +
+                                 TimeUtil::GetTimeUnix(season.end_time()));
+  ShowBossList();
+}
+
+// The guild's boss is always there. Whoever isn't on the server's list stays as he is.
+void TeamBattleNewSeasonScreen::ShowBossList() {
+  for (auto& info : AppGlobal::NetData()->TeamBattleInstList) {
+    auto boss = std::ranges::find(control->seasonBoss, info->instance_type(), &TeamBattleNewSeasonBoss::instanceType);
+    if (boss == control->seasonBoss.end()) continue;
+    Show((*boss)->showBossPic, info->is_open() || info->instance_type() == Proto::CS::GuildInstanceType);
+  }
+}
+
+void TeamBattleNewSeasonScreen::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+
+SCREEN(TeamBattleNewSeasonScreen);

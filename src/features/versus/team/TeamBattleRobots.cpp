@@ -1,0 +1,55 @@
+#include "features/versus/team/TeamBattleRobots.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "net/NetDataMgr.h"
+#include "net/send/TeamBattle.h"
+
+static int32 Global(GlobalType type) { return Ex::ParseInt(DataManager::Instance()->GetGlobalValue(type, "")); }
+
+void TeamBattleRobots::Ask() {
+  auto store = AppGlobal::NetData();
+  auto& room = *MultiplayManager::Instance()->RoomProperty;
+  const int32 below = Global(GlobalType::TeamBattleMinLevelLimit), above = Global(GlobalType::TeamBattleMaxLevelLimit);
+  const bool isTop = store->RoleBaseInfo->top_level() >= 1;
+  const int32 level = isTop ? store->RoleBaseInfo->top_level() : store->RoleBaseInfo->level();
+  const int32 highest = isTop ? 300 : 50, power = store->FightForce();
+  CClientSendMessage::SendTeamBattleMatchAIReq(
+      Proto::CS::IT_TeamBattle, std::clamp(level - below + 5, 1, highest - 5), std::min(level + above + 5, highest),
+      room.MaxRoomNum - room.AllRoomerNum(), isTop, std::max(power - below, 100), power + below + 200);
+}
+
+static Handle<NetworkUserData> Host() {
+  auto host = GameNetPortal::Instance()->ConnectPlayerDic.Find(0);
+  return host ? *host : nullptr;
+}
+
+// The others take them from the host's record.
+void TeamBattleRobots::Add(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& robots) {
+  auto rooms = MultiplayManager::Instance();
+  rooms->SetAISetting();
+  rooms->SetAIRoleInfos(robots);
+  rooms->SetRoomAIPlayerNum(ToInt(rooms->AIRoleInfoList.size()));
+  if (auto host = Host())
+    for (auto& robot : robots) host->AIRoleInfoList.Add(robot->SerializeAsString());
+}
+
+void TeamBattleRobots::Remove(Shared<Proto::CS::OtherRoleInfoRes> robot) {
+  auto rooms = MultiplayManager::Instance();
+  rooms->RemoveAIRoleInfos(robot);
+  rooms->SetRoomAIPlayerNum(ToInt(rooms->AIRoleInfoList.size()));
+  auto host = Host();
+  if (!host) return;
+  host->AIRoleInfoList.Clear();
+  for (auto& left : rooms->AIRoleInfoList) host->AIRoleInfoList.Add(left->SerializeAsString());
+}

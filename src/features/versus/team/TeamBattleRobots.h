@@ -1,0 +1,14 @@
+#pragma once
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Pointers.h"
+
+// Likenesses of other players, which the host of a team battle's room seats where nobody has come.
+namespace TeamBattleRobots {
+
+void Ask();  // as many as there are free seats, about as strong as the player
+void Add(const std::vector<Shared<Proto::CS::OtherRoleInfoRes>>& robots);
+void Remove(Shared<Proto::CS::OtherRoleInfoRes> robot);
+
+}  // namespace TeamBattleRobots

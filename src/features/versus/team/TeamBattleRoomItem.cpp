@@ -1,0 +1,70 @@
+#include "features/versus/team/TeamBattleRoomItem.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/common/Typed.h"
+#include "cs/cs_team_battle.pb.h"
+#include "data/DataManager.h"
+#include "engine/ui/Widgets.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/lobby/RoomLimits.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+constexpr int32 kFirstHardMode = 2;
+
+void TeamBattleRoomItem::Fields(FieldList& f) {
+  BaseRoomItem::Fields(f);
+  f("lbInstance", lbInstance)("lbDifficulty", lbDifficulty)("lbLimitLv", lbLimitLv)("lbLimitFight", lbLimitFight);
+  f("spHardMode", spHardMode);
+}
+
+std::string TeamBattleRoomItem::GetInstanceTypeName(int32 instanceType) {
+  return DataManager::GetLanguageText(instanceType == Proto::CS::GuildInstanceType ? "uiGuildInstance"
+                                                                                   : "uiMoreInstance");
+}
+std::string TeamBattleRoomItem::GetDifficultyStr(int32 hardMode, int32 diff) {
+  const std::string number = std::to_string(diff);
+  return hardMode < kFirstHardMode ? number : "60[91b9ff](" + number + ")[-]";
+}
+void TeamBattleRoomItem::SetHardModeIcon(Handle<Sprite> sprite, int32 hardMode) {
+  sprite->spriteName =
+      hardMode < kFirstHardMode ? "" : DataManager::Instance()->GetHardModeIconName(hardMode, false).second;
+}
+
+void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
+  Show(goLock, !room.RoomPasswordLock.empty());
+  lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
+  lbRoomerNum->SetText(std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
+  lbInstance->SetText(GetInstanceTypeName(room.TeamBattleType));
+  lbDifficulty->SetText(
+      DataManager::GetLanguageText("uiShowLevel2", {GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
+  lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
+  lbLimitFight->SetText(std::to_string(room.MatchingFightForce));
+  SetHardModeIcon(spHardMode, room.DifficultyMode);
+  RefreshRoomState(room.RoomStatus);
+}
+
+const char* TeamBattleRoomItem::WhyNot() const {
+  auto store = AppGlobal::NetData();
+  const CustomRoomProperty& room = *roomProperty;
+  const int32 level = store->RoleBaseInfo->level(), guild = store->GuildNetInfo()->guildId;
+  if (room.AllRoomerNum() >= room.MaxRoomNum) return "PushTipNumberFull";
+  if (room.MatchingMinLevel > 0 && level < room.MatchingMinLevel) return "PushTipLevelWithout";
+  if (room.MatchingMaxLevel > 0 && level > room.MatchingMaxLevel) return "PushTipLevelWithout";
+  if (store->FightForce() < room.MatchingFightForce) return "PushTipMatchForceLow";
+  if (room.TeamBattleType == Proto::CS::GuildInstanceType && (guild == 0 || guild != room.GuildId))
+    return "PushTipNeedSameGroup";
+  if (room.RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting)) return "PushTipFighting";
+  return nullptr;
+}
+
+void TeamBattleRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
+  if (auto* reason = WhyNot()) return Refuse(reason);
+  if (roomProperty->RoomStatus != static_cast<int32>(TeamRoomStatus::Organizing)) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  BaseRoomItem::OnClickJoinRoom(go);
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+#include "features/rooms/lobby/BaseRoomItem.h"
+
+class Sprite;
+
+// A team battle's room in the lobby.
+class TeamBattleRoomItem final : public BaseRoomItem {
+ public:
+  static std::string GetInstanceTypeName(int32 instanceType);
+  static std::string GetDifficultyStr(int32 hardMode, int32 diff);
+  static void SetHardModeIcon(Handle<Sprite> sprite, int32 hardMode);
+
+  Handle<Label> lbInstance, lbDifficulty, lbLimitLv, lbLimitFight;
+  Handle<Sprite> spHardMode;
+  void Fields(FieldList& f) override;
+
+ protected:
+  void InitData(const CustomRoomProperty& room) override;
+  void OnClickJoinRoom(Handle<SceneObject> go) override;
+
+ private:
+  const char* WhyNot() const;  // the key of what keeps the player out; null when nothing does
+};

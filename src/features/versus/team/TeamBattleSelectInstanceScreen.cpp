@@ -1,0 +1,248 @@
+#include "features/versus/team/TeamBattleSelectInstanceScreen.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_team_battle.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_multiplayer_boss.pb.h"
+#include "engine/render/ParticleSystem.h"
+#include "features/friends/FameHallScreen.h"
+#include "features/guild/GuildData.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/quests/QuestTrackScreen.h"
+#include "features/session/MultiplayManager.h"
+#include "features/shop/ExchangeShopScreenControl.h"
+#include "features/versus/team/TeamBattleSelectInstanceControl.h"
+#include "features/versus/team/TeamBattleTexts.h"
+#include "net/NetDataMgr.h"
+#include "net/send/FameHall.h"
+#include "net/send/Roles.h"
+#include "net/send/Shop.h"
+#include "net/send/TeamBattle.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UiPanelClip.h"
+#include "ui/widgets/Cells.h"
+
+using CommonUtil::GetUIText;
+
+class GuildScreen;
+class TeamBattleInstanceInfoScreen;
+class TeamBattleLastSeasonRankScreen;
+
+namespace {
+
+constexpr const char* SEASON_ID_KEY = "teamBattleCurrentSeasonID";  // the last one whose predecessor has been shown
+constexpr size_t kRewards = 3;
+
+Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+
+}  // namespace
+
+void TeamBattleSelectInstanceScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  Listen(MsgConst::Msg_TeamBattleSeasonInfo, On<&TeamBattleSelectInstanceScreen::GetTeamBattleSeasonInfo>(this));
+  Listen(MsgConst::Msg_TeamBattleLastSeasonInfo,
+         On<&TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo>(this));
+  TittleBar::ShowTittle(true, On<&TeamBattleSelectInstanceScreen::OnClickClose>(this), GetUIText("GameRoomDesc10"),
+                        false, 1000, 10, true);
+  InitInstanceInfo();
+  InitActiveInstanceList();
+  SetActiveChangeCount();
+  ShowInstanceListByType();
+  QevCollectClient::OpenScreen(QevCollectOpenScreenType::UITeamBattle);
+
+  BindClick(control->btnFameHall, Action<Handle<SceneObject>>(this, [this](auto) { OpenFameHall(mPanelRoot); }));
+  BindClick(control->btnShop, On<&OpenShop>());
+  BindClick(control->btnSystemHelper, [](auto) {
+    Click();
+    GameUIRoots::ShowHelperDialog("11");
+  });
+  control->tabActivtiy->SetValue(Store()->TeamBattleInstType == TeamBattleInstType::Activity);
+  control->tabPlot->SetValue(Store()->TeamBattleInstType == TeamBattleInstType::Plot);
+  control->tabActivtiy->BindClick({this, [this](auto) { SelectTab(TeamBattleInstType::Activity); }});
+  control->tabPlot->BindClick({this, [this](auto) { SelectTab(TeamBattleInstType::Plot); }});
+  BindClick(control->btnActiveInstStart, On<&TeamBattleSelectInstanceScreen::OnCliclStartInstance>(this));
+  CheckSeason();
+}
+
+void TeamBattleSelectInstanceScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  TittleBar::ClearTittleBar();
+}
+
+// ---- A new season
+
+void TeamBattleSelectInstanceScreen::CheckSeason() {
+  auto season = Store()->teamBattleSeasonInfoRes;
+  if (season && Ex::ParseInt(Store()->GetSignStrValue(SEASON_ID_KEY)) >= season->seasonid()) return;
+  CClientSendMessage::SendTeamBattleSeasonInfoReq(AppGlobal::GetChannelId());
+}
+void TeamBattleSelectInstanceScreen::GetTeamBattleSeasonInfo() {
+  CClientSendMessage::SendTeamBattleLastSeasonInfoReq(AppGlobal::GetChannelId());
+}
+void TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo() {
+  CClientSendMessage::SaveRoleSignStrValue(SEASON_ID_KEY, std::to_string(Store()->teamBattleSeasonInfoRes->seasonid()));
+  GameUIRoots::Open<TeamBattleLastSeasonRankScreen>();
+}
+
+// ---- The lists
+
+void TeamBattleSelectInstanceScreen::InitInstanceInfo() {
+  for (auto& info : Store()->TeamBattleLevelList)
+    AddChild(control->instanceGrid->object, control->instanceTemplate)->Init(info);
+  control->instanceGrid->Reposition();
+}
+
+void TeamBattleSelectInstanceScreen::InitActiveInstanceList() {
+  for (auto& info : Store()->TeamBattleInstList) {
+    const bool isFirst = info == Store()->TeamBattleInstList.front();
+    auto item = isFirst ? control->guildInstItem : AddChild(control->activeInstGrid->object, control->normalInstItem);
+    item->Init(info, this);
+    if (!isFirst) activeItems.push_back(item);
+    if (!selectActiveItem && info->is_open()) SetSelectActiveInstanceItem(item);
+  }
+  control->activeInstGrid->Reposition();
+}
+
+void TeamBattleSelectInstanceScreen::SetActiveChangeCount() {
+  const int32 most = DataManager::Instance()->GetMultiplayNestRewardMaxCount(TeamBattleInstType::Activity);
+  control->lbRemainCount->SetText(std::to_string(most - Store()->TeamBattleIntstanceRewardCount) + "/" +
+                                  std::to_string(most));
+}
+
+void TeamBattleSelectInstanceScreen::SelectTab(TeamBattleInstType type) {
+  if (Store()->TeamBattleInstType == type) return;
+  Store()->SetTeamBattleInstanceType(type);
+  ShowInstanceListByType();
+}
+void TeamBattleSelectInstanceScreen::ShowInstanceListByType() {
+  const bool isPlot = Store()->TeamBattleInstType == TeamBattleInstType::Plot;
+  Show(control->goPlotPanel, isPlot);
+  Show(control->goActivePanel, !isPlot);
+  if (isPlot) return;
+  if (auto view = control->activeInstScroll->Get<ScrollView>()) view->ResetPosition();
+  PlayTweener();
+}
+void TeamBattleSelectInstanceScreen::PlayTweener() {
+  for (float place = 0; auto& item : activeItems) {
+    const float y = -control->activeInstGrid->cellHeight * place++;
+    if (item->tweener) item->tweener->PlayFrom({0, y - control->activeInstGrid->cellHeight, 0}, {0, y, 0}, 0.2f);
+  }
+}
+
+// ---- The selected one of the season
+
+void TeamBattleSelectInstanceScreen::SetSelectActiveInstanceItem(Handle<TeamBattleActiveInstItem> item) {
+  if (item == selectActiveItem) return;
+  if (selectActiveItem) selectActiveItem->SetSelect(false);
+  selectActiveItem = item;
+  item->SetSelect(true);
+  auto& info = *item->instData;
+  control->lbActiveInstTitle->SetText(TeamBattleTexts::InstanceName(info.instance_type()));
+  if (activeInstTimeCoro) control->StopRoutine(activeInstTimeCoro);
+  activeInstTimeCoro = StartRoutine(StartRemainTimeCount());
+  ItemShowCompent::ShowItemsGain(control->activeRewardGrid,
+                                 TeamBattleTexts::DropPreview(info.instance_type(), kRewards), 0.78f);
+  if (auto picture = TeamBattleTexts::BossPicture(info.boss_level_id()); !picture.empty())
+    CommonUtil::LoadSprite(picture, control->spBossPic);
+  RefreshSelectEffect();
+}
+
+Routine TeamBattleSelectInstanceScreen::StartRemainTimeCount() {
+  for (;;) {
+    control->lbActiveInstTime->SetText(selectActiveItem->OpenTime());
+    AWAIT(Seconds(1));
+  }
+}
+
+// One for each attribute, which moves from entry to entry.
+void TeamBattleSelectInstanceScreen::RefreshSelectEffect() {
+  constexpr const char* kEffects[] = {"UI_Difficultychange_2_eff", "UI_Difficultychange_4_eff",
+                                      "UI_Difficultychange_3_eff", "UI_Difficultychange_6_eff"};  // ice, fire, ...
+  auto boss = DataManager::Instance()->GetMultiplayerBossByLevelId(selectActiveItem->instData->boss_level_id());
+  const int32 attribute = boss ? boss->boss_attribute() : 0;
+  if (attribute < 1 || attribute > static_cast<int32>(std::size(kEffects))) return;
+  if (auto* effect = bossAttributeDic.Find(attribute)) {
+    if (*effect) selectActiveItem->SetUIEffectPosition(*effect);
+    return;
+  }
+  bossAttributeDic[attribute] = nullptr;  // on its way
+  const std::string path = std::string("arts/effect/$2d_prefeb/$Common/") + kEffects[attribute - 1] + ".prefab";
+  AttachAsset(path, selectActiveItem->effectRoot, {this, [this, attribute](Handle<SceneObject> effect) {
+                                                     bossAttributeDic[attribute] = effect;
+                                                     for (auto& particles : effect->GetAllBelow<ParticleSystem>(true)) {
+                                                       auto clip = particles->Add<UiPanelClip>();
+                                                       clip->parentUIPanel = control->activeInstScroll;
+                                                       clip->OnStart();
+                                                     }
+                                                     RefreshSelectEffect();
+                                                   }});
+}
+
+void TeamBattleSelectInstanceScreen::OnCliclStartInstance() {
+  Click();
+  if (!selectActiveItem) return Tip("uiTeamBattleNotStart");
+  EnterInstance(*selectActiveItem->instData);
+}
+
+// ---- Into an instance
+
+void TeamBattleSelectInstanceScreen::EnterInstance(const Proto::CS::TeamBattleInstanceInfo& instance) {
+  constexpr int32 kFirstDifficulty = 20;
+  if (!EnterInstanceExcondition(instance.instance_type())) return;
+  if (!instance.is_open()) return Tip("uiTeamBattleNotStart");
+  GameUIRoots::Close<TeamBattleSelectInstanceScreen>();
+  Store()->ChangeTeamBattleInstanceInfo(instance.instance_type(), kFirstDifficulty, instance.boss_level_id());
+  MultiplayManager::Instance()->Open<TeamBattleInstanceInfoScreen>();
+}
+
+// The guild's needs one.
+bool TeamBattleSelectInstanceScreen::EnterInstanceExcondition(int32 instanceType) {
+  if (instanceType != Proto::CS::GuildInstanceType) return true;
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) {
+    Tip("uiPushPopDisableGuild");
+    CloseTeamBattleSelectScreen();
+    QuestTrackScreen::NavWorldTree();
+    return false;
+  }
+  if (Store()->GuildNetInfo()->BeInGuild()) return true;
+  GameUIRoots::ShowDialogExImpl("", GetUIText("uiPushPopOutGuild"), PopDlgStyle::PS_YESNO,
+                                [] { GameUIRoots::Open<GuildScreen>(); }, nullptr,
+                                {GetUIText("UIPopDialogSure"), GetUIText("UIPopDialogCancel")});
+  return false;
+}
+void TeamBattleSelectInstanceScreen::CloseTeamBattleSelectScreen() {
+  GameUIRoots::Close<TeamBattleSelectInstanceScreen>();
+  MultiplayManager::Instance()->PopUI(true);
+}
+
+// ---- Buttons
+
+void TeamBattleSelectInstanceScreen::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  CloseTeamBattleSelectScreen();
+}
+void TeamBattleSelectInstanceScreen::OpenFameHall(Handle<SceneObject> panelRoot) {
+  auto season = Store()->teamBattleSeasonInfoRes;
+  if (!season) return Console::Error("No season of team battles is known");
+  Click();
+  FameHallScreen::SetPreviewScreen(panelRoot, true);
+  CClientSendMessage::SendGetFameHallInfoReq(season->seasonid());
+}
+void TeamBattleSelectInstanceScreen::OpenShop() {
+  Click();
+  ExchangeShopScreenControl::firstOpenTabKeyWord = DataManager::GetLanguageText("ShopTadName23");
+  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
+}
+
+SCREEN(TeamBattleSelectInstanceScreen);

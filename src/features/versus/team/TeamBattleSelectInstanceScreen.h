@@ -1,0 +1,46 @@
+#pragma once
+#include <vector>
+
+#include "Forward.h"
+#include "lang/Map.h"
+#include "ui/Screen.h"
+
+class TeamBattleActiveInstItem;
+class TeamBattleSelectInstanceControl;
+enum class TeamBattleInstType : int32;
+
+// The instances that teams can fight in: those of the season's activity, and those of the story. A new season first
+// shows how the last one ended.
+class TeamBattleSelectInstanceScreen final : public Screen<TeamBattleSelectInstanceControl> {
+ public:
+  void OnLoadSuccess() override;
+  void OnClose() override;
+
+  void SetSelectActiveInstanceItem(Handle<TeamBattleActiveInstItem> item);
+  // On to the choice of a difficulty, in place of this screen; or tells why not.
+  static void EnterInstance(const Proto::CS::TeamBattleInstanceInfo& instance);
+  static void OpenShop();
+  static void OpenFameHall(Handle<SceneObject> panelRoot);  // which waits hidden below
+
+ private:
+  void CheckSeason();
+  void GetTeamBattleSeasonInfo();
+  void GetTeamBattleLastSeasonInfo();
+  void InitInstanceInfo();
+  void InitActiveInstanceList();
+  void SetActiveChangeCount();
+  void SelectTab(TeamBattleInstType type);
+  void ShowInstanceListByType();
+  void PlayTweener();
+  void RefreshSelectEffect();
+  Routine StartRemainTimeCount();
+  static bool EnterInstanceExcondition(int32 instanceType);
+  static void CloseTeamBattleSelectScreen();
+  void OnCliclStartInstance();
+  void OnClickClose();
+
+  Handle<TeamBattleActiveInstItem> selectActiveItem;
+  Handle<RoutineRun> activeInstTimeCoro;
+  std::vector<Handle<TeamBattleActiveInstItem>> activeItems;  // but for the first, which has its own place
+  Map<int32, Handle<SceneObject>> bossAttributeDic;           // marks of the selected one, by its boss's attribute
+};

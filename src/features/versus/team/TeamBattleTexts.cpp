@@ -1,0 +1,41 @@
+#include "features/versus/team/TeamBattleTexts.h"
+
+#include "app/AppGlobal.h"
+#include "core/TimeUtil.h"
+#include "core/common/Parsing.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "data/data_multiplayer_boss.pb.h"
+#include "data/data_multiplayer_nest.pb.h"
+#include "features/items/ItemShowVo.h"
+#include "net/NetDataMgr.h"
+
+static Ptr<DataManager> Tables() { return DataManager::Instance(); }
+
+std::string TeamBattleTexts::InstanceName(int32 instanceType) {
+  return DataManager::GetLanguageText("uiTeamBattleInstanceName" + std::to_string(instanceType));
+}
+std::string TeamBattleTexts::BossPicture(int32 bossLevelId) {
+  auto row = Tables()->GetInstById(bossLevelId, -1);
+  return row ? "Prefab/UI/$LevelAndMap/$LevelPic/" + row->lv_bosspic() : "";
+}
+std::string TeamBattleTexts::BossName(int32 bossLevelId) {
+  auto row = Tables()->GetMultiplayerBossByLevelId(bossLevelId);
+  return row ? DataManager::GetLanguageText(row->bossname()) : "";
+}
+std::vector<ItemShowVo> TeamBattleTexts::DropPreview(int32 instanceType, size_t most) {
+  auto row = Tables()->GetMultiplayNestByMaxDiff(instanceType, AppGlobal::NetData()->DifficultyMode());
+  if (!row) return {};
+  auto drops = CommonUtil::GetItemShowVoListByRewardData(row->drop_preview());
+  if (drops.size() > most) drops.resize(most);
+  return drops;
+}
+
+std::optional<std::string> TeamBattleTexts::TimeLeft(DateTime until) {
+  const auto seconds = static_cast<int32>((until - TimeUtil::GetDate()) / DateTime::kTicksPerSecond);
+  if (seconds <= 0) return std::nullopt;
+  const int32 days = seconds / TimeUtil::SecondPerDay;
+  const std::string time = TimeUtil::GetStringBySecond(seconds % TimeUtil::SecondPerDay, ":");
+  if (days == 0) return time;
+  return std::to_string(days) + DataManager::GetLanguageText("day") + " " + time.substr(0, 5);
+}

@@ -1,0 +1,160 @@
+#include "account/PlatformInteraction.h"
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "cs/cs_role.pb.h"
+#include "cs/cs_room.pb.h"
+#include "features/friends/NoticeMessageScreen.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/NetworkUserServer.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "tests/features/Growth.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+// A member whose game is another one: he says who he is, and that he knows the others.
+class Hand final : public RelayBehaviour {
+ public:
+  void OnNetworkSpawn() override {
+    auto user = Get<NetworkUserData>();
+    user->roleInfo.OnChanged.Add(On<&Hand::Know>(this));
+    if (!user->roleInfo.Value().empty()) Know();
+    if (!IsOwner()) return;
+    OtherRoleInfoRes role;
+    role.mutable_roleinfo()->set_id(77);
+    role.mutable_roleinfo()->set_name("Falk");
+    user->roleInfo.Set(role.SerializeAsString());
+  }
+  void Know() { Get<NetworkUserServer>()->SyncUserInfoCompleteServerRpc(NetManager()->LocalClientId()); }
+};
+
+class SessionTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    heard.clear();
+    GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
+    other = SceneObject::Create("Falk's game")->Add<RelayManager>();
+    ProxyUser::Instance()->Relay.server = other->address = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
+    other->version = PlatformInteraction::Instance()->ShortUIVersionName();
+    other->memberTemplate = "NetworkUser";
+    other->AddTemplate("NetworkUser", [](Handle<SceneObject> object) {
+      object->Add<NetworkUserData>();
+      object->Add<NetworkUserServer>();
+      object->Add<Hand>();
+    });
+    for (auto [event, name] : {std::pair(UIMsg::Room_ChangePanel, " seat"),
+                               {UIMsg::Room_AddRoomer, " comes"},
+                               {UIMsg::Room_IsReady, " ready"},
+                               {UIMsg::Room_RemoveRoomer, " leaves"},
+                               {UIMsg::Room_ReturnLastPanel, " lost"}})
+      MessageDispatcher<UIMsg>::AddListener(event, [name](auto&) { heard += name; });
+  }
+  Handle<NetworkUserData> Falk() const {
+    for (auto& member : other->ConnectedClients())
+      if (member.id == other->LocalClientId()) return member.player->Get<NetworkUserData>();
+    return nullptr;
+  }
+  static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
+  static Handle<GameNetPortal> Portal() { return GameNetPortal::Instance(); }
+
+  Handle<RelayManager> other;
+  static inline std::string heard;  // members go after the test, and are heard of
+};
+
+TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
+  Rooms()->PvpStartHostConnect({.RoomPasswordLock = "sesame", .MaxRoomNum = 2, .PvpMode = 1});
+  ASSERT_TRUE(Play([&] { return heard == " seat"; }));
+  EXPECT_TRUE(AppGlobal::isServer() && AppGlobal::isInPvp);
+
+  Shared<CustomRoomProperty> listed;
+  other->StartLobby([&](const Map<std::string, RelayRoom>& rooms) {
+    if (!rooms.empty()) listed = CustomRoomProperty::Of(rooms.begin()->value);
+  });
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(listed); }));
+  for (auto& [key, value] : Rooms()->RoomProperty->ToDictionary())
+    EXPECT_TRUE(listed->ToDictionary().Or(key) == value) << key;
+  EXPECT_EQ(listed->CreatorId, std::to_string(AppGlobal::NetData()->roleId));
+  EXPECT_EQ(listed->AllRoomerNum(), 1);
+
+  other->StartClient(listed->RoomName);
+  ASSERT_TRUE(Play([&] { return heard == " seat comes"; }));
+  EXPECT_TRUE(AppGlobal::NetData()->OtherRoleInfoResDic.contains(77));
+  EXPECT_FALSE(Rooms()->IsAllPlayerReadly());
+  Falk()->IsReady.Set(true);
+  Falk()->Get<NetworkUserServer>()->SendChatMessageServerRpc("Hello");
+  Falk()->Get<NetworkUserServer>()->StartPVPGameServerRpc();  // not his to say
+  auto& chat = Portal()->LocalUser()->ChatMessage;
+  ASSERT_TRUE(Play([&] { return chat.Entries().size() == 1; }));
+  EXPECT_EQ(chat.Entries()[0].name, "Falk");
+  EXPECT_EQ(heard, " seat comes ready");
+  EXPECT_TRUE(Rooms()->IsAllPlayerReadly());
+  EXPECT_TRUE(Rooms()->CheckRoomIsInStatus(TeamRoomStatus::Organizing));
+
+  // Who waits for all goes on when the slow one has gone.
+  NetworkUserServer::Local()->SendLoadSceneDoneServerRpc("");
+  EXPECT_FALSE(Rooms()->CheckNetUserProgress(NetUserProgress::LoadSceneComplete));
+  other->Stop();
+  ASSERT_TRUE(Play([&] { return heard == " seat comes ready leaves"; }));
+  EXPECT_TRUE(Rooms()->CheckNetUserProgress(NetUserProgress::LoadSceneComplete));
+
+  Rooms()->ActiveDisconnectExitRoom();
+  EXPECT_FALSE(AppGlobal::connectNetSuccess || AppGlobal::isInPvp || Rooms()->RoomProperty);
+  EXPECT_TRUE(Portal()->ConnectPlayerDic.empty());
+}
+
+TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {
+  CustomRoomProperty room{
+      .RoomName = "Deck", .MaxRoomNum = 2, .BattleMode = static_cast<int32>(MultiplayerType::TeamBattle)};
+  other->StartHost("Deck", 2, room.ToDictionary());
+  ASSERT_TRUE(Play([&] { return other->IsHost(); }));
+
+  auto invitation = MakeShared<RoomSingleInviteRes>();
+  invitation->set_room_name("Deck");
+  invitation->set_mode(static_cast<int32>(MultiplayerType::TeamBattle));
+  Portal()->RoomSingleInviteMsg(invitation);
+  Handle<NoticeMessageScreen> notice;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(notice = GameUIRoots::Get<NoticeMessageScreen>()); }));
+  ASSERT_TRUE(Click(notice->mPanelRoot->FindBelow("btnAccept")));
+  ASSERT_TRUE(Play([&] { return heard.ends_with(" seat"); }));
+  EXPECT_TRUE(AppGlobal::isJustCliect() && AppGlobal::isInPvp);
+  EXPECT_TRUE(MultiplayManager::IsTeamBattle());
+  EXPECT_EQ(Portal()->ConnectPlayerDic[RelayManager::kHost]->UserName, "Falk");
+
+  other->Stop();
+  ASSERT_TRUE(Play([&] { return heard.find(" lost") != std::string::npos; }));
+  EXPECT_FALSE(AppGlobal::connectNetSuccess || AppGlobal::isInPvp || Rooms()->RoomProperty);
+}
+
+TEST_F(SessionTest, RoomsSayWhoMayCome) {
+  AppGlobal::NetData()->RoleBaseInfo->set_level(20);
+  const int32 force = AppGlobal::NetData()->FightForce();
+  const int32 team = static_cast<int32>(MultiplayerType::TeamBattle);
+  const int32 ranked = static_cast<int32>(MultiplayerType::InstanceRank);
+  const int32 fighting = static_cast<int32>(TeamRoomStatus::Fighting),
+              ending = static_cast<int32>(TeamRoomStatus::Ending);
+  const std::pair<CustomRoomProperty, bool> cases[] = {
+      {{.MatchingMinLevel = 20, .MatchingMaxLevel = 20, .MaxRoomNum = 2, .BattleMode = ranked}, true},
+      {{.MatchingMinLevel = 21, .MaxRoomNum = 2, .BattleMode = ranked}, false},
+      {{.MatchingMaxLevel = 19, .MaxRoomNum = 2, .BattleMode = ranked}, false},
+      {{.CurRoomNum = 1, .MaxRoomNum = 2, .BattleMode = ranked, .AiPlayerNum = 1}, false},
+      {{.MaxRoomNum = 2, .BattleMode = ranked, .RoomStatus = fighting}, true},
+      {{.MaxRoomNum = 2, .BattleMode = ranked, .RoomStatus = ending}, false},
+      {{.MaxRoomNum = 2, .BattleMode = team, .RoomStatus = fighting}, false},
+      {{.MatchingFightForce = force, .MaxRoomNum = 2, .BattleMode = team}, true},
+      {{.MatchingFightForce = force + 1, .MaxRoomNum = 2, .BattleMode = team}, false},
+      {{.MaxRoomNum = 2, .BattleMode = 3}, false},
+  };
+  for (auto& [room, isOpen] : cases)
+    EXPECT_EQ(Rooms()->IsMatchRoomProperty(MakeShared<CustomRoomProperty>(room)), isOpen) << &room - &cases[0].first;
+}
+
+}  // namespace
