@@ -29,6 +29,7 @@
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "lang/Sort.h"
 #include "net/NetDataMgr.h"
+#include "net/TextKey.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Social.h"
 #include "net/send/Trials.h"
@@ -122,10 +123,9 @@ void Lobby::ShowDifficulty(int32 worldDifficulty) {
                                 : std::to_string(row->monster_level());
   control->tipDiff->SetText("-" + GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {level}));
   control->tipWorlddiffSp->spriteName = tables->GetHardModeIconName(worldDifficulty, false).second;
-  control->tipWorlddiff->SetText(tables->GetHardModeTextColor(worldDifficulty) + "【    " +
-                                 DataManager::GetLanguageText(Proto::Com::RoleDifficultyMode_Name(
-                                     static_cast<Proto::Com::RoleDifficultyMode>(worldDifficulty))) +
-                                 "】");
+  control->tipWorlddiff->SetText(
+      tables->GetHardModeTextColor(worldDifficulty) + "【    " +
+      DataManager::GetLanguageText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(worldDifficulty))) + "】");
 }
 
 void Lobby::ClientInroomAtTTOB() {
@@ -311,7 +311,7 @@ void Lobby::EnterGameClick() {
   }
   if (!AppGlobal::NetData()->warriorFriends.empty() && !isSuccessGetImageInfo)
     return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipTTOBWaitingWarrior"));
-  GameUIRoots::Open<FightUICommonPanel>({.loaded = [this](auto) { OpenUIFightUICommonScreenCall(); }});
+  GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Lobby::OpenUIFightUICommonScreenCall>(this))});
 }
 
 void Lobby::OpenUIFightUICommonScreenCall() {
