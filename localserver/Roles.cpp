@@ -79,7 +79,10 @@ void EachLine(Visitor visit, Role& role) {
   visit("applauded", role.applauded);
   visit("lotteries", role.lotteries);
   visit("trial", role.trial);
+  visit("gods", role.gods);
   visit("guildDay", role.guildDay);
+  visit("climbs", role.climbs[0]);
+  visit("talentClimbs", role.climbs[1]);
   visit("teamBattles", role.teamBattles);
   visit("lastId", role.lastId);
   visit("mails", role.mails);
@@ -169,7 +172,7 @@ Role& Roles::Add(uint64 id, const std::string& account, const std::string& name,
   role.info->set_name(name);
   role.info->set_role_job(job);
   role.info->set_level(1);
-  role.info->set_camp(1);
+  role.info->set_camp_level(1);
   role.info->set_create_role_time(std::time(nullptr));
   return role;
 }

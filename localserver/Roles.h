@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "localserver/Events.h"
+#include "localserver/Gods.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "localserver/TeamBattles.h"
@@ -24,6 +25,7 @@ struct Run {
   int32 level = 0, difficulty = 1;
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
   bool isPassed = false, isFirst = false;
+  int32 tower = 0, floor = 0;  // of the endless cloister
 };
 
 // How often a role has bought something, in a day, a week or a month of this number; 0: ever.
@@ -77,6 +79,7 @@ struct Role {
 
   Draws draws;  // of soul cores
   Lotteries lotteries;
+  Gods gods;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;
@@ -87,6 +90,7 @@ struct Role {
   std::vector<uint64> applauded;              // of the hall of fame
 
   TeamBattles teamBattles;
+  std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
 
   Run run;  // the last one
   int32 runs = 0;

@@ -11,6 +11,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Social.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Modes.h"
 
 using namespace Proto::CS;
 
@@ -63,6 +64,12 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   run.difficulty = std::clamp(request.instance_difficult(), 1, 3);
   auto* level = FindLevel(run.level, run.difficulty);
   if (!level) return EC_INSTANCE_INFO_INVALID;
+  if (level->chapter_type() == IT_EndlessCloister) {
+    if (const int32 refusal = EnterFloor(role, request, run)) return refusal;
+    for (auto [id, count] : RewardOfFloor(role, run)) run.goods.emplace_back(id, count);
+  } else if (IsDaily(*level)) {
+    if (const int32 refusal = EnterDaily(role, *level)) return refusal;
+  }
   for (auto [id, count] : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs))
     run.goods.emplace_back(id, count);
   role.run = std::move(run);
@@ -75,8 +82,15 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
 
 // Says whether this is the first time.
 bool RecordPass(Session& session, const Run& run) {
+  const auto& row = *FindLevel(run.level, run.difficulty);
+  const bool isDaily = IsDaily(row);
+  if (isDaily || row.chapter_type() == IT_EndlessCloister) {
+    const bool isNew = isDaily ? PassDaily(*session.Role(), row) : PassFloor(*session.Role(), run);
+    TellRole(session);
+    return isNew;
+  }
   auto& chapters = *session.Role()->chapters[static_cast<size_t>(run.difficulty) - 1]->mutable_info();
-  const int32 id = FindLevel(run.level, run.difficulty)->chapter_id();
+  const int32 id = row.chapter_id();
   auto chapter = std::ranges::find(chapters, id, &InstanceChapterInfo::chapter_id);
   if (chapter == chapters.end()) {
     chapters.Add()->set_chapter_id(id);
@@ -118,6 +132,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   reply.set_leave_level_id(request.leave_level_id());
   reply.set_pass_star(Proto::Com::StarThree);
   reply.set_is_first(run.isFirst);
+  if (run.floor) reply.set_everydaypasstimes(FloorsToday(*session.Role(), run.tower));
   List(run.goods, *reply.mutable_drop_list());
   return 0;
 }

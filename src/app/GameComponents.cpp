@@ -26,6 +26,9 @@
 #include "features/activities/EventPageSurvey.h"
 #include "features/activities/TurntableLotteryPanel.h"
 #include "features/activities/WorldTreeParts.h"
+#include "features/challenges/camps/CampSelectPoint.h"
+#include "features/challenges/camps/CampTipsScreen.h"
+#include "features/challenges/worldboss/WorldBossPanels.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
@@ -113,6 +116,9 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
+  ComponentNames::Add<CampSelectPoint, CampTips, WorldBossDPSItemControl, WorldBossFighttingTopDPSControl,
+                      WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
+                      WorldBossFighttingGoldLevelUpTipsControl>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();

@@ -121,9 +121,8 @@ void GameAppStateManager::OnCityLoaded() {
   auto store = AppGlobal::NetData();
   store->IsChaosInstance = store->IsChaosNPCBoss = false;
   TimerBehaviour::isPause = false;
-  mcs = GameUIRoots::Open<MainCityScreen>({.loaded = [this](Handle<ScreenBase>) {
-          WaitMainCityLoadSuccess();
-        }}).As<MainCityScreen>();
+  mcs = GameUIRoots::Open<MainCityScreen>({.post = On<&GameAppStateManager::WaitMainCityLoadSuccess>(this)})
+            .As<MainCityScreen>();
   GameUIRoots::Instance->uiCamera->allowMultiTouch = false;
   for (auto* details : {"SoulCoreBagInfo", "ItemBagInfo"})
     if (auto open = GameUIRoots::Instance->fixedLayout4->Find(details)) open->SetActive(false);
@@ -135,7 +134,7 @@ bool GameAppStateManager::OnBattleLoaded() {
   if (type == Proto::CS::IT_Active)
     TTOBManager::Instance()->InitData();
   else if (type != Proto::CS::IT_Tower) {
-    GameUIRoots::Open<FightUICommonPanel>({.loaded = [this](Handle<ScreenBase>) {
+    GameUIRoots::Open<FightUICommonPanel>({.post = [this] {
       Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
       if (std::exchange(isLevelStart, false)) Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
     }});

@@ -2,6 +2,7 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "audio/RelayVoiceNetwork.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
@@ -15,6 +16,7 @@
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/features/Growth.h"
+#include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
 
@@ -117,13 +119,26 @@ TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {
   other->StartHost("Deck", 2, room.ToDictionary());
   ASSERT_TRUE(Play([&] { return other->IsHost(); }));
 
-  auto invitation = MakeShared<RoomSingleInviteRes>();
-  invitation->set_room_name("Deck");
-  invitation->set_mode(static_cast<int32>(MultiplayerType::TeamBattle));
-  Portal()->RoomSingleInviteMsg(invitation);
-  Handle<NoticeMessageScreen> notice;
-  ASSERT_TRUE(Play([&] { return static_cast<bool>(notice = GameUIRoots::Get<NoticeMessageScreen>()); }));
-  ASSERT_TRUE(Click(notice->mPanelRoot->FindBelow("btnAccept")));
+  Client falk(server.GetPorts().logic);
+  Enter(falk, "ben");
+  Enter(falk, "ben", MakeRole(falk, "Falk"));
+  RoomSingleInviteReq invitation;
+  invitation.set_object_id(AppGlobal::NetData()->roleId);
+  invitation.set_room_name("Deck");
+  invitation.set_mode(static_cast<int32>(MultiplayerType::TeamBattle));
+  auto answer = [&](const char* button) {
+    falk.Send(CT_Room, CC_RoomSingleInviteReq, invitation);
+    auto shown = [button] {
+      auto notice = GameUIRoots::Get<NoticeMessageScreen>();
+      return notice && notice->IsShow ? notice->mPanelRoot->FindBelow(button) : nullptr;
+    };
+    ASSERT_TRUE(Play([&] { return shown() && shown()->ActiveInHierarchy(); }));
+    ASSERT_TRUE(Click(shown()));
+  };
+  answer("btnRefuse");
+  auto refusal = falk.Wait(CT_Room, CC_RoomSingleInviteRefuseRes).GetMsgData<RoomSingleInviteRefuseRes>();
+  EXPECT_EQ(refusal->invited_name(), "Edda");
+  answer("btnAccept");
   ASSERT_TRUE(Play([&] { return heard.ends_with(" seat"); }));
   EXPECT_TRUE(AppGlobal::isJustCliect() && AppGlobal::isInPvp);
   EXPECT_TRUE(MultiplayManager::IsTeamBattle());
@@ -132,6 +147,22 @@ TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {
   other->Stop();
   ASSERT_TRUE(Play([&] { return heard.find(" lost") != std::string::npos; }));
   EXPECT_FALSE(AppGlobal::connectNetSuccess || AppGlobal::isInPvp || Rooms()->RoomProperty);
+}
+
+TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
+  auto voice = RelayVoiceNetwork::Instance();
+  voice->OnSetMicrophoneEnabled(true);  // nobody would hear it
+  EXPECT_FALSE(voice->IsMicrophoneOpen());
+  std::string rooms;
+  other->version += " voice";
+  other->StartLobby([&](const Map<std::string, RelayRoom>& all) { rooms = all.empty() ? "" : all.begin()->key; });
+  Rooms()->TeamBattleStartHostConnect({.RoomName = "Deck", .MaxRoomNum = 4});
+  ASSERT_TRUE(Play([&] { return rooms == "voice_Deck"; }));
+  World::Advance(0.02f);
+  voice->OnSetMicrophoneEnabled(true);
+  EXPECT_TRUE(voice->IsMicrophoneOpen() && voice->IsTeamSoundOpen());
+  Rooms()->ActiveDisconnectExitRoom();
+  EXPECT_TRUE(Play([&] { return rooms.empty(); }));
 }
 
 TEST_F(SessionTest, RoomsSayWhoMayCome) {

@@ -116,7 +116,6 @@ void GameNetPortal::StopConnection(bool isLost) {
   isException = isLost;
   AppGlobal::isInPvp = false;
   ConnectPlayerDic.clear();
-  m_ServerPortal->ClientDisconnectEvent = nullptr;
   MultiplayManager::Instance()->InitCurRoomProperty(nullptr);
   UINetWaitting::RemoveByTag(kWait);
   AppGlobal::SetConnectPlayerCount(0);
@@ -127,6 +126,7 @@ void GameNetPortal::StopConnection(bool isLost) {
 
 void GameNetPortal::RequestDisconnect() {
   m_ClientPortal->OnUserDisconnectRequest();
+  m_ServerPortal->Clear();
   m_NetworkManager->Stop();
 }
 

@@ -1,23 +1,100 @@
 #include "features/rooms/ServerGameNetPortal.h"
 
+#include "app/AppGlobal.h"
 #include "audio/RelayVoiceNetwork.h"
+#include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/NetworkUserServer.h"
+#include "net/Json.h"
 #include "net/relay/RelayManager.h"
 
 void ServerGameNetPortal::Awake() {
-  Get<RelayManager>()->OnClientDisconnected.Add(On<&ServerGameNetPortal::OnClientDisconnect>(this));
+  relay_ = Get<RelayManager>();
+  relay_->OnServerStarted.Add(On<&ServerGameNetPortal::ServerStartedHandler>(this));
+  relay_->OnClientDisconnected.Add(On<&ServerGameNetPortal::OnClientDisconnect>(this));
 }
 
+// ---- Who is there
+
+void ServerGameNetPortal::ServerStartedHandler() {
+  constexpr const char* kHostGuid = "host_guid";
+  const uint64 self = relay_->LocalClientId();
+  m_ClientData[kHostGuid] = {Get<GameNetPortal>()->PlayerName, self};
+  m_ClientIDToGuid[self] = kHostGuid;
+  m_ClientSceneMap[self] = AppGlobal::nLevelID;
+}
+
+bool ServerGameNetPortal::ApprovalCheck(const std::string& connectionData, uint64 clientId) {
+  constexpr size_t k_MaxConnectPayload = 2;  // bytes
+  if (connectionData.size() > k_MaxConnectPayload) return false;
+  if (clientId == relay_->LocalClientId()) return true;
+  std::string whyNot;
+  auto payload = FromJson<ConnectionPayload>(connectionData, &whyNot);
+  if (!payload) return true;  // it says nothing of itself
+  m_ClientSceneMap[clientId] = payload->clientScene;
+  m_ClientIDToGuid[clientId] = payload->clientGUID;
+  m_ClientData[payload->clientGUID] = {payload->playerName, clientId};
+  return true;
+}
+
+std::optional<PlayerData> ServerGameNetPortal::GetPlayerData(uint64 clientId) const {
+  auto* guid = m_ClientIDToGuid.Find(clientId);
+  auto* player = guid ? m_ClientData.Find(*guid) : nullptr;
+  if (!player) Console::Info("Client " + std::to_string(clientId) + " isn't known");
+  return player ? std::optional(*player) : std::nullopt;
+}
+std::string ServerGameNetPortal::GetPlayerName(uint64 clientId, int32 playerNum) const {
+  auto player = GetPlayerData(clientId);
+  return player ? player->m_PlayerName : "Player" + std::to_string(playerNum);
+}
+
+bool ServerGameNetPortal::AreAllClientsInServerScene() const {
+  return std::ranges::all_of(m_ClientSceneMap, [](auto& client) { return client.value == AppGlobal::nLevelID; });
+}
+
+// ---- Who leaves
+
 void ServerGameNetPortal::OnClientDisconnect(uint64 clientId) {
-  if (!Get<RelayManager>()->IsHost()) return;
+  if (!relay_->IsHost()) return;
   RelayVoiceNetwork::Instance()->RemoveStateChanged();
   ClientDisconnectEvent(clientId);
+  m_ClientSceneMap.erase(clientId);
+  const std::string guid = m_ClientIDToGuid.Or(clientId);
+  m_ClientIDToGuid.erase(clientId);
+  if (auto* player = m_ClientData.Find(guid); player && player->m_ClientID == clientId) m_ClientData.erase(guid);
 }
+
+Routine ServerGameNetPortal::WaitToDisconnect(uint64 clientId) {
+  AWAIT(Seconds(0.5f));
+  relay_->DisconnectClient(clientId);
+}
+
+void ServerGameNetPortal::Clear() {
+  m_ClientData.clear();
+  m_ClientIDToGuid.clear();
+  m_ClientSceneMap.clear();
+  ClientDisconnectEvent = nullptr;
+}
+
+// ---- All members, step by step
 
 void ServerGameNetPortal::OnceAllHaveReached(NetUserProgress progress, Action<> then) {
   if (MultiplayManager::Instance()->CheckNetUserProgress(progress)) {
     ClientDisconnectEvent = nullptr;
     return then();
   }
-  ClientDisconnectEvent = {this, [=, this](uint64) { OnceAllHaveReached(progress, then); }};
+  ClientDisconnectEvent = Action<uint64>(this, [=, this](uint64) { OnceAllHaveReached(progress, then); });
+}
+
+// ---- Words to one client
+
+static Handle<NetworkUserServer> UserOf(uint64 clientId) {
+  return GameNetPortal::Instance()->ConnectPlayerDic[clientId]->Get<NetworkUserServer>();
+}
+void ServerGameNetPortal::SendServerToClientConnectResult(uint64 clientId, ConnectStatus status) {
+  UserOf(clientId)->ConnectResultClientRpc(status);
+}
+void ServerGameNetPortal::SendServerToClientSetDisconnectReason(uint64 clientId, ConnectStatus status) {
+  UserOf(clientId)->SetDisconnectReasonClientRpc(status);
 }

@@ -1,5 +1,7 @@
 #include "features/session/MultiplayManager.h"
 
+#include <bit>
+
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
@@ -72,6 +74,14 @@ void MultiplayManager::InitCurRoomProperty(Shared<CustomRoomProperty> room) {
   if (room) SelectMode = BattleMode();
 }
 
+void MultiplayManager::SetClientRoomProperty(const std::string& roomName, const std::string& password, int32 mode,
+                                             int32 maxNum) {
+  if (mode == 0 || (mode <= 8 && std::has_single_bit(static_cast<uint32>(mode))))
+    SelectMode = static_cast<MultiplayerType>(mode);
+  RoomProperty = MakeShared<CustomRoomProperty>(
+      CustomRoomProperty{.RoomName = roomName, .RoomPasswordLock = password, .MaxRoomNum = maxNum, .BattleMode = mode});
+}
+
 void MultiplayManager::ClearRoomProperty() {
   RoomProperty = nullptr;
   IsUseAI = false;
@@ -137,9 +147,14 @@ bool MultiplayManager::IsAllPlayerReadly() const {
                              [](auto& member) { return member.key == RelayManager::kHost || member.value->IsReady; });
 }
 
-void MultiplayManager::UpdatePlayerReadlyState(uint64 clientId) {
+static void TellIfThere(UIMsg event, uint64 clientId) {
   if (GameNetPortal::Instance()->ConnectPlayerDic.contains(clientId))
-    MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_IsReady, 0, clientId);
+    MessageDispatcher<UIMsg>::SendMessage(event, 0, clientId);
+}
+void MultiplayManager::UpdatePlayerReadlyState(uint64 clientId) { TellIfThere(UIMsg::Room_IsReady, clientId); }
+void MultiplayManager::NewPlayerEnterRoom(uint64 clientId) { TellIfThere(UIMsg::Room_AddRoomer, clientId); }
+void MultiplayManager::PlayerExitRoom(uint64 clientId) {
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_RemoveRoomer, 0, clientId);
 }
 
 bool MultiplayManager::CheckNetUserProgress(NetUserProgress progress) const {

@@ -45,6 +45,7 @@ class MultiplayManager {
   void InitCurRoomProperty(Shared<CustomRoomProperty> room);
   void SetPlayerMode(MultiplayerType mode) { SelectMode = mode; }
   Shared<CustomRoomProperty> GetRoomSetting() const { return RoomProperty; }
+  void SetClientRoomProperty(const std::string& roomName, const std::string& password, int32 mode, int32 maxNum);
   void ClearRoomProperty();
   void ModifyRoomCustomProperties(const CustomRoomProperty& room);  // tells everybody
   void ChangeRoomStateTo(TeamRoomStatus status);
@@ -67,6 +68,8 @@ class MultiplayManager {
   // ---- Members
   bool IsAllPlayerReadly() const;  // but for the host
   void UpdatePlayerReadlyState(uint64 clientId);
+  void NewPlayerEnterRoom(uint64 clientId);
+  void PlayerExitRoom(uint64 clientId);
   bool CheckNetUserProgress(NetUserProgress progress) const;  // host: everybody has come this far
 
   // ---- Making a room, and changing it. The caller gives what it wants of name, password, limits, level, difficulty,

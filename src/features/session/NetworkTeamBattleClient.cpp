@@ -84,14 +84,15 @@ void NetworkTeamBattleClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> 
     return LoadComplete(client, nullptr);
   }
   if (isOwner && AppGlobal::m_MainPlayer) BattleLogicManager::Instance()->RemoveEntity(AppGlobal::m_MainPlayer);
-  auto loaded = [this, client, playerObj](auto, auto) {
-    LoadComplete(client, playerObj->Get<NetworkRoleServer>()->EntityPlayer());
+  auto loaded = [this, client](Handle<SceneObject> model, auto) {
+    auto other = std::ranges::find_if(networkPlayerList, [&](auto& each) { return each->m_EntityGo == model; });
+    LoadComplete(client, other == networkPlayerList.end() ? playerMain : *other);
   };
   auto hero = MemberHeroes::Make(isOwner, playerObj, {this, loaded});
   isOwner ? (void)(playerMain = hero) : networkPlayerList.push_back(hero);
-  playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
   MemberHeroes::Fill(*hero, *userData->mOtherRoleInfoRes);
   BattleSceneManager::Instance()->SetPlayerRankRandimEntry(hero);
+  playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
 }
 
 void NetworkTeamBattleClient::LoadComplete(uint64 clientId, Handle<EntityPlayerMain> hero) {

@@ -16,6 +16,7 @@
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
 #include "features/trial/TTOBManager.h"
+#include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -59,7 +60,8 @@ void NetworkUserServer::Calls(RelayCalls& calls) {
             &Self::SyncStartTeamBattleClientRpc, &Self::SendLoadSceneDoneServerRpc, &Self::SetTTOBLoadCompleteServerRpc,
             &Self::SetTTOBLoadCompleteClientRpc, &Self::SetOtherPlayerStateServerRpc,
             &Self::SetOtherPlayerStateClientRpc, &Self::TTOBOutRoomServerRpc, &Self::TTOBOutRoomClientRpc,
-            &Self::RemoveRoomerServerRpc, &Self::RemoveRoomerClientRpc, &Self::SendChatMessageServerRpc>();
+            &Self::RemoveRoomerServerRpc, &Self::RemoveRoomerClientRpc, &Self::SendChatMessageServerRpc,
+            &Self::ConnectResultClientRpc, &Self::SetDisconnectReasonClientRpc>();
 }
 
 // ---- A seat, once everybody knows who the member is
@@ -314,4 +316,15 @@ void NetworkUserServer::SendChatMessageServerRpc(const std::string& message) {
   if (auto host = GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost))
     host->ChatMessage.Add(
         {OwnerClientId(), from.UID, from.UserName, from.RoleId, from.JobId, from.UserLevel, from.Camp, message});
+}
+
+// ---- The connection
+
+void NetworkUserServer::ConnectResultClientRpc(ConnectStatus status) {
+  if (!SentToAll<&Self::ConnectResultClientRpc>(status) && IsOwner())
+    GameNetPortal::Instance()->m_ClientPortal->OnConnectFinished(status);
+}
+void NetworkUserServer::SetDisconnectReasonClientRpc(ConnectStatus status) {
+  if (!SentToAll<&Self::SetDisconnectReasonClientRpc>(status) && IsOwner())
+    GameNetPortal::Instance()->m_ClientPortal->OnDisconnectReasonReceived(status);
 }

@@ -6,6 +6,7 @@
 
 class NetworkUserClient;
 class NetworkUserData;
+enum class ConnectStatus : int32;
 
 enum class TTOBOtherPlayerState : int32 { loadingScene, wait, finish, start };
 
@@ -44,6 +45,10 @@ class NetworkUserServer final : public RelayBehaviour {
   void RemoveRoomerClientRpc(uint64 ClientId);
 
   void SendChatMessageServerRpc(const std::string& message);  // owner
+
+  // ---- To this member alone, of the connection itself
+  void ConnectResultClientRpc(ConnectStatus status);
+  void SetDisconnectReasonClientRpc(ConnectStatus status);
 
   void OnNetworkSpawn() override;
   void Calls(RelayCalls& calls) override;

@@ -4,7 +4,6 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
-#include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
@@ -41,12 +40,8 @@ void TeamBattleInviteChannelItem::Init(Proto::CS::ChannelType channelType, Actio
     spChannel->object->localPosition = {};
   } else if (channelType == Proto::CS::CT_WorldChannel) {
     lbChanelName->SetText(GetUIText("uiWorldChannel"));
-    ResourceManager::Instance()->LoadIcon("PublicAtlas_1.prefab", [sprite = spChannel](Handle<Atlas> atlas) {
-      if (!sprite) return;
-      sprite->atlas = atlas;
-      sprite->spriteName = "icon_touxiang";
-      sprite->color = Color::white;
-    });
+    spChannel->spriteName = "icon_touxiang";
+    spChannel->color = Color::white;
   }
   BindClick(btnInvite, On<&TeamBattleInviteChannelItem::OnClickInvite>(this));
 }

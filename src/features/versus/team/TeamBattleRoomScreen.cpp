@@ -128,17 +128,21 @@ void TeamBattleRoomScreen::ShowBossDraw() {
       GetUIText("uiShowLevel", {TeamBattleRoomItem::GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
 }
 
-// He stands further left where there are two rows of seats, and goes aside for the invitations.
+// He goes aside while the invitations are open.
 void TeamBattleRoomScreen::LayOutBoss() {
   const bool isWide = maxNum > kOneRow;
   control->bossTweener->from = {isWide ? -200.0f : 0.0f, 0, 0};
   control->bossTweener->to = {isWide ? 100.0f : 220.0f, 0, 0};
-  if (isWide) control->bossTweener->object->localPosition = {-200, 0, 0};
+  for (auto& tween : {control->bossTweener, control->rightMenuTweener}) {
+    tween->SetProgress(1);
+    tween->Sample(1);
+  }
+  control->entryPanel->object->SetParent(control->bossTweener->object, false);
+  control->entryPanel->object->localPosition = {};
+  if (!control->fitFullScreenWidget) return;  // he has a place and size of his own
   control->spBossDraw->SetAnchor(control->fitFullScreenWidget->object);
   control->spBossDraw->anchorUpdate = AnchorUpdate::EveryFrame;
   control->spBossDraw->aspectMode = AspectMode::BasedOnHeight;
-  control->entryPanel->object->SetParent(control->bossTweener->object, false);
-  control->entryPanel->object->localPosition = {};
   StartRoutine(SetAnchorsUpdate());
 }
 Routine TeamBattleRoomScreen::SetAnchorsUpdate() {

@@ -1,0 +1,124 @@
+#pragma once
+#include "account/AccountLogin.h"
+#include "account/AccountLoginControl.h"
+#include "account/AccountSystem.h"
+#include "account/LoginScreen.h"
+#include "account/login/LoginPanelControl.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/StartUp.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "com/com_role.pb.h"
+#include "engine/input/Input.h"
+#include "engine/ui/EventCamera.h"
+#include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/InstanceResultScreenControl.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "localserver/LocalServer.h"
+#include "net/NetDataMgr.h"
+#include "net/web/WebServices.h"
+#include "tests/StarterContent.h"
+#include "tests/net/Play.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+
+// The whole game as a player has it from its first scene on: with clicks and typed text only.
+class Road : public StarterContent {
+ protected:
+  void SetUp() override {
+    StarterContent::SetUp();  // builds the content
+    World::Reset();
+    AppGlobal::netPort = server.GetPorts().gateway;
+    auto& services = WebServices::Get();
+    for (auto& [name, address] : services.Dev)
+      address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
+    StartUp::Begin();
+  }
+
+  static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
+  static bool IsIn(GameAppState state) { return State() == state && AppGlobal::m_MainPlayer; }
+  static Handle<LoginPanelControl> Login() {
+    auto screen = GameUIRoots::Get<LoginScreen>();
+    return screen && screen->loginPanel ? screen->loginPanel->mControls : nullptr;
+  }
+  template <class Widget>
+  static bool CanClick(Handle<Widget> widget) {
+    if constexpr (std::is_same_v<Widget, SceneObject>)
+      return widget && widget->ActiveInHierarchy();
+    else
+      return widget && widget->object->ActiveInHierarchy();
+  }
+  // Waits for a button, and clicks it.
+  template <class Find>
+  static testing::AssertionResult Click(Find find) {
+    if (!Play([&] { return CanClick(find()); }, 30)) return testing::AssertionFailure() << "it never shows";
+    auto widget = find();
+    Handle<SceneObject> object;
+    if constexpr (std::is_same_v<decltype(widget), Handle<SceneObject>>)
+      object = widget;
+    else
+      object = widget->object;
+    if (!EventCamera::Click(object)) return testing::AssertionFailure() << object->name << " can't be clicked";
+    return testing::AssertionSuccess();
+  }
+  static auto Named(const char* name) {
+    return [name] { return GameUIRoots::Instance->object->FindBelow(name); };
+  }
+
+  static void LogInAsGuest() {
+    ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
+    ASSERT_TRUE(Click([] {
+      auto accounts = GameUIRoots::Get<AccountLogin>();
+      return accounts && accounts->control ? accounts->control->btnTourist : nullptr;
+    }));
+    ASSERT_TRUE(Play([] { return !AccountSystem::Instance()->ServerList.empty(); }, 30));
+    ASSERT_TRUE(Play([] { return !GameUIRoots::Get<AccountLogin>(); }));
+  }
+  static void GoToSlots() {
+    ASSERT_TRUE(Click([] { return Login()->btnStart; }));
+    ASSERT_TRUE(Play([] { return CanClick(Login()->goRoleSelectPanel); }, 30));
+  }
+  static void MakeRole(const std::string& name) {
+    ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
+    ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->inputRoleName; }));
+    Input::Type(name);
+    ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
+    ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
+  }
+  static void WinAndReturn() {
+    ASSERT_TRUE(Play(
+        [] {
+          auto logic = BattleLogicManager::Instance();
+          for (auto& enemy : std::vector(logic->enimyEntities))
+            if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+          return GameUIRoots::Get<InstanceResultScreen>();
+        },
+        60));
+    ASSERT_TRUE(Click([]() -> Handle<Button> {
+      auto result = GameUIRoots::Get<InstanceResultScreen>();
+      return result && result->control ? result->control->rewardPanel->btnMainCity : nullptr;
+    }));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  }
+
+  static void OpenMap() {
+    GameUIRoots::Open<LevelSelectPanel>();
+    Play([] { return false; }, 1);  // the camera goes there
+  }
+  // The next level is open, and the chapter has begun to gather rewards.
+  static void ReapTheVictory() {
+    auto back = [] { return TittleBar::instance->btnClose; };
+    OpenMap();
+    ASSERT_TRUE(Click(Named("Level1012")));
+    ASSERT_TRUE(Play([] { return CanClick(Named("startBtn")()); }));
+    ASSERT_TRUE(Click(back));
+    ASSERT_TRUE(Click(Named("ChapterInstHook")));
+    const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
+    ASSERT_TRUE(Click(Named("btnGetHookReward")));
+    EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBaseInfo->gold() > gold; }));
+  }
+
+  LocalServer server;
+};
