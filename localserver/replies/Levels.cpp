@@ -12,6 +12,7 @@
 #include "localserver/Goods.h"
 #include "localserver/Quests.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
 
