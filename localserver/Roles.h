@@ -11,6 +11,7 @@
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "localserver/TeamBattles.h"
+#include "localserver/Trial.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
@@ -24,10 +25,10 @@ struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
+  int32 rank = 0;                              // the floor of a ranked level
   int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;
-  int32 tower = 0;  // the endless cloister's
-  int32 floor = 0;  // of a ranked level or of the tower
+  int32 tower = 0, floor = 0;  // of the endless cloister
 };
 
 // How often a role has bought something, in a day, a week or a month of this number; 0: ever.
@@ -76,6 +77,8 @@ struct Role {
 
   Map<std::string, Purchase> purchases;
   GuildDay guildDay;
+
+  Trial trial;
 
   Draws draws;  // of soul cores
   Lotteries lotteries;

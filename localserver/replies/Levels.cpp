@@ -12,6 +12,7 @@
 #include "localserver/Goods.h"
 #include "localserver/Quests.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
 
@@ -42,7 +43,7 @@ Proto::Com::InstanceInfo* FindRecord(const Role& role, int32 id, int32 difficult
 const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinary level
   auto& rows = kFloors.Rows();
   auto row = std::ranges::find_if(rows, [&](auto& row) {
-    return row.level_id() == run.level && row.diffcult() == run.difficulty && row.rank_id() == run.floor;
+    return row.level_id() == run.level && row.diffcult() == run.difficulty && row.rank_id() == run.rank;
   });
   return row == rows.end() ? nullptr : &*row;
 }
@@ -83,14 +84,14 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   } else if (IsDaily(*level)) {
     if (const int32 refusal = EnterDaily(role, *level)) return refusal;
   } else if (request.enter_rank() > 0) {
-    run.floor = request.enter_rank();
+    run.rank = request.enter_rank();
     auto* floor = FindFloor(run);
     if (!floor) return EC_INSTANCE_INFO_INVALID;
     goods = ReadGoods(floor->item_list(), ';', '$');
-    if (HighestFloor(role, run.level, run.difficulty) < run.floor)
+    if (HighestFloor(role, run.level, run.difficulty) < run.rank)
       for (auto& promised : ReadGoods(floor->firstitem_list(), ';', '$')) goods.push_back(promised);
   }
-  if (run.floor == 0)
+  if (run.rank == 0)
     for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs))
       goods.push_back(drawn);
   for (auto [id, count] : goods) run.goods.emplace_back(id, count);
@@ -127,7 +128,7 @@ bool RecordPass(Session& session, const Run& run) {
     level = levels.end() - 1;
   }
   // Helpers come to floors that they haven't reached themselves.
-  if (run.floor == level->max_passrank() + 1) level->set_max_passrank(run.floor);
+  if (run.rank == level->max_passrank() + 1) level->set_max_passrank(run.rank);
   level->set_pass_star(Proto::Com::StarThree);
   level->set_enter_count(level->enter_count() + 1);
   InstanceGetByChapterTrap changed;
@@ -142,10 +143,10 @@ void EndFloor(Session& session, const Run& run, bool isPaying) {
   auto* ticket = kFloorRules.Find(static_cast<int32>(InstanceRankGlobalType::CostItem));
   if (isPaying && ticket) Pay(session, ReadGoods(ticket->value()));
   if (run.time <= 0) return;
-  auto& best = role.floors.times[FloorKey(run.level, run.difficulty, run.floor)];
+  auto& best = role.floors.times[FloorKey(run.level, run.difficulty, run.rank)];
   best = best == 0 ? run.time : std::min(best, run.time);
   auto& score = role.floors.scores[1];
-  score = std::max<int64>(score, run.floor);
+  score = std::max<int64>(score, run.rank);
 }
 
 // Clients ask until they hear the answer: whoever has left hears it again.
@@ -162,7 +163,7 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     for (auto [id, count] : run.goods) goods.push_back({id, count});
     Grant(session, goods);
     run.isFirst = RecordPass(session, run);
-    if (run.floor > 0) EndFloor(session, run, request.is_costrankitem());
+    if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
     CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
   }
   reply.set_leave_instance_id(run.level);

@@ -172,20 +172,21 @@ int32 Like(Session& session, const PVPClickLikeReq& request, PVPClickLikeRes& re
   return 0;
 }
 
-// Players of about the same level, to fight their likenesses. Those of the right levels come first.
+// Players whose likenesses fight, those of the right levels first. Where nobody has to come, none do.
 int32 FindMirrors(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
   reply.set_type(request.type());
   if (request.type() != IT_TTOBImage) return 0;
-  std::vector<Role*> others;
-  for (uint64 id : session.house.roles.All())
-    if (id != session.roleId) others.push_back(session.house.roles.Find(id));
-  const auto distance = [&](Role* role) {
+  std::vector<std::pair<int32, Role*>> nearest;  // by how far their levels are from the wanted ones
+  for (uint64 id : session.house.roles.All()) {
+    Role* role = session.house.roles.Find(id);
     const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
-    return std::max({0, request.minlevel() - level, level - request.maxlevel()});
-  };
-  std::ranges::stable_sort(others, {}, distance);
-  others.resize(std::min(others.size(), static_cast<size_t>(std::clamp(request.count(), 0, 10))));
-  for (Role* role : others) *reply.add_info() = ProfileOf(session.house, *role);
+    if (id != session.roleId)
+      nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), role);
+  }
+  std::ranges::stable_sort(nearest, {}, [](auto& one) { return one.first; });
+  for (auto& [off, role] : nearest)
+    if (off == 0 || reply.info_size() < static_cast<int32>(request.count()))
+      *reply.add_info() = ProfileOf(session.house, *role);
   return 0;
 }
 

@@ -73,6 +73,10 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/trial/BossRushLobbyPanel.h"
+#include "features/trial/TheTrialOfBraveBuffItem.h"
+#include "features/trial/TheTrialOfBraveFriendItem.h"
+#include "features/trial/TheTrialOfBraveTips.h"
 #include "features/versus/PVPRewardPushPop.h"
 #include "features/versus/PVPRoomPanel.h"
 #include "features/versus/PvpLobbyPanel.h"
@@ -125,6 +129,7 @@ void AddGameComponents() {
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
                       RoteTempItem>();
+  ComponentNames::Add<TheTrialOfBraveTips, TTOBchannelItem, TheTrialOfBraveBuffSmallItem>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),
@@ -159,6 +164,7 @@ void AddGameComponents() {
                      &ComponentType::Of<PVPRewardPushPop>()})
     ComponentNames::AddWithFields(*type);
   for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
+                      &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>(),
                       &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),
                       &ComponentType::Of<TeamBattleRoomPanel>(), &ComponentType::Of<PvpLobbyPanel>(),
                       &ComponentType::Of<PvpRoomItem>(), &ComponentType::Of<InstanceRankLobbyPanel>(),

@@ -85,7 +85,7 @@ TEST(LocalServerDuels, MirrorsAreOfAboutTheSameLevel) {
   request.set_count(3);
   request.set_type(IT_TTOBImage);
   auto found = player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, request);
-  ASSERT_EQ(found->info_size(), 3);
+  ASSERT_GE(found->info_size(), 3);
   for (auto& mirror : found->info()) {
     EXPECT_GE(mirror.roleinfo().level(), 10);
     EXPECT_LE(mirror.roleinfo().level(), 19);

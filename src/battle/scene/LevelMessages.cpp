@@ -6,7 +6,7 @@
 #include "battle/scene/SceneInteractionManager.h"
 #include "core/MsgConst.h"
 #include "core/ex/Parse.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/RelaySceneClient.h"
 #include "level/XoqComplexLevelConfig.h"
