@@ -286,7 +286,9 @@ struct RoadSteps {
       if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
       road.Wait(1);
     }
-    if (!GameUIRoots::GetUI(row->name)) Give("the fight has no end");
+    if (GameUIRoots::GetUI(row->name)) return;
+    road.SavePicture("no-end");
+    Give("the fight has no end");
   }
 
   // Memory, and how long the game's own work in a frame has taken since the last time.
