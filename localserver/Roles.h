@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "lang/Lang.h"
 #include "localserver/Events.h"
+#include "localserver/Gods.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "localserver/TeamBattles.h"
@@ -75,6 +76,7 @@ struct Role {
 
   Draws draws;  // of soul cores
   Lotteries lotteries;
+  Gods gods;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
   uint64 washedPiece = 0;

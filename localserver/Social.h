@@ -24,9 +24,9 @@ struct Social {
   }
 };
 
-std::string TimeText();                                     // now
-FriendInfoTemp InfoOf(House& house, uint64 role);           // as others see it
+std::string TimeText();                                           // now
+FriendInfoTemp InfoOf(House& house, uint64 role);                 // as others see it
 Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);  // with all that it wears and can do
-void TellFriends(House& house, uint64 role, bool isThere);  // it comes or goes
+void TellFriends(House& house, uint64 role, bool isThere);        // it comes or goes
 
 }  // namespace local

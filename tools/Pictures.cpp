@@ -1,3 +1,8 @@
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -40,14 +45,51 @@ LocalServer& Server() {  // somebody to log in at
   return server;
 }
 
+// Where that is. A second player, in a process of his own, has been told by the first.
+constexpr const char* kPorts = "GREYHALL_PORTS";
+LocalServer::Ports Ports() {
+  LocalServer::Ports ports;
+  const char* told = std::getenv(kPorts);
+  if (!told) return Server().GetPorts();
+  std::sscanf(told, "%d %d %d %d", &ports.gateway, &ports.logic, &ports.web, &ports.relay);
+  return ports;
+}
+
+// Another player, who walks a road of his own at the same server.
+class Guest {
+ public:
+  Guest(const char* program, const std::string& folder, const std::string& road) {
+    const auto ports = Ports();
+    char told[64];
+    std::snprintf(told, sizeof told, "%d %d %d %d", ports.gateway, ports.logic, ports.web, ports.relay);
+    setenv(kPorts, told, true);
+    std::string words[] = {program, folder, road};
+    char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), nullptr};
+    if (posix_spawn(&process_, program, nullptr, nullptr, arguments, environ)) Give("no second player can be started");
+    unsetenv(kPorts);
+  }
+  ~Guest() {
+    if (process_) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
+  }
+  bool HasDoneWell() {
+    int status = 1;
+    waitpid(std::exchange(process_, 0), &status, 0);
+    return status == 0;
+  }
+
+ private:
+  pid_t process_ = 0;
+};
+
 void StartGame() {
-  Device::persistentPath = std::filesystem::absolute("build/pictures-home").string();
+  const bool isGuest = std::getenv(kPorts);
+  Device::persistentPath = std::filesystem::absolute(isGuest ? "build/guest-home" : "build/pictures-home").string();
   std::filesystem::remove_all(Device::persistentPath);  // always somebody new
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
   AppGlobal::netSvrIP = "127.0.0.1";
-  AppGlobal::netPort = Server().GetPorts().gateway;
+  AppGlobal::netPort = Ports().gateway;
   for (auto& [name, address] : WebServices::Get().Dev)
-    address = "http://127.0.0.1:" + std::to_string(Server().GetPorts().web) + "/";
+    address = "http://127.0.0.1:" + std::to_string(Ports().web) + "/";
   auto start = StartUp::Begin();
   auto isThere = [&] { return start->isReady && GameUIRoots::Instance; };
   for (int i = 0; i < 3000 && start->error.empty() && !isThere(); i++) {
@@ -79,7 +121,7 @@ void LogIn() {
   AccountSystem::Instance()->ServerList = {server};
   ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(Server().GetPorts().relay);
   auto logic = CClientSendMessage::GameLogicProcessLayer();
-  logic->ConnectToServer("127.0.0.1", Server().GetPorts().logic);
+  logic->ConnectToServer("127.0.0.1", Ports().logic);
   play([&] { return logic->IsConnected(); });
   logic->SendNetMessage(CT_System, CC_SyncPvReq, Login());
   logic->SendNetMessage(CT_Account, CC_RoleCreatReq, Login());
@@ -128,6 +170,13 @@ std::string RoadOf(const std::string& name) {
   return "scene " + name + "\npicture " + name;
 }
 
+// Who joins in: a road beside this one that is called like it, with "-guest".
+std::string GuestOf(const std::string& name) {
+  const std::filesystem::path path = name;
+  auto guest = path.parent_path() / (path.stem().string() + "-guest.txt");
+  return path.extension() == ".txt" && std::filesystem::exists(guest) ? guest.string() : "";
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -148,7 +197,10 @@ int main(int argc, char** argv) {
     Road road(window, argv[1]);
     road.cut = [] { Server().Cut(); };
     for (auto& name : names) try {
+        std::optional<Guest> guest;
+        if (auto with = GuestOf(name); !with.empty()) guest.emplace(argv[0], std::string(argv[1]) + "/guest", with);
         name == "role" ? LogIn() : road.Play(RoadOf(name), name);
+        if (guest && !guest->HasDoneWell()) Give(name + ": the other player has failed");
         GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one
         TittleBar::ClearTittleBar();
       } catch (const std::exception& failure) {

@@ -1,3 +1,266 @@
-#include "localserver/Reply.h"
+#include <algorithm>
+#include <ctime>
 
-std::vector<local::Replies> local::GodChallengeReplies() { return {}; }
+#include "com/com_drop_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/RecordParts.h"
+#include "cs/cs_cog.pb.h"
+#include "cs/cs_cog_offline.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "data/data_instance.pb.h"
+#include "localserver/Goods.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+#include "net/records/RankSeason.h"
+#include "quenra/base/dispatch/msg.pb.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::Instance> kLevels("instance");
+constexpr int32 kRewardedRuns = 3, kQuickRanking = 3;
+
+// ---- Seasons: a week each
+
+constexpr int64 kWeek = 7 * 86400, kFirstMonday = 4 * 86400 - 8 * 3600;  // in the server's zone
+int32 Season() { return static_cast<int32>((std::time(nullptr) - kFirstMonday) / kWeek); }
+int64 StartOf(int32 season) { return kFirstMonday + season * kWeek; }
+int32 RankId() { return kQuickRanking << 16 | Season(); }
+
+Gods& ThisSeason(Role& role) {
+  if (std::exchange(role.gods.season, Season()) != Season()) {
+    role.gods.rewardedRuns = 0;
+    role.gods.best.clear();
+  }
+  return role.gods;
+}
+
+template <class Visit>
+void EachLevel(int32 type, Visit visit) {
+  for (auto& level : kLevels.Rows())
+    if (level.chapter_type() == type) visit(level);
+}
+
+int32 ShowQuickSeason(Session&, RecRankSeason& season) {
+  season.RankId = RankId();
+  season.DisplayRankIndex = Season() % 52 + 1;
+  season.RankStart = StartOf(Season());
+  season.RankEnd = StartOf(Season() + 1);
+  season.MaxFreeTimes = kRewardedRuns;
+  EachLevel(IT_COG_Quick, [&](auto& level) { season.ActiveLvIdArr.push_back(level.id()); });
+  return 0;
+}
+
+int32 ShowTeamSeason(Session&, CC_COG_TEAM_SEASONInfoRes& season) {
+  season.set_start_time(static_cast<int32>(StartOf(Season())));
+  season.set_end_time(static_cast<int32>(StartOf(Season() + 1)));
+  EachLevel(IT_COG_Offline, [&](auto& level) {
+    auto& entry = *season.add_instanceinfos();
+    entry.set_instanceid(level.id());
+    entry.set_instance_diff(level.diffcult());
+  });
+  return 0;
+}
+
+int32 CountRewards(Session& session, CC_COG_OfflineRewardTimesRes& reply) {
+  reply.set_times(ThisSeason(*session.Role()).rewardedRuns);
+  reply.set_seasonid(Season());
+  return 0;
+}
+
+int32 CountEntries(Session&, COGGetInfoRes& reply) {
+  reply.set_max_free_enter_times_limit(3);
+  return 0;
+}
+
+// ---- Rankings of quick runs
+
+struct Ranked {
+  int32 LvId = 0;
+  void Fields(FieldList& f) { f("LvId", LvId); }
+};
+
+int32 BestOf(uint64 id, Role& role, int32 level) {  // 0: none
+  if (IsRobot(id)) return 48000 + static_cast<int32>((id * 7919 + static_cast<uint64>(level) * 613) % 71000);
+  auto* best = ThisSeason(role).best.Find(level);
+  return best ? *best : 0;
+}
+
+RecordInfo Record(uint64 id, Role& role, int32 level) {
+  auto& info = *role.info;
+  RecordInfo record;
+  record.Uin = std::to_string(id);  // accounts are nobody's business
+  record.Uid = record.RoleId = id;
+  record.ProfileName = info.name();
+  record.PassTime = BestOf(id, role, level);
+  record.CombatNum = info.combat_power();
+  record.Level = info.level();
+  record.Camp = info.camp();
+  record.JobId = info.role_job();
+  return record;
+}
+
+int32 ShowRanking(Session& session, const Ranked& request, RecRankLst& reply) {
+  constexpr size_t kMost = 50;
+  reply.RankId = RankId();
+  reply.LvId = request.LvId;
+  reply.SelfRecord = MakeShared<RecordInfo>(Record(session.roleId, *session.Role(), request.LvId));
+  for (uint64 id : session.house.roles.All()) {
+    auto record = Record(id, *session.house.roles.Find(id), request.LvId);
+    if (record.PassTime > 0) reply.RecordData.push_back(record);
+  }
+  std::ranges::stable_sort(reply.RecordData, {}, &RecordInfo::PassTime);
+  for (int32 rank = 1; auto& record : reply.RecordData) {
+    record.RankIndex = rank++;
+    if (record.Uid == session.roleId) *reply.SelfRecord = record;
+  }
+  if (reply.RecordData.size() > kMost) reply.RecordData.resize(kMost);
+  return 0;
+}
+
+int32 ShowRankRewards(Session&, RecRankReward& reply) {
+  reply.RankId = RankId();
+  EachLevel(IT_COG_Quick, [&](auto& level) {
+    reply.RankRewardMap[level.id()] = {
+        {"1", "1000:100;1134:3"}, {"2", "1000:60;1134:2"}, {"3,11", "1000:30;1134:1"}, {"11,51", "1001:2000"}};
+  });
+  return 0;
+}
+
+// Only what has been fought before counts.
+int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply) {
+  auto& gods = ThisSeason(*session.Role());
+  auto won = gods.lastReward;
+  if (!won || !won->is_win() || won->instance_id() != request.LvId) return EC_INSTANCE_INFO_INVALID;
+  int32& best = gods.best[request.LvId];
+  if (best == 0 || won->pass_time() < best) best = won->pass_time();
+  RecRankLst ranking;
+  ShowRanking(session, request, ranking);
+  reply.SelfRecord = ranking.SelfRecord;
+  return 0;
+}
+
+// ---- The battle
+
+int32 ShowHelpers(Session& session, CC_COG_TEAMPlayerListRes& reply) {
+  constexpr size_t kOffered = 5;
+  auto ids = session.house.roles.All();
+  std::erase(ids, session.roleId);
+  for (size_t i = 0; i < std::min(kOffered, ids.size()); i++) {
+    const auto chosen = i + static_cast<size_t>(std::rand()) % (ids.size() - i);
+    std::swap(ids[i], ids[chosen]);
+    *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(ids[i]));
+  }
+  return 0;
+}
+
+void Begin(Session& session) {
+  auto& role = *session.Role();
+  if (!std::exchange(role.gods.isMatching, false)) return;
+  COGOfflineEnterBattleTrap battle;
+  battle.set_instance_id(role.gods.level);
+  battle.set_leader_id(session.roleId);
+  battle.set_room_id(session.roleId);
+  auto& member = *battle.add_members();
+  member.set_role_id(session.roleId);
+  member.set_role_name(role.info->name());
+  member.set_job_id(role.info->role_job());
+  member.set_level(role.info->level());
+  session.Send(CT_COG_Offline, CC_COG_OfflineEnterBattleTrap, battle);
+}
+
+void Match(Session& session, const COGOfflineStartQuickMatchReq& request) {
+  constexpr double kSearch = 1;  // s
+  auto* level = kLevels.Find(request.instance_id());
+  if (!level || (level->chapter_type() != IT_COG_Offline && level->chapter_type() != IT_COG_Quick)) return;
+  auto& gods = session.Role()->gods;
+  gods.level = level->id();
+  gods.isMatching = true;
+  gods.lastReport.clear();
+  session.house.Later(kSearch, [house = &session.house, id = session.roleId] {
+    if (auto* player = house->Playing(id)) Begin(*player);
+  });
+}
+
+int32 StopMatch(Session& session, const COGOfflineCancelQuickMatchReq&) {
+  session.Role()->gods.isMatching = false;
+  return 0;
+}
+
+std::vector<Goods> RewardOf(Role& role, const Data::Instance& level) {
+  if (level.chapter_type() == IT_COG_Quick && ++ThisSeason(role).rewardedRuns > kRewardedRuns) return {};
+  auto goods = ReadGoods(level.item_list(), ';', '$');
+  if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
+  return goods;
+}
+
+int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOfflineRewardTrap& reply) {
+  auto& role = *session.Role();
+  auto& gods = role.gods;
+  auto* level = kLevels.Find(request.instance_id());
+  if (!level || level->id() != gods.level) return EC_INSTANCE_INFO_INVALID;
+  const std::string report = request.SerializeAsString();
+  if (report == gods.lastReport) {
+    reply = *gods.lastReward;
+    return 0;
+  }
+  gods.lastReport = report;
+  reply.set_instance_id(level->id());
+  reply.set_pass_time(request.pass_time());
+  reply.set_is_win(request.boss_die());
+  auto& result = *reply.add_cog_results();
+  result.set_role_id(session.roleId);
+  result.set_role_name(role.info->name());
+  result.set_attack_damage(request.boss_damage());
+  if (request.boss_die()) {
+    const auto goods = RewardOf(role, *level);
+    for (auto [id, count] : goods) {
+      auto& drop = *result.add_drop_list();
+      drop.set_data_id(id);
+      drop.set_item_id(id);
+      drop.set_item_count(count);
+      drop.set_is_equip(IsEquipment(id));
+    }
+    Grant(session, goods);
+    reply.set_exp(level->has_exp());
+    GrantExperience(session, level->has_exp());
+  }
+  gods.lastReward = MakeShared<COGOfflineRewardTrap>(reply);
+  return 0;
+}
+
+// There is no battle server: nobody can fight together over the network.
+int32 RefuseTeam(Session&, const COGStartQuickMatchReq&) { return EC_INSTANCE_INFO_INVALID; }
+
+}  // namespace
+
+std::vector<Replies> GodChallengeReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_COG, CC_COG_GetInfoReq, CountEntries},
+               {CT_COG, CC_COG_StartQuickMatchReq, RefuseTeam},
+               {CT_COG, CC_COG_CancelQuickMatchReq, kDone},
+               {CT_COG, CC_COG_GetEverInvitedListReq, kDone},
+               {CT_COG_Offline, CC_COG_OfflineStartQuickMatchReq, Match},
+               {CT_COG_Offline, CC_COG_OfflineCancelQuickMatchReq, StopMatch},
+               {CT_COG_Offline, CC_COG_OfflineLeaveReq, kDone},
+               {CT_COG_Offline, CC_COG_OfflineFinishBattleReq, Finish},
+               {CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesReq, CountRewards},
+               {CT_COG_Offline, CC_COG_TEAM_SEASONReq, ShowTeamSeason},
+               {CT_COG_Offline, CC_COG_TEAM_PlayerListReq, ShowHelpers},
+               {CT_COG_Offline, CC_COG_TEAM_HELPREWARD_Req, kDone},
+               {CT_COG_OfflineJson, CC_COG_OfflineRankListReq, ShowRanking},
+               {CT_COG_OfflineJson, CC_COG_OfflineRankSeasonReq, ShowQuickSeason},
+               {CT_COG_OfflineJson, CC_COG_OfflineRankRewardReq, ShowRankRewards},
+               {CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordReq, KeepRecord},
+           }}};
+}
+
+}  // namespace local

@@ -63,6 +63,11 @@ void AccountSystem::SetHistoricalKeyStorage(const std::string& bindings) {
   Save();
 }
 
+void AccountSystem::CountCogEntry() {
+  const int32 entries = accountData().cog_use_times();
+  accountData_->set_cog_use_times(entries + 1);
+  Save();
+}
 void AccountSystem::RaiseLastCogRefreshTime(int32 day) {
   if (day <= accountData().last_cog_refresh_time()) return;
   accountData_->set_last_cog_refresh_time(day);
@@ -74,4 +79,14 @@ int32 AccountSystem::GetUsedTimes(int16 rankType, int16 rankIndex) {
   for (auto& rank : accountData().rank_infos())
     if (ExRankId::RankType(rank) == rankType && ExRankId::RankIndex(rank) == rankIndex) return rank.used_times();
   return 0;
+}
+void AccountSystem::SetLastRefreshTime(int32 rankId, int32 day) {
+  accountData();
+  for (auto& rank : *accountData_->mutable_rank_infos()) {
+    if (rank.rank_id() != rankId) continue;
+    if (rank.last_refresh_time() >= day) return;
+    rank.set_last_refresh_time(day);
+    rank.set_used_times(0);
+    return Save();
+  }
 }

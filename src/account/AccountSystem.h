@@ -19,9 +19,11 @@ class AccountSystem {
   // ---- Kept on this device; changes are saved at once
   const Proto::DB::AccountInfo& accountData();
   void SetRoleId(uint64 id);                // of the role being played
+  void CountCogEntry();                     // into the god challenge, today
   void RaiseLastCogRefreshTime(int32 day);  // on a new day the god challenge has not been entered yet
   void SetUname(const std::string& name);
   int32 GetUsedTimes(int16 rankType, int16 rankIndex);  // entries into that ranking's mode
+  void SetLastRefreshTime(int32 rankId, int32 day);     // on a new day there are none yet
   void SetDeviceIdWithTimeId(const std::string& id);
   void SetHistoricalKeyStorage(const std::string& bindings);  // of the keys
 

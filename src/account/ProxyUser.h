@@ -15,9 +15,11 @@ struct RecAddupTask;
 struct RecAnnounceList;
 struct RecDailyTask;
 struct RecPickCDKey;
+struct RecRankLst;
 struct RecRankReward;
 struct RecRankSeason;
 struct RecServerControl;
+struct RecWebRoleInfo;
 struct ServerInfo;
 
 enum class LoginPermission { Allowed, BlackListed, SwitchedOff };
@@ -143,6 +145,22 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   void StartDailyTimeCounter(Action<int32> onTimer, int32 timeOffset);  // every second: seconds until the day ends
   void StopDailyTimeCounter(const Action<int32>& onTimer);
 
+  // ---- The quick god challenge: its season, and a ranking for each of its levels (QuickSeason.cpp)
+  struct QuickCOGInfo {
+    int32 day = 0, hour = 0, minute = 0, second = 0;  // until it ends
+    int32 remain = 0, total = 0;                      // runs that bring a reward
+  };
+  static bool IsQuickCOGSeasonEnabled() { return true; }
+  bool UpdateQuickCOGInfo(QuickCOGInfo& info) const;  // false, and nothing but zeros, while no season runs
+  std::vector<Shared<RecRankLst>> RankLst;            // those that have come
+  Shared<RecRankLst> GetRankLst(int32 rankId, int32 level) const;
+  void ReqRankLst(int16 rankType, int16 rankIndex, int32 level);
+  void KeepRankLst(Shared<RecRankLst> ranking);  // the answer to it
+  void ReqUpdateRecord(int16 rankIndex, int32 level, int32 passTime, Action<std::string> success, Action<> failed);
+  void ReqFetchRoleInfo(const std::string& account, uint64 role, const std::string& name,
+                        Action<const Shared<RecWebRoleInfo>&> success, Action<int32> failed);
+  Shared<RecWebRoleInfo> RecWebRole;  // the last one fetched
+
   // ---- Server clock, seconds since 1970
   int64 ServerTime() const;
   void GetServerTime(int64 seconds);  // it is this time now
@@ -191,6 +209,7 @@ class ProxyUser final : public BehaviorSingleton<ProxyUser> {
   };
   std::vector<DayTimer> dayTimers_;
   Handle<RoutineRun> dayCounter_;
+  int32 askedRankId_ = 0, askedLevel_ = 0;
 
   int64 serverTime_ = 0;
   DateTime localTime_;  // then

@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <fstream>
+#include <sstream>
 #include <thread>
 
 #include "app/AppGlobal.h"
@@ -57,7 +58,7 @@ Handle<SceneObject> FindWidget(const std::string& words) {
       auto labels = object.GetAllBelow<Label>();
       bool isMeant = object.name == words || std::any_of(labels.begin(), labels.end(),
                                                          [&](auto& label) { return SaysThat(*label->object, words); });
-      if (isMeant && !found) found = &object;
+      if (isMeant && (!found || object.IsChildOf(found))) found = &object;  // a window has the texts of its buttons
     }
     return static_cast<bool>(found);
   });
@@ -269,6 +270,15 @@ struct RoadSteps {
     if (auto guide = GuideMgr::Instance) guide->object->SetActive(false);
   }
 
+  // Another road first.
+  static void Walk(Road& road, const Words& words) {
+    std::ifstream file(words.at(1));
+    if (!file) Give("there is no such road");
+    std::stringstream text;
+    text << file.rdbuf();
+    road.Play(text.str(), words[1]);
+  }
+
   static void Picture(Road& road, const Words& words) { road.SavePicture(words.at(1)); }
 
   // As if the cable had been pulled.
@@ -304,11 +314,11 @@ struct RoadSteps {
 };
 
 const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
-    {"scene", &Scene},   {"open", &Open},       {"close", &Close},       {"await", &Await}, {"screens", &ScreensAgain},
-    {"wait", &Wait},     {"click", &Click},     {"press", &Press},       {"type", &Type},   {"figure", &Figure},
-    {"hold", &Hold},     {"camera", &Look},     {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
-    {"obey", &Obey},     {"stand", &Stand},     {"untaught", &Untaught}, {"back", &Back},   {"cut", &Cut},
-    {"battle", &Battle}, {"measure", &Measure},
+    {"scene", &Scene}, {"open", &Open},     {"close", &Close},       {"await", &Await}, {"screens", &ScreensAgain},
+    {"wait", &Wait},   {"click", &Click},   {"press", &Press},       {"type", &Type},   {"figure", &Figure},
+    {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
+    {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
+    {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},
 };
 
 void Road::Play(const std::string& text, const std::string& name) { Play(Split(text, '\n'), 0, name); }

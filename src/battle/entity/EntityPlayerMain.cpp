@@ -36,8 +36,7 @@ void EntityPlayerMain::SendEvent(StateEventType stateEvent, const Args& args) {
 
 // In a duel the host decides the order: what the owner sends comes back to it as to everybody.
 void EntityPlayerMain::sendEventPvp(StateEventType stateEvent, const Args& args) {
-  bool isRunning = AppGlobal::isServer() || AppGlobal::isJustCliect();
-  if (isRunning && stateEvent != StateEventType::STATE_EVENT_ANIMATION_PLAY_END && m_NetworkRoleServer->IsOwner())
+  if (stateEvent != StateEventType::STATE_EVENT_ANIMATION_PLAY_END && m_NetworkRoleServer->IsOwner())
     m_NetworkRoleServer->JXSendEventparams(stateEvent, args);
   else
     SendEventLocal(stateEvent, args);

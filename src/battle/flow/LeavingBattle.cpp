@@ -2,6 +2,7 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/Presets.h"
 #include "audio/SoundManager.h"
 #include "battle/action/XoqEmissionManager.h"
 #include "battle/entity/EntityPlayerMain.h"
@@ -18,7 +19,8 @@
 #include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
-#include "features/challenges/GodChallengeScreens.h"
+#include "features/challenges/gods/ChallengeGodFightingScreen.h"
+#include "features/challenges/gods/ChallengeGodOfflineFightingScreen.h"
 #include "features/challenges/TTOBManager.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/guild/GuildData.h"
@@ -79,7 +81,10 @@ void BattleSceneManager::OnExitBattle() {
       CClientSendMessage::SendCOGLeave();
       return ReturnToCity();
     case GameAppState::BattleCOGOffline:
-      if (AppGlobal::NetData()->COGMode == COG_MODE::QUICK) NOT_SHOWN;  // the role's own equipment comes back
+      if (AppGlobal::NetData()->COGMode == COG_MODE::QUICK) {
+        AppGlobal::COGQuickReset();
+        AppGlobal::NetData()->ResetCOGOfflineReward();
+      }
       CloseCombatScreens();
       GameUIRoots::Close<ChallengeGodOfflineFightingScreen>();
       ReturnToCity();

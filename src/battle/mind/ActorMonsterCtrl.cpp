@@ -67,7 +67,8 @@ void ActorMonsterCtrl::AddHPBar() {
 }
 
 void ActorMonsterCtrl::Update() {
-  if (_aiEnable && !m_AnimCtrl->IsPause()) m_OwnerEnity->UpdateXMLFSM();
+  const auto isThere = static_cast<bool>(m_OwnerEnity->m_EntityGo);  // not once the battle is being cleared away
+  if (isThere && _aiEnable && !m_AnimCtrl->IsPause()) m_OwnerEnity->UpdateXMLFSM();
 }
 
 // Loops play their events in every round.

@@ -17,6 +17,7 @@
 #include "data/data_instance.pb.h"
 #include "engine/scene/Random.h"
 #include "features/challenges/TTOBManager.h"
+#include "features/challenges/gods/ChallengeGodOfflineMgr.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/quests/AchievementMangaer.h"
 #include "features/rooms/CustomRoomProperty.h"
@@ -26,7 +27,6 @@
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/NetworkTeamBattleServer.h"
 #include "net/NetDataMgr.h"
-#include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "player/InputManager.h"
 #include "ui/BlankWhitePanel.h"
@@ -54,17 +54,13 @@ Routine SceneEventHandler::onPlayerDead() {
 
 // Says whether the mode sees to the rest.
 bool SceneEventHandler::ReportSharedDeath() {
-  auto store = AppGlobal::NetData();
   auto server = RelaySceneClient::Instance ? RelaySceneClient::Instance->netServer : Handle<RelaySceneServer>();
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::BattlePVP:
       server.As<NetworkSoloMgrServer>()->PVPPlayerDead(false);
       return true;
     case GameAppState::BattleCOG: BattleSceneManager::Instance()->OnCOGModeHeroDie(); return true;
-    case GameAppState::BattleCOGOffline:
-      CClientSendMessage::SendCOGOfflineFinishBattleReq(store->InstEnterId(), ToInt(GameUIRoots::Instance->playtime),
-                                                        false, 0);
-      return true;
+    case GameAppState::BattleCOGOffline: ChallengeGodOfflineMgr::ReportDeath(); return true;
     default: break;
   }
   if (TTOBManager::Instance()->bRuning) {

@@ -33,7 +33,7 @@
 #include "net/send/Lotteries.h"
 #include "ui/GameUIRoots.h"
 
-class COGScreen;
+class COGMainScreen;
 class VersionActivityQuestScreen;
 
 static constexpr int32 kCurrency = 10391;
@@ -97,7 +97,7 @@ void VersionActivityScreen::BindDoors() {
   });
   bind(c.btnGodChallenge, [this] {
     if (ExFunctionOpen::InstanceLockTips(FunctionType::WanFa) && ExFunctionOpen::InstanceLockTips(FunctionType::COG))
-      Leave([] { GameUIRoots::Open<COGScreen>(); });
+      Leave([] { GameUIRoots::Open<COGMainScreen>(); });
   });
   bind(c.btnExchangeShop, [this] {
     if (!ExFunctionOpen::InstanceLockTips(FunctionType::Shop)) return;

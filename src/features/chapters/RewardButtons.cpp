@@ -23,7 +23,7 @@
 #include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
-#include "features/challenges/GodChallengeScreens.h"
+#include "features/challenges/gods/ChallengeGodOfflineResultScreen.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/InstanceRewardPanel.h"
 #include "features/guide/GuideMgr.h"

@@ -24,7 +24,7 @@
 #include "engine/scene/Time.h"
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/activities/EventScreen.h"
-#include "features/challenges/GodChallengeScreens.h"
+#include "features/challenges/gods/COGMainScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"

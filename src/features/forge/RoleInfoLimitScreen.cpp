@@ -3,7 +3,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
-#include "features/challenges/GodChallengeScreens.h"
+#include "features/challenges/gods/COGQuickDetailScreen.h"
 #include "features/items/EquipBagScreen.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "ui/GameUIRoots.h"

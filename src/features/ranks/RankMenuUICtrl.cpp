@@ -224,9 +224,8 @@ void RankMenuUICtrl::Ask(int32 index) {
       return;
     case COG:
       if (auto season = ProxyUser::Instance()->RankSeason)
-        CClientSendMessage::SendCOGOffRankListReq(
-            ExRankId::RankType(*season), ExRankId::RankIndex(*season), tLst[static_cast<size_t>(index)]->id(),
-            ProxyUser::Instance()->AccountID(), store->roleId, store->RoleBaseInfo->name());
+        ProxyUser::Instance()->ReqRankLst(ExRankId::RankType(*season), ExRankId::RankIndex(*season),
+                                          tLst[static_cast<size_t>(index)]->id());
       return;
     case EndLess:
       return index == 0 ? CClientSendMessage::SendEndlessSeasonInfoReq(AppGlobal::GetChannelId())

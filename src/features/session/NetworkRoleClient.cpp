@@ -44,8 +44,8 @@ void NetworkRoleClient::Awake() {
 
 void NetworkRoleClient::OnNetworkSpawn() {
   object->SetPosition(NetworkPosVariable);
-  LoadPVPRoleData();
   StartRTT = IsOwner() && !IsHost();
+  LoadPVPRoleData();
 }
 
 void NetworkRoleClient::LoadPVPRoleData() {

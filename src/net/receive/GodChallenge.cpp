@@ -53,18 +53,22 @@ void HandlerCOGOfflineRebornRes(const CNetRecvMsg&) {
   Tell<MsgConst::Msg_PlayerReborn>(AppGlobal::m_MainPlayer);
 }
 
-// Rankings are read by whoever has asked for them.
-template <void (NetDataMgr::*Take)(const std::string&), std::deque<Action<>> NetDataMgr::*Failed = nullptr>
+template <void (NetDataMgr::*Take)(const std::string&)>
 void HandleRanking(const CNetRecvMsg& msg) {
   if (msg.nRetCode == 0) return (Store().Get()->*Take)(msg.Msg_Body1);
   CommonNetErrorTips(msg);
-  if constexpr (Failed != nullptr) {
-    auto& callbacks = Store().Get()->*Failed;
-    if (callbacks.empty()) return;
-    auto callback = callbacks.front();
-    callbacks.pop_front();
-    callback();
-  }
+}
+// Read by whoever has asked: each request has left one callback for either end.
+template <void (NetDataMgr::*Take)(const std::string&), std::deque<Action<std::string>> NetDataMgr::*Succeeded,
+          std::deque<Action<>> NetDataMgr::*Failed>
+void HandleAsked(const CNetRecvMsg& msg) {
+  HandleRanking<Take>(msg);
+  auto& failures = Store().Get()->*Failed;
+  if (msg.nRetCode == 0 || failures.empty()) return;
+  auto failure = failures.front();
+  failures.pop_front();
+  (Store().Get()->*Succeeded).pop_front();
+  failure();
 }
 
 }  // namespace
@@ -102,12 +106,14 @@ std::span<const Handler> GodChallengeHandlers() {
       {CT_COG_OfflineJson, CC_COG_OfflineRankListRes, By<HandleRanking<&NetDataMgr::HandleCOGOfflineRankListRes>>,
        Anyway},
       {CT_COG_OfflineJson, CC_COG_OfflineRankSeasonRes,
-       By<HandleRanking<&NetDataMgr::HandleCOGOfflineRankSeasonRes, &NetDataMgr::COGOllineRankSeasonResFailAction>>,
+       By<HandleAsked<&NetDataMgr::HandleCOGOfflineRankSeasonRes, &NetDataMgr::COGOllineRankSeasonResSuccessAction,
+                      &NetDataMgr::COGOllineRankSeasonResFailAction>>,
        Anyway},
       {CT_COG_OfflineJson, CC_COG_OfflineRankRewardRes, By<HandleRanking<&NetDataMgr::HandleCOGOfflineRankRewardRes>>,
        Anyway},
       {CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordRes,
-       By<HandleRanking<&NetDataMgr::HandleCOGOfflinUpdateRecordRes, &NetDataMgr::COGOllineUpdateRecordFailAction>>,
+       By<HandleAsked<&NetDataMgr::HandleCOGOfflinUpdateRecordRes, &NetDataMgr::COGOllineUpdateRecordSuccessAction,
+                      &NetDataMgr::COGOllineUpdateRecordFailAction>>,
        Anyway},
   };
   return handlers;

@@ -41,6 +41,15 @@ struct RecRankLst : WebRecBase {
   }
 };
 
+// The answer to a new record.
+struct RecUpdateRecord : WebRecBase {
+  Shared<RecordInfo> SelfRecord;
+  void Fields(FieldList& f) {
+    WebRecBase::Fields(f);
+    f("SelfRecord", SelfRecord);
+  }
+};
+
 struct RecRankReward : WebRecBase {
   int32 RankId = 0;
   Map<int32, Map<std::string, std::string>> RankRewardMap;  // by instance: ranks, and what they get

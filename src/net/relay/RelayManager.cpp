@@ -15,9 +15,9 @@ RelayManager::~RelayManager() = default;
 
 void RelayManager::Begin(Role role) {
   Stop();
-  role_ = role;
   const auto colon = address.rfind(':');
   if (colon == std::string::npos) Give("the relay service has no address");
+  role_ = role;
   port_ = std::make_unique<NetPort>(address.substr(0, colon), std::atoi(address.c_str() + colon + 1));
   std::string frames;
   PutFrame(frames, Kind::Enter, Greeting{version, nickname});

@@ -148,15 +148,15 @@ void CClientSendMessage::SendCOGRebornReq() {
 
 void CClientSendMessage::SendCOGOffRankSeasonReq(int32 rankType, Action<std::string> onSuccess, Action<> onFailure) {
   auto store = AppGlobal::NetData();
-  if (onSuccess) store->COGOllineRankSeasonResSuccessAction.push_back(onSuccess);
-  if (onFailure) store->COGOllineRankSeasonResFailAction.push_back(onFailure);
+  store->COGOllineRankSeasonResSuccessAction.push_back(std::move(onSuccess));
+  store->COGOllineRankSeasonResFailAction.push_back(std::move(onFailure));
   Ask(CT_COG_OfflineJson, CC_COG_OfflineRankSeasonReq, AskedSeason{rankType, GameCommon::Version()}, RankTip());
 }
 
 void CClientSendMessage::SendCOGOffUpdateRecordReq(const GodChallengeRecord& record, Action<std::string> onSuccess,
                                                    Action<> onFailure) {
   auto store = AppGlobal::NetData();
-  if (onSuccess) store->COGOllineUpdateRecordSuccessAction.push_back(onSuccess);
-  if (onFailure) store->COGOllineUpdateRecordFailAction.push_back(onFailure);
+  store->COGOllineUpdateRecordSuccessAction.push_back(std::move(onSuccess));
+  store->COGOllineUpdateRecordFailAction.push_back(std::move(onFailure));
   Ask(CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordReq, UpdateRecord{record});
 }

@@ -4,7 +4,6 @@
 #include "cs/cs_friend.pb.h"
 #include "cs/cs_role.pb.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/GodChallengeScreens.h"
 #include "features/friends/FriendScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
@@ -161,7 +160,6 @@ std::vector<uint64> NetDataMgr::OnClickFriendOneKeyGet() {
 void NetDataMgr::HandleGetStrangerList(Shared<RoleGetStrangerListRes> reply) {
   StrangerInfoList.clear();
   for (auto& info : *reply->mutable_stranger_infos()) StrangerInfoList.push_back({reply, &info});
-  if (auto screen = GameUIRoots::Get<ChallengeGodMainScreen>()) screen->RefreshFriendUI();
 }
 
 static void TellInvites() { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ReceiveInvite, 0); }

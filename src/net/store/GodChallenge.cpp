@@ -1,26 +1,36 @@
 // The god challenge: rooms of a team, and runs against records.
 #include <algorithm>
 
+#include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
+#include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/Presets.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "core/common/Language.h"
+#include "core/ex/RecordParts.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_space.pb.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/GodChallengeScreens.h"
+#include "features/challenges/gods/COGMainScreen.h"
+#include "features/challenges/gods/COGQuickDetailScreen.h"
+#include "features/challenges/gods/ChallengeGodFightingScreen.h"
+#include "features/challenges/gods/ChallengeGodMainScreen.h"
+#include "features/challenges/gods/ChallengeGodOfflineFightingScreen.h"
+#include "features/challenges/gods/ChallengeGodOfflineMainScreen.h"
+#include "features/challenges/gods/ChallengeGodOfflineResultScreen.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/records/RankSeason.h"
+#include "net/send/GodChallenge.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
+#include "ui/bars/MonsterHpBarManager.h"
 
 using namespace Proto::CS;
 
@@ -38,13 +48,19 @@ using Hub = COGMainScreen;
 using Room = ChallengeGodMainScreen;
 using Fight = ChallengeGodFightingScreen;
 
-void Tip(const char* key) { UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key)); }
+// Whoever looks for comrades: the hub or the team's own screen.
+template <class... Args>
+bool TellSearch(void (Hub::*hub)(Args...), void (Room::*room)(Args...), std::type_identity_t<Args>... args) {
+  const bool isHub = TellScreen(hub, args...), isRoom = TellScreen(room, args...);
+  return isHub || isRoom;
+}
 
-void Answer(std::deque<Action<std::string>>& callbacks, const std::string& json) {
-  if (callbacks.empty()) return;
-  auto callback = callbacks.front();
-  callbacks.pop_front();
-  callback(json);
+void Answer(std::deque<Action<std::string>>& successes, std::deque<Action<>>& failures, const std::string& json) {
+  if (successes.empty() || failures.empty()) return;
+  auto success = successes.front();
+  successes.pop_front();
+  failures.pop_front();
+  success(json);
 }
 
 }  // namespace
@@ -62,7 +78,8 @@ static void AddInvite(NetDataMgr& store, InviteMsgItem invitation) {
 
 void NetDataMgr::HandleCOGGetInfoRes(Shared<COGGetInfoRes> reply) {
   COGInfo = reply;
-  TellScreen(&Hub::NotifyGetInfo);
+  TellSearch(&Hub::NotifyGetInfo, &Room::NotifyGetInfo);
+  TellScreen(&ChallengeGodOfflineMainScreen::NotifyGetInfo);
 }
 void NetDataMgr::HandleCOGCreateRoomRes(bool isSucc, Shared<COGCreateRoomRes> reply) {
   if (isSucc) COGCurrentRoomId = reply->room_id();
@@ -105,21 +122,31 @@ bool NetDataMgr::COGIsPlayerInvited(uint64 roleId) {
 // ---- Matching, and the fight together
 
 void NetDataMgr::HandleCOGQuickMatchRes(bool isSucc) {
-  if (!TellScreen(&Hub::NotifyQuickMatchResult, isSucc))
+  if (!TellSearch(&Hub::NotifyQuickMatchResult, &Room::NotifyQuickMatchResult, isSucc))
     GameUIRoots::Open<Hub>({.post = [isSucc] { TellScreen(&Hub::NotifyQuickMatchResult, isSucc); }});
 }
-void NetDataMgr::HandleCOGCancelQuickMatchRes(bool) { TellScreen(&Hub::OnReceivedTeamMatchCanceled); }
+void NetDataMgr::HandleCOGCancelQuickMatchRes(bool) {
+  TellSearch(&Hub::OnReceivedTeamMatchCanceled, &Room::OnReceivedTeamMatchCanceled);
+}
 void NetDataMgr::HandleCOGEnterBattleTrap(Shared<COGEnterBattleTrap> trap) {
   COGBattleTrap = trap;
-  TellScreen(&Hub::NotifyEnterBattleTrap);
+  TellSearch(&Hub::NotifyEnterBattleTrap, &Room::NotifyEnterBattleTrap);
 }
-void NetDataMgr::HandleCOGEnterBattleFailed() { TellScreen(&Hub::NotifyEnterBattleFailed); }
-void NetDataMgr::HandleCOGBattleStartTrap(Shared<COGStartBattleServerTrap>) {
+void NetDataMgr::HandleCOGEnterBattleFailed() {
+  TellSearch(&Hub::NotifyEnterBattleFailed, &Room::NotifyEnterBattleFailed);
+}
+void NetDataMgr::HandleCOGBattleStartTrap(Shared<COGStartBattleServerTrap> trap) {
+  PVPServerIP = trap->battle_server_ip();
+  PVPServerPort = trap->battle_server_port();
   TellScreen(&Hub::NotifyTrapCOGBattleStart);
 }
-void NetDataMgr::HandleCOGFightingStart(Shared<COGFightingStartTrap>) { TellScreen(&Fight::NotifyFightStart); }
+void NetDataMgr::HandleCOGFightingStart(Shared<COGFightingStartTrap>) {
+  AccountSystem::Instance()->CountCogEntry();
+  TellScreen(&Fight::NotifyFightStart);
+}
 void NetDataMgr::HandleCOGSpaceTickTrap(Shared<SpaceTickTrap> trap) {
   COGSpaceTickTrap = trap;
+  if (GameUIRoots::Get<Fight>()) MonsterHpBarManager::Instance()->UpdateLeftTime(trap->elapsed());
   TellScreen(&Fight::NotifyRoleReviveInfo);
 }
 void NetDataMgr::HandleCOGRebornResult(bool isSucc) { TellScreen(&Fight::RebornResult, isSucc); }
@@ -139,30 +166,40 @@ void NetDataMgr::HandleCOGReward(Shared<COGRewardTrap> trap) {
 
 void NetDataMgr::HandleCOGOfflineEnterBattleTrap(Shared<COGOfflineEnterBattleTrap> trap) {
   COGOfflineBattleTrap = trap;
-  if (TellScreen(&COGQuickDetailScreen::NotifyEnterBattleTrap) || TellScreen(&Hub::NotifyEnterBattleTrap)) return;
+  QevCollectClient::UpdateCOGEnterCount(trap->instance_id());
+  if (TellScreen(&COGQuickDetailScreen::NotifyEnterBattleTrap) || TellScreen(&Hub::NotifyEnterBattleTrap) ||
+      TellScreen(&ChallengeGodOfflineMainScreen::NotifyEnterBattleTrap))
+    return;
   if (COGMode == COG_MODE::multiplayer)
     GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
 }
 void NetDataMgr::HandleCOGOfflineRebornResult() { TellScreen(&ChallengeGodOfflineFightingScreen::RebornResult); }
 void NetDataMgr::HandleCOGOfflineReward(Shared<COGOfflineRewardTrap> trap) {
   COGOfflineResultReward = trap;
+  if (COGMode == COG_MODE::QUICK) AppGlobal::COGQuickReset();
   TellScreen(&ChallengeGodOfflineFightingScreen::NotifyBattleResult);
+  QevCollectClient::UpdateCOGFinishCount(trap->instance_id(), trap->is_win(), trap->pass_time() / 1000);
 }
 void NetDataMgr::ResetCOGOfflineReward() { COGOfflineResultReward = nullptr; }
 void NetDataMgr::HandleCOGOfflineLeaveRes(bool isSucc) {
   COGOfflineResultReward = nullptr;
-  if (AppGlobal::bInsTryAgain) {
-    AppGlobal::bInsTryAgain = false;
-    return COGQuickAgain();
-  }
+  if (std::exchange(AppGlobal::bInsTryAgain, false)) return COGQuickAgain();
   TellScreen(&Hub::NotifyLeaveResult, isSucc);
   TellScreen(&ChallengeGodOfflineResultScreen::NotifyLeaveResult, isSucc);
+  AppGlobal::COGQuickReset();
 }
-void NetDataMgr::HandleCOGOfflineCancelQuickMatchRes(bool) { TellScreen(&Hub::OnReceivedTeamMatchCanceled); }
+void NetDataMgr::HandleCOGOfflineCancelQuickMatchRes(bool) {
+  TellScreen(&Hub::OnReceivedTeamMatchCanceled);
+  TellScreen(&ChallengeGodOfflineMainScreen::OnReceivedTeamMatchCanceled);
+}
 
 void NetDataMgr::HandleCOGOfflineRankListRes(const std::string& json) {
-  COGRankLst = FromJson<RecRankLst>(json);
-  if (auto season = ProxyUser::Instance()->RankSeason; season && COGRankLst) season->UpdateRecord(*COGRankLst);
+  auto ranking = FromJson<RecRankLst>(json);
+  if (!ranking) return;
+  COGRankLst = ranking;
+  if (auto season = ProxyUser::Instance()->RankSeason) season->UpdateRecord(*ranking);
+  ProxyUser::Instance()->KeepRankLst(ranking);
+  TellScreen(&Hub::RefreshQuickRanking);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_RefreshUICOGRank, 0);
 }
 void NetDataMgr::HandleCOGOfflineRankRewardRes(const std::string& json) {
@@ -170,15 +207,51 @@ void NetDataMgr::HandleCOGOfflineRankRewardRes(const std::string& json) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_COGRankReward, 0);
 }
 void NetDataMgr::HandleCOGOfflineRankSeasonRes(const std::string& json) {
-  Answer(COGOllineRankSeasonResSuccessAction, json);
+  Answer(COGOllineRankSeasonResSuccessAction, COGOllineRankSeasonResFailAction, json);
 }
 void NetDataMgr::HandleCOGOfflinUpdateRecordRes(const std::string& json) {
-  Answer(COGOllineUpdateRecordSuccessAction, json);
-  COGOllineUpdateRecordFailAction.clear();
+  Answer(COGOllineUpdateRecordSuccessAction, COGOllineUpdateRecordFailAction, json);
 }
 
-void NetDataMgr::COGQuickAgain() { NOT_BUILT; }
-bool NetDataMgr::again() { NOT_BUILT; }
+// ---- Another quick run
+
+// Without one the player goes home, and gets his own equipment back.
+static void GoHome() {
+  AppGlobal::COGQuickReset();
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+}
+
+void NetDataMgr::COGQuickAgain() {
+  auto take = [this](const std::string& json) {
+    AppGlobal::ResetTimerScale();
+    auto season = FromJson<RecRankSeason>(json);
+    if (season) {
+      CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
+      if (std::ranges::count(season->ActiveLvIdArr, COGCurrentInstanceId) == 0)
+        Tip("uiCOGQuickSeasonNew");
+      else if (again())
+        return;
+    } else {
+      Tip("uiCOGQuickModeNotOpen");
+    }
+    GoHome();
+  };
+  CClientSendMessage::SendCOGOffRankSeasonReq(AppGlobal::RankTypeQuickCOG, take, [] {
+    AppGlobal::ResetTimerScale();
+    Tip("uiCOGQuickModeNotOpen");
+    GoHome();
+  });
+}
+
+bool NetDataMgr::again() {
+  const int32 hindrance = AppGlobal::CanCOGMode(COG_MODE::QUICK);
+  if (hindrance != 0) Tip(hindrance < 0 ? "uiCOGQuickNoRewardTip" : "uiCOGQuickModeNotOpen");
+  if (hindrance > 0) return false;
+  if (!AppGlobal::cogQuickBak) AppGlobal::COGQuickPreInit();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattleCOGOffline, 0.01f);
+  return true;
+}
 
 // ---- Seasons of teams
 

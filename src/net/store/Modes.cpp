@@ -6,7 +6,7 @@
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_pve.pb.h"
 #include "cs/cs_role.pb.h"
-#include "features/challenges/GodChallengeScreens.h"
+#include "features/challenges/gods/ChallengeGodMainScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 

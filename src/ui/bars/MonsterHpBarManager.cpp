@@ -17,8 +17,8 @@
 #include "data/data_monster_property.pb.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "features/challenges/COGOfflineManager.h"
-#include "features/challenges/ChallengeGodFightingScreen.h"
+#include "features/challenges/gods/ChallengeGodFightingScreen.h"
+#include "features/challenges/gods/ChallengeGodOfflineMgr.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -72,7 +72,7 @@ Wait MonsterHpBarManager::ScreenIsThere() {
 void MonsterHpBarManager::AddBossHpBar(Handle<EnitiyMonsterBase> monster) {
   BossMonster = monster;
   if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattleCOGOffline)
-    COGOfflineManager::Instance()->bossInfo = monster->monsterInfo.get();
+    ChallengeGodOfflineMgr::BossInfo = monster->monsterInfo.get();
   StartRoutine(AddBar(monster, true));
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->UpdateGreedTipInfo(true);
 }
@@ -157,5 +157,5 @@ void MonsterHpBarManager::UpdateLeftTime(int32 timeLeft) {
   }
   if (heroDieTime == 0) heroDieTime = timeLeft;
   if (!fightScreen) fightScreen = GameUIRoots::Get<ChallengeGodFightingScreen>();
-  if (fightScreen) fightScreen->SetAutoReviveTime(timeLeft + AppGlobal::MaxReviveSec - heroDieTime);
+  if (fightScreen) fightScreen->UpdateAutoRebornLeftTime(timeLeft + AppGlobal::MaxReviveSec - heroDieTime);
 }

@@ -161,6 +161,7 @@ void FightUICommonPanel::ShowGreedTipInfo(bool show) {
 }
 
 void FightUICommonPanel::UpdateGreedTipInfo(bool isInBoss) {
+  if (!control->fitScreenWidget) return;
   const int32 top = control->fitScreenWidget->Height() / 2;
   control->goGreedTipInfo->localPosition = {0, static_cast<float>(top - (isInBoss ? 96 : 60)), 0};
 }

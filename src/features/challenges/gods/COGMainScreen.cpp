@@ -1,0 +1,354 @@
+#include "features/challenges/gods/COGMainScreen.h"
+
+#include <algorithm>
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/Presets.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExFunctionOpen.h"
+#include "core/Logger.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "core/ex/RecordParts.h"
+#include "cs/cs_cog_offline.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_function_open.pb.h"
+#include "data/data_instance.pb.h"
+#include "features/challenges/gods/COGInstanceList.h"
+#include "features/challenges/gods/COGScreenControl.h"
+#include "features/challenges/gods/GodRules.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
+#include "net/Json.h"
+#include "net/NetDataMgr.h"
+#include "net/records/RankSeason.h"
+#include "net/send/GodChallenge.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+
+using CommonUtil::GetUIText;
+using enum COG_MODE;
+
+class ExchangeShopScreen;
+
+void COGScreenControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("goLoading", goLoading)("lbBattleCancel", lbBattleCancel)("lbBtnStore", lbBtnStore)("singleMode", singleMode);
+  f("singleModeIcon", singleModeIcon, Optional)("lbSingle", lbSingle)("spSingle", spSingle);
+  f("iconSingleffect", iconSingleffect, Optional)("singleLock", singleLock)("quickMode", quickMode);
+  f("quickModeIcon", quickModeIcon, Optional)("lbQuick", lbQuick)("spQuick", spQuick);
+  f("iconQuickEffect", iconQuickEffect, Optional)("quickLock", quickLock);
+  f("singleModeScreenCtrl", singleModeScreenCtrl)("quickModeScreenCtrl", quickModeScreenCtrl);
+  f("netModeScreenCtrl", netModeScreenCtrl)("btnGoChallengeShop", btnGoChallengeShop)("checkMultip", checkMultip);
+  f("checkMultipOKBtn", checkMultipOKBtn)("checkMultipCloseBtn", checkMultipCloseBtn);
+  f("gridFridendList", gridFridendList, 5)("checkMultipRefreshBtn", checkMultipRefreshBtn);
+  f("costRefresh", costRefresh)("costRefreshCount", costRefreshCount)("bg", bg)("bgTexture", bgTexture, Optional);
+  f("blackEdge", blackEdge, Optional);
+}
+
+namespace {
+
+Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+
+}  // namespace
+
+// ---- Opening
+
+void COGMainScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) book->ScreenShow(false);
+  TittleBar::ShowTittle(true, On<&COGMainScreen::OnClickBack>(this), GetUIText("uiCOGScreen_TipCog"));
+  matching.Init(c.goLoading->object);
+  quickInstLst = c.quickModeScreenCtrl->Add<COGInstanceList>();
+  netInstLst = c.netModeScreenCtrl->Add<COGInstanceList>();
+  netInstLst->Init(NET, On<&COGMainScreen::EnterQuickMatch>(this), DataManager::Instance()->GetInstanceOfCOG());
+  BindTabs();
+  BindClick(c.btnGoChallengeShop, On<&COGMainScreen::GoChallengeShop>(this));
+  BindHelp();
+
+  CClientSendMessage::SendCOGGetInfo();
+  CClientSendMessage::SendCOGTeamSEASONReq(AppGlobal::GetChannelId());
+  CClientSendMessage::SendCOGOffRewardTimesReq();
+
+  Show(c.checkMultip, false);
+  ChooseFirstMode();
+  c.onUpdate = On<&COGMainScreen::UpdateCountdown>(this);
+  BindClick(c.checkMultipCloseBtn,
+            Action<Handle<SceneObject>>(this, [this](auto) { Show(control->checkMultip, false); }));
+  BindClick(c.checkMultipRefreshBtn, On<&COGMainScreen::RefreshCheckMultiplayerClick>(this));
+  const auto cost = Split(DataManager::Instance()->GetGlobalValue(GlobalType::COGrefreshCost, "0;0"), ';');
+  if (cost.size() == 2) {
+    RefreshCostItemid = Ex::ParseInt(cost[0]);
+    RefreshCostCount = Ex::ParseInt(cost[1]);
+  }
+  StartRoutine(FreezeBackground());
+}
+
+Routine COGMainScreen::FreezeBackground() {
+  AWAIT(Seconds(1));
+  control->bg->anchorUpdate = AnchorUpdate::OnEnable;
+}
+
+void COGMainScreen::InitLanguage() {
+  control->lbBattleCancel->SetText(GetUIText("UIPopDialogCancel"));
+  control->lbSingle->SetText(GetUIText("uiCOGScreen_CooperationBtn"));
+  control->lbQuick->SetText(GetUIText("uiCOGScreen_QuickPassBtn"));
+  control->lbBtnStore->SetText(GetUIText("uiGodChallengeEnterShop"));
+}
+
+void COGMainScreen::BindHelp() {
+  for (UIControlBase* panel : std::initializer_list<UIControlBase*>{
+           control->singleModeScreenCtrl.Get(), control->quickModeScreenCtrl.Get(), control->netModeScreenCtrl.Get()})
+    if (panel->btnSystemHelper)
+      BindClick(panel->btnSystemHelper, [key = panel->systemHelperStrId](auto) {
+        Click();
+        GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(key));
+      });
+}
+
+// ---- Tabs
+
+// What a mode that isn't open yet looks like stands in its row: 0 as usual, 1 locked, 2 locked with the reason, and
+// otherwise it doesn't show.
+void COGMainScreen::BindTabs() {
+  struct Tab {
+    FunctionType function;
+    Handle<SceneObject> button, lock;
+    Action<> choose, chooseLocked;
+  };
+  const Tab tabs[] = {{FunctionType::COGQuick, control->quickMode, control->quickLock,
+                       On<&COGMainScreen::switchQuickMode>(this), On<&COGMainScreen::switchQuickMode>(this)},
+                      {FunctionType::COGSingle, control->singleMode, control->singleLock,
+                       On<&COGMainScreen::switchSingleMode>(this), [] { Tip("PushTipFunctionNotOpen"); }}};
+  for (auto& tab : tabs) {
+    auto data = DataManager::Instance();
+    auto row = data->GetFunctionOpen(tab.function);
+    const int32 look = data->IsFunctionOpen(tab.function) ? 0 : row ? row->front_show() : -1;
+    Show(tab.lock, look == 1 || look == 2);
+    Show(tab.button, look >= 0 && look <= 2);
+    auto choose = look == 1 ? tab.chooseLocked : tab.choose;
+    if (look == 2)
+      choose = [function = tab.function] {
+        ExFunctionOpen::CheckFunctionOpen(function, GetUIText("UIUnlockTips_CommonUnlock"), true);
+      };
+    BindClick(tab.button, [choose](auto) { choose(); });
+  }
+}
+
+// Whoever comes back from a battle goes on in its mode.
+void COGMainScreen::ChooseFirstMode() {
+  int32& from = GameAppStateManager::Instance()->backToWorld;
+  if (from == Proto::CS::IT_COG_Quick) {
+    Init(QUICK);
+  } else if (from == Proto::CS::IT_COG_Offline) {
+    Init(multiplayer);
+    from = 0;
+  }
+  Store()->COGMode = wanted_ = defaultCOGMode;
+  if (defaultCOGMode == QUICK && !control->quickLock->ActiveSelf())
+    switchQuickMode();
+  else
+    updateModeShow(defaultCOGMode);
+}
+
+void COGMainScreen::updateModeShow(COG_MODE mode) {
+  auto& c = *control;
+  Show(c.singleModeScreenCtrl, mode == multiplayer);
+  Show(c.quickModeScreenCtrl, mode == QUICK);
+  Show(c.netModeScreenCtrl, mode == NET);
+  if (mode == NET) return;
+  constexpr Color kChosen{185 / 255.0f, 185 / 255.0f, 183 / 255.0f, 1},
+      kOther{128 / 255.0f, 128 / 255.0f, 128 / 255.0f, 1};
+  auto look = [&](bool isChosen, Handle<Sprite> back, Handle<Label> caption, Handle<SceneObject> effect) {
+    back->spriteName = isChosen ? "Btn_Select3" : "Btn_Select2";
+    back->color = caption->color = isChosen ? kChosen : kOther;
+    Show(effect, isChosen);
+  };
+  look(mode == multiplayer, c.spSingle, c.lbSingle, c.iconSingleffect);
+  look(mode == QUICK, c.spQuick, c.lbQuick, c.iconQuickEffect);
+  if (mode == QUICK) BackToQuickDetail();
+}
+
+// After a quick run its level opens by itself.
+void COGMainScreen::BackToQuickDetail() {
+  int32& from = GameAppStateManager::Instance()->backToWorld;
+  if (from != Proto::CS::IT_COG_Quick) return;
+  if (auto item = quickInstLst->Find(Store()->ShowCurInstance)) {
+    Store()->COGCurrentInstanceId = Store()->ShowCurInstance;
+    quickInstLst->OnPressInstance(item, false);
+  }
+  from = 0;
+}
+
+void COGMainScreen::switchSingleMode() {
+  Store()->COGMode = wanted_ = multiplayer;
+  updateModeShow(multiplayer);
+}
+void COGMainScreen::switchNetMode() {
+  Store()->COGMode = wanted_ = NET;
+  updateModeShow(NET);
+}
+
+void COGMainScreen::switchQuickMode() {
+  wanted_ = QUICK;
+  auto take = [this](const std::string& json) {
+    auto season = FromJson<RecRankSeason>(json);
+    if (!season) return Tip("uiCOGQuickModeNotOpen");
+    ProxyUser::Instance()->RankSeason = season;
+    refreshQuickLst(*season);
+    CClientSendMessage::SendCOGOffRankRewardReq(ExRankId::RankType(*season), ExRankId::RankIndex(*season));
+  };
+  CClientSendMessage::SendCOGOffRankSeasonReq(AppGlobal::RankTypeQuickCOG, {this, take},
+                                              {this, [] { Tip("uiCOGQuickModeNotOpen"); }});
+}
+
+void COGMainScreen::refreshQuickLst(const RecRankSeason& season) {
+  const auto all = DataManager::Instance()->GetInstanceOfQuickCOG();
+  Rows<Data::Instance> levels;
+  for (int32 id : season.ActiveLvIdArr)
+    if (auto level = GodRules::FindLevel(all, id)) levels.push_back(level);
+  if (levels.empty()) return Tip("uiCOGQuickModeNotOpen");
+  quickInstLst->Init(QUICK, On<&COGMainScreen::EnterQuickMatch>(this), levels);
+  if (wanted_ != QUICK) return;
+  Store()->COGMode = QUICK;
+  updateModeShow(QUICK);
+}
+
+void COGMainScreen::RefreshSingle() {
+  constexpr size_t kFewest = 3;
+  Rows<Data::Instance> levels;
+  for (auto level : DataManager::Instance()->GetInstanceOfCOGOffline())
+    if (std::ranges::any_of(Store()->cC_COG_TEAM_SEASONInfo->instanceinfos(), [&](auto& one) {
+          return one.instanceid() == level->id() && one.instance_diff() == level->diffcult();
+        }))
+      levels.push_back(level);
+  if (levels.size() < kFewest) return Console::Error("协力赛季信息错误");
+  if (!singleInstLst) singleInstLst = control->singleModeScreenCtrl->Add<COGInstanceList>();
+  singleInstLst->Init(multiplayer, On<&COGMainScreen::EnterQuickMatch>(this), levels);
+}
+
+void COGMainScreen::RefreshQuickRanking() { quickInstLst->RefeshRankListData(); }
+
+// ---- How long the seasons last
+
+bool COGMainScreen::UpdateSingleInfo(int32& day, int32& hour, int32& minute, int32& second) {
+  constexpr int32 kDay = 86400, kHour = 3600;
+  if (!Store()->IsSingleInfo()) return false;
+  const auto left =
+      static_cast<int32>(Store()->cC_COG_TEAM_SEASONInfo->end_time() - ProxyUser::Instance()->ServerTime());
+  day = left / kDay;
+  hour = left % kDay / kHour;
+  minute = left % kHour / 60;
+  second = left % 60;
+  return true;
+}
+
+void COGMainScreen::UpdateCountdown() {
+  auto show = [](COGSingleScreenControl& panel, bool isRunning, int32 day, int32 hour, int32 minute) {
+    panel.lbSurplusTime->SetText(
+        GetUIText("uiCOGScreen_lbDownTime", {std::to_string(day), std::to_string(hour), std::to_string(minute)}));
+    Show(panel.lbSurplusTime->object->Parent(), isRunning);
+    Show(panel.RightgroupScroll, isRunning);
+    Show(panel.noOpenSea, !isRunning);
+  };
+  ProxyUser::QuickCOGInfo quick;
+  const bool isQuickRunning = ProxyUser::Instance()->UpdateQuickCOGInfo(quick);
+  show(*control->quickModeScreenCtrl, isQuickRunning, quick.day, quick.hour, quick.minute);
+  control->quickModeScreenCtrl->lbSurplusTimes->SetText(std::to_string(quick.remain) + "/" +
+                                                        std::to_string(quick.total));
+  int32 day = 0, hour = 0, minute = 0, second = 0;
+  const bool isSingleRunning = UpdateSingleInfo(day, hour, minute, second);
+  show(*control->singleModeScreenCtrl, isSingleRunning, day, hour, minute);
+}
+
+// ---- Helpers
+
+void COGMainScreen::CheckMultiplayer(Action<> confirm) {
+  constexpr int32 kFewest = 5;
+  BindClick(control->checkMultipOKBtn, [confirm](auto) { confirm(); });
+  auto offers = Store()->cC_COG_TEAMPlayerListRes;
+  if (offers && offers->info_size() >= kFewest)
+    RefreshCheckMultiplayer();
+  else
+    CClientSendMessage::SendCOGTEAMPlayerListReq(AppGlobal::GetChannelId());
+}
+
+void COGMainScreen::RefreshCheckMultiplayer() {
+  auto offers = Store()->cC_COG_TEAMPlayerListRes;
+  Store()->creatCOGFriendList.clear();
+  COGQuickFriendItem::checkItem().clear();
+  Show(control->checkMultip, true);
+  for (int32 i = 0; auto& item : control->gridFridendList) item->Init({offers, offers->mutable_info(i++)});
+  control->costRefreshCount->SetText(std::to_string(RefreshCostCount));
+}
+
+void COGMainScreen::RefreshCheckMultiplayerClick() {
+  constexpr float kPause = 3;  // s
+  if (Store()->GetRoleBagItemVoQtyByDataId(RefreshCostItemid) < RefreshCostCount) return Tip("EcRoleDiamondNoEnough");
+  if (!std::exchange(spaceOp, false)) return Tip("PushTipDontDoubleClick");
+  control->Invoke({this, [this] { spaceOp = true; }}, kPause);
+  CClientSendMessage::SendCOGTEAMPlayerListReq(AppGlobal::GetChannelId());
+}
+
+// ---- Into the battle
+
+bool COGMainScreen::EnterQuickMatch() {
+  SoundManager::PlayUISound(UISoundID::Matching);
+  if (IsMatching() || !GodRules::MayStart(AppGlobal::CanCOG())) return false;
+  const int32 level = Store()->COGCurrentInstanceId;
+  const COG_MODE mode = Store()->COGMode;
+  auto list = mode == multiplayer ? singleInstLst : mode == QUICK ? quickInstLst : netInstLst;
+  if (list && !list->IsCurrentInstanceCanEnter(level)) return false;  // an advert can be faster than the season's list
+  if (mode == NET)
+    CClientSendMessage::SendCOGQuickMatch(level);
+  else
+    CClientSendMessage::SendCOGOfflineQuickMatch(level);
+  matching.Begin(On<&COGMainScreen::cancelCOGMatch>(this));
+  return true;
+}
+
+void COGMainScreen::cancelCOGMatch() {
+  const int32 level = Store()->COGCurrentInstanceId;
+  if (Store()->COGMode != NET) return CClientSendMessage::SendCOGOfflineCancelQuickMatch(level);
+  CClientSendMessage::SendCOGCancelQuickMatch(level);
+  matching.EndLater(this);
+}
+
+void COGMainScreen::NotifyQuickMatchResult(bool isSuccess) {
+  if (isSuccess) return;
+  Tip("ECCOGFastMatchingFail");
+  matching.End();
+}
+
+void COGMainScreen::NotifyEnterBattleTrap() {
+  matching.EnterBattle(this, Store()->COGMode == NET ? GameAppState::BattleCOG : GameAppState::BattleCOGOffline);
+  TittleBar::ShowTittle(false);
+}
+
+void COGMainScreen::NotifyLeaveResult(bool) { Logger::Debug(LoggerChannel::NET_CHANNEL, "NotifyLeaveResult"); }
+
+// ---- Leaving
+
+void COGMainScreen::GoChallengeShop() {
+  Click();
+  GameUIRoots::Open<ExchangeShopScreen>();
+}
+
+void COGMainScreen::OnClickBack() {
+  TittleBar::ShowTittle(false);
+  OnClose();
+  if (auto book = GameUIRoots::Get<InstanceEntranceScreen>()) {
+    book->TittleCloseShow();
+    book->ScreenShow(true);
+  } else {
+    GameUIRoots::Open<InstanceEntranceScreen>();
+  }
+}
+
+SCREEN(COGMainScreen);

@@ -1,0 +1,95 @@
+#include "features/challenges/gods/ChallengeGodFightingScreen.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "com/com_role.pb.h"
+#include "core/Logger.h"
+#include "core/TimerBehaviour.h"
+#include "cs/cs_cog.pb.h"
+#include "cs/cs_space.pb.h"
+#include "features/challenges/gods/ChallengeGodFightingScreenControl.h"
+#include "features/session/NetPlayerManager.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "net/send/GodChallenge.h"
+#include "net/send/Items.h"
+#include "ui/UINetWaitting.h"
+
+static constexpr const char* kRebornWait = "COG.reborn";
+
+void ChallengeGodFightingScreen::OnLoadSuccess() {
+  GodBattleScreen::OnLoadSuccess();
+  BindClick(control->btnRebornConfirm, Action<Handle<SceneObject>>(this, [this](auto) { Reborn(true); }));
+  Show(control->goWaitFightingStart, true);
+  CClientSendMessage::SendCOGFightingReady();
+}
+
+// Once everybody is there, the cameras turn to the god.
+void ChallengeGodFightingScreen::NotifyFightStart() {
+  BeginFight(AppGlobal::NetData()->COGBattleTrap->members());
+  AppGlobal::m_MainPlayer->SetIsFighting(true);
+  auto turn = [] {
+    const std::string& god = AppGlobal::NetData()->COGServerMonsterName;
+    if (god.empty()) Logger::Error(LoggerChannel::PVP_CHANNEL, "monsterName is NULL in NotifyFightStart");
+    XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget, {"", god});
+  };
+  TimerBehaviour::Instance()->StartTimer(2, 0, 1, turn, nullptr, true, "TimerBehavior");
+}
+
+void ChallengeGodFightingScreen::NotifyRoomUpdate() {
+  auto room = AppGlobal::NetData()->COGRoomInfo;
+  if (!room) return;
+  for (auto& [role, item] : roleCtrlMap)
+    if (std::ranges::none_of(room->members(), [id = role](auto& member) { return member.role_id() == id; }))
+      item->NotifyRoomUpdate();
+}
+
+void ChallengeGodFightingScreen::NotifyRoleReviveInfo() {
+  for (auto& info : AppGlobal::NetData()->COGSpaceTickTrap->role_revive_infos())
+    if (auto* item = roleCtrlMap.Find(info.role_id()))
+      (*item)->UpdateRoleReviveInfo(static_cast<int32>(info.revive_time_count()));
+}
+
+// ---- The hero has fallen
+
+void ChallengeGodFightingScreen::OnHeroDie() {
+  Show(control->goReborn, true);
+  control->lbJewelCount->SetText(std::to_string(AppGlobal::NetData()->RoleBaseInfo->diamond()));
+}
+
+void ChallengeGodFightingScreen::UpdateAutoRebornLeftTime(int32 seconds) {
+  if (seconds < 0) return Reborn(false);
+  control->lbRebornTimeCountdown->SetText("[ff0000]" + std::to_string(seconds) + "[-]");
+}
+
+void ChallengeGodFightingScreen::Reborn(bool forJewels) {
+  constexpr int32 kDiamonds = 1000;
+  if (AppGlobal::NetData()->RoleBaseInfo->diamond() < AppGlobal::JewelCost4Revive) return Tip("ECRoleDiamondNoEnough");
+  if (forJewels) CClientSendMessage::SendItemGetItem(kDiamonds, -AppGlobal::JewelCost4Revive);
+  UINetWaitting::WaitForever(kRebornWait, true);
+  CClientSendMessage::SendCOGRebornReq();
+}
+
+void ChallengeGodFightingScreen::RebornResult(bool isSuccess) {
+  UINetWaitting::RemoveByTag(kRebornWait);
+  if (isSuccess) Show(control->goReborn, false);
+}
+
+// ---- The end
+
+void ChallengeGodFightingScreen::NotifyBattleResult() {
+  auto store = AppGlobal::NetData();
+  NetPlayerManager::Instance()->IsSync = false;
+  EndFight();
+  auto end = [] { BattleSceneManager::Instance()->OnLevelEnd(); };
+  if (store->COGMode == COG_MODE::NET && store->COGResultReward->is_win())
+    CelebrateThen(end);
+  else
+    end();
+}
+
+SCREEN(ChallengeGodFightingScreen);

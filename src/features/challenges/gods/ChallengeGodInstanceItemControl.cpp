@@ -1,0 +1,33 @@
+#include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/common/Parsing.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Parse.h"
+#include "data/data_instance.pb.h"
+#include "engine/physics/Collider.h"
+#include "features/challenges/gods/GodRules.h"
+#include "features/items/ItemShowCompent.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool canEnter) {
+  constexpr float kIconScale = 0.86f;
+  if (const auto picture = GodRules::LookOf(level, GodRules::Look::Picture); !picture.empty())
+    CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + picture, bossPreview);
+  bossPreview->color = canEnter ? Color::white : Color::black;
+  instanceId->SetText(std::to_string(level.id()));
+  Show(unlock, !canEnter);
+  if (auto collider = btnClick->Get<BoxCollider>()) collider->SetEnabled(canEnter);
+
+  TransformExtension::DestroyAllChild(levelDropItemsGrid->object);
+  const int32 job = AppGlobal::NetData()->RoleBaseInfo->role_job();
+  for (auto& reward : CommonUtil::GetItemShowVoListByRewardDataAndJob(level.item_list(), job))
+    ItemShowCompent::CopyItemShowCompent(reward.itemId, reward.itemNum, levelDropItemsGrid->object, canEnter, false,
+                                         canEnter)
+        ->object->localScale = Vector3::one * kIconScale;
+  levelDropItemsGrid->Reposition();
+}
+
+int32 ChallengeGodInstanceItemControl::Instance() const { return Ex::ParseInt(instanceId->Text()); }

@@ -1,0 +1,167 @@
+#include "account/ProxyUser.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "cs/cs_cog_offline.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "features/challenges/gods/COGInstanceList.h"
+#include "features/challenges/gods/COGMainScreen.h"
+#include "features/challenges/gods/COGQuickDetailScreen.h"
+#include "features/challenges/gods/COGQuickDetailScreenControl.h"
+#include "features/challenges/gods/COGScreenControl.h"
+#include "features/challenges/gods/ChallengeGodOfflineMgr.h"
+#include "features/challenges/gods/ChallengeGodOfflineResultScreen.h"
+#include "features/challenges/gods/ChallengeGodResultControl.h"
+#include "features/versus/PVPServManager.h"
+#include "net/CHandleRecveMsg.h"
+#include "net/CNetRecvMsg.h"
+#include "net/send/GodChallenge.h"
+#include "tests/account/Road.h"
+#include "tests/features/Growth.h"
+
+using namespace Proto::CS;
+
+// ---- The battles, as a player gets into them and out again
+
+class GodRoad : public Road {
+ protected:
+  static Handle<COGScreenControl> Hub() {
+    auto hub = GameUIRoots::Get<COGMainScreen>();
+    return hub ? hub->control : nullptr;
+  }
+  static Handle<ChallengeGodResultControl> Result() {
+    auto result = GameUIRoots::Get<ChallengeGodOfflineResultScreen>();
+    return result ? result->control : nullptr;
+  }
+  static auto Level(Handle<COGInstanceList> COGMainScreen::*list, int32 id) {
+    return [=]() -> Handle<SceneObject> {
+      auto hub = GameUIRoots::Get<COGMainScreen>();
+      auto levels = hub ? hub.Get()->*list : nullptr;
+      auto level = levels ? levels->Find(id) : nullptr;
+      return level ? level->btnClick : nullptr;
+    };
+  }
+  static void EnterCity() {
+    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+    ASSERT_NO_FATAL_FAILURE(GoToSlots());
+    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+    GameUIRoots::Open<COGMainScreen>();
+  }
+  static void MeetTheGod() {
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattleCOGOffline); }, 60));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(ChallengeGodOfflineMgr::BossInfo); }, 60));
+  }
+  static void SlayTheGod() {
+    Play([] { return false; }, 0.2);  // the clock counts milliseconds
+    auto isOver = [] {
+      auto logic = BattleLogicManager::Instance();
+      for (auto& enemy : std::vector(logic->enimyEntities))
+        if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+      return Result() && CanClick(Result()->rewardPanel->btnDailyLevel);
+    };
+    ASSERT_TRUE(Play(isOver, 60));
+  }
+};
+
+TEST_F(GodRoad, TwoHelpersComeAlong) {
+  ASSERT_NO_FATAL_FAILURE(EnterCity());
+  auto store = AppGlobal::NetData();
+  ASSERT_TRUE(Click([] { return Hub() ? Hub()->singleMode : nullptr; }));
+  ASSERT_TRUE(Click(Level(&COGMainScreen::singleInstLst, 12001)));
+  for (size_t i : {0, 1, 3}) ASSERT_TRUE(Click([i] { return Hub()->gridFridendList.at(i)->IToggle; }));
+  const auto& offers = Hub()->gridFridendList;  // the third took the place of the first
+  EXPECT_EQ(store->creatCOGFriendList, (std::vector{offers[3]->role, offers[1]->role}));
+  EXPECT_FALSE(offers[0]->IToggle->Value());
+  ASSERT_TRUE(Click([] { return Hub()->checkMultipOKBtn; }));
+  ASSERT_NO_FATAL_FAILURE(MeetTheGod());
+  EXPECT_TRUE(Play([] { return BattleLogicManager::Instance()->friendlyEntities.size() == 3; }));  // with the hero
+
+  // Time runs out. The next try ends better.
+  const int32 gold = store->RoleBaseInfo->gold();
+  ChallengeGodOfflineMgr::cogOfflineBossTime = 0.1f;
+  ASSERT_TRUE(Click([] { return Result() ? Result()->rewardPanel->btnReStart : nullptr; }));
+  EXPECT_EQ(store->RoleBaseInfo->gold(), gold);
+  ASSERT_TRUE(Play([] { return !Result(); }));
+  ASSERT_NO_FATAL_FAILURE(MeetTheGod());
+  ASSERT_NO_FATAL_FAILURE(SlayTheGod());
+  EXPECT_GT(store->RoleBaseInfo->gold(), gold);
+  ASSERT_TRUE(Click([] { return Result()->HurtDetailClosebtn; }));
+  ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnDailyLevel; }));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && Hub(); }, 60));
+  EXPECT_TRUE(Hub()->singleModeScreenCtrl->object->ActiveSelf());
+}
+
+TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
+  ASSERT_NO_FATAL_FAILURE(EnterCity());
+  auto store = AppGlobal::NetData();
+  const int32 level = store->RoleBaseInfo->level();
+  const auto pieces = store->EquipsOnBody().size();
+  ASSERT_TRUE(Click(Level(&COGMainScreen::quickInstLst, 13005)));
+  auto details = [] { return GameUIRoots::Get<COGQuickDetailScreen>(); };
+  ASSERT_TRUE(Play([&] { return details() && details()->control; }));
+  EXPECT_TRUE(Play([&] { return store->isLimitState; }));
+  EXPECT_GT(store->RoleBaseInfo->level(), level);
+  EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "--");
+  ASSERT_TRUE(Click([&] { return details()->control->challengeBtn; }));
+  ASSERT_NO_FATAL_FAILURE(MeetTheGod());
+  ASSERT_NO_FATAL_FAILURE(SlayTheGod());
+
+  EXPECT_EQ(store->RoleBaseInfo->level(), level);
+  EXPECT_EQ(store->EquipsOnBody().size(), pieces);
+  EXPECT_TRUE(CanClick(Result()->rankRoot));
+  EXPECT_EQ(Result()->lbNewRank->Text(), "1");  // nobody is faster than a god who falls at once
+  ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnReStart; }));
+  ASSERT_TRUE(Play([] { return !Result(); }));
+  ASSERT_NO_FATAL_FAILURE(MeetTheGod());
+  ASSERT_NO_FATAL_FAILURE(SlayTheGod());
+  ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnDailyLevel; }));
+  ASSERT_TRUE(Play([&] { return IsIn(GameAppState::MainCity) && details() && details()->control; }, 60));
+  EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "1st.");
+}
+
+// ---- What needs no battle
+
+class GodChallenge : public Growth {};
+
+TEST_F(GodChallenge, AReportBringsItsRewardOnce) {
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendCOGOfflineQuickMatch(12002);
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(store->COGOfflineBattleTrap); }));
+  const int64 gold = Count(1001);
+  int32 answers = 0;
+  auto report = [&] {
+    store->COGOfflineResultReward = nullptr;
+    CClientSendMessage::SendCOGOfflineFinishBattleReq(12002, 47, true, 9000);
+    if (Play([&] { return static_cast<bool>(store->COGOfflineResultReward); })) answers++;
+    return Count(1001);
+  };
+  const int64 after = report();
+  EXPECT_GT(after, gold);
+  EXPECT_EQ(report(), after);  // as if the answer had been lost
+  EXPECT_EQ(answers, 2);
+  EXPECT_FALSE(store->COGOfflineResultReward->cog_results(0).drop_list().empty());
+}
+
+// Each answer goes to the one who has waited longest, whether it is good or bad.
+TEST_F(GodChallenge, SeasonsAreToldToWhoHasAsked) {
+  std::string heard;
+  for (const char* name : {"first", "second", "third"})
+    CClientSendMessage::SendCOGOffRankSeasonReq(
+        3, [&heard, name](const std::string&) { heard += std::string(name) + " "; },
+        [&heard, name] { heard += std::string(name) + "! "; });
+  auto answer = [](int32 code) {
+    CNetRecvMsg msg;
+    msg.m_nCmdType = CT_COG_OfflineJson;
+    msg.m_nCmdCode = CC_COG_OfflineRankSeasonRes;
+    msg.m_nMsgID = msg.m_nCmdType << 16 | msg.m_nCmdCode;
+    msg.nRetCode = code;
+    CHandleRecveMsg::Handle(msg);
+  };
+  for (int32 code : {0, 1, 0}) answer(code);
+  EXPECT_EQ(heard, "first second! third ");
+}
+
+TEST_F(GodChallenge, WithoutABattleServerTheCallerHearsSo) {
+  int32 result = 1;
+  PVPServManager::Instance()->Begin("127.0.0.1", 1, [&](int32 rc) { result = rc; });
+  EXPECT_TRUE(Play([&] { return result == -1; }));
+}

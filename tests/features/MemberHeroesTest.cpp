@@ -1,0 +1,106 @@
+#include "app/GameAppStateManager.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/rooms/GameNetPortal.h"
+#include "localserver/LocalServer.h"
+#include "net/relay/RelayManager.h"
+#include "player/MotionState.h"
+#include "tests/battle/Battle.h"
+#include "tests/net/Play.h"
+
+namespace {
+
+// Two members of a room, each with a copy of the guest's hero.
+class MemberHeroesTest : public BattleTest {
+ protected:
+  struct Side {
+    Handle<RelayManager> room;
+    std::unique_ptr<EntityPlayerMain> hero;
+    Handle<NetworkRoleServer> role;
+    Handle<NetworkRoleClient> state;
+  };
+  LocalServer server;
+  Side host, guest;
+
+  void SetUp() override {
+    for (Side* side : {&host, &guest}) {
+      side->room = SceneObject::Create("Relay")->Add<RelayManager>();
+      side->room->address = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
+      side->room->memberTemplate = "Member";
+      side->room->AddTemplate("Member", [](Handle<SceneObject>) {});
+      side->room->AddTemplate("NetworkHero", [](Handle<SceneObject> object) {
+        object->Add<NetworkRoleData>();
+        object->Add<NetworkRoleServer>();
+        object->Add<NetworkRoleClient>();
+      });
+      side->hero = MakeHero();
+    }
+    host.room->StartHost("Arena", 2, {});
+    ASSERT_TRUE(Play([&] { return host.room->IsHost(); }));
+    guest.room->StartClient("Arena");
+    ASSERT_TRUE(Play([&] { return host.room->ConnectedClients().size() == 2 && guest.room->IsClient(); }));
+    auto object = host.room->Make("NetworkHero")->Get<RelayObject>();
+    object->Spawn(guest.room->LocalClientId());
+    ASSERT_TRUE(Play([&] { return static_cast<bool>(guest.room->Find(object->id)); }));
+    for (Side* side : {&host, &guest}) {
+      side->role = side->room->Find(object->id)->Get<NetworkRoleServer>();
+      side->state = side->role->Get<NetworkRoleClient>();
+      side->role->SetEntityPlayer(side->hero.get());
+      side->hero->m_NetworkRoleServer = side->role;
+    }
+    AppGlobal::isInPvp = true;
+  }
+  void TearDown() override { AppGlobal::isInPvp = false; }
+};
+
+TEST_F(MemberHeroesTest, CopiesDoWhatThePlayersHeroDoes) {
+  guest.hero->m_EntityGo->SetPosition({3, 0, 1});
+  guest.hero->m_EntityGo->SetLocalEulerAngles({0, 90, 0});
+  guest.hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKMOVE);
+  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::WALKING);  // at once
+  EXPECT_TRUE(Play([&] {
+    return host.hero->CurrentMotionState == MotionState::WALKING &&
+           Vector3::Distance(host.hero->GetPos(), {3, 0, 1}) < 0.01f && host.hero->GetForward().x > 0.99f;
+  }));
+
+  host.hero->m_EntityGo->SetPosition({4, 0, 1});  // drifts, and comes back
+  EXPECT_TRUE(Play([&] { return Vector3::Distance(host.hero->GetPos(), {3, 0, 1}) < 0.01f; }));
+  EXPECT_EQ(guest.hero->GetPos(), Vector3(3, 0, 1));
+
+  host.hero->ForceChangeMotionState(MotionState::STAGGER);  // not his hero: nobody hears of it
+  host.role->JXSendRespawnPvpServerRpc(1);
+  guest.hero->ForceChangeMotionState(MotionState::SUCCESS, {true});
+  EXPECT_TRUE(Play([&] { return host.hero->CurrentMotionState == MotionState::SUCCESS; }));
+  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::SUCCESS);
+}
+
+TEST_F(MemberHeroesTest, TheHostDecidesOverLifeAndDeath) {
+  guest.hero->roleInfo->SetHp(1);
+  host.hero->roleInfo->SetHp(300);
+  EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->Hp() == 300; }));
+  guest.role->UpdateHpServerRpc(0.5f);
+  EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->Hp() == 800; }));
+
+  host.hero->roleInfo->SetHp(0);
+  EXPECT_TRUE(Play([&] { return guest.hero->CurrentMotionState == MotionState::DEAD; }));
+  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::DEAD);
+  guest.role->JXSendEventparams(StateEventType::FSM_EVENT_REBORN, {});  // the dead say nothing
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::DEAD);
+}
+
+TEST_F(MemberHeroesTest, InDuelsPlayersWaitForTheHostsOrder) {
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
+  guest.hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKMOVE);
+  EXPECT_EQ(guest.hero->CurrentMotionState, MotionState::IDLE);
+  EXPECT_TRUE(Play([&] { return guest.hero->CurrentMotionState == MotionState::WALKING; }));
+  EXPECT_EQ(host.hero->CurrentMotionState, MotionState::WALKING);
+
+  host.hero->roleInfo->EnduranceLogic()->SetCurEndurance(7);
+  EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->EnduranceLogic()->CurEndurance() == 7; }));
+  EXPECT_TRUE(Play([&] { return GameNetPortal::Instance()->PingText == "0 ms " && guest.state->LastRTT > 0; }));
+}
+
+}  // namespace
