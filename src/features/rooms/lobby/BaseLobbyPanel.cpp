@@ -9,9 +9,7 @@
 #include "lang/Sort.h"
 #include "ui/SmallWords.h"
 
-void BaseLobbyPanel::Fields(FieldList& f) {
-  f("scrollViewWindow", scrollViewWindow)("roomItemPrefab", roomItemPrefab)("goNoRoom", goNoRoom, Optional);
-}
+void BaseLobbyPanel::Fields(FieldList& f) { f("scrollViewWindow", scrollViewWindow)("roomItemPrefab", roomItemPrefab); }
 
 void BaseLobbyPanel::ShowPanel(const Rooms& roomList) {
   Show(object, true);
@@ -64,7 +62,6 @@ void BaseLobbyPanel::InitRoomList(const Rooms& roomList) {
     row->object->localPosition = {0, top - row->ItemHeight() / 2 - scrollViewWindow->object->localPosition.y};
     top -= row->ItemHeight();
   }
-  Show(goNoRoom, roomInfoList.empty());
   startIndex = 0;
   endIndex = static_cast<int32>(std::min(roomItemLinkedList.size(), roomInfoList.size())) - 1;
 }

@@ -20,7 +20,6 @@ class BaseLobbyPanel : public Component {
 
   Handle<Panel> scrollViewWindow;                        // with the scroll view that moves it
   Handle<BaseRoomItem> roomItemPrefab;                   // the row to copy
-  Handle<SceneObject> goNoRoom;                          // instead of rows
   Rooms roomInfoList;                                    // as shown
   int32 startIndex = 0, endIndex = -1;                   // rooms in the first and in the last row
   std::vector<Handle<BaseRoomItem>> roomItemLinkedList;  // the rows, from the top
