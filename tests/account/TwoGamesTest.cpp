@@ -10,7 +10,6 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
-#include "data/DataManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkSoloMgrClient.h"
@@ -132,8 +131,6 @@ class GuestGame {
 
 TEST_F(TwoGames, FightDuelsToTheEnd) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
-  constexpr int32 kDuels = 6002;
-  if (!DataManager::Instance()->GetInstById(kDuels, -1)) GTEST_SKIP() << "there is no place for duels";
   {
     GuestGame other(server, "LosesAndVanishes");
     for (const char* ring : {"First", "Second"}) {
