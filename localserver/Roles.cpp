@@ -78,6 +78,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("heads", *role.heads);
   visit("applauded", role.applauded);
   visit("lotteries", role.lotteries);
+  visit("trial", role.trial);
   visit("gods", role.gods);
   visit("guildDay", role.guildDay);
   visit("climbs", role.climbs[0]);

@@ -10,6 +10,7 @@
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "localserver/TeamBattles.h"
+#include "localserver/Trial.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
@@ -73,6 +74,8 @@ struct Role {
 
   Map<std::string, Purchase> purchases;
   GuildDay guildDay;
+
+  Trial trial;
 
   Draws draws;  // of soul cores
   Lotteries lotteries;

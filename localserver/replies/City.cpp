@@ -14,7 +14,6 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_soulcore.pb.h"
-#include "cs/cs_warrior_trail.pb.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_camp_level.pb.h"
 #include "localserver/Goods.h"
@@ -118,8 +117,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
-               {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
                {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},

@@ -9,6 +9,7 @@
 #include "localserver/Goods.h"
 #include "localserver/Quests.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
 
@@ -136,6 +137,24 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
   return 0;
 }
 
+// Players whose images fight in others' levels. Where nobody has to come, none do.
+int32 ShowImages(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
+  reply.set_type(request.type());
+  if (request.type() != IT_TTOBImage) return 0;
+  const int32 least = static_cast<int32>(request.count());
+  std::vector<std::pair<int32, uint64>> nearest;  // by how far their levels are from the wanted ones
+  for (uint64 id : session.house.roles.All()) {
+    const int32 level = session.house.roles.Find(id)->info->level();
+    const int32 off = std::max({0, request.minlevel() - level, level - request.maxlevel()});
+    if (id != session.roleId) nearest.emplace_back(off, id);
+  }
+  std::ranges::sort(nearest);
+  for (auto& [off, id] : nearest)
+    if (off == 0 || reply.info_size() < least)
+      *reply.add_info() = ProfileOf(session.house, *session.house.roles.Find(id));
+  return 0;
+}
+
 }  // namespace
 
 bool HasPassed(const Role& role, int32 level, int32 difficulty) {
@@ -193,7 +212,7 @@ std::vector<Replies> LevelReplies() {
                {CT_Instance, CC_TombFinishReq, kDone},
                {CT_Instance, CC_SacrificialReq, kDone},
                {CT_Instance, CC_DefBossFinishReq, kDone},
-               {CT_Instance, CC_InstanceLuanRuReq, kDone},
+               {CT_Instance, CC_InstanceLuanRuReq, ShowImages},
            }}};
 }
 

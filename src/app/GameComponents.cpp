@@ -72,6 +72,10 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/trial/BossRushLobbyPanel.h"
+#include "features/trial/TheTrialOfBraveBuffItem.h"
+#include "features/trial/TheTrialOfBraveFriendItem.h"
+#include "features/trial/TheTrialOfBraveTips.h"
 #include "features/versus/team/TeamBattleLobbyPanel.h"
 #include "features/versus/team/TeamBattleRoomItem.h"
 #include "features/versus/team/TeamBattleRoomPanel.h"
@@ -121,6 +125,7 @@ void AddGameComponents() {
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
                       RoteTempItem, InstanceRankPassInfo>();
+  ComponentNames::Add<TheTrialOfBraveTips, TTOBchannelItem, TheTrialOfBraveBuffSmallItem>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),
@@ -153,6 +158,7 @@ void AddGameComponents() {
                      &ComponentType::Of<OnPenetrateEventComponet>()})
     ComponentNames::AddWithFields(*type);
   for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
+                      &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>(),
                       &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),
                       &ComponentType::Of<TeamBattleRoomPanel>()})
     ComponentNames::AddWithFields(*lobby);

@@ -21,7 +21,7 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/gods/ChallengeGodFightingScreen.h"
 #include "features/challenges/gods/ChallengeGodOfflineFightingScreen.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"

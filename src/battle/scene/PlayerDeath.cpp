@@ -16,7 +16,7 @@
 #include "data/data_death_tips.pb.h"
 #include "data/data_instance.pb.h"
 #include "engine/scene/Random.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/challenges/gods/ChallengeGodOfflineMgr.h"
 #include "features/guide/GuideFightingPanel.h"
 #include "features/quests/AchievementMangaer.h"

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
+class Label;
+
 // A door of the trial at which the hero stands.
 struct TTOBDoorInfo {
   int32 typeDoor = 0;  // configuration of the level behind it
@@ -9,6 +11,10 @@ struct TTOBDoorInfo {
 // What the combat panel says of it.
 class TTOBDoorBtnControl final : public Component {
  public:
-  void OpenUI(TTOBDoorInfo door) { NOT_SHOWN; }
+  Handle<Label> tipName, con1, con2, Num;
+  void OpenUI(TTOBDoorInfo door);
   void CloseUI() { object->SetActive(false); }
+
+  void OnEnable() override;
+  void Fields(FieldList& f) override;
 };
