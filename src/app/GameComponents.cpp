@@ -77,6 +77,7 @@
 #include "features/trial/TheTrialOfBraveBuffItem.h"
 #include "features/trial/TheTrialOfBraveFriendItem.h"
 #include "features/trial/TheTrialOfBraveTips.h"
+#include "features/versus/InitPVPInfo.h"
 #include "features/versus/PVPRewardPushPop.h"
 #include "features/versus/PVPRoomPanel.h"
 #include "features/versus/PvpLobbyPanel.h"
@@ -161,7 +162,8 @@ void AddGameComponents() {
                      &ComponentType::Of<InviteMessagePopupControl>(),
                      &ComponentType::Of<OnPenetrateEventComponet>(),
                      &ComponentType::Of<InstanceRankPassInfo>(),
-                     &ComponentType::Of<PVPRewardPushPop>()})
+                     &ComponentType::Of<PVPRewardPushPop>(),
+                     &ComponentType::Of<InitPVPInfo>()})
     ComponentNames::AddWithFields(*type);
   for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
                       &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>(),

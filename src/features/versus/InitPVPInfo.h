@@ -6,6 +6,7 @@ class InitPVPInfo final : public Component {
  public:
   Handle<SceneObject> mTransformPing;  // the display
   void Update() override;
+  void Fields(FieldList& f) override { f("mTransformPing", mTransformPing); }
 
  private:
   Routine DelayEnterPVP();
