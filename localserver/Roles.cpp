@@ -78,6 +78,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("heads", *role.heads);
   visit("applauded", role.applauded);
   visit("lotteries", role.lotteries);
+  visit("duels", role.duels);
+  visit("floors", role.floors);
   visit("trial", role.trial);
   visit("gods", role.gods);
   visit("guildDay", role.guildDay);

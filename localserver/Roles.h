@@ -5,6 +5,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Duels.h"
 #include "localserver/Events.h"
 #include "localserver/Gods.h"
 #include "localserver/Luck.h"
@@ -24,6 +25,8 @@ struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
+  int32 rank = 0;                              // the floor of a ranked level
+  int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;
   int32 tower = 0, floor = 0;  // of the endless cloister
 };
@@ -79,6 +82,8 @@ struct Role {
 
   Draws draws;  // of soul cores
   Lotteries lotteries;
+  Duels duels;
+  Floors floors;
   Gods gods;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept

@@ -1,6 +1,5 @@
 #include <ctime>
 
-#include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_area.pb.h"
@@ -117,7 +116,6 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},

@@ -28,6 +28,7 @@
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/NetworkTeamBattleServer.h"
 #include "features/session/NetworkUserData.h"
+#include "features/session/RelaySceneClient.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"

@@ -23,6 +23,7 @@
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "features/session/NetworkSoloMgrServer.h"
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/NetworkTeamBattleServer.h"
