@@ -10,6 +10,7 @@
 #include "lang/Map.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
+#include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 
 using enum ACHIEVEMENTKEY;
@@ -69,6 +70,7 @@ void ChallengeGodOfflineMgr::OnFinishBattleHandler() {
   if (clock < 0) return;  // the battle is over already
   const float seconds = isQuick ? clock : cogOfflineBossTimeSet - clock;
   clock = -1;
+  GameUIRoots::Instance->playtime = seconds;  // as the result tells it
   Report(ToInt(isQuick ? seconds * 1000 : seconds), true, BossInfo ? BossInfo->HpMax() : kUnknownDamage);
   if (auto* deed = kDeeds.Find(AppGlobal::NetData()->InstEnterId()))
     AchievementMangaer::UpdateProgressByType(*deed, isQuick ? ToInt(seconds) : 1, true);
