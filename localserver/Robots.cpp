@@ -25,7 +25,10 @@ void SeedRobots(Roles& roles) {
     const uint64 id = kFirstRobot + static_cast<uint64>(i);
     if (roles.Find(id)) continue;
     const Robot& robot = kTable[i];
-    auto& info = *roles.Add(id, "", robot.name, robot.job).info;
+    Role& role = roles.Add(id, "", robot.name, robot.job);
+    for (auto& climb : role.climbs)
+      for (int32 floor = 1; floor <= robot.level / 4; floor++) climb[floor] = 40000 + 6000 * floor + 1370 * i;
+    auto& info = *role.info;
     info.set_level(robot.level);
     info.set_combat_power(robot.power);
     info.set_camp(i < kRobots / 2 ? 1 : 2);

@@ -78,8 +78,13 @@ void EachLine(Visitor visit, Role& role) {
   visit("heads", *role.heads);
   visit("applauded", role.applauded);
   visit("lotteries", role.lotteries);
+  visit("duels", role.duels);
+  visit("floors", role.floors);
+  visit("trial", role.trial);
   visit("gods", role.gods);
   visit("guildDay", role.guildDay);
+  visit("climbs", role.climbs[0]);
+  visit("talentClimbs", role.climbs[1]);
   visit("teamBattles", role.teamBattles);
   visit("lastId", role.lastId);
   visit("mails", role.mails);
@@ -169,7 +174,7 @@ Role& Roles::Add(uint64 id, const std::string& account, const std::string& name,
   role.info->set_name(name);
   role.info->set_role_job(job);
   role.info->set_level(1);
-  role.info->set_camp(1);
+  role.info->set_camp_level(1);
   role.info->set_create_role_time(std::time(nullptr));
   return role;
 }

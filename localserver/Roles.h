@@ -5,11 +5,13 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "localserver/Duels.h"
 #include "localserver/Events.h"
 #include "localserver/Gods.h"
 #include "localserver/Luck.h"
 #include "localserver/Social.h"
 #include "localserver/TeamBattles.h"
+#include "localserver/Trial.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Mail.h"
 #include "net/records/Quests.h"
@@ -23,7 +25,10 @@ struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
+  int32 rank = 0;                              // the floor of a ranked level
+  int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;
+  int32 tower = 0, floor = 0;  // of the endless cloister
 };
 
 // How often a role has bought something, in a day, a week or a month of this number; 0: ever.
@@ -73,8 +78,12 @@ struct Role {
   Map<std::string, Purchase> purchases;
   GuildDay guildDay;
 
+  Trial trial;
+
   Draws draws;  // of soul cores
   Lotteries lotteries;
+  Duels duels;
+  Floors floors;
   Gods gods;
 
   Shared<Proto::CS::WashAttrEquipRes> washed;  // what the last wash offers, until one is kept
@@ -86,6 +95,7 @@ struct Role {
   std::vector<uint64> applauded;              // of the hall of fame
 
   TeamBattles teamBattles;
+  std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
 
   Run run;  // the last one
   int32 runs = 0;

@@ -28,6 +28,7 @@
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "net/send/Roles.h"
 #include "net/web/WebServices.h"
 #include "show/Road.h"
 #include "show/Show.h"
@@ -128,6 +129,8 @@ void LogIn() {
   play([] { return AppGlobal::NetData()->RoleBaseInfo->id() != 0; });
   HandbookDataMgr::Instance()->SendHandbookInfoReq();
   play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); });
+  CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds and their like ask for one
+  play([] { return AppGlobal::NetData()->MyCamp() != 0; });
   AppGlobal::roleBagItemVo = AppGlobal::NetData()->GetRoleBagItemVoByDataId(10301001);  // for screens about one piece
 }
 

@@ -1,7 +1,6 @@
 #include <ctime>
 
 #include "com/com_instance.pb.h"
-#include "com/com_instance_rank.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -153,8 +152,6 @@ std::vector<Replies> ChapterReplies() {
                {CT_Instance, CC_ChapterHookRewardsInfoGetReq, TellIdle},
                {CT_Instance, CC_ChapterHookRewardsGetReq, TakeIdle},
                {CT_Instance, CC_LevelRandomEventInfoGetReq, kDone},  // there are none
-               {CT_InstanceRank, Proto::Com::CC_GetInstanceRankBestInfoReq, kDone},
-               {CT_InstanceRank, Proto::Com::CC_GetInstanceRankInfoReq, kDone},
                {CT_Role, CC_RoleSwitchDifficultyReq, SwitchDifficulty},
            }}};
 }

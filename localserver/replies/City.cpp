@@ -1,4 +1,5 @@
-#include "com/com_instance_rank.pb.h"
+#include <ctime>
+
 #include "com/com_role.pb.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_area.pb.h"
@@ -9,10 +10,11 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_questsystem.pb.h"
+#include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "cs/cs_soulcore.pb.h"
-#include "cs/cs_warrior_trail.pb.h"
 #include "data/data_area_unlock.pb.h"
+#include "data/data_camp_level.pb.h"
 #include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -75,6 +77,38 @@ int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
   return 0;
 }
 
+// ---- Camps: the first is free
+
+int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchCampRes& reply) {
+  constexpr int32 kSwitchCampCost = 40013, kCamps = 3;
+  Role& role = *session.Role();
+  if (request.camp_id() < 1 || request.camp_id() > kCamps || request.camp_id() == role.info->camp())
+    return EC_InvalidParameter;
+  if (role.info->camp()) {
+    if (session.house.guilds.Of(session.roleId)) return EC_InvalidOperation;
+    if (!Pay(session, ReadGoods(GlobalValue(kSwitchCampCost)))) return EC_ItemOverlapCountNoEnough;
+  }
+  role.info->set_camp(request.camp_id());
+  reply.set_camp_id(request.camp_id());
+  return 0;
+}
+
+int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
+  static const ServerTable<Data::CampLevel> levels("camp_level");
+  constexpr int32 kDay = 86400;  // s
+  auto& info = *session.Role()->info;
+  const auto now = static_cast<int32>(std::time(nullptr));
+  if (info.last_camp_gift_time() / kDay == now / kDay) return EC_RoleAlreadyReceivedReward;
+  for (auto& row : levels.Rows()) {
+    if (row.campid() != info.camp() || row.grouplevel() != info.camp_level()) continue;
+    info.set_last_camp_gift_time(now);
+    reply.set_get_gift_time(now);
+    Give(session, ReadGoods(row.reward_show(), ';', '$'), reply);
+    return 0;
+  }
+  return EC_InvalidParameter;
+}
+
 }  // namespace
 
 // What a client asks for after its role has logged in, and whenever it comes to the city.
@@ -82,14 +116,13 @@ std::vector<Replies> CityReplies() {
   return {{Door::Logic,
            Stage::Role,
            {
-               {CT_WarriorTrail, CC_WarriorInfoReq, kDone},
-               {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, kDone},
-               {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, kDone},
                {CT_Activity, CC_SurveyQuestionReq, kDone},
                {CT_AreaUnlock, C_AreaUnlockReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_AreaActiveReq, ChangeArea, C_AreaRes},
                {CT_AreaUnlock, C_GetActiveAreaGiftReq, TakeAreaGift},
                {CT_AreaUnlock, C_GetAreaChestReq, TakeAreaChest},
+               {CT_Role, CC_RoleSwitchCampReq, SwitchCamp},
+               {CT_Role, CC_RoleGetCampDayGiftReq, TakeCampGift},
 
                // Nothing goes on at the moment.
                {CT_Activity, CC_VersionActivityReq, kDone},

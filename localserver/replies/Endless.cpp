@@ -1,3 +1,250 @@
-#include "localserver/Reply.h"
+#include <ctime>
 
-std::vector<local::Replies> local::EndlessReplies() { return {}; }
+#include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "data/data_endless_cloister.pb.h"
+#include "data/data_instance.pb.h"
+#include "localserver/Goods.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+#include "localserver/replies/Modes.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+constexpr int32 kDay = 86400;  // s
+enum Tower { kSkills = 1, kTalents };
+
+const Data::EndlessCloister* FindFloor(int32 tower, int32 floor) {
+  static const ServerTable<Data::EndlessCloister> skills("endless_cloister"), talents("endless_cloister_talent");
+  return (tower == kTalents ? talents : skills).Find(floor);
+}
+int32 Reached(const Role& role, int32 tower) {
+  return tower == kTalents ? role.info->endless_talent_level() : role.info->endless_cloister_level();
+}
+int32 MostADay() {
+  constexpr int32 kEndLessMaxTimes = 82;
+  return std::atoi(GlobalValue(kEndLessMaxTimes).c_str());
+}
+
+}  // namespace
+
+// ---- The day
+
+void BeginDay(Role& role) {
+  auto& info = *role.info;
+  const auto today = static_cast<int32>(std::time(nullptr) / kDay);
+  if (info.endless_cloister_last_refresh_reward_time() / kDay == today) return;
+  info.set_endless_cloister_last_refresh_reward_time(today * kDay);
+  info.set_endless_cloister_talent_last_refresh_reward_time(today * kDay);
+  info.clear_endless_cloister_receive_reward_cnt();
+  info.clear_endless_cloister_talent_receive_reward_cnt();
+  constexpr int32 kPassesADay = 3;
+  info.mutable_daily_level_info()->set_pass_limit(kPassesADay);
+  info.mutable_daily_level_info()->clear_pass_cnt();
+}
+
+// ---- Floors
+
+int32 FloorsToday(const Role& role, int32 tower) {
+  return tower == kTalents ? role.info->endless_cloister_talent_receive_reward_cnt()
+                           : role.info->endless_cloister_receive_reward_cnt();
+}
+
+int32 EnterFloor(Role& role, const InstanceEnterReq& request, Run& run) {
+  BeginDay(role);
+  run.tower = request.endlesstype();
+  run.floor = request.enter_level_id();
+  if (!FindFloor(run.tower, run.floor) || run.floor > Reached(role, run.tower) + 1) return EC_INSTANCE_INFO_INVALID;
+  return FloorsToday(role, run.tower) < MostADay() ? 0 : EC_EndlessEnterCntLimited;
+}
+
+std::vector<Goods> RewardOfFloor(const Role& role, const Run& run) {
+  auto* floor = FindFloor(run.tower, run.floor);
+  auto goods = ReadGoods(floor->pass_award_icon(), ';', '$');
+  if (run.floor > Reached(role, run.tower))
+    for (auto& one : ReadGoods(floor->first_drop_icon(), ';', '$')) goods.push_back(one);
+  return goods;
+}
+
+bool PassFloor(Role& role, const Run& run) {
+  auto& info = *role.info;
+  const bool isFirst = run.floor > Reached(role, run.tower);
+  if (run.tower == kTalents) {
+    info.set_endless_cloister_talent_receive_reward_cnt(FloorsToday(role, run.tower) + 1);
+    if (isFirst) info.set_endless_talent_level(run.floor);
+  } else {
+    info.set_endless_cloister_receive_reward_cnt(FloorsToday(role, run.tower) + 1);
+    if (isFirst) info.set_endless_cloister_level(run.floor);
+  }
+  return isFirst;
+}
+
+// ---- Levels of the day: so many victories of each kind
+
+bool IsDaily(const Data::Instance& level) {
+  return level.chapter_type() == IT_LandOfLust || level.chapter_type() == IT_TreasureOfSecrtArea ||
+         level.chapter_type() == IT_SoulOfSecrtArea;
+}
+
+template <class Entries>
+static auto& Entry(Entries& entries, int32 kind) {
+  for (auto& entry : entries)
+    if (entry.key() == kind) return entry;
+  auto& entry = *entries.Add();
+  entry.set_key(kind);
+  return entry;
+}
+
+int32 EnterDaily(const Role& role, const Data::Instance& level) {
+  auto& daily = *role.info->mutable_daily_level_info();
+  if (Entry(*daily.mutable_pass_cnt(), level.chapter_type()).value() >= daily.pass_limit())
+    return EC_InstanceEnterCount;
+  const bool isOpen =
+      Entry(*daily.mutable_daily_level_max_diff(), level.chapter_type()).value() + 1 >= level.diffcult();
+  return isOpen && role.info->level() >= level.enter_level() ? 0 : EC_INSTANCE_INFO_INVALID;
+}
+
+bool PassDaily(Role& role, const Data::Instance& level) {
+  auto& daily = *role.info->mutable_daily_level_info();
+  auto& count = Entry(*daily.mutable_pass_cnt(), level.chapter_type());
+  auto& hardest = Entry(*daily.mutable_daily_level_max_diff(), level.chapter_type());
+  count.set_value(count.value() + 1);
+  const bool isFirst = hardest.value() < level.diffcult();
+  if (isFirst) hardest.set_value(level.diffcult());
+  return isFirst;
+}
+
+// ---- The season of a tower: who has come highest, and in the shortest time
+
+namespace {
+
+template <int32 tower>
+Map<int32, int32>& TimesOf(Role& role) {  // ms, by floor
+  return role.climbs[tower - 1];
+}
+
+template <int32 tower>
+int32 Season(Session& session, EndlessSeasonInfoRes& reply) {
+  Role& role = *session.Role();
+  BeginDay(role);
+  const int32 today = static_cast<int32>(std::time(nullptr) / kDay * kDay);
+  reply.set_seasonid(1);
+  reply.set_start_time(today - 7 * kDay);
+  reply.set_end_time(today + 21 * kDay);
+  for (auto [area, gold] : {std::pair("1", 50000), {"2;3", 30000}, {"4;10", 15000}, {"11;100", 5000}}) {
+    auto& band = *reply.add_reward_list();
+    band.set_rank_area(area);
+    auto& item = *band.add_rewards();
+    item.set_itemid(kGold);
+    item.set_itemcount(gold);
+  }
+  reply.set_max_level(Reached(role, tower));
+  reply.set_everydaypasstimes(FloorsToday(role, tower));
+  return 0;
+}
+
+struct Climb {
+  Role* role;
+  int32 floor = 0, time = 0;  // the highest, and ms for all up to there
+};
+
+template <int32 tower>
+std::vector<Climb> Climbs(Session& session) {
+  std::vector<Climb> climbs;
+  for (uint64 id : session.house.roles.All()) {
+    Climb climb{session.house.roles.Find(id)};
+    for (auto& [floor, time] : TimesOf<tower>(*climb.role)) {
+      climb.floor = std::max(climb.floor, floor);
+      climb.time += time;
+    }
+    if (climb.floor > 0) climbs.push_back(climb);
+  }
+  std::ranges::stable_sort(climbs, {}, [](auto& climb) { return std::pair(-climb.floor, climb.time); });
+  return climbs;
+}
+
+template <int32 tower>
+int32 Ranking(Session& session, EndlessRankListRes& reply) {
+  constexpr int32 kShown = 100;
+  for (int32 rank = 0; auto& [role, floor, time] : Climbs<tower>(session)) {
+    rank++;
+    if (role == session.Role()) {
+      reply.set_user_rank(rank);
+      reply.set_cur_step(floor);
+      reply.set_total_time(time);
+    }
+    if (rank > kShown) continue;
+    auto& info = *role->info;
+    auto& row = *reply.add_ranklist();
+    row.set_rank(rank);
+    row.set_name(info.name());
+    row.set_uid(std::to_string(info.id()));
+    row.set_cp(std::to_string(info.combat_power()));
+    row.set_curlevel(floor);
+    row.set_totaltime(time);
+    row.set_rolelv(info.level() * 10000 + info.top_level());
+    row.set_camp(info.camp());
+    row.set_roleid(info.role_job());
+    row.set_jobid(info.skill_type());
+    *row.mutable_head_icon_info() = *role->heads;
+  }
+  return 0;
+}
+
+// Of the run that has just been won.
+template <int32 tower>
+int32 Report(Session& session, const EndlessUpDateReq& request, EndlessUpDateRes& reply) {
+  const Run& run = session.Role()->run;
+  if (!run.isPassed || run.tower != tower || run.floor != request.steplevel() || request.pass_time() <= 0)
+    return EC_InvalidParameter;
+  int32& best = TimesOf<tower>(*session.Role())[run.floor];
+  if (best == 0 || request.pass_time() < best) best = request.pass_time();
+  for (int32 rank = 0; auto& climb : Climbs<tower>(session)) {
+    rank++;
+    if (climb.role == session.Role()) reply.set_rank(rank);
+  }
+  return 0;
+}
+
+template <int32 tower>
+int32 Fastest(Session& session, const EndlessLevelFastReq& request, EndlessLevelFastRes& reply) {
+  const int32 floor = request.instanceid();
+  reply.set_instanceid(floor);
+  reply.set_user_pass_time(TimesOf<tower>(*session.Role()).Or(floor));
+  for (uint64 id : session.house.roles.All()) {
+    Role& role = *session.house.roles.Find(id);
+    const int32 time = TimesOf<tower>(role).Or(floor);
+    if (time == 0 || (reply.pass_time() && reply.pass_time() <= time)) continue;
+    reply.set_pass_time(time);
+    reply.set_name(role.info->name());
+    reply.set_roleid(role.info->role_job());
+    reply.set_level(role.info->level());
+    reply.set_toplevel(role.info->top_level());
+  }
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> EndlessReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_EndlessCloister, CC_EndlessSeasonInfoReq, Season<kSkills>},
+               {CT_EndlessCloister, CC_EndlessRankListReq, Ranking<kSkills>},
+               {CT_EndlessCloister, CC_EndlessUpDateReq, Report<kSkills>},
+               {CT_EndlessCloister, CC_EndlessLevelFastReq, Fastest<kSkills>},
+               {CT_EndlessCloister, CC_EndlessTalentSeasonInfoReq, Season<kTalents>},
+               {CT_EndlessCloister, CC_EndlessTalentRankListReq, Ranking<kTalents>},
+               {CT_EndlessCloister, CC_EndlessTalentUpDateReq, Report<kTalents>},
+               {CT_EndlessCloister, CC_EndlessTalentLevelFastReq, Fastest<kTalents>},
+           }}};
+}
+
+}  // namespace local

@@ -1,3 +1,222 @@
-#include "localserver/Reply.h"
+#include <ctime>
 
-std::vector<local::Replies> local::InstanceRankReplies() { return {}; }
+#include "com/com_instance_rank.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
+#include "data/TableEnums.h"
+#include "data/data_rank_global.pb.h"
+#include "lang/Text.h"
+#include "localserver/Goods.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+#include "localserver/replies/Levels.h"
+
+using namespace Proto::Com;
+using Proto::CS::CT_InstanceRank;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::RankGlobal> kRules("rank_global");
+std::vector<Goods> RuledGoods(InstanceRankGlobalType type) {
+  auto* row = kRules.Find(static_cast<int32>(type));
+  return row ? ReadGoods(row->value()) : std::vector<Goods>();
+}
+
+// ---- Who is the fastest on a floor. Robots have been on the lower ones.
+
+int64 TimeOf(const Role& role, int32 level, int32 difficulty, int32 floor) {
+  const int64 own = role.floors.times.Or(FloorKey(level, difficulty, floor));
+  if (own || !IsRobot(role.info->id()) || difficulty != 1) return own;
+  constexpr int64 kSecond = 1000;
+  const int32 strength = role.info->level() / 3;
+  return floor <= strength ? (95 + 12 * floor - strength * 2) * kSecond + static_cast<int64>(role.info->id() % 97) * 10
+                           : 0;
+}
+
+struct Fastest {
+  Role* role;
+  int64 time;
+};
+std::vector<Fastest> AllOn(House& house, int32 level, int32 difficulty, int32 floor) {
+  std::vector<Fastest> all;
+  for (uint64 id : house.roles.All()) {
+    Role* role = house.roles.Find(id);
+    if (const int64 time = TimeOf(*role, level, difficulty, floor)) all.push_back({role, time});
+  }
+  std::ranges::stable_sort(all, {}, &Fastest::time);
+  return all;
+}
+
+int32 TellBest(Session& session, const GetInstanceRankBestInfoReq& request, GetInstanceRankkBestInfoRes& reply) {
+  const int32 floor = std::max(request.rank(), 1);
+  auto all = AllOn(session.house, request.instance_id(), request.diff(), floor);
+  if (!all.empty()) {
+    auto& info = *all[0].role->info;
+    auto& best = *reply.add_ranklist();
+    best.set_rankid(floor);
+    best.set_name(info.name());
+    best.set_rolelv(info.level());
+    best.set_totaltime(all[0].time);
+    best.set_camp(info.camp());
+    best.set_roleid(static_cast<int32>(info.id()));
+    best.set_jobid(info.role_job());
+    best.set_skilltype(info.skill_type());
+    *best.mutable_head_icon_info() = *all[0].role->heads;
+  }
+  if (const int64 time = TimeOf(*session.Role(), request.instance_id(), request.diff(), floor)) {
+    auto& own = *reply.add_selfranklist();
+    own.set_rankid(floor);
+    own.set_totaltime(time);
+  }
+  return 0;
+}
+
+// Whoever has come highest, and among them the fastest.
+int32 TellLevel(Session& session, const GetInstanceRankInfoReq& request, GetInstanceRankInfoRes& reply) {
+  constexpr int32 kFloors = 100;
+  std::vector<uint64> listed;
+  for (int32 floor = kFloors; floor > 0; floor--) {
+    for (auto& [role, time] : AllOn(session.house, request.instance_id(), request.diff(), floor)) {
+      auto& info = *role->info;
+      if (std::ranges::count(listed, info.id())) continue;
+      listed.push_back(info.id());
+      auto& row = *reply.add_ranklist();
+      row.set_name(info.name());
+      row.set_uid(std::to_string(info.id()));
+      row.set_rank(static_cast<int32>(listed.size()));
+      row.set_cp(std::to_string(info.combat_power()));
+      row.set_curlevel(floor);
+      row.set_totaltime(time);
+      row.set_rolelv(info.level() * 10000 + info.top_level());
+      row.set_camp(info.camp());
+      row.set_roleid(info.role_job());
+      row.set_jobid(info.skill_type());
+      if (info.id() != session.roleId) continue;
+      reply.set_user_rank(row.rank());
+      reply.set_cur_step(floor);
+      reply.set_total_time(static_cast<int32>(time));
+    }
+  }
+  return 0;
+}
+
+// It counts once the floor has been left as passed.
+int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelRefreshTimeRes& reply) {
+  session.Role()->run.time = request.pass_time();
+  reply.set_rank(request.rank());
+  return 0;
+}
+
+// ---- In levels of others
+
+template <class Reply>
+int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& reply) {
+  const auto goods = RuledGoods(type);
+  session.Role()->floors.scores[score]++;
+  Grant(session, goods);
+  for (auto& one : goods) {
+    auto& item = *reply.add_rewards();
+    item.set_key(one.id);
+    item.set_value(one.count);
+  }
+  return 0;
+}
+int32 EndHelp(Session& session, const PassLevelHelp&, PassLevelHelpReward& reply) {
+  return End(session, 3, InstanceRankGlobalType::HelpReward, reply);
+}
+int32 EndDisturbance(Session& session, const PassLevelContaminate& request, PassLevelContaminateReward& reply) {
+  return End(session, 2,
+             request.issuccess() ? InstanceRankGlobalType::ContaminateWin : InstanceRankGlobalType::ContaminateLose,
+             reply);
+}
+
+// Seals for energy.
+int32 BuySeals(Session& session, const PowereChangeItemReq& request, PowereChangeItemRes& reply) {
+  auto& info = *session.Role()->info;
+  const auto ticket = RuledGoods(InstanceRankGlobalType::CostItem);
+  const auto offer = Split(GlobalValue(static_cast<int32>(GlobalType::InstanceRankItem)), ',');
+  const int32 count = request.targetnum();
+  if (ticket.empty() || offer.size() != 2 || count < 1 || count > 999) return Proto::CS::EC_InvalidParameter;
+  const int32 price = Ex::ParseInt(offer[0]) * count;
+  if (info.power() < price) return Proto::CS::EC_RolePowerNoEnough;
+  info.set_power(info.power() - price);
+  const int32 seals = Ex::ParseInt(offer[1]) * count;
+  Grant(session, {{ticket[0].id, seals}});
+  reply.set_itemid(ticket[0].id);
+  reply.set_itemnum(seals);
+  reply.set_power(info.power());
+  return 0;
+}
+
+// ---- The season: who has climbed highest, disturbed most and helped most
+
+int32 TellSeason(Session&, InstanceRankSeasonInfoRes& reply) {
+  constexpr int32 kDay = 86400;
+  const auto today = static_cast<int32>(std::time(nullptr) / kDay * kDay);
+  reply.set_seasonid(1);
+  reply.set_start_time(today - 7 * kDay);
+  reply.set_end_time(today + 21 * kDay);
+  for (int32 stage = 1; stage <= 3; stage++) {
+    auto& bands = *reply.add_reward_list();
+    bands.set_key(stage);
+    for (auto [area, gold] : {std::pair("1", 50000), {"2;3", 30000}, {"4;10", 15000}, {"11;100", 5000}}) {
+      auto& band = *bands.mutable_value()->add_reward_list();
+      band.set_rank_area(area);
+      auto& item = *band.add_rewards();
+      item.set_itemid(kGold);
+      item.set_itemcount(gold);
+    }
+  }
+  return 0;
+}
+
+int32 TellRanking(Session& session, const InstanceRankSynthRankListReq& request, InstanceRankSynthRankListRes& reply) {
+  std::vector<std::pair<int64, Role*>> all;
+  for (uint64 id : session.house.roles.All()) {
+    Role* role = session.house.roles.Find(id);
+    const int64 score = role->floors.scores.Or(request.stage(), IsRobot(id) ? role->info->level() / 3 : 0);
+    if (score > 0) all.emplace_back(score, role);
+  }
+  std::ranges::stable_sort(all, std::greater(), &std::pair<int64, Role*>::first);
+  for (auto& [score, role] : all) {
+    auto& info = *role->info;
+    auto& row = *reply.add_rank_list();
+    row.set_role_name(info.name());
+    row.set_uid(std::to_string(info.id()));
+    row.set_rank(reply.rank_list_size());
+    row.set_role_cp(std::to_string(info.combat_power()));
+    row.set_curlevel(info.level() * 10000 + info.top_level());
+    row.set_host_score(score);
+    row.set_role_camp(info.camp());
+    row.set_roleid(info.role_job());
+    row.set_jobid(info.skill_type());
+    *row.mutable_head_icon_info() = *role->heads;
+    if (role != session.Role()) continue;
+    reply.set_user_rank(row.rank());
+    reply.set_host_score(score);
+  }
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> InstanceRankReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_InstanceRank, CC_GetInstanceRankBestInfoReq, TellBest},
+               {CT_InstanceRank, CC_GetInstanceRankInfoReq, TellLevel},
+               {CT_InstanceRank, CC_PassLevelRefreshTimeReq, KeepTime},
+               {CT_InstanceRank, CC_PassLevelHelpReq, EndHelp},
+               {CT_InstanceRank, CC_PassLevelContaminateReq, EndDisturbance},
+               {CT_InstanceRank, CC_PowereChangeItemReq, BuySeals},
+               {CT_InstanceRank, CC_InstanceRankSeasonInfoReq, TellSeason},
+               {CT_InstanceRank, CC_InstanceRankSynthRankListReq, TellRanking},
+           }}};
+}
+
+}  // namespace local

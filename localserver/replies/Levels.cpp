@@ -1,3 +1,4 @@
+#include "localserver/replies/Levels.h"
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
@@ -5,11 +6,15 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/data_instance_rank.pb.h"
+#include "data/data_rank_global.pb.h"
+#include "data/TableEnums.h"
 #include "localserver/Goods.h"
 #include "localserver/Quests.h"
 #include "localserver/Reply.h"
+#include "localserver/Social.h"
 #include "localserver/Tables.h"
-#include "localserver/replies/Levels.h"
+#include "localserver/replies/Modes.h"
 
 using namespace Proto::CS;
 
@@ -18,6 +23,8 @@ namespace local {
 namespace {
 
 const ServerTable<Data::Instance> kLevels("instance");
+const ServerTable<Data::InstanceRank> kFloors("instance_rank");
+const ServerTable<Data::RankGlobal> kFloorRules("rank_global");
 
 const Data::Instance* FindLevel(int32 id, int32 difficulty) {
   for (auto& row : kLevels.Rows())
@@ -31,6 +38,14 @@ Proto::Com::InstanceInfo* FindRecord(const Role& role, int32 id, int32 difficult
     for (auto& level : *chapter.mutable_instance_list())
       if (level.instance_id() == id) return &level;
   return nullptr;
+}
+
+const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinary level
+  auto& rows = kFloors.Rows();
+  auto row = std::ranges::find_if(rows, [&](auto& row) {
+    return row.level_id() == run.level && row.diffcult() == run.difficulty && row.rank_id() == run.rank;
+  });
+  return row == rows.end() ? nullptr : &*row;
 }
 
 // Gold, one of the things that the level is known for and, the first time, what it promises.
@@ -62,7 +77,24 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   run.difficulty = std::clamp(request.instance_difficult(), 1, 3);
   auto* level = FindLevel(run.level, run.difficulty);
   if (!level) return EC_INSTANCE_INFO_INVALID;
-  for (auto [id, count] : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs)) run.goods.emplace_back(id, count);
+  std::vector<Goods> goods;
+  if (level->chapter_type() == IT_EndlessCloister) {
+    if (const int32 refusal = EnterFloor(role, request, run)) return refusal;
+    goods = RewardOfFloor(role, run);
+  } else if (IsDaily(*level)) {
+    if (const int32 refusal = EnterDaily(role, *level)) return refusal;
+  } else if (request.enter_rank() > 0) {
+    run.rank = request.enter_rank();
+    auto* floor = FindFloor(run);
+    if (!floor) return EC_INSTANCE_INFO_INVALID;
+    goods = ReadGoods(floor->item_list(), ';', '$');
+    if (HighestFloor(role, run.level, run.difficulty) < run.rank)
+      for (auto& promised : ReadGoods(floor->firstitem_list(), ';', '$')) goods.push_back(promised);
+  }
+  if (run.rank == 0)
+    for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs))
+      goods.push_back(drawn);
+  for (auto [id, count] : goods) run.goods.emplace_back(id, count);
   role.run = std::move(run);
   reply.set_enter_instance_id(role.run.level);
   reply.set_enter_level_id(request.enter_level_id());
@@ -73,8 +105,15 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
 
 // Says whether this is the first time.
 bool RecordPass(Session& session, const Run& run) {
+  const auto& row = *FindLevel(run.level, run.difficulty);
+  const bool isDaily = IsDaily(row);
+  if (isDaily || row.chapter_type() == IT_EndlessCloister) {
+    const bool isNew = isDaily ? PassDaily(*session.Role(), row) : PassFloor(*session.Role(), run);
+    TellRole(session);
+    return isNew;
+  }
   auto& chapters = *session.Role()->chapters[static_cast<size_t>(run.difficulty) - 1]->mutable_info();
-  const int32 id = FindLevel(run.level, run.difficulty)->chapter_id();
+  const int32 id = row.chapter_id();
   auto chapter = std::ranges::find(chapters, id, &InstanceChapterInfo::chapter_id);
   if (chapter == chapters.end()) {
     chapters.Add()->set_chapter_id(id);
@@ -88,12 +127,26 @@ bool RecordPass(Session& session, const Run& run) {
     levels.Add()->set_instance_id(run.level);
     level = levels.end() - 1;
   }
+  // Helpers come to floors that they haven't reached themselves.
+  if (run.rank == level->max_passrank() + 1) level->set_max_passrank(run.rank);
   level->set_pass_star(Proto::Com::StarThree);
   level->set_enter_count(level->enter_count() + 1);
   InstanceGetByChapterTrap changed;
   *changed.mutable_info() = *chapter;
   session.Send(CT_Instance, CC_InstanceGetByChapterTrap, changed);
   return isFirst;
+}
+
+// Whoever leads the way pays with a seal.
+void EndFloor(Session& session, const Run& run, bool isPaying) {
+  Role& role = *session.Role();
+  auto* ticket = kFloorRules.Find(static_cast<int32>(InstanceRankGlobalType::CostItem));
+  if (isPaying && ticket) Pay(session, ReadGoods(ticket->value()));
+  if (run.time <= 0) return;
+  auto& best = role.floors.times[FloorKey(run.level, run.difficulty, run.rank)];
+  best = best == 0 ? run.time : std::min(best, run.time);
+  auto& score = role.floors.scores[1];
+  score = std::max<int64>(score, run.rank);
 }
 
 // Clients ask until they hear the answer: whoever has left hears it again.
@@ -110,12 +163,14 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     for (auto [id, count] : run.goods) goods.push_back({id, count});
     Grant(session, goods);
     run.isFirst = RecordPass(session, run);
+    if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
     CountDeed(session, QuestCompleteType::InstanceLeaveById, 1, run.level, run.difficulty);
   }
   reply.set_leave_instance_id(run.level);
   reply.set_leave_level_id(request.leave_level_id());
   reply.set_pass_star(Proto::Com::StarThree);
   reply.set_is_first(run.isFirst);
+  if (run.floor) reply.set_everydaypasstimes(FloorsToday(*session.Role(), run.tower));
   List(run.goods, *reply.mutable_drop_list());
   return 0;
 }
@@ -125,6 +180,11 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
 bool HasPassed(const Role& role, int32 level, int32 difficulty) {
   auto* record = FindRecord(role, level, difficulty);
   return record && record->pass_star() > 0;
+}
+
+int32 HighestFloor(const Role& role, int32 level, int32 difficulty) {
+  auto* record = FindRecord(role, level, difficulty);
+  return record ? record->max_passrank() : 0;
 }
 
 int32 Sweep(Session& session, const InstanceSweepReq& request, InstanceSweepRes& reply) {
@@ -177,7 +237,6 @@ std::vector<Replies> LevelReplies() {
                {CT_Instance, CC_TombFinishReq, kDone},
                {CT_Instance, CC_SacrificialReq, kDone},
                {CT_Instance, CC_DefBossFinishReq, kDone},
-               {CT_Instance, CC_InstanceLuanRuReq, kDone},
            }}};
 }
 

@@ -16,6 +16,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Skills.h"
 #include "localserver/Tables.h"
+#include "localserver/replies/Modes.h"
 #include "net/records/Login.h"
 #include "net/records/SkillLinks.h"
 
@@ -88,6 +89,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   session.roleId = request.Id();
   Endow(*role, session.house.boards.TakePrizes(session.account));
   TellFriends(session.house, session.roleId, true);
+  BeginDay(*role);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;

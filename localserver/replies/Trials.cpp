@@ -1,3 +1,475 @@
-#include "localserver/Reply.h"
+// The trial of the brave: runs of layers with a store and doors between them, and their season.
+#include <ctime>
 
-std::vector<local::Replies> local::TrialReplies() { return {}; }
+#include "com/com_drop_item.pb.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/TableEnums.h"
+#include "data/data_rank_stage.pb.h"
+#include "data/data_warrior_trial.pb.h"
+#include "data/data_warrior_trial_battlearea.pb.h"
+#include "data/data_warrior_trial_buff.pb.h"
+#include "data/data_warrior_trial_random.pb.h"
+#include "data/data_warrior_trial_rank.pb.h"
+#include "data/data_warrior_trial_score.pb.h"
+#include "data/data_warrior_trial_shop.pb.h"
+#include "lang/Numbers.h"
+#include "lang/Text.h"
+#include "localserver/Drops.h"
+#include "localserver/Pieces.h"
+#include "localserver/Reply.h"
+#include "localserver/Social.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::WarriorTrial> kLayers("warrior_trial");
+const ServerTable<Data::WarriorTrialScore> kDifficulties("warrior_trial_score");
+const ServerTable<Data::WarriorTrialBattlearea> kAreas("warrior_trial_battlearea");
+const ServerTable<Data::WarriorTrialRandom> kDoors("warrior_trial_random");
+const ServerTable<Data::WarriorTrialShop> kStores("warrior_trial_shop");
+const ServerTable<Data::WarriorTrialBuff> kBuffs("warrior_trial_buff");
+const ServerTable<Data::WarriorTrialRank> kPrizes("warrior_trial_rank");
+const ServerTable<Data::RankStage> kStages("rank_stage");
+
+constexpr int64 kDay = 86400, kSeason = 28 * kDay;  // s
+int64 Now() { return std::time(nullptr); }
+int32 SeasonId() { return static_cast<int32>(Now() / kSeason); }
+
+std::string Value(GlobalType type) { return GlobalValue(static_cast<int32>(type)); }
+
+const Data::WarriorTrial* FindLayer(const Role& role, int32 layer, int32 difficulty) {
+  for (auto& row : kLayers.Rows())
+    if (row.id() == layer && row.diffcult() == difficulty && row.difficulty_id() == role.info->difficulty_mode())
+      return &row;
+  return nullptr;
+}
+const Data::WarriorTrialScore* FindDifficulty(const Role& role, int32 difficulty) {
+  for (auto& row : kDifficulties.Rows())
+    if (row.difficult_id() == difficulty && row.difficulty_id() == role.info->difficulty_mode()) return &row;
+  return nullptr;
+}
+
+template <class List>
+void Copy(const std::vector<int32>& from, List& to) {
+  to.Assign(from.begin(), from.end());
+}
+template <class Buffs>
+void AddBuffs(const Map<int32, int32>& buffs, Buffs& to) {
+  for (auto& [id, level] : buffs) {
+    auto& buff = *to.Add();
+    buff.set_dataid(id);
+    buff.set_lv(level);
+  }
+}
+
+// ---- A run
+
+// Different ones, by their weights; how many wait there follows the layer behind them.
+void OpenDoors(const Role& role, Trial::Run& run) {
+  constexpr int32 kMost = 3;
+  run.doors.clear();
+  run.bosses.clear();
+  auto* next = FindLayer(role, std::max(run.layer, 1), run.difficulty);
+  std::vector<const Data::WarriorTrialRandom*> left;
+  for (auto& row : kDoors.Rows())
+    if (row.weight() > 0) left.push_back(&row);
+  while (!left.empty() && static_cast<int32>(run.doors.size()) < kMost) {
+    int32 sum = 0;
+    for (auto* row : left) sum += row->weight();
+    int32 at = Roll(1, sum);
+    auto chosen = std::ranges::find_if(left, [&](auto* row) { return (at -= row->weight()) <= 0; });
+    run.doors.push_back((*chosen)->id());
+    run.bosses.push_back(next ? Roll(next->boss_num_min(), std::max(next->boss_num_min(), next->boss_num_max())) : 1);
+    left.erase(chosen);
+  }
+}
+
+int32 Show(Session& session, WarriorInfoRes& reply) {
+  const Trial& trial = session.Role()->trial;
+  const Trial::Run& run = trial.run;
+  reply.set_diff(run.difficulty);
+  reply.set_max_diff(trial.passed);
+  reply.set_receivedrewardscnt(trial.day == Now() / kDay ? trial.rewards : 0);
+  reply.mutable_roleinfo()->set_hp(run.hp);
+  reply.mutable_roleinfo()->set_energy(run.energy);
+  auto& image = *reply.mutable_imageinfo();
+  image.mutable_roleinfo()->set_hp(run.imageHp);
+  image.mutable_roleinfo()->set_energy(1);
+  if (run.id.empty()) return 0;
+  if (Role* other = session.house.roles.Find(run.image)) {
+    *image.mutable_imageinfo() = ProfileOf(session.house, *other);
+    image.set_isswitch(run.imageStyle);
+  }
+  reply.set_cur_level(run.layer);
+  reply.set_store(run.store);
+  reply.set_storecoin(run.coins);
+  reply.set_hp_buy(run.hpBought);
+  reply.set_energy_buy(run.energyBought);
+  reply.set_revive_buy(run.revivals);
+  reply.set_refreshcount(run.refreshes);
+  reply.set_scorerank(run.score);
+  reply.set_total_time(run.seconds);
+  reply.set_discount(static_cast<float>(run.discount));
+  reply.set_buffcountextra(run.moreGoods);
+  Copy(run.doors, *reply.mutable_doors());
+  Copy(run.bosses, *reply.mutable_bosscounts());
+  AddBuffs(run.buffs, *reply.mutable_buffs());
+  return 0;
+}
+
+// The ticket is for a new run; one in progress goes on.
+int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& reply) {
+  Role& role = *session.Role();
+  Trial::Run& run = role.trial.run;
+  if (run.id.empty()) {
+    auto* difficulty = FindDifficulty(role, request.diff());
+    if (!difficulty || request.diff() > role.trial.passed + 1) return EC_WarriorTrialDataInvalid;
+    if (!Pay(session, ReadGoods(Value(GlobalType::TTOBEnter), '|', ';'))) return EC_WarriorTrialEnterCountNotEnough;
+    run = {.id = std::to_string(++role.runs), .difficulty = request.diff()};
+    for (auto& store : kStores.Rows())
+      if (run.store == 0 || store.diffcult() == run.difficulty) run.store = store.id();
+    OpenDoors(role, run);
+  }
+  reply.set_level_id(run.layer);
+  reply.set_store(run.store);
+  reply.set_uniqid(run.id);
+  Copy(run.doors, *reply.mutable_doors());
+  Copy(run.bosses, *reply.mutable_bosscounts());
+  return 0;
+}
+
+// What the door to the layer has promised. Gives a buff, if there is one.
+int32 Reward(const Role& role, Trial::Run& run, const Data::WarriorTrialRandom& door) {
+  enum { Sale = 2, Coins, Buff, Health, Goods, Interest };
+  const int32 ratio = FindDifficulty(role, run.difficulty)->drop_ratio();
+  run.coins += door.item_drop() * ratio / 100;
+  run.discount = door.type() == Sale ? door.sale() : 0;
+  run.moreGoods = door.type() == Goods ? door.shop_goods_add() : 0;
+  if (door.type() == Coins) run.coins += door.item_drop() * (ratio / 100) / 2;
+  if (door.type() == Interest) run.coins += run.coins * door.interest() / 100;
+  if (door.type() != Buff) return 0;
+  const auto choices = Split(door.buff_drop(), ';');
+  const int32 buff = Ex::ParseInt(choices[static_cast<size_t>(Roll(0, static_cast<int32>(choices.size()) - 1))]);
+  if (kBuffs.Find(buff)) run.buffs[buff]++;
+  return buff;
+}
+
+// The layer before this one is done. Who asks again gets the same answer, without another reward.
+int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& reply) {
+  Role& role = *session.Role();
+  Trial::Run guest{.difficulty = request.diff()};  // who plays in another's room only hears what he gains
+  const bool isGuest = request.is_pvp() && !request.is_host();
+  Trial::Run& run = isGuest ? guest : role.trial.run;
+  if (!isGuest && run.id.empty()) return EC_WarriorTrialDataInvalid;
+  if (!FindLayer(role, request.cur_level_id(), run.difficulty)) return EC_WarriorTrialLevelOrderInvalid;
+  auto* door = kDoors.Find(request.door());
+  if (!door) return EC_WarriorTrialDataInvalid;
+  int32 buff = 0;
+  if (isGuest || request.cur_level_id() == std::max(run.layer, 1) + 1) {
+    buff = Reward(role, run, *door);
+    run.layer = request.cur_level_id();
+    run.score += std::max(request.rankscore(), 0);
+    run.seconds += std::max(request.pass_time(), 0);
+    run.hp = std::clamp(request.hp(), 0.0f, 1.0f);
+    run.energy = std::clamp(request.energy(), 0.0f, 1.0f);
+    if (request.has_imageinfo()) run.imageHp = std::clamp(request.imageinfo().hp(), 0.0f, 1.0f);
+    run.bossDrops = 0;
+    OpenDoors(role, run);
+  } else if (request.cur_level_id() != run.layer) {
+    return EC_WarriorTrialLevelOrderInvalid;
+  }
+  reply.set_buff(buff);
+  reply.set_storecoin(run.coins);
+  reply.set_discount(static_cast<float>(run.discount));
+  reply.set_buffcountextra(run.moreGoods);
+  reply.set_is_pvp(request.is_pvp());
+  reply.set_is_host(request.is_host());
+  Copy(run.doors, *reply.mutable_door());
+  Copy(run.bosses, *reply.mutable_bosscounts());
+  AddBuffs(run.buffs, *reply.mutable_buffs());
+  return 0;
+}
+
+// One for each boss of the layer; all come with the end of the run.
+int32 DropOfBoss(Session& session, const BOSSDropReq& request, BOSSDropRes& reply) {
+  Role& role = *session.Role();
+  Trial::Run& run = role.trial.run;
+  if (run.id.empty() || request.uniqid() != run.id) return 0;  // another's run: he gets it
+  auto* layer = FindLayer(role, std::max(request.orderid(), 1), run.difficulty);
+  if (!layer || run.bossDrops >= layer->boss_num_max()) return 0;
+  run.bossDrops++;
+  for (auto& goods : DrawDrops(layer->boss_drop(), role.info->role_job())) {
+    run.loot.push_back({goods.id, goods.count});
+    auto& item = *reply.add_tombreward();
+    item.set_item_id(goods.id);
+    item.set_data_id(goods.id);
+    item.set_item_count(goods.count);
+    item.set_is_equip(IsEquipment(goods.id));
+  }
+  return 0;
+}
+
+// ---- Its end
+
+bool TakesFullReward(Trial& trial) {
+  const int32 today = static_cast<int32>(Now() / kDay);
+  if (std::exchange(trial.day, today) != today) trial.rewards = 0;
+  return trial.rewards++ < Ex::ParseInt(Value(GlobalType::ReceivedRewardsMax));
+}
+
+int32 PlaceOf(Session& session);
+
+// Whoever asks again hears the same; a guest's own run isn't touched by that of his host.
+int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
+  Role& role = *session.Role();
+  Trial& trial = role.trial;
+  const bool isGuest = request.is_pvp() && !request.is_host();
+  if (!isGuest && trial.run.id.empty()) return reply.ParseFromString(trial.result) ? 0 : EC_WarriorTrialDataInvalid;
+  Trial::Run run{.difficulty = request.diff()};
+  if (!isGuest) run = std::exchange(trial.run, {.difficulty = trial.run.difficulty});
+  auto* difficulty = FindDifficulty(role, run.difficulty);
+  if (!difficulty) return EC_WarriorTrialDataInvalid;
+
+  const bool isLast = isGuest || !FindLayer(role, std::max(run.layer, 1) + 1, run.difficulty);
+  std::vector<Goods> goods;
+  for (auto& each : run.loot) goods.push_back({each.item, each.count});
+  if (request.is_success() && isLast) {
+    if (!isGuest) trial.passed = std::max(trial.passed, run.difficulty);
+    run.score += difficulty->score_base() + difficulty->score_extra();
+    const bool isFull = TakesFullReward(trial);
+    if (isFull || !isGuest)
+      for (auto& one : ReadGoods(isFull ? difficulty->daily_reward() : difficulty->repeat_reward()))
+        goods.push_back(one);
+  }
+  run.seconds += std::max(request.pass_time(), 0);
+  Grant(session, goods);
+  trial.best = std::max(trial.best, run.score);
+  reply.set_is_success(request.is_success());
+  reply.set_pass_time(run.seconds);
+  reply.set_scorerank(run.score);
+  reply.set_rankindex(PlaceOf(session));
+  for (auto& [id, count] : goods) {
+    auto& item = *reply.mutable_warrior_reward_res()->add_ever_reward_list();
+    item.set_item_id(id);
+    item.set_data_id(id);
+    item.set_item_count(count);
+    item.set_is_equip(IsEquipment(id));
+  }
+  trial.result = reply.SerializeAsString();
+  return 0;
+}
+
+int32 KeepImage(Session& session, const UploadImageInfoReq& request, UploadImageInfoRes&) {
+  Trial::Run& run = session.Role()->trial.run;
+  run.image = request.imageinfo().roleinfo().id();
+  run.imageStyle = request.isswitch();
+  run.imageHp = 1;
+  return 0;
+}
+
+// ---- The store. Prices are the server's own.
+
+float DearerBy(int32 purchases) {
+  return 1 + static_cast<float>(purchases) * Ex::ParseFloat(Value(GlobalType::TTOBBuffPriceAdd));
+}
+int32 Discounted(const Trial::Run& run, float price) {
+  const int32 whole = ToInt(price);
+  return run.discount ? ToInt(static_cast<float>(whole) * static_cast<float>(run.discount) / 100) : whole;
+}
+bool Pay(Trial::Run& run, int32 price) {
+  if (run.coins < price) return false;
+  run.coins -= price;
+  return true;
+}
+
+int32 Buy(Session& session, const StoreBuyReq& request, StoreBuyRes& reply) {
+  Trial::Run& run = session.Role()->trial.run;
+  auto* buff = kBuffs.Find(request.buff());
+  if (run.id.empty() || !buff) return EC_WarriorTrialDataInvalid;
+  const int32 owned = run.buffs.Or(buff->id());
+  if (!owned && static_cast<int32>(run.buffs.size()) >= Ex::ParseInt(Value(GlobalType::TTOBbuffLimit)))
+    return EC_WarriorTrialDataInvalid;
+  if (!Pay(run, Discounted(run, DearerBy(owned) * Ex::ParseFloat(buff->price())))) return EC_WarriorTrialScoreNotEnough;
+  run.buffs[buff->id()]++;
+  reply.set_score(run.coins);
+  AddBuffs(run.buffs, *reply.mutable_buffs());
+  return 0;
+}
+
+int32 Sell(Session& session, const StoreSellReq& request, StoreSellRes& reply) {
+  Trial::Run& run = session.Role()->trial.run;
+  const int32 level = run.buffs.Or(request.buff());
+  auto* buff = kBuffs.Find(request.buff());
+  if (!level || !buff) return EC_WarriorTrialSellBuffNotExit;
+  run.coins += ToInt(Ex::ParseFloat(Value(GlobalType::TTOBBuffSellPerc)) * Ex::ParseFloat(buff->price()) *
+                     static_cast<float>(level));
+  run.buffs.erase(buff->id());
+  reply.set_score(run.coins);
+  AddBuffs(run.buffs, *reply.mutable_buffs());
+  return 0;
+}
+
+int32 Serve(Session& session, const StoreHpEnergyAddReq& request, StoreHpEnergyAddRes& reply) {
+  enum { Hp = 1, Energy, Revival, Refresh };
+  Trial::Run& run = session.Role()->trial.run;
+  auto* store = kStores.Find(run.store);
+  if (run.id.empty() || !store) return EC_WarriorTrialDataInvalid;
+  auto sell = [&](int32& purchases, int32 base) {
+    const bool isPaid = Pay(run, Discounted(run, DearerBy(purchases) * static_cast<float>(base)));
+    purchases += isPaid;
+    return isPaid;
+  };
+  bool isPaid = false;
+  switch (request.type()) {
+    case Hp: isPaid = store->open_hp() && sell(run.hpBought, store->hp_recover_price()); break;
+    case Energy: isPaid = store->open_energy() && sell(run.energyBought, store->energy_recover_price()); break;
+    case Revival: isPaid = store->open_revive() && sell(run.revivals, store->revive_price()); break;
+    case Refresh: {
+      const float more = (DearerBy(run.refreshes) - 1) * static_cast<float>(store->cost_increase());
+      isPaid = Pay(run, std::min(store->refresh_price() + ToInt(more), store->cost_limit()));
+      run.refreshes += isPaid;
+      break;
+    }
+    default: return EC_WarriorTrialHPEnergyInvalid;
+  }
+  if (!isPaid) return EC_WarriorTrialScoreNotEnough;
+  reply.set_type(request.type());
+  reply.set_score(run.coins);
+  reply.set_hp_buy(run.hpBought);
+  reply.set_energy_buy(run.energyBought);
+  reply.set_revive_buy(run.revivals);
+  reply.set_refreshcount(run.refreshes);
+  return 0;
+}
+
+// ---- Seasons
+
+const Data::RankStage* StageOf(const Role& role) {
+  const bool isTop = role.info->top_level() > 0;
+  const int32 level = isTop ? role.info->top_level() : role.info->level();
+  for (auto& stage : kStages.Rows())
+    if ((stage.if_peakedness() != 0) == isTop && stage.min() <= level && level <= stage.max()) return &stage;
+  return nullptr;
+}
+
+struct Ranked {
+  int32 score = 0;
+  const Role* role = nullptr;
+};
+std::vector<Ranked> RankingOf(House& house, int32 stage) {
+  std::vector<Ranked> ranking;
+  for (uint64 id : house.roles.All()) {
+    const Role& role = *house.roles.Find(id);
+    auto* own = StageOf(role);
+    const int32 score = IsRobot(id) ? role.info->level() * 90 : role.trial.best;
+    if (own && own->id() == stage && score > 0) ranking.push_back({score, &role});
+  }
+  std::ranges::stable_sort(ranking, std::greater(), &Ranked::score);
+  return ranking;
+}
+
+int32 PlaceIn(const std::vector<Ranked>& ranking, uint64 id) {  // -1: none
+  auto own = std::ranges::find_if(ranking, [&](auto& one) { return one.role->info->id() == id; });
+  return own == ranking.end() ? -1 : static_cast<int32>(own - ranking.begin()) + 1;
+}
+int32 PlaceOf(Session& session) {
+  auto* stage = StageOf(*session.Role());
+  return stage ? PlaceIn(RankingOf(session.house, stage->id()), session.roleId) : -1;
+}
+
+template <class Rows>
+void AddRows(const std::vector<Ranked>& ranking, Rows& rows, size_t most) {
+  for (size_t i = 0; i < std::min(most, ranking.size()); i++) {
+    const auto& info = *ranking[i].role->info;
+    auto& row = *rows.Add();
+    row.set_role_name(info.name());
+    row.set_uid(std::to_string(info.id()));
+    row.set_rank(static_cast<int32>(i) + 1);
+    row.set_role_cp(std::to_string(info.combat_power()));
+    row.set_curlevel(info.level() * 10000 + info.top_level());
+    row.set_host_score(ranking[i].score);
+    row.set_role_camp(info.camp());
+    row.set_roleid(info.role_job());
+    row.set_jobid(info.skill_type());
+    *row.mutable_head_icon_info() = *ranking[i].role->heads;
+  }
+}
+
+int32 ShowSeason(Session&, const TTOBSeasonInfoReq&, TTOBSeasonInfoRes& reply) {
+  reply.set_seasonid(SeasonId());
+  reply.set_start_time(static_cast<int32>(SeasonId() * kSeason));
+  reply.set_end_time(static_cast<int32>((SeasonId() + 1) * kSeason));
+  for (auto& stage : kStages.Rows()) {
+    auto& entry = *reply.add_reward_list();
+    entry.set_key(stage.id());
+    int32 from = 1;
+    for (auto& prize : kPrizes.Rows()) {  // each for the places down to its own
+      if (prize.rank_stage() != stage.id()) continue;
+      auto& band = *entry.mutable_value()->add_reward_list();
+      band.set_rank_area(std::to_string(from) + "," + std::to_string(prize.rank()));
+      from = prize.rank() + 1;
+      for (auto& goods : ReadGoods(prize.rank_reward())) {
+        auto& item = *band.add_rewards();
+        item.set_itemid(goods.id);
+        item.set_itemcount(goods.count);
+      }
+    }
+  }
+  return 0;
+}
+
+int32 ShowRanking(Session& session, const TTOBRankListReq& request, TTOBRankListRes& reply) {
+  const auto ranking = RankingOf(session.house, request.stage());
+  reply.set_user_rank(PlaceIn(ranking, session.roleId));
+  reply.set_host_score(session.Role()->trial.best);
+  AddRows(ranking, *reply.mutable_ranklist(), 100);
+  return 0;
+}
+
+// Only those who are always here were there.
+int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSeasonInfoRes& reply) {
+  auto* stage = StageOf(*session.Role());
+  if (!stage) return 0;
+  auto ranking = RankingOf(session.house, stage->id());
+  std::erase_if(ranking, [](auto& one) { return !IsRobot(one.role->info->id()); });
+  reply.set_seasonid(SeasonId() - 1);
+  reply.set_start_time(static_cast<int32>((SeasonId() - 1) * kSeason));
+  reply.set_end_time(static_cast<int32>(SeasonId() * kSeason));
+  reply.set_rankstage_id(stage->id());
+  reply.set_user_rank(-1);
+  AddRows(ranking, *reply.mutable_ranklist(), 10);
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> TrialReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_WarriorTrail, CC_WarriorInfoReq, Show},
+               {CT_WarriorTrail, CC_EnterWarriorReq, Enter},
+               {CT_WarriorTrail, CC_PassLevelReq, PassLayer},
+               {CT_WarriorTrail, CC_BOSSDropReq, DropOfBoss},
+               {CT_WarriorTrail, CC_LeaveReq, Leave},
+               {CT_WarriorTrail, CC_UploadImageInfoReq, KeepImage},
+               {CT_WarriorTrail, CC_StoreBuyReq, Buy},
+               {CT_WarriorTrail, CC_StoreSellReq, Sell},
+               {CT_WarriorTrail, CC_StoreHpEnergyAddReq, Serve},
+               {CT_WarriorTrail, CC_TTOBSeasonInfoReq, ShowSeason},
+               {CT_WarriorTrail, CC_TTOBRankListReq, ShowRanking},
+               {CT_WarriorTrail, CC_TTOBLastSeasonInfoReq, ShowLastSeason},
+           }}};
+}
+
+}  // namespace local

@@ -1,3 +1,238 @@
-#include "localserver/Reply.h"
+#include <ctime>
 
-std::vector<local::Replies> local::VersusReplies() { return {}; }
+#include "com/com_instance.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "data/TableEnums.h"
+#include "data/data_item.pb.h"
+#include "lang/Numbers.h"
+#include "lang/Text.h"
+#include "localserver/Drops.h"
+#include "localserver/Reply.h"
+#include "localserver/Tables.h"
+#include "xml_data/data_PVP_Rank.pb.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+namespace {
+
+constexpr int32 kSeasonDays = 28, kDay = 86400;
+constexpr int32 kWinDrops = 9310;  // what a victory brings, a few times a day
+const ServerTable<Data::PVPRank> kRanks("PVP_Rank");
+const ServerTable<Data::Item> kItems("item");
+
+int32 Today() { return static_cast<int32>(std::time(nullptr) / kDay); }
+int32 SeasonId() { return Today() / kSeasonDays; }
+int32 MostRewards() { return Ex::ParseInt(GlobalValue(static_cast<int32>(GlobalType::PVPRewardMaxTimes))); }
+
+// A new season begins with a new rank.
+DuelSeason& SeasonOf(Role& role) {
+  auto& seasons = role.duels.seasons;
+  if (seasons.empty() || seasons.back().id != SeasonId()) seasons.push_back({.id = SeasonId()});
+  return seasons.back();
+}
+
+size_t PlaceOf(const DuelSeason& season) {
+  auto& rows = kRanks.Rows();
+  auto row = std::ranges::find_if(
+      rows, [&](auto& row) { return row.rank() == season.rank && row.level() == season.level; });
+  return static_cast<size_t>(row - rows.begin());
+}
+
+// The ranks stand in their order. A defeat costs no rank.
+void Climb(DuelSeason& season, bool hasWon, std::vector<Goods>& goods, int32 job) {
+  auto& rows = kRanks.Rows();
+  size_t place = PlaceOf(season);
+  season.exp = std::max(0, season.exp + (hasWon ? rows.at(place).success() : -rows.at(place).fail()));
+  while (place + 1 < rows.size() && season.exp >= rows[place + 1].exp()) {
+    auto& next = rows[++place];
+    season.exp -= next.exp();
+    season.rank = next.rank();
+    season.level = next.level();
+    if (std::pair(season.rank, season.level) <= std::pair(season.highRank, season.highLevel)) continue;
+    season.highRank = season.rank;
+    season.highLevel = season.level;
+    for (auto& reward : DrawDrops(next.first_reward(), job)) goods.push_back(reward);
+  }
+}
+
+void Tell(const DuelSeason& season, PVPRank& rank) {
+  rank.set_rank(season.rank);
+  rank.set_level(season.level);
+  rank.set_curexp(season.exp);
+}
+
+int32 TellSeason(Session& session, PVPSeasonInfoRes& reply) {
+  auto& season = SeasonOf(*session.Role());
+  reply.set_seasonid(season.id);
+  reply.set_start_time(season.id * kSeasonDays * kDay);
+  reply.set_end_time((season.id + 1) * kSeasonDays * kDay);
+  reply.set_rank(season.rank);
+  reply.set_level(season.level);
+  return 0;
+}
+
+int32 TellHistory(Session& session, const PVPGetHistoryInfoReq& request, PVPGetHistoryInfoRes& reply) {
+  Role* role = session.house.roles.Find(request.uid());
+  if (!role) return EC_USERNotFoundRole;
+  SeasonOf(*role);
+  auto& duels = role->duels;
+  for (auto& [sign, style] : duels.styles) {
+    auto& info = *reply.add_history_infos();
+    info.set_job_sign(sign);
+    info.set_battle_times(style.battles);
+    info.set_success_times(style.wins);
+  }
+  for (auto& season : duels.seasons) {
+    auto& info = *reply.add_historyseason_info();
+    info.set_seasonid(season.id);
+    info.set_game_time(season.time);
+    info.set_battle_times(season.battles);
+    info.set_success_times(season.wins);
+    info.set_highrank(season.highRank);
+    info.set_highlevel(season.highLevel);
+    info.set_rank(season.rank);
+    info.set_level(season.level);
+    info.set_exp(season.exp);
+  }
+  reply.set_role_job(role->info->role_job());
+  reply.set_get_like_times(duels.likes);
+  reply.set_reward_times(duels.day == Today() ? duels.rewards : 0);
+  reply.set_max_reward_times(MostRewards());
+  return 0;
+}
+
+// ---- A duel. Both players report it by the host's number.
+
+int32 Start(Session& session, const PVPStartReq&, PVPStartRes& reply) {
+  reply.set_uniqid(std::to_string(session.roleId) + "-" + std::to_string(++session.Role()->duels.started));
+  return 0;
+}
+
+// Whoever hears no answer asks again: it counts once.
+bool IsNew(Session& session, const std::string& uniqid) {
+  const auto parts = Split(uniqid, '-');
+  const auto host = ParseNumber<uint64>(parts[0]);
+  const int32 number = parts.size() == 2 ? Ex::ParseInt(parts[1]) : 0;
+  Role* role = host ? session.house.roles.Find(*host) : nullptr;
+  int32& last = session.Role()->duels.reported[parts[0]];
+  if (!role || number <= last || number > role->duels.started) return false;
+  last = number;
+  return true;
+}
+
+int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply) {
+  Role& role = *session.Role();
+  auto& season = SeasonOf(role);
+  auto& battle = request.battle_res();
+  const bool isFirst = battle.role1_info().uid() == session.roleId;
+  if (!isFirst && battle.role2_info().uid() != session.roleId) return EC_InvalidParameter;
+  if (IsNew(session, request.uniqid())) {
+    const bool hasWon = battle.is_success() == isFirst;
+    const int32 job = role.info->role_job();
+    std::vector<Goods> goods;
+    season.battles++;
+    season.wins += hasWon;
+    season.time += std::clamp(battle.time_use(), 0, 3600);
+    auto& style = role.duels.styles[role.info->skill_type()];
+    style.battles++;
+    style.wins += hasWon;
+    Climb(season, hasWon, goods, job);
+    if (std::exchange(role.duels.day, Today()) != Today()) role.duels.rewards = 0;
+    if (hasWon && role.duels.rewards < MostRewards()) {
+      role.duels.rewards++;
+      for (auto& drop : DrawDrops(kWinDrops, job)) goods.push_back(drop);
+    }
+    Grant(session, goods);
+    for (auto& one : goods) {
+      auto& drop = *reply.add_drop_list();
+      drop.set_data_id(one.id);
+      drop.set_item_id(one.id);
+      drop.set_item_count(one.count);
+      drop.set_is_equip(IsEquipment(one.id));
+    }
+  }
+  reply.set_success(true);
+  Tell(season, *reply.add_playerrank());
+  return 0;
+}
+
+int32 Like(Session& session, const PVPClickLikeReq& request, PVPClickLikeRes& reply) {
+  Role* role = session.house.roles.Find(request.uid());
+  if (!role || request.uid() == session.roleId) return EC_InvalidParameter;
+  role->duels.likes++;
+  session.house.roles.Save(request.uid());
+  reply.set_success(true);
+  return 0;
+}
+
+// Players whose likenesses fight, those of the right levels first. Where nobody has to come, none do.
+int32 FindMirrors(Session& session, const InstanceLuanRuReq& request, InstanceLuanRuRes& reply) {
+  reply.set_type(request.type());
+  if (request.type() != IT_TTOBImage) return 0;
+  std::vector<std::pair<int32, Role*>> nearest;  // by how far their levels are from the wanted ones
+  for (uint64 id : session.house.roles.All()) {
+    Role* role = session.house.roles.Find(id);
+    const int32 level = request.istoplevel() ? role->info->top_level() : role->info->level();
+    if (id != session.roleId)
+      nearest.emplace_back(std::max({0, request.minlevel() - level, level - request.maxlevel()}), role);
+  }
+  std::ranges::stable_sort(nearest, {}, [](auto& one) { return one.first; });
+  for (auto& [off, role] : nearest)
+    if (off == 0 || reply.info_size() < static_cast<int32>(request.count()))
+      *reply.add_info() = ProfileOf(session.house, *role);
+  return 0;
+}
+
+// ---- Ranks
+
+int32 TellRank(Session& session, const PVPGetRoleRankInfoReq& request, PVPGetRoleRankInfoRes& reply) {
+  Role* role = session.house.roles.Find(request.uid());
+  if (!role) return EC_USERNotFoundRole;
+  reply.set_uid(request.uid());
+  Tell(SeasonOf(*role), *reply.mutable_rolerank());
+  return 0;
+}
+
+// Clothes among the rewards make two figures: of the lower ranks, and of the higher.
+int32 TellRewards(Session& session, PVPGetTotalRankRewardRes& reply) {
+  constexpr int32 kHigh = 4;
+  for (auto& row : kRanks.Rows()) {
+    if (row.first_reward() == 0) continue;
+    auto& rank = *reply.add_rewards();
+    rank.set_key(row.rank_id());
+    rank.mutable_value()->set_fashionsuit(row.rank() < kHigh ? 1 : 2);
+    for (auto& one : DrawDrops(row.first_reward(), session.Role()->info->role_job())) {
+      if (!kItems.Find(one.id)) continue;
+      auto& item = *rank.mutable_value()->add_rewards();
+      item.set_key(one.id);
+      item.set_value(one.count);
+    }
+  }
+  return 0;
+}
+
+}  // namespace
+
+std::vector<Replies> VersusReplies() {
+  return {{Door::Logic,
+           Stage::Role,
+           {
+               {CT_PVP, CC_PVPSeasonInfoReq, TellSeason},
+               {CT_PVP, CC_PvpGetHistoryInfoReq, TellHistory},
+               {CT_PVP, CC_PvpStartReq, Start},
+               {CT_PVP, CC_PvpFinishReq, Finish},
+               {CT_PVP, CC_PvpClickLikeReq, Like},
+               {CT_Instance, CC_InstanceLuanRuReq, FindMirrors},
+               {CT_PVP, CC_PVPGetRoleRankInfoReq, TellRank},
+               {CT_PVP, CC_PVPGetTotalRankRewardReq, TellRewards},
+           }}};
+}
+
+}  // namespace local

@@ -26,6 +26,9 @@
 #include "features/activities/EventPageSurvey.h"
 #include "features/activities/TurntableLotteryPanel.h"
 #include "features/activities/WorldTreeParts.h"
+#include "features/challenges/camps/CampSelectPoint.h"
+#include "features/challenges/camps/CampTipsScreen.h"
+#include "features/challenges/worldboss/WorldBossPanels.h"
 #include "features/chapters/DiceRotate.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
@@ -58,6 +61,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/TaskTrackScreen.h"
+#include "features/rooms/InstanceRankLobbyPanel.h"
 #include "features/rooms/InstanceRankMultiPanel.h"
 #include "features/rooms/InstanceRankPassInfo.h"
 #include "features/rooms/InviteMessagePopupControl.h"
@@ -69,6 +73,13 @@
 #include "features/skills/YokeSkillMgr.h"
 #include "features/soulcores/SkillLInkTips.h"
 #include "features/soulcores/SoulCoreBagEquip.h"
+#include "features/trial/BossRushLobbyPanel.h"
+#include "features/trial/TheTrialOfBraveBuffItem.h"
+#include "features/trial/TheTrialOfBraveFriendItem.h"
+#include "features/trial/TheTrialOfBraveTips.h"
+#include "features/versus/PVPRewardPushPop.h"
+#include "features/versus/PVPRoomPanel.h"
+#include "features/versus/PvpLobbyPanel.h"
 #include "features/versus/team/TeamBattleLobbyPanel.h"
 #include "features/versus/team/TeamBattleRoomItem.h"
 #include "features/versus/team/TeamBattleRoomPanel.h"
@@ -109,12 +120,16 @@ void AddGameComponents() {
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
                       OtherPlayerAI, OtherNPCPlayerAI, TaskTrackScreen, SetLabelLanguage, SwitchLabelText,
                       UIAdapitionWidget, SkillPlayMovie, WorldTreeDrag>();
+  ComponentNames::Add<CampSelectPoint, CampTips, WorldBossDPSItemControl, WorldBossFighttingTopDPSControl,
+                      WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
+                      WorldBossFighttingGoldLevelUpTipsControl>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
                       WorldMapAudioManager, WorldMapAudioPoint, ChapterLevelMap, ChapterLevelMapItem, HardModeTips,
-                      RoteTempItem, InstanceRankPassInfo>();
+                      RoteTempItem>();
+  ComponentNames::Add<TheTrialOfBraveTips, TTOBchannelItem, TheTrialOfBraveBuffSmallItem>();
   for (auto* type : {&ComponentType::Of<GameUIRoots>(),
                      &ComponentType::Of<TittleBar>(),
                      &ComponentType::Of<UISuspendTextMgr>(),
@@ -144,11 +159,16 @@ void AddGameComponents() {
                      &ComponentType::Of<AllCompleteTip>(),
                      &ComponentType::Of<TaskTrackControl>(),
                      &ComponentType::Of<InviteMessagePopupControl>(),
-                     &ComponentType::Of<OnPenetrateEventComponet>()})
+                     &ComponentType::Of<OnPenetrateEventComponet>(),
+                     &ComponentType::Of<InstanceRankPassInfo>(),
+                     &ComponentType::Of<PVPRewardPushPop>()})
     ComponentNames::AddWithFields(*type);
   for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
+                      &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>(),
                       &ComponentType::Of<TeamBattleLobbyPanel>(), &ComponentType::Of<TeamBattleRoomItem>(),
-                      &ComponentType::Of<TeamBattleRoomPanel>()})
+                      &ComponentType::Of<TeamBattleRoomPanel>(), &ComponentType::Of<PvpLobbyPanel>(),
+                      &ComponentType::Of<PvpRoomItem>(), &ComponentType::Of<InstanceRankLobbyPanel>(),
+                      &ComponentType::Of<InstanrankRoomItem>(), &ComponentType::Of<PVPRoomPanel>()})
     ComponentNames::AddWithFields(*lobby);
   for (auto* page : {&ComponentType::Of<EventPageNewPlayerLogin>(), &ComponentType::Of<EventPageLoginTimeLimit>(),
                      &ComponentType::Of<EventPageSevenDays>(), &ComponentType::Of<EventPageCommunity>(),

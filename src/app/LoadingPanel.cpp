@@ -196,8 +196,6 @@ void LoadingPanel::OnClose() {
   ScreenBase::OnClose();
   NoticeMessageScreen::IsWaiting = false;
   GameUIRoots::ShowResponsePopupTips();
-  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active)
-    GameUIRoots::SetJoystickControlCount(-1);
   if (isVersus_) {
     SoundManager::StopUISound(UISoundID::PVPVSPanel);
     SoundManager::StopUISound(UISoundID::PVPLoadingWait);

@@ -9,23 +9,23 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "db/db_game.pb.h"
-#include "cs/cs_instance.pb.h"
-#include "cs/cs_space.pb.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_space.pb.h"
 #include "data/DataManager.h"
+#include "db/db_game.pb.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/EventCamera.h"
-#include "features/challenges/TTOBManager.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/NpcCtrl.h"
 #include "features/session/NetPlayerManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/versus/PVPServManager.h"
 #include "fx/post/Distortion.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -112,7 +112,8 @@ void GameAppStateManager::OnCityLoaded() {
   TimerBehaviour::Instance()->RemoveTimer("WitchTime");
   AppGlobal::SetTimerScale(1);
   SoundManager::Instance()->ResetSettingVolume();
-  const int32 music = Preferences::GetInt("MainCity_BGM_" + std::to_string(AccountSystem::Instance()->accountData().role_id()), -1);
+  const int32 music =
+      Preferences::GetInt("MainCity_BGM_" + std::to_string(AccountSystem::Instance()->accountData().role_id()), -1);
   if (music == -1)
     SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
   else
@@ -120,8 +121,8 @@ void GameAppStateManager::OnCityLoaded() {
   auto store = AppGlobal::NetData();
   store->IsChaosInstance = store->IsChaosNPCBoss = false;
   TimerBehaviour::isPause = false;
-  mcs = GameUIRoots::Open<MainCityScreen>(
-                  {.loaded = [this](Handle<ScreenBase>) { WaitMainCityLoadSuccess(); }}).As<MainCityScreen>();
+  mcs = GameUIRoots::Open<MainCityScreen>({.post = On<&GameAppStateManager::WaitMainCityLoadSuccess>(this)})
+            .As<MainCityScreen>();
   GameUIRoots::Instance->uiCamera->allowMultiTouch = false;
   for (auto* details : {"SoulCoreBagInfo", "ItemBagInfo"})
     if (auto open = GameUIRoots::Instance->fixedLayout4->Find(details)) open->SetActive(false);
@@ -133,7 +134,7 @@ bool GameAppStateManager::OnBattleLoaded() {
   if (type == Proto::CS::IT_Active)
     TTOBManager::Instance()->InitData();
   else if (type != Proto::CS::IT_Tower) {
-    GameUIRoots::Open<FightUICommonPanel>({.loaded = [this](Handle<ScreenBase>) {
+    GameUIRoots::Open<FightUICommonPanel>({.post = [this] {
       Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
       if (std::exchange(isLevelStart, false)) Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
     }});
@@ -157,8 +158,7 @@ void GameAppStateManager::OnChallengeLoaded() {
   GameUIRoots::Open<ChallengeGodFightingScreen>();
   auto store = AppGlobal::NetData();
   PVPServManager::Instance()->Begin(store->PVPServerIP, store->PVPServerPort, [this](int32 rc) {
-    if (rc != 0)
-      return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeNetworkError"), false);
+    if (rc != 0) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeNetworkError"), false);
     NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeChallengeOfGod, true);
     PlaySceneSounds();
   });

@@ -7,6 +7,7 @@
 #include "data/data_instancerank_diffpram.pb.h"
 #include "features/rooms/InstanceRankMonsterInfo.h"
 #include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "net/NetDataMgr.h"
 
 // ---- By what the attributes of monsters are multiplied

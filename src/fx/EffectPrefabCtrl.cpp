@@ -8,7 +8,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "features/settings/GameSystemSetting.h"
@@ -44,7 +44,7 @@ static bool MayShowAdvance() {
   auto room = MultiplayManager::Instance()->RoomProperty;
   const bool isRanked =
       AppGlobal::isInPvp && room && room->BattleMode == static_cast<int32>(MultiplayerType::InstanceRank);
-  return !TTOBManager::bRuning && !isRanked && GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP &&
+  return !TTOBManager::Instance()->bRuning && !isRanked && GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP &&
          DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_MultiplayerNest;
 }
 

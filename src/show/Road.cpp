@@ -287,16 +287,20 @@ struct RoadSteps {
     road.cut();
   }
 
-  // The hero fights by itself until a screen opens, or gives up: class, s.
+  // The hero fights by itself until a screen opens, or gives up: class, s. Without a class, just for so long.
   static void Battle(Road& road, const Words& words) {
     auto* row = ScreenRow::OfClass(words.at(1));
-    if (!row) Give("no screen is of this class");
-    for (float left = Number(words, 2, 300); left > 0 && !GameUIRoots::GetUI(row->name); left -= 1) {
+    const auto time = ParseNumber<float>(words[1]);
+    if (!row && !time) Give("no screen is of this class");
+    auto isOver = [&] { return row && GameUIRoots::GetUI(row->name); };
+    for (float left = time ? *time : Number(words, 2, 300); left > 0 && !isOver(); left -= 1) {
       auto panel = GameUIRoots::Get<FightUICommonPanel>();
       if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
       road.Wait(1);
     }
-    if (!GameUIRoots::GetUI(row->name)) Give("the fight has no end");
+    if (!row || isOver()) return;
+    road.SavePicture("no-end");
+    Give("the fight has no end");
   }
 
   // Memory, and how long the game's own work in a frame has taken since the last time.

@@ -128,13 +128,13 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   if (next < part.sign.size()) {
     size = std::min(rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()));
     const float width = size * 0.7f * static_cast<float>(part.sign.size());
-    return DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, part.signColor, true,
+    return DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, dyed(part.signColor), true,
                     nullptr);
   }
   auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);
   DrawText(item, part.sign,
            {middle.x - (glyph.left + glyph.width / 2) / pixels, middle.y - (glyph.top - glyph.height / 2) / pixels},
-           size, part.signColor, false, nullptr);
+           size, dyed(part.signColor), false, nullptr);
 }
 
 // Text from a pen position on its base line, with markup.

@@ -16,6 +16,7 @@
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/InstanceResultScreenControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/city/MainCityScreen.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/web/WebServices.h"
@@ -30,12 +31,15 @@ class Road : public StarterContent {
   void SetUp() override {
     StarterContent::SetUp();  // builds the content
     World::Reset();
-    AppGlobal::netPort = server.GetPorts().gateway;
+    AppGlobal::netPort = Gateway();
     auto& services = WebServices::Get();
-    for (auto& [name, address] : services.Dev)
-      address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
+    for (auto& [name, address] : services.Dev) address = "http://127.0.0.1:" + std::to_string(Web()) + "/";
     StartUp::Begin();
   }
+
+  // Where the servers are: here, unless a test says otherwise.
+  virtual int32 Gateway() const { return server.GetPorts().gateway; }
+  virtual int32 Web() const { return server.GetPorts().web; }
 
   static GameAppState State() { return GameAppStateManager::GetCurrentWorldState(); }
   static bool IsIn(GameAppState state) { return State() == state && AppGlobal::m_MainPlayer; }
@@ -104,6 +108,7 @@ class Road : public StarterContent {
   }
 
   static void OpenMap() {
+    Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }, 60);  // the city has loaded
     GameUIRoots::Open<LevelSelectPanel>();
     Play([] { return false; }, 1);  // the camera goes there
   }

@@ -1,7 +1,10 @@
+#include "app/GameWorld.h"
 #include "battle/entity/EntityPlayerShip.h"
 #include "battle/entity/EntityShipWeapon.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitShipInfo.h"
+#include "core/MsgConst.h"
+#include "data/data_player_ship.pb.h"
 #include "data/data_ship_weapon.pb.h"
 #include "engine/render/Camera.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
@@ -13,8 +16,10 @@ namespace {
 class ShipTest : public BattleTest {
  protected:
   ShipTest() {
-    Put<Data::ShipWeapon>(
-        "ship_weapon", {"id: 1 level: 1 resource_id: 7 cd: 1500 bullet_radius: 0.5", "id: 2 level: 1 resource_id: 7"});
+    Put<Data::ShipWeapon>("ship_weapon", {"id: 1 level: 1 resource_id: 7 cd: 1500 bullet_radius: 0.5",
+                                          "id: 2 level: 1 resource_id: 7", "id: 101001 level: 1 resource_id: 7",
+                                          "id: 101002 level: 1 resource_id: 7", "id: 101003 level: 1 resource_id: 7"});
+    Put<Data::PlayerShip>("player_ship", {"id: 101 level: 1 resource_id: 7"});
     auto eye = SceneObject::Create("eye");
     eye->tag = "MainCamera";
     camera = eye->Add<Camera>();
@@ -62,6 +67,36 @@ TEST_F(ShipTest, ShotsMeetBodiesOrTheWeakPointBehindThem) {
   EXPECT_TRUE(shot.isWeakness);
   EXPECT_LT(Vector3::Distance(shot.pos, {0, 0, 29}), 0.01f);
   EXPECT_FALSE(Aim({0, 2.1f, 20}).isWeakness);
+}
+
+TEST_F(ShipTest, TheBossShowsWeakPointsAndHitsTheShip) {
+  data->GetRoleResource(7, 0)->set_prefab("ship");
+  SceneObject::Create("ship");
+  auto manager = WorldBossManager::Instance();
+  manager->EnterWorldEnd();
+  auto world = AppGlobal::ActiveGameWrold;
+  world->AddEntity(boss.get());
+  auto hear = [](int64 hp) {
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateBossHp, 0, static_cast<uint64>(hp));
+  };
+  hear(int64{1} << 40);
+  EXPECT_GT(boss->monsterInfo->Hp(), 0);
+  hear(boss->monsterInfo->HpMax() / 4);
+  EXPECT_EQ(manager->GetBossHpPer(), 25);
+
+  manager->PlayerShip->ShipInfo->SetHp(90);
+  manager->BossAttack(true);
+  World::AdvanceFor(2);
+  EXPECT_EQ(manager->PlayerShip->ShipInfo->Hp(), 60);
+
+  std::string changes;
+  for (int32 i = 0; i < 200; i++) {
+    const bool was = manager->IsInWeakness;
+    World::Advance(0.1f);
+    if (manager->IsInWeakness != was) changes += was ? "hidden " : "shown ";
+  }
+  EXPECT_TRUE(changes.starts_with("shown hidden shown")) << changes;
+  world->RemoveEntity(boss.get());
 }
 
 }  // namespace

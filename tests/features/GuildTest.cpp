@@ -16,6 +16,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/GuildAltars.h"
 #include "net/send/Guild.h"
+#include "net/send/Roles.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
 #include "ui/PopDialogScreen.h"
@@ -30,6 +31,11 @@ Shared<GuildData> Own() { return AppGlobal::NetData()->GuildNetInfo(); }
 
 class GuildTest : public Growth {
  protected:
+  void SetUp() override {
+    Growth::SetUp();
+    CClientSendMessage::SendRoleSwitchCampReq(1, false);  // guilds are of a camp
+    ASSERT_TRUE(Play([] { return AppGlobal::NetData()->MyCamp() == 1; }));
+  }
   Handle<GuildScreenControl> Open() {
     AppGlobal::NetData()->SetSignStrValue(SignValueConst::FirstOpenGuildScreen, "true");  // no help over it
     GameUIRoots::Open<GuildScreen>();

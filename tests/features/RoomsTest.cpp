@@ -11,11 +11,14 @@
 #include "cs/cs_instance.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/ConverseItem.h"
+#include "features/friends/SocialScreen.h"
+#include "features/friends/SocialScreenControl.h"
 #include "features/rooms/GameInviteControl.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/InviteConverseInfo.h"
 #include "features/rooms/InviteMessagePopupControl.h"
 #include "features/rooms/InviteMessageUI.h"
+#include "features/rooms/RoomPanel.h"
 #include "features/rooms/RoomScreen.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoPvp.h"
@@ -184,6 +187,57 @@ TEST_F(RoomsTest, PanelsOfTheHallGoBackOneByOne) {
   EXPECT_EQ(hall->curRoomPanel, c.selectModePanel);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_ReturnLastPanel, 0);
   EXPECT_TRUE(hall->IsClosed());
+}
+
+TEST_F(RoomsTest, TheHallListsFourRoomsAPage) {
+  auto hall = GameUI::Show<RoomScreen>();
+  auto panel = hall->control->lobbyPanel;
+  hall->SetRoomPanel(panel);
+  Map<std::string, RelayRoom> rooms;
+  auto list = [&](const CustomRoomProperty& room) {
+    rooms[room.RoomName] = {.name = room.RoomName, .properties = room.ToDictionary()};
+  };
+  for (const char* name : {"Ash", "Birch", "Cedar", "Elm"}) list(Room(name));
+  list(Room("Fir", TeamBattle));
+  auto strong = Room("Dogwood");
+  strong.MatchingMinLevel = 50;
+  list(strong);
+  panel->UpdateRoomDicRuntime(rooms);
+  auto shown = [&] {
+    std::string names;
+    for (auto& row : panel->roomGrid->object->GetAllBelow<RoomInfoItem>()) names += row->roomName->Text() + " ";
+    return names + panel->lbPageNum->Text();
+  };
+  EXPECT_EQ(shown(), "Ash Birch Cedar Dogwood 1/2");
+  auto rows = panel->roomGrid->object->GetAllBelow<RoomInfoItem>();
+  ExUIEvent::ExecuteClickEvents(rows[3]->btnJoinRoom);
+  EXPECT_FALSE(AppGlobal::isInPvp);  // for the strong
+
+  ASSERT_TRUE(Click(panel->rightArrow));
+  EXPECT_EQ(shown(), "Elm Fir 2/2");
+  EXPECT_FALSE(panel->rightArrow->ActiveSelf());
+  ExUIEvent::ExecuteClickEvents(panel->btnFilter);
+  ASSERT_TRUE(Click(panel->tgFilter[0]));
+  EXPECT_EQ(shown(), "Fir 1/1");
+}
+
+TEST_F(RoomsTest, MembersTalkInTheRoom) {
+  Rooms()->PvpStartHostConnect({.MaxRoomNum = 2});
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameNetPortal::Instance()->LocalUser()); }));
+  auto panel = GameUI::Show<SocialScreen>()->control->roomPanel;
+  panel->object->SetActive(true);
+  auto says = [&](const char* text) {
+    panel->inputField->SetValue(text);
+    ExUIEvent::ExecuteClickEvents(panel->btnSend);
+    return Play(
+        [&] {
+          auto lines = panel->object->GetAllBelow<ConverseItem>();
+          return std::ranges::any_of(lines, [&](auto& line) { return line->ChatContext->Text() == text; });
+        },
+        0.5);
+  };
+  EXPECT_TRUE(says("Hello"));
+  EXPECT_FALSE(says("I am the gamemaster"));
 }
 
 TEST_F(RoomsTest, AChatLineLeadsIntoTheRoom) {

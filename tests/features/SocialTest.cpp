@@ -19,6 +19,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
+#include "net/send/Roles.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
 #include "ui/PopDialogScreen.h"
@@ -125,6 +126,8 @@ TEST_F(SocialTest, ChannelsShowWhatEverybodyWrites) {
   ASSERT_TRUE(Click(Find("world/btnSend")));  // too soon
   EXPECT_EQ(Find("world/inputField")->Get<InputField>()->Value(), "again");
 
+  CClientSendMessage::SendRoleSwitchCampReq(1, false);
+  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->MyCamp() == 1; }));
   ASSERT_TRUE(Click(Find("camp/btnChannel")));
   EXPECT_FALSE(lines->ActiveInHierarchy());
   Find("camp/inputField")->Get<InputField>()->SetValue("for the tide");

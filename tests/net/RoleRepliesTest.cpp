@@ -7,7 +7,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_role_init.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
-#include "features/challenges/WarriorTrialBuffVo.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "net/CHandleRecveMsg.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"

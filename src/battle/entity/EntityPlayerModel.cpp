@@ -323,7 +323,7 @@ Routine EntityPlayerMain::BackToIdle() {
 }
 
 void EntityPlayerMain::CreateRoot() {
-  if (AppGlobal::isInPvp) {
+  if (MLEntityObj) {  // the city's hero has none, even if a room is opened while he loads
     m_EntityGo = MLEntityObj;
     m_NetworkRoleServer = MLEntityObj->Get<NetworkRoleServer>();
   } else {

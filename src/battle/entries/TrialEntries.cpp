@@ -10,9 +10,9 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_buff.pb.h"
-#include "features/challenges/WarriorTrialBuffVo.h"
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
 

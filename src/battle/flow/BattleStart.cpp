@@ -19,7 +19,7 @@
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_warrior_trial.pb.h"
 #include "data/rows/Levels.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/rooms/GameNetPortal.h"
 #include "level/XoqComplexLevelManager.h"
 #include "level/cameras/SceneCfgManger.h"

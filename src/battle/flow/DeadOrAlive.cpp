@@ -12,6 +12,7 @@
 #include "features/chapters/LuckyDrawControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "story/CameraDragCtrl.h"

@@ -15,6 +15,7 @@
 #include "data/rows/Levels.h"
 #include "features/rooms/InstanceRankMonsterInfo.h"
 #include "features/session/NetworkTeamBattleServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "net/NetDataMgr.h"
 
 using namespace Proto::CS;

@@ -19,7 +19,7 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/PickDropItemPanel.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"

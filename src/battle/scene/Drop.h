@@ -4,7 +4,7 @@
 
 #include "Forward.h"
 #include "engine/scene/SceneObject.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 
 class EffectPrefabCtrl;
 class EntityBase;

@@ -17,7 +17,7 @@
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/LuckyDrawControl.h"
@@ -27,6 +27,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/NetworkTTOBMgrClient.h"
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/NetworkTeamBattleServer.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -80,9 +81,9 @@ void SceneEventHandler::battleStart(int32 battleInfoID) {
   const bool isTrial = DataManager::Instance()->GetCurrentInstType() == IT_Active;
   const int32 seed = static_cast<int32>(DateTime::Now().Ticks() / 10000);
   if (AppGlobal::isInPvp && isTrial) {  // the host's draw counts for everybody
-    if (AppGlobal::isServer() && store->NextLevelBossCount != 0)
-      RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->BattleStartServerRpc(battleInfoID, seed);
-    return;
+    if (!AppGlobal::isServer() || store->NextLevelBossCount == 0) return;
+    RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()->monsterEntryTagSeed.Set(seed);
+    return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->BattleStartServerRpc(battleInfoID, seed);
   }
   if (isTrial && store->NextLevelBossCount != 0) {
     battle->TTOBMonsterEntryTagSeed = seed;

@@ -18,6 +18,7 @@
 #include "features/chapters/LuckyDrawControl.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkInstanceRankServer.h"
+#include "features/session/RelaySceneClient.h"
 #include "fx/LookAtTarget.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"

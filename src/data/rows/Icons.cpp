@@ -7,6 +7,7 @@
 #include "data/data_skill_tree.pb.h"
 #include "data/data_soulcore_skill.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
+#include "data/data_warrior_trial_random.pb.h"
 #include "data/rows/Texts.h"
 #include "lang/Text.h"
 
@@ -36,3 +37,4 @@ const AtlasSprite& IconRes(const Data::SkillHun& row) { return Icon(row.fusion_i
 const AtlasSprite& IconRes(const Data::SkillTree& row) { return Icon(row.icon()); }
 const AtlasSprite& IconRes(const Data::SoulcoreSkill& row) { return Icon(row.icon_res()); }
 const AtlasSprite& IconRes(const Data::WarriorTrialBuff& row) { return Icon(row.icon()); }
+const AtlasSprite& IconRes(const Data::WarriorTrialRandom& row) { return Icon(row.icon()); }

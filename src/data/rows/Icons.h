@@ -16,3 +16,4 @@ const AtlasSprite& IconRes(const Data::SkillHun& row);
 const AtlasSprite& IconRes(const Data::SkillTree& row);
 const AtlasSprite& IconRes(const Data::SoulcoreSkill& row);
 const AtlasSprite& IconRes(const Data::WarriorTrialBuff& row);
+const AtlasSprite& IconRes(const Data::WarriorTrialRandom& row);

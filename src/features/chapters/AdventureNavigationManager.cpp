@@ -5,7 +5,7 @@
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "net/NetDataMgr.h"
 #include "net/send/WorldBoss.h"

@@ -18,7 +18,8 @@
 #include "data/data_warrior_trial_buff.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBFightUIScreen.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
@@ -205,7 +206,7 @@ void PickItemInfo::InitItem(int32 quality, const std::string& name, int32 num) {
 
 void PickDropItemPanel::TTOBShowDropPick(Action<> callBack) {
   if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->AttackUIActive(false);
-  NOT_SHOWN;  // the trial's own display gives way
+  if (auto trial = GameUIRoots::Get<TTOBFightUIScreen>()) trial->SetActive(false);
   endTime_ = kTrialWindow;
   control->downObj->SetActive(true);
   control->StartRoutine(TrialWindow(std::move(callBack)));

@@ -22,6 +22,8 @@ class RoleInfoScreen final : public Screen<RoleInfoScreenControl> {
   static void SetNpcRoleInfo(Handle<EntityBase> entity);
   static Shared<Proto::CS::OtherRoleInfoRes> GetMyRoleInfoRes();  // as others would get it
 
+  static bool IsAwaited(uint64 roleId) { return !isLoad1 && showRoleId == roleId; }  // its profile has been asked for
+
   static inline Shared<Proto::CS::OtherRoleInfoRes> info1;  // whom it shows
   static inline Shared<ResGuildRoleInfo> info2;
   static inline Action<> onSendMessage;

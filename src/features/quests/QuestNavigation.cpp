@@ -19,7 +19,7 @@
 #include "data/data_quest_guide.pb.h"
 #include "engine/animation/Animator.h"
 #include "features/activities/EventScreen.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"

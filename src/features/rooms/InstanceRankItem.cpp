@@ -1,7 +1,9 @@
 #include "features/rooms/InstanceRankItem.h"
 
+#include "core/common/Pictures.h"
 #include "engine/ui/Sprite.h"
 #include "features/items/ItemShowCompent.h"
+#include "ui/SmallWords.h"
 
 Handle<InstanceRankItem> InstanceRankItem::CopyInstanceRankItem() const {
   auto copy = object->Copy();
@@ -17,6 +19,12 @@ Handle<InstanceRankItem> InstanceRankItem::CopyInstanceRankItem(int32 id, int32 
   icon->SetItemIcon(id, num, p, showName, _active);
   icon->isClickEnable = click;
   return copy;
+}
+
+void InstanceRankItem::SetIsFirstDrop(bool isFirst) {
+  Show(isFirstDrop, false);
+  if (!isFirst || !isFirstDrop) return;
+  CommonUtil::PictureSwitch(isFirstDrop, "pic_Rank_ShouTong", [mark = isFirstDrop] { Show(mark, true); });
 }
 
 void InstanceRankItem::Fields(FieldList& f) { f("isFirstDrop", isFirstDrop, Optional); }

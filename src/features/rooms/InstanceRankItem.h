@@ -13,5 +13,6 @@ class InstanceRankItem final : public Component {
   Handle<InstanceRankItem> CopyInstanceRankItem() const;
   Handle<InstanceRankItem> CopyInstanceRankItem(int32 id, int32 num, Handle<SceneObject> p, bool click, bool showName,
                                                 bool _active) const;
+  void SetIsFirstDrop(bool isFirst);
   void Fields(FieldList& f) override;
 };

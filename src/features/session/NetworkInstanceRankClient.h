@@ -1,5 +1,30 @@
 #pragma once
 #include "features/session/RelaySceneClient.h"
+#include "lang/Map.h"
 
-// Ranked instances.
-class NetworkInstanceRankClient final : public RelaySceneClient {};
+// Every member's side of ranked instances.
+class NetworkInstanceRankClient final : public RelaySceneClient {
+ public:
+  bool IsContaminate = false;  // this member has come to disturb
+
+  void CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj, Handle<NetworkUserData> userData) override;
+  void ClientReady() override;
+  void SetRoleColor() override;  // the light on the heroes says who they are
+
+  void RemovePlayerFromBattleScene(uint64 clientId);
+  void BindNetPlayerEnduranceView();  // their bars on the combat panel
+
+  void OnNetworkSpawn() override;
+
+ private:
+  void LoadMangerReady();
+  void loadComplete(Handle<SceneObject> go, Handle<Object>);
+  void SendReadyToServer();
+  void SetPlayerTransfor();
+  void ShowSide(EntityPlayerMain& hero);
+
+  Map<uint64, Handle<EntityPlayerMain>> networkPlayerIndDic;  // heroes by their members' clients, the own one too
+  int32 localNetworkPlayerCount = 0;                          // heroes whose models are there
+  bool clientReadyFlag = false;                               // the level is there, the host doesn't know yet
+  bool isRoleLocked_ = false;                                 // sides are shown
+};

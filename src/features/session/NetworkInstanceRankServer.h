@@ -1,18 +1,62 @@
 #pragma once
-#include "engine/scene/Maths.h"
-#include "features/session/RelaySceneClient.h"
+#include <string>
 
-// Ranked instances played together.
+#include "core/MessageDispatcher.h"
+#include "engine/scene/Maths.h"
+#include "features/session/RelaySceneServer.h"
+
+class EntityPlayerMain;
+enum class MsgConst : int32;
+
+// A ranked instance played together: by a room's members side by side, or by a player whom another has come to help or
+// to disturb. The one who disturbs is called contaminated.
 class NetworkInstanceRankServer final : public RelaySceneServer {
  public:
-  int32 EntryRandomSeed = 0;  // from which everybody draws the monsters' affixes
+  bool IsContaminate = false;  // somebody has come to disturb
+  bool IsShowResult = false;   // host: how it ends is known
+  RelayValue<int32> ConnectPlayerCount{this};  // at the last start; 0 before
+  RelayValue<int32> EntryRandomSeed{this};     // from which everybody draws the monsters' affixes
 
-  Handle<EntityPlayerMain> GetAliveRole() const { NOT_BUILT; }  // absent: all are dead
-  bool GetIsHelp() const { NOT_BUILT; }                         // a member came to help
-  void RoomResServerRpc(bool isWon) { NOT_BUILT; }              // the result, for everybody
-  void RoleHelpServerRpc(bool isWon) { NOT_BUILT; }
-  void RoleContaminateServerRpc(bool isWon) { NOT_BUILT; }
-  void CheckLevelFinishServerRpc(bool isLost) { NOT_BUILT; }
-  void MultiplayerRoleDeadServerRpc() { NOT_BUILT; }
-  void DOAEffShowServerRpc(const std::string& image, Vector3 place, float delay) { NOT_BUILT; }
+  bool GetIsHelp() const { return !IsContaminate; }
+  Handle<EntityPlayerMain> GetAliveRole() const;  // another member's; absent when all are dead
+
+  // ---- The way in
+  void ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) override;
+  void TeamBattleStartServerRpc();
+  void SetRoleLockClientRpc();  // friends and foes can be told apart
+  void TeamBattleStartClientRpc();
+  void MonsterPreloadFinishClientRpc() override;
+
+  // ---- Deaths
+  void MultiplayerRoleDeadServerRpc();
+  void MultiplayerRoleDeadClientRpc(uint64 clientId);
+  void CheckLevelFinishServerRpc(bool isPlayerDie);  // nobody lives any more
+
+  // ---- How it ends: those for the host are only heard from himself
+  void RoomResServerRpc(bool isWin);
+  void RoleHelpServerRpc(bool isWin);
+  void RoleHelpClientRpc(bool isWin);
+  void RoleDieClientRpc(bool isWin);
+  void RoleContaminateServerRpc(bool ContaminateWin);
+  void RoleContaminateClientRpc(bool ContaminateWin);
+  void BattleFailedServerRpc();
+  void BattleFailedClientRpc();
+
+  // ---- The choice between sacrifice and savior, which is the host's
+  void DOAEffShowServerRpc(const std::string& _name, Vector3 _position, float _delay);
+  void DOAEffShowClientRpc(const std::string& _name, Vector3 _position, float _delay);
+
+  // ---- Who leaves early
+  void SendMidwayQuitGameClientRpc();  // the host does, and with him everybody
+  void BroadcastPlayerDisconnectClientRpc(uint64 clientId);
+
+  void Awake() override;
+  void OnNetworkSpawn() override;
+  void OnDestroy() override;
+  void Calls(RelayCalls& calls) override;
+
+ private:
+  void HandleBattleStateChange();
+  Routine DelayDisconnect();
+  static void ExitBattle();
 };

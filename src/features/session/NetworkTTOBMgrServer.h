@@ -1,15 +1,53 @@
 #pragma once
-#include "features/session/RelaySceneClient.h"
+#include "features/session/RelaySceneServer.h"
+#include "lang/Map.h"
 
-// The trial of the brave, played together.
+// The trial of the brave, played by two: what happens to one happens to both. Calls marked "host" are nothing from
+// anybody else.
 class NetworkTTOBMgrServer final : public RelaySceneServer {
  public:
-  void BattleStartServerRpc(int32 battle, int32 seed) { NOT_BUILT; }  // from which everybody draws the bosses
-  void TTOB_ShowStoreDoorsServerRpc(int32 num) { NOT_BUILT; }
-  void TTOBHostDieServerRpc() { NOT_BUILT; }        // ends for everybody
-  void TTOBSyncBackWorldServerRpc() { NOT_BUILT; }  // everybody leaves
+  void ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) override;
 
+  // ---- The start
+  void PlayerLoadFinishServerRpc();  // a member has one more of the heroes
+  void PlayerLoadFinishClientRpc();
+  void OpenUIFightUIHandServerRpc();  // a member's combat panel is open
+  void StartFightCamMoveClientRpc();
+
+  // ---- A layer
+  void BattleStartServerRpc(int32 battleInfoID, int32 seed);  // host
+  void BattleStartClientRpc(int32 battleInfoID, int32 seed);  // everybody draws the bosses from the seed
+  void TTOBBossDropCountServerRpc();                          // the last boss has died for a member
+  void TTOBBossDropCountClientRpc();
+  void MonsterAllDieServerRpc(float X, float Y, float Z);  // host
+  void TTOBLeaveReqClientRpc(float X, float Y, float Z);
+
+  // ---- Between them
+  void TTOB_ShowStoreDoorsServerRpc(int32 num);  // host
+  void TTOB_ShowStoreDoorsClientRpc(int32 num);
+  void StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount);  // host
+  void StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount);
   // A role's affixes of bought buffs, on every member's copy of its hero.
-  void TTOBSyncBuffServerRpc(uint64 role, int32 entry, int32 value) { NOT_BUILT; }
-  void TTOBRemoveBuffServerRpc(uint64 role) { NOT_BUILT; }
+  void TTOBSyncBuffServerRpc(uint64 uid, int32 _entryId, int32 tEntryVal);
+  void TTOBSyncBuffClientRpc(uint64 uid, int32 _entryId, int32 tEntryVal);
+  void TTOBRemoveBuffServerRpc(uint64 uid);
+  void TTOBRemoveBuffClientRpc(uint64 uid);
+
+  // ---- The end
+  void TTOBHostDieServerRpc();  // host: it is lost for everybody
+  void TTOBHostDieClientRpc();
+  void TTOBSyncBackWorldServerRpc();  // host: everybody leaves
+  void TTOBSyncBackWorldClientRpc();
+
+  void OnNetworkSpawn() override;
+  void Calls(RelayCalls& calls) override;
+
+ private:
+  // What every member reports before all go on. Who leaves isn't waited for.
+  enum class Step { Heroes, FightPanel, BossDrop };
+  void Report(Step step);
+  void CheckReports();
+  void GoOn(Step step);
+  void spawnAllRole();
+  Map<Step, Map<uint64, size_t>> reports_;
 };

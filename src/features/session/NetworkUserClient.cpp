@@ -8,7 +8,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/forge/RoleInfoScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"

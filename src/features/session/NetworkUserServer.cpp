@@ -15,7 +15,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"

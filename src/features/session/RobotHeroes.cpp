@@ -22,8 +22,9 @@ static Map<int32, float> SkillLinkCds(const Proto::CS::OtherRoleInfoRes& role, c
   const int32 job = role.roleinfo().role_job();
   const auto tree = GetDicSkillTree(role);
   auto level = [&](int32 leaf) { return tree.empty() ? 1 : NetDataMgr::GetSkillLevel(leaf, job, tree); };
+  const auto links = GetSkillLinkInfo(role);
   Map<int32, float> cds;
-  for (auto& [link, leaves] : GetSkillLinkInfo(role)->data)
+  for (auto& [link, leaves] : links->data)
     cds[link] = std::max(affixes.GetSkillCdMin(link), SumOfSkillCds(leaves, job, level, affixes.OneSkillCdLess));
   return cds;
 }

@@ -12,6 +12,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "features/quests/QuestNetInfo.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/Quests.h"
@@ -80,6 +81,7 @@ void CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(const std::string& cha
   Ask(CT_WarriorTrail, CC_TTOBSeasonInfoReq, request, RankTip());
 }
 void CClientSendMessage::SendTheTrialOfBraveRankInfoReq(int32 season, int32 stage) {
+  TTOBManager::Instance()->RankStage = stage;
   TTOBRankListReq request;
   request.set_seasonid(season);
   request.set_stage(stage);

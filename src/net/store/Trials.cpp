@@ -23,11 +23,11 @@
 #include "data/data_warrior_trial_random.pb.h"
 #include "data/data_warrior_trial_score.pb.h"
 #include "data/data_warrior_trial_shop.pb.h"
-#include "features/challenges/TTOBManager.h"
-#include "features/challenges/TrialScreens.h"
-#include "features/challenges/WarriorTrialBuffVo.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/session/NetworkTTOBMgrClient.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveStoreScreen.h"
+#include "features/trial/WarriorTrialBuffVo.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
@@ -133,7 +133,7 @@ void NetDataMgr::SetTTOBStoreCoin(int32 coins) {
 
 void NetDataMgr::SetTheTrialOfBraveOrderID(int32 order) {
   if (AppGlobal::isServer())
-    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->SetTrialOrder(order);
+    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->TheTrialOfBraveOrderID.Set(order);
   TheTrialOfBraveOrderID_ = order;
 }
 
@@ -171,7 +171,7 @@ void NetDataMgr::HandleTheTrialOfBraveInfoRes(Shared<WarriorInfoRes> reply) {
 }
 
 // The host tells its partner, who hears nothing of the run from the server.
-void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<EnterWarriorRes> reply) {
+void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<Proto::CS::EnterWarriorRes> reply) {
   const bool isNew = TheTrialOfBraveOrderID() == 0 && TheTrialOfBraveNextOrderDoors.empty();
   if (AppGlobal::isInPvp && !AppGlobal::isServer()) return;
   if (isNew) {
@@ -186,7 +186,8 @@ void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<EnterWarriorRes> reply) {
     reply->mutable_doors()->Assign(doors.begin(), doors.end());
     reply->mutable_bosscounts()->Assign(bosses.begin(), bosses.end());
     reply->set_level_id(TheTrialOfBraveOrderID());
-    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>()) trial->ShareTrial(reply);
+    if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>())
+      trial->enterWarriorRes.Set(::EnterWarriorRes(*reply, TheTrialOfBraveOrderID()));
     return;
   }
   TTOBShop = DataManager::Instance()->GetTTOBShopInfo(reply->store());
@@ -200,7 +201,7 @@ void NetDataMgr::HandleTheTrialOfBraveEnterRes(Shared<EnterWarriorRes> reply) {
 }
 
 // The same, from the host; its layer is the reply's level.
-void NetDataMgr::HandleTheTrialOfBraveEnterResPVP(Shared<EnterWarriorRes> reply) {
+void NetDataMgr::HandleTheTrialOfBraveEnterResPVP(Shared<Proto::CS::EnterWarriorRes> reply) {
   if ((TheTrialOfBraveOrderID() == 0 && TheTrialOfBraveNextOrderDoors.empty()) || AppGlobal::isJustCliect()) {
     TTOBManager::Instance()->monsterIndex = 0;
     SetTheTrialOfBraveOrderID(reply->level_id());
@@ -259,7 +260,7 @@ void NetDataMgr::HandleTheTrialOfBraveQuit() { TTOBManager::Instance()->TTOBQuit
 void NetDataMgr::SyncBuff() {
   if (auto trial = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>();
       trial && DataManager::Instance()->GetCurrentInstType() == IT_Active)
-    trial->ShareTrialBuffs(TTOBBuffInfos);
+    trial->ShareBuffs(TTOBBuffInfos);
 }
 
 int32 NetDataMgr::AddTTOBRankScoreTotal(bool isHelp) {
@@ -267,8 +268,8 @@ int32 NetDataMgr::AddTTOBRankScoreTotal(bool isHelp) {
   auto tables = DataManager::Instance();
   auto row = tables->GetWarriorTrialScore(TTOBDiff, DifficultyMode());
   if (!row) return 0;
-  int32 score = row->score_base() +
-                ToInt(static_cast<float>(row->score_time_ratio()) / 100 * TTOBManager::Instance()->SurplusTime);
+  int32 score = row->score_base() + ToInt(static_cast<float>(row->score_time_ratio()) / 100 *
+                                          static_cast<float>(TTOBManager::Instance()->SurplusTime));
   if (NextLevelConfID == kScoreDoor)
     if (auto door = tables->GetTTOBLevelConf(kScoreDoor))
       score = ToInt((1 + static_cast<float>(door->score()) / 100) * static_cast<float>(score));
@@ -388,9 +389,4 @@ std::vector<Shared<RewardItem>> NetDataMgr::GetRewardByrank(int32 rank) {
 int32 NetDataMgr::SortItem(const Proto::Com::InstanceDropItem& a, const Proto::Com::InstanceDropItem& b) {
   if (a.is_equip() != b.is_equip()) return a.is_equip() ? -1 : 1;
   return a.data_id() == b.data_id() ? 0 : a.data_id() > b.data_id() ? -1 : 1;
-}
-
-void NetDataMgr::CreateHelpPlayer(int32 roleId, int32 jobId, const std::string& name, int32 level, int32 topLevel,
-                                  Shared<LoadFashionInfo> fashion) {
-  NOT_SHOWN;
 }

@@ -11,7 +11,7 @@
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "data/data_skill_hun.pb.h"
-#include "features/challenges/TTOBDoorBtnControl.h"
+#include "features/trial/TTOBDoorBtnControl.h"
 #include "features/chapters/PickDropItemPanel.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/records/SoulCores.h"

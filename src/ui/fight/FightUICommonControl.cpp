@@ -8,7 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/TTOBDoorBtnControl.h"
+#include "features/trial/TTOBDoorBtnControl.h"
 #include "features/chapters/LuckyDrawControl.h"
 #include "features/guild/InviteMemberControl.h"
 #include "features/rooms/TeamInfoPanel.h"

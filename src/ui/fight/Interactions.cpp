@@ -4,7 +4,7 @@
 #include "core/common/Parsing.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_role.pb.h"
-#include "features/challenges/TTOBDoorBtnControl.h"
+#include "features/trial/TTOBDoorBtnControl.h"
 #include "features/chapters/InvadesPointCtrl.h"
 #include "features/guide/GuideFightingManager.h"
 #include "ui/bars/MonsterHpBarManager.h"

@@ -10,7 +10,6 @@
 #include "engine/scene/Time.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessMgr.h"
-#include "features/challenges/TTOBManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
@@ -19,6 +18,7 @@
 #include "features/session/NetworkSoloMgrServer.h"
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/trial/TTOBManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/send/GodChallenge.h"
@@ -248,7 +248,8 @@ void FightUICommonPanel::HandlerSpaceInstanceEnterRes() {
 }
 
 bool FightUICommonPanel::IsWithOthers() {
-  return TTOBManager::bRuning || IsDuel() || DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest ||
+  return TTOBManager::Instance()->bRuning || IsDuel() ||
+         DataManager::Instance()->GetCurrentInstType() == IT_MultiplayerNest ||
          (AppGlobal::isInPvp && RoomMode() == MultiplayerType::InstanceRank);
 }
 

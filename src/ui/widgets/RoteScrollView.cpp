@@ -22,7 +22,7 @@ void RoteTempItem::SetDepth(int32 depth) {
 
 void RoteTempItem::ShowByDepth(State next) {
   if (!rankInfo) return;
-  rankInfo->SetShowState(iscenter                 ? State::FastPassInfo
+  rankInfo->ShowState(iscenter                 ? State::FastPassInfo
                          : depth_ == MaxIndex - 1 ? next
                          : depth_ == MaxIndex - 2 ? State::SelfPassInfoShow
                                                   : State::Normal);
@@ -36,7 +36,7 @@ void RoteTempItem::SetSelectEff(bool isCenter) {
 
 void RoteTempItem::StartDrag() {
   SoundManager::PlayUISound(UISoundID::LevelScrollDragStart);
-  if (rankInfo) rankInfo->SetShowState(State::Normal);
+  if (rankInfo) rankInfo->ShowState(State::Normal);
 }
 void RoteTempItem::EndDrag() {
   SoundManager::PlayUISound(UISoundID::LevelScrollDragEnd);

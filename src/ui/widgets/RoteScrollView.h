@@ -14,7 +14,7 @@ class RoteTempItem final : public CustomItem {
   void CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerItemPosition, int32 offset) override;
 
  private:
-  using State = InstanceRankPassInfo::ShowState;
+  using State = rankShowState;
   void ShowByDepth(State next);  // what the one beside the middle shows
   Handle<InstanceRankPassInfo> rankInfo;
   bool iscenter = false;

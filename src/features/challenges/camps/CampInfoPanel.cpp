@@ -11,7 +11,9 @@
 #include "data/data_camp_info.pb.h"
 #include "data/data_camp_level.pb.h"
 #include "features/challenges/camps/CampSwitchItem.h"
+#include "features/items/ItemShowCompent.h"
 #include "net/send/Roles.h"
+#include "ui/SmallWords.h"
 
 static std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
   return DataManager::GetLanguageText(key, args);
@@ -22,7 +24,6 @@ void CampInfoPanel::Init(Handle<CampInfoPanelControl> control) {
   BindClick(control->btnGetGift, On<&CampInfoPanel::OnClickGetGift>(this));
   control->lbSacrifice->SetText(Text("SacrificeCoinAddition"));
   control->lbSavior->SetText(Text("SaviorCoinAddition"));
-  Show(control->itemShowReward, false);
 }
 
 void CampInfoPanel::OnCampInfoUpdate(int32 campId, int32 level, int32 campExp, int32 giftTime) {
@@ -50,11 +51,11 @@ void CampInfoPanel::ShowGift(int32 giftTime, const std::string& rewards) {
   canGetGift = Ex::Convert2DayIndex(giftTime) < Ex::Convert2DayIndex(ProxyUser::Instance()->ServerTime());
   mControl->lbBtnGetGift->SetText(Text(canGetGift ? "uiCampScreenGetGift" : "uiCampScreenAlreadyGet"));
   mControl->spBtnGetGift->color = canGetGift ? Color::white : Color::black;
-  rewards_.Fill(mControl->gridReward, mControl->itemShowReward, CommonUtil::GetItemShowVoListByRewardData(rewards),
-                [this](auto& icon, auto& item) {
-                  icon->SetItemIcon(item.itemId, item.itemNum, mControl->gridReward->object);
-                  icon->object->localScale = mControl->itemShowReward->object->localScale;
-                });
+  auto grid = mControl->gridReward;
+  TransformExtension::DestroyAllChild(grid->object);
+  for (auto& item : CommonUtil::GetItemShowVoListByRewardData(rewards))
+    ItemShowCompent::CopyItemShowCompent(item.itemId, item.itemNum, grid->object);
+  grid->RepositionLater();
 }
 
 void CampInfoPanel::OnClickGetGift() {

@@ -2,9 +2,7 @@
 #include <string>
 
 #include "engine/ui/Widgets.h"
-#include "features/items/ItemShowCompent.h"
 #include "ui/UIControlBase.h"
-#include "ui/widgets/Cells.h"
 
 class CampInfoPanelControl final : public UIControlBase {
  public:
@@ -15,14 +13,13 @@ class CampInfoPanelControl final : public UIControlBase {
   Handle<Sprite> spBtnGetGift;
   Handle<SceneObject> btnGetGift;
   Handle<Grid> gridReward;
-  Handle<ItemShowCompent> itemShowReward;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("spCampIcon", spCampIcon)("lbCamp", lbCamp)("lbCreed", lbCreed)("lbCampLevel", lbCampLevel);
     f("lbCampExp", lbCampExp)("spCampExp", spCampExp)("lbLevelTitle", lbLevelTitle)("lbSacrifice", lbSacrifice);
     f("lbSavior", lbSavior)("lbSacrificeAdd", lbSacrificeAdd)("lbSaviorAdd", lbSaviorAdd);
     f("lbBtnGetGift", lbBtnGetGift)("spBtnGetGift", spBtnGetGift)("btnGetGift", btnGetGift);
-    f("gridReward", gridReward)("itemShowReward", itemShowReward);
+    f("gridReward", gridReward);
   }
 };
 
@@ -37,5 +34,4 @@ class CampInfoPanel final : public Component {
   void OnClickGetGift();
   Handle<CampInfoPanelControl> mControl;
   bool canGetGift = false;
-  Cells<ItemShowCompent> rewards_;
 };

@@ -177,7 +177,8 @@ void EndlessCloisterScreen::RefreshSeasonInfo() {
   auto season = IsOfSkills() ? store->endlessSeasonInfo : store->endlessTalentSeasonInfo;
   if (!season || !control) return;
   control->EndTime = season->end_time();
-  RefreshTimes();  // the reply has said how many there were today
+  control->timeTemp = 1;  // it is written at once
+  RefreshTimes();         // the reply has said how many there were today
 }
 
 void EndlessCloisterControl::Update() {

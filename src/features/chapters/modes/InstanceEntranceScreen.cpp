@@ -12,7 +12,7 @@
 #include "data/data_system_guide.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
 #include "features/city/MainCityTimeLineCtrl.h"

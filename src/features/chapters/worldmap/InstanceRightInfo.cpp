@@ -4,21 +4,13 @@
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
-#include "core/TransformExtension.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
-#include "core/common/Parsing.h"
-#include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
-#include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
-#include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
-#include "features/friends/HeadIconInfo.h"
-#include "features/friends/PlayerInfoItem.h"
-#include "features/items/ItemShowVo.h"
-#include "lang/Numbers.h"
+#include "features/rooms/FloorRecords.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/InstanceRank.h"
@@ -70,39 +62,13 @@ void InstanceRightInfo::ShowNumbers(const std::string& name, int32 id) {
 void InstanceRightInfo::ShowDropItem(int32 levelId, int32 difficulty, int32 rank) {
   auto floor = DataManager::Instance()->GetInstRankByIdByDiffByRank(levelId, difficulty, rank);
   if (!floor) return;
-  TransformExtension::DestroyAllChild(rewardGrid->object);
-  int32 left = 3;
-  AddChildIntoGrid(left, floor->firstitem_list(), true);
-  AddChildIntoGrid(left, floor->item_list(), false);
-  rewardGrid->RepositionLater();
-}
-
-void InstanceRightInfo::AddChildIntoGrid(int32& left, const std::string& rewards, bool isFirst) {
-  for (auto& item : CommonUtil::GetItemShowVoListByRewardDataAndJob(rewards, AppGlobal::NetData()->RoleJobId())) {
-    if (left < 1) return;
-    left--;
-    auto icon = tempItem->CopyInstanceRankItem(item.itemId, item.itemNum, rewardGrid->object, true, false, true);
-    Show(icon->isFirstDrop, isFirst);
-    icon->object->localScale = Vector3::one * 0.65f;
-  }
+  ShowFloorRewards(rewardGrid, tempItem, RewardsOf(*floor), true, 0.65f);
 }
 
 // ---- The ticket
 
 void InstanceRightInfo::RefreshCostItem() {
-  constexpr Color kEnough{0.6705883f, 0.7647059f, 0.7647059f, 1};
-  const auto cost = Split(DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, ""), ',');
-  if (cost.size() != 2) return;
-  const auto item = ParseNumber<int32>(cost[0]), needed = ParseNumber<int32>(cost[1]);
-  if (item)
-    for (auto& icon : {costSpr1, costSpr2}) Ex::SetItemIconByItemId(icon, *item);
-  if (!needed) return;
-  const int32 owned = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item.value_or(0));
-  haveEnoughItem = owned >= *needed;
-  for (auto& label : {costLab1, costLab2}) {
-    label->color = haveEnoughItem ? kEnough : Color::red;
-    label->SetText(std::to_string(*needed) + "/" + std::to_string(owned));
-  }
+  haveEnoughItem = ShowFloorPrice({costSpr1, costSpr2}, {costLab1, costLab2}).value_or(haveEnoughItem);
 }
 
 // ---- Who has been there
@@ -116,24 +82,13 @@ void InstanceRightInfo::ShowPassInfo(int32 rank) {
     NoTime->SetText(GetUIText("UILevelTower_NoRecord"));
     return Show(userName, false);
   }
-  auto time = [](int64 milliseconds) { return Ex::FormatMs(static_cast<int32>(milliseconds), 2); };
   selfUseTime->SetText(pass->selfTime < 1 ? GetUIText("UILevelTower_LbNoHistory")
-                                          : GetUIText("UILevelTower_LbMyPassTime", {time(pass->selfTime)}));
+                                          : PassTime("UILevelTower_LbMyPassTime", pass->selfTime));
   Show(object, static_cast<bool>(pass->fastInfo));
   NoTime->SetText(pass->fastInfo ? "" : GetUIText("UILevelTower_NoRecord"));
   if (!pass->fastInfo) return;
   auto& best = *pass->fastInfo;
   rankLabel->SetText(GetUIText("UILevelTower_LbFloor", {std::to_string(best.rankid())}));
   Show(userName, true);
-  userName->SetText(best.name());
-  SetTxt(userLevel, best.rolelv());
-  fastUseTime->SetText(GetUIText("UILevelTower_LbPassTime", {time(best.totaltime())}));
-  if (static_cast<uint64>(best.roleid()) == store->RoleBaseInfo->id()) {
-    HeadIconInfo::SetSelfHeadshotIcon(userIcon);
-    HeadIconInfo::SetSelfHeadframesIconWithLv(userFrame, userLvFrame);
-  } else {
-    HeadIconInfo::SetHeadshotIcon(userIcon, best.head_icon_info().headshot_id(), best.jobid(), best.skilltype());
-    HeadIconInfo::SetHeadframesIconWithLv(userFrame, best.head_icon_info().headframes_id(), userLvFrame);
-  }
-  PlayerInfoItem::LoadCampIcon(best.camp(), userCamp, 1);
+  FastestPlayer{userIcon, userFrame, userLvFrame, userCamp, userName, userLevel, fastUseTime}.Show(best);
 }

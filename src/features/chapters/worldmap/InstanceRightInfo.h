@@ -31,5 +31,4 @@ class InstanceRightInfo final : public Component {
 
  private:
   void ShowNumbers(const std::string& name, int32 id);
-  void AddChildIntoGrid(int32& left, const std::string& rewards, bool isFirst);
 };

@@ -1,8 +1,7 @@
 #include "features/rooms/hall/CreateRoomPanel.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
-#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "engine/ui/Widgets.h"
@@ -54,7 +53,7 @@ void CreateRoomPanel::OnClickCreateRoom(Handle<SceneObject>) {
   if (IsInputContextEmpty(iptRoomName)) return Tip("PushTipRoomNameContEmpty");
   if (IsInputContextEmpty(iptPassword)) return Tip("PushTipRoomPasswordContEmpty");
   if (IsInputContextEmpty(iptLevel)) return Tip("PushTipRoomNeedLevelContEmpty");
-  if (!IsInputContextLegal(iptLevel, AppGlobal::m_MainPlayer->roleInfo->Level()))
+  if (!IsInputContextLegal(iptLevel, AppGlobal::NetData()->RoleBaseInfo->level()))
     return Tip("PushTipSelfLevelUnderSetting");
   if (IsInputContextEmpty(iptPower)) return Tip("PushTipRoomNeedForceContEmpty");
   if (!IsInputContextLegal(iptPower, AppGlobal::NetData()->FightForce())) return Tip("PushTipSelfForceUnderSetting");

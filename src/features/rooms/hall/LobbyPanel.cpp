@@ -2,8 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/entity/EntityPlayerMain.h"
-#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "engine/ui/Widgets.h"
@@ -21,7 +20,7 @@ using CommonUtil::Typed;
 
 static constexpr const char* kWait = RoomScreen::ROOM_NET_WAITING_TAG;
 static std::string MyNickname() { return std::to_string(AppGlobal::NetData()->roleId); }
-static int32 MyLevel() { return AppGlobal::m_MainPlayer->roleInfo->Level(); }
+static int32 MyLevel() { return AppGlobal::NetData()->RoleBaseInfo->level(); }
 
 // ---- A room
 

@@ -19,7 +19,7 @@
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Widgets.h"
-#include "features/challenges/TTOBManager.h"
+#include "features/trial/TTOBManager.h"
 #include "features/quests/PassportInfoManager.h"
 #include "features/quests/passport/PassportRewardItem.h"
 #include "features/quests/passport/PassportTaskItem.h"

@@ -24,7 +24,7 @@ using enum MultiplayerType;
 static bool IsFull(const CustomRoomProperty& room) { return room.AllRoomerNum() >= room.MaxRoomNum; }
 
 // Nests of a guild are for its members.
-static bool IsForGuild(const CustomRoomProperty& room) {
+static bool IsOpenToMe(const CustomRoomProperty& room) {
   if (room.TeamBattleType != Proto::CS::GuildInstanceType) return true;
   const int32 guild = AppGlobal::NetData()->GuildNetInfo()->guildId;
   return guild != 0 && guild == room.GuildId;
@@ -98,7 +98,7 @@ void AllRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
 void AllRoomItem::ClientJoinRoom(Handle<SceneObject>) {
   const MultiplayerType mode{roomProperty->BattleMode};
   MultiplayManager::Instance()->SetPlayerMode(mode);
-  if (mode == TeamBattle && !IsForGuild(*roomProperty)) return Tip("PushTipNeedSameGroup");
+  if (mode == TeamBattle && !IsOpenToMe(*roomProperty)) return Tip("PushTipNeedSameGroup");
   if (mode == PVP || mode == TeamBattle || mode == BossRush || mode == InstanceRank) JoinListedRoom(roomProperty);
 }
 
@@ -132,7 +132,7 @@ static bool CheckQuickEnterRoom(const CustomRoomProperty& room) {
   switch (MultiplayerType{room.BattleMode}) {
     case PVP:
     case BossRush: return isWaiting;
-    case TeamBattle: return isWaiting && IsForGuild(room);
+    case TeamBattle: return isWaiting && IsOpenToMe(room);
     case InstanceRank: return room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Fighting);  // waits for help
     default: return false;
   }

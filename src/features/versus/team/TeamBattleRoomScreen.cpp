@@ -339,7 +339,14 @@ void TeamBattleRoomScreen::InitVoice() {
 void TeamBattleRoomScreen::OnBtnChatClicked() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   GameUIRoots::Open<SocialScreen>(
-      {.post = [] { TittleBar::ClearTittleBar(); }, .close = On<&TeamBattleRoomScreen::ShowTittle>(this)});
+      {.post = Action<>(this, [this] {
+         TittleBar::ClearTittleBar();
+         Show(mPanelRoot, false);
+       }),
+       .close = Action<>(this, [this] {
+         Show(mPanelRoot, true);
+         ShowTittle();
+       })});
 }
 void TeamBattleRoomScreen::OnBtnSettingClicked() {
   TittleBar::ShowTittle(false);

@@ -91,7 +91,9 @@ void TeamBattleSelectInstanceScreen::GetTeamBattleSeasonInfo() {
   CClientSendMessage::SendTeamBattleLastSeasonInfoReq(AppGlobal::GetChannelId());
 }
 void TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo() {
-  CClientSendMessage::SaveRoleSignStrValue(SEASON_ID_KEY, std::to_string(Store()->teamBattleSeasonInfoRes->seasonid()));
+  const std::string season = std::to_string(Store()->teamBattleSeasonInfoRes->seasonid());
+  CClientSendMessage::SaveRoleSignStrValue(SEASON_ID_KEY, season);
+  Store()->SetSignStrValue(SEASON_ID_KEY, season);
   GameUIRoots::Open<TeamBattleLastSeasonRankScreen>();
 }
 

@@ -1,0 +1,49 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "lang/FieldList.h"
+#include "lang/Map.h"
+#include "lang/Types.h"
+
+namespace local {
+
+struct DuelSeason {
+  int32 id = 0, time = 0;  // s
+  int32 battles = 0, wins = 0;
+  int32 rank = 0, level = 0, exp = 0, highRank = 0, highLevel = 0;
+  void Fields(FieldList& f) {
+    f("id", id)("time", time)("battles", battles)("wins", wins)("rank", rank)("level", level)("exp", exp);
+    f("highRank", highRank)("highLevel", highLevel);
+  }
+};
+
+// What a role has fought against other players, or their likenesses.
+struct Duels {
+  struct Style {  // of its job
+    int32 battles = 0, wins = 0;
+    void Fields(FieldList& f) { f("battles", battles)("wins", wins); }
+  };
+  std::vector<DuelSeason> seasons;   // the present one last
+  Map<int32, Style> styles;          // by job sign
+  int32 likes = 0, rewards = 0;      // rewards: of this day
+  int32 day = 0, started = 0;        // started: duels of which it has been the host
+  Map<std::string, int32> reported;  // the last one known, by their hosts' roles
+  void Fields(FieldList& f) {
+    f("seasons", seasons)("styles", styles)("likes", likes)("rewards", rewards)("day", day)("started", started);
+    f("reported", reported);
+  }
+};
+
+// And the floors of ranked levels.
+struct Floors {
+  Map<std::string, int64> times;  // ms, by "level,difficulty,floor"
+  Map<int32, int64> scores;       // of this season: 1 floors, 2 disturbed, 3 helped
+  void Fields(FieldList& f) { f("times", times)("scores", scores); }
+};
+
+inline std::string FloorKey(int32 level, int32 difficulty, int32 floor) {
+  return std::to_string(level) + "," + std::to_string(difficulty) + "," + std::to_string(floor);
+}
+
+}  // namespace local

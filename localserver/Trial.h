@@ -1,0 +1,46 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "lang/Lang.h"
+
+namespace local {
+
+// A role's trial of the brave: the run in progress, and what is left of those before.
+struct Trial {
+  struct Loot {
+    int32 item = 0, count = 0;
+    void Fields(FieldList& f) { f("item", item)("count", count); }
+  };
+  struct Run {
+    std::string id{};  // empty: there is none
+    int32 difficulty = 1, layer = 0;
+    int32 store = 0;  // which one stands there
+    int32 coins = 0, score = 0, seconds = 0;
+    std::vector<int32> doors{}, bosses{};  // to choose from: what waits there, and how many
+    Map<int32, int32> buffs{};             // levels by buff
+    int32 hpBought = 0, energyBought = 0, revivals = 0, refreshes = 0;
+    int32 discount = 0, moreGoods = 0;  // of the store
+    float hp = 1, energy = 1;           // shares
+    uint64 image = 0;                   // of the role that fights beside him
+    int32 imageStyle = 0;
+    float imageHp = 1;
+    int32 bossDrops = 0;       // in this layer
+    std::vector<Loot> loot{};  // items and counts
+    void Fields(FieldList& f) {
+      f("id", id)("difficulty", difficulty)("layer", layer)("store", store)("coins", coins)("score", score);
+      f("seconds", seconds)("doors", doors)("bosses", bosses)("buffs", buffs)("hpBought", hpBought);
+      f("energyBought", energyBought)("revivals", revivals)("refreshes", refreshes)("discount", discount);
+      f("moreGoods", moreGoods)("hp", hp)("energy", energy)("image", image)("imageStyle", imageStyle);
+      f("imageHp", imageHp)("bossDrops", bossDrops)("loot", loot);
+    }
+  };
+  Run run;
+  int32 passed = 0;            // highest difficulty
+  int32 best = 0;              // score of the season
+  int32 day = 0, rewards = 0;  // full ones of that day
+  std::string result;          // what the last run has come to, for those who ask again
+  void Fields(FieldList& f) { f("run", run)("passed", passed)("best", best)("day", day)("rewards", rewards); }
+};
+
+}  // namespace local

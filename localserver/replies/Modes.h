@@ -1,0 +1,25 @@
+#pragma once
+#include "Forward.h"
+#include "localserver/Session.h"
+
+namespace Data {
+class Instance;
+}
+
+// Levels that only so many times a day bring something: floors of the two towers, and the levels of the day.
+namespace local {
+
+struct Goods;
+
+void BeginDay(Role& role);  // nothing has been done today, if it is a new one
+
+int32 EnterFloor(Role& role, const Proto::CS::InstanceEnterReq& request, Run& run);  // 0, or why not
+std::vector<Goods> RewardOfFloor(const Role& role, const Run& run);
+bool PassFloor(Role& role, const Run& run);  // says whether it is the first time
+int32 FloorsToday(const Role& role, int32 tower);
+
+bool IsDaily(const Data::Instance& level);
+int32 EnterDaily(const Role& role, const Data::Instance& level);
+bool PassDaily(Role& role, const Data::Instance& level);
+
+}  // namespace local

@@ -1,0 +1,59 @@
+#pragma once
+#include "features/rooms/lobby/BaseLobbyPanel.h"
+#include "features/rooms/lobby/BaseRoomItem.h"
+#include "features/rooms/lobby/RoomFilter.h"
+
+class InputField;
+class Toggle;
+enum class InstanceRankType : int32;
+
+// A ranked instance's room in the lobby. Where they fight already, the player comes to help or to disturb.
+class InstanrankRoomItem final : public BaseRoomItem {
+ public:
+  static void AskHelpOrFight(Handle<Object> asker, Action<InstanceRankType> join);
+
+  Handle<Label> lbInstance, lbChapter, lbDifficulty, lbRank, lbLimitLv;
+  Handle<SceneObject> btnHelp, btnPhotobomb;
+  void Fields(FieldList& f) override;
+
+ protected:
+  void InitData(const CustomRoomProperty& room) override;
+  void OnClickJoinRoom(Handle<SceneObject> go) override;
+  void RefreshRoomState(int32 rstate) override;
+};
+
+// The lobby's page of ranked instances.
+class InstanceRankLobbyPanel final : public BaseLobbyPanel {
+ public:
+  static constexpr int32 kRanksInBand = 10;
+  static int32 BandOf(int32 rank) { return (rank - 1) / kRanksInBand; }
+  static bool CheckQuickEnterRoom(const CustomRoomProperty& room);
+
+  Handle<SceneObject> filtrateBar, goSearchRoot;  // one of them is seen
+  Handle<SceneObject> btnSelectInstance, btnSelectDifficulty, btnSelectRank, btnFiltrate, btnSearch, btnCancel;
+  Handle<SceneObject> btnQuickEnterRoom, btnConfigFiltrate, uiMask;
+  Handle<InputField> iptSearchRoom;
+  Handle<SceneObject> comprehensivePanel;                             // the window of filters
+  Handle<SceneObject> filtratePages, goSingleFiltrate, goMoreFiltrate;  // for one filter, or for all
+  Handle<Grid> singleGrid, moreInstanceGrid, moreDifficultyGrid, moreRankGrid;
+  Handle<RoomFiltrateItem> singleFiltrateItem, moreFiltrateItem;
+  std::vector<Handle<Toggle>> filtrateToggle;  // all filters, then each alone
+  void Fields(FieldList& f) override;
+
+ protected:
+  void FiltrateRoomList(const Rooms& rooms) override;
+  void UIBindLisenter() override;
+  void QuickJoinRoom() override;
+
+ private:
+  enum Page : size_t { All, Instance, Difficulty, Rank };
+  void ShowPage(Page page);
+  void OnClickOpenFiltratePanel();
+  void OnClickConfigFiltrate();
+  void OnClickQuickEnterRoom();
+  void ShowSearch(bool on);
+
+  RoomFilter instanceMap, difficultyMap, rankMap;
+  Cells<RoomFiltrateItem> singleCacheFiltrateList;
+  Cells<RoomFiltrateItem> moreInstanceChapterFiltrateList, moreDifficultyCacheFiltrateList, moreRankFiltrateList;
+};

@@ -1,0 +1,199 @@
+#include "features/trial/BossRushLobbyPanel.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "data/DataManager.h"
+#include "data/data_warrior_trial.pb.h"
+#include "data/data_warrior_trial_score.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/lobby/AllRoomLobbyPanel.h"
+#include "features/rooms/lobby/LobbyScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+
+// ---- Rooms
+
+void BossRushRoomItem::Fields(FieldList& f) {
+  BaseRoomItem::Fields(f);
+  f("lbDifficulty", lbDifficulty)("lbRank", lbRank)("lbLimitLv", lbLimitLv)("DifficultyModeSp", DifficultyModeSp);
+}
+
+void BossRushRoomItem::InitData(const CustomRoomProperty& room) {
+  Show(goLock, !room.RoomPasswordLock.empty());
+  lbRoomName->SetText(CommonUtil::Typed(room.RoomName));
+  lbLimitLv->SetText(LevelLimitText(room.MatchingMinLevel, 0));
+  ShowDifficulty(room);
+  lbRank->SetText(GetUIText("uiShowLayer", {std::to_string(room.Rank)}));
+  lbRoomerNum->SetText(std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
+  RefreshRoomState(room.RoomStatus);
+}
+
+void BossRushRoomItem::ShowDifficulty(const CustomRoomProperty& room) {
+  auto tables = DataManager::Instance();
+  auto row = tables->GetWarriorTrialScore(room.Difficulty, room.DifficultyMode);
+  const bool isHard = row && row->difficulty_id() > 1;
+  Show(DifficultyModeSp, isHard);
+  if (isHard) DifficultyModeSp->spriteName = tables->GetHardModeIconName(room.DifficultyMode, false).second;
+  if (!row) return lbDifficulty->SetText("");  // its host knows difficulties that this client doesn't
+  lbDifficulty->SetText(
+      GetUIText("uiShowLevel2", {isHard ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
+                                        : std::to_string(row->monster_level())}));
+}
+
+void BossRushRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
+  auto& room = *roomProperty;
+  const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
+  if (room.AllRoomerNum() >= room.MaxRoomNum) return Refuse("PushTipNumberFull");
+  if ((room.MatchingMinLevel > 0 && level < room.MatchingMinLevel) ||
+      (room.MatchingMaxLevel > 0 && level > room.MatchingMaxLevel))
+    return Refuse("PushTipLevelWithout");
+  if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
+    return SoundManager::PlayUISound(UISoundID::NoClick);
+  const TeamRoomStatus status{room.RoomStatus};
+  if (status == TeamRoomStatus::Fighting) return Refuse("PushTipFighting");
+  if (status != TeamRoomStatus::Organizing) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  BaseRoomItem::OnClickJoinRoom(go);
+}
+void BossRushRoomItem::ClientJoinRoom(Handle<SceneObject>) { JoinListedRoom(roomProperty); }
+
+// ---- Their page
+
+void BossRushLobbyPanel::Fields(FieldList& f) {
+  BaseLobbyPanel::Fields(f);
+  f("filtrateBar", filtrateBar)("goSearchRoot", goSearchRoot)("btnSelectDifficulty", btnSelectDifficulty);
+  f("btnSelectRank", btnSelectRank)("btnFiltrate", btnFiltrate)("btnSearch", btnSearch)("btnCancel", btnCancel);
+  f("btnQuickEnterRoom", btnQuickEnterRoom)("btnConfigFiltrate", btnConfigFiltrate)("iptSearchRoom", iptSearchRoom);
+  f("comprehensivePanel", comprehensivePanel)("uiMask", uiMask)("filtrateRoot", filtrateRoot);
+  f("goSingleFiltrate", goSingleFiltrate)("goMoreFiltrate", goMoreFiltrate)("singleGrid", singleGrid);
+  f("moreDifficultyGrid", moreDifficultyGrid)("moreRankGrid", moreRankGrid)("singleFiltrateItem", singleFiltrateItem);
+  f("moreFiltrateItem", moreFiltrateItem)("filtrateToggle", filtrateToggle, 3);
+}
+
+void BossRushLobbyPanel::UIBindLisenter() {
+  auto tables = DataManager::Instance();
+  const int32 mode = AppGlobal::NetData()->DifficultyMode();
+  diffMax = tables->GetTTOBWarriorMaxDiff(mode);
+  for (auto& row : tables->GetTTOBWarriorDatasByDiff(diffMax, mode)) rankMax = std::max(rankMax, row->id());
+
+  using Me = BossRushLobbyPanel;
+  const auto does = [this](auto what) { return Action<Handle<SceneObject>>(this, [what](auto) { what(); }); };
+  BindClick(btnSelectDifficulty, On<&Me::OnClickOpenDifficultyFiltratePanel>(this));
+  BindClick(btnSelectRank, On<&Me::OnClickOpenRankFiltratePanel>(this));
+  BindClick(filtrateToggle[0], On<&Me::OnClickOpenMoreFiltratePanel>(this));
+  BindClick(filtrateToggle[1], On<&Me::OnClickOpenDifficultyFiltratePanel>(this));
+  BindClick(filtrateToggle[2], On<&Me::OnClickOpenRankFiltratePanel>(this));
+  BindClick(btnFiltrate, On<&Me::OnClickOpenFiltratePanel>(this));
+  BindClick(uiMask, does([this] { Show(comprehensivePanel, false); }));
+  BindClick(btnSearch, does([this] { ShowSearch(true); }));
+  BindClick(btnCancel, does([this] { ShowSearch(false); }));
+  iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
+  BindClick(btnConfigFiltrate, On<&Me::OnClickConfigFiltrate>(this));
+  BindClick(btnQuickEnterRoom, On<&Me::OnClickQuickEnterRoom>(this));
+}
+
+void BossRushLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+  Show(filtrateBar, !on);
+  Show(goSearchRoot, on);
+}
+
+// ---- What can be chosen
+
+static bool HasTopLevels() { return AppGlobal::NetData()->RoleBaseInfo->top_level() > 0; }
+
+// By levels, or for those beyond the last one by difficulties of the world.
+RoomFilter::Options BossRushLobbyPanel::Difficulties() const {
+  RoomFilter::Options options;
+  if (!HasTopLevels()) {
+    for (int32 i = 1; i <= diffMax; i++) options.emplace_back(i, GetUIText("uiShowLevel", {std::to_string(10 * i)}));
+    return options;
+  }
+  for (auto [low, high, mode] : DataManager::Instance()->GetWarriorTrialScore()) {
+    const bool isHard = mode > 1;
+    auto level = [&](int32 value) {
+      return GetUIText("uiShowLevel",
+                       {isHard ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, value) : std::to_string(value)});
+    };
+    options.emplace_back(static_cast<int32>(options.size()),
+                         (isHard ? "[91b9ff]" : "") + level(low) + "-" + level(high));
+  }
+  return options;
+}
+RoomFilter::Options BossRushLobbyPanel::Ranks() const {
+  RoomFilter::Options options;
+  for (int32 i = 0; i < rankMax; i++) options.emplace_back(i, GetUIText("uiShowLayer", {std::to_string(i + 1)}));
+  return options;
+}
+
+void BossRushLobbyPanel::ShowSingle(RoomFilter& filter, const RoomFilter::Options& options) {
+  Show(goMoreFiltrate, false);
+  Show(filtrateRoot, true);
+  filter.ShowOptions(singleCacheFiltrateList, singleGrid, singleFiltrateItem, options);
+  Show(goSingleFiltrate, true);
+}
+void BossRushLobbyPanel::OnClickOpenDifficultyFiltratePanel() { ShowSingle(difficultyMap, Difficulties()); }
+void BossRushLobbyPanel::OnClickOpenRankFiltratePanel() { ShowSingle(rankMap, Ranks()); }
+void BossRushLobbyPanel::OnClickOpenMoreFiltratePanel() {
+  Show(goSingleFiltrate, false);
+  Show(filtrateRoot, true);
+  difficultyMap.ShowOptions(moreDifficultyCacheFiltrateList, moreDifficultyGrid, moreFiltrateItem, Difficulties());
+  rankMap.ShowOptions(moreRankFiltrateList, moreRankGrid, moreFiltrateItem, Ranks());
+  Show(goMoreFiltrate, true);
+}
+
+void BossRushLobbyPanel::OnClickOpenFiltratePanel() {
+  const bool isOpen = comprehensivePanel->ActiveSelf();
+  Show(comprehensivePanel, !isOpen);
+  if (isOpen) return;
+  if (filtrateToggle[0]->Value()) return OnClickOpenMoreFiltratePanel();
+  if (filtrateToggle[1]->Value()) return OnClickOpenDifficultyFiltratePanel();
+  if (filtrateToggle[2]->Value()) OnClickOpenRankFiltratePanel();
+}
+void BossRushLobbyPanel::OnClickConfigFiltrate() {
+  GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
+  Show(filtrateRoot, false);
+}
+
+// ---- The list
+
+bool BossRushLobbyPanel::AcceptsDifficulty(const CustomRoomProperty& room) const {
+  if (!HasTopLevels()) return difficultyMap.Accepts(room.Difficulty);
+  const auto bands = DataManager::Instance()->GetWarriorTrialScore();
+  return difficultyMap.chosen.empty() || std::ranges::any_of(difficultyMap.chosen, [&](int32 band) {
+           return std::get<2>(bands[static_cast<size_t>(band)]) == room.DifficultyMode;
+         });
+}
+
+void BossRushLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
+  const std::string& search = iptSearchRoom->Value();
+  roomInfoList.clear();
+  std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
+    return search.empty() ? AcceptsDifficulty(*room) && rankMap.Accepts(room->Rank - 1)
+                          : room->RoomName.starts_with(search);
+  });
+}
+
+void BossRushLobbyPanel::OnClickQuickEnterRoom() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  QuickJoinRoom();
+}
+void BossRushLobbyPanel::QuickJoinRoom() {
+  auto found = std::ranges::find_if(roomInfoList, [](auto& room) {
+    return room->RoomPasswordLock.empty() && room->AllRoomerNum() < room->MaxRoomNum &&
+           room->RoomStatus < static_cast<int32>(TeamRoomStatus::Fighting);
+  });
+  if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
+  MultiplayManager::Instance()->StartClientConnect(*found, true);
+}

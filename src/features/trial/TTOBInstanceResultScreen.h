@@ -1,0 +1,25 @@
+#pragma once
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class TTOBInstanceResultControl;
+
+// The end of a trial: won or lost, and then what it has brought.
+class TTOBInstanceResultScreen final : public Screen<TTOBInstanceResultControl> {
+ public:
+  void OnLoadSuccess() override;
+
+  void ShowResult(bool show);
+  void ShowSuccessResult(bool show);
+  void ShowRewardpanel();
+  void UpdateReward();
+
+ private:
+  Routine ShowBanner();
+  void ShowTicket();
+  void ShowDrops();
+  void LeaveRoom();
+  void OnClickBackToCity();
+  void OnClickBackLevel();
+  void OnClickTryAgain();
+};

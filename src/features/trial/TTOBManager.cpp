@@ -1,0 +1,460 @@
+#include "features/trial/TTOBManager.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/action/XoqEmissionManager.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
+#include "content/ResourceManager.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
+#include "core/ex/Formatting.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_scene_cfg.pb.h"
+#include "data/data_warrior_trial_battlearea.pb.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Tween.h"
+#include "engine/ui/Tweening.h"
+#include "features/chapters/PickDropItemPanel.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkTTOBMgrClient.h"
+#include "features/session/NetworkTTOBMgrServer.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/NetworkUserServer.h"
+#include "features/skills/FashionInfoManager.h"
+#include "features/trial/TTOBFightUIControl.h"
+#include "features/trial/TTOBFightUIScreen.h"
+#include "features/trial/TheTrialOfBraveControl.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/TheTrialOfBraveTree.h"
+#include "fx/EffectManager.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "net/records/OtherRoles.h"
+#include "net/send/Trials.h"
+#include "player/MotionState.h"
+#include "story/CameraDragCtrl.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+class QTEScreenPanel;
+class TTOBInstanceResultScreen;
+
+namespace {
+
+constexpr int32 kInstance = 9001;
+constexpr float kFlight = 1.3f, kWalk = 0.5f;  // s, of the lobby's camera
+constexpr float kRest = 3;                     // s between the last boss and the end of the layer
+constexpr const char* kTips = "Prefab/UI/$TheTrialOfBraveScreen/$TheTrialOfBraveTips/TheTrialOfBraveTips.prefab";
+
+void After(float seconds, Action<> then) {  // of real time
+  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(then), true, "TimerBehavior");
+}
+
+void EnableControls(bool enable) {
+  GameUIRoots::EnableJoystick(enable);
+  CameraDragCtrl::Instance()->SetEnableDrag(enable);
+}
+
+void TellCameras(XoqTriggerActionType action, const std::vector<std::string>& params = {}) {
+  XoqEventManager::SendToLevel("AllCameraStartEvents", action, params);
+}
+
+void PlaceCamera(const char* place) {
+  auto to = CommonUtil::Find(place);
+  AppGlobal::MainCamera()->SetPosition(to->Position());
+  AppGlobal::MainCamera()->SetRotation(to->Rotation());
+}
+void MoveCamera(const char* place, Action<> then) {
+  auto to = CommonUtil::Find(place);
+  Tweening::MoveLocal(AppGlobal::MainCamera(), to->localPosition, kWalk);
+  Tweening::RotateLocal(AppGlobal::MainCamera(), to->LocalEulerAngles(), kWalk)->OnComplete(std::move(then));
+}
+
+bool HasMoreLayers() {
+  auto store = AppGlobal::NetData();
+  return store->TheTrialOfBraveOrderID() < DataManager::Instance()->GetTTOBLastOrder(store->TTOBDiff);
+}
+
+Handle<NetworkTTOBMgrServer> Host() { return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>(); }
+Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<NetworkTTOBMgrClient>(); }
+
+}  // namespace
+
+void TTOBManager::SetRuning(bool isRunning) {
+  bRuning = isRunning;
+  Console::Info("bRuning:" + std::to_string(isRunning));
+}
+
+int32 TTOBManager::buffLimit() {
+  if (buffLimit_ == -1)
+    buffLimit_ = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBbuffLimit, "5"));
+  return buffLimit_;
+}
+
+// ---- The lobby
+
+void TTOBManager::TheTrialOfBraveEnter() {
+  Console::Info("进入TTOB场景");
+  AppGlobal::NetData()->SetInstEnterId(kInstance);
+  AppGlobal::nLevelID = DataManager::Instance()->GetWarriorTrialBattlearea(1)->scene_cfg_id();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
+}
+
+void TTOBManager::InitData() {
+  if (bRuning) {  // once more: straight to the doors
+    GameUIRoots::Open<FightUICommonPanel>({.post = [this] {
+      Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
+      Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
+      StartFight();
+    }});
+    return;
+  }
+  theTrialOfBraveScreen = GameUIRoots::Open<TheTrialOfBraveScreen>().As<TheTrialOfBraveScreen>();
+  TellCameras(XoqTriggerActionType::StopStart);
+  auto camera = AppGlobal::MainCamera();
+  camFov = camera->Get<FieldOfViewTween>();
+  camTrans = camera->Get<TransformTween>();
+  camFov->duration = camTrans->duration = kFlight;
+  camera->Get<Camera>()->fieldOfView = camFov->from;
+  PlaceCamera("RoomCameraPos/Start");
+}
+
+void TTOBManager::RoomCamMove() { MoveCamera("RoomCameraPos/End", On<&TTOBManager::OnComplete>(this)); }
+void TTOBManager::QuitRoomCamMove() { MoveCamera("RoomCameraPos/Start", On<&TTOBManager::OnCompleteQuit>(this)); }
+
+// Who stands beside the hero: the image of the run in progress, the host, or nobody yet.
+void TTOBManager::OnComplete() {
+  if (!theTrialOfBraveScreen) return;
+  auto store = AppGlobal::NetData();
+  const auto& lobby = theTrialOfBraveScreen->control;
+  if (store->curImageInfo && (AppGlobal::isServer() || !AppGlobal::connectNetSuccess)) {
+    const auto& role = store->curImageInfo->roleinfo();
+    store->CreateHelpPlayer(
+        role.role_job(), role.skill_type(), role.name(), role.level(), role.top_level(),
+        FashionInfoManager::GetLoadFashionInfo(*store->curImageInfo, role.role_job(), role.skill_type()));
+    store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
+    store->warriorFriends[0] = role.id();
+    theTrialOfBraveScreen->isSuccessGetImageInfo = true;
+  } else {
+    Show(lobby->addItemBtn, true);
+    Show(lobby->invitationPlayerList, true);
+  }
+  if (!AppGlobal::isJustCliect()) return;
+  auto self = NetworkUserServer::Local();
+  self->SetTTOBLoadCompleteServerRpc(true);
+  self->SetOtherPlayerStateServerRpc(TTOBOtherPlayerState::wait);
+  auto host = GameNetPortal::Instance()->ConnectPlayerDic.at(0);
+  store->CreateHelpPlayer(host->RoleId, host->JobId, host->UserName, host->UserLevel, host->UserTopLevel,
+                          FashionInfoManager::GetLoadFashionInfo(*host->mOtherRoleInfoRes, host->RoleId, host->JobId));
+}
+
+void TTOBManager::OnCompleteQuit() {
+  if (theTrialOfBraveScreen) Show(theTrialOfBraveScreen->control->home, true);
+  GameNetPortal::Instance()->StopConnection(false);
+}
+
+// To the hero's back, where the camera of the fight takes over.
+void TTOBManager::StartFightCamMove() {
+  if (AppGlobal::isJustCliect()) camTrans->to->TranslateLocal({1.6f, 0, 0});
+  camFov->PlayForward();
+  camTrans->PlayForward();
+  EnableControls(false);
+  After(camFov->duration, [] {
+    TellCameras(XoqTriggerActionType::ResumeStart, {"New XoqFixedFollowCamera"});
+    EnableControls(true);
+  });
+}
+
+void TTOBManager::CreatImage(Shared<Proto::CS::OtherRoleInfoRes> role, int32 isSwitch, float hp) {
+  auto hero = AppGlobal::m_MainPlayer->m_EntityGo;
+  auto place = SceneObject::Create("image of a player");
+  place->SetPosition(hero->Position() + hero->Forward() * 2 - hero->Right() * 2);
+  place->SetRotation(hero->Rotation());
+  BattleSceneManager::Instance()->CreateM({.mPos = place,
+                                           .camp = Data::CampFRIENDLY,
+                                           .createType = MonsterCreateType::WarriorImage,
+                                           .otherRoleInfoRes = role,
+                                           .hpPercent = hp});
+  AppGlobal::NetData()->curImageInfo = role;
+  AppGlobal::NetData()->IsSwitch = isSwitch;
+}
+
+// ---- The fight begins
+
+void TTOBManager::StartFight() {
+  auto store = AppGlobal::NetData();
+  SetRuning(true);
+  SceneDropingManager::Instance()->allDropItemList.clear();
+  StopListening();
+  Bus::AddListener(MsgConst::Msg_MonsterCreated, On<&TTOBManager::MonsterCreated>(this));
+  Bus::AddListener(MsgConst::Msg_MonsterDie, On<&TTOBManager::MonsterDie>(this));
+  fightUI = GameUIRoots::Get<FightUICommonPanel>();
+  fightUI->ShowAttackBtn(false);
+  ms = GameUIRoots::Open<TTOBFightUIScreen>().As<TTOBFightUIScreen>();
+  maxTime = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBLevelTime, ""));
+  if (store->TTOBRoleinfo) {
+    UnitRoleInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+    hero.SetHP(store->TTOBRoleinfo->hp());
+    hero.EnergyLogic()->SetEnergy(store->TTOBRoleinfo->energy());
+  }
+  ResourceManager::Instance()->LoadResource(kTips, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
+    auto tips = loaded.As<SceneObject>();
+    if (!tips) return;
+    if (doorPrefab) Destroy(doorPrefab);
+    doorPrefab = tips->Copy(GameUIRoots::Instance->fixedLayout0);
+    doorPrefab->localScale = Vector3::one;
+    doorPrefab->SetActive(false);
+    InitStoreAndDoors();
+  });
+}
+
+void TTOBManager::StopListening() {
+  Bus::RemoveListener(MsgConst::Msg_MonsterCreated, On<&TTOBManager::MonsterCreated>(this));
+  Bus::RemoveListener(MsgConst::Msg_MonsterDie, On<&TTOBManager::MonsterDie>(this));
+}
+void TTOBManager::StopRoutines() {
+  if (ms) ms->control->StopAllRoutines();
+}
+
+// ---- Its bosses
+
+void TTOBManager::MonsterCreated(const Message<MsgConst>& message) {
+  auto monster = message.data.As<EntityMonsterNormal>();
+  if (monster && monster->monsterInfo->Kyv2NewCamp != Data::CampFRIENDLY)
+    monsterDict[monster->monsterInfo->property_id]++;
+}
+
+// Others than bosses keep a layer from ending like this: its level does it then.
+void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
+  Console::Info("Msg_MonsterDie");
+  auto monster = message.sender.As<EntityMonsterNormal>();
+  if (!monster || !monster->monsterInfo->IsBoss()) return;
+  mn = monster;
+  if (monster->m_EntityGo) lastMonsterPos = monster->EmissionLockPostion();  // it may be gone when this is asked for
+  const int32 kind = monster->monsterInfo->property_id;
+  if (auto* left = monsterDict.Find(kind); left && --*left < 1) monsterDict.erase(kind);
+  if (monsterDict.empty()) BossesAreDead();
+}
+
+void TTOBManager::BossesAreDead() {
+  const Action<> next = AppGlobal::isInPvp ? Action<>(On<&TTOBManager::TTOBCurBossDieNetWoek>(this))
+                                           : Action<>(On<&TTOBManager::TTOBCurBossDie>(this));
+  const bool hasDrops = std::exchange(AppGlobal::NetData()->LayerBossDropCount, 0) > 0;
+  auto panel = GameUIRoots::Get<PickDropItemPanel>();
+  if (hasDrops && panel)
+    panel->TTOBShowDropPick(next);
+  else
+    next();
+}
+
+// The host goes on for everybody.
+void TTOBManager::TTOBCurBossDie() {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->AttackUIActive(true);
+  if (auto display = GameUIRoots::Get<TTOBFightUIScreen>()) display->SetActive(true);
+  if (!AppGlobal::isInPvp) {
+    EnableControls(false);
+    RestFight();
+    if (HasMoreLayers())
+      XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelBattleFinish, {scene->battle_id()});
+    return After(kRest, On<&TTOBManager::TTOBCurLevelFinish>(this));
+  }
+  if (!AppGlobal::isServer()) return;
+  if (HasMoreLayers()) Host()->BattleFinishServerRpc(Ex::ParseInt(Split(scene->battle_id(), ',')[0]));
+  Host()->MonsterAllDieServerRpc(lastMonsterPos.x, lastMonsterPos.y, lastMonsterPos.z);
+}
+void TTOBManager::TTOBCurBossDieNetWoek() { Host()->TTOBBossDropCountServerRpc(); }
+
+void TTOBManager::RestFight() {
+  StopRoutines();
+  fightUI->ShowGreedTipInfo(false);
+  fightUI->ShowAttackBtn(false);
+}
+
+// ---- Its clock
+
+void TTOBManager::ShowTime(int32 seconds) {
+  fightUI->SetTipInfo(Ex::FormatTimeStr(seconds), static_cast<float>(seconds) / static_cast<float>(maxTime));
+}
+
+Routine TTOBManager::TimeCountDown() {
+  for (int32 left = maxTime; left >= 0;) {
+    passtime++;
+    ShowTime(left);
+    SurplusTime = --left;
+    AWAIT(Seconds(1));
+  }
+  Leave(false, 0);
+}
+Routine TTOBManager::TimeCountDownPVP() {
+  for (int32 left = maxTime; left >= 0;) {
+    Everybody()->TTOBTimeCountDown.Set(--left);
+    AWAIT(Seconds(1));
+  }
+}
+void TTOBManager::TimeCountDownEnd(int32 seconds) {
+  passtime++;
+  SurplusTime = seconds;
+  ShowTime(seconds);
+  if (seconds < 1) Leave(false, 0);
+}
+
+// ---- The layer is over
+
+void TTOBManager::TTOBCurLevelFinish() {
+  Console::Info("TTOBCurLevelFinish");
+  if (!bRuning) return;  // the player has left since the last boss died
+  auto store = AppGlobal::NetData();
+  if (!AppGlobal::m_MainPlayer->roleInfo->IsDie) AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
+  if (HasMoreLayers()) {
+    store->SetTheTrialOfBraveOrderID(store->TheTrialOfBraveOrderID() + 1);
+    Console::Info("passtime:" + std::to_string(passtime));
+    if (!AppGlobal::isInPvp) {
+      const int32 score = store->AddTTOBRankScoreTotal(false);
+      AddScore(score);
+      CClientSendMessage::SendTheTrialOfBravePassLevelReq({.levelId = store->TheTrialOfBraveOrderID(),
+                                                           .passTime = passtime,
+                                                           .rankScore = score,
+                                                           .difficulty = store->TTOBDiff});
+    } else if (AppGlobal::isServer()) {
+      return Everybody()->monsterCountSeed.Set(static_cast<int32>(static_cast<int64>(Time::time * 1000)));
+    }
+  } else {
+    EnableControls(true);
+    AddScore(store->AddTTOBRankScoreTotal(AppGlobal::isJustCliect()));
+    Leave(true, passtime);
+  }
+  EffectManager::Instance()->Clear();
+  ResourceManager::Instance()->Clear();
+  XoqEmissionManager::Instance()->ResetLst();
+}
+
+void TTOBManager::OnPVPTTOBCurLevelFinish(int32 seed) {
+  Console::Info("OnPVPTTOBCurLevelFinish");
+  auto store = AppGlobal::NetData();
+  const bool isHost = AppGlobal::isServer();
+  CClientSendMessage::SendTheTrialOfBravePassLevelReq({.levelId = Everybody()->TheTrialOfBraveOrderID,
+                                                       .passTime = passtime,
+                                                       .isTogether = true,
+                                                       .isHost = isHost,
+                                                       .randomSeed = seed,
+                                                       .rankScore = store->AddTTOBRankScoreTotal(!isHost),
+                                                       .difficulty = store->TTOBDiff});
+}
+
+void TTOBManager::TTOBPassLevelRes() {
+  Console::Info("TTOBPassLevelRes");
+  const bool isNew =
+      ms && ms->control->lbLevel->object->name != std::to_string(AppGlobal::NetData()->TheTrialOfBraveOrderID());
+  if (isNew && std::exchange(toShow, false)) {
+    ShowStoreAndDoors(true);
+    LevelFinishCamReset();
+  } else if (store && store->object->ActiveSelf()) {
+    ShowStoreAndDoors(true);  // the answer is late: the doors lead elsewhere than they say
+  }
+}
+
+void TTOBManager::LevelFinishCamReset() {
+  auto camera = AppGlobal::MainCamera();
+  if (camTrans && camTrans->from) {
+    camTrans->from->SetPosition(camera->Position());
+    camTrans->from->SetRotation(camera->Rotation());
+    camTrans->PlayForward();
+  }
+  EnableControls(true);
+  Console::Info("相机恢复");
+}
+
+void TTOBManager::AddScore(int32 score) {
+  if (ms) ms->AddScore(score);
+}
+
+// ---- Services
+
+void TTOBManager::TTOBRecover(TTOBItemType type, float amount) {
+  auto hero = AppGlobal::m_MainPlayer;
+  switch (type) {
+    case TTOBItemType::Energy:
+      hero->roleInfo->EnergyLogic()->AddEnergy(amount);
+      return EffectManager::Instance()->PlayEffect(hero, "JieSuan_ShiQu_04_Jin_ChuXian_eff", Vector3::zero, 4);
+    case TTOBItemType::Hp:
+      if (!AppGlobal::isJustCliect())
+        hero->roleInfo->RecoverHP(amount, nullptr);
+      else if (hero->m_NetworkRoleServer)
+        hero->m_NetworkRoleServer->UpdateHpServerRpc(amount);
+      return EffectManager::Instance()->PlayEffect(hero, "JieSuan_ShiQu_SP_Hong_ChuXian_eff", Vector3::zero, 4);
+    default: return;
+  }
+}
+
+void TTOBManager::ReviveImage(float hp) {
+  auto store = AppGlobal::NetData();
+  if (store->curImageInfo) CreatImage(store->curImageInfo, store->IsSwitch, hp);
+  if (!AppGlobal::isInPvp || !RelaySceneClient::Instance) return;
+  const auto& others = RelaySceneClient::Instance->networkPlayerList;
+  if (!others.empty() && others[0]->m_EntityGo) others[0]->RespawnPvp(hp);
+}
+
+// ---- The end
+
+void TTOBManager::Leave(bool isSuccess, int32 passTime) {
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isSuccess, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
+                                                  AppGlobal::isServer(), store->TTOBDiff, passTime,
+                                                  store->TTOBPvpHurtPre);
+}
+
+void TTOBManager::TTOBLeaveLevel() {
+  if (!ms) return Logger::Error(LoggerChannel::UI_CHANNEL, "can't find the TTOBFightUIScreen!");
+  StopRoutines();
+  Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
+  StopListening();
+  GameUIRoots::Close<FightUICommonPanel>();
+  GameUIRoots::Close<TTOBFightUIScreen>();
+  GameUIRoots::Open<TTOBInstanceResultScreen>();
+  BattleLogicManager::Instance()->PauseMonster();
+  SetRuning(false);
+}
+
+void TTOBManager::TTOBQuit() {
+  StopRoutines();
+  StopListening();
+  GameUIRoots::Close<TTOBFightUIScreen>();
+  GameUIRoots::Close<FightUICommonPanel>();
+  GameUIRoots::Close<QTEScreenPanel>();
+  SetRuning(false);
+  SoundManager::StopAllBGM();
+  BattleLogicManager::Instance()->ResumeFighting();
+  AppGlobal::ResetTimerScale();
+  AppGlobal::SetGameTimeSpeed(1);
+  After(1, [] {
+    if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
+  });
+  QuestNetInfo::SendTTOBPass();
+}
+
+void TTOBManager::TTOBQuitRes() {
+  TTOBQuit();
+  TheTrialOfBraveEnter();
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class TTOBTempBreakControl;
+
+// The player breaks a trial off: how things stand, and what has been picked up so far.
+class TTOBTempBreakScreen final : public Screen<TTOBTempBreakControl> {
+ public:
+  void OnLoadSuccess() override;
+  void Refresh();
+  void RefreshReward();
+  void InitImage(const Proto::CS::OtherRoleInfoRes& info);
+
+ private:
+  void OnClickBackToCity(Handle<SceneObject> button);
+};

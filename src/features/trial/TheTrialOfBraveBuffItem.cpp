@@ -1,0 +1,240 @@
+#include "features/trial/TheTrialOfBraveBuffItem.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/skill/EnergySystem.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/data_attribute_entry.pb.h"
+#include "data/data_entry.pb.h"
+#include "data/data_function_entry.pb.h"
+#include "data/data_warrior_trial_buff.pb.h"
+#include "data/data_warrior_trial_shop.pb.h"
+#include "data/rows/Icons.h"
+#include "engine/ui/Widgets.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/WarriorTrialBuffVo.h"
+#include "lang/Numbers.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Quests.h"
+#include "net/send/Trials.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+
+namespace {
+
+int32 Bought(const WarriorTrialBuffVo& buff) { return AppGlobal::NetData()->TTOBStoreBuyInfos.Or(buff.data->id()); }
+
+// What the next purchase adds, or what an owned buff does by now.
+float ValueOf(const Data::Entry& affix, int32 add, const WarriorTrialBuffVo& buff, TTOBStoreType type) {
+  enum { Attribute = 1, Function = 3, PerMille = 2 };
+  auto tables = DataManager::Instance();
+  int32 base = 0, unit = 0;
+  if (affix.entry_type() == Attribute) {
+    auto row = tables->GetAttributeEntryById(affix.entry_pram(), 1);
+    base = row->pram_max();
+    unit = row->pram_type();
+  } else if (affix.entry_type() == Function) {
+    auto row = tables->GetFunctionEntryById(affix.entry_pram());
+    base = row->variable_pram();
+    unit = row->variable_type();
+  } else {
+    return 0;
+  }
+  const int32 value = type == TTOBStoreType::Sell ? base + add * (buff.lv - 1) : Bought(buff) > 0 ? add : base;
+  return static_cast<float>(value) * (unit == PerMille ? 0.1f : 1.0f);
+}
+
+std::vector<std::string> ValuesOf(const WarriorTrialBuffVo& buff, TTOBStoreType type) {
+  std::vector<std::string> values;
+  const auto affixes = Split(buff.data->entry(), ';'), adds = Split(buff.data->attribute_add(), ';');
+  for (size_t i = 0; i < affixes.size(); i++)
+    if (auto affix = DataManager::Instance()->GetEntryById(Ex::ParseInt(affixes[i])))
+      values.push_back(ToText(ValueOf(*affix, i < adds.size() ? Ex::ParseInt(adds[i]) : 0, buff, type)));
+  return values;
+}
+
+// A guest in another's room buys without the server.
+bool AsksServer() { return !AppGlobal::isInPvp || AppGlobal::isServer(); }
+
+void Refuse(const char* pushText) {
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(pushText));
+}
+
+void Count(TTOBQuestType deed) { QuestNetInfo::TTOBQuestTypeInfo[deed]++; }
+
+UnitRoleInfo& Hero() { return *AppGlobal::m_MainPlayer->roleInfo; }
+
+}  // namespace
+
+// ---- What it does
+
+void TheTrialOfBraveBuffItem::UpdateBuffD(Shared<WarriorTrialBuffVo> info, TTOBStoreType storeType) {
+  if (!info) return;
+  buffInfo = info;
+  const Data::WarriorTrialBuff& row = *info->data;
+  ItemShowCompent::SetItemIcon(spBuffIcon, IconRes(row));
+  ItemShowCompent::SetItemQuality(spBg, row.rare());
+  lbBuffName->SetText(DataManager::GetQualityColorText(static_cast<ItemOREquipQuality>(row.rare()),
+                                                       DataManager::GetLanguageText(row.name())));
+  lbBuffLevel->SetText("+" + std::to_string(info->lv));
+  Show(lbBuffLevel, info->lv > 1);
+  lbAttr->SetText(DataManager::GetLanguageText(row.desc(), ValuesOf(*info, storeType)));
+}
+
+void TheTrialOfBraveBuffItem::Fields(FieldList& f) {
+  f("spBuffIcon", spBuffIcon, Optional)("spBg", spBg, Optional)("lbBuffName", lbBuffName);
+  f("lbBuffLevel", lbBuffLevel, Optional)("lbAttr", lbAttr, Optional)("btnDrag", btnDrag, Optional);
+}
+
+// ---- What it costs
+
+void TheTrialOfBraveStoreBuffItem::UpdateBuff(Shared<WarriorTrialBuffVo> info, TTOBStoreType type, float percent) {
+  discount = percent;
+  storeType = type;
+  UpdateBuffD(info, type);
+  SetPrice(TTOBItemType::Buff, percent);
+}
+
+float TheTrialOfBraveStoreBuffItem::PriceAddVariable() {
+  if (priceAddVariable == -1)
+    priceAddVariable = Ex::ParseFloat(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBBuffPriceAdd, "0"));
+  return priceAddVariable;
+}
+
+int32 TheTrialOfBraveStoreBuffItem::BasePrice() {
+  auto store = AppGlobal::NetData();
+  const Data::WarriorTrialShop& shop = *store->TTOBShop;
+  auto dearer = [&](int32 purchases, int32 base) {
+    return ToInt((static_cast<float>(purchases) * PriceAddVariable() + 1) * static_cast<float>(base));
+  };
+  switch (itemType) {
+    case TTOBItemType::Buff: {
+      const int32 base = Ex::ParseInt(buffInfo->data->price());
+      if (storeType == TTOBStoreType::Buy) return dearer(Bought(*buffInfo), base);
+      const float share = Ex::ParseFloat(DataManager::Instance()->GetGlobalValue(GlobalType::TTOBBuffSellPerc, "0"));
+      return ToInt(share * static_cast<float>(base) * static_cast<float>(buffInfo->lv));
+    }
+    case TTOBItemType::Hp: return dearer(store->TTOBHpBuyCount, shop.hp_recover_price());
+    case TTOBItemType::Energy: return dearer(store->TTOBEnergyBuyCount, shop.energy_recover_price());
+    case TTOBItemType::Revive: return dearer(store->TTOBReviveBuyCount, shop.revive_price());
+    case TTOBItemType::Refresh:
+      return std::min(shop.refresh_price() + ToInt(PriceAddVariable() * static_cast<float>(store->TTOBRefreshBuyCount) *
+                                                   static_cast<float>(shop.cost_increase())),
+                      shop.cost_limit());
+    default: return price;
+  }
+}
+
+void TheTrialOfBraveStoreBuffItem::SetPrice(TTOBItemType type, float percent) {
+  itemType = type;
+  price = BasePrice();
+  if (percent != 0) price = ToInt(static_cast<float>(price) * percent / 100);
+  SetTxt(lbGold, price);
+  Show(lbDiscount, percent > 0);
+  if (percent > 0) SetTxt(lbDiscount, CommonUtil::GetUIText("uiTTOBStore_lbDiscount", {ToText(percent / 10)}));
+}
+
+// ---- Trade
+
+void TheTrialOfBraveStoreBuffItem::OnClickBuy() {
+  if (AppGlobal::NetData()->TTOBStoreCoin() < price) return Refuse("PushTipTTOBStoreCoinNotEnough");
+  switch (itemType) {
+    case TTOBItemType::Buff: return BuyBuff();
+    case TTOBItemType::Hp: return BuyHp();
+    case TTOBItemType::Energy: return BuyEnergy();
+    case TTOBItemType::Revive: return BuyRevival();
+    case TTOBItemType::Refresh: return BuyService(4, 0, 0);
+    default: return;
+  }
+}
+
+// The limit is for different ones: those owned can always be raised.
+void TheTrialOfBraveStoreBuffItem::BuyBuff() {
+  auto store = AppGlobal::NetData();
+  const int32 id = buffInfo->data->id(), rare = buffInfo->data->rare();
+  const bool isHeld = store->TTOBBuffInfos.contains(id);
+  if (!isHeld && static_cast<int32>(store->TTOBBuffInfos.size()) >= TTOBManager::Instance()->buffLimit())
+    return Refuse("PushTipBuffCountReachedLimit");
+  const bool isCheaper = discount > 0;
+  SoundManager::PlayUISound(UISoundID::GetRewards);
+  Count(TTOBQuestType::buyBuffCount);
+  if (isHeld)
+    Count(TTOBQuestType::levelBuffCount);
+  else
+    CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::TTOBBuff, 1, rare, 0);
+  if (isCheaper) Count(TTOBQuestType::buyDisBuffCount);
+  if (AsksServer())
+    CClientSendMessage::SendTheTrialOfBraveStoreBuyReq(id, price);
+  else
+    store->TTOBLocalStoreBuy(id, price, false);
+}
+
+void TheTrialOfBraveStoreBuffItem::BuyHp() {
+  const int32 hp = Hero().Hp(), most = Hero().HpMax();
+  if (hp >= most) return Refuse("PushTipHpIsFull");
+  SoundManager::PlayUISound(UISoundID::GetRewards);
+  const int32 gain = ToInt(AppGlobal::NetData()->TTOBShop->hp_recover_perc() * static_cast<float>(most));
+  BuyService(1, static_cast<float>(std::min(most, hp + gain)) / static_cast<float>(most),
+             Hero().EnergyLogic()->GetEnergyPer());
+}
+
+void TheTrialOfBraveStoreBuffItem::BuyEnergy() {
+  const float energy = Hero().EnergyLogic()->CurEnergy(), most = Hero().EnergyLogic()->MaxEnergy;
+  if (energy >= most) return Refuse("PushTipEnergyIsFull");
+  SoundManager::PlayUISound(UISoundID::GetRewards);
+  const EntryAdd& bonus = Hero().EntryControl()->EnergyGetAdd;
+  const float gain = most * AppGlobal::NetData()->TTOBShop->energy_recover_perc() * (1 + bonus.percentAdd) +
+                     static_cast<float>(bonus.fixAdd);
+  BuyService(2, static_cast<float>(Hero().Hp()) / static_cast<float>(Hero().HpMax()),
+             std::min(most, energy + gain) / most);
+}
+
+void TheTrialOfBraveStoreBuffItem::BuyRevival() {
+  auto store = AppGlobal::NetData();
+  bool hasFallen = store->curImageInfo && !store->GetTTOBImageEntity();
+  if (auto room = RelaySceneClient::Instance; AppGlobal::isInPvp && room && !room->networkPlayerList.empty()) {
+    auto partner = room->networkPlayerList[0];
+    hasFallen = hasFallen || !partner || !partner->m_EntityGo || partner->roleInfo->IsDie;
+  }
+  if (!hasFallen) return Refuse("PushTipNoTeammateDead");
+  BuyService(3, 0, 0);
+}
+
+// The answer does what was asked for last.
+void TheTrialOfBraveStoreBuffItem::BuyService(int32 code, float hp, float energy) {
+  TTOBManager::Instance()->TTOBtoRecover = itemType;
+  if (!AsksServer()) return AppGlobal::NetData()->TTOBLocalHpEnergyRevive(price);
+  Proto::CS::WarriorRoleAttrInfo role;
+  role.set_hp(hp);
+  role.set_energy(energy);
+  CClientSendMessage::SendTheTrialOfBraveStoreHpEnergyAddReq(code, price, role);
+}
+
+void TheTrialOfBraveStoreBuffItem::OnClickSell() {
+  if (itemType != TTOBItemType::Buff) return SoundManager::PlayUISound(UISoundID::NoClick);
+  SoundManager::PlayUISound(UISoundID::SellGoods);
+  const int32 id = buffInfo->data->id();
+  if (AsksServer())
+    CClientSendMessage::SendTheTrialOfBraveStoreSellReq(id, price);
+  else
+    AppGlobal::NetData()->TTOBLocalStoreSell(id, price);
+}
+
+void TheTrialOfBraveStoreBuffItem::Fields(FieldList& f) {
+  TheTrialOfBraveBuffItem::Fields(f);
+  f("btnBuySell", btnBuySell, Optional)("lbGold", lbGold, Optional)("lbDiscount", lbDiscount, Optional);
+}

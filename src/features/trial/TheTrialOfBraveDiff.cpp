@@ -1,0 +1,50 @@
+#include "features/trial/TheTrialOfBraveDiff.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "data/DataManager.h"
+#include "engine/ui/Label.h"
+#include "features/session/NetworkTTOBMgrClient.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+void TheTrialOfBraveDiff::UpdateBtn(int32 wanted) {
+  if (wanted < 0) return;
+  diff = std::min(wanted, DataManager::Instance()->GetTTOBWarriorMaxDiff(AppGlobal::NetData()->DifficultyMode()));
+  for (auto& label : {lbDiff, lbDiffSelect, lbDiffLock}) label->SetText("难度" + std::to_string(diff));
+  UpdateBtn();
+  OnClickDiff();
+}
+
+// A run in progress keeps its difficulty.
+void TheTrialOfBraveDiff::UpdateBtn() {
+  auto store = AppGlobal::NetData();
+  const bool isRunning = store->TheTrialOfBraveOrderID() != 0 || !store->TheTrialOfBraveNextOrderDoors.empty();
+  const bool isChosen = diff == store->TTOBDiff;
+  const bool isOpen = isRunning ? isChosen : diff <= store->TTOBDiffPass + 1;
+  Show(spNew, diff == store->TTOBDiffPass + 1);
+  Show(goNormal, isOpen);
+  Show(goSelect, isOpen && isChosen);
+  Show(goLock, !isOpen);
+}
+
+void TheTrialOfBraveDiff::OnClickDiff() {
+  auto store = AppGlobal::NetData();
+  if (diff == store->TTOBDiff || goLock->ActiveInHierarchy()) return SoundManager::PlayUISound(UISoundID::NoClick);
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  store->TTOBDiff = diff;
+  SyncTTOBDiff();
+  UpdateBtn();
+}
+
+void TheTrialOfBraveDiff::SyncTTOBDiff() {
+  if (!AppGlobal::isInPvp || !AppGlobal::isServer()) return;
+  if (auto room = RelaySceneClient::Instance.As<NetworkTTOBMgrClient>())
+    room->TTOBDiff.Set(AppGlobal::NetData()->TTOBDiff);
+}
+
+void TheTrialOfBraveDiff::Fields(FieldList& f) {
+  f("goNormal", goNormal)("goSelect", goSelect)("goLock", goLock)("spNew", spNew)("lbDiff", lbDiff);
+  f("lbDiffSelect", lbDiffSelect)("lbDiffLock", lbDiffLock);
+}

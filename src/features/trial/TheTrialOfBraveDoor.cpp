@@ -1,0 +1,88 @@
+#include "features/trial/TheTrialOfBraveDoor.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/data_warrior_trial_random.pb.h"
+#include "engine/physics/Collider.h"
+#include "features/session/NetworkTTOBMgrServer.h"
+#include "features/session/RelaySceneClient.h"
+#include "features/trial/TTOBDoorBtnControl.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveTips.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+int32 TheTrialOfBraveDoor::LevelConf() const {
+  return AppGlobal::NetData()->TheTrialOfBraveNextOrderDoors.at(static_cast<size_t>(num));
+}
+int32 TheTrialOfBraveDoor::BossCount() const {
+  return AppGlobal::NetData()->TheTrialOfBraveNextOrderBossCounts.at(static_cast<size_t>(num));
+}
+
+void TheTrialOfBraveDoor::UpdateDoor() {
+  auto row = DataManager::Instance()->GetTTOBLevelConf(LevelConf());
+  if (!row) return;
+  if (tips)
+    tips->SetIcon(row->type(), object);
+  else
+    TTOBManager::Instance()->AddTips(object, row->type());
+}
+
+void TheTrialOfBraveDoor::OnEnable() {
+  _isInArea = false;
+  isVisable = true;
+  Show(tips, true);
+}
+void TheTrialOfBraveDoor::OnDisable() {
+  isVisable = false;
+  Show(tips, false);
+  Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  StopListening();
+}
+void TheTrialOfBraveDoor::OnDestroy() {
+  if (tips) Destroy(tips->object);
+}
+void TheTrialOfBraveDoor::StopListening() {
+  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveDoor::OnStartInterac>(this));
+}
+
+void TheTrialOfBraveDoor::OnTriggerEnter(Handle<Collider> other) {
+  if (other->object->name != "hero" || _isInArea || !isVisable) return;
+  _isInArea = true;
+  Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0, TTOBDoorInfo{LevelConf()});
+  Bus::AddListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveDoor::OnStartInterac>(this));
+}
+void TheTrialOfBraveDoor::OnTriggerExit(Handle<Collider> other) {
+  if (other->object->name != "hero" || !_isInArea || !isVisable) return;
+  _isInArea = false;
+  Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  StopListening();
+}
+
+void TheTrialOfBraveDoor::OnStartInterac() {
+  if (!isVisable) return;
+  if (AppGlobal::isInPvp && AppGlobal::isServer())
+    return RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->StartCheckDoorServerRpc(LevelConf(),
+                                                                                                     BossCount());
+  if (AppGlobal::isInPvp)
+    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipTTOBWaitingLeaderSelect"));
+  Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
+  StopListening();
+  DoorEnter();
+}
+
+void TheTrialOfBraveDoor::DoorEnter() {
+  SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
+  _isInArea = false;
+  auto store = AppGlobal::NetData();
+  store->NextLevelConfID = LevelConf();
+  store->NextLevelBossCount = BossCount();
+  store->HandleTheTrialOfBraveNextLevelRes(nullptr);
+}

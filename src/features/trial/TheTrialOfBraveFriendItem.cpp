@@ -1,0 +1,135 @@
+#include "features/trial/TheTrialOfBraveFriendItem.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_role.pb.h"
+#include "core/TimeUtil.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "core/ex/FightForce.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_function_open.pb.h"
+#include "engine/physics/Collider.h"
+#include "engine/ui/Widgets.h"
+#include "features/city/MainCityScreen.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/GuildInfoPanel.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "lang/Numbers.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "net/send/Rooms.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
+
+using CommonUtil::GetUIText;
+
+namespace {
+// For those of whom nobody knows since when they are away.
+constexpr const char* offlineDate = "2021-11-01 17:08:08";
+constexpr int64 offlineDateLong = 1635757688;
+constexpr int32 kSeats = 2;
+}  // namespace
+
+void TheTrialOfBraveFriendItem::Ready() {
+  BindClick(btn, On<&TheTrialOfBraveFriendItem::OnClickBtn>(this));
+  Show(imageObj, !isOnline);
+  lbbtn->SetText(GetUIText("uiTTOBS_ReqBtn"));
+  if (auto box = btn->Get<Collider>()) box->SetEnabled(true);
+}
+
+void TheTrialOfBraveFriendItem::Init(const FriendCacheInfo& info) {
+  isOnline = info.isOnline;
+  roleid = info.roleId;
+  rolename = info.name;
+  level = info.level;
+  name_->SetText(CommonUtil::Typed(rolename));
+  level_->SetText(NetDataMgr::GetLevelShow(level, info.topLevel));
+  battleNum->SetText(GetUIText("uiTTOBS_lbCombat") + std::to_string(info.fightForce));
+  lbState->SetText(GetPlayerStateStr(isOnline, info.offLineTime));
+  Ready();
+  PlayerInfoItem::LoadCampIcon(info.camp, camp, 1);
+}
+
+void TheTrialOfBraveFriendItem::InitRobot(Shared<Proto::CS::OtherRoleInfoRes> info) {
+  const auto& role = info->roleinfo();
+  RobotInfo = info;
+  isRobot = true;
+  isOnline = false;
+  roleid = role.id();
+  rolename = role.name();
+  level = role.level();
+  name_->SetText(CommonUtil::Typed(rolename));
+  level_->SetText(NetDataMgr::GetLevelShow(role));
+  battleNum->SetText(GetUIText("uiTTOBS_lbCombat") + ToText(Ex::CalcuteOtherRoleFightForce(*info)));
+  lbState->SetText(GetPlayerStateStr(false, static_cast<int64>(role.offline_time())));
+  Ready();
+  PlayerInfoItem::LoadCampIcon(role.camp(), camp, 1);
+  MainCityScreen::SetHeadIconNameByJob(icon, role.role_job(), role.skill_type());
+}
+
+std::string TheTrialOfBraveFriendItem::GetPlayerStateStr(bool isOnline, const std::string& offlineTime) {
+  return GetPlayerStateStr(isOnline, TimeUtil::ConvertString2Long(offlineTime.empty() ? offlineDate : offlineTime));
+}
+std::string TheTrialOfBraveFriendItem::GetPlayerStateStr(bool isOnline, int64 offlineTime) {
+  if (isOnline) return "[478655]" + GetUIText("uiFriendOnline") + "[-]";
+  const int64 since = offlineTime > 0 ? offlineTime : offlineDateLong;
+  const int64 now = TimeUtil::GetServerTimestamp() / 1000;
+  return "[808080]" + PlayerInfoItem::GetOfflineTimeFormat(static_cast<int32>(now - since)) + "[-]";
+}
+
+// ---- Come along!
+
+void TheTrialOfBraveFriendItem::OnClickBtn() {
+  auto unlock = DataManager::Instance()->GetFunctionOpen(FunctionType::TTOB);
+  if (unlock && level < unlock->role_level()) return Tip("uiTTOBS_TipReqfriendErrorTip");
+  if (!isOnline)
+    return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiTTOBS_TipReqImageTip", PopDlgStyle::PS_YESNO,
+                                                 On<&TheTrialOfBraveFriendItem::InvitationImage>(this));
+  Tip("uiTTOBS_TipReqfriendTip", {CommonUtil::Typed(rolename)});
+  lbbtn->SetText(GetUIText("uiTTOBS_HaveReqBtn"));
+  if (auto box = btn->Get<Collider>()) box->SetEnabled(false);
+  auto room = MultiplayManager::Instance()->RoomProperty;
+  CClientSendMessage::SendRoomSingleInviteReq(roleid, room->RoomName, room->RoomPasswordLock,
+                                              static_cast<int32>(MultiplayerType::BossRush), kSeats);
+}
+
+// An image needs no room.
+void TheTrialOfBraveFriendItem::InvitationImage() {
+  auto store = AppGlobal::NetData();
+  UINetWaitting::WaitForSeconds("bossRush.InvitationImage", 3, nullptr, true);
+  store->warriorFriends.resize(std::max<size_t>(store->warriorFriends.size(), 1));
+  store->warriorFriends[0] = roleid;
+  GameNetPortal::Instance()->StopConnection(false);
+  if (!isRobot) return CClientSendMessage::SendGetOtherRoleInfoReq(roleid, false);
+  store->OtherRoleInfoResDic[roleid] = RobotInfo;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::OtherRole_Info, 0, RobotInfo);
+}
+
+void TheTrialOfBraveFriendItem::Fields(FieldList& f) {
+  f("name_", name_)("level_", level_)("battleNum", battleNum)("lbState", lbState)("lbbtn", lbbtn)("btn", btn);
+  f("imageObj", imageObj)("camp", camp)("icon", icon);
+}
+
+// ---- Channels
+
+void TTOBchannelItem::InitCamp(const std::string& name, Click click) {
+  InitWorld(name, std::move(click));
+  PlayerInfoItem::LoadCampIcon(AppGlobal::NetData()->RoleBaseInfo->camp(), icon, 1);
+}
+void TTOBchannelItem::InitGuild(const std::string& name, Click click) {
+  InitWorld(name, std::move(click));
+  GuildInfoPanel::GuildIconLoad(AppGlobal::NetData()->GuildNetInfo()->guildIcon, icon);
+}
+void TTOBchannelItem::InitWorld(const std::string& name, Click click) {
+  BindClick(btn, std::move(click));
+  name_->SetText(name);
+}
+void TTOBchannelItem::Fields(FieldList& f) { f("btn", btn)("name_", name_)("icon", icon); }

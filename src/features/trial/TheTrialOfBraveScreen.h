@@ -1,0 +1,76 @@
+#pragma once
+#include <string>
+
+#include "Forward.h"
+#include "ui/Screen.h"
+
+class TheTrialOfBraveControl;
+enum class TTOBOtherPlayerState : int32;
+enum class UIMsg : int32;
+
+// The lobby of the trial, over its scene: what a run in progress and the season are like, and a room for two, in which
+// a partner is found.
+class TheTrialOfBraveScreen final : public Screen<TheTrialOfBraveControl> {
+ public:
+  static constexpr const char* fristShowRuleSign = "FristShowRule";
+  static inline bool enterMultipStart = false;  // the host has asked everybody to start
+  bool isSuccessGetImageInfo = false;           // of the chosen partner
+
+  void ClientInroomAtTTOB();  // into another's room
+  void RemoveRoomer();        // the partner has gone
+  void OutRoom();
+  void UpdateProgress();
+  void SetOtherPlayerState(TTOBOtherPlayerState state);
+
+  void OnLoadSuccess() override;
+  void InitLanguage() override;
+
+ private:
+  using Msg = const Message<UIMsg>&;
+  enum class InvitationType { None, Friend, Channel, Lately };
+
+  // ---- Before a room
+  void RfreshArchiveArea(bool show);
+  void ShowWorldDifficulty();
+  void ShowTicket(bool isFree);
+  void HardModeEffectRes(Handle<Object> loaded);
+  static void AskForImages();
+  void OnClickEnter();
+  void OnClickClose();
+  void OnClickBtnChatSystem();
+  void InroomBtnClick();
+  void OnClickShowRule(Handle<SceneObject> button);
+
+  // ---- Seasons (TrialLobbySeasons.cpp)
+  void FristShowRule();
+  void ShowLastSeasonTip();
+  void OnMsg_TTOBSeasonInfo();
+  void OnMsg_TTOBSeasonStart();
+  void RefreshDragArea();
+  void OnClickRank();
+
+  // ---- A room (TrialRoom.cpp)
+  void HandleInRoom(Msg message);
+  void ShowFriendCheck();
+  void ShowDifficulty(int32 worldDifficulty);
+  void ShowFriendItemToggle();
+  void ShowLatelyItemToggle();
+  void ShowChannelItemToggle();
+  void ChooseTab(InvitationType tab);
+  void Invite(void (*send)(const std::string& text, int32 kind));
+  void HandleOtherRoleInfo(Msg message);
+  void refreshOtherTeam(const Proto::CS::OtherRoleInfoRes& role);
+  void OtherPlayerLoadFinish(Msg message);
+  void PrepareOnClick();
+  void OnClickRemoveRoomer();
+  void ClickRemoveRoomer();
+  void EmptySeat();
+  void EnterGameClick();
+  void OpenUIFightUICommonScreenCall();
+  void InitImageInfo();
+  void FriendClose();
+  void OutRoomPVPBack();
+
+  InvitationType invitationType = InvitationType::None;
+  Handle<SceneObject> HardModeEffect;
+};

@@ -1,0 +1,62 @@
+#include "features/trial/TheTrialOfBraveTree.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/MsgConst.h"
+#include "core/common/Geometry.h"
+#include "core/common/Language.h"
+#include "features/trial/TheTrialOfBraveTips.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+
+class TheTrialOfBraveStoreScreen;
+using Bus = MessageDispatcher<MsgConst>;
+
+void TheTrialOfBraveTree::OnEnable() {
+  isVisable = true;
+  Show(tips, true);
+}
+void TheTrialOfBraveTree::OnDisable() {
+  isVisable = false;
+  Show(tips, false);
+  Leave();
+}
+void TheTrialOfBraveTree::OnDestroy() {
+  if (tips) Destroy(tips->object);
+}
+
+void TheTrialOfBraveTree::Leave() {
+  _isInJHArea = false;
+  Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveTree::_msgStartInterac>(this));
+}
+
+void TheTrialOfBraveTree::Update() {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero || !hero->m_EntityGo) return;
+  const bool isNear = isVisable && !hero->roleInfo->IsDie && CommonUtil::IsInCameraViewField(object->Position()) &&
+                      Vector3::Distance(object->Position(), hero->GetPos()) < showDistance;
+  if (isNear == _isInJHArea) return;
+  if (!isNear) return Leave();
+  _isInJHArea = true;
+  Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0);
+  Bus::AddListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveTree::_msgStartInterac>(this));
+}
+
+void TheTrialOfBraveTree::_msgStartInterac(const Message<MsgConst>&) {
+  if (isVisable) ClickJHUI();
+}
+
+void TheTrialOfBraveTree::ClickJHUI() {
+  const char* refusal = !AppGlobal::NetData()->TTOBShop            ? "PushTipTTOBShopNoOpen"
+                        : AppGlobal::m_MainPlayer->roleInfo->IsDie ? "PushTipTTOBShopIsDieNoOpen"
+                                                                   : nullptr;
+  SoundManager::PlayUISound(refusal ? UISoundID::NoClick : UISoundID::ShopInteract);
+  if (refusal) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(refusal));
+  GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
+}

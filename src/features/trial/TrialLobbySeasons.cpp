@@ -1,0 +1,110 @@
+// The lobby of the trial and its seasons: ranking, rewards, and a word when one ends or begins.
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/data_rank_stage.pb.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/ranks/RankDetailPanelScreen.h"
+#include "features/ranks/RankMenuUICtrl.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TTOBSeasonScreens.h"
+#include "features/trial/TheTrialOfBraveControl.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "net/send/Trials.h"
+#include "ui/GameUIRoots.h"
+
+using CommonUtil::GetUIText;
+using Lobby = TheTrialOfBraveScreen;
+using UIBus = MessageDispatcher<UIMsg>;
+
+namespace {
+
+constexpr const char *LastSeasonShowTag = "LastSeasonShowTag.TTOB", *CurrentSeasonShowTag = "CurrentSeasonShowTag.TTOB";
+
+bool IsSeen(const std::string& key) { return !AppGlobal::NetData()->GetSignStrValue(key).empty(); }
+
+Ptr<Data::RankStage> OwnStage() {
+  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  return DataManager::Instance()->GetRankStageByLevel(role.level(), role.top_level());
+}
+
+}  // namespace
+
+void Lobby::FristShowRule() {
+  if (!IsSeen(fristShowRuleSign)) OnClickShowRule(nullptr);
+  CClientSendMessage::SaveRoleSignStrValue(fristShowRuleSign, "1");
+}
+
+void Lobby::ShowLastSeasonTip() {
+  auto season = AppGlobal::NetData()->ttobLastSeasonInfoRes;
+  if (!season || !DataManager::Instance()->GetRankStageById(season->rankstage_id())) return;  // there was none
+  const std::string key = LastSeasonShowTag + std::to_string(season->seasonid());
+  if (IsSeen(key)) return;
+  TTOBSeasonEndScreen::showState = true;
+  GameUIRoots::Open<TTOBSeasonEndScreen>();
+  CClientSendMessage::SaveRoleSignStrValue(key, "1");
+}
+
+void Lobby::OnMsg_TTOBSeasonInfo() {
+  auto store = AppGlobal::NetData();
+  if (!store->ttobSeasonOpen) return Tip("uiTip_SeasonNoOpen");
+  if (GameUIRoots::Get<RankDetailPanelScreen>()) return;  // which asks for itself
+  const int32 season = store->ttobSeasonInfoRes->seasonid();
+  if (auto stage = OwnStage()) CClientSendMessage::SendTheTrialOfBraveRankInfoReq(season, stage->id());
+  if (IsSeen(CurrentSeasonShowTag + std::to_string(season))) return;
+  if (!TTOBSeasonEndScreen::showState) return OnMsg_TTOBSeasonStart();
+  UIBus::RemoveListener(UIMsg::TTOBSeasonStartOpenUI);
+  Listen(UIMsg::TTOBSeasonStartOpenUI, On<&Lobby::OnMsg_TTOBSeasonStart>(this));
+}
+
+void Lobby::OnMsg_TTOBSeasonStart() {
+  UIBus::RemoveListener(UIMsg::TTOBSeasonStartOpenUI);
+  TTOBSeasonStartScreen::showState = true;
+  GameUIRoots::Open<TTOBSeasonStartScreen>();
+  CClientSendMessage::SaveRoleSignStrValue(
+      CurrentSeasonShowTag + std::to_string(AppGlobal::NetData()->ttobSeasonInfoRes->seasonid()), "1");
+}
+
+// An answer about another stage was asked for by the ranking.
+void Lobby::RefreshDragArea() {
+  auto store = AppGlobal::NetData();
+  auto stage = OwnStage();
+  if (!stage || stage->id() != TTOBManager::Instance()->RankStage) return;
+  const auto& ranks = *store->ttobRankListRes;
+  control->rankindex->SetText(
+      GetUIText("uiTheTrialOfBraveScreen_lbRankIndex") + "[F7E5BE]" +
+      (ranks.user_rank() == -1 ? GetUIText("uiTheTrialOfBraveScreen_NoInRank") : std::to_string(ranks.user_rank())));
+  control->rankindexscore->SetText(GetUIText("uiTheTrialOfBraveScreen_lbHostScore") +
+                                   std::to_string(ranks.host_score()));
+  TransformExtension::DestroyImmediateAllChild(control->diffawardGrid->object);
+  auto list = control->diffawardGrid->object->GetAbove<ScrollView>();
+  const auto rewards = store->GetRewardByrank(ranks.user_rank());
+  if (rewards.empty()) return;
+  for (auto& reward : rewards)
+    ItemShowCompent::CopyItemShowCompent(reward->itemid(), reward->itemcount(), control->diffawardGrid->object, list)
+        ->SetIconScale(0.7f);
+  control->diffawardGrid->Reposition();
+}
+
+void Lobby::OnClickRank() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto season = AppGlobal::NetData()->ttobSeasonInfoRes;
+  const int64 now = ProxyUser::Instance()->ServerTime();
+  if (!season || (season->end_time() != 0 && (now < season->start_time() || now >= season->end_time()))) {
+    Tip("uiTip_SeasonNoOpen");
+    return CClientSendMessage::SendTheTrialOfBraveSeasonInfoReq(AppGlobal::GetChannelId());
+  }
+  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const auto stages = DataManager::Instance()->GetRankStageByLevels(role.level(), role.top_level());
+  RankDetailPanelScreen::OpenRank(RankType::BossRush, std::max(0, static_cast<int32>(stages.size()) - 1));
+}

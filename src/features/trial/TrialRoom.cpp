@@ -1,0 +1,359 @@
+// A room for the trial: who comes along, whether he is ready, and the start.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_camp_info.pb.h"
+#include "data/data_function_open.pb.h"
+#include "data/data_warrior_trial_score.pb.h"
+#include "engine/scene/Random.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/NetworkUserServer.h"
+#include "features/skills/FashionInfoManager.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveControl.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "lang/Sort.h"
+#include "net/NetDataMgr.h"
+#include "net/TextKey.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Social.h"
+#include "net/send/Trials.h"
+#include "ui/CreatPlayerExtraData.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using CommonUtil::GetUIText;
+using Lobby = TheTrialOfBraveScreen;
+
+namespace {
+
+constexpr int32 kSeats = 2;
+constexpr const char* InvitationImageTag = "bossRush.InvitationImage";
+
+struct StateLook {
+  std::string text;
+  Color color = Color::white;
+};
+StateLook LookOf(TTOBOtherPlayerState state) {
+  auto color = [](int r, int g, int b) {
+    return Color{static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255, 1};
+  };
+  switch (state) {
+    case TTOBOtherPlayerState::loadingScene: return {GetUIText("uiTTOBS_lbLoadingScreen"), color(192, 68, 54)};
+    case TTOBOtherPlayerState::wait: return {GetUIText("uiTTOBS_lbNoReady"), color(134, 189, 218)};
+    case TTOBOtherPlayerState::finish: return {GetUIText("uiTTOBS_lbOKReady"), color(94, 157, 85)};
+    case TTOBOtherPlayerState::start: return {"已开始", color(94, 157, 85)};
+  }
+  return {};
+}
+
+size_t Members() {
+  auto relay = GameNetPortal::Instance()->NetManager();
+  return relay ? relay->ConnectedClients().size() : 0;
+}
+
+TTOBOtherPlayerState& PartnerState() { return TTOBManager::Instance()->otherPlayerState; }
+
+void ForgetPartner() {
+  AppGlobal::NetData()->warriorFriends.clear();
+  if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));
+}
+
+}  // namespace
+
+// ---- Into a room
+
+void Lobby::HandleInRoom(Msg message) {
+  auto args = message.data.As<Args>();
+  if (!AppGlobal::NetData()->curImageInfo) {  // an image needs no room
+    auto unlock = DataManager::Instance()->GetFunctionOpen(FunctionType::TTOB);
+    CustomRoomProperty room;
+    room.RoomName = args->at(0).Or(std::string());
+    room.RoomPasswordLock = args->at(1).Or(std::string());
+    room.MaxRoomNum = kSeats;
+    room.Difficulty = args->at(2).Or(1);
+    room.Rank = args->at(3).Or(1);
+    room.MatchingMinLevel = unlock ? unlock->role_level() : 0;
+    MultiplayManager::Instance()->TTOBStartHostConnect(room);
+  }
+  TTOBManager::Instance()->RoomCamMove();
+  Show(control->home, false);
+  ShowFriendCheck();
+}
+
+void Lobby::ShowFriendCheck() {
+  auto store = AppGlobal::NetData();
+  for (Handle<Component> part : std::initializer_list<Handle<Component>>{control->tipName, control->friendCloseBtn})
+    Show(part, true);
+  Show(control->friendCheck, true);
+  auto* images = store->invatesDic.Find(Proto::CS::IT_TTOBImage);
+  if (!store->FriendInfo()->FriendDic.empty())
+    ShowFriendItemToggle();
+  else if (images && !images->empty())
+    ShowLatelyItemToggle();
+  else
+    ShowChannelItemToggle();
+  ShowDifficulty(store->DifficultyMode());
+  if (!AppGlobal::isJustCliect()) control->tipName->SetText(store->RoleBaseInfo->name());
+}
+
+void Lobby::ShowDifficulty(int32 worldDifficulty) {
+  auto tables = DataManager::Instance();
+  auto row = tables->GetWarriorTrialScore(AppGlobal::NetData()->TTOBDiff, worldDifficulty);
+  if (!row) return Console::Error("The trial has no difficulty " + std::to_string(AppGlobal::NetData()->TTOBDiff));
+  const std::string level = row->difficulty_id() > 1
+                                ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
+                                : std::to_string(row->monster_level());
+  control->tipDiff->SetText("-" + GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {level}));
+  control->tipWorlddiffSp->spriteName = tables->GetHardModeIconName(worldDifficulty, false).second;
+  control->tipWorlddiff->SetText(
+      tables->GetHardModeTextColor(worldDifficulty) + "【    " +
+      DataManager::GetLanguageText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(worldDifficulty))) + "】");
+}
+
+void Lobby::ClientInroomAtTTOB() {
+  if (!AppGlobal::isJustCliect()) return;
+  auto host = GameNetPortal::Instance()->ConnectPlayerDic.at(0);
+  TTOBManager::Instance()->RoomCamMove();
+  Show(control->home, false);
+  Show(control->friendCloseBtn, true);
+  control->tipName->SetText(CommonUtil::Typed(host->UserName));
+  Show(control->tipName, true);
+  ShowDifficulty(host->DifficultyMode);
+}
+
+// ---- Who could come along
+
+void Lobby::ChooseTab(InvitationType tab) {
+  auto& list = *control->invitationPlayerList;
+  invitationType = tab;
+  list.toggleFriend->SetValue(tab == InvitationType::Friend);
+  list.toggleChannel->SetValue(tab == InvitationType::Channel);
+  list.toggleLately->SetValue(tab == InvitationType::Lately);
+  Show(list.friendGrid, tab != InvitationType::Channel);
+  Show(list.channelGrid, tab == InvitationType::Channel);
+  if (tab == InvitationType::Channel) return;
+  AppGlobal::NetData()->warriorFriends.clear();
+  TransformExtension::DestroyImmediateAllChild(list.friendGrid->object);
+  Show(list.friendItem, false);
+}
+
+void Lobby::ShowFriendItemToggle() {
+  constexpr size_t kMost = 50;
+  SoundManager::PlayUISound(UISoundID::BossRushChangeList);
+  ChooseTab(InvitationType::Friend);
+  std::vector<Shared<FriendCacheInfo>> friends;
+  for (auto& [id, info] : AppGlobal::NetData()->FriendInfo()->FriendDic)
+    if (friends.size() < kMost) friends.push_back(info);
+  Sort(friends, [](auto& a, auto& b) { return a->isOnline && !b->isOnline; });
+  auto& list = *control->invitationPlayerList;
+  for (auto& info : friends) AddChild(list.friendGrid->object, list.friendItem)->Init(*info);
+  list.friendGrid->Reposition();
+}
+
+void Lobby::ShowLatelyItemToggle() {
+  SoundManager::PlayUISound(UISoundID::BossRushChangeList);
+  if (invitationType == InvitationType::Lately) return;
+  ChooseTab(InvitationType::Lately);
+  auto* images = AppGlobal::NetData()->invatesDic.Find(Proto::CS::IT_TTOBImage);
+  if (!images) return;
+  if (images->empty()) {
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipTTOBInvateListNotEnough"));
+    return AskForImages();
+  }
+  auto& list = *control->invitationPlayerList;
+  for (auto& image : *images) AddChild(list.friendGrid->object, list.friendItem)->InitRobot(image);
+  list.friendGrid->Reposition();
+}
+
+void Lobby::ShowChannelItemToggle() {
+  SoundManager::PlayUISound(UISoundID::BossRushChangeList);
+  if (invitationType == InvitationType::Channel) return;
+  ChooseTab(InvitationType::Channel);
+  auto store = AppGlobal::NetData();
+  auto grid = control->invitationPlayerList->channelGrid;
+  auto channel = [&](size_t i, bool isThere) {
+    Show(grid->object->Child(i), isThere);
+    return grid->object->Child(i)->Get<TTOBchannelItem>();
+  };
+  auto through = [this](void (*send)(const std::string&, int32)) {
+    return Action<Handle<SceneObject>>(this, [this, send](auto) { Invite(send); });
+  };
+  auto camp = DataManager::Instance()->GetCampInfoByCamp(store->RoleBaseInfo->camp());
+  if (auto row = channel(0, static_cast<bool>(camp)); camp)
+    row->InitCamp(DataManager::GetLanguageText(camp->camp_name()) + GetUIText("uiTTOBS_lbCamp"),
+                  through(CClientSendMessage::SendChatCampMsgSendReq));
+  const bool isInGuild = store->GuildNetInfo()->BeInGuild();
+  if (auto row = channel(1, isInGuild); isInGuild)
+    row->InitGuild(store->GuildNetInfo()->guildName + GetUIText("uiTTOBS_lbTeam"),
+                   through(CClientSendMessage::SendChatGuildMsgSendReq));
+  channel(2, true)->InitWorld(GetUIText("uiTTOBS_lbWorldChannel"),
+                              through(CClientSendMessage::SendChatWorldMsgSendReq));
+  grid->Reposition();
+}
+
+void Lobby::Invite(void (*send)(const std::string& text, int32 kind)) {
+  constexpr int32 kInvitation = 1;
+  auto room = MultiplayManager::Instance()->RoomProperty;
+  Tip("uiTTOBS_TipSendTeamQeq");
+  send(room->RoomName + ";" + room->RoomPasswordLock + ";" +
+           std::to_string(static_cast<int32>(MultiplayerType::BossRush)),
+       kInvitation);
+}
+
+// ---- He who comes along
+
+void Lobby::HandleOtherRoleInfo(Msg message) {
+  auto record = message.data.As<Shared<Proto::CS::OtherRoleInfoRes>>();
+  const auto& chosen = AppGlobal::NetData()->warriorFriends;
+  if (!record || !*record || chosen.empty() || (*record)->roleinfo().id() != chosen[0])
+    return Console::Error("选中的好友返回信息错误");
+  refreshOtherTeam(**record);
+}
+
+void Lobby::refreshOtherTeam(const Proto::CS::OtherRoleInfoRes& record) {
+  isSuccessGetImageInfo = true;
+  const auto& role = record.roleinfo();
+  AppGlobal::NetData()->CreateHelpPlayer(
+      role.role_job(), role.skill_type(), role.name(), role.level(), role.top_level(),
+      FashionInfoManager::GetLoadFashionInfo(record, role.role_job(), role.skill_type()));
+}
+
+void Lobby::OtherPlayerLoadFinish(Msg message) {
+  auto who = message.data.As<CreatPlayerExtraData>();
+  Show(control->addItemBtn, false);
+  control->otherPlayerName->SetText(
+      "Lv." + NetDataMgr::GetLevelShow_2(who->rolelevel, who->roleTopLevel, "[B7B2AD]", "[FFFFFF]", "[91b9ff]") + " " +
+      CommonUtil::Typed(who->rolename));
+  Show(control->prepareBtn, AppGlobal::isJustCliect());
+  control->lb_prepare->SetText(GetUIText("uiTTOBS_ReadyBtn"));
+  if (AppGlobal::isJustCliect()) Show(control->tipName, true);
+  Show(control->invitationPlayerList, false);
+  UINetWaitting::RemoveByTag(InvitationImageTag);
+}
+
+// The button shows what was asked for; the state follows with the host's word.
+void Lobby::PrepareOnClick() {
+  Console::Info("otherPlayerState:" + std::to_string(static_cast<int32>(PartnerState())));
+  const bool isReady = PartnerState() == TTOBOtherPlayerState::finish;
+  if (!isReady && PartnerState() != TTOBOtherPlayerState::wait) return;
+  NetworkUserServer::Local()->SetOtherPlayerStateServerRpc(isReady ? TTOBOtherPlayerState::wait
+                                                                   : TTOBOtherPlayerState::finish);
+  control->lb_prepare->SetText(GetUIText(isReady ? "uiTTOBS_ReadyBtn" : "uiTTOBS_CancelReadyBtn"));
+}
+
+void Lobby::SetOtherPlayerState(TTOBOtherPlayerState state) {
+  Console::Info("otherPlayerState:" + std::to_string(static_cast<int32>(state)));
+  PartnerState() = state;
+  const bool isHost = AppGlobal::isServer();
+  Show(control->deletePlayer, isHost);
+  const StateLook look = isHost ? LookOf(state) : StateLook();
+  control->otherPlayerState->SetText(look.text);
+  if (isHost) control->otherPlayerState->color = look.color;
+}
+
+void Lobby::OnClickRemoveRoomer() {
+  if (PartnerState() == TTOBOtherPlayerState::loadingScene) return Tip("uiTTOBS_TipNoDiscard");
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiTTOBS_TipDisTeam", PopDlgStyle::PS_YESNO,
+                                        On<&Lobby::ClickRemoveRoomer>(this));
+}
+void Lobby::ClickRemoveRoomer() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (Members() >= 2)
+    NetworkUserServer::Local()->RemoveRoomerServerRpc(
+        GameNetPortal::Instance()->NetManager()->ConnectedClients()[1].id);
+  RemoveRoomer();
+}
+
+void Lobby::EmptySeat() {
+  control->otherPlayerName->SetText("");
+  control->otherPlayerState->SetText("");
+  Show(control->prepareBtn, false);
+  control->lb_prepare->SetText(GetUIText("uiTTOBS_ReadyBtn"));
+  Show(control->deletePlayer, false);
+  ForgetPartner();
+}
+void Lobby::RemoveRoomer() {
+  EmptySeat();
+  Show(control->invitationPlayerList, true);
+  Show(control->addItemBtn, true);
+}
+
+// ---- Off they go
+
+void Lobby::EnterGameClick() {
+  if (AppGlobal::isInPvp) {
+    if (AppGlobal::isJustCliect()) return Tip("uiTTOBS_TipWaitTeamCheck");
+    if (Members() < 2) return Tip("uiTTOBS_TipTTOBNumDis");
+  }
+  if (AppGlobal::isServer()) {
+    if (!AppGlobal::NetData()->GetPlayerInfoFinish()) return Tip("uiTTOBS_TipWaitTeamLoadFinish");
+    if (PartnerState() != TTOBOtherPlayerState::finish) return Tip("uiTTOBS_lbTeamNoReady");
+    if (!std::exchange(enterMultipStart, true)) NetworkUserServer::Local()->StartTTOBGameServerRpc();
+    return;
+  }
+  if (!AppGlobal::NetData()->warriorFriends.empty() && !isSuccessGetImageInfo)
+    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipTTOBWaitingWarrior"));
+  GameUIRoots::Open<FightUICommonPanel>({.post = Action<>(On<&Lobby::OpenUIFightUICommonScreenCall>(this))});
+}
+
+void Lobby::OpenUIFightUICommonScreenCall() {
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
+  CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, 0);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->AttackUIActive(false);
+  TTOBManager::Instance()->StartFightCamMove();
+  InitImageInfo();
+  if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));
+  OnClose();
+}
+
+// The one of the run in progress, or the chosen one, whom the server keeps for it.
+void Lobby::InitImageInfo() {
+  auto store = AppGlobal::NetData();
+  const float hp = store->TTOBImageInfo ? store->TTOBImageInfo->roleinfo().hp() : 1;
+  if (store->curImageInfo) return TTOBManager::CreatImage(store->curImageInfo, store->TTOBImageInfo->isswitch(), hp);
+  if (store->warriorFriends.empty()) return;
+  auto record = store->GetOtherRoleInfo(store->warriorFriends[0]);
+  const int32 isSwitch = Random::Range(0, 2);
+  TTOBManager::CreatImage(record, isSwitch, hp);
+  CClientSendMessage::SendTTOBUploadImageInfoReq(*record, isSwitch);
+}
+
+// ---- Out of the room
+
+void Lobby::FriendClose() {
+  const bool isConnected = AppGlobal::connectNetSuccess;
+  if (isConnected && AppGlobal::isJustCliect() && PartnerState() == TTOBOtherPlayerState::finish)
+    return Tip("uiTTOBS_TipNoReady");
+  GameUIRoots::ShowDialogExWithLanguage(
+      "uiPopDialogTips", "uiTTOBS_TipQuitRoom", PopDlgStyle::PS_YESNO,
+      isConnected ? Action<>(On<&Lobby::OutRoomPVPBack>(this)) : Action<>(On<&Lobby::OutRoom>(this)));
+}
+void Lobby::OutRoomPVPBack() { NetworkUserServer::Local()->TTOBOutRoomServerRpc(AppGlobal::isServer()); }
+
+void Lobby::OutRoom() {
+  EmptySeat();
+  for (Handle<Component> part : std::initializer_list<Handle<Component>>{
+           control->tipName, control->friendCloseBtn, control->invitationPlayerList, control->addItemBtn})
+    Show(part, false);
+  Show(control->friendCheck, false);
+  TTOBManager::Instance()->QuitRoomCamMove();
+}

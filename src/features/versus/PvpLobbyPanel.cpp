@@ -1,0 +1,114 @@
+#include "features/versus/PvpLobbyPanel.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Typed.h"
+#include "engine/ui/Widgets.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/lobby/LobbyScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
+#include "features/session/MultiplayManager.h"
+#include "features/versus/PvpRoomScreen.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+static bool IsWithin(int32 value, int32 min, int32 max) { return value >= min && (max <= 0 || value <= max); }
+static int32 OwnLevel() { return AppGlobal::NetData()->RoleBaseInfo->level(); }
+
+// ---- Rooms
+
+void PvpRoomItem::Fields(FieldList& f) {
+  BaseRoomItem::Fields(f);
+  f("lbInstance", lbInstance)("lbDifficulty", lbDifficulty)("lbLimitLv", lbLimitLv)("lbLimitFight", lbLimitFight);
+}
+
+void PvpRoomItem::InitData(const CustomRoomProperty& room) {
+  Show(goLock, !room.RoomPasswordLock.empty());
+  SetTxt(lbRoomName, CommonUtil::Typed(room.RoomName));
+  SetTxt(lbRoomerNum, std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
+  SetTxt(lbInstance, PvpRoomScreen::GetPvpModeName(static_cast<PvpAttrType>(room.PvpMode)));
+  SetTxt(lbDifficulty, room.Difficulty);
+  SetTxt(lbLimitLv, LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
+  SetTxt(lbLimitFight, FightForceLimitText(room.MatchingFightForce, room.MatchingFightForceMax));
+}
+
+void PvpRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
+  auto& room = *roomProperty;
+  if (room.AllRoomerNum() >= room.MaxRoomNum) return Tip("PushTipNumberFull");
+  if (!IsWithin(OwnLevel(), room.MatchingMinLevel, room.MatchingMaxLevel)) return Tip("PushTipLevelWithout");
+  if (!IsWithin(AppGlobal::NetData()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax))
+    return Tip("PushTipForceWithout");
+  const auto status = static_cast<TeamRoomStatus>(room.RoomStatus);
+  if (status == TeamRoomStatus::Fighting) return Tip("PushTipFighting");
+  if (status == TeamRoomStatus::Organizing) BaseRoomItem::OnClickJoinRoom(go);
+}
+
+// ---- Their page
+
+void PvpLobbyPanel::Fields(FieldList& f) {
+  BaseLobbyPanel::Fields(f);
+  f("filtrateBar", filtrateBar)("goSearchRoot", goSearchRoot)("btnSelectInstance", btnSelectInstance);
+  f("btnSearch", btnSearch)("btnCancel", btnCancel)("btnQuickEnterRoom", btnQuickEnterRoom);
+  f("btnConfigFiltrate", btnConfigFiltrate)("iptSearchRoom", iptSearchRoom)("filtratePanel", filtratePanel);
+  f("goSingleFiltrate", goSingleFiltrate)("singleGrid", singleGrid)("singleFiltrateItem", singleFiltrateItem);
+}
+
+void PvpLobbyPanel::UIBindLisenter() {
+  const auto does = [this](auto what) { return Action<Handle<SceneObject>>(this, [what](auto) { what(); }); };
+  BindClick(btnSelectInstance, On<&PvpLobbyPanel::OnClickOpenFiltrate>(this));
+  BindClick(btnSearch, does([this] { ShowSearch(true); }));
+  BindClick(btnCancel, does([this] { ShowSearch(false); }));
+  iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
+  BindClick(btnConfigFiltrate, On<&PvpLobbyPanel::OnClickConfigFiltrate>(this));
+  BindClick(btnQuickEnterRoom, does([this] {
+              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              QuickJoinRoom();
+            }));
+}
+
+void PvpLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+  Show(filtrateBar, !on);
+  Show(goSearchRoot, on);
+}
+
+void PvpLobbyPanel::OnClickOpenFiltrate() {
+  RoomFilter::Options modes;
+  for (int32 mode = 0; mode < static_cast<int32>(PvpAttrType::Max); mode++)
+    modes.emplace_back(mode, PvpRoomScreen::GetPvpModeName(static_cast<PvpAttrType>(mode)));
+  Show(filtratePanel, true);
+  pvpModeMap.ShowOptions(singleCacheFiltrateList, singleGrid, singleFiltrateItem, modes);
+  Show(goSingleFiltrate, true);
+}
+
+void PvpLobbyPanel::OnClickConfigFiltrate() {
+  GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
+  Show(filtratePanel, false);
+}
+
+void PvpLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
+  const std::string& search = iptSearchRoom->Value();
+  roomInfoList.clear();
+  std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
+    return search.empty() ? pvpModeMap.Accepts(room->PvpMode) : room->RoomName.starts_with(search);
+  });
+}
+
+bool PvpLobbyPanel::CanQuickJoin(const CustomRoomProperty& room, int32 level, int32 fightForce) {
+  return room.RoomPasswordLock.empty() && room.AllRoomerNum() < room.MaxRoomNum &&
+         room.RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing) &&
+         IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel) &&
+         IsWithin(fightForce, room.MatchingFightForce, room.MatchingFightForceMax);
+}
+
+void PvpLobbyPanel::QuickJoinRoom() {
+  const int32 level = OwnLevel(), fightForce = AppGlobal::NetData()->FightForce();
+  auto found = std::ranges::find_if(roomInfoList, [&](auto& room) { return CanQuickJoin(*room, level, fightForce); });
+  if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
+  MultiplayManager::Instance()->StartClientConnect(*found, true);
+}

@@ -1,0 +1,292 @@
+#include "features/versus/PvpRoomScreen.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "cs/cs_chat.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "data/DataManager.h"
+#include "engine/scene/Random.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/skills/FashionInfoManager.h"
+#include "features/skills/LoadFashionInfo.h"
+#include "features/versus/PvpMainScreen.h"
+#include "features/versus/PvpRoomScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Levels.h"
+#include "net/send/Roles.h"
+#include "net/send/Versus.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/widgets/FitScreen.h"
+
+class SocialScreen;
+
+using CommonUtil::GetUIText;
+using Proto::CS::IT_TTOBImage;
+using enum UISoundID;
+
+static Shared<CustomRoomProperty> Room() { return MultiplayManager::Instance()->RoomProperty; }
+static PvpAttrType Mode() { return static_cast<PvpAttrType>(Room()->PvpMode); }
+
+Handle<PvpMainScreen> PvpRoomScreen::Main() { return GameUIRoots::Get<PvpMainScreen>(); }
+
+std::string PvpRoomScreen::GetPvpModeName(PvpAttrType mode) {
+  switch (mode) {
+    case PvpAttrType::PvpRealAttrMode: return GetUIText("PvpRealAttrMode");
+    case PvpAttrType::PvpFairMode: return GetUIText("PvpFairMode");
+    default: return GetUIText("PvpFairAttrMode");
+  }
+}
+
+void PvpRoomScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  auto portal = GameNetPortal::Instance();
+  Show(c.RoleModelPrefab, false);
+  BindClick(c.btnClose, On<&PvpRoomScreen::OnClickClose>(this));
+  BindClick(c.btnChat, On<&PvpRoomScreen::OnClickChat>(this));
+  BindClick(c.btnSetting, On<&PvpRoomScreen::OnClickSetting>(this));
+  RefreshMembers();
+  Listen(UIMsg::Room_AddRoomer, On<&PvpRoomScreen::RefreshMembers>(this));
+  Listen(UIMsg::Room_RemoveRoomer, On<&PvpRoomScreen::RefreshMembers>(this));
+  InitReadyButton();
+  Listen(UIMsg::Room_IsReady, On<&PvpRoomScreen::OnReady>(this));
+  Listen(UIMsg::Room_CloseScreen, On<&PvpRoomScreen::OnCloseScreen>(this));
+  portal->NetManager()->onProperties = On<&PvpRoomScreen::OnProperties>(this);
+  Listen(UIMsg::PVPLuanRuReq, On<&PvpRoomScreen::OnMirrorsFound>(this));
+  Listen(UIMsg::PVPOtherRole_Info, On<&PvpRoomScreen::OnMirror>(this));
+  if (!AppGlobal::NetData()->PvpSeasonInfoRes) CClientSendMessage::SendPVPSeasonInfoReq(AppGlobal::GetChannelId());
+
+  c.lbRoomName->SetText(CommonUtil::Typed(Room()->RoomName));
+  SetTxt(c.lbModeTitle, "");
+  c.lbMode->SetText(GetUIText("UIPvpRoomScreen_lbModeTitle") + GetPvpModeName(Mode()));
+  ShowHero();
+  InitInvitations();
+  c.playerInfoPanel->Init();
+  if (c.BG && c.bgTexture) c.BG->sprite = c.bgTexture;
+  CoverDisplay(c, c.BG);
+  StartRoutine(Matching());
+}
+
+void PvpRoomScreen::InitReadyButton() {
+  const bool isHost = AppGlobal::isServer();
+  Show(control->btnReadly, isHost);
+  if (!isHost) return;
+  BindClick(control->btnReadly, On<&PvpRoomScreen::OnClickStart>(this));
+  control->lbReadly->SetText(GetUIText("UIPvpRoom_BattleStart"));
+}
+
+void PvpRoomScreen::ShowHero() {
+  auto& c = *control;
+  if (auto main = Main()) {
+    c.texture3d->mainTexture = main->camera3D()->targetTexture;
+    if (AppGlobal::isPVPMatching) SetAlpha(mPanelRoot, 0);
+    return;
+  }
+  auto store = AppGlobal::NetData();
+  show3dRoleModel.emplace(c.goRoleParent, c.camera3D, c.texture3d, c.dragObject, 1024, 1024);
+  show3dRoleModel->UpdateRoleModel(store->RoleJobId(), store->JobSkillType(),
+                                   store->FashionInfo()->GetMyLoadFashionInfo(), nullptr, 180);
+  Show(c.RoleModelPrefab, true);
+}
+
+void PvpRoomScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  MirrorAIInit = 0;
+  AppGlobal::isPVPMatching = false;
+  TittleBar::ClearTittleBar();
+  if (auto manager = GameNetPortal::Instance()->NetManager()) manager->onProperties = nullptr;
+  show3dRoleModel.reset();
+}
+
+void PvpRoomScreen::OnCloseScreen() {
+  GameUIRoots::Close<PvpMainScreen>();
+  OnClose();
+}
+
+// ---- Members
+
+void PvpRoomScreen::RefreshMembers() {
+  auto& c = *control;
+  auto portal = GameNetPortal::Instance();
+  auto& members = portal->ConnectPlayerDic;
+  teamBattleRoomItemDic.clear();
+  mirrorRoleInfo = nullptr;
+  size_t seat = 0;
+  for (auto& [client, member] : members) {
+    if (seat == c.teamBattleRoomItems.size()) break;
+    auto card = c.teamBattleRoomItems[seat++];
+    card->Init(member, nullptr, Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> info) {
+                 control->playerInfoPanel->Open(info);
+               }));
+    card->UpDatePvpRankScoreInfo(Mode());
+    teamBattleRoomItemDic[client] = card;
+  }
+  for (; seat < c.teamBattleRoomItems.size(); seat++)
+    c.teamBattleRoomItems[seat]->Init(nullptr, On<&PvpRoomScreen::OnClickInvite>(this), nullptr);
+  c.goInvitePanel->RefreshFriends();
+  if (auto own = portal->LocalUser()) {
+    own->IsReady.Set(true);
+    if (auto card = teamBattleRoomItemDic.Or(portal->LocalClientId())) card->UpdatePlayerReadyInfo();
+  }
+  if (auto main = Main(); main && members.size() > 1) main->UnCanSearchBtn();
+}
+
+void PvpRoomScreen::OnReady(Msg message) {
+  auto client = message.data.As<uint64>();
+  if (auto card = client ? teamBattleRoomItemDic.Or(*client) : nullptr) card->UpdatePlayerReadyInfo();
+}
+
+// The host has changed the room.
+void PvpRoomScreen::OnProperties(RelayProperties changed) {
+  auto room = Room();
+  if (!room) return;
+  room->ChangeRoomExtraProperty(changed);
+  if (room->RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting)) return;
+  if (AppGlobal::isServer()) {
+    Tip("UIPvpRoom_RoomModifySuccess");
+  } else {
+    Tip("UIPvpRoom_PleaseReadlyAgain");
+    if (auto own = GameNetPortal::Instance()->LocalUser()) {
+      own->IsReady.Set(true);
+      control->lbReadly->SetText(GetUIText("UIPvpRoom_BtnReadly"));
+    }
+  }
+  control->lbMode->SetText(GetPvpModeName(Mode()));
+}
+
+// ---- Mirrors
+
+MirrorLevels MirrorLevels::Of(int32 level, int32 cap) {
+  const int32 band = level / 10 * 10;
+  return {band, std::min(band + 9, cap)};
+}
+
+void PvpRoomScreen::AskForMirrors(bool isMatching) {
+  constexpr int32 kCount = 3;
+  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  const bool isTop = role.top_level() > 0;
+  auto levels = MirrorLevels::Of(isTop ? role.top_level() : role.level(),
+                                 isTop ? DataManager::Instance()->MaxTopLevel() : AppGlobal::MaxLevel);
+  if (isMatching && levels.min > AppGlobal::MaxLevel) levels.min = AppGlobal::MaxLevel - 9;
+  CClientSendMessage::SendInstanceLuanRuReq(levels.min, levels.max, isTop, kCount, IT_TTOBImage, false, 0, 0);
+}
+
+// A player who comes in time is preferred; the best players wait longest.
+Routine PvpRoomScreen::Matching() {
+  if (!AppGlobal::isPVPMatching) co_return;
+  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  const int32 rank = season ? season->rank() : 0;
+  AWAIT(Seconds(rank < 3 ? 1.5f : rank < 5 ? Random::Range(3.0f, 5.0f) : Random::Range(8.0f, 10.0f)));
+  if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1) co_return;
+  if (auto main = Main()) main->UnCanSearchBtn();
+  AskForMirrors(true);
+}
+
+void PvpRoomScreen::OnMirrorsFound() {
+  auto found = AppGlobal::NetData()->invatesDic.Or(IT_TTOBImage);
+  if (!found.empty()) return CClientSendMessage::SendGetOtherRoleInfoReq(found[0]->roleinfo().id(), false);
+  Console::Error("No mirror was found for a duel");
+  if (auto main = Main()) main->CanSearchBtn();
+}
+
+// Profiles that are only looked at come the same way.
+void PvpRoomScreen::OnMirror(Msg message) {
+  auto role = message.data.Or(Shared<Proto::CS::OtherRoleInfoRes>());
+  if (!role || RoleInfoScreen::IsAwaited(role->roleinfo().id())) return;
+  if (GameNetPortal::Instance()->ConnectPlayerDic.size() > 1) return;
+  MirrorAIInit = 1;
+  mirrorRoleInfo = role;
+  auto card = control->teamBattleRoomItems[1];
+  card->ShowMirrirInfo(role, AppGlobal::isPVPMatching);
+  if (!AppGlobal::isPVPMatching) card->UpDatePvpRankScoreInfo(Mode());
+  Room()->CurRoomNum = 2;
+  if (!AppGlobal::isPVPMatching) return;
+  MultiplayManager::Instance()->SetRoomAIPlayerNum(1);  // others who search pass this room by
+  StartRoutine(StartLater());
+}
+
+Routine PvpRoomScreen::StartLater() {
+  AWAIT(Seconds(2));
+  if (AppGlobal::isServer()) OnClickStart();
+}
+
+void PvpRoomScreen::OnClickStart() {
+  // Somebody has come and gone since the mirror was seated.
+  const bool isAlone = !mirrorRoleInfo && GameNetPortal::Instance()->ConnectPlayerDic.size() < 2;
+  const bool isAsked = MultiplayManager::Instance()->StartPvpGame(isAlone ? 0 : MirrorAIInit);
+  if (isAsked && MirrorAIInit == 1) AppGlobal::NetData()->curImageInfo = mirrorRoleInfo;
+  SoundManager::PlayUISound(isAsked ? BtnNormalClick : NoClick);
+}
+
+// ---- Invitations
+
+void PvpRoomScreen::InitInvitations() {
+  auto& c = *control;
+  const bool isHost = AppGlobal::isServer();
+  Show(c.btnSetting, isHost);
+  Show(c.goInvitePanel, isHost);
+  if (!isHost) return;
+  c.goInvitePanel->Init({.withMirrors = true, .channels = GameInviteControl::AllChannels(), .tabSound = BtnNormalClick});
+  Show(c.gridRecommend, false);
+  const auto out = Action<Handle<SceneObject>>(this, [this](auto) { MoveInvitations(false); });
+  BindClick(c.btnCloseInviteMask, out);
+  BindClick(c.clickBox, out);
+  c.toggleLately->onChange.Add(On<&PvpRoomScreen::OnToggleMirrors>(this));
+}
+
+void PvpRoomScreen::MoveInvitations(bool in) { control->goInvitePanel->object->Get<PositionTween>()->Play(in); }
+
+void PvpRoomScreen::OnClickInvite() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  MoveInvitations(true);
+}
+
+void PvpRoomScreen::OnToggleMirrors() {
+  auto& c = *control;
+  const bool isOn = c.toggleLately->Value();
+  Show(c.gridRecommend, isOn);
+  if (!isOn) return;
+  Show(c.goInvitePanel->gridFriend, false);
+  Show(c.goInvitePanel->gridChannel, false);
+  auto found = AppGlobal::NetData()->invatesDic.Or(IT_TTOBImage);
+  if (found.empty()) return AskForMirrors(false);
+  TransformExtension::DestroyAllChild(c.gridRecommend->object);
+  for (auto& role : found) AddChild(c.gridRecommend->object, c.ItemRecommend)->InitRobot(role);
+  c.gridRecommend->Reposition();
+  if (auto view = c.gridRecommend->object->GetAbove<ScrollView>()) view->ResetPosition();
+}
+
+// ---- Other buttons
+
+void PvpRoomScreen::OnClickSetting() {
+  MultiplayManager::Instance()->SetPlayerMode(MultiplayerType::PVP);
+  GameUIRoots::Open<CreateRoomInfoScreen>(
+      {.post = [] { GameUIRoots::Get<CreateRoomInfoScreen>()->SetSetting(true); }});
+}
+
+void PvpRoomScreen::OnClickChat() {
+  SoundManager::PlayUISound(BtnBack);
+  GameUIRoots::Open<SocialScreen>();
+}
+
+void PvpRoomScreen::OnClickClose() {
+  SoundManager::PlayUISound(BtnBack);
+  OnClose();
+  MultiplayManager::Instance()->ActiveDisconnectExitRoom();
+}
+
+SCREEN(PvpRoomScreen);

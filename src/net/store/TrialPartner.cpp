@@ -1,0 +1,53 @@
+// Who comes along into a trial, as he stands in its lobby.
+#include "app/AppGlobal.h"
+#include "app/GameWorld.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "content/ResourceManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "core/common/Renderers.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/render/Renderer.h"
+#include "features/skills/FashionInfoManager.h"
+#include "fx/AvatarAnimControl.h"
+#include "net/NetDataMgr.h"
+#include "ui/CreatPlayerExtraData.h"
+
+namespace {
+
+constexpr const char* kStance = "roleIDE";
+constexpr Vector3 kPlace{-2.55f, 33.11f, 75.32f}, kTurn{0, -46.433f, 0};
+
+void OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded) {
+  auto model = loaded.As<SceneObject>();
+  if (!model) return;
+  if (NetDataMgr::otherPlayerMode) Destroy(NetDataMgr::otherPlayerMode);  // another has been chosen before
+  NetDataMgr::otherPlayerMode = model;
+  if (auto body = model->Get<CharacterController>()) body->SetEnabled(false);
+  auto who = param->userdata5.As<CreatPlayerExtraData>();
+  if (!who) return Console::Error("角色选择界面加载角色传参错误extraData Null");
+  std::vector<Handle<Renderer>> renderers;
+  CommonUtil::GetAllRenderer(model, renderers);
+  for (auto& renderer : renderers) renderer->lightProbeUsage = 1;
+  model->SetLocalEulerAngles(kTurn);
+  model->localPosition = kPlace;
+  model->localScale = Vector3::one;
+  if (auto animator = model->Get<Animator>())
+    AvatarAnimControl::Instance()->PlayOneAnimation(animator, who->normalAnimName, true, kStance);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_otherPlayerModeFinish, 0, *who);
+}
+
+}  // namespace
+
+void NetDataMgr::CreateHelpPlayer(int32 roleId, int32 jobId, const std::string& name, int32 level, int32 topLevel,
+                                  Shared<LoadFashionInfo> fashion) {
+  CreatPlayerExtraData who;
+  who.normalAnimName = kStance;
+  who.jobID = roleId;
+  who.rolename = name;
+  who.rolelevel = level;
+  who.roleTopLevel = topLevel;
+  AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>()->GetAvatarObject(ResLoadDelegate(OnModelLoad), roleId, jobId,
+                                                                        who, fashion);
+}

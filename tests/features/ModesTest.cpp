@@ -1,0 +1,214 @@
+// Modes beside the chapters, as a player finds them in the city: the tower, levels of the day and camps.
+#include <google/protobuf/text_format.h>
+
+#include "cs/cs_activity.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "data/data_system_guide.pb.h"
+#include "engine/render/Camera.h"
+#include "features/activities/VersionActivityManager.h"
+#include "features/challenges/camps/CampConfrontationScreen.h"
+#include "features/challenges/camps/CampConfrontationScreenControl.h"
+#include "features/challenges/camps/CampScreen.h"
+#include "features/challenges/camps/CampScreenControl.h"
+#include "features/challenges/camps/CampSelectScreen.h"
+#include "features/challenges/camps/CampSelectScreenControl.h"
+#include "features/challenges/camps/CampTipsScreen.h"
+#include "features/challenges/cloister/EndlessCloisterControl.h"
+#include "features/challenges/cloister/EndlessCloisterFightScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/challenges/worldboss/WorldBossScreen.h"
+#include "features/chapters/DailyLevelControl.h"
+#include "features/chapters/DailyLevelScreen.h"
+#include "features/chapters/modes/InstanceEntranceItem.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
+#include "features/chapters/modes/InstanceEntranceScreenControl.h"
+#include "net/send/Levels.h"
+#include "net/send/Roles.h"
+#include "tests/account/Road.h"
+#include "tests/features/Growth.h"
+#include "ui/UINetWaitting.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+
+class ModesRoad : public Road {
+ protected:
+  static void Arrive() {
+    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+    ASSERT_NO_FATAL_FAILURE(GoToSlots());
+    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  }
+  static void PassTheFirstLevel() {
+    OpenMap();
+    ASSERT_TRUE(Click(Named("Level1011")));
+    ASSERT_TRUE(Click(Named("startBtn")));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
+    ASSERT_NO_FATAL_FAILURE(WinAndReturn());
+  }
+  template <class Screen>
+  static auto Of() {
+    auto screen = GameUIRoots::Get<Screen>();
+    return screen ? screen->control : nullptr;
+  }
+  // Through the book of modes.
+  template <class Screen>
+  static void OpenMode(int32 mode) {
+    if (!GameUIRoots::Get<InstanceEntranceScreen>()) { ASSERT_TRUE(Click(Named("btnWanFaRight"))); }
+    ASSERT_TRUE(Play([] { return static_cast<bool>(Of<InstanceEntranceScreen>()); }));
+    auto book = GameUIRoots::Get<InstanceEntranceScreen>();
+    for (auto& item : book->control->gridInstance->object->GetAllBelow<InstanceEntranceItem>())
+      if (item->data && item->data->system_id() == mode) book->SelectInstance(item);
+    ASSERT_EQ(book->Selected()->data->system_id(), mode);
+    Play([] { return false; }, 1);  // its page turns
+    ASSERT_TRUE(Click([] { return Of<InstanceEntranceScreen>()->btnStart; }));
+    ASSERT_TRUE(Play([] { return static_cast<bool>(Of<Screen>()); }));
+  }
+  // Kills all, and leaves the result by one of its buttons.
+  static void Win(Handle<Button> InstanceRewardPanel::*next) {
+    auto panel = [] {
+      auto result = Of<InstanceResultScreen>();
+      return result ? result->rewardPanel : nullptr;
+    };
+    ASSERT_TRUE(Play(
+        [] {
+          return IsIn(GameAppState::BattlePVE) && !GameUIRoots::Get<InstanceResultScreen>() &&
+                 BattleLogicManager::Instance()->EnimyExist();
+        },
+        60));
+    World::AdvanceFor(0.5f);  // the fight takes its time
+    ASSERT_TRUE(Play(
+        [&] {
+          auto logic = BattleLogicManager::Instance();
+          for (auto& enemy : std::vector(logic->enimyEntities))
+            if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+          return static_cast<bool>(panel());
+        },
+        60));
+    ASSERT_TRUE(Click([&]() -> Handle<Button> { return panel() ? (*panel()).*next : nullptr; }));
+  }
+};
+
+TEST_F(ModesRoad, LeadsUpTheTowerAndThroughALevelOfTheDay) {
+  ASSERT_NO_FATAL_FAILURE(Arrive());
+  ASSERT_NO_FATAL_FAILURE(PassTheFirstLevel());
+
+  ASSERT_NO_FATAL_FAILURE(OpenMode<EndlessCloisterScreen>(8));
+  const int64 most = EndlessCloisterScreen::RunsLeft();
+  ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_StartFighting; }));
+  ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnNextLevel));
+  ASSERT_TRUE(Play([] { return EndlessCloisterFloor::curSelectedFloorNo == 2; }));
+  ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnDailyLevel));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && Of<EndlessCloisterScreen>(); }, 60));
+  EXPECT_EQ(Store()->GetHEndlessCloisterFloor(EndlessType::skill), 2);
+  EXPECT_EQ(EndlessCloisterScreen::RunsLeft(), most - 2);
+  Play([] { return Of<EndlessCloisterScreen>()->fastInfoName->Text() == "Edda"; });
+  EXPECT_EQ(Of<EndlessCloisterScreen>()->fastInfoName->Text(), "Edda");  // nobody was faster
+  ASSERT_TRUE(Click([] { return Of<EndlessCloisterScreen>()->btn_Close; }));
+
+  ASSERT_NO_FATAL_FAILURE(OpenMode<DailyLevelScreen>(5));
+  EXPECT_EQ(Of<DailyLevelScreen>()->levelGrid->object->ChildCount(), 3u);  // from easy to hard
+  EXPECT_EQ(Store()->LevelDif(), 1);
+  ASSERT_TRUE(Click([] { return Of<DailyLevelScreen>()->btnStart; }));
+  ASSERT_NO_FATAL_FAILURE(Win(&InstanceRewardPanel::btnMainCity));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  EXPECT_EQ(Store()->GetDailyLevelCanEnter(IT_TreasureOfSecrtArea), Store()->DailyLevelEnterLimit - 1);
+}
+
+TEST_F(ModesRoad, LeadsIntoACamp) {
+  ASSERT_NO_FATAL_FAILURE(Arrive());
+  ASSERT_TRUE(Click(Named("btnCampScreen")));
+  ASSERT_TRUE(
+      Click([] { return Of<CampScreen>() ? Of<CampScreen>()->campSwitchControl->campItems[1]->btnSelect : nullptr; }));
+  ASSERT_TRUE(Click([] { return Of<CampScreen>()->campSwitchControl->btnSwitch; }));
+  ASSERT_TRUE(Play([] { return Store()->MyCamp() == 2; }));
+  auto takeGift = [] {  // once the camp has introduced itself
+    if (auto screen = Of<CampScreen>()) EventCamera::Click(screen->campInfoControl->btnGetGift);
+    return Store()->RoleBaseInfo->last_camp_gift_time() > 0;
+  };
+  EXPECT_TRUE(Play(takeGift));
+}
+
+// A level darkens around the hero until he has chosen; he walks to the circle of his camp, and the others sink.
+TEST_F(ModesRoad, LeadsToThreeCampsInTheDark) {
+  ASSERT_NO_FATAL_FAILURE(Arrive());
+  CClientSendMessage::SendInstanceEnter(1017);
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE) && Of<CampSelectScreen>(); }, 60));
+  ASSERT_TRUE(Click([] { return Of<CampSelectScreen>()->campItems[2]->btnSelect; }));
+  ASSERT_TRUE(Click([] { return Of<CampSelectScreen>()->btnSelect; }));
+  EXPECT_TRUE(Play([] { return Store()->MyCamp() == 3 && GameUIRoots::Get<CampTipsScreen>(); }, 30));
+}
+
+class Modes : public Growth {
+ protected:
+  static void Join(int32 camp, bool pays) {
+    CClientSendMessage::SendRoleSwitchCampReq(camp, pays);
+    Play([camp] { return Store()->MyCamp() == camp; }, 2);
+  }
+};
+
+TEST_F(Modes, FloorsOfTheTowerOpenOneAfterAnother) {
+  auto screen = GameUI::Show<EndlessCloisterScreen>();
+  ASSERT_TRUE(screen);
+  ASSERT_TRUE(Play([&] { return screen->control->grid_Floor->object->ChildCount() == 7; }));
+  EXPECT_EQ(EndlessCloisterFloor::curSelectedFloorNo, 1);
+  for (auto& floor : screen->control->grid_Floor->object->GetAllBelow<EndlessCloisterFloor>())
+    EXPECT_EQ(floor->IsOpen(), floor->FloorNo() == 1);
+  EndlessCloisterFloor::Select(2);
+  ASSERT_TRUE(Click(screen->control->btn_StartFighting));
+  CClientSendMessage::SendEndlessCloisterEnterReq(8000, 2, 1);  // the server knows better, too
+  Play([] { return false; }, 0.2);
+  EXPECT_EQ(Store()->InstEnterId(), 0);
+}
+
+TEST_F(Modes, AnotherCampHasItsPrice) {
+  Join(1, false);
+  Join(2, true);
+  EXPECT_EQ(Store()->MyCamp(), 2);
+  EXPECT_EQ(Count(1138), 10);
+  Join(3, true);
+  EXPECT_EQ(Store()->MyCamp(), 2);
+}
+
+TEST_F(Modes, CampsGatherPointsAgainstEachOther) {
+  Join(1, false);
+  auto info = MakeShared<ResCampConfrontInfo>();
+  ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(
+      "is_open: true active_clout: 5 self_camp_source: 40 campInfo { camp_id: 1 camp_source: 900 } "
+      "campInfo { camp_id: 2 camp_source: 700 } campInfo { camp_id: 3 } rewards { source: 100 } rewards { source: 2000 "
+      "} "
+      "help_items { key: 1 value { id: 1 cost_item_id: 1001 cost_item_num: 10 } } "
+      "attack_items { key: 2 value { id: 2 cost_item_id: 1001 cost_item_num: 10 } } "
+      "attack_items { key: 3 value { id: 3 cost_item_id: 1000 cost_item_num: 1 } }",
+      &*info));
+  auto activity = Store()->VersionActivityInfoNew();
+  activity->HandleCampConfrontInfo(info);
+  auto& control = *GameUI::Show<CampConfrontationScreen>()->control;
+  auto means = [&] { return control.attackGrid->GetChildList().size(); };
+  EXPECT_EQ(control.lbRewardProgressVals[1]->Text(), "2k");
+  EXPECT_EQ(means(), 1u);  // for the own camp
+  ASSERT_TRUE(Click(control.campItems[1]->btnSelect));
+  EXPECT_EQ(means(), 2u);
+  ASSERT_TRUE(Click(control.attackGrid->GetChildList()[0]->Get<CampAttackItem>()->btnAttack));
+  EXPECT_TRUE(UINetWaitting::HasResponse(CT_Activity, CC_CampConfrontAttackCampRes));
+
+  auto done = MakeShared<ResCampConfrontAttackCamp>();
+  done->set_camp_source(30);
+  done->set_self_camp_source(70);
+  activity->HandleAttackCampInfo(done);
+  EXPECT_EQ(control.lbSource->Text(), "70");
+  EXPECT_EQ(control.campItems[1]->FlyTipsStartPos->GetBelow<Label>()->Text(), "-30");
+  EXPECT_EQ(control.campConfrontLogGrid->GetChildList().size(), 1u);
+}
+
+TEST(WorldBossScreenTest, SaysUntilWhenItIsOpen) {
+  EXPECT_EQ(WorldBossScreen::GetOpenTime("20:30:00", 45), "20:30:00 - 21:15:00");
+  EXPECT_EQ(WorldBossScreen::GetOpenTime("23:30:00", 45), "23:30:00 - 00:15:00");
+}
+
+}  // namespace

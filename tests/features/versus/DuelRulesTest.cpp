@@ -1,0 +1,68 @@
+#include "core/common/Language.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/InstanceRankLobbyPanel.h"
+#include "features/rooms/lobby/RoomLimits.h"
+#include "features/versus/PvpHistoryPanel.h"
+#include "features/versus/PvpLobbyPanel.h"
+#include "features/versus/PvpMainScreen.h"
+#include "features/versus/PvpRoomScreen.h"
+#include "tests/StarterContent.h"
+
+namespace {
+
+TEST(DuelRules, WhoIsAnOpponent) {
+  const struct {
+    int32 room, own;
+    float left;
+    bool isOne;
+  } cases[] = {{3, 4, 9, true},  {4, 4, 9, false}, {5, 5, 9, false}, {6, 7, 5, true},
+               {7, 7, 9, true},  {8, 7, 9, false}, {6, 7, 4, false}, {7, 7, 1, true}};
+  for (auto& c : cases)
+    EXPECT_EQ(PvpMainScreen::AllowSearch(c.room, c.own, c.left), c.isOne) << c.room << " for " << c.own << ", " << c.left;
+}
+
+TEST(DuelRules, LevelsOfMirrors) {
+  for (auto [level, cap, min, max] : {std::array{47, 80, 40, 49}, {80, 80, 80, 80}, {9, 80, 0, 9}}) {
+    const auto levels = MirrorLevels::Of(level, cap);
+    EXPECT_EQ(levels.min, min);
+    EXPECT_EQ(levels.max, max);
+  }
+}
+
+TEST(DuelRules, WhatAQuickJoinTakes) {
+  const CustomRoomProperty open{.MatchingMinLevel = 20, .MatchingMaxLevel = 40, .CurRoomNum = 1, .MaxRoomNum = 2};
+  const auto joins = [&](auto change, int32 level = 30, int32 force = 1000) {
+    auto room = open;
+    change(room);
+    return PvpLobbyPanel::CanQuickJoin(room, level, force);
+  };
+  const auto asItIs = [](auto&) {};
+  EXPECT_TRUE(joins(asItIs));
+  EXPECT_FALSE(joins(asItIs, 19));
+  EXPECT_FALSE(joins(asItIs, 41));
+  EXPECT_TRUE(joins([](auto& room) { room.MatchingMinLevel = room.MatchingMaxLevel = 0; }, 60));
+  EXPECT_FALSE(joins([](auto& room) { room.MatchingFightForceMax = 999; }));
+  EXPECT_FALSE(joins([](auto& room) { room.RoomPasswordLock = "x"; }));
+  EXPECT_FALSE(joins([](auto& room) { room.AiPlayerNum = 1; }));
+  EXPECT_FALSE(joins([](auto& room) { room.RoomStatus = 1; }));
+}
+
+TEST(DuelRules, FloorsInTens) {
+  for (auto [rank, band] : {std::pair(1, 0), {10, 0}, {11, 1}, {100, 9}})
+    EXPECT_EQ(InstanceRankLobbyPanel::BandOf(rank), band);
+}
+
+class DuelTexts : public StarterContent {};
+
+TEST_F(DuelTexts, RanksAndLimits) {
+  EXPECT_EQ(PvpHistoryPanel::GetRankInfo(0, 0, 20), std::pair(std::string("Unranked"), 20));
+  EXPECT_EQ(PvpHistoryPanel::GetRankInfo(1, 2, 20), std::pair(std::string("Squire II"), 120));
+  EXPECT_EQ(PvpHistoryPanel::GetRankInfo(9, 1, 20), std::pair(std::string(), 0));
+  EXPECT_EQ(LevelLimitText(0, 0), "Anybody");
+  EXPECT_EQ(LevelLimitText(0, 40), "Up to level 40");
+  EXPECT_EQ(LevelLimitText(30, 0), "From level 30");
+  EXPECT_EQ(LevelLimitText(30, 40), "Level 30 to 40");
+  EXPECT_EQ(PvpRoomScreen::GetPvpModeName(PvpAttrType::Max), PvpRoomScreen::GetPvpModeName(PvpAttrType::PvpFairAttrMode));
+}
+
+}  // namespace

@@ -1,0 +1,145 @@
+#include <algorithm>
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "com/com_role.pb.h"
+#include "core/TimeUtil.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "data/DataManager.h"
+#include "data/data_multiplayer_nest.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/create/CreateRoomInfoControl.h"
+#include "features/rooms/create/CreateRoomInfoScreen.h"
+#include "features/rooms/lobby/BaseRoomItem.h"
+#include "features/rooms/lobby/LobbyControl.h"
+#include "features/rooms/lobby/LobbyScreen.h"
+#include "features/rooms/lobby/RoomFiltrateItem.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkTeamBattleClient.h"
+#include "features/versus/team/TeamBattleActiveInstItem.h"
+#include "features/versus/team/TeamBattleInstanceInfoControl.h"
+#include "features/versus/team/TeamBattleInstanceInfoScreen.h"
+#include "features/versus/team/TeamBattleLastSeasonRankScreen.h"
+#include "features/versus/team/TeamBattleLobbyPanel.h"
+#include "features/versus/team/TeamBattleNewSeasonScreen.h"
+#include "features/versus/team/TeamBattleRoomScreen.h"
+#include "features/versus/team/TeamBattleRoomScreenControl.h"
+#include "features/versus/team/TeamBattleSeasonControls.h"
+#include "features/versus/team/TeamBattleSelectInstanceControl.h"
+#include "features/versus/team/TeamBattleSelectInstanceScreen.h"
+#include "features/versus/team/TeamBattleTexts.h"
+#include "net/NetDataMgr.h"
+#include "net/send/TeamBattle.h"
+#include "tests/features/Growth.h"
+
+namespace {
+
+class TeamBattlesTest : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
+    ProxyUser::Instance()->Relay.server = "127.0.0.1:" + std::to_string(server.GetPorts().relay);
+  }
+  template <class T>
+  static bool IsOpen() {
+    return static_cast<bool>(GameUIRoots::Get<T>());
+  }
+};
+
+TEST_F(TeamBattlesTest, TheLobbyShowsWhatIsLookedFor) {
+  auto screen = GameUI::Show<LobbyScreen>();
+  World::AdvanceFor(0.2f);
+  GameNetPortal::Instance()->StopConnection(true);  // the real lobby is empty
+  auto panel = screen->control->teamBattleLobby->GetBelow<TeamBattleLobbyPanel>(true);
+  auto room = [](const char* name, int32 instance, int32 difficulty) {
+    return MakeShared<CustomRoomProperty>(CustomRoomProperty{
+        .RoomName = name, .MaxRoomNum = 3, .Difficulty = difficulty, .DifficultyMode = 1, .TeamBattleType = instance});
+  };
+  const BaseLobbyPanel::Rooms rooms = {room("Ash", 1, 20), room("Birch", 1, 40), room("Beech", 2, 20)};
+  auto shown = [&] {
+    panel->ShowPanel(rooms);
+    std::string names;
+    for (auto& row : panel->roomItemLinkedList)
+      if (row->object->ActiveSelf()) names += row->roomProperty->RoomName + " ";
+    return names;
+  };
+  auto toggle = [&](Handle<Button> list, const std::string& text) {
+    ASSERT_TRUE(Click(list));
+    for (auto& chip : panel->singleGrid->object->GetAllBelow<RoomFiltrateItem>())
+      if (chip->lbContext->Text().find(text) != std::string::npos) return (void)Click(chip->object);
+    ADD_FAILURE() << "nothing to choose by is called " << text;
+  };
+  EXPECT_EQ(shown().size(), std::string("Ash Birch Beech ").size());
+  toggle(panel->btnSelectDifficulty, "20");
+  EXPECT_EQ(shown().find("Birch"), std::string::npos);
+  toggle(panel->btnSelectInstance, TeamBattleTexts::InstanceName(2));
+  EXPECT_EQ(shown(), "Beech ");
+  panel->iptSearchRoom->SetValue("Bi");  // a name counts alone
+  EXPECT_EQ(shown(), "Birch ");
+}
+
+TEST_F(TeamBattlesTest, FromTheEndOfASeasonToARoomWithRobots) {
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendTeamBattleInstanceListReq();
+  ASSERT_TRUE(Play([&] { return !store->TeamBattleInstList.empty(); }));
+  store->SetTeamBattleInstanceType(TeamBattleInstType::Activity);
+  GameUI::Show<TeamBattleSelectInstanceScreen>();
+  ASSERT_TRUE(Play([] { return IsOpen<TeamBattleLastSeasonRankScreen>(); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<TeamBattleLastSeasonRankScreen>()->control->btnClose));
+  ASSERT_TRUE(Play([] { return IsOpen<TeamBattleNewSeasonScreen>(); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<TeamBattleNewSeasonScreen>()->control->btnClose));
+  GameUIRoots::Close<TeamBattleSelectInstanceScreen>();
+  World::AdvanceFor(0.5f);
+  auto bosses = GameUI::Show<TeamBattleSelectInstanceScreen>();
+  EXPECT_FALSE(Play([] { return IsOpen<TeamBattleLastSeasonRankScreen>(); }, 0.5));  // once a season
+
+  auto nests = bosses->control->activeInstGrid->object->GetAllBelow<TeamBattleActiveInstItem>();
+  auto found = std::ranges::find_if(nests, [](auto& nest) {
+    return nest->instData && nest->instData->instance_type() == Proto::CS::MoreInstance3Type;
+  });
+  ASSERT_NE(found, nests.end());
+  ASSERT_TRUE(Click((*found)->object));
+  ASSERT_TRUE(Click(bosses->control->btnActiveInstStart));
+  ASSERT_TRUE(Play([] { return IsOpen<TeamBattleInstanceInfoScreen>(); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<TeamBattleInstanceInfoScreen>()->control->btnCreateRoom));
+  ASSERT_TRUE(Play([] { return IsOpen<CreateRoomInfoScreen>(); }));
+  World::AdvanceFor(1);
+  ASSERT_TRUE(Click(GameUIRoots::Get<CreateRoomInfoScreen>()->control->StartGameBtn));
+  ASSERT_TRUE(Play([] { return IsOpen<TeamBattleRoomScreen>(); }));
+
+  auto& c = *GameUIRoots::Get<TeamBattleRoomScreen>()->control;
+  auto& room = *MultiplayManager::Instance()->RoomProperty;
+  EXPECT_EQ(store->SelectMultiplayerNest->mode(), 1);
+  EXPECT_EQ(room.AllRoomerNum(), 1);
+  ASSERT_TRUE(Click(c.btnQuickMatch));
+  ASSERT_TRUE(Play([&] { return room.AllRoomerNum() == 3; }));
+  EXPECT_EQ(MultiplayManager::Instance()->AIRoleInfoList.size(), 2u);
+  ASSERT_TRUE(Click(c.btnQuickMatch));  // no seat is free
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(room.AllRoomerNum(), 3);
+}
+
+TEST_F(TeamBattlesTest, SlowWinnersGetFewerPoints) {
+  AppGlobal::NetData()->SelectMultiplayerNest = DataManager::Instance()->GetMultiplayerNestByInstId(1001);
+  const int32 inTime = NetworkTeamBattleClient::GetPlayerSource(180);
+  EXPECT_GT(inTime, 0);
+  EXPECT_EQ(NetworkTeamBattleClient::GetPlayerSource(10), inTime);
+  EXPECT_EQ(NetworkTeamBattleClient::GetPlayerSource(200), inTime - 20);
+  EXPECT_EQ(NetworkTeamBattleClient::GetPlayerSource(280), inTime - 100);
+  EXPECT_EQ(NetworkTeamBattleClient::GetPlayerSource(9999), inTime - 100);
+}
+
+TEST_F(TeamBattlesTest, CountsDownToTheEnd) {
+  const DateTime now = TimeUtil::GetDate();
+  EXPECT_FALSE(TeamBattleTexts::TimeLeft(now.AddSeconds(-1)));
+  EXPECT_EQ(TeamBattleTexts::TimeLeft(now.AddSeconds(3600.5)), "01:00:00");
+  EXPECT_TRUE(TeamBattleTexts::TimeLeft(now.AddSeconds(2 * 86400 + 3600.5))->starts_with("2"));
+  EXPECT_TRUE(TeamBattleTexts::TimeLeft(now.AddSeconds(2 * 86400 + 3600.5))->ends_with(" 01:00"));
+}
+
+}  // namespace

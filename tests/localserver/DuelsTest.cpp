@@ -1,0 +1,129 @@
+#include "com/com_instance.pb.h"
+#include "com/com_instance_rank.pb.h"
+#include "com/com_role.pb.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "localserver/LocalServer.h"
+#include "tests/localserver/Client.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+struct Player {
+  Player(const LocalServer& server, const std::string& account, const std::string& name)
+      : client(server.GetPorts().logic) {
+    Enter(client, account);
+    id = MakeRole(client, name);
+    client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
+    client.Wait(CT_Account, CC_RoleLoginRes);
+  }
+  uint64 Id() const { return std::stoull(id); }
+  template <class Reply, class Request>
+  Shared<Reply> Ask(int32 type, int32 code, const Request& request, int32 result = 0) {
+    client.Send(type, code, request);
+    auto msg = client.Wait(type, code + 1);
+    EXPECT_EQ(msg.nRetCode, result);
+    return msg.GetMsgData<Reply>();
+  }
+  Client client;
+  std::string id;
+};
+
+TEST(LocalServerDuels, BothReportADuelOnce) {
+  LocalServer server;
+  Player host(server, "anna", "Edda"), guest(server, "berta", "Falk");
+  PVPFinishReq result;
+  result.set_uniqid(host.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq())->uniqid());
+  result.mutable_battle_res()->mutable_role1_info()->set_uid(host.Id());
+  result.mutable_battle_res()->mutable_role2_info()->set_uid(guest.Id());
+  result.mutable_battle_res()->set_is_success(true);
+  auto won = host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result);
+  ASSERT_EQ(won->playerrank_size(), 1);
+  EXPECT_EQ(won->playerrank(0).curexp(), 30);
+  EXPECT_GT(won->drop_list_size(), 0);
+  auto again = host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result);
+  EXPECT_EQ(again->playerrank(0).curexp(), 30);
+  EXPECT_EQ(again->drop_list_size(), 0);
+  auto lost = guest.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result);
+  EXPECT_EQ(lost->playerrank(0).curexp(), 0);
+  EXPECT_EQ(lost->drop_list_size(), 0);
+
+  PVPGetHistoryInfoReq whose;
+  whose.set_uid(host.Id());
+  auto history = guest.Ask<PVPGetHistoryInfoRes>(CT_PVP, CC_PvpGetHistoryInfoReq, whose);
+  ASSERT_EQ(history->historyseason_info_size(), 1);
+  EXPECT_EQ(history->historyseason_info(0).success_times(), 1);
+
+  result.set_uniqid(host.id + "-7");  // nobody has begun it
+  EXPECT_EQ(host.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result)->playerrank(0).curexp(), 30);
+}
+
+TEST(LocalServerDuels, RanksAreClimbed) {
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  PVPFinishReq result;
+  result.mutable_battle_res()->mutable_role1_info()->set_uid(player.Id());
+  result.mutable_battle_res()->set_is_success(true);
+  Shared<PVPFinishRes> last;
+  for (int32 i = 0; i < 2; i++) {
+    result.set_uniqid(player.Ask<PVPStartRes>(CT_PVP, CC_PvpStartReq, PVPStartReq())->uniqid());
+    last = player.Ask<PVPFinishRes>(CT_PVP, CC_PvpFinishReq, result);
+  }
+  EXPECT_EQ(last->playerrank(0).rank(), 1);
+  EXPECT_EQ(last->playerrank(0).level(), 1);
+  EXPECT_EQ(last->playerrank(0).curexp(), 10);
+  EXPECT_EQ(last->drop_list_size(), 4);  // two for the victory, two for the rank
+}
+
+TEST(LocalServerDuels, MirrorsAreOfAboutTheSameLevel) {
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  InstanceLuanRuReq request;
+  request.set_minlevel(10);
+  request.set_maxlevel(19);
+  request.set_count(3);
+  request.set_type(IT_TTOBImage);
+  auto found = player.Ask<InstanceLuanRuRes>(CT_Instance, CC_InstanceLuanRuReq, request);
+  ASSERT_GE(found->info_size(), 3);
+  for (auto& mirror : found->info()) {
+    EXPECT_GE(mirror.roleinfo().level(), 10);
+    EXPECT_LE(mirror.roleinfo().level(), 19);
+  }
+}
+
+TEST(LocalServerDuels, FloorsAreClimbedOneByOne) {
+  using namespace Proto::Com;
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  const auto play = [&](int32 floor, int64 time) {
+    InstanceEnterReq enter;
+    enter.set_enter_instance_id(1011);
+    enter.set_instance_difficult(1);
+    enter.set_enter_rank(floor);
+    InstanceLeaveReq leave;
+    leave.set_uniqid(player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter)->uniqid());
+    PassLevelRefreshTime record;
+    record.set_pass_time(time);
+    player.Ask<PassLevelRefreshTimeRes>(CT_InstanceRank, CC_PassLevelRefreshTimeReq, record);
+    player.client.Send(CT_Instance, CC_InstanceLeaveReq, leave);
+    auto chapter = player.client.Wait(CT_Instance, CC_InstanceGetByChapterTrap).GetMsgData<InstanceGetByChapterTrap>();
+    player.client.Wait(CT_Instance, CC_InstanceLeaveRes);
+    return chapter->info().instance_list(0).max_passrank();
+  };
+  EXPECT_EQ(play(0, 0), 0);
+  EXPECT_EQ(play(1, 70000), 1);
+  EXPECT_EQ(play(1, 80000), 1);
+  EXPECT_EQ(play(3, 60000), 1);  // somebody else's, who has reached it
+  GetInstanceRankBestInfoReq request;
+  request.set_instance_id(1011);
+  request.set_diff(1);
+  request.set_rank(1);
+  auto best = player.Ask<GetInstanceRankkBestInfoRes>(CT_InstanceRank, CC_GetInstanceRankBestInfoReq, request);
+  ASSERT_EQ(best->selfranklist_size(), 1);
+  EXPECT_EQ(best->selfranklist(0).totaltime(), 70000);
+  ASSERT_EQ(best->ranklist_size(), 1);
+  EXPECT_EQ(best->ranklist(0).name(), "Edda");
+}
+
+}  // namespace
