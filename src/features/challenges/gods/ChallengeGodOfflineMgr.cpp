@@ -40,6 +40,8 @@ void ChallengeGodOfflineMgr::StartBattle() {
 void ChallengeGodOfflineMgr::Update() {
   const bool isQuick = IsQuick();
   if ((isQuick ? cogQuickBossTime : cogOfflineBossTime) < 0 || !BattleLogicManager::Instance()->EnimyExist()) return;
+  if (isQuick ? cogQuickBossTime == 0 : cogOfflineBossTime == cogOfflineBossTimeSet)  // the god has come
+    BattleLogicManager::Instance()->StartBossBattle();
   auto bars = MonsterHpBarManager::Instance();
   if (isQuick) {
     cogQuickBossTime += Time::deltaTime;
