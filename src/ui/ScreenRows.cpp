@@ -75,6 +75,8 @@ static constexpr ScreenRow kRows[] = {
     {"$MoviePlayScreen/MoviePlayScreen.prefab", Built<class MoviePlayScreen>},
     {"$StrengthenScreen/ComposeScreen.prefab", Built<class ComposeScreen>, NoMCamera},
     {"$RoleCreateScreen/ArchiveSelectScreen.prefab", Planned<class ArchiveSelectScreen>},
+    {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Built<class ChallengeGodOfflineMainScreen>, Post},
+    {"$RoleFashionScreen/FashionSalesScreen.prefab", Withheld<class FashionSalesScreen>, Post},
     {"$RoleFashionScreen/FashionSalesScreen.prefab", Withheld<class FashionSalesScreen>, Post},
     {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Built<class ChallengeGodOfflineMainScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineFightingScreen.prefab",
