@@ -40,8 +40,8 @@ DuelSeason& SeasonOf(Role& role) {
 
 size_t PlaceOf(const DuelSeason& season) {
   auto& rows = kRanks.Rows();
-  auto row = std::ranges::find_if(
-      rows, [&](auto& row) { return row.rank() == season.rank && row.level() == season.level; });
+  auto row =
+      std::ranges::find_if(rows, [&](auto& row) { return row.rank() == season.rank && row.level() == season.level; });
   return static_cast<size_t>(row - rows.begin());
 }
 
@@ -133,8 +133,8 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
   auto& battle = request.battle_res();
   const bool isFirst = battle.role1_info().uid() == session.roleId;
   if (!isFirst && battle.role2_info().uid() != session.roleId) return EC_InvalidParameter;
+  const bool hasWon = battle.is_success() == isFirst;
   if (IsNew(session, request.uniqid())) {
-    const bool hasWon = battle.is_success() == isFirst;
     const int32 job = role.info->role_job();
     std::vector<Goods> goods;
     season.battles++;
@@ -158,7 +158,7 @@ int32 Finish(Session& session, const PVPFinishReq& request, PVPFinishRes& reply)
       drop.set_is_equip(IsEquipment(one.id));
     }
   }
-  reply.set_success(true);
+  reply.set_success(hasWon);
   Tell(season, *reply.add_playerrank());
   return 0;
 }

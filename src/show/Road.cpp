@@ -298,7 +298,9 @@ struct RoadSteps {
       if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
       road.Wait(1);
     }
-    if (row && !isOver()) Give("the fight has no end");
+    if (!row || isOver()) return;
+    road.SavePicture("no-end");
+    Give("the fight has no end");
   }
 
   // Memory, and how long the game's own work in a frame has taken since the last time.

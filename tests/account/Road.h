@@ -16,6 +16,7 @@
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/InstanceResultScreenControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/city/MainCityScreen.h"
 #include "localserver/LocalServer.h"
 #include "net/NetDataMgr.h"
 #include "net/web/WebServices.h"
@@ -107,6 +108,7 @@ class Road : public StarterContent {
   }
 
   static void OpenMap() {
+    Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }, 60);  // the city has loaded
     GameUIRoots::Open<LevelSelectPanel>();
     Play([] { return false; }, 1);  // the camera goes there
   }

@@ -9,15 +9,18 @@
 
 #include "battle/unit/UnitRoleInfo.h"
 #include "cs/cs_pvp_system.pb.h"
-#include "data/DataManager.h"
+#include "cs/cs_team_battle.pb.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkSoloMgrClient.h"
+#include "features/session/NetworkTeamBattleClient.h"
 #include "features/session/NetworkUserData.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
 #include "net/relay/RelayManager.h"
 #include "tests/account/Road.h"
+#include "ui/PopDialogScreen.h"
+#include "ui/PopDialogScreenControl.h"
 
 using namespace Proto::CS;
 
@@ -61,6 +64,16 @@ class TwoGames : public Road {
         },
         120);
     return other;
+  }
+  // Both members fight, and what they fight is there.
+  static bool SeeTheNest() {
+    return Play(
+        [] {
+          auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>();
+          const auto& enemies = BattleLogicManager::Instance()->enimyEntities;
+          return team && team->BattlePlayerCount() == 2 && !enemies.empty() && enemies[0]->m_EntityGo;
+        },
+        120);
   }
   static void ReadResult(bool hasWon) {
     AppGlobal::NetData()->PvpFinishRes = nullptr;
@@ -118,8 +131,6 @@ class GuestGame {
 
 TEST_F(TwoGames, FightDuelsToTheEnd) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
-  constexpr int32 kDuels = 6002;
-  if (!DataManager::Instance()->GetInstById(kDuels, -1)) GTEST_SKIP() << "there is no place for duels";
   {
     GuestGame other(server, "LosesAndVanishes");
     for (const char* ring : {"First", "Second"}) {
@@ -140,6 +151,33 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
   EXPECT_EQ(other.End(), "");
 }
 
+TEST_F(TwoGames, WinATeamBattle) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "HelpsInATeam");
+  constexpr int32 kBoss = 17001, kDifficulty = 20;
+  AppGlobal::NetData()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
+  Rooms()->TeamBattleStartHostConnect({.RoomName = "Nest",
+                                       .LevelId = kBoss,
+                                       .MaxRoomNum = 3,
+                                       .Difficulty = kDifficulty,
+                                       .TeamBattleType = MoreInstance3Type});
+  ASSERT_TRUE(Play([] { return Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly(); }, 120))
+      << other.End();
+  Rooms()->StartTeamBattleGame();
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));  // a seat is free
+  ASSERT_TRUE(SeeTheNest()) << other.End();
+  ASSERT_TRUE(Play(
+      [] {
+        auto logic = BattleLogicManager::Instance();
+        for (auto& enemy : std::vector(logic->enimyEntities))
+          if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
+        return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg);
+      },
+      120));
+  EXPECT_TRUE(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg->is_success());
+  EXPECT_EQ(other.End(), "");
+}
+
 class OtherGame : public TwoGames {
  protected:
   int32 Gateway() const override { return atoi(getenv(kGateway)); }
@@ -154,6 +192,14 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(Join("Second"));
   ASSERT_TRUE(WaitForOpponent());
   _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_HelpsInATeam) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  ASSERT_NO_FATAL_FAILURE(Join("Nest"));
+  ASSERT_TRUE(SeeTheNest());
+  ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg); }, 120));
+  EXPECT_TRUE(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg->is_success());
 }
 
 TEST_F(OtherGame, DISABLED_HostsAndVanishes) {

@@ -15,15 +15,15 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
-#include "features/trial/TTOBManager.h"
 #include "features/rooms/ClientGameNetPortal.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/ServerGameNetPortal.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
 #include "features/session/NetworkUserData.h"
-#include "features/session/TrialLobby.h"
 #include "features/skills/FashionInfoManager.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Chat.h"
 #include "net/relay/RelayManager.h"
@@ -285,7 +285,7 @@ void NetworkUserServer::SetOtherPlayerStateServerRpc(TTOBOtherPlayerState state)
   SetOtherPlayerStateClientRpc(state);
 }
 void NetworkUserServer::SetOtherPlayerStateClientRpc(TTOBOtherPlayerState state) {
-  if (!SentToAll<&Self::SetOtherPlayerStateClientRpc>(state)) NOT_BUILT;
+  if (!SentToAll<&Self::SetOtherPlayerStateClientRpc>(state)) TTOBManager::Instance()->otherPlayerState = state;
 }
 
 void NetworkUserServer::TTOBOutRoomServerRpc(bool isServer) {

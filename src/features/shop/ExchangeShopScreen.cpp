@@ -18,6 +18,7 @@
 #include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
 #include "ui/RedPointManager.h"
+#include "ui/TittleBar.h"
 
 using namespace Proto::CS;
 
@@ -71,6 +72,7 @@ void ShopTab::SetFunction(int32 id, const char* unlockTips) {
 
 void ExchangeShopScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
   if (control->SoulCoreRoot)
     AttachAsset("arts/effect/$soulcore/$partOther/soulcore_430020_ui_gorran.prefab", control->SoulCoreRoot);
   Show(control->equipCompareItem, false);
@@ -93,6 +95,7 @@ void ExchangeShopScreen::OnLoadSuccess() {
 void ExchangeShopScreen::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
+  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   currSelectShotType = 0;
   CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
@@ -174,8 +177,8 @@ void ExchangeShopScreen::OnSeen(Handle<ShopTab> tab) {
 
 void ExchangeShopScreen::InitCurrency() {
   const bool isSoulCores = !shown_ || shown_->tabId == 0;
-  const auto kinds = isSoulCores ? std::vector{kLowPiece, kHighPiece}
-                                 : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
+  const auto kinds =
+      isSoulCores ? std::vector{kLowPiece, kHighPiece} : Store()->GetNormalExhchangeShopCurrency(shown_->tabId);
   Show(control->btnAddLowPiece, isSoulCores);
   Show(control->btnAddHighPiece, isSoulCores);
   for (size_t i = 0; i < control->currency.size(); i++) {

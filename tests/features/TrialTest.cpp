@@ -1,0 +1,79 @@
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveControl.h"
+#include "features/trial/TheTrialOfBraveDoor.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/TheTrialOfBraveStoreControl.h"
+#include "features/trial/TheTrialOfBraveStoreScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Trials.h"
+#include "tests/features/Growth.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+namespace {
+
+class Trial : public Growth {
+ protected:
+  static Ptr<TTOBManager> Manager() { return TTOBManager::Instance(); }
+  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+
+  // The hero stands before the doors of the first layer.
+  static void Begin() {
+    Manager()->TheTrialOfBraveEnter();
+    ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<TheTrialOfBraveScreen>()); }, 30));
+    World::AdvanceFor(1);
+    Store()->TTOBDiff = 1;
+    auto& lobby = *GameUIRoots::Get<TheTrialOfBraveScreen>()->control;
+    lobby.friendCheck->SetActive(true);  // as in a room
+    ASSERT_TRUE(Click(lobby.friendOKBtn));
+    ASSERT_TRUE(Play([] { return Manager()->doors.size() == 3; }, 30));
+  }
+
+  static Handle<EntityMonsterNormal> Boss() {
+    for (auto& entity : BattleLogicManager::Instance()->GetEnermy(AppGlobal::m_MainPlayer))
+      if (auto monster = entity.As<EntityMonsterNormal>(); monster && monster->monsterInfo->IsBoss()) return monster;
+    return nullptr;
+  }
+  static void WinLayer(Handle<TheTrialOfBraveDoor> door) {
+    door->DoorEnter();
+    ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
+    World::AdvanceFor(0.5f);
+    while (auto boss = Boss()) {
+      boss->monsterInfo->SetHp(0);
+      boss->logicDie();
+    }
+    ASSERT_TRUE(Play([] { return Manager()->doors[0]->object->ActiveInHierarchy(); }, 30));  // they open again
+  }
+};
+
+TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
+  const int64 gold = Count(1001);
+  Begin();
+  EXPECT_EQ(Count(1001), gold - 500);  // the ticket
+  WinLayer(Manager()->doors[0]);
+  const int32 coins = Store()->TTOBStoreCoin(), score = Manager()->SurplusTime;
+  EXPECT_GT(coins, 0);
+  EXPECT_GT(score, 0);
+
+  GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
+  Handle<TheTrialOfBraveStoreScreen> shop;
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>()); }));
+  auto refresh = shop->control->refreshBuyItem;
+  const int32 price = refresh->price;
+  EXPECT_GT(price, 0);
+  ASSERT_TRUE(Click(refresh->btnBuySell));
+  ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == coins - price; }));
+  EXPECT_GT(refresh->price, price);  // the next one costs more
+
+  Store()->SetTTOBStoreCoin(0);
+  const int32 layer = Store()->TheTrialOfBraveOrderID();
+  CClientSendMessage::SendTheTrialOfBraveInfoReq();
+  ASSERT_TRUE(Play([&] { return Store()->TTOBStoreCoin() == coins - price; }));
+  EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
+}
+
+}  // namespace
