@@ -98,7 +98,10 @@ int32 Enter(Session& session, const TeamBattleInstanceEnterReq& request, TeamBat
   auto* row = kNests.Find(request.leave_nestdiff_id());
   auto* nest = row ? Find(row->mode(), request.enter_instance_id()) : nullptr;
   if (!nest || !IsOpen(*nest)) return EC_INSTANCE_INFO_INVALID;
-  role.run = {std::to_string(++role.runs), nest->level, row->id(), {}};
+  role.run = {};
+  role.run.id = std::to_string(++role.runs);
+  role.run.level = nest->level;
+  role.run.difficulty = row->id();
   reply.set_enter_instance_id(nest->level);
   reply.set_uniqid(role.run.id);
   return 0;

@@ -108,7 +108,7 @@ Shared<OtherRoleInfoRes> RoleInfoScreen::GetMyRoleInfoRes() {
   for (auto& [id, piece] : store->EquipsOnBody()) *profile->add_equip_infos() = *piece->eInfo;
   SkillLinkInfo_ links;
   links.data = store->SkillLinkDic();
-  links.job = store->RoleJobId();
+  links.job = store->JobSkillType();
   profile->set_skill_link(ToJson(links));
   profile->set_soulcore_link(ListOf(store->SoulCoresOnSkills()));
   profile->set_skill_tree(ToJson(store->SkillInfos()));

@@ -165,7 +165,7 @@ void TTOBInstanceResultScreen::OnClickTryAgain() {
   LeaveRoom();
   if (control->lbReStart->color == Color::red) {
     SoundManager::PlayUISound(UISoundID::NoClick);
-    return UISuspendTextMgr::PushCommonTipText("门票不足");
+    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiTrialNoTicket"));
   }
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   TTOBManager::Instance()->SetRuning(true);

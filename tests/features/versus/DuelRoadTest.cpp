@@ -1,0 +1,51 @@
+#include "app/LoadingPanel.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "features/city/MainCityScreen.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkSoloMgrClient.h"
+#include "features/session/NetworkUserData.h"
+#include "features/versus/PvpResultScreen.h"
+#include "features/versus/PvpResultScreenControl.h"
+#include "tests/account/Road.h"
+
+// Who finds nobody to fight meets the mirror of another player.
+TEST_F(Road, LeadsThroughADuelWithAMirror) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return GameUIRoots::Get<MainCityScreen>() && !LoadingPanel::IsLoading; }, 60));
+  auto other = RoleInfoScreen::GetMyRoleInfoRes();
+  other->mutable_roleinfo()->set_id(77);
+  AppGlobal::NetData()->curImageInfo = other;
+
+  auto rooms = MultiplayManager::Instance();
+  rooms->PvpStartHostConnect({.RoomName = "Ring", .MaxRoomNum = 2});
+  ASSERT_TRUE(Play([] {
+    auto self = GameNetPortal::Instance()->LocalUser();
+    return self && self->mOtherRoleInfoRes;
+  }));
+  ASSERT_TRUE(rooms->StartPvpGame(1));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVP); }, 60));
+  auto mirror = [] {
+    auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
+    return duel ? duel->mirrorRole : Handle<EntityMonsterNormal>();
+  };
+  ASSERT_TRUE(Play([&] { return mirror() && mirror()->m_EntityGo; }, 60));
+  const Vector3 start = mirror()->GetPos();
+  EXPECT_TRUE(Play([&] { return Vector3::Distance(mirror()->GetPos(), start) > 1; }, 30));  // it comes
+
+  BattleLogicManager::Instance()->KillMonster(mirror()->monsterInfo->property_id);
+  auto result = [] {
+    auto screen = GameUIRoots::Get<PvpResultScreen>();
+    return screen && screen->control ? screen->control->btnMainCity : nullptr;
+  };
+  ASSERT_TRUE(Click(result));
+  EXPECT_TRUE(AppGlobal::NetData()->PvpFinishRes->success());
+  EXPECT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  EXPECT_FALSE(AppGlobal::isInPvp);
+}
