@@ -96,7 +96,7 @@ static constexpr ScreenRow kRows[] = {
     {"$SkillLinkScreen/SoulCoreBag.prefab", Built<class SoulCoreBagScreen>, Post | NoMCamera},
     {"$SkillLinkScreen/SkillLinkScreen.prefab", Built<class SkillLinkScreen>, Post | NoMCamera},
     {"$ChallengeGodScreen/RoleInfoLimitScreen.prefab", Built<class RoleInfoLimitScreen>, NoMCamera},
-    {"$SacrificeSaviorScreen/SacrificeSaviorScreen.prefab", Planned<class SacrificeSaviorScreen>, Post | NoMask},
+    {"$SacrificeSaviorScreen/SacrificeSaviorScreen.prefab", Built<class SacrificeSaviorScreen>, Post | NoMask},
     {"$InstanceResultScreen/PickPanel.prefab", Built<class PickDropItemPanel>, Post | NoMask},
     {"$AreaActiveScreen/AreaActiveScreen.prefab", Built<class AreaActiveScreen>, NoMask | NoMCamera},
     {"$SkillLinkScreen/SkillTransferScreen.prefab", Built<class SkillTransferScreen>, Post},
