@@ -146,7 +146,8 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
   GuestGame other(server, "HostsAndVanishes");
   ASSERT_NO_FATAL_FAILURE(Join("Third")) << other.End();
   ASSERT_TRUE(WaitForOpponent()) << other.End();
-  ASSERT_TRUE(Click(Named("btnSignleYes")));  // nobody is there any more
+  ASSERT_TRUE(
+      Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes; }));  // nobody is there any more
   ASSERT_NO_FATAL_FAILURE(ComeHome());
   EXPECT_EQ(other.End(), "");
 }
@@ -206,7 +207,7 @@ TEST_F(OtherGame, DISABLED_HostsAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Gerd"));
   ASSERT_NO_FATAL_FAILURE(Host("Third"));
   ASSERT_TRUE(WaitForOpponent());
-  Play([] { return false; }, 2);
+  Play([] { return false; }, 6);
   _exit(HasFailure());
 }
 

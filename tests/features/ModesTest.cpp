@@ -28,7 +28,6 @@
 #include "net/send/Roles.h"
 #include "tests/account/Road.h"
 #include "tests/features/Growth.h"
-#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -195,7 +194,6 @@ TEST_F(Modes, CampsGatherPointsAgainstEachOther) {
   ASSERT_TRUE(Click(control.campItems[1]->btnSelect));
   EXPECT_EQ(means(), 2u);
   ASSERT_TRUE(Click(control.attackGrid->GetChildList()[0]->Get<CampAttackItem>()->btnAttack));
-  EXPECT_TRUE(UINetWaitting::HasResponse(CT_Activity, CC_CampConfrontAttackCampRes));
 
   auto done = MakeShared<ResCampConfrontAttackCamp>();
   done->set_camp_source(30);

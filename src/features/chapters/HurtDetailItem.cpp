@@ -5,9 +5,19 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
+#include "core/common/Typed.h"
+#include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/ui/Widgets.h"
+#include "net/NetDataMgr.h"
+
+static std::string NameOf(const Handle<EnitiyMonsterBase>& ally) {
+  if (!ally) return CommonUtil::Typed(AppGlobal::NetData()->RoleBaseInfo->name());
+  if (auto role = ally->otherRoleInfoRes) return CommonUtil::Typed(role->roleinfo().name());
+  return DataManager::GetLanguageText(ally->monsterInfo->monsterProperty->name());
+}
 
 void HurtDetailItem::Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase> monster) {
   requestFriendBtn->SetActive(!oneself);
@@ -16,7 +26,7 @@ void HurtDetailItem::Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase>
   iSlider->fillAmount = share;
   hand->localPosition = Vector3{share * static_cast<float>(iSlider->Height()), hand->localPosition.y, 0};
   hurtPre->SetText(std::to_string(damage) + "(" + std::to_string(ToInt(share * 100)) + ")%");
-  name_->SetText(oneself ? "自己" : DataManager::GetLanguageText(monster->monsterInfo->monsterProperty->name()));
+  name_->SetText(NameOf(oneself ? nullptr : monster));
 }
 
 void HurtDetailItem::Fields(FieldList& f) {

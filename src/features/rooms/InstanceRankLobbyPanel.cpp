@@ -70,10 +70,10 @@ void InstanrankRoomItem::RefreshRoomState(int32 rstate) {
 }
 
 void InstanrankRoomItem::AskHelpOrFight(Handle<Object> asker, Action<InstanceRankType> join) {
-  GameUIRoots::ShowDialogExWithLanguage(
-      "uiPopDialogTips", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO,
-      Action<>(asker, [join] { join(InstanceRankType::Help); }),
-      Action<>(asker, [join] { join(InstanceRankType::isPhotobomb); }), {Text("UIBtnHelp"), Text("UIBtnLuanru")});
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO,
+                                        Action<>(asker, [join] { join(InstanceRankType::Help); }),
+                                        Action<>(asker, [join] { join(InstanceRankType::isPhotobomb); }),
+                                        {Text("UIBtnHelp"), Text("UIBtnLuanru")});
 }
 
 void InstanrankRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
@@ -155,7 +155,9 @@ void InstanceRankLobbyPanel::ShowPage(Page page) {
   }
   auto& filter = page == Instance ? instanceMap : page == Difficulty ? difficultyMap : rankMap;
   filter.ShowOptions(singleCacheFiltrateList, singleGrid, singleFiltrateItem,
-                     page == Instance ? instances : page == Difficulty ? difficulties : ranks);
+                     page == Instance     ? instances
+                     : page == Difficulty ? difficulties
+                                          : ranks);
 }
 
 void InstanceRankLobbyPanel::OnClickConfigFiltrate() {

@@ -67,7 +67,8 @@ void InstanceRankPassInfo::ShowName(int32 difficultyAbove) {
 }
 
 void InstanceRankPassInfo::showBattleLv() {
-  constexpr Color kNormal{207 / 255.0f, 207 / 255.0f, 205 / 255.0f, 1}, kTooHigh{232 / 255.0f, 47 / 255.0f, 33 / 255.0f, 1};
+  constexpr Color kNormal{207 / 255.0f, 207 / 255.0f, 205 / 255.0f, 1},
+      kTooHigh{232 / 255.0f, 47 / 255.0f, 33 / 255.0f, 1};
   auto store = AppGlobal::NetData();
   const int32 level =
       rank == 0 ? store->GetInstBattleLevel(store->RoleJobId())
@@ -113,7 +114,8 @@ void InstanceRankPassInfo::ShowFastest() {
   Show(userName, hasPassed);
   Show(rewardGrid2, !hasPassed);
   if (hasPassed)
-    FastestPlayer{userIcon, userFrame, userLvFrame, userCamp, userName, userLevel, fastUseTime}.Show(*passInfo->fastInfo);
+    FastestPlayer{userIcon, userFrame, userLvFrame, userCamp, userName, userLevel, fastUseTime}.Show(
+        *passInfo->fastInfo);
   else
     ShowDropItem(rewardGrid2);
   showBattleLv();

@@ -85,9 +85,9 @@ void InstanceRankRoomScreen::ShowBossDraw() {
   if (!level) return;
   CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + level->lv_bosspic(), control->spBossDraw);
   control->lbBossTitle->SetText(Text(level->lv_name()));
-  control->lbBossLevel->SetText(
-      DataManager::GetLanguageText("UIInstanceRank_RoomInfo", {Text("LevelWorldPrefix" + std::to_string(Room().Difficulty)),
-                                                               std::to_string(Room().Rank)}));
+  control->lbBossLevel->SetText(DataManager::GetLanguageText(
+      "UIInstanceRank_RoomInfo",
+      {Text("LevelWorldPrefix" + std::to_string(Room().Difficulty)), std::to_string(Room().Rank)}));
 }
 
 void InstanceRankRoomScreen::ShowBossEntry() {
@@ -103,9 +103,9 @@ void InstanceRankRoomScreen::ShowBossEntry() {
 
 void InstanceRankRoomScreen::ShowPassLevelReward() {
   auto host = Host();
-  auto floor = host ? DataManager::Instance()->GetInstRankByIdByDiffByRank(host->SelectLevelId, Room().Difficulty,
-                                                                           Room().Rank)
-                    : nullptr;
+  auto floor =
+      host ? DataManager::Instance()->GetInstRankByIdByDiffByRank(host->SelectLevelId, Room().Difficulty, Room().Rank)
+           : nullptr;
   if (!floor) return Show(control->PassLevelRewardRoot, false);
   auto grid = control->PassLevelRewardGrid;
   TransformExtension::DestroyAllChild(grid->object);

@@ -92,8 +92,7 @@ void NetworkUserClient::SelfHasGone() {
 }
 
 void NetworkUserClient::onPvpDropLine() {
-  if (GameUIRoots::Get<FightUICommonPanel>() &&
-      !MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))
+  if (!MultiplayManager::Instance()->CheckRoomIsInStatus(TeamRoomStatus::Finish))  // also while it still loads
     TellLostLine(On<&BackToCityFromDuel>());
 }
 

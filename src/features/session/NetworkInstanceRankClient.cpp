@@ -35,8 +35,8 @@ static Data::Camp CampOf(const NetworkUserData& member) {
 
 void NetworkInstanceRankClient::OnNetworkSpawn() {
   auto store = AppGlobal::NetData();
-  auto floor = DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(),
-                                                                    store->LevelRank);
+  auto floor =
+      DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(), store->LevelRank);
   BattleSceneManager::Instance()->instanceRank = floor;
   auto monsters = DataManager::Instance()->GetInstRankMonsterInfo(floor, 0);
   BattleLogicManager::Instance()->InitNowInstEntity(monsters ? monsters->level_entrys : std::vector<int32>());
@@ -127,8 +127,8 @@ void NetworkInstanceRankClient::SetPlayerTransfor() {
   auto places = XoqComplexRefresh::instance ? XoqComplexRefresh::instance->GetGroupPos(1) : XoqComplexRefresh::Points();
   if (places.empty()) return Console::Error("The level has no points to begin at");
   for (size_t i = 0; i < places.size(); i++)
-    std::swap(places[i], places[static_cast<size_t>(
-                             Random::Range(static_cast<int32>(i), static_cast<int32>(places.size())))]);
+    std::swap(places[i],
+              places[static_cast<size_t>(Random::Range(static_cast<int32>(i), static_cast<int32>(places.size())))]);
   const auto place = [&](EntityPlayerMain& hero, size_t at) {
     auto point = places[at < places.size() ? at : 0];
     hero.SetPosition(point->Position(), point->Forward());

@@ -12,8 +12,8 @@ enum class MsgConst : int32;
 // to disturb. The one who disturbs is called contaminated.
 class NetworkInstanceRankServer final : public RelaySceneServer {
  public:
-  bool IsContaminate = false;  // somebody has come to disturb
-  bool IsShowResult = false;   // host: how it ends is known
+  bool IsContaminate = false;                  // somebody has come to disturb
+  bool IsShowResult = false;                   // host: how it ends is known
   RelayValue<int32> ConnectPlayerCount{this};  // at the last start; 0 before
   RelayValue<int32> EntryRandomSeed{this};     // from which everybody draws the monsters' affixes
 

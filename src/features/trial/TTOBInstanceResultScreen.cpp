@@ -95,7 +95,8 @@ void TTOBInstanceResultScreen::UpdateReward() {
   auto store = AppGlobal::NetData();
   const auto& result = *store->TTOBLeaveRes;
   SetTxt(control->rankScoreLb, result.scorerank());
-  SetTxt(control->rankIndexLb, result.rankindex());
+  control->rankIndexLb->SetText(result.rankindex() < 0 ? CommonUtil::GetUIText("uiRank_lbNoInRank")
+                                                       : std::to_string(result.rankindex()));
   control->lbPassTime->SetText(CommonUtil::GetStringBySecond(result.pass_time()));
   auto levelRow = control->lbPassLevel->object->Parent();
   Show(levelRow, !result.is_success());
@@ -165,7 +166,7 @@ void TTOBInstanceResultScreen::OnClickTryAgain() {
   LeaveRoom();
   if (control->lbReStart->color == Color::red) {
     SoundManager::PlayUISound(UISoundID::NoClick);
-    return UISuspendTextMgr::PushCommonTipText("门票不足");
+    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiTrialNoTicket"));
   }
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   TTOBManager::Instance()->SetRuning(true);

@@ -59,6 +59,7 @@
 using Bus = MessageDispatcher<MsgConst>;
 
 class QTEScreenPanel;
+class TTOBFightDeathScreen;
 class TTOBInstanceResultScreen;
 
 namespace {
@@ -426,6 +427,7 @@ void TTOBManager::Leave(bool isSuccess, int32 passTime) {
 }
 
 void TTOBManager::TTOBLeaveLevel() {
+  GameUIRoots::Close<TTOBFightDeathScreen>();  // or its countdown would end the next run
   if (!ms) return Logger::Error(LoggerChannel::UI_CHANNEL, "can't find the TTOBFightUIScreen!");
   StopRoutines();
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/ui/Label.h"
 #include "features/session/NetworkTTOBMgrClient.h"
@@ -12,7 +13,8 @@
 void TheTrialOfBraveDiff::UpdateBtn(int32 wanted) {
   if (wanted < 0) return;
   diff = std::min(wanted, DataManager::Instance()->GetTTOBWarriorMaxDiff(AppGlobal::NetData()->DifficultyMode()));
-  for (auto& label : {lbDiff, lbDiffSelect, lbDiffLock}) label->SetText("难度" + std::to_string(diff));
+  for (auto& label : {lbDiff, lbDiffSelect, lbDiffLock})
+    label->SetText(CommonUtil::GetUIText("uiTrialDifficulty", {std::to_string(diff)}));
   UpdateBtn();
   OnClickDiff();
 }

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial.pb.h"
 #include "data/rows/Icons.h"
@@ -27,7 +28,7 @@ void TheTrialOfBraveRewardScreen::InitScreen() {
   const int32 count = DataManager::Instance()->GetTTOBWarriorMaxDiff(store->DifficultyMode());
   for (int32 i = 1; i <= count; i++) {
     auto button = AddChild(control->diffGrid->object, control->btnDiffItem);
-    button->lbTxt->SetText("难度" + std::to_string(i));
+    button->lbTxt->SetText(CommonUtil::GetUIText("uiTrialDifficulty", {std::to_string(i)}));
     Show(button->spTxt, i == store->TTOBDiff);
     BindClick(button, On<&TheTrialOfBraveRewardScreen::OnClickDiff>(this));
     btnDiffs.push_back(button);
@@ -77,7 +78,7 @@ void TheTrialOfBraveRewardScreen::InitReward(int32 diff) {
 void TheTrialOfBraveRewardItem::UpdateReward(const Data::WarriorTrial& row) {
   constexpr size_t kMost = 3;
   auto store = AppGlobal::NetData();
-  lbLayer->SetText("第" + DataManager::NumMultiLanguage(row.id()) + "层");
+  lbLayer->SetText(CommonUtil::GetUIText("uiShowLayer", {DataManager::NumMultiLanguage(row.id())}));
   TransformExtension::DestroyImmediateAllChild(rewardGrid->object);
   const bool isPassed = row.diffcult() == store->TTOBDiff && row.id() < store->TheTrialOfBraveOrderID();
   const auto rewards = DataManager::Instance()->GetTTOBCurLevelAwardListByOrder(row.id(), store->TTOBDiff);

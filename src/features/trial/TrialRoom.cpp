@@ -59,7 +59,7 @@ StateLook LookOf(TTOBOtherPlayerState state) {
     case TTOBOtherPlayerState::loadingScene: return {GetUIText("uiTTOBS_lbLoadingScreen"), color(192, 68, 54)};
     case TTOBOtherPlayerState::wait: return {GetUIText("uiTTOBS_lbNoReady"), color(134, 189, 218)};
     case TTOBOtherPlayerState::finish: return {GetUIText("uiTTOBS_lbOKReady"), color(94, 157, 85)};
-    case TTOBOtherPlayerState::start: return {"已开始", color(94, 157, 85)};
+    case TTOBOtherPlayerState::start: return {GetUIText("uiTrialStarted"), color(94, 157, 85)};
   }
   return {};
 }

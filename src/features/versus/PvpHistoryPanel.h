@@ -39,5 +39,5 @@ class PvpHistoryPanel final : public Component {
   void OnClickClose();
 
   Map<std::string, Shared<Proto::CS::PVPHistorySeasonInfo>> seasonsData;  // by their labels
-  bool pushDown = false;  // the list of seasons is open
+  bool pushDown = false;                                                  // the list of seasons is open
 };

@@ -118,7 +118,7 @@ void PvpMainScreen::OnSeasonInfo(Msg message) {
 
 void PvpMainScreen::RefreshHistory() {
   auto history = AppGlobal::NetData()->PvpHistoryInfos;
-  if (!history) return;
+  if (!history) return CClientSendMessage::SendGetPVPHistoryInfoReq(AppGlobal::NetData()->roleId);
   int32 battles = 0, wins = 0;
   const Proto::CS::PVPHistoryInfo* mostPlayed = nullptr;
   for (auto& job : history->history_infos()) {

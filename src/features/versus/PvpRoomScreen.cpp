@@ -240,7 +240,8 @@ void PvpRoomScreen::InitInvitations() {
   Show(c.btnSetting, isHost);
   Show(c.goInvitePanel, isHost);
   if (!isHost) return;
-  c.goInvitePanel->Init({.withMirrors = true, .channels = GameInviteControl::AllChannels(), .tabSound = BtnNormalClick});
+  c.goInvitePanel->Init(
+      {.withMirrors = true, .channels = GameInviteControl::AllChannels(), .tabSound = BtnNormalClick});
   Show(c.gridRecommend, false);
   const auto out = Action<Handle<SceneObject>>(this, [this](auto) { MoveInvitations(false); });
   BindClick(c.btnCloseInviteMask, out);
@@ -274,8 +275,7 @@ void PvpRoomScreen::OnToggleMirrors() {
 
 void PvpRoomScreen::OnClickSetting() {
   MultiplayManager::Instance()->SetPlayerMode(MultiplayerType::PVP);
-  GameUIRoots::Open<CreateRoomInfoScreen>(
-      {.post = [] { GameUIRoots::Get<CreateRoomInfoScreen>()->SetSetting(true); }});
+  GameUIRoots::Open<CreateRoomInfoScreen>({.post = [] { GameUIRoots::Get<CreateRoomInfoScreen>()->SetSetting(true); }});
 }
 
 void PvpRoomScreen::OnClickChat() {

@@ -20,8 +20,8 @@ struct MirrorLevels {
   static MirrorLevels Of(int32 level, int32 cap);
 };
 
-// Two wait here for their duel: the host, and another player or the likeness of one, a mirror. Whoever has looked for an
-// opponent in vain gets a mirror without having asked, and doesn't see this screen.
+// Two wait here for their duel: the host, and another player or the likeness of one, a mirror. Whoever has looked for
+// an opponent in vain gets a mirror without having asked, and doesn't see this screen.
 class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
  public:
   static std::string GetPvpModeName(PvpAttrType mode);
@@ -29,7 +29,7 @@ class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
   void OnLoadSuccess() override;
   void OnClose() override;
 
-  int32 MirrorAIInit = 0;                               // 1: a mirror has been seated
+  int32 MirrorAIInit = 0;                              // 1: a mirror has been seated
   Shared<Proto::CS::OtherRoleInfoRes> mirrorRoleInfo;  // on the second seat
 
  private:
@@ -58,7 +58,7 @@ class PvpRoomScreen final : public Screen<PvpRoomScreenControl> {
   void OnClickChat();
   void OnClickClose();
 
-  static Handle<PvpMainScreen> Main();  // below this screen, or absent
+  static Handle<PvpMainScreen> Main();                        // below this screen, or absent
   Map<uint64, Handle<RoomerInfoItem>> teamBattleRoomItemDic;  // members' cards, by their clients
   std::optional<Show3DRoleModel> show3dRoleModel;
 };

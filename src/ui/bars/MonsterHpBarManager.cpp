@@ -32,21 +32,20 @@ static constexpr const char* kSpecialScreen = "$HealthBarScreen/MonsterHpBarPane
 
 void MonsterHpBarManager::Awake() {
   const char* name = Scenes::Active().name == "MonsterTest" ? kSpecialScreen : kScreen;
-  auto bind = [this, name] {
-    root = GameUIRoots::GetUI(name).As<MonsterHpBarScreen>();
-    ShowClock();
-  };
+  auto bind = [this, name] { root = GameUIRoots::GetUI(name).As<MonsterHpBarScreen>(); };
   if (GameUIRoots::GetUI(name))
     bind();
   else
     GameUIRoots::OpenUI(name, {.post = Action<>(this, bind)});
 }
 
-void MonsterHpBarManager::ShowClock() const {
+void MonsterHpBarManager::ShowClock(const std::string& time) const {
+  if (!root || !root->control) return;
   const GameAppState state = GameAppStateManager::GetCurrentWorldState();
   const bool isTimed = state == GameAppState::BattleCOG || state == GameAppState::BattleCOGOffline ||
                        DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_EndlessCloister;
   Show(root->control->TimeLeft->object->Parent(), isTimed);
+  root->control->TimeLeft->SetText(time);
 }
 
 void MonsterHpBarManager::CloseScreens() {
@@ -140,13 +139,9 @@ void MonsterHpBarManager::AddResistViewBar(Handle<EnitiyMonsterBase> monster, bo
       }));
 }
 
-void MonsterHpBarManager::UpdateCOGOllineLeftTime(int32 seconds) {
-  if (root && root->control) root->control->TimeLeft->SetText(Ex::FormatSec(seconds));
-}
+void MonsterHpBarManager::UpdateCOGOllineLeftTime(int32 seconds) { ShowClock(Ex::FormatSec(seconds)); }
 
-void MonsterHpBarManager::UpdateCOGOllineLeftTimeMs(int32 milliseconds) {
-  if (root && root->control) root->control->TimeLeft->SetText(Ex::FormatMs(milliseconds, 3));
-}
+void MonsterHpBarManager::UpdateCOGOllineLeftTimeMs(int32 milliseconds) { ShowClock(Ex::FormatMs(milliseconds, 3)); }
 
 void MonsterHpBarManager::UpdateLeftTime(int32 timeLeft) {
   UpdateCOGOllineLeftTime(timeLeft);

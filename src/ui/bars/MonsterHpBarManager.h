@@ -40,7 +40,7 @@ class MonsterHpBarManager final : public BehaviorSingleton<MonsterHpBarManager> 
 
  private:
   void Bind();
-  void ShowClock() const;
+  void ShowClock(const std::string& time) const;  // from the first time told on
   Wait ScreenIsThere();
   Routine AddBar(Handle<EnitiyMonsterBase> monster, bool isBoss);
   Routine AddPlayerBar(Handle<EntityPlayerMain> player);

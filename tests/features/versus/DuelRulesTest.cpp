@@ -15,10 +15,11 @@ TEST(DuelRules, WhoIsAnOpponent) {
     int32 room, own;
     float left;
     bool isOne;
-  } cases[] = {{3, 4, 9, true},  {4, 4, 9, false}, {5, 5, 9, false}, {6, 7, 5, true},
-               {7, 7, 9, true},  {8, 7, 9, false}, {6, 7, 4, false}, {7, 7, 1, true}};
+  } cases[] = {{3, 4, 9, true}, {4, 4, 9, false}, {5, 5, 9, false}, {6, 7, 5, true},
+               {7, 7, 9, true}, {8, 7, 9, false}, {6, 7, 4, false}, {7, 7, 1, true}};
   for (auto& c : cases)
-    EXPECT_EQ(PvpMainScreen::AllowSearch(c.room, c.own, c.left), c.isOne) << c.room << " for " << c.own << ", " << c.left;
+    EXPECT_EQ(PvpMainScreen::AllowSearch(c.room, c.own, c.left), c.isOne)
+        << c.room << " for " << c.own << ", " << c.left;
 }
 
 TEST(DuelRules, LevelsOfMirrors) {
@@ -62,7 +63,8 @@ TEST_F(DuelTexts, RanksAndLimits) {
   EXPECT_EQ(LevelLimitText(0, 40), "Up to level 40");
   EXPECT_EQ(LevelLimitText(30, 0), "From level 30");
   EXPECT_EQ(LevelLimitText(30, 40), "Level 30 to 40");
-  EXPECT_EQ(PvpRoomScreen::GetPvpModeName(PvpAttrType::Max), PvpRoomScreen::GetPvpModeName(PvpAttrType::PvpFairAttrMode));
+  EXPECT_EQ(PvpRoomScreen::GetPvpModeName(PvpAttrType::Max),
+            PvpRoomScreen::GetPvpModeName(PvpAttrType::PvpFairAttrMode));
 }
 
 }  // namespace

@@ -24,7 +24,8 @@ void COGQuickFriendItem::Init(Shared<Proto::CS::OtherRoleInfoRes> info) {
   role = info;
   name_->SetText(CommonUtil::Typed(info->roleinfo().name()));
   level_->SetText(NetDataMgr::GetLevelShow(info->roleinfo()));
-  battleNum->SetText(CommonUtil::GetUIText("uiRoleCombatPower") + std::to_string(info->roleinfo().combat_power()));
+  battleNum->SetText(CommonUtil::GetUIText("uiRoleCombatPower") + " " +
+                     std::to_string(info->roleinfo().combat_power()));
   IToggle->onChange.Clear();
   IToggle->SetValue(false);
   IToggle->onChange.Add(On<&COGQuickFriendItem::OnDayChanged>(this));

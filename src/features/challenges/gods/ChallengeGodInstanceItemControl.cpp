@@ -14,6 +14,7 @@
 
 void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool canEnter) {
   constexpr float kIconScale = 0.86f;
+  constexpr int32 kIconDepth = 5;  // above the card
   if (const auto picture = GodRules::LookOf(level, GodRules::Look::Picture); !picture.empty())
     CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + picture, bossPreview);
   bossPreview->color = canEnter ? Color::white : Color::black;
@@ -23,10 +24,12 @@ void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool can
 
   TransformExtension::DestroyAllChild(levelDropItemsGrid->object);
   const int32 job = AppGlobal::NetData()->RoleBaseInfo->role_job();
-  for (auto& reward : CommonUtil::GetItemShowVoListByRewardDataAndJob(level.item_list(), job))
-    ItemShowCompent::CopyItemShowCompent(reward.itemId, reward.itemNum, levelDropItemsGrid->object, canEnter, false,
-                                         canEnter)
-        ->object->localScale = Vector3::one * kIconScale;
+  for (auto& reward : CommonUtil::GetItemShowVoListByRewardDataAndJob(level.item_list(), job)) {
+    auto icon = ItemShowCompent::CopyItemShowCompent(reward.itemId, reward.itemNum, levelDropItemsGrid->object,
+                                                     canEnter, false, canEnter);
+    icon->object->localScale = Vector3::one * kIconScale;
+    icon->SetIconDepth(kIconDepth);
+  }
   levelDropItemsGrid->Reposition();
 }
 

@@ -10,6 +10,7 @@
 #include "lang/Map.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
+#include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 
 using enum ACHIEVEMENTKEY;
@@ -39,6 +40,8 @@ void ChallengeGodOfflineMgr::StartBattle() {
 void ChallengeGodOfflineMgr::Update() {
   const bool isQuick = IsQuick();
   if ((isQuick ? cogQuickBossTime : cogOfflineBossTime) < 0 || !BattleLogicManager::Instance()->EnimyExist()) return;
+  if (isQuick ? cogQuickBossTime == 0 : cogOfflineBossTime == cogOfflineBossTimeSet)  // the god has come
+    BattleLogicManager::Instance()->StartBossBattle();
   auto bars = MonsterHpBarManager::Instance();
   if (isQuick) {
     cogQuickBossTime += Time::deltaTime;
@@ -69,6 +72,7 @@ void ChallengeGodOfflineMgr::OnFinishBattleHandler() {
   if (clock < 0) return;  // the battle is over already
   const float seconds = isQuick ? clock : cogOfflineBossTimeSet - clock;
   clock = -1;
+  GameUIRoots::Instance->playtime = seconds;  // as the result tells it
   Report(ToInt(isQuick ? seconds * 1000 : seconds), true, BossInfo ? BossInfo->HpMax() : kUnknownDamage);
   if (auto* deed = kDeeds.Find(AppGlobal::NetData()->InstEnterId()))
     AchievementMangaer::UpdateProgressByType(*deed, isQuick ? ToInt(seconds) : 1, true);

@@ -34,6 +34,7 @@ void ChallengeGodOfflineResultScreen::OnLoadSuccess() {
   for (auto& part : {c.successResultControl->object, c.failedResultControl->object, c.rewardPanel->object, c.HurtDetail,
                      c.rankRoot, c.goNetWaitingMask})
     Show(part, false);
+  Show(c.rewardPanel->treasureObj, false);
   BindClick(c.HurtDetailClosebtn,
             Action<Handle<SceneObject>>(this, [this](auto) { Show(control->HurtDetail, false); }));
   if (IsQuick()) UploadRecord();

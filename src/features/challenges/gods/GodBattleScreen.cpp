@@ -15,6 +15,7 @@
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/bars/MonsterHpBarScreen.h"
 
 using CommonUtil::GetUIText;
 using Bus = MessageDispatcher<MsgConst>;
@@ -69,6 +70,7 @@ void GodBattleScreen::EndFight() {
   for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList)
     if (auto player = entity.As<EntityPlayerMain>(); player && player->m_EntityGo)
       if (auto move = player->m_EntityGo->Get<MoveControl>()) move->SetMoveStop();
+  if (auto bars = GameUIRoots::Get<MonsterHpBarScreen>()) Show(bars->control->TimeLeft->object->Parent(), false);
   GameUIRoots::Close<FightUICommonPanel>();
   GameUIRoots::Close<QTEScreenPanel>();
   OnClose();
