@@ -217,7 +217,7 @@ void SwitchChests(A, const Words& args) {
   for (auto& word : args) {
     const auto numbers = CommonUtil::ParseToArray<int32>(word, ';');
     if (numbers.size() >= 2)
-      MessageDispatcher<MsgConst>::SendMessage({message, 0, numbers[1] == 1, std::to_string(numbers[0]), {}, false});
+      MessageDispatcher<MsgConst>::SendMessage({message, 0, numbers[1] == 1, numbers[0], {}, false});
   }
 }
 

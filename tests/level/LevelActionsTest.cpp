@@ -2,9 +2,11 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "battle/flow/ChestInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "data/data_collection.pb.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelController.h"
 #include "level/XoqTriggerActionType.h"
@@ -58,6 +60,18 @@ TEST_F(LevelActions, AskTheGame) {
       {A::SI_Click_JHButton, {"a"}, ""},
   };
   for (auto& row : cases) EXPECT_EQ(Send(row.action, row.args), row.said) << NameOf(row.action);
+}
+
+TEST_F(LevelActions, ChestsAreShownToThePlayer) {
+  static Data::Collection row;
+  row.set_collectionid(41);
+  row.set_hide_state(1);
+  auto chest = SceneObject::Create()->Add<ChestInfo>();
+  chest->InitChest(&row, nullptr);
+  Send(A::Level_Switch_ChestHideState, {"40;0"});
+  EXPECT_FALSE(chest->object->ActiveSelf());
+  Send(A::Level_Switch_ChestHideState, {"41;0"});
+  EXPECT_TRUE(chest->object->ActiveSelf());
 }
 
 TEST_F(LevelActions, DialoguesAreForTheHeroAndNotSeenTwice) {

@@ -3,12 +3,12 @@
 #include "battle/StateEventType.h"
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
-#include "battle/action/ModelParts.h"
 #include "battle/action/NormalEventData.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -356,9 +356,11 @@ void ResetMaterialType(Owner owner, Area& event) {
 // "1" shows them for that time, "-1" hides them.
 void StartShowingParts(Owner owner, Area& event) {
   if (event.anotherParam != "1" && event.anotherParam != "-1") Console::Error("HIDE_ENTITY_OBJ is misconfigured");
-  ShowModelParts(owner, event.param, event.anotherParam == "1");
+  BattleSceneManager::Instance()->ShowHideObject(event.param, owner, event.anotherParam == "1");
 }
-void EndShowingParts(Owner owner, Area& event) { ShowModelParts(owner, event.param, event.anotherParam != "1"); }
+void EndShowingParts(Owner owner, Area& event) {
+  BattleSceneManager::Instance()->ShowHideObject(event.param, owner, event.anotherParam != "1");
+}
 
 void SetToughness(Owner owner, Area& event) {
   Unit(owner).ToughLogic()->SetSkillToughness(static_cast<float>(Strict(event.param)));

@@ -9,7 +9,6 @@
 #include "battle/action/AdditiveMove.h"
 #include "battle/action/EmissionManager.h"
 #include "battle/action/HitReleEntity.h"
-#include "battle/action/ModelParts.h"
 #include "battle/action/NormalEventData.h"
 #include "battle/action/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
@@ -721,7 +720,7 @@ void ResetMaterialType(Owner owner, const One& event) {
 
 template <bool isShown>
 void ShowParts(Owner owner, const One& event) {
-  ShowModelParts(owner, event.param, isShown);
+  BattleSceneManager::Instance()->ShowHideObject(event.param, owner, isShown);
 }
 template <bool isShown>
 void ShowHero(Owner owner, const One&) {

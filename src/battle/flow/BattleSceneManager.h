@@ -201,7 +201,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void OnInstanceQuitRes();
   void OnInstanceTryAgain();
   void PVEArenaInstanceQuit();
-  static void LeaveTrial(bool isWon);  // of the brave, played alone
+  static void LeaveTrial(bool isWon);  // of the brave
   void OnLevelStart();
   void OnLevelEnd();
   void OnPauseBattle();

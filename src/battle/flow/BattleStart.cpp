@@ -1,4 +1,5 @@
 // A battle begins: how strong its monsters are, and where they come from.
+#include "account/PlatformInteraction.h"
 #include "app/AppGlobal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -19,8 +20,8 @@
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_warrior_trial.pb.h"
 #include "data/rows/Levels.h"
-#include "features/trial/TTOBManager.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/trial/TTOBManager.h"
 #include "level/XoqComplexLevelManager.h"
 #include "level/cameras/SceneCfgManger.h"
 #include "net/NetDataMgr.h"
@@ -28,6 +29,8 @@
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
+
+static constexpr int32 kTeachBoss = 10000010;  // battle of the tutorial
 
 int32 FoeData::leftMount() const { return foe->maxmount() - dieMount; }
 bool FoeData::isCreateAll() const { return createNumber == foe->maxmount(); }
@@ -68,6 +71,11 @@ void BattleSceneManager::StartBattle(int32 bid) {
 
   auto battle = tables->GetBattleInfo(battleId, CurrentSceneLevel());
   if (!battle) Give("no row for battle " + std::to_string(battleId));
+  if (battleId == kTeachBoss) {
+    SDKEvent event;
+    event.eventName = "boss_battle_guide1";
+    PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
+  }
   TakeRules(*battle);
   LoadFoes(battleId);
   StartFirstGroups();

@@ -21,7 +21,6 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/gods/ChallengeGodFightingScreen.h"
 #include "features/challenges/gods/ChallengeGodOfflineFightingScreen.h"
-#include "features/trial/TTOBManager.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
@@ -29,6 +28,7 @@
 #include "features/session/NetworkTeamBattleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/trial/TTOBManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
@@ -193,8 +193,8 @@ void BattleSceneManager::OnInstanceTryAgain() {
 
 void BattleSceneManager::LeaveTrial(bool isWon) {
   auto store = AppGlobal::NetData();
-  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isWon, store->TheTrialOfBraveOrderID(), false, false, store->TTOBDiff,
-                                                  ToInt(GameUIRoots::Instance->playtime), store->TTOBPvpHurtPre);
+  CClientSendMessage::SendTheTrialOfBraveLeaveReq(isWon, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp,
+                                                  AppGlobal::isServer(), store->TTOBDiff, 0, store->TTOBPvpHurtPre);
 }
 
 void BattleSceneManager::PVEArenaInstanceQuit() {

@@ -47,7 +47,7 @@ void ChaosDrawNpcControl::OnClickFight() {
 void ChaosDrawNpcControl::TellPlot(const Data::NpcBattle& npc) const {
   const int32 index = AppGlobal::NetData()->NPCPilotIndex;
   const auto chain = Split(npc.plotdialog_chain(), ';');
-  if (index >= 0 && static_cast<size_t>(index) < chain.size()) {
+  if (index >= 0 && static_cast<size_t>(index) < chain.size() && !chain[static_cast<size_t>(index)].empty()) {
     PlotManager::TriggerPlot(Ex::ParseInt(chain[static_cast<size_t>(index)]));
     CClientSendMessage::SendHeighChaosTriggerPilotReq(monsterId_, index);
     return;

@@ -184,7 +184,8 @@ void SoulCoreEffCtrl::OpenChoice() {
                     auto rooms = MultiplayManager::Instance();
                     if (!boxCol->Enabled())
                       GameUIRoots::Close<SacrificeSaviorScreen>();
-                    else if (rooms->IsInMultiplayBattle(MultiplayerType::InstanceRank))
+                    else if (rooms->IsInMultiplayBattle(MultiplayerType::InstanceRank) &&
+                             rooms->CheckRoomIsInStatus(TeamRoomStatus::Fighting))
                       rooms->ChangeRoomStateTo(TeamRoomStatus::Ending);
                   }}});
   UseCamera({kChoosingCamera, "0.5", "1"}, {kChoosingCamera, "1"});

@@ -30,6 +30,7 @@
 
 using Bus = MessageDispatcher<MsgConst>;
 static constexpr const char* kRoll = "Rin_DicePack_D12_1";
+static constexpr int32 kFirstDice = 1012;  // the level that teaches them
 
 Handle<LuckyDrawControl> LuckyDrawControl::Find() {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
@@ -88,6 +89,8 @@ bool LuckyDrawControl::ShowUI(const google::protobuf::RepeatedPtrField<Proto::Co
   draw->chestInfo = chest;
   draw->object->SetActive(true);
   Show(draw->newPanel, false);
+  auto store = AppGlobal::NetData();
+  draw->CloseRefrsh(store->InstEnterId() != kFirstDice || store->LevelDif() != 1);
   Show(draw->goLock, !DataManager::Instance()->IsFunctionOpen(FunctionType::LuckyDrawRefrsh));
   AppGlobal::mGameRunner->GoStartCoroutine(Open(draw, first));
   return true;
@@ -173,7 +176,7 @@ bool LuckyDrawControl::ShouDice(float delay, const Items& items, Vector3 place, 
   return true;
 }
 Routine LuckyDrawControl::RollAndDrop(Handle<LuckyDrawControl> draw, float delay, Items items, Vector3 place,
-                                     int32 number, Action<> done) {
+                                      int32 number, Action<> done) {
   AWAIT(Seconds(delay));
   if (draw) draw->PlaceDie(place, place - Vector3(0, 1, 0));
   AWAIT(NextFrame());
@@ -194,7 +197,7 @@ bool LuckyDrawControl::ShowDiceDefBoss(float delay, Vector3 place, const std::ve
   return true;
 }
 Routine LuckyDrawControl::RollMany(Handle<LuckyDrawControl> draw, float delay, Vector3 place,
-                                  std::vector<int32> numbers, Items items) {
+                                   std::vector<int32> numbers, Items items) {
   AWAIT(Seconds(delay));
   std::vector<Handle<SceneObject>> copies;
   if (draw && draw->diceRotateParent && draw->diceEff && draw->Die()) {
