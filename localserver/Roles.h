@@ -25,6 +25,7 @@ struct Run {
   std::string id;
   int32 level = 0, difficulty = 1;
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
+  std::vector<int32> chests;                   // that are still closed
   int32 rank = 0;                              // the floor of a ranked level
   int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;

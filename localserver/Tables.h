@@ -23,7 +23,7 @@ class ServerTable {
     std::call_once(isRead_, [this] {
       for (auto& bytes : ReadTable(name_, std::string(Row::default_instance().GetTypeName())))
         rows_.emplace_back().ParseFromString(bytes);
-      if constexpr (requires(Row row) { row.id(); })
+      if constexpr (requires(Row row) { int64{row.id()}; })  // some have texts
         for (auto& row : rows_) byId_.emplace(row.id(), &row);
     });
     return rows_;

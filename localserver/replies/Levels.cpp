@@ -2,13 +2,17 @@
 #include "com/com_drop_item.pb.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/TableEnums.h"
+#include "data/data_collection.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_rank_global.pb.h"
-#include "data/TableEnums.h"
+#include "data/data_scene_cfg.pb.h"
+#include "localserver/Drops.h"
 #include "localserver/Goods.h"
 #include "localserver/Quests.h"
 #include "localserver/Reply.h"
@@ -25,6 +29,8 @@ namespace {
 const ServerTable<Data::Instance> kLevels("instance");
 const ServerTable<Data::InstanceRank> kFloors("instance_rank");
 const ServerTable<Data::RankGlobal> kFloorRules("rank_global");
+const ServerTable<Data::SceneCfg> kScenes("scene_cfg");
+const ServerTable<Data::Collection> kChests("collection");
 
 const Data::Instance* FindLevel(int32 id, int32 difficulty) {
   for (auto& row : kLevels.Rows())
@@ -59,14 +65,23 @@ std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, int32 r
   return goods;
 }
 
+void Write(Goods goods, Proto::Com::InstanceDropItem& drop) {
+  drop.set_data_id(goods.id);
+  drop.set_item_id(goods.id);
+  drop.set_item_count(goods.count);
+  drop.set_is_equip(IsEquipment(goods.id));
+}
+
 void List(const std::vector<std::pair<int32, int32>>& goods, InstanceDropList& drops) {
-  for (auto [id, count] : goods) {
-    auto& drop = *drops.add_drop_list();
-    drop.set_data_id(id);
-    drop.set_item_id(id);
-    drop.set_item_count(count);
-    drop.set_is_equip(IsEquipment(id));
-  }
+  for (auto [id, count] : goods) Write({id, count}, *drops.add_drop_list());
+}
+
+std::vector<int32> ChestsOf(const Data::Instance& level) {
+  std::vector<int32> chests;
+  if (auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id())))
+    for (auto& id : Split(scene->collectionid(), ','))
+      if (!id.empty()) chests.push_back(Ex::ParseInt(id));
+  return chests;
 }
 
 int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes& reply) {
@@ -95,11 +110,28 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
     for (auto& drawn : DrawReward(*level, !HasPassed(role, run.level, run.difficulty), role.runs))
       goods.push_back(drawn);
   for (auto [id, count] : goods) run.goods.emplace_back(id, count);
+  run.chests = ChestsOf(*level);
+  for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   role.run = std::move(run);
   reply.set_enter_instance_id(role.run.level);
   reply.set_enter_level_id(request.enter_level_id());
   reply.set_uniqid(role.run.id);
   List(role.run.goods, *reply.mutable_weak_monster_drop());  // without it the client prepares no drops of any kind
+  return 0;
+}
+
+// What is in it comes with the victory.
+int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollectionRes& reply) {
+  Run& run = session.Role()->run;
+  auto chest = std::ranges::find(kChests.Rows(), request.collectionid(), &Data::Collection::collectionid);
+  const bool isClosed = !run.id.empty() && request.uniqid() == run.id && !run.isPassed &&
+                        std::erase(run.chests, request.collectionid()) > 0;
+  if (!isClosed || chest == kChests.Rows().end()) return EC_INSTANCE_INFO_INVALID;
+  reply.set_collectionid(request.collectionid());
+  for (auto& goods : DrawDrops(chest->collectiondrop(), session.Role()->info->role_job())) {
+    run.goods.emplace_back(goods.id, goods.count);
+    Write(goods, *reply.add_basereward());
+  }
   return 0;
 }
 
@@ -232,7 +264,7 @@ std::vector<Replies> LevelReplies() {
                {CT_Instance, CC_InstanceLeaveReq, Leave},
                {CT_Instance, CC_BattleFoeFinishReq, kDone},
                {CT_Instance, CC_BattleDropReq, kDone},
-               {CT_Instance, CC_OpenCollectionReq, kDone},
+               {CT_Instance, CC_OpenCollectionReq, OpenChest},
                {CT_Instance, CC_RandomDiceReq, kDone},
                {CT_Instance, CC_TombFinishReq, kDone},
                {CT_Instance, CC_SacrificialReq, kDone},

@@ -8,12 +8,14 @@
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
+#include "features/settings/older/SystemSettingScreen.h"
 #include "lang/Text.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
 
 class AccountLogin;
+class SystemSettingV2Screen;
 using CommonUtil::GetUIText;
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -60,7 +62,7 @@ std::string AccountRules::CheckPassword(const std::string& password) {
 void AccountRegister::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   BindClick(control->btnCancelSS, On<&AccountRegister::OnClickedBack>(this));
-  BindClick(control->btnConfirmSS, On<&AccountRegister::OnClickedBack>(this));
+  BindClick(control->btnConfirmSS, On<&AccountRegister::OnClickedConfirmScreenShot>(this));
   BindClick(control->btnBack, On<&AccountRegister::OnFinishReg>(this));
   BindClick(control->btnLogin, On<&AccountRegister::OnClickSwitchAcc>(this));
   BindClick(control->BtnShowPass, On<&AccountRegisterControl::ShowPassword>(control.Get()));
@@ -141,6 +143,16 @@ void AccountRegister::OnClickSwitchAcc() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   GameUIRoots::Open<AccountLogin>();
   OnClose();
+}
+
+// The new account stands in the settings.
+void AccountRegister::OnClickedConfirmScreenShot() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (auto older = GameUIRoots::Get<SystemSettingScreen>())
+    older->InitSelectColumnUserInfo();
+  else
+    GameUIRoots::Open<SystemSettingV2Screen>();
+  OnClickedBack();
 }
 
 void AccountRegister::OnFinishReg() { OnClickedBack(); }

@@ -18,6 +18,7 @@ class AccountRegister final : public Screen<AccountRegisterControl> {
   void OnClickedRandomNickname();
   void OnRandomNameSuccess();
   void OnClickSwitchAcc();
+  void OnClickedConfirmScreenShot();
   void OnFinishReg();
   void OnClickedBack();
   void SetTip(const std::string& key);

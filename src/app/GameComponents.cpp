@@ -5,6 +5,7 @@
 #include "app/GameRunner.h"
 #include "app/LoadingTexts.h"
 #include "app/LoadingTipBox.h"
+#include "battle/flow/ChestInfo.h"
 #include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/skill/ElementResistView.h"
@@ -114,8 +115,8 @@
 void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
-                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ESCBtn, ExitPcPanel, JiaohuPcPanel,
-                      JoystickView, EntryShowPanel, EntryInfoShowItem>();
+                      ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel,
+                      JiaohuPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
   ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,

@@ -71,8 +71,11 @@ void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
         AddSolid(static_cast<const Solid&>(*component), here, kind);
       } else if (type == &ComponentType::Of<MeshRenderer>()) {
         auto filter = object.Get<MeshFilter>();
-        if (!filter || !filter->mesh) continue;
         auto material = static_cast<const MeshRenderer*>(component)->SharedMaterial();
+        if (!filter || !filter->mesh) {
+          if (material && material->GetTexture("_MainTex")) effects.push_back({component, here});
+          continue;
+        }
         bool hasColor = material && material->HasProperty("_Color");
         Add(forms_.Of(*filter->mesh), here, hasColor ? material->GetColor("_Color") : Color::gray, kind, 0);
       } else if (type == &ComponentType::Of<Light>()) {

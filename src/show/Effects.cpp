@@ -1,9 +1,11 @@
 #include "show/Effects.h"
 
 #include "engine/render/Camera.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "lang/Text.h"
+#include "show/Skin.h"
 
 static const char* kVertex = R"(
 layout(location=0) in vec3 place; layout(location=1) in vec2 uv; layout(location=2) in vec4 color; layout(location=3) in float kind;
@@ -59,8 +61,10 @@ void Effects::Follow(const Camera& camera, const List& effects) {
       AddLine(static_cast<const LineRenderer&>(*component), place);
     else if (type == &ComponentType::Of<SpriteRenderer>())
       AddPicture(static_cast<const SpriteRenderer&>(*component), place);
-    else
-      AddText(static_cast<const TextMesh&>(*component), place);
+    else if (type == &ComponentType::Of<MeshRenderer>())
+      AddIcon(static_cast<const MeshRenderer&>(*component), place);
+    else if (auto& text = static_cast<const TextMesh&>(*component); true)
+      AddText(text.text, text.fontSize, text.color, place);
   }
   constexpr double kForgotten = 2;  // s
   sparks_.Forget(now_ - kForgotten);
@@ -168,17 +172,24 @@ void Effects::AddPicture(const SpriteRenderer& sprite, const Matrix4x4& place) {
           sprite.color, Dot, false);
 }
 
-void Effects::AddText(const TextMesh& text, const Matrix4x4& place) {
+// A plane with a picture that has no pixels shows its sign.
+void Effects::AddIcon(const MeshRenderer& plane, const Matrix4x4& place) {
+  constexpr int32 kSize = 28;
+  const SkinPart& skin = SkinOf(plane.SharedMaterial()->GetTexture("_MainTex")->name);
+  AddText(skin.sign, kSize, skin.signColor, place);
+}
+
+void Effects::AddText(const std::string& text, int32 fontSize, Color color, const Matrix4x4& place) {
   constexpr int kPixels = 48;
   constexpr float kHeight = 0.012f;  // m for each unit of its size
-  float scale = kHeight * static_cast<float>(text.fontSize) / kPixels, pen = 0;
-  for (size_t at = 0; at < text.text.size();)
-    pen -= glyphs_.Of(NextCharacter(text.text, at), kPixels, true, false).advance * scale / 2;
-  for (size_t at = 0; at < text.text.size();) {
-    auto& glyph = glyphs_.Of(NextCharacter(text.text, at), kPixels, true, false);
+  float scale = kHeight * static_cast<float>(fontSize) / kPixels, pen = 0;
+  for (size_t at = 0; at < text.size();)
+    pen -= glyphs_.Of(NextCharacter(text, at), kPixels, true, false).advance * scale / 2;
+  for (size_t at = 0; at < text.size();) {
+    auto& glyph = glyphs_.Of(NextCharacter(text, at), kPixels, true, false);
     auto corner = [&](float x, float y, float u, float v) {
       Vector3 point{pen + (glyph.left + glyph.width * x) * scale, (glyph.top - glyph.height * (1 - y)) * scale, 0};
-      return Corner{place.MultiplyPoint(point), u, v, text.color, Letter};
+      return Corner{place.MultiplyPoint(point), u, v, color, Letter};
     };
     Quad quad{0,
               {corner(0, 0, glyph.u0, glyph.v1), corner(1, 0, glyph.u1, glyph.v1), corner(1, 1, glyph.u1, glyph.v0),

@@ -10,7 +10,7 @@ class QevLoginScreen;
 class QevUserCenterScreen;
 }  // namespace QevSDK
 
-// One line a screen, in the order of their looking up. Whoever writes one turns its "Planned" into "Built".
+// One line a screen, in the order of their looking up.
 // Not in a namespace: the classes are declared right here.
 using enum ScreenRow::Flag;
 template <class T>
@@ -57,6 +57,7 @@ static constexpr ScreenRow kRows[] = {
     {"$WorldBossScreen/WorldBossScreen.prefab", Built<class WorldBossScreen>},
     {"$WorldBossFightingScreen/WorldBossFighttingScreen.prefab", Built<class WorldBossFighttingScreen>, NoMask},
     {"$SettingsScreen/SettingsScreenV2.prefab", Built<class SystemSettingV2Screen>, Post},
+    {"$SettingsScreen/SettingsScreen.prefab", Withheld<class SystemSettingScreen>, Post},
     {"$MallScreen/MallScreen.prefab", Built<class MallScreen>},
     {"$HudTextScreen/HudText.prefab", Built<class HudTextScreen>, Post | NoMask},
     {"$HealthBarScreen/MonsterHpBarPanel.prefab", Built<class MonsterHpBarScreen>, Post | NoMask},
@@ -74,7 +75,7 @@ static constexpr ScreenRow kRows[] = {
     {"$GodsFavorSalesScreen/GodsFavorSalesScreen.prefab", Built<class GodsFavorSalesScreen>, NoMCamera},
     {"$MoviePlayScreen/MoviePlayScreen.prefab", Built<class MoviePlayScreen>},
     {"$StrengthenScreen/ComposeScreen.prefab", Built<class ComposeScreen>, NoMCamera},
-    {"$RoleCreateScreen/ArchiveSelectScreen.prefab", Planned<class ArchiveSelectScreen>},
+    {"$RoleCreateScreen/ArchiveSelectScreen.prefab", Built<class ArchiveSelectScreen>},
     {"$ChallengeGodScreen/ChallengeGodOfflineScreen.prefab", Built<class ChallengeGodOfflineMainScreen>, Post},
     {"$RoleFashionScreen/FashionSalesScreen.prefab", Withheld<class FashionSalesScreen>, Post},
     {"$ChallengeGodFightingScreen/ChallengeGodOfflineFightingScreen.prefab",
@@ -157,7 +158,7 @@ static constexpr ScreenRow kRows[] = {
     {"$FightLevelTips/FightLevelTips.prefab", Built<class FightLevelTips>, Post},
     {"$RecCollocateScreen/RecCollocateScreen.prefab", Built<class RecCollocateScreen>, Post},
     {"$SkillDetailArea/SkillDetailArea.prefab", Built<class SkillDetailArea>, Loaded},
-    {"$FalseAllComplete/FalseAllCompleteScreen.prefab", Planned<class FalseAllCompleteScreen>},
+    {"$FalseAllComplete/FalseAllCompleteScreen.prefab", Built<class FalseAllCompleteScreen>},
     {"$RewardDisplayScreen/RewardDisplayScreen.prefab", Built<class RewardDisplayScreen>, Post | NoMCamera},
     {"$GetItemAnimeScreen/GetItemAnimeScreen.prefab", Built<class GetItemAnimeScreen>, Post},
     {"$HookRewardsScreen/HookRewardsScreen.prefab", Built<class HookRewardsScreen>, Post},

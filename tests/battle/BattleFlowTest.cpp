@@ -1,15 +1,17 @@
 // A battle of the first level, from its first wave to its end.
-#include "data/DataManager.h"
-#include "data/data_scene_cfg.pb.h"
 #include "app/EventHandlerManager.h"
 #include "battle/action/AutoMoveCtrl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/ChestInfo.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/skill/SoulManager.h"
 #include "com/com_drop_item.pb.h"
 #include "core/MsgConst.h"
+#include "core/common/SceneSearch.h"
 #include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_scene_cfg.pb.h"
 #include "engine/scene/World.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
@@ -74,6 +76,26 @@ TEST_F(BattleFlowTest, GroupsAreFilledUpUntilAllAreDead) {
   EXPECT_TRUE(battle->IsBattleFinish);
   EXPECT_FALSE(battle->HaveBattleEntiy());
   EXPECT_EQ(battle->DieMonster().Or(2005), 3);
+}
+
+TEST_F(BattleFlowTest, ChestsStandInTheLevel) {
+  auto store = AppGlobal::NetData();
+  AppGlobal::nLevelID = 10102;
+  store->WeakMonsterDrop = MakeShared<Proto::CS::InstanceDropList>();
+  store->InstanceCollectionDropList = {MakeShared<Proto::CS::InstanceCollectionDrop>()};
+  store->InstanceCollectionDropList[0]->set_id(1);
+  SceneDropingManager::treasureInInstance = 0;
+  SceneDropingManager::Instance()->InitDropping();
+  World::AdvanceFor(0.5f);
+  auto chest = CommonUtil::Find("Chest1");
+  ASSERT_TRUE(chest && chest->ActiveInHierarchy());
+  EXPECT_EQ(SceneDropingManager::treasureInInstance, 1);
+  chest->Get<ChestInfo>()->OpenChestReq();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_OpenCollectionRes, 0,
+                                           MakeShared<Proto::CS::OpenCollectionRes>());
+  World::AdvanceFor(1);
+  EXPECT_FALSE(chest->ActiveSelf());
+  EXPECT_EQ(battle->TreasureNum(), 1);
 }
 
 TEST_F(BattleFlowTest, SoulsAreSharedOut) {

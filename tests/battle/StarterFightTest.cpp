@@ -1,9 +1,12 @@
-#include "app/GameWorld.h"
 #include "app/EventHandlerManager.h"
+#include "app/GameWorld.h"
 #include "battle/action/RoleActionData.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/Drop.h"
 #include "content/ResourceManager.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/World.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
@@ -58,6 +61,29 @@ TEST_F(StarterFight, ABlowOfAnAttackLandsOnceInTheNextFrame) {
     EXPECT_LT(health[1], health[0]);
     EXPECT_GT(health[1], 0);
   }
+}
+
+TEST_F(StarterFight, LootShowsItsIcon) {
+  AppGlobal::m_MainPlayer = hero.get();
+  Handle<Drop> drop;
+  ResourceManager::Instance()->LoadResource(
+      "arts/effect/3d_prefeb/$DropItem/DropItemNormal",
+      [&](Shared<ResLoadParams>, Handle<Object> asset) { drop = asset.As<SceneObject>()->Copy()->Get<Drop>(); });
+  World::AdvanceFor(0.2f);
+  ASSERT_TRUE(drop);
+  drop->InitEff(true, 1001, 5, nullptr);
+  drop->object->SetActive(true);
+  World::AdvanceFor(2);
+  auto plane = drop->object->FindBelow("Plane");
+  ASSERT_TRUE(plane);
+  auto icon = plane->Get<Renderer>()->SharedMaterial()->GetTexture("_MainTex");
+  ASSERT_TRUE(icon);
+  EXPECT_EQ(icon->name, "Item_1001");
+  EXPECT_EQ(icon->width, 100);
+  DestroyNow(drop->object);
+  World::AdvanceFor(0.1f);
+  EXPECT_FALSE(icon);
+  AppGlobal::m_MainPlayer = nullptr;
 }
 
 TEST_F(StarterFight, TheLeftWorldIsQuiet) {

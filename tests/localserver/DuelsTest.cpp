@@ -92,6 +92,26 @@ TEST(LocalServerDuels, MirrorsAreOfAboutTheSameLevel) {
   }
 }
 
+TEST(LocalServerDuels, WhatWasInAChestComesWithTheVictory) {
+  LocalServer server;
+  Player player(server, "anna", "Edda");
+  InstanceEnterReq enter;
+  enter.set_enter_instance_id(1012);
+  enter.set_instance_difficult(1);
+  auto level = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter);
+  ASSERT_EQ(level->collection_drop_size(), 1);
+  OpenCollectionReq open;
+  open.set_collectionid(level->collection_drop(0).id());
+  open.set_uniqid(level->uniqid());
+  auto chest = player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open);
+  ASSERT_EQ(chest->basereward_size(), 1);
+  player.Ask<OpenCollectionRes>(CT_Instance, CC_OpenCollectionReq, open, EC_INSTANCE_INFO_INVALID);
+  InstanceLeaveReq leave;
+  leave.set_uniqid(level->uniqid());
+  auto won = player.Ask<InstanceLeaveRes>(CT_Instance, CC_InstanceLeaveReq, leave);
+  EXPECT_EQ(won->drop_list().drop_list_size(), level->weak_monster_drop().drop_list_size() + 1);
+}
+
 TEST(LocalServerDuels, FloorsAreClimbedOneByOne) {
   using namespace Proto::Com;
   LocalServer server;

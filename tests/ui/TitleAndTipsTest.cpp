@@ -1,4 +1,5 @@
 #include "core/ex/Formatting.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
@@ -37,6 +38,20 @@ TEST_F(TittleBarTest, KeepsWhatLiesBelow) {
   EXPECT_TRUE(EventCamera::Click(bar.btnClose));
   EXPECT_FALSE(bar.tittleOBJ->ActiveSelf());
   EXPECT_EQ(closed, "wash bag ");
+}
+
+TEST_F(TittleBarTest, HelpCoversIt) {
+  TittleBar::ShowTittle(
+      true, [](auto) {}, "Bag");
+  World::Advance(0.02f);
+  auto closeButton = TittleBar::instance->btnClose;
+  const Vector3 place = EventCamera::Main()->WorldToScreenPoint(closeButton->Position());
+  EXPECT_EQ(EventCamera::Pick({place.x, place.y}), closeButton);
+  GameUIRoots::ShowHelperDialog("Bag|What you own");
+  World::AdvanceFor(0.2f);
+  auto under = EventCamera::Pick({place.x, place.y});
+  ASSERT_TRUE(under);
+  EXPECT_EQ(under->name, "closeMask");
 }
 
 using TipsTest = GameUI;

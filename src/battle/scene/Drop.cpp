@@ -16,11 +16,14 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Atlas.h"
+#include "engine/ui/AtlasSheet.h"
 #include "engine/ui/Label.h"
-#include "features/trial/TTOBManager.h"
 #include "features/chapters/PickDropItemPanel.h"
+#include "features/trial/TTOBManager.h"
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "net/NetDataMgr.h"
@@ -250,7 +253,33 @@ void Drop::OnNameLoaded(Handle<SceneObject> asset) {
     nameRenderer_ = text->Get<Renderer>();
   }
   if (auto plane = name_->Find("GameObject/ChineseName/Plane")) iconPlane_ = plane->Get<Renderer>();
-  NOT_SHOWN;  // the icon is to be cut out of its atlas
+  if (iconPlane_) ShowIcon();
+}
+
+// Beside the name; cut out of its atlas, since the plane shows whole textures.
+void Drop::ShowIcon() {
+  const auto icon = Split(iData_ ? iData_->icon_res() : eData_->icon_res_1003(), ',');
+  if (icon.size() != 2) return;
+  const std::string path = (iData_ ? "Prefab/Atlas/$Icon/" : "Prefab/Atlas/$Kyv2IconEquip/") + icon[0];
+  auto cut = [this, picture = icon[1]](Handle<Atlas> atlas, Handle<Texture2D> sheet) {
+    if (!sheet->isReadable) return Console::Error("The pixels of " + sheet->name + " can't be read");
+    icon_ = AtlasSheet::Cut(*atlas, *sheet, picture);
+    auto material = iconPlane_->OwnMaterial();
+    material->SetTexture("_MainTex", icon_);
+    material->SetFloat("_Alpha", iData_ ? -0.001f : 0.5f);
+  };
+  auto withAtlas = [this, path, cut, picture = icon[1]](Handle<Atlas> atlas) {
+    if (!atlas || !atlas->Find(picture)) return;
+    ResourceManager::Instance()->LoadTexture(path + ".png",
+                                             {this, [atlas, cut](Shared<ResLoadParams>, Handle<Object> loaded) {
+                                                if (auto sheet = loaded.As<Texture2D>()) cut(atlas, sheet);
+                                              }});
+  };
+  ResourceManager::Instance()->LoadIcon(path + ".prefab", Action<Handle<Atlas>>(this, withAtlas));
+}
+
+void Drop::OnDestroy() {
+  if (icon_) Destroy(icon_);
 }
 
 // Whoever is nearer, hero or camera, decides how well it can be read.

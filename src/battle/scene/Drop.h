@@ -9,6 +9,7 @@
 class EffectPrefabCtrl;
 class EntityBase;
 class Renderer;
+class Texture2D;
 enum class UISoundID : int;
 
 // A reward in the scene: it flies out of where somebody died, lies there with its name above it until it is picked, and
@@ -38,6 +39,7 @@ class Drop final : public Component {
 
   void Start() override;
   void Update() override;
+  void OnDestroy() override;
   void Fields(FieldList& f) override {
     f("Eff_stay", Eff_stay)("dist", dist, Optional)("y", y, Optional)("showDist", showDist, Optional);
     f("dropSpeed", dropSpeed, Optional)("dropRangeScale", dropRangeScale, Optional);
@@ -65,6 +67,7 @@ class Drop final : public Component {
   Routine ShowName();
   void ShowModel();
   void OnNameLoaded(Handle<SceneObject> asset);
+  void ShowIcon();
   void FadeName();
   void Arrive();
   Routine CloseCollider();
@@ -75,6 +78,7 @@ class Drop final : public Component {
   Handle<EntityBase> target_;
   Handle<SceneObject> flight_, marker_, name_, model_, spoil_;
   Handle<Renderer> nameRenderer_, iconPlane_;
+  Handle<Texture2D> icon_;
   bool isPick_ = false, goToTarget_ = false;
 };
 

@@ -96,6 +96,14 @@ void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
 
 }  // namespace
 
+void SwitchWordsLanguage(LanguageType words) {
+  auto settings = AppGlobal::GameSetting();
+  settings->SetSetting(Settings::WordsLanguage, static_cast<int32>(words));
+  settings->ApplyWordsLanguageSeeting();
+  DataManager::Instance()->ReloadLanguageData();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_LanguageWordsSwitch, 0);
+}
+
 // ---- A row of buttons
 
 void SystemSettingV2GraphicChoiceItem::Fields(FieldList& f) {
@@ -294,12 +302,7 @@ void SystemSettingV2GameSetting::MarkCustom() {
 void SystemSettingV2GameSetting::SetLanguage() {
   const int32 chosen = languageTypeScript->GetCurSelect();
   if (chosen == GetAppLanguageSetting()) return;
-  auto settings = AppGlobal::GameSetting();
-  settings->SetSetting(GameSystemSetting::WordsLanguage,
-                       static_cast<int32>(chosen == 1 ? LanguageType::en : LanguageType::zh_CN));
   UISuspendTextMgr::PushCommonTipText(chosen == 1 ? "English Mode" : "中文模式", false);
-  settings->ApplyWordsLanguageSeeting();
-  DataManager::Instance()->ReloadLanguageData();
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_LanguageWordsSwitch, 0);
+  SwitchWordsLanguage(chosen == 1 ? LanguageType::en : LanguageType::zh_CN);
   CommonUtil::PictureSwitch(spRecommandTip, "pic_TuiJian");
 }

@@ -10,6 +10,9 @@ class SetLabelLanguage;
 class Sprite;
 class SystemSettingV2GameSetting;
 class Widget;
+enum class LanguageType : int32;
+
+void SwitchWordsLanguage(LanguageType words);  // at once, and all open screens hear of it
 
 // One setting as a row of buttons. A button's place is its value.
 class SystemSettingV2GraphicChoiceItem final : public Component {

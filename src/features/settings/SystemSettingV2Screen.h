@@ -8,7 +8,7 @@ class SettingScreenV2Control;
 class SystemSettingV2Screen final : public Screen<SettingScreenV2Control> {
  public:
   void OnLoadSuccess() override;
-  void OnUseGiftCode(bool isSuccess);  // says how it went
+  static void OnUseGiftCode(bool isSuccess);  // says how it went
 
  private:
   void onClickBack();

@@ -12,6 +12,7 @@
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/records/CustomerService.h"
@@ -217,3 +218,8 @@ void CClientSendMessage::SendSyncVersionReq(const std::string& accountId, const 
 }
 
 void CClientSendMessage::SendSyncServerTimeReq() { Ask(CT_System, CS_SyncServerTimeReq, ""); }
+
+void CClientSendMessage::SendEnterReq(uint64 role) {
+  if (auto info = AppGlobal::NetData()->GetRoleInfoByRoleId(role))
+    DataManager::Instance()->SetDataDifficultyMode(info->difficulty_mode());
+}

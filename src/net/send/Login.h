@@ -20,7 +20,7 @@ void SendLoginAccountReq(const std::string& password, const std::string& account
 void SendAccountRegisterReq(const std::string& accountName, const std::string& password, int32 isYouke);
 void SendAccountLogOutReq();
 void SendChangeAccountPasswordReq(const ReqChangePassword& request);
-void SendSwitchLanguage();  // server texts are to come in that of the words
+void SendSwitchLanguage();                        // server texts are to come in that of the words
 void SendRedeemCodeReq(const std::string& code);  // a gift code
 void SendChangeAccountNameReq(const ReqChangeName& request);
 void BindAppleGameCenterPlayerId(const ReqBindAppleGC& request, Action<> success, Action<int32> failed);
@@ -44,5 +44,11 @@ void SendSyncCsvReq(const std::string& accountId, const std::string& token, cons
 
 void ReqCsvData(const Proto::CS::ReqCsvData& request);  // tables that have changed
 void SendSyncVersionReq(const std::string& accountId, const std::string& token, const std::string& serverId);
+
+// ---- Archives. The server takes no part in them.
+void SendEnterReq(uint64 role);  // the tables become those of its difficulty
+inline void SendRoleCreateMoreRole(int32 job, const std::string& name, uint64 role, int32 archive, int32 difficulty) {}
+inline void SendRoleGetRoleList() {}
+inline void SendRoleDelete(uint64 role) {}
 
 }  // namespace CClientSendMessage

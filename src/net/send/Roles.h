@@ -27,6 +27,7 @@ inline void SendCCRoleEquipBadge(int32 position, int32 badge) {}
 inline void SendRoleSwitchCity(int32 city) {}
 inline void GetAttrLayerByJobReq(int32 job) {}
 inline void SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool refuses) {}
+inline void SendUseGiftCode(const std::string& code) {}
 inline void SendOfflineImportantMsgACK(int32 order) {}
 inline void SendSwitchJobRole(int32 job) {}
 inline void SendGetSevenDayInfoReq() {}

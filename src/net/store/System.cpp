@@ -16,6 +16,7 @@
 #include "engine/scene/World.h"
 #include "features/guild/BroadcastManager.h"
 #include "features/settings/SystemSettingV2Screen.h"
+#include "features/settings/older/SystemSettingScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/records/SystemMessages.h"
@@ -85,7 +86,8 @@ void NetDataMgr::HandleSystemKicksOffline(Shared<KicksOfflineMsg> kick) {
 // ---- Settings
 
 void NetDataMgr::HandleUseGiftCode(bool isSucc) {
-  if (auto screen = GameUIRoots::Get<SystemSettingV2Screen>()) screen->OnUseGiftCode(isSucc);
+  if (GameUIRoots::Get<SystemSettingV2Screen>() || GameUIRoots::Get<SystemSettingScreen>())
+    SystemSettingV2Screen::OnUseGiftCode(isSucc);
 }
 
 void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleDoSystemSetupRes> reply) {

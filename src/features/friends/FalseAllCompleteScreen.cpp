@@ -1,0 +1,37 @@
+// Congratulates a role by name and number.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "engine/ui/Widgets.h"
+#include "net/NetDataMgr.h"
+#include "ui/Screen.h"
+#include "ui/UIControlBase.h"
+
+class FalseAllCompleteControl final : public UIControlBase {
+ public:
+  Handle<SceneObject> btn_Close;
+  Handle<Label> userName, UID;
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("btn_Close", btn_Close)("userName", userName)("UID", UID);
+  }
+};
+
+class FalseAllCompleteScreen final : public Screen<FalseAllCompleteControl> {
+ public:
+  void OnLoadSuccess() override {
+    ScreenBase::OnLoadSuccess();
+    BindClick(control->btn_Close, On<&FalseAllCompleteScreen::CloseClick>(this));
+    auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+    control->userName->SetText(role.name());
+    control->UID->SetText(std::to_string(role.id()));
+  }
+
+ private:
+  void CloseClick() {
+    SoundManager::PlayUISound(UISoundID::BtnBack);
+    OnClose();
+  }
+};
+SCREEN(FalseAllCompleteScreen);

@@ -1,0 +1,5 @@
+name: Icon
+properties:
+  _MainTex
+  _Alpha
+  _finalAlpha "1 0 0 0"

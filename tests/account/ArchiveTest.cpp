@@ -1,0 +1,130 @@
+#include "account/ProxyUser.h"
+#include "account/login/ArchiveSelectScreen.h"
+#include "account/login/ArchiveSelectScreenControl.h"
+#include "app/AppGlobal.h"
+#include "core/MsgConst.h"
+#include "cs/cs_role.pb.h"
+#include "engine/animation/Animator.h"
+#include "net/NetDataMgr.h"
+#include "net/records/ServerControl.h"
+#include "tests/ui/GameUI.h"
+
+namespace {
+
+using Bus = MessageDispatcher<MsgConst>;
+
+class ArchiveTest : public GameUI {
+ protected:
+  static void AddRole(int32 place, int32 level, int32 lastLevel = 0) {
+    auto& reply = AppGlobal::NetData()->roleLoginListRes;
+    if (!reply) reply = MakeShared<Proto::CS::GetRoleLoginListRes>();
+    auto& role = *reply->add_login_role_infos();
+    role.set_id(static_cast<uint64>(place) + 11);
+    role.set_archive_pos(place);
+    role.set_data_id(1003);
+    role.set_level(level);
+    role.set_last_general_instance(lastLevel);
+  }
+  void Open() {
+    screen = Show<ArchiveSelectScreen>();
+    ASSERT_TRUE(screen);
+    World::AdvanceFor(0.5f);
+  }
+  std::string Names() const {
+    std::string names;
+    for (auto& item : screen->control->archiveButtons) names += item->lbBtnName->Text() + ";";
+    return names;
+  }
+  // Places whose role can be deleted.
+  std::string Deletable() const {
+    std::string places;
+    for (auto& item : screen->control->archiveButtons) places += item->btnDelete->ActiveSelf() ? "x" : "-";
+    return places;
+  }
+  bool Choose(size_t place) const { return EventCamera::Click(screen->control->archiveButtons[place]->btnSelect); }
+  Handle<SceneObject> Model() const {
+    auto point = screen->control->goModelPoint;
+    return point->ChildCount() == 1 ? point->Child(0) : nullptr;
+  }
+  Handle<ArchiveSelectScreen> screen;
+};
+
+TEST_F(ArchiveTest, WithoutRolesOneIsBegun) {
+  AppGlobal::WordsLanguage = LanguageType::en;
+  Open();
+  auto& control = *screen->control;
+  EXPECT_EQ(Names(), "A new tale;New archive;New archive;New archive;");
+  EXPECT_EQ(Deletable(), "----");
+  EXPECT_TRUE(control.goCreateRole->ActiveSelf());
+  EXPECT_FALSE(control.goSlectRole->ActiveSelf());
+  ASSERT_TRUE(Model());
+
+  // He can be turned, and comes to rest by himself.
+  const Quaternion before = Model()->localRotation;
+  control.dragPanel->OnDrag({10, 0});
+  EXPECT_NEAR(Quaternion::Angle(before * Quaternion::Euler(0, -10, 0), Model()->localRotation), 0, 0.1f);
+  World::AdvanceFor(5);
+  EXPECT_TRUE(Model()->GetBelow<Animator>()->Current().IsName("Longstandby"));
+
+  // Only the first difficulty is open, and tells of itself before the role is made.
+  EXPECT_TRUE(EventCamera::Click(control.difficultyButtons[1]->btnMode->object));
+  EXPECT_FALSE(control.difficultyTips->rootGo->ActiveSelf());
+  EXPECT_TRUE(EventCamera::Click(control.difficultyButtons[0]->btnMode->object));
+  World::Advance(0.02f);
+  EXPECT_TRUE(control.difficultyTips->rootGo->ActiveSelf());
+  EXPECT_TRUE(EventCamera::Click(control.btnCreateSure));
+  Bus::SendMessage(MsgConst::Msg_ServerCreateRoleEcho, 0, std::string("failed"));
+  EXPECT_TRUE(control.difficultyTips->rootGo->ActiveSelf());
+  EXPECT_TRUE(EventCamera::Click(control.btnCreateSure));
+  Bus::SendMessage(MsgConst::Msg_ServerCreateRoleEcho, 0, std::string("ok"));
+  EXPECT_FALSE(control.difficultyTips->rootGo->ActiveSelf());
+  AddRole(0, 1);
+  Bus::SendMessage(MsgConst::Msg_ServerRoleListEcho, 0, std::string("ok"));
+  EXPECT_TRUE(control.goSlectRole->ActiveSelf());
+
+  // The operators haven't let anybody in. Then they do, and an answer starts the game unless it is a refusal.
+  Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 0);
+  EXPECT_FALSE(screen->IsClosed());
+  ProxyUser::Instance()->ServerControl->SwitchControl.CouldLogin = true;
+  EXPECT_TRUE(EventCamera::Click(control.btnStart));
+  Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 5);
+  EXPECT_FALSE(screen->IsClosed());
+  Bus::SendMessage(MsgConst::Msg_ServerLoginEnterEcho, 0, 0);
+  EXPECT_TRUE(!screen || screen->IsClosed());
+}
+
+TEST_F(ArchiveTest, RolesAreShownAndDeleted) {
+  AppGlobal::WordsLanguage = LanguageType::en;
+  AddRole(0, 3);
+  AddRole(2, 7, 1004);
+  AppGlobal::NetData()->roleLoginListRes->set_active_role_id(11);
+  Open();
+  auto& control = *screen->control;
+  EXPECT_EQ(Names(), "In play;New archive;Archive 3;New archive;");
+  EXPECT_EQ(Deletable(), "----");  // up to here there is but one
+  EXPECT_EQ(control.lbRoleLevel->Text(), "LV3");
+  EXPECT_TRUE(Choose(0));
+  EXPECT_EQ(Deletable(), "x---");
+  EXPECT_TRUE(Choose(1));
+  EXPECT_EQ(Names(), "In play;A new tale;Archive 3;New archive;");
+  EXPECT_TRUE(Choose(2));
+  EXPECT_EQ(Deletable(), "--x-");
+  EXPECT_EQ(control.lbArchiveId->Text(), "13");
+  EXPECT_EQ(control.lbInstanceLevel->Text(), "Prologue");
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(Model());  // one, however quickly they were chosen
+
+  EXPECT_TRUE(EventCamera::Click(control.archiveButtons[2]->btnDelete));
+  EXPECT_TRUE(control.goDleteTips->ActiveSelf());
+  World::Advance(0.02f);
+  EXPECT_TRUE(EventCamera::Click(control.btnDeleteCancel));
+  EXPECT_FALSE(control.goDleteTips->ActiveSelf());
+
+  // With none in play, the highest is chosen.
+  AppGlobal::NetData()->roleLoginListRes->set_active_role_id(0);
+  EXPECT_TRUE(Choose(1));
+  screen->Update();
+  EXPECT_EQ(control.lbRoleLevel->Text(), "LV7");
+}
+
+}  // namespace
