@@ -23,6 +23,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Device.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "localserver/LocalServer.h"
@@ -37,6 +38,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenRows.h"
 #include "ui/TittleBar.h"
+#include "ui/tips/SystemHelperDialog.h"
 
 namespace {
 
@@ -203,6 +205,7 @@ int main(int argc, char** argv) {
         if (guest && !guest->HasDoneWell()) Give(name + ": the other player has failed");
         GameUIRoots::ClearAllScreenOtherMainCityScreen();  // what a screen has left open hides the next one
         TittleBar::ClearTittleBar();
+        if (auto help = Scenes::FindComponent<SystemHelperDialog>()) help->object->SetActive(false);
       } catch (const std::exception& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
         failures++;
