@@ -158,9 +158,10 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   other->StartLobby([&](const Map<std::string, RelayRoom>& all) { rooms = all.empty() ? "" : all.begin()->key; });
   Rooms()->TeamBattleStartHostConnect({.RoomName = "Deck", .MaxRoomNum = 4});
   ASSERT_TRUE(Play([&] { return rooms == "voice_Deck"; }));
-  World::Advance(0.02f);
-  voice->OnSetMicrophoneEnabled(true);
-  EXPECT_TRUE(voice->IsMicrophoneOpen() && voice->IsTeamSoundOpen());
+  EXPECT_TRUE(Play([&] {  // as soon as it is his room, too
+    voice->OnSetMicrophoneEnabled(true);
+    return voice->IsMicrophoneOpen() && voice->IsTeamSoundOpen();
+  }));
   Rooms()->ActiveDisconnectExitRoom();
   EXPECT_TRUE(Play([&] { return rooms.empty(); }));
 }

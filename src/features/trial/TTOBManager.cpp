@@ -117,7 +117,7 @@ int32 TTOBManager::buffLimit() {
 // ---- The lobby
 
 void TTOBManager::TheTrialOfBraveEnter() {
-  Console::Info("进入TTOB场景");
+  Console::Info("The trial begins");
   AppGlobal::NetData()->SetInstEnterId(kInstance);
   AppGlobal::nLevelID = DataManager::Instance()->GetWarriorTrialBattlearea(1)->scene_cfg_id();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
@@ -384,7 +384,7 @@ void TTOBManager::LevelFinishCamReset() {
     camTrans->PlayForward();
   }
   EnableControls(true);
-  Console::Info("相机恢复");
+  Console::Info("The camera follows the hero again");
 }
 
 void TTOBManager::AddScore(int32 score) {

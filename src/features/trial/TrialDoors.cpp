@@ -194,7 +194,7 @@ Routine TTOBManager::NextLevel() {
   fightUI->SwitchState(eFightUIState::eNormalStateRoot);
   fightUI->ShowAttackBtn(true);
   AWAIT(Seconds(1));
-  Console::Info("退出黑屏");
+  Console::Info("The next layer is seen");
   BlankWhitePanel::FadeOut(
       [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Loading_Finish); });
   ms->UpdateScreen();

@@ -224,7 +224,7 @@ void Lobby::HandleOtherRoleInfo(Msg message) {
   auto record = message.data.As<Shared<Proto::CS::OtherRoleInfoRes>>();
   const auto& chosen = AppGlobal::NetData()->warriorFriends;
   if (!record || !*record || chosen.empty() || (*record)->roleinfo().id() != chosen[0])
-    return Console::Error("选中的好友返回信息错误");
+    return Console::Error("The chosen friend can't be a partner");
   refreshOtherTeam(**record);
 }
 

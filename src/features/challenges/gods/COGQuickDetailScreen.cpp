@@ -177,7 +177,7 @@ void COGQuickDetailScreen::ShowOwnRank() {
   if (self) return FillRank(*control->selfRankItem, self->RankIndex, self->ProfileName, self->GetPassTime());
   const std::string& name = AccountSystem::Instance()->accountData().uname();
   FillRank(*control->selfRankItem, 0, name, "");
-  Console::Error("排名信息为空： " + name);
+  Console::Error("No ranking of god challenges: " + name);
 }
 
 // ---- What places bring
