@@ -220,9 +220,10 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
 // Where several stand behind one another, their bars stand above one another.
 void MonsterHpBarUI::MakeRoom() {
   constexpr float kWidth = 110, kHeight = 40;
+  if (!slider->object->ActiveSelf()) return;
   for (auto& other : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
     if (other.Get() == this) return;
-    if (!other || other->IsBoss || !other->slideIsShow || !other->content->ActiveSelf()) continue;
+    if (!other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) continue;
     Vector3& here = object->localPosition;
     const Vector3 there = other->object->localPosition;
     const float size = std::max(object->localScale.x, other->object->localScale.x);
@@ -237,7 +238,7 @@ void MonsterHpBarUI::UpdateNormal() {
   const bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);
   if (!isSeen) return;
-  if (slideIsShow) MakeRoom();
+  MakeRoom();
 
   const int32 hp = pro->Hp();
   const float share = static_cast<float>(hp) / static_cast<float>(pro->HpMax());
