@@ -47,8 +47,7 @@ void ChangePasswordPanel::Awake() {
 void ChangePasswordPanel::onClickYes() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   const std::string password = inputField->Value();
-  std::string why = AccountRules::CheckPassword(password);
-  if (why.empty() && password != inputField2->Value()) why = GetUIText("uiSettingAccountSub_3");
+  const std::string why = AccountRules::CheckPassword(password, inputField2->Value());
   Warn(warningText, why);
   if (!why.empty()) return;
   CClientSendMessage::SendChangeAccountPasswordReq({password});

@@ -45,7 +45,7 @@ WidgetPainter::WidgetPainter() : program_(kVertex, kFragment) {
 }
 
 void WidgetPainter::Gather(const SceneObject& object, Above above) {
-  if (!object.ActiveSelf()) return;
+  if (!object.ActiveSelf() || object.localScale.x == 0 || object.localScale.y == 0) return;
   above.place = above.place * Matrix4x4::TRS(object.localPosition, object.localRotation, object.localScale);
   auto point = [&](Vector3 p) { return Vector2(view_.MultiplyPoint(above.place.MultiplyPoint(p))); };
   const Widget* own = nullptr;

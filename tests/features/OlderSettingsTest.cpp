@@ -64,7 +64,7 @@ TEST_F(OlderSettingsTest, NewPassword) {
     std::string password, repeated, name, tip;
   } kRefused[] = {{"12345", "12345", "bert", "uiSettingAccountSub_1"},
                   {"1234567890123", "1234567890123", "bert", "uiSettingAccountSub_2"},
-                  {"123456", "123457", "bert", "uiSettingAccountSub_3"},
+                  {"123 56", "123457", "bert", "uiSettingAccountSub_3"},
                   {"123 56", "123 56", "bert", "uiSettingAccountSub_4"},
                   {"123456", "123456", "", "uiRegisterDesc"}};
   auto submit = [&](const std::string& password, const std::string& repeated, const std::string& name) {

@@ -102,7 +102,6 @@ void BattleSceneManager::SetMonsterStrength() {
       fight->MonsterHpMultiplying = 1;
       if (auto instance = DataManager::Instance()->GetInstById(store->InstEnterId(), -1))
         fight->InstMonsterLevel = instance->monster_level();
-      foeDic.clear();
   }
 }
 
@@ -126,7 +125,8 @@ void BattleSceneManager::LoadFoes(int32 battleId) {
   auto store = AppGlobal::NetData();
   const auto kind = tables->GetCurrentInstType();
   bool isFound = kind == IT_Active && store->NextLevelBossCount != 0;  // the bosses have been drawn before
-  if (!isFound)
+  if (!isFound) {
+    foeDic.clear();  // those of the battle before would come again
     for (auto row : tables->GetBattleFoeInfoList(battleId, CurrentSceneLevel())) {
       if (kind == IT_MultiplayerNest)
         row->set_feature(
@@ -134,6 +134,7 @@ void BattleSceneManager::LoadFoes(int32 battleId) {
       foeDic[row->id()] = FoeData::Of(row);
       isFound = true;
     }
+  }
   BattleStartEnemyListAdd(battleId);
   if (!isFound)
     Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Foe Can't find battleInfoID: " + std::to_string(battleId) +

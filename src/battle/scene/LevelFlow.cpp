@@ -232,6 +232,7 @@ void SceneEventHandler::QevCLevelEventExit(bool isWon) {
   add("treasurenumtop", battle->treasureNumTop);
   add("enterbosshpper", inBossFight ? Percent(fight->StartBossPlayerHp(), hpMax) : 0);
   add("bosstime", inBossFight ? ToInt(fight->BossTime()) : 0);
+  for (const char* name : {"noncombattime", "deadposition", "bosshpper"}) add(name, 0);
   if (!isWon && (row->chapter_type() == IT_General || row->chapter_type() == IT_Hero)) {
     const bool hasInvader = std::ranges::any_of(fight->battleEntities, [](auto& entity) {
       auto monster = Handle<EntityBase>(entity).As<EntityMonsterNormal>();

@@ -30,10 +30,16 @@ void ElementResistView::Init(Handle<ElementResist> gauge) {
   Bar->fillAmount = BarBg->fillAmount = 0;
   BarBgTween->onFinished.Add(On<&ElementResistView::HideLight>(this));
   HideLight();
+  ShowParts(false);
   Report(false);
 }
 
 void ElementResistView::HideLight() { Light->SetActive(false); }
+
+// The view itself stays: while it is there, the load falls.
+void ElementResistView::ShowParts(bool on) {
+  for (auto& part : {Icon->object, BarBg->object, ERLbl->object}) part->SetActive(on);
+}
 
 void ElementResistView::Report(bool isShown) {
   if (isShown == isShown_) return;
@@ -48,6 +54,7 @@ void ElementResistView::Report(bool isShown) {
 void ElementResistView::Redraw(float load, float maximum) {
   Bar->spriteName = gauge_->ERStatus == ELEMENT_RESIST_STATUS::EXCEPT ? "Pic_bar_JiHuo" : "Pic_bar_WeiJiHuo";
   Bar->object->SetActive(load > 0);
+  ShowParts(load > 0);
   Report(load > 0);
   Bar->fillAmount = load / maximum;
   BarBgTween->from = BarBg->fillAmount;

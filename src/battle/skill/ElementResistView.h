@@ -26,6 +26,7 @@ class ElementResistView final : public Component {
   void Redraw(float load, float maximum);
   void Report(bool isShown);  // to the list of bars in which it stands
   void HideLight();
+  void ShowParts(bool on);
 
   Handle<ElementResist> gauge_;
   bool isShown_ = false;

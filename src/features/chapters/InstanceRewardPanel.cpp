@@ -4,12 +4,12 @@
 #include "app/AppGlobal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
-#include "core/common/Language.h"
+#include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
-#include "com/com_role.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -150,7 +150,7 @@ void InstanceRewardPanel::ShowRuns(int32 remaining, int32 most) {
   if (remaining <= 0) Redden({lbDailyLevelNumTitle, lbDailyLevelNum, lbDailyLevelNumBefore});
 
   const int32 cost = instance_->power(), energy = AppGlobal::NetData()->GetRoleEnergyCurrent();
-  ::Show(lbPowerBefore, cost >= 1);
+  for (auto& part : {lbPowerTitle, lbPowerBefore, lbPower}) ::Show(part, cost >= 1);
   if (cost < 1) return;
   const int32 limit = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0"));
   SetTxt(lbPowerBefore, std::min(energy + cost, std::max(limit, energy)));

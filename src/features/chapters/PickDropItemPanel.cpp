@@ -18,9 +18,9 @@
 #include "data/data_warrior_trial_buff.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Tween.h"
+#include "features/chapters/InstanceResultScreen.h"
 #include "features/trial/TTOBFightUIScreen.h"
 #include "features/trial/TTOBManager.h"
-#include "features/chapters/InstanceResultScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "player/InputManager.h"
@@ -226,7 +226,7 @@ Routine PickDropItemPanel::TrialWindow(Action<> callBack) {
 void PickDropItemPanel::TTOBPickItem(Handle<Drop> drop) {
   auto found = std::ranges::find(Drops(), drop);
   if (found == Drops().end()) return;
-  Banner banner{{"Kyv2IconItem", "Item_W_007"}, true, 1, drop->count, "双生结晶"};
+  Banner banner{{"Kyv2IconItem", "Item_W_007"}, true, 1, drop->count, CommonUtil::GetUIText("双生结晶")};
   if (drop->TTOBType == TTOBItemType::Buff)
     if (auto buff = AppGlobal::NetData()->TTOBBuffDrop)
       banner = {drop->IconRes(), true, buff->rare(), drop->count, buff->name()};

@@ -199,7 +199,7 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
     if (!function->unlock_tips().empty() && function->unlock_type() == kFloating)
       PushTip(function->unlock_tips().c_str());
     if (!function->unlock_tips().empty() && function->unlock_type() == kPopUp) {
-      function->set_type_param("新功能解锁");
+      function->set_type_param(CommonUtil::GetUIText("新功能解锁"));
       GameUIRoots::ShowFuncUnlockPopTip(function, nullptr);
     }
     data->unlockFuntions.erase(id);

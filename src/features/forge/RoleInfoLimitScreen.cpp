@@ -47,7 +47,7 @@ void RoleInfoLimitScreen::OnClickClose() {
   ShowScreen<SkillLinkScreen>(false);
   ShowScreen<COGQuickDetailScreen>(true);
   OnClose();
-  TittleBar::ShowTittle("神之挑战·速通", false);
+  TittleBar::ShowTittle(CommonUtil::GetUIText("神之挑战·速通"), false);
 }
 
 SCREEN(RoleInfoLimitScreen);

@@ -315,7 +315,7 @@ Routine Panel_::Refund(UnitSkillSlotType slot) {
 
 Routine Panel_::AutoFightGuide(float delay) {
   AWAIT(Seconds(delay));
-  SetGuideTipInfo("点击按钮可以切换自动战斗模式");
+  SetGuideTipInfo(CommonUtil::GetUIText("点击按钮可以切换自动战斗模式"));
   Freeze();
   auto button = Hud().btnFightManual;
   Show(button->Parent(), true);
@@ -356,12 +356,12 @@ void Panel_::OnMsg_QTE() { ChangeGuideStage(Stage_QTE); }
 
 void Panel_::OnMsg_DodgeAdd() {
   CountDodge++;
-  SetGuideTipInfo("使用闪避 " + std::to_string(std::min(CountDodge, 1)) + "/1");
+  SetGuideTipInfo(CommonUtil::GetUIText("使用闪避 ") + std::to_string(std::min(CountDodge, 1)) + "/1");
   if (CountDodge == 1) HideInfo(0);
 }
 void Panel_::OnMsg_HeavyHitAdd() {
   CountHeavy++;
-  SetGuideTipInfo("使用重击 " + std::to_string(std::min(CountHeavy, 3)) + "/3");
+  SetGuideTipInfo(CommonUtil::GetUIText("使用重击 ") + std::to_string(std::min(CountHeavy, 3)) + "/3");
   if (CountHeavy == 3) Bus::SendMessage(Msg_FightGuideFighting, 1);
 }
 void Panel_::OnMsg_BlockAdd() {

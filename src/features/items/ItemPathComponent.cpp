@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
+#include "core/common/Language.h"
 #include "core/common/Widgets.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_shop.pb.h"
@@ -85,8 +86,9 @@ void ItemPathComponent::AddInstance(int32 instId) {
   if (!row) return;
   const int32 chapter = row->chapter_id();
   const std::string name = DataManager::GetLanguageText(row->lv_name());
-  const std::string text = chapter > kElite ? "【精英】" + name + "(第" + std::to_string(chapter % kElite) + "章)"
-                                            : name + "(第" + std::to_string(chapter) + "章)";
+  const std::string text = chapter > kElite
+                               ? CommonUtil::GetUIText("【精英】{0}(第{1}章)", {name, std::to_string(chapter % kElite)})
+                               : CommonUtil::GetUIText("{0}(第{1}章)", {name, std::to_string(chapter)});
   AddPath(text, IsInstanceLocked(instId), [instId] {
     StoryLevelScreen2::ShowChapterFromTask(instId);
     AdventureNavigationManager::Instance()->DoNaviAction(AdventureRaidType::Chapter);

@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_operation_activity.pb.h"
 #include "features/quests/sevendays/SevenDayPartyScreenControl.h"
@@ -68,7 +69,7 @@ void SevenDayPartyScreen::CountDown() {
   if (activeCountDown < 1) control->CancelInvoke();
 }
 void SevenDayPartyScreen::UpdateCDTimeStr() {
-  std::string text = "活动结束倒计时：{0}天{1}小时{2}分";
+  std::string text = CommonUtil::GetUIText("活动结束倒计时：{0}天{1}小时{2}分");
   const int64 minutes = activeCountDown / 60;
   text = Replace(text, "{0}", std::to_string(minutes / 1440));
   text = Replace(text, "{1}", std::to_string(minutes / 60 % 24));

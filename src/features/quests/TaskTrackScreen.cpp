@@ -11,6 +11,7 @@
 #include "com/com_quest.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "cs/cs_event.pb.h"
 #include "data/DataManager.h"
 #include "data/data_quest.pb.h"
@@ -59,7 +60,7 @@ void TaskTrackScreen::RefreshStory() {
     store->IsDoingNpcTask = task.complete_cond_type0() == Proto::CS::ET_TalkNpc;
     PointAtNpc(task, store->IsDoingNpcTask && !story_.pending->is_completed());
   } else {
-    const std::string needed = "提升至" + std::to_string(task.accept_cond_val1()) + "级";
+    const std::string needed = CommonUtil::GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())});
     SetTxt(mControl->lbQuestName, needed);
     SetTxt(mControl->lbQuestDescribe, needed);
   }

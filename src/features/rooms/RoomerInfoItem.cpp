@@ -103,6 +103,7 @@ void RoomerInfoItem::ShowMirrirInfo(Shared<Proto::CS::OtherRoleInfoRes> otherRol
 void RoomerInfoItem::ShowRole(const Proto::Com::RoleInfo& role) {
   Show(clientOwner, true);
   Show(isReady, true);
+  SetTxt(lbReadyState, GetUIText("UIPvpRoom_BeReadly"));
   PlayerInfoItem::LoadCampIcon(role.camp(), spCamp, 1);
   MainCityScreen::SetHeadIconNameByJob(spHeadIcon, role.role_job(), role.skill_type());
   lbName->SetText(Typed(role.name()));

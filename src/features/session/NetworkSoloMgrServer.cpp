@@ -13,6 +13,7 @@
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/ExProto.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_pvp_system.pb.h"
@@ -140,7 +141,7 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   pvpUniqid = _uniqid;
   if (bGiveUp) {
     StartRoutine(GiveUpResult());
-    UISuspendTextMgr::PushCommonTipText("30S内异常退出战局，不记录胜负");
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("30S内异常退出战局，不记录胜负"));
   } else {
     ReportResult(*MakeResult(_clientId, _timeUse), _uniqid);
   }

@@ -7,6 +7,7 @@
 #include "com/com_shop.pb.h"
 #include "com/com_social.pb.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_pve.pb.h"
@@ -52,7 +53,7 @@ std::string MallScreen::GetMallName(ShopType type) {
   static const Map<int32, std::string> names = {{DiamondStore, "灵魂碎片商店"}, {GuildStore, "旅团商店"},
                                                 {AreanStore, "竞技场商店"},     {ChaoStore, "混沌边界场商店"},
                                                 {FlashStore, "黑市"},           {SecretStore, "神秘商店"}};
-  return names.Or(type, "商店");
+  return CommonUtil::GetUIText(names.Or(type, "商店"));
 }
 
 // ---- The screen
@@ -72,7 +73,7 @@ void MallScreen::OnLoadSuccess() {
 void MallScreen::UpdateMallScreen(ShopType type) {
   if (type < DiamondStore || type > SecretStore) return Logger::Error(LoggerChannel::UI_CHANNEL, "Mall Type Error");
   const bool isSecret = type == SecretStore, isFlash = type == FlashStore;
-  SetTxt(control->lbMallTitle, isSecret ? "神秘商店" : isFlash ? "黑市" : "商城");
+  SetTxt(control->lbMallTitle, CommonUtil::GetUIText(isSecret ? "神秘商店" : isFlash ? "黑市" : "商城"));
   Show(control->mysteriousTipControl, isSecret);
   Show(control->timeLimitTipControl, isFlash);
   Show(control->btnSystemHelper, isSecret || isFlash);

@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/GameNetPortal.h"
@@ -24,7 +25,7 @@ void PVPRoomPanel::Fields(FieldList& f) {
 
 bool PVPRoomPanel::IsRanked() const { return roomProperty && roomProperty->Type() == MultiplayerType::InstanceRank; }
 
-std::string PVPRoomPanel::TittleContext() const { return IsRanked() ? "百层Rank" : "PVP房间"; }
+std::string PVPRoomPanel::TittleContext() const { return CommonUtil::GetUIText(IsRanked() ? "百层Rank" : "PVP房间"); }
 
 void PVPRoomPanel::Show() {
   BaseRoomInfoPanel::Show();

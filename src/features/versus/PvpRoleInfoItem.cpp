@@ -35,7 +35,7 @@ void PvpRoleInfoItem::Init(int32 camp, int32 lv, const std::string& name, int32 
 }
 
 void PvpRoleInfoItem::InitPVPResult(int32 lv, const std::string& name, int32 job, int32 jobSign, int32 fight) {
-  Show(lv, CommonUtil::Typed(name), job, jobSign, GetUIText("uiRank_lbCombat") + ":" + std::to_string(fight));
+  Show(lv, CommonUtil::Typed(name), job, jobSign, GetUIText("uiRank_lbCombat") + std::to_string(fight));
 }
 
 void PvpRoleInfoItem::Show(int32 lv, const std::string& name, int32 job, int32 jobSign, const std::string& line) {

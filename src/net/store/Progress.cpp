@@ -7,6 +7,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
@@ -83,7 +84,7 @@ void NetDataMgr::FuncUnlockPoptip(int32 level) {
   for (auto& row : shown) {
     if (row->unlock_type() != 1) continue;
     toldFunctions_.push_back(MakeShared<Data::FunctionOpen>(*row));
-    toldFunctions_.back()->set_type_param("新功能解锁");
+    toldFunctions_.back()->set_type_param(CommonUtil::GetUIText("新功能解锁"));
     GameUIRoots::ShowFuncUnlockPopTip(toldFunctions_.back().Get(), nullptr);
   }
   for (int32 id : unlocked) tables->unlockFuntions.erase(id);

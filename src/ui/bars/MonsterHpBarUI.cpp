@@ -217,12 +217,28 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
   Show(jobSpr, show);
 }
 
+// Where several stand behind one another, their bars stand above one another.
+void MonsterHpBarUI::MakeRoom() {
+  constexpr float kWidth = 110, kHeight = 40;
+  if (!slider->object->ActiveSelf()) return;
+  for (auto& other : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
+    if (other.Get() == this) return;
+    if (!other || other->IsBoss || !other->slider->object->ActiveInHierarchy()) continue;
+    Vector3& here = object->localPosition;
+    const Vector3 there = other->object->localPosition;
+    const float size = std::max(object->localScale.x, other->object->localScale.x);
+    if (std::abs(here.x - there.x) < kWidth * size && std::abs(here.y - there.y) < kHeight * size)
+      here.y = there.y + kHeight * size;
+  }
+}
+
 void MonsterHpBarUI::UpdateNormal() {
   const float distance = (AppGlobal::MCamera()->object->Position() - monster->Position()).Length();
   object->localScale = Vector3::one * Maths::Lerp(0.65f, 2, (20 - distance) / 17);
   const bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);
   if (!isSeen) return;
+  MakeRoom();
 
   const int32 hp = pro->Hp();
   const float share = static_cast<float>(hp) / static_cast<float>(pro->HpMax());

@@ -72,6 +72,7 @@ class MonsterHpBarUI final : public Component {
   void SetTeambattleMonsterEntry(int32 count);
   void ShowTag();
   void UpdateNormal();
+  void MakeRoom();
   void UpdateBoss();
   bool IsChosenBoss() const;
   bool BossIsSeen() const;

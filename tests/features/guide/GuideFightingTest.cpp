@@ -95,7 +95,7 @@ TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   EXPECT_FLOAT_EQ(control.GuideHand->localScale.x, 1 / size);
   EXPECT_TRUE(EventCamera::Press(copy, true));
   EXPECT_EQ(Time::timeScale, 1);
-  for (const char* text : {"使用闪避 0/1", "使用闪避 1/1", "使用闪避 1/1"}) {
+  for (const char* text : {"Dodge 0/1", "Dodge 1/1", "Dodge 1/1"}) {
     panel->OnMsg_DodgeAdd();
     EXPECT_EQ(control.GuideInfoLb->Text(), text);
   }

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/common/Parsing.h"
 #include "core/common/Typed.h"
 #include "data/DataManager.h"
@@ -32,7 +33,7 @@ void EndlessCloisterRoom::BindRoom(int32 floor) {
   auto row = DataManager::Instance()->GetFloorInfo(floor, EndlessCloisterScreen::EndlessTypeCur);
   if (!row) return;
   Control()->lbl_RoomName->SetText(row->room_name());
-  mControls->lbl_RoomCondition->SetText(std::to_string(row->id()) + "层解锁");
+  mControls->lbl_RoomCondition->SetText(CommonUtil::GetUIText("{0}层解锁", {std::to_string(row->id())}));
   auto reward = DataManager::Instance()->GetFloorInfo(floor, EndlessType::skill);
   TransformExtension::DestroyAllChild(mControls->sp_reward->object);
   if (reward && !reward->room_award_icon().empty())

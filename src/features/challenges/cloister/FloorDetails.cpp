@@ -104,7 +104,7 @@ void EndlessCloisterScreen::RefreshFloorInfo(int32 floor) {
   if (!row) return;
   if (auto boss = BossOf(*row)) LoadMonster(boss->roleid(), boss->four_attribute());
   const int32 asked = row->battle_level();
-  control->lbFightForce->SetText(asked < 1 ? "" : Text("uiRecommendFightForce") + ":" + std::to_string(asked));
+  control->lbFightForce->SetText(asked < 1 ? "" : Text("uiRecommendFightForce") + ": " + std::to_string(asked));
   control->lbFightForce->color =
       AppGlobal::NetData()->FightLevel() < asked ? LevelSelectPanel::WarningColor : LevelSelectPanel::NormalColor;
 }

@@ -10,6 +10,7 @@
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_space.pb.h"
 #include "data/DataManager.h"
@@ -46,7 +47,9 @@ void EndlessCloisterFightScreen::OnClickMysteryRoom() {
 void EndlessCloisterFightScreen::OnMsgECRoomEnter() {
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
 }
-void EndlessCloisterFightScreen::UpdateMysteryRoomInfo() { control->lbl_FloorNo->SetText("神秘房间"); }
+void EndlessCloisterFightScreen::UpdateMysteryRoomInfo() {
+  control->lbl_FloorNo->SetText(CommonUtil::GetUIText("神秘房间"));
+}
 
 // ---- Whoever holds it
 

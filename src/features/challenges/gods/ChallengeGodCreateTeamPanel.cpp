@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_cog.pb.h"
 #include "features/challenges/gods/ChallengeGodFriendList.h"
@@ -84,8 +85,8 @@ void ChallengeGodCreateTeamPanel::UpdateMemebersInfo() {
   for (Seat* seat : {&c.me, &c.left, &c.right}) {
     seat->head->spriteName = "jinengzhezhao";
     seat->level->SetText("");
-    seat->name->SetText("等待加入...");
-    SetTxt(seat->caption, "十");
+    seat->name->SetText(CommonUtil::GetUIText("等待加入..."));
+    SetTxt(seat->caption, CommonUtil::GetUIText("十"));
   }
   leftRolerId = rightRolerId = 0;
   auto room = AppGlobal::NetData()->COGRoomInfo;
@@ -105,7 +106,7 @@ void ChallengeGodCreateTeamPanel::UpdateMemebersInfo() {
     seat->head->spriteName = member.job_id() == kMage ? "pic_zjm_nvtx" : "pic_zhiyetouxiang_01";
     seat->level->SetText(std::to_string(member.level()));
     seat->name->SetText(CommonUtil::Typed(member.role_name()));
-    SetTxt(seat->caption, "队友");
+    SetTxt(seat->caption, CommonUtil::GetUIText("队友"));
   }
   ::Show(c.goBottomButtonsHost, isLeader);
   ::Show(c.goBottomButtonsMember, false);

@@ -8,6 +8,7 @@
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/time/InvokeRepeat.h"
 #include "cs/cs_def.pb.h"
@@ -147,7 +148,7 @@ void WorldBossFighttingScreen::ShowCountdown() {
     left = Ex::FormatTimeStr(static_cast<int64>(info->last_open_time()) + fight + kPreparation -
                              TimeUtil::GetDateTime() / 1000);
   }
-  control->lbCDTime->SetText((isPreparing_ ? "准备中：" : "") + left);
+  control->lbCDTime->SetText((isPreparing_ ? CommonUtil::GetUIText("准备中：") : "") + left);
 }
 
 // ---- What the server says
@@ -156,7 +157,7 @@ void WorldBossFighttingScreen::OnWorldBossBegin() {
   Bus::SendMessage(MsgConst::Msg_CreateWorldBoss, 0);
   Show(control->goBossInfo, true);
   Show(control->btnFire, true);
-  Say("世界boss开始啦！");
+  Say(CommonUtil::GetUIText("世界boss开始啦！"));
   StartCountdown(false);
 }
 
@@ -169,7 +170,7 @@ void WorldBossFighttingScreen::OnBossStateChange() {
 void WorldBossFighttingScreen::OnInstanceResult() { instanceResult->Show(); }
 
 void WorldBossFighttingScreen::OnBatteryUpgradeSucc() {
-  Say("升级成功！");
+  Say(CommonUtil::GetUIText("升级成功！"));
   UpdateBatteryLevelInfo();
   goldLvUpTips->UpdateInfo();
 }
@@ -212,15 +213,16 @@ void WorldBossFighttingScreen::OnClickedFire() {
   constexpr int32 kDiamonds = 10;
   auto store = AppGlobal::NetData();
   int64& bullets = store->WorldBossSenoirWeaponLeftBullets;
-  if (store->RoleBaseInfo->diamond() < kDiamonds) return Say("灵魂碎片不足!");
-  if (bullets < 1) return Say("没有子弹咯~!");
+  if (store->RoleBaseInfo->diamond() < kDiamonds) return Say(CommonUtil::GetUIText("灵魂碎片不足!"));
+  if (bullets < 1) return Say(CommonUtil::GetUIText("没有子弹咯~!"));
   playerShip->Shoot();
   bullets--;
   UpdateWeaponInfo();
 }
 
 void WorldBossFighttingScreen::OnClickedBack() {
-  GameUIRoots::ShowDialogEx("", "要退出吗？", PopDlgStyle::PS_YESNO, On<&WorldBossFighttingScreen::LeaveFight>());
+  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText("要退出吗？"), PopDlgStyle::PS_YESNO,
+                            On<&WorldBossFighttingScreen::LeaveFight>());
 }
 
 void WorldBossFighttingScreen::LeaveFight() {

@@ -4,6 +4,7 @@
 #include "battle/entity/EntityShipWeapon.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/common/Typed.h"
 #include "cs/cs_world_boss.pb.h"
 #include "data/DataManager.h"
@@ -16,7 +17,7 @@
 
 using CommonUtil::Typed;
 
-static constexpr const char* kNobody = "暂无";
+static std::string Nobody() { return CommonUtil::GetUIText("暂无"); }
 
 // ---- Who has done most damage
 
@@ -31,9 +32,9 @@ void WorldBossFighttingTopDPS::RefreshUI() {
     row->lbName->SetText(name);
     row->lbPoint->SetText(damage);
   };
-  for (auto& row : control->top5Info) write(row, kNobody, kNobody);
-  write(control->myInfo, store->RoleBaseInfo->name(), kNobody);
-  control->myInfo->lbRank->SetText(kNobody);
+  for (auto& row : control->top5Info) write(row, Nobody(), Nobody());
+  write(control->myInfo, store->RoleBaseInfo->name(), Nobody());
+  control->myInfo->lbRank->SetText(Nobody());
   auto ranking = store->WorldBossRankInfo;
   if (!ranking) return;
   const size_t count = std::min(control->top5Info.size(), static_cast<size_t>(ranking->n_th_size()));
@@ -54,7 +55,7 @@ void WorldBossRepairTips::Start() {
   constexpr int32 kRepair = 13;
   const auto prices = DataManager::Instance()->GetDiamondById(kRepair);
   const int32 price = prices.empty() ? 0 : prices[0]->cosume();
-  control->lbTips->SetText("加速单价[E5AC57]" + std::to_string(price) + "[-]灵魂碎片/秒");
+  control->lbTips->SetText(CommonUtil::GetUIText("加速单价[E5AC57]{0}[-]灵魂碎片/秒", {std::to_string(price)}));
 }
 
 void WorldBossRepairTips::Show(uint64 remainSeconds) {
@@ -104,7 +105,7 @@ void WorldBossGoldLvUpTips::UpdateItemInfo() {
     auto row = battery->type() == lvUpType ? data->GetWorldBossShipDamageStrengByLevel(battery->level()) : nullptr;
     if (!row) continue;
     const std::string more = std::to_string(isGold ? row->gold_damage() : row->diamond_damage());
-    control->lbConsumables->SetText("每升级[E5AC57]1[-]次增加[E5AC57]" + more + "%[-]攻击力");
+    control->lbConsumables->SetText(CommonUtil::GetUIText("每升级[E5AC57]1[-]次增加[E5AC57]{0}%[-]攻击力", {more}));
     SetTxt(isGold ? control->lbGoldLvUpNumber : control->lbJewelLvUpNumber,
            isGold ? row->gold_consum() : row->diamond_consum());
     control->lbLevel->SetText("Lv." + std::to_string(battery->level()));
@@ -138,10 +139,10 @@ void WorldBossInstanceResult::UpdatItemInfo() {
     SetTxt(control->lbMyRank, ranking->self_rank().rank());
   }
   const std::string& killer = store->WorldBossBossKIllerName;
-  control->lbKillerName->SetText(killer.empty() ? kNobody : Typed(killer));
+  control->lbKillerName->SetText(killer.empty() ? Nobody() : Typed(killer));
   int32 place = 0;
   for (auto& label : {control->lbFirstName, control->lbSecondName, control->lbThirdName}) {
-    label->SetText(ranking && place < ranking->n_th_size() ? Typed(ranking->n_th(place).name()) : kNobody);
+    label->SetText(ranking && place < ranking->n_th_size() ? Typed(ranking->n_th(place).name()) : Nobody());
     place++;
   }
 }

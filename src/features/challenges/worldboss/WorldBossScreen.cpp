@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "core/TimeUtil.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_world_boss.pb.h"
 #include "data/DataManager.h"
@@ -27,7 +28,7 @@ void WorldBossScreen::UpdateItemInfo() {
   auto row = info ? DataManager::Instance()->GetWorldBossActivityByID(info->id()) : nullptr;
   if (!row) return;
   const auto resistance = Split(row->def_attr_change(), ';');
-  control->lbProperty->SetText(kResistances.Or(Ex::ParseInt(resistance[0])));
+  control->lbProperty->SetText(CommonUtil::GetUIText(kResistances.Or(Ex::ParseInt(resistance[0]))));
   control->lbPropertyNumber->SetText(resistance.size() > 1 ? resistance[1] + "%" : "");
   control->lbName->SetText(row->boss_name());
   control->lbBossName->SetText(row->boss_name());

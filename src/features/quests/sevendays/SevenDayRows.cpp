@@ -3,6 +3,7 @@
 #include "com/com_quest.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
@@ -46,7 +47,7 @@ void SevenDayOneTask::ShowRewards(const std::vector<std::pair<int32, int32>>& it
 void SevenDayOneTask::ShowDailyReward(int32 day, const std::vector<std::pair<int32, int32>>& items) {
   dayIndex_ = day;
   ShowRewards(items);
-  SetTxt(lbTask, "每日领取");
+  SetTxt(lbTask, CommonUtil::GetUIText("每日领取"));
   auto state = AppGlobal::NetData()->GetSevenDayInfo(day);
   const bool isReceived = state && state->is_received();
   Show(lbTaskNumber, false);
@@ -156,7 +157,8 @@ void SevenDayTemplate2::Show(int32 dayindex) {
   details.resize(3);
   SetTxt(lbPriceNew, details[0]);
   SetTxt(lbPriceOrigin, details[1]);
-  SetTxt(lbSurplus, Ex::ParseInt(details[2]) < 1 ? "不限购" : Replace("全服限前{0}人购买", "{0}", details[2]));
+  SetTxt(lbSurplus, Ex::ParseInt(details[2]) < 1 ? CommonUtil::GetUIText("不限购")
+                                                 : CommonUtil::GetUIText("全服限前{0}人购买", {details[2]}));
 }
 
 void SevenDayTemplate2::Fields(FieldList& f) {

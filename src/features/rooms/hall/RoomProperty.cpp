@@ -1,5 +1,6 @@
 #include "features/rooms/hall/RoomProperty.h"
 
+#include "core/common/Language.h"
 #include "engine/ui/Widgets.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/hall/CreateRoomPanel.h"
@@ -31,5 +32,5 @@ void PVPRoomProperty::ChangeLobbyPanelState(LobbyPanel& panel) {
   auto force = panel.object->Find("RoomTitle/FightForce");
   if (!force) return;
   force->localPosition.x -= 100;
-  force->Get<Label>()->SetText("荣耀战力");
+  force->Get<Label>()->SetText(CommonUtil::GetUIText("荣耀战力"));
 }

@@ -83,8 +83,7 @@ void Page::OnClickedCpSubmit() {
   auto& c = *mControls;
   const std::string password = c.inPassword1->Value(), name = c.inName->Value();
   const bool needsName = c.inName->object->ActiveSelf();
-  std::string why = AccountRules::CheckPassword(password);
-  if (why.empty() && password != c.inPassword2->Value()) why = GetUIText("uiSettingAccountSub_3");
+  std::string why = AccountRules::CheckPassword(password, c.inPassword2->Value());
   if (why.empty() && needsName && name.empty()) why = GetUIText("uiRegisterDesc");
   c.tipText->SetText(why.empty() ? GetUIText("uiSettingAccountTips_3") : why);
   if (!why.empty()) return;
