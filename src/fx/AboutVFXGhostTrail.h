@@ -13,7 +13,7 @@ class Mesh;
 // Fading copies of a character along its path. A move that comes again uses the copies of the first time.
 class AboutVFXGhostTrail final : public Component {
  public:
-  // "_,how many,_,s that each stays,thirtieths of a second between them": with fewer entries nothing happens.
+  // "how many,_,s that each stays,thirtieths of a second between them": with fewer entries nothing happens.
   void GetskinnedMesh(const std::string& material, const std::string& param);
   void ResetskinnedMesh();  // no further ones
   void ResetList();         // its meshes have changed

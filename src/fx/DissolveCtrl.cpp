@@ -1,5 +1,7 @@
 #include "fx/DissolveCtrl.h"
 
+#include <algorithm>
+
 #include "battle/flow/BattleLogicManager.h"
 #include "content/ResourceManager.h"
 #include "engine/render/Renderer.h"
@@ -15,7 +17,10 @@ void DissolveCtrl::Set(const char* property, float value) {
   for (auto& renderer : skr)
     if (renderer)
       for (auto& material : renderer->OwnMaterials())
-        if (material && material->HasProperty(property)) material->SetFloat(property, value);
+        if (material && std::ranges::find(worn_, material) == worn_.end()) worn_.push_back(material);
+  std::erase(worn_, nullptr);
+  for (auto& material : worn_)
+    if (material->HasProperty(property)) material->SetFloat(property, value);
 }
 
 void DissolveCtrl::Start() {
@@ -51,14 +56,6 @@ static bool IsEffect(const std::string& material) {
 
 void DissolveCtrl::Dissolve() {
   constexpr float kSmokeBegins = 0.7f;  // s
-  if (time_ == 0)
-    for (auto& renderer : skr)
-      if (renderer)
-        for (auto& material : renderer->OwnMaterials()) {
-          if (!material) continue;
-          material->renderQueue = 3000;
-          if (IsEffect(material->name)) renderer->object->SetActive(false);
-        }
   time_ += Time::deltaTime;
   if (time_ > fTimeLenTotal) {
     bStart = false;
@@ -70,6 +67,13 @@ void DissolveCtrl::Dissolve() {
     smoke_ = smokePattern_->Copy(object);
     smoke_->localPosition = Vector3::zero;
   }
+  for (auto& renderer : skr)  // each time: what a hit has lent it may go meanwhile
+    if (renderer)
+      for (auto& material : renderer->OwnMaterials()) {
+        if (!material) continue;
+        material->renderQueue = 3000;
+        if (IsEffect(material->name)) renderer->object->SetActive(false);
+      }
   Set("_Dissolve", 1);
   Set("_t", time_ / fTimeLenTotal);
 }

@@ -3,6 +3,7 @@
 
 #include "engine/scene/Component.h"
 
+class Material;
 class Renderer;
 
 // Lets a model dissolve, or the other way round. It appears that way when it comes.
@@ -31,4 +32,5 @@ class DissolveCtrl final : public Component {
   float time_ = 0, appearTime_ = 0;  // s
   bool isAppearing_ = false;
   Handle<SceneObject> smokePattern_, smoke_;
+  std::vector<Handle<Material>> worn_;  // so far: a hit may lend it others for a moment
 };

@@ -72,9 +72,10 @@ void AddEffectComponents() {
                       SceneRendererQualityManager>();
   // Scenes
   ComponentNames::Add<AudioAmbAutoEnable, AutoEnableAudiosource, BlackHoleEffect, ChangeShaderSet, ChangeSkyBox,
-                      ClipRenderTextureFromBottom, CloudFadeRoundPlayer, FaceToCamera, FogActiveByQuality,
-                      FogBoxController, FogDensityClip, FogWallController, FragmentMove, GenerateVolumetrixFog,
-                      IndicatorBoxColor, LightCtrl, LODForPeople, PostProcessValueChange, PostprocessingTimeline,
-                      PrefabLightmapData, ScaleEffectByDistance, SceneFogChange, ScenePostProcessing,
-                      ScenePostProcessingControl, SceneQualityControl, ShrinkLightCircle, SpineFadeMask, WaterWall>();
+                      ClipRenderTextureFromBottom, CloudFadeRoundPlayer, DelayDestorythemself, FaceToCamera,
+                      FogActiveByQuality, FogBoxController, FogDensityClip, FogWallController, FragmentMove,
+                      GenerateVolumetrixFog, IndicatorBoxColor, LightCtrl, LODForPeople, PostProcessValueChange,
+                      PostprocessingTimeline, PrefabLightmapData, ScaleEffectByDistance, SceneFogChange,
+                      ScenePostProcessing, ScenePostProcessingControl, SceneQualityControl, ShrinkLightCircle,
+                      SpineFadeMask, WaterWall>();
 }

@@ -8,10 +8,10 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
-#include "features/trial/TTOBManager.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/trial/TTOBManager.h"
 #include "fx/EffectManager.h"
 #include "fx/effects/AroundEffectPrefabCtrl.h"
 #include "fx/effects/BreakObject.h"
@@ -44,7 +44,8 @@ static bool MayShowAdvance() {
   auto room = MultiplayManager::Instance()->RoomProperty;
   const bool isRanked =
       AppGlobal::isInPvp && room && room->BattleMode == static_cast<int32>(MultiplayerType::InstanceRank);
-  return !TTOBManager::Instance()->bRuning && !isRanked && GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP &&
+  return !TTOBManager::Instance()->bRuning && !isRanked &&
+         GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP &&
          DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_MultiplayerNest;
 }
 
@@ -107,7 +108,8 @@ void EffectPrefabCtrl::LateUpdate() {
 
 void EffectPrefabCtrl::finishEffect(bool isPreLoad) {
   if (fadeOut) return EffFadeEnd();
-  auto disappear = isPreLoad ? nullptr : Get<EffectDisappearCtrl>();
+  const bool isSeen = !isPreLoad && object->ActiveInHierarchy();
+  auto disappear = isSeen ? Get<EffectDisappearCtrl>() : nullptr;
   if (disappear)
     disappear->StartDisapple(On<&EffectPrefabCtrl::EffEnd>(this));
   else

@@ -85,7 +85,9 @@ void FourAttributeMonster::Fields(FieldList& f) {
 
 void FourAttributeMonster::SetAttribute(const std::string& name) { SetAttribute(Parse(name)); }
 void FourAttributeMonster::SetAttribute(int32 value) {
-  if (value != static_cast<int32>(current_)) ForceSetAttribute(value);
+  if (value == static_cast<int32>(current_) || !Take(value, current_)) return;
+  Refresh();
+  if (auto materials = Get<MaterialChangeCtrl>()) materials->Init();
 }
 void FourAttributeMonster::ForceSetAttribute(int32 value) {
   if (Take(value, current_)) Refresh();

@@ -87,7 +87,9 @@ void FourAttributeHitted::Show(const Element& element) const {
   if (!model) return;
   auto middle = CommonUtil::FindTransform(model, "Bip001", true);
   if (!middle) middle = CommonUtil::FindTransform(model, "suoding", true);
-  const Vector3 place = (middle ? middle : model)->Position();
+  Vector3 place = (middle ? middle : model)->Position();
+  if (auto monster = owner_.As<EntityMonsterNormal>(); monster && monster->buffEffectPos)
+    place = monster->buffEffectPos->TransformPoint(monster->delPos);
   for (auto& particles : element.spread) {
     auto material = particles ? particles->Get<ParticleSystemRenderer>()->OwnMaterial() : nullptr;
     if (!material) continue;

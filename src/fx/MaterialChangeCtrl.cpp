@@ -35,6 +35,7 @@ void MaterialChangeCtrl::Init(int32 roleResId) {
 void MaterialChangeCtrl::Init() { Invoke(On<&MaterialChangeCtrl::Capture>(this), 0.2f); }
 
 void MaterialChangeCtrl::Capture() {
+  if (curMaterialId_ != -1) return Init();  // what it has been lent isn't its own
   parts_.clear();
   copies_.clear();
   auto take = [this](Handle<Renderer> renderer) {
@@ -73,6 +74,7 @@ void MaterialChangeCtrl::ChangeMaterial(int32 id, int32 endTime) {
   const int32 atLeast = isHurt ? ToInt(hurtShineTime_ * 1000) : endTime;
   if (id == curMaterialId_) {
     resetTime_ = std::max(atLeast, endTime);
+    skyThunderId_ = 0;
     return;
   }
   auto worn = curMaterialId_ == -1 ? nullptr : data->GetMaterial(curMaterialId_);
@@ -80,10 +82,12 @@ void MaterialChangeCtrl::ChangeMaterial(int32 id, int32 endTime) {
 
   if (Has(row->path(), "SkyThunder")) {  // as the latest thunder
     endTime = std::max(endTime, resetTime_);
+    if (curMaterialId_ != thunderMatId_) skyThunderId_ = id;
     row = data->GetMaterial(thunderMatId_);
     if (!row) return;
   } else if (Has(row->path(), "Thunder")) {
     thunderMatId_ = id;
+    skyThunderId_ = 0;
   }
   std::string path = row->path();
   if (isHurt) {
@@ -142,8 +146,10 @@ void MaterialChangeCtrl::TakeOff() {
 }
 
 void MaterialChangeCtrl::ResetMaterial(int32 id) {
-  if (id != curMaterialId_ || id == -1) return;
+  const bool isSkyThunder = id != 0 && id == skyThunderId_ && curMaterialId_ == thunderMatId_;
+  if ((id != curMaterialId_ && !isSkyThunder) || id == -1) return;
   curMaterialId_ = resetTime_ = -1;
+  skyThunderId_ = 0;
   TakeOff();
 }
 

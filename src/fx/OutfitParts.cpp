@@ -33,6 +33,7 @@ void ClothAnimCtrl::Wear(Handle<Material> material, int32 style) {
 
 void ClothAnimCtrl::BeginChange(const StatusChange& change) {
   const auto [from, to, style] = change;
+  if (from == to) return;
   if (style == 2 && from >= 2 && to == 1) {
     Show(render, true);
     Show(render1, false);
@@ -43,7 +44,6 @@ void ClothAnimCtrl::BeginChange(const StatusChange& change) {
     if (fading && !render->sharedMaterials.empty()) render->sharedMaterials[0] = fading;
     return;
   }
-  if (from == to) return;
   fading = Higher(change) == 1 ? cloth_1_2_fx : Higher(change) == 2 ? cloth_2_3_fx : cloth_23_4_fx;
   if (fading) Wear(fading, style);
 }

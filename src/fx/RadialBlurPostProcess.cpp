@@ -17,7 +17,14 @@ void RadialBlurPostProcess::FixedUpdate() {
   SetEnabled(false);
 }
 
+void RadialBlurPostProcess::SetValues(Material& material, const RenderTexture&) {
+  material.SetFloat("_SampleStrength", SampleStrength);
+  material.SetFloat("_SampleDist", SampleDist);
+  material.SetFloat("_SampleRadius", SampleRadius);
+  material.SetFloat("_BlurStrength", BlurStrength());
+}
+
 float RadialBlurPostProcess::BlurStrength() const {
-  if (!doBlur_) return 0;
+  if (!doBlur_ || DurationTime <= 0) return 0;
   return 1 - Maths::Clamp01((static_cast<float>(timeNow_ - lastInterval_) - delayTime) / DurationTime);
 }

@@ -12,6 +12,8 @@ void Filters::Take(const Material& material) {
   const std::string& name = material.name;
   if (name == "RadialBlur") {
     told.blur = {value("_BlurX"), 1 - value("_BlurY"), value("_BlurStrength") / 2.2f, value("_BlurWidth")};
+  } else if (name == "RadialBlur/RadialBlur") {
+    told.blur = {0.5f, 0.5f, value("_BlurStrength") * value("_SampleStrength") / 4, 1};
   } else if (name == "RadiaBlurEffect") {
     Vector4 center = material.GetVector("_BlurCenter");
     told.blur = {center.x, center.y, Maths::Clamp01(value("_BlurFactor")), 1};

@@ -42,6 +42,7 @@ TEST_F(BattleTest, CharactersLendMaterialsForAWhile) {
   for (auto& [id, time, wait, worn] : {Step{2, -1, 0.1f, "Mud"}, Step{1, -1, 0.1f, "Ice"}, Step{2, -1, 0.1f, "Ice"},
                                        Step{3, 100, 0.1f, "NoneAttributeHurt"}, Step{0, 0, 0.3f, "own"}}) {
     look->ChangeMaterial(id, time);
+    look->Init();  // what it has been lent doesn't become its own
     World::AdvanceFor(wait);
     const auto shown = skin->SharedMaterial();
     EXPECT_EQ(shown->name.substr(0, std::string(worn).size()), worn);

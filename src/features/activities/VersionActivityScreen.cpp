@@ -296,7 +296,7 @@ void VersionActivityScreen::OnScores() {
 void VersionActivityScreen::OnClose() {
   if (std::exchange(haveClose, true)) return;
   if (auto city = City(); city && popActivity) city->PushPopCheck();
-  SoundManager::StopAllBGM();
+  SoundManager::StopBGM(eBGMType::eBGMType_UIBGM);  // the city's goes on
   SoundManager::AddSoundListenerToHero();
   SoundManager::SceneBGMFadeIn(2);
   TimerBehaviour::Instance()->Invoke(On<&VersionActivityScreen::Finish>(this), 0.5f);

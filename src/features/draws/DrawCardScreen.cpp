@@ -9,6 +9,7 @@
 #include "features/draws/DrawCardScreenControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/skills/GhostGodShowComponent.h"
+#include "fx/effects/ChangeRenderQueue.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Draws.h"
 #include "ui/GameUIRoots.h"
@@ -64,6 +65,10 @@ void DrawCardScreen::ShowDrawInfo(bool show) {
 }
 
 // ---- What has come
+
+void DrawCardResult::Start() {
+  if (go_eff) go_eff->GetOrAdd<ChangeRenderQueue>()->renderQueueValue = 3020;  // before the cards
+}
 
 void DrawCardResult::ShowResult(Offer type, const DrawCardRes& res) {
   type_ = type;
@@ -134,6 +139,7 @@ void DrawCardResult::Fields(FieldList& f) {
   f("isTen", isTen, Optional)("go_card", go_card)("go_item", go_item)("gr_cardPos", gr_cardPos);
   f("btn_drawAgain", btn_drawAgain)("btn_back", btn_back)("lbl_cost", lbl_cost, Optional);
   f("sp_cost", sp_cost, Optional)("sp_discount", sp_discount, Optional)("tweens", tweens, Optional);
+  f("go_eff", go_eff, Optional);
 }
 
 SCREEN(DrawCardScreen);

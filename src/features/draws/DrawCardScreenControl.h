@@ -43,9 +43,11 @@ class DrawCardResult final : public Component {
   Handle<SceneObject> btn_drawAgain, btn_back;
   Handle<Label> lbl_cost;
   Handle<Sprite> sp_cost, sp_discount;
+  Handle<SceneObject> go_eff;
   Handle<TweenPlayer> tweens;
 
   void ShowResult(DrawCardActivityEnum type, const Proto::CS::DrawCardRes& res);
+  void Start() override;
   void Fields(FieldList& f) override;
 
  private:

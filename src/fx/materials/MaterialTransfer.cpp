@@ -53,7 +53,8 @@ void Copy(Material& to, const Material& from, const Transfer& transfer, const ch
   switch (transfer.kind) {
     case Kind::Texture: to.SetTexture(transfer.to, from.GetTexture(source)); break;
     case Kind::TextureIfAny:
-      if (auto texture = from.GetTexture(source); texture || HasShader(from, "KajiyaKayHair"))
+      if (auto texture = from.GetTexture(source);
+          texture || (source == std::string_view("_MainTex") && HasShader(from, "KajiyaKayHair")))
         to.SetTexture(transfer.to, texture);
       break;
     case Kind::Number: to.SetFloat(transfer.to, from.GetFloat(source)); break;
@@ -69,6 +70,7 @@ void Copy(Material& to, const Material& from, const Transfer& transfer, const ch
 void Dress(Material& copy, const Material& worn, bool isHurt) {
   for (auto& transfer : Transfers()) {
     if (!copy.HasProperty(transfer.to) || (isHurt && !transfer.forHurt)) continue;
+    if (transfer.to == std::string_view("_DitherClip") && !copy.HasProperty("_EndDitheringFade")) continue;
     for (const char* source : transfer.from)
       if (worn.HasProperty(source)) {
         Copy(copy, worn, transfer, source);
@@ -76,7 +78,8 @@ void Dress(Material& copy, const Material& worn, bool isHurt) {
       }
   }
   constexpr const char* kScale = "_SideLightScale";
-  if (!isHurt && copy.HasProperty(kScale) && (HasShader(worn, "BlueRedSoul") || HasShader(worn, "Character")))
+  if (!isHurt && copy.HasProperty(kScale) && worn.HasProperty(kScale) &&
+      (HasShader(worn, "BlueRedSoul") || HasShader(worn, "Character")))
     copy.SetFloat(kScale, std::min(0.003f, copy.GetFloat(kScale)));
 }
 

@@ -47,6 +47,14 @@ class AutoEnableAudiosource final : public Component {
   void Fields(FieldList& f) override { f("delayTime", delayTime, Optional); }
 };
 
+// Lets its object go a while after it has been switched on.
+class DelayDestorythemself final : public Component {
+ public:
+  float delayTime = 1;  // s
+  void OnEnable() override { Destroy(object, delayTime); }
+  void Fields(FieldList& f) override { f("delayTime", delayTime, Optional); }
+};
+
 // Tells what it shows where the black hole is that draws it in.
 class BlackHoleEffect final : public Component {
  public:

@@ -92,7 +92,7 @@ void SceneFogChange::Update() {
     auto& scene = RenderSettings::Current();
     beginFogStart = scene.fogStartDistance;
     beginFogEnd = scene.fogEndDistance;
-    beginFogColor = scene.fogColor;
+    if (sceneFogDirection == SceneFogDirection::X) beginFogColor = scene.fogColor;
   }
   DoChange(1 - Maths::Clamp01(left / changeDist));
 }
@@ -109,7 +109,8 @@ void SceneFogChange::DoChange(float rate) {
 }
 
 void FogDensityClip::OnClipFrame(float time) {
-  RenderSettings::Current().fogDensity = Maths::Lerp(FogDensityStart, FogDensityEnd, duration > 0 ? time / duration : 1);
+  RenderSettings::Current().fogDensity =
+      Maths::Lerp(FogDensityStart, FogDensityEnd, duration > 0 ? time / duration : 1);
 }
 
 void FogActiveByQuality::Check() {

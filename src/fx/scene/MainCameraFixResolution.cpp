@@ -5,6 +5,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "fx/DepthAndColorRT.h"
+#include "ui/GameUIRoots.h"
 
 void MainCameraFixResolution::Apply(Resolution resolution) {
   if (resolution == Resolution::None) return;
@@ -35,6 +36,7 @@ void MainCameraFixResolution::Apply(int32 mostWidth, int32 mostHeight) {
 void MainCameraFixResolution::DisableRt() {
   if (auto camera = Get<Camera>(); camera && frameBuffer_) camera->targetTexture = nullptr;
   if (frameBuffer_) DestroyNow(frameBuffer_);
+  GameUIRoots::RemoveSceneRenderTexture();
 }
 
 static void WantDepth(const Component& from, int32 mode) {

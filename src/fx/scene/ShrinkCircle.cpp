@@ -98,6 +98,14 @@ void ShrinkLightCircle::FadeIn() {
   SetScale({fullScale_.x, 0, fullScale_.z});
   Root()->SetActive(true);
   Fade(fullScale_);
+  Invoke(On<&ShrinkLightCircle::TakeOut>(this), 2);
+}
+
+// It stays when the arena's walls go.
+void ShrinkLightCircle::TakeOut() {
+  auto above = object->Parent();
+  for (int32 i = 0; i < 3 && above; i++) above = above->Parent();
+  if (above) Root()->SetParent(above);
 }
 
 void ShrinkLightCircle::FadeOut() {

@@ -40,6 +40,7 @@ class ShrinkLightCircle final : public Component {
  private:
   void SetScale(Vector3 scale);
   void Fade(Vector3 target);
+  void TakeOut();
   Handle<SceneObject> Root() const;
   std::vector<Handle<ParticleSystem>> lights_;
   Handle<ScenePostProcessingControl> sppc_;

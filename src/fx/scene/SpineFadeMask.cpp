@@ -3,10 +3,19 @@
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
 
 void SpineFadeMask::Fields(FieldList& f) {
   f("target", target)("maskType", maskType, Optional)("scaleRate", scaleRate, Optional);
-  f("rectEdgeFade", rectEdgeFade, Optional);
+  f("rectEdgeFade", rectEdgeFade, Optional)("refreshOnUpdate", refreshOnUpdate, Optional);
+  f("refreshInterval", refreshInterval, Optional);
+}
+
+void SpineFadeMask::Update() {
+  untilRefresh_ -= Time::deltaTime;
+  if (untilRefresh_ > 0) return;
+  if (std::exchange(refresh, false) || refreshOnUpdate) SetSpineMask();
+  untilRefresh_ = refreshInterval;
 }
 
 void SpineFadeMask::SetSpineMask() {

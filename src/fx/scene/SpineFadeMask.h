@@ -10,11 +10,15 @@ class SpineFadeMask final : public Component {
   Handle<SceneObject> target;  // it, or what holds several
   SpineMaskType maskType{};
   float scaleRate = 2.5f, rectEdgeFade = 1;
+  bool refresh = false, refreshOnUpdate = false;  // looks for new figures: once, or again and again
+  float refreshInterval = 0.2f;                   // s
 
   void SetSpineMask();
   void Awake() override { SetSpineMask(); }
+  void Update() override;
   void Fields(FieldList& f) override;
 
  private:
   void Mask(Handle<SkeletonAnimation> figure);
+  float untilRefresh_ = 0;  // s
 };
