@@ -90,7 +90,7 @@ void SoliderTaskScreen::FetchAddup() {
       tab.status.clear();
       tab.spread = 0;
     }
-    if (!IsOpen(*list)) return Logger::Error(LoggerChannel::UI_CHANNEL, "累计任务暂未开启");
+    if (!IsOpen(*list)) return Logger::Log(LoggerChannel::UI_CHANNEL, "The tasks that add up aren't open yet");
     tab.tasks = list->taskLst;
     ShowTab(TASK_TYPE::ADDUP);
   };

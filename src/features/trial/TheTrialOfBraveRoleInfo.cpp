@@ -85,7 +85,7 @@ void TheTrialOfBraveRoleInfo::UpdateOtherInfo() {
     if (client != portal->LocalClientId()) uid = member->UID;
   if (uid == 0) return;
   auto record = AppGlobal::NetData()->GetOtherRoleInfo(uid);
-  if (!record) return Console::Error("获取UID:" + std::to_string(uid) + "  otherRoleInfoRes信息失败");
+  if (!record) return Console::Error("Nothing is known of the partner's role " + std::to_string(uid));
   const auto& role = record->roleinfo();
   const std::string name = CommonUtil::Typed(role.name());
   otherRoleName->SetText(name);

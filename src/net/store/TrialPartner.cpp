@@ -26,7 +26,7 @@ void OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded) {
   NetDataMgr::otherPlayerMode = model;
   if (auto body = model->Get<CharacterController>()) body->SetEnabled(false);
   auto who = param->userdata5.As<CreatPlayerExtraData>();
-  if (!who) return Console::Error("角色选择界面加载角色传参错误extraData Null");
+  if (!who) return Console::Error("The partner's model comes without its role");
   std::vector<Handle<Renderer>> renderers;
   CommonUtil::GetAllRenderer(model, renderers);
   for (auto& renderer : renderers) renderer->lightProbeUsage = 1;

@@ -228,7 +228,7 @@ void COGMainScreen::RefreshSingle() {
           return one.instanceid() == level->id() && one.instance_diff() == level->diffcult();
         }))
       levels.push_back(level);
-  if (levels.size() < kFewest) return Console::Error("协力赛季信息错误");
+  if (levels.size() < kFewest) return Console::Error("The season of god challenges has too few levels");
   if (!singleInstLst) singleInstLst = control->singleModeScreenCtrl->Add<COGInstanceList>();
   singleInstLst->Init(multiplayer, On<&COGMainScreen::EnterQuickMatch>(this), levels);
 }
