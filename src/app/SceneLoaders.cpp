@@ -56,7 +56,7 @@ void SceneTranistion::OnGameRunnerLoad(Shared<ResLoadParams>, Handle<Object> obj
   if (auto runner = obj.As<SceneObject>())
     runner->Copy();
   else
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "Obj load failure!");
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, "The scene's runner could not be loaded");
 }
 
 void SceneTranistion::LoadBattlePVE() { LoadBattlePVEByInfo(AppGlobal::nLevelID); }

@@ -113,6 +113,7 @@ void GameAppStateManager::OnMsgLoginElseWhere() {
   auto platform = PlatformInteraction::Instance();
   if (platform->IsSDKLogout()) platform->DoSDKLogout();
   GameUIRoots::ClearQueuePopDiag();
+  GameUIRoots::ResetPopDiaglog();  // the alert would wait behind an open one
   GameUIRoots::ShowDialogExWithLanguage(
       "uiPopDialogTips", "UIPopTips_LoginElseWhere", PopDlgStyle::PS_YES,
       [this] { ChangeGameState(GameAppState::ReLogin); }, nullptr);

@@ -27,7 +27,7 @@ using enum eBGMType;
 static constexpr const char* kFade = "SceneBGMFade";
 
 static void TellMissing() {
-  Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "Level BGM normal not in cfg! id = ", AppGlobal::nLevelID);
+  Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "No music is configured for level ", AppGlobal::nLevelID);
 }
 
 // --- starting ---

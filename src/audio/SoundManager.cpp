@@ -72,7 +72,7 @@ std::vector<std::string> SoundManager::GetPreLoadCommBGMBankFiles(int32 levelId)
   auto data = DataManager::Instance();
   auto scene = data->GetLevelCfg(levelId);
   auto missing = [] {
-    Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "Level BGM normal not in cfg! id = ", AppGlobal::nLevelID);
+    Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "No music is configured for level ", AppGlobal::nLevelID);
   };
   auto ids = [](const std::string& text) {
     auto parts = Split(text, ';');

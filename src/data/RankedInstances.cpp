@@ -111,7 +111,7 @@ Shared<InstanceRankMonsterInfo> DataManager::GetInstRankMonsterInfo(Ptr<Data::In
     seed = getInstanceRankSeed(row->level_id(), row->diffcult(), row->rank_id());
   auto& last = _instanceRankMonsterInfo;
   if (last && last->data == row && last->seed == seed) return last;
-  if (host) Console::Error("Seed of the tower: " + std::to_string(seed));
+  if (host) Console::Info("Seed of the tower: " + std::to_string(seed));
   return last = MakeShared<InstanceRankMonsterInfo>(row, seed);
 }
 Shared<InstanceRankMonsterInfo> DataManager::GetInstRankMonsterInfo(Ptr<Data::WarriorTrialBossRandom> row,

@@ -23,7 +23,7 @@ namespace {
 enum EquipType { Equipment = 1, Fashion = 4 };
 
 Paths Empty(int32 job) {
-  if (job == 0) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Jobid error ", job);
+  if (job == 0) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "An avatar has no job");
   return {{EWP_Clothes, ""}, {EWP_Weapon, ""}, {EWP_Head, ""}, {EWP_Necklace, ""}, {EWP_Foot, ""}};
 }
 

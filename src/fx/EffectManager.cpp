@@ -86,7 +86,7 @@ void EffectManager::LoadEffect(const std::string& effectName, Loaded loaded) {
   const std::string path = row ? PathOf(*row) : "";
   if (path.empty()) return loaded(nullptr);
   ResourceManager::Instance()->LoadResource(path, AsTemplate([loaded, path](Handle<SceneObject> effect) {
-                                              if (!effect) Logger::Error(kChannel, "load resource failed  " + path);
+                                              if (!effect) Logger::Error(kChannel, "An effect can't be loaded: " + path);
                                               loaded(effect);
                                             }));
 }
@@ -130,7 +130,7 @@ void EffectManager::Provide(const std::string& effectName, Played place, bool ol
 void EffectManager::PreLoadEffect(int32 effectID) {
   if (effectID == 0) return;
   auto row = DataManager::Instance()->GetEffect(effectID);
-  if (!row) return Logger::Error(kChannel, "loadin effect error ", effectID);
+  if (!row) return Logger::Error(kChannel, "There is no effect ", effectID);
   const std::string name = row->name();
   GetEffectPrefab(name, Loaded(this, [this, name](Handle<SceneObject> effect) { PreLoadEffectObj(effect, name); }));
 }
@@ -177,7 +177,7 @@ void EffectManager::PlayEffectTransform(Handle<SceneObject> place, int32 effectI
                                         bool isFollowParent, Played played) {
   if (effectID == 0) return;
   auto row = DataManager::Instance()->GetEffect(effectID);
-  if (!row) return Logger::Error(kChannel, "Can't find the effectid is ", effectID);
+  if (!row) return Logger::Error(kChannel, "There is no effect ", effectID);
   PlayEffectTransform(place, row->name(), deltapos, existTime, isFollowParent, played);
 }
 
@@ -275,7 +275,7 @@ static void ShowAboveUI(Handle<SceneObject> object) {
       EffectManager::OverlayShader,
       [object](Shared<ResLoadParams>, Handle<Object> loaded) {
         auto shader = loaded.As<Shader>();
-        if (!shader) return Console::Error("UI_Overlay no found!");
+        if (!shader) return Console::Error("The shader for effects above screens is missing");
         for (auto& particles : object->GetAllBelow<ParticleSystemRenderer>(true))
           if (auto material = particles->OwnMaterial()) material->shader = shader;
       },
@@ -372,9 +372,9 @@ Handle<SceneObject> EffectManager::GetGroundBlood(size_t kind) {
 
 void EffectManager::addSplatterOnGround(float stay, Vector3 place, int32 /*bloodType*/) {
   if (!groundBlood_[0] || !groundBlood_[1])
-    return Logger::Error(kChannel, "addSplatterOnGround error groundblood prefab null");
+    return Logger::Error(kChannel, "The blood on the ground isn't loaded");
   if (stay == 0) {
-    Logger::Warn(kChannel, "addSplatterOnGround stay time is ZERO");
+    Logger::Warn(kChannel, "Blood on the ground stays for no time");
     stay = 3;
   }
   auto blood = GetGroundBlood(static_cast<size_t>(Random::Range(0, 2)));

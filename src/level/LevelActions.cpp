@@ -92,7 +92,7 @@ void FinishLevel(A, const Words& args) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndLevel, 0);
 }
 void LoseLevel(A, const Words&) {
-  Console::Error("The level's events of a defeat run");
+  Console::Info("The level's events of a defeat run");
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_LevelLost, 0);
 }
 void StartBattle(A, const Words& args) {
@@ -174,7 +174,7 @@ void DisplayObjects(A, const Words& args) {
     auto shown = Logic()->Level_DisplaySceneObj(parts[0], true);
     if (parts.size() == 1 || !shown) continue;
     if (parts.size() > 3) {
-      Console::Error("Params Error");
+      Console::Error("Something to be shown has too many parameters: " + word);
     } else {
       auto anchor = CommonUtil::Find(parts[1]);
       if (parts.size() == 2) {

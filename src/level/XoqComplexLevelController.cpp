@@ -143,7 +143,7 @@ void XoqComplexLevelTriggerParse::OnBattleFinish(const std::string& battle) {
   if (!id) return;
   auto row = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
   if (!row)
-    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "SceneCfg is NULL " + std::to_string(AppGlobal::nLevelID));
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No row for level " + std::to_string(AppGlobal::nLevelID));
   int32 place = -1;
   if (auto store = AppGlobal::NetData(); store->IsChaosInstance) {
     place = store->ChaosBattleId;

@@ -82,7 +82,7 @@ bool CompareDefine::CompareResult(PlayerAIeditor& mind) const {
     case IS_SKILL_UNLOCK: {
       const auto parts = Split(compareValue, ',');
       if (parts.size() == 2) return number(SkillUseCtrl::IsSkillUnLock(Ex::ParseInt(parts[0])), Ex::ParseInt(parts[1]));
-      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "IS_SKILL_UNLOCK param error skillopenid,(1/0)");
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "IS_SKILL_UNLOCK needs \"skill,1 or 0\": ", compareValue);
       return false;
     }
   }

@@ -63,7 +63,7 @@ void BSFemaleController::Take(WeaponState weapon, const char* leavingAction) {
 
 void BSFemaleController::StartBS(WeaponState weaponState) {
   hasStarted_ = true;
-  if (weaponState != TwoGuns && weaponState != TwoBlade) return Console::Error("WeaponState Error:" + NameOf(weaponState));
+  if (weaponState != TwoGuns && weaponState != TwoBlade) return Console::Error("The transformation can't begin with the weapon " + NameOf(weaponState));
   Take(weaponState, weaponState == TwoGuns ? "swtichsword" : "swtichblade");
   SetProcess(0);
   StartRoutine(ChangeMaterials(3, 100));
@@ -79,7 +79,7 @@ void BSFemaleController::StartBSFinish() {
 
 void BSFemaleController::EndBS() {
   hasEnded_ = true;
-  if (CurWeaponState == NORMAL) return Console::Error("curWeaponState Error:" + NameOf(CurWeaponState));
+  if (CurWeaponState == NORMAL) return Console::Error("The transformation can't end with the weapon " + NameOf(CurWeaponState));
   Take(NORMAL, "swtichgun");
   SetProcess(100);
   StartRoutine(ChangeMaterials(-3, 0));

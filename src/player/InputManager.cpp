@@ -61,8 +61,7 @@ void InputManager::DelaySetJoyStickEnable(bool enable, float seconds) { StartRou
 Routine InputManager::SetLater(bool enable, float seconds) {
   AWAIT(Seconds(seconds));
   Logger::Log(LoggerChannel::NORMAL_CHANNEL,
-              std::string("InputManager ,_DelaySetJoyStickEnable InputManager.Instance().SetJoyStickEnable ") +
-                  (enable ? "True" : "False"));
+              enable ? "The joystick is on again" : "The joystick is off now");
   SetJoyStickEnable(enable);
 }
 

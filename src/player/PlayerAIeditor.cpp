@@ -48,7 +48,7 @@ void PlayerAIeditor::Start() {
 }
 
 void PlayerAIeditor::LoadXML(const std::string& path) {
-  Console::Error("LoadXml: " + path);
+  Console::Info("The editor loads " + path);
   TransformExtension::DestroyImmediateAllChild(object);
   aiItems_.clear();
   XmlDocument document;

@@ -96,7 +96,7 @@ Handle<SceneObject> SliderQTEControl::Part(const char* path) const {
 
 void SliderQTEControl::OnMsg_SliderEnter(const Message<MsgConst>& message) {
   const auto index = static_cast<size_t>(*message.data.As<QTEIndex>());
-  if (index >= slider.size()) return Logger::Error(LoggerChannel::UI_CHANNEL, "QTE Index Error");
+  if (index >= slider.size()) return Logger::Error(LoggerChannel::UI_CHANNEL, "There is no slider ", index);
   object->Get<BoxCollider>()->SetEnabled(true);
   curQTEIndex = index;
   for (auto* shown : {"", "BG", "Hand"}) Part(shown)->SetActive(true);
@@ -126,7 +126,7 @@ bool SliderQTEControl::IsRight(Vector2 way) const {
 void SliderQTEControl::Judge(bool isSuccess) {
   Part(isSuccess ? "BG/Bright" : "BG/Dark")->SetActive(true);
   Part("Hand")->SetActive(false);
-  Logger::Log(LoggerChannel::UI_CHANNEL, isSuccess ? "QTESlider Success" : "QTESlider Fail");
+  Logger::Log(LoggerChannel::UI_CHANNEL, isSuccess ? "The slider was stopped in time" : "The slider was missed");
   StartRoutine(HideSoon());
   curQTEIndex.reset();
   Bus::SendMessage(isSuccess ? MsgConst::Msg_QTE_Slider_Success : MsgConst::Msg_QTE_Slider_Fail, -1);

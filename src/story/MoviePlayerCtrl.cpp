@@ -66,7 +66,7 @@ void MoviePlayerCtrl::Show(Subtitle& subtitle, int32 time) {
   if (row.subtitle_type() != Line) {
     subtitle.isOver = true;
     if (row.subtitle_type() != Producers)
-      Logger::Error(LoggerChannel::NORMAL_CHANNEL, "MovieSubtitle subtitle_type error: ", row.id());
+      Logger::Error(LoggerChannel::NORMAL_CHANNEL, "A subtitle has an unknown type: ", row.id());
     else if (producerListCtrl)
       producerListCtrl->Init(time);
     return;

@@ -153,7 +153,7 @@ void SensibilityEventManager::SpreadTo(const std::string& npcId, int32 points) {
       if (npcEventsDic_.contains(other))
         AddTo(other, share, false);
       else
-        Logger::Error(kChannel, "nobody of the story is called", other);
+        Logger::Error(kChannel, "Nobody of the story is called ", other);
     }
   }
 }
@@ -175,13 +175,13 @@ bool SensibilityEventManager::CheckRole_JobCds(int32 id) const {
 
 bool SensibilityEventManager::CheckSensibilityCds(int32 id) const {
   if (auto row = DataManager::Instance()->GetSensibilityCdsById(id)) return CheckSensibilityCds(row);
-  Logger::Error(kChannel, "SensibilityCds id Error: " + std::to_string(id));
+  Logger::Error(kChannel, "There is no condition of affection " + std::to_string(id));
   return false;
 }
 
 bool SensibilityEventManager::CheckSensibilityCds(Ptr<Data::SensibilityCds> row) const {
   if (!row) {
-    Logger::Error(kChannel, "SensibilityCds id Error!!!");
+    Logger::Error(kChannel, "A condition of affection is missing");
     return false;
   }
   if (!row->level_need().empty()) {
@@ -269,8 +269,8 @@ void SensibilityEventManager::EndTalk(const std::string& npcId) {
 }
 
 void SensibilityEventManager::StartPlotEvent(int32 plotId, const std::string& npcId, Action<> ended) {
-  Logger::Warn(kChannel, "StartPloatEvent:" + std::to_string(plotId) + ", NpcId:" + npcId);
-  if (PlotManager::IsPlotting || PlotManager::IsSimplePlotting) return Logger::Error(kChannel, "IsPlotting");
+  Logger::Log(kChannel, "Dialogue " + std::to_string(plotId) + " with NPC " + npcId);
+  if (PlotManager::IsPlotting || PlotManager::IsSimplePlotting) return Logger::Error(kChannel, "A dialogue can't start: another one is running");
   auto talk = GameUIRoots::Get<NPCFuncScreen>();
   if (talk) talk->ShowNpcTalkUI(false);
   LoadMonster();

@@ -99,7 +99,7 @@ void MonsterTest::OnPlayerLoaded() {
   BattleLogicManager::Instance()->AddEntity(hero);
   hero->roleInfo->camp = UnitCamp::FRIENDLY;
   auto monster = DataManager::Instance()->GetRoleResource(MonsterID, 0);
-  if (!monster) return Console::Error("Can't find the resource resourceID is " + std::to_string(MonsterID));
+  if (!monster) return Console::Error("There is no monster " + std::to_string(MonsterID));
   hero->roleInfo->SpecialActionXml = monster->action_xml();
   XoqActionEventManager::LoadData(monster->action_xml(), "/data/xml/ActionDatas/" + monster->action_xml() + ".xml");
   StartRoutine(Transform("Resources/" + monster->prefab()));

@@ -146,7 +146,7 @@ void XoqActionUI::CameraMove(float _speed) {
   camera->Translate(camera->Forward() * _speed);
   const float distance = (camera->Position() - hero->Position()).Length();
   if ((_speed <= 0 || distance >= minDis) && (_speed >= 0 || distance <= maxDis)) return;
-  Console::Error("Out of range");
+  Console::Info("The camera goes no further");
   camera->SetPosition(before);
 }
 

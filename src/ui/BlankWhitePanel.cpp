@@ -16,7 +16,6 @@ void BlankWhitePanel::FadeIn(Action<> callback) {
 }
 void BlankWhitePanel::FadeOut(Action<> callback) {
   if (!instance_) return;
-  Console::Error("----FadeOut");
   instance_->StartRoutine(instance_->FadeOutNow(std::move(callback)));
 }
 void BlankWhitePanel::FadeInThenFadeOut(Action<> callback) {

@@ -137,8 +137,7 @@ void PopDialogScreen::RestoreJoystick() {
   if (!std::exchange(isShown_, false)) return;
   InputManager::SetJoyStickEnable(mJoyStickStateBackup);
   Logger::Log(UI_CHANNEL,
-              "OnClose ,mJoyStickStateBackup InputManager.Instance().SetJoyStickEnable(mJoyStickStateBackup) ",
-              mJoyStickStateBackup);
+              "The dialog closes, the joystick is as before: ", mJoyStickStateBackup);
 }
 
 bool PopDialogScreen::CheckExistsPosDiag() {

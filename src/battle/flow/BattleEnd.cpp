@@ -66,7 +66,7 @@ bool ArePassed(const BattleSceneManager::Foes& groups, const std::string& batche
   for (auto& part : Split(batches, ',')) {
     auto* before = groups.Find(Ex::ParseInt(part));
     if (!before)
-      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "passedGroups error " + part);
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A foe waits for an unknown group: " + part);
     else if ((*before)->leftMount() != 0)
       return false;
   }
@@ -85,7 +85,7 @@ void BattleSceneManager::OnMonsterDieHandler(const Message<MsgConst>& message) {
   CheckFriendState();
   if (battle == enemyList.end()) {
     SetHaveBattleEntiy(CheckFightEntiy());
-    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "the killed monster is not in the battle list");
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A monster has died that belongs to no battle");
   }
   const int32 battleId = battle->key;
   const Foes groups = battle->value;  // the same records, whatever becomes of the list

@@ -48,7 +48,7 @@ bool FoeData::WaitsForOthers() const {
 }
 
 void BattleSceneManager::StartBattle(int32 bid) {
-  if (!IsBattleFinish) Logger::Error(LoggerChannel::MAX_CHANNEL, "StartBattle Error battle is not finish");
+  if (!IsBattleFinish) Logger::Error(LoggerChannel::MAX_CHANNEL, "A battle starts before the last one is over");
   AppGlobal::SetGameTimeSpeed(battleTimeScale);
   IsBattleFinish = false;
   SetHaveBattleEntiy(true);
@@ -59,11 +59,11 @@ void BattleSceneManager::StartBattle(int32 bid) {
   auto store = AppGlobal::NetData();
   auto level = tables->GetLevelCfg(AppGlobal::nLevelID);
   if (!level)
-    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "SceneCfg is NULL " + std::to_string(AppGlobal::nLevelID));
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No row for level " + std::to_string(AppGlobal::nLevelID));
   const auto& battles = BattleIDArr(*level);
   if (bid < 1 || bid > static_cast<int32>(battles.size()))
     return Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
-                         "current battle id is Error battle id req  " + std::to_string(bid));
+                         "The level has no battle " + std::to_string(bid));
   CurBattleIndex = bid;
   const int32 battleId = store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(bid) - 1];
   SoulManager::Instance()->InitWithBattle(battleId, CurrentSceneLevel());
@@ -109,7 +109,7 @@ void BattleSceneManager::TakeRules(const Data::Battle& row) {
   mfRadiusBtwPlayerAndMonster = static_cast<float>(row.close_distance());
   mnRadiusBtwPlayerAndMonsterCount = static_cast<float>(row.close_count());
   switch (row.battle_start_type()) {
-    case 0: Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "sound battle excel not in cfg!!!"); break;
+    case 0: Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Battle ", row.id(), " has no kind of start"); break;
     case 1: CurBattleStartType = BattleStartType::BattleStartType_Direct; break;
     case 2: CurBattleStartType = BattleStartType::BattleStartType_Delay; break;
   }
@@ -137,8 +137,8 @@ void BattleSceneManager::LoadFoes(int32 battleId) {
   }
   BattleStartEnemyListAdd(battleId);
   if (!isFound)
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Foe Can't find battleInfoID: " + std::to_string(battleId) +
-                                                       " SceneLevel: " + std::to_string(CurrentSceneLevel()));
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No foes for battle " + std::to_string(battleId) +
+                                                       " at level " + std::to_string(CurrentSceneLevel()));
 }
 
 void BattleSceneManager::BattleStartEnemyListAdd(int32 battleInfoID) { enemyList.Add(battleInfoID, foeDic); }

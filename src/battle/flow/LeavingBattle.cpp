@@ -234,7 +234,7 @@ void BattleSceneManager::OnResumeBattle() {
   SoundManager::ResetSettingVolume();
   InputManager::SetJoyStickEnable(true);
   if (IsPausable()) BattleLogicManager::Instance()->ResumeFighting();
-  Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "ResumeGame ,InputManager.Instance().SetJoyStickEnable(true) ");
+  Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "The game goes on, the joystick is on");
   AppGlobal::ResetTimerScale();
   auto hero = AppGlobal::m_MainPlayer;
   if (hero && hero->CurrentMotionState == MotionState::WALKING) hero->ChangeMotionState(MotionState::IDLE);

@@ -137,7 +137,7 @@ void BattleSceneManager::OnDemoBossAppear(const Message<MsgConst>& message) {
     if (auto tail = CommonUtil::Find("BossTailRoot"))
       tail->SetActive(false);
     else
-      Logger::Error(LoggerChannel::APP_INIT_CHANNEL, "BossTailRoot Not found in scene!");
+      Logger::Error(LoggerChannel::APP_INIT_CHANNEL, "The scene has no BossTailRoot");
   } else if (event == "Msg_DemoBossAppear") {
     LoadBossTail({"BossTailCtrl", "BossTailRoot"});
   }

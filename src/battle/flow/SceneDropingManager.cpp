@@ -64,7 +64,7 @@ void SceneDropingManager::InitDropping() {
       if (auto* share = ShareOf(row->type())) share->remaining += count;
     } else {
       Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
-                    "SceneDropingManager error monsterProperty id " + std::to_string(id));
+                    "Drops are planned for an unknown monster: " + std::to_string(id));
     }
   }
   for (auto [share, list] : {std::pair(&weak_, store->WeakMonsterDrop),

@@ -123,12 +123,12 @@ void BattleSceneManager::CreateAtGroup(int32 mount, MonsterBirth birth) {
   const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(birth.refreshGroupID);
   if (places.empty())
     return Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
-                         "GetGroupPosByID is null " + std::to_string(birth.refreshGroupID));
+                         "The level has no spawn points " + std::to_string(birth.refreshGroupID));
   const int32 count = static_cast<int32>(places.size());
   if (count < mount)
     Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
-                  "bornPos.Length is Too less " + std::to_string(birth.refreshGroupID) + " monsterGroupID " +
-                      std::to_string(birth.monsterGroupID) + " mount " + std::to_string(mount) + "bornPos.Length " +
+                  "Spawn points " + std::to_string(birth.refreshGroupID) + " are too few for group " +
+                      std::to_string(birth.monsterGroupID) + ": " + std::to_string(mount) + " monsters, places: " +
                       std::to_string(count));
   auto store = AppGlobal::NetData();
   if (store->IsChaosInstance && store->IsChaosNPCBoss) birth.createType = MonsterCreateType::ChaosNPCMonster;

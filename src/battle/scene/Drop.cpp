@@ -335,7 +335,7 @@ void Drop::Update() {
   if (!goToTarget_) return FadeName();
   if (!target_) {
     goToTarget_ = false;
-    return Console::Error("Target is null");
+    return Console::Error("Whom a drop flies to is gone");
   }
   const Vector3 way = target_->EmissionLockPostion() - object->Position();
   SoundManager::PlayUISound(UISoundID::ItemFly);

@@ -117,7 +117,7 @@ void SceneEventHandler::FinishStory(float duration) {
 Routine SceneEventHandler::_FinishStory(float duration) {
   AWAIT(Seconds(duration));
   InputManager::SetJoyStickEnable(true);
-  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "_FinishStory ,InputManager.Instance().SetJoyStickEnable(true) ");
+  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "The story is over, the joystick is on");
   Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
 }
 

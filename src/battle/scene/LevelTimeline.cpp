@@ -42,13 +42,13 @@ std::optional<int32> ElementOf(int32 battleIndex) {
     BattleLogicManager::Instance()->InstMonsterLevel = instance->monster_level();
   auto level = tables->GetLevelCfg(AppGlobal::nLevelID);
   if (!level) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "SceneCfg is NULL " + std::to_string(AppGlobal::nLevelID));
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No row for level " + std::to_string(AppGlobal::nLevelID));
     return std::nullopt;
   }
   const auto& battles = BattleIDArr(*level);
   if (battleIndex < 1 || battleIndex > static_cast<int32>(battles.size())) {
     Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
-                  "current battle id is Error battle id req  " + std::to_string(battleIndex));
+                  "The level has no battle " + std::to_string(battleIndex));
     return std::nullopt;
   }
   const int32 battle = store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(battleIndex) - 1];

@@ -131,7 +131,7 @@ void SceneInteractionManager::PlaySceneAnim(const std::string& path, const std::
 
 void SceneInteractionManager::BindObj(const std::string& path) {
   bindObj = CommonUtil::Find(path);
-  if (!bindObj) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "BindObj Can't find obj " + path);
+  if (!bindObj) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is nothing to ride on: " + path);
   auto hero = AppGlobal::m_MainPlayer;
   hero->CheckFloor = false;
   deltaPos = bindObj->Position() - hero->m_EntityGo->Position();

@@ -24,14 +24,14 @@ void SoulManager::InitWithBattle(int32 battleID, int32 level) {
       soulDataList.insert(soulDataList.end(), static_cast<size_t>(std::max(Ex::ParseInt(fields[2]), 0)),
                           {static_cast<SoulType>(Ex::ParseInt(fields[0])), Ex::ParseInt(fields[1])});
     else
-      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "SoulManager battle config error" + battle->soul());
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "The souls of a battle can't be read: " + battle->soul());
   }
 }
 
 // The first ones get what is left over.
 void SoulManager::CreateMonsterSoul(Handle<EntityMonsterNormal> monster) {
   if (battleMonsterMount == 0) {
-    if (!soulDataList.empty()) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "battleMonsterMount can't be zero");
+    if (!soulDataList.empty()) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Souls are left over, but no monster to drop them");
     return;
   }
   const size_t monsters = static_cast<size_t>(battleMonsterMount--);

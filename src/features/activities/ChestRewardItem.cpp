@@ -8,7 +8,7 @@
 void ChestRewardItem::Init(int32 itemId, int32 itemNum) {
   object->SetActive(true);
   auto row = DataManager::Instance()->GetItemInfo(itemId);
-  if (!row) return Console::Error("ItemInfo is NULL, itemId : " + std::to_string(itemId));
+  if (!row) return Console::Error("A chest holds an unknown item: " + std::to_string(itemId));
   const AtlasSprite& icon = IconRes(*row);
   if (!icon.atlas.empty()) CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + icon.atlas, icon.sprite, ItemIcon);
   ItemNum->SetText(std::to_string(itemNum));

@@ -94,7 +94,7 @@ void DefBossManager::timeEnd() {
 }
 
 void DefBossManager::ResetData() {
-  Console::Error("The treasure boss is forgotten");
+  Console::Info("The treasure boss is forgotten");
   state = DefBossState::None;
   DefBossData = nullptr;
   DefBossProperty = nullptr;

@@ -219,7 +219,7 @@ void InstanceResultScreen::OnRoleLevelUp() {
   if (auto effect = DataManager::Instance()->GetEffect(kLevelUpEffect))
     EffectManager::Instance()->AttachEffect(AppGlobal::m_MainPlayer->m_EntityGo, effect->path(), 5);
   else
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "loadin effect error " + std::to_string(kLevelUpEffect));
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no effect " + std::to_string(kLevelUpEffect));
 }
 
 // ---- It was lost, or is entered again

@@ -135,7 +135,7 @@ void InstanceRewardPanel::ReportCoins(const Rewards& rewards) {
   if (auto season = AppGlobal::NetData()->invadeSeasonInfoRes)
     CClientSendMessage::SendInvadeUpdateReq(season->seasonid(), sacrificed + saved, sacrificed, saved);
   else
-    Console::Error("AppGlobal.NetData.invadeSeasonInfoRes != null");
+    Console::Error("The season of invasions isn't known: what was won isn't reported");
 }
 
 // ---- Cells

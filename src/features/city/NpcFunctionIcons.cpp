@@ -36,7 +36,7 @@ void NpcFunctionIcons::Start() {
   NpcFunctionsManager::Instance()->AddFuncIcons(this);
   auto roots = GameUIRoots::Instance;
   if (!roots || !roots->npcHeadInfo)
-    return Logger::Error(LoggerChannel::LOADING_CHANNEL, "GameUIRoots.Instance.npcHeadInfo is null");
+    return Logger::Error(LoggerChannel::LOADING_CHANNEL, "The template of the icons above NPCs is missing");
   auto head = AddChild(roots->fixedLayout0, roots->npcHeadInfo);
   head->name = "NPCFunctionIcons_" + npc_->npcProperty->func();
   control_ = head->Get<NpcFunctionIconsControl>();
@@ -72,7 +72,7 @@ void NpcFunctionIcons::AddEventIcon() {
   const std::string atlas = "Prefab/Atlas/$Icon/" + picture[0];
   ResourceManager::Instance()->LoadIcon(
       atlas + ".prefab", Action<Handle<Atlas>>(this, [this, icon, atlas, picture](Handle<Atlas> loaded) {
-        if (!loaded) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "load resource failed  ", atlas);
+        if (!loaded) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "An atlas can't be loaded: ", atlas);
         auto sprite = icon->Get<UIFunctionIconControl>()->sp_funcIcon;
         sprite->atlas = loaded;
         sprite->color = Color::white;

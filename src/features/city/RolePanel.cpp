@@ -87,7 +87,7 @@ Routine MainCityScreen::GoldChangeEff(int32 from, int32 to) {
 void MainCityScreen::Msg_RoleLevelUp() {
   constexpr int32 kLevelUp = 14021;
   auto row = DataManager::Instance()->GetEffect(kLevelUp);
-  if (!row) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "loadin effect error ", kLevelUp);
+  if (!row) return Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no effect ", kLevelUp);
   auto hero = AppGlobal::m_MainPlayer;
   EffectManager::Instance()->AttachEffect(hero->m_EntityGo, row->path(), 5);
   if (hero->m_MainPlayerVisualEffect)

@@ -59,7 +59,7 @@ void GoDialogHintPublic::Close() {
 
 void GoDialogHintPublic::SetWinKeyTip(InputEventId inputEventId) {
   if (!object->ActiveSelf()) return;
-  if (!iconKey) return Console::Info("---> iconKey == null");
+  if (!iconKey) return Console::Info("The hint has no place for a key");
   const std::string key = CustomInputManager::Instance()->KeyCap(inputEventId);
   if (key.empty())
     return Console::Info("No key is bound to event " + std::to_string(static_cast<int32>(inputEventId)));

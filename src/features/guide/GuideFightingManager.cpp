@@ -77,7 +77,7 @@ static void Wear(uint64 key, const std::string& id, int32 wearPos) {
 }
 
 void GuideFightingManager::ChangeRoleEquip() {
-  auto complain = [] { Console::Error("Change fight guild equip error, please check excel data!"); };
+  auto complain = [] { Console::Error("The equipment of the first fight is misconfigured"); };
   const auto parts = Split(DataManager::Instance()->GetGlobalValue(GlobalType::FIGHT_GUIDE_EQUIP, ""), ';');
   if (parts.size() != 3) return complain();
   Wear(0, parts[2], Proto::Com::EWP_Clothes);

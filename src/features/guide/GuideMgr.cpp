@@ -61,7 +61,7 @@ void GuideMgr::Start() {
   if (DataManager::Instance()->CheckDebugModel()) return EnableGuide(false);
   EnableGuide(true);
   if (!mBtnCloneParent)
-    Logger::Error(LoggerChannel::APP_INIT_CHANNEL, "mBtnCloneParent is missing");
+    Logger::Error(LoggerChannel::APP_INIT_CHANNEL, "The tutorial has no place for copies of buttons");
   else {
     auto listener = EventListener::Of(mBtnCloneParent->object);
     listener->onClick.Add(On<&GuideMgr::OnAddEventClick>(this));
@@ -88,7 +88,7 @@ void GuideMgr::OnEnable() {
 }
 
 void GuideMgr::EnableGuide(bool enable) {
-  Console::Info("==>EnableGuide:" + std::string(enable ? "True" : "False"));
+  Console::Info(enable ? "The tutorial is on" : "The tutorial is off");
   CancelInvoke();
   StopAllRoutines();
   if (enable) {
@@ -127,7 +127,7 @@ void GuideMgr::Check() {
     return;
   }
   if (bNewGuide) UpdateGuide();
-  if (!mCurrentGuideData) return Console::Info("mCurrentGuideData = null !!!");
+  if (!mCurrentGuideData) return Console::Info("The tutorial has no step");
   switch (Type()) {
     case GuideType_ShowLight:
     case GuideType_PressAnyKeyContinue: trackLightPosition = true; break;
@@ -244,7 +244,7 @@ void GuideMgr::SetCameraRo() {
 // The end of another dialogue would tell this step nothing, so it waits for its turn.
 static bool IsSomebodyTalking() {
   if (!PlotManager::IsPlotting && !PlotManager::IsSimplePlotting) return false;
-  Console::Warning("IsPlotting");
+  Console::Info("The tutorial waits for the end of a dialogue");
   return true;
 }
 
@@ -282,7 +282,7 @@ void GuideMgr::playPlotDialog(bool isNpcPlot, int32 plotId, int32 npcId) {
 }
 
 void GuideMgr::OpenUI() {
-  Console::Info("------------" + mCurrentGuideData->controls() + "------------");
+  Console::Info("The tutorial opens " + mCurrentGuideData->controls());
   bNewGuide = false;
   const auto parts = Split(mCurrentGuideData->controls(), ',');
   if (parts[0] == "help") return GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(parts.at(1)));
@@ -320,7 +320,7 @@ bool GuideMgr::CheckRolePosition() const {
 }
 void GuideMgr::WaitForRole() {
   if (!CheckRolePosition()) return;
-  Console::Info("CheckRolePosition");
+  Console::Info("The hero is where the tutorial wants him");
   bNewGuide = false;
   InputManager::SetJoyStickEnable(false);
   StandStill();
@@ -343,7 +343,7 @@ void GuideMgr::ClickButton() {
 void GuideMgr::ChangeMainCity() {
   const auto parts = Split(mCurrentGuideData->controls(), ',');
   if (parts.size() > 2) {
-    Console::Error("guide controls error id:" + TimerKey());
+    Console::Error("Wrong controls of tutorial step " + TimerKey());
     return CheckNextGuideStep();
   }
   if (parts.size() == 2) {

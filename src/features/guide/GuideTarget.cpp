@@ -122,7 +122,7 @@ void GuideMgr::CloneControl() {
   if (!target) return;
   mGoCtrl = target;
   LockJoystick(true);
-  Console::Warning("mGoCtrl" + target->name);
+  Console::Info("The tutorial points at " + target->name);
   mBtnCloneParent->object->SetActive(true);
   target->SetActive(true);
   if (mGoClone) Destroy(mGoClone);

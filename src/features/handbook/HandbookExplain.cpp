@@ -125,7 +125,6 @@ void HandbookExplain::SelectFirst() {
 
 void HandbookExplain::InputOnChange() {
   const std::string search = iInput->Value();
-  Console::Error("InputOnChange" + search);
   Show(iTable, search.empty());
   Show(iTableSearch, !search.empty());
   TransformExtension::DestroyImmediateAllChild(iTableSearch->object);

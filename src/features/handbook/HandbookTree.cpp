@@ -93,7 +93,6 @@ void HandbookTree::ShowTree() {
 void HandbookTree::RefreshTreeList(const Rows<Data::HandbookWorld>& rows) {
   Show(detailBtn, true);
   Show(detailBtnMask, true);
-  Console::Error("RefreshTreeList list Count : " + std::to_string(rows.size()));
   while (worldTreeItems.size() < rows.size()) worldTreeItems.push_back(AddChild(treeGrid->object, worldTreeItem));
   for (size_t i = 0; i < worldTreeItems.size(); i++) {
     Show(worldTreeItems[i], i < rows.size());

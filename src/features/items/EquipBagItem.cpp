@@ -67,7 +67,7 @@ void EquipBagItem::ShowArrows(const RoleBagItemVo& piece, int32 fightOld, int32 
   if (!piece.eInfo || !piece.eData) return;
   auto row = DataManager::Instance()->GetEquipArrow(piece.eData->quality(), piece.eData->equip_level(),
                                                     piece.eInfo->top_level(), fightOld, fightNew);
-  if (!row) return Console::Info("can't find Data.EquipArrow");
+  if (!row) return Console::Info("No arrow fits this piece");
   std::vector<Handle<SceneObject>> copies;
   for (int32 i = 1; i < row->arrow_num(); i++) copies.push_back(copyFrom->object->Copy());
   arrow->depth += static_cast<int32>(copies.size());

@@ -13,7 +13,7 @@ void QuestGuideInfo::Init() {
     Guard("a reminder", [&] {
       auto tips = MakeShared<GuideTips>(row);
       const bool isOn = tips->CheckTips();
-      Console::Error("tips ID : " + std::to_string(row->id()) + "CheckTips : " + (isOn ? "True" : "False"));
+      Console::Info("Reminder " + std::to_string(row->id()) + (isOn ? " is on" : " is off"));
       if (isOn) guideTipList_.push_back(tips);
     });
   }

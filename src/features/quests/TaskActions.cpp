@@ -87,7 +87,7 @@ void TaskScreen::OnTaskGo(const Data::Quest& task) {
     case 3: return navigation->DoNaviAction(AdventureRaidType{where});
     case 4: {
       auto city = GameUIRoots::Get<MainCityScreen>();
-      if (!city) return Logger::Error(LoggerChannel::UI_CHANNEL, "MainCityScreen is null");
+      if (!city) return Logger::Error(LoggerChannel::UI_CHANNEL, "A task leads to a screen of the city, which isn't open");
       if (where == 1) city->OnClickSkill();
       if (where == 2) city->OnClickGhostGod();
       if (where == 3) city->OnClickCompound();

@@ -74,7 +74,7 @@ void RoomScreen::HideInvitePanel() { control->invitePanel->Hide(); }
 // ---- What happens to the room
 
 void RoomScreen::HandleChangeRoomInfoPanel() {
-  if (!property) return Logger::Error(LoggerChannel::UI_CHANNEL, "--- Room Property Reference is NULL");
+  if (!property) return Logger::Error(LoggerChannel::UI_CHANNEL, "The room has no settings");
   switch (property->Type()) {
     case MultiplayerType::PVP:
     case MultiplayerType::InstanceRank: return SetRoomPanel(control->pvpRoomPanel);

@@ -263,7 +263,7 @@ void FashionSalesScreen::Buy(Ptr<Data::Transactions> row) {
 
 void FashionSalesScreen::onSalesCallback(const PayStateInfo& result) {
   if (!result.IsSuccess)
-    return Console::Error("Pay Id :" + std::to_string(result.PayItem->id()) + " onSalesCallback FailCode" +
+    return Console::Error("Transaction " + std::to_string(result.PayItem->id()) + " failed: " +
                           result.FailCode);
   SoundManager::PlayUISound(BtnBuyItem);
   KyvIAPManager::onBudanCallback(result);

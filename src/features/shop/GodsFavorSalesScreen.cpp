@@ -41,7 +41,7 @@ void GodsFavorSalesScreen::onClickSalesItem(int32 id) {
 }
 void GodsFavorSalesScreen::onSalesCallback(const PayStateInfo& result) {
   if (!result.IsSuccess)
-    return Console::Error("Pay Id :" + std::to_string(result.PayItem->id()) + " onSalesCallback FailCode" +
+    return Console::Error("Transaction " + std::to_string(result.PayItem->id()) + " failed: " +
                           result.FailCode);
   SoundManager::PlayUISound(UISoundID::BtnBuyItem);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, -1);

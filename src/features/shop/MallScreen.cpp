@@ -71,7 +71,7 @@ void MallScreen::OnLoadSuccess() {
 }
 
 void MallScreen::UpdateMallScreen(ShopType type) {
-  if (type < DiamondStore || type > SecretStore) return Logger::Error(LoggerChannel::UI_CHANNEL, "Mall Type Error");
+  if (type < DiamondStore || type > SecretStore) return Logger::Error(LoggerChannel::UI_CHANNEL, "There is no shop of the type ", static_cast<int32>(type));
   const bool isSecret = type == SecretStore, isFlash = type == FlashStore;
   SetTxt(control->lbMallTitle, CommonUtil::GetUIText(isSecret ? "神秘商店" : isFlash ? "黑市" : "商城"));
   Show(control->mysteriousTipControl, isSecret);

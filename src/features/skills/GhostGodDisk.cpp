@@ -26,7 +26,7 @@ void GhostGodInformation::UpdateGhostItemInfo() {
     gagItemList.back()->mControl = place;
   }
   auto& all = DataManager::Instance()->GhostGodList();
-  if (all.size() != gagItemList.size()) Console::Error("GhostGod Count Error");
+  if (all.size() != gagItemList.size()) Console::Error("The disk has another number of places than there are ghosts and gods");
   auto owned = store->GhostGodList();
   std::ranges::sort(owned, std::greater(), &Proto::Com::GhoestGodBaseInfo::id);
   size_t next = 0;

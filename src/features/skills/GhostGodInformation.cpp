@@ -130,7 +130,7 @@ void GhostGodInformation::ShowSkill(int32 id) {
 float GhostGodInformation::getHurt(int32 id, int32 level) {
   auto row = DataManager::Instance()->GetGhostSkillHurtDes(id, level);
   if (!row) {
-    Console::Error("Cant getHurt: GhostId:" + std::to_string(id) + "\t\tGhostLevel:" + std::to_string(level));
+    Console::Error("No damage for ghost " + std::to_string(id) + ", level " + std::to_string(level));
     return 0;
   }
   return DescribedHurt(*row);

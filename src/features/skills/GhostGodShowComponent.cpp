@@ -54,7 +54,6 @@ void GhostGodShowComponent::SetGhostGodPicTemp(Handle<Sprite> sprite, const std:
 }
 
 void GhostGodShowComponent::OnClickGetGhostGod() {
-  Logger::Log(LoggerChannel::UI_CHANNEL, "OnClickGetGhostGod");
   if (!templetInfo) return;
   if (AppGlobal::NetData()->GetGhostChipInfo(templetInfo->id())->count() >= templetInfo->chip_to_ghost_value())
     CClientSendMessage::SendGhostGodChipToGhotsReq(templetInfo->id());

@@ -47,7 +47,7 @@ void TTOBFightUIScreen::OnClickArrow() {
 
 // The name of the layer's label says which one has been shown last.
 void TTOBFightUIScreen::UpdateScreen() {
-  if (!control) return Console::Error("TTOBFightUIScreen mControl Null");
+  if (!control) return Console::Error("The trial's screen has no controls");
   bIsShow = false;
   OnClickArrow();
   auto store = AppGlobal::NetData();

@@ -105,7 +105,7 @@ Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<
 
 void TTOBManager::SetRuning(bool isRunning) {
   bRuning = isRunning;
-  Console::Info("bRuning:" + std::to_string(isRunning));
+  Console::Info(isRunning ? "A run of the trial begins" : "The run of the trial ends");
 }
 
 int32 TTOBManager::buffLimit() {
@@ -249,7 +249,6 @@ void TTOBManager::MonsterCreated(const Message<MsgConst>& message) {
 
 // Others than bosses keep a layer from ending like this: its level does it then.
 void TTOBManager::MonsterDie(const Message<MsgConst>& message) {
-  Console::Info("Msg_MonsterDie");
   auto monster = message.sender.As<EntityMonsterNormal>();
   if (!monster || !monster->monsterInfo->IsBoss()) return;
   mn = monster;
@@ -324,13 +323,13 @@ void TTOBManager::TimeCountDownEnd(int32 seconds) {
 // ---- The layer is over
 
 void TTOBManager::TTOBCurLevelFinish() {
-  Console::Info("TTOBCurLevelFinish");
+  Console::Info("A layer of the trial is over");
   if (!bRuning) return;  // the player has left since the last boss died
   auto store = AppGlobal::NetData();
   if (!AppGlobal::m_MainPlayer->roleInfo->IsDie) AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
   if (HasMoreLayers()) {
     store->SetTheTrialOfBraveOrderID(store->TheTrialOfBraveOrderID() + 1);
-    Console::Info("passtime:" + std::to_string(passtime));
+    Console::Info("Seconds for the layer: " + std::to_string(passtime));
     if (!AppGlobal::isInPvp) {
       const int32 score = store->AddTTOBRankScoreTotal(false);
       AddScore(score);
@@ -352,7 +351,7 @@ void TTOBManager::TTOBCurLevelFinish() {
 }
 
 void TTOBManager::OnPVPTTOBCurLevelFinish(int32 seed) {
-  Console::Info("OnPVPTTOBCurLevelFinish");
+  Console::Info("A layer of the shared trial is over");
   auto store = AppGlobal::NetData();
   const bool isHost = AppGlobal::isServer();
   CClientSendMessage::SendTheTrialOfBravePassLevelReq({.levelId = Everybody()->TheTrialOfBraveOrderID,
@@ -365,7 +364,7 @@ void TTOBManager::OnPVPTTOBCurLevelFinish(int32 seed) {
 }
 
 void TTOBManager::TTOBPassLevelRes() {
-  Console::Info("TTOBPassLevelRes");
+  Console::Info("The server has counted the layer");
   const bool isNew =
       ms && ms->control->lbLevel->object->name != std::to_string(AppGlobal::NetData()->TheTrialOfBraveOrderID());
   if (isNew && std::exchange(toShow, false)) {
@@ -428,7 +427,7 @@ void TTOBManager::Leave(bool isSuccess, int32 passTime) {
 
 void TTOBManager::TTOBLeaveLevel() {
   GameUIRoots::Close<TTOBFightDeathScreen>();  // or its countdown would end the next run
-  if (!ms) return Logger::Error(LoggerChannel::UI_CHANNEL, "can't find the TTOBFightUIScreen!");
+  if (!ms) return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
   StopRoutines();
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
   StopListening();

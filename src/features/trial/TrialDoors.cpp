@@ -102,7 +102,7 @@ void TTOBManager::AddTips(Handle<SceneObject> target, int32 id) {
 }
 
 void TTOBManager::ShowStoreAndDoors(bool show) {
-  Console::Info("ShowStoreAndDoors:" + std::to_string(show));
+  Console::Info(show ? "Shop and doors of the trial appear" : "Shop and doors of the trial go");
   if (!show) {
     if (store) Show(store, false);
     for (auto& door : doors) Show(door, false);
@@ -129,7 +129,7 @@ void TTOBManager::ShowStoreAndDoors(bool show) {
 
 void TTOBManager::TTOBNextLevelRes() {
   if (!GameUIRoots::Get<TTOBFightUIScreen>())
-    return Logger::Error(LoggerChannel::UI_CHANNEL, "can't find the TTOBFightUIScreen!");
+    return Logger::Error(LoggerChannel::UI_CHANNEL, "The trial's screen isn't open");
   monsterDict.clear();
   StopRoutines();
   ShowStoreAndDoors(false);

@@ -251,7 +251,7 @@ void Lobby::OtherPlayerLoadFinish(Msg message) {
 
 // The button shows what was asked for; the state follows with the host's word.
 void Lobby::PrepareOnClick() {
-  Console::Info("otherPlayerState:" + std::to_string(static_cast<int32>(PartnerState())));
+  Console::Info("The partner's state: " + std::to_string(static_cast<int32>(PartnerState())));
   const bool isReady = PartnerState() == TTOBOtherPlayerState::finish;
   if (!isReady && PartnerState() != TTOBOtherPlayerState::wait) return;
   NetworkUserServer::Local()->SetOtherPlayerStateServerRpc(isReady ? TTOBOtherPlayerState::wait
@@ -260,7 +260,7 @@ void Lobby::PrepareOnClick() {
 }
 
 void Lobby::SetOtherPlayerState(TTOBOtherPlayerState state) {
-  Console::Info("otherPlayerState:" + std::to_string(static_cast<int32>(state)));
+  Console::Info("The partner's state becomes " + std::to_string(static_cast<int32>(state)));
   PartnerState() = state;
   const bool isHost = AppGlobal::isServer();
   Show(control->deletePlayer, isHost);

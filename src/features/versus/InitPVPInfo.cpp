@@ -17,5 +17,5 @@ void InitPVPInfo::Update() {
 Routine InitPVPInfo::DelayEnterPVP() {
   AWAIT(Seconds(3));
   NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeBattleField, true);
-  Logger::Log(LoggerChannel::NORMAL_CHANNEL, " Enter PVP");
+  Logger::Log(LoggerChannel::NORMAL_CHANNEL, "The duel is entered");
 }

@@ -42,7 +42,7 @@ void PVPRoomPanel::BindUIListener() {
 void PVPRoomPanel::InitRoom() {
   auto portal = GameNetPortal::Instance();
   auto& members = portal->ConnectPlayerDic;
-  if (members.empty()) return Console::Error("--- PVPRoom Player Count is NULL");
+  if (members.empty()) return Console::Error("Nobody is in the room of the duel");
   for (auto& [client, member] : members) {
     const bool isOwn = client == portal->LocalClientId();
     (isOwn ? player1Info : player2Info) =

@@ -70,7 +70,7 @@ bool XoqComplexHeroAnimCamera::FindHero() {
   auto config = XoqComplexLevelConfig::Instance();
   if (!hero_ && config->levelLogicInterface) hero_ = config->levelLogicInterface->GetMainPlayerVP(heroName);
   if (!hero_ && config->hero()) hero_ = config->hero()->FindBelow(heroName);
-  if (!hero_) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Can' find hero " + heroName);
+  if (!hero_) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "The camera can't find its hero " + heroName);
   return static_cast<bool>(hero_);
 }
 

@@ -71,7 +71,7 @@ void HudTextManager::FindImmunePicture() {
   if (row->switch_type() == 1) immuneSpriteName = text;
   if (row->switch_type() != 2) return;
   auto parts = Split(text, ',');
-  if (parts.size() != 2) return Console::Error(" ----- Load ImmuneSprite Faild");
+  if (parts.size() != 2) return Console::Error("The picture of immunity needs atlas and sprite: " + text);
   ResourceManager::Instance()->LoadIcon(parts[0], Action<Handle<Atlas>>(this, [this, name = parts[1]](auto atlas) {
                                           immuneAtlas = atlas;
                                           immuneSpriteName = name;

@@ -40,7 +40,7 @@ void MainPlayerVisualEffect::SetHpbarGreen() {
 }
 
 bool MainPlayerVisualEffect::HasPlate(const char* operation) const {
-  if (!playerHpBar) Console::Error(std::string(" ") + operation + " playerHpBar == null ");
+  if (!playerHpBar) Console::Error(std::string(operation) + ": the hero has no HP bar");
   return static_cast<bool>(playerHpBar);
 }
 

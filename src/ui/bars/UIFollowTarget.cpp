@@ -12,7 +12,7 @@ void UIFollowTarget::Fields(FieldList& f) {
 
 void UIFollowTarget::Start() {
   if (!target) {
-    Console::Error("Expected to have 'target' set to a valid transform");
+    Console::Error(object->name + " has nothing to follow");
     return SetEnabled(false);
   }
   if (!gameCamera) gameCamera = Camera::Main();

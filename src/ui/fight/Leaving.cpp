@@ -88,7 +88,7 @@ void FightUICommonPanel::onClickGiveUp() {
   int64 seconds = 0;
   if (auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>())
     seconds = (TimeUtil::GetDate() - duel->BattleStartTime) / DateTime::kTicksPerSecond;
-  Console::Error("onClickGiveUp:" + std::to_string(seconds));
+  Console::Info("The player gives up after seconds: " + std::to_string(seconds));
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   const bool isEarly = seconds < 30;
   const char* warning = isEarly ? "UIPVPMatchingWarning_01" : "UIPVPMatchingWarning_02";

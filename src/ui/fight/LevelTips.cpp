@@ -104,7 +104,7 @@ Routine FightUICommonPanel::delayShowSceneIntro() {
   if (auto fade = control->mSceneIntroTexRoot->GetBelow<AlphaTween>(true))
     fade->SetEnabled(true);
   else
-    Console::Error(" mSceneIntroTexRoot is uninit!");
+    Console::Error("The introduction of the scene has no fade");
 }
 
 // ---- A boss comes: the fight holds its breath

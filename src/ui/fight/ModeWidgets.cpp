@@ -96,7 +96,7 @@ void FightUICommonPanel::OnClickHelp(Handle<SceneObject> go) {
   if (rooms->RoomProperty && !rooms->RoomProperty->RoomName.empty())
     return GameNetPortal::Instance()->StopConnection(false);
 
-  Console::Error("A room is made");
+  Console::Info("A room is made");
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_OnConnectFinished_PVP,
                                            On<&FightUICommonPanel::OnMsg_ClickHelp>(this));
   CustomRoomProperty room;

@@ -47,7 +47,6 @@ void RoteTempItem::CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerI
   const int32 distance = offset - MaxIndex / 2;
   const bool isBelow = centerItemPosition.y > object->localPosition.y;
   ChangeDataIndex(centerItem->DataIndex() + (isBelow ? distance : -distance));
-  Console::Error("DataIndex" + std::to_string(DataIndex()));
 }
 
 // ---- The wheel

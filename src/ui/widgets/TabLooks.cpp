@@ -82,7 +82,6 @@ void UIFunctionIcon::SetFuncIcon(const std::string& name) {
 void UIFunctionIcon::OnFunctionIconClick(Handle<SceneObject> button) {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   if (!callBack_) return;
-  Logger::Log(LoggerChannel::UI_CHANNEL, button->name);
   callBack_();
 }
 void UIFunctionIcon::OnDestroy() { Destroy(object); }

@@ -167,7 +167,7 @@ class ActionMoveEvent final : public ActionEventBase {
   void Preview(float time) override {
     const float start = StartTime(), end = EndTime();
     if (time < start || time > end) return;
-    if (start == end) return Console::Warning("MOVE EVENT SHOULD HAVE AN AREA NORMALTIME");
+    if (start == end) return Console::Warning("A move needs an end that differs from its start");
     const float from = Number("startKeySpeed"), to = Number("endKeySpeed");
     if (auto model = Model())
       model->Translate(Vector3::up * ((from + (time - start) / (end - start) * (to - from)) * Time::deltaTime));
@@ -281,5 +281,5 @@ void ResetEvents::Update() {
 }
 void ResetEvents::ResetDebug() {
   for (auto& event : object->GetAllBelow<ActionEventBase>()) event->IsDebug = false;
-  Console::Info("ResetDebug Finish");
+  Console::Info("The preview is reset");
 }

@@ -63,7 +63,7 @@ void XoqActionEditor::LoadXML(const std::string& path) {
   CommonUtil::LoadXml(document, path);
   TransformExtension::DestroyImmediateAllChild(object);
   const XmlNode root = document.Root("actionEditor");
-  if (!root) return Logger::Error(LoggerChannel::NORMAL_CHANNEL, path);
+  if (!root) return Logger::Error(LoggerChannel::NORMAL_CHANNEL, "Not a file of actions: ", path);
   if (root.Attribute("Version", "") != VERSION) return;
   beHittedRadius = XoqActionUtil::Parse<float>(root.Attribute("beHittedRadius", ""));
 

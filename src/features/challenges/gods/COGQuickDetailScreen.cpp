@@ -165,8 +165,8 @@ void COGQuickDetailScreen::ShowRanking() {
     BindClick(row, [uin = record.Uin, role = record.Uid, name = record.ProfileName](auto) {
       ProxyUser::Instance()->ReqFetchRoleInfo(
           uin, role, name,
-          [](const Shared<RecWebRoleInfo>& reply) { Console::Info("ReqFetchRoleInfo success: " + ToJson(*reply)); },
-          [](int32 code) { Console::Error("ReqFetchRoleInfo fail: " + std::to_string(code)); });
+          [](const Shared<RecWebRoleInfo>& reply) { Console::Info("A ranked role arrives: " + ToJson(*reply)); },
+          [](int32 code) { Console::Error("A ranked role can't be had: " + std::to_string(code)); });
     });
   }
   grid->Reposition();
@@ -189,7 +189,7 @@ void COGQuickDetailScreen::OnClickedSystemHelp() {
 
 // Ranks as "4,11": up to the one before. Rewards as "1001:300;2001:1".
 std::string COGQuickDetailScreen::RewardRules() const {
-  constexpr const char* kDamaged = "赛季排名奖励配置错误";
+  constexpr const char* kDamaged = "The rewards for ranks of the season can't be read";
   auto rewards = ProxyUser::Instance()->RankReward;
   if (!rewards || !rankLst || rewards->RankId != rankLst->RankId) return GetUIText("uiRankRewardRuleFailed");
   std::string rules;

@@ -34,7 +34,7 @@ void ChallengeGodFightingScreen::NotifyFightStart() {
   AppGlobal::m_MainPlayer->SetIsFighting(true);
   auto turn = [] {
     const std::string& god = AppGlobal::NetData()->COGServerMonsterName;
-    if (god.empty()) Logger::Error(LoggerChannel::PVP_CHANNEL, "monsterName is NULL in NotifyFightStart");
+    if (god.empty()) Logger::Error(LoggerChannel::PVP_CHANNEL, "The server hasn't named the god to fight");
     XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget, {"", god});
   };
   TimerBehaviour::Instance()->StartTimer(2, 0, 1, turn, nullptr, true, "TimerBehavior");

@@ -48,7 +48,7 @@ void ChallengeGodOfflineAdScreen::ShowAdWithIndex(int32 index) {
   if (isKnown)
     curInstId = levels_[static_cast<size_t>(index)];
   else
-    Console::Error("----ShowAdWithInstId Error: instId not exists----");
+    Console::Error("There is no god challenge " + std::to_string(index));
   ShowOnly(control->rootAd, isKnown ? index : 0);
 }
 

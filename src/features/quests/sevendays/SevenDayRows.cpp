@@ -87,7 +87,7 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
 QuestStatus SevenDayOneTask::GetQuestStatus(int32 data_id) {
   auto row = DataManager::GetTaskById(data_id);
   if (!row) {
-    Logger::Error(LoggerChannel::UI_CHANNEL, "GetQuestStatus, no quest:" + std::to_string(data_id));
+    Logger::Error(LoggerChannel::UI_CHANNEL, "There is no task " + std::to_string(data_id));
     return QuestStatus::Unknown;
   }
   auto store = AppGlobal::NetData();

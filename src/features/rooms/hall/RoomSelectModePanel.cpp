@@ -189,7 +189,7 @@ void RoomSelectModePanel::OnClickStartPvp() {
 }
 void RoomSelectModePanel::OnPvpHistory(const Message<UIMsg>& message) {
   const std::string result = message.data.Or(std::string());
-  Logger::Error(LoggerChannel::UI_CHANNEL, "==>OnMsg_HandleHistoryInfo:", result);
+  Logger::Log(LoggerChannel::UI_CHANNEL, "The history of duels arrives: ", result);
   UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&RoomSelectModePanel::OnPvpHistory>(this));
   if (result == "ok")
     MultiplayManager::Instance()->Open<PvpMainScreen>(Action<>([] { GameUIRoots::Close<RoomScreen>(); }));
