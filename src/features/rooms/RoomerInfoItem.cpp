@@ -129,7 +129,7 @@ void RoomerInfoItem::UpDatePvpRankScoreInfo(PvpAttrType pvpType) {
   SetTxt(lbFightForceTitle, "");
   SetTxt(lbFightForce, "");
   MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePVPRoleRankRes, On<&RoomerInfoItem::OnPVPRoleRank>(this));
-  CClientSendMessage::SendPVPGetRoleRankInfoReq(userData->UID);
+  if (userData->UID) CClientSendMessage::SendPVPGetRoleRankInfoReq(userData->UID);  // once it is known who he is
 }
 void RoomerInfoItem::OnPVPRoleRank(const Message<UIMsg>& message) {
   auto reply = message.data.As<Shared<Proto::CS::PVPGetRoleRankInfoRes>>();
