@@ -73,7 +73,7 @@ TEST_F(BagTest, AnItemTellsWhereItComesFrom) {
   EXPECT_EQ(show(1001).size(), 0);
   auto sources = show(1134);
   ASSERT_EQ(sources.size(), 2);
-  EXPECT_EQ(sources[1]->lbOpenText->Text(), "【精英】1-3 The Briar King(第1章)");
+  EXPECT_EQ(sources[1]->lbOpenText->Text(), "Elite: 1-3 The Briar King (chapter 1)");
   EXPECT_FALSE(sources[1]->btnClosed->ActiveSelf());
   ASSERT_TRUE(Click(sources[1]->btnOpen));
   EXPECT_TRUE(hasLeft);
