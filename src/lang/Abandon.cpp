@@ -43,15 +43,6 @@ bool IsPowerOfTen(int count) {
 
 void Give(const std::string& why) { throw Abandon(why, __builtin_return_address(0)); }
 void GiveAbsent() { throw Abandon("used something absent", __builtin_return_address(0)); }
-void NotBuilt(const char* operation) {
-  throw Abandon(std::string("not built yet: ") + operation, __builtin_return_address(0));
-}
-
-void NotShown(const char* operation, bool& said) {
-  if (said) return;
-  said = true;
-  Console::Info(std::string("not shown yet: ") + operation);
-}
 
 void LogFailure(const char* step, const std::exception& failure) {
   static std::mutex mutex;

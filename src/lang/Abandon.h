@@ -34,13 +34,3 @@ bool Guard(const char* step, F&& run) {
     return false;
   }
 }
-
-// The first line of an operation that somebody calls before it is written.
-#define NOT_BUILT ::NotBuilt(__PRETTY_FUNCTION__)  // its effect is needed: the caller's step is given up
-#define NOT_SHOWN                           \
-  do {                                      \
-    static bool said_;                      \
-    ::NotShown(__PRETTY_FUNCTION__, said_); \
-  } while (0)  // it only shows, sounds or reports
-[[noreturn, gnu::cold, gnu::noinline]] void NotBuilt(const char* operation);
-[[gnu::cold]] void NotShown(const char* operation, bool& said);

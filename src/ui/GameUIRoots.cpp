@@ -110,11 +110,7 @@ Handle<ScreenBase> GameUIRoots::OpenUI(std::string_view name, ScreenActions acti
     Console::Error("There is no screen " + std::string(name));
     return nullptr;
   }
-  if (row->type.name.empty()) return nullptr;
-  if (!row->type.make) {
-    Console::Error("Not built yet: " + std::string(row->type.name));
-    return nullptr;
-  }
+  if (!row->type.make) return nullptr;
   if (!(row->flags & ScreenRow::Post)) actions.post = nullptr;
   if (!(row->flags & ScreenRow::Close)) actions.close = nullptr;
   if (!(row->flags & ScreenRow::Pre)) actions.pre = nullptr;

@@ -51,5 +51,3 @@ template <class T>
 const ComponentType& ControlOf();
 template <class T>
 inline constexpr ScreenRow::Class Built = {TypeName<T>(), &MakeScreen<T>, &ControlOf<T>};
-template <class T>
-inline constexpr ScreenRow::Class Planned = {TypeName<T>()};

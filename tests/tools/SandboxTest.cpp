@@ -78,7 +78,7 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
                 0.05);
   }
   for (auto& entry : log.entries)
-    if (entry.text.find("not built") != std::string::npos) ADD_FAILURE() << entry.text;
+    if (entry.text.find("abandoned") != std::string::npos) ADD_FAILURE() << entry.text;
   EXPECT_EQ(monsters.size(), 3u);
   EXPECT_EQ(most, 2u);
   EXPECT_GT(heroHits, 3);
