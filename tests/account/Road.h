@@ -85,7 +85,7 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([] { return !GameUIRoots::Get<AccountLogin>(); }));
   }
   static void GoToSlots() {
-    ASSERT_TRUE(Click([] { return Login()->btnStart; }));
+    ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
     ASSERT_TRUE(Play([] { return CanClick(Login()->goRoleSelectPanel); }, 30));
   }
   static void MakeRole(const std::string& name) {

@@ -155,7 +155,7 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
       Click(story->control->lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1011")->FindBelow("btnLvMask")));
   ASSERT_TRUE(Click(control.LevelInfo->btnSweep));
   EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1; }));
-  EXPECT_GT(gold(), before);
+  EXPECT_TRUE(Play([&] { return gold() > before; }));
   EXPECT_TRUE(Play([&] { return control.LevelInfo->btnSweepAgain->object->ActiveInHierarchy(); }));
 
   const std::string owned = Owned();
