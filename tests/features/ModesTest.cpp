@@ -195,8 +195,9 @@ TEST_F(Modes, NobodyIsLeftWaiting) {
   Join(1, false);
   const std::string channel = AppGlobal::GetChannelId();
   SweepPage<TheTrialOfBraveScreen>(
-      {{CT_WarriorTrail, CC_TTOBSeasonInfoRes}, {CT_Instance, CC_InstanceLuanRuRes}},
-      {{CT_WarriorTrail, CC_TTOBLastSeasonInfoRes, [=] { SendTTOBLastSeasonInfoReq(channel); }},
+      {{CT_WarriorTrail, CC_TTOBSeasonInfoRes}},
+      {{CT_Instance, CC_InstanceLuanRuRes, [] { SendInstanceLuanRuReq(1, 9, false, 3, IT_TTOBImage, false, 0, 0); }},
+       {CT_WarriorTrail, CC_TTOBLastSeasonInfoRes, [=] { SendTTOBLastSeasonInfoReq(channel); }},
        {CT_WarriorTrail, CC_TTOBRankListRes, [] { SendTheTrialOfBraveRankInfoReq(1, 1); }},
        {CT_WarriorTrail, CC_WarriorInfoRes, SendTheTrialOfBraveInfoReq}});
   SweepPage<EndlessCloisterScreen>(
