@@ -19,6 +19,7 @@ class Window;
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
 //   type Hello
+//   battle won               the hero fights by itself until nobody is left
 //   picture mail             writes mail.png
 //   repeat 20                all that follows, so often
 //
