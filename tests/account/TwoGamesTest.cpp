@@ -56,7 +56,7 @@ class Step final : public Component {
     auto room = GameNetPortal::Instance()->NetManager();
     if (!room || !room->IsClient()) return;
     room->SendPace();
-    for (const int32 paces = room->Paces(); room->IsClient() && room->Paces() == paces; room->Update())
+    for (const int32 paces = room->Paces(); room && room->IsClient() && room->Paces() == paces; room->Update())
       std::this_thread::sleep_for(std::chrono::microseconds(100));
   }
 };
@@ -179,6 +179,8 @@ class TwoGames : public Road {
     Rooms()->StartTeamBattleGame();
     ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));  // a seat is free
     ASSERT_TRUE(SeeTheNest());
+  }
+  static void WinTheNest() {
     Wound(*Enemies()[0]);
     ASSERT_TRUE(Play([] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << "the other doesn't see how the boss is";
     ASSERT_TRUE(Play(
@@ -306,14 +308,19 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
 
 TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
-  GuestGame other(server, "HelpsInBoth");
+  GuestGame other(server, "HelpsTwiceAndVanishes");
   ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << other.End();
   Rooms()->InstanceRankStartHostConnect(
       {.RoomName = "Floor", .LevelId = 1011, .MaxRoomNum = 2, .Difficulty = 1, .Rank = 1});
   ASSERT_TRUE(GuestIsReady()) << other.End();
   Rooms()->StartInstanceRankGame();
   ASSERT_TRUE(SeeTheFloor()) << other.End();
   ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
+  ASSERT_TRUE(SeeTheNest()) << other.End();
+  ASSERT_TRUE(Click(Named("btnBackMainCity")));  // the battle is lost with its host
+  ASSERT_NO_FATAL_FAILURE(ComeHome());
   EXPECT_EQ(other.End(), "");
 }
 
@@ -329,6 +336,7 @@ TEST_F(TwoGames, ComeToTheSameEndsWhenAllIsHeldBack) {
   falk->HurtDamage(falk->roleInfo->Hp());
   ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << other.End();
   ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << other.End();
   EXPECT_EQ(other.End(), "");
 }
 
@@ -384,13 +392,16 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   _exit(HasFailure());
 }
 
-TEST_F(OtherGame, DISABLED_HelpsInBoth) {
+TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(HelpInTheNest());
   ASSERT_NO_FATAL_FAILURE(Join("Floor"));
   ASSERT_TRUE(SeeTheFloor());
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 120));
   ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+  ASSERT_NO_FATAL_FAILURE(HostANest());
+  Play([] { return false; }, 3);
+  _exit(HasFailure());
 }
 
 TEST_F(OtherGame, DISABLED_PlaysInStep) {
