@@ -49,6 +49,16 @@ bool SaysThat(const SceneObject& object, const std::string& words) {
   return label && Label::StripMarkup(label->Text()) == words;
 }
 
+bool IsSeen(const std::string& words) {
+  bool isSeen = false;
+  Scenes::WalkRoots([&](SceneObject& root) {
+    auto labels = root.GetAllBelow<Label>();
+    isSeen = std::ranges::any_of(labels, [&](auto& label) { return SaysThat(*label->object, words); });
+    return isSeen;
+  });
+  return isSeen;
+}
+
 // The first that can be touched, of that name or with that text on it.
 Handle<SceneObject> FindWidget(const std::string& words) {
   Handle<SceneObject> found;
@@ -116,8 +126,9 @@ struct RoadSteps {
   }
   static void Await(Road& road, const Words& words) {
     auto* row = ScreenRow::OfClass(words.at(1));
-    if (!row) Give("no screen is of this class");
-    if (!Until([&] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); })) Give("it never opens");
+    const std::string text = Join({words.begin() + 1, words.end()}, " ");
+    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }))
+      Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
   }
 
