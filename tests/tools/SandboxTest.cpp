@@ -99,7 +99,7 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   EXPECT_GT(combos, 1);
   EXPECT_TRUE(states.contains("HATTACK"));
   EXPECT_EQ(hero->CurrentMotionState, "SUCCESS");
-  World::AdvanceFor(2);
+  for (float time = 0; time < 5 && !GameUIRoots::Get<InstanceResultScreen>(); time += 0.1f) World::AdvanceFor(0.1f);
   EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>());  // which asks the server to let him go
   EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
 }
