@@ -104,6 +104,23 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
 }
 
+TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {
+  Handle<EntityBase> first = AppGlobal::m_MainPlayer;
+  TestBattleNew::Open("Shore01");
+  for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == first || !Panel()); frames++) World::Advance(0.02f);
+  World::AdvanceFor(0.2f);
+  FightUICommonPanel::EnableHPLock = false;
+  auto hero = AppGlobal::m_MainPlayer;
+  EXPECT_EQ(BattleLogicManager::Instance()->friendlyEntities, (BattleLogicManager::Entities{hero}));
+  Scene()->CreateEnermy(2005, 300, false, false, 1);
+  World::AdvanceFor(0.3f);
+  ASSERT_TRUE(Scene()->curMonster);
+  Scene()->curMonster->m_EntityGo->SetPosition(hero->GetPos() + Vector3{0, 0, 2});
+  World::AdvanceFor(5);
+  EXPECT_EQ(Scene()->curMonster->LockTarget(), hero);
+  EXPECT_LT(Hero().Hp(), Hero().HpMax());
+}
+
 // ---- Small tools
 
 TEST(TestTools, ArrowsStandAtTheBorder) {
