@@ -89,12 +89,14 @@ void NetDataMgr::LstBagEquipOrderAssistMultiResolvesAdd(Piece piece) { AddTo(Equ
 void NetDataMgr::LstBagEquipOrderAssistDelete(uint64 id) {
   const Piece piece = RoleBagEquips.at(id);
   RoleBagEquips.erase(id);
-  EquipsOnBody().erase(id);
+  if (EquipsOnBody().erase(id)) NeedRefreshRepeat = true;
   for (int32 group : {0, GroupOf(piece)})
     std::erase(lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_All) + group], piece);
 }
 
+// Also what all who change the worn pieces come to.
 void NetDataMgr::LstBagEquipOrderAssistSort() {
+  NeedRefreshRepeat = true;
   SortPieces(lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_All)]);
   EquipBagSortByAll();
 }
