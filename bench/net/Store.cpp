@@ -37,6 +37,8 @@ void Fill(NetDataMgr& store, int32 pieces) {
       thing->eData = RowOf<Data::Equip>(i * 7 % kKinds);
       thing->eInfo = MakeShared<Proto::Com::EquipInfo>();
       thing->eInfo->mutable_item_info()->set_id(id);
+      thing->equipBattleScoreChange = false;
+      store.equipBattleScore[id] = i % 100 + 1;
       store.LstBagEquipOrderAssistAdd(thing);
     } else {
       thing->iData = RowOf<Data::Item>(i * 7 % kKinds);
