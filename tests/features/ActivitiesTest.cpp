@@ -135,8 +135,9 @@ TEST_F(ActivitiesTest, TheVersionsEventPaysOnce) {
   screen->OnClose();
   World::AdvanceFor(1);
 
+  const int64 gold = Count(1001);
   CClientSendMessage::Send_BuySaleShopReq(304, 3, 1);
-  ASSERT_TRUE(Play([] { return Count(kToken) == 0; }));
+  ASSERT_TRUE(Play([&] { return Count(kToken) == 0 && Count(1001) == gold + 2000; }));
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);
   CClientSendMessage::SendVersionActivityQuestClaimReq(kLogin);
