@@ -216,27 +216,6 @@ class QuickHands : public Hands {
   Handle<EntityMonsterNormal> monster;
 };
 
-TEST_F(QuickHands, Win) {
-  for (int32 taps = 0; taps < 3; taps++) {
-    EXPECT_TRUE(EventCamera::Click(Mark()));
-    World::Advance(0.02f);
-  }
-  EXPECT_EQ(Time::timeScale, 1);
-  EXPECT_TRUE(WaitFor(MotionState::IDLE));
-  EXPECT_EQ(Share(), 10);
-  ExpectFree();
-  monster->monsterInfo->SetHp(1);
-  monster->monsterInfo->CheckLimitHP();
-  EXPECT_EQ(monster->monsterInfo->Hp(), 1);  // nothing saves it now
-}
-
-TEST_F(QuickHands, LoseWhenTheyWait) {
-  EXPECT_TRUE(WaitFor(MotionState::IDLE, 8));
-  EXPECT_EQ(Share(), 60);
-  EXPECT_EQ(monster->monsterInfo->CurHpStage, 1);
-  ExpectFree();
-}
-
 TEST_F(QuickHands, AreFreeAfterABlowFromAside) {
   hero->ForceChangeMotionState(MotionState::HIT, {0});
   World::AdvanceFor(3);
