@@ -120,9 +120,8 @@ struct RoadSteps {
 
   // Servers answer in their own time.
   template <class Holds>
-  static bool Until(Holds holds) {
-    constexpr int kPatience = 1800;  // frames
-    for (int i = 0; i < kPatience; i++) {
+  static bool Until(Holds holds, int patience = 1800) {  // frames
+    for (int i = 0; i < patience; i++) {
       if (holds()) return true;
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
       World::Advance(kFrame);
@@ -130,9 +129,10 @@ struct RoadSteps {
     return false;
   }
   static void Await(Road& road, const Words& words) {
+    constexpr int kForOthers = 9000;  // frames: another player may still be fighting elsewhere
     auto* row = ScreenRow::OfClass(words.at(1));
     const std::string text = Join({words.begin() + 1, words.end()}, " ");
-    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }))
+    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }, kForOthers))
       Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
   }
