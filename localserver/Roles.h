@@ -98,6 +98,7 @@ struct Role {
 
   TeamBattles teamBattles;
   std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
+  int32 climbSeason = 0;                    // in which that was
 
   Run run;  // the last one
   int32 runs = 0;

@@ -117,6 +117,9 @@ class Road : public StarterContent {
   }
   static void WinAndReturn() {
     ASSERT_NO_FATAL_FAILURE(Win());
+    ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+  }
+  static void LeaveTheResult() {
     ASSERT_TRUE(Click([]() -> Handle<Button> {
       auto result = GameUIRoots::Get<InstanceResultScreen>();
       return result && result->control ? result->control->rewardPanel->btnMainCity : nullptr;

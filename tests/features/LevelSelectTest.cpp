@@ -154,8 +154,7 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   ASSERT_TRUE(
       Click(story->control->lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1011")->FindBelow("btnLvMask")));
   ASSERT_TRUE(Click(control.LevelInfo->btnSweep));
-  EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1; }));
-  EXPECT_TRUE(Play([&] { return gold() > before; }));
+  EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1 && gold() > before; }));
   EXPECT_TRUE(Play([&] { return control.LevelInfo->btnSweepAgain->object->ActiveInHierarchy(); }));
 
   const std::string owned = Owned();
@@ -187,7 +186,7 @@ TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {
   ASSERT_TRUE(Play([&] { return static_cast<bool>(book = GameUIRoots::Get<InstanceEntranceScreen>()); }));
   World::AdvanceFor(1);
   auto modes = book->control->gridInstance->object;
-  ASSERT_EQ(modes->ChildCount(), 6u);
+  ASSERT_EQ(modes->ChildCount(), 8u);
   ASSERT_TRUE(Click(modes->Child(1)->FindBelow("btnInstance")));
   World::AdvanceFor(1);
   EXPECT_EQ(book->control->lbTitle->Text(), "Stars and chests");

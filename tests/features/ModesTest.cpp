@@ -1,10 +1,24 @@
 // Modes beside the chapters, as a player finds them in the city: the tower, levels of the day and camps.
 #include <google/protobuf/text_format.h>
 
+#include "battle/entity/EntityPlayerShip.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "cs/cs_activity.pb.h"
+#include "cs/cs_cog.pb.h"
+#include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_role.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "cs/cs_world_boss.pb.h"
+#include "data/data_player_ship.pb.h"
+#include "data/data_role_resource.pb.h"
+#include "data/data_ship_weapon.pb.h"
 #include "data/data_system_guide.pb.h"
+#include "data/data_worldboss_activity.pb.h"
+#include "data/data_worldboss_property.pb.h"
 #include "engine/render/Camera.h"
 #include "features/activities/VersionActivityManager.h"
 #include "features/challenges/camps/CampConfrontationScreen.h"
@@ -18,16 +32,28 @@
 #include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/challenges/gods/COGMainScreen.h"
+#include "features/challenges/worldboss/WorldBossFighttingScreen.h"
+#include "features/challenges/worldboss/WorldBossFighttingScreenControl.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
+#include "features/challenges/worldboss/WorldBossPanels.h"
 #include "features/challenges/worldboss/WorldBossScreen.h"
 #include "features/chapters/DailyLevelControl.h"
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/modes/InstanceEntranceItem.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "net/send/Endless.h"
+#include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
+#include "net/send/Trials.h"
+#include "net/send/Versus.h"
 #include "tests/account/Road.h"
+#include "tests/data/Tables.h"
 #include "tests/features/Growth.h"
+#include "tests/features/Sweep.h"
 
 using namespace Proto::CS;
 
@@ -149,6 +175,17 @@ class Modes : public Growth {
     CClientSendMessage::SendRoleSwitchCampReq(camp, pays);
     Play([camp] { return Store()->MyCamp() == camp; }, 2);
   }
+
+  template <class Page>
+  void SweepPage(const std::vector<std::pair<int32, int32>>& whenOpened, const std::vector<Asked>& later) {
+    auto show = [] { GameUI::Show<Page>(); };
+    auto nothing = [] {};
+    auto close = [] {
+      if (auto screen = GameUIRoots::Get<Page>()) screen->OnClose();
+    };
+    for (auto [type, reply] : whenOpened) Sweep(server, nothing, close, {{type, reply, show}});
+    Sweep(server, show, close, later);
+  }
 };
 
 TEST_F(Modes, FloorsOfTheTowerOpenOneAfterAnother) {
@@ -163,6 +200,37 @@ TEST_F(Modes, FloorsOfTheTowerOpenOneAfterAnother) {
   CClientSendMessage::SendEndlessCloisterEnterReq(8000, 2, 1);  // the server knows better, too
   Play([] { return false; }, 0.2);
   EXPECT_EQ(Store()->InstEnterId(), 0);
+}
+
+// Answers come empty, refused, or after the player has gone.
+TEST_F(Modes, NobodyIsLeftWaiting) {
+  using namespace CClientSendMessage;
+  Join(1, false);
+  const std::string channel = AppGlobal::GetChannelId();
+  SweepPage<TheTrialOfBraveScreen>(
+      {{CT_WarriorTrail, CC_TTOBSeasonInfoRes}},
+      {{CT_Instance, CC_InstanceLuanRuRes, [] { SendInstanceLuanRuReq(1, 9, false, 3, IT_TTOBImage, false, 0, 0); }},
+       {CT_WarriorTrail, CC_TTOBLastSeasonInfoRes, [=] { SendTTOBLastSeasonInfoReq(channel); }},
+       {CT_WarriorTrail, CC_TTOBRankListRes, [] { SendTheTrialOfBraveRankInfoReq(1, 1); }},
+       {CT_WarriorTrail, CC_WarriorInfoRes, SendTheTrialOfBraveInfoReq}});
+  SweepPage<EndlessCloisterScreen>(
+      {{CT_EndlessCloister, CC_EndlessSeasonInfoRes}},
+      {{CT_EndlessCloister, CC_EndlessTalentSeasonInfoRes, [=] { SendEndlessTalentSeasonInfoReq(channel); }},
+       {CT_EndlessCloister, CC_EndlessLevelFastRes, [] { SendEndlessLevelFastReq(1, 1); }},
+       {CT_EndlessCloister, CC_EndlessTalentLevelFastRes, [] { SendEndlessTalentLevelFastReq(1, 1); }}});
+  SweepPage<CampScreen>({}, {{CT_Invade, CC_InvadeSeasonInfoRes, [=] { SendInvadeSeasonInfoReq(channel); }},
+                             {CT_Invade, CC_InvadeRankListRes, [] { SendInvadeRankListReq(1, 0, 2); }},
+                             {CT_Role, CC_RoleGetCampDayGiftRes, SendRoleGetCampDayGiftReq},
+                             {CT_Role, CC_RoleSwitchCampRes, [] { SendRoleSwitchCampReq(2, true); }}});
+  SweepPage<COGMainScreen>(
+      {{CT_COG, CC_COG_GetInfoRes},
+       {CT_COG_Offline, CC_COG_TEAM_SEASONRes},
+       {CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesRes}},
+      {{CT_COG_Offline, CC_COG_TEAM_PlayerListRes, [=] { SendCOGTEAMPlayerListReq(channel); }},
+       {CT_COG_Offline, CC_COG_TEAM_HELPREWARD_Res, [] { SendCOGTEAMHELPREWARDReq({1}); }},
+       {CT_COG_OfflineJson, CC_COG_OfflineRankSeasonRes, [] { SendCOGOffRankSeasonReq(3, nullptr, nullptr); }},
+       {CT_COG_OfflineJson, CC_COG_OfflineRankRewardRes, [] { SendCOGOffRankRewardReq(3, 1); }}});
+  SweepPage<DailyLevelScreen>({}, {{CT_Instance, CC_InstanceEnterRes, [] { SendInstanceEnter(5000); }}});
 }
 
 TEST_F(Modes, AnotherCampHasItsPrice) {
@@ -202,6 +270,63 @@ TEST_F(Modes, CampsGatherPointsAgainstEachOther) {
   EXPECT_EQ(control.lbSource->Text(), "70");
   EXPECT_EQ(control.campItems[1]->FlyTipsStartPos->GetBelow<Label>()->Text(), "-30");
   EXPECT_EQ(control.campConfrontLogGrid->GetChildList().size(), 1u);
+}
+
+template <class Message>
+Shared<Message> Said(const char* text) {
+  auto message = MakeShared<Message>();
+  EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &*message)) << text;
+  return message;
+}
+
+// All fight one boss, each from a ship. Nobody asks the server for it yet: here it speaks first.
+TEST_F(Modes, TheWorldBossIsAsTheServerSays) {
+  const Map<std::string, std::string> files = {
+      {"player_ship", TableFile<Data::PlayerShip>({"id: 101 level: 1 resource_id: 1003"})},
+      {"ship_weapon",
+       TableFile<Data::ShipWeapon>({"id: 101001 level: 1 resource_id: 1003", "id: 101002 level: 1 resource_id: 1003",
+                                    "id: 101003 level: 1 resource_id: 1003"})},
+      {"worldboss_property", TableFile<Data::WorldbossProperty>({"monster_level: 10 hp: 1000"})},
+      {"worldboss_activity",
+       TableFile<Data::WorldbossActivity>({"id: 1 duration: 30 boss_id: 2012 bossatk_id: 2011 boss_name: 'Kraken'"})}};
+  DataManager::DataAssetBundle = [&files, usual = DataManager::DataAssetBundle](const std::string& asset) {
+    for (auto& [table, file] : files)
+      if (asset.ends_with("/" + table + ".bytes")) return std::optional(file);
+    return usual(asset);
+  };
+  DataManager::Instance()->GetRoleResource(1003, 0)->set_prefab("ship");
+  SceneObject::Create("ship");
+  Store()->HandleWorldBossGetInfoRes(
+      false, Said<WorldBossGetInfoRes>("world_boss_activity_info { id: 1 boss_level: 10 is_open: true }"));
+  Store()->HandleWorldBossEnterRes(Said<WorldBossEnterRes>(
+      "left_begin_time: 60 world_boss_battery_infos { type: UT_GOLD level: 3 } senior_weapon_left_times: 5"));
+  WorldBossManager::Instance()->EnterWorldEnd();
+  auto& c = *GameUI::Show<WorldBossFighttingScreen>()->control;
+  EXPECT_EQ(c.lbGoldLv->Text(), "Lv.3");
+  EXPECT_FALSE(c.btnFire->ActiveInHierarchy());
+  Store()->HandleWorldBossBeginBroadcast();
+  EXPECT_TRUE(c.btnFire->ActiveInHierarchy());
+
+  Store()->HandleWorldBossStateBroadcast(Said<WorldBossStateBroadCastTrap>(
+      "boss_hp: 500 world_boss_rank_info { n_th { name: 'Falk' damage: 400 } n_th { name: 'Hild' } "
+      "self_rank { name: 'Edda' rank: 7 } }"));
+  World::AdvanceFor(0.1f);
+  auto top = c.goRank->Get<WorldBossFighttingTopDPSControl>();
+  EXPECT_EQ(top->top5Info[0]->lbPoint->Text(), "400");
+  EXPECT_EQ(top->myInfo->lbRank->Text(), "7");
+
+  auto ship = WorldBossManager::Instance()->PlayerShip->GetUnitInfo();
+  Store()->HandleWorldBossBeAttackTrap();
+  World::AdvanceFor(2.1f);
+  EXPECT_EQ(ship->Hp(), 0);
+  EXPECT_TRUE(c.goRepairTips->ActiveInHierarchy());
+  World::AdvanceFor(31);
+  EXPECT_EQ(ship->Hp(), ship->HpMax());
+  EXPECT_FALSE(c.goRepairTips->ActiveInHierarchy());
+
+  Store()->HandleWorldBossClosedBroadcast(Said<WorldBossCloseBroadCastTrap>("killer_name: 'Hild'"));
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(c.goInstanceResult->Get<WorldBossFighttingInstanceResultControl>()->lbKillerName->Text(), "Hild");
 }
 
 TEST(WorldBossScreenTest, SaysUntilWhenItIsOpen) {

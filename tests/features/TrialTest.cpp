@@ -76,4 +76,13 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
 }
 
+TEST_F(Trial, AHeroThatPlaysByItselfBeatsTheBoss) {
+  Begin();
+  Manager()->doors[0]->DoorEnter();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
+  GameUIRoots::Get<FightUICommonPanel>()->OnClickFightAuto();
+  for (int32 second = 0; second < 170 && Boss(); second++) World::AdvanceFor(1);
+  EXPECT_FALSE(Boss());
+}
+
 }  // namespace

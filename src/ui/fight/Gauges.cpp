@@ -186,6 +186,7 @@ void FightUICommonPanel::UpdateBuffs() {
       buffItems.push_back(control->buffItemTemp->object->Copy(control->buffGrid->object)->Get<BuffUiItem>());
     buffItems[i++]->InitBuff(buff.Get());
   }
+  for (; i < buffItems.size(); i++) buffItems[i]->object->SetActive(false);  // their buffs have moved up
   const auto seen = std::ranges::count_if(buffItems, [](auto& item) { return item->object->ActiveSelf(); });
   if (std::exchange(seenBuffs, seen) != seen) control->buffGrid->Reposition();
 }
@@ -236,7 +237,9 @@ void FightUICommonPanel::UpdateSkills() {
 
 void FightUICommonPanel::UpdateGhostSkill() {
   if (!control->btnGhost->object->ActiveInHierarchy()) return;
-  auto skills = Hero()->m_ActorCtrl->skillUseCtrl;
+  auto actor = Hero()->m_ActorCtrl;
+  if (!actor) return;
+  auto skills = actor->skillUseCtrl;
   const float left = skills->GetCurGOGSkillCDper();
   control->btnGhost->SetEnabled(left <= 0);
   control->goGhostBgRoot->SetActive(left <= 0);
@@ -306,9 +309,10 @@ void FightUICommonPanel::SetHpMaxCdPer(int32 percent) {
 }
 
 void FightUICommonPanel::UpdatePotion() {
-  if (_hpMaxCount < 1 || _hpMaxCdPer > 99 || (NetPlayerManager::Exists() && NetPlayerManager::Instance()->IsReqHPMax))
-    return;
-  SetHpMaxCdPer(ToInt((1 - Hero()->m_ActorCtrl->skillUseCtrl->GetHPMaxCDPer()) * 100));
+  auto actor = Hero()->m_ActorCtrl;
+  if (!actor || _hpMaxCount < 1 || _hpMaxCdPer > 99) return;
+  if (NetPlayerManager::Exists() && NetPlayerManager::Instance()->IsReqHPMax) return;
+  SetHpMaxCdPer(ToInt((1 - actor->skillUseCtrl->GetHPMaxCDPer()) * 100));
 }
 
 void FightUICommonPanel::OnClickHPAdd(Handle<SceneObject> go, bool bPress) {
