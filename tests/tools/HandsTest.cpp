@@ -42,10 +42,14 @@ class Hands : public Sandbox {
     std::string state = hero->CurrentMotionState;
     World::AdvanceFor(seconds);
     Input::SetKey(key, false);
+    ExpectShown();
     return state;
   }
   bool WaitFor(const std::string& state, float seconds = 4) {
-    for (; seconds > 0 && hero->CurrentMotionState != state; seconds -= 0.02f) World::Advance(0.02f);
+    for (; seconds > 0 && hero->CurrentMotionState != state; seconds -= 0.02f) {
+      World::Advance(0.02f);
+      ExpectShown();
+    }
     return hero->CurrentMotionState == state;
   }
   Handle<EntityMonsterNormal> MakeMonster(bool fights) {

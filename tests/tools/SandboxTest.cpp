@@ -58,14 +58,13 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   std::set<std::string> states;
   size_t most = 0;
   bool hasStruckBack = false;
-  int32 heroHits = 0, health = Hero().Hp();
+  int32 heroHits = 0;
   std::map<uint64, int32> monsters;
   for (float time = 0; time < 120 && finished == 0; time += 0.02f) {
     World::Advance(0.02f);
     states.insert(hero->CurrentMotionState);
     auto& enemies = BattleLogicManager::Instance()->enimyEntities;
     most = std::max(most, enemies.size());
-    health = Hero().Hp();
     for (auto& enemy : enemies) {
       auto unit = enemy->GetUnitInfo();
       hasStruckBack |= enemy.As<EntityMonsterNormal>()->GetCurStateName() == "attack01";
@@ -73,9 +72,7 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
       if (unit->Hp() < seen->second) heroHits++;
       seen->second = unit->Hp();
     }
-    if (Widgets().spHpStrands.empty()) continue;
-    EXPECT_NEAR(Widgets().spHpStrands[0]->fillAmount, static_cast<float>(health) / static_cast<float>(Hero().HpMax()),
-                0.05);
+    ExpectShown();
   }
   for (auto& entry : log.entries)
     if (entry.text.find("abandoned") != std::string::npos) ADD_FAILURE() << entry.text;
