@@ -4,11 +4,10 @@
 #include "lang/Handle.h"
 
 class Material;
-class Mesh;
 class RenderTexture;
 class Texture;
 
-// Drawing by hand. Only counted.
+// Drawing by hand.
 class Graphics {
  public:
   static void Blit(Handle<RenderTexture> /*source*/, Handle<RenderTexture> /*destination*/,
@@ -21,8 +20,10 @@ class Graphics {
                           Handle<Material> /*material*/ = nullptr) {
     drawnTextures++;
   }
-  static void DrawMesh(Handle<Mesh> /*mesh*/, const Matrix4x4& /*place*/, Handle<Material> /*material*/) {
+  // A mesh or a solid, into the scene of this frame.
+  static void DrawMesh(const Handle<Object>& form, const Matrix4x4& place, const Handle<Material>& material) {
     drawnMeshes++;
+    if (Painter::draw) Painter::draw(form, place, *material);
   }
   static inline int32 blits = 0, drawnTextures = 0, drawnMeshes = 0;  // so far
 };
