@@ -4,6 +4,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MsgConst.h"
+#include "engine/render/Graphics.h"
 #include "engine/scene/Random.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"
@@ -84,6 +85,7 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   World::AdvanceFor(2);
   EXPECT_TRUE(states.contains("LATTACK"));
   EXPECT_TRUE(states.contains("HATTACK"));
+  EXPECT_GT(Graphics::drawnMeshes, 0);  // after-images
   EXPECT_EQ(hero->CurrentMotionState, "SUCCESS");
 }
 
