@@ -88,7 +88,8 @@ Routine LoginPanel::CreatPlayer(int32 job, int32 skillType) {
   extra.jobID = job;
   loader->GetAvatarObject(ResLoadDelegate(this,
                                           [this, build](Shared<ResLoadParams> param, Handle<Object> model) {
-                                            if (build == build_) OnModelLoad(param, model);
+                                            if (build == build_) return OnModelLoad(param, model);
+                                            if (auto late = model.As<SceneObject>()) Destroy(late);
                                           }),
                           job, skillType, extra);
 }
