@@ -29,6 +29,7 @@ class LocalServer {
   void Disturb(int32 type, int32 code, Trouble trouble, int32 times = 1);
   std::vector<int32> Sent() const;  // command words
   void Cut();                       // ends all connections
+  void HoldBack(int32 paces);       // what members of a room in step tell one another
 
  private:
   int Listen(int32& port);

@@ -22,6 +22,26 @@ void Relay::TellRooms(const std::string& version, RelaySession* only) {
 
 void RelaySession::Send(std::string frames) { Connection::Send(std::move(frames), Trouble()); }
 
+void RelaySession::Tell(std::string frames) {
+  const int32 lag = relay_.lag;
+  if (!lag || !room_->paces) return Send(std::move(frames));
+  held_.push_back({room_->paces + lag, std::move(frames)});
+}
+
+void RelaySession::PaceIfAllHave(Relay::Room& room) {
+  if (!std::ranges::all_of(room.members, [](auto& member) { return member.second->isPaced_; })) return;
+  room.paces++;
+  std::string paced;
+  PutFrame(paced, Paced);
+  for (auto& [id, member] : room.members) {
+    auto& held = member->held_;
+    for (; !held.empty() && held.front().pace <= room.paces; held.pop_front())
+      member->Send(std::move(held.front().frames));
+    member->isPaced_ = false;
+    member->Send(paced);
+  }
+}
+
 void RelaySession::Answer(std::string_view& received) {
   for (Frame request;;) {
     switch (frame::Take(received, request)) {
@@ -66,7 +86,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
         about.properties[key] = changed.properties[key] = value;
       }
       PutFrame(frames, Changed, changed);
-      for (auto& member : room_->members) member.second->Send(frames);
+      for (auto& member : room_->members) member.second->Tell(frames);
       return relay_.TellRooms(version_);
     }
     case Remove: {
@@ -82,18 +102,12 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
       if (to == members.end() || (id_ && packet.id)) return;
       packet.id = id_;
       PutFrame(frames, Bytes, packet);
-      return to->second->Send(frames);
+      return to->second->Tell(frames);
     }
     case Pace: {
+      auto& room = OwnRoom(false);
       isPaced_ = true;
-      auto& members = OwnRoom(false).members;
-      if (!std::ranges::all_of(members, [](auto& member) { return member.second->isPaced_; })) return;
-      PutFrame(frames, Paced);
-      for (auto& member : members) {
-        member.second->isPaced_ = false;
-        member.second->Send(frames);
-      }
-      return;
+      return PaceIfAllHave(room);
     }
     default: Give("an unknown request");
   }
@@ -101,6 +115,7 @@ void RelaySession::Answer(int32 kind, std::string_view body) {
 }
 
 void RelaySession::SendAway() {
+  for (auto& held : std::exchange(held_, {})) Send(std::move(held.frames));
   Leave();
   std::string frames;
   PutFrame(frames, Refused);
@@ -118,7 +133,7 @@ void RelaySession::Enter(Relay::Room& room) {
   if (id_) {
     std::string news;
     PutFrame(news, Came, Peer{id_, ""});
-    room.members.at(0)->Send(news);
+    room.members.at(0)->Tell(news);
   }
   relay_.TellRooms(version_);
 }
@@ -139,7 +154,8 @@ void RelaySession::Leave() {
   } else {
     std::string news;
     PutFrame(news, Left, Peer{id_, ""});
-    room.members.at(0)->Send(news);
+    room.members.at(0)->Tell(news);
+    PaceIfAllHave(room);  // the others may have waited for him
   }
   relay_.TellRooms(version_);
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <atomic>
+#include <deque>
 #include <list>
 #include <map>
 #include <set>
@@ -21,7 +23,10 @@ class Relay {
     RelayRoom about;
     std::map<uint64, RelaySession*> members;
     uint64 lastId = 0;
+    int32 paces = 0;  // that its members have taken together
   };
+
+  std::atomic<int32> lag = 0;  // for tests: members in step hear so many paces later what is told in their room
 
  private:
   friend class RelaySession;
@@ -44,6 +49,8 @@ class RelaySession final : public Connection {
   void Leave();
   void SendAway();
   void Send(std::string frames);
+  void Tell(std::string frames);  // of his room
+  static void PaceIfAllHave(Relay::Room& room);
   Relay::Room& OwnRoom(bool asHost);  // gives up when he has none, or isn't its host
 
   Relay& relay_;
@@ -51,6 +58,11 @@ class RelaySession final : public Connection {
   Relay::Room* room_ = nullptr;
   uint64 id_ = 0;
   bool isPaced_ = false;
+  struct Held {
+    int32 pace;
+    std::string frames;
+  };
+  std::deque<Held> held_;
 };
 
 }  // namespace local

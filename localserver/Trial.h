@@ -37,10 +37,16 @@ struct Trial {
   };
   Run run;
   int32 passed = 0;            // highest difficulty
-  int32 best = 0;              // score of the season
+  int32 season = 0, best = 0;  // the score, and when it was won
+  struct Past {
+    int32 season = 0, stage = 0, place = -1, score = 0;
+    void Fields(FieldList& f) { f("season", season)("stage", stage)("place", place)("score", score); }
+  } past;                      // how the last season that he took part in has ended
   int32 day = 0, rewards = 0;  // full ones of that day
   std::string result;          // what the last run has come to, for those who ask again
-  void Fields(FieldList& f) { f("run", run)("passed", passed)("best", best)("day", day)("rewards", rewards); }
+  void Fields(FieldList& f) {
+    f("run", run)("passed", passed)("season", season)("best", best)("past", past)("day", day)("rewards", rewards);
+  }
 };
 
 }  // namespace local

@@ -228,6 +228,7 @@ bool TakesFullReward(Trial& trial) {
 }
 
 int32 PlaceOf(Session& session);
+void EndSeasons(House& house);
 
 // Whoever asks again hears the same; a guest's own run isn't touched by that of his host.
 int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
@@ -253,6 +254,7 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   }
   run.seconds += std::max(request.pass_time(), 0);
   Grant(session, goods);
+  EndSeasons(session.house);
   trial.best = std::max(trial.best, run.score);
   reply.set_is_success(request.is_success());
   reply.set_pass_time(run.seconds);
@@ -405,7 +407,54 @@ void AddRows(const std::vector<Ranked>& ranking, Rows& rows, size_t most) {
   }
 }
 
-int32 ShowSeason(Session&, const TTOBSeasonInfoReq&, TTOBSeasonInfoRes& reply) {
+// Each prize is for the places down to its own.
+std::vector<Goods> PrizeOf(int32 stage, int32 place) {
+  const Data::WarriorTrialRank* prize = nullptr;
+  for (auto& row : kPrizes.Rows())
+    if (row.rank_stage() == stage && place > 0 && place <= row.rank() && (!prize || row.rank() < prize->rank()))
+      prize = &row;
+  return prize ? ReadGoods(prize->rank_reward()) : std::vector<Goods>();
+}
+
+void SendPrize(Role& role, const std::vector<Goods>& prize) {
+  MailBean mail;
+  mail.Send_ID = "The old tree";
+  mail.Title = "A season of the trial has ended";
+  mail.Content = "You have come in at number " + std::to_string(role.trial.past.place) + ".";
+  for (auto& [id, count] : prize)
+    mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
+  mail.Send_Time = TimeText();
+  for (auto& other : role.mails) mail.Id = std::max(mail.Id, other.Id);
+  mail.Id++;
+  role.mails.push_back(mail);
+}
+
+// Whoever asks first in a new season ends the one before for everybody. All places are known before a score goes.
+void EndSeasons(House& house) {
+  std::vector<std::pair<uint64, Trial::Past>> ended;
+  for (uint64 id : house.roles.All()) {
+    const Role& role = *house.roles.Find(id);
+    if (IsRobot(id) || role.trial.season == SeasonId()) continue;
+    auto* stage = StageOf(role);
+    const int32 stageId = stage && role.trial.best > 0 ? stage->id() : 0;
+    ended.push_back({id,
+                     {.season = role.trial.season,
+                      .stage = stageId,
+                      .place = stageId ? PlaceIn(RankingOf(house, stageId), id) : -1,
+                      .score = role.trial.best}});
+  }
+  for (auto& [id, past] : ended) {
+    Role& role = *house.roles.Find(id);
+    role.trial.season = SeasonId();
+    role.trial.best = 0;
+    if (past.stage) role.trial.past = past;
+    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty()) SendPrize(role, prize);
+    house.roles.Save(id);
+  }
+}
+
+int32 ShowSeason(Session& session, const TTOBSeasonInfoReq&, TTOBSeasonInfoRes& reply) {
+  EndSeasons(session.house);
   reply.set_seasonid(SeasonId());
   reply.set_start_time(static_cast<int32>(SeasonId() * kSeason));
   reply.set_end_time(static_cast<int32>((SeasonId() + 1) * kSeason));
@@ -436,17 +485,30 @@ int32 ShowRanking(Session& session, const TTOBRankListReq& request, TTOBRankList
   return 0;
 }
 
-// Only those who are always here were there.
+// Besides the player only those who are always here were there.
 int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSeasonInfoRes& reply) {
-  auto* stage = StageOf(*session.Role());
+  EndSeasons(session.house);
+  const Trial::Past& past = session.Role()->trial.past;
+  const bool hasPlayed = past.season == SeasonId() - 1;
+  auto* stage = hasPlayed ? kStages.Find(past.stage) : StageOf(*session.Role());
   if (!stage) return 0;
   auto ranking = RankingOf(session.house, stage->id());
   std::erase_if(ranking, [](auto& one) { return !IsRobot(one.role->info->id()); });
+  if (hasPlayed) {
+    const auto place = std::ranges::find_if(ranking, [&](auto& one) { return one.score < past.score; });
+    ranking.insert(place, {past.score, session.Role()});
+    reply.set_host_score(past.score);
+    for (auto& goods : PrizeOf(past.stage, past.place)) {
+      auto& item = *reply.add_rewards();
+      item.set_itemid(goods.id);
+      item.set_itemcount(goods.count);
+    }
+  }
   reply.set_seasonid(SeasonId() - 1);
   reply.set_start_time(static_cast<int32>((SeasonId() - 1) * kSeason));
   reply.set_end_time(static_cast<int32>(SeasonId() * kSeason));
   reply.set_rankstage_id(stage->id());
-  reply.set_user_rank(-1);
+  reply.set_user_rank(hasPlayed ? past.place : -1);
   AddRows(ranking, *reply.mutable_ranklist(), 10);
   return 0;
 }

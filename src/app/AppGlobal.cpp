@@ -246,13 +246,16 @@ void SetBackGroundLoadingPrioriyLow(bool low) { Quality::lowLoadingPriority = lo
 
 int32 GetLotteryGroupByType(LotteryType type) {
   const bool isNew = type == LotteryType::JLJLottery;
-  for (auto& announced : ProxyUser::Instance()->ActivityList->AnnounceList) {
+  const int32 usual = isNew ? 2 : 1;
+  auto events = ProxyUser::Instance()->ActivityList;
+  if (!events) return usual;
+  for (auto& announced : events->AnnounceList) {
     if (announced.AnnounceType != (isNew ? "NewLottery" : "OldLottery")) continue;
     std::string why;
     if (auto extra = FromJson<LoteryExtra>(announced.Extra, &why)) return extra->type;
     Console::Error(announced.Extra + ": the server's announcement can't be read: " + why);
   }
-  return isNew ? 2 : 1;
+  return usual;
 }
 
 // ---- Start values, for the next test

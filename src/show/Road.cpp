@@ -10,6 +10,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "engine/animation/Animator.h"
@@ -46,6 +47,16 @@ float Number(const Words& words, size_t place, std::optional<float> otherwise = 
 bool SaysThat(const SceneObject& object, const std::string& words) {
   auto label = object.Get<Label>();
   return label && Label::StripMarkup(label->Text()) == words;
+}
+
+bool IsSeen(const std::string& words) {
+  bool isSeen = false;
+  Scenes::WalkRoots([&](SceneObject& root) {
+    auto labels = root.GetAllBelow<Label>();
+    isSeen = std::ranges::any_of(labels, [&](auto& label) { return SaysThat(*label->object, words); });
+    return isSeen;
+  });
+  return isSeen;
 }
 
 // The first that can be touched, of that name or with that text on it.
@@ -115,8 +126,9 @@ struct RoadSteps {
   }
   static void Await(Road& road, const Words& words) {
     auto* row = ScreenRow::OfClass(words.at(1));
-    if (!row) Give("no screen is of this class");
-    if (!Until([&] { return static_cast<bool>(GameUIRoots::GetUI(row->name)); })) Give("it never opens");
+    const std::string text = Join({words.begin() + 1, words.end()}, " ");
+    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }))
+      Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
   }
 
@@ -287,18 +299,30 @@ struct RoadSteps {
     road.cut();
   }
 
-  // The hero fights by itself until a screen opens, or gives up: class, s. Without a class, just for so long.
+  // The hero fights by itself until a screen opens, or gives up: class, s. "won" instead: until nobody is left, and
+  // then he is the player's again. Only s: just for so long.
   static void Battle(Road& road, const Words& words) {
     auto* row = ScreenRow::OfClass(words.at(1));
     const auto time = ParseNumber<float>(words[1]);
-    if (!row && !time) Give("no screen is of this class");
-    auto isOver = [&] { return row && GameUIRoots::GetUI(row->name); };
-    for (float left = time ? *time : Number(words, 2, 300); left > 0 && !isOver(); left -= 1) {
+    const bool untilWon = words[1] == "won";
+    if (!row && !time && !untilWon) Give("no screen is of this class");
+    bool hasBegun = false;
+    auto isOver = [&] {
+      if (row) return static_cast<bool>(GameUIRoots::GetUI(row->name));
+      const bool hasFoes = BattleLogicManager::Instance()->EnimyExist();
+      hasBegun |= hasFoes;
+      return untilWon && hasBegun && !hasFoes;
+    };
+    auto turnAuto = [](int32 from) {
       auto panel = GameUIRoots::Get<FightUICommonPanel>();
-      if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
+      if (panel && AppGlobal::iAutoFightStage == from) panel->ClickAutoFightButton();
+    };
+    for (float left = time ? *time : Number(words, 2, 300); left > 0 && !isOver(); left -= 1) {
+      turnAuto(0);
       road.Wait(1);
     }
-    if (!row || isOver()) return;
+    if (untilWon) turnAuto(2);
+    if (time || isOver()) return;
     road.SavePicture("no-end");
     Give("the fight has no end");
   }

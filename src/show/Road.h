@@ -13,12 +13,13 @@ class Window;
 //   scene Shore01            open a scene
 //   fight Shore01 3          the hero there, before three thornlings
 //   open MailScreen          a screen by its class; "close" closes it again
-//   wait 0.5                 s; "await MainCityScreen" until it is open
+//   wait 0.5                 s; "await MainCityScreen" until it is open, "await Falk" until that stands somewhere
 //   click btnClaim           by the name of the object or the text on it, or by a place: click 640 360
 //   untaught                 no tutorial from now on
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
 //   type Hello
+//   battle won               the hero fights by itself until nobody is left
 //   picture mail             writes mail.png
 //   repeat 20                all that follows, so often
 //

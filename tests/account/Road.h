@@ -100,6 +100,9 @@ class Road : public StarterContent {
           return GameUIRoots::Get<InstanceResultScreen>();
         },
         60));
+    ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+  }
+  static void LeaveTheResult() {
     ASSERT_TRUE(Click([]() -> Handle<Button> {
       auto result = GameUIRoots::Get<InstanceResultScreen>();
       return result && result->control ? result->control->rewardPanel->btnMainCity : nullptr;

@@ -7,14 +7,30 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/LoadingPanel.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_drop_item.pb.h"
+#include "core/UIMsg.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "engine/scene/Scenes.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
+#include "features/session/NetworkInstanceRankClient.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkSoloMgrClient.h"
 #include "features/session/NetworkTeamBattleClient.h"
 #include "features/session/NetworkUserData.h"
+#include "features/session/NetworkUserServer.h"
+#include "features/trial/TTOBInstanceResultControl.h"
+#include "features/trial/TTOBInstanceResultScreen.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveControl.h"
+#include "features/trial/TheTrialOfBraveDoor.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/TheTrialOfBraveStoreControl.h"
+#include "features/trial/TheTrialOfBraveStoreScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
 #include "net/relay/RelayManager.h"
@@ -29,6 +45,22 @@ namespace {
 constexpr const char* kGateway = "GREYHALL_TEST_GATEWAY";
 constexpr const char* kWeb = "GREYHALL_TEST_WEB";
 
+// Lets this game take its frames together with the others of its room.
+class Step final : public Component {
+ public:
+  static void Keep() {
+    auto step = SceneObject::Create("Step")->Add<Step>();
+    Scenes::KeepAcrossLoads(step->object);
+  }
+  void Update() override {
+    auto room = GameNetPortal::Instance()->NetManager();
+    if (!room || !room->IsClient()) return;
+    room->SendPace();
+    for (const int32 paces = room->Paces(); room && room->IsClient() && room->Paces() == paces; room->Update())
+      std::this_thread::sleep_for(std::chrono::microseconds(100));
+  }
+};
+
 class TwoGames : public Road {
  protected:
   static Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
@@ -40,9 +72,12 @@ class TwoGames : public Road {
     ASSERT_NO_FATAL_FAILURE(MakeRole(name));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 90));
   }
+  static bool GuestIsReady() {
+    return Play([] { return Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly(); }, 120);
+  }
   static void Host(const char* ring) {
     Rooms()->PvpStartHostConnect({.RoomName = ring, .MaxRoomNum = 2});
-    ASSERT_TRUE(Play([] { return Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly(); }, 120));
+    ASSERT_TRUE(GuestIsReady());
     ASSERT_TRUE(Rooms()->StartPvpGame(0));
   }
   static void Join(const char* ring) {
@@ -65,16 +100,132 @@ class TwoGames : public Road {
         120);
     return other;
   }
+  // What the host does to a hero its player sees, and the host what the player does.
+  static bool IsWounded(EntityBase& hero) { return hero.GetUnitInfo()->Hp() * 2 <= hero.GetUnitInfo()->HpMax(); }
+  static void Wound(EntityBase& hero) { hero.GetUnitInfo()->SetHp(hero.GetUnitInfo()->HpMax() / 2); }
+  static void WoundUntilHealed(Handle<EntityPlayerMain> other) {
+    Wound(*other);
+    EXPECT_TRUE(Play([&] { return !IsWounded(*other); }, 60));
+  }
+  static void HealOnceWounded() {
+    auto self = AppGlobal::m_MainPlayer;
+    ASSERT_TRUE(Play([&] { return IsWounded(*self); }, 60));
+    self->m_NetworkRoleServer->UpdateHpServerRpc(0.5f);
+  }
+
   // Both members fight, and what they fight is there.
   static bool SeeTheNest() {
     return Play(
         [] {
           auto team = RelaySceneClient::Instance.As<NetworkTeamBattleClient>();
-          const auto& enemies = BattleLogicManager::Instance()->enimyEntities;
-          return team && team->BattlePlayerCount() == 2 && !enemies.empty() && enemies[0]->m_EntityGo;
+          return team && team->BattlePlayerCount() == 2 && !Enemies().empty() && Enemies()[0]->m_EntityGo;
         },
         120);
   }
+
+  // ---- A trial
+  static Ptr<TTOBManager> Trial() { return TTOBManager::Instance(); }
+  static int32 Gold() { return AppGlobal::NetData()->RoleBaseInfo->gold(); }
+  static auto InLobby(Handle<Button> TheTrialOfBraveControl::*button) {
+    return [button]() -> Handle<Button> {
+      auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>();
+      return lobby && lobby->control ? (*lobby->control).*button : nullptr;
+    };
+  }
+  static bool SeeDoors() {
+    return Play([] { return Trial()->doors.size() == 3 && Trial()->doors[0]->object->ActiveInHierarchy(); }, 60);
+  }
+  static bool SeeBosses() {
+    return Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60);
+  }
+  static void BuyABuff() {
+    AppGlobal::NetData()->SetTTOBStoreCoin(100);
+    GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
+    ASSERT_TRUE(Click([]() -> Handle<SceneObject> {
+      auto shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>();
+      auto* offers = shop && shop->control ? shop->control->buyBuffGrid->object.Get() : nullptr;
+      return offers && offers->ChildCount() ? offers->Child(0)->Get<TheTrialOfBraveStoreBuffItem>()->btnBuySell
+                                            : nullptr;
+    }));
+    EXPECT_LT(AppGlobal::NetData()->TTOBStoreCoin(), 100);
+  }
+  // To the city, with what it has brought.
+  static void ReapTheTrial(int32 goldBefore) {
+    ASSERT_TRUE(Click([]() -> Handle<Button> {
+      auto result = GameUIRoots::Get<TTOBInstanceResultScreen>();
+      return result && result->control ? result->control->btnBackToCity : nullptr;
+    }));
+    constexpr int32 kGold = 1001;
+    const auto& result = *AppGlobal::NetData()->TTOBLeaveRes;
+    EXPECT_TRUE(result.is_success());
+    int32 gold = 0;
+    for (auto& item : result.warrior_reward_res().ever_reward_list())
+      if (item.data_id() == kGold) gold += item.item_count();
+    EXPECT_GE(gold, 3000);
+    ComeHome();
+    EXPECT_EQ(Gold(), goldBefore + gold);
+  }
+
+  // ---- A nest and a floor of a level, side by side
+  static void HostANest() {
+    constexpr int32 kBoss = 17001, kDifficulty = 20;
+    AppGlobal::NetData()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
+    Rooms()->TeamBattleStartHostConnect({.RoomName = "Nest",
+                                         .LevelId = kBoss,
+                                         .MaxRoomNum = 3,
+                                         .Difficulty = kDifficulty,
+                                         .TeamBattleType = MoreInstance3Type});
+    ASSERT_TRUE(GuestIsReady());
+    Rooms()->StartTeamBattleGame();
+    ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));  // a seat is free
+    ASSERT_TRUE(SeeTheNest());
+  }
+  static void WinTheNest() {
+    Wound(*Enemies()[0]);
+    ASSERT_TRUE(Play([] { return !Rooms()->IsAllPlayerReadly(); }, 60)) << "the other doesn't see how the boss is";
+    ASSERT_TRUE(Play(
+        [] {
+          KillAll();
+          return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg);
+        },
+        120));
+    ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
+  }
+  static void HelpInTheNest() {
+    ASSERT_NO_FATAL_FAILURE(Join("Nest"));
+    ASSERT_TRUE(SeeTheNest());
+    ASSERT_TRUE(Play([] { return !Enemies().empty() && IsWounded(*Enemies()[0]); }, 60));
+    Portal()->LocalUser()->IsReady.Set(false);
+    ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg); }, 120));
+    ASSERT_NO_FATAL_FAILURE(LeaveTheNest());
+  }
+  static void LeaveTheNest() {
+    EXPECT_TRUE(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg->is_success());
+    ASSERT_TRUE(Click(Named("btnBackMainCity")));
+    ASSERT_NO_FATAL_FAILURE(ComeHome());
+  }
+
+  // Both heroes are on the floor, each at a place of his own.
+  static testing::AssertionResult SeeTheFloor() {
+    const bool isThere = Play(
+        [] {
+          auto floor = RelaySceneClient::Instance.As<NetworkInstanceRankClient>();
+          return floor && !floor->networkPlayerList.empty() && floor->networkPlayerList[0]->m_EntityGo &&
+                 !Enemies().empty() && Enemies()[0]->m_EntityGo && !GameUIRoots::Get<LoadingPanel>();
+        },
+        120);
+    if (!isThere) return testing::AssertionFailure() << "it never begins";
+    const float apart = Vector3::Distance(AppGlobal::m_MainPlayer->GetPos(),
+                                          RelaySceneClient::Instance->networkPlayerList[0]->GetPos());
+    return apart > 0.5f ? testing::AssertionSuccess() : testing::AssertionFailure() << "they stand in each other";
+  }
+
+  static const std::vector<Handle<EntityBase>>& Enemies() { return BattleLogicManager::Instance()->enimyEntities; }
+  static void KillAll() {
+    for (auto& enemy : std::vector(Enemies()))
+      if (enemy->m_EntityGo) BattleLogicManager::Instance()->KillMonster(enemy->GetUnitInfo()->property_id);
+  }
+
   static void ReadResult(bool hasWon) {
     AppGlobal::NetData()->PvpFinishRes = nullptr;
     ASSERT_TRUE(Click([] {
@@ -138,7 +289,10 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
       auto falk = WaitForOpponent();
       ASSERT_TRUE(falk) << other.End();
       EXPECT_EQ(falk->roleInfo->Name(), "Falk");
-      if (ring == std::string("First")) falk->HurtDamage(falk->roleInfo->Hp());  // the host decides
+      if (ring == std::string("First")) {
+        WoundUntilHealed(falk);
+        falk->HurtDamage(falk->roleInfo->Hp());  // the host decides
+      }
       ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << ring;
     }
     EXPECT_EQ(other.End(), "");
@@ -152,30 +306,72 @@ TEST_F(TwoGames, FightDuelsToTheEnd) {
   EXPECT_EQ(other.End(), "");
 }
 
-TEST_F(TwoGames, WinATeamBattle) {
+TEST_F(TwoGames, WinANestAndAFloor) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
-  GuestGame other(server, "HelpsInATeam");
-  constexpr int32 kBoss = 17001, kDifficulty = 20;
-  AppGlobal::NetData()->ChangeTeamBattleInstanceInfo(MoreInstance3Type, kDifficulty, kBoss);
-  Rooms()->TeamBattleStartHostConnect({.RoomName = "Nest",
-                                       .LevelId = kBoss,
-                                       .MaxRoomNum = 3,
-                                       .Difficulty = kDifficulty,
-                                       .TeamBattleType = MoreInstance3Type});
-  ASSERT_TRUE(Play([] { return Portal()->ConnectPlayerDic.size() == 2 && Rooms()->IsAllPlayerReadly(); }, 120))
-      << other.End();
-  Rooms()->StartTeamBattleGame();
-  ASSERT_TRUE(Click([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnYes; }));  // a seat is free
+  GuestGame other(server, "HelpsTwiceAndVanishes");
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << other.End();
+  Rooms()->InstanceRankStartHostConnect(
+      {.RoomName = "Floor", .LevelId = 1011, .MaxRoomNum = 2, .Difficulty = 1, .Rank = 1});
+  ASSERT_TRUE(GuestIsReady()) << other.End();
+  Rooms()->StartInstanceRankGame();
+  ASSERT_TRUE(SeeTheFloor()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(WinAndReturn()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(Join("Nest")) << other.End();
   ASSERT_TRUE(SeeTheNest()) << other.End();
-  ASSERT_TRUE(Play(
-      [] {
-        auto logic = BattleLogicManager::Instance();
-        for (auto& enemy : std::vector(logic->enimyEntities))
-          if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
-        return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg);
-      },
-      120));
-  EXPECT_TRUE(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg->is_success());
+  ASSERT_TRUE(Click(Named("btnBackMainCity")));  // the battle is lost with its host
+  ASSERT_NO_FATAL_FAILURE(ComeHome());
+  EXPECT_EQ(other.End(), "");
+}
+
+TEST_F(TwoGames, ComeToTheSameEndsWhenAllIsHeldBack) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "PlaysInStep");
+  server.HoldBack(3);
+  Step::Keep();
+  ASSERT_NO_FATAL_FAILURE(Host("First")) << other.End();
+  auto falk = WaitForOpponent();
+  ASSERT_TRUE(falk) << other.End();
+  WoundUntilHealed(falk);
+  falk->HurtDamage(falk->roleInfo->Hp());
+  ASSERT_NO_FATAL_FAILURE(ReadResult(true)) << other.End();
+  ASSERT_NO_FATAL_FAILURE(HostANest()) << other.End();
+  ASSERT_NO_FATAL_FAILURE(WinTheNest()) << other.End();
+  EXPECT_EQ(other.End(), "");
+}
+
+TEST_F(TwoGames, PassATrial) {
+  constexpr int32 kLayers = 3;
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "HelpsInATrial");
+  Trial()->TheTrialOfBraveEnter();
+  ASSERT_TRUE(Play([] { return CanClick(InLobby(&TheTrialOfBraveControl::btnEnter)()); }, 60));
+  AppGlobal::NetData()->TTOBDiff = 1;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Trial"), std::string(), 1, 1});
+  ASSERT_TRUE(Play([] { return Trial()->otherPlayerState == TTOBOtherPlayerState::finish; }, 120)) << other.End();
+  ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::friendOKBtn)));
+  ASSERT_TRUE(SeeDoors()) << other.End();
+  const int32 gold = Gold();  // the ticket is paid
+  for (int32 layer = 1; layer <= kLayers; layer++) {
+    ASSERT_TRUE(SeeDoors()) << layer << other.End();
+    if (layer == 2) {  // the partner shops
+      ASSERT_TRUE(Play([] { return !AppGlobal::NetData()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.End();
+    }
+    AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
+    Play([] { return false; }, 0.2);
+    AppGlobal::m_MainPlayer->StartInterac();
+    ASSERT_TRUE(SeeBosses()) << layer << other.End();
+    Play([] { return false; }, 1);
+    ASSERT_TRUE(Play(
+        [&] {
+          KillAll();
+          return layer == kLayers ? static_cast<bool>(GameUIRoots::Get<TTOBInstanceResultScreen>())
+                                  : Trial()->doors[0]->object->ActiveInHierarchy();
+        },
+        60))
+        << layer << other.End();
+  }
+  ReapTheTrial(gold);
   EXPECT_EQ(other.End(), "");
 }
 
@@ -189,18 +385,50 @@ TEST_F(OtherGame, DISABLED_LosesAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
   ASSERT_NO_FATAL_FAILURE(Join("First"));
   ASSERT_TRUE(WaitForOpponent());
+  ASSERT_NO_FATAL_FAILURE(HealOnceWounded());
   ASSERT_NO_FATAL_FAILURE(ReadResult(false));
   ASSERT_NO_FATAL_FAILURE(Join("Second"));
   ASSERT_TRUE(WaitForOpponent());
   _exit(HasFailure());
 }
 
-TEST_F(OtherGame, DISABLED_HelpsInATeam) {
+TEST_F(OtherGame, DISABLED_HelpsTwiceAndVanishes) {
   ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
-  ASSERT_NO_FATAL_FAILURE(Join("Nest"));
-  ASSERT_TRUE(SeeTheNest());
-  ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg); }, 120));
-  EXPECT_TRUE(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg->is_success());
+  ASSERT_NO_FATAL_FAILURE(HelpInTheNest());
+  ASSERT_NO_FATAL_FAILURE(Join("Floor"));
+  ASSERT_TRUE(SeeTheFloor());
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 120));
+  ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+  ASSERT_NO_FATAL_FAILURE(HostANest());
+  Play([] { return false; }, 3);
+  _exit(HasFailure());
+}
+
+TEST_F(OtherGame, DISABLED_PlaysInStep) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  Step::Keep();
+  ASSERT_NO_FATAL_FAILURE(Join("First"));
+  ASSERT_TRUE(WaitForOpponent());
+  ASSERT_NO_FATAL_FAILURE(HealOnceWounded());
+  ASSERT_NO_FATAL_FAILURE(ReadResult(false));
+  ASSERT_NO_FATAL_FAILURE(HelpInTheNest());
+}
+
+TEST_F(OtherGame, DISABLED_HelpsInATrial) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  const int32 gold = Gold();
+  Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
+    if (auto* found = rooms.Find("Trial")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
+  });
+  ASSERT_TRUE(Play([] { return CanClick(InLobby(&TheTrialOfBraveControl::prepareBtn)()); }, 120));
+  ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::prepareBtn)));
+  for (int32 layer = 1; layer <= 3; layer++) {
+    ASSERT_TRUE(SeeDoors()) << layer;
+    if (layer == 2) { ASSERT_NO_FATAL_FAILURE(BuyABuff()); }
+    ASSERT_TRUE(SeeBosses()) << layer;
+    ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->enimyEntities.empty(); }, 60)) << layer;
+  }
+  ReapTheTrial(gold);
 }
 
 TEST_F(OtherGame, DISABLED_HostsAndVanishes) {

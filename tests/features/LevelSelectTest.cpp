@@ -187,7 +187,7 @@ TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {
   ASSERT_TRUE(Play([&] { return static_cast<bool>(book = GameUIRoots::Get<InstanceEntranceScreen>()); }));
   World::AdvanceFor(1);
   auto modes = book->control->gridInstance->object;
-  ASSERT_EQ(modes->ChildCount(), 6u);
+  ASSERT_EQ(modes->ChildCount(), 8u);
   ASSERT_TRUE(Click(modes->Child(1)->FindBelow("btnInstance")));
   World::AdvanceFor(1);
   EXPECT_EQ(book->control->lbTitle->Text(), "Stars and chests");

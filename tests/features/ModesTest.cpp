@@ -2,8 +2,14 @@
 #include <google/protobuf/text_format.h>
 
 #include "cs/cs_activity.pb.h"
+#include "cs/cs_cog.pb.h"
+#include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
 #include "cs/cs_instance.pb.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_role.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
 #include "data/data_system_guide.pb.h"
 #include "engine/render/Camera.h"
 #include "features/activities/VersionActivityManager.h"
@@ -18,16 +24,23 @@
 #include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/challenges/gods/COGMainScreen.h"
 #include "features/challenges/worldboss/WorldBossScreen.h"
 #include "features/chapters/DailyLevelControl.h"
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/modes/InstanceEntranceItem.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "net/send/Endless.h"
+#include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
+#include "net/send/Trials.h"
+#include "net/send/Versus.h"
 #include "tests/account/Road.h"
 #include "tests/features/Growth.h"
+#include "tests/features/Sweep.h"
 
 using namespace Proto::CS;
 
@@ -149,6 +162,17 @@ class Modes : public Growth {
     CClientSendMessage::SendRoleSwitchCampReq(camp, pays);
     Play([camp] { return Store()->MyCamp() == camp; }, 2);
   }
+
+  template <class Page>
+  void SweepPage(const std::vector<std::pair<int32, int32>>& whenOpened, const std::vector<Asked>& later) {
+    auto show = [] { GameUI::Show<Page>(); };
+    auto nothing = [] {};
+    auto close = [] {
+      if (auto screen = GameUIRoots::Get<Page>()) screen->OnClose();
+    };
+    for (auto [type, reply] : whenOpened) Sweep(server, nothing, close, {{type, reply, show}});
+    Sweep(server, show, close, later);
+  }
 };
 
 TEST_F(Modes, FloorsOfTheTowerOpenOneAfterAnother) {
@@ -163,6 +187,37 @@ TEST_F(Modes, FloorsOfTheTowerOpenOneAfterAnother) {
   CClientSendMessage::SendEndlessCloisterEnterReq(8000, 2, 1);  // the server knows better, too
   Play([] { return false; }, 0.2);
   EXPECT_EQ(Store()->InstEnterId(), 0);
+}
+
+// Answers come empty, refused, or after the player has gone.
+TEST_F(Modes, NobodyIsLeftWaiting) {
+  using namespace CClientSendMessage;
+  Join(1, false);
+  const std::string channel = AppGlobal::GetChannelId();
+  SweepPage<TheTrialOfBraveScreen>(
+      {{CT_WarriorTrail, CC_TTOBSeasonInfoRes}},
+      {{CT_Instance, CC_InstanceLuanRuRes, [] { SendInstanceLuanRuReq(1, 9, false, 3, IT_TTOBImage, false, 0, 0); }},
+       {CT_WarriorTrail, CC_TTOBLastSeasonInfoRes, [=] { SendTTOBLastSeasonInfoReq(channel); }},
+       {CT_WarriorTrail, CC_TTOBRankListRes, [] { SendTheTrialOfBraveRankInfoReq(1, 1); }},
+       {CT_WarriorTrail, CC_WarriorInfoRes, SendTheTrialOfBraveInfoReq}});
+  SweepPage<EndlessCloisterScreen>(
+      {{CT_EndlessCloister, CC_EndlessSeasonInfoRes}},
+      {{CT_EndlessCloister, CC_EndlessTalentSeasonInfoRes, [=] { SendEndlessTalentSeasonInfoReq(channel); }},
+       {CT_EndlessCloister, CC_EndlessLevelFastRes, [] { SendEndlessLevelFastReq(1, 1); }},
+       {CT_EndlessCloister, CC_EndlessTalentLevelFastRes, [] { SendEndlessTalentLevelFastReq(1, 1); }}});
+  SweepPage<CampScreen>({}, {{CT_Invade, CC_InvadeSeasonInfoRes, [=] { SendInvadeSeasonInfoReq(channel); }},
+                             {CT_Invade, CC_InvadeRankListRes, [] { SendInvadeRankListReq(1, 0, 2); }},
+                             {CT_Role, CC_RoleGetCampDayGiftRes, SendRoleGetCampDayGiftReq},
+                             {CT_Role, CC_RoleSwitchCampRes, [] { SendRoleSwitchCampReq(2, true); }}});
+  SweepPage<COGMainScreen>(
+      {{CT_COG, CC_COG_GetInfoRes},
+       {CT_COG_Offline, CC_COG_TEAM_SEASONRes},
+       {CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesRes}},
+      {{CT_COG_Offline, CC_COG_TEAM_PlayerListRes, [=] { SendCOGTEAMPlayerListReq(channel); }},
+       {CT_COG_Offline, CC_COG_TEAM_HELPREWARD_Res, [] { SendCOGTEAMHELPREWARDReq({1}); }},
+       {CT_COG_OfflineJson, CC_COG_OfflineRankSeasonRes, [] { SendCOGOffRankSeasonReq(3, nullptr, nullptr); }},
+       {CT_COG_OfflineJson, CC_COG_OfflineRankRewardRes, [] { SendCOGOffRankRewardReq(3, 1); }}});
+  SweepPage<DailyLevelScreen>({}, {{CT_Instance, CC_InstanceEnterRes, [] { SendInstanceEnter(5000); }}});
 }
 
 TEST_F(Modes, AnotherCampHasItsPrice) {

@@ -76,4 +76,12 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   EXPECT_EQ(Store()->TheTrialOfBraveOrderID(), layer);
 }
 
+TEST_F(Trial, AHeroThatPlaysByItselfBeatsTheBoss) {
+  Begin();
+  Manager()->doors[0]->DoorEnter();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
+  GameUIRoots::Get<FightUICommonPanel>()->OnClickFightAuto();
+  EXPECT_TRUE(Play([] { return !Boss(); }, 90));
+}
+
 }  // namespace

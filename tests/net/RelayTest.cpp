@@ -108,6 +108,38 @@ TEST_F(Relay, MembersShareObjectsValuesAndCalls) {
   EXPECT_TRUE(Play([&] { return isLost; }));
 }
 
+TEST_F(Relay, MembersInStepHearLaterWhatTheServiceHoldsBack) {
+  constexpr int32 kLag = 3;
+  auto host = Member(), first = Member(), idle = Member();
+  host->StartHost("Deck", 3, {});
+  ASSERT_TRUE(Play([&] { return host->IsHost(); }));
+  first->StartClient("Deck");
+  idle->StartClient("Deck");
+  ASSERT_TRUE(Play([&] { return host->ConnectedClients().size() == 3 && first->IsClient() && idle->IsClient(); }));
+  auto boat = host->Make("Boat")->Get<Boat>();
+  boat->Get<RelayObject>()->Spawn(first->LocalClientId());
+
+  auto step = [&] {
+    const int32 paces = host->Paces();
+    host->SendPace();
+    first->SendPace();
+    return Play([&] { return host->Paces() > paces && first->Paces() > paces; });
+  };
+  server.HoldBack(kLag);
+  host->SendPace();
+  first->SendPace();
+  idle->Stop();  // nobody waits for who has left
+  ASSERT_TRUE(Play([&] { return host->Paces() == 1 && first->Paces() == 1; }));
+  auto copy = BoatOf(first);
+  ASSERT_TRUE(copy);
+  boat->course.Set(90);
+  for (int32 paces = 1; paces <= kLag; paces++) {
+    EXPECT_EQ(copy->course, 0) << paces;
+    ASSERT_TRUE(step());
+  }
+  EXPECT_EQ(copy->course, 90);
+}
+
 TEST_F(Relay, TheLobbyShowsRoomsOfItsVersion) {
   auto watcher = Member(), stranger = Member("2"), host = Member(), guest = Member();
   std::vector<std::string> seen;

@@ -64,14 +64,14 @@ void BattleSceneManager::SetMonsterRankRandomEntry(Handle<EntityBase> entity, in
       ttobRankMonsterInfo = DrawForTrialBoss();
       if (!IsOrdinary(entity)) return;
       auto entries = ttobRankMonsterInfo->GetMonsterEntryByFoeId(foeId);
-      if (!entries || entries->empty()) return Console::Error("no affixes for boss " + std::to_string(foeId));
+      if (!entries || entries->empty()) return Console::Info("No affixes for boss " + std::to_string(foeId));
       return AddEntries(entity, *entries);
     }
     case IT_MultiplayerNest: {
       if (!AppGlobal::isInPvp) return Console::Error("a nest outside of a room: no affixes");
       if (!IsOrdinary(entity)) return;
       auto set = NestSet();
-      if (!set || set->boss_entrys.empty()) return Console::Error("no affixes for the bosses of this nest");
+      if (!set || set->boss_entrys.empty()) return Console::Info("No affixes for the bosses of this nest");
       return AddEntries(entity, set->boss_entrys);
     }
     default:

@@ -25,6 +25,8 @@
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/FashionInfoManager.h"
+#include "lang/Random.h"
+#include "level/XoqComplexRefresh.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 #include "net/relay/RelayManager.h"
@@ -126,4 +128,20 @@ void MemberHeroes::JoinFight(EntityPlayerMain& hero) {
   panel->RoleEnduranceOtherView->Init(&unit, false, hero.m_EntityGo,
                                       On<&EntityPlayerMain::OnStaggerExitHandler>(&hero));
   hero.BindEnduranceView(panel->RoleEnduranceOtherView);
+}
+
+std::vector<Handle<SceneObject>> MemberHeroes::StartPoints(int32 seed) {
+  auto points = XoqComplexRefresh::instance ? XoqComplexRefresh::instance->GetGroupPos(1) : XoqComplexRefresh::Points();
+  if (points.empty()) Console::Error("The level has no start points for heroes");
+  SeededRandom draw(seed);
+  const auto count = static_cast<int32>(points.size());
+  for (int32 i = 0; i < count; i++)
+    std::swap(points[static_cast<size_t>(i)], points[static_cast<size_t>(draw.Range(i, count))]);
+  return points;
+}
+
+void MemberHeroes::Place(EntityBase& hero, const std::vector<Handle<SceneObject>>& points, size_t index) {
+  if (points.empty()) return;
+  auto point = points[index < points.size() ? index : 0];
+  hero.SetPosition(point->Position(), point->Forward());
 }

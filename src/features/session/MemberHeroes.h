@@ -1,7 +1,10 @@
 #pragma once
+#include <vector>
+
 #include "Forward.h"
 #include "lang/Lang.h"
 
+class EntityBase;
 class EntityPlayerMain;
 class NetworkRoleData;
 class NetworkUserData;
@@ -30,5 +33,9 @@ void StartLevel(Handle<EntityPlayerMain> hero);
 
 // Another's model is there: it fights, with a bar above it. Camps are the mode's.
 void JoinFight(EntityPlayerMain& hero);
+
+// The level's start points, shuffled alike for all who know the seed: everybody places his own hero.
+std::vector<Handle<SceneObject>> StartPoints(int32 seed);
+void Place(EntityBase& hero, const std::vector<Handle<SceneObject>>& points, size_t index);
 
 }  // namespace MemberHeroes

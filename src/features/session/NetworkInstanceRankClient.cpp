@@ -12,7 +12,6 @@
 #include "data/DataManager.h"
 #include "data/data_instance_rank.pb.h"
 #include "engine/render/Renderer.h"
-#include "engine/scene/Random.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/InstanceRankMonsterInfo.h"
 #include "features/session/MemberHeroes.h"
@@ -20,7 +19,6 @@
 #include "features/session/NetworkInstanceRankServer.h"
 #include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
-#include "level/XoqComplexRefresh.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "net/send/Quests.h"
@@ -110,7 +108,7 @@ void NetworkInstanceRankClient::SendReadyToServer() {
   auto server = netServer.As<NetworkInstanceRankServer>();
   if (!server || !clientReadyFlag || localNetworkPlayerCount < server->ConnectPlayerCount) return;
   clientReadyFlag = false;
-  if (IsHost()) SetPlayerTransfor();
+  SetPlayerTransfor();
   server->TeamBattleStartServerRpc();
   const auto deed = [](int32 kind) {
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, kind, 0);
@@ -122,19 +120,15 @@ void NetworkInstanceRankClient::SendReadyToServer() {
   }
 }
 
-// Each hero begins at a point of its own, as long as there are any.
+// Who comes into a running fight stays where he is.
 void NetworkInstanceRankClient::SetPlayerTransfor() {
-  auto places = XoqComplexRefresh::instance ? XoqComplexRefresh::instance->GetGroupPos(1) : XoqComplexRefresh::Points();
-  if (places.empty()) return Console::Error("The level has no points to begin at");
-  for (size_t i = 0; i < places.size(); i++)
-    std::swap(places[i],
-              places[static_cast<size_t>(Random::Range(static_cast<int32>(i), static_cast<int32>(places.size())))]);
-  const auto place = [&](EntityPlayerMain& hero, size_t at) {
-    auto point = places[at < places.size() ? at : 0];
-    hero.SetPosition(point->Position(), point->Forward());
-  };
-  place(*playerMain, 0);
-  for (size_t i = 0; i < networkPlayerList.size(); i++) place(*networkPlayerList[i], i + 1);
+  if (MultiplayManager::Instance()->RoomProperty->InstanceRankType != static_cast<int32>(InstanceRankType::None))
+    return;
+  auto& members = NetManager()->ConnectedClients();
+  const auto self = std::ranges::find(members, NetManager()->LocalClientId(), &RelayManager::Member::id);
+  MemberHeroes::Place(*playerMain,
+                      MemberHeroes::StartPoints(netServer.As<NetworkInstanceRankServer>()->EntryRandomSeed),
+                      static_cast<size_t>(self - members.begin()));
 }
 
 // ---- Sides: friends are blue, who disturbs is red; he himself only sees that he is

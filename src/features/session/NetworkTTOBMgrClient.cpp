@@ -39,13 +39,6 @@ struct SharedBuffs {
 
 }  // namespace
 
-EnterWarriorRes::EnterWarriorRes(const Proto::CS::EnterWarriorRes& reply, int32 ttobCureOrderID)
-    : doors(reply.doors().begin(), reply.doors().end()),
-      bossCounts(reply.bosscounts().begin(), reply.bosscounts().end()),
-      ttobCureOrderID(ttobCureOrderID),
-      Store(reply.store()),
-      uniqid(reply.uniqid()) {}
-
 void Me::OnNetworkSpawn() {
   auto trial = TTOBManager::Instance();
   TTOBDiff.OnChanged.Add({this, [](const int32&, const int32& diff) { AppGlobal::NetData()->TTOBDiff = diff; }});

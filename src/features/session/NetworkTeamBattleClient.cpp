@@ -31,8 +31,6 @@
 #include "features/session/NetworkTeamBattleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "fx/SceneQualityManager.h"
-#include "lang/Random.h"
-#include "level/XoqComplexRefresh.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -131,21 +129,13 @@ void NetworkTeamBattleClient::SendReadyToServer() {
   netServer->ClientLoadAllReadyServerRpc(Store()->roleId, LocalClient());
 }
 
-// Everybody places his own hero, and the host the robots. All shuffle the level's start points alike.
+// The host's robots are his to place.
 void NetworkTeamBattleClient::SetPlayerTransfor() {
-  auto points = XoqComplexRefresh::instance->GetGroupPos(1);
-  if (points.empty()) return Console::Error("The level has no start points for heroes");
-  SeededRandom draw(netServer.As<NetworkTeamBattleServer>()->EntryRandomSeed);
-  const auto count = static_cast<int32>(points.size());
-  for (int32 i = 0; i < count; i++)
-    std::swap(points[static_cast<size_t>(i)], points[static_cast<size_t>(draw.Range(i, count))]);
-  auto place = [&](Handle<EntityBase> hero, size_t index) {
-    auto point = points[index < points.size() ? index : 0];
-    hero->SetPosition(point->Position(), point->Forward());
-  };
-  place(playerMain, static_cast<size_t>(std::ranges::find(battlePlayers, LocalClient()) - battlePlayers.begin()));
+  const auto points = MemberHeroes::StartPoints(netServer.As<NetworkTeamBattleServer>()->EntryRandomSeed);
+  const auto place = std::ranges::find(battlePlayers, LocalClient()) - battlePlayers.begin();
+  MemberHeroes::Place(*playerMain, points, static_cast<size_t>(place));
   if (!IsHost()) return;
-  for (size_t index = 1; auto& robot : networkPlayerAIList) place(robot, index++);
+  for (size_t index = 1; auto& robot : networkPlayerAIList) MemberHeroes::Place(*robot, points, index++);
 }
 
 void NetworkTeamBattleClient::StartBattle() {

@@ -53,10 +53,12 @@ void TheTrialOfBraveDoor::StopListening() {
   Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveDoor::OnStartInterac>(this));
 }
 
+void TheTrialOfBraveDoor::Offer() { Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0, TTOBDoorInfo{LevelConf()}); }
+
 void TheTrialOfBraveDoor::OnTriggerEnter(Handle<Collider> other) {
   if (other->object->name != "hero" || _isInArea || !isVisable) return;
   _isInArea = true;
-  Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0, TTOBDoorInfo{LevelConf()});
+  Offer();
   Bus::AddListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveDoor::OnStartInterac>(this));
 }
 void TheTrialOfBraveDoor::OnTriggerExit(Handle<Collider> other) {

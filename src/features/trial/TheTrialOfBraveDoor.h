@@ -12,6 +12,8 @@ class TheTrialOfBraveDoor final : public Component {
   Handle<TheTrialOfBraveTips> tips;
   void UpdateDoor();  // it leads elsewhere
   void DoorEnter();
+  bool HasHero() const { return _isInArea && isVisable; }
+  void Offer();  // to the hero who stands in it
 
   void OnEnable() override;
   void OnDisable() override;

@@ -8,6 +8,8 @@
 #include "core/MsgConst.h"
 #include "core/common/Geometry.h"
 #include "core/common/Language.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveTips.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
@@ -36,13 +38,26 @@ void TheTrialOfBraveTree::Leave() {
   Bus::RemoveListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveTree::_msgStartInterac>(this));
 }
 
+// One of the doors is so close that the hero can be at both. Then he means the door.
+static Handle<TheTrialOfBraveDoor> DoorWithHero() {
+  for (auto& door : TTOBManager::Instance()->doors)
+    if (door && door->HasHero()) return door;
+  return nullptr;
+}
+
 void TheTrialOfBraveTree::Update() {
   auto hero = AppGlobal::m_MainPlayer;
   if (!hero || !hero->m_EntityGo) return;
-  const bool isNear = isVisable && !hero->roleInfo->IsDie && CommonUtil::IsInCameraViewField(object->Position()) &&
+  auto door = DoorWithHero();
+  const bool isNear = isVisable && !door && !hero->roleInfo->IsDie &&
+                      CommonUtil::IsInCameraViewField(object->Position()) &&
                       Vector3::Distance(object->Position(), hero->GetPos()) < showDistance;
   if (isNear == _isInJHArea) return;
-  if (!isNear) return Leave();
+  if (!isNear) {
+    Leave();
+    if (door) door->Offer();
+    return;
+  }
   _isInJHArea = true;
   Bus::SendMessage(MsgConst::Msg_EnterInteracArea, 0);
   Bus::AddListener(MsgConst::Msg_StartInterac, On<&TheTrialOfBraveTree::_msgStartInterac>(this));

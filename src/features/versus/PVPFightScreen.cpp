@@ -200,9 +200,8 @@ Routine PVPFightScreen::UpdateRoundTime() {
   constexpr int32 kHurry = 30;  // s that the attacker has
   const auto rules = DataManager::Instance()->GetPVPRuleStartTime();
   MarkSide(kAttacks);
-  for (int32 time = 0;; time++) {
-    control->CurRoundTimeText->SetText(std::to_string(time / 60) + (time % 60 < 10 ? ":0" : ":") +
-                                       std::to_string(time % 60));
+  for (int32 time = 0; client; time++) {  // it goes with the connection
+    control->CurRoundTimeText->SetText(std::to_string(time / 60) + ":" + std::to_string(time % 60));
     if (time == kHurry) MarkSide(kDefends);
     for (auto& rule : rules.Or(time)) AddFightBuff(rule);
     AWAIT(Seconds(1));

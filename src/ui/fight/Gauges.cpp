@@ -236,7 +236,9 @@ void FightUICommonPanel::UpdateSkills() {
 
 void FightUICommonPanel::UpdateGhostSkill() {
   if (!control->btnGhost->object->ActiveInHierarchy()) return;
-  auto skills = Hero()->m_ActorCtrl->skillUseCtrl;
+  auto actor = Hero()->m_ActorCtrl;
+  if (!actor) return;
+  auto skills = actor->skillUseCtrl;
   const float left = skills->GetCurGOGSkillCDper();
   control->btnGhost->SetEnabled(left <= 0);
   control->goGhostBgRoot->SetActive(left <= 0);
@@ -306,9 +308,10 @@ void FightUICommonPanel::SetHpMaxCdPer(int32 percent) {
 }
 
 void FightUICommonPanel::UpdatePotion() {
-  if (_hpMaxCount < 1 || _hpMaxCdPer > 99 || (NetPlayerManager::Exists() && NetPlayerManager::Instance()->IsReqHPMax))
-    return;
-  SetHpMaxCdPer(ToInt((1 - Hero()->m_ActorCtrl->skillUseCtrl->GetHPMaxCDPer()) * 100));
+  auto actor = Hero()->m_ActorCtrl;
+  if (!actor || _hpMaxCount < 1 || _hpMaxCdPer > 99) return;
+  if (NetPlayerManager::Exists() && NetPlayerManager::Instance()->IsReqHPMax) return;
+  SetHpMaxCdPer(ToInt((1 - actor->skillUseCtrl->GetHPMaxCDPer()) * 100));
 }
 
 void FightUICommonPanel::OnClickHPAdd(Handle<SceneObject> go, bool bPress) {

@@ -120,10 +120,11 @@ void TeamBattleRoomScreen::RefreshMultiplayerNestNetData() {
 void TeamBattleRoomScreen::ShowBossDraw() {
   auto& room = *Rooms()->RoomProperty;
   if (auto host = Host(); host && IsHost()) host->SelectLevelId.Set(room.LevelId);
-  auto& boss = *Store()->SelectMultiplayerBoss;
-  if (auto picture = TeamBattleTexts::BossPicture(boss.level_id()); !picture.empty())
-    CommonUtil::LoadSprite(picture, control->spBossDraw);
-  control->lbBossTitle->SetText(GetUIText(boss.bosstitle()));
+  if (auto boss = Store()->SelectMultiplayerBoss) {  // absent for a level that this game doesn't know
+    if (auto picture = TeamBattleTexts::BossPicture(boss->level_id()); !picture.empty())
+      CommonUtil::LoadSprite(picture, control->spBossDraw);
+    control->lbBossTitle->SetText(GetUIText(boss->bosstitle()));
+  }
   control->lbBossLevel->SetText(
       GetUIText("uiShowLevel", {TeamBattleRoomItem::GetDifficultyStr(room.DifficultyMode, room.Difficulty)}));
 }
@@ -316,7 +317,7 @@ void TeamBattleRoomScreen::InitVoice() {
   };
   showMicrophone(false);
   showSound(true);
-  RelayVoiceNetwork::Instance()->OnSetMicrophoneEnabled(false);
+  RelayVoiceNetwork::Instance()->SetIsMicrophoneOpen(false);
   BindClick(control->btnMicrophone, Action<Handle<SceneObject>>(this, [=](auto) {
               const bool on = !RelayVoiceNetwork::Instance()->IsMicrophoneOpen();
               showMicrophone(on);
