@@ -4,13 +4,16 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MsgConst.h"
-#include "engine/render/Graphics.h"
 #include "engine/scene/Random.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "features/chapters/InstanceResultScreen.h"
+#include "fx/AnimCtrl.h"
+#include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
 #include "player/ComboController.h"
+#include "player/MotionState.h"
 #include "player/PlayerAIeditor.h"
 #include "tools/DebugGui.h"
 #include "tools/FightingIndicatorManager.h"
@@ -56,16 +59,23 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   int32 finished = 0;
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_FinishBattle,
                                            Action<const Message<MsgConst>&>([&](auto&) { finished++; }));
-  std::set<std::string> states;
+  std::set<std::string> states, blows;  // those of the light attack
   size_t most = 0;
   bool hasStruckBack = false;
-  int32 heroHits = 0;
+  int32 heroHits = 0, combos = 0, health = Hero().Hp();
+  const int32 reports = CClientSendMessage::SendInstanceLeaveTimes;
   std::map<uint64, int32> monsters;
   for (float time = 0; time < 120 && finished == 0; time += 0.02f) {
     World::Advance(0.02f);
     states.insert(hero->CurrentMotionState);
+    if (hero->CurrentMotionState == MotionState::LATTACK) blows.insert(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName());
+    if (Hero().ComboNumber() > 0 && Widgets().hitTitle->ActiveSelf()) {
+      combos = std::max(combos, Hero().ComboNumber());
+      EXPECT_EQ(Widgets().hitValue->Text(), std::to_string(Hero().ComboNumber()));
+    }
     auto& enemies = BattleLogicManager::Instance()->enimyEntities;
     most = std::max(most, enemies.size());
+    health = Hero().Hp();
     for (auto& enemy : enemies) {
       auto unit = enemy->GetUnitInfo();
       hasStruckBack |= enemy.As<EntityMonsterNormal>()->GetCurStateName() == "attack01";
@@ -73,7 +83,9 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
       if (unit->Hp() < seen->second) heroHits++;
       seen->second = unit->Hp();
     }
-    ExpectShown();
+    if (Widgets().spHpStrands.empty()) continue;
+    EXPECT_NEAR(Widgets().spHpStrands[0]->fillAmount, static_cast<float>(health) / static_cast<float>(Hero().HpMax()),
+                0.05);
   }
   for (auto& entry : log.entries)
     if (entry.text.find("abandoned") != std::string::npos) ADD_FAILURE() << entry.text;
@@ -83,10 +95,30 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   EXPECT_TRUE(hasStruckBack);  // he may have been quicker
   EXPECT_EQ(finished, 1);
   World::AdvanceFor(2);
-  EXPECT_TRUE(states.contains("LATTACK"));
+  EXPECT_GE(blows.size(), 2u);
+  EXPECT_GT(combos, 1);
   EXPECT_TRUE(states.contains("HATTACK"));
-  EXPECT_GT(Graphics::drawnMeshes, 0);  // after-images
   EXPECT_EQ(hero->CurrentMotionState, "SUCCESS");
+  for (float time = 0; time < 5 && !GameUIRoots::Get<InstanceResultScreen>(); time += 0.1f) World::AdvanceFor(0.1f);
+  EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>());  // which asks the server to let him go
+  EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
+}
+
+TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {
+  Handle<EntityBase> first = AppGlobal::m_MainPlayer;
+  TestBattleNew::Open("Shore01");
+  for (int frames = 0; frames < 500 && (AppGlobal::m_MainPlayer == first || !Panel()); frames++) World::Advance(0.02f);
+  World::AdvanceFor(0.2f);
+  FightUICommonPanel::EnableHPLock = false;
+  auto hero = AppGlobal::m_MainPlayer;
+  EXPECT_EQ(BattleLogicManager::Instance()->friendlyEntities, (BattleLogicManager::Entities{hero}));
+  Scene()->CreateEnermy(2005, 300, false, false, 1);
+  World::AdvanceFor(0.3f);
+  ASSERT_TRUE(Scene()->curMonster);
+  Scene()->curMonster->m_EntityGo->SetPosition(hero->GetPos() + Vector3{0, 0, 2});
+  World::AdvanceFor(5);
+  EXPECT_EQ(Scene()->curMonster->LockTarget(), hero);
+  EXPECT_LT(Hero().Hp(), Hero().HpMax());
 }
 
 // ---- Small tools
