@@ -4,5 +4,6 @@
 
 namespace local {
 void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);
+void CountVersionDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third);
 void NoteCharge(Role& role);  // it has bought something for money
 }  // namespace local

@@ -18,8 +18,9 @@
 #include "data/data_soulcore.pb.h"
 #include "lang/Text.h"
 #include "localserver/Pieces.h"
-#include "localserver/SoulCores.h"
 #include "localserver/Quests.h"
+#include "localserver/Social.h"
+#include "localserver/SoulCores.h"
 #include "localserver/Tables.h"
 
 using namespace Proto::CS;
@@ -194,6 +195,19 @@ void Grant(Session& session, const std::vector<Goods>& goods) {
   if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
   if (!soulCores.results.empty()) session.Send(CT_SoulcoreSystem, ResSoulcoreGacha, soulCores);
   if (getsMoney) TellRole(session);
+}
+
+void MailPrize(Role& role, const char* from, const char* title, int32 place, std::span<const Goods> prize) {
+  MailBean mail;
+  mail.Send_ID = from;
+  mail.Title = title;
+  mail.Content = "You have come in at number " + std::to_string(place) + ".";
+  for (auto& [id, count] : prize)
+    mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
+  mail.Send_Time = TimeText();
+  for (auto& other : role.mails) mail.Id = std::max(mail.Id, other.Id);
+  mail.Id++;
+  role.mails.push_back(mail);
 }
 
 void GrantExperience(Session& session, int32 amount) {

@@ -85,6 +85,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("guildDay", role.guildDay);
   visit("climbs", role.climbs[0]);
   visit("talentClimbs", role.climbs[1]);
+  visit("climbSeason", role.climbSeason);
   visit("teamBattles", role.teamBattles);
   visit("lastId", role.lastId);
   visit("mails", role.mails);

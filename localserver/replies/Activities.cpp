@@ -1,11 +1,20 @@
-#include <ctime>
-
+#include "com/com_activity.pb.h"
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_pop_event_window.pb.h"
-#include "localserver/Goods.h"
+#include "data/TableEnums.h"
+#include "data/data_quest_activity.pb.h"
+#include "lang/Text.h"
+#include "localserver/Drops.h"
+#include "localserver/EventDeeds.h"
+#include "localserver/Passport.h"
+#include "localserver/Purchases.h"
 #include "localserver/Reply.h"
+#include "localserver/Tables.h"
+#include "localserver/replies/Levels.h"
 
 using namespace Proto::CS;
 
@@ -13,29 +22,36 @@ namespace local {
 
 namespace {
 
+// ---- The calendar
+
 constexpr const char* kReward = "1000,20";  // of each day
 
-int32 Today() {
-  constexpr int32 kZone = 8 * 3600;
-  return static_cast<int32>((std::time(nullptr) + kZone) / 86400);
-}
-
-// A week, and on each of its days what goes on: nothing at present.
+// A week. On each day the guilds' soul cores have a gift, at certain hours.
 int32 GetCalendar(Session& session, ResActivityCalendarInfo& reply) {
-  for (int32 day = 0; day < 7; day++) reply.add_info()->set_key(day);
+  const auto hours = Split(GlobalValue(static_cast<int32>(GlobalType::GuildGraceOpenTime)), '-');
+  auto secondOf = [](const std::string& time) {  // "19:30"
+    const auto parts = Split(time, ':');
+    return Ex::ParseInt(parts.front()) * 3600 + Ex::ParseInt(parts.back()) * 60;
+  };
+  for (int32 day = 0; day < 7; day++) {
+    auto& entry = *reply.add_info();
+    entry.set_key(day);
+    auto& grace = *entry.mutable_value()->add_activity_list();
+    grace.set_activity_type(Proto::Com::AT_GuildGrace);
+    grace.set_activity_name("CalendarGuildGrace");
+    grace.set_start_time(secondOf(hours.front()));
+    grace.set_end_time(secondOf(hours.back()));
+  }
   reply.set_reward(kReward);
-  reply.set_is_get(session.Role()->calendarDay == Today());
+  reply.set_is_get(session.Role()->calendarDay == Number(Span::Day));
   return 0;
 }
 int32 TakeReward(Session& session, ResActivityCalendarReward& reply) {
-  if (std::exchange(session.Role()->calendarDay, Today()) == Today()) return EC_RoleAlreadyReceivedReward;
+  const int32 today = Number(Span::Day);
+  if (std::exchange(session.Role()->calendarDay, today) == today) return EC_RoleAlreadyReceivedReward;
   const auto goods = ReadGoods(kReward);
   Grant(session, goods);
-  for (auto& [id, count] : goods) {
-    auto& entry = *reply.add_rewards();
-    entry.set_key(id);
-    entry.set_value(count);
-  }
+  Tell(goods, reply.mutable_rewards());
   return 0;
 }
 
@@ -50,7 +66,197 @@ int32 GetAnnouncements(Session&, GetPopEventWindowInfoRes& reply) {
   return 0;
 }
 
+// ---- The event of the version: a month, for whoever has come through the first chapter
+
+const ServerTable<Data::QuestActivity> kQuests("quest_activity");
+constexpr int32 kToken = 10391;
+
+bool TakesPart(Session& session) {
+  constexpr int32 kLastLevel = 1013;
+  return HasPassed(*session.Role(), kLastLevel, 1);
+}
+
+Span SpanOf(const Data::QuestActivity& quest) { return quest.reset_type() == 1 ? Span::Day : Span::Month; }
+std::string KeyOf(const Data::QuestActivity& quest) { return "version/" + std::to_string(quest.id()); }
+int32 Progress(Role& role, const Data::QuestActivity& quest) {
+  return static_cast<int32>(Bought(role, KeyOf(quest), Number(SpanOf(quest))));
+}
+bool IsClaimed(Role& role, const Data::QuestActivity& quest) {
+  return Bought(role, KeyOf(quest) + "/claimed", Number(SpanOf(quest))) > 0;
+}
+int32 TokensIn(const std::vector<Goods>& goods) {
+  int32 tokens = 0;
+  for (auto& [id, count] : goods) tokens += id == kToken ? count : 0;
+  return tokens;
+}
+
+int32 TellQuests(Session& session, ResVersionActivityQuestInfo& reply) {
+  if (!TakesPart(session)) return EC_InvalidOperation;
+  Role& role = *session.Role();
+  for (auto& row : kQuests.Rows()) {
+    auto& entry = *reply.mutable_quest_info()->add_info_map();
+    entry.set_key(row.id());
+    entry.mutable_value()->set_quest_id(row.id());
+    entry.mutable_value()->set_complete_count(Progress(role, row));
+    entry.mutable_value()->set_is_receive(IsClaimed(role, row));
+    reply.set_quest_group(row.quest_group());
+    if (SpanOf(row) == Span::Day)
+      reply.set_max_item(reply.max_item() + TokensIn(DrawDrops(row.quest_reward(), role.info->role_job())));
+  }
+  reply.set_now_item(static_cast<int32>(Bought(role, "version/tokens", Number(Span::Day))));
+  return 0;
+}
+int32 ClaimQuest(Session& session, const ReqVersionActivityQuestClaim& request, ResVersionActivityQuestClaim& reply) {
+  Role& role = *session.Role();
+  auto* quest = kQuests.Find(request.id());
+  if (!quest || !TakesPart(session)) return EC_InvalidParameter;
+  if (Progress(role, *quest) < quest->quest_param1()) return EC_ActiveNotEnough;
+  if (IsClaimed(role, *quest)) return EC_RoleAlreadyReceivedReward;
+  Note(role, KeyOf(*quest) + "/claimed", 1, Number(SpanOf(*quest)));
+  const auto goods = DrawDrops(quest->quest_reward(), role.info->role_job());
+  const int32 today = Number(Span::Day);
+  if (SpanOf(*quest) == Span::Day)
+    Note(role, "version/tokens", Bought(role, "version/tokens", today) + TokensIn(goods), today);
+  Grant(session, goods);
+  reply.set_id(quest->id());
+  Tell(goods, reply.mutable_reward());
+  return 0;
+}
+
+// ---- Its camps: each role helps its own and harms the others
+
+struct Means {
+  int32 points;
+  Goods price;
+};
+struct Tier {
+  int32 points;
+  const char* rewards;
+};
+constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kToken, 10}}, {150, {kDiamonds, 50}}};
+constexpr Tier kTiers[] = {{50, "1001,3000"}, {200, "2001,20"}, {600, "1000,100"}};
+constexpr int32 kOthersHave[] = {2400, 2150, 2260};  // points of the camps
+constexpr int32 kOwnPoints = 0;
+
+int32 PointsOf(Role& role, int32 camp) {
+  return static_cast<int32>(Bought(role, "camp/" + std::to_string(camp), Number(Span::Month)));
+}
+void AddPoints(Role& role, int32 camp, int32 points) {
+  Note(role, "camp/" + std::to_string(camp), PointsOf(role, camp) + points, Number(Span::Month));
+}
+int32 ScoreOf(Role& role, int32 camp) { return kOthersHave[camp - 1] + PointsOf(role, camp); }
+
+int32 TellScores(Session& session, InvadeScoreRes& reply) {
+  reply.set_zhixu_score(ScoreOf(*session.Role(), 1));
+  reply.set_hunluan_score(ScoreOf(*session.Role(), 2));
+  reply.set_tianming_score(ScoreOf(*session.Role(), 3));
+  return 0;
+}
+
+std::string KeyOf(const Tier& tier) { return "camp/tier/" + std::to_string(tier.points); }
+template <class Tiers>
+void TellTiers(Role& role, Tiers* tiers) {
+  for (auto& tier : kTiers) {
+    auto& entry = *tiers->Add();
+    entry.set_source(tier.points);
+    entry.set_rewards(tier.rewards);
+    entry.set_is_get(Bought(role, KeyOf(tier), Number(Span::Month)) > 0);
+  }
+}
+void TellCamps(Session& session) {
+  Role& role = *session.Role();
+  ResCampConfrontInfo info;
+  info.set_is_open(true);
+  for (int32 camp = 1; camp <= 3; camp++) {
+    auto& entry = *info.add_campinfo();
+    entry.set_camp_id(camp);
+    entry.set_camp_source(ScoreOf(role, camp));
+  }
+  info.set_self_camp_source(PointsOf(role, kOwnPoints));
+  TellTiers(role, info.mutable_rewards());
+  for (int32 id = 1; auto& [points, price] : kMeans) {
+    auto& entry = *info.add_attack_items();
+    entry.set_key(id);
+    auto& means = *entry.mutable_value();
+    means.set_id(id++);
+    means.set_attack_val(points);
+    means.set_cost_item_id(price.id);
+    means.set_cost_item_num(price.count);
+  }
+  for (auto& means : info.attack_items()) {
+    auto& entry = *info.add_help_items();
+    entry.set_key(means.key());
+    *entry.mutable_value() = means.value();
+  }
+  session.Send(CT_Activity, CC_CampConfrontInfoRes, info);
+}
+
+int32 MoveCamp(Session& session, const ReqCampConfrontAttackCamp& request, ResCampConfrontAttackCamp& reply) {
+  constexpr int32 kMost = 99;
+  Role& role = *session.Role();
+  const int32 count = request.cost_item_num(), own = role.info->camp();
+  if (!own || !TakesPart(session)) return EC_InvalidOperation;
+  if (request.camp_id() < 1 || request.camp_id() > 3 || request.attack_item_id() < 1 ||
+      request.attack_item_id() > static_cast<int32>(std::size(kMeans)) || count < 1 || count > kMost)
+    return EC_InvalidParameter;
+  const auto& [points, price] = kMeans[request.attack_item_id() - 1];
+  if (!Pay(session, {{price.id, price.count * count}})) return EC_ItemOverlapCountNoEnough;
+  AddPoints(role, request.camp_id(), request.camp_id() == own ? points * count : -points * count);
+  AddPoints(role, kOwnPoints, points * count);
+  reply.set_camp_source(points * count);
+  reply.set_self_camp_source(PointsOf(role, kOwnPoints));
+  return 0;
+}
+int32 ClaimTiers(Session& session, ResCampConfrontGetReward& reply) {
+  Role& role = *session.Role();
+  std::vector<Goods> goods;
+  for (auto& tier : kTiers) {
+    const int32 month = Number(Span::Month);
+    if (PointsOf(role, kOwnPoints) < tier.points || Bought(role, KeyOf(tier), month) > 0) continue;
+    Note(role, KeyOf(tier), 1, month);
+    for (auto& part : ReadGoods(tier.rewards)) goods.push_back(part);
+  }
+  if (goods.empty()) return EC_ActiveNotEnough;
+  Grant(session, goods);
+  TellTiers(role, reply.mutable_rewards());
+  return 0;
+}
+
+// ---- What it brings: soul cores, each with the door that leads to it
+
+int32 TellVersion(Session& session, VersionActivityRes& reply) {
+  constexpr int64 kDay = 86400;
+  constexpr int32 kSoulCore = 1, kChallenge = 2, kDraws = 4, kSeason = 5;
+  if (!TakesPart(session)) return 0;
+  const int64 end = EndOf(Span::Month), start = end - 31 * kDay;
+  reply.set_activityid(1);
+  reply.set_activity_name_key("VersionActivityName");
+  reply.set_activity_rule("VersionActivityRule");
+  reply.set_activity_start_time(static_cast<int32>(start));
+  reply.set_activity_end_time(static_cast<int32>(end));
+  auto add = [&](int32 core, int64 from, int32 door, const char* title) {
+    auto& part = *reply.add_sub_activity_info_list();
+    part.set_sub_activity_type(kSoulCore);
+    part.set_sub_activity_detail(std::to_string(core));
+    part.set_sub_activity_start_time(static_cast<int32>(from));
+    part.set_sub_activity_end_time(static_cast<int32>(end));
+    part.set_sub_activity_highlight_btn(door);
+    part.set_sub_activity_title_key(title);
+  };
+  add(140010, start, kDraws, "VersionActivityDraws");
+  add(240040, start, kSeason, "VersionActivitySeason");
+  add(150010, end - 7 * kDay, kChallenge, "VersionActivityChallenge");
+  if (session.Role()->info->camp()) TellCamps(session);
+  return 0;
+}
+
 }  // namespace
+
+void CountVersionDeed(Session& session, QuestCompleteType type, int32 count, int32 second, int32 third) {
+  Role& role = *session.Role();
+  for (auto& row : kQuests.Rows())
+    if (Fits(row, type, second, third)) Note(role, KeyOf(row), Progress(role, row) + count, Number(SpanOf(row)));
+}
 
 std::vector<Replies> ActivityReplies() {
   return {{Door::Logic,
@@ -59,6 +265,12 @@ std::vector<Replies> ActivityReplies() {
                {CT_Activity, CC_ActivityCalendarInfoReq, GetCalendar},
                {CT_Activity, CC_ActivityCalendarRewardReq, TakeReward},
                {CT_Activity, CC_GetPopEventWindowInfoReq, GetAnnouncements},
+               {CT_Activity, CC_VersionActivityReq, TellVersion},
+               {CT_Activity, CC_VersionActivityQuestInfoReq, TellQuests},
+               {CT_Activity, CC_VersionActivityQuestClaimReq, ClaimQuest},
+               {CT_Activity, CC_CampConfrontAttackCampReq, MoveCamp},
+               {CT_Activity, CC_CampConfrontGetRewardReq, ClaimTiers},
+               {CT_Invade, CC_InvadeScoreReq, TellScores},
            }}};
 }
 

@@ -125,7 +125,6 @@ std::vector<Replies> CityReplies() {
                {CT_Role, CC_RoleGetCampDayGiftReq, TakeCampGift},
 
                // Nothing goes on at the moment.
-               {CT_Activity, CC_VersionActivityReq, kDone},
                {CT_Activity, CC_ActivityScrollListReq, kDone},
                {CT_Activity, CC_ActivityPageWeightReq, kDone},
            }}};

@@ -1,3 +1,4 @@
+#include <array>
 #include <ctime>
 
 #include "com/com_role.pb.h"
@@ -8,6 +9,7 @@
 #include "data/data_instance.pb.h"
 #include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Robots.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
 
@@ -17,7 +19,8 @@ namespace local {
 
 namespace {
 
-constexpr int32 kDay = 86400;  // s
+constexpr int32 kDay = 86400, kSeason = 28 * kDay;  // s
+int32 SeasonId() { return static_cast<int32>(std::time(nullptr) / kSeason); }
 enum Tower { kSkills = 1, kTalents };
 
 const Data::EndlessCloister* FindFloor(int32 tower, int32 floor) {
@@ -129,36 +132,16 @@ Map<int32, int32>& TimesOf(Role& role) {  // ms, by floor
   return role.climbs[tower - 1];
 }
 
-template <int32 tower>
-int32 Season(Session& session, EndlessSeasonInfoRes& reply) {
-  Role& role = *session.Role();
-  BeginDay(role);
-  const int32 today = static_cast<int32>(std::time(nullptr) / kDay * kDay);
-  reply.set_seasonid(1);
-  reply.set_start_time(today - 7 * kDay);
-  reply.set_end_time(today + 21 * kDay);
-  for (auto [area, gold] : {std::pair("1", 50000), {"2;3", 30000}, {"4;10", 15000}, {"11;100", 5000}}) {
-    auto& band = *reply.add_reward_list();
-    band.set_rank_area(area);
-    auto& item = *band.add_rewards();
-    item.set_itemid(kGold);
-    item.set_itemcount(gold);
-  }
-  reply.set_max_level(Reached(role, tower));
-  reply.set_everydaypasstimes(FloorsToday(role, tower));
-  return 0;
-}
-
 struct Climb {
   Role* role;
   int32 floor = 0, time = 0;  // the highest, and ms for all up to there
 };
 
 template <int32 tower>
-std::vector<Climb> Climbs(Session& session) {
+std::vector<Climb> Climbs(House& house) {
   std::vector<Climb> climbs;
-  for (uint64 id : session.house.roles.All()) {
-    Climb climb{session.house.roles.Find(id)};
+  for (uint64 id : house.roles.All()) {
+    Climb climb{house.roles.Find(id)};
     for (auto& [floor, time] : TimesOf<tower>(*climb.role)) {
       climb.floor = std::max(climb.floor, floor);
       climb.time += time;
@@ -169,10 +152,59 @@ std::vector<Climb> Climbs(Session& session) {
   return climbs;
 }
 
+struct Band {
+  int32 first, last, gold;
+};
+constexpr Band kBands[] = {{1, 1, 50000}, {2, 3, 30000}, {4, 10, 15000}, {11, 100, 5000}};
+
+template <int32 tower>
+void RewardClimbs(House& house) {
+  for (int32 place = 0; auto& climb : Climbs<tower>(house)) {
+    place++;
+    if (IsRobot(climb.role->info->id()) || climb.role->climbSeason == SeasonId()) continue;
+    for (auto& band : kBands)
+      if (band.first <= place && place <= band.last)
+        MailPrize(*climb.role, "The endless cloister", "A season of the tower has ended", place,
+                  std::array{Goods{kGold, band.gold}});
+  }
+}
+
+// Whoever asks first in a new season ends the one before for everybody.
+void EndSeasons(House& house) {
+  RewardClimbs<kSkills>(house);
+  RewardClimbs<kTalents>(house);
+  for (uint64 id : house.roles.All()) {
+    Role& role = *house.roles.Find(id);
+    if (IsRobot(id) || std::exchange(role.climbSeason, SeasonId()) == SeasonId()) continue;
+    role.climbs = {};
+    house.roles.Save(id);
+  }
+}
+
+template <int32 tower>
+int32 Season(Session& session, EndlessSeasonInfoRes& reply) {
+  Role& role = *session.Role();
+  BeginDay(role);
+  EndSeasons(session.house);
+  reply.set_seasonid(SeasonId());
+  reply.set_start_time(SeasonId() * kSeason);
+  reply.set_end_time((SeasonId() + 1) * kSeason);
+  for (auto& [first, last, gold] : kBands) {
+    auto& band = *reply.add_reward_list();
+    band.set_rank_area(std::to_string(first) + (last > first ? ";" + std::to_string(last) : ""));
+    auto& item = *band.add_rewards();
+    item.set_itemid(kGold);
+    item.set_itemcount(gold);
+  }
+  reply.set_max_level(Reached(role, tower));
+  reply.set_everydaypasstimes(FloorsToday(role, tower));
+  return 0;
+}
+
 template <int32 tower>
 int32 Ranking(Session& session, EndlessRankListRes& reply) {
   constexpr int32 kShown = 100;
-  for (int32 rank = 0; auto& [role, floor, time] : Climbs<tower>(session)) {
+  for (int32 rank = 0; auto& [role, floor, time] : Climbs<tower>(session.house)) {
     rank++;
     if (role == session.Role()) {
       reply.set_user_rank(rank);
@@ -203,9 +235,10 @@ int32 Report(Session& session, const EndlessUpDateReq& request, EndlessUpDateRes
   const Run& run = session.Role()->run;
   if (!run.isPassed || run.tower != tower || run.floor != request.steplevel() || request.pass_time() <= 0)
     return EC_InvalidParameter;
+  EndSeasons(session.house);
   int32& best = TimesOf<tower>(*session.Role())[run.floor];
   if (best == 0 || request.pass_time() < best) best = request.pass_time();
-  for (int32 rank = 0; auto& climb : Climbs<tower>(session)) {
+  for (int32 rank = 0; auto& climb : Climbs<tower>(session.house)) {
     rank++;
     if (climb.role == session.Role()) reply.set_rank(rank);
   }

@@ -333,6 +333,7 @@ void CountEventDeed(Session& session, QuestCompleteType type, int32 count, int32
     quest.set_progress(state.count);
   }
   if (news.infolist_size()) session.Send(CT_SevenDays, CC_QuestProgressTrap, news);
+  CountVersionDeed(session, type, count, second, third);
 }
 
 std::vector<Replies> EventReplies() {

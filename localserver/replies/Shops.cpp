@@ -278,7 +278,9 @@ DailyState StateOf(Role& role, const Daily_rewards_shop& row) {
 }
 
 void AddDaily(Role& role, DailyRewardsShop& info) {
+  float apart = 0;  // what a day's packages cost one by one
   for (auto& row : kDaily.Rows()) {
+    if (auto* transaction = kTransactions.Find(row.price())) apart += static_cast<float>(transaction->price());
     auto& entry = *info.add_buyinfo();
     entry.set_key(row.id());
     entry.set_value(StateOf(role, row));
@@ -287,6 +289,8 @@ void AddDaily(Role& role, DailyRewardsShop& info) {
   info.set_buy_reward(std::to_string(kBonusForAll[0].id) + "," + std::to_string(kBonusForAll[0].count));
   info.set_one_day_price(kAllForADay);
   info.set_seven_day_price(kAllForAWeek);
+  info.set_onedaydiscount(apart);
+  info.set_sevendaydiscount(apart * kDays);
 }
 
 int32 ClaimDaily(Session& session, const GetDailyRewardsReq& request, GetDailyRewardsRes& reply) {

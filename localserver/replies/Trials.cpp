@@ -416,19 +416,6 @@ std::vector<Goods> PrizeOf(int32 stage, int32 place) {
   return prize ? ReadGoods(prize->rank_reward()) : std::vector<Goods>();
 }
 
-void SendPrize(Role& role, const std::vector<Goods>& prize) {
-  MailBean mail;
-  mail.Send_ID = "The old tree";
-  mail.Title = "A season of the trial has ended";
-  mail.Content = "You have come in at number " + std::to_string(role.trial.past.place) + ".";
-  for (auto& [id, count] : prize)
-    mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
-  mail.Send_Time = TimeText();
-  for (auto& other : role.mails) mail.Id = std::max(mail.Id, other.Id);
-  mail.Id++;
-  role.mails.push_back(mail);
-}
-
 // Whoever asks first in a new season ends the one before for everybody. All places are known before a score goes.
 void EndSeasons(House& house) {
   std::vector<std::pair<uint64, Trial::Past>> ended;
@@ -448,7 +435,8 @@ void EndSeasons(House& house) {
     role.trial.season = SeasonId();
     role.trial.best = 0;
     if (past.stage) role.trial.past = past;
-    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty()) SendPrize(role, prize);
+    if (const auto prize = PrizeOf(past.stage, past.place); !prize.empty())
+      MailPrize(role, "The old tree", "A season of the trial has ended", past.place, prize);
     house.roles.Save(id);
   }
 }

@@ -214,15 +214,19 @@ static int32 ChapterType(int32 instance, int32 difficulty) {
   return row ? row->chapter_type() : 0;
 }
 
-void QevCollectClient::LevelEventEnter(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 state) {
+void QevCollectClient::LevelEventEnter(int32 instanceId, const std::string& spaceId, const std::string& oldSpaceId,
+                                       int32 difficulty, int32 state) {
   auto client = Instance();
   client->enterState_ = std::to_string(state);
   client->hasRungBell_ = false;
   auto store = AppGlobal::NetData();
   ReportLevel(5300, instanceId, spaceId, difficulty,
               {{"chaptertype", ChapterType(instanceId, difficulty)},
-               {"combatpower", store->RoleBaseInfo->combat_power()},
+               {"combatpower", store->FightForce()},
+               {"oldenterid", oldSpaceId},
                {"rolejob", store->RoleJob()},
+               {"skillLinks", NetDataMgr::skillLinkToSimpleFormat(store->SkillLinkDic())},
+               {"soulLinks", NetDataMgr::SoulLinkToSimpleFormat(store->SoulCoresOnSkills())},
                {"state", state}});
 }
 void QevCollectClient::LevelEventExit(Record level) {

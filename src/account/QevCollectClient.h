@@ -77,7 +77,8 @@ class QevCollectClient final : public BehaviorSingleton<QevCollectClient> {
   static void OpenFriendsUI();
 
   // ---- Levels. Ranked ones aren't reported.
-  static void LevelEventEnter(int32 instanceId, const std::string& spaceId, int32 difficulty, int32 state);
+  static void LevelEventEnter(int32 instanceId, const std::string& spaceId, const std::string& oldSpaceId,
+                              int32 difficulty, int32 state);
   static void LevelEventExit(Record level);
   static void ExitLevel(int32 levelid, const std::string& spaceId, int32 difficulty, int32 chapterType);
   static void PickCollection(int32 levelid, const std::string& spaceId, int32 difficulty, int32 type, int32 luckTime,

@@ -80,8 +80,9 @@ void DepthAndColorRT::Detach() {
 }
 
 void DepthAndColorRT::Update() {
+  static const std::string kDepth = "_SelfCameraDepthTexture";
   if (!camera_) return Init();
-  ShaderGlobals::Values().SetTexture("_SelfCameraDepthTexture", depthTex());
+  ShaderGlobals::Values().SetTexture(kDepth, depthTex());
   VolumetricFog::colorTarget = colorRT();
 }
 

@@ -52,18 +52,9 @@ bool IsNamedIn(const std::vector<std::string>& names, const std::string& name) {
   return std::find(names.begin(), names.end(), name) != names.end();
 }
 
-bool IsOwned(int32 dataId) {
-  auto& store = *AppGlobal::NetData();
-  auto isIt = [&](auto& entry) { return entry.value->eData->id() == dataId; };
-  return std::any_of(store.RoleBagitems.begin(), store.RoleBagitems.end(),
-                     [&](auto& entry) { return entry.value->iData->id() == dataId; }) ||
-         std::any_of(store.RoleBagEquips.begin(), store.RoleBagEquips.end(), isIt) ||
-         std::any_of(store.RoleBagFashions.begin(), store.RoleBagFashions.end(), isIt);
-}
-
 bool OwnsAll(const std::string& ids) {
   for (auto& id : Split(ids, ','))
-    if (!IsOwned(Ex::ParseInt(id))) return false;
+    if (!AppGlobal::NetData()->IsHaveItemOrEquip(Ex::ParseInt(id))) return false;
   return true;
 }
 

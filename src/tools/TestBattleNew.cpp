@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/AppInitializer.h"
+#include "app/GameWorld.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
@@ -45,6 +46,8 @@ void TestBattleNew::Fields(FieldList& f) { f("testData", testData, Optional)("sh
 void TestBattleNew::Open(const std::string& scene) {
   if (AppInitializer::_instance) AppInitializer::_instance->mbLoadGameUIRoot = true;  // no login follows
   AssetBundleManager::Instance()->StartLoadBundleLevel("", scene, [](Shared<ResLoadParams>, Handle<Object>) {
+    GameUIRoots::Close<FightUICommonPanel>();  // of the fight before; a new one starts the level
+    if (auto world = AppGlobal::ActiveGameWrold) world->ClearCurrentWorld();
     SceneObject::Create("TestBattle")->Add<TestBattleNew>()->testData.IsDebug = true;
   });
 }

@@ -11,6 +11,7 @@
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
+#include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
@@ -89,7 +90,7 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   step([&] { OnPostLoadSuccess(); });
   if (!postActionsWait) RunPostActions();
   step([&] { PlayAll(mPanelRoot, AnimTriggerEvent::Intro, On<&ScreenBase::OnScreenIntro>(this)); });
-  step([&] { AppGlobal::NetData()->TriggerGuideEvent(GuideStartType{34}, mStrUIName); });
+  step([&] { AppGlobal::NetData()->TriggerGuideEvent(GuideStartType::GuideStartType_OnOpenUI, mStrUIName); });
 }
 
 void ScreenBase::OnLoadSuccess() {

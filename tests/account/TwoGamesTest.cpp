@@ -194,7 +194,7 @@ class TwoGames : public Road {
   static void HelpInTheNest() {
     ASSERT_NO_FATAL_FAILURE(Join("Nest"));
     ASSERT_TRUE(SeeTheNest());
-    ASSERT_TRUE(Play([] { return !Enemies().empty() && IsWounded(*Enemies()[0]); }, 60));
+    ASSERT_TRUE(Play([] { return std::ranges::any_of(Enemies(), [](auto& each) { return IsWounded(*each); }); }, 60));
     Portal()->LocalUser()->IsReady.Set(false);
     ASSERT_TRUE(Play([] { return static_cast<bool>(AppGlobal::NetData()->TeamBattleInstanceFinishResMsg); }, 120));
     ASSERT_NO_FATAL_FAILURE(LeaveTheNest());

@@ -6,6 +6,7 @@
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/WitchTime.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/unit/TotalHurt.h"
 #include "com/com_item.pb.h"
@@ -162,6 +163,10 @@ TEST_F(EntryFunctionsTest, SlowMotionLastsInRealTime) {
   World::AdvanceFor(0.5f, 0.02f);
   EXPECT_FLOAT_EQ(Time::timeScale, 1);
   EXPECT_FALSE(TimerBehaviour::Instance()->IsExecuting("WitchTime"));
+
+  affixes->OnEnityUseSkill();
+  SlowEnemies(hero.get(), 0.5f, 1);  // takes its place
+  EXPECT_FLOAT_EQ(Time::timeScale, 1);
 
   affixes->OnEnityUseSkill();
   AppGlobal::m_MainPlayer = nullptr;  // nobody is left who could end it

@@ -1,5 +1,6 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/time/DateTime.h"
 #include "cs/cs_activity.pb.h"
@@ -9,10 +10,16 @@
 #include "features/activities/ActivityPushPop.h"
 #include "features/activities/SinglePopActivity.h"
 #include "features/activities/VersionActivityManager.h"
+#include "features/activities/VersionActivityQuestScreen.h"
+#include "features/activities/VersionActivityQuestScreenControl.h"
+#include "features/activities/VersionActivityScreen.h"
+#include "features/activities/VersionActivityScreenControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/NewQuestInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "net/send/Levels.h"
+#include "net/send/Shop.h"
 #include "tests/features/Growth.h"
 
 using namespace Proto::CS;
@@ -39,11 +46,11 @@ TEST_F(ActivitiesTest, TheCalendarGivesOnceADay) {
 
   auto screen = GameUI::Show<ActivityCalendarScreen>();
   auto& c = *screen->control;
-  const auto rows = c.gridItem->object->GetAllBelow<ActivityCalendarItem>();
-  ASSERT_GE(rows.size(), 2u);
+  const auto rows = c.gridItem->object->GetAllBelow<ActivityCalendarItem>();  // the first is the guilds'
+  ASSERT_GE(rows.size(), 3u);
   const float cell = c.gridTime->cellWidth;
   EXPECT_FLOAT_EQ(screen->GetPosX(86400), 9 * cell);
-  EXPECT_EQ(rows.at(0)->spProgress->Width(), static_cast<int32>(cell));  // three hours of the afternoon
+  EXPECT_EQ(rows.at(1)->spProgress->Width(), static_cast<int32>(cell));  // three hours of the afternoon
   EXPECT_TRUE(rows.back()->IsInActive());
 
   const int64 diamonds = Count(1000);
@@ -93,6 +100,51 @@ TEST_F(ActivitiesTest, AnAnnouncementPlacesItsParts) {
   event.set_end_time(90000);
   activity.Init(event);
   EXPECT_NE(activity.resTime, "");
+}
+
+// It is there once the first chapter is over. What it gives is given once, and its exchange takes what it pays.
+TEST_F(ActivitiesTest, TheVersionsEventPaysOnce) {
+  constexpr int32 kLastLevel = 1013, kToken = 10391, kLogin = 8701;
+  auto store = AppGlobal::NetData();
+  auto version = store->VersionActivityInfoNew();
+  CClientSendMessage::SendActivityLoginNewPlayerInfoReq();  // as each login
+  CClientSendMessage::SendVersionActivityQuestClaimReq(kLogin);
+  Play([] { return false; }, 0.2f);
+  GameUIRoots::CloseCurrentDialog();
+  EXPECT_EQ(Count(kToken), 0);
+
+  EntityPlayerMain hero;
+  AppGlobal::m_MainPlayer = &hero;
+  store->SetLevelDif(1);
+  CClientSendMessage::SendInstanceEnter(kLastLevel);
+  ASSERT_TRUE(Play([&] { return store->InstEnterId() == kLastLevel; }));
+  CClientSendMessage::SendInstanceLeave(kLastLevel);
+  ASSERT_TRUE(Play([&] { return store->IsInstancePass(kLastLevel, 1); }));
+  CClientSendMessage::SendVersionActivityReq();
+  ASSERT_TRUE(Play([&] { return version->bVersionActivityActive(); }));
+
+  auto screen = GameUI::Show<VersionActivityScreen>();
+  ASSERT_TRUE(Click(screen->control->btnActivityQuest));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<VersionActivityQuestScreen>()); }));
+  auto quests = GameUIRoots::Get<VersionActivityQuestScreen>();
+  ASSERT_TRUE(Click(quests->control->gridQuest->GetChildList().at(0)->Get<ActivityQuestInfoItem>()->btnClaim));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+  GameUIRoots::Close<GetItemScreen>();
+  EXPECT_EQ(Count(kToken), 20);
+  quests->OnClose();
+  screen->OnClose();
+  World::AdvanceFor(1);
+
+  const int64 gold = Count(1001);
+  CClientSendMessage::Send_BuySaleShopReq(304, 3, 1);
+  ASSERT_TRUE(Play([&] { return Count(kToken) == 0 && Count(1001) == gold + 2000; }));
+  const std::string owned = Owned();
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+  CClientSendMessage::SendVersionActivityQuestClaimReq(kLogin);
+  CClientSendMessage::Send_BuySaleShopReq(304, 3, 1);
+  Play([] { return false; }, 0.3f);
+  EXPECT_EQ(Owned(), owned);
+  AppGlobal::m_MainPlayer = nullptr;
 }
 
 TEST_F(ActivitiesTest, QuestsOfTheVersionAreClaimedInTheirRecord) {

@@ -4,6 +4,7 @@
 #include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
 #include "cs/cs_activity.pb.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "engine/ui/Widgets.h"
@@ -22,9 +23,9 @@
 #include "features/quests/sevendays/SevenDayTask.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
-#include "tests/features/Growth.h"
+#include "net/send/Lotteries.h"
+#include "tests/features/Sweep.h"
 #include "ui/RedPointManager.h"
-#include "ui/UINetWaitting.h"
 #include "ui/widgets/AnnouncementPage.h"
 
 using namespace Proto::CS;
@@ -129,6 +130,52 @@ TEST_F(EventsTest, RefusedAnswersLeaveNoWait) {
   EXPECT_FALSE(UINetWaitting::GetTagExist("EventScreenLoad"));
   Play([] { return false; }, 0.3f);
   EXPECT_FALSE(GameUIRoots::Get<EventScreen>());
+}
+
+TEST_F(EventsTest, TroublesLeaveNoWait) {
+  using namespace CClientSendMessage;
+  auto turntable = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager();
+  auto at = [](Page page, auto ask) {
+    return [=] {
+      GameUIRoots::Get<EventScreen>()->SelectEvent(page);
+      ask();
+    };
+  };
+  auto open = [] { Open(); };
+  auto close = [] {
+    if (auto screen = GameUIRoots::Get<EventScreen>()) screen->OnClose();
+  };
+  Sweep(server, open, close,
+        {{CT_Activity, CC_ActivityLogInNewPlayerRewardRes,
+          at(Page::NewPlayerLogin, [] { SendActivityLoginNewPlayerRewardReq({1}); })},
+         {CT_Activity, CC_ActivityLoginTimeLimitRewardRes,
+          at(Page::LoginTimeLimit, [] { SendActivityLoginTimeLimitRewardReq(7, {1}); })},
+         {CT_SevenDays, CC_QuestSevenRewardGetRes, at(Page::SevenDay, [] { SendSevenDayRewardGetReq(6110); })},
+         {CT_SevenDays, CC_QuestSevenChestRewardGetRes, at(Page::SevenDay, [] { SendSevenDayChestRewardGetReq(0); })},
+         {CT_Activity, CC_CommunityRewardsRes, at(Page::Community, [] { SendCommunityRewardsReqGetReq(2); })},
+         {CT_Activity, CC_OfficialAccountRewardsRes,
+          at(Page::OfficialAccounts, [] { SendOfficialAccountRewardsGetReq(1); })},
+         {CT_Activity, CC_ActivityAccountCheckCodeRes,
+          at(Page::NewPlayerLogin, [] { SendActivityAccountCheckCodeReq(1, "anna", "1"); })},
+         {CT_Shop, CC_ShopTurntableLotteryDrawRes,
+          at(Page::TurntableLottery,
+             [=] {
+               SendShopTurntableLotteryDrawReq(turntable->ActivityId(), turntable->GetStepInfo(1)->activityid(), 1);
+             })},
+         {CT_Shop, CC_TurntableDrawRecordListRes,
+          at(Page::TurntableLottery, [=] { SendTurntableDrawRecordReq(turntable->ActivityId()); })},
+         {CT_Shop, CC_ShopDiceLotteryDrawRes, at(Page::JLJLottery, [] { SendShopDiceLotteryDrawReq(1); })},
+         {CT_Shop, CC_ShopDLProgressRewardGetRes, at(Page::JLJLottery, [] { SendShopDLProgressRewardGetReq(1, 1); })}});
+
+  // What the menu is made of
+  auto nothing = [] {};
+  auto show = [] { GameUI::Show<EventScreen>(); };
+  Sweep(server, nothing, close,
+        {{CT_Activity, CC_ActivityLoginNewPlayerInfoRes, show},
+         {CT_Activity, CC_ActivityLoginTimeLimitInfoRes, show},
+         {CT_Activity, CC_ActivityAccountBindInfoRes, show},
+         {CT_Shop, CC_ShopTurntableLotteryInfoRes, show},
+         {CT_Shop, CC_ShopDiceLotteryInfoRes, show}});
 }
 
 TEST_F(EventsTest, QuestsOfTheFirstDaysOpenChests) {

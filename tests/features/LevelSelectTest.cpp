@@ -154,8 +154,7 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   ASSERT_TRUE(
       Click(story->control->lvMarkTemplete->object->Parent()->Find("lvMarkTemplete1011")->FindBelow("btnLvMask")));
   ASSERT_TRUE(Click(control.LevelInfo->btnSweep));
-  EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1; }));
-  EXPECT_GT(gold(), before);
+  EXPECT_TRUE(Play([&] { return Count(kMap) == maps - 1 && gold() > before; }));
   EXPECT_TRUE(Play([&] { return control.LevelInfo->btnSweepAgain->object->ActiveInHierarchy(); }));
 
   const std::string owned = Owned();

@@ -1,6 +1,8 @@
 // Modes beside the chapters, as a player finds them in the city: the tower, levels of the day and camps.
 #include <google/protobuf/text_format.h>
 
+#include "battle/entity/EntityPlayerShip.h"
+#include "battle/unit/UnitBaseInfo.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
@@ -10,7 +12,13 @@
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
+#include "cs/cs_world_boss.pb.h"
+#include "data/data_player_ship.pb.h"
+#include "data/data_role_resource.pb.h"
+#include "data/data_ship_weapon.pb.h"
 #include "data/data_system_guide.pb.h"
+#include "data/data_worldboss_activity.pb.h"
+#include "data/data_worldboss_property.pb.h"
 #include "engine/render/Camera.h"
 #include "features/activities/VersionActivityManager.h"
 #include "features/challenges/camps/CampConfrontationScreen.h"
@@ -25,6 +33,10 @@
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/gods/COGMainScreen.h"
+#include "features/challenges/worldboss/WorldBossFighttingScreen.h"
+#include "features/challenges/worldboss/WorldBossFighttingScreenControl.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
+#include "features/challenges/worldboss/WorldBossPanels.h"
 #include "features/challenges/worldboss/WorldBossScreen.h"
 #include "features/chapters/DailyLevelControl.h"
 #include "features/chapters/DailyLevelScreen.h"
@@ -39,6 +51,7 @@
 #include "net/send/Trials.h"
 #include "net/send/Versus.h"
 #include "tests/account/Road.h"
+#include "tests/data/Tables.h"
 #include "tests/features/Growth.h"
 #include "tests/features/Sweep.h"
 
@@ -257,6 +270,63 @@ TEST_F(Modes, CampsGatherPointsAgainstEachOther) {
   EXPECT_EQ(control.lbSource->Text(), "70");
   EXPECT_EQ(control.campItems[1]->FlyTipsStartPos->GetBelow<Label>()->Text(), "-30");
   EXPECT_EQ(control.campConfrontLogGrid->GetChildList().size(), 1u);
+}
+
+template <class Message>
+Shared<Message> Said(const char* text) {
+  auto message = MakeShared<Message>();
+  EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &*message)) << text;
+  return message;
+}
+
+// All fight one boss, each from a ship. Nobody asks the server for it yet: here it speaks first.
+TEST_F(Modes, TheWorldBossIsAsTheServerSays) {
+  const Map<std::string, std::string> files = {
+      {"player_ship", TableFile<Data::PlayerShip>({"id: 101 level: 1 resource_id: 1003"})},
+      {"ship_weapon",
+       TableFile<Data::ShipWeapon>({"id: 101001 level: 1 resource_id: 1003", "id: 101002 level: 1 resource_id: 1003",
+                                    "id: 101003 level: 1 resource_id: 1003"})},
+      {"worldboss_property", TableFile<Data::WorldbossProperty>({"monster_level: 10 hp: 1000"})},
+      {"worldboss_activity",
+       TableFile<Data::WorldbossActivity>({"id: 1 duration: 30 boss_id: 2012 bossatk_id: 2011 boss_name: 'Kraken'"})}};
+  DataManager::DataAssetBundle = [&files, usual = DataManager::DataAssetBundle](const std::string& asset) {
+    for (auto& [table, file] : files)
+      if (asset.ends_with("/" + table + ".bytes")) return std::optional(file);
+    return usual(asset);
+  };
+  DataManager::Instance()->GetRoleResource(1003, 0)->set_prefab("ship");
+  SceneObject::Create("ship");
+  Store()->HandleWorldBossGetInfoRes(
+      false, Said<WorldBossGetInfoRes>("world_boss_activity_info { id: 1 boss_level: 10 is_open: true }"));
+  Store()->HandleWorldBossEnterRes(Said<WorldBossEnterRes>(
+      "left_begin_time: 60 world_boss_battery_infos { type: UT_GOLD level: 3 } senior_weapon_left_times: 5"));
+  WorldBossManager::Instance()->EnterWorldEnd();
+  auto& c = *GameUI::Show<WorldBossFighttingScreen>()->control;
+  EXPECT_EQ(c.lbGoldLv->Text(), "Lv.3");
+  EXPECT_FALSE(c.btnFire->ActiveInHierarchy());
+  Store()->HandleWorldBossBeginBroadcast();
+  EXPECT_TRUE(c.btnFire->ActiveInHierarchy());
+
+  Store()->HandleWorldBossStateBroadcast(Said<WorldBossStateBroadCastTrap>(
+      "boss_hp: 500 world_boss_rank_info { n_th { name: 'Falk' damage: 400 } n_th { name: 'Hild' } "
+      "self_rank { name: 'Edda' rank: 7 } }"));
+  World::AdvanceFor(0.1f);
+  auto top = c.goRank->Get<WorldBossFighttingTopDPSControl>();
+  EXPECT_EQ(top->top5Info[0]->lbPoint->Text(), "400");
+  EXPECT_EQ(top->myInfo->lbRank->Text(), "7");
+
+  auto ship = WorldBossManager::Instance()->PlayerShip->GetUnitInfo();
+  Store()->HandleWorldBossBeAttackTrap();
+  World::AdvanceFor(2.1f);
+  EXPECT_EQ(ship->Hp(), 0);
+  EXPECT_TRUE(c.goRepairTips->ActiveInHierarchy());
+  World::AdvanceFor(31);
+  EXPECT_EQ(ship->Hp(), ship->HpMax());
+  EXPECT_FALSE(c.goRepairTips->ActiveInHierarchy());
+
+  Store()->HandleWorldBossClosedBroadcast(Said<WorldBossCloseBroadCastTrap>("killer_name: 'Hild'"));
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(c.goInstanceResult->Get<WorldBossFighttingInstanceResultControl>()->lbKillerName->Text(), "Hild");
 }
 
 TEST(WorldBossScreenTest, SaysUntilWhenItIsOpen) {

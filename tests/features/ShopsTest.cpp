@@ -8,6 +8,9 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_transactions.pb.h"
+#include "features/activities/AdvertGiftInfoItem.h"
+#include "features/activities/AdvertGiftScreen.h"
+#include "features/activities/AdvertGiftScreenControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/shop/ExchangeShopScreen.h"
@@ -21,11 +24,12 @@
 #include "features/shop/PayRecords.h"
 #include "features/shop/PayShopScreen.h"
 #include "features/shop/PayShopScreenControl.h"
+#include "features/shop/PushGiftManager.h"
 #include "features/shop/SalesManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Login.h"
 #include "net/send/Shop.h"
-#include "tests/features/Growth.h"
+#include "tests/features/Sweep.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/UINetWaitting.h"
 
@@ -140,6 +144,74 @@ TEST_F(ShopsTest, OneDayByClicks) {
     EXPECT_EQ(Owned(), owned);
   }
   EXPECT_FALSE(PayOrderInfo::isInPay);
+}
+
+TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
+  constexpr int32 kTickets = 1134, kOffer = 2;
+  CClientSendMessage::SendShopAdvertGiftReq(kOffer, 0);
+  ASSERT_TRUE(Play([] { return !Store()->PushGift()->PushGiftInfoList.empty(); }));
+  AdvertGiftScreen::RunPending();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<AdvertGiftScreen>()); }));
+  World::AdvanceFor(0.1f);
+  const int64 tickets = Count(kTickets);
+  auto gifts = GameUIRoots::Get<AdvertGiftScreen>()->control->gridItemList->object;
+  ASSERT_TRUE(Click(gifts->GetBelow<AdvertGiftInfoItem>()->btnBuy));
+  ASSERT_TRUE(TakeGoods());
+  EXPECT_EQ(Count(kTickets), tickets + 5);
+  EXPECT_TRUE(Play([] { return !GameUIRoots::Get<AdvertGiftScreen>(); }));
+  const std::string owned = Owned();
+  EXPECT_EQ(OwnedAfterLogin(), owned);
+  CClientSendMessage::SendShopAdvertGiftBuyReq(kOffer, 0);
+  Play([] { return false; }, 0.2f);
+  EXPECT_EQ(Owned(), owned);
+}
+
+TEST_F(ShopsTest, TroublesLeaveNoWait) {
+  using namespace Proto::CS;
+  using namespace CClientSendMessage;
+  auto at = [](size_t page, auto ask) {
+    return [=] {
+      GameUIRoots::Get<PayShopScreen>()->SelectMainPage(static_cast<int32>(page));
+      ask();
+    };
+  };
+  Sweep(
+      server, [] { GameUI::Show<PayShopScreen>(); },
+      [] {
+        if (auto shop = GameUIRoots::Get<PayShopScreen>()) shop->OnClose();
+      },
+      {{CT_Shop, CC_GetShopInfoRes, at(0, SendGetSaleShopInfoReq)},
+       {CT_Shop, CC_BuyHunYuItemRes, at(1, [] { Send_BuyHunYuItemReq(1); })},
+       {CT_Shop, CC_BuySaleShopRes, at(2, [] { Send_BuySaleShopReq(102, 1, 1); })},
+       {CT_Shop, CC_ShopSaleInfoRes, at(2, SendShopSaleInfoReq)},
+       {CT_Shop, CC_ShopChapterPkgBuyRes, at(2, [] { SendShopChapterPackageBuy(1); })},
+       {CT_Shop, CC_GetDailyRewardsRes, at(2, [] { Send_GetDailyRewardsReq({1}); })},
+       {CT_Shop, CC_BuyDailyRewardsRes, at(2, [] { Send_BuyDailyRewardsReq(2); })},
+       {CT_Shop, CC_BuyDailyRewardsOneDayRes, at(2, Send_BuyOneDayDailyRewardReq)},
+       {CT_Shop, CC_BuyDailyRewardsSevenDayRes, at(2, Send_BuySevenDayDailyRewardReq)},
+       {CT_Shop, CC_BuyMonthCardRes, at(3, [] { SendShopMonthlyCardBuyReq(1); })},
+       {CT_Shop, CC_RecvMonthCardRewardRes, at(3, [] { SendShopMonthDailyRewardGetReq(1); })},
+       {CT_Shop, CC_ShopMonthCardSweepRes, at(3, SendShopMontCardSweepReq)},
+       {CT_Shop, CC_BuyFundItemRes, at(4, [] { SendShopFundBuy(2); })},
+       {CT_Shop, CC_ShopFundQuestRewardGetRes, at(4, [] { SendShopFundQuestRewardGetReq(1, 1); })},
+       {CT_Shop, CC_ShopFundGetAllRewardRes, at(4, [] { SendShopFundGetAllRewardReq(false); })}});
+  EXPECT_FALSE(PayOrderInfo::isInPay);
+
+  Sweep(
+      server,
+      [] {
+        SendGetSoulcoreExchangeShopInfoReq();
+        EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<ExchangeShopScreen>()); }));
+        World::AdvanceFor(0.1f);
+      },
+      [] {
+        if (auto shop = GameUIRoots::Get<ExchangeShopScreen>()) shop->OnClose();
+      },
+      {{CT_Shop, CC_BuyExchangeShopRes, [] { Send_ExchangeNormalGoodReq(1, 1, 1); }},
+       {CT_Shop, CC_RefreshExchangeShopRes, [] { Send_RefreshExchangeShopReq(1); }},
+       {CT_Shop, CC_BuySoulcoreRes, [] { Send_BuySoulcoreReq(0); }},
+       {CT_Shop, CC_RefreshSoulcoreShopRes, [] { Send_RefreshSoulcoreReq(1); }},
+       {CT_Shop, CC_GetSoulcoreShopRes, SendGetSoulcoreExchangeShopInfoReq}});
 }
 
 TEST_F(ShopsTest, ExchangeByClicks) {

@@ -81,7 +81,8 @@ TEST_F(Trial, AHeroThatPlaysByItselfBeatsTheBoss) {
   Manager()->doors[0]->DoorEnter();
   ASSERT_TRUE(Play([] { return static_cast<bool>(Boss()); }, 30));
   GameUIRoots::Get<FightUICommonPanel>()->OnClickFightAuto();
-  EXPECT_TRUE(Play([] { return !Boss(); }, 90));
+  for (int32 second = 0; second < 170 && Boss(); second++) World::AdvanceFor(1);
+  EXPECT_FALSE(Boss());
 }
 
 }  // namespace

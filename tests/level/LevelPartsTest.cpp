@@ -242,11 +242,26 @@ TEST_F(LevelFiles, EveryKindOfPartRunsAndGoes) {
     <farTBCData><lookDeltaPos/><deltaCamPos/><distance>9</distance></farTBCData></BossData>)xml");
   add("XoqAutoCamera", R"xml(<autoCamera IsStart="true" rate="5" height="5" radius="4"/>)xml");
   add("XoqStoryCamera", R"xml(<StoryAnimData IsStart="false"><points/></StoryAnimData>)xml");
+  add("XoqVirtualLockCamera", R"xml(
+    <VirtualBossData><IsStart>true</IsStart><enermyName>/hero</enermyName>
+      <TransposerData><Offset>(0,2,-6)</Offset><XDamping>0.1</XDamping><YDamping>0.1</YDamping>
+        <ZDamping>0.1</ZDamping></TransposerData>
+      <composerData><Offset/><Time>0</Time><Smoothing>10</Smoothing><HDamping>0.5</HDamping><VDamping>0.5</VDamping>
+        <ScreenX>0.5</ScreenX><ScreenY>0.5</ScreenY><DeadZoneW>0.1</DeadZoneW><DeadZoneH>0.1</DeadZoneH>
+        <SoftZoneW>0.8</SoftZoneW><SoftZoneH>0.8</SoftZoneH><BiasX>0</BiasX><BiasY>0</BiasY></composerData>
+    </VirtualBossData>)xml");
   add("XoqComplexCamera", "");
   add("XoqComplexHeroAnimCamera", "");
+  add("XoqStoryMovie", "<StoryMovie/>");
+  add("XoqComplexDirectionLine", "<none/>");
+  add("XoqComplexLevelManager", "<levelManager/>");
+  Console::Recording mistakes;
   Load(parts);
   World::AdvanceFor(0.1f);
   EXPECT_EQ(log->said, "SetPlayerBornPos(...)");
+  for (auto& entry : mistakes.entries)  // but for the script's bad item
+    EXPECT_TRUE(entry.text.find("abandoned") == std::string::npos || entry.text.find("Nonsense") != std::string::npos)
+        << entry.text;
   log->said.clear();
   Tell("LevelEvents", XoqTriggerActionType::Level_Loading_Finish);
   auto level = XoqComplexLevelConfig::Instance()->levelManager->object;

@@ -7,11 +7,14 @@
 #include "data/data_instance.pb.h"
 #include "data/data_role_init.pb.h"
 #include "data/data_warrior_trial_buff.pb.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Sprite.h"
 #include "features/trial/WarriorTrialBuffVo.h"
 #include "net/CHandleRecveMsg.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/NetDataMgr.h"
+#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
@@ -101,11 +104,19 @@ TEST_F(RoleReplies, APartnerInATrialBuysWithoutTheServer) {
   EXPECT_TRUE(store->TTOBBuffInfos.empty());
 }
 
-// Whatever a server sends, the game goes on.
+// Whatever a server sends, the game goes on, and nobody waits for it any longer.
 TEST_F(RoleReplies, NothingThatArrivesEndsTheGame) {
+  auto overlay = SceneObject::Create("overlay")->Add<UINetWaitting>();
+  overlay->goBoxCollider = SceneObject::Create("blocker");
+  overlay->goMask = SceneObject::Create("mask");
+  overlay->spriAnimation = SceneObject::Create("spinner")->Add<Sprite>();
+  int32 handled = 0;
   for (int32 type = 1; type <= 110; type++)
-    for (int32 code = 1; code <= 100; code++)
+    for (int32 code = 1; code <= 145; code++) {
+      std::string waits;
       for (auto [outcome, body] : {std::pair(0, ""), {0, "\x0a\x7f{"}, {7, ""}}) {
+        UINetWaitting::WaitResponse(
+            type, code, 0, [](int32) {}, false);
         CNetRecvMsg msg;
         msg.m_nMsgID = frame::CommandWord(type, code);
         msg.m_nCmdType = type;
@@ -113,7 +124,14 @@ TEST_F(RoleReplies, NothingThatArrivesEndsTheGame) {
         msg.nRetCode = outcome;
         msg.Msg_Bytes = msg.Msg_Body1 = body;
         Guard("a frame", [&] { CHandleRecveMsg::Handle(msg); });
+        waits += UINetWaitting::HasResponse(type, code) ? "waits " : "";
       }
+      const bool isHandled = waits.empty();
+      handled += isHandled;
+      EXPECT_TRUE(isHandled || waits == "waits waits waits ") << type << " " << code;
+      UINetWaitting::RemoveAll();
+    }
+  EXPECT_GT(handled, 500);
   EXPECT_TRUE(AppGlobal::NetData());
 }
 

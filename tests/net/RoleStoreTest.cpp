@@ -5,9 +5,11 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/Tables.h"
+#include "data/data_Item_Exchange.pb.h"
 #include "data/data_area_shade.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
+#include "data/data_global.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_job_change.pb.h"
@@ -15,9 +17,13 @@
 #include "data/data_rune.pb.h"
 #include "data/data_rune_words.pb.h"
 #include "data/data_skill_tree.pb.h"
+#include "data/data_soulcore.pb.h"
 #include "data/data_suit.pb.h"
+#include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
 
 namespace {
 
@@ -49,6 +55,58 @@ TEST_F(RoleStore, CountsPiecesItemsAndCurrencies) {
   EXPECT_EQ(store->GetRoleBagItemNumByDataId(7), 2);  // items only when there are no pieces
   EXPECT_EQ(store->GetRoleBagItemNumByDataId(8), 30);
   EXPECT_EQ(store->GetRoleBagItemVoQtyByDataId(1001), 99);
+}
+
+TEST_F(RoleStore, APartOfAnExchangeCostsAWholeCoin) {
+  Put<Data::ItemExchange>("Item_Exchange", {"item_id: 5 num: 3 cast_id: 1001 price: 10"});
+  for (auto [gold, count, isEnough] : {std::tuple(7, 2, true), {6, 2, false}, {10, 3, true}, {10, 4, false}}) {
+    store->RoleBaseInfo->set_gold(gold);
+    EXPECT_EQ(store->CheckCanChange(5, count), isEnough) << gold << " for " << count;
+  }
+  EXPECT_FALSE(store->CheckCanChange(6, 1));
+}
+
+TEST_F(RoleStore, WornPiecesStandFirstThenThePreciousOnes) {
+  Put<Data::Equip>("equip",
+                   {"id: 1 wear_pos: 2 quality: 3 equip_level: 9", "id: 2 wear_pos: 8 quality: 5 equip_level: 1",
+                    "id: 3 wear_pos: 1 quality: 5 equip_level: 4", "id: 4 wear_pos: 8 quality: 1"});
+  for (int32 id : {1, 2, 3, 4}) {
+    auto piece = Piece(id);
+    piece->eInfo->mutable_item_info()->set_id(static_cast<uint64>(id));
+    if (id == 4) piece->eInfo->mutable_equip_spec_info()->set_wear_pos(Proto::Com::EWP_Weapon);
+    store->LstBagEquipOrderAssistAdd(piece);
+  }
+  auto order = [&](EquipBagShowType type) {
+    std::string ids;
+    for (auto& piece : store->GetBagEquipOrdeByType(type)) ids += std::to_string(piece->eData->id());
+    return ids;
+  };
+  using enum EquipBagShowType;
+  EquipBagScreen::sBagSortType = BagSortType::BagSortType_Quality;
+  store->LstBagEquipOrderAssistSort();
+  EXPECT_EQ(order(EquipBagShowType_All), "4321");
+  EquipBagScreen::sBagSortType = BagSortType::BagSortType_Level;
+  store->LstBagEquipOrderAssistSort();
+  EXPECT_EQ(order(EquipBagShowType_All), "4132");
+  EXPECT_EQ(order(static_cast<EquipBagShowType>(static_cast<int32>(EquipBagShowType_All) + 1)),
+            "13");                           // of the first places
+  store->LstBagEquipOrderAssistSortById(2);  // the tutorial wants it
+  EXPECT_EQ(order(EquipBagShowType_All), "2413");
+}
+
+TEST_F(RoleStore, OnlyPlacedSoulCoresGivePower) {
+  Put<Data::Global>("global", {"id: 10001 value: '5,50'", "id: 10002 value: '2'", "id: 10003 value: '100'"});
+  Put<Data::Soulcore>("soulcore", {"id: 30 quality: 2"});
+  for (int32 id : {1, 2}) {
+    auto core = store->SoulCoreBagitems()[id] = MakeShared<SoulCoreItemVo>();
+    core->sData = data->GetSoulcoreInfo(30);
+    core->sInfo = MakeShared<SoulCoreInfo>();
+    core->sInfo->Lv = 7;
+    core->sInfo->StarLv = id;
+  }
+  store->SoulCoresOnSkills()[2] = MakeShared<SoulCoreLinkInfo>(SoulCoreLinkInfo{2, 1, 1, 0});
+  store->SoulCoresOnSkills()[3] = MakeShared<SoulCoreLinkInfo>(SoulCoreLinkInfo{3, 1, 2, 0});  // is no more
+  EXPECT_EQ(store->GetSoulCoreFightForce(), 50 + 7 * 2 + 2 * 100);
 }
 
 TEST_F(RoleStore, ASuitGrantsAllItHasReached) {

@@ -135,6 +135,7 @@ void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtI
 
 BattleLogicManager::Entities BattleLogicManager::GetEnermy(Handle<EntityBase> attacker) const {
   Entities others;
+  others.reserve(battleEntities.size());
   for (auto& entity : battleEntities)
     if (entity && entity != attacker && !entity->GetUnitInfo()->IsDie) others.push_back(entity);
   return others;

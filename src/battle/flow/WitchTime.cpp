@@ -9,6 +9,7 @@
 #include "core/TimerBehaviour.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/scene/Time.h"
 #include "fx/EffectPrefabCtrl.h"
 
 namespace {
@@ -28,9 +29,17 @@ void End() {
   AppGlobal::SetTimerScale(1);
 }
 
+// There is one slow motion at a time. What the one before has slowed down would stay so.
+void MakeWay() {
+  if (!TimerBehaviour::Instance()->IsExecuting(kTimer)) return;
+  End();
+  BattleLogicManager::Instance()->SetAllEnemyAnimScaleTime(1);
+}
+
 void Tick(Handle<EntityBase> entity) {
   if (!AppGlobal::m_MainPlayer) return End();
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  if (Time::timeScale == 0 && hero.Un_deltatime_Size > 0) return;  // a menu is open
   hero.Un_deltatime -= kTick;
   const bool goesOn = hero.Un_deltatime > 0;
   if (!goesOn) {
@@ -47,14 +56,13 @@ void Tick(Handle<EntityBase> entity) {
 
 void BattleSceneManager::WitchTime(Handle<EntityBase> entity, float scale, float seconds) {
   if (!entity.As<EntityPlayerMain>()) return;
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(kTimer);
+  MakeWay();
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
   hero.Un_deltatime_Size = scale;
   hero.Un_deltatime = seconds;
   AppGlobal::SetTimerScale(scale);
   SetRealTime(entity, true);
-  timers->StartTimer(
+  TimerBehaviour::Instance()->StartTimer(
       0, kTick, std::numeric_limits<int32>::max(), [entity] { Tick(entity); }, nullptr, true, kTimer);
 }
 
@@ -73,12 +81,11 @@ static void TickEnemies(Handle<EntityPlayerMain> hero) {
 }
 
 void SlowEnemies(Handle<EntityPlayerMain> hero, float scale, float seconds) {
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(kTimer);
+  MakeWay();
   hero->roleInfo->Un_deltatime_Size = scale;
   hero->roleInfo->Un_deltatime = seconds;
   BattleLogicManager::Instance()->SetAllEnemyAnimScaleTime(scale);
   SetRealTime(hero, true);
-  timers->StartTimer(
+  TimerBehaviour::Instance()->StartTimer(
       0, kTick, std::numeric_limits<int32>::max(), [hero] { TickEnemies(hero); }, nullptr, true, kTimer);
 }

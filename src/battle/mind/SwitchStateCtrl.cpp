@@ -146,6 +146,7 @@ void SwitchStateCtrl::TellSwitch(int32 from, int32 to, const std::string& animat
 void SwitchStateCtrl::SwitchWeapon(const std::string& weapons, int32 from, int32 to) {
   if (weapons.empty() || !owner_->m_EntityGo) return;  // it keeps the one that it has
   auto data = DataManager::Instance();
+  Remember(data->GetDefaultSlot(Proto::Com::EWP_Weapon, job_, jobSign_));  // where its model has brought one along
   HideWeapons();
   for (auto& entry : Split(weapons, ';')) {
     int32 place = 0;
@@ -172,10 +173,14 @@ void SwitchStateCtrl::HideWeapons() {
   }
 }
 
+void SwitchStateCtrl::Remember(const std::string& bone) {
+  if (std::ranges::find(weaponPaths_, bone) == weaponPaths_.end()) weaponPaths_.push_back(bone);
+}
+
 Handle<SceneObject> SwitchStateCtrl::MakeWeapon(Handle<SceneObject> asset, const std::string& bone, int32 status) {
   auto node = owner_ && owner_->m_EntityGo ? CommonUtil::FindTransform(owner_->m_EntityGo, bone, true) : nullptr;
   if (!node) return nullptr;
-  if (std::ranges::find(weaponPaths_, bone) == weaponPaths_.end()) weaponPaths_.push_back(bone);
+  Remember(bone);
   for (auto& made : weapons_)
     if (made.model && made.status == status && made.bone == bone && made.name == asset->name) return made.model;
   auto weapon = asset->Copy(node);

@@ -38,6 +38,7 @@ class SwitchStateCtrl final : public Object {
   void FollowCombo();
   void TellSwitch(int32 from, int32 to, const std::string& animation);
   void SwitchWeapon(const std::string& weapons, int32 from, int32 to);
+  void Remember(const std::string& bone);
   void HideWeapons();
   void TakeWeapon(Handle<SceneObject> asset, const std::string& bone, int32 from, int32 to);
   Handle<SceneObject> MakeWeapon(Handle<SceneObject> asset, const std::string& bone, int32 status);

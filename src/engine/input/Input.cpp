@@ -69,7 +69,11 @@ bool Input::GetMouseButton(int32 button) { return ButtonOf(button).isHeld; }
 bool Input::GetMouseButtonDown(int32 button) { return ButtonOf(button).wentDown; }
 bool Input::GetMouseButtonUp(int32 button) { return ButtonOf(button).wentUp; }
 Vector2 Input::MousePosition() { return Now().mouse; }
-float Input::GetAxis(std::string_view name) { return Now().axes.Or(std::string(name)); }
+float Input::GetAxis(std::string_view name) {
+  for (auto& [axis, value] : Now().axes)
+    if (axis == name) return value;
+  return 0;
+}
 const std::vector<Touch>& Input::Touches() { return Now().touches; }
 const std::string& Input::TypedText() { return Now().typed; }
 

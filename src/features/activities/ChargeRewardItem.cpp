@@ -7,7 +7,6 @@
 #include "features/quests/RewardState.h"
 #include "net/send/Shop.h"
 #include "ui/SmallWords.h"
-#include "ui/UISuspendTextMgr.h"
 
 void ChargeRewardItem::Init(int32 dayIndex, const Map<int32, int32>& rewardMap, RewardState rewardState) {
   lbDay->SetText(CommonUtil::GetUIText("UIChargeRewardDay" + std::to_string(dayIndex)));
@@ -17,7 +16,7 @@ void ChargeRewardItem::Init(int32 dayIndex, const Map<int32, int32>& rewardMap, 
   Show(btnClaim, rewardState == RewardState::AbleClaim);
   Show(btnClaimed, rewardState == RewardState::Claimed);
   BindClick(btnLock, [](auto) { Tip("uiChargeRewardClaimLock"); });
-  BindClick(btnUnableClaim, [](auto) { UISuspendTextMgr::PushCommonTipText("尚未到领取时间"); });
+  BindClick(btnUnableClaim, [](auto) { Tip("尚未到领取时间"); });
   BindClick(btnClaim, [dayIndex](auto) { CClientSendMessage::SendShopChargeRewardClaimReq(dayIndex); });
   BindClick(btnClaimed, [](auto) { Tip("UIPayShopScreen_FundQuestRewardAlreadyGet"); });
 }

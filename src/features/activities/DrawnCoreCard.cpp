@@ -8,6 +8,7 @@
 #include "core/common/Pictures.h"
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
+#include "data/rows/SoulCores.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/ui/Widgets.h"
@@ -35,7 +36,6 @@ void DrawnCoreCard::ShowCore(Ptr<Data::Soulcore> row) {
   lbSoulCoreLine->SetText(GetUIText(row->stage_lines()));
 
   TransformExtension::DestroyAllChild(traSoulCoreSpineParent);
-  const std::string id = std::to_string(row->id() - row->id() % 2);  // cherished ones look like the others
   auto loaded = [this, row](Shared<ResLoadParams>, Handle<Object> figure) {
     if (figure)
       OnSpineLoad(figure.As<SceneObject>());
@@ -43,8 +43,7 @@ void DrawnCoreCard::ShowCore(Ptr<Data::Soulcore> row) {
       Console::Error("There is no figure of the soul core: " + row->introducepf_res());
     StartRoutine(PlayCardPicAni(row->quality()));
   };
-  ResourceManager::Instance()->LoadResource("arts/effect/$soulcore/$soulcore_" + id + "/soulcore_" + id + ".prefab",
-                                            ResLoadDelegate(this, loaded));
+  ResourceManager::Instance()->LoadResource(GetSpinePrefabRes(*row), ResLoadDelegate(this, loaded));
 }
 
 void DrawnCoreCard::OnSpineLoad(Handle<SceneObject> copyFrom) {

@@ -73,6 +73,7 @@ void TurntableLotteryPanel::Listen(bool isOn) {
   set(UIMsg::Shop_TurntableLotteryDrawRecord, On<&TurntableLotteryPanel::OnDrawRecord>(this));
   set(UIMsg::Item_Get, On<&TurntableLotteryPanel::OnItemGet>(this));
   set(UIMsg::Item_Select, On<&TurntableLotteryPanel::OnItemSelect>(this));
+  set(UIMsg::RedPoint_Refresh, On<&TurntableLotteryPanel::OnRedPointRefresh>(this));
 }
 void TurntableLotteryPanel::OnDestroy() { Listen(false); }
 
@@ -136,7 +137,8 @@ void TurntableLotteryPanel::UpdateLotteryItemList() {
          std::min(InfoManager()->GetRemainLotteryCount(currentStep), 10));
 }
 
-// The player's own row shines. Without a place, or far behind, he has one below the others.
+// The player's own row shines; how far it has come is told of it and its neighbours. Without a place, or far behind, he
+// has one below the others.
 void TurntableLotteryPanel::InitTLRankList() {
   const auto places = InfoManager()->RankList();
   auto mine = InfoManager()->MyRank();
@@ -144,15 +146,21 @@ void TurntableLotteryPanel::InitTLRankList() {
   mine->set_name(Store()->RoleBaseInfo->name());
   auto fill = [](PlayerInfoItem& row, Shared<Proto::CS::TurntableLotteryRankInfo> place) {
     row.Init(place);
-    Show(row.lbState, static_cast<bool>(place));
     if (place) SetTxt(row.lbState, GetUIText("uiExploreProgress", {std::to_string(place->drawtimes() * 100)}));
   };
   fill(*myRankItem, mine);
+  Show(myRankItem->lbState, true);
   Show(myRankItem, mine->index() == 0 || mine->index() > 5);
-  for (size_t i = 0; i < rankItemList.size(); i++) {
+  const size_t rows = rankItemList.size();
+  size_t own = rows;
+  for (size_t i = 0; i < rows; i++) {
     auto place = i < places.size() ? places[i] : nullptr;
     fill(*rankItemList[i], place);
-    Show(rankItemList[i]->goSelect, place && place->roleid() == Store()->RoleBaseInfo->id());
+    if (place && place->roleid() == Store()->RoleBaseInfo->id()) own = i;
+  }
+  for (size_t i = 0; i < rows; i++) {  // without an own row: the last one
+    Show(rankItemList[i]->goSelect, i == own);
+    Show(rankItemList[i]->lbState, i < places.size() && i + 1 >= own && i <= own + 1);
   }
 }
 
@@ -165,7 +173,7 @@ void TurntableLotteryPanel::Draw(int32 step, bool isTen) {
   if (Store()->GetRoleBagItemNumByDataId(token) < price) {
     return GameUIRoots::ShowDialogExImpl(GetUIText("UIPopTips_NotEnoughTitle"),
                                          GetUIText("UIEventScreen_TokenNotEnough"), PopDlgStyle::PS_YESNO,
-                                         On<&TurntableLotteryPanel::OnClickBtnAddToken>(this));
+                                         On<&TurntableLotteryPanel::GoToShop>());
   }
   const int32 times = !isTen ? 1 : step == 1 ? std::min(manager->GetRemainLotteryCount(1), 10) : 10;
   CClientSendMessage::SendShopTurntableLotteryDrawReq(manager->ActivityId(), manager->GetStepInfo(step)->activityid(),
@@ -174,6 +182,9 @@ void TurntableLotteryPanel::Draw(int32 step, bool isTen) {
 
 void TurntableLotteryPanel::OnClickBtnAddToken() {
   GameUIRoots::Close<EventScreen>();
+  GoToShop();
+}
+void TurntableLotteryPanel::GoToShop() {
   PayShopScreen::defaultIndex = 2;
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OnClickShop();
 }
@@ -210,6 +221,9 @@ void TurntableLotteryPanel::OnPreview(const Data& message) {
 }
 void TurntableLotteryPanel::OnItemSelect(const Data&) {
   if (object->ActiveInHierarchy()) OnClickShowSoulCorePreview();
+}
+void TurntableLotteryPanel::OnRedPointRefresh(const Data& message) {
+  if (message.data.Or(RedPointType::ALL) == RedPointType::EVENTSCREEN) SetRedPoint(isEventHasRedPoint());
 }
 void TurntableLotteryPanel::OnDrawRecord(const Data& message) {
   goDrawHistory->OpenTurntableDrawRecord(message.data.Or(Shared<Proto::CS::ResTurntableDrawRecord>()));

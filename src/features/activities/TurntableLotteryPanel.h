@@ -84,6 +84,7 @@ class TurntableLotteryPanel final : public EventPage {
   void DrawOne2() { Draw(2, false); }
   void DrawTen2() { Draw(2, true); }
   void OnClickBtnAddToken();
+  static void GoToShop();
   void OnClickBtnSystemHelp();
   void OnClickShowSoulCorePreview();
   void OnClickBtnDrawHistory();
@@ -95,6 +96,7 @@ class TurntableLotteryPanel final : public EventPage {
   void OnDrawRecord(const Data& message);
   void OnItemGet(const Data& message);
   void OnItemSelect(const Data& message);
+  void OnRedPointRefresh(const Data& message);
 
   // --- A draw (TurntableDraw.cpp)
   void LoadUIEff();

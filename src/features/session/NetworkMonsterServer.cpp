@@ -274,20 +274,24 @@ void NetworkMonsterServer::RoleHpValueChanged(const int32&, const int32& hp) {
   auto monster = Follower();
   if (!monster) return;
   UnitMonsterInfo& unit = *monster->monsterInfo;
-  unit.SetHp(hp);
-  unit.RoleNetInfo().mutable_base_layer()->set_hp(NetworkMaxHp);
+  TakeHealth(unit, hp);
   if (hp >= 1 || unit.IsDie) return;
   unit.IsDie = true;
   monster->SendEvent(StateEventType::FSM_EVENT_DIE);
   monster->logicDie();
 }
-void NetworkMonsterServer::RoleMaxHpValueChanged(const int32&, const int32& hp) {
-  auto monster = Follower();
-  if (!monster) return;
-  auto& layers = monster->monsterInfo->RoleNetInfo();
-  layers.mutable_base_layer()->set_hp(hp);
+void NetworkMonsterServer::RoleMaxHpValueChanged(const int32&, const int32&) {
+  if (auto monster = Follower()) TakeHealth(*monster->monsterInfo, NetworkHp);
+}
+
+// A maximum that has grown takes HP along when it is first read: that comes before the host's HP.
+void NetworkMonsterServer::TakeHealth(UnitMonsterInfo& unit, int32 hp) {
+  auto& layers = unit.RoleNetInfo();
+  layers.mutable_base_layer()->set_hp(NetworkMaxHp);
   layers.mutable_equip_layer()->set_hp(0);
   layers.mutable_equip_append_layer()->set_hp(0);
+  unit.HpMax();
+  unit.SetHp(hp);
 }
 
 void NetworkMonsterServer::RoleCurEnduranceValueChanged(const int32&, const int32& endurance) {
@@ -319,11 +323,18 @@ void NetworkMonsterServer::ShowOnceAllHaveIt() {
 
 void NetworkMonsterServer::ShowClientRpc() {
   if (SentToAll<&NetworkMonsterServer::ShowClientRpc>()) return;
-  if (mEntityMonster) mEntityMonster->ShowLocal();
+  Appear();
 }
 void NetworkMonsterServer::ShowClientElseClientRpc() {
   if (SentToAll<&NetworkMonsterServer::ShowClientElseClientRpc>()) return;
-  if (!IsHost() && mEntityMonster) mEntityMonster->ShowLocal();
+  if (!IsHost()) Appear();
+}
+
+// The host's may have been hit while this one loaded.
+void NetworkMonsterServer::Appear() {
+  if (!mEntityMonster) return;
+  mEntityMonster->ShowLocal();
+  if (NetworkMaxHp > 0) RoleHpValueChanged(0, NetworkHp);
 }
 
 void NetworkMonsterServer::SetPositionServerRpc() {

@@ -8,6 +8,7 @@
 
 class EntityBase;
 class EntityMonsterNormal;
+class UnitMonsterInfo;
 struct SummonedMonster;
 
 // What a monster is, for clients that make it anew.
@@ -74,6 +75,9 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void RoleMaxHpValueChanged(const int32& before, const int32& hp);
   void RoleCurEnduranceValueChanged(const int32& before, const int32& endurance);
   void RoleMaxEnduranceValueChanged(const int32& before, const int32& endurance);
+
+  void TakeHealth(UnitMonsterInfo& unit, int32 hp);
+  void Appear();
 
   void ShowServerRpc();
   void ShowOnceAllHaveIt();

@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "data/data_transactions.pb.h"
 #include "features/shop/GodsFavorSalesControl.h"
@@ -11,6 +12,8 @@
 #include "features/shop/PayRecords.h"
 #include "features/shop/SalesManager.h"
 #include "net/NetDataMgr.h"
+
+using CommonUtil::GetUIText;
 
 void GodsFavorSalesScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -23,8 +26,8 @@ void GodsFavorSalesScreen::OnLoadSuccess() {
 
 void GodsFavorSalesScreen::AddItemToGrid(Ptr<Data::Transactions> row) {
   auto item = AddChild(control->itemGrid->object, control->itemTemp);
-  SetTxt(item->lbName, row->name());
-  SetTxt(item->lbBuyPrice, "￥" + Decimals(row->payprice() / 100.0, 2) + " 购买");
+  SetTxt(item->lbName, GetUIText(row->name()));
+  SetTxt(item->lbBuyPrice, GetUIText("￥{0} 购买", {Decimals(row->payprice() / 100.0, 2)}));
   BindClick(item, Action<Handle<SceneObject>>(this, [this, id = row->id()](auto) { onClickSalesItem(id); }));
 }
 
@@ -41,8 +44,7 @@ void GodsFavorSalesScreen::onClickSalesItem(int32 id) {
 }
 void GodsFavorSalesScreen::onSalesCallback(const PayStateInfo& result) {
   if (!result.IsSuccess)
-    return Console::Error("Transaction " + std::to_string(result.PayItem->id()) + " failed: " +
-                          result.FailCode);
+    return Console::Error("Transaction " + std::to_string(result.PayItem->id()) + " failed: " + result.FailCode);
   SoundManager::PlayUISound(UISoundID::BtnBuyItem);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ServerRoleInfoChange, -1);
   updateBottleCount();

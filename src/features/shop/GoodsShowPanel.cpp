@@ -144,6 +144,7 @@ void GoodsShowPanel::InitFreeReward(Ptr<Daily_rewards_shop> row, int32 state) {
   for (auto& reward : rewards) {
     if (i == freeDailyRewardList.size()) break;
     auto icon = freeDailyRewardList[i++];
+    Show(icon, true);
     icon->SetItemIcon(reward.key, reward.value);
     icon->BindClick();
   }

@@ -1,5 +1,6 @@
 #include "com/com_shop.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
@@ -10,6 +11,7 @@
 #include "ui/SmallWords.h"
 
 using namespace Proto::Com;
+using CommonUtil::GetUIText;
 
 void MallBuyTips::Start() {
   auto bind = [this](Handle<SceneObject> button, std::function<int32()> count) {
@@ -55,8 +57,9 @@ void MallBuyTips::SetCurrentCount(int32 count) {
   constexpr const char* words[] = {"金币", "灵魂碎片", "贡献", "功勋", "积分", ""};
   currentCount = std::max(0, std::min(count, maxCount));
   if (const std::string text = std::to_string(currentCount); lbBuyCount->Value() != text) lbBuyCount->SetValue(text);
-  SetTxt(lbSumPrice,
-         "本次交易需花费[ffa300]" + std::to_string(CalSumPrice()) + "[-]" + words[buyItem->comuse_type() % 6]);
+  const std::string currency = words[buyItem->comuse_type() % 6];
+  SetTxt(lbSumPrice, GetUIText("本次交易需花费") + "[ffa300]" + std::to_string(CalSumPrice()) + "[-]" +
+                         (currency.empty() ? "" : GetUIText(currency)));
 }
 void MallBuyTips::OnInputChange() {
   if (buyItem) SetCurrentCount(Ex::ParseInt(lbBuyCount->Value(), 1));
@@ -71,4 +74,7 @@ int32 MallBuyTips::CalSumPrice() const {
 }
 
 // The server takes no purchases from malls.
-void MallBuyTips::OnClickSure() { Show(object, false); }
+void MallBuyTips::OnClickSure() {
+  Show(object, false);
+  Tip("MallTakesNoOrders");
+}

@@ -71,7 +71,8 @@ void MallScreen::OnLoadSuccess() {
 }
 
 void MallScreen::UpdateMallScreen(ShopType type) {
-  if (type < DiamondStore || type > SecretStore) return Logger::Error(LoggerChannel::UI_CHANNEL, "There is no shop of the type ", static_cast<int32>(type));
+  if (type < DiamondStore || type > SecretStore)
+    return Logger::Error(LoggerChannel::UI_CHANNEL, "There is no shop of the type ", static_cast<int32>(type));
   const bool isSecret = type == SecretStore, isFlash = type == FlashStore;
   SetTxt(control->lbMallTitle, CommonUtil::GetUIText(isSecret ? "神秘商店" : isFlash ? "黑市" : "商城"));
   Show(control->mysteriousTipControl, isSecret);
@@ -101,6 +102,7 @@ void MallScreen::UpdateGoods(size_t background) {
   TransformExtension::DestroyImmediateAllChild(control->gridItemGroup->object);
   for (auto& record : Store()->ShopItemList) AddNewItem(record, background);
   control->gridItemGroup->Reposition();
+  Show(control->lbEmpty, Store()->ShopItemList.empty());
 }
 
 void MallScreen::AddNewItem(Shared<ShopItem> record, size_t background) {
@@ -145,11 +147,13 @@ void MallScreen::OnClickRefresh() {
   const int64 free = shop ? shop->sercet_store_can_refresh_count() + waited / kFreeRefresh : 0;
   const int32 ticket =
       Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::MYSTERIOUS_MALL_REFRESH_ITEM, "0"));
-  if (free <= 0 && Store()->GetRoleBagItemVoQtyByDataId(ticket) < 1 && !bCheck) Show(control->objRefresh, true);
+  if (free <= 0 && Store()->GetRoleBagItemVoQtyByDataId(ticket) < 1 && !bCheck) return Show(control->objRefresh, true);
+  Tip("MallTakesNoOrders");
 }
 void MallScreen::OnClickRefreshSure() {
   bCheck = control->toggleCheck->Value();
   Show(control->objRefresh, false);
+  Tip("MallTakesNoOrders");
 }
 void MallScreen::OnClickRefreshCancel() {
   bCheck = false;

@@ -46,7 +46,7 @@ class MallTemplateControl final : public UIControlBase {
 class MallScreenControl final : public UIControlBase {
  public:
   Handle<SceneObject> btnClose;
-  Handle<Label> lbGold, lbCurrency, lbMallTitle;
+  Handle<Label> lbGold, lbCurrency, lbMallTitle, lbEmpty;
   std::vector<Handle<SceneObject>> spCurrency;  // guild, feats, arena
   Handle<Grid> gridItemGroup;
   Handle<MallTemplateControl> itemTemplateControl;
@@ -60,6 +60,7 @@ class MallScreenControl final : public UIControlBase {
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("btnClose", btnClose)("lbGold", lbGold)("lbCurrency", lbCurrency)("lbMallTitle", lbMallTitle);
+    f("lbEmpty", lbEmpty, Optional);
     f("spCurrency", spCurrency, 3)("gridItemGroup", gridItemGroup)("itemTemplateControl", itemTemplateControl);
     f("objNPCNode", objNPCNode)("mysteriousTipControl", mysteriousTipControl);
     f("timeLimitTipControl", timeLimitTipControl)("lbAutoRefresh", lbAutoRefresh)("lbRefreshTime", lbRefreshTime);

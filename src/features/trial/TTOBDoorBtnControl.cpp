@@ -13,13 +13,14 @@
 
 // What a kind of doors gives, as its text tells it.
 static int32 ValueOf(const Data::WarriorTrialRandom& door, int32 dropRatio) {
-  switch (door.type()) {
-    case 2: return door.sale();
-    case 3: return door.item_drop() * (dropRatio / 100) / 2;
-    case 4: return 1;
-    case 6: return door.shop_goods_add();
-    case 7: return door.interest();
-    case 8: return door.score();
+  using enum TTOBDoorType;
+  switch (static_cast<TTOBDoorType>(door.type())) {
+    case Rebate: return door.sale();
+    case Coin: return door.item_drop() * (dropRatio / 100) / 2;
+    case Buff: return 1;
+    case AddCount: return door.shop_goods_add();
+    case Interest: return door.interest();
+    case Score: return door.score();
     default: return 0;
   }
 }

@@ -3,6 +3,9 @@
 
 class Label;
 
+// What a door of the trial brings besides its fight.
+enum class TTOBDoorType : int32 { Normal = 1, Rebate, Coin, Buff, Recover, AddCount, Interest, Score };
+
 // A door of the trial at which the hero stands.
 struct TTOBDoorInfo {
   int32 typeDoor = 0;  // configuration of the level behind it

@@ -15,6 +15,7 @@
 #include "data/data_warrior_trial_battlearea.pb.h"
 #include "data/data_warrior_trial_random.pb.h"
 #include "engine/physics/Collider.h"
+#include "features/trial/TTOBDoorBtnControl.h"
 #include "features/trial/TTOBFightUIControl.h"
 #include "features/trial/TTOBFightUIScreen.h"
 #include "features/trial/TTOBManager.h"
@@ -41,7 +42,6 @@ constexpr Vector3 Store_pos{-6.7f, 32.91f, 73.8f}, Door_pos{-4.38f, 34.78f, 67.7
 constexpr float doorDistance = 7, kTipHeight = 3;
 constexpr Vector3 kReach{3, 5, 3.5f}, kReachOfLaterOne{2, 5, 2};
 constexpr float kBreath = 0.01f;  // s between the stages of loading
-constexpr int32 kHealthDoor = 5;
 
 template <class Then>
 void LoadPrefab(const char* path, Then then) {
@@ -140,7 +140,7 @@ void TTOBManager::OnStartPreloadNextlevel() {
   auto tables = DataManager::Instance();
   random = tables->GetTTOBLevelConf(AppGlobal::NetData()->NextLevelConfID);
   auto area = tables->GetWarriorTrialBattlearea(AppGlobal::NetData()->NextLevelBossCount);
-  if (random->type() == kHealthDoor) {
+  if (random->type() == static_cast<int32>(TTOBDoorType::Recover)) {
     const auto drop = Split(random->hp_drop(), ';');
     hp_perc = Ex::ParseFloat(drop.at(0));
     hp_recover = Ex::ParseFloat(drop.at(1));

@@ -165,6 +165,10 @@ void HandleSevenDayBuyRes(Shared<OperationActivitySevenDayBuyRes>) {
   Store()->HandleOperationActivitySevenDayBuyRes(true);
 }
 
+void HandleCampRewards(Shared<ResCampConfrontGetReward> reply) {
+  if (auto camps = Store()->VersionActivityInfoNew()->ConfrontInfo) *camps->mutable_rewards() = reply->rewards();
+}
+
 void HandleGetPopEventWindowInfoRes(Shared<GetPopEventWindowInfoRes> reply) { Store()->popEventInfo = reply; }
 
 }  // namespace
@@ -201,6 +205,8 @@ std::span<const Handler> ActivityHandlers() {
        Into<&VersionActivityManager::HandleVersionActivityQuestClaimRes, UIMsg::VersionActivityQuestClaim,
             UIMsg::Refresh_Currency>},
       {CT_Activity, CC_CampConfrontInfoRes, Into<&VersionActivityManager::HandleCampConfrontInfo>},
+      {CT_Activity, CC_CampConfrontGetRewardRes, Into<HandleCampRewards>},
+      {CT_Activity, CC_CampConfrontAttackCampRes, Into<&VersionActivityManager::HandleAttackCampInfo>},
       {CT_Invade, CC_InvadeScoreRes, Into<&NetDataMgr::HandleVersionAcitvityInvadeActivityRes>},
       {CT_Activity, CC_VersionActivityRes, Into<&NetDataMgr::HandleVersionAcitvityInfoRes>},
       {CT_Activity, CC_GetPopEventWindowInfoRes, Into<HandleGetPopEventWindowInfoRes, UIMsg::EventPopWindow>},

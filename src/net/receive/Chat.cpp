@@ -236,6 +236,7 @@ std::span<const Handler> ChatHandlers() {
       {CT_Chat, CC_SendSysMsgTrap, By<HandleChatSysMsgTrap>},
       {CT_Chat, CC_SearchRoleRes, By<HandleRoleSearchRes>, Anyway},
       {CT_GmCmd, CC_GmCmdExeRes, Into<HandleRecvGmCommandRes>},
+      {CT_GmCmd, CC_GmCmdSystemNoticeTrap, Into<&NetDataMgr::HandleSystemNoticeTrap>},
       {CT_GmCmd, CC_GmResetDailyMissionRes, By<HandleDone>},
       {CT_GmCmd, CC_GmCompleteDailyMissionRes, By<HandleDone>},
   };

@@ -2,20 +2,11 @@
 #include "cs/cs_def.pb.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
-#include "ui/UINetWaitting.h"
 
 using namespace Proto::CS;
 
 namespace CHandleRecveMsg {
 namespace {
-
-// One answer to two requests: it repeats the code of the request that waits.
-void HandleRecvArea(const CNetRecvMsg& msg) {
-  auto reply = msg.GetMsgData<AreaRes>();
-  if (!reply) return;
-  UINetWaitting::RemoveWaitResponse(CT_AreaUnlock, reply->code());
-  if (msg.nRetCode == 0) Store()->HandleAreaInfoRes(reply);
-}
 
 void LogRefusal(const CNetRecvMsg& msg) {
   Console::Error("The world tree's progress is refused: " + std::to_string(msg.nRetCode));
@@ -30,7 +21,7 @@ void TellNotUnlocked(const CNetRecvMsg& msg) {
 
 std::span<const Handler> CityHandlers() {
   static constexpr Handler handlers[] = {
-      {CT_AreaUnlock, C_AreaRes, By<HandleRecvArea>, Anyway},
+      {CT_AreaUnlock, C_AreaRes, Into<&NetDataMgr::HandleAreaInfoRes>, Silent},
       {CT_AreaUnlock, C_GetActiveAreaGiftRes, Into<&NetDataMgr::HandleGetAreaGift>, Silent},
       {CT_AreaUnlock, C_GetAreaChestRes, Into<&NetDataMgr::HandleGetAreaChest>, Silent},
       {CT_AreaUnlock, C_WorldTreeProgressInfoRes, Into<&NetDataMgr::HandleTreeProgressInfoRes>, LogRefusal},

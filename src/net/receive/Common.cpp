@@ -6,6 +6,7 @@
 #include "core/common/Language.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/receive/Themes.h"
@@ -19,21 +20,19 @@ namespace CHandleRecveMsg {
 
 void RemoveTimeOutCheck(const CNetRecvMsg& msg) { UINetWaitting::RemoveWaitResponse(msg.m_nCmdType, msg.m_nCmdCode); }
 
-static constexpr GuideStartType kGoldNotEnough{17};
-
-static std::string ErrorText(int32 code) { return CommonUtil::GetUIText(TextKey(static_cast<ErrorCode>(code))); }
+// 0 has no text: then the reply was whole to the server, but can't be read here.
+static std::string ErrorText(int32 code) {
+  return CommonUtil::GetUIText(TextKey(code ? static_cast<ErrorCode>(code) : EC_Unknown));
+}
 
 void CommonNetErrorTips(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == EC_RoleGoldNoEnough) AppGlobal::NetData()->TriggerGuideEvent(kGoldNotEnough, "");
+  if (msg.nRetCode == EC_RoleGoldNoEnough)
+    AppGlobal::NetData()->TriggerGuideEvent(GuideStartType::GuideStartType_GoldNotEnough, "");
   GameUIRoots::ShowDefDialog(ErrorText(msg.nRetCode), nullptr);
 }
 
 void CommonNetErrorTipsEx(const CNetRecvMsg& msg) {
   UISuspendTextMgr::PushCommonTipText(ErrorText(msg.nRetCode), false);
-}
-
-void CommonJsonNetErrorTips(const CNetRecvMsg& msg) {
-  UISuspendTextMgr::PushCommonTipText(ErrorText(msg.nRetCode ? msg.nRetCode : EC_Unknown), false);
 }
 
 // The server could not make sense of a request. The text begins with its command word, byte by byte in hexadecimal

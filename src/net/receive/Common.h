@@ -12,9 +12,8 @@ inline constexpr const char *OK = "ok", *Fail = "failed", *MinusOne = "-1";
 
 void RemoveTimeOutCheck(const CNetRecvMsg& msg);  // the reply is there: nobody waits any longer
 
-// Tell the player why a request was refused: in a dialog, in a tip, and for JSON replies.
+// Tell the player why a request was refused, or that the reply can't be read: in a dialog, and in a tip.
 void CommonNetErrorTips(const CNetRecvMsg& msg);
 void CommonNetErrorTipsEx(const CNetRecvMsg& msg);
-void CommonJsonNetErrorTips(const CNetRecvMsg& msg);
 
 }  // namespace CHandleRecveMsg

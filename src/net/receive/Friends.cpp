@@ -6,6 +6,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_friend.pb.h"
 #include "cs/cs_head_icon.pb.h"
+#include "cs/cs_role.pb.h"
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/HeadIconInfo.h"
 #include "net/receive/Into.h"
@@ -46,7 +47,7 @@ void HandleFriendApplyAllRes(const CNetRecvMsg& msg) {
   std::vector<uint64> roles;
   for (auto& part : Split(reply ? reply->UserId : "", ','))
     if (auto role = ParseNumber<uint64>(part)) roles.push_back(*role);
-  if (roles.empty()) return CommonJsonNetErrorTips(msg);
+  if (roles.empty()) return CommonNetErrorTipsEx(msg);
   for (uint64 role : roles) {
     if (Friends()->GetFromFriendAddList(role)) continue;
     auto info = MakeShared<FriendCacheInfo>();
@@ -59,7 +60,7 @@ void HandleFriendApplyAllRes(const CNetRecvMsg& msg) {
 
 void HandleFriendAgreeAllRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<ResFriendAgreeAll>();
-  if (!reply || reply->UserId.empty()) return CommonJsonNetErrorTips(msg);
+  if (!reply || reply->UserId.empty()) return CommonNetErrorTipsEx(msg);
   Friends()->HandleFriendAgreeAllRes(reply);
   Tell<UIMsg::Friend_List_Add>();
   Tell<UIMsg::Friend_ApplyList_Reduce>();
@@ -154,6 +155,7 @@ std::span<const Handler> FriendHandlers() {
       {CT_Friend, CC_FriendRecentChatListGetRes, Into<HandleFriendRecentChatListGetRes>},
       {CT_Friend, CC_FriendOnlineTrap, Into<&FriendNetInfo::HandleFriendOnlineTrap>},
       {CT_Friend, CC_FriendOfflineTrap, Into<&FriendNetInfo::HandleFriendOfflineTrap>},
+      {CT_Role, CC_RoleGetStrangerListRes, Into<&NetDataMgr::HandleGetStrangerList>},
 
       {CT_HeadIcon, CC_GetEquipHeadIconRes, Into<&HeadIconInfo::HandleGetEquipIconRes>},
       {CT_HeadIcon, CC_OpenHeadIconInfoPanelRes, Into<&HeadIconInfo::HandleOpenHeadIconInfoPanelRes>},

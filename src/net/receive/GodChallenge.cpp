@@ -1,3 +1,4 @@
+#include "app/GameWorld.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "core/MsgConst.h"
 #include "cs/cs_cog.pb.h"
@@ -5,6 +6,8 @@
 #include "cs/cs_def.pb.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
+#include "player/MotionState.h"
+#include "player/PlayerAIeditor.h"
 
 using namespace Proto::CS;
 
@@ -27,6 +30,16 @@ void HandleCOGEnterBattleTrap(const CNetRecvMsg& msg) {
   if (msg.nRetCode == 0) return HandleInto<&NetDataMgr::HandleCOGEnterBattleTrap>(msg);
   CommonNetErrorTips(msg);
   Store()->HandleCOGEnterBattleFailed();
+}
+// Whoever plays by itself stops with the fight.
+void HandleCOGRewardTrap(Shared<COGRewardTrap> trap) {
+  Store()->HandleCOGReward(trap);
+  for (auto& entity : AppGlobal::ActiveGameWrold->m_EntityList) {
+    auto hero = entity.As<EntityPlayerMain>();
+    if (!hero || !hero->IsRobot) continue;
+    hero->ForceChangeMotionState(MotionState::IDLE);
+    if (hero->playerAI) hero->playerAI->EndAI();
+  }
 }
 void HandlerCOGRebornRes(const CNetRecvMsg& msg) {
   const bool isReborn = msg.nRetCode == 0 || msg.nRetCode == 1;
@@ -87,7 +100,7 @@ std::span<const Handler> GodChallengeHandlers() {
       {CT_COG, CC_COG_LeaveRes, By<HandleOutcome<&NetDataMgr::HandleCOGLeaveRes>>, Anyway},
       {CT_COG, CC_COG_RoomUpdateTrap, Into<&NetDataMgr::HandleCOGRoomUpdate>},
       {CT_COG, CC_COG_FightingStartTrap, Into<&NetDataMgr::HandleCOGFightingStart>},
-      {CT_COG, CC_COG_RewardTrap, Into<&NetDataMgr::HandleCOGReward>},
+      {CT_COG, CC_COG_RewardTrap, Into<HandleCOGRewardTrap>},
       {CT_COG, CC_COG_KickedTrap, Into<&NetDataMgr::HandleCOGBeKicked>},
       {CT_COG, CC_COG_RebornRes, By<HandlerCOGRebornRes>, Anyway},
       {CT_COG, CC_COG_GetEverInvitedListRes, By<HandlerCOGGetEverInvitedListRes>, Anyway},

@@ -177,11 +177,12 @@ void HandleGuildMemberOnline(Shared<TrapGuildMember> trap) {
 }
 
 // Who is in no guild comes with a hole in the text.
-void HandleGuildRoleInfoRes(const CNetRecvMsg& msg) {
+template <class Players, UIMsg event>
+void TellPlayers(const CNetRecvMsg& msg) {
   constexpr std::string_view kHole = "\"RoleGuildInfo\":}";
   std::string text = msg.Msg_Body1;
   for (size_t at; (at = text.find(kHole)) != std::string::npos;) text.insert(at + kHole.size() - 1, "{}");
-  if (auto profile = FromJson<ResGuildRoleInfo>(text)) Tell<UIMsg::Guild_OtherRoleInfo>(profile);
+  if (auto players = FromJson<Players>(text)) Tell<event>(players);
 }
 
 void HandleGuildGetInteractedTrap(Shared<ResPlayerInteract> trap) {
@@ -254,10 +255,11 @@ std::span<const Handler> GuildHandlers() {
       {CT_Guild, CC_GuildMemberDismissTrap, Into<HandleGuildMemberDismissTrap>},
       {CT_Guild, CC_GuildMemberOnlineTrap, Into<HandleGuildMemberOnline<true>>},
       {CT_Guild, CC_GuildMemberOfflineTrap, Into<HandleGuildMemberOnline<false>>},
-      {CT_Guild, CC_GuildRoleInfoRes, By<HandleGuildRoleInfoRes>},
-      {CT_Guild, CC_GuildOnlineMemberRes, Told<ResGuildOnlineMemberList, UIMsg::Guild_ShowMemberList>},
+      {CT_Guild, CC_GuildRoleInfoRes, By<TellPlayers<ResGuildRoleInfo, UIMsg::Guild_OtherRoleInfo>>},
+      {CT_Guild, CC_GuildOnlineMemberRes, By<TellPlayers<ResGuildOnlineMemberList, UIMsg::Guild_ShowMemberList>>},
       {CT_Guild, CC_GuildMemberCurrentStateRes, Told<GuildMemeberCurState, UIMsg::Guild_RefreshMemberStatus>},
-      {CT_Guild, CC_GuildGetAllMemberStateRes, Told<ResGuildGetAllMemberState, UIMsg::Guild_GetGuildAllMemberState>},
+      {CT_Guild, CC_GuildGetAllMemberStateRes,
+       By<TellPlayers<ResGuildGetAllMemberState, UIMsg::Guild_GetGuildAllMemberState>>},
       {CT_Guild, CC_GuildGetInteractedTrap, Into<HandleGuildGetInteractedTrap>},
 
       {CT_Guild, CC_GuildHURewardListRes, Told<ResGuildHURewardList, UIMsg::Guild_HUReward_List>},

@@ -35,7 +35,8 @@ void HandlerSpaceInstanceLeaveRes(const CNetRecvMsg& msg) {
   if (msg.nRetCode != 0 && !isFinished) {
     if (reply) store->PlayTotalFailedTimes = reply->failed_time();
     auto screen = GameUIRoots::Get<InstanceResultScreen>();
-    if (reply && screen && AppGlobal::isInPvp && MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank)
+    if (reply && screen && AppGlobal::isInPvp &&
+        MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank)
       screen->mLeaveRes = reply;
     store->HandlerSpaceInstanceLeaveFaild();
   } else if (reply) {
@@ -69,6 +70,7 @@ std::span<const Handler> LevelHandlers() {
       {CT_Instance, CC_SacrificialRes, Told<SacrificialRes, MsgConst::Msg_SacrificialRes>, Anyway},
       {CT_Instance, CC_DefBossFinishRes, Told<DefBossFinishRes, MsgConst::Msg_DefBossFinishRes>, Anyway},
       {CT_Instance, CC_HeighChaosPilotRes, By<HandleHeighChaosPilotRes>},
+      {CT_Instance, CC_HeighChaosTriggerPilotRes, Told<Nothing>, Silent},
       {CT_Instance, CC_BattleDropRes, Told<BattleDropRes, MsgConst::Msg_BattleDropRes>, Anyway},
   };
   return handlers;

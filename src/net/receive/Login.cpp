@@ -30,10 +30,9 @@ namespace {
 
 void Tell(MsgConst event, Boxed data = {}) { MessageDispatcher<MsgConst>::SendMessage(event, 0, std::move(data)); }
 
-// The end of the wait, and an event with the return code.
+// An event with the return code.
 template <MsgConst event>
 void HandleResult(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   Tell(event, msg.nRetCode);
 }
 
@@ -70,7 +69,6 @@ void SendLoginEvent(const char* name) {
 }
 
 void HandleAccountRegisterRes(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   auto reply = msg.GetMsgDataJson<RecRegAccount>();
   if (msg.nRetCode != 0 || !reply || reply->Account.empty()) return ShowRefusal(reply);
   auto user = ProxyUser::Instance();
@@ -84,7 +82,6 @@ void HandleAccountRegisterRes(const CNetRecvMsg& msg) {
 }
 
 void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   auto user = ProxyUser::Instance();
   user->OnLoginEnd();
   auto reply = msg.GetMsgDataJson<RecAccountRoleList>();
@@ -122,7 +119,6 @@ void HandleAccoutLogoutRes(const CNetRecvMsg& msg) {
 }
 
 void HandleRoleListRes(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   auto reply = msg.GetMsgDataJson<RecGetRoleList>();
   if (msg.nRetCode != 0 || !reply) {
     Console::Warning("The server gives no list of roles");
@@ -135,14 +131,12 @@ void HandleRoleListRes(const CNetRecvMsg& msg) {
 void HandleLoginElsewhereTrap(const CNetRecvMsg&) { Tell(MsgConst::Msg_AccLoginElseWhere); }
 
 void HandleBadwordsTestRes(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   if (msg.nRetCode == 0) AppGlobal::NetData()->HandBadwordsTestRes(msg.GetMsgData<BadwordsTestRes>());
 }
 
 // ---- Servers
 
 void HandleServerListRes(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   auto reply = msg.GetMsgDataJson<RecServerList>();
   if (msg.nRetCode != 0 || !reply) {
     ShowRefusal(reply);
@@ -158,7 +152,6 @@ void HandleServerListRes(const CNetRecvMsg& msg) {
 }
 
 void HandleSelectServerRes(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RecEnterServer>() : nullptr;
   if (!reply) return Tell(MsgConst::Msg_SelectServer);
   if (reply->approveLogin) {
@@ -169,14 +162,12 @@ void HandleSelectServerRes(const CNetRecvMsg& msg) {
 }
 
 void HandleCancelQueueRes(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   if (msg.nRetCode == 0) return Tell(MsgConst::Msg_CancelServerQueue, OK);
   UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerException"), false);
   Tell(MsgConst::Msg_CancelServerQueue, Fail);
 }
 
 void HandleSyncRes(const CNetRecvMsg& msg) {
-  RemoveTimeOutCheck(msg);
   auto reply = msg.GetMsgDataJson<CsvMd5Res>();
   Tell(MsgConst::Msg_ServerAuth, reply && reply->couldLogin);
 }

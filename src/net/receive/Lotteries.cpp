@@ -43,6 +43,8 @@ void Refused(const CNetRecvMsg& msg) {
   Tell<event>();
 }
 
+void TellNoTurntable(const CNetRecvMsg&) { Tell<UIMsg::Shop_TurntableLotteryInfo>(); }
+
 void RefuseChest(const CNetRecvMsg& msg) {
   CommonNetErrorTips(msg);
   if (auto screen = GameUIRoots::Get<ChestLotteryScreen>()) screen->EndDraw();
@@ -53,8 +55,7 @@ void RefuseChest(const CNetRecvMsg& msg) {
 std::span<const Handler> LotteryHandlers() {
   using enum UIMsg;
   static constexpr Handler handlers[] = {
-      {CT_Shop, CC_ShopTurntableLotteryInfoRes, Into<TakeTurntable, Shop_TurntableLotteryInfo>,
-       Refused<Shop_TurntableLotteryInfo>},
+      {CT_Shop, CC_ShopTurntableLotteryInfoRes, Into<TakeTurntable, Shop_TurntableLotteryInfo>, TellNoTurntable},
       {CT_Shop, CC_ShopTurntableLotteryDrawRes, Into<TakeTurntableDraw, Shop_TurntableLotteryDraw>},
       {CT_Shop, CC_TurntableDrawRecordListRes, Told<ResTurntableDrawRecord, Shop_TurntableLotteryDrawRecord>},
       {CT_Shop, CC_ShopDiceLotteryInfoRes, Into<TakeRing, Shop_DiceLotteryInfo>, Refused<Shop_DiceLotteryInfo>},

@@ -75,6 +75,8 @@ std::span<const Handler> QuestHandlers() {
        Into<&QuestNetInfo::HandleDailyChestReward, UIMsg::Quest_DailyChest_Reward>},
       {CT_QuestSystem, CmdCodeQuestSystem_CC_QuestInfoTrap, Into<HandleQuestInfoChangeTrap, UIMsg::Quest_Info_Change>},
       {CT_QuestSystem, CC_QuestChapterUnlockRes, Into<HandleQuestChapterUnlockRes>},
+      {CT_QuestSystem, CC_QuestChapterInfoUpdateRes, Told<Nothing>, Silent},  // the progress comes by itself
+      {CT_QuestSystem, CC_QuestDailyInfoUpdateRes, Told<Nothing>, Silent},
 
       {CT_Quest, CC_QuestGetRes, Into<&NetDataMgr::HandleQuestGetRes>},
       {CT_Quest, CC_QuestCommitRes, Into<&NetDataMgr::HandleTaskCommit, MsgConst::Msg_QuestCompleted>},

@@ -5,8 +5,6 @@
 #include "account/ProxyUser.h"
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
-#include "app/GameCommon.h"
-#include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -16,15 +14,8 @@
 #include "cs/cs_announcement.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
-#include "cs/cs_draw.pb.h"
-#include "cs/cs_invade_rank.pb.h"
-#include "cs/cs_item.pb.h"
 #include "cs/cs_login.pb.h"
-#include "cs/cs_questsystem.pb.h"
 #include "cs/cs_role.pb.h"
-#include "cs/cs_seven_days.pb.h"
-#include "cs/cs_team_battle.pb.h"
-#include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
 #include "data/data_function_open.pb.h"
 #include "net/NetDataMgr.h"
@@ -32,11 +23,20 @@
 #include "net/receive/Themes.h"
 #include "net/records/CustomerService.h"
 #include "net/records/Login.h"
-#include "net/send/Common.h"
+#include "net/send/Activities.h"
+#include "net/send/Draws.h"
+#include "net/send/Fashions.h"
 #include "net/send/HeadIcons.h"
+#include "net/send/InstanceRank.h"
 #include "net/send/Login.h"
+#include "net/send/Quests.h"
 #include "net/send/Roles.h"
-#include "quenra/base/dispatch/msg.pb.h"
+#include "net/send/Skills.h"
+#include "net/send/SoulCores.h"
+#include "net/send/TeamBattle.h"
+#include "net/send/TopTree.h"
+#include "net/send/Trials.h"
+#include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -155,54 +155,46 @@ void RoleCreatAndLogin(const RecRoleCreat& created) {
 void HandleRoleCreatRes(const CNetRecvMsg& msg) {
   auto reply = msg.nRetCode == 0 ? msg.GetMsgDataJson<RecRoleCreat>() : nullptr;
   auto id = reply ? ParseNumber<uint64>(reply->uid) : std::nullopt;
-  if (!id) return CommonJsonNetErrorTips(msg);
+  if (!id) return CommonNetErrorTipsEx(msg);
   AccountSystem::Instance()->SetRoleId(*id);
   QevCollectClient::LoginRole(reply->uid);
   RoleCreatAndLogin(*reply);
 }
 
+void HandleGetPreAccListRes(const CNetRecvMsg& msg) {
+  if (msg.nRetCode == 0) AppGlobal::NetData()->PreAccountInfo = msg.GetMsgDataJson<GetPreAccountListRes>();
+}
 void HandleRandomNameRes(const CNetRecvMsg& msg) {
   if (msg.nRetCode == 0) AppGlobal::NetData()->randomNameRes = msg.GetMsgDataJson<RandomNameRes>();
 }
 
 // ---- Into the game
 
-template <class Request>
-void AskSeason(int32 type, int32 code) {
-  Request request;
-  request.set_channel(AppGlobal::GetChannelId());
-  CClientSendMessage::Ask(type, code, request);
-}
-
 // Each reply fills its part of the store.
 void AskForRoleData() {
-  using CClientSendMessage::Ask;
-  const std::string nothing;
-  const Quenra::NullReq empty;
+  using namespace CClientSendMessage;
   auto user = ProxyUser::Instance();
   auto store = AppGlobal::NetData();
   auto server = AccountSystem::Instance()->ChoseServer();
-  CClientSendMessage::SendSyncCsvReq(user->AccountID(), user->Token, std::to_string(server ? server->id : 0));
-  Ask(CT_SkillSystem, 100, nothing);
-  Ask(CT_SkillSystem, 108, nothing);
-  Ask(CT_SoulcoreSystem, 118, nothing);
-  AskSeason<InvadeSeasonInfoReq>(CT_Invade, CC_InvadeSeasonInfoReq);
-  Ask(CT_WarriorTrail, CC_WarriorInfoReq, empty);
-  Ask(CT_TeamBattle, CC_TeamBattleInstanceStartTimeReq, empty);
-  AskSeason<TeamBattleSeasonInfoReq>(CT_TeamBattle, CC_TeamBattleSeasonInfoReq);
-  AskSeason<Proto::Com::InstanceRankSeasonInfoReq>(CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq);
-  CClientSendMessage::SendGetEquipHeadIconReq();
-  store->IsDrawCallInit = true;
-  ReqDrawCardAct draws;
-  draws.set_version(GameCommon::Version());
-  draws.set_ch(GameCommon::Channel());
-  Ask(CT_Draw, CC_DrawCardInfoReq, draws);
-  Ask(CT_TopTree, 1, empty);
+  const std::string channel = AppGlobal::GetChannelId();
+  SendSyncCsvReq(user->AccountID(), user->Token, std::to_string(server ? server->id : 0));
+  SendSkillLinkInfoReq();
+  SendSkillTreeInfoReq();
+  SendSoulcoreBagInfoReq();
+  SendInvadeSeasonInfoReq(channel);
+  SendTheTrialOfBraveInfoReq();
+  SendTeamBattleInstanceStartTimeReq();
+  SendTeamBattleSeasonInfoReq(channel);
+  SendInstanceRankSeasonInfoReq(channel);
+  SendGetEquipHeadIconReq();
+  SendDrawCardInfoReq();
+  store->IsDrawCallInit = true;  // nobody wants to see them yet
+  SendTopTreeInfoReq();
   store->IsCollectLimit = false;
-  Ask(CT_Item, CC_FashionInfoGetReq, empty);
-  AskSeason<TTOBLastSeasonInfoReq>(CT_WarriorTrail, CC_TTOBLastSeasonInfoReq);
-  Ask(CT_QuestSystem, CC_QuestInfoListReq, nothing);
-  Ask(CT_SevenDays, CC_QuestSevenStateReq, empty);
+  SendFashionInfoGetReq();
+  SendTTOBLastSeasonInfoReq(channel);
+  SendQuestInfoListReq();
+  SendSevenDaysStateReq();
 }
 
 void HandleRoleLoginRes(const CNetRecvMsg& msg) {
@@ -220,6 +212,7 @@ void HandleRoleLoginRes(const CNetRecvMsg& msg) {
   event.eventName = "enter_game";
   SetServer(event);
   event.combat = std::to_string(store->RoleBaseInfo->combat_power());
+  event.chapterId = std::to_string(store->GetRoleWorldProgress()) + std::to_string(store->GetRoleInstanceProgress());
   platform->SendGameEvent(event.eventName, event);
 }
 
@@ -264,6 +257,7 @@ std::span<const Handler> RoleSessionHandlers() {
       HANDLER(CT_Login, CC_LoginReloginRes, HandleBattleLogin<MsgConst::Msg_BattleSceneReLogin>),
       HANDLER(CT_Login, CC_LoginLoginBattleServerRes, HandleBattleLogin<MsgConst::Msg_ServerLoginBattleServ>),
       HANDLER(CT_System, CC_TickRes, HandleTickRes),
+      HANDLER(CT_Account, CC_TickRes, HandleTickRes),
       HANDLER(CT_Role, CC_RoleGetLoginListRes, HandleRoleGetRoleListRes),
       HANDLER(CT_Role, CC_RoleCreateRes, HandleEcho<MsgConst::Msg_ServerCreateRoleEcho>),
       HANDLER(CT_Role, CC_RoleCreateMoreRes, HandleEcho<MsgConst::Msg_ServerCreateRoleEcho>),
@@ -271,6 +265,7 @@ std::span<const Handler> RoleSessionHandlers() {
 
       HANDLER(CT_Account, CC_RoleCreatRes, HandleRoleCreatRes),
       HANDLER(CT_Account, CC_RandomNameRes, HandleRandomNameRes),
+      HANDLER(CT_Account, CC_GetPreAccountListRes, HandleGetPreAccListRes),
       HANDLER(CT_Account, CC_RoleLoginRes, HandleRoleLoginRes),
       HANDLER(CT_Account, CC_RoleLogoutRes, HandleRoleLogOutRes),
       HANDLER(CT_Account, CC_DeleteRoleRes, HandleDeleteRole),

@@ -209,6 +209,7 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_BuySoulcoreRes, Into<HandleBuySoulcore>},
       {CT_Shop, CC_GetSoulcoreShopRes, Into<HandleGetExchangeShopInfo>},
       {CT_Shop, CC_RefreshSoulcoreShopRes, Told<Nothing, UIMsg::Shop_RefreshExchangeShop>},
+      {CT_Shop, CC_SecretRefreshShopRes, Told<Nothing>},  // of a shop of old
       {CT_Shop, CC_ExchangeItemRes, Into<HandleExchangeItem>, TellNotExchanged},
       {CT_Shop, CC_RefreshExchangeShopRes, Into<HandleRefreshExchange>},
       {CT_Shop, CC_ShopAdvertGiftRes, Into<HandleAdvertGift>},

@@ -5,6 +5,7 @@
 #include "cs/cs_pvp.pb.h"
 #include "cs/cs_space.pb.h"
 #include "features/session/NetPlayerManager.h"
+#include "net/NetStatistics.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
@@ -15,9 +16,12 @@ namespace {
 
 uint64 Hero() { return AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->roleInfo->FightObjId : 0; }
 
-// Only while the server keeps the world in step; the own hero's moves come back too.
-void HandlerMoveNotifyRes(Shared<MoveRly> move) {
-  if (NetPlayerManager::IsSync && move->role_id() != Hero()) NetPlayerManager::S2CPlayerMove(move);
+// Only while the server keeps the world in step. The own hero's moves come back too: they tell how long that takes.
+void HandlerMoveNotifyRes(const CNetRecvMsg& msg) {
+  auto move = NetPlayerManager::IsSync ? msg.GetMsgData<MoveRly>() : nullptr;
+  if (!move) return;
+  NetStatistics::OnRecvPingMessage(*move);
+  if (msg.nRetCode == 0 && move->role_id() != Hero()) NetPlayerManager::S2CPlayerMove(move);
 }
 void HandlerMoveStopNotifyRes(Shared<MoveStopRly> stop) {
   if (NetPlayerManager::IsSync && stop->role_id() != Hero()) NetPlayerManager::S2CPlayerMoveStop(stop);
@@ -37,8 +41,11 @@ std::span<const Handler> SpaceHandlers() {
       {CT_Space, CC_SpaceLeaveRes, Into<&NetPlayerManager::S2CPlayerLeave>, Silent},
       {CT_Space, CC_SpaceBattleRolesTrap, Into<&NetPlayerManager::S2CBattleRolesTrap>, Silent},
       {CT_Space, CC_SpaceBattleMonstersTrap, Into<&NetPlayerManager::S2CCreateMonster>, Silent},
-      {CT_Space, CC_PVP_Move, Into<HandlerMoveNotifyRes>, Silent},
+      {CT_Space, CC_PVP_Move, By<HandlerMoveNotifyRes>, Anyway},
       {CT_Space, CC_PVP_Stop, Into<HandlerMoveStopNotifyRes>, Silent},
+      // What these tell comes by the others.
+      {CT_Space, CC_SpaceRelayRly, Told<Nothing>, Silent},
+      {CT_Space, CC_PVP_Skill, Told<Nothing>, Silent},
       {CT_Space, CC_PVP_HitEvent, Into<HandlerHitEventNotifyRes>, Silent},
       {CT_Space, CC_PVP_State, Into<HandlerStateNotifyRes>, Silent},
       {CT_Space, CC_PVP_SceneAction, Into<&NetPlayerManager::S2CSceneAction>, Silent},

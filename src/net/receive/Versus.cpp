@@ -12,12 +12,9 @@ namespace CHandleRecveMsg {
 namespace {
 
 // The screens wait to hear how it has ended.
-template <auto Take, UIMsg event>
+template <auto Keep, UIMsg event>
 void HandlePVP(const CNetRecvMsg& msg) {
-  if (msg.nRetCode == 0) {
-    HandleInto<Take>(msg);
-    return Tell<event>(OK);
-  }
+  if (msg.nRetCode == 0 && Take(msg, Keep)) return Tell<event>(OK);
   Tell<event>(Fail);
   CommonNetErrorTips(msg);
 }

@@ -25,6 +25,7 @@ void HandleWorldBossBatteryRepairRes(const CNetRecvMsg& msg) {
 
 std::span<const Handler> WorldBossHandlers() {
   static constexpr Handler handlers[] = {
+      {CT_WorldBoss, CC_WorldBossOpenBroadCastTrap, Into<&NetDataMgr::HandleWorldBossOpenedBroadcast>},
       {CT_WorldBoss, CC_WorldBossBeginBroadCastTrap, Into<&NetDataMgr::HandleWorldBossBeginBroadcast>, Silent},
       {CT_WorldBoss, CC_WorldBossCloseBroadCastTrap, Into<&NetDataMgr::HandleWorldBossClosedBroadcast>},
       {CT_WorldBoss, CC_WorldBossStateBroadCastTrap, Into<&NetDataMgr::HandleWorldBossStateBroadcast>},

@@ -92,6 +92,16 @@ struct CsvMd5Res : WebRecBase {
   }
 };
 
+// Accounts that were made before the game opened.
+struct PreAccountinfo {
+  std::string Id, InfoName;
+  void Fields(FieldList& f) { f("Id", Id)("InfoName", InfoName); }
+};
+struct GetPreAccountListRes {
+  std::vector<PreAccountinfo> PreAccountList;
+  void Fields(FieldList& f) { f("PreAccountList", PreAccountList); }
+};
+
 struct RandomNameRes : WebRecBase {
   std::vector<std::string> NameList;
 

@@ -77,6 +77,11 @@ struct ReqRoleCharid {
   void Fields(FieldList& f) { f("charid", charid)("partnerid", partnerid)("lang", lang)("deviceid", deviceid); }
 };
 
+struct ReqRoleDataGet {  // archives
+  std::string deviceid;
+  void Fields(FieldList& f) { f("deviceid", deviceid); }
+};
+
 struct ReqRoleCreat {
   std::string name;
   int32 jobid = 0;

@@ -8,7 +8,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/SecretAreaOfSoulManager.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "com/com_instance_rank.pb.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "cs/cs_area.pb.h"
@@ -23,6 +22,7 @@
 #include "features/quests/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "net/send/InstanceRank.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 
@@ -61,16 +61,9 @@ bool EndRankedLevel() {
   const bool isAlive = !AppGlobal::isPlayerDead;
   const bool isTogether = AppGlobal::isInPvp || AppGlobal::IsInstanceRankHelper;
   const int32 seconds = ToInt(GameUIRoots::Instance->playtime);
-  if (!isTogether) {
-    Proto::Com::PassLevelRefreshTime record;
-    record.set_instance_id(store->InstEnterId());
-    record.set_diff(store->LevelDif());
-    record.set_rank(store->LevelRank);
-    record.set_pass_time(seconds * int64{1000});
-    auto wait = CClientSendMessage::Retry(nullptr);
-    wait.showAnim = false;
-    CClientSendMessage::Ask(CT_InstanceRank, Proto::Com::CC_PassLevelRefreshTimeReq, record, wait);
-  }
+  if (!isTogether)
+    CClientSendMessage::SendPassLevelRefreshTimeReq(store->InstEnterId(), store->LevelDif(), store->LevelRank,
+                                                    seconds * 1000);
   QevCollectClient::RankGameEndSummary(store->InstEnterId(), isAlive, isTogether ? 1 : 2, seconds);
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankPassWithTimeLimit, 1, store->LevelRank,
                                              seconds * 1000);
@@ -230,9 +223,7 @@ void CClientSendMessage::SendAreaChangeReq(int32 code, int32 area) {
   AreaReq request;
   request.set_id(area);
   request.set_code(static_cast<CmdCodeArea>(code));
-  auto wait = Retry([=] { SendAreaChangeReq(code, area); });
-  wait.code = code;  // the reply repeats it
-  Ask(CT_AreaUnlock, code, request, wait);
+  Ask(CT_AreaUnlock, code, request, Retry([=] { SendAreaChangeReq(code, area); }).Under(C_AreaRes));
 }
 
 void CClientSendMessage::SendInstanceLuanRuReq(int32 minLevel, int32 maxLevel, bool isTopLevel, int32 count,

@@ -191,7 +191,8 @@ void CClientSendMessage::SendRoleSaveReq(ReqRoleSave request) {
   Ask(CT_Account, CC_RoleSaveReq, request);
 }
 void CClientSendMessage::SendRoleDataLoadReq() {
-  Ask(CT_Account, CC_RoleLoadReq, ReqRoleCharid{""}, TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
+  Ask(CT_Account, CC_RoleLoadReq, ReqRoleDataGet{CommonUtil::GetReallyDeviceId()},
+      TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
 }
 void CClientSendMessage::SendSyncCsvReq(const std::string& accountId, const std::string& token,
                                         const std::string& serverId) {

@@ -31,6 +31,8 @@ void CClientSendMessage::SendQuestDailyChestRewardGetReq(int32 index) {
 }
 void CClientSendMessage::SendQuestChapterUnlockReq() { Ask(CT_QuestSystem, CC_QuestChapterUnlockReq, std::string()); }
 
+void CClientSendMessage::SendQuestInfoListReq() { Ask(CT_QuestSystem, CC_QuestInfoListReq, ""); }
+
 void CClientSendMessage::SendQuestCommint(int32 task) {
   CommitQuestReq request;
   request.set_data_id(task);

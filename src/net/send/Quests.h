@@ -111,6 +111,7 @@ void SendQuestChapterRewardGetReq(int32 quest);
 void SendQuestDailyRewardGetReq(int32 quest);
 void SendQuestDailyChestRewardGetReq(int32 index);
 void SendQuestChapterUnlockReq();  // the next chapter
+void SendQuestInfoListReq();
 
 // Tasks
 void SendQuestCommint(int32 task);

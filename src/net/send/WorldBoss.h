@@ -5,8 +5,8 @@ namespace CClientSendMessage {
 
 // The server takes no part in these yet: who waits for an answer hears that none has come.
 void SendWorldBossGetInfoReq();
-void SendWorldBossEnterReq();
 void SendWorldBossBatteryUpgradeReq(int32 type);
+inline void SendWorldBossEnterReq() {}
 inline void SendWorldBossLeaveReq() {}
 inline void SendWorldBossBatteryRepairReq() {}
 inline void SendWorldBossAttackBossReq(int32 weapon_id, bool isCrit, bool isWeak) {}

@@ -17,9 +17,9 @@
 #include "data/data_gem_stone.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_rune.pb.h"
+#include "features/forge/ComposeScreen.h"
 #include "features/guide/RecommendManager.h"
 #include "features/handbook/HandbookDataMgr.h"
-#include "features/forge/ComposeScreen.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/quests/AchievementMangaer.h"
 #include "features/quests/AddupTaskManager.h"
@@ -327,9 +327,10 @@ void NetDataMgr::HandleEquipInfoChangeTrap(Shared<Proto::CS::EquipInfoTrap> trap
     if (!piece) return false;
     (*piece)->eInfo = info;
     (*piece)->equipBattleScoreChange = true;
-    if ((*piece)->eData->id() != info->item_info().data_id())  // the forge has made something else of it
-      (*piece)->eData =
-          DataManager::Instance()->GetEquipInfo(info->item_info().data_id(), RoleJobId(), info->difficulty());
+    const int32 row = info->item_info().data_id();
+    if ((*piece)->eData->id() != row)  // the forge has made something else of it
+      if (auto other = DataManager::Instance()->GetEquipInfo(row, RoleJobId(), info->difficulty()))
+        (*piece)->eData = other;
     return true;
   };
   if (update(RoleBagEquips))
@@ -337,6 +338,7 @@ void NetDataMgr::HandleEquipInfoChangeTrap(Shared<Proto::CS::EquipInfoTrap> trap
   else if (update(RoleBagFashions))
     update(FashionsOnBody);
   if (info->equip_spec_info().wear_pos() == EWP_TakeOff) return;
+  NeedRefreshRepeat = true;
   RedPointManager::Instance()->CheckEquipEquipStrengthen();
   UpdateRoleAttrs();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EquipChange, 0);

@@ -28,14 +28,14 @@ int32 GroupOf(const Piece& piece) {
 int32 WearPos(const Piece& piece) { return piece->eInfo->equip_spec_info().wear_pos(); }
 
 // The least comes first: a piece that the tutorial asks for, then what is worn by its place on the body, then the rest.
-using Rank = std::array<int64, 9>;
+using Rank = std::array<int32, 8>;
 
 Rank RankOf(RoleBagItemVo& piece, BagSortType sortType, int32 target) {
   const auto& row = *piece.eData;
-  if (target != 0 && row.id() == target) return {0, -static_cast<int64>(piece.eInfo->item_info().id())};
-  const int64 place = row.wear_pos();
+  if (target != 0 && row.id() == target) return {0, -static_cast<int32>(piece.eInfo->item_info().id())};
+  const int32 place = row.wear_pos();
   if (piece.eInfo->equip_spec_info().wear_pos() >= 1) return {1, 0, place};
-  const int64 level = -row.equip_level(), quality = -row.quality(), battle = -piece.GetBattleScore();
+  const int32 level = -row.equip_level(), quality = -row.quality(), battle = -piece.GetBattleScore();
   if (sortType == BagSortType::BagSortType_Level) return {1, 1, level, quality, place, -row.score(), -row.id(), battle};
   return {1, 1, quality, place, level, -row.score(), -row.id(), battle};
 }
@@ -48,11 +48,13 @@ int32 Compare(const Piece& a, const Piece& b, BagSortType sortType) {
 
 void SortPieces(std::vector<Piece>& pieces) {
   std::vector<std::pair<Rank, size_t>> ranks;
+  ranks.reserve(pieces.size());
   for (auto& piece : pieces)
     ranks.emplace_back(RankOf(*piece, EquipBagScreen::sBagSortType, AppGlobal::NetData()->targetId), ranks.size());
   std::sort(ranks.begin(), ranks.end());
   std::vector<Piece> sorted;
-  for (auto& [rank, place] : ranks) sorted.push_back(pieces[place]);
+  sorted.reserve(pieces.size());
+  for (auto& [rank, place] : ranks) sorted.push_back(std::move(pieces[place]));
   pieces = std::move(sorted);
 }
 
@@ -89,12 +91,14 @@ void NetDataMgr::LstBagEquipOrderAssistMultiResolvesAdd(Piece piece) { AddTo(Equ
 void NetDataMgr::LstBagEquipOrderAssistDelete(uint64 id) {
   const Piece piece = RoleBagEquips.at(id);
   RoleBagEquips.erase(id);
-  EquipsOnBody().erase(id);
+  if (EquipsOnBody().erase(id)) NeedRefreshRepeat = true;
   for (int32 group : {0, GroupOf(piece)})
     std::erase(lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_All) + group], piece);
 }
 
+// Also what all who change the worn pieces come to.
 void NetDataMgr::LstBagEquipOrderAssistSort() {
+  NeedRefreshRepeat = true;
   SortPieces(lstBagEquipOrderAssistByType[static_cast<int32>(EquipBagShowType_All)]);
   EquipBagSortByAll();
 }

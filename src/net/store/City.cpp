@@ -409,7 +409,7 @@ void NetDataMgr::HandleTreeProgressInfoRes(Shared<Proto::CS::GetTreeProgressInfo
 }
 void NetDataMgr::HandleUnlockTreeProgressRes(Shared<Proto::CS::UnlockTreeProgressRes> reply) {
   const bool isUnlocked = reply && reply->state() == 1;
-  if (isUnlocked) UIBus::SendMessage(UIMsg::WorldTreeUnlock, 0, reply);
+  if (isUnlocked) UIBus::SendMessage(UIMsg::WorldTreeUnlock, -1, reply);
   Tip(isUnlocked ? "uiWorldTreeUnlockSuccess" : "uiWorldTreeUnlockFail");
 }
 

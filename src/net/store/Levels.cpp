@@ -3,6 +3,7 @@
 #include "account/PlatformInteraction.h"
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
+#include "app/CGPlay.h"
 #include "app/GameAppStateManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -27,6 +28,7 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/InstanceResultScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/handbook/HandbookDataMgr.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
@@ -69,7 +71,7 @@ void ChooseChaosBoss(NetDataMgr& store, const Data::Instance& row) {
   if (foe) CClientSendMessage::SendHeighChaosPilotReq(foe->roleid());
 }
 
-void TellAnalytics(NetDataMgr& store, int32 state) {
+void TellAnalytics(NetDataMgr& store, int32 state, const std::string& oldSpace = "0") {
   if (store.LevelRank != 0) return;
   if (store.InstEnterId() == kTutorial) {
     store.EnterNewPlayerGuide = true;
@@ -77,15 +79,23 @@ void TellAnalytics(NetDataMgr& store, int32 state) {
     event.eventName = "enter_new_player_guide";
     PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
   }
-  QevCollectClient::LevelEventEnter(store.InstEnterId(), store.InstanceSpaceId, store.LevelDif(), state);
+  QevCollectClient::LevelEventEnter(store.InstEnterId(), store.InstanceSpaceId, oldSpace, store.LevelDif(), state);
 }
 
 // Whoever has asked goes on.
-void GoIntoLevel(NetDataMgr& store) {
+void GoIntoLevel(NetDataMgr& store, const std::string& oldSpace) {
   auto state = GameAppStateManager::Instance();
   if (auto result = GameUIRoots::Get<InstanceResultScreen>()) {
     TellAnalytics(store, AppGlobal::isEnterBossBattle(false) ? 3 : 2);
     return result->OnInstanceEnterRes();
+  }
+  if (CGPlay::Instance) {
+    TellAnalytics(store, 0);
+    return CGPlay::Instance->OnMsg_InstanceEnterRes();
+  }
+  if (GameUIRoots::Get<LevelSelectPanel>()) {
+    TellAnalytics(store, 0);
+    return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
   }
   if (GameUIRoots::GetUI(ScreenRow::Of<DailyLevelScreen>().name)) {
     TellAnalytics(store, 0);
@@ -94,7 +104,7 @@ void GoIntoLevel(NetDataMgr& store) {
     return state->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
   }
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
-    TellAnalytics(store, 1);
+    TellAnalytics(store, 1, oldSpace);
     panel->HandlerSpaceInstanceEnterRes();
     GameUIRoots::Close<FightUICommonPanel>();
     return;
@@ -130,7 +140,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TriggerAwakeMonsterEvent);
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_CheckMonsterInfoEvent);
   IsChaosInstance |= IsGuidedChaosLevel(*this) || IsInstanceInEvent(RET_HighLevelChaos, InstEnterId_, LevelDif());
-  InstanceSpaceId = reply->uniqid();
+  const std::string oldSpace = std::exchange(InstanceSpaceId, reply->uniqid());
 
   auto row = DataManager::Instance()->GetInstById(InstEnterId_, -1);
   if (!row) Give("no row for instance " + std::to_string(InstEnterId_));
@@ -144,7 +154,7 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   if (row->chapter_type() == IT_EndlessCloister) return EndlessRes(row);
   if (row->chapter_type() == IT_SoulOfSecrtArea) SecretAreaOfSoulManager::Instance()->Init();
   if (row->chapter_type() == IT_General && IsChaosInstance) ChooseChaosBoss(*this, *row);
-  GoIntoLevel(*this);
+  GoIntoLevel(*this, oldSpace.empty() ? "0" : oldSpace);
 }
 
 // ---- Leaving

@@ -1,16 +1,19 @@
 #include "net/records/Mail.h"
+#include "com/com_item.pb.h"
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/common/Language.h"
 #include "core/common/Parsing.h"
+#include "cs/cs_item.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_transaction.pb.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "features/friends/MailScreen.h"
+#include "features/guide/GuideTypes.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
@@ -76,7 +79,7 @@ void ShowGain(const InstanceDropItem& gain) {
   if (gain.is_equip()) return tip(CommonUtil::GetPushText(data->GetEquipInfo(gain.item_id())->name()));
   auto item = data->GetItemInfo(gain.item_id());
   if (!item) return;
-  if (item->type() == 18 && item->effect_type() == 16)
+  if (item->type() == IT_TransactionPackage && item->effect_type() == Proto::CS::IET_ItemToGift)
     CClientSendMessage::SendItemUseGeneralReq(gain.item_id(), gain.item_count());
   else
     tip(CommonUtil::GetPushText(item->name()) + "×" + std::to_string(gain.item_count()));
@@ -117,7 +120,7 @@ void NetDataMgr::HandlerAllRewardsRes(Shared<RecPickMailAttachment> reply) {
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
     for (auto& gain : mail->drop_list()) Guard("a mail's gain", [&] { ShowGain(gain); });
   }
-  TriggerGuideEnd(GuideEndType{6}, 0);
+  TriggerGuideEnd(GuideEndType::GuideEndType_MailIsGot, 0);
 }
 
 void NetDataMgr::HandleMailMarkReadRes(Shared<Proto::CS::MailMarkReadRes> reply) {

@@ -80,10 +80,10 @@ int32 NetDataMgr::OnlyJobId() {
 
 void NetDataMgr::SetJobSkillType(int32 skillType) {
   const bool isFirst = !std::exchange(fristSetJob, true);
+  OnlyJobId_ = 0;  // another role may have logged in
   if (skillType != JobSkillType()) {
     JobSkillTypeLast = JobSkillType();
     RoleBaseInfo->set_skill_type(skillType);
-    OnlyJobId_ = 0;
     if (!isFirst && !DoingTestChangeJobSign_) CallJobChange(skillType);
     if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->UpdateSkillTree();
   }
@@ -208,6 +208,13 @@ constexpr int32 kReported[] = {
     EWT_DefensePenetration,
 };
 
+// Probabilities change by less than one.
+float ReportedValue(const RoleAttrLayer& layer, int32 type) {
+  if (type == EWT_ItemDropProbability) return layer.item_drop_probability();
+  if (type == EWT_GoldDropProbability) return layer.gold_drop_probability();
+  return static_cast<float>(GetAttrByType(layer, type));
+}
+
 }  // namespace
 
 void NetDataMgr::ProcessRoleAttrInfo(const Proto::Com::RoleAttrInfo& received, bool change) {
@@ -218,10 +225,10 @@ void NetDataMgr::ProcessRoleAttrInfo(const Proto::Com::RoleAttrInfo& received, b
   if (!change || !isInCity || AppGlobal::cogQuickBak) return;
   const RoleAttrLayer now = BaseSumLayer(*RoleAttackInfo);
   for (int32 type : kReported) {
-    const int32 old = GetAttrByType(before, type), value = GetAttrByType(now, type);
+    const float old = ReportedValue(before, type), value = ReportedValue(now, type);
     if (old == value) continue;
     const auto color = old > value ? SuspendTextColor::SuspendTextColor_Red : SuspendTextColor::SuspendTextColor_Green;
-    UISuspendTextMgr::PushAttrTipText(static_cast<float>(old), static_cast<float>(value), type, color, false);
+    UISuspendTextMgr::PushAttrTipText(old, value, type, color, false);
   }
 }
 

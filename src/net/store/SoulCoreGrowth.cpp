@@ -159,8 +159,7 @@ void NetDataMgr::ShowAfterLevels(const SoulCoreInfo& info) {
   auto tables = DataManager::Instance();
   const int32 quality = soulCoreSelect->sData->quality();
   auto here = tables->GetSoulcoreExpInfo(info.StarLv, info.Lv, quality);
-  if ((here && here->upgrade_exp() > 0) ||
-      !tables->GetSoulcoreExpInfo(info.StarLv + 1, 10 * info.StarLv + 10, quality))
+  if ((here && here->upgrade_exp() > 0) || !tables->GetSoulcoreExpInfo(info.StarLv + 1, 10 * info.StarLv + 10, quality))
     return panels->Panel()->UpdatePanel();
   const bool isStarOpen = tables->IsSoulcoreStarOpen(info.StarLv + 1, RoleBaseInfo->level(), RoleBaseInfo->top_level());
   if (isStarOpen && info.Raise == 0 && IsOpen(FunctionType::SoulCoreSublime))
@@ -210,9 +209,9 @@ void NetDataMgr::ShowNextBreach(const SoulCoreInfo& info) {
   const int32 quality = soulCoreSelect->sData->quality();
   const bool canRise = tables->GetSoulcoreExpInfo(info.StarLv + 1, 10 * info.StarLv + 10, quality) &&
                        tables->IsSoulcoreStarOpen(info.StarLv + 1, RoleBaseInfo->level(), RoleBaseInfo->top_level());
-  if (canRise && CanSublimate(info) && SoulCoreBagCultivate::sCultivatePanelType == SoulCoreBreach)
-    return panels->UpdateCultivatePanel(SoulCoreSublimation);
-  if (canRise && info.Raise == 0) return panels->UpdateCultivatePanel(SoulCoreBreach);
+  const bool isBreach = SoulCoreBagCultivate::sCultivatePanelType == SoulCoreBreach;
+  if (canRise && isBreach && CanSublimate(info)) return panels->UpdateCultivatePanel(SoulCoreSublimation);
+  if (canRise && (isBreach || info.Raise == 0)) return panels->UpdateCultivatePanel(SoulCoreBreach);
   auto here = tables->GetSoulcoreExpInfo(info.StarLv, info.Lv, quality);
   if (here && here->upgrade_exp() > 0) return panels->UpdateCultivatePanel(SoulCoreUpgrade);
   panels->CloseWithTitle();

@@ -1,6 +1,7 @@
 // Bosses that teams fight: today's levels, the chosen one, and seasons.
 #include <algorithm>
 
+#include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/EntityPlayerMain.h"
@@ -131,6 +132,9 @@ void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<TeamBattleInstanceFini
   BattleLogicManager::Instance()->PauseMonster();
   if (reply->is_success()) AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
   GameUIRoots::Open<TeamBattleInstanceResultScreen>();
+  if (SelectMultiplayerNest)
+    QevCollectClient::TeamBattleGameEndSummary(SelectMultiplayerNest->mode(), reply->is_success(), members,
+                                               static_cast<int32>(reply->pass_time()));
 }
 
 void NetDataMgr::TaskInfoTeamBattleBossDamage() {

@@ -79,7 +79,6 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries) {
 }
 
 void NetDataMgr::GetEntryInSuit(const std::vector<Ptr<Data::Equip>>& pieces, EntryMap& entries) {
-  const auto worn = Worn(*this);
   ForEachSuit(pieces, [&](int32 suit) {
     for (auto& entry : EntriesOfSuit(suit, checkSuitAttr(suit))) Ex::AddEntryToDic(*entry, entries);
   });

@@ -152,6 +152,7 @@ void FightUICommonPanel::OtherSystemInit() {
   if (GameUIRoots::Instance) GameUIRoots::Instance->uiCamera->allowMultiTouch = true;  // joystick and a button
   ShowAttackBtn(true);
   if (LevelType() == IT_LandOfLust) GreedBorderManager::Instance()->OpenManager();
+  GameUIRoots::Open<QTEScreenPanel>();  // has to be there when a prompt comes
   HudTextManager::Instance()->Init();
   MonsterHpBarManager::Instance();
 }

@@ -186,6 +186,7 @@ void FightUICommonPanel::UpdateBuffs() {
       buffItems.push_back(control->buffItemTemp->object->Copy(control->buffGrid->object)->Get<BuffUiItem>());
     buffItems[i++]->InitBuff(buff.Get());
   }
+  for (; i < buffItems.size(); i++) buffItems[i]->object->SetActive(false);  // their buffs have moved up
   const auto seen = std::ranges::count_if(buffItems, [](auto& item) { return item->object->ActiveSelf(); });
   if (std::exchange(seenBuffs, seen) != seen) control->buffGrid->Reposition();
 }

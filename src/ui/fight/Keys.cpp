@@ -42,7 +42,9 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
-  actions[InputEventId::Submit] = On<&Panel::onClickChest>(this);
+  actions[InputEventId::Submit] = Action<>(control, [this] {
+    control->QTEBtn->ActiveInHierarchy() ? onClicked(control->QTEBtn) : onClickChest();
+  });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
   actions[InputEventId::Skill2] = On<&Panel::doFinalSkill>(this);

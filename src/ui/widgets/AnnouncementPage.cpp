@@ -39,7 +39,6 @@ void AnnouncementPage::onClickMsg() {
 }
 
 void AnnouncementPage::SetRedPoint(bool visible) { Show(redPoint, visible); }
-Vector3 AnnouncementPage::GetTitleLocalPos() const { return title->object->localPosition; }
 
 void AnnouncementPage::UpdtaeTimeCounter(int32 second) {
   title->object->localPosition = {0, -24.3f, 0};

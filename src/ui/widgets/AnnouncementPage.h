@@ -23,7 +23,6 @@ class AnnouncementPage final : public Component {
   void SetColor(Color color);
   void SetOnClickCallBack(ClickCallBack onClick);  // without one, UIMsg::Event_PageSelect tells of the click
   void SetRedPoint(bool visible);
-  Vector3 GetTitleLocalPos() const;
   void UpdtaeTimeCounter(int32 second);
   void OnDestroy() override;
   void Fields(FieldList& f) override;

@@ -21,6 +21,7 @@ void LeftMenuGeneral::AddPage(int32 spID, const std::string& text, bool reposisi
   auto page = menuPageList[place];
   page->Init(actualPageCount, spID, CommonUtil::GetUIText(text), pageColors.at(Usual),
              On<&LeftMenuGeneral::OnClickPage>(this));
+  page->SetRedPoint(false);
   Show(page, true);
   actualPageCount++;
   if (reposision) RepositionPage();
@@ -50,7 +51,7 @@ void LeftMenuGeneral::SelectPage(int32 index) {
   page->SetColor(pageColors.at(Selected));
   if (!selectedEffect) return;
   selectedEffect->SetParent(page->object, false);
-  selectedEffect->localPosition = page->GetTitleLocalPos();
+  selectedEffect->localPosition = page->pageButton->localPosition;
   selectedEffect->SetActive(true);
 }
 void LeftMenuGeneral::SelectPage(const AnnouncementPage& page) { SelectPage(page.PageID()); }

@@ -186,6 +186,7 @@ int32 WorldBossManager::GetBossHpPer() const {
 Routine WorldBossManager::MonsterAttackPlayer() {
   for (int32 attack = 0; attack < 2; attack++) {
     AWAIT(Seconds(10));
+    if (!boss) co_return;
     boss->SendEvent(StateEventType::FSM_EVENT_ACTION_SEND_STATE, {"attackplayer"});
   }
 }

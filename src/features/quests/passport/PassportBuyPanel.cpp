@@ -83,6 +83,9 @@ Routine PassportBuyPanel::FreezeCloseButton() {
 }
 
 void PassportBuyPanel::InitPayShopPassportBuy() {
+  isInPayShop = true;
+  Show(object->Find("back"), false);  // the shop has a background and a close button of its own
+  Show(btnClose, false);
   ShowOffers();
   const int64 left = Passport()->LeftActivityTime();
   SetTxt(lbTimeCounter,
