@@ -490,8 +490,8 @@ void MainCityScreen::OnClickEvent() {
   StopGotoStory();
   Click();
   auto store = AppGlobal::NetData();
-  store->LoadEventSetAllFinishCallback(On<&MainCityScreen::OpenUIEventScreen>(this));
   store->EventCheckStableFinish() ? store->LoadEventPage_Roll() : store->LoadEventPage_All();
+  store->LoadEventSetAllFinishCallback(On<&MainCityScreen::OpenUIEventScreen>(this));  // loading forgets the last one
 }
 void MainCityScreen::OpenUIEventScreen() {
   GameUIRoots::Open<EventScreen>();

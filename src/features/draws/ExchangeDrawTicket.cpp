@@ -143,13 +143,13 @@ void ExchangeDrawTicket::ShowExchange() {
   const bool hasTwo = costItems.size() > 1;
   Show(sprCost, hasTwo);
   Show(labCostNum, hasTwo);
-  std::vector<std::string> names = {NameOf(costItems[0].id), NameOf(targetId)};
+  std::string given = NameOf(costItems[0].id);
   if (hasTwo) {
     ShowIcon(sprCost, costItems[1].id);
     labCostNum->SetText(std::to_string(costItems[1].num));
-    names.insert(names.begin(), NameOf(costItems[1].id));
+    given += " + " + NameOf(costItems[1].id);
   }
-  labTitle->SetText(GetUIText("UIBuyItem_Exchange", names));
+  labTitle->SetText(GetUIText("UIBuyItem_Exchange", {given, NameOf(targetId)}));
   grid->Reposition();
 }
 

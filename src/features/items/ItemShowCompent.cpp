@@ -346,7 +346,7 @@ void ItemShowCompent::SetClaimeState(bool isClaimed) {
   Show(goClaimed, isClaimed);
   if (isClaimed) Show(goCherishEff, false);
 }
-void ItemShowCompent::ShowEquipTag(bool show) { equipTag->object->SetActive(show); }
+void ItemShowCompent::ShowEquipTag(bool show) { Show(equipTag, show); }
 void ItemShowCompent::SetSpMask(bool isShow) { Show(spMask, isShow); }
 void ItemShowCompent::SetFristPassSpActive(bool show) { Show(fristPassSp, show); }
 void ItemShowCompent::SetSoulCoreActiveMask(bool show) { Show(soulCoreActiveMask, show); }

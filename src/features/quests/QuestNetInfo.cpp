@@ -156,18 +156,18 @@ void QuestNetInfo::HandleDailyChestReward(Shared<ResQuestDailyChestRewardGet> re
   RedPointManager::Instance()->CheckDailyChestReward();
 }
 
-// Whoever hears of it without a film does so while the old chapter is still there.
+// Whoever hears of it finds the new chapter. A film of the old one comes first.
 void QuestNetInfo::HandleNewChapterUnlock(Shared<ResQuestChapterUnlock> reply) {
-  auto tell = [reply] { MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_Chapter_Unlock, 0, reply); };
-  auto row = DataManager::Instance()->GetItemPartByPartNum(chapterId);
-  if (row && !row->chaper_movie().empty())
-    MoviePlayScreen::PlayMoive(row->chaper_movie(), 0, tell);
-  else
-    tell();
+  auto left = DataManager::Instance()->GetItemPartByPartNum(chapterId);
   isAllFinish = reply->currentChapterRewardReceive;
   ReadChapter(reply->ChapterList);
   Report(QT_Chapter, chapterQuestList);
   RedPointManager::Instance()->CheckChapterQuestReward();
+  auto tell = [reply] { MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_Chapter_Unlock, 0, reply); };
+  if (left && !left->chaper_movie().empty())
+    MoviePlayScreen::PlayMoive(left->chaper_movie(), 0, tell);
+  else
+    tell();
 }
 
 void QuestNetInfo::HandleHookQuestChangeTrap(const Proto::CS::ChapterHookRewardsInfoGetRes& reply) {

@@ -185,7 +185,7 @@ void SystemSettingV2ButtonSetting::FindNearest() {
   float least = std::numeric_limits<float>::max();
   Handle<SystemSettingV2BtnItem> found;
   for (auto& slot : curPress->isHandle ? handleArray : keyBtnArray) {
-    if (!slot || !slot->canSelect) continue;
+    if (!slot || !slot->canSelect || slot->keyCode == 0) continue;  // the first place stands for no key
     const Vector3 to = slot->object->Position();
     const float distance = Vector2{to.x - from.x, to.y - from.y}.Length();
     if (distance < least) {

@@ -1,0 +1,143 @@
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "core/common/Language.h"
+#include "cs/cs_chat.pb.h"
+#include "cs/cs_customer_server.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_guild.pb.h"
+#include "cs/cs_login.pb.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
+#include "features/settings/GameSystemSetting.h"
+#include "features/settings/SettingScreenV2Control.h"
+#include "features/settings/SystemSettingV2Screen.h"
+#include "net/send/CustomerService.h"
+#include "player/CustomInputManager.h"
+#include "tests/features/Sweep.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+using Settings = GameSystemSetting;
+
+class SettingsTest : public Growth {
+ protected:
+  static Ptr<Settings> Store() { return AppGlobal::GameSetting(); }
+  static SettingScreenV2Control& Open() { return *GameUI::Show<SystemSettingV2Screen>()->control; }
+  static void Close() {
+    if (auto screen = GameUIRoots::Get<SystemSettingV2Screen>()) screen->OnClose();
+    World::Advance(0.02f);
+  }
+  static Handle<SystemSettingV2GraphicChoiceItem> Row(SettingScreenV2Control& c, size_t place) {
+    return c.gameSetting->itemGrid->object->Child(place)->Get<SystemSettingV2GraphicChoiceItem>();
+  }
+  static Slider& Music(SettingScreenV2Control& c) {
+    return *c.gameSetting->object->GetBelow<SystemSettingV2SoundSetting>(true)->BGM.slider;
+  }
+  // The page with all keys has no entry in the menu.
+  static SystemSettingV2ButtonSetting& ShowKeys(SettingScreenV2Control& c) {
+    Show(c.gameSetting, false);
+    Show(c.buttonSetting, true);
+    World::Advance(0.02f);
+    return *c.buttonSetting;
+  }
+  static void Drag(Handle<SystemSettingV2BtnItem> from, Handle<SystemSettingV2BtnItem> to) {
+    auto pixels = [](auto& key) {
+      const Vector3 at = EventCamera::Main()->WorldToScreenPoint(key->object->Position());
+      return Vector2{at.x, at.y};
+    };
+    Input::SetMousePosition(pixels(from));
+    World::Advance(0.02f);
+    Input::SetMouseButton(0, true);
+    World::AdvanceFor(0.1f);
+    Input::SetMousePosition(pixels(to));
+    World::AdvanceFor(0.8f);  // it looks for the nearest key every now and then
+    Input::SetMouseButton(0, false);
+    World::AdvanceFor(0.1f);
+  }
+};
+
+TEST_F(SettingsTest, QualityAndSoundCountAtOnceAndAreKept) {
+  auto& c = Open();
+  ASSERT_TRUE(Click(c.gameSetting->recommandSelectList.at(3)));
+  EXPECT_EQ(Quality::level, 8);
+  GameUIRoots::CloseCurrentDialog();  // more than is advised
+  ASSERT_TRUE(Click(c.gameSetting->recommandSelectList.at(0)));
+  EXPECT_EQ(Quality::level, 6);
+  EXPECT_EQ(Store()->TargetFrame, 30);
+  ASSERT_TRUE(Click(Row(c, 0)->btns.at(1)));
+  EXPECT_EQ(Store()->TargetFrame, 60);
+  EXPECT_TRUE(c.gameSetting->customerTickSelected->ActiveSelf());
+  Music(c).SetValue(0.456f);
+  EXPECT_FLOAT_EQ(SoundManager::BGMVolumeSetting(), 0.46f);
+  Close();
+
+  auto& again = Open();
+  EXPECT_TRUE(again.gameSetting->customerTickSelected->ActiveSelf());
+  EXPECT_EQ(Row(again, 0)->GetCurSelect(), 1);
+  EXPECT_FLOAT_EQ(Music(again).Value(), 0.46f);
+  const GameSystemSetting nextStart;
+  EXPECT_EQ(nextStart.GetSetting(Settings::GraphicQuality), 6);
+  EXPECT_EQ(nextStart.GetSetting(Settings::FrameRate), 3);
+  EXPECT_EQ(nextStart.GetSetting(Settings::VolumeBGM), 46);
+}
+
+TEST_F(SettingsTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
+  auto& page = ShowKeys(Open());
+  ASSERT_TRUE(Click(page.btnFightingToggle));
+  auto find = [&](auto isMeant) {
+    auto key = std::ranges::find_if(page.keyBtnArray, [&](auto& key) { return key && isMeant(*key); });
+    return key == page.keyBtnArray.end() ? nullptr : *key;
+  };
+  auto used = find([](auto& key) { return key.customInputItem && key.canSelect; });
+  auto fixed = find([](auto& key) { return key.customInputItem && !key.canSelect; });
+  auto free = find([](auto& key) { return !key.customInputItem && key.keyCode; });
+  ASSERT_TRUE(used && fixed && free);
+  const int32 function = used->customInputItem->Id;
+  auto keyOf = [&] {
+    for (auto& item : CustomInputManager::GetCustomInputList())
+      if (item->Id == function) return item->CKey;
+    return 0;
+  };
+
+  Drag(fixed, free);
+  EXPECT_FALSE(free->customInputItem);
+  Drag(used, free);
+  EXPECT_FALSE(used->customInputItem);
+  EXPECT_EQ(keyOf(), free->keyCode);
+  EXPECT_FALSE(page.btnPressCopy->ActiveSelf());
+  const int32 chosen = free->keyCode, usual = used->keyCode;
+  Close();
+
+  auto& again = ShowKeys(Open());
+  EXPECT_EQ(keyOf(), chosen);
+  ASSERT_TRUE(Click(again.btnReset));
+  EXPECT_EQ(keyOf(), usual);
+}
+
+TEST_F(SettingsTest, TroublesLeaveNoWait) {
+  auto control = [] { return GameUIRoots::Get<SystemSettingV2Screen>()->control; };
+  auto showRole = [=] {
+    Show(control()->gameSetting, false);
+    Show(control()->otherInfo, true);
+  };
+  auto openService = [=] { control()->rightButtons->OpenSidePanel(3); };
+  Sweep(
+      server, [] { Open(); }, [] { Close(); },
+      {{CT_Role, CS_GetOtherRoleInfoRes, showRole},
+       {CT_Guild, CC_GuildRoleInfoRes, showRole},
+       {CT_Chat, CC_ChatGetFeedbackRes, openService},
+       {CT_Chat, CC_ChatSendFeedbackRes,
+        [=] {
+          openService();
+          CClientSendMessage::SendFeedbackReq("Hello?");
+        }},
+       {CT_CustomerServer, CC_FAQuestionRes, [=] {
+          openService();
+          CClientSendMessage::SendFAQuestionReq();
+        }}});
+}
+
+}  // namespace
