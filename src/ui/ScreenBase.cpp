@@ -13,6 +13,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
+#include "player/ESCBtn.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenAnimationConfig.h"
@@ -70,6 +71,12 @@ void ScreenBase::UpdateLayoutLevelFromData() {
     Logger::Error(LoggerChannel::UI_CHANNEL, "A screen has a bad depth:", depth);
 }
 
+// The key for "back" presses whatever closes the screen, or a panel in it.
+static void AnswerToBackKey(SceneObject& object) {
+  if (object.name == "btnClose" || object.name == "btnBack") object.GetOrAdd<ESCBtn>();
+  for (SceneObject* child : object.Children()) AnswerToBackKey(*child);
+}
+
 void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   UINetWaitting::RemoveByTag(WaitTag(mStrUIName));
   auto panel = loaded.As<SceneObject>();
@@ -79,6 +86,7 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   TakeControl();
   GameUIRoots::AddUI(*this);
   InitSystemHelper();
+  AnswerToBackKey(*mPanelRoot);
 
   // Any step may close it; one that fails doesn't keep the others from those who wait for them.
   auto step = [this](auto run) {

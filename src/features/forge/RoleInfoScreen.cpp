@@ -199,7 +199,7 @@ void RoleInfoScreen::ListenToPages() {
     Listen(UIMsg::HeadIcon_ChangeTitleSuccess, On<&RoleInfoPanel::OnChangeTitle>(&first));
   }
   Listen(UIMsg::Panel_Change, [this](const Message<UIMsg>& message) {
-    if (auto panel = message.data.As<Handle<SceneObject>>()) HandlePanelChange(*panel);
+    if (auto panel = message.data.As<SceneObject>()) HandlePanelChange(panel);
   });
   Listen(UIMsg::Equip_Select, On<&RoleInfoScreen::HandleEquipSelect>(this));
   Listen(UIMsg::Skill_Select, [this](const Message<UIMsg>& message) {
