@@ -96,6 +96,7 @@ void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
   CClientSendMessage::SendAnnouncementReq();
 
   user->SetAccountID(reply->AccountId);
+  QevPlayerPrefs::Instance()->Save();  // a guest has no other key to his account
   user->mRoles = reply;
   user->CharacterInfoLst = reply->CharacterInfoLst;
   user->SessionKey = reply->SessionKey;
