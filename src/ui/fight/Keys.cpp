@@ -42,8 +42,9 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
-  actions[InputEventId::Submit] =
-      Action<>(control, [this] { control->QTEBtn->ActiveInHierarchy() ? onClicked(control->QTEBtn) : onClickChest(); });
+  actions[InputEventId::Submit] = Action<>(control, [this] {
+    control->QTEBtn->ActiveInHierarchy() ? onClicked(control->QTEBtn) : onClickChest();
+  });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
   actions[InputEventId::Skill2] = On<&Panel::doFinalSkill>(this);
@@ -72,15 +73,12 @@ void FightUICommonPanel::SetTips() {
       InputEventId::NormalAttack, InputEventId::HeavyAttack,     InputEventId::Dodge,
       InputEventId::Skill1,       InputEventId::Skill2,          InputEventId::SkillBS,
       InputEventId::Submit,       InputEventId::ChangeLockState, InputEventId::SkillXP};
-  auto show = [](Handle<SceneObject> key, InputEventId id) {
-    auto caption = key ? key->Get<Sprite>() : nullptr;
-    if (!caption) return;
-    caption->spriteName = CustomInputManager::Instance()->KeyCap(id);
+  for (size_t i = 0; i < std::min(std::size(kCaptions), control->KeyBoard.size()); i++) {
+    auto caption = control->KeyBoard[i] ? control->KeyBoard[i]->Get<Sprite>() : nullptr;
+    if (!caption) continue;
+    caption->spriteName = CustomInputManager::Instance()->KeyCap(kCaptions[i]);
     caption->SetEnabled(!caption->spriteName.empty());
-  };
-  for (size_t i = 0; i < std::min(std::size(kCaptions), control->KeyBoard.size()); i++)
-    show(control->KeyBoard[i], kCaptions[i]);
-  show(control->QTEBtn->Find("key"), InputEventId::Submit);
+  }
 }
 
 std::string FightUICommonPanel::KeyToCaption(int32 key) {
