@@ -158,6 +158,22 @@ TEST_F(Hands, ParriesABlowAndAnswersIt) {
   EXPECT_LT(monster->monsterInfo->Hp(), its);
 }
 
+TEST_F(Hands, MonstersDontCrowdThroughTheHero) {
+  std::vector<Handle<EntityMonsterNormal>> monsters;
+  for (float side : {-1.5f, 0.0f, 1.5f}) {
+    monsters.push_back(MakeMonster(true));
+    monsters.back()->SetPosition(hero->GetPos() + Vector3{side, 0, 3}, {0, 0, -1});
+  }
+  float nearest = 10;
+  for (float time = 0; time < 10; time += 0.1f) {
+    Hero().SetHp(Hero().HpMax());
+    World::AdvanceFor(0.1f);
+    for (auto& monster : monsters) nearest = std::min(nearest, (monster->GetPos() - hero->GetPos()).Flat().Length());
+  }
+  EXPECT_GT(nearest, 0.7f);  // their bodies touch
+  EXPECT_LT(nearest, 1.5f);
+}
+
 TEST_F(Hands, TheLockedTargetStaysInView) {
   auto monster = MakeMonster(false);
   monster->SetPosition(hero->GetPos() + Vector3{0, 0, 5}, {0, 0, -1});
@@ -242,9 +258,12 @@ TEST_F(QuickHands, Win) {
 
 TEST_F(QuickHands, LoseWhenTheyWait) {
   EXPECT_TRUE(WaitFor(MotionState::IDLE, 8));
-  EXPECT_EQ(Share(), 60);
-  EXPECT_EQ(monster->monsterInfo->CurHpStage, 1);
+  EXPECT_EQ(Share(), 59);  // it has found back to its strength, and can be beaten the long way now
   ExpectFree();
+  EXPECT_NE(monster->GetCurStateName(), "weakened");
+  monster->monsterInfo->SetHp(1);
+  monster->monsterInfo->CheckLimitHP();
+  EXPECT_EQ(monster->monsterInfo->Hp(), 1);
 }
 
 TEST_F(QuickHands, AreFreeAfterABlowFromAside) {
