@@ -4,11 +4,11 @@
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "com/com_skill.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ex/Parse.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
-#include "data/data_equip_resource.pb.h"
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_init.pb.h"
 #include "engine/animation/Animator.h"
@@ -139,9 +139,8 @@ void Show3DRoleModel::UpdateRoleEquip(int32 state) {
   for (auto& entry : Split(row->weaponroot(), ';')) {
     auto parts = Split(entry, ',');
     if (parts.size() != 2) continue;
-    auto weapon = data->GetEquipResource(Ex::ParseInt(parts[1]));
-    if (!weapon) continue;
-    std::string path = weapon->avatar_res_1001();
+    std::string path = data->GetEquipAvatarPath(Ex::ParseInt(parts[1]), job_, Proto::Com::ImprintNone);
+    if (path.empty()) continue;
     if (fashion_) path = fashion_->GetRoleWeaponPrefabPath(row->roleid(), state, parts[0], path);
     auto loaded = [this, slot = parts[0], request = request_](Shared<ResLoadParams>, Handle<Object> asset) {
       if (asset && request == request_) OnEquipLoad(asset.As<SceneObject>(), slot);
