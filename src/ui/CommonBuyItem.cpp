@@ -105,7 +105,8 @@ void CommonBuyItem::InitGoodId(ShopIndex index, Handle<GoodItem> cell, int32 act
   if (goods.items().find(';') == std::string::npos && !items.empty()) {
     InitItem(items.front().first, true);
     labGoodNumber->SetText(Times(items.front().second));
-    if (auto row = DataManager::Instance()->GetItemInfo(Itemid)) ShowDetial(row->basedesc());
+    if (auto row = DataManager::Instance()->GetItemInfo(Itemid))
+      ShowDetial(row->basedesc().empty() ? row->desc() : row->basedesc());
   } else {
     InitGift(goods.goodname());
     ShowContents(goods.items());
