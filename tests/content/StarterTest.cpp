@@ -111,16 +111,21 @@ TEST_F(Starter, DamagedTablesStopTheStartAndAreThereAgainAtTheNext) {
   }
 }
 
-TEST_F(Starter, ThereIsNoStartWithoutTheListOfBundles) {
-  const std::string list =
-      Device::streamingPath + PatchManager::RelativePath() + "/" + ABNameHash::StoredName(Utility::GetPlatformName());
-  Console::Recording console;
-  std::filesystem::rename(list, list + ".away");
-  World::Reset();
-  auto start = Start();
-  std::filesystem::rename(list + ".away", list);
-  EXPECT_FALSE(start->isReady);
-  EXPECT_EQ(start->error, "The list of asset bundles can't be read");
+// A start that can't be tells why, and what to do.
+TEST_F(Starter, ThereIsNoStartWithoutContent) {
+  const std::string content = Device::streamingPath, list = content + PatchManager::RelativePath() + "/" +
+                                                            ABNameHash::StoredName(Utility::GetPlatformName());
+  for (auto& [missing, why] : {std::pair(list, "The list of asset bundles can't be read. "),
+                               std::pair(content + "/builtin.bundle", "There is no content. ")}) {
+    Console::Recording console;
+    std::filesystem::rename(missing, missing + ".away");
+    World::Reset();
+    auto start = Start();
+    std::filesystem::rename(missing + ".away", missing);
+    EXPECT_FALSE(start->isReady);
+    EXPECT_TRUE(start->error.starts_with(why)) << start->error;
+    EXPECT_TRUE(start->error.ends_with("remove the folder " + content + ", which ./run builds anew")) << start->error;
+  }
 }
 
 TEST_F(Starter, WhatIsMissingIsAnsweredWithNothing) {

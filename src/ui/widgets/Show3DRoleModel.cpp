@@ -82,10 +82,13 @@ void Show3DRoleModel::UpdateRoleModel(int32 jobId, int32 jobSign, Shared<LoadFas
   Show(goRoleParent_, true);
   if (goRoleModel) DestroyNow(goRoleModel);
   if (!entity3dPlayer_) entity3dPlayer_ = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
-  auto loaded = [this, request = ++request_](Shared<ResLoadParams>, Handle<Object> model) {
-    OnModelLoad(model.As<SceneObject>(), request);
+  auto loaded = [self = Handle(this), request = ++request_](Shared<ResLoadParams>, Handle<Object> model) {
+    if (self)
+      self->OnModelLoad(model.As<SceneObject>(), request);
+    else
+      Destroy(model);  // its screen has closed
   };
-  entity3dPlayer_->GetAvatarObject(ResLoadDelegate(this, loaded), jobId, jobSign, {}, fashionInfo);
+  entity3dPlayer_->GetAvatarObject(ResLoadDelegate(loaded), jobId, jobSign, {}, fashionInfo);
 }
 
 void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
