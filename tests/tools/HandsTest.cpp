@@ -35,11 +35,8 @@ class Hands : public Sandbox {
     Sandbox::SetUp();
     Random::Seed(1);
     hero = AppGlobal::m_MainPlayer;
-    World::AdvanceFor(1.5f);  // the level's own foes stand aside
-    for (auto& enemy : std::vector(BattleLogicManager::Instance()->enimyEntities)) {
-      enemy.As<EntityMonsterNormal>()->isUseAI = false;
-      enemy->SetPosition({80, 0, 80}, Vector3::forward);
-    }
+    World::AdvanceFor(1.5f);
+    SendFoesAway();  // those of the level
   }
 
   // What the hero does in the frame after the press.
@@ -49,11 +46,15 @@ class Hands : public Sandbox {
     std::string state = hero->CurrentMotionState;
     World::AdvanceFor(seconds);
     Input::SetKey(key, false);
+    ExpectShown();
     return state;
   }
   template <class Condition>
-  static bool WaitUntil(Condition holds, float seconds) {
-    for (; seconds > 0 && !holds(); seconds -= 0.02f) World::Advance(0.02f);
+  bool WaitUntil(Condition holds, float seconds) {
+    for (; seconds > 0 && !holds(); seconds -= 0.02f) {
+      World::Advance(0.02f);
+      ExpectShown();
+    }
     return holds();
   }
   bool WaitFor(const std::string& state, float seconds = 4) {
