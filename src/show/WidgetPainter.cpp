@@ -132,9 +132,11 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
                     nullptr);
   }
   auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);
-  DrawText(item, part.sign,
-           {middle.x - (glyph.left + glyph.width / 2) / pixels, middle.y - (glyph.top - glyph.height / 2) / pixels},
-           size, dyed(part.signColor), false, nullptr);
+  // It stands upright, even on a plate that is turned.
+  const Vector2 off = {-(glyph.left + glyph.width / 2), glyph.height / 2 - glyph.top};
+  auto along = [&](Vector2 axis) { return (off.x * axis.x + off.y * axis.y) / (axis.x * axis.x + axis.y * axis.y); };
+  DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, dyed(part.signColor),
+           false, nullptr);
 }
 
 // Text from a pen position on its base line, with markup.
@@ -270,6 +272,12 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
     bool isPressed = Input::GetMouseButton(0) && EventCamera::CurrentTouch().pressed.Get() == &object;
     float light = !button->Enabled() ? 0.5f : isPressed ? 0.8f : 1.0f;
     color = {color.r * light, color.g * light, color.b * light, color.a};
+  }
+  SkinPart turned;
+  if (sprite.flip == Flip::Horizontal && part->sign == "◀") {
+    turned = *part;
+    turned.sign = "▶";
+    part = &turned;
   }
   DrawPlate(item, sprite.LocalRect(), *part, color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
 }
