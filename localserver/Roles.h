@@ -26,6 +26,7 @@ struct Run {
   int32 level = 0, difficulty = 1;
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
   std::vector<int32> chests;                   // that are still closed
+  int32 graves = 0;                            // whose dead may still be beaten
   int32 rank = 0;                              // the floor of a ranked level
   int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;

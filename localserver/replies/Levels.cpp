@@ -11,7 +11,9 @@
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_rank_global.pb.h"
+#include "data/data_rolecombat_reward.pb.h"
 #include "data/data_scene_cfg.pb.h"
+#include "data/data_tombbell_controller.pb.h"
 #include "localserver/Drops.h"
 #include "localserver/Goods.h"
 #include "localserver/Quests.h"
@@ -31,6 +33,8 @@ const ServerTable<Data::InstanceRank> kFloors("instance_rank");
 const ServerTable<Data::RankGlobal> kFloorRules("rank_global");
 const ServerTable<Data::SceneCfg> kScenes("scene_cfg");
 const ServerTable<Data::Collection> kChests("collection");
+const ServerTable<Data::TombbellController> kPoints("tombbell_controller");
+const ServerTable<Data::RolecombatReward> kRewardsOfGraves("rolecombat_reward");
 
 const Data::Instance* FindLevel(int32 id, int32 difficulty) {
   for (auto& row : kLevels.Rows())
@@ -84,6 +88,13 @@ std::vector<int32> ChestsOf(const Data::Instance& level) {
   return chests;
 }
 
+int32 GravesOf(const Run& run) {
+  constexpr int32 kGrave = 2;
+  return static_cast<int32>(std::ranges::count_if(kPoints.Rows(), [&](auto& point) {
+    return point.instance_id() == run.level && point.diffcult() == run.difficulty && point.camp() == kGrave;
+  }));
+}
+
 int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes& reply) {
   Role& role = *session.Role();
   Run run;
@@ -112,6 +123,7 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   for (auto [id, count] : goods) run.goods.emplace_back(id, count);
   run.chests = ChestsOf(*level);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
+  run.graves = GravesOf(run);
   role.run = std::move(run);
   reply.set_enter_instance_id(role.run.level);
   reply.set_enter_level_id(request.enter_level_id());
@@ -131,6 +143,23 @@ int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollecti
   for (auto& goods : DrawDrops(chest->collectiondrop(), session.Role()->info->role_job())) {
     run.goods.emplace_back(goods.id, goods.count);
     Write(goods, *reply.add_basereward());
+  }
+  return 0;
+}
+
+// Whoever rose from a grave has been beaten: what he leaves comes with the victory, too.
+int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& reply) {
+  Run& run = session.Role()->run;
+  if (run.graves <= 0 || run.isPassed || request.uniqid() != run.id) return 0;
+  run.graves--;
+  auto& info = *session.Role()->info;
+  for (auto& row : kRewardsOfGraves.Rows()) {
+    if (info.level() < row.levelmin() || info.level() > row.levelmax()) continue;
+    for (auto& goods : DrawDrops(row.bossdrop(), info.role_job())) {
+      run.goods.emplace_back(goods.id, goods.count);
+      Write(goods, *reply.add_tombreward());
+    }
+    break;
   }
   return 0;
 }
@@ -266,7 +295,7 @@ std::vector<Replies> LevelReplies() {
                {CT_Instance, CC_BattleDropReq, kDone},
                {CT_Instance, CC_OpenCollectionReq, OpenChest},
                {CT_Instance, CC_RandomDiceReq, kDone},
-               {CT_Instance, CC_TombFinishReq, kDone},
+               {CT_Instance, CC_TombFinishReq, EndGrave},
                {CT_Instance, CC_SacrificialReq, kDone},
                {CT_Instance, CC_DefBossFinishReq, kDone},
            }}};

@@ -31,6 +31,7 @@
 #include "features/challenges/camps/CampTipsScreen.h"
 #include "features/challenges/worldboss/WorldBossPanels.h"
 #include "features/chapters/DiceRotate.h"
+#include "features/chapters/InvadesPointCtrl.h"
 #include "features/chapters/SceneHintTexCtrl.h"
 #include "features/chapters/TrialRoomPanel.h"
 #include "features/chapters/modes/HardModeTips.h"
@@ -148,6 +149,7 @@ void AddGameComponents() {
                      &ComponentType::Of<ExchangeDrawTicket>(),
                      &ComponentType::Of<DrawResCard>(),
                      &ComponentType::Of<DiceRotate>(),
+                     &ComponentType::Of<InvadesPointCtrl>(),
                      &ComponentType::Of<TrialRoomPanel>(),
                      &ComponentType::Of<SkillLInkTips>(),
                      &ComponentType::Of<YokeSkillMgr>(),

@@ -87,6 +87,7 @@ void GameRunner::Start() { CreateHero(); }
 // ---- The hero
 
 void GameRunner::CreateHero() {
+  state_ = GameAppStateManager::GetCurrentWorldState();
   world = AppGlobal::ActiveGameWrold;
   m_MainPlayer = world->Make<EntityPlayerMain>();
   AppGlobal::m_MainPlayer = m_MainPlayer;
@@ -265,6 +266,7 @@ Routine GameRunner::PreloadLevelSoundResources() {
 // ---- Everything is there
 
 void GameRunner::OnPreloadLevelResourcesFinished() {
+  if (!IsIn(state_)) return;  // the player has left while it loaded: the next scene is on its way
   auto store = AppGlobal::NetData();
   if (!store->isLimitState) CClientSendMessage::SendSyncRoleInfoReq(store->FightForce(), store->FightLevel());
   Hint("即将开启..");

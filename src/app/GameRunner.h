@@ -10,6 +10,7 @@
 class EntityPlayerMain;
 class GameWorld;
 class PostProcessLayer;
+enum class GameAppState : int32;
 
 // Makes a level out of a scene that has just been loaded: the hero, the level's description, and everything that the
 // level will need, one stage after the other; then the loading screen may go. Afterwards screens run their delayed
@@ -46,6 +47,7 @@ class GameRunner : public Component {
 
  private:
   void CreateHero();
+  GameAppState state_{};  // that the scene is for
   void OnResLoadResult(Handle<SceneObject> go, Handle<Object> obj);
   void InitBattle();
   void OnStaerPreLoadPrePrefab();

@@ -8,7 +8,7 @@
 #include "core/common/SceneSearch.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Mesh.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/Solid.h"
 #include "engine/scene/Time.h"
 #include "fx/AnimCtrl.h"
 #include "lang/Text.h"
@@ -99,6 +99,8 @@ std::vector<AboutVFXGhostTrail::Item> AboutVFXGhostTrail::Bake(const std::string
     made_.push_back(mesh);
     items.push_back({mesh, material, {}, 0, skin->object});
   }
+  for (auto& solid : object->GetAllBelow<Solid>())  // simple enough
+    items.push_back({solid, material, {}, 0, solid->object});
   for (auto& weapon : Weapons())  // they don't bend
     for (auto& filter : weapon->GetAllBelow<MeshFilter>()) {
       auto renderer = filter->Get<MeshRenderer>();
@@ -113,6 +115,6 @@ void AboutVFXGhostTrail::Draw() {
   for (auto& item : shown_) {
     item.material->SetFloat("_FadeInOutAlpha", item.left / lifeTime_);
     item.left -= Time::deltaTime;
-    Graphics::DrawMesh(item.mesh, item.place, item.material);
+    Graphics::DrawMesh(item.form, item.place, item.material);
   }
 }

@@ -8,7 +8,6 @@
 
 class EntityBase;
 class Material;
-class Mesh;
 
 // Fading copies of a character along its path. A move that comes again uses the copies of the first time.
 class AboutVFXGhostTrail final : public Component {
@@ -23,7 +22,7 @@ class AboutVFXGhostTrail final : public Component {
 
  private:
   struct Item {
-    Handle<Mesh> mesh;
+    Handle<Object> form;  // a mesh or a solid
     Handle<Material> material;
     Matrix4x4 place;
     float left = 0;  // s

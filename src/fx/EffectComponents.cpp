@@ -4,6 +4,7 @@
 #include "engine/template/ComponentNames.h"
 #include "features/skills/FashionControl.h"
 #include "features/soulcores/SoulCoreFadeInOut.h"
+#include "fx/AniSpeedAgent.h"
 #include "fx/AnimEffectCtrl.h"
 #include "fx/DissolveCtrl.h"
 #include "fx/FourAttribute.h"
@@ -13,6 +14,7 @@
 #include "fx/WeaponAnimCtrl.h"
 #include "fx/WeaponImprintEffectBase.h"
 #include "fx/effects/AroundEffectPrefabCtrl.h"
+#include "fx/effects/AutoDestroy.h"
 #include "fx/effects/BreakObject.h"
 #include "fx/effects/ChangeRenderQueue.h"
 #include "fx/effects/CharacterEffects.h"
@@ -55,14 +57,14 @@
 
 void AddEffectComponents() {
   // Effects
-  ComponentNames::Add<AroundEffectPrefabCtrl, BreakObject, ChangeRenderQueue, DelayPlayEffect, DynamicForce,
-                      EffectDelayParent, EffectDisappearCtrl, EffectHurt, EffectInstert, EffectLifeTimeCtrl,
-                      EffectMovement, EffectPrefabFade, EffectWorldPosition, EffectlocalScale, PlayParticles, PSPlayer,
-                      SoundVolumeManager>();
+  ComponentNames::Add<AroundEffectPrefabCtrl, AutoDestroy, VFXData, BreakObject, ChangeRenderQueue, DelayPlayEffect,
+                      DynamicForce, EffectDelayParent, EffectDisappearCtrl, EffectHurt, EffectInstert,
+                      EffectLifeTimeCtrl, EffectMovement, EffectPrefabFade, EffectWorldPosition, EffectlocalScale,
+                      PlayParticles, PSPlayer, SoundVolumeManager>();
   // Figures and what they carry
-  ComponentNames::Add<AnimEffectCtrl, DissolveCtrl, FashionControl, FourAttribute, FourAttributeMonster, HammerLight,
-                      Role03FireEffect, ShadowController, BossTailCtrl, TrailRendererEnableCtrl, WeaponAnimCtrl,
-                      WeaponImprintEffectCtrl>();
+  ComponentNames::Add<AniSpeedAgent, AnimEffectCtrl, DissolveCtrl, FashionControl, FourAttribute, FourAttributeMonster,
+                      HammerLight, Role03FireEffect, ShadowController, BossTailCtrl, TrailRendererEnableCtrl,
+                      WeaponAnimCtrl, WeaponImprintEffectCtrl>();
   ComponentNames::Add<PartsControl, BlinderAnimCtrl, BodyAnimCtrl, ClothAnimCtrl, HairAnimCtrl, HoseAnimCtrl,
                       RingAnimCtrl, SoulCoreFadeInOut, VeilAnimCtrl>();
   // Cameras

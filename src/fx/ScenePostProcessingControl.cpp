@@ -13,6 +13,7 @@ void ThreeWorldScriptableObject::Fields(FieldList& f) {
   f("openFog", openFog, Optional)("FogColor", FogColor, Optional)("start", start, Optional)("end", end, Optional);
   f("volumFogColor", volumFogColor, Optional)("alpha", alpha, Optional);
   f("useSpecialSkyBox", useSpecialSkyBox, Optional)("skyboxes", skyboxes, Optional);
+  f("lightBrigtness", lightBrigtness, Optional)("probeColor", probeColor, Optional);
 }
 void ScenePostProcessingControl::Fields(FieldList& f) {
   f("YaxisHeight", YaxisHeight, Optional)("threeWorldParas", threeWorldParas, Optional)("threeWorld", threeWorld);
@@ -58,4 +59,20 @@ void ScenePostProcessingControl::InitGlobalFog(const ThreeWorldScriptableObject&
   scene.fogStartDistance = look.start;
   scene.fogEndDistance = look.end;
   if (look.useSpecialSkyBox && look.skyboxes && look.skyboxes != scene.skybox) scene.skybox = look.skyboxes->Copy();
+}
+
+void ScenePostProcessingControl::InitLightProbe(size_t world) {
+  auto& probes = RenderSettings::Current().lightProbes;
+  if (probes_.empty()) probes_ = probes;
+  if (world >= threeWorldParas.size() || probes.size() != probes_.size()) return;
+  const Color color = threeWorldParas[world].probeColor;
+  constexpr size_t kHarmonics = 9;  // of each colour; the first is the same from all sides
+  for (size_t i = 0; i < probes.size(); i++) {
+    auto probe = probes_[i];
+    probe[0] += color.r;
+    probe[kHarmonics] += color.g;
+    probe[2 * kHarmonics] += color.b;
+    for (float& value : probe) value *= threeWorldParas[world].lightBrigtness;
+    probes[i] = probe;
+  }
 }

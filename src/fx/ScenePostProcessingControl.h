@@ -20,6 +20,8 @@ struct ThreeWorldScriptableObject {
   float alpha = 1;
   bool useSpecialSkyBox = false;
   Handle<Material> skyboxes;
+  float lightBrigtness = 1;  // of the light probes, after this colour is added to them
+  Color probeColor;
   void Fields(FieldList& f);
 };
 
@@ -32,7 +34,8 @@ class ScenePostProcessingControl final : public Component {
   Event<bool> openWaterWallRender;  // a battle circle has its size
   Handle<ScenePostProcessing> currentSPP;
 
-  void SetWorld(int32 levelDiff);  // from 1
+  void SetWorld(int32 levelDiff);     // from 1
+  void InitLightProbe(size_t world);  // gives the light probes a world's tint, before the first change of worlds
   void CircleChangeOverHandle() { openWaterWallRender(true); }
 
   void OnEnable() override;
@@ -40,4 +43,5 @@ class ScenePostProcessingControl final : public Component {
 
  private:
   void InitGlobalFog(const ThreeWorldScriptableObject& look);
+  std::vector<std::array<float, 27>> probes_;  // as the scene was made
 };

@@ -79,14 +79,12 @@ bool ComboController::Play(EntityPlayerBase& owner, const Data::SkillUpgrade& sk
     Console::Warning("A combo has a skill of the wrong type");
     return false;
   }
-  auto panel = Panel();
   auto energy = owner.roleInfo->EnergyLogic();
-  const auto energyCost = static_cast<float>(skill.energy_expend()),
-             enduranceCost = static_cast<float>(skill.sp_expend());
-  if (!panel || !energy->IsEnergyEnough(energyCost) || !panel->RoleEnduranceView->CanUseEndurance(enduranceCost))
+  const auto cost = static_cast<float>(skill.energy_expend());
+  if (!energy->IsEnergyEnough(cost) ||
+      !PayEndurance(dynamic_cast<EntityPlayerMain&>(owner).RoleEnduranceView, static_cast<float>(skill.sp_expend())))
     return false;
-  energy->UseEnergy(energyCost);
-  panel->RoleEnduranceView->TriggerUseEnduranceProactive(enduranceCost);
+  energy->UseEnergy(cost);
   static_cast<AttackState&>(*owner.fsmMotion->GetState(state)).PlaySkill(owner, skill);
   if (state != MotionState::LongAttack) AchievementMangaer::UseComboSkill();
   return true;

@@ -22,9 +22,13 @@ static void SetSpeed(EntityBase& entity, float speed) {
   if (animation) animation->SetSpeed(speed);
 }
 
+void FreezeFrameContronal::EndTimeScale(float scale) {
+  if (Time::timeScale == scale) AppGlobal::ResetTimerScale();
+}
+
 void FreezeFrameContronal::Clear() {
   openFreezeFrame = true;
-  if (std::exchange(inFreezeFram, false)) Time::timeScale = 1;
+  if (std::exchange(inFreezeFram, false)) EndTimeScale(scale_);
   entity_ = nullptr;
 }
 
@@ -50,12 +54,12 @@ void FreezeFrameContronal::SlowAll(Handle<EntityBase> entity, float speed, float
   entity_ = entity;
   left_ = inFreezeFram ? std::max(left_, seconds) : seconds;
   inFreezeFram = true;
-  Time::timeScale = speed * std::max(1.0f, Time::unscaledDeltaTime / kFrame);
+  Time::timeScale = scale_ = speed * std::max(1.0f, Time::unscaledDeltaTime / kFrame);
 }
 
 void FreezeFrameContronal::Update() {
   if (left_ <= -kPause) return;
   left_ -= Time::unscaledDeltaTime;
-  if (left_ <= 0 && std::exchange(inFreezeFram, false)) Time::timeScale = 1;
+  if (left_ <= 0 && std::exchange(inFreezeFram, false)) EndTimeScale(scale_);
   if (left_ <= -kPause) entity_ = nullptr;
 }

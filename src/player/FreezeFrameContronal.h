@@ -10,6 +10,7 @@ class FreezeFrameContronal final : public BehaviorSingleton<FreezeFrameContronal
   void Clear();  // for a new world
   void SetFreezeFrame(Handle<EntityBase> entity, Ptr<const Data::SkillHurt> hurt);
   void Update() override;
+  static void EndTimeScale(float scale);  // unless a pause or another has taken its place
 
  private:
   enum SlowType { Struck, Everything };
@@ -20,4 +21,5 @@ class FreezeFrameContronal final : public BehaviorSingleton<FreezeFrameContronal
   Handle<EntityBase> entity_;    // on whose account everything is slow, or was a moment ago
   float left_ = 0;               // s until it no longer is, and until another may slow everything
   bool inFreezeFram = false;
+  float scale_ = 1;              // of the time meanwhile
 };

@@ -32,6 +32,7 @@ static Handle<PlayerAIeditor> HeroAI() { return AppGlobal::m_MainPlayer ? AppGlo
 // ---- The area around a monster
 
 void QTEManager::CheckQTEArea(Handle<EntityBase> monster, Vector3 deltaPos, float radius, int32 fov) {
+  if (camera_.IsOn()) return;  // with another one
   _qteFOV = fov > 0 ? static_cast<float>(fov) : 45;
   _monster = monster.As<EntityMonsterNormal>();
   auto hero = AppGlobal::m_MainPlayer;
@@ -123,6 +124,10 @@ void QTEManager::FinishQTE() {
   CustomInputManager::Instance()->isQTE = false;
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::QTENum, 1, true);
   AddupTaskManager::Instance()->Record(AddupTaskType::QTE, 1);
+}
+
+void QTEManager::OnDestroy() {
+  if (CustomInputManager::Exists()) CustomInputManager::Instance()->isQTE = false;
 }
 
 void QTEManager::ActionEnd() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_QTE_ACTION_END); }

@@ -40,6 +40,7 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   void FinshActionCamera();
 
   void LateUpdate() override { camera_.LateUpdate(); }
+  void OnDestroy() override;  // with the level
 
  private:
   void enterQTEArea();

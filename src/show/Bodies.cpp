@@ -5,6 +5,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 
 Bodies::Bodies() {
@@ -46,6 +47,7 @@ void Bodies::Collect(const Matrix4x4& camera, const Matrix4x4& light, Vector3 ey
     Walk(root, {});
     return false;
   });
+  AddTaken();
 }
 
 // Below a scale and a turn the last row stays 0 0 0 1.
@@ -88,6 +90,31 @@ void Bodies::Walk(const SceneObject& object, const Matrix4x4& above) {
     }
   }
   for (const SceneObject* child : object.Children()) Walk(*child, here);
+}
+
+// ---- drawn by hand ----
+
+struct Taken {
+  Handle<Object> form;
+  Matrix4x4 place;
+  Color color;
+  float gone;
+};
+static std::vector<Taken> taken;
+static int32 takenIn = 0;  // this frame
+
+void Bodies::Take(const Handle<Object>& form, const Matrix4x4& place, const Material& material) {
+  if (std::exchange(takenIn, Time::frameCount) != Time::frameCount) taken.clear();
+  taken.push_back({form, place, material.GetColor("_Color"), 1 - material.GetFloat("_FadeInOutAlpha")});
+}
+
+void Bodies::AddTaken() {
+  if (takenIn != Time::frameCount || !(layers_ & 1)) return;
+  for (auto& [form, place, color, gone] : taken) {
+    if (auto mesh = form.As<Mesh>()) Add(forms_.Of(*mesh), place, color, Unlit, 0, gone);
+    if (auto solid = form.As<Solid>())
+      for (auto& part : solid->parts) Add(forms_.Of(part), Below(place, part.Place()), color, Unlit, 0, gone);
+  }
 }
 
 void Bodies::AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind) {

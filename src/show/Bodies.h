@@ -17,6 +17,8 @@ class Bodies {
   void Upload();
   void DrawSeen() { Draw(&Group::seen); }
   void DrawCasting() { Draw(&Group::casting); }
+  // What code draws by hand stands in its own frame only.
+  static void Take(const Handle<Object>& form, const Matrix4x4& place, const Material& material);
 
   std::vector<const Light*> lights;                             // found on the way
   std::vector<std::pair<const Component*, Matrix4x4>> effects;  // what is drawn into the finished scene
@@ -40,6 +42,7 @@ class Bodies {
   };
   void Walk(const SceneObject& object, const Matrix4x4& above);
   void Add(Forms::Range form, const Matrix4x4& place, Color color, Kind kind, float glow, float gone = 0);
+  void AddTaken();
   void AddSolid(const Solid& solid, const Matrix4x4& place, Kind kind);
   void Draw(std::vector<Body> Group::*list);
 

@@ -11,6 +11,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/SkillUseCtrl.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "engine/animation/Animator.h"
@@ -23,7 +24,11 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GuideMgr.h"
+#include "fx/AnimCtrl.h"
 #include "lang/Numbers.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "player/ActorCtrl.h"
 #include "show/Show.h"
 #include "show/Window.h"
 #include "tools/TestBattleNew.h"
@@ -115,9 +120,8 @@ struct RoadSteps {
 
   // Servers answer in their own time.
   template <class Holds>
-  static bool Until(Holds holds) {
-    constexpr int kPatience = 1800;  // frames
-    for (int i = 0; i < kPatience; i++) {
+  static bool Until(Holds holds, int patience = 1800) {  // frames
+    for (int i = 0; i < patience; i++) {
       if (holds()) return true;
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
       World::Advance(kFrame);
@@ -125,9 +129,10 @@ struct RoadSteps {
     return false;
   }
   static void Await(Road& road, const Words& words) {
+    constexpr int kForOthers = 9000;  // frames: another player may still be fighting elsewhere
     auto* row = ScreenRow::OfClass(words.at(1));
     const std::string text = Join({words.begin() + 1, words.end()}, " ");
-    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }))
+    if (!Until([&] { return row ? static_cast<bool>(GameUIRoots::GetUI(row->name)) : IsSeen(text); }, kForOthers))
       Give(row ? "it never opens" : "that is never seen");
     road.Wait(1);
   }
@@ -212,16 +217,17 @@ struct RoadSteps {
     Load(words.at(1))->SetParent(hand, false);
   }
 
-  // From where, to where, how wide.
+  // From where, to where, how wide. The cameras of a level rest then.
   static void Look(Road&, const Words& words) {
     auto camera = Camera::Main();
     if (!camera) Give("there is no camera");
+    XoqEventManager::SendToLevel("AllRealCameraEvents", XoqTriggerActionType::StopRealCamera);
     camera->object->SetPosition({Number(words, 1), Number(words, 2), Number(words, 3)});
     camera->object->LookAt({Number(words, 4), Number(words, 5), Number(words, 6)});
     camera->fieldOfView = Number(words, 7, 50);
   }
 
-  // The hero in a scene, and so many thornlings before it.
+  // The hero in a scene, and so many thornlings before it, or others: their number, and how much life each has.
   static void Fight(Road& road, const Words& words) {
     Scene(road, words);
     TestBattleNew::Open(words[1]);
@@ -229,17 +235,46 @@ struct RoadSteps {
       World::Advance(kFrame);
     auto hero = AppGlobal::m_MainPlayer;
     if (!hero) Give("no hero has come");
-    World::AdvanceFor(1);
+    World::AdvanceFor(1.5f);
     GameUIRoots::Close<TestScencePanel>();
+    for (auto& foe : std::vector(BattleLogicManager::Instance()->enimyEntities)) {  // those of the level stand aside
+      if (auto monster = foe.As<EntityMonsterNormal>()) monster->isUseAI = false;
+      foe->SetPosition({80, 0, 80}, Vector3::forward);
+    }
     const auto count = static_cast<int32>(Number(words, 2, 3));
     for (int32 i = 0; i < count; i++) {
       auto scene = Scenes::FindComponent<TestBattleNew>();
-      scene->CreateEnermy(2005, 300, false, false, 1);
+      scene->CreateEnermy(static_cast<int32>(Number(words, 3, 2005)), static_cast<int32>(Number(words, 4, 300)), false,
+                          false, 1);
       World::AdvanceFor(0.3f);
       const float angle = 2 * static_cast<float>(i) / static_cast<float>(count) - 0.7f;  // before it
       if (scene->curMonster)
         scene->curMonster->m_EntityGo->SetPosition(hero->GetPos() + Vector3{std::sin(angle), 0, std::cos(angle)} * 4);
     }
+  }
+
+  // Until a monster's blow has come so far, from 0 to 1.
+  static void Blow(Road& road, const Words& words) {
+    auto strikes = [part = Number(words, 1, 0)](const Handle<EntityBase>& foe) {
+      auto monster = foe.As<EntityMonsterNormal>();
+      return monster && monster->isUseAI && monster->GetCurStateName() == "attack01" &&
+             monster->CurAnimCtrl()->NowAnimNormalTimeClamp01() >= part;
+    };
+    auto& foes = BattleLogicManager::Instance()->enimyEntities;
+    for (int i = 0; i < 600; i++) {
+      if (std::any_of(foes.begin(), foes.end(), strikes)) return;
+      road.Wait(kFrame / 2);
+    }
+    Give("nobody strikes");
+  }
+
+  // A skill of the hero that has no button, by its key: u, i or o.
+  static void Use(Road&, const Words& words) {
+    auto hero = AppGlobal::m_MainPlayer;
+    auto* skill = hero ? hero->m_ActorCtrl->skillUseCtrl->KeySkillActionMap().Find(words.at(1)[0]) : nullptr;
+    if (!skill) Give("nobody is there who has it");
+    (*skill)();
+    World::Advance(kFrame);
   }
 
   // The hero steps beside a thing: its name, how far to its side and before it.
@@ -344,7 +379,8 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"wait", &Wait},   {"click", &Click},   {"press", &Press},       {"type", &Type},   {"figure", &Figure},
     {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
-    {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},
+    {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},
+    {"blow", &Blow},
 };
 
 void Road::Play(const std::string& text, const std::string& name) { Play(Split(text, '\n'), 0, name); }

@@ -18,6 +18,8 @@ class Window;
 //   untaught                 no tutorial from now on
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
+//   blow 0.4                 until a monster's blow has come so far
+//   use i                    a skill of the hero that has no button
 //   type Hello
 //   battle won               the hero fights by itself until nobody is left
 //   picture mail             writes mail.png

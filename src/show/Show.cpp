@@ -21,11 +21,13 @@ void Show::Begin() {
   widgets = std::make_unique<WidgetPainter>();
   Painter::paint = &Paint;
   Painter::filter = &Filters::Take;
+  Painter::draw = &Bodies::Take;
 }
 
 void Show::End() {
   Painter::paint = nullptr;
   Painter::filter = nullptr;
+  Painter::draw = nullptr;
   scene = nullptr;
   widgets = nullptr;
 }

@@ -77,6 +77,7 @@ void PlotDialogScreen::ShowOthers() {
 void PlotDialogScreen::OnClose() {
   if (!IsClosed() && control) {
     SoundManager::StopPlotSound();
+    GameUIRoots::UsePostProcessingBloom(false);
     UseSceneCamera(true);
     ShowOthers();
   }
@@ -181,8 +182,10 @@ void PlotDialogScreen::LoadHead(size_t place, const std::string& picture, int32 
   CommonUtil::LoadSprite(picture, head, Action<>(this, [this, place, effect, scale, head, shown = row_] {
                            if (row_ != shown || !head) return;
                            Show(head, true);
-                           if (auto effects = At(layout_->HeadEffContorl, place))
-                             effects->Play(static_cast<PlotHeadEffType>(effect));
+                           const auto kind = static_cast<PlotHeadEffType>(effect);
+                           if (auto effects = At(layout_->HeadEffContorl, place)) effects->Play(kind);
+                           if (kind == PlotHeadEffType::BossType) control->StartRoutine(ShakeForBoss());
+                           if (kind == PlotHeadEffType::DeathType) GameUIRoots::UsePostProcessingBloom(true);
                            control->StartRoutine(FitHead(place, scale));
                          }));
 }
@@ -423,6 +426,11 @@ Routine PlotDialogScreen::Shake(Handle<SceneObject> target, Vector3 offset, bool
                                          : -offset;
   }
   if (target) target->localPosition = {};
+}
+
+Routine PlotDialogScreen::ShakeForBoss() {
+  AWAIT(RealSeconds(0.4f));
+  AWAIT(Shake(mPanelRoot, {10, 0, 0}, true, 0.02f, 20));
 }
 
 Routine PlotDialogScreen::Flash(Color color) {

@@ -55,6 +55,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   // Shakes and flashes
   void ShakeAsRowSays();
   Routine Shake(Handle<SceneObject> target, Vector3 offset, bool isRandom, float interval, int32 count);
+  Routine ShakeForBoss();
   Routine Flash(Color color);
 
   bool HasChoices() const { return !choices_.empty(); }

@@ -6,6 +6,7 @@
 #include "tools/ChangeAppearance.h"
 #include "tools/GMBottonControl.h"
 #include "tools/HeroMoveSimple.h"
+#include "tools/KyvDrawCallTools.h"
 #include "tools/MonsterEmbattleScreen.h"
 #include "tools/MonsterTest.h"
 #include "tools/SkillLinkTestPanel.h"
@@ -20,7 +21,7 @@ void AddTestComponents() {
   ComponentNames::Add<ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState,
                       MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
                       SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
-                      TestScript, AudioEventTest, PlayerAITest, TestComplex, TestMovieSubtitle, GMBottonInfo,
-                      GMBottonControl, XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
+                      TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, TestComplex, TestMovieSubtitle,
+                      GMBottonInfo, GMBottonControl, XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
                       XoqGame::action::XoqActionEffectUI>();
 }

@@ -6,13 +6,13 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_PlotDialog.pb.h"
-#include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "lang/Text.h"
 #include "story/PlotManager.h"
 #include "story/PlotRow.h"
 #include "ui/SmallWords.h"
+#include "ui/widgets/FitScreen.h"
 
 void CommonDialog::TriggerDialog(Ptr<Data::PlotDialog> row) {
   Stop();
@@ -115,19 +115,8 @@ void CommonDialog::CloseDialogHintPublic() {
   if (goDialogHintPublic) goDialogHintPublic->Close();
 }
 
-// As large as the safe part of the display lets it be.
 void CommonDialog::Start() {
-  auto root = object->GetAbove<UIRoot>();
-  if (!root || !fitScreenWidget) return;
-  const Rect safe = Display::SafeArea();
-  auto& widget = *fitScreenWidget;
-  if (root->fitHeight) {
-    widget.SetHeight(ToInt(safe.height / static_cast<float>(Display::height) * static_cast<float>(widget.Height())));
-    widget.SetWidth(ToInt(safe.width / safe.height * static_cast<float>(widget.Height())));
-  } else if (root->fitWidth) {
-    widget.SetWidth(ToInt(safe.width / static_cast<float>(Display::width) * static_cast<float>(widget.Width())));
-    widget.SetHeight(ToInt(safe.height / safe.width * static_cast<float>(widget.Width())));
-  }
+  if (fitScreenWidget) FitSafeArea(*fitScreenWidget);
 }
 
 void CommonDialog::Fields(FieldList& f) {

@@ -30,6 +30,10 @@ class Road : public StarterContent {
  protected:
   void SetUp() override {
     StarterContent::SetUp();  // builds the content
+    StartGame();
+  }
+  // Whatever goes on ends as when the power fails.
+  void StartGame() {
     World::Reset();
     AppGlobal::netPort = Gateway();
     auto& services = WebServices::Get();
@@ -81,7 +85,7 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([] { return !GameUIRoots::Get<AccountLogin>(); }));
   }
   static void GoToSlots() {
-    ASSERT_TRUE(Click([] { return Login()->btnStart; }));
+    ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
     ASSERT_TRUE(Play([] { return CanClick(Login()->goRoleSelectPanel); }, 30));
   }
   static void MakeRole(const std::string& name) {
@@ -91,7 +95,17 @@ class Road : public StarterContent {
     ASSERT_TRUE(Play([&] { return Login()->goRoleCreatePanel->inputRoleName->Value() == name; }));
     ASSERT_TRUE(Click([] { return Login()->goRoleCreatePanel->btnCreteRole; }));
   }
-  static void WinAndReturn() {
+  static void EnterWithRole() {
+    ASSERT_TRUE(Click([] { return Login()->RoleItem.at(0)->btnLogin; }));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  }
+  static void EnterLevel(const char* level) {
+    OpenMap();
+    ASSERT_TRUE(Click(Named(level)));
+    ASSERT_TRUE(Click(Named("startBtn")));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
+  }
+  static void Win() {
     ASSERT_TRUE(Play(
         [] {
           auto logic = BattleLogicManager::Instance();
@@ -100,6 +114,9 @@ class Road : public StarterContent {
           return GameUIRoots::Get<InstanceResultScreen>();
         },
         60));
+  }
+  static void WinAndReturn() {
+    ASSERT_NO_FATAL_FAILURE(Win());
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   }
   static void LeaveTheResult() {

@@ -1,5 +1,6 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
 #include "battle/scene/SceneEventTrigger.h"
+#include "com/com_item.pb.h"
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
@@ -13,6 +14,8 @@
 #include "features/guild/LabourUnionMember.h"
 #include "features/guild/LabourUnionScreen.h"
 #include "features/guild/LabourUnionScreenControl.h"
+#include "features/items/EquipBagScreen.h"
+#include "features/items/RoleBagItemVo.h"
 #include "net/records/Guild.h"
 #include "net/send/Common.h"
 #include "net/send/Guild.h"
@@ -32,11 +35,7 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   EXPECT_TRUE(CClientSendMessage::GatewayProcessLayer()->IsConnected());
 
   const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
-  OpenMap();
-  ASSERT_TRUE(Click(Named("Level1011")));
-  ASSERT_TRUE(Click(Named("startBtn")));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
-
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(WinAndReturn());
   EXPECT_GT(AppGlobal::NetData()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
@@ -112,6 +111,57 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   EXPECT_FALSE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
   ASSERT_TRUE(Click(prompt));
   EXPECT_TRUE(Play([] { return AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword); }));
+}
+
+// Whoever quits, wherever that is, finds what he had.
+TEST_F(Road, GoesOnAfterEveryStart) {
+  auto startAgain = [this] {
+    StartGame();
+    ASSERT_NO_FATAL_FAILURE(GoToSlots());
+    ASSERT_NO_FATAL_FAILURE(EnterWithRole());
+    EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
+  };
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  StartGame();
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());  // as the same guest
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && !GuideMgr::BNotInGuide(); }, 60));
+
+  ASSERT_NO_FATAL_FAILURE(startAgain());
+  EXPECT_TRUE(Play([] { return !GuideMgr::BNotInGuide(); }, 20));  // he is welcomed once more
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  ASSERT_NO_FATAL_FAILURE(startAgain());
+  EXPECT_FALSE(AppGlobal::NetData()->IsInstancePass(1011, 1));
+
+  constexpr int32 kSword = 10301001;
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  const int32 attack = AppGlobal::NetData()->RoleAttrInfo().attack();
+  ASSERT_NO_FATAL_FAILURE(Win());
+  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->IsInstancePass(1011, 1); }));
+  ASSERT_NO_FATAL_FAILURE(startAgain());  // without having seen his reward
+  EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
+  auto swords = AppGlobal::NetData()->GetItemVoByDataId(kSword);
+  ASSERT_EQ(swords.size(), 1u);
+
+  AppGlobal::NetData()->PutOnEquip(swords[0]->eInfo->item_info().id());
+  EquipBagScreen::SendWearEquip();
+  Play([] { return false; }, 0.5);  // the server hears of it
+  ASSERT_NO_FATAL_FAILURE(startAgain());
+  EXPECT_TRUE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));
+  EXPECT_GT(AppGlobal::NetData()->RoleAttrInfo().attack(), attack);
+}
+
+TEST_F(Road, GoesOnWhenLinksBreak) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  server.Cut();
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  server.Cut();
+  ASSERT_NO_FATAL_FAILURE(WinAndReturn());
+  EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
 }
 
 // Whatever happens to a reply, a player who goes on clicking gets to the slots.

@@ -1,4 +1,5 @@
 #include "battle/skill/EnduranceTimer.h"
+#include "engine/render/PostProcessing.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Shader.h"
 #include "engine/scene/World.h"
@@ -7,6 +8,7 @@
 #include "fx/ScenePostProcessingControl.h"
 #include "fx/WeaponAnimCtrl.h"
 #include "fx/WeaponVisibleAnim.h"
+#include "fx/post/PostProcessValueChange.h"
 #include "fx/post/ScenePostProcessing.h"
 #include "tests/battle/Battle.h"
 
@@ -89,6 +91,27 @@ TEST_F(LookTest, TheDifficultyChoosesTheWorldAndFightsDrawACircle) {
   EXPECT_EQ(closed, 1);
   EXPECT_EQ(ShaderGlobals::Values().GetFloat("_BattleFiledRange"), 50);
   EXPECT_EQ(ShaderGlobals::Values().GetFloat("_BattlefiledHeight"), control->YaxisHeight);
+}
+
+// A timeline animates the fields by their names in the content.
+TEST_F(LookTest, ATimelineLeadsTheWholePicture) {
+  auto scene = SceneObject::Create("volume");
+  auto profile = scene->Add<PostProcessVolume>()->profile = new PostProcessProfile;
+  profile->settings.bloom.emplace().threshold.Override(3);
+  auto timeline = scene->Add<PostprocessingTimeline>();
+  timeline->Reset();
+  EXPECT_EQ(timeline->bloom.threshold.value, 3);
+  for (auto& field : FieldsOf(*timeline)) {
+    const std::string name = field.name;
+    if (name == "bloomEnable" || name == "IntensityActive") *static_cast<bool*>(field.value) = true;
+    if (name == "Intensity") *static_cast<float*>(field.value) = 2;
+  }
+  World::Advance(0.1f);
+  EXPECT_EQ(profile->settings.bloom->intensity.value, 2);
+  timeline->bloom.enabled.value = false;
+  timeline->bloom.intensity.value = 5;
+  World::Advance(0.1f);
+  EXPECT_EQ(profile->settings.bloom->intensity.value, 2);
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ class AttacksTest : public BattleTest {
     bar->UnitInfo = role.Get();
     bar->EnduranceLogic = role->ThisEnduranceSys().Get();
     panel.RoleEnduranceView = bar;
+    hero->BindEnduranceView(bar);
     GameUIRoots::Put(panel);
   }
 

@@ -16,6 +16,7 @@
 #include "player/ActorCtrl.h"
 #include "player/CustomInputManager.h"
 #include "player/MotionState.h"
+#include "player/QTEScreenPanel.h"
 #include "tests/tools/Sandbox.h"
 
 namespace {
@@ -105,6 +106,17 @@ TEST_F(Hands, LightAttacksMakeACombo) {
             (std::vector<std::string>{"attack01", "attack02", "attack03"}));
 }
 
+TEST_F(Hands, ASkillWounds) {
+  auto monster = MakeMonster(false);
+  const int32 health = monster->monsterInfo->Hp();
+  hero->m_ActorCtrl->skillUseCtrl->PlaySkillHurt();
+  World::Advance(0.02f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::SKILL);
+  EXPECT_EQ(Playing(), "skill_spray");
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  EXPECT_LT(monster->monsterInfo->Hp(), health);
+}
+
 TEST_F(Hands, RollsThroughABlowThatWouldHaveHit) {
   auto monster = MakeMonster(true);
   ASSERT_TRUE(WaitForBlow(monster));
@@ -166,6 +178,48 @@ TEST_F(Hands, ChangesItsStanceAndBack) {
   Press(Keys::Tab);
   World::AdvanceFor(1);
   EXPECT_NE(stance(), 2) << before;
+}
+
+// A monster that a quick hand alone can beat: at 40 % of its life it waits to be held down.
+class QuickHands : public Hands {
+ protected:
+  void SetUp() override {
+    Hands::SetUp();
+    Scene()->CreateEnermy(2008, 1000, false, false, 1);
+    World::AdvanceFor(0.2f);
+    monster = Scene()->curMonster;
+    monster->SetPosition(hero->GetPos() + hero->GetForward() * 3, -hero->GetForward());
+    monster->monsterInfo->SetHp(monster->monsterInfo->HpMax() / 10);
+    monster->monsterInfo->CheckLimitHP();
+    EXPECT_EQ(Share(), 40);
+    for (float time = 0; time < 5 && !Widgets().QTEBtn->ActiveInHierarchy(); time += 0.02f) World::Advance(0.02f);
+    EXPECT_EQ(monster->GetCurStateName(), "weakened");
+    Press('f');
+    EXPECT_TRUE(WaitFor(MotionState::QTE));
+    EXPECT_TRUE(CustomInputManager::Instance()->isQTE);
+    for (float time = 0; time < 3 && !Mark(); time += 0.02f) World::Advance(0.02f);
+    EXPECT_TRUE(Mark());
+    EXPECT_LT(Time::timeScale, 1);
+  }
+  int32 Share() const { return monster->monsterInfo->Hp() * 100 / monster->monsterInfo->HpMax(); }
+  static Handle<SceneObject> Mark() {
+    auto screen = GameUIRoots::Get<QTEScreenPanel>();
+    auto mark = screen ? screen->mPanelRoot->FindBelow("aQuickHit")->Child(0) : nullptr;
+    return mark && mark->ActiveInHierarchy() ? mark : nullptr;
+  }
+  void ExpectFree() {  // in the player's hands again
+    EXPECT_FALSE(CustomInputManager::Instance()->isQTE);
+    EXPECT_EQ(Time::timeScale, 1);
+    World::AdvanceFor(1);
+    EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+  }
+  Handle<EntityMonsterNormal> monster;
+};
+
+TEST_F(QuickHands, AreFreeAfterABlowFromAside) {
+  hero->ForceChangeMotionState(MotionState::HIT, {0});
+  World::AdvanceFor(3);
+  ExpectFree();
 }
 
 TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {

@@ -278,8 +278,8 @@ void StartSickleCombo(Owner owner, const One&) {
 void EndSickleCombo(Owner owner, const One&) {
   if (auto panel = Panel(); panel && Hero(owner)) panel->SickleNextOver();
 }
-void DoVariant(Owner, const One&) {
-  if (auto panel = Panel()) panel->DoVariant();
+void DoZanshin(Owner, const One&) {
+  if (auto panel = Panel()) panel->DoZanshin(false);
 }
 
 void LimitHp(Owner owner, const One& event) {
@@ -912,7 +912,7 @@ constexpr Behaviour kEvents[] = {
     {Name::ChangeWeapon, ChangeWeapon, FinishWeaponChange},
     {Name::SickleCombo3, StartSickleCombo},
     {Name::SickleCombo3Over, EndSickleCombo},
-    {Name::EnterDoVariant, DoVariant},
+    {Name::EnterDoVariant, DoZanshin},
     {Name::ENTER_STAGGER_STATUS, StaggerBoss},
     {Name::PushEnemyPOS, PushMonsters},
     {Name::RelelEntity, Repel},

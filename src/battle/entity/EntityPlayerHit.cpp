@@ -25,6 +25,7 @@
 #include "fx/MaterialChangeCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
+#include "player/FreezeFrameContronal.h"
 #include "player/MotionState.h"
 #include "ui/bars/HudTextManager.h"
 
@@ -65,7 +66,7 @@ void StopForHit(Handle<EntityBase> hero, Handle<EntityBase> attacker, const Data
     goOn = [setSpeed] { setSpeed(1); };
   } else if (sh.slow_type() == 1) {
     AppGlobal::SetTimerScale(speed);
-    goOn = On<&AppGlobal::ResetTimerScale>();
+    goOn = [speed] { FreezeFrameContronal::EndTimeScale(speed); };
   } else {
     return;
   }

@@ -152,8 +152,8 @@ void EntityPlayerMain::ChangeAnimatorController(const std::string& groupName) {
 }
 
 void EntityPlayerMain::ReverseAnimtorController() {
-  m_EntityGo->Get<Animator>()->controller = beforeChangeAnimatorController_;
-  beforeChangeAnimatorController_ = nullptr;
+  if (auto before = std::exchange(beforeChangeAnimatorController_, nullptr))
+    m_EntityGo->Get<Animator>()->controller = before;
 }
 
 void EntityPlayerMain::ChangeMaterial(const Data::Buffer& buf) {

@@ -9,6 +9,7 @@
 #include "core/TimerBehaviour.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/scene/Time.h"
 #include "fx/EffectPrefabCtrl.h"
 
 namespace {
@@ -38,6 +39,7 @@ void MakeWay() {
 void Tick(Handle<EntityBase> entity) {
   if (!AppGlobal::m_MainPlayer) return End();
   UnitBaseInfo& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  if (Time::timeScale == 0 && hero.Un_deltatime_Size > 0) return;  // a menu is open
   hero.Un_deltatime -= kTick;
   const bool goesOn = hero.Un_deltatime > 0;
   if (!goesOn) {

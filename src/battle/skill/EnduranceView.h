@@ -78,3 +78,8 @@ class EnduranceView final : public Component {
   float invisible_ = 0;                                     // share of the preview that lies below no endurance
   float lastShare_ = 0, changeShare_ = 0, changeTime_ = 0;  // s that the change still shows
 };
+
+// By an event of the action to come. Whoever has no bar pays nothing.
+inline bool PayEndurance(Handle<EnduranceView> bar, float points) {
+  return !bar || bar->TriggerUseEnduranceProactive(points);
+}

@@ -29,7 +29,6 @@
 #include "ui/GameUIRoots.h"
 
 static Ptr<DataManager> Tables() { return DataManager::Instance(); }
-static Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
 // --- skills and imprints ---
 
@@ -159,11 +158,10 @@ void UnitRoleInfo::AddImprintBuff(UnitSkillSlotType slot, int32 startType, const
 
 SkillStart UnitRoleInfo::StartSkill(int32 skillId) {
   auto skill = UnitBaseInfo::StartSkill(skillId).skill;
-  if (!skill || !PayFor(*skill, skillId)) return {skill, false};
+  auto hero = player();
+  if (!skill || !hero || !hero->m_ActorCtrl || !PayFor(*skill, skillId)) return {skill, false};
   mp = std::max(mp - skill->mp_use(), 0);
 
-  auto hero = player();
-  if (!hero || !hero->m_ActorCtrl) return {skill, false};
   auto actor = hero->m_ActorCtrl;
   const bool hasTwoWeapons = property_id == 1002 || (property_id == 1001 && AppGlobal::NetData()->IsSickleOnBody());
   if (hero->BSController && hero->BSController->IsInBS())
@@ -184,10 +182,7 @@ bool UnitRoleInfo::PayFor(const Data::SkillUpgrade& skill, int32 skillId) {
   const auto energy = static_cast<float>(skill.energy_expend()), endurance = static_cast<float>(skill.sp_expend());
 
   if (costsEnergy && !EnergyLogic()->IsEnergyEnough(energy)) return false;
-  if (costsEndurance) {
-    auto panel = Panel();
-    if (!panel || !panel->RoleEnduranceView->TriggerUseEnduranceProactive(endurance)) return false;
-  }
+  if (costsEndurance && !PayEndurance(player()->RoleEnduranceView, endurance)) return false;
   if (costsEnergy) EnergyLogic()->UseEnergy(energy);
   return true;
 }
@@ -249,7 +244,7 @@ void UnitRoleInfo::UpdateSkillLink() {
 }
 
 void UnitRoleInfo::ShowSkillLinkCD(int32 group, float cd, float percent) {
-  if (auto panel = Panel()) panel->HandleSkillLinkCD(group, cd, percent);
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->HandleSkillLinkCD(group, cd, percent);
 }
 
 // --- combos ---

@@ -4,10 +4,10 @@
 #include "lang/Handle.h"
 
 class Material;
-class Mesh;
 class RenderTexture;
+class Texture;
 
-// Drawing by hand. Only counted.
+// Drawing by hand.
 class Graphics {
  public:
   static void Blit(Handle<RenderTexture> /*source*/, Handle<RenderTexture> /*destination*/,
@@ -15,8 +15,15 @@ class Graphics {
     blits++;
     if (material && Painter::filter) Painter::filter(*material);
   }
-  static void DrawMesh(Handle<Mesh> /*mesh*/, const Matrix4x4& /*place*/, Handle<Material> /*material*/) {
-    drawnMeshes++;
+  // Paints a picture onto a part of a texture; pixels from the upper left.
+  static void DrawTexture(Handle<RenderTexture> /*into*/, const Rect& /*place*/, Handle<Texture> /*picture*/,
+                          Handle<Material> /*material*/ = nullptr) {
+    drawnTextures++;
   }
-  static inline int32 blits = 0, drawnMeshes = 0;  // so far
+  // A mesh or a solid, into the scene of this frame.
+  static void DrawMesh(const Handle<Object>& form, const Matrix4x4& place, const Handle<Material>& material) {
+    drawnMeshes++;
+    if (Painter::draw) Painter::draw(form, place, *material);
+  }
+  static inline int32 blits = 0, drawnTextures = 0, drawnMeshes = 0;  // so far
 };

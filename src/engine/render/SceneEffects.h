@@ -2,6 +2,8 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/scene/Component.h"
 
+class Shader;
+
 // Things that only add to the picture of a scene. They keep what they are told.
 
 class VolumetricFog final : public Component {
@@ -18,6 +20,13 @@ class HeightFog final : public Component {  // of a camera
   void Fields(FieldList& f) override {
     f("height", height, Optional)("heightDensity", heightDensity, Optional)("startDistance", startDistance, Optional);
   }
+};
+
+// On a camera that draws everything with one shader, where the tag of the own shader is the same.
+class ShaderReplacement final : public Component {
+ public:
+  Handle<Shader> shader;  // none: everything with its own
+  std::string tag;
 };
 
 class ReflectionProbe final : public Component {};

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/data_worldtree_progress.pb.h"
 #include "features/activities/WorldTreeRewardControl.h"
+#include "features/chapters/worldmap/WorldWheel.h"
 #include "features/items/GetItemScreen.h"
 #include "lang/Text.h"
 #include "net/MapOf.h"
@@ -37,7 +38,14 @@ void WorldTreeRewardScreen::OnLoadSuccess() {
   c.lbReward->SetText(GetUIText("uiWorldTreeReward"));
   c.lbHide->SetText(GetUIText("UIWorldTree_BtnHide"));
   initList();
-  InitDial();
+  auto wheel = c.object->GetOrAdd<WorldWheel>();
+  auto turn = [this, wheel](int32 world) {
+    wheel->TurnTo(world);
+    switchWorldTree(world);
+  };
+  wheel->Begin(c.btnWorldChanges, c.worldBtnsRotation, c.btnWorldChangeDrag, Action<int32>(this, turn));
+  wheel->SetWorld(static_cast<int32>(mWorldTreeType));
+  turn(AppGlobal::NetData()->LevelDif());
 }
 
 void WorldTreeRewardScreen::OnClickClose() {

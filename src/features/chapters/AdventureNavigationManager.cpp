@@ -5,8 +5,8 @@
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
-#include "features/trial/TTOBManager.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/WorldBoss.h"
 #include "player/ActorCtrl.h"
@@ -32,8 +32,10 @@ void AdventureNavigationManager::DoNaviAction(AdventureRaidType raidType) {
 
 // To the portal of the task's chapter if there is one, otherwise to where levels are chosen.
 void AdventureNavigationManager::GoToChapter() {
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero || !hero->m_ActorCtrl) return;  // he isn't there yet
   auto store = AppGlobal::NetData();
-  auto feet = AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl;
+  auto feet = hero->m_ActorCtrl->_moveCtrl;
   auto* portal = AppGlobal::PortalDummyDestPos.Find(DataManager::Instance()->GetChapterIdById(store->InstTaskId, 1));
   if (portal && *portal) return feet->GoToNavTarget((*portal)->Position());
   if (chapterId_ != store->GetLastUnLockChapterId()) return StoryLevelScreen2::ClearShowChapter();

@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_area.pb.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_area_unlock.pb.h"
 #include "features/items/ItemShowCompent.h"
@@ -28,7 +29,7 @@ void AreaActiveScreen::UpdataUIPanel() {
   Show(control->errorTip, !isWaiting);
   if (!isWaiting) return;
   areaID = info->areaunlock_infos(0);
-  control->areaID->SetText(std::to_string(areaID) + "区域");
+  control->areaID->SetText(CommonUtil::GetUIText("{0}区域", {std::to_string(areaID)}));
   TransformExtension::DestroyAllChild(control->costGrid->object);
   auto row = DataManager::Instance()->GetAreaUnlockByid(areaID);
   isEnough = static_cast<bool>(row);

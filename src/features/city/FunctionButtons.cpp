@@ -42,6 +42,7 @@ constexpr std::pair<Handle<Button> Control::*, FunctionType> kButtons[] = {
     {&Control::btnTopRightShop, F::Shop},
     {&Control::btnTopRightEvent, F::Event},
     {&Control::btnGold, F::Shop},
+    {&Control::btnHunyu, F::Shop},
 };
 
 // The menu on the right.

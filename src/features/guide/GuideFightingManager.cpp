@@ -108,7 +108,10 @@ void GuideFightingManager::CleanRoleGhost() { AppGlobal::NetData()->ALLGhostGodL
 
 void GuideFightingManager::SetBtnState(Handle<SceneObject> button, bool state) {
   auto old = std::ranges::find(dictBtnState, button, [](auto& entry) { return entry.first; });
-  old == dictBtnState.end() ? dictBtnState.emplace_back(button, state).second : old->second = state;
+  if (old == dictBtnState.end())
+    dictBtnState.emplace_back(button, state);
+  else
+    old->second = state;
 }
 bool GuideFightingManager::CheckBtnState(Handle<SceneObject> button) const {
   auto found = std::ranges::find(dictBtnState, button, [](auto& entry) { return entry.first; });

@@ -44,17 +44,40 @@ void PostProcessValueChange::Update() {
 
 // --- by a timeline ---
 
-void PostprocessingTimeline::Fields(FieldList& f) { f("fogOpen", fogOpen, Optional); }
+void PostprocessingTimeline::Fields(FieldList& f) {
+  auto effect = [&f](const char* active, const char* enable, PostProcessEffect& of) {
+    f(active, of.active, Optional)(enable, of.enabled.value, Optional);
+  };
+  auto value = [&f](const char* active, const char* name, auto& of) {
+    f(active, of.isOverridden, Optional)(name, of.value, Optional);
+  };
+  effect("bloomActive", "bloomEnable", bloom);
+  value("IntensityActive", "Intensity", bloom.intensity);
+  value("ThresholdActive", "Threshold", bloom.threshold);
+  value("SoftKneeActive", "SoftKnee", bloom.softKnee);
+  value("ClampActive", "Clamp", bloom.clamp);
+  value("DiffusionActive", "Diffusion", bloom.diffusion);
+  value("AnamorphicRatioActive", "AnamorphicRatio", bloom.anamorphicRatio);
+  effect("depthOfFieldActive", "depthOfFieldEnable", depthOfField);
+  value("FocusDistanceActive", "FocusDistance", depthOfField.focusDistance);
+  value("ApetureActive", "Apeture", depthOfField.aperture);
+  value("FocalLengthActive", "FocalLength", depthOfField.focalLength);
+  value("PostFilterActive", "PostFilter", depthOfField.postFilter);
+  effect("vignetteActive", "vignetteEnable", vignette);
+  value("vignetteIntensityActive", "vignetteIntensity", vignette.intensity);
+  f("fogOpen", fogOpen, Optional);
+}
 
-template <class Effect>
-static void CopyTo(std::optional<Effect>& to, const std::optional<Effect>& from) {
-  if (!to || !from) return;
-  if (from->active && from->enabled.value) {
-    *to = *from;
-    return;
-  }
-  to->active = from->active;
-  to->enabled.value = from->enabled.value;
+// Whether the values of the effect count.
+static bool Switch(PostProcessEffect& to, const PostProcessEffect& from) {
+  to.active = from.active;
+  to.enabled.value = from.enabled.value;
+  return from.active && from.enabled.value;
+}
+template <class T>
+static void Copy(PostProcessValue<T>& to, const PostProcessValue<T>& from) {
+  to.isOverridden = from.isOverridden;
+  if (from.isOverridden) to.value = from.value;
 }
 
 void PostprocessingTimeline::Update() {
@@ -62,12 +85,29 @@ void PostprocessingTimeline::Update() {
   auto volume = Get<PostProcessVolume>();
   if (!volume || !volume->profile) return;
   auto& settings = volume->profile->settings;
-  CopyTo(settings.bloom, values.bloom);
-  CopyTo(settings.depthOfField, values.depthOfField);
-  CopyTo(settings.vignette, values.vignette);
+  if (auto& to = settings.bloom; to && Switch(*to, bloom)) {
+    Copy(to->intensity, bloom.intensity);
+    Copy(to->threshold, bloom.threshold);
+    Copy(to->softKnee, bloom.softKnee);
+    Copy(to->clamp, bloom.clamp);
+    Copy(to->diffusion, bloom.diffusion);
+    Copy(to->anamorphicRatio, bloom.anamorphicRatio);
+  }
+  if (auto& to = settings.depthOfField; to && Switch(*to, depthOfField)) {
+    Copy(to->focusDistance, depthOfField.focusDistance);
+    Copy(to->aperture, depthOfField.aperture);
+    Copy(to->focalLength, depthOfField.focalLength);
+    Copy(to->postFilter, depthOfField.postFilter);
+  }
+  if (auto& to = settings.vignette; to && Switch(*to, vignette)) Copy(to->intensity, vignette.intensity);
 }
 
 void PostprocessingTimeline::Reset() {
   fogOpen = RenderSettings::Current().fog;
-  if (auto volume = Get<PostProcessVolume>(); volume && volume->profile) values = volume->profile->settings;
+  auto volume = Get<PostProcessVolume>();
+  if (!volume || !volume->profile) return;
+  auto& settings = volume->profile->settings;
+  if (settings.bloom) bloom = *settings.bloom;
+  if (settings.depthOfField) depthOfField = *settings.depthOfField;
+  if (settings.vignette) vignette = *settings.vignette;
 }

@@ -26,8 +26,10 @@ class PostProcessValueChange final : public Component {
 // Copies what a timeline animates into the profile of the volume beside it.
 class PostprocessingTimeline final : public Component {
  public:
-  bool fogOpen = false;
-  PostProcessSettings values;
+  bool fogOpen = false;  // of the scene
+  Bloom bloom;
+  DepthOfField depthOfField;
+  Vignette vignette;
 
   void Reset();  // takes over what the profile has
   void Update() override;

@@ -17,10 +17,16 @@ void CloudFadeRoundPlayer::Start() {
   before_ = new RenderTexture(defaultIm->width, defaultIm->height, 32);
   if (auto renderer = Get<Renderer>(); renderer && renderer->OwnMaterial())
     renderer->OwnMaterial()->SetTexture("_MainTex", clouds_);
+  DrawClouds(nullptr);
 }
 void CloudFadeRoundPlayer::OnDestroy() {
   if (clouds_) DestroyNow(clouds_);
   if (before_) DestroyNow(before_);
+}
+
+void CloudFadeRoundPlayer::DrawClouds(Handle<Material> material) {
+  const float width = static_cast<float>(clouds_->width), height = static_cast<float>(clouds_->height);
+  Graphics::DrawTexture(clouds_, {0, 0, width, height}, defaultIm, material);
 }
 
 void CloudFadeRoundPlayer::Update() {
@@ -29,9 +35,15 @@ void CloudFadeRoundPlayer::Update() {
   constexpr float kHalfSide = 9.6f;  // of the plane, without its scale
   Graphics::Blit(clouds_, before_);
   if (fadeInMat) fadeInMat->SetTexture("_SourceTex", before_);
-  Graphics::Blit(before_, clouds_, fadeInMat);
+  DrawClouds(fadeInMat);
   const Vector3 way = hero->Position() - object->Position(), half = object->localScale * kHalfSide;
   const float u = 0.5f - way.x / (half.x * 2), v = 0.5f - way.z / (half.z * 2);
   brushX = ToInt(u * static_cast<float>(clouds_->width));
   brushY = ToInt(static_cast<float>(clouds_->height) - v * static_cast<float>(clouds_->height));
+  if (!drawIm) return;
+  Graphics::DrawTexture(
+      clouds_,
+      {static_cast<float>(brushX - drawIm->width / 2), static_cast<float>(brushY - drawIm->height / 2),
+       static_cast<float>(drawIm->width), static_cast<float>(drawIm->height)},
+      drawIm);
 }

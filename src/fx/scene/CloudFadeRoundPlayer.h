@@ -18,5 +18,6 @@ class CloudFadeRoundPlayer final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  void DrawClouds(Handle<Material> material);  // whole
   Handle<RenderTexture> clouds_, before_;
 };

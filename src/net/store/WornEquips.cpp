@@ -229,7 +229,9 @@ void NetDataMgr::GetAttValMaxMin(const RoleBagItemVo& item, int32& most, int32& 
   if (item.eInfo->equip_spec_info().base_stats().empty()) return;
   auto tables = DataManager::Instance();
   const Data::Equip& row = *item.eData;
-  const float perPoint = tables->GetAttributeScoreInfo(Ex::ParseInt(row.attribute1_type()))->score();
+  auto rating = tables->GetAttributeScoreInfo(Ex::ParseInt(row.attribute1_type()));
+  if (!rating || rating->score() == 0) return;
+  const float perPoint = rating->score();
   const float ratio = tables->GetEquipPeakRatio(piece.top_level(), piece.difficulty());
   const auto score = static_cast<float>(row.attribute1_score());
   most = ToInt(ratio * ((score + static_cast<float>(row.attribute1_extra_random())) / perPoint));

@@ -9,7 +9,6 @@
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/ex/Parse.h"
-#include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/Time.h"
@@ -48,14 +47,6 @@ bool IsJoystickRight() {
   using DIR = MoveControl::DIR;
   const DIR dir = AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->CurDir();
   return dir == DIR::RIGHT || dir == DIR::RIGHTUP || dir == DIR::RIGHTDOWN;
-}
-
-// The bar that pays for a heavy attack.
-Handle<EnduranceView> Payer(const EntityPlayerBase& owner, const FightUICommonPanel& panel) {
-  if (!AppGlobal::isInPvp || &owner == AppGlobal::m_MainPlayer.Get()) return panel.RoleEnduranceView;
-  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_MultiplayerNest)
-    return dynamic_cast<const EntityPlayerMain&>(owner).RoleEnduranceView;
-  return panel.RoleEnduranceOtherView;
 }
 
 }  // namespace
@@ -106,7 +97,7 @@ void PlayerStateHAttack::TriggerSkill(EntityPlayerBase& owner) {
   if (IsOwnHero(owner)) triggered_ = triggered;
   auto skill = ChosenSkill(owner);
   role.EnergyLogic()->UseEnergy(static_cast<float>(skill->energy_expend()));
-  Payer(owner, *panel)->TriggerUseEnduranceProactive(static_cast<float>(skill->sp_expend()));
+  PayEndurance(dynamic_cast<EntityPlayerMain&>(owner).RoleEnduranceView, static_cast<float>(skill->sp_expend()));
   PlaySkill(owner, *skill);
   role.ToughLogic()->SetSkillToughness(static_cast<float>(skill->toughness_skill()));
   if (auto trail = owner.m_ActorCtrl->AboutVFXGhostTrailCtrl) trail->GetskinnedMesh("", "1,0.5,0.5,10");

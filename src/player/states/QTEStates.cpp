@@ -81,7 +81,6 @@ void PlayerStateQTE::Process(EntityPlayerBase& owner, const Args& args) {
   hasFailed_ = false;
   if (!actions_.empty()) return PlayAnim(owner, actions_[0]);
   Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "qte action error");
-  QTEManager::Instance()->FinishQTE();  // nothing would ever end it
   owner.ChangeMotionState(MotionState::IDLE, {false});
 }
 
@@ -109,7 +108,7 @@ bool PlayerStateQTE::UpdateStateEvent(EntityPlayerBase& owner, StateEventType ev
       isAnimationEnd = true;
       if (IsLastStep()) {
         isAnimationEnd = false;
-        if (!isQTESuccess) QTEManager::Instance()->FinishQTE();
+        isWon_ = isQTESuccess;
         owner.RepairMotionForward();
         owner.ChangeMotionState(MotionState::IDLE, {false});
       } else if (isRecieveQTEMSG) {
@@ -133,6 +132,7 @@ bool PlayerStateQTE::UpdateStateEvent(EntityPlayerBase& owner, StateEventType ev
 }
 
 void PlayerStateQTE::Exit(EntityPlayerBase& owner, const Args&) {
+  if (!std::exchange(isWon_, false)) QTEManager::Instance()->FinishQTE();  // lost, or a blow interrupts it
   ReturnToFloor(owner, heroYPos_);
   if (!BattleSceneManager::Instance()->IsBattleFinish) AppGlobal::IsCheckFightingArea = originalCheckFightingArea_;
   isQTESuccess = true;

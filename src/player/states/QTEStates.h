@@ -28,6 +28,7 @@ class PlayerStateQTE final : public IStatePlayer {
   Chain actions_, failures_;  // a failure has its own animation for each step
   size_t step_ = 0;
   bool hasFailed_ = false;  // its animation plays
+  bool isWon_ = false;      // the monster's action ends it all
   bool isQTESuccess = true, isRecieveQTEMSG = false, isAnimationEnd = false;
   Handle<EnitiyMonsterBase> monster_;
   Handle<SceneObject> heroYPos_;

@@ -125,15 +125,14 @@ bool PlayerStateBlock::ProCounterattackOpen() {
   return store->ProCounterAttackCount >= 1 && store->RoleJob() == kCounteringJob;
 }
 
-int32 PlayerStateBlock::NeedEnergy(EntityPlayerBase& owner, const Args& args) { return EnergyOf(skill_); }
-
 void PlayerStateBlock::Enter(EntityPlayerBase& owner, const Args& args) {
   owner.SetCrossFadeEnabled(false);
   IStatePlayer::Enter(owner, args);
   counterState_ = UnitCounterState::Start;
   const auto answer = args.empty() ? nullptr : args[0].As<std::string>();  // to a blow that it has blocked
+  Shared<Data::SkillUpgrade> skill;
   actions_ = answer && !answer->empty() ? std::vector{*answer}
-                                        : ActionsOf(*owner.roleInfo, Counteraatack_slot, skill_);
+                                        : ActionsOf(*owner.roleInfo, Counteraatack_slot, skill);
   AchievementMangaer::UseOtherAtatac();
 }
 

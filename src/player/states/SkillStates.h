@@ -41,7 +41,6 @@ class PlayerStateBlock final : public IStatePlayer {
   UnitCounterState CounterState() const { return counterState_; }
   static bool ProCounterattackOpen();
 
-  int32 NeedEnergy(EntityPlayerBase& owner, const Args& args) override;
   bool NeedEndurance(EntityPlayerBase& owner, const Args& args) override { return true; }
   void Enter(EntityPlayerBase& owner, const Args& args) override;
   void Process(EntityPlayerBase& owner, const Args& args) override;
@@ -52,7 +51,6 @@ class PlayerStateBlock final : public IStatePlayer {
   void Counter(EntityPlayerBase& owner);
 
   std::vector<std::string> actions_;  // the block, and its two counters
-  Shared<Data::SkillUpgrade> skill_;
   UnitCounterState counterState_ = UnitCounterState::None;
   int32 counters_ = 0;  // struck in this chain
 };

@@ -17,6 +17,7 @@ class BuffUiItem final : public Component {
   void UpdateGrid();
 
   void Update() override;
+  void OnDisable() override { UpdateGrid(); }
   void Fields(FieldList& f) override;
 
  private:

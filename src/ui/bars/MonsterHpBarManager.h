@@ -39,7 +39,6 @@ class MonsterHpBarManager final : public BehaviorSingleton<MonsterHpBarManager> 
   void OnDestroy() override;
 
  private:
-  void Bind();
   void ShowClock(const std::string& time) const;  // from the first time told on
   Wait ScreenIsThere();
   Routine AddBar(Handle<EnitiyMonsterBase> monster, bool isBoss);

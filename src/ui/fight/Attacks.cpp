@@ -11,9 +11,9 @@
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_SPstate.pb.h"
 #include "data/data_skill_hun.pb.h"
-#include "features/trial/TTOBDoorBtnControl.h"
 #include "features/chapters/PickDropItemPanel.h"
 #include "features/soulcores/SoulCoreItemVo.h"
+#include "features/trial/TTOBDoorBtnControl.h"
 #include "net/records/SoulCores.h"
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
@@ -33,8 +33,6 @@ namespace {
 
 constexpr const char* kAttackTimer = "attackTimereKey";
 constexpr const char* kForceTimer = "forceTimerKey";
-
-// Broken or about to stagger.
 
 }  // namespace
 

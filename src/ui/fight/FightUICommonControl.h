@@ -57,7 +57,7 @@ class FightUICommonControl final : public UIControlBase {
   Handle<BuffUiItem> buffItemTemp;
   // ---- Potion that heals completely
   Handle<Sprite> btnHPMax, HPMaxMask;
-  Handle<TextureWidget> HPMaxMask2;
+  Handle<Sprite2D> HPMaxMask2;
   Handle<Label> HPMaxCount;
   Handle<SceneObject> HPMaxZero, HPMaxFullEff, HPMaxOnFullEff, HPMaxNoteEff;
   // ---- Gauges

@@ -152,6 +152,7 @@ void FightUICommonPanel::OtherSystemInit() {
   if (GameUIRoots::Instance) GameUIRoots::Instance->uiCamera->allowMultiTouch = true;  // joystick and a button
   ShowAttackBtn(true);
   if (LevelType() == IT_LandOfLust) GreedBorderManager::Instance()->OpenManager();
+  GameUIRoots::Open<QTEScreenPanel>();  // has to be there when a prompt comes
   HudTextManager::Instance()->Init();
   MonsterHpBarManager::Instance();
 }
@@ -437,6 +438,7 @@ void FightUICommonPanel::OnClose() {
   if (IsClosed() || !control) return ScreenBase::OnClose();
   if (AppGlobal::iAutoFightStage == 2) OnClickFightAuto();
   if (isWaitJoin && !AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
+  for (auto& page : {control->goExitPanel, control->goHelpPanel}) page->SetActive(false);  // each has pushed its keys
   PopActionBtn();
   ScreenBase::OnClose();
   // Whoever else listens to these does it for a fight that is over.
@@ -444,6 +446,10 @@ void FightUICommonPanel::OnClose() {
                        MsgConst::Msg_StartInterac_HideUI, MsgConst::Msg_ExitInteracArea,
                        MsgConst::Msg_StartInterac_NormalUI, MsgConst::Msg_ShowSceneIntro})
     MessageDispatcher<MsgConst>::RemoveListener(message);
+  if (effectSuoding) Destroy(effectSuoding);  // these three stand in the scene
+  if (auto draw = control->luckyDraw)
+    for (auto& part : {draw->diceRotateParent, draw->diceEff})
+      if (part) Destroy(part);
   GameUIRoots::Close<GuideFightingPanel>();
   GameUIRoots::Close<QTEScreenPanel>();
   GameUIRoots::Close<PickDropItemPanel>();

@@ -4,10 +4,13 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "core/common/Widgets.h"
 #include "data/DataManager.h"
 #include "data/data_instance_Entry.pb.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Tween.h"
 #include "net/NetDataMgr.h"
 
 // The halves are drawn for 2048 x 1080: on a higher display they stretch, on a narrower one they move apart.
@@ -52,6 +55,8 @@ float FourAttributeScreenEffect::Load() const {
 void FourAttributeScreenEffect::Update() {
   if (curEff_ < 0 || static_cast<size_t>(curEff_) >= renderers_.size()) return;
   const float load = Load();
+  if (auto panel = static_cast<size_t>(curEff_) < effs.size() ? effs[curEff_]->Get<Panel>() : nullptr)
+    panel->alpha = load;
   for (auto& renderer : renderers_[curEff_])
     for (auto& material : renderer->OwnMaterials()) material->SetFloat("_FadeInOutAlpha", load);
 }
@@ -65,5 +70,8 @@ void HitScreenEffect::Start() {
   if (!Right) Right = object->Find("Right");
   FitToDisplay({Left}, {Right});
 }
+
+// It is used again for the next hit.
+void HitScreenEffect::OnEnable() { CommonUtil::PlayTweens(object->GetAllBelow<Tween>(true)); }
 
 void HitScreenEffect::Fields(FieldList& f) { f("Left", Left, Optional)("Right", Right, Optional); }

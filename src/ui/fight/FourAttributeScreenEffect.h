@@ -32,6 +32,7 @@ class FourAttributeScreenEffect final : public Component {
 class HitScreenEffect final : public Component {
  public:
   Handle<SceneObject> Left, Right;  // unset: the children called so
+  void OnEnable() override;
   void Start() override;
   void Fields(FieldList& f) override;
 };

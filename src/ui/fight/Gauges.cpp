@@ -80,7 +80,7 @@ void FightUICommonPanel::UpdateHp() {
   if (hp == shownHp && hpMax == shownHpMax) return;
   shownHp = hp;
   shownHpMax = hpMax;
-  hpShare = static_cast<float>(hp) / static_cast<float>(hpMax);
+  hpShare = hpMax > 0 ? static_cast<float>(hp) / static_cast<float>(hpMax) : 0;
   for (auto& strand : control->spHpStrands) {
     strand->fillAmount = hpShare;
     control->spHpStrandsLight->object->localPosition = {hpShare * static_cast<float>(strand->Width()), 0, 0};
@@ -186,6 +186,7 @@ void FightUICommonPanel::UpdateBuffs() {
       buffItems.push_back(control->buffItemTemp->object->Copy(control->buffGrid->object)->Get<BuffUiItem>());
     buffItems[i++]->InitBuff(buff.Get());
   }
+  for (; i < buffItems.size(); i++) buffItems[i]->object->SetActive(false);  // their buffs have moved up
   const auto seen = std::ranges::count_if(buffItems, [](auto& item) { return item->object->ActiveSelf(); });
   if (std::exchange(seenBuffs, seen) != seen) control->buffGrid->Reposition();
 }
@@ -303,7 +304,7 @@ void FightUICommonPanel::SetHpMaxNote(bool note) {
 
 void FightUICommonPanel::SetHpMaxCdPer(int32 percent) {
   if (std::exchange(_hpMaxCdPer, percent) == percent) return;
-  control->HPMaxMask->fillAmount = static_cast<float>(percent) / 100;
+  control->HPMaxMask->fillAmount = control->HPMaxMask2->fillAmount = static_cast<float>(percent) / 100;
   SetHpMaxCanUse(_hpMaxCount >= 1 && percent == 100);
 }
 

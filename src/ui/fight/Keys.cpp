@@ -42,7 +42,9 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::HeavyAttack] = On<&Panel::PlayHeavyAttack>(this);
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
-  actions[InputEventId::Submit] = On<&Panel::onClickChest>(this);
+  actions[InputEventId::Submit] = Action<>(control, [this] {
+    control->QTEBtn->ActiveInHierarchy() ? onClicked(control->QTEBtn) : onClickChest();
+  });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
   actions[InputEventId::Skill2] = On<&Panel::doFinalSkill>(this);
@@ -71,10 +73,11 @@ void FightUICommonPanel::SetTips() {
       InputEventId::NormalAttack, InputEventId::HeavyAttack,     InputEventId::Dodge,
       InputEventId::Skill1,       InputEventId::Skill2,          InputEventId::SkillBS,
       InputEventId::Submit,       InputEventId::ChangeLockState, InputEventId::SkillXP};
-  for (size_t i = 0; i < std::min(std::size(kCaptions), control->KeyBoard.size()); i++) {
+  for (size_t i = 0; i < control->KeyBoard.size(); i++) {
     auto caption = control->KeyBoard[i] ? control->KeyBoard[i]->Get<Sprite>() : nullptr;
     if (!caption) continue;
-    caption->spriteName = CustomInputManager::Instance()->KeyCap(kCaptions[i]);
+    caption->spriteName = CustomInputManager::Instance()->KeyCap(
+        kCaptions[i % std::size(kCaptions)]);  // on the button, and in the list of moves
     caption->SetEnabled(!caption->spriteName.empty());
   }
 }

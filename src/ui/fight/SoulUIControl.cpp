@@ -174,17 +174,14 @@ void SoulUIControl::Click(Handle<SceneObject>, bool bPress) {
 }
 
 void SoulUIControl::OnPressedSoul(Handle<SceneObject>, bool bPress) {
-  if (!bPress) {
-    SoundManager::StopBGM(eBGMType::eBGMType_UIBGM);
-    return Release();
-  }
+  if (!bPress) return Release();
   isHeld_ = true;
   SoundManager::PlayUIBGM(UISoundID::SummonBtn, true);
   if (auto move = icon->Get<PositionTween>()) move->PlayForward();
 }
 
 void SoulUIControl::Release() {
-  isHeld_ = false;
+  if (std::exchange(isHeld_, false)) SoundManager::StopBGM(eBGMType::eBGMType_UIBGM);
   fillSp->fillAmount = 0;
   if (auto move = icon->Get<PositionTween>()) move->SetEnabled(false);
 }

@@ -1,6 +1,7 @@
 #include "ui/widgets/FitScreen.h"
 
 #include "engine/scene/Device.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/ui/Widget.h"
 #include "ui/SmallWords.h"
 #include "ui/UIControlBase.h"
@@ -23,6 +24,19 @@ void FitScreen::fitScreen(const std::vector<Handle<SceneObject>>& fitObjs) const
 void FitScreen::Fields(FieldList& f) {
   f("startFitObjs", startFitObjs, Optional)("updateFitObjs", updateFitObjs, Optional);
   f("delayAppearObjs", delayAppearObjs, Optional)("ratio", ratio, Optional)("size", size, Optional);
+}
+
+void FitSafeArea(Widget& widget) {
+  auto root = widget.object->GetAbove<UIRoot>();
+  if (!root) return;
+  const Rect safe = Display::SafeArea();
+  if (root->fitHeight) {
+    widget.SetHeight(ToInt(safe.height / static_cast<float>(Display::height) * static_cast<float>(widget.Height())));
+    widget.SetWidth(ToInt(safe.width / safe.height * static_cast<float>(widget.Height())));
+  } else if (root->fitWidth) {
+    widget.SetWidth(ToInt(safe.width / static_cast<float>(Display::width) * static_cast<float>(widget.Width())));
+    widget.SetHeight(ToInt(safe.height / safe.width * static_cast<float>(widget.Width())));
+  }
 }
 
 void CoverDisplay(UIControlBase& control, Handle<Widget> background) {

@@ -28,5 +28,15 @@ class FitScreen final : public Component {
   Routine ShowLater(Handle<SceneObject> go, float delayTime);
 };
 
+// As large as the safe part of the display lets it be.
+void FitSafeArea(Widget& widget);
+
+class EffectTestUIFitScreen final : public Component {
+ public:
+  Handle<Widget> fitScreenWidget;
+  void Start() override { FitSafeArea(*fitScreenWidget); }
+  void Fields(FieldList& f) override { f("fitScreenWidget", fitScreenWidget); }
+};
+
 // A background covers the whole display. It follows its shape for a second, and then whenever it is switched on.
 void CoverDisplay(UIControlBase& control, Handle<Widget> background);

@@ -4,20 +4,20 @@
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
 #include "core/TransformExtension.h"
+#include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "data/data_role_vip.pb.h"
 #include "features/chapters/story/StoryLevelLevelInfo.h"
 #include "features/items/ItemShowCompent.h"
-#include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
 static void Refuse(const char* text, int32 vipLevel) {
-  UISuspendTextMgr::PushCommonTipText(Replace(text, "{0}", std::to_string(vipLevel)), false);
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText(text, {std::to_string(vipLevel)}), false);
 }
 
 void StoryLevelLevelInfoPanel::Sweep(int32 count) {

@@ -20,6 +20,7 @@
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/WorldMapAudioManager.h"
 #include "features/chapters/worldmap/WorldMapProperty.h"
+#include "features/chapters/worldmap/WorldWheel.h"
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "features/city/MainCityScreen.h"
 #include "features/guide/GuideTypes.h"
@@ -102,20 +103,16 @@ void LevelSelectPanel::BindButtons() {
   BindClick(control->InstanceRankRightInfo->btnCreaterRoom, On<&Panel::CreaterRoom>(this));
   BindClick(control->InstanceRankRightInfo->btnStart, On<&Panel::GoToInstanceRankLevel>(this));
   BindClick(control->btnTips, On<&Panel::ShowTips>(this));
-  auto turn = [this](Handle<DragObject> drag) {
-    drag->DragPanel = On<&Panel::OnDragWorldChange>(this);
-    drag->PressPanel = On<&Panel::OnPressWorldChange>(this);
-  };
-  turn(control->btnWorldChangeDrag);
-  for (auto& world : control->btnWorldChanges) {
-    turn(world->btnDrag);
+  wheel_ = control->object->GetOrAdd<WorldWheel>();
+  wheel_->Begin(control->btnWorldChanges, control->worldBtnsRotation, control->btnWorldChangeDrag,
+                Action<int32>(this, [this](int32 world) { toWorldChange(world, nullptr); }));
+  for (auto& world : control->btnWorldChanges)
     BindClick(world, Action<Handle<SceneObject>>(this, [this, world](auto) { OnClickWorldChange(world); }));
-  }
 }
 
 void LevelSelectPanel::ShowTitle(const std::string& chapter) {
-  TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackMainScene>(this), DataManager::GetLanguageText(TitleName + chapter), false,
-                        1000, 10, true);
+  TittleBar::ShowTittle(true, On<&LevelSelectPanel::BackMainScene>(this),
+                        DataManager::GetLanguageText(TitleName + chapter), false, 1000, 10, true);
 }
 
 void LevelSelectPanel::CheckMap() { wmc()->ClickMap(AppGlobal::NetData()->LastchapterId, true, false); }

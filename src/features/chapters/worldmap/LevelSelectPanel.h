@@ -14,6 +14,7 @@ class Grid;
 class LevelProperty;
 class LevelSelectControl;
 class LevelSelectWorldBtn;
+class WorldWheel;
 class WorldmapControl;
 
 // The way from the city into a level. It lies over the world map: worlds, their chapters, the levels of a chapter, and
@@ -27,9 +28,9 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
 
   static Handle<WorldmapControl> wmc();
   Ptr<Data::Instance> select_level;
-  bool inLevel = false;    // it is shown
-  bool isChange = false;   // one world turns into another
-  int32 rankLevel = 0;     // floor of the level; 0: the plain one
+  bool inLevel = false;   // it is shown
+  bool isChange = false;  // one world turns into another
+  int32 rankLevel = 0;    // floor of the level; 0: the plain one
 
   void OnLoadSuccess() override;
   void OnClose() override;
@@ -54,14 +55,9 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void ShowTips();
 
   // ---- Worlds (WorldChange.cpp)
-  static int32 DifficultFixed(int32 difficulty);  // 0 is 3, 4 is 1
-  bool DiffWorldUnlock(int32 difficulty);
   void CheckWorldChange();
   void toWorldChange(int32 difficulty, Action<> next);
-  void WorldChange(int32 difficulty, bool direction, Action<> next);  // direction: to the next one
   Routine WorldChangeAni();
-  void OnDragWorldChange(Vector2 delta);
-  void OnPressWorldChange(bool pressed);
 
   // ---- Floors (RankedLevels.cpp)
   void ShowSelectPanel();
@@ -115,11 +111,8 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void SetReward();
 
   void InitWorldChange();
-  void SetWorldChangeBtnDif();
-  void SetWorldChangeBtnShow(bool show);
+  void SetChange(bool change);
   void OnClickWorldChange(Handle<LevelSelectWorldBtn> world);
-  Routine WorldChangeBtnAni(bool direction);
-  void TurnButtons(float from, float to, float seconds);
 
   Routine delayShowInstanceRankPanel();
   void StopFloors();
@@ -147,8 +140,8 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   std::string pre_instance_tips;  // why it is locked
   std::vector<Handle<LevelProperty>> levels;
   std::vector<Handle<DropItemInfo>> dropItemInfos;
-  Map<int32, bool> diffWorldUnlockList{{1, true}};
-  Action<> afterChange_;  // of worlds
+  Handle<WorldWheel> wheel_;
+  Action<> afterChange_;            // of worlds
   bool isShowInstacneRank = false;  // the floors came by themselves, with a title of their own
   bool isShowSelect = false;        // they are there
   Handle<RoutineRun> floors_;
