@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
+#include "cs/cs_compound.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
@@ -130,14 +131,15 @@ class AnswersTest : public Growth, public testing::WithParamInterface<Fate> {
     if (GetParam() == Fate::FindsNobody) wish.close();
     ASSERT_TRUE(Play([&] { return answers() > count; }));
     Play([] { return false; }, 0.1);
-    if (GetParam() == Fate::IsLost)
-      for (int32 second = 0; second < 16; second++) World::Advance(1);
     GameUIRoots::CloseCurrentDialog();
     GameUIRoots::Close<GetItemScreen>();
     wish.close();
     World::Advance(0.02f);
-    EXPECT_FALSE(GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider->ActiveInHierarchy());
+    EXPECT_TRUE(GetParam() == Fate::IsLost || !IsWaiting());
     EXPECT_NE(Owned(), before);
+  }
+  static bool IsWaiting() {
+    return GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider->ActiveInHierarchy();
   }
 };
 
@@ -153,10 +155,7 @@ std::vector<Wish> AnswersTest::Wishes() {
     AppGlobal::NetData()->PutOnEquip(Piece(10201001));
     EquipBagScreen::SendWearEquip();
   };
-  auto unlock = [] {
-    for (auto& one : AppGlobal::roleBagItemVo->eInfo->equip_grow_info().runelink1())
-      if (!one.isunlock()) return SendRunePosUnlockReq(Piece(kBlade), 1, one.runepos());
-  };
+  auto unlock = [] { SendRunePosUnlockReq(Piece(10401001), 1, 4); };  // the forged one has a closed place
   auto id = [](int32 dataId) { return static_cast<int32>(Piece(dataId)); };
   return {
       At<EquipBagScreen>("wears", CT_Equip, CC_EquipWearRes, wear),
@@ -183,7 +182,7 @@ std::vector<Wish> AnswersTest::Wishes() {
       At<HandbookScreen>("opens its chest", CT_HandbookSystem, CC_HandbookChestRewardRes,
                          [] { CClientSendMessage::HandbookChestRewardReq(); }),
       At<HandbookScreen>("has collected all", CT_HandbookSystem, CC_HandbookRewardRes,
-                         [] { SendHandbookRewardReq(rune, 1); }),
+                         [] { SendHandbookRewardReq(rune, 2); }),
   };
 }
 

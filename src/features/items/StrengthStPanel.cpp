@@ -205,7 +205,8 @@ void StrengthStPanel::StartStrength(bool autoSt) {
 void StrengthStPanel::StrengthAllPos() {
   auto data = DataManager::Instance();
   if (auto rank = data->GetCurrentVipInfo(); rank && rank->auto_streng_equip()) return StartStrength(true);
-  UISuspendTextMgr::PushCommonTipText("Vip等级" + std::to_string(data->GetAutoStrengEquipOpenLv()) + "开放", false);
+  UISuspendTextMgr::PushCommonTipText(
+      CommonUtil::GetUIText("Vip等级{0}开放", {std::to_string(data->GetAutoStrengEquipOpenLv())}), false);
 }
 
 // ---- A piece to choose from
