@@ -27,5 +27,11 @@ class CleanSlate final : public testing::EmptyTestEventListener {
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new CleanSlate);
-  return RUN_ALL_TESTS();
+  // Several may run at once.
+  const std::string files = std::filesystem::temp_directory_path() / ("greyhall-files-" + std::to_string(getpid()));
+  std::filesystem::create_directories(files);
+  setenv("TEST_TMPDIR", (files + "/").c_str(), 1);
+  const int result = RUN_ALL_TESTS();
+  std::filesystem::remove_all(files);
+  return result;
 }

@@ -1,8 +1,10 @@
 #include "net/records/CustomerService.h"
+#include "core/ex/Encode.h"
 #include "core/time/DateTime.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
+#include "localserver/Purchases.h"
 #include "localserver/Reply.h"
 
 using namespace Proto::CS;
@@ -24,12 +26,27 @@ int32 Questions(Session&, FAQuestionCSRes& reply) {
       "<p>The <b>red marks</b> show where something new waits for you.</p>");
   add("Where does my progress stand?",
       "<p>On the server of this machine, in the folder <b>build/home/server</b>. A new login goes on from there.</p>");
+  add("Are there gift codes?", "<p>Yes: write <b>HARBOUR</b> under Gift code in the settings.</p>");
   add("A level is too hard", "<p>Hold back until a foe has struck, then dodge: he stands open for a moment.</p>");
   return 0;
 }
 
 int32 Chat(Session& session, GetFeedbackChatRes& reply) {
   for (auto& entry : session.Role()->feedback) reply.FeedBack.push_back(MakeShared<FeedbackChatMessage>(entry));
+  return 0;
+}
+
+// What is written on the harbour's welcome. Each role has it once.
+int32 Redeem(Session& session, const RedeemCodeCSReq& request, RedeemCodeCSRes& reply) {
+  constexpr int32 kNoCode = 162002, kUnknown = 162003, kUsed = 162007;  // as the client knows them
+  constexpr const char *kCode = "HARBOUR", *kGift = "1001:1000;1000:50";
+  if (request.cdkey.empty()) return kNoCode;
+  if (Ex::Upper(request.cdkey) != kCode) return kUnknown;
+  const std::string key = std::string("gift code ") + kCode;
+  if (Bought(*session.Role(), key)) return kUsed;
+  Note(*session.Role(), key, 1);
+  Grant(session, ReadGoods(kGift, ';', ':'));
+  reply.content = kGift;
   return 0;
 }
 
@@ -51,6 +68,7 @@ std::vector<Replies> CustomerServiceReplies() {
            Stage::Role,
            {
                {CT_CustomerServer, CC_FAQuestionReq, Questions},
+               {CT_CustomerServer, CC_RedeemCode, Redeem},
                {CT_Chat, CC_ChatGetFeedbackReq, Chat},
                {CT_Chat, CC_ChatSendFeedbackReq, Send},
            }}};

@@ -76,9 +76,7 @@ int32 TakeTitleOff(Session& session) {
 template <class Value>
 std::vector<Role*> Best(Session& session, Value value) {
   std::vector<Role*> all;
-  for (int32 i = 0; i < kRobots; i++)
-    if (Role* robot = session.house.roles.Find(kFirstRobot + static_cast<uint64>(i))) all.push_back(robot);
-  all.push_back(session.Role());
+  for (uint64 id : session.house.roles.All()) all.push_back(session.house.roles.Find(id));
   std::ranges::stable_sort(all, [&](Role* a, Role* b) { return value(*a) > value(*b); });
   return all;
 }

@@ -3,6 +3,7 @@
 #include "account/AccountLoginControl.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
@@ -61,6 +62,7 @@ void AccountLogin::OnLoadSuccess() {
   RefeshTip("uiLoginDesc");
   SetTxt(fresh->lbRegister, GetUIText("uiRegisterCreate"));
   fresh->tipText->SetText(GetUIText("uiRegisterSubDesc_1"));
+  Listen(MsgConst::Msg_SyncLoginRoleInfoToSrv, On<&AccountLogin::OnNotRegistered>(this));
   ShowView(View::Main);
 }
 
@@ -93,6 +95,8 @@ void AccountLogin::ShowView(View view) {
   Show(control->LogininPanel, view == View::Login);
   Show(control->ReturnBtn, view == View::Login);
   Show(control->RegisterControl, view == View::Register);
+  Show(control->AccUname, view != View::Register);
+  Show(control->tipText, view != View::Register);  // the form has its own
   Show(control->Title, !isGuest && view != View::Register);
 }
 
@@ -100,10 +104,15 @@ void AccountLogin::RefeshAccInfoDisplay() {
   auto user = ProxyUser::Instance();
   auto& account = AccountSystem::Instance()->accountData();
   control->AccUid->SetText(user->isRegisterAccount() ? std::to_string(account.role_id()) : GetUIText("uiLoginNoInfo"));
-  control->AccUname->SetText(user->isRegisterAccountAndName() ? account.uname() : GetUIText("uiLoginNoInfo"));
+  control->AccUname->SetText(user->isRegisterAccountAndName() ? account.uname()
+                             : AppGlobal::HaveAccountLogin()  ? user->AccountName()
+                                                              : GetUIText("uiLoginNoInfo"));
 }
 
-void AccountLogin::RefeshTip(const std::string& key) { control->tipText->SetText(GetUIText(key)); }
+void AccountLogin::RefeshTip(const std::string& key) {
+  auto fresh = control->RegisterControl;
+  (fresh->object->ActiveSelf() ? fresh->tipText : control->tipText)->SetText(GetUIText(key));
+}
 
 void AccountLogin::OnClickedBack() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
@@ -127,28 +136,35 @@ void AccountLogin::OnClickHistoryLogin() {
   Login(accounts->Data().Or(std::string()), accounts->Value());
 }
 
-void AccountLogin::WaitForLogin() { Bus::AddListener(MsgConst::Msg_ServerLogin, On<&AccountLogin::OnMsg_Login>(this)); }
-
-void AccountLogin::Login(const std::string& pswd, const std::string& accuname) {
+// A new account logs in by itself, so each of these ends with a login.
+void AccountLogin::Ask(const std::string& pswd, const std::string& accuname, Action<> request) {
   mPswd_ = pswd;
   mAccuname_ = accuname;
-  WaitForLogin();
-  auto send = [=] { CClientSendMessage::SendLoginAccountReq(pswd, accuname, "", SocketLoginType::accountname, ""); };
+  Bus::AddListener(MsgConst::Msg_ServerLogin, On<&AccountLogin::OnMsg_Login>(this));
   auto states = GameAppStateManager::Instance();
-  states->IsGateValid() ? send() : states->ConnectHttpLink(send);
+  if (states->IsGateValid()) return request();
+  RefeshTip("uiLoginSubDesc_8");  // unless it can
+  states->ConnectHttpLink(request);
+}
+
+void AccountLogin::OnNotRegistered() {
+  if (control->TourstPanel->ActiveSelf() || control->RegisterControl->object->ActiveSelf())
+    RefeshTip("uiRegisterFailed");
+}
+
+void AccountLogin::Login(const std::string& pswd, const std::string& accuname) {
+  Ask(pswd, accuname,
+      [=] { CClientSendMessage::SendLoginAccountReq(pswd, accuname, "", SocketLoginType::accountname, ""); });
 }
 
 void AccountLogin::OnClickTourist() {
-  WaitForLogin();
-  auto send = [] { CClientSendMessage::SendAccountRegisterReq("", "", 1); };
-  auto states = GameAppStateManager::Instance();
-  states->IsGateValid() ? send() : states->ConnectHttpLink(send);
+  Ask("", "", [] { CClientSendMessage::SendAccountRegisterReq("", "", 1); });
 }
 
 void AccountLogin::OnMsg_Login(const Message<MsgConst>& message) {
   Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&AccountLogin::OnMsg_Login>(this));
   auto data = message.data.As<Shared<RecAccountRoleList>>();
-  if (!data || !*data) return;
+  if (!data || !*data) return RefeshTip("uiLoginSubDesc_8");
   const RecAccountRoleList& reply = **data;
   if (reply.result != 0) {
     static constexpr std::pair<int32, const char*> why[] = {
@@ -181,15 +197,13 @@ void AccountLogin::OnMsg_Login(const Message<MsgConst>& message) {
 void AccountLogin::OnClickedRegister() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   auto fresh = control->RegisterControl;
-  fresh->tipText->SetText(GetUIText("uiRegisterSubDesc_3"));
-  if (!WebReqBase::IsNetReachable()) return fresh->tipText->SetText(GetUIText("uiRegisterSubDesc_4"));
-  mAccuname_ = fresh->inNickname->Value();
-  mPswd_ = fresh->inPassword->Value();
-  std::string why = AccountRules::CheckPassword(mPswd_);
-  if (why.empty()) why = AccountRules::CheckName(mAccuname_);
+  RefeshTip("uiRegisterSubDesc_3");
+  if (!WebReqBase::IsNetReachable()) return RefeshTip("uiRegisterSubDesc_4");
+  const std::string name = fresh->inNickname->Value(), password = fresh->inPassword->Value();
+  std::string why = AccountRules::CheckPassword(password);
+  if (why.empty()) why = AccountRules::CheckName(name);
   if (!why.empty()) return fresh->tipText->SetText(why);
-  WaitForLogin();
-  CClientSendMessage::SendAccountRegisterReq(mAccuname_, mPswd_, 0);
+  Ask(password, name, [=] { CClientSendMessage::SendAccountRegisterReq(name, password, 0); });
 }
 
 SCREEN(AccountLogin);

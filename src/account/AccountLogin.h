@@ -20,9 +20,10 @@ class AccountLogin final : public Screen<AccountLoginControl> {
   void OnClickHistoryLogin();
   void OnClickTourist();
   void Login(const std::string& pswd, const std::string& accuname);
-  void WaitForLogin();
+  void Ask(const std::string& pswd, const std::string& accuname, Action<> request);
   void OnMsg_Login(const Message<MsgConst>& message);
   void OnClickedRegister();
+  void OnNotRegistered();
   void OnClickedBack();
 
   std::string mPswd_, mAccuname_;  // of the login that is under way

@@ -4,12 +4,15 @@
 #include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
+#include "features/guide/GuideTypes.h"
 #include "features/settings/older/SystemSettingScreen.h"
 #include "lang/Text.h"
+#include "net/NetDataMgr.h"
 #include "net/records/Login.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
@@ -101,7 +104,7 @@ void AccountRegister::OnMsg_Login(const Message<MsgConst>& message) {
   Bus::RemoveListener(MsgConst::Msg_ServerLogin, On<&AccountRegister::OnMsg_Login>(this));
   auto reply = message.data.As<Shared<RecAccountRoleList>>();
   if (!reply || !*reply) return;
-  if ((*reply)->result != 0) return control->tipText->SetText("注册失败");
+  if ((*reply)->result != 0) return SetTip("uiRegisterFailed");
   OnClose();
 }
 
@@ -156,7 +159,10 @@ void AccountRegister::OnClickedConfirmScreenShot() {
   OnClickedBack();
 }
 
-void AccountRegister::OnFinishReg() { OnClickedBack(); }
+void AccountRegister::OnFinishReg() {
+  AppGlobal::NetData()->TriggerGuideEnd(GuideEndType::GuideEndType_RegisterSuccess, 0);
+  OnClickedBack();
+}
 
 void AccountRegister::OnClickedBack() {
   SoundManager::PlayUISound(UISoundID::BtnBack);

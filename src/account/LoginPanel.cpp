@@ -46,6 +46,13 @@ bool IsPrivileged() {
   return roles && roles->authority == 1;
 }
 
+// Without the gateway nobody would answer.
+bool IsGatewayThere() {
+  auto states = GameAppStateManager::Instance();
+  if (!states->IsGateValid()) states->ShowReReconnectGatewayTips();
+  return states->IsGateValid();
+}
+
 void PlayLoginMusic() { SoundManager::PlayUIBGM(UISoundID::LoginBgm, true, 0); }
 
 }  // namespace
@@ -68,11 +75,14 @@ void LoginPanel::Init() {
   SetLoginBtnStyle();
   BindOthers();
   SetAgeNotice();
+  SetChannelNotice();
   const bool isDownloading = !platform->IsSmallPackageDownloadFinished();
   Show(mControls->btnSmallPackageDownload, isDownloading);
   if (isDownloading) SetSmallPackageDownloadData();
   mControls->lbVersion->SetText("V " + platform->FullUIVersionName());
   SetTxt(mControls->lbServerName, AppGlobal::LastLoginServerName);
+  Show(mControls->lbServerName, !AppGlobal::LastLoginServerName.empty());
+  Show(mControls->lbServerCondition, false);  // nothing is known of it yet
   Listen(true);
   Show(mControls->btnSwitchAcc, !ProxyUser::UseSDKLogin());
   checkServerControl(On<&LoginPanel::AutoLoginGame>(this));
@@ -89,6 +99,8 @@ void LoginPanel::Listen(bool on) {
       {MsgConst::Msg_ServerRoleListEcho, On<&LoginPanel::OnMsg_RefreshSelectRole>(this)},
       {MsgConst::Msg_SelectServer, On<&LoginPanel::OnMsg_SelectServer>(this)},
       {MsgConst::Msg_EnterServer, On<&LoginPanel::OnMsg_EnterServer>(this)},
+      {MsgConst::Msg_SyncLoginRoleInfoToSrv, On<&LoginPanel::OnMsg_NotEntered>(this)},
+      {MsgConst::Msg_ServerRoleLogin, On<&LoginPanel::OnMsg_NotEntered>(this)},
   };
   for (auto& [event, listener] : listeners)
     on ? Bus::AddListener(event, listener) : Bus::RemoveListener(event, listener);
@@ -183,6 +195,17 @@ void LoginPanel::SetAgeNotice() {
               Show(mControls->goAgeNoticePanel, true);
               if (auto text = isAdult ? mControls->tb18AgeNotice : mControls->tb16AgeNotice) text->Reposition();
             }));
+}
+
+void LoginPanel::SetChannelNotice() {
+  if (PlatformInteraction::Instance()->GameChannelName() != "kyv1mmy") return;
+  for (auto& [line, key] : {std::pair(mControls->ulFirstLineDesc, "uiLoginHealthNotice"),
+                            {mControls->ulSecondLineDesc, "uiLoginPublicationRecord"}}) {
+    SetTxt(line, CommonUtil::GetUIText(key));
+    Show(line, true);
+  }
+  Show(mControls->goSkeletonAnim, false);
+  if (mControls->uiBGIMG) CommonUtil::LoadSprite("Prefab/UI/$Login/Img_Bg.png", mControls->uiBGIMG);
 }
 
 // ---- May anybody log in?
@@ -310,13 +333,15 @@ bool LoginPanel::SetCurrentServer(Shared<ServerInfo> server) {
 bool LoginPanel::EnterServer() {
   auto server = AccountSystem::Instance()->ChoseServer();
   if (!server) PushTip("login_server_tips0");
-  if (!server || !CanChoose(*server, true)) return false;
+  if (!server || !CanChoose(*server, true) || !IsGatewayThere()) return false;
   CClientSendMessage::SendEnterServerReq(server->id);
   return true;
 }
 
 void LoginPanel::SetServerState(const ServerInfo& server) {
   SetTxt(mControls->lbServerName, server.ServerName());
+  Show(mControls->lbServerName, true);
+  Show(mControls->lbServerCondition, true);
   if (mControls->lbServerCondition) mControls->lbServerCondition->spriteName = LoginScreen::GetServerStateStr(server);
 }
 
@@ -353,6 +378,7 @@ bool LoginPanel::OpenServerSelectPanel() {
     PushTip("PushTipBeforeLogin");
     return false;
   }
+  if (!IsGatewayThere()) return false;
   showServerPanel_ = true;
   CClientSendMessage::SendSeveralListReq(ProxyUser::Instance()->AccountID());
   return true;
@@ -401,7 +427,8 @@ void LoginPanel::updateLoginPanelState() {
   const bool isLoggedIn = AppGlobal::HaveAccountLogin();
   Show(mControls->btnSelectServer, isLoggedIn);
   Show(mControls->btnUserCenter, isLoggedIn && platform->ShowUserCenterBtn());
-  Show(mControls->btnAnnouncement, isLoggedIn && platform->ShowLogoutBtn());
+  Show(mControls->btnAnnouncement,
+       isLoggedIn && (platform->ShowLogoutBtn() || !AppGlobal::NetData()->AnnountcementList.empty()));
   Show(mControls->btnLogoutAccount, isLoggedIn && platform->ShowLogoutBtn());
   SetLoginBtnStyle();
   if (isLoggedIn) {

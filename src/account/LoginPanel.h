@@ -19,7 +19,7 @@ NAMED_ENUM(LoginWay, Normal, WeChat, QQ, Facebook, Google, Vellomar);
 // of start goes on from the first step that isn't done yet.
 class LoginPanel final : public Component {
  public:
-  static inline LoginWay currentLoginWay = LoginWay::Normal;  // of the button pressed last
+  static inline LoginWay currentLoginWay = LoginWay::Normal;    // of the button pressed last
   static constexpr int32 RoleSwitchMap[] = {1003, 1006, 1009};  // jobs of the slots
   Handle<LoginPanelControl> mControls;
   Handle<LoginScreen> loginScreen;
@@ -53,6 +53,7 @@ class LoginPanel final : public Component {
   void BindOthers();
   void SetLoginBtnStyle();
   void SetAgeNotice();
+  void SetChannelNotice();
   void Listen(bool on);
 
   void checkServerControl(Action<> next);
@@ -84,8 +85,10 @@ class LoginPanel final : public Component {
   void HideRoles();
   void onClickCreateRole();
   void CloseCreatePanel(Action<> closed);
+  bool IsCreating() const;
   void OnMsg_RefreshSelectRole(const Told& message);
   void OnMsg_RoleLogin();
+  void OnMsg_NotEntered(const Told& message);
   void PlayBraveScene();
   void Leave();
 

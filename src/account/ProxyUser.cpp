@@ -48,12 +48,12 @@ std::vector<std::string> ProxyUser::HistoryAccount() const {
 void ProxyUser::AddHistoryAccount(const std::string& name, const std::string& password) {
   if (Trim(name).empty() || Trim(password).empty()) return;
   QevPlayerPrefs::Instance()->SetString(NewestAccountPasswordPrefsKey(), name + ";" + password);
+  SetHistoryAccountPass(name, password);  // it may have been changed elsewhere
   auto names = HistoryAccount();
   if (std::ranges::find(names, name) != names.end()) return;
   names.insert(names.begin(), name);
   std::erase(names, "");
   KeepHistory(Key("HistoryAccount"), names);
-  SetHistoryAccountPass(name, password);
 }
 
 void ProxyUser::ClearHistoryAccount(const std::string& name) {

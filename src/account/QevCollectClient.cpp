@@ -29,6 +29,20 @@ namespace {
 using Record = QevCollectClient::Record;
 using Records = QevCollectClient::Records;
 
+// What is reported, by the names under which it is tracked.
+NAMED_ENUM(QEV_COLLECT_OPC, Kyv2_OPC_LOGIN_DEVICE = 5000, Kyv2_OPC_SCENE_DURATION = 5011, Kyv2_OPC_LOADING_100 = 5021,
+           Kyv2_OPC_LOGIN_SCREEN, Kyv2_OPC_REGIST_ACCOUNT, Kyv2_OPC_ROLE_SCREEN, Kyv2_OPC_ENTER_1001,
+           Kyv2_OPC_FUNCTION_UNLOCK = 5201, Kyv2_OPC_UNLOCKED_TASKS, Kyv2_OPC_OPEN_SCREEN = 5206,
+           Kyv2_OPC_NEW_GUIDE_STEP, Kyv2_OPC_ALL_GUIDE_STEP, Kyv2_OPC_LEVEL_EVENT_ENTER = 5300,
+           Kyv2_OPC_LEVEL_EVENT_EXIT, Kyv2_OPC_EXIT_LEVEL, Kyv2_OPC_PICK_COLLECTION, Kyv2_OPC_REFRESH_LUCKY,
+           Kyv2_OPC_GET_LUCKY_REWARD, Kyv2_OPC_TREASURE_BOSS, Kyv2_OPC_CALLING_TOMB, Kyv2_OPC_CALLING_BELL,
+           Kyv2_OPC_OPEN_FRIENDS = 5400, Kyv2_OPC_CHOOSE_CAMP = 5403, Kyv2_OPC_CHANGE_CAMP,
+           Kyv2_OPC_TRANSTRACTION_ORDER_COUNT = 5604, Kyv2_OPC_BILLING_DISPLAY = 5607, Kyv2_OPC_RANK_END_SUMMARY = 5700,
+           Kyv2_OPC_PVP_END_SUMMARY, Kyv2_OPC_BOSSRUSH_END_SUMMARY, Kyv2_OPC_TEAMBATTLE_END_SUMMARY,
+           Kyv2_OPC_NEW_PLAYER_SHOW = 5800, Kyv2_OPC_COG_ENTER, Kyv2_OPC_COG_FINISH, Kyv2_OPC_EVENT_SHOW = 5804,
+           Kyv2_OPC_RECOMMEND_SHOW, Kyv2_OPC_BOSS_BATTLE_START, Kyv2_OPC_BOSS_BATTLE_FINISH,
+           Kyv2_OPC_VERSION_ACTIVITY_SHOW, Kyv2_OPC_VERSION_BTN_CLICK);
+
 // ---- Sending
 
 std::string Json(const Boxed& value);
@@ -92,10 +106,18 @@ void QevCollectClient::Report(int32 code, const Record& record) {
   all["os"] = Device::operatingSystem;
   all["userid"] = all["playerid"] = RoleId();
   all["osplatform"] = "Linux";
-  all["partnerid"] = std::to_string(CommonUtil::GetChannelID());
-  all["serverid"] = std::to_string(CommonUtil::GetServerID());
-  all["accountid"] = ProxyUser::Instance()->AccountID();
-  Analytics::Get().Track(std::to_string(code), all);
+
+  const int32 channel = CommonUtil::GetChannelID(), server = CommonUtil::GetServerID();
+  const std::string account = ProxyUser::Instance()->AccountID();
+  Record tracked = all;
+  tracked["partner_id"] = channel;
+  tracked["server_id"] = server;
+  tracked["login_account_id"] = account;
+  Analytics::Get().Track(NameOf(QEV_COLLECT_OPC{code}), tracked);
+
+  all["partnerid"] = std::to_string(channel);
+  all["serverid"] = std::to_string(server);
+  all["accountid"] = account;
   const std::string url = ProxyUser::GetServerUrl(GameCommon::isPrd()).Or("Qev2CollectUrl");
   if (!url.empty()) Post(url, all);
 }
@@ -138,10 +160,6 @@ void QevCollectClient::GuideStepFromBossStart(int32 difficulty, int32 instanceid
   static const Map<int32, int32> steps = {{1012, 101204}, {1014, 101403}, {1015, 101502}, {1021, 101602},
                                           {1022, 101607}, {1023, 101702}, {1024, 101706}, {1025, 101710}};
   if (difficulty == 1) ReportStep(steps, instanceid);
-}
-void QevCollectClient::GuideStepFromBackCity(int32 levelid) {
-  static const Map<int32, int32> steps = {{1011, 5001}, {1012, 6001}, {1013, 7001}, {1014, 8001}, {1015, 9001}};
-  ReportStep(steps, levelid);
 }
 void QevCollectClient::GuideStepFromPlot(int32 dialog) {
   static const Map<int32, int32> steps = {{1120030, 101203}, {1130020, 101302}, {5000080, 101507}};

@@ -64,7 +64,6 @@ class QevCollectClient final : public BehaviorSingleton<QevCollectClient> {
   static void GuideStepFromLevel(int32 difficulty, int32 instanceid);  // if entering it is such a step
   static void GuideStepFromBossStart(int32 difficulty, int32 instanceid);
   static void GuideStepFromPlot(int32 dialog);
-  static void GuideStepFromBackCity(int32 levelid);
   static void GuideStepFromMonsterDie(Handle<UnitMonsterInfo> info);
   static void UpdateTeachingGuide(int32 guide);
   static void FunctionUnlock(int32 kind, int32 function, int32 difficulty);  // kind 0: a level, 1: a function

@@ -7,7 +7,6 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"
 #include "core/QevPlayerPrefs.h"
@@ -92,7 +91,6 @@ void ProxyUser::OnMsg_RoleLogout(const Message<MsgConst>& message) {
     SetAccountName("");
     SetAccountPassword("");
   }
-  SoundManager::StopAllBGM();
   GoToLogin();
   UpdateLoginPanelState();
 }

@@ -2,6 +2,7 @@
 
 #include "account/AccountRegisterControl.h"
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -50,6 +51,10 @@ void ChangePasswordPanel::onClickYes() {
   const std::string why = AccountRules::CheckPassword(password, inputField2->Value());
   Warn(warningText, why);
   if (!why.empty()) return;
+  if (auto states = GameAppStateManager::Instance(); !states->IsGateValid()) {  // lost while he played
+    states->ReconnectGateway();
+    return Warn(warningText, GetUIText("uiLoginSubDesc_8"));
+  }
   CClientSendMessage::SendChangeAccountPasswordReq({password});
   Bus::AddListener(MsgConst::Msg_ChangePassword, On<&ChangePasswordPanel::GetRes>(this));
 }

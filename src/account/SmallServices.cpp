@@ -16,6 +16,7 @@
 #include "net/records/LoginRequests.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Login.h"
+#include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
@@ -75,6 +76,7 @@ void ProxyUser::Update() {
   const auto day = static_cast<int32>(CalendarTime() / kDay);
   if (std::exchange(lastDayIndex_, day) == day) return;
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Camp_UIInfoRefresh, 1);
+  if (AppGlobal::NetData()->roleId) CClientSendMessage::SendQuestInfoListReq();  // a new day has new ones
 }
 
 void ProxyUser::StartDailyTimeCounter(Action<int32> onTimer, int32 timeOffset) {

@@ -1,8 +1,10 @@
 #include "account/AccountSystem.h"
+#include "account/QevApplication.h"
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
+#include "app/Presets.h"
 #include "app/SceneTranistion.h"
 #include "audio/SoundManager.h"
 #include "battle/entity/EntityPlayerMain.h"
@@ -16,7 +18,6 @@
 #include "core/QevPlayerPrefs.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
-#include "account/QevApplication.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
@@ -210,7 +211,7 @@ void GameAppStateManager::EnterCurrentGameState() {
       AppGlobal::IsInstanceRankHelper = false;
       MultiplayManager::Instance()->InstanceRankInfoClear();
       constexpr auto kTrialRoom = Proto::CS::InstanceType{19};
-      if (DataManager::Instance()->GetCurrentInstType() == kTrialRoom) AppGlobal::NetData()->UpdateRoleAttrs();
+      if (DataManager::Instance()->GetCurrentInstType() == kTrialRoom) AppGlobal::TrialRoomReset();
       break;
     }
     case Map3D: GoTo(SceneDestination::TileWorldToMap); break;

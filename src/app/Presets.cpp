@@ -6,19 +6,19 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
-#include "db/db_game.pb.h"
 #include "core/ex/ExProto.h"
 #include "core/ex/Parse.h"
 #include "core/ex/RecordParts.h"
 #include "data/DataManager.h"
-#include "data/data_equip.pb.h"
 #include "data/data_entry_drop_weight.pb.h"
+#include "data/data_equip.pb.h"
 #include "data/data_god_Skill_default.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_skill_hun.pb.h"
 #include "data/data_skill_tree_change.pb.h"
 #include "data/rows/Affixes.h"
 #include "data/rows/Presets.h"
+#include "db/db_game.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"
@@ -153,6 +153,13 @@ void AppGlobal::TrialRoomPreInit() {
   store->GetYokeList(store->YokeList);
 }
 
+void AppGlobal::TrialRoomReset() {
+  auto store = NetData();
+  store->ApplySkillTree();
+  store->UpdateRoleAttrs();
+  store->GetYokeList(store->YokeList);
+}
+
 // ---- Quick god challenge
 
 void AppGlobal::COGQuickPreInit() {
@@ -163,9 +170,8 @@ void AppGlobal::COGQuickPreInit() {
   auto& role = *store->RoleBaseInfo;
   auto equipment = data->GetGodEquipDefault(Ex::ParseInt(instance->equiplimit()), role.role_job());
   auto preset = data->GetGodSkillDefault(Ex::ParseInt(instance->skilllimit()), role.role_job());
-  auto pieces = TEquipArr(*equipment, [&](int32 id, int32 job, int32 difficulty) {
-    return data->GetEquipInfo(id, job, difficulty);
-  });
+  auto pieces = TEquipArr(
+      *equipment, [&](int32 id, int32 job, int32 difficulty) { return data->GetEquipInfo(id, job, difficulty); });
 
   store->isCogLimitTag = true;
   combatNumBak = store->FightForce();
@@ -240,14 +246,14 @@ Shared<Proto::Com::EquipInfo> AppGlobal::CreatEquipInfo(const Data::Equip& row) 
   piece->mutable_item_info();
   piece->mutable_equip_grow_info();
   auto& spec = *piece->mutable_equip_spec_info();
-  *spec.add_base_stats() =
-      *data->GenerateEquipAttr(Ex::ParseInt(row.attribute1_type()), row.attribute1_score(), 0);
+  *spec.add_base_stats() = *data->GenerateEquipAttr(Ex::ParseInt(row.attribute1_type()), row.attribute1_score(), 0);
   auto fill = [&](auto* group, int32 pool, int32 count) {
     auto weights = data->GetEntryDropWeightById(pool);
     if (!weights) return;
     auto ids = Entrys(*weights);
     if (static_cast<int32>(ids.size()) < count) return;
-    for (int32 i = 0; i < count; i++) *group->add_entry_stats() = *data->GenerateEntryAttrInfo(ids[static_cast<size_t>(i)]);
+    for (int32 i = 0; i < count; i++)
+      *group->add_entry_stats() = *data->GenerateEntryAttrInfo(ids[static_cast<size_t>(i)]);
   };
   fill(spec.mutable_pre_entry_info(), row.pre_entry_id(), row.pre_entry_max());
   fill(spec.mutable_post_entry_info(), row.post_entry_id(), row.post_entry_max());

@@ -15,8 +15,9 @@ int32 CanCOG();
 int32 CanCOGOffline();
 int32 CanCOGMode(COG_MODE mode);
 
-// In the trial room, a soul core with the skill that goes with it.
+// In the trial room, a soul core with the skill that goes with it. After it, the role's own count again.
 void TrialRoomPreInit();
+void TrialRoomReset();
 
 // In the quick god challenge, fixed equipment, skills and soul cores. The reset puts back the role as it was.
 void COGQuickPreInit();

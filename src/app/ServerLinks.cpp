@@ -50,10 +50,14 @@ bool GameAppStateManager::IsLoginValid() const { return logicServer_ && logicSer
 void GameAppStateManager::ConnectHttpLink(Action<> connectSuccess) {
   if (IsGateValid()) return LogInAccount();
   UINetWaitting::WaitForever(kGatewayWait, true);
-  ConnectGateway(AppGlobal::netSvrIP, AppGlobal::netPort, [connectSuccess](int32 rc) {
+  auto connected = [connectSuccess](int32 rc) {
     UINetWaitting::RemoveByTag(kGatewayWait);
     if (rc == 0) connectSuccess();
-  });
+  };
+  // Whoever goes on himself says who the player is: the remembered account may be one that is refused.
+  const bool logsIn = !connectSuccess;
+  if (!gatewayServer_) gatewayServer_ = MakeShared<GatewayServer>(this);
+  gatewayServer_->Start(AppGlobal::netSvrIP, AppGlobal::netPort, connected, logsIn);
 }
 
 void GameAppStateManager::ConnectLogicServerLink() {
@@ -61,7 +65,8 @@ void GameAppStateManager::ConnectLogicServerLink() {
   UINetWaitting::WaitForever(kLogicWait, true);
   ConnectLogicServer(AppGlobal::curServerIP, AppGlobal::curServerPort, [](int32 rc) {
     UINetWaitting::RemoveByTag(kLogicWait);
-    if (rc == 0) Bus::SendMessage(MsgConst::Msg_EnterServer, 0);
+    if (rc == 0) return Bus::SendMessage(MsgConst::Msg_EnterServer, 0);
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipServerValidateFailed"), false);
   });
 }
 

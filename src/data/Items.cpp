@@ -96,7 +96,7 @@ std::string DataManager::GetEquipAvatarPath(int32 itemId, int32 jobId, Proto::Co
   const auto job = static_cast<RoleTypeIdEnum>(jobId);
   if (job < RoleTypeIdEnum::Id_1001 || job >= RoleTypeIdEnum::Max) return "";
   auto row = GetEquipResource(itemId);
-  return row ? row->avatar_res_1001() : "";
+  return row ? Replace(row->avatar_res_1001(), "{0}", std::to_string(jobId)) : "";  // each hero has a form of his own
 }
 Ptr<Data::EquipRecommend> DataManager::GetEquipRecommendByOrder(int32 roleId, int32 job, int32 order) {
   using Row = Data::EquipRecommend;

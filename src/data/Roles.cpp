@@ -66,8 +66,9 @@ int32 DataManager::MappedIfOwn(int32 job) {
   return job == AppGlobal::NetData()->RoleBaseInfo->role_job() ? MappedJob(job, -1) : job;
 }
 
+// Jobs that fight like another one still look like themselves in their first style.
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob, int32 style) {
-  return GetRoleInitDataByJobId(MappedJob(roleJob, style));
+  return GetRoleInitDataByJobId(style == 0 ? roleJob : MappedJob(roleJob, style));
 }
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob) {
   return GetRoleInitDataByJobId(MappedIfOwn(roleJob));

@@ -16,10 +16,10 @@ namespace {
 Ptr<NetProcessLayer> Layer() { return CClientSendMessage::GatewayProcessLayer(); }
 }  // namespace
 
-void GatewayServer::Start(const std::string& ip, int32 port, Action<int32> whenDone) {
+void GatewayServer::Start(const std::string& ip, int32 port, Action<int32> whenDone, bool logsIn) {
   End();
   callback = std::move(whenDone);
-  connectCoroutine = owner->StartRoutine(Connect(ip, port));
+  connectCoroutine = owner->StartRoutine(Connect(ip, port, logsIn));
 }
 
 void GatewayServer::End() {
@@ -31,7 +31,7 @@ void GatewayServer::End() {
   Layer()->Close();
 }
 
-Routine GatewayServer::Connect(std::string ip, int32 port) {
+Routine GatewayServer::Connect(std::string ip, int32 port, bool logsIn) {
   innerState = Connecting;
   Layer()->ConnectToServer(ip, port);
   AWAIT(Until([] { return !Layer()->IsConnecting(); }));
@@ -44,7 +44,12 @@ Routine GatewayServer::Connect(std::string ip, int32 port) {
   Bus::AddListener(MsgConst::Msg_ConnectMiss, On<&GatewayServer::OnConnectMiss>(this));
   CClientSendMessage::SendGatewayServerTimeReq();
   Layer()->EnableHeartBeat(Proto::CS::CT_Account, Proto::CS::CC_TickReq);
-  Login();
+  if (logsIn) {
+    Login();
+  } else {
+    innerState = LoggedIn;
+    Report(0);
+  }
 }
 
 void GatewayServer::Login() {

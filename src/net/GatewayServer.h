@@ -14,15 +14,15 @@ class GatewayServer {
   ~GatewayServer() { End(); }
 
   // The callback gets 0 once the account is logged in, or when there is none to log in; -1 without a connection, -2
-  // when it was refused. Of two attempts the later one counts.
-  void Start(const std::string& ip, int32 port, Action<int32> callback);
+  // when it was refused. Of two attempts the later one counts. Who has a login of his own asks for the connection only.
+  void Start(const std::string& ip, int32 port, Action<int32> callback, bool logsIn = true);
   void End();
   bool IsServerValid() const { return innerState == Connected || innerState == LoggedIn; }
 
  private:
   enum InnerStateEnum { Null, Connecting, Connected, LoggingIn, LoggedIn };
 
-  Routine Connect(std::string ip, int32 port);
+  Routine Connect(std::string ip, int32 port, bool logsIn);
   void Login();
   void OnConnectMiss(const Message<MsgConst>& message);
   void OnMsgLogin(const Message<MsgConst>& message);

@@ -27,21 +27,24 @@ void ESCBtn::OnEnable() {
 }
 
 void ESCBtn::PushAction() {
-  if (havePush || !object->ActiveInHierarchy() || !GuideMgr::BNotInGuide()) return;
-  havePush = true;
+  if (!pushKey_.empty() || !object->ActiveInHierarchy()) return;
+  static int64 pushes = 0;  // several screens have a button of this name
+  pushKey_ = "btn_esc" + object->name + '#' + std::to_string(++pushes);
   CustomInputManager::Instance()->OnChange.Add(On<&ESCBtn::SetTips>(this));
-  Push(PushKey(), On<&ESCBtn::Press>(this));
+  Push(pushKey_, On<&ESCBtn::Press>(this));
   SetTips();
 }
 
 void ESCBtn::PopActionBtn() {
-  if (!std::exchange(havePush, false)) return;
+  if (pushKey_.empty()) return;
   if (auto input = CustomInputManager::Instance()) input->OnChange.Remove(On<&ESCBtn::SetTips>(this));
-  Pop(PushKey());
+  Pop(std::exchange(pushKey_, ""));
 }
 
+// A tutorial's step wants its own button.
 void ESCBtn::Press() {
-  if (!CustomInputManager::Instance()->isInEscLock) EventListener::Of(object)->onClick(object);
+  if (CustomInputManager::Instance()->isInEscLock || !GuideMgr::BNotInGuide()) return;
+  EventListener::Of(object)->onClick(object);
 }
 
 void ESCBtn::SetTips() {

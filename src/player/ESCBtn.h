@@ -17,8 +17,7 @@ class ESCBtn final : public Component {
 
  private:
   void Press();
-  std::string PushKey() const { return "btn_esc" + object->name; }
-  bool havePush = false;
+  std::string pushKey_;  // while it has the key
 };
 
 // On the fight's menu: the same key goes on with the fight.

@@ -227,7 +227,8 @@ struct RoadSteps {
     camera->fieldOfView = Number(words, 7, 50);
   }
 
-  // The hero in a scene, and so many thornlings before it, or others: their number, and how much life each has.
+  // The hero in a scene, and so many thornlings before it, or others: their number, how much life each has, and how far
+  // away they begin.
   static void Fight(Road& road, const Words& words) {
     Scene(road, words);
     TestBattleNew::Open(words[1]);
@@ -242,14 +243,21 @@ struct RoadSteps {
       foe->SetPosition({80, 0, 80}, Vector3::forward);
     }
     const auto count = static_cast<int32>(Number(words, 2, 3));
+    std::vector<Handle<EntityMonsterNormal>> foes;
     for (int32 i = 0; i < count; i++) {
       auto scene = Scenes::FindComponent<TestBattleNew>();
       scene->CreateEnermy(static_cast<int32>(Number(words, 3, 2005)), static_cast<int32>(Number(words, 4, 300)), false,
                           false, 1);
       World::AdvanceFor(0.3f);
-      const float angle = 2 * static_cast<float>(i) / static_cast<float>(count) - 0.7f;  // before it
-      if (scene->curMonster)
-        scene->curMonster->m_EntityGo->SetPosition(hero->GetPos() + Vector3{std::sin(angle), 0, std::cos(angle)} * 4);
+      if (!scene->curMonster) continue;
+      foes.push_back(scene->curMonster);
+      foes.back()->SetPosition({80, 0, 80}, Vector3::forward);
+    }
+    World::AdvanceFor(2);  // until they have taken shape
+    for (size_t i = 0; i < foes.size(); i++) {
+      const float angle = count > 1 ? 2 * static_cast<float>(i) / static_cast<float>(count) - 0.7f : 0;
+      const Vector3 way{std::sin(angle), 0, std::cos(angle)};  // before it
+      foes[i]->SetPosition(hero->GetPos() + way * Number(words, 5, 4), -way);
     }
   }
 
@@ -379,8 +387,7 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"wait", &Wait},   {"click", &Click},   {"press", &Press},       {"type", &Type},   {"figure", &Figure},
     {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
-    {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},
-    {"blow", &Blow},
+    {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
 };
 
 void Road::Play(const std::string& text, const std::string& name) { Play(Split(text, '\n'), 0, name); }

@@ -271,6 +271,12 @@ void WidgetPainter::DrawSprite(const Item& item, const Sprite& sprite, Color col
     float light = !button->Enabled() ? 0.5f : isPressed ? 0.8f : 1.0f;
     color = {color.r * light, color.g * light, color.b * light, color.a};
   }
+  SkinPart turned;
+  if (sprite.flip == Flip::Horizontal && part->sign == "◀") {
+    turned = *part;
+    turned.sign = "▶";
+    part = &turned;
+  }
   DrawPlate(item, sprite.LocalRect(), *part, color, sprite.isFilled ? Maths::Clamp01(sprite.fillAmount) : 1);
 }
 

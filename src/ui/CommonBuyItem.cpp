@@ -105,7 +105,8 @@ void CommonBuyItem::InitGoodId(ShopIndex index, Handle<GoodItem> cell, int32 act
   if (goods.items().find(';') == std::string::npos && !items.empty()) {
     InitItem(items.front().first, true);
     labGoodNumber->SetText(Times(items.front().second));
-    if (auto row = DataManager::Instance()->GetItemInfo(Itemid)) ShowDetial(row->basedesc());
+    if (auto row = DataManager::Instance()->GetItemInfo(Itemid))
+      ShowDetial(row->basedesc().empty() ? row->desc() : row->basedesc());
   } else {
     InitGift(goods.goodname());
     ShowContents(goods.items());
@@ -168,6 +169,7 @@ void CommonBuyItem::InitExchangeInstanceRankItem() {
 
 void CommonBuyItem::InitItem(int32 itemId, bool itemFromShop) {
   if (!itemFromShop) Open(Kind::Item, MostAtOnce);
+  if (ItemShowCompent::IsEquip(itemId)) return ShowThing(itemId);
   Itemid = itemId;
   auto row = DataManager::Instance()->GetItemInfo(itemId);
   if (!row) return;
@@ -268,8 +270,11 @@ void CommonBuyItem::ChangeInputValue(bool add) {
 void CommonBuyItem::SetInputMax() {
   if (price == 0) return;
   const int32 owned = Owned();
-  int32 count = std::max(owned / price, 1);
-  while (count > 1 && GetTotalPrice(count) > owned) count--;
+  int32 count = 1, tooMany = std::min({owned / price, MostAtOnce, leftTimes_}) + 1;
+  while (count + 1 < tooMany) {
+    const int32 middle = (count + tooMany) / 2;
+    (GetTotalPrice(middle) > owned ? tooMany : count) = middle;
+  }
   SetCount(count);
 }
 

@@ -81,7 +81,8 @@ void CommonDialog::EndPlot(PlotType type, bool forceEnd) {
 
 void CommonDialog::Disappear(Action<> then) {
   const int32 kind = curPlotDialog->disappear_type();
-  if (kind != 0) return PlotRow::Move(GoAppear, kind, false, std::move(then));
+  // A box that never showed doesn't move either: the story would stand still.
+  if (kind != 0 && GoAppear->ActiveInHierarchy()) return PlotRow::Move(GoAppear, kind, false, std::move(then));
   if (curPlotDialog->dialog_type() != static_cast<int32>(PlotType::PlotPrefab))
     Show(GoAppear, false);
   else if (DialogPrefab)

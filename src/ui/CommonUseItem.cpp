@@ -40,7 +40,7 @@ void CommonUseItem::InitItemId(Shared<RoleBagItemVo> itemVo) {
   if (isGift)
     ShowOptions(row.id());
   else
-    labShopDesc->SetText(DataManager::GetLanguageText(row.basedesc()));
+    labShopDesc->SetText(DataManager::GetLanguageText(row.basedesc().empty() ? row.desc() : row.basedesc()));
 }
 
 void CommonUseItem::ShowOptions(int32 gift) {

@@ -193,8 +193,9 @@ void GameUIRoots::RemoveUI(ScreenBase& screen) {
   ShowScreenMask(false);
   if (all.open.Or(name) == Handle<ScreenBase>(&screen)) all.open.erase(name);
   if (!all.back.empty() && all.back.back() == Handle<ScreenBase>(&screen)) {
-    all.back.pop_back();
-    if (!all.back.empty() && all.back.back()) all.back.back()->mPanelRoot->SetActive(true);
+    // Those below that have closed meanwhile can't come back.
+    while (!all.back.empty() && (!all.back.back() || all.back.back()->IsClosed())) all.back.pop_back();
+    if (!all.back.empty()) all.back.back()->mPanelRoot->SetActive(true);
   }
   Guard("return to the city", [&] { TellReturn(name); });
   screen.Dispose();  // the panel goes first: routines of the screen run on it
@@ -277,6 +278,7 @@ void GameUIRoots::Awake() {
   if (auto old = std::exchange(Instance, this); old) DestroyNow(old->object);
   Scenes::KeepAcrossLoads(object);
   DoSetScreenSize();
+  UIRoot::OnScreenResize().Add(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Add(On<&GameUIRoots::ScreenSizeChanged>(this));
   auto camera = object->Find("Camera");
   if (auto events = camera ? camera->Get<EventCamera>() : nullptr)
@@ -295,6 +297,7 @@ void GameUIRoots::Start() {
 // Its screens go with it.
 void GameUIRoots::OnDestroy() {
   using Bus = MessageDispatcher<MsgConst>;
+  UIRoot::OnScreenResize().Remove(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::ScreenSizeChanged>(this));
   Bus::RemoveListener(MsgConst::Msg_KeepAlive_TryRelogin, On<&GameUIRoots::OnTryRelogin>(this));
   Bus::RemoveListener(MsgConst::Msg_KeepAlive_ReloginOK, On<&GameUIRoots::OnReloginOK>(this));

@@ -39,6 +39,7 @@ void PopDialogScreen::OnLoadSuccess() {
 
 void PopDialogScreen::OnClose() {
   if (!IsClosed()) RestoreJoystick();
+  for (size_t cards = std::exchange(popTipStack, {}).size(); cards > 0; cards--) GameUIRoots::EnableJoystick(true);
   ScreenBase::OnClose();
 }
 
@@ -136,8 +137,7 @@ void PopDialogScreen::OnClickFinish() {
 void PopDialogScreen::RestoreJoystick() {
   if (!std::exchange(isShown_, false)) return;
   InputManager::SetJoyStickEnable(mJoyStickStateBackup);
-  Logger::Log(UI_CHANNEL,
-              "The dialog closes, the joystick is as before: ", mJoyStickStateBackup);
+  Logger::Log(UI_CHANNEL, "The dialog closes, the joystick is as before: ", mJoyStickStateBackup);
 }
 
 bool PopDialogScreen::CheckExistsPosDiag() {

@@ -13,6 +13,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
+#include "player/ESCBtn.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/ScreenAnimationConfig.h"
@@ -37,7 +38,8 @@ static void PlayAll(Handle<SceneObject> root, AnimTriggerEvent kind, Action<> th
   float longest = 0;
   if (root)
     for (auto& config : root->GetAll<ScreenAnimationConfig>())
-      if (config->triggerType == kind) longest = std::max(longest, config->Play());
+      if (config->triggerType == kind)
+        Guard("tweens of a screen", [&] { longest = std::max(longest, config->Play()); });
   if (longest <= 0) return then();
   root->Get<UIControlBase>()->Invoke(then, longest);
 }
@@ -70,6 +72,12 @@ void ScreenBase::UpdateLayoutLevelFromData() {
     Logger::Error(LoggerChannel::UI_CHANNEL, "A screen has a bad depth:", depth);
 }
 
+// The key for "back" presses whatever closes the screen, or a panel in it.
+static void AnswerToBackKey(SceneObject& object) {
+  if (object.name == "btnClose" || object.name == "btnBack") object.GetOrAdd<ESCBtn>();
+  for (SceneObject* child : object.Children()) AnswerToBackKey(*child);
+}
+
 void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   UINetWaitting::RemoveByTag(WaitTag(mStrUIName));
   auto panel = loaded.As<SceneObject>();
@@ -79,6 +87,7 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
   TakeControl();
   GameUIRoots::AddUI(*this);
   InitSystemHelper();
+  AnswerToBackKey(*mPanelRoot);
 
   // Any step may close it; one that fails doesn't keep the others from those who wait for them.
   auto step = [this](auto run) {
@@ -94,10 +103,10 @@ void ScreenBase::PanelLoadComplete(Handle<Object> loaded) {
 }
 
 void ScreenBase::OnLoadSuccess() {
+  if (!useMCamera) GameUIRoots::SetScreenUseMCamera(false);  // both counts first: closing gives them back
   EnableJoystick(false);
   FitScreen();
   InitLanguage();
-  if (!useMCamera) GameUIRoots::SetScreenUseMCamera(false);
   constexpr GuideEndType kUIOpen{11};
   AppGlobal::NetData()->TriggerGuideEnd(kUIOpen, 0);
 }
@@ -118,9 +127,9 @@ void ScreenBase::OnClose() {
   if (std::exchange(isClosed_, true)) return;
   if (!mPanelRoot) return;  // it loads; nothing has been counted yet
   for (auto& stop : std::exchange(listening_, {})) stop();
-  EnableJoystick(true);
+  Guard("joystick of a screen", [&] { EnableJoystick(true); });
   if (!useMCamera) GameUIRoots::SetScreenUseMCamera(true);
-  for (auto& wanted : actions_) wanted.close();
+  for (auto& wanted : actions_) Guard("what follows the close of a screen", wanted.close);
   PlayAll(mPanelRoot, AnimTriggerEvent::Outro, On<&ScreenBase::Finish>(this));
 }
 

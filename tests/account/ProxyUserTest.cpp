@@ -16,7 +16,7 @@ TEST(ProxyUser, RemembersTheAccountsOfThisDevice) {
   user->AddHistoryAccount("anna", "3");
   user->AddHistoryAccount(" ", "4");
   EXPECT_EQ(user->HistoryAccount(), (Names{"ben", "anna"}));
-  EXPECT_EQ(user->GetHistoryAccountPass("anna"), "1");
+  EXPECT_EQ(user->GetHistoryAccountPass("anna"), "3");
   EXPECT_EQ(QevPlayerPrefs::Instance()->GetString(ProxyUser::NewestAccountPasswordPrefsKey(), ""), "anna;3");
   user->ClearHistoryAccount("ben");
   EXPECT_EQ(user->HistoryAccount(), Names{"anna"});

@@ -4,6 +4,7 @@
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
@@ -21,6 +22,7 @@
 #include "net/send/Guild.h"
 #include "player/MoveControl.h"
 #include "tests/account/Road.h"
+#include "tests/localserver/Client.h"
 
 using namespace Proto::CS;
 
@@ -51,6 +53,11 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   lanterns.guildId = 1;
   CClientSendMessage::SendGuildApplyReq({lanterns}, 1);
   ASSERT_TRUE(Play([] { return AppGlobal::NetData()->GuildNetInfo()->BeInGuild(); }));
+  Client falk(server.GetPorts().logic);
+  Enter(falk, "ben");
+  Enter(falk, "ben", ::MakeRole(falk, "Falk"));
+  falk.Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{lanterns.guildId, 1, 0}}}));
+  falk.Wait(CT_Guild, CC_GuildApplySuccessTrap);
   auto goTo = [](Handle<SceneObject> place, Vector3 off) {
     AppGlobal::m_MainPlayer->m_EntityGo->SetPosition(place->Position() + off);
   };
@@ -58,14 +65,16 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   goTo(CommonUtil::Find("EventTriggerGuildCamp"), {0, -1, 0});
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::GuildCamp) && LabourUnionManager::Find(); }, 60));
 
-  // All of them come, and one after the other stops to talk.
+  // All of them come, robots and players, and one after the other stops to talk.
   auto hall = LabourUnionManager::Find();
-  ASSERT_TRUE(Play([&] { return hall->members.size() == 6; }, 20));
+  ASSERT_TRUE(Play([&] { return hall->members.size() == 7; }, 20));
+  auto nameOf = [](auto& member) { return member->guildMemeberInfoAndFashion->RoleBaseInfo.UserName; };
+  EXPECT_EQ(std::ranges::count(hall->members, "Falk", nameOf), 1);
   auto screen = [] { return GameUIRoots::Get<LabourUnionScreen>()->control; };
   auto member = hall->members[0];
   ASSERT_TRUE(Play([&] { return goTo(member->object, {0, 0, 1}), CanClick(screen()->InterchangeBtn); }, 20));
   ASSERT_TRUE(Click([&] { return screen()->InterchangeBtn; }));
-  EXPECT_EQ(screen()->memberName->Text(), member->guildMemeberInfoAndFashion->RoleBaseInfo.UserName);
+  EXPECT_EQ(screen()->memberName->Text(), nameOf(member));
   EXPECT_FALSE(GameUIRoots::Get<MainCityScreen>()->control->object->ActiveSelf());
   ASSERT_TRUE(Click([&] { return screen()->goodbyeBtn; }));
   EXPECT_TRUE(GameUIRoots::Get<MainCityScreen>()->control->object->ActiveSelf());

@@ -2,13 +2,13 @@
 
 #include <filesystem>
 
+#include "com/com_skill.pb.h"
 #include "content/GlobalCfg.h"
 #include "content/PatchManager.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "core/Util.h"
 #include "data/DataManager.h"
-#include "data/data_equip_resource.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_monster_property.pb.h"
@@ -56,9 +56,11 @@ TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
     EXPECT_EQ(animator->HasState("die"), fights) << row->prefab();
   }
   for (auto row : data->_roleInit()) EXPECT_TRUE(LoadNow(row->animatorcontrollers_path() + "role03_all_pf"));
-  EXPECT_TRUE(LoadNow(data->GetEquipResource(1)->avatar_res_1001()));
+  EXPECT_TRUE(LoadNow(data->GetEquipAvatarPath(1, 1003, Proto::Com::ImprintNone)));
   for (auto row : data->_fashionInfoList())
-    for (auto& path : Split(GetRealFashionPath(*row, Data::JobChange()), ';')) EXPECT_TRUE(LoadNow(path)) << path;
+    for (const char* job : {"1003", "1006", "1009"})
+      for (auto& path : Split(Replace(GetRealFashionPath(*row, Data::JobChange()), "{0}", job), ';'))
+        EXPECT_TRUE(LoadNow(path)) << path;
 }
 
 TEST_F(Starter, OneLoadAnswersAllWhoAskForAPath) {
@@ -109,16 +111,21 @@ TEST_F(Starter, DamagedTablesStopTheStartAndAreThereAgainAtTheNext) {
   }
 }
 
-TEST_F(Starter, ThereIsNoStartWithoutTheListOfBundles) {
-  const std::string list =
-      Device::streamingPath + PatchManager::RelativePath() + "/" + ABNameHash::StoredName(Utility::GetPlatformName());
-  Console::Recording console;
-  std::filesystem::rename(list, list + ".away");
-  World::Reset();
-  auto start = Start();
-  std::filesystem::rename(list + ".away", list);
-  EXPECT_FALSE(start->isReady);
-  EXPECT_EQ(start->error, "The list of asset bundles can't be read");
+// A start that can't be tells why, and what to do.
+TEST_F(Starter, ThereIsNoStartWithoutContent) {
+  const std::string content = Device::streamingPath, list = content + PatchManager::RelativePath() + "/" +
+                                                            ABNameHash::StoredName(Utility::GetPlatformName());
+  for (auto& [missing, why] : {std::pair(list, "The list of asset bundles can't be read. "),
+                               std::pair(content + "/builtin.bundle", "There is no content. ")}) {
+    Console::Recording console;
+    std::filesystem::rename(missing, missing + ".away");
+    World::Reset();
+    auto start = Start();
+    std::filesystem::rename(missing + ".away", missing);
+    EXPECT_FALSE(start->isReady);
+    EXPECT_TRUE(start->error.starts_with(why)) << start->error;
+    EXPECT_TRUE(start->error.ends_with("remove the folder " + content + ", which ./run builds anew")) << start->error;
+  }
 }
 
 TEST_F(Starter, WhatIsMissingIsAnsweredWithNothing) {

@@ -6,6 +6,10 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/common/SceneSearch.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_shop.pb.h"
 #include "data/Tables.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_fashion_type.pb.h"
@@ -22,7 +26,8 @@
 #include "features/skills/LoadFashionInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Fashions.h"
-#include "tests/features/Growth.h"
+#include "net/send/Fashions.h"
+#include "tests/features/Sweep.h"
 #include "ui/PopDialogScreen.h"
 #include "ui/PopDialogScreenControl.h"
 #include "ui/UINetWaitting.h"
@@ -105,11 +110,17 @@ INSTANTIATE_TEST_SUITE_P(Jobs, WardrobeOfJob, testing::Values(1003, 1006, 1009))
 TEST_P(WardrobeOfJob, ClothesAreBoughtAndWornHereInTheCityAndAfterTheNextLogin) {
   PlayAs(GetParam());
   if (HasFatalFailure()) return;
+  const std::string ownWeapon = "Weapon" + std::to_string(GetParam());
+  auto weaponOf = [](Handle<SceneObject> figure) {
+    return figure->Get<FashionControl>()->defaultWeapon->Child(0)->name;
+  };
   Open();
+  EXPECT_EQ(weaponOf(screen->GoModel()), ownWeapon);
   const int64 silk = Count(Silk);
   BuyAndWear(Robe);
   EXPECT_EQ(Count(Silk), silk - 6);
   EXPECT_EQ(screen->curModel->fashionData->fashion_id(), Robe);
+  EXPECT_EQ(weaponOf(screen->GoModel()), ownWeapon);  // the robe is cut for each hero
   BuyAndWear(Pauldrons);
   BuyAndWear(Coralblade);
   EXPECT_EQ(Worn(), "5001 5601 5501 ");
@@ -230,6 +241,20 @@ TEST_F(Wardrobe, AFashionForSaleIsShownOnTheRole) {
     auto robe = CommonUtil::FindHiddenRoot("Maren(Clone)");
     return GameUIRoots::Get<FashionPreviewScreen>() && robe && robe->Get<FashionControl>()->clothFashion;
   }));
+}
+
+TEST_F(Wardrobe, TroublesLeaveNoWait) {
+  PlayAs(1003);
+  auto wear = [] {
+    auto coat = MakeShared<FashionNetInfo>();
+    coat->set_id(77);
+    CClientSendMessage::SendFashionUpdateReq({coat});
+  };
+  Sweep(
+      server, [this] { Open(); }, [] { GameUIRoots::Close<FashionScreen>(); },
+      {{Proto::CS::CT_Item, Proto::CS::CC_FashionInfoGetRes, CClientSendMessage::SendFashionInfoGetReq},
+       {Proto::CS::CT_Shop, Proto::CS::CC_FashionBuyRes, [] { CClientSendMessage::SendFashionBuyReq(Mane); }},
+       {Proto::CS::CT_Equip, Proto::CS::CC_FashionUpateRes, wear}});
 }
 
 // ---- Rules

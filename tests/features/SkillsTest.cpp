@@ -1,6 +1,8 @@
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_skill.pb.h"
 #include "cs/cs_toptree.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -22,7 +24,7 @@
 #include "net/records/SoulCores.h"
 #include "net/send/Skills.h"
 #include "net/send/TopTree.h"
-#include "tests/features/Growth.h"
+#include "tests/features/Sweep.h"
 
 namespace {
 
@@ -175,6 +177,27 @@ TEST_F(Skills, WhatMakesNoSenseIsRefused) {
     GameUIRoots::CloseCurrentDialog();
     EXPECT_EQ(Learned(), learned);
   }
+}
+
+TEST_F(Skills, TroublesLeaveNoWait) {
+  using namespace Proto::CS;
+  using namespace CClientSendMessage;
+  Sweep(
+      server, [this] { OpenScreen(); },
+      [] {
+        if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->OnClose();
+      },
+      {{CT_SkillSystem, ResGetSkillInfo, SendSkillLinkInfoReq},
+       {CT_SkillSystem, ResSkillTreeAll, SendSkillTreeInfoReq},
+       {CT_SkillSystem, Proto::CS::ResSkillExchange, [] { SendSkillExchangeReq(1, 3, 0, 0, 813); }},
+       {CT_SkillSystem, ResSkillUnequip, [] { SendSkillUnequipReq(1, 3, 813); }},
+       {CT_SkillSystem, ResSkillLvUp, [] { SendSkillUpgradeReq(811, 1); }},
+       {CT_SkillSystem, Proto::CS::ResSkillReset, [] { SendSkillResetReq(811); }},
+       {CT_SkillSystem, ResSkillChainBuidChange, [] { SendChangeJob(1003, 0); }},
+       {CT_TopTree, TT_GetTopTreeInfoRes, SendTopTreeInfoReq},
+       {CT_TopTree, TT_UpgradeTopTreeRes, [] { SendUpgradeTopTreeReq(101, 1); }},
+       {CT_TopTree, TT_ResetTopTreeRes, SendResetTopTreeReq},
+       {CT_TopTree, TT_SetCheckTopTreeRes, [] { SendSetCheckTopTreeReq(2); }}});
 }
 
 TEST_F(Skills, EveryJobBeginsWithSkills) {

@@ -11,11 +11,15 @@
 #include "engine/ui/Widgets.h"
 #include "features/friends/ConverseItem.h"
 #include "features/friends/FriendNetInfo.h"
+#include "features/friends/FriendScreen.h"
+#include "features/friends/FriendScreenControl.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "features/friends/SocialScreen.h"
 #include "features/friends/SocialScreenControl.h"
 #include "features/guild/ChatManager.h"
+#include "features/guild/ChatScreen.h"
+#include "features/guild/ChatScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Chat.h"
 #include "net/records/Friends.h"
@@ -149,6 +153,22 @@ TEST_F(SocialTest, TroublesLeaveNoWait) {
     EXPECT_FALSE(GameUIRoots::Get<SocialScreen>());
     EXPECT_FALSE(GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider->ActiveInHierarchy());
   }
+}
+
+TEST_F(SocialTest, ATeamTalksAmongItself) {
+  ASSERT_TRUE(Click(GameUI::Show<FriendScreen>()->control->btnChat));
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<ChatScreen>()); }));
+  EXPECT_FALSE(GameUIRoots::Get<FriendScreen>());
+  auto& chat = *GameUIRoots::Get<ChatScreen>()->control;
+  ASSERT_TRUE(Click(chat.btnToggle.at(static_cast<size_t>(::ChannelType::Team))));
+  auto view = chat.chatView;
+  view->SendInfo->SetValue("[b]to the left");
+  ASSERT_TRUE(Click(view->btnSend));
+  auto lines = view->tableMsgBox->object->GetAllBelow<ChatTemplateControl>();
+  ASSERT_EQ(lines.size(), 1u);
+  EXPECT_NE(Label::StripMarkup(lines[0]->lbContent->Text()).find("b]to the left"), std::string::npos);
+  ASSERT_TRUE(Click(chat.btnClose));
+  EXPECT_TRUE(Play([] { return !GameUIRoots::Get<ChatScreen>(); }));
 }
 
 TEST_F(SocialTest, TestersTypeCommands) {

@@ -1,4 +1,6 @@
 #include "app/AppGlobal.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_soulcore.pb.h"
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
@@ -13,9 +15,10 @@
 #include "features/soulcores/SoulCoreUtils.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
+#include "net/records/SoulCoreGrowth.h"
 #include "net/records/SoulCores.h"
 #include "net/send/SoulCores.h"
-#include "tests/features/Growth.h"
+#include "tests/features/Sweep.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/Prices.h"
 
@@ -188,6 +191,34 @@ TEST_F(SoulCores, TheyGoOnSkillsAndOff) {
   CClientSendMessage::SendSoulcoreUnequipReq(1, 2, 0, core->sInfo->Id);
   ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().empty(); }));
   EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, TroublesLeaveNoWait) {
+  using namespace Proto::CS;
+  using namespace CClientSendMessage;
+  auto grow = [](auto send, int32 food) {
+    return [=] { send(Core(kThorn)->sInfo->Id, {Core(food) ? Core(food)->sInfo->Id : 0}); };
+  };
+  Sweep(
+      server, [this] { OpenBag(); },
+      [] {
+        GameUIRoots::Close<SoulCoreLevelUpScreen>();
+        GameUIRoots::Close<SoulCoreBagScreen>();
+      },
+      {{CT_SoulcoreSystem, ResGetSoulcore, SendSoulcoreBagInfoReq},
+       {CT_SoulcoreSystem, ResSoulcoreEquip, [] { SendSoulcoreEquipReq(1, 1, 0, Core(kThorn)->sInfo->Id); }},
+       {CT_SoulcoreSystem, ResSoulcoreExchange,
+        [] {
+          SendSoulcoreExchangeReq({Core(kThorn)->sInfo->Id, 1, 1, 0}, {0, 1, 2, 0});
+        }},
+       {CT_SoulcoreSystem, ResSoulcoreUnequip, [] { SendSoulcoreUnequipReq(1, 2, 0, Core(kThorn)->sInfo->Id); }},
+       {CT_SoulcoreSystem, ResSoulcoreLvUp, grow(SendSoulcoreLvupReq, kExperience)},
+       {CT_SoulcoreSystem, ResSoulcoreFuse, grow(SendSoulcoreFuseReq, 630010)},
+       {CT_SoulcoreSystem, ResSoulcoreUpgrade, grow(SendSoulcoreUpgradeReq, 740010)},
+       {CT_SoulcoreSystem, ResSoulcoreUpgradeList, [] { SendSoulcoreUpgradeListReq({}); }},
+       {CT_SoulcoreSystem, ResSoulcoreStepup, [] { SendSoulcoreStepupReq(Core(kThorn)->sInfo->Id, {}); }},
+       {CT_SoulcoreSystem, ResSoulcoreProtect, [] { SendSoulcoreProtectReq(Core(kThorn)->sInfo->Id, true); }},
+       {CT_SoulcoreSystem, ResSoulcoreBreakdown, [] { SendSoulcoreBreakdownReq({Core(220010)->sInfo->Id}); }}});
 }
 
 TEST(SoulCoreRules, ExperienceBuysLevelsUpToTheStar) {

@@ -31,7 +31,8 @@ inline void Sweep(LocalServer& server, const std::function<void()>& open, const 
       GameUIRoots::CloseCurrentDialog();
       GameUIRoots::Close<GetItemScreen>();
       if (trouble.delay == 0) close();
-      World::Advance(0.02f);
-      EXPECT_FALSE(GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider->ActiveInHierarchy());
+      // What an answer leads to may still be on its way.
+      auto wall = GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider;
+      EXPECT_TRUE(Play([&] { return !wall->ActiveInHierarchy(); }, 1));
     }
 }

@@ -99,7 +99,7 @@ TEST_F(StarterAvatar, AHeroComesWithItsWeaponInItsHand) {
   ASSERT_TRUE(hero->m_EntityGo && hero->m_EntityGoTemp);
   auto hand = CommonUtil::FindTransform(hero->m_EntityGoTemp, "Bip001 R Hand", true);
   ASSERT_TRUE(hand);
-  EXPECT_TRUE(CommonUtil::FindTransform(hand, "Tidebrand", false));  // what is ready for a fight is hidden
+  EXPECT_TRUE(CommonUtil::FindTransform(hand, "Weapon1003", false));  // what is ready for a fight is hidden
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "app/GameAppStateManager.h"
+#include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -12,11 +13,16 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
+#include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/InstanceResultScreenControl.h"
 #include "fx/AnimCtrl.h"
+#include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/CustomInputManager.h"
+#include "player/InputManager.h"
 #include "player/MotionState.h"
 #include "player/QTEScreenPanel.h"
+#include "player/RidingManager.h"
 #include "tests/tools/Sandbox.h"
 
 namespace {
@@ -39,15 +45,18 @@ class Hands : public Sandbox {
   std::string Press(int32 key, float seconds = 0.02f) {
     Input::SetKey(key, true);
     World::Advance(0.02f);
-    World::Advance(0.02f);
     std::string state = hero->CurrentMotionState;
     World::AdvanceFor(seconds);
     Input::SetKey(key, false);
     return state;
   }
+  template <class Condition>
+  static bool WaitUntil(Condition holds, float seconds) {
+    for (; seconds > 0 && !holds(); seconds -= 0.02f) World::Advance(0.02f);
+    return holds();
+  }
   bool WaitFor(const std::string& state, float seconds = 4) {
-    for (; seconds > 0 && hero->CurrentMotionState != state; seconds -= 0.02f) World::Advance(0.02f);
-    return hero->CurrentMotionState == state;
+    return WaitUntil([&] { return hero->CurrentMotionState == state; }, seconds);
   }
   Handle<EntityMonsterNormal> MakeMonster(bool fights) {
     Scene()->CreateEnermy(2005, 5000, false, false, 1);
@@ -149,6 +158,22 @@ TEST_F(Hands, ParriesABlowAndAnswersIt) {
   EXPECT_LT(monster->monsterInfo->Hp(), its);
 }
 
+TEST_F(Hands, MonstersDontCrowdThroughTheHero) {
+  std::vector<Handle<EntityMonsterNormal>> monsters;
+  for (float side : {-1.5f, 0.0f, 1.5f}) {
+    monsters.push_back(MakeMonster(true));
+    monsters.back()->SetPosition(hero->GetPos() + Vector3{side, 0, 3}, {0, 0, -1});
+  }
+  float nearest = 10;
+  for (float time = 0; time < 10; time += 0.1f) {
+    Hero().SetHp(Hero().HpMax());
+    World::AdvanceFor(0.1f);
+    for (auto& monster : monsters) nearest = std::min(nearest, (monster->GetPos() - hero->GetPos()).Flat().Length());
+  }
+  EXPECT_GT(nearest, 0.7f);  // their bodies touch
+  EXPECT_LT(nearest, 1.5f);
+}
+
 TEST_F(Hands, TheLockedTargetStaysInView) {
   auto monster = MakeMonster(false);
   monster->SetPosition(hero->GetPos() + Vector3{0, 0, 5}, {0, 0, -1});
@@ -216,10 +241,57 @@ class QuickHands : public Hands {
   Handle<EntityMonsterNormal> monster;
 };
 
+TEST_F(QuickHands, Win) {
+  for (int32 taps = 0; taps < 3; taps++) {
+    EXPECT_TRUE(EventCamera::Click(Mark()));
+    World::Advance(0.02f);
+  }
+  EXPECT_EQ(Time::timeScale, 1);
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  EXPECT_EQ(Share(), 10);
+  ExpectFree();
+  EXPECT_NE(monster->GetCurStateName(), "weakened");
+  monster->monsterInfo->SetHp(1);
+  monster->monsterInfo->CheckLimitHP();
+  EXPECT_EQ(monster->monsterInfo->Hp(), 1);  // nothing saves it now
+}
+
+TEST_F(QuickHands, LoseWhenTheyWait) {
+  EXPECT_TRUE(WaitFor(MotionState::IDLE, 8));
+  EXPECT_EQ(Share(), 59);  // it has found back to its strength, and can be beaten the long way now
+  ExpectFree();
+  EXPECT_NE(monster->GetCurStateName(), "weakened");
+  monster->monsterInfo->SetHp(1);
+  monster->monsterInfo->CheckLimitHP();
+  EXPECT_EQ(monster->monsterInfo->Hp(), 1);
+}
+
 TEST_F(QuickHands, AreFreeAfterABlowFromAside) {
   hero->ForceChangeMotionState(MotionState::HIT, {0});
   World::AdvanceFor(3);
   ExpectFree();
+}
+
+TEST_F(Hands, RidesAMonster) {
+  auto monster = MakeMonster(false);
+  RidingManager::Instance()->StartRiding(monster);
+  World::Advance(0.02f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::RIDING);
+  EXPECT_FALSE(InputManager::JoyStickEnable);
+  hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);  // he is up
+  World::AdvanceFor(0.1f);
+  EXPECT_TRUE(InputManager::JoyStickEnable);
+  EXPECT_EQ(Press(kLeft), MotionState::RIDING);
+  EXPECT_EQ(monster->mGlobalStrValue.Or("FSM_EVENT_RIDING_ATTACK"), "1");
+  monster->m_EntityGo->SetPosition(monster->GetPos() + Vector3::forward);
+  World::Advance(0.02f);
+  EXPECT_LT(Vector3::Distance(hero->GetPos(), monster->GetPos()), 0.1f);
+
+  RidingManager::Instance()->FinishRiding();
+  hero->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  World::AdvanceFor(0.1f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
 }
 
 TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {
@@ -231,8 +303,10 @@ TEST_F(Hands, DiesOnceAndWoundsAgainAfterItsRevival) {
   for (float time = 0; time < 10 && hero->CurrentMotionState != MotionState::DEAD; time += 0.02f) World::Advance(0.02f);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::DEAD);
   monster->isUseAI = false;
-  World::AdvanceFor(1);
+  EXPECT_TRUE(WaitUntil([] { return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>()); }, 6));
   EXPECT_EQ(deaths, 1);
+  AppGlobal::NetData()->HandlerSpaceInstanceLeaveFaild();  // as the server answers
+  EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>()->control->failedResultControl->object->ActiveInHierarchy());
   Scene()->Revive();
   World::AdvanceFor(1);
   EXPECT_GT(Hero().Hp(), 1);
@@ -258,9 +332,11 @@ TEST_F(Hands, LeavesByTheMenu) {
   EXPECT_EQ(Time::timeScale, 1);
   Press(Keys::Escape);
   World::AdvanceFor(0.1f);
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVE;
   EXPECT_TRUE(EventCamera::Click(Widgets().BackMainCity));
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(Panel());
+  EXPECT_EQ(GameAppStateManager::GetCurrentWorldState(), GameAppState::MainCity);
 }
 
 }  // namespace

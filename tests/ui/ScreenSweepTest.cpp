@@ -1,10 +1,18 @@
 #include "core/Singletons.h"
+#include "core/UIMsg.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/EventListener.h"
+#include "engine/ui/Widgets.h"
 #include "tests/ui/GameUI.h"
+#include "ui/PopDialogScreen.h"
+#include "ui/PopDialogScreenControl.h"
 #include "ui/UIControlBase.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
+
+void Nobody() {}
 
 class ScreenSweep : public GameUI {
  protected:
@@ -20,10 +28,33 @@ class ScreenSweep : public GameUI {
       }
     return missing;
   }
+
+  // Those of these events that reach somebody.
+  static std::vector<UIMsg> Heard(const std::vector<UIMsg>& events) {
+    using Bus = MessageDispatcher<UIMsg>;
+    bool isHeard = false;
+    Bus::SetMessageNotHandled([&](const Message<UIMsg>&) { isHeard = false; });
+    std::vector<UIMsg> heard;
+    for (UIMsg event : events) {
+      Bus::AddListener(event, On<&Nobody>());  // sends away those whose object has gone
+      Bus::RemoveListener(event, On<&Nobody>());
+      isHeard = true;
+      Bus::SendMessage(event, 0);
+      if (isHeard) heard.push_back(event);
+    }
+    Bus::SetMessageNotHandled(nullptr);
+    return heard;
+  }
 };
 
 // Every screen that is built opens without any drawn template, closes, and leaves nothing behind.
 TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
+  Show<FightUICommonPanel>()->OnClose();  // the managers of fights stay, and listen
+  World::AdvanceFor(0.1f);
+  std::vector<UIMsg> events;
+  for (auto& [name, value] : NamesOf(UIMsg()).Values()) events.push_back(static_cast<UIMsg>(value));
+  const auto heard = Heard(events);
+  std::erase_if(events, [&](UIMsg event) { return std::ranges::count(heard, event) > 0; });
   for (auto& row : ScreenRow::All()) {
     if (!row.type.make || row.type.name == "PopDialogScreen") continue;
     SCOPED_TRACE(std::string(row.name));
@@ -38,9 +69,37 @@ TEST_F(ScreenSweep, EveryScreenOpensAndCloses) {
       World::AdvanceFor(2);
     }
     EXPECT_FALSE(screen);
+    EXPECT_FALSE(GameUIRoots::Instance->spMask->object->ActiveSelf());
     EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
     EXPECT_EQ(GameUIRoots::Instance->screenUseMCameraCount, camera);
   }
+  for (UIMsg event : Heard(events)) ADD_FAILURE() << NameOf(event) << " still has a listener";
+}
+
+// After a player who presses whatever he finds on any screen, the game still asks and hears.
+TEST_F(ScreenSweep, EveryButtonCanBePressed) {
+  int32 pressed = 0;
+  for (auto& row : ScreenRow::All()) {
+    if (!row.type.make || row.type.name == "PopDialogScreen") continue;
+    SCOPED_TRACE(std::string(row.name));
+    auto screen = GameUIRoots::OpenUI(row.name);
+    World::AdvanceFor(0.1f);
+    if (screen)
+      for (auto& button : screen->mPanelRoot->GetAllBelow<EventListener>()) {
+        if (!screen || screen->IsClosed()) break;
+        pressed += button && EventCamera::Click(button->object);
+        World::Advance(0.02f);
+      }
+    GameUIRoots::RemoveUIs();
+    World::AdvanceFor(0.1f);
+  }
+  EXPECT_GT(pressed, 200);
+  GameUIRoots::ClearQueuePopDiag();
+  GameUIRoots::ResetPopDiaglog();
+  bool isHeard = false;
+  GameUIRoots::ShowDefDialog("still there?", [&] { isHeard = true; });
+  EXPECT_TRUE(EventCamera::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes->object));
+  EXPECT_TRUE(isHeard);
 }
 
 // What always stands above the screens keeps no finger away from them.

@@ -14,7 +14,9 @@ class LoginPanelControl final : public UIControlBase {
   Handle<SceneObject> startPanel, goYYB, goEditionBtns, btnSwitchAcc, btnAnnouncement, btnSelectServer, btnSetting;
   Handle<Button> btnStart, btnTapTapStart, btnWeChatStart, btnQQStart, btnFacebookStart, btnGoogleStart,
       btnVellomarStart, quitGame;
-  Handle<Label> lbServerName, lbVersion, ulFirstLineDesc, ulSecondLineDesc;
+  Handle<Label> lbServerName, lbVersion, ulFirstLineDesc, ulSecondLineDesc;  // the last two: some channels' notices
+  Handle<Sprite2D> uiBGIMG;
+  Handle<SceneObject> goSkeletonAnim;
   Handle<Sprite> lbServerCondition;
   Handle<SceneObject> btnAgeNotice, btnAgeNoticeClose, goAgeNoticePanel, btnUserCenter, btnLogoutAccount;
   Handle<TableLayout> tb16AgeNotice, tb18AgeNotice;
@@ -55,5 +57,6 @@ class LoginPanelControl final : public UIControlBase {
     f("goMoviePlayer", goMoviePlayer, Optional)("btnStartPV", btnStartPV, Optional)("btnStopPV", btnStopPV, Optional);
     f("UI_Start_eff", UI_Start_eff, Optional)("btnSetting", btnSetting)("ugBtnGrid", ugBtnGrid, Optional);
     f("ulFirstLineDesc", ulFirstLineDesc, Optional)("ulSecondLineDesc", ulSecondLineDesc, Optional);
+    f("uiBGIMG", uiBGIMG, Optional)("goSkeletonAnim", goSkeletonAnim, Optional);
   }
 };

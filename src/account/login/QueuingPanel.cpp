@@ -2,6 +2,7 @@
 
 #include "account/AccountSystem.h"
 #include "account/LoginScreen.h"
+#include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
@@ -102,6 +103,7 @@ void QueuingPanel::onClickSure() {
 
 void QueuingPanel::onClickCancel() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
+  if (!GameAppStateManager::Instance()->IsGateValid()) return EndQueue();  // it has ended with the connection
   CClientSendMessage::CancelServerQueueReq(curServerid_);
   Bus::AddListener(MsgConst::Msg_CancelServerQueue, On<&QueuingPanel::OnMsg_CancelServerQueue>(this));
 }

@@ -231,6 +231,17 @@ void LoginPanel::OnMsg_RefreshSelectRole(const Told& message) {
   if (result != "ok") return;
   RefreshSelectRole();
   mControls->ServerSelect->UpdateMyServerInfo();
+  if (!IsCreating()) return;
+  const auto roles = ProxyUser::Instance()->GetCharacterInfoByServerId(AccountSystem::Instance()->ChoseServer()->id);
+  const bool isMade = std::ranges::find(roles, createRoleType_, &AccountCharacterInfo::Job) != roles.end();
+  if (isMade) CloseCreatePanel(nullptr);
+}
+
+bool LoginPanel::IsCreating() const { return mControls->goRoleCreatePanel->object->ActiveSelf(); }
+
+// The new role may have been made all the same. Then it waits in its slot.
+void LoginPanel::OnMsg_NotEntered(const Told& message) {
+  if (message.data.Or(-1) != 0 && IsCreating()) CClientSendMessage::SendGetRoleListReq();
 }
 
 void LoginPanel::OnMsg_RoleLogin() { Leave(); }

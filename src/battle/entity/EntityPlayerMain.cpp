@@ -99,6 +99,7 @@ void EntityPlayerMain::RepairMotionForward() {
   if (!m_EntityGo) return;
   auto bone = m_EntityGoTemp->Find(HitPoint);
   if (!bone) bone = m_EntityGoTemp->Find(BIP_POINT);
+  if (!bone) return;                      // nothing has turned it
   constexpr float kYawOfBone = 132.789f;  // when the model looks straight ahead
   m_EntityGo->RotateAround(m_EntityGo->Position(), Vector3::up, bone->LocalEulerAngles().y - kYawOfBone);
 }

@@ -277,7 +277,6 @@ void InstanceRewardPanel::OnBackMainCity(Handle<SceneObject> clicked) {
   states->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   ProxyUser::Instance()->IsBackOnGeneralLevel = true;
   states->backToWorld = 0;
-  QevCollectClient::GuideStepFromBackCity(AppGlobal::NetData()->InstEnterId());
   GameUIRoots::Close<InstanceResultScreen>();
 }
 

@@ -58,11 +58,11 @@ static void ForceMouse(const char* reason, bool on) {
 }
 static void OpenRoulette(bool open) {
   auto city = GameUIRoots::Get<MainCityScreen>();
-  if (city) open ? city->ShowRoulette() : city->HideRoulette();
+  if (city && (!open || GuideMgr::BNotInGuide())) open ? city->ShowRoulette() : city->HideRoulette();
 }
 
 void MainCityBtn::PushAction() {
-  if (!object->ActiveInHierarchy() || !GuideMgr::BNotInGuide()) return;
+  if (!object->ActiveInHierarchy()) return;
   auto input = CustomInputManager::Instance();
   Map<InputEventId, Action<>> down, up;
   for (auto& [key, function] : kKeys) down[key] = [function = function] { Press(function); };

@@ -4,6 +4,7 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "core/ex/FightForce.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
@@ -35,7 +36,7 @@ void RoleAttributes::CloseAllTips() { Show(attrDetails, false); }
 void RoleAttributes::ShowRole(const RoleInfo& role, bool countsTopLevel) {
   auto data = DataManager::Instance();
   MainCityScreen::SetHeadIconNameByJob(spRoleHead, role.role_job(), role.skill_type());
-  lbRoleName->SetText(role.name());
+  lbRoleName->SetText(CommonUtil::Typed(role.name()));
   lbRoleLevel->SetText(NetDataMgr::GetLevelShow(role.level(), role.top_level()));
   auto show = [&](int32 have, int32 need) {
     lbRoleExperience->SetText(std::to_string(have) + "/" + std::to_string(need));

@@ -10,6 +10,7 @@
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
@@ -48,7 +49,7 @@ void RoleReportPanel::ShowFor(const Proto::Com::RoleInfo& role) {
   Show(object, true);
   inputDetail->SetValue("");
   for (auto& reason : toggReportReasonList) reason->SetValue(false);
-  lbTarget->SetText(role.name());
+  lbTarget->SetText(CommonUtil::Typed(role.name()));
 }
 void RoleReportPanel::OnClickCommit() {
   SoundManager::PlayUISound(BtnNormalClick);
@@ -85,7 +86,7 @@ void RoleInfoPanel::Init(Handle<RoleInfoScreen> screen, Proto::Com::RoleAttrInfo
   screen_ = screen;
   auto& role = Role();
   lbRoleId->SetText(std::to_string(role.id()));
-  lbRoleName->SetText(role.name());
+  lbRoleName->SetText(CommonUtil::Typed(role.name()));
   lbLevel->SetText(NetDataMgr::GetLevelShow(role));
   lbEndless->SetText(GetUIText("UIRoleInfoScreen_EndlessNoProgress", {std::to_string(role.endless_cloister_level())}));
   fightForce_ = FightForce(roleAttrInfo);
@@ -133,7 +134,8 @@ void RoleInfoPanel::OnChangeTitle() {
 
 void RoleInfoPanel::SetExtraInfo(const ResGuildRoleInfo& info, bool isSelf) {
   constexpr int32 kMedals[] = {10157, 10158, 10159};  // gold, silver, copper
-  lbGuild->SetText(info.RoleGuildInfo.GuildId ? info.RoleGuildInfo.GuildName : GetUIText("UIRoleInfoScreen_NoGuild"));
+  lbGuild->SetText(info.RoleGuildInfo.GuildId ? CommonUtil::Typed(info.RoleGuildInfo.GuildName)
+                                              : GetUIText("UIRoleInfoScreen_NoGuild"));
   auto reached = DataManager::Instance()->GetCurrInstance(info);
   lbInstance->SetText(reached ? GetUIText("LevelWorldPrefix" + std::to_string(reached->diffcult())) + " " +
                                     GetUIText(reached->lv_name())

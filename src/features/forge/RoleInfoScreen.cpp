@@ -55,9 +55,9 @@ void RoleInfoScreen::ShowOtherRoleInfo(uint64 roleId, Handle<SceneObject> previo
   showRoleId = roleId;
   onSendMessage = std::move(onSendMsg);
   isLoad1 = isLoad2 = false;
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::OtherRole_Info, &HandleOtherRoleInfo);
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVPOtherRole_Info, &HandleOtherRoleInfo);
-  MessageDispatcher<UIMsg>::AddListener(UIMsg::Guild_OtherRoleInfo, &HandleGuildOtherRoleInfo);
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::OtherRole_Info, On<&RoleInfoScreen::HandleOtherRoleInfo>());
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVPOtherRole_Info, On<&RoleInfoScreen::HandleOtherRoleInfo>());
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Guild_OtherRoleInfo, On<&RoleInfoScreen::HandleGuildOtherRoleInfo>());
   CClientSendMessage::SendGetOtherRoleInfoReq(roleId, isNpc);
   CClientSendMessage::SendGuildRoleInfoReq(roleId);
 }
@@ -66,8 +66,8 @@ void RoleInfoScreen::ShowOtherRoleInfo(uint64 roleId, Handle<SceneObject> previo
 void RoleInfoScreen::HandleOtherRoleInfo(const Message<UIMsg>& message) {
   auto profile = message.data.As<Shared<OtherRoleInfoRes>>();
   if (!profile || (*profile)->roleinfo().id() != showRoleId) return;
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::OtherRole_Info, &HandleOtherRoleInfo);
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVPOtherRole_Info, &HandleOtherRoleInfo);
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::OtherRole_Info, On<&RoleInfoScreen::HandleOtherRoleInfo>());
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVPOtherRole_Info, On<&RoleInfoScreen::HandleOtherRoleInfo>());
   auto store = AppGlobal::NetData();
   info1 = showRoleId == store->roleId && !store->isLimitState ? GetMyRoleInfoRes() : *profile;
   isLoad1 = true;
@@ -75,7 +75,7 @@ void RoleInfoScreen::HandleOtherRoleInfo(const Message<UIMsg>& message) {
 }
 
 void RoleInfoScreen::HandleGuildOtherRoleInfo(const Message<UIMsg>& message) {
-  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Guild_OtherRoleInfo, &HandleGuildOtherRoleInfo);
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Guild_OtherRoleInfo, On<&RoleInfoScreen::HandleGuildOtherRoleInfo>());
   if (auto profile = message.data.As<Shared<ResGuildRoleInfo>>()) info2 = *profile;
   isLoad2 = true;
   if (isLoad1) GameUIRoots::Open<RoleInfoScreen>();
@@ -199,7 +199,7 @@ void RoleInfoScreen::ListenToPages() {
     Listen(UIMsg::HeadIcon_ChangeTitleSuccess, On<&RoleInfoPanel::OnChangeTitle>(&first));
   }
   Listen(UIMsg::Panel_Change, [this](const Message<UIMsg>& message) {
-    if (auto panel = message.data.As<Handle<SceneObject>>()) HandlePanelChange(*panel);
+    if (auto panel = message.data.As<SceneObject>()) HandlePanelChange(panel);
   });
   Listen(UIMsg::Equip_Select, On<&RoleInfoScreen::HandleEquipSelect>(this));
   Listen(UIMsg::Skill_Select, [this](const Message<UIMsg>& message) {

@@ -3,6 +3,7 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Language.h"
 #include "cs/cs_chat.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/ChatPanel.h"
@@ -47,8 +48,8 @@ void ChatSystemScreen::InitSystemMessage() {
       notice && SystemTopMessage && notice->StartTime + notice->SetTopTime > ProxyUser::Instance()->ServerTime();
   Show(SystemTopMessage, isPinned);
   if (!isPinned) return;
-  SystemTopMessage->Init(notice->Sender, notice->Content, notice->Type == 1 ? "系统" : "公告", true,
-                         notice->SendTime());
+  SystemTopMessage->Init(notice->Sender, notice->Content, CommonUtil::GetUIText(notice->Type == 1 ? "系统" : "公告"),
+                         true, notice->SendTime());
   for (auto& panel : chatPanelList) {
     auto& lines = *panel->messages.scPanel;
     lines.object->localPosition.y -= kHeight / 2;

@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "cs/cs_fame_hall.pb.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
@@ -55,7 +56,7 @@ void FameRoleInfoItem::SetRoleInfo(const Proto::CS::FameHallRoleInfo* roleInfo) 
   HeadIconInfo::SetHeadIconByHeadIconNetInfo(spHeadshot, spHeadframes, spLvFrame, role.head_icon_info(), role.role_id(),
                                              role.job_id());
   lbLevel->SetText(std::to_string(role.level()));
-  lbPlayerName->SetText(role.name());
+  lbPlayerName->SetText(CommonUtil::Typed(role.name()));
   PlayerInfoItem::LoadCampIcon(role.role_camp(), spCamp, 1);
   lbScore->SetText(std::to_string(role.score()));
   HeadIconInfo::SetTitleIcon(spTitleBg, lbTitle, role.head_icon_info().title_id(), true, 2.2f);

@@ -211,6 +211,18 @@ void GuideMgr::ShowNpcText() {
   lbNpcText->object->localPosition = {static_cast<float>(row.text_posx()), static_cast<float>(row.text_posy()), 0};
 }
 
+// The ring takes the size of the button that it stands around, and the finger points at its upper edge.
+static void Surround(const SceneObject& button, const SceneObject& light) {
+  auto box = button.Get<BoxCollider>();
+  auto ring = light.FindBelow("ring"), edge = light.FindBelow("edge");
+  if (!box || !ring || !edge) return;
+  constexpr float kMargin = 12;
+  auto at = [&](float side) { return light.InverseTransformPoint(button.TransformPoint(box->size * side)); };
+  const Vector3 half = at(0.5f) - at(0);
+  ring->Get<Sprite>()->SetSize(ToInt(2 * (half.x + kMargin)), ToInt(2 * (half.y + kMargin)));
+  edge->localPosition.y = half.y + kMargin;
+}
+
 void GuideMgr::ShowPointers() {
   auto& row = *mCurrentGuideData;
   enum class Pointer { None, Arrow, Light } pointer = Pointer::None;
@@ -233,6 +245,7 @@ void GuideMgr::ShowPointers() {
   Show(goArraw, pointer == Pointer::Arrow);
   Show(goLight, pointer == Pointer::Light);
   if (pointer == Pointer::Light) {
+    if (Type() != GuideType_LightWorldMapPoint) Surround(*mGoCtrl, *goLight);
     PlayLightTween();
     SetObjectPositon(goLight, Type() == GuideType_LightWorldMapPoint);
     if (Type() != GuideType_PressAnyKeyContinue || row.guide_text().empty() || row.guide_text() == "0") return;

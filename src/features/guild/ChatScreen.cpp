@@ -5,11 +5,11 @@
 #include "audio/UISoundID.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/guild/ChatManager.h"
 #include "features/guild/ChatScreenControl.h"
-#include "features/guild/ChatView.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "net/send/Roles.h"
@@ -21,7 +21,6 @@ using Clicked = Action<Handle<SceneObject>>;
 
 void ChatScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  chatView = mPanelRoot->GetBelow<ChatView>(true);
   for (size_t i = 1; i < control->btnToggle.size(); i++)
     BindClick(control->btnToggle[i], On<&ChatScreen::OnMessageChannelSelectChanged>(this));
   BindClick(control->btnClose, On<&ChatScreen::OnCloseBtnClick>(this));
@@ -41,17 +40,17 @@ void ChatScreen::OnMessageChannelSelectChanged(Handle<SceneObject> toggle) {
   auto found = std::ranges::find(channels, toggle->name, &Channel::toggle);
   if (found == std::end(channels)) return;
   const auto channel = static_cast<ChannelType>(found - channels);
-  chatView->UpdateChannel(channel);
-  control->lbTitle->SetText(found->title);
+  control->chatView->UpdateChannel(channel);
+  control->lbTitle->SetText(DataManager::GetLanguageText(found->title));
   ::Show(control->objRoleSearch, channel == ChannelType::Private);
   if (channel == ChannelType::Private) UpdateRoleSearchInfo();
 }
 
 void ChatScreen::UpdateRoleSearchInfo() {
   auto chat = ChatManager::Instance();
-  control->lbPrivateTip->SetText(chat->lPrivateRoleID
-                                     ? DataManager::GetLanguageText("UIChatChatWith", {chat->sPrivateRoleName})
-                                     : DataManager::GetLanguageText("UIChatNoPrivateChatTarget"));
+  control->lbPrivateTip->SetText(
+      chat->lPrivateRoleID ? DataManager::GetLanguageText("UIChatChatWith", {CommonUtil::Typed(chat->sPrivateRoleName)})
+                           : DataManager::GetLanguageText("UIChatNoPrivateChatTarget"));
 }
 void ChatScreen::ChangeChannelToPrivate() {
   constexpr size_t kPrivate = static_cast<size_t>(ChannelType::Private);
@@ -90,8 +89,8 @@ Routine ChatScreen::CloseChat(float seconds) {
 
 void ChatScreen::BindTestButtons() {
   control->gmBtns->Init();
-  control->gmBtns->AddBtn("重置任务", nullptr);
-  control->gmBtns->AddBtn("完成任务", nullptr);
+  for (const char* name : {"重置任务", "完成任务"})
+    control->gmBtns->AddBtn(DataManager::GetLanguageText(name), nullptr);
   BindClick(control->powerRecover, Clicked([](auto) { CClientSendMessage::SendPowerRecoverReq(); }));
   BindClick(control->btnSoulCoreGet, Clicked([](auto) {
               SoundManager::PlayUISound(BtnNormalClick);

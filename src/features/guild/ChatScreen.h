@@ -2,7 +2,6 @@
 #include "ui/Screen.h"
 
 class ChatScreenControl;
-class ChatView;
 enum class ChannelType : int32;
 
 // The chat with its channels, private chats and buttons for testers.
@@ -19,5 +18,4 @@ class ChatScreen final : public Screen<ChatScreenControl> {
   void OnRoleSearchBtnClick();
   void BindTestButtons();
   Routine CloseChat(float seconds);
-  Handle<ChatView> chatView;
 };

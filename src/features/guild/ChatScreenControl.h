@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Widgets.h"
+#include "features/guild/ChatView.h"
 #include "tools/GMBottonControl.h"
 #include "ui/UIControlBase.h"
 
@@ -16,6 +17,7 @@ class ChatTemplateControl final : public UIControlBase {
 class ChatScreenControl final : public UIControlBase {
  public:
   std::vector<Handle<Toggle>> btnToggle;  // by channel
+  Handle<ChatView> chatView;
   Handle<SceneObject> btnClose, objRoleSearch, btnRoleSearch;
   Handle<Label> lbTitle, lbPrivateTip;
   Handle<InputField> NameInput;
@@ -24,7 +26,8 @@ class ChatScreenControl final : public UIControlBase {
   Handle<Toggle> btnFunctionOpen, btnLevelAllOpen;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("btnToggle", btnToggle, 6)("btnClose", btnClose)("lbTitle", lbTitle)("objRoleSearch", objRoleSearch);
+    f("btnToggle", btnToggle, 6)("chatView", chatView)("btnClose", btnClose)("lbTitle", lbTitle);
+    f("objRoleSearch", objRoleSearch);
     f("NameInput", NameInput)("btnRoleSearch", btnRoleSearch)("lbPrivateTip", lbPrivateTip)("gmBtns", gmBtns);
     f("powerRecover", powerRecover)("btnSoulCoreGet", btnSoulCoreGet)("btnSoulCoreAdvanced", btnSoulCoreAdvanced);
     f("activeArea", activeArea)("btnFunctionOpen", btnFunctionOpen)("btnLevelAllOpen", btnLevelAllOpen);

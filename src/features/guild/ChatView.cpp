@@ -21,8 +21,8 @@ void ChatContentFunc::Awake() {
 }
 
 void ChatView::Fields(FieldList& f) {
-  f("CurChannel", CurChannel, Optional)("tableMsgBox", tableMsgBox)("MsgTemplate", MsgTemplate)("btnSend", btnSend);
-  f("SendInfo", SendInfo)("TAAfterSec", TAAfterSec, Optional);
+  f("CurChannel", CurChannel, Optional)("tableMsgBox", tableMsgBox)("MsgBoxView", MsgBoxView, Optional);
+  f("MsgTemplate", MsgTemplate)("btnSend", btnSend)("SendInfo", SendInfo)("TAAfterSec", TAAfterSec, Optional);
 }
 
 void ChatView::OnEnable() {
@@ -56,6 +56,7 @@ void ChatView::Refresh() {
     StartRoutine(DelayHideTable());
   }
   tableMsgBox->Reposition();
+  if (MsgBoxView) MsgBoxView->ResetPosition();  // to the newest
 }
 Routine ChatView::DelayHideTable() {
   AWAIT(Seconds(7.1f));

@@ -8,6 +8,7 @@
 class AlphaTween;
 class ChatTemplateControl;
 class InputField;
+class ScrollView;
 class TableLayout;
 enum class ChannelType : int32;
 enum class MsgConst : int32;
@@ -23,6 +24,7 @@ class ChatView final : public Component {
  public:
   ChannelType CurChannel{};
   Handle<TableLayout> tableMsgBox;
+  Handle<ScrollView> MsgBoxView;
   Handle<ChatTemplateControl> MsgTemplate;
   Handle<SceneObject> btnSend;
   Handle<InputField> SendInfo;

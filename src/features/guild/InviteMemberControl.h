@@ -31,7 +31,7 @@ class InviteMemberControl final : public Component {
  public:
   void ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& members);
   void HideUI() { object->SetActive(false); }
-  void UpdateTimeDown(int32 seconds) {}
+  void UpdateTimeDown(int32) {}  // nothing on it tells the time
   int32 DiceCount() const { return static_cast<int32>(selectedMemberList.size()) + 1; }
   void AddInvaite(Handle<InviteMemberItem> member);
   void RemoveInvaite(Handle<InviteMemberItem> member);

@@ -226,7 +226,7 @@ void LabourUnionScreen::ShowPositionAndNormalConversation() {
     const std::string asFriend = GetUIText("uiMultiPlayerTitle02"), greeting = GetUIText("uiMultiPlayerGreeting02");
     const bool isMember = position != GuildPosition::None;
     title = isMember ? title + "&" + asFriend : asFriend;
-    says = isMember ? says + "。" + greeting : greeting;
+    says = isMember ? GetUIText("{0}。{1}", {says, greeting}) : greeting;
   }
   control->memberJobInUnion->SetText(title);
   control->memberSay->SetText(says);

@@ -38,7 +38,6 @@ class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
   void InterchangeWithMember();
   void ShowAddFriendOrGiveGiftBtn();
   void ShowPositionAndNormalConversation();
-  void ShowLeftGrid();
   Routine ResetLeftGridPos();
   void Heal();
   void ShowProfile();

@@ -277,7 +277,7 @@ void ItemShowCompent::SetNameAndNumColor() {
   int32 quality = 0;
   if (mShowType == ItemShowType_Soulcore) {
     auto core = AppGlobal::NetData()->SoulCoreBagitems().Or(static_cast<int32>(infoId));
-    if (infoId && core) quality = std::min(core->sData->quality(), 4);
+    if (infoId && core) quality = core->sData->quality() == 5 ? 4 : core->sData->quality();
   } else if (mShowType == ItemShowType_Equip) {
     if (auto row = DataManager::Instance()->GetEquipInfo(mItemVo->itemId)) quality = row->quality();
   } else if (mShowType == ItemShowType_Item) {
@@ -327,6 +327,9 @@ void ItemShowCompent::ShowIsCherish(bool isCherish, Handle<ScrollView> scrollVie
 
 void ItemShowCompent::OnCherishEffect(Handle<SceneObject> effect, Handle<ScrollView> scrollView) {
   goCherishEff = effect;
+  // The icon may have been filled anew since.
+  auto core = DataManager::Instance()->GetSoulcoreInfo(mItemVo ? mItemVo->itemId : 0);
+  Show(effect, core && core->is_cherish() && !(goClaimed && goClaimed->ActiveSelf()));
   effect->localPosition = {0, -20.9f, 0};
   effect->localScale = {0.55f, 0.55f, 1};
   for (auto& particles : effect->GetAllBelow<ParticleSystem>(true)) {

@@ -7,6 +7,7 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
@@ -28,6 +29,7 @@
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
+using CommonUtil::Typed;
 
 // ---- Out of the records
 
@@ -136,7 +138,7 @@ void RankDetailItem::BindRow(Action<> onClick) {
 void RankDetailItem::Init(const RankEntry& entry, Action<> onClick) {
   BindRow(std::move(onClick));
   ShowPlace(spRank, lbRank, entry.rank);
-  lbName->SetText(entry.name);
+  lbName->SetText(Typed(entry.name));
   lbLeve->SetText(NetDataMgr::GetToplevelByRankLevel(entry.packedLevel));
   Show(lbCombat, !entry.power.empty());
   lbCombat->SetText(GetUIText("uiRank_lbCombat") + entry.power);
@@ -163,9 +165,9 @@ void RankDetailItem::InitGuild(const GuildRank& guild, Action<> onClick) {
   ShowPlace(spRank, lbRank, guild.Rank);
   GuildInfoPanel::GuildIconLoad(info.HeadInfo, spIcon);
   lbTime->SetText(std::to_string(info.GuildActive));
-  lbTime1->SetText(GetUIText("uiRankDetailPanel_lbGuildLeader") + info.UserName);
+  lbTime1->SetText(GetUIText("uiRankDetailPanel_lbGuildLeader") + Typed(info.UserName));
   lbCombat->SetText(GetUIText("uiRankDetailPanel_lbGuildCombat") + std::to_string(info.ZDL));
-  lbName->SetText(GetUIText("uiRankDetailPanel_lbGuildName") + info.GuildName);
+  lbName->SetText(GetUIText("uiRankDetailPanel_lbGuildName") + Typed(info.GuildName));
   BindClick(spIcon, Action<Handle<SceneObject>>(this, [record = guild.guildInfo](auto) {
               GuildScreen::OpenOtherGuildInfo(record);
               if (auto ranks = GameUIRoots::Get<RankDetailPanelScreen>()) Show(ranks->mPanelRoot, false);
@@ -185,7 +187,7 @@ void MyRankDetailData::Fields(FieldList& f) {
 void MyRankDetailData::Init(int32 place, const std::string& value, const std::optional<std::string>& layer) {
   auto store = AppGlobal::NetData();
   auto& role = *store->RoleBaseInfo;
-  myselfName->SetText(role.name());
+  myselfName->SetText(Typed(role.name()));
   myselfLevel->SetText(store->GetLevelShow());
   myselfCombat->SetText(GetUIText("uiRank_lbCombat") + std::to_string(store->FightForce()));
   Show(myselfUserTime, !value.empty());
@@ -205,8 +207,8 @@ void MyRankDetailData::InitGuild(int32 place) {
   Show(myselfIcon, guild->BeInGuild());
   ShowPlace(myselfRankIndexSp, myselfRankIndex, place);
   if (!guild->BeInGuild()) return;
-  SetTxt(myselfRanklabel, GetUIText("uiRankDetailPanel_lbGuildLeader") + guild->guildPresidentName);
-  myselfName->SetText(GetUIText("uiRankDetailPanel_lbGuildName") + guild->guildName);
+  SetTxt(myselfRanklabel, GetUIText("uiRankDetailPanel_lbGuildLeader") + Typed(guild->guildPresidentName));
+  myselfName->SetText(GetUIText("uiRankDetailPanel_lbGuildName") + Typed(guild->guildName));
   myselfCombat->SetText(GetUIText("uiRankDetailPanel_lbGuildCombat") + std::to_string(guild->guildFightForce));
   myselfUserTime->SetText(std::to_string(guild->guildActice));
   GuildInfoPanel::GuildIconLoad(guild->guildIcon, myselfIcon);

@@ -4,11 +4,11 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
+#include "com/com_skill.pb.h"
 #include "content/ResourceManager.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
-#include "data/data_equip_resource.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_role_SPState_info.pb.h"
@@ -16,6 +16,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "features/skills/FashionTryOnInfo.h"
+#include "features/skills/LoadFashionInfo.h"
 #include "fx/OutfitParts.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
@@ -226,8 +227,8 @@ std::string DefaultWeapons(int32 jobId, int32 skillType, int32 onlyJobId, int32 
     if (parts.size() < 2 ||
         FashionControl::GetFashionWeaponIndexByJobStatusAndSlotName(onlyJobId, status, parts[0]) < 0)
       continue;
-    if (auto weapon = tables->GetEquipResource(Ex::ParseInt(parts[1])))
-      paths += (paths.empty() ? "" : ";") + weapon->avatar_res_1001();
+    if (auto path = tables->GetEquipAvatarPath(Ex::ParseInt(parts[1]), jobId, ImprintNone); !path.empty())
+      paths += (paths.empty() ? "" : ";") + path;
   }
   return paths;
 }
@@ -255,16 +256,18 @@ void FashionControl::LoadFashionWeaponList(Action<const Pieces&> loaded, int32 o
   LoadWeapons(weapons, false, loaded);
 }
 
-void FashionControl::LoadTryOnFashion(int32 onlyJobId, Ptr<Data::FashionInfo> fashion,
+void FashionControl::LoadTryOnFashion(int32 jobId, int32 skillType, Ptr<Data::FashionInfo> fashion,
                                       Action<Shared<FashionTryOnInfo>> loaded) {
+  const bool isClothes = fashion->fashion_type() == FT_Clothes;
   auto arrived = [=](Handle<SceneObject> first, Handle<SceneObject> second) {
     if (!first || loaded.IsGone()) return loaded(nullptr);
     auto piece = NewPiece(fashion, first, second);
-    auto job = DataManager::Instance()->GetJobChangeById(onlyJobId);
-    if (fashion->fashion_type() == FT_Clothes) piece->SetFashion(piece->goPrefab, job ? job->job() : 0);
+    if (isClothes) piece->SetFashion(piece->goPrefab, skillType);
     loaded(piece);
   };
-  LoadModels(PathOf(*fashion, onlyJobId), arrived);
+  LoadModels(isClothes ? LoadFashionInfo(fashion).GetRolePrefabPath(jobId, skillType, "")
+                       : GetRealFashionPath(*fashion, *DataManager::Instance()->GetJobChangeByIDJOB(jobId, skillType)),
+             arrived);
 }
 
 // ---- Places

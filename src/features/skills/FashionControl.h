@@ -43,7 +43,7 @@ class FashionControl final : public Component {
   // made for a caller that is gone.
   static void LoadDefaultWeaponList(Action<const Pieces&> loaded, int32 jobId, int32 skillType);
   static void LoadFashionWeaponList(Action<const Pieces&> loaded, int32 onlyJobId, const Rows& weapons);
-  static void LoadTryOnFashion(int32 onlyJobId, Ptr<Data::FashionInfo> fashion,
+  static void LoadTryOnFashion(int32 jobId, int32 skillType, Ptr<Data::FashionInfo> fashion,
                                Action<Shared<FashionTryOnInfo>> loaded);
 
   // To its place on a model. Without such a place it stays where it is.

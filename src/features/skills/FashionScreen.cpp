@@ -172,7 +172,8 @@ void FashionScreen::OnClickJob(Handle<SceneObject> button) {
   if (curJobBtn) Show(curJobBtn->Find("goSelect"), false);
   Show(button->Find("goSelect"), true);
   curJobBtn = button;
-  UpdateCurrentJob(Ex::ParseInt(button->name));
+  auto& jobs = control->btnJobPreviewList;
+  UpdateCurrentJob(static_cast<int32>(std::ranges::find(jobs, button) - jobs.begin()));
 }
 
 void FashionScreen::HideOwnActions() {

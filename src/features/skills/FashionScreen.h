@@ -114,10 +114,10 @@ class FashionScreen final : public Screen<FashionScreenControl> {
   void OnRedPointRefresh(const Message<UIMsg>& message);
 
   // ---- The figure
-  void UpdateCurrentJob(int32 job);
+  void UpdateCurrentJob(int32 style);
   void LoadPlayerModel(bool isBare);
   Shared<LoadFashionInfo> RoleFashion() const;
-  void OnModelLoad(Handle<SceneObject> figure, int32 job, int32 style);
+  void OnModelLoad(Handle<SceneObject> figure, int32 style);
   void OnLoadFailed();
   void PutOnStage(Handle<SceneObject> figure);
   void UpdateCurrenModel(Piece record);

@@ -62,17 +62,16 @@ Handle<SceneObject> FashionScreen::GoModel() const {
 
 // ---- Figures, one for each job and clothes
 
-void FashionScreen::UpdateCurrentJob(int32 job) {
-  auto row = DataManager::Instance()->GetJobChangeById(job);
-  curOnlyJobId = job;
-  if (row) curSkillType = row->job();
+void FashionScreen::UpdateCurrentJob(int32 style) {
+  auto row = DataManager::Instance()->GetJobChangeByIDJOB(roleId, style);
+  curOnlyJobId = row->other_job_id();
+  curSkillType = style;
   auto cloth = curPreviewCloth ? curPreviewCloth : defaultCloth;
   if (isFirstLoad) return LoadPlayerModel(false);
   if (cloth && cloth->goModelDic.Or(curSkillType)) return UpdateCurrenModel(cloth);
-  if (!cloth || cloth->isDefault || !row || GetRealFashionPath(*cloth->fashionData, *row).empty())
-    return LoadPlayerModel(true);
+  if (!cloth || cloth->isDefault || GetRealFashionPath(*cloth->fashionData, *row).empty()) return LoadPlayerModel(true);
   UINetWaitting::WaitForever(kLoadWait, true);
-  FashionControl::LoadTryOnFashion(job, cloth->fashionData, On<&FashionScreen::OnJobClothLoad>(this));
+  FashionControl::LoadTryOnFashion(roleId, style, cloth->fashionData, On<&FashionScreen::OnJobClothLoad>(this));
 }
 
 Shared<LoadFashionInfo> FashionScreen::RoleFashion() const {
@@ -81,15 +80,14 @@ Shared<LoadFashionInfo> FashionScreen::RoleFashion() const {
 
 void FashionScreen::LoadPlayerModel(bool isBare) {
   UINetWaitting::WaitForever(kLoadWait, true);
-  auto row = DataManager::Instance()->GetJobChangeById(curOnlyJobId);
-  const int32 job = row ? row->id() : roleId, style = row ? row->job() : skillType;
-  auto loaded = [screen = Handle<FashionScreen>(this), job, style](Shared<ResLoadParams>, Handle<Object> asset) {
+  auto loaded = [screen = Handle<FashionScreen>(this), style = curSkillType](Shared<ResLoadParams>,
+                                                                             Handle<Object> asset) {
     auto figure = asset.As<SceneObject>();
     if (!screen || screen->IsClosed()) return Destroy(figure);
-    figure ? screen->OnModelLoad(figure, job, style) : screen->OnLoadFailed();
+    figure ? screen->OnModelLoad(figure, style) : screen->OnLoadFailed();
   };
   const bool isComing = Guard("figure of the wardrobe", [&] {
-    tempPlayerMain->GetAvatarObject(loaded, job, style, {}, isBare ? nullptr : RoleFashion());
+    tempPlayerMain->GetAvatarObject(loaded, roleId, curSkillType, {}, isBare ? nullptr : RoleFashion());
   });
   if (!isComing) OnLoadFailed();
 }
@@ -101,7 +99,7 @@ void FashionScreen::OnLoadFailed() {
   ShowFirstType();
 }
 
-void FashionScreen::OnModelLoad(Handle<SceneObject> figure, int32 job, int32 style) {
+void FashionScreen::OnModelLoad(Handle<SceneObject> figure, int32 style) {
   Ex::SetModelLayer(figure, kLayer);
   PutOnStage(figure);
   if (!FashionRoleModel) FashionRoleModel = SceneObject::Create("FashionRoleModel");
@@ -277,7 +275,7 @@ void FashionScreen::TryOnFashion(Shared<FashionInfo> fashion) {
     UINetWaitting::WaitForSeconds(
         kLoadWait, 5, [](int32) { Tip("PushTipFashionLoadFailed"); }, true);
     if (row->wear_type() == kFromSlot || row->wear_type() == kWhole)
-      FashionControl::LoadTryOnFashion(curOnlyJobId, row, On<&FashionScreen::OnTryOnLoad>(this));
+      FashionControl::LoadTryOnFashion(roleId, curSkillType, row, On<&FashionScreen::OnTryOnLoad>(this));
     return;
   }
   if (row->fashion_type() == FT_Clothes) {
@@ -342,7 +340,7 @@ void FashionScreen::OnClickPutOff() {
   if (type == FT_Clothes) {
     if (curModel && curModel->fashionData && curModel->fashionData->fashion_id() == id) {
       curPreviewCloth = nullptr;
-      UpdateCurrentJob(curOnlyJobId);
+      UpdateCurrentJob(curSkillType);
     }
   } else {
     for (auto& piece : wearFashionList)
@@ -378,7 +376,7 @@ void FashionScreen::OnClickReset() {
   }
   HoldWeapon(weapon ? weapon : DefaultWeapon());
   curPreviewCloth = cloth;
-  UpdateCurrentJob(curOnlyJobId);
+  UpdateCurrentJob(curSkillType);
   ClearSelection();
   ClearDetails();
 }

@@ -65,9 +65,12 @@ void GhostGodInformation::Refreash(Ptr<Data::GhostGodBase> templateInfo) {
 }
 
 void GhostGodInformation::DynamicRefreash(Shared<Proto::Com::GhoestGodBaseInfo> instanceInfo) {
+  auto row = DataManager::Instance()->GetGhostGodInfo(instanceInfo->id());
+  for (auto& item : gagItemList)
+    if (item->TemplateInfo == row) item->Refresh(instanceInfo);
+  if (TemplateInfo && TemplateInfo != row) return;  // the disk has been turned since
   InstanceInfo = instanceInfo;
-  TemplateInfo = DataManager::Instance()->GetGhostGodInfo(instanceInfo->id());
-  if (curSelectGhost) curSelectGhost->Refresh(instanceInfo);
+  TemplateInfo = row;
   ShowAll();
   PlayLevelUp();
 }

@@ -19,7 +19,8 @@ LoadFashionInfo::LoadFashionInfo(Ptr<Data::FashionInfo> only) {
 
 std::string LoadFashionInfo::GetRolePrefabPath(int32 jobId, int32 skillType, const std::string& usualPath) const {
   if (!clothFashion) return usualPath;
-  return GetRealFashionPath(*clothFashion, *DataManager::Instance()->GetJobChangeByIDJOB(jobId, skillType));
+  auto job = DataManager::Instance()->GetJobChangeByIDJOB(jobId, skillType);
+  return Replace(GetRealFashionPath(*clothFashion, *job), "{0}", std::to_string(jobId));  // cut for each hero
 }
 
 std::string LoadFashionInfo::GetRoleWeaponPrefabPath(int32 onlyJobId, int32 status, const std::string& slotName,

@@ -2,10 +2,12 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_skill.pb.h"
+#include "core/TransformExtension.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/Time.h"
+#include "features/skills/ImprintItem.h"
 #include "features/skills/SkillChoose.h"
 #include "features/skills/SkillItem.h"
 #include "lang/Statics.h"
@@ -23,6 +25,7 @@ class SkillScreenImprint final : public UIControlBase {
   std::vector<Handle<Toggle>> tgSkills;
   std::vector<Handle<Sprite>> spSkillIcons;
   std::vector<Handle<Label>> lbSKillLevels;
+  std::vector<Handle<ImprintItem>> imprintItems;  // layouts may have some
   Handle<SceneObject> btnLevelUp;
 
   void ShowSkills() {
@@ -50,7 +53,7 @@ class SkillScreenImprint final : public UIControlBase {
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("tgSkills", tgSkills, 3)("spSkillIcons", spSkillIcons, 3)("lbSKillLevels", lbSKillLevels, 3);
-    f("btnLevelUp", btnLevelUp);
+    f("imprintItems", imprintItems, Optional)("btnLevelUp", btnLevelUp);
   }
 
  private:
@@ -61,17 +64,35 @@ class SkillScreenImprint final : public UIControlBase {
   decltype(Time::time) lastClickTime = 0;
 };
 
+// A skill tried on by a figure.
+class SkillScreenPreview final : public UIControlBase {
+ public:
+  Handle<SceneObject> btnClose, goRoleParent;
+  void Start() override {
+    BindClick(btnClose, Action<Handle<SceneObject>>(this, [this](auto) {
+                TransformExtension::DestroyAllChild(goRoleParent);
+                object->SetActive(false);
+              }));
+  }
+  void Fields(FieldList& f) override {
+    UIControlBase::Fields(f);
+    f("btnClose", btnClose)("goRoleParent", goRoleParent);
+  }
+};
+
 class SkillScreen2Control final : public UIControlBase {
  public:
   Handle<SceneObject> skillPage, btnClose;
   std::vector<Handle<SkillChoose>> skillChooses;  // middle, left, right
   std::vector<Handle<SkillItem>> skillItems;
   Handle<SkillScreenImprint> imprintPage;
+  Handle<SkillScreenPreview> previewPage;  // layouts may have one
   Handle<Toggle> tgSkill, tgImprint;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("skillPage", skillPage)("skillChooses", skillChooses, 3)("skillItems", skillItems, 3);
-    f("imprintPage", imprintPage)("tgSkill", tgSkill)("tgImprint", tgImprint)("btnClose", btnClose);
+    f("imprintPage", imprintPage)("previewPage", previewPage, Optional)("tgSkill", tgSkill)("tgImprint", tgImprint)(
+        "btnClose", btnClose);
   }
 };
 

@@ -62,7 +62,8 @@ void SkillTransferScreen::ShowJob() {
   auto row = tables->GetJobChangeByIDJOB(job, style);
   c.lbJobDesc->SetText(Text(row->job_change_desc()));
   c.roleSp->sprite = nullptr;
-  CommonUtil::LoadSprite("Prefab/Atlas/$SkillTransferScreen/role/" + row->job_change_pic(), c.roleSp);
+  if (!row->job_change_pic().empty())
+    CommonUtil::LoadSprite("Prefab/Atlas/$SkillTransferScreen/role/" + row->job_change_pic(), c.roleSp);
   c.jobName->SetText(Text(row->job_name()));
   if (style >= 0 && style < 3) std::tie(c.jobName->color, c.jobName->effectColor) = kColors[style];
   if (auto role = tables->GetCharacterCreateByid(job)) {

@@ -146,6 +146,7 @@ void SoulCoreBagScreen::UpdateSoulCoreBag() {
   TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::OnClickClose>(this), Text("titlebar_soulcorebag"));
   mode_ = Mode::Bag;
   sBagShowType = SoulCoreBagShowType::All;
+  control->tgTypes[0]->SetValue(true);
   sBagSortType = SoulCoreSortType::BagSortType_Quality;
   sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Positive;
   ShowSort();

@@ -115,6 +115,6 @@ void SoulCoreFadeInOut::HideDirectly() {
 void SoulCoreFadeInOut::Update() {
   if (!executeFade_) return;
   rate_ = Maths::Clamp01(rate_ + (isFadeIn_ ? speed_ : -speed_) * Time::deltaTime);
-  executeFade_ = rate_ > 0 && rate_ < 1;
+  executeFade_ = isFadeIn_ ? rate_ < 1 : rate_ > 0;
   Write(rate_);
 }

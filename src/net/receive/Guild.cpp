@@ -211,11 +211,12 @@ void HandleGuildAltarOccupyFinishTrap(Shared<TrapGuildAltarOccupyFinish> trap) {
 
 void HandleGuildMemberBePlunderTrap(Shared<TrapGuildMemberBePlunder> trap) {
   auto& robber = trap->MemberInfo;
-  FloatTip("旅团" + Typed(robber.GuildName) + Position(robber.Position) + Typed(robber.UserName) +
-           "掠夺了你的挂机奖励");
+  FloatTip(DataManager::GetLanguageText("旅团{0}{1}{2}掠夺了你的挂机奖励",
+                                        {Typed(robber.GuildName), Position(robber.Position), Typed(robber.UserName)}));
 }
 void HandleGuildMemberHelpTrap(Shared<TrapGuildMemberHelp> trap) {
-  FloatTip("旅团" + Position(trap->MemberInfo.Position) + Typed(trap->MemberInfo.UserName) + "帮助你领取了挂机奖励");
+  FloatTip(DataManager::GetLanguageText("旅团{0}{1}帮助你领取了挂机奖励",
+                                        {Position(trap->MemberInfo.Position), Typed(trap->MemberInfo.UserName)}));
 }
 
 void HandleGuildHURewardPlunderRes(Shared<ResGuildHURewardPlunder> reply) { Tell<UIMsg::Guild_Plunder>(reply->Reward); }

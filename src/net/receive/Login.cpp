@@ -70,7 +70,10 @@ void SendLoginEvent(const char* name) {
 
 void HandleAccountRegisterRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<RecRegAccount>();
-  if (msg.nRetCode != 0 || !reply || reply->Account.empty()) return ShowRefusal(reply);
+  if (msg.nRetCode != 0 || !reply || reply->Account.empty()) {
+    ShowRefusal(reply);
+    return Tell(MsgConst::Msg_SyncLoginRoleInfoToSrv, Fail);  // as when no reply comes
+  }
   auto user = ProxyUser::Instance();
   user->SetAccountID(reply->Account);
   user->SetAccountName(reply->AccountName);
@@ -96,6 +99,7 @@ void HandleLoginSyncRoleInfoToSrvRes(const CNetRecvMsg& msg) {
   CClientSendMessage::SendAnnouncementReq();
 
   user->SetAccountID(reply->AccountId);
+  QevPlayerPrefs::Instance()->Save();  // a guest has no other key to his account
   user->mRoles = reply;
   user->CharacterInfoLst = reply->CharacterInfoLst;
   user->SessionKey = reply->SessionKey;

@@ -63,7 +63,7 @@ void PlayerStateQTE::Enter(EntityPlayerBase& owner, const Args& args) {
   originalCheckFightingArea_ = std::exchange(AppGlobal::IsCheckFightingArea, false);
   LeaveFloor(owner, heroYPos_);
   IStatePlayer::Enter(owner, args);
-  if (args.size() > 1) monster_ = args[1].Or(Handle<EntityMonsterNormal>());
+  if (args.size() > 1) monster_ = args[1].As<EntityMonsterNormal>();
   SwitchCrossFade(owner, false);
   TakeAnimationsOf(owner, monster_);
 }
@@ -144,7 +144,7 @@ void PlayerStateQTE::Exit(EntityPlayerBase& owner, const Args&) {
 
 void PlayerStateRiding::Enter(EntityPlayerBase& owner, const Args& args) {
   LeaveFloor(owner, heroYPos_);
-  if (!args.empty()) monster_ = args[0].Or(Handle<EntityMonsterNormal>());
+  if (!args.empty()) monster_ = args[0].As<EntityMonsterNormal>();
   auto row = DataManager::Instance()->GetRoleRidingAction(owner.roleInfo->property_id,
                                                           monster_->monsterInfo->monsterProperty->role_res_id());
   if (row) actions_ = Split(row->actions(), ',');

@@ -5,6 +5,7 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/common/Geometry.h"
+#include "core/common/Typed.h"
 #include "data/DataManager.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
@@ -114,9 +115,9 @@ void PlayerProfile::UpdateStyle() {
 
 void PlayerProfile::UpdateTexts() {
   if (!mRoleInfo) return;
-  mRoleNameLabel->SetText(mRoleInfo->Name());
+  mRoleNameLabel->SetText(CommonUtil::Typed(mRoleInfo->Name()));
   if (mRoleLevelLabel) mRoleLevelLabel->SetText(std::to_string(mRoleInfo->Level()));
-  if (!guildName_.empty()) mControl->lbGuildInfo->SetText("<" + guildName_ + "-" + guildJob_ + ">");
+  if (!guildName_.empty()) mControl->lbGuildInfo->SetText("<" + CommonUtil::Typed(guildName_) + "-" + guildJob_ + ">");
   if (mRoleTitleLabel) mRoleTitleLabel->SetText(DataManager::GetLanguageText(mTitlePath));
 }
 

@@ -4,9 +4,10 @@
 #include "core/common/Parsing.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_role.pb.h"
-#include "features/trial/TTOBDoorBtnControl.h"
 #include "features/chapters/InvadesPointCtrl.h"
 #include "features/guide/GuideFightingManager.h"
+#include "features/trial/TTOBDoorBtnControl.h"
+#include "player/CustomInputManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
@@ -29,6 +30,11 @@ void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   ShowFinger(names && *names == Names{"showFinger"});
 
   control->QTEBtn->SetActive(true);
+  if (auto key = control->QTEBtn->Find("key")) {
+    auto cap = key->Get<Sprite>();
+    cap->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
+    cap->SetEnabled(!cap->spriteName.empty());
+  }
   MonsterHpBarManager::Instance()->isQTE = true;
   for (auto stage : {GuideFightEnum::Stage_JiaoHu, GuideFightEnum::Stage_QTE, GuideFightEnum::Stage_Ride})
     GuideFightingManager::Instance()->CheckGuideFightingStage(stage);

@@ -4,11 +4,11 @@
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "com/com_skill.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ex/Parse.h"
 #include "core/ex/SceneChores.h"
 #include "data/DataManager.h"
-#include "data/data_equip_resource.pb.h"
 #include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_init.pb.h"
 #include "engine/animation/Animator.h"
@@ -82,10 +82,13 @@ void Show3DRoleModel::UpdateRoleModel(int32 jobId, int32 jobSign, Shared<LoadFas
   Show(goRoleParent_, true);
   if (goRoleModel) DestroyNow(goRoleModel);
   if (!entity3dPlayer_) entity3dPlayer_ = AppGlobal::ActiveGameWrold->Make<EntityPlayerMain>();
-  auto loaded = [this, request = ++request_](Shared<ResLoadParams>, Handle<Object> model) {
-    OnModelLoad(model.As<SceneObject>(), request);
+  auto loaded = [self = Handle(this), request = ++request_](Shared<ResLoadParams>, Handle<Object> model) {
+    if (self)
+      self->OnModelLoad(model.As<SceneObject>(), request);
+    else
+      Destroy(model);  // its screen has closed
   };
-  entity3dPlayer_->GetAvatarObject(ResLoadDelegate(this, loaded), jobId, jobSign, {}, fashionInfo);
+  entity3dPlayer_->GetAvatarObject(ResLoadDelegate(loaded), jobId, jobSign, {}, fashionInfo);
 }
 
 void Show3DRoleModel::OnModelLoad(Handle<SceneObject> model, int32 request) {
@@ -136,9 +139,8 @@ void Show3DRoleModel::UpdateRoleEquip(int32 state) {
   for (auto& entry : Split(row->weaponroot(), ';')) {
     auto parts = Split(entry, ',');
     if (parts.size() != 2) continue;
-    auto weapon = data->GetEquipResource(Ex::ParseInt(parts[1]));
-    if (!weapon) continue;
-    std::string path = weapon->avatar_res_1001();
+    std::string path = data->GetEquipAvatarPath(Ex::ParseInt(parts[1]), job_, Proto::Com::ImprintNone);
+    if (path.empty()) continue;
     if (fashion_) path = fashion_->GetRoleWeaponPrefabPath(row->roleid(), state, parts[0], path);
     auto loaded = [this, slot = parts[0], request = request_](Shared<ResLoadParams>, Handle<Object> asset) {
       if (asset && request == request_) OnEquipLoad(asset.As<SceneObject>(), slot);

@@ -4,7 +4,7 @@
 
 // --- things ---
 
-void UIAdapitionWidget::Start() {
+void UIAdapitionWidget::Awake() {
   if (!context) context = Get<Widget>();
 }
 
@@ -12,6 +12,7 @@ float UIAdapitionWidget::Width() const { return context ? static_cast<float>(con
 float UIAdapitionWidget::Height() const { return context ? static_cast<float>(context->Height()) : 0; }
 
 float UIAdapitionWidget::GetVerticalOffsetPos() const {
+  if (!context) return 0;
   const bool isMiddle = context->pivot >= Pivot::Left && context->pivot <= Pivot::Right;
   const float offset = context->object == object ? 0 : context->object->localPosition.y;
   return offset - (isMiddle ? 0 : Height() / 2);

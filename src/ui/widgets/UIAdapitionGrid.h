@@ -20,7 +20,7 @@ class UIAdapitionWidget final : public Component {
   void SetWidget(Handle<Widget> widget);
   void SetGrid(Handle<UIAdapitionGrid> grid) { uiGrid = grid; }
 
-  void Start() override;
+  void Awake() override;
   void Update() override;
   void Fields(FieldList& f) override { f("context", context, Optional); }
 

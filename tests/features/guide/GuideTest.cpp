@@ -7,12 +7,16 @@
 #include "core/ExUIEvent.h"
 #include "cs/cs_instance.pb.h"
 #include "data/data_guide.pb.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/HeadIconSettingsScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
+#include "player/CustomInputManager.h"
 #include "tests/data/Tables.h"
 #include "tests/ui/GameUI.h"
+#include "ui/TittleBar.h"
 
 using enum GuideStartType;
 
@@ -125,6 +129,34 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_TRUE(reported[0].finish() && reported[1].finish());
   door->Get<EventListener>()->onClick(door);  // its own clicks mean nothing to the tutorial any more
   EXPECT_EQ(store->CurrentGuide.completeRings, (Rings{2, 3}));
+}
+
+TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
+  std::string closed;
+  auto pressBack = [] {
+    Input::SetKey(Keys::Escape, true);
+    World::Advance(0.02f);
+    Input::SetKey(Keys::Escape, false);
+    World::AdvanceFor(0.5f);
+  };
+  CustomInputManager::Instance();
+  Tell(GuideStartType_Enter_MainCity, "1000");
+  World::AdvanceFor(0.5f);
+  ASSERT_FALSE(GuideMgr::BNotInGuide());
+  TittleBar::ShowTittle(
+      true, [&](auto) { closed += "bag "; }, "Bag");
+  ASSERT_TRUE(Show<HeadIconSettingsScreen>());
+  pressBack();
+  EXPECT_TRUE(GameUIRoots::Get<HeadIconSettingsScreen>());
+
+  store->CurrentGuide.doingRings.clear();
+  store->CurrentGuide.CurrentRing = 0;
+  guide->SetCurrentGuideData();
+  pressBack();
+  EXPECT_FALSE(GameUIRoots::Get<HeadIconSettingsScreen>());
+  EXPECT_EQ(closed, "");
+  pressBack();
+  EXPECT_EQ(closed, "bag ");
 }
 
 TEST_F(GuideTest, EventsStartRings) {

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
 
 Handle<PopupList> PopupList::open;
 
@@ -20,6 +21,7 @@ void PopupList::AddItem(std::string text, Boxed data) {
 void PopupList::SetValue(const std::string& text) {
   if (text == value_) return;
   value_ = text;
+  if (auto label = object->GetBelow<Label>(true)) label->SetText(text);
   onChange();
 }
 
@@ -45,7 +47,15 @@ void PopupList::Open() {
     item->layer = object->layer;
     item->localPosition = {button.Center().x, top - button.height / 2};
     item->Add<BoxCollider>()->size = {button.width, button.height, 0};
-    item->Add<Label>()->SetText(text);
+    auto label = item->Add<Label>();
+    label->SetText(text);
+    label->depth = 2;
+    if (auto look = Get<Sprite>()) {
+      auto back = SceneObject::Create("back", item)->Add<Sprite>();
+      back->object->layer = object->layer;
+      back->spriteName = look->spriteName;
+      back->SetSize(look->Width(), look->Height());
+    }
     EventListener::Of(item)->onClick.Add(On<&PopupList::OnChoose>(this));
     top -= button.height;
   }

@@ -95,11 +95,10 @@ void WorldBossFighttingScreen::AddPanels() {
 }
 
 void WorldBossFighttingScreen::OnClose() {
-  if (!IsClosed()) {
-    HudTextManager::Instance()->CloseManager();
-    MonsterHpBarManager::Instance()->CloseManager();
-  }
+  if (IsClosed()) return;
   ScreenBase::OnClose();
+  HudTextManager::Instance()->CloseManager();
+  MonsterHpBarManager::Instance()->CloseManager();
 }
 
 // ---- What it shows

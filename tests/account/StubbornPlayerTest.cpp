@@ -1,0 +1,184 @@
+// Servers that answer badly, late or not at all. Whoever goes on touching what he is offered gets into the game.
+#include <filesystem>
+#include <fstream>
+
+#include "account/ProxyUser.h"
+#include "core/QevPlayerPrefs.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/Time.h"
+#include "features/settings/SettingScreenV2Control.h"
+#include "features/settings/SettingsButtons.h"
+#include "features/settings/SystemSettingV2Screen.h"
+#include "net/Frame.h"
+#include "net/records/Login.h"
+#include "tests/account/Road.h"
+#include "ui/PopDialogScreen.h"
+#include "ui/PopDialogScreenControl.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+class StubbornPlayer : public Road {
+ protected:
+  // With a finger: what is covered can't be had.
+  static bool Touch(Handle<SceneObject> widget) {
+    auto box = widget && widget->ActiveInHierarchy() ? widget->Get<BoxCollider>() : nullptr;
+    if (!box) return false;
+    const Vector3 middle = Vector3::Scale(box->center, widget->Scale());
+    const Vector3 seen = EventCamera::Main()->WorldToScreenPoint(widget->Position() + widget->Rotation() * middle);
+    return EventCamera::Pick({seen.x, seen.y}) == widget && EventCamera::Click(widget);
+  }
+  template <class Widget>
+  static bool Touch(Handle<Widget> widget) {
+    return widget && Touch(widget->object);
+  }
+
+  // Takes the next step, twice a second.
+  void Insist() {
+    if (Time::unscaledTime < next_) return;
+    next_ = Time::unscaledTime + 0.5;
+    auto dialog = GameUIRoots::Get<PopDialogScreen>();
+    if (dialog && dialog->control && (Touch(dialog->control->btnSignleYes) || Touch(dialog->control->btnYes))) return;
+    if (auto accounts = GameUIRoots::Get<AccountLogin>()) {
+      if (accounts->control) Touch(accounts->control->btnTourist) || Touch(accounts->control->AHLControl->BtnLogin);
+      return;
+    }
+    auto login = Login();
+    if (!login) return;
+    auto fresh = login->goRoleCreatePanel;
+    if (CanClick(fresh) && fresh->inputRoleName->Value().empty()) fresh->inputRoleName->SetValue("Edda");
+    Touch(fresh->btnCreteRole) || Touch(login->RoleItem.at(0)->btnLogin) || Touch(login->btnStart);
+  }
+  bool GetsToTheCity() {
+    return Play([&] { return Insist(), IsIn(GameAppState::MainCity); }, 120);
+  }
+  bool GetsToTheHeroes() {
+    return Play([&] { return CanClick(Login() ? Login()->goRoleSelectPanel : nullptr) || (Insist(), false); }, 60);
+  }
+
+  // The body of an answer.
+  static std::string Packed(std::string_view json) {
+    std::string bytes;
+    frame::WriteText(bytes, CT_Account, 0, json);
+    return bytes.substr(frame::kHead);
+  }
+
+ private:
+  double next_ = 0;  // s
+};
+
+TEST_F(StubbornPlayer, GetsToHisHeroesWhateverHappensToAReply) {
+  const struct {
+    int32 type, code;
+    const char* refusal;
+  } replies[] = {
+      {CT_Account, CC_AccountRegisterRes, R"({"result":502701})"},
+      {CT_Account, CC_LoginAccountRes, R"({"result":-173004})"},
+      {CT_Account, CC_AccountLogoutRes, R"({"result":1})"},
+      {CT_Account, CC_ServerListRes, R"({"result":1})"},
+      {CT_Account, CC_SelectServerRes, R"({"result":1})"},
+      {CT_System, CC_SyncPvRes, R"({"couldLogin":false})"},
+  };
+  for (const char* what : {"lost", "refused", "late"})
+    for (auto& [type, code, refusal] : replies) {
+      if (std::string(what) == "late" && code != CC_LoginAccountRes && code != CC_SelectServerRes) continue;
+      SCOPED_TRACE(std::to_string(type) + "/" + std::to_string(code) + " " + what);
+      Trouble trouble;
+      if (*what == 'l') trouble = std::string(what) == "lost" ? Trouble{.copies = 0} : Trouble{.delay = 3.5};
+      if (*what == 'r') trouble.body = Packed(refusal);
+      server.Disturb(type, code, trouble);
+      ASSERT_TRUE(GetsToTheHeroes());
+      // Once more, from the account on.
+      ASSERT_TRUE(Click([] { return Login()->RoleHideMask; }));
+      ASSERT_TRUE(Click([] { return Login()->btnSwitchAcc; }));
+      ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<AccountLogin>()); }));
+    }
+}
+
+TEST_F(StubbornPlayer, FindsANewHeroInItsSlotWhenHeCouldNotEnterAtOnce) {
+  server.Disturb(CT_Account, CC_RoleCreatRes, {.copies = 0});
+  server.Disturb(CT_Account, CC_RoleLoginRes, {.body = Packed(R"({"result":1})")});
+  server.Disturb(CT_Account, CC_RoleLoginRes, {.copies = 0});
+  ASSERT_TRUE(GetsToTheCity());
+  EXPECT_EQ(ProxyUser::Instance()->CharacterInfoLst.size(), 1u);
+  EXPECT_EQ(AppGlobal::NetData()->RoleBaseInfo->name(), "Edda");
+}
+
+// ---- A server that goes, and comes back
+
+class LostServer : public StubbornPlayer {
+ protected:
+  int32 Gateway() const override { return ports.gateway; }
+  int32 Web() const override { return ports.web; }
+
+  const std::string folder = Device::persistentPath + "/server";
+  std::optional<LocalServer> house{std::in_place, folder};
+  const LocalServer::Ports ports = house->GetPorts();
+};
+
+TEST_F(LostServer, FindsThePlayerAgain) {
+  ASSERT_TRUE(GetsToTheCity());
+  const uint64 hero = AppGlobal::NetData()->roleId;
+  auto entries = [&] { return std::ranges::count(house->Sent(), frame::CommandWord(CT_Account, CC_RoleLoginRes)); };
+  const auto before = entries();
+  const auto place = AppGlobal::m_MainPlayer;
+  house->Cut();
+  EXPECT_TRUE(Play([&] { return entries() > before; }));
+  Play([] { return false; }, 1);
+  EXPECT_TRUE(IsIn(GameAppState::MainCity));
+  EXPECT_EQ(AppGlobal::m_MainPlayer, place);  // he stands where he stood
+  EXPECT_EQ(AppGlobal::NetData()->roleId, hero);
+
+  house.reset();
+  GameUIRoots::Open<SystemSettingV2Screen>();
+  ASSERT_TRUE(Click([]() -> Handle<SceneObject> {
+    auto settings = GameUIRoots::Get<SystemSettingV2Screen>();
+    return settings ? settings->control->rightButtons->btnLogout : nullptr;
+  }));
+  EXPECT_FALSE(Play([&] { return Insist(), IsIn(GameAppState::MainCity); }, 10));
+  house.emplace(folder, ports);
+  ASSERT_TRUE(GetsToTheCity());
+  EXPECT_EQ(AppGlobal::NetData()->roleId, hero);
+}
+
+// ---- Secrets
+
+TEST_F(StubbornPlayer, HasAPasswordThatNobodyElseReads) {
+  const std::string password = "Harbour77";
+  Console::Recording log;
+  auto accounts = [] {
+    auto screen = GameUIRoots::Get<AccountLogin>();
+    return screen ? screen->control : nullptr;
+  };
+  auto type = [](Handle<InputField> input, const std::string& text) {
+    ASSERT_TRUE(Touch(input));
+    Input::Type(text);
+    ASSERT_TRUE(Play([&] { return input->Value() == text; }));
+  };
+  ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
+  ASSERT_TRUE(Play([&] { return accounts() && Touch(accounts()->btn2Regiest); }, 30));
+  ASSERT_NO_FATAL_FAILURE(type(accounts()->RegisterControl->inNickname, "anna"));
+  ASSERT_NO_FATAL_FAILURE(type(accounts()->RegisterControl->inPassword, password));
+  ASSERT_TRUE(Touch(accounts()->RegisterControl->btnRegister));
+  ASSERT_TRUE(Play([] { return AppGlobal::HaveAccountLogin() && !GameUIRoots::Get<AccountLogin>(); }, 30));
+  EXPECT_EQ(ProxyUser::Instance()->AccountPassword(), password);  // for the next time
+
+  EXPECT_FALSE(log.Has(password));
+  QevPlayerPrefs::Instance()->Save();
+  for (auto& entry : std::filesystem::recursive_directory_iterator(Device::persistentPath)) {
+    if (!entry.is_regular_file()) continue;
+    std::stringstream text;
+    text << std::ifstream(entry.path()).rdbuf();
+    EXPECT_EQ(text.str().find(password), std::string::npos) << entry.path();
+  }
+  const auto others = std::filesystem::perms::group_all | std::filesystem::perms::others_all;
+  const auto kept = std::filesystem::status(Device::persistentPath + "/preferences").permissions();
+  EXPECT_EQ(kept & others, std::filesystem::perms::none);
+}
+
+}  // namespace

@@ -1,0 +1,35 @@
+#include "core/common/Language.h"
+#include "tests/account/Road.h"
+
+namespace {
+
+class WithoutServer : public Road {
+  int32 Gateway() const override { return 1; }
+  int32 Web() const override { return 1; }
+};
+// The player is told what is missing, and gets in once it is there.
+TEST_F(WithoutServer, EndsInAMessage) {
+  auto isTold = [](const char* key) {
+    return Play(
+        [text = CommonUtil::GetPushText(key)] {
+          return std::ranges::any_of(GameUIRoots::Instance->object->GetAllBelow<Label>(),
+                                     [&](auto& label) { return label->Text() == text; });
+        },
+        10);
+  };
+  ASSERT_TRUE(Click([] { return Login() ? Login()->btnStart : nullptr; }));
+  EXPECT_TRUE(isTold("uiLoginSubDesc_8"));
+  for (auto& [name, address] : WebServices::Get().Dev)
+    address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
+  ASSERT_TRUE(Click([] { return Login()->btnStart; }));
+  ASSERT_TRUE(Click([] {
+    auto accounts = GameUIRoots::Get<AccountLogin>();
+    return accounts && accounts->control ? accounts->control->btnTourist : nullptr;
+  }));
+  EXPECT_TRUE(isTold("PushTipServerException"));
+  AppGlobal::netPort = server.GetPorts().gateway;
+  ASSERT_TRUE(Click([] { return GameUIRoots::Get<AccountLogin>()->control->btnTourist; }));
+  EXPECT_TRUE(Play([] { return !GameUIRoots::Get<AccountLogin>(); }, 10));
+}
+
+}  // namespace

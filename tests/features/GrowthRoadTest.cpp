@@ -1,0 +1,141 @@
+// What a role grows by counts in its next fight, and what it only tries doesn't.
+#include "battle/action/RoleActionData.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/ExUIEvent.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_yoke.pb.h"
+#include "features/skills/TopTreeDataMgr.h"
+#include "features/skills/YokeSkillMgr.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "net/Json.h"
+#include "net/records/SoulCores.h"
+#include "net/send/Skills.h"
+#include "net/send/SoulCores.h"
+#include "net/send/TopTree.h"
+#include "tests/account/Road.h"
+
+namespace {
+
+constexpr int32 kThorn = 130010, kSpring = 330010, kExperience = 520010;
+
+class GrowthRoad : public Road {
+ protected:
+  void SetUp() override {
+    Road::SetUp();
+    ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+    ASSERT_NO_FATAL_FAILURE(GoToSlots());
+    ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
+  }
+
+  static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+  static Shared<SoulCoreItemVo> Core(int32 dataId) {
+    for (auto& [id, core] : Store()->SoulCoreBagitems())
+      if (core->sData->id() == dataId) return core;
+    return nullptr;
+  }
+  // Cores, skills, what they bring together, and the attributes.
+  static std::string Grown() {
+    std::map<int32, std::string> things;
+    for (auto& [id, core] : Store()->SoulCoreBagitems()) things[id] = ToJson(*core->sInfo);
+    for (auto& [id, place] : Store()->SoulCoresOnSkills()) things[id] += ToJson(*place);
+    for (auto& [id, leaf] : Store()->SkillInfos()) things[-id] = std::to_string(leaf.level);
+    std::string text = ToJson(Store()->SkillLinkDic()) + "\ncost " + std::to_string(Store()->SoulCoresCost) + "\n";
+    for (auto& row : Store()->YokeList) text += row->single_name() + "\n";
+    for (auto& [id, thing] : things) text += std::to_string(id) + " " + thing + "\n";
+    return text + Store()->RoleAttrInfo().ShortDebugString();
+  }
+  static void PlaceBoth() {
+    const int32 thorn = Core(kThorn)->sInfo->Id, spring = Core(kSpring)->sInfo->Id;
+    CClientSendMessage::SendSoulcoreEquipReq(1, 1, 0, thorn);
+    CClientSendMessage::SendSoulcoreEquipReq(1, 2, 0, spring);
+    ASSERT_TRUE(Play([&] { return Store()->SoulCoresOnSkills().size() == 2; }));
+  }
+  static void Leave() {
+    BattleSceneManager::Instance()->OnExitBattle();
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
+  }
+
+  // What a blow takes from a monster of the level, on average.
+  static int32 Blow() {
+    constexpr int32 kBlows = 10;
+    auto hero = AppGlobal::m_MainPlayer;
+    Handle<EntityMonsterNormal> monster;
+    Play(
+        [&] {
+          for (auto& enemy : BattleLogicManager::Instance()->GetEnermy(hero))
+            if (enemy->m_EntityGo) monster = enemy.As<EntityMonsterNormal>();
+          return static_cast<bool>(monster);
+        },
+        30);
+    if (!monster) return 0;
+    auto& victim = *monster->monsterInfo;
+    int32 sum = 0;
+    for (int32 i = 0; i < kBlows; i++) {
+      victim.SetHp(victim.HpMax());
+      monster->m_EntityGo->SetPosition(hero->GetPos() + hero->m_EntityGo->Forward() * 1.5f);
+      for (float time = 0; time < 1; time += 0.05f) {
+        hero->ActionData()->Update("attack01", time);
+        World::Advance(0.005f);
+      }
+      hero->ActionData()->Reset("attack01");
+      sum += victim.HpMax() - victim.Hp();
+    }
+    return sum / kBlows;
+  }
+};
+
+TEST_F(GrowthRoad, AHeroWhoHasGrownHitsHarder) {
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  const int32 before = Blow();
+  EXPECT_GT(before, 0);
+  ASSERT_NO_FATAL_FAILURE(Leave());
+
+  ASSERT_NO_FATAL_FAILURE(PlaceBoth());
+  auto thorn = Core(kThorn);
+  CClientSendMessage::SendSoulcoreLvupReq(thorn->sInfo->Id, {Core(kExperience)->sInfo->Id});
+  CClientSendMessage::SendSkillUpgradeReq(811, 1);
+  CClientSendMessage::SendUpgradeTopTreeReq(101, 1);
+  ASSERT_TRUE(Play([&] {
+    return thorn->sInfo->Lv > 1 && Store()->GetSkillLevel(811, false) == 2 &&
+           TopTreeDataMgr::Instance()->GetTopTalentLevel(101) == 1;
+  }));
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  EXPECT_GT(Blow(), before * 11 / 10);
+}
+
+TEST_F(GrowthRoad, CoresOfABondHealTogether) {
+  const int32 health = Store()->RoleAttrInfo().hp();
+  ASSERT_NO_FATAL_FAILURE(PlaceBoth());
+  ASSERT_TRUE(Play([] { return Store()->YokeList.size() == 1; }));
+  EXPECT_GT(Store()->RoleAttrInfo().hp(), health + 300);
+
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  auto button = [] { return GameUIRoots::Instance->object->GetBelow<YokeSkillMgr>(true); };
+  ASSERT_TRUE(Play([&] { return CanClick(button()); }, 20));
+  auto& hero = *AppGlobal::m_MainPlayer->roleInfo;
+  hero.SetHp(hero.HpMax() / 2);
+  const int32 hurt = hero.Hp();
+  EventListener::Of(button()->object)->onPress(button()->object, true);
+  EXPECT_TRUE(Play([&] { return hero.Hp() > hurt + 100; }));
+}
+
+TEST_F(GrowthRoad, ATriedCoreLeavesTheRoleAsItWas) {
+  ASSERT_NO_FATAL_FAILURE(PlaceBoth());
+  Play([] { return false; }, 0.5);
+  const std::string before = Grown();
+  constexpr int32 kTrialRoom = 1900001, kRegent = 150010;
+  Store()->HandlerTrialRoomEnterRes(kTrialRoom, kRegent);
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
+  ASSERT_TRUE(Core(kRegent));
+  EXPECT_TRUE(Store()->YokeList.empty());
+  EXPECT_NE(Grown(), before);
+  ASSERT_NO_FATAL_FAILURE(Leave());
+  Play([&] { return Grown() == before; }, 3);
+  EXPECT_EQ(Grown(), before);
+}
+
+}  // namespace

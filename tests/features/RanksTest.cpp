@@ -1,0 +1,92 @@
+#include <ctime>
+
+#include "account/ProxyUser.h"
+#include "com/com_instance_rank.pb.h"
+#include "cs/cs_cog_offline.pb.h"
+#include "cs/cs_combat_rank.pb.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_guild.pb.h"
+#include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "features/ranks/RankDetailPanel.h"
+#include "features/ranks/RankDetailPanelScreen.h"
+#include "tests/features/Sweep.h"
+#include "tests/localserver/Client.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+using Kind = ::RankType;
+
+class Ranks : public Growth {
+ protected:
+  void SetUp() override {
+    Growth::SetUp();
+    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
+  }
+  static Handle<RankDetailPanel> Control() {
+    auto screen = GameUIRoots::Get<RankDetailPanelScreen>();
+    return screen ? screen->control : nullptr;
+  }
+  static Handle<RankDetailItem> Row(const std::string& name) {
+    if (Control())
+      for (auto& row : Control()->GridRankList->object->GetAllBelow<RankDetailItem>())
+        if (row->lbName->Text().ends_with(name)) return row;
+    return nullptr;
+  }
+};
+
+TEST_F(Ranks, EverybodyStandsInThem) {
+  Client falk(server.GetPorts().logic);
+  Enter(falk, "ben");
+  MakeRole(falk, "[b]Falk");
+  RankDetailPanelScreen::OpenRank(Kind::CombatRank, 0);
+  ASSERT_TRUE(Play([] { return Row("Edda") && Row("［b]Falk"); }));  // no markup of players
+  EXPECT_FALSE(Control()->awardBtn->ActiveSelf());
+
+  auto type = [](Kind type) { return Control()->rankMenuUICtrl->btnsType.at(static_cast<size_t>(type) - 1); };
+  ASSERT_TRUE(Click(type(Kind::GuildActiveRank)));
+  ASSERT_TRUE(Play([] { return Row("Lanterns") && Row("Ravens") && !Row("Edda"); }));
+  ASSERT_TRUE(Click(type(Kind::Sacrifice)));  // of invasions: with camps, a season and rewards
+  ASSERT_TRUE(Play([] { return Control()->awardBtn->ActiveSelf(); }));
+  EXPECT_EQ(Control()->rankMenuUICtrl->ITableSon->object->ChildCount(), 4u);
+  ASSERT_TRUE(Click(Control()->awardBtn));
+  EXPECT_EQ(Control()->rewardRuleGrid->object->ChildCount(), 4u);
+  ASSERT_TRUE(Click(Control()->rewardRuleCloseBtn));
+  ASSERT_TRUE(Click(Control()->closeBtn));
+  EXPECT_FALSE(Control());
+}
+
+TEST_F(Ranks, NobodyIsLeftWaiting) {
+  auto choose = [](Kind type) {
+    RankDetailPanelScreen::OpenRank(type, 0);
+    Play([&] { return Control() && Control()->rankMenuUICtrl->selectType == type; });
+  };
+  auto open = [&](Kind type) { return [=] { choose(type); }; };
+  // Its list is asked for once the season is known.
+  auto openEntry = [&](Kind type) {
+    return [=] {
+      choose(type);
+      Play([] { return Control()->rankMenuUICtrl->ITableSon->object->ChildCount() > 0; });
+    };
+  };
+  auto close = [] {
+    if (auto screen = GameUIRoots::Get<RankDetailPanelScreen>()) screen->OnClose();
+  };
+  Sweep(server, [] {}, close,
+        {{CT_CombatRank, CC_CombatRankRes, open(Kind::CombatRank)},
+         {CT_Invade, CC_InvadeSeasonInfoRes, open(Kind::Score)},
+         {CT_Invade, CC_InvadeRankListRes, openEntry(Kind::Help)},
+         {CT_COG_OfflineJson, CC_COG_OfflineRankSeasonRes, open(Kind::COG)},
+         {CT_EndlessCloister, CC_EndlessSeasonInfoRes, open(Kind::EndLess)},
+         {CT_WarriorTrail, CC_TTOBSeasonInfoRes, open(Kind::BossRush)},
+         {CT_GuildRank, CC_GuildSeasonInfoRes, open(Kind::GuildActiveRank)},
+         {CT_GuildRank, CC_GuildRankInfoRes, open(Kind::GuildActiveRank)},
+         {CT_TeamBattle, CC_TeamBattleSeasonInfoRes, open(Kind::TeamBattleRank)},
+         {CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoRes, open(Kind::InstanceRankSynthRank)}});
+}
+
+}  // namespace
