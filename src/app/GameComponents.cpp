@@ -8,6 +8,7 @@
 #include "battle/flow/ChestInfo.h"
 #include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
+#include "battle/scene/SoulCoreEffCtrl.h"
 #include "battle/skill/ElementResistView.h"
 #include "content/PatchManager.h"
 #include "content/PatchableLogic.h"
@@ -126,6 +127,7 @@ void AddGameComponents() {
   ComponentNames::Add<CampSelectPoint, CampTips, WorldBossDPSItemControl, WorldBossFighttingTopDPSControl,
                       WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
                       WorldBossFighttingGoldLevelUpTipsControl>();
+  ComponentNames::Add<SoulCoreEffCtrl, SoulcoreCollision>();
   ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();

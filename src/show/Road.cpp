@@ -11,6 +11,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
@@ -239,7 +240,10 @@ struct RoadSteps {
     World::AdvanceFor(1.5f);
     GameUIRoots::Close<TestScencePanel>();
     for (auto& foe : std::vector(BattleLogicManager::Instance()->enimyEntities)) {  // those of the level stand aside
-      if (auto monster = foe.As<EntityMonsterNormal>()) monster->isUseAI = false;
+      if (auto monster = foe.As<EntityMonsterNormal>()) {
+        monster->isUseAI = false;
+        monster->m_ActorCtrl->SetAIEnable(false);
+      }
       foe->SetPosition({80, 0, 80}, Vector3::forward);
     }
     const auto count = static_cast<int32>(Number(words, 2, 3));

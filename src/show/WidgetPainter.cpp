@@ -132,9 +132,11 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
                     nullptr);
   }
   auto& glyph = glyphs_.Of(first, ToInt(std::round(size * pixels)), false, false);
-  DrawText(item, part.sign,
-           {middle.x - (glyph.left + glyph.width / 2) / pixels, middle.y - (glyph.top - glyph.height / 2) / pixels},
-           size, dyed(part.signColor), false, nullptr);
+  // It stands upright, even on a plate that is turned.
+  const Vector2 off = {-(glyph.left + glyph.width / 2), glyph.height / 2 - glyph.top};
+  auto along = [&](Vector2 axis) { return (off.x * axis.x + off.y * axis.y) / (axis.x * axis.x + axis.y * axis.y); };
+  DrawText(item, part.sign, middle + Vector2{along(item.plane.x), along(item.plane.y)}, size, dyed(part.signColor),
+           false, nullptr);
 }
 
 // Text from a pen position on its base line, with markup.

@@ -7,6 +7,7 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/SceneEventHandler.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
@@ -164,8 +165,14 @@ void TestBattleNew::AddMonsterSet() {
 void TestBattleNew::Revive() {
   AppGlobal::m_MainPlayer->ResetEntity();
   BattleSceneManager::Instance()->OnResumeBattle();
+  // He hasn't lost after all.
+  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
+    level->CancelInvoke(On<&SceneEventHandler::ShowResultPanel>());
   GameUIRoots::Close<InstanceResultScreen>();
-  GameUIRoots::Open<FightUICommonPanel>();
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
+    panel->mPanelRoot->SetActive(true);
+  else
+    GameUIRoots::Open<FightUICommonPanel>();
   InputManager::SetJoyStickEnable(true);
   MonsterHpBarManager::Instance()->isQTE = false;
 }

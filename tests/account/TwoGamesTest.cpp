@@ -9,8 +9,11 @@
 
 #include "app/LoadingPanel.h"
 #include "battle/unit/UnitRoleInfo.h"
+#include "com/com_drop_item.pb.h"
+#include "core/UIMsg.h"
 #include "cs/cs_pvp_system.pb.h"
 #include "cs/cs_team_battle.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
 #include "engine/scene/Scenes.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -19,6 +22,15 @@
 #include "features/session/NetworkSoloMgrClient.h"
 #include "features/session/NetworkTeamBattleClient.h"
 #include "features/session/NetworkUserData.h"
+#include "features/session/NetworkUserServer.h"
+#include "features/trial/TTOBInstanceResultControl.h"
+#include "features/trial/TTOBInstanceResultScreen.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TheTrialOfBraveControl.h"
+#include "features/trial/TheTrialOfBraveDoor.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/TheTrialOfBraveStoreControl.h"
+#include "features/trial/TheTrialOfBraveStoreScreen.h"
 #include "features/versus/PvpResultScreen.h"
 #include "features/versus/PvpResultScreenControl.h"
 #include "net/relay/RelayManager.h"
@@ -109,6 +121,49 @@ class TwoGames : public Road {
           return team && team->BattlePlayerCount() == 2 && !Enemies().empty() && Enemies()[0]->m_EntityGo;
         },
         120);
+  }
+
+  // ---- A trial
+  static Ptr<TTOBManager> Trial() { return TTOBManager::Instance(); }
+  static int32 Gold() { return AppGlobal::NetData()->RoleBaseInfo->gold(); }
+  static auto InLobby(Handle<Button> TheTrialOfBraveControl::*button) {
+    return [button]() -> Handle<Button> {
+      auto lobby = GameUIRoots::Get<TheTrialOfBraveScreen>();
+      return lobby && lobby->control ? (*lobby->control).*button : nullptr;
+    };
+  }
+  static bool SeeDoors() {
+    return Play([] { return Trial()->doors.size() == 3 && Trial()->doors[0]->object->ActiveInHierarchy(); }, 60);
+  }
+  static bool SeeBosses() {
+    return Play([] { return !Enemies().empty() && Enemies()[0]->m_EntityGo; }, 60);
+  }
+  static void BuyABuff() {
+    AppGlobal::NetData()->SetTTOBStoreCoin(100);
+    GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
+    ASSERT_TRUE(Click([]() -> Handle<SceneObject> {
+      auto shop = GameUIRoots::Get<TheTrialOfBraveStoreScreen>();
+      auto* offers = shop && shop->control ? shop->control->buyBuffGrid->object.Get() : nullptr;
+      return offers && offers->ChildCount() ? offers->Child(0)->Get<TheTrialOfBraveStoreBuffItem>()->btnBuySell
+                                            : nullptr;
+    }));
+    EXPECT_LT(AppGlobal::NetData()->TTOBStoreCoin(), 100);
+  }
+  // To the city, with what it has brought.
+  static void ReapTheTrial(int32 goldBefore) {
+    ASSERT_TRUE(Click([]() -> Handle<Button> {
+      auto result = GameUIRoots::Get<TTOBInstanceResultScreen>();
+      return result && result->control ? result->control->btnBackToCity : nullptr;
+    }));
+    constexpr int32 kGold = 1001;
+    const auto& result = *AppGlobal::NetData()->TTOBLeaveRes;
+    EXPECT_TRUE(result.is_success());
+    int32 gold = 0;
+    for (auto& item : result.warrior_reward_res().ever_reward_list())
+      if (item.data_id() == kGold) gold += item.item_count();
+    EXPECT_GE(gold, 3000);
+    ComeHome();
+    EXPECT_EQ(Gold(), goldBefore + gold);
   }
 
   // ---- A nest and a floor of a level, side by side
@@ -285,6 +340,42 @@ TEST_F(TwoGames, ComeToTheSameEndsWhenAllIsHeldBack) {
   EXPECT_EQ(other.End(), "");
 }
 
+TEST_F(TwoGames, PassATrial) {
+  constexpr int32 kLayers = 3;
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Edda"));
+  GuestGame other(server, "HelpsInATrial");
+  Trial()->TheTrialOfBraveEnter();
+  ASSERT_TRUE(Play([] { return CanClick(InLobby(&TheTrialOfBraveControl::btnEnter)()); }, 60));
+  AppGlobal::NetData()->TTOBDiff = 1;
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTOB_RoomIn, 0, Args{std::string("Trial"), std::string(), 1, 1});
+  for (auto state : {TTOBOtherPlayerState::wait, TTOBOtherPlayerState::finish})
+    ASSERT_TRUE(Play([=] { return Trial()->otherPlayerState == state; }, 120)) << other.End();
+  ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::friendOKBtn)));
+  ASSERT_TRUE(SeeDoors()) << other.End();
+  const int32 gold = Gold();  // the ticket is paid
+  for (int32 layer = 1; layer <= kLayers; layer++) {
+    ASSERT_TRUE(SeeDoors()) << layer << other.End();
+    if (layer == 2) {  // the partner shops
+      ASSERT_TRUE(Play([] { return !AppGlobal::NetData()->TTOBOtherPlayerBuffInfos.empty(); }, 60)) << other.End();
+    }
+    AppGlobal::m_MainPlayer->SetPosition(Trial()->doors[0]->object->Position(), Vector3::forward);
+    Play([] { return false; }, 0.2);
+    AppGlobal::m_MainPlayer->StartInterac();
+    ASSERT_TRUE(SeeBosses()) << layer << other.End();
+    Play([] { return false; }, 1);
+    ASSERT_TRUE(Play(
+        [&] {
+          KillAll();
+          return layer == kLayers ? static_cast<bool>(GameUIRoots::Get<TTOBInstanceResultScreen>())
+                                  : Trial()->doors[0]->object->ActiveInHierarchy();
+        },
+        60))
+        << layer << other.End();
+  }
+  ReapTheTrial(gold);
+  EXPECT_EQ(other.End(), "");
+}
+
 class OtherGame : public TwoGames {
  protected:
   int32 Gateway() const override { return atoi(getenv(kGateway)); }
@@ -322,6 +413,23 @@ TEST_F(OtherGame, DISABLED_PlaysInStep) {
   ASSERT_NO_FATAL_FAILURE(HealOnceWounded());
   ASSERT_NO_FATAL_FAILURE(ReadResult(false));
   ASSERT_NO_FATAL_FAILURE(HelpInTheNest());
+}
+
+TEST_F(OtherGame, DISABLED_HelpsInATrial) {
+  ASSERT_NO_FATAL_FAILURE(GoToCity("Falk"));
+  const int32 gold = Gold();
+  Portal()->StartLobbyRelayTransport("", [](const Map<std::string, RelayRoom>& rooms) {
+    if (auto* found = rooms.Find("Trial")) Portal()->JoinRoom(CustomRoomProperty::Of(*found));
+  });
+  ASSERT_TRUE(Play([] { return Trial()->otherPlayerState == TTOBOtherPlayerState::wait; }, 120));
+  ASSERT_TRUE(Click(InLobby(&TheTrialOfBraveControl::prepareBtn)));
+  for (int32 layer = 1; layer <= 3; layer++) {
+    ASSERT_TRUE(SeeDoors()) << layer;
+    if (layer == 2) { ASSERT_NO_FATAL_FAILURE(BuyABuff()); }
+    ASSERT_TRUE(SeeBosses()) << layer;
+    ASSERT_TRUE(Play([] { return BattleLogicManager::Instance()->enimyEntities.empty(); }, 60)) << layer;
+  }
+  ReapTheTrial(gold);
 }
 
 TEST_F(OtherGame, DISABLED_HostsAndVanishes) {

@@ -83,6 +83,7 @@ TEST_F(Trial, AHeroThatPlaysByItselfBeatsTheBoss) {
   GameUIRoots::Get<FightUICommonPanel>()->OnClickFightAuto();
   for (int32 second = 0; second < 170 && Boss(); second++) World::AdvanceFor(1);
   EXPECT_FALSE(Boss());
+  AppGlobal::iAutoFightStage = 0;  // the next hero is led by hand
 }
 
 }  // namespace

@@ -21,6 +21,7 @@
 #include "player/CustomInputManager.h"
 #include "player/InputManager.h"
 #include "player/MotionState.h"
+#include "player/PlayerAIeditor.h"
 #include "player/QTEScreenPanel.h"
 #include "player/RidingManager.h"
 #include "tests/tools/Sandbox.h"
@@ -34,11 +35,8 @@ class Hands : public Sandbox {
     Sandbox::SetUp();
     Random::Seed(1);
     hero = AppGlobal::m_MainPlayer;
-    World::AdvanceFor(1.5f);  // the level's own foes stand aside
-    for (auto& enemy : std::vector(BattleLogicManager::Instance()->enimyEntities)) {
-      enemy.As<EntityMonsterNormal>()->isUseAI = false;
-      enemy->SetPosition({80, 0, 80}, Vector3::forward);
-    }
+    World::AdvanceFor(1.5f);
+    SendFoesAway();  // those of the level
   }
 
   // What the hero does in the frame after the press.
@@ -48,11 +46,15 @@ class Hands : public Sandbox {
     std::string state = hero->CurrentMotionState;
     World::AdvanceFor(seconds);
     Input::SetKey(key, false);
+    ExpectShown();
     return state;
   }
   template <class Condition>
-  static bool WaitUntil(Condition holds, float seconds) {
-    for (; seconds > 0 && !holds(); seconds -= 0.02f) World::Advance(0.02f);
+  bool WaitUntil(Condition holds, float seconds) {
+    for (; seconds > 0 && !holds(); seconds -= 0.02f) {
+      World::Advance(0.02f);
+      ExpectShown();
+    }
     return holds();
   }
   bool WaitFor(const std::string& state, float seconds = 4) {
@@ -264,6 +266,24 @@ TEST_F(QuickHands, LoseWhenTheyWait) {
   monster->monsterInfo->SetHp(1);
   monster->monsterInfo->CheckLimitHP();
   EXPECT_EQ(monster->monsterInfo->Hp(), 1);
+}
+
+// Who fights by himself never holds it down: it has to be beaten all the same.
+TEST_F(Hands, TheWardenFallsToAHeroWhoFightsByHimself) {
+  Scene()->CreateEnermy(2008, 3000, false, false, 1);
+  World::AdvanceFor(0.2f);
+  auto warden = Scene()->curMonster;
+  std::vector<Handle<EntityMonsterNormal>> others = {MakeMonster(true), MakeMonster(true)};
+  others[0]->SetPosition(hero->GetPos() + Vector3{-1, 0, 1}, {0, 0, -1});
+  warden->SetPosition(hero->GetPos() + Vector3{0, 0, 3}, {0, 0, -1});
+  hero->SetIsRobot(true, {"SearchingRoad"});
+  hero->playerAI->StartAI(false);
+  EXPECT_TRUE(WaitUntil(
+      [&] {
+        Hero().SetHp(Hero().HpMax());
+        return !warden || warden->monsterInfo->IsDie;
+      },
+      120));
 }
 
 TEST_F(QuickHands, AreFreeAfterABlowFromAside) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -26,4 +28,12 @@ class Sandbox : public StarterContent {
   static FightUICommonControl& Widgets() { return *Panel()->control; }
   static UnitRoleInfo& Hero() { return *AppGlobal::m_MainPlayer->roleInfo; }
   static Handle<TestBattleNew> Scene() { return Scenes::FindComponent<TestBattleNew>(); }
+
+  static void SendFoesAway();  // those that are there
+
+  // Whatever the player sees is as the units have it.
+  void ExpectShown();
+
+ private:
+  std::map<uint64, int32> seenHealth_;  // of monsters, in the last frame
 };

@@ -4,6 +4,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MsgConst.h"
+#include "engine/render/Graphics.h"
 #include "engine/scene/Random.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"
@@ -62,20 +63,16 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   std::set<std::string> states, blows;  // those of the light attack
   size_t most = 0;
   bool hasStruckBack = false;
-  int32 heroHits = 0, combos = 0, health = Hero().Hp();
+  int32 heroHits = 0, combos = 0;
   const int32 reports = CClientSendMessage::SendInstanceLeaveTimes;
   std::map<uint64, int32> monsters;
   for (float time = 0; time < 120 && finished == 0; time += 0.02f) {
     World::Advance(0.02f);
     states.insert(hero->CurrentMotionState);
     if (hero->CurrentMotionState == MotionState::LATTACK) blows.insert(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName());
-    if (Hero().ComboNumber() > 0 && Widgets().hitTitle->ActiveSelf()) {
-      combos = std::max(combos, Hero().ComboNumber());
-      EXPECT_EQ(Widgets().hitValue->Text(), std::to_string(Hero().ComboNumber()));
-    }
+    combos = std::max(combos, Hero().ComboNumber());
     auto& enemies = BattleLogicManager::Instance()->enimyEntities;
     most = std::max(most, enemies.size());
-    health = Hero().Hp();
     for (auto& enemy : enemies) {
       auto unit = enemy->GetUnitInfo();
       hasStruckBack |= enemy.As<EntityMonsterNormal>()->GetCurStateName() == "attack01";
@@ -83,9 +80,7 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
       if (unit->Hp() < seen->second) heroHits++;
       seen->second = unit->Hp();
     }
-    if (Widgets().spHpStrands.empty()) continue;
-    EXPECT_NEAR(Widgets().spHpStrands[0]->fillAmount, static_cast<float>(health) / static_cast<float>(Hero().HpMax()),
-                0.05);
+    ExpectShown();
   }
   for (auto& entry : log.entries)
     if (entry.text.find("abandoned") != std::string::npos) ADD_FAILURE() << entry.text;
@@ -98,6 +93,7 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   EXPECT_GE(blows.size(), 2u);
   EXPECT_GT(combos, 1);
   EXPECT_TRUE(states.contains("HATTACK"));
+  EXPECT_GT(Graphics::drawnMeshes, 0);  // after-images
   EXPECT_EQ(hero->CurrentMotionState, "SUCCESS");
   for (float time = 0; time < 5 && !GameUIRoots::Get<InstanceResultScreen>(); time += 0.1f) World::AdvanceFor(0.1f);
   EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>());  // which asks the server to let him go

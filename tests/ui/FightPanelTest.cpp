@@ -1,6 +1,9 @@
 #include "battle/entity/EntityMonsterNormal.h"
+#include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -14,6 +17,7 @@
 // Of the address sanitizer, with which tests are built.
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
                                                          void (*onFree)(const volatile void*));
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
 
 namespace {
 
@@ -40,9 +44,16 @@ size_t CountAll() {
   return count;
 }
 
+// Objects are counted; listeners and assets show as memory.
 TEST_F(FightPanel, LeavesNothingBehind) {
-  size_t before = 0;
-  for (int round = 0; round < 100; round++) {
+  constexpr int kRounds = 100, kWarm = 20;
+  size_t objects = 0, bytes = 0;
+  for (int round = 0; round < kRounds; round++) {
+    EventCamera::Press(Widgets().FemaleAttackBtn[0]->object, true);
+    World::AdvanceFor(0.04f);
+    EventCamera::Press(Widgets().FemaleAttackBtn[0]->object, false);
+    MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, 6);
+    Panel()->ChangeHpBarState();
     EventCamera::Click(Widgets().btnExit);
     World::AdvanceFor(0.04f);
     if (Widgets().goExitPanel->ActiveSelf()) Panel()->onToPause(nullptr);
@@ -52,9 +63,13 @@ TEST_F(FightPanel, LeavesNothingBehind) {
     GameUIRoots::Open<FightUICommonPanel>();
     World::AdvanceFor(0.2f);
     ASSERT_TRUE(Panel());
-    if (round == 2) before = CountAll();
+    SendFoesAway();  // the level begins anew with each panel
+    if (round != kWarm) continue;
+    objects = CountAll();
+    bytes = __sanitizer_get_current_allocated_bytes();
   }
-  EXPECT_EQ(CountAll(), before);
+  EXPECT_EQ(CountAll(), objects);
+  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), bytes + 16 * (kRounds - kWarm));
 }
 
 // ---- Above the fighters
@@ -113,22 +128,23 @@ bool isCounting = false;
 size_t allocations = 0;
 
 TEST_F(AboveFighters, AQuietFrameAllocatesNothing) {
+  World::AdvanceFor(1.5f);
+  SendFoesAway();
   std::vector<Handle<SceneObject>> targets;
   for (int i = 0; i < 20; i++) {
     auto monster = MakeMonster();
-    monster->isUseAI = false;
+    monster->m_ActorCtrl->SetAIEnable(false);
     monster->m_EntityGo->SetPosition({static_cast<float>(i % 5) - 2, 0, 4 + static_cast<float>(i) / 5});
     targets.push_back(monster->m_EntityGo);
   }
+  World::AdvanceFor(2);  // blows that had begun
   for (int i = 0; i < 30; i++) HudTextManager::Instance()->AddPuGongHud(targets[static_cast<size_t>(i) % 20], i, 1);
   World::AdvanceFor(0.1f);
   __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations += isCounting; },
                                             [](const volatile void*) {});
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
-  auto texts = GameUIRoots::Instance->object->GetAllBelow<HUDText>();
   isCounting = true;
-  for (auto& bar : bars) bar->Update();
-  for (auto& text : texts) text->Update();
+  World::Advance(0.02f);
   isCounting = false;
   EXPECT_GE(bars.size(), 20u);
   EXPECT_EQ(allocations, 0u);

@@ -56,7 +56,8 @@ void EnergyView::Update() {
 
 void EnergyView::ChangeToSmail(bool isSmail) {
   isSmail_ = isSmail;
-  barSprite_ = isSmail ? smail_barSprite : bs_barSprite;
+  const bool isBS = animSprite_ == bs_whiteSprite;
+  barSprite_ = isSmail && smail_barSprite ? smail_barSprite : isBS ? bs_barSprite : normal_barSprite;
 }
 
 void EnergyView::UpdateBar() {

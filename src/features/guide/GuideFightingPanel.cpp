@@ -197,7 +197,10 @@ void GuideFightingPanel::AddButtonToPanel(bool isEnforce, Handle<SceneObject> bu
   if (showLight) {
     Show(control->GuideLight, true);
     control->GuideLight->SetPosition(curBtn->Position());
-    control->GuideLight->localScale = curBtn->localScale;
+    constexpr float kUsualWidth = 100;
+    auto sprite = curBtn->Get<Sprite>();
+    control->GuideLight->localScale =
+        curBtn->localScale * (sprite ? static_cast<float>(sprite->Width()) / kUsualWidth : 1);
   }
   BindClick(curBtn, [pressed](auto) { pressed(); });
 }

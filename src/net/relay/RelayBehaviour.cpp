@@ -25,16 +25,17 @@ bool RelayBehaviour::IsHost() const { return NetManager() && shared_->manager->I
 bool RelayBehaviour::IsOwner() const { return IsSpawned() && shared_->owner == shared_->manager->LocalClientId(); }
 uint64 RelayBehaviour::OwnerClientId() const { return Whole()->owner; }
 uint64 RelayBehaviour::NetworkObjectId() const { return Whole()->id; }
-uint64 RelayBehaviour::Sender() const { return Whole()->manager->sender_; }
 
+// What the host calls itself is its own, also in the middle of another's call.
 bool RelayBehaviour::IsArriving(const char* call) {
-  if (arriving_ != call) return false;
-  arriving_ = nullptr;
-  return true;
+  const bool isArriving = arriving_ == call;
+  if (isArriving) arriving_ = nullptr;
+  if (auto manager = NetManager()) sender_ = isArriving ? manager->sender_ : manager->LocalClientId();
+  return isArriving;
 }
 
 bool RelayBehaviour::MayOwnerCall(const char* call) {
-  const bool may = arriving_ == call ? Sender() == OwnerClientId() : IsOwner();
+  const bool may = arriving_ == call ? shared_->manager->sender_ == OwnerClientId() : IsOwner();
   if (may) return true;
   IsArriving(call);
   Console::Warning(object->name + ": only its owner can ask for this");

@@ -185,7 +185,7 @@ class RelayBehaviour : public Component {
   uint64 OwnerClientId() const;
   uint64 NetworkObjectId() const;
   Handle<RelayManager> NetManager() const;
-  uint64 Sender() const;  // whose call the host is running
+  uint64 Sender() const { return sender_; }  // whose call the host is running
 
  protected:
   // True where the caller has nothing more to do: it has been sent, or may not be.
@@ -231,6 +231,7 @@ class RelayBehaviour : public Component {
   int32 place_ = 0;                      // among the behaviours of its object
   std::vector<RelayValueBase*> values_;  // in the order of their declaration
   const char* arriving_ = nullptr;
+  uint64 sender_ = 0;
 };
 
 template <auto Method>

@@ -100,6 +100,8 @@ void MonsterHpBarUI::InitBoss(Action<int32, int32> onStagger, Action<std::string
 
 void MonsterHpBarUI::InitNormal(Action<std::string> onStaggerExit) {
   auto info = pro.As<UnitMonsterInfo>();
+  slideIsShow = true;
+  SetSlideIsShow(false);  // until it is wounded
   spNameNoraml->SetText(DataManager::GetLanguageText(pro->Name()));
   CurEnduranceView->Init(pro, static_cast<bool>(info), monster, onStaggerExit);
   toughnessView->Init(pro, static_cast<bool>(info));
@@ -233,8 +235,10 @@ void MonsterHpBarUI::MakeRoom() {
 }
 
 void MonsterHpBarUI::UpdateNormal() {
-  const float distance = (AppGlobal::MCamera()->object->Position() - monster->Position()).Length();
-  object->localScale = Vector3::one * Maths::Lerp(0.65f, 2, (20 - distance) / 17);
+  if (auto camera = AppGlobal::MCamera()) {  // a cutscene has its own
+    const float distance = (camera->object->Position() - monster->Position()).Length();
+    object->localScale = Vector3::one * Maths::Lerp(0.65f, 2, (20 - distance) / 17);
+  }
   const bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);
   if (!isSeen) return;

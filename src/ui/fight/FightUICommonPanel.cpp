@@ -163,8 +163,12 @@ void FightUICommonPanel::InitStance() {
 }
 
 void FightUICommonPanel::StartUpdates() {
-  control->UpdatePanel = On<&FightUICommonPanel::UpdatePanel>(this);
-  StartRoutine(UpdateUI());
+  // Whoever hides the panel for a while ends its routines.
+  auto gauges = std::make_shared<Handle<RoutineRun>>(StartRoutine(UpdateUI()));
+  control->UpdatePanel = Action<>(control, [this, gauges] {
+    if (!*gauges && Hero()) *gauges = StartRoutine(UpdateUI());
+    UpdatePanel();
+  });
   if (AppGlobal::NetData()->RoleBaseInfo->hpmax_open()) StartRoutine(adjustHpMax());
 }
 

@@ -172,6 +172,7 @@ void FightUICommonPanel::SetLBDownLoadData() {
   const char* state = user->SmallPackageDownloadingFlag == 1   ? "下载中"
                       : user->SmallPackageDownloadingFlag == 2 ? "已暂停"
                                                                : "下载";
-  control->lbDownLoadPercent->SetText(state + std::to_string(user->GetSmallPackageDownloadPercentInt()) + "%");
+  control->lbDownLoadPercent->SetText(CommonUtil::GetUIText(state) +
+                                      std::to_string(user->GetSmallPackageDownloadPercentInt()) + "%");
   control->spDownLoadIcon->fillAmount = user->GetSmallPackageDownloadPercentFloat() * 0.5f + 0.25f;
 }
