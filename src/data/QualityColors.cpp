@@ -37,7 +37,8 @@ std::string ColorTag(uint32 rgb) {
   std::snprintf(tag, sizeof tag, "[%06x]", rgb & 0xFFFFFF);
   return tag;
 }
-std::string EntryColorTag(int32 quality) {
+uint32 EntryColorOf(int32 quality) {
   constexpr uint32 kColors[] = {0x479ccd, 0x923de2, 0xde8434, 0xde8434};  // from quality 2
-  return ColorTag(quality >= 2 && quality <= 5 ? kColors[quality - 2] : 0xffffff);
+  return quality >= 2 && quality <= 5 ? kColors[quality - 2] : 0xffffff;
 }
+std::string EntryColorTag(int32 quality) { return ColorTag(EntryColorOf(quality)); }

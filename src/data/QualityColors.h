@@ -11,5 +11,6 @@ uint32 TextColorOf(ItemOREquipQuality quality);
 uint32 FrameColorOf(ItemOREquipQuality quality);             // beside icons; orange is deeper there
 ItemOREquipQuality ItemQualityOf(SoulCore_QUALITY quality);  // whose colours and names a soul core shares
 Color ToColor(uint32 rgb);
-std::string ColorTag(uint32 rgb);  // colours the text after it, up to "[-]"
-std::string EntryColorTag(int32 quality);  // that of an affix
+std::string ColorTag(uint32 rgb);          // colours the text after it, up to "[-]"
+uint32 EntryColorOf(int32 quality);        // of an affix
+std::string EntryColorTag(int32 quality);  // the same

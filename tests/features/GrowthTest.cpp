@@ -2,8 +2,11 @@
 
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
+#include "cs/cs_compound.pb.h"
+#include "cs/cs_def.pb.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_handbook.pb.h"
+#include "cs/cs_item.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -13,12 +16,21 @@
 #include "features/forge/RoleBagWashInfoControl.h"
 #include "features/forge/RuneBagInfo.h"
 #include "features/forge/RuneInfoControl.h"
+#include "features/handbook/HandbookDataMgr.h"
+#include "features/handbook/HandbookScreen.h"
+#include "features/items/EquipBagScreen.h"
+#include "features/items/GetItemScreen.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/StorageScreen.h"
+#include "features/items/StrengthenScreen.h"
+#include "net/Frame.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "net/send/Forge.h"
 #include "net/send/Handbook.h"
+#include "net/send/Items.h"
 #include "net/send/Runes.h"
+#include "ui/UINetWaitting.h"
 
 using namespace CClientSendMessage;
 using namespace Proto::CS;
@@ -84,5 +96,107 @@ TEST_F(Growth, RepliesFindTheirScreenClosed) {
   ASSERT_TRUE(Play([&] { return piece->eInfo->equip_grow_info().runelink1(0).runeid() != 0; }));
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
+
+// ---- All that the pages of equipment, forge, runes, store and handbook ask for
+
+enum class Fate { Arrives, IsLost, FindsNobody };  // of an answer
+
+struct Wish {
+  const char* what;
+  int32 type, reply;
+  std::function<void()> open, ask, close;
+};
+
+class AnswersTest : public Growth, public testing::WithParamInterface<Fate> {
+ protected:
+  static constexpr int32 kBlade = 10301001;
+
+  template <class Screen>
+  static Wish At(const char* what, int32 type, int32 reply, std::function<void()> ask) {
+    return {what, type, reply, [] { GameUI::Show<Screen>(); }, std::move(ask), [] { GameUIRoots::Close<Screen>(); }};
+  }
+  static std::vector<Wish> Wishes();
+
+  void Fulfil(const Wish& wish) {
+    const int32 word = frame::CommandWord(wish.type, wish.reply);
+    auto answers = [&] { return std::ranges::count(server.Sent(), word); };
+    AppGlobal::roleBagItemVo = RuneBagInfo::equipInfoVo = AppGlobal::NetData()->GetRoleBagItemVoByDataId(kBlade);
+    RuneBagInfo::runeBagInfoType = RuneBagInfoType::equipRuneBtn;
+    wish.open();
+    const std::string before = Owned();
+    const auto count = answers();
+    if (GetParam() == Fate::IsLost) server.Disturb(wish.type, wish.reply, {.copies = 0});
+    if (GetParam() == Fate::FindsNobody) server.Disturb(wish.type, wish.reply, {.delay = 0.05});
+    wish.ask();
+    if (GetParam() == Fate::FindsNobody) wish.close();
+    ASSERT_TRUE(Play([&] { return answers() > count; }));
+    Play([] { return false; }, 0.1);
+    GameUIRoots::CloseCurrentDialog();
+    GameUIRoots::Close<GetItemScreen>();
+    wish.close();
+    World::Advance(0.02f);
+    EXPECT_TRUE(GetParam() == Fate::IsLost || !IsWaiting());
+    EXPECT_NE(Owned(), before);
+  }
+  static bool IsWaiting() {
+    return GameUIRoots::Instance->object->GetBelow<UINetWaitting>(true)->goBoxCollider->ActiveInHierarchy();
+  }
+};
+
+std::vector<Wish> AnswersTest::Wishes() {
+  auto place = [](int32 pos, int32 rune, RuneReplaceType type) {
+    return [=] { SendRuneReplaceReq(Piece(kBlade), 1, pos, rune, type); };
+  };
+  auto wash = [] {
+    const auto entry = RoleBagWashInfo::GetNeedWashEntry(*AppGlobal::roleBagItemVo).at(0);
+    SendEquipWashReq(Piece(kBlade), EWM_ValueNormal, entry.pool, entry.entry->entry_id(), {});
+  };
+  auto wear = [] {
+    AppGlobal::NetData()->PutOnEquip(Piece(10201001));
+    EquipBagScreen::SendWearEquip();
+  };
+  auto unlock = [] { SendRunePosUnlockReq(Piece(10401001), 1, 4); };  // the forged one has a closed place
+  auto id = [](int32 dataId) { return static_cast<int32>(Piece(dataId)); };
+  return {
+      At<EquipBagScreen>("wears", CT_Equip, CC_EquipWearRes, wear),
+      At<EquipBagScreen>("breaks down", CT_Equip, CC_EquipBrokeRes, [] { SendEquipBrokeReq({Piece(10204001)}); }),
+      At<StrengthenScreen>("strengthens", CT_Equip, CC_EquipStrengRes,
+                           [] { SendEquipStReq(Proto::Com::EquipWearPos(1), Piece(kBlade)); }),
+      At<RoleBagWashInfo>("washes", CT_Equip, CC_EquipWashAttrRes, wash),
+      At<CastingFurnaceScreen>("makes it better", CT_Compound, CC_CastingRes,
+                               [=] { SendEquipCastingReq(10203001, id(10203001)); }),
+      At<CastingFurnaceScreen>("forges", CT_Compound, CC_CastingRes, [] { SendEquipLegendCastingReq(2101); }),
+      At<EquipBagScreen>("swallows", CT_Compound, CC_CastingRes,
+                         [=] { SendEquipMasterCastingReq(id(10302001), {id(10303001)}); }),
+      At<RuneBagInfo>("unlocks a place", CT_Rune, CR_PosUnlockRes, unlock),
+      At<RuneBagInfo>("sets a rune", CT_Rune, CR_EquipRes, place(1, 60101, RRT_Equip)),
+      At<RuneBagInfo>("raises it", CT_Rune, CR_EquippedUpgradeRes, [] { SendEquippedUpgradeReq(Piece(kBlade), 1, 1); }),
+      At<RuneBagInfo>("takes it out", CT_Rune, CR_UnEquipRes, place(1, 0, RRT_UnEquip)),
+      At<RuneBagInfo>("merges runes", CT_Rune, CR_OneCompoundRes, [] { SendRuneOneCompoundReq(60201); }),
+      At<RuneBagInfo>("merges all", CT_Rune, CR_AllCompoundRes, [] { SendRuneAllCompoundReq(); }),
+      At<EquipBagScreen>("rolls places", CT_Rune, CR_PosRandomRes, [] { SendRunePosRandomReq(Piece(kBlade), 1, {}); }),
+      At<StorageScreen>("opens a chest", CT_Item, CC_ItemUseGeneralRes, [] { SendItemUseGeneralReq(3001, 1); }),
+      At<StorageScreen>("joins splinters", CT_Item, CC_ItemCompoundRes, [] { SendItemCompoundReq(2002, 1); }),
+      At<HandbookScreen>("unlocks a page", CT_HandbookSystem, CC_HandbookActiveRes,
+                         [] { CClientSendMessage::HandbookActiveReq(); }),
+      At<HandbookScreen>("opens its chest", CT_HandbookSystem, CC_HandbookChestRewardRes,
+                         [] { CClientSendMessage::HandbookChestRewardReq(); }),
+      At<HandbookScreen>("has collected all", CT_HandbookSystem, CC_HandbookRewardRes,
+                         [] { SendHandbookRewardReq(rune, 2); }),
+  };
+}
+
+// What becomes of the answer makes no difference to what the role owns, and nobody is left waiting.
+TEST_P(AnswersTest, TheRoleOwnsWhatTheServerSays) {
+  HandbookDataMgr::Instance()->SendHandbookInfoReq();
+  ASSERT_TRUE(Play([] { return HandbookDataMgr::Instance()->IsHandbookInited(); }));
+  for (auto& wish : Wishes()) {
+    SCOPED_TRACE(wish.what);
+    Fulfil(wish);
+  }
+  const std::string owned = Owned();
+  EXPECT_EQ(owned, OwnedAfterLogin());
+}
+INSTANTIATE_TEST_SUITE_P(Fates, AnswersTest, testing::Values(Fate::Arrives, Fate::IsLost, Fate::FindsNobody));
 
 }  // namespace

@@ -89,6 +89,11 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   EXPECT_FALSE(details->object->ActiveInHierarchy());
   ExpectKept();
 
+  details = Choose(10202001);
+  ASSERT_TRUE(Click(details->tgProtect));
+  EXPECT_TRUE(Store().GetRoleBagItemVoByDataId(10202001)->eInfo->is_protected());
+  ExpectKept();
+
   details = Choose(10301001);  // a better one: what it has more is marked
   ASSERT_TRUE(details);
   EXPECT_TRUE(control->goCompare->ActiveInHierarchy());

@@ -99,6 +99,10 @@ Component& AddWith(SceneObject& object, const ComponentType& wanted) {
   return component;
 }
 
+bool IsPartOfButton(const SceneObject& object) {
+  return object.Get<Widget>() && object.Parent() && object.Parent()->Get<Collider>();
+}
+
 bool IsTouched(const Component& component) {
   return !dynamic_cast<const Arranger*>(&component) && !dynamic_cast<const ScrollView*>(&component);
 }
@@ -154,15 +158,15 @@ class Wirer {
   }
 
   void Point(const FieldType& type, void* value, SceneObject& object) {
+    // Texts and panels that somebody has placed are touched only if he says so, and so are the pictures on a button.
+    const bool isOnlySeen = object.Get<Label>() || object.Get<Panel>() || IsPartOfButton(object);
     if (IsForObjects(type)) {
       type.set(value, &object);
-      if (makesMissing_ && object.ChildCount() == 0 && !object.Get<Panel>()) GiveBody(object);
+      if (makesMissing_ && object.ChildCount() == 0 && !isOnlySeen) GiveBody(object);
       return;
     }
     for (Component* component : object.Components()) {
       if (!type.set(value, component)) continue;
-      // Texts and panels that somebody has placed are touched only if he says so.
-      const bool isOnlySeen = dynamic_cast<Label*>(component) || object.Get<Panel>();
       if (makesMissing_ && IsTouched(*component) && !isOnlySeen) GiveBody(object);
       return;
     }

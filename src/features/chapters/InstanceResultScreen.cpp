@@ -154,9 +154,9 @@ void InstanceResultScreen::CheckLevelUp() {
   const bool hasRisen = (before->BeforeLv > 0 && before->BeforeLv < store->RoleBaseInfo->level()) ||
                         (before->BeforeTopLv > 0 && before->BeforeTopLv < store->RoleBaseInfo->top_level());
   if (!hasRisen || RoleLevelUpScreen::isShow || GameUIRoots::Get<RoleLevelUpScreen>()) return;
-  RoleLevelUpScreen::isShow = true;
   RoleLevelUpScreen::SetPrevPanel(mPanelRoot);
-  GameUIRoots::Open<RoleLevelUpScreen>({.post = [] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(); }});
+  auto show = [] { GameUIRoots::Get<RoleLevelUpScreen>()->ShowLevelUpInFight(); };
+  RoleLevelUpScreen::isShow = static_cast<bool>(GameUIRoots::Open<RoleLevelUpScreen>({.post = show}));
 }
 
 void InstanceResultScreen::RecordTasks() {

@@ -146,16 +146,20 @@ void DrawRewardsPanel::TakeFigure(Handle<SceneObject> copyFrom, Ptr<Data::Soulco
   TransformExtension::ChangeLayer(figure, Layers::kUI, true);
   const auto meshes = figure->GetAllBelow<MeshRenderer>(true);
   for (auto& renderer : meshes) renderer->sortingOrder += kAboveCard;
-  // A picture instead of a figure lies a bit aside.
-  if (auto picture = meshes.empty() ? figure->GetBelow<SpriteRenderer>(true) : nullptr) {
-    std::string res = core->introducepf_res();
-    if (!res.empty()) res.pop_back();
-    CommonUtil::LoadSprite(
-        "Prefab/UI/$LevelAndMap/$LevelPic/" + SoulCoreAnimationControl::GetBackCardName(res) + ".png", picture);
-    picture->sortingOrder += kAboveCard;
-    figure->localPosition += Vector3(-0.35f, 0.4f, 0);
-  }
+  if (meshes.empty()) ShowFlatFigure(figure, *core, kAboveCard);
   control->StartRoutine(PlayFigure(core->quality()));
+}
+
+// It lies a bit aside.
+void DrawRewardsPanel::ShowFlatFigure(Handle<SceneObject> figure, const Data::Soulcore& core, int32 sortingOrder) {
+  auto picture = figure->GetBelow<SpriteRenderer>(true);
+  if (!picture) return;
+  std::string res = core.introducepf_res();
+  if (!res.empty()) res.pop_back();
+  CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + SoulCoreAnimationControl::GetBackCardName(res) + ".png",
+                         picture);
+  picture->sortingOrder += sortingOrder;
+  figure->localPosition += Vector3(-0.35f, 0.4f, 0);
 }
 
 Routine DrawRewardsPanel::PlayFigure(int32 quality) {

@@ -27,6 +27,8 @@ class DrawRewardsPanel final : public Screen<DrawResControl> {
   static std::string GetFashionQualityPic(int32 quality);
   static std::string GetSprName(int32 type);
   static std::string SetSoulCoreType(int32 type);  // its name
+  // One that has a picture in place of a body.
+  static void ShowFlatFigure(Handle<SceneObject> figure, const Data::Soulcore& core, int32 sortingOrder);
 
  private:
   struct Haste {  // the first play runs faster than the world

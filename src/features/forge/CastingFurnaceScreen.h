@@ -88,6 +88,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   Piece selected_;                // in the bag, by its record there
   Piece target_;                  // of the master forge
   std::vector<Piece> materials_;  // in the order of their choice
+  Handle<RoutineRun> swallowing_;
   bool isReversed_ = false;
   static inline bool sortsByQuality_ = true;
 };

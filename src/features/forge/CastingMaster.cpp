@@ -140,6 +140,7 @@ void CastingFurnaceScreen::OnClickPosAndNeg() {
 // ---- Swallowing
 
 void CastingFurnaceScreen::MasterCastingSwallow() {
+  if (swallowing_) return;  // they are on their way
   if (materials_.empty()) {
     SoundManager::PlayUISound(NoClick);
     return Tip("PushTipCastingPleasePutEquip");
@@ -150,7 +151,7 @@ void CastingFurnaceScreen::MasterCastingSwallow() {
   }
   SoundManager::PlayUISound(BtnNormalClick);
   SoundManager::PlayUISound(ChaoticRecasting);
-  StartRoutine(ShowEquipMoveEffect());
+  swallowing_ = StartRoutine(ShowEquipMoveEffect());
 }
 
 // The materials fly into the target, one after the other.

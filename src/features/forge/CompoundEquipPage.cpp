@@ -83,7 +83,7 @@ void CompoundScreenEquip::InitPosAndLevelOptions() {
   for (int32 level : DataManager::Instance()->CompoundEquipLevelList()) {
     auto entry = AddChild(grLevel->object, goLevel);
     entry->CompoundEquipLevel = level;
-    entry->lbLevel->SetText(std::to_string(level) + "级");
+    entry->lbLevel->SetText(CommonUtil::GetUIText("uiShowLevel", {std::to_string(level)}));
     entry->tgLevel->onChange.Add(Action<>(this, [this, entry] {
       if (!entry->tgLevel->Value()) return;
       mSelectedLevel = entry->CompoundEquipLevel;

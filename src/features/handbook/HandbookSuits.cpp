@@ -5,19 +5,14 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
-#include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/QualityColors.h"
-#include "data/TableEnums.h"
-#include "data/data_attribute_entry.pb.h"
-#include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
-#include "data/data_function_entry.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_suit.pb.h"
 #include "data/data_yoke.pb.h"
+#include "features/items/EntryText.h"
 #include "features/items/ItemShowCompent.h"
-#include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 
@@ -79,31 +74,6 @@ void HSEquipSuitInfo::Fields(FieldList& f) {
   f("equipSuitAttribute", equipSuitAttribute)("equipSuitAttributeTable", equipSuitAttributeTable);
 }
 
-static float ValueOf(const Data::Entry& entry) {
-  constexpr int32 kInTenths = 2;
-  auto data = DataManager::Instance();
-  if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) {
-    auto row = data->GetAttributeEntryById(entry.entry_pram(), 1);
-    return static_cast<float>(row->pram_max()) * (row->pram_type() == kInTenths ? 0.1f : 1);
-  }
-  if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::FUNC_ENTRY)) {
-    auto row = data->GetFunctionEntryById(entry.entry_pram());
-    return static_cast<float>(row->variable_pram()) * (row->variable_type() == kInTenths ? 0.1f : 1);
-  }
-  return 0;
-}
-
-// What so many pieces of a suit give. Only what stands behind the colon is meant for here.
-static std::string BonusOf(const Data::Suit& row) {
-  std::vector<std::string> values;
-  for (auto& id : Split(row.entry_id(), ','))
-    if (auto entry = DataManager::Instance()->GetEntryById(Ex::ParseInt(id)))
-      values.push_back(DataManager::GetEntryValueColorText(ValueOf(*entry), entry));
-  const std::string text = DataManager::LanguageReplaceParamMulti(GetUIText(row.suit_entry_desc()), values);
-  const auto parts = Split(text, ':');
-  return parts.size() > 1 ? parts[1] : text;
-}
-
 void HSEquipSuitInfo::Refresh(int32 suitid, const std::string& activeCount) {
   auto data = DataManager::Instance();
   const auto rows = data->GetSuitAttrbySuitID(suitid);
@@ -115,7 +85,7 @@ void HSEquipSuitInfo::Refresh(int32 suitid, const std::string& activeCount) {
   for (auto row : rows)
     AddChild(equipSuitAttributeTable->object, equipSuitAttribute)
         ->SetText(GetUIText("EquipBagInfo_LbSuit", {std::to_string(row->wear_count())}) + "[54B86A]    " +
-                  BonusOf(*row));
+                  SuitBonusText(*row));
   Show(equipSuitAttribute, false);
   equipSuitAttributeTable->Reposition();
 }

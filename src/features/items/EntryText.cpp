@@ -1,13 +1,34 @@
 #include "features/items/EntryText.h"
 
-std::string GetEntryColorTxt(int32 quality) {
-  return quality == 2 ? "[479ccd]" : quality == 3 ? "[923de2]" : quality == 4 || quality == 5 ? "[de8434]" : "[FFFFFF]";
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_attribute_entry.pb.h"
+#include "data/data_entry.pb.h"
+#include "data/data_function_entry.pb.h"
+#include "data/data_suit.pb.h"
+#include "lang/Text.h"
+
+float TopValueOf(const Data::Entry& entry, bool isOfSuit) {
+  auto data = DataManager::Instance();
+  int32 value = 0;
+  if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) {
+    value = data->GetAttributeEntryById(entry.entry_pram(), 1)->pram_max();
+  } else if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::FUNC_ENTRY)) {
+    auto row = data->GetFunctionEntryById(entry.entry_pram());
+    value = isOfSuit ? row->variable_pram() : row->variable_pramax();
+  }
+  return static_cast<float>(value);
 }
 
-Color GetEntryColor(int32 quality) {
-  auto of = [](float r, float g, float b) { return Color{r / 255, g / 255, b / 255, 1}; };
-  return quality == 2                   ? of(71, 156, 205)
-         : quality == 3                 ? of(146, 61, 226)
-         : quality == 4 || quality == 5 ? of(222, 132, 52)
-                                        : Color::white;
+// Only what stands behind the colon is meant for here.
+std::string SuitBonusText(const Data::Suit& bonus) {
+  std::vector<std::string> values;
+  for (auto& part : Split(bonus.entry_id(), ','))
+    if (auto entry = DataManager::Instance()->GetEntryById(Ex::ParseInt(part)))
+      values.push_back(DataManager::GetEntryValueColorText(TopValueOf(*entry, true), entry));
+  const std::string text = CommonUtil::GetUIText(bonus.suit_entry_desc(), values);
+  const auto parts = Split(text, ':');
+  return parts.size() > 1 ? parts[1] : text;
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "engine/scene/Maths.h"
+#include "Forward.h"
 
-// How affixes look by their quality.
-std::string GetEntryColorTxt(int32 quality);  // opens a colour in a label's text
-Color GetEntryColor(int32 quality);
+// What an affix gives at its best; the functions of a suit have one value.
+float TopValueOf(const Data::Entry& entry, bool isOfSuit = false);
+std::string SuitBonusText(const Data::Suit& bonus);  // what so many pieces of a suit give

@@ -9,6 +9,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/TableEnums.h"
 #include "data/data_attribute_score.pb.h"
 #include "data/data_entry.pb.h"
@@ -16,7 +17,6 @@
 #include "data/data_function_entry.pb.h"
 #include "data/data_streng_consum.pb.h"
 #include "data/rows/Icons.h"
-#include "features/items/EntryText.h"
 #include "features/items/EquipBagItem.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
@@ -154,7 +154,7 @@ Handle<EquipEntryControl> EquipBagInfo::AddEntryRow(Handle<EquipEntryControl> co
     if (auto function = data->GetFunctionEntryById(entry->entry_pram()); function->function_type() == kWithWord)
       otherwise = valueText;
   auto row = AddRow(copyFrom, GetUIText(entry->desc(), {valueText}), true, otherwise);
-  row->lbEquipAttribute->SetText(GetEntryColorTxt(colorQuality ? colorQuality : entry->entry_quality()) +
+  row->lbEquipAttribute->SetText(EntryColorTag(colorQuality ? colorQuality : entry->entry_quality()) +
                                  row->lbEquipAttribute->Text());
   row->entryID = entryId;
   row->quality = entry->entry_quality();

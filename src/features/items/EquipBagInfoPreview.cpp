@@ -8,13 +8,11 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "data/DataManager.h"
-#include "data/TableEnums.h"
-#include "data/data_attribute_entry.pb.h"
+#include "data/QualityColors.h"
 #include "data/data_attribute_score.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_entry_drop_weight.pb.h"
 #include "data/data_equip.pb.h"
-#include "data/data_function_entry.pb.h"
 #include "data/data_legend_froge.pb.h"
 #include "data/data_suit.pb.h"
 #include "features/items/EntryText.h"
@@ -62,24 +60,11 @@ void EquipBagInfo::AddEntryCount() {
   Show(line->spNormal, true);
 }
 
-// What an affix gives at its best; of a suit's functions, what they give at all.
-static float TopValueOf(const Data::Entry& entry, bool isSuit = false) {
-  auto data = DataManager::Instance();
-  int32 value = 0;
-  if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) {
-    value = data->GetAttributeEntryById(entry.entry_pram(), 1)->pram_max();
-  } else if (entry.entry_type() == static_cast<int32>(ENTRY_TYPE::FUNC_ENTRY)) {
-    auto row = data->GetFunctionEntryById(entry.entry_pram());
-    value = isSuit ? row->variable_pram() : row->variable_pramax();
-  }
-  return static_cast<float>(value);
-}
-
 void EquipBagInfo::addOneSpecEntry(int32 entryId) {
   auto entry = DataManager::Instance()->GetEntryById(entryId);
   if (!entry) return;
   const std::string value = DataManager::GetEntryValueColorText(TopValueOf(*entry), entry);
-  auto row = AddRow(mControl->lbEquipLegendAttribute, GetEntryColorTxt(4) + GetUIText(entry->desc(), {value}), false);
+  auto row = AddRow(mControl->lbEquipLegendAttribute, EntryColorTag(4) + GetUIText(entry->desc(), {value}), false);
   row->entryID = entryId;
 }
 
@@ -91,7 +76,7 @@ void EquipBagInfo::UpdateAttrInfoEvolutionNew() {
   for (auto& own : piece.equip_spec_info().spe_entry_info().entry_stats()) {
     auto entry = DataManager::Instance()->GetEntryById(own.entry_id());
     const std::string value = DataManager::GetEntryValueColorText(static_cast<float>(own.val()), entry);
-    auto row = AddRow(mControl->lbEquipLegendAttribute, GetEntryColorTxt(4) + GetUIText(entry->desc(), {value}), false);
+    auto row = AddRow(mControl->lbEquipLegendAttribute, EntryColorTag(4) + GetUIText(entry->desc(), {value}), false);
     row->entryID = own.entry_id();
     row->SetMax(true);
   }
@@ -140,17 +125,6 @@ void EquipBagInfo::UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data:
 
 // ---- Suits
 
-// Only what stands behind the colon is meant for here.
-static std::string DescriptionOf(const Data::Suit& bonus) {
-  std::vector<std::string> values;
-  for (auto& part : Split(bonus.entry_id(), ','))
-    if (auto entry = DataManager::Instance()->GetEntryById(Ex::ParseInt(part)))
-      values.push_back(DataManager::GetEntryValueColorText(TopValueOf(*entry, true), entry));
-  const std::string text = GetUIText(bonus.suit_entry_desc(), values);
-  const auto parts = Split(text, ':');
-  return parts.size() > 1 ? parts[1] : text;
-}
-
 void EquipBagInfo::ShowSuit() {
   auto& c = *mControl;
   auto data = DataManager::Instance();
@@ -192,7 +166,7 @@ void EquipBagInfo::ShowSuit() {
     const bool isActive = worn >= 1 && effective >= bonus->wear_count();
     add(c.suitAttributeTable, c.lbSuitAttribute,
         (isActive ? "[54B86A]" : "[80817B]") + GetUIText("EquipBagInfo_LbSuit", {std::to_string(bonus->wear_count())}) +
-            "    " + DescriptionOf(*bonus));
+            "    " + SuitBonusText(*bonus));
   }
   c.suitNameTable->Reposition();
   c.suitAttributeTable->object->SetAsLastSibling();

@@ -109,7 +109,9 @@ void EquipBagScreen::BindButtons() {
   BindClick(c.btnTipsClose, On<&EquipBagScreen::OnClickTipsClose>(this));
   BindClick(c.btnToAttributes, On<&EquipBagScreen::OnClickMoveToAttributes>(this));
   BindClick(c.btnToEquipbag, On<&EquipBagScreen::OnClickMoveToEquipbag>(this));
-  BindClick(c.lbRoleName, Action<Handle<SceneObject>>(this, [this](auto) { OnBagAreaMove(true); }));
+  const Action<Handle<SceneObject>> showAttributes(this, [this](auto) { OnBagAreaMove(true); });
+  BindClick(c.lbRoleName, showAttributes);
+  BindClick(c.goRoleBasic, showAttributes);
   BindClick(c.RuneBtn, On<&EquipBagScreen::RuneBtnClick>(this));
   BindClick(c.RCBtn, On<&EquipBagScreen::RCBtnClick>(this));
   c.DragPanel->DragPanel = On<&EquipBagScreen::OnDragBagToAttributes>(this);

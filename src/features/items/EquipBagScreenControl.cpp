@@ -3,7 +3,8 @@
 void EquipBagScreenControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
   f("lbFightLevel", lbFightLevel)("lbAttack", lbAttack)("lbDefense", lbDefense)("lbHp", lbHp)("lbRoleName", lbRoleName);
-  f("goRoleParent", goRoleParent)("camera3D", camera3D)("texture3d", texture3d)("dragObject", dragObject);
+  f("goRoleBasic", goRoleBasic)("goRoleParent", goRoleParent)("camera3D", camera3D)("texture3d", texture3d)(
+      "dragObject", dragObject);
   f("roleInfo", roleInfo)("roleEquips", roleEquips, 10)("effectEquip", effectEquip);
   f("bagRoot", bagRoot)("goEquipArea", goEquipArea)("goBagButtons", goBagButtons)("lbBagCount", lbBagCount);
   f("tgPages", tgPages, 4)("pageRedPoints", pageRedPoints, 4)("bagScrollView", bagScrollView);

@@ -9,7 +9,7 @@ class EquipBagScreenControl final : public UIControlBase {
  public:
   // Who wears it
   Handle<Label> lbFightLevel, lbAttack, lbDefense, lbHp, lbRoleName;
-  Handle<SceneObject> goRoleParent;
+  Handle<SceneObject> goRoleParent, goRoleBasic;  // the second lies behind name and main attributes
   Handle<Camera> camera3D;
   Handle<TextureWidget> texture3d;
   Handle<DragObject> dragObject;

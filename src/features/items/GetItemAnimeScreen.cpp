@@ -9,9 +9,11 @@
 #include "core/common/Pictures.h"
 #include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/render/Renderer.h"
+#include "features/draws/DrawEffects.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/items/GetItemAnimeScreenControl.h"
 #include "net/send/Items.h"
@@ -153,20 +155,22 @@ void GetItemAnimeScreen::SetCardShow(const Data::Soulcore& core) {
   TransformExtension::DestroyImmediateAllChild(c.goSpr);
   const std::string id = std::to_string(core.id() - core.id() % 2);
   const std::string path = "arts/effect/$soulcore/$soulcore_" + id + "/soulcore_" + id + ".prefab";
-  auto loaded = [this, quality = core.quality(), path](Shared<ResLoadParams>, Handle<Object> copyFrom) {
+  auto loaded = [this, &core, path](Shared<ResLoadParams>, Handle<Object> copyFrom) {
     if (!copyFrom) Console::Error("There is no picture of the soul core: " + path);
-    ShowCharacter(copyFrom.As<SceneObject>(), quality);
+    ShowCharacter(copyFrom.As<SceneObject>(), core);
   };
   ResourceManager::Instance()->LoadResource(path, Action<Shared<ResLoadParams>, Handle<Object>>(this, loaded));
 }
 
-void GetItemAnimeScreen::ShowCharacter(Handle<SceneObject> character, int32 quality) {
+void GetItemAnimeScreen::ShowCharacter(Handle<SceneObject> character, const Data::Soulcore& core) {
   constexpr int32 kAboveCard = 47;
   if (character) {
     auto figure = AddChild(control->goSpr, character);
-    for (auto& renderer : figure->GetAllBelow<MeshRenderer>(true)) renderer->sortingOrder = kAboveCard;
+    const auto meshes = figure->GetAllBelow<MeshRenderer>(true);
+    for (auto& renderer : meshes) renderer->sortingOrder = kAboveCard;
+    if (meshes.empty()) DrawRewardsPanel::ShowFlatFigure(figure, core, kAboveCard);
   }
-  StartRoutine(ShowCard(quality));
+  StartRoutine(ShowCard(core.quality()));
 }
 
 Routine GetItemAnimeScreen::ShowCard(int32 quality) {
@@ -174,8 +178,11 @@ Routine GetItemAnimeScreen::ShowCard(int32 quality) {
   const bool isSpecial = quality > 4;
   if (!isSpecial) SoundManager::PlayUISound(CommonCardShow);
   Show(isSpecial ? c.goSpecialEff : c.goNormalEff, true);
+  if (auto colours = isSpecial ? nullptr : c.goNormalEff->Get<DrawEffectColorChange>())
+    colours->ChangeColor(SoulCore_QUALITY{quality});
   AWAIT(Seconds(isSpecial ? 2 : 0.1f));
   Show(c.goSpr, true);
+  c.goSpr->GetOrAdd<DrawSpineAniShow>()->Init(0.5f);
   c.tweenSoulCore->Play();
   SetRoleBackEff(quality);
   Show(c.goSpecialEff, false);

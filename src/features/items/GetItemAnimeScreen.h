@@ -23,7 +23,7 @@ class GetItemAnimeScreen final : public Screen<GetItemAnimeScreenControl> {
   Routine ShowReward();
   void OnMsgItem_Get(const Proto::CS::ItemUseGeneralRes& reply);
   void SetCardShow(const Data::Soulcore& core);
-  void ShowCharacter(Handle<SceneObject> character, int32 quality);
+  void ShowCharacter(Handle<SceneObject> character, const Data::Soulcore& core);
   Routine ShowCard(int32 quality);
   void SetRoleBackEff(int32 quality);
   void OnClickClose();

@@ -13,6 +13,7 @@
 #include "data/data_instance.pb.h"
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_top_level.pb.h"
+#include "engine/render/ParticleSystem.h"
 #include "features/items/RoleLevelUpScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
@@ -28,6 +29,10 @@ void RoleLevelUpScreen::SetPrevPanel(Handle<SceneObject> panel) { mPrevPanelRoot
 void RoleLevelUpScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   SetPanelDepth();
+  for (auto& effect : {control->goBgEff, control->goLevelUpEff})
+    if (effect)
+      for (auto& particles : effect->GetAllBelow<ParticleSystemRenderer>(true))
+        particles->sortingOrder = mPanelRoot->Get<Panel>()->sortingOrder + 5;
   Show(control->goUpInfo, false);
   Show(control->goLevelUpEff, false);
 }

@@ -1,15 +1,44 @@
 // Items that lead to the screen in which they are used.
 #include "core/ExFunctionOpen.h"
+#include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/city/MainCityScreen.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/draws/DrawCardPanelControl.h"
 #include "features/forge/CastingFurnaceScreen.h"
 #include "features/items/StorageScreen.h"
+#include "features/shop/ExchangeShopScreenControl.h"
+#include "lang/Text.h"
 #include "ui/GameUIRoots.h"
 
 static bool IsOpen(FunctionType function) {
   return ExFunctionOpen::CheckFunctionOpen(function, CommonUtil::GetUIText("UIUnlockTips_CommonUnlock"), true);
+}
+
+// The panel opens with the server's answer, and its ring needs a frame to turn.
+static Routine ShowPool(int32 page) {
+  constexpr int32 kMostLooks = 75;
+  Handle<DrawCardPanel> panel;
+  for (int32 i = 0; i < kMostLooks && !(panel && panel->control); i++) {
+    AWAIT(Seconds(0.2f));
+    panel = GameUIRoots::Get<DrawCardPanel>();
+  }
+  if (!panel || !panel->control) co_return;
+  panel->CustomScrollDisplay(false);
+  panel->ShowPool(page);
+  AWAIT(NextFrame());
+  panel->CustomScrollReflash();
+  AWAIT(NextFrame());
+  panel->CustomScrollReflash();
+  panel->CustomScrollDisplay(true);
+}
+
+static std::string NameOfTab(int32 page) {
+  const char* key = page == 1 ? "ShopTadName01" : page == 2 ? "ShopTadName09" : "ShopTadName03";
+  return Split(DataManager::GetLanguageText(key), '|')[0];
 }
 
 void StorageScreen::JumpToPanel(int32 jumpID) {
@@ -35,5 +64,8 @@ void StorageScreen::JumpToPanel(int32 jumpID) {
     case SoulCores: isOpen = IsOpen(FunctionType::SoulCore); break;
   }
   if (!isOpen) return;
+  if (door == Exchange) ExchangeShopScreenControl::firstOpenTabKeyWord = NameOfTab(page);
+  if (door == Modes) InstanceEntranceScreen::cur_page = page;
+  if (door == Draws) TimerBehaviour::Instance()->StartRoutine(ShowPool(page));
   city->InvokeFuncBtn(door, nullptr);
 }

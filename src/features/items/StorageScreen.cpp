@@ -214,7 +214,11 @@ void StorageScreen::SortItems() {
 void StorageScreen::OnClickSort() {
   SoundManager::PlayUISound(BtnNormalClick);
   sortMode = Sorting((static_cast<int32>(sortMode) + 1) % static_cast<int32>(Sorting::End));
+  const auto chosen = selectedItem ? selectedItem->ItemVo : nullptr;
   ShowItemGrid(selectedPage);
+  const auto& items = itemClassList[selectedPage].items;
+  if (auto place = std::ranges::find(items, chosen); place != items.end())
+    SelectItem(static_cast<size_t>(place - items.begin()));
 }
 
 void StorageScreen::RefreshItems() {

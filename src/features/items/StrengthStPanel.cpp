@@ -9,6 +9,7 @@
 #include "core/ex/Formatting.h"
 #include "cs/cs_def.pb.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_attribute_score.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_equip.pb.h"
@@ -16,7 +17,6 @@
 #include "data/data_streng_consum.pb.h"
 #include "engine/physics/Collider.h"
 #include "features/guide/RecommendScreen.h"
-#include "features/items/EntryText.h"
 #include "features/items/EquipBagItem.h"
 #include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
@@ -143,8 +143,8 @@ void StrengthStPanel::ShowEntries() {
     if (i < own.size()) {
       auto entry = data->GetEntryById(own[i].entry_id());
       line->SetInfo(AssignAttText(data->GetAttText(MakeShared<Proto::Com::EntryAttr>(own[i]))),
-                    "+" + std::to_string(own[i].strength_level()), GetEntryColor(entry ? entry->entry_quality() : 0),
-                    Color::white);
+                    "+" + std::to_string(own[i].strength_level()),
+                    ToColor(EntryColorOf(entry ? entry->entry_quality() : 0)), Color::white);
     } else {
       line->SetInfo("??????", "+" + std::to_string(step->streng_level()), kGrey, kGrey);
     }
@@ -205,7 +205,8 @@ void StrengthStPanel::StartStrength(bool autoSt) {
 void StrengthStPanel::StrengthAllPos() {
   auto data = DataManager::Instance();
   if (auto rank = data->GetCurrentVipInfo(); rank && rank->auto_streng_equip()) return StartStrength(true);
-  UISuspendTextMgr::PushCommonTipText("Vip等级" + std::to_string(data->GetAutoStrengEquipOpenLv()) + "开放", false);
+  UISuspendTextMgr::PushCommonTipText(
+      CommonUtil::GetUIText("Vip等级{0}开放", {std::to_string(data->GetAutoStrengEquipOpenLv())}), false);
 }
 
 // ---- A piece to choose from

@@ -64,13 +64,13 @@ void SendRoleEvent(NetDataMgr& store, const char* name) {
 
 void ShowLevelUpScreen() {
   if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity || RoleLevelUpScreen::isShow) return;
-  RoleLevelUpScreen::isShow = true;
   if (GameUIRoots::Get<RoleLevelUpScreen>()) return;
   auto top = GameUIRoots::CheckIfTopmostScreen();
   if (top && !top.As<MainCityScreen>()) RoleLevelUpScreen::SetPrevPanel(top->mPanelRoot);
-  GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
+  auto opened = GameUIRoots::Open<RoleLevelUpScreen>({.post = [] {
     if (auto screen = GameUIRoots::Get<RoleLevelUpScreen>()) screen->ShowLevelUpInMainCity();
   }});
+  RoleLevelUpScreen::isShow = static_cast<bool>(opened);
 }
 
 }  // namespace

@@ -178,7 +178,7 @@ void NetDataMgr::HandleRuneReplaceRes() {
   };
   if (GameUIRoots::Get<RuneBagInfo>())
     refresh();
-  else if (!EquipBagInfo::isRunePosRandomPanel)
+  else if (RuneBagInfo::equipInfoVo && !EquipBagInfo::isRunePosRandomPanel)  // without a piece the player has left
     GameUIRoots::Open<RuneBagInfo>({.post = refresh});
 }
 
