@@ -215,6 +215,7 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
   slideIsShow = show;
   Show(spNameNoraml, show);
   Show(slider, show);
+  Show(slNormalHpChange, show);
   Show(EntryNameLab, show);
   Show(jobSpr, show);
 }
