@@ -16,9 +16,12 @@
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_login.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "features/settings/GameSystemSetting.h"
+#include "net/GatewayServer.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
 #include "net/records/ServerControl.h"
@@ -275,7 +278,26 @@ void LoginPanel::onRelogin() {
     states->ReconnectGateway();
 }
 
+// The account of the last time, and then the list of servers.
+static bool IsLoggingIn() {
+  using namespace Proto::CS;
+  return UINetWaitting::GetTagExist(GatewayServer::kWait) ||
+         UINetWaitting::HasResponse(CT_Account, CC_LoginAccountRes) ||
+         UINetWaitting::HasResponse(CT_Account, CC_ServerListRes);
+}
+
+Routine LoginPanel::StartOnceLoggedIn() {
+  AWAIT(Until([] { return !IsLoggingIn(); }));
+  start_ = nullptr;
+  OnClickBtnStart();
+}
+
 void LoginPanel::OnClickBtnStart() {
+  StopRoutine(start_);
+  if (IsLoggingIn()) {
+    start_ = StartRoutine(StartOnceLoggedIn());
+    return;
+  }
   auto user = ProxyUser::Instance();
   auto account = AccountSystem::Instance();
   if (AppGlobal::HaveAccountLogin() && account->ServerList.empty() &&

@@ -61,6 +61,7 @@ class LoginPanel final : public Component {
   void AutoLoginGame();
   void onRelogin();
   void OnClickBtnStart();
+  Routine StartOnceLoggedIn();
   void enterGame();
   bool CanChoose(const ServerInfo& server, bool isEntering);
   void SetServerState(const ServerInfo& server);
@@ -92,6 +93,7 @@ class LoginPanel final : public Component {
   void PlayBraveScene();
   void Leave();
 
+  Handle<RoutineRun> start_;            // he has pressed it too early
   bool announcementFirstTime_ = false;  // the list has opened by itself
   bool showServerPanel_ = false;        // once the next list comes
   float curtime_ = 0;                   // s since the download's icon was refreshed

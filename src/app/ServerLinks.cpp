@@ -24,7 +24,6 @@ class AccountLogin;
 
 namespace {
 
-constexpr const char* kGatewayWait = "NetPlay.ConnectServer_Gateway";
 constexpr const char* kLogicWait = "NetPlay.ConnectServer_Logic";
 
 void LogInAccount() {
@@ -49,9 +48,9 @@ bool GameAppStateManager::IsLoginValid() const { return logicServer_ && logicSer
 
 void GameAppStateManager::ConnectHttpLink(Action<> connectSuccess) {
   if (IsGateValid()) return LogInAccount();
-  UINetWaitting::WaitForever(kGatewayWait, true);
+  UINetWaitting::WaitForever(GatewayServer::kWait, true);
   auto connected = [connectSuccess](int32 rc) {
-    UINetWaitting::RemoveByTag(kGatewayWait);
+    UINetWaitting::RemoveByTag(GatewayServer::kWait);
     if (rc == 0) connectSuccess();
   };
   // Whoever goes on himself says who the player is: the remembered account may be one that is refused.

@@ -10,6 +10,8 @@ enum class MsgConst : int32;
 // The session at the gateway: connects and logs the account in.
 class GatewayServer {
  public:
+  static constexpr const char* kWait = "NetPlay.ConnectServer_Gateway";  // the player's, while it connects and logs in
+
   explicit GatewayServer(Handle<Component> owner) : owner(owner) {}  // runs the routines
   ~GatewayServer() { End(); }
 

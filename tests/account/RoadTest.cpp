@@ -143,6 +143,7 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   EXPECT_FALSE(AppGlobal::NetData()->IsInstancePass(1011, 1));
 
   constexpr int32 kSword = 10301001;
+  const size_t before = AppGlobal::NetData()->GetItemVoByDataId(kSword).size();
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   const int32 attack = AppGlobal::NetData()->RoleAttrInfo().attack();
   ASSERT_NO_FATAL_FAILURE(Win());
@@ -150,7 +151,7 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   ASSERT_NO_FATAL_FAILURE(startAgain());  // without having seen his reward
   EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
   auto swords = AppGlobal::NetData()->GetItemVoByDataId(kSword);
-  ASSERT_EQ(swords.size(), 1u);
+  ASSERT_EQ(swords.size(), before + 1);
 
   AppGlobal::NetData()->PutOnEquip(swords[0]->eInfo->item_info().id());
   EquipBagScreen::SendWearEquip();
