@@ -21,6 +21,7 @@
 #include "player/CustomInputManager.h"
 #include "player/InputManager.h"
 #include "player/MotionState.h"
+#include "player/PlayerAIeditor.h"
 #include "player/QTEScreenPanel.h"
 #include "player/RidingManager.h"
 #include "tests/tools/Sandbox.h"
@@ -264,6 +265,24 @@ TEST_F(QuickHands, LoseWhenTheyWait) {
   monster->monsterInfo->SetHp(1);
   monster->monsterInfo->CheckLimitHP();
   EXPECT_EQ(monster->monsterInfo->Hp(), 1);
+}
+
+// Who fights by himself never holds it down: it has to be beaten all the same.
+TEST_F(Hands, TheWardenFallsToAHeroWhoFightsByHimself) {
+  Scene()->CreateEnermy(2008, 3000, false, false, 1);
+  World::AdvanceFor(0.2f);
+  auto warden = Scene()->curMonster;
+  std::vector<Handle<EntityMonsterNormal>> others = {MakeMonster(true), MakeMonster(true)};
+  others[0]->SetPosition(hero->GetPos() + Vector3{-1, 0, 1}, {0, 0, -1});
+  warden->SetPosition(hero->GetPos() + Vector3{0, 0, 3}, {0, 0, -1});
+  hero->SetIsRobot(true, {"SearchingRoad"});
+  hero->playerAI->StartAI(false);
+  EXPECT_TRUE(WaitUntil(
+      [&] {
+        Hero().SetHp(Hero().HpMax());
+        return !warden || warden->monsterInfo->IsDie;
+      },
+      120));
 }
 
 TEST_F(QuickHands, AreFreeAfterABlowFromAside) {

@@ -124,7 +124,8 @@ void EntryMgr::GetBaseSoulEntry() {
   ForEachPlaced([&](auto& place, auto& core) {
     auto tables = DataManager::Instance();
     const auto row = core.sData;
-    auto progress = tables->GetSoulcoreProgressConsum(core.sInfo->DataId, core.sInfo->ProgLv);
+    const int32 steps = core.sInfo->ProgLv;
+    auto progress = steps > 0 ? tables->GetSoulcoreProgressConsum(core.sInfo->DataId, steps) : nullptr;
     auto star = tables->GetSoulcoreStarAdd(row->id(), core.sInfo->StarLv);
     const int32 level = core.sInfo->Lv + soulLevelUp;
     const struct {
