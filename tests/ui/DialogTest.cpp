@@ -76,7 +76,7 @@ TEST_F(InvitationTest, OneAnswerEach) {
   };
   for (const char* name : {"A", "B"})
     GameUIRoots::ShowResponsePopupTips(name, answer("+ "), answer("- "), answer("late "), 1, {name});
-  World::AdvanceFor(4);
+  World::AdvanceFor(2);
   EXPECT_EQ(answers, "Alate ");
   auto screen = GameUIRoots::Get<NoticeMessageScreen>();
   screen->InterruptShowMessage();  // outside the city it counts as over
