@@ -96,6 +96,7 @@ void CompoundScreenStoneBigItem::OnGemListClick() {
   Show(goSeletBg, bGemListOpen);
   Show(goItemBg, !bGemListOpen);
   if (playTween) playTween->Play(bGemListOpen);
+  if (auto list = object->Parent()->Get<TableLayout>()) list->RepositionLater();
 }
 
 void CompoundScreenStoneBigItem::UpdateSelectId(int32 gemId) {
