@@ -23,6 +23,7 @@
 #include "player/MoveControl.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
 
@@ -82,6 +83,30 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   goTo(hall->labourUnionSoulcore->object, {0, 0, -3});
   ASSERT_TRUE(Click([&] { return screen()->ShowSoulcoreTriggerBtn; }));
   EXPECT_TRUE(Play([&] { return CanClick(screen()->ResonateBtn) || CanClick(screen()->SummonBtn); }));
+}
+
+// The hero can be left to himself in the first lands, whatever waits there.
+TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GuideMgr::Instance; }, 60));
+  GuideMgr::Instance->object->SetActive(false);
+  for (const char* level : {"Level1011", "Level1012", "Level1013"}) {
+    Play([] { return false; }, 2);
+    OpenMap();
+    ASSERT_TRUE(Click(Named(level)));
+    Play([] { return false; }, 1);
+    ASSERT_TRUE(Click(Named("startBtn")));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE) && GameUIRoots::Get<FightUICommonPanel>(); }, 40));
+    auto isWon = [] {
+      auto panel = GameUIRoots::Get<FightUICommonPanel>();
+      if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
+      return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>());
+    };
+    ASSERT_TRUE(Play(isWon, 60)) << level;
+    ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
+  }
 }
 
 // A player who only does what the tutorial shows gets into the first level, and wears what he has won there.
