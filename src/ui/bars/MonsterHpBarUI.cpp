@@ -216,6 +216,7 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
   Show(spNameNoraml, show);
   Show(slider, show);
   Show(slNormalHpChange, show);
+  Show(toughnessView, show);
   Show(EntryNameLab, show);
   Show(jobSpr, show);
 }
