@@ -109,6 +109,7 @@ void RedeemCodePanel::ReciveRedeemResult(int32 code, const std::string& content)
     auto item = Split(part, ':');
     if (item.size() == 2) items[Ex::ParseInt(item[0])] += Ex::ParseInt(item[1]);
   }
+  object->SetActive(false);  // it would cover the gift
   GetItemScreen::ShowGetItems(items, "uiAchObtainTips");
 }
 
