@@ -341,6 +341,7 @@ void PlotDialogScreen::OnNext() {
 }
 
 void PlotDialogScreen::OnSkip() {
+  if (!layout_) return;  // nothing is said yet
   SoundManager::PlayUISound(UISoundID::DialogSkip);
   SoundManager::StopPlotSound();
   EndPlot(true);
