@@ -11,8 +11,8 @@
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
-#include "features/items/EquipBagScreen.h"
-#include "features/items/EquipBagScreenControl.h"
+#include "features/items/equips/EquipBagScreen.h"
+#include "features/items/equips/EquipBagScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 

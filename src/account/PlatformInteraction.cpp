@@ -9,7 +9,7 @@
 #include "core/encoding/JsonSerialize.h"
 #include "core/ex/Encode.h"
 #include "engine/scene/Device.h"
-#include "features/shop/IAPManager.h"
+#include "features/shop/pay/IAPManager.h"
 #include "lang/Text.h"
 
 namespace {

@@ -13,7 +13,7 @@
 #include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "engine/scene/World.h"
-#include "features/shop/PayRecords.h"
+#include "features/shop/pay/PayRecords.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 #include "net/NetManager.h"

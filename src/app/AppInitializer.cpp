@@ -2,6 +2,7 @@
 
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
+#include "account/QevApplication.h"
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -15,7 +16,6 @@
 #include "core/QevPlayerPrefs.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
-#include "account/QevApplication.h"
 #include "core/common/SceneSearch.h"
 #include "core/events/MessageDispatcherStub.h"
 #include "engine/render/Shader.h"
@@ -23,7 +23,7 @@
 #include "engine/scene/Time.h"
 #include "engine/video/VideoPlayer.h"
 #include "features/settings/GameSystemSetting.h"
-#include "features/shop/KyvIAPManager.h"
+#include "features/shop/pay/KyvIAPManager.h"
 #include "net/Json.h"
 
 Handle<AppInitializer> AppInitializer::initialize() {

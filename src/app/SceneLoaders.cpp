@@ -1,3 +1,4 @@
+#include "account/QevApplication.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/SceneTranistion.h"
@@ -7,10 +8,9 @@
 #include "content/bundles/AssetBundleManager.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
-#include "account/QevApplication.h"
-#include "cs/cs_instance.pb.h"
 #include "core/events/PSPoolMsg.h"
 #include "core/ex/SceneChores.h"
+#include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_scene_cfg.pb.h"
 #include "engine/scene/Scenes.h"
@@ -21,7 +21,7 @@
 #include "fx/EffectManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/BlankWhitePanel.h"
 
 static constexpr const char* kGameRunner = "arts/Prefab_Preload/$GameRunner/GameRunner.prefab";

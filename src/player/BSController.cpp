@@ -14,8 +14,8 @@
 #include "engine/scene/Time.h"
 #include "features/session/NetPlayerManager.h"
 #include "net/NetDataMgr.h"
-#include "player/InputManager.h"
 #include "player/MotionState.h"
+#include "player/input/InputManager.h"
 #include "player/states/RageStates.h"
 
 using Bus = MessageDispatcher<MsgConst>;

@@ -13,7 +13,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "player/MotionState.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 

@@ -8,9 +8,9 @@
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
-#include "player/PreInPutKey.h"
-#include "ui/fight/FightUICommonPanel.h"
+#include "player/input/PreInPutKey.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 using enum StateEventType;
 

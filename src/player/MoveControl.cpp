@@ -29,7 +29,7 @@
 #include "fx/WalkInWaterControl.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"

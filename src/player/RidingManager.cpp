@@ -6,8 +6,8 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "player/InputManager.h"
 #include "player/RootControl.h"
+#include "player/input/InputManager.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 

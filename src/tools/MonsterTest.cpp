@@ -21,7 +21,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "level/cameras/SceneCfgManger.h"
 #include "net/NetDataMgr.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "tools/DebugGui.h"
 #include "tools/HeroMoveSimple.h"
 #include "tools/MonsterEmbattleScreen.h"

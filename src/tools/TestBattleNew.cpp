@@ -25,7 +25,7 @@
 #include "level/cameras/SceneCfgManger.h"
 #include "net/NetDataMgr.h"
 #include "player/BSController.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "tools/TestMonsterList.h"
 #include "tools/TestScencePanel.h"
 #include "ui/GameUIRoots.h"

@@ -11,7 +11,7 @@
 #include "engine/scene/Device.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "tools/DebugGui.h"
 #include "tools/TestBattleNew.h"
 

@@ -23,7 +23,7 @@
 #include "net/NetProcessLayer.h"
 #include "net/send/Common.h"
 #include "player/ActorCtrl.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "tools/DebugGui.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"

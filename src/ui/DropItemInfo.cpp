@@ -14,11 +14,11 @@
 #include "data/rows/Icons.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
-#include "features/items/EquipBagItem.h"
 #include "features/items/ItemInfoControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
-#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/items/equips/EquipBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 

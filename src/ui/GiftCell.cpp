@@ -7,7 +7,7 @@
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "ui/DropItemInfo.h"
 
 template <class T>

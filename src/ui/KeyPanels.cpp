@@ -2,7 +2,7 @@
 
 #include "core/ExUIEvent.h"
 #include "engine/ui/Widgets.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 
 namespace {
 

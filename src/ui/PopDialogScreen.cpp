@@ -7,7 +7,7 @@
 #include "data/DataManager.h"
 #include "data/data_function_open.pb.h"
 #include "lang/Statics.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/KeyPanels.h"
 #include "ui/PopDialogScreenControl.h"
 

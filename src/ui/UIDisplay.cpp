@@ -8,7 +8,7 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Statics.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "features/chapters/modes/HardModeTips.h"
 #include "features/draws/ExchangeDrawTicket.h"
 #include "features/friends/NoticeMessageScreen.h"
-#include "features/shop/PayShopScreen.h"
+#include "features/shop/pay/PayShopScreen.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"

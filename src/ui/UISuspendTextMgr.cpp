@@ -9,8 +9,8 @@
 #include "data/data_item.pb.h"
 #include "engine/animation/Animation.h"
 #include "engine/scene/Time.h"
-#include "features/items/EquipEntryControl.h"
-#include "player/PlayerAIeditor.h"
+#include "features/items/equips/EquipEntryControl.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "ui/SmallWords.h"
 
 using Proto::CS::EquipWashType;

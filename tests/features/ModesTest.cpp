@@ -20,7 +20,7 @@
 #include "data/data_worldboss_activity.pb.h"
 #include "data/data_worldboss_property.pb.h"
 #include "engine/render/Camera.h"
-#include "features/activities/VersionActivityManager.h"
+#include "features/activities/version/VersionActivityManager.h"
 #include "features/challenges/camps/CampConfrontationScreen.h"
 #include "features/challenges/camps/CampConfrontationScreenControl.h"
 #include "features/challenges/camps/CampScreen.h"

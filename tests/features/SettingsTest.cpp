@@ -13,7 +13,7 @@
 #include "features/settings/SettingScreenV2Control.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "net/send/CustomerService.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/features/Sweep.h"
 
 using namespace Proto::CS;

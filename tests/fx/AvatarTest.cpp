@@ -9,8 +9,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
 #include "features/items/RoleBagItemVo.h"
-#include "fx/AvatarAnimControl.h"
-#include "fx/AvatarManager.h"
+#include "fx/avatar/AvatarAnimControl.h"
+#include "fx/avatar/AvatarManager.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 

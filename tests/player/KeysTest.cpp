@@ -5,9 +5,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/controls/Joystick.h"
 #include "features/settings/KeyBoardBtn.h"
-#include "player/ControlButtonItem.h"
-#include "player/CustomInputManager.h"
-#include "player/InputManager.h"
+#include "player/input/ControlButtonItem.h"
+#include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
 
 #include <gtest/gtest.h>
 

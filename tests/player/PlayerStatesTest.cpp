@@ -4,8 +4,8 @@
 #include "data/data_role_killed_action.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
-#include "player/InputManager.h"
 #include "player/MotionState.h"
+#include "player/input/InputManager.h"
 #include "tests/battle/Battle.h"
 
 using enum StateEventType;

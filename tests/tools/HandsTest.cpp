@@ -18,12 +18,12 @@
 #include "fx/AnimCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
-#include "player/CustomInputManager.h"
-#include "player/InputManager.h"
 #include "player/MotionState.h"
-#include "player/PlayerAIeditor.h"
 #include "player/QTEScreenPanel.h"
 #include "player/RidingManager.h"
+#include "player/auto/PlayerAIeditor.h"
+#include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
 #include "tests/tools/Sandbox.h"
 
 namespace {

@@ -15,7 +15,7 @@
 #include "player/ActorCtrl.h"
 #include "player/ComboController.h"
 #include "player/MotionState.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "tools/DebugGui.h"
 #include "tools/FightingIndicatorManager.h"
 #include "tools/MonsterEmbattleScreen.h"

@@ -1,5 +1,5 @@
 #include "features/friends/NoticeMessageScreen.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "tests/ui/GameUI.h"
 #include "ui/PopDialogScreen.h"
 #include "ui/PopDialogScreenControl.h"

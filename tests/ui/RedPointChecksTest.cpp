@@ -6,16 +6,16 @@
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
-#include "data/TableEnums.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_item.pb.h"
-#include "features/activities/EventInfoManager.h"
-#include "features/activities/EventPageLoginTimeLimit.h"
+#include "features/activities/events/EventInfoManager.h"
+#include "features/activities/events/EventPageLoginTimeLimit.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 #include "tests/StarterContent.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 namespace {
 

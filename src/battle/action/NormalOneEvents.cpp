@@ -50,7 +50,7 @@
 #include "fx/EffectManager.h"
 #include "fx/FourAttribute.h"
 #include "fx/MaterialChangeCtrl.h"
-#include "fx/WeaponAnimCtrl.h"
+#include "fx/avatar/WeaponAnimCtrl.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"

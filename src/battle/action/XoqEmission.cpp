@@ -22,7 +22,7 @@
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/effects/EffectHurt.h"
 #include "level/XoqComplexLevelConfig.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 constexpr float kArrival = 0.5f;     // so near it has come back

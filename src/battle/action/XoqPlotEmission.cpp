@@ -13,7 +13,7 @@
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "level/XoqComplexLevelConfig.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 #include "xml_data/data_XoqEmissionGroupData.pb.h"
 

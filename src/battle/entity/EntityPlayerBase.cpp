@@ -10,8 +10,8 @@
 #include "player/BSFemaleController.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
-#include "player/PlayerAIeditor.h"
 #include "player/RootMotioinHandler.h"
+#include "player/auto/PlayerAIeditor.h"
 
 EntityPlayerBase::EntityPlayerBase()
     : roleInfo(std::make_unique<UnitRoleInfo>()),

@@ -18,7 +18,7 @@
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "ui/bars/MonsterHpBarManager.h"
 
 EntityPlayerMain::EntityPlayerMain() : MySpaceRoleInfo(MakeShared<Proto::CS::SpaceRoleInfo>()) {}

@@ -16,8 +16,8 @@
 #include "features/session/NetworkUserData.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
-#include "player/InputManager.h"
 #include "player/MotionState.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 

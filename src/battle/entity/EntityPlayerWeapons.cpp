@@ -17,11 +17,11 @@
 #include "data/data_role_BSstate.pb.h"
 #include "data/data_role_SPState_info.pb.h"
 #include "features/session/NetworkRoleServer.h"
-#include "features/skills/FashionControl.h"
-#include "features/skills/FashionInfoManager.h"
-#include "features/skills/LoadFashionInfo.h"
-#include "fx/PartsControl.h"
-#include "fx/WeaponImprintEffectBase.h"
+#include "features/skills/fashion/FashionControl.h"
+#include "features/skills/fashion/FashionInfoManager.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
+#include "fx/avatar/PartsControl.h"
+#include "fx/avatar/WeaponImprintEffectBase.h"
 #include "net/NetDataMgr.h"
 
 namespace {

@@ -38,7 +38,7 @@
 #include "fx/EffectManager.h"
 #include "fx/EffectPrefabCtrl.h"
 #include "fx/MaterialChangeCtrl.h"
-#include "fx/WeaponAnimCtrl.h"
+#include "fx/avatar/WeaponAnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/FreezeFrameContronal.h"

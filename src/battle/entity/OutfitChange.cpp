@@ -9,9 +9,9 @@
 #include "data/data_role_SPstate.pb.h"
 #include "data/data_role_weapon_anim.pb.h"
 #include "data/rows/Roles.h"
-#include "fx/PartsControl.h"
-#include "fx/WeaponAnimCtrl.h"
-#include "fx/WeaponVisibleAnim.h"
+#include "fx/avatar/PartsControl.h"
+#include "fx/avatar/WeaponAnimCtrl.h"
+#include "fx/avatar/WeaponVisibleAnim.h"
 
 namespace {
 

@@ -34,8 +34,8 @@
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "net/send/Trials.h"
-#include "player/InputManager.h"
 #include "player/MotionState.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;

@@ -21,7 +21,7 @@
 #include "engine/physics/RigidBody.h"
 #include "features/challenges/DefBossManager.h"
 #include "fx/AnimEffectCtrl.h"
-#include "fx/AvatarAnimControl.h"
+#include "fx/avatar/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/bars/MonsterHpBarUI.h"
 #include "xml_data/data_XoqEmissionData.pb.h"

@@ -18,7 +18,7 @@
 #include "data/DataManager.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

@@ -23,10 +23,10 @@
 #include "data/data_role_rollstate.pb.h"
 #include "data/data_skill_combo.pb.h"
 #include "data/data_skill_upgrade.pb.h"
-#include "features/skills/LoadFashionInfo.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimCtrl.h"
-#include "fx/PartsControl.h"
-#include "fx/WeaponImprintEffectBase.h"
+#include "fx/avatar/PartsControl.h"
+#include "fx/avatar/WeaponImprintEffectBase.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 

@@ -16,8 +16,8 @@
 #include "player/ActorCtrl.h"
 #include "player/ClimbingManager.h"
 #include "player/JumpingManager.h"
-#include "player/PlayerAIeditor.h"
 #include "player/RidingManager.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 

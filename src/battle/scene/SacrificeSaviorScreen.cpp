@@ -28,7 +28,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"

@@ -17,9 +17,9 @@
 #include "features/session/MultiplayManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
-#include "player/InputManager.h"
 #include "player/MotionState.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
+#include "player/input/InputManager.h"
 #include "ui/UISuspendTextMgr.h"
 
 using Bus = MessageDispatcher<MsgConst>;

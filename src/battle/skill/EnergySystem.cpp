@@ -11,9 +11,9 @@
 #include "battle/skill/EnduranceTimer.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/data_role_BSstate.pb.h"
-#include "player/InputManager.h"
-#include "ui/fight/FightUICommonPanel.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 static constexpr float kFinalDrainTime = 0.5f;  // s
 

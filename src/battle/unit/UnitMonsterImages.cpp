@@ -24,7 +24,7 @@
 #include "data/data_role_property.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "features/session/NetworkSoloMgrClient.h"
-#include "features/skills/SkillLeaves.h"
+#include "features/skills/talents/SkillLeaves.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 #include "xml_data/data_XoqEmissionData.pb.h"

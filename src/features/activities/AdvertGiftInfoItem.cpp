@@ -17,7 +17,7 @@
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/items/GetItemScreen.h"
-#include "features/shop/PushGiftManager.h"
+#include "features/shop/pay/PushGiftManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "net/send/Shop.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/activities/AdvertGiftInfoItem.h"
-#include "features/shop/PackagePopInfoItem.h"
+#include "features/shop/pay/PackagePopInfoItem.h"
 
 class AdvertGiftScreenControl final : public UIControlBase {
  public:

@@ -6,7 +6,7 @@
 #include "cs/cs_shop.pb.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 void ChargeRewardInfoManager::HandleChargeRewardInfoRes(Shared<Proto::CS::ChargeRewardCheckRes> reply) {
   info_ = std::move(reply);

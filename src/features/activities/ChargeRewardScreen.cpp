@@ -4,7 +4,7 @@
 #include "cs/cs_shop.pb.h"
 #include "engine/render/ParticleSystem.h"
 #include "features/activities/ChargeRewardScreenControl.h"
-#include "features/activities/EventInfoManager.h"
+#include "features/activities/events/EventInfoManager.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/RewardState.h"
 #include "net/MapOf.h"

@@ -21,7 +21,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/soulcores/SoulCoreResultItem.h"
 #include "net/NetDataMgr.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/DropItemInfo.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"

@@ -23,7 +23,7 @@
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 

@@ -23,7 +23,7 @@
 #include "data/data_npc_relics.pb.h"
 #include "engine/scene/Time.h"
 #include "features/activities/AdvertGiftScreen.h"
-#include "features/activities/EventScreen.h"
+#include "features/activities/events/EventScreen.h"
 #include "features/challenges/gods/COGMainScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
@@ -37,7 +37,7 @@
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "features/shop/MallScreen.h"
-#include "features/soulcores/SoulCoreBagScreen.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
@@ -52,9 +52,9 @@
 #include "player/ActorCtrl.h"
 #include "player/MoveControl.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/redpoints/RedPointManager.h"
 
 class AchievementScreen;
 class ActivityCalendarScreen;

@@ -13,8 +13,8 @@
 #include "features/city/MainCityScreenControl.h"
 #include "features/quests/DailyTaskManager.h"
 #include "net/NetDataMgr.h"
-#include "player/CustomInputManager.h"
-#include "ui/RedPointManager.h"
+#include "player/input/CustomInputManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using F = FunctionType;
 

@@ -9,7 +9,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 
 using F = FunctionType;

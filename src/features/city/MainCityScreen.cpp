@@ -12,10 +12,10 @@
 #include "engine/scene/RoutineRun.h"
 #include "engine/ui/EventCamera.h"
 #include "features/activities/ChargeRewardInfoManager.h"
-#include "features/activities/EventInfoManager.h"
-#include "features/activities/EventPageAccountBind.h"
-#include "features/activities/EventPageLoginTimeLimit.h"
-#include "features/activities/EventPageNewPlayerLogin.h"
+#include "features/activities/events/EventInfoManager.h"
+#include "features/activities/events/EventPageAccountBind.h"
+#include "features/activities/events/EventPageLoginTimeLimit.h"
+#include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/chapters/AdventureNavigationManager.h"
 #include "features/chapters/GameOverScreen.h"
 #include "features/city/MainCityKeys.h"
@@ -36,9 +36,9 @@
 #include "net/send/Shop.h"
 #include "net/send/Trials.h"
 #include "net/web/WebReqBase.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 class EndlessCloisterScreen;
 using UIBus = MessageDispatcher<UIMsg>;

@@ -21,8 +21,8 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Activities.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/redpoints/RedPointManager.h"
 
 namespace {
 

@@ -15,7 +15,7 @@
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_top_level.pb.h"
 #include "features/activities/ChargeRewardInfoManager.h"
-#include "features/activities/EventInfoManager.h"
+#include "features/activities/events/EventInfoManager.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/friends/FriendScreen.h"
@@ -23,12 +23,12 @@
 #include "features/friends/PlayerInfoItem.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/RecommendManager.h"
-#include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "fx/EffectManager.h"
 #include "net/NetDataMgr.h"
-#include "ui/RedPointManager.h"
 #include "ui/bars/MainPlayerVisualEffect.h"
+#include "ui/redpoints/RedPointManager.h"
 
 // ---- Who he is, and what he has
 

@@ -5,9 +5,9 @@
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/ui/Widgets.h"
-#include "features/soulcores/SoulCoreBagItem.h"
-#include "ui/RedPointManager.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 

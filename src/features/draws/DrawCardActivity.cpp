@@ -5,7 +5,7 @@
 #include "data/data_draw_activity.pb.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "features/draws/DrawCardScreenControl.h"
-#include "features/skills/GhostGodShowComponent.h"
+#include "features/skills/ghostgods/GhostGodShowComponent.h"
 #include "net/send/Draws.h"
 #include "ui/SmallWords.h"
 

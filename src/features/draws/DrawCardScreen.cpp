@@ -8,7 +8,7 @@
 #include "data/data_item.pb.h"
 #include "features/draws/DrawCardScreenControl.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/skills/GhostGodShowComponent.h"
+#include "features/skills/ghostgods/GhostGodShowComponent.h"
 #include "fx/effects/ChangeRenderQueue.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Draws.h"

@@ -9,7 +9,7 @@
 #include "data/DataManager.h"
 #include "data/data_soulcore.pb.h"
 #include "engine/ui/Widgets.h"
-#include "features/activities/EventInfoManager.h"
+#include "features/activities/events/EventInfoManager.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"

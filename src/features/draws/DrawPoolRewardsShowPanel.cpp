@@ -11,8 +11,8 @@
 #include "data/data_soulcore.pb.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/soulcores/SoulCoreBagItem.h"
 #include "features/soulcores/SoulCorePreviewScreen.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "ui/GameUIRoots.h"
 
 constexpr int32 kLegend = 4, kPrimordial = 5;

@@ -20,7 +20,7 @@
 #include "features/draws/DrawCardPanel.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/shop/PayShopScreen.h"
+#include "features/shop/pay/PayShopScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"

@@ -21,8 +21,8 @@
 #include "lang/Sort.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using CommonUtil::GetUIText;
 using enum ForgeType;

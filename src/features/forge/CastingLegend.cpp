@@ -18,7 +18,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Forge.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using enum UISoundID;
 

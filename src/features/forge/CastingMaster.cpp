@@ -20,7 +20,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Forge.h"
 #include "net/send/Quests.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using CommonUtil::GetUIText;
 using enum EquipBagInfoPanelType;

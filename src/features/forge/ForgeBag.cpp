@@ -13,8 +13,8 @@
 #include "features/items/ItemShowDetails.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using enum UISoundID;
 

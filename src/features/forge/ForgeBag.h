@@ -3,7 +3,7 @@
 
 #include "Forward.h"
 #include "engine/ui/Widgets.h"
-#include "features/items/EquipBagInfo.h"
+#include "features/items/equips/EquipBagInfo.h"
 
 struct RoleBagItemVo;
 enum class EquipBagShowType : int32;

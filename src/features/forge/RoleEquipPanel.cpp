@@ -9,8 +9,8 @@
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_equip.pb.h"
-#include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "net/send/Items.h"
 #include "ui/SmallWords.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Forward.h"
 #include "features/forge/RoleAttributes.h"
-#include "features/items/EquipIconItem.h"
+#include "features/items/equips/EquipIconItem.h"
 
 class RoleAttrInfoPanel final : public RoleAttributes {
  public:

@@ -4,7 +4,7 @@
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
 #include "features/challenges/gods/COGQuickDetailScreen.h"
-#include "features/items/EquipBagScreen.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"

@@ -22,14 +22,14 @@
 #include "features/friends/PlayerInfoItem.h"
 #include "features/friends/SocialScreen.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/skills/FashionScreen.h"
+#include "features/skills/fashion/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildRoles.h"
 #include "net/send/HeadIcons.h"
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using CommonUtil::GetUIText;
 using enum UISoundID;

@@ -4,7 +4,7 @@
 #include "features/forge/RoleEquipPanel.h"
 #include "features/forge/RoleInfoPanel.h"
 #include "features/forge/RoleSkillPanel.h"
-#include "features/items/EquipBagInfo.h"
+#include "features/items/equips/EquipBagInfo.h"
 #include "ui/UIControlBase.h"
 #include "ui/widgets/DragObject.h"
 

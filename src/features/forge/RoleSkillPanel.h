@@ -3,8 +3,8 @@
 
 #include "Forward.h"
 #include "engine/ui/Widgets.h"
-#include "features/skills/SkillLeafDetail.h"
-#include "features/soulcores/SoulCoreBagInfo.h"
+#include "features/skills/talents/SkillLeafDetail.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
 
 struct SkillLinkInfo_;
 struct SoulCoreInfo;

@@ -19,13 +19,13 @@
 #include "data/rows/Icons.h"
 #include "data/rows/Items.h"
 #include "features/forge/RuneInfoControl.h"
-#include "features/items/EquipBagInfo.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Runes.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
 
 using namespace Proto::CS;

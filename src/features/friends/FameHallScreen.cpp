@@ -13,7 +13,7 @@
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
-#include "features/skills/FashionInfoManager.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/FameHall.h"
 #include "ui/GameUIRoots.h"

@@ -17,7 +17,7 @@
 #include "features/friends/HeadIconSettingsScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/HeadIcons.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using CommonUtil::GetUIText;
 using enum HeadIconKind;

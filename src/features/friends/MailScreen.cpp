@@ -20,8 +20,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Mail.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
 using CommonUtil::GetUIText;

@@ -8,7 +8,7 @@
 #include "data/data_fight_guide.pb.h"
 #include "engine/ui/Widgets.h"
 #include "lang/Text.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/SmallWords.h"
 
 void GoDialogHintPublic::Show(Ptr<Data::FightGuide> row, Action<> ended, Action<> started) {

@@ -13,7 +13,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/guide/GuideMgr.h"
 #include "features/guide/GuideTypes.h"
-#include "features/skills/GhostGodManager.h"
+#include "features/skills/ghostgods/GhostGodManager.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 

@@ -10,7 +10,7 @@
 #include "features/quests/QuestGuideInfo.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "net/NetDataMgr.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
 

@@ -19,17 +19,16 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/skills/SkillDetailArea.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
-#include "features/soulcores/SoulCoreBagInfo.h"
-#include "features/soulcores/SoulCoreBagItem.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCorePreviewScreen.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
-
+#include "ui/redpoints/RedPointManager.h"
 
 using enum RCSoulOrEquipState;
 

@@ -23,8 +23,8 @@
 #include "net/send/Items.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using CommonUtil::GetUIText;
 

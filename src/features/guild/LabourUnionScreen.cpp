@@ -27,8 +27,8 @@
 #include "net/send/Draws.h"
 #include "net/send/Guild.h"
 #include "net/send/Social.h"
-#include "player/CustomInputManager.h"
-#include "player/InputManager.h"
+#include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 
 class DrawCardPanel;

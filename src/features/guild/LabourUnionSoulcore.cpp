@@ -11,7 +11,7 @@
 #include "features/guild/LabourUnionScreen.h"
 #include "fx/LookAtTarget.h"
 #include "net/send/Activities.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/SmallWords.h"
 
 void LabourUnionSoulcore::Fields(FieldList& f) {

@@ -23,8 +23,8 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Handbook.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 

@@ -17,8 +17,8 @@
 #include "features/handbook/HandbookScreenControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 using CommonUtil::GetUIText;

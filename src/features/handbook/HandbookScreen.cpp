@@ -18,12 +18,12 @@
 #include "features/handbook/HandbookDataMgr.h"
 #include "features/handbook/HandbookScreenControl.h"
 #include "features/items/GetItemScreen.h"
-#include "features/soulcores/SoulCoreBagScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCorePreviewScreen.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/send/Handbook.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 using CommonUtil::GetUIText;

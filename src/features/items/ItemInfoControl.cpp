@@ -13,7 +13,7 @@
 #include "data/data_soulcore.pb.h"
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 #include "ui/WidgetTemplates.h"

@@ -17,7 +17,7 @@
 #include "features/items/RoleLevelUpScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 
 using Proto::Com::RoleAttrLayer;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/items/ItemInfoControl.h"
-#include "features/soulcores/SoulCoreBagInfo.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
 #include "ui/CommonUseItem.h"
 #include "ui/DropItemInfo.h"
 #include "ui/widgets/AnnouncementPage.h"

@@ -17,17 +17,17 @@
 #include "data/data_streng_consum.pb.h"
 #include "engine/physics/Collider.h"
 #include "features/guide/RecommendScreen.h"
-#include "features/items/EquipBagItem.h"
-#include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
-#include "features/items/StrengthenScreen.h"
+#include "features/items/equips/EquipBagItem.h"
+#include "features/items/equips/EquipBagScreen.h"
+#include "features/items/equips/StrengthenScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using CommonUtil::GetUIText;
 using enum UISoundID;

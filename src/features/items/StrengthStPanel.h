@@ -3,7 +3,7 @@
 
 #include "Forward.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/items/StAttribute.h"
+#include "features/items/equips/StAttribute.h"
 #include "ui/DropItemInfo.h"
 #include "ui/widgets/OneAttribute.h"
 

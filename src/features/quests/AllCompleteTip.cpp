@@ -8,7 +8,7 @@
 #include "features/quests/QuestScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 

@@ -24,8 +24,8 @@
 #include "net/Json.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
-#include "ui/RedPointManager.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 using enum Proto::Com::QuestType;

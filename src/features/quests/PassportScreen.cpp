@@ -18,13 +18,13 @@
 #include "features/quests/PassportInfoManager.h"
 #include "features/quests/passport/PassportScreenControl.h"
 #include "features/rooms/RoomScreen.h"
-#include "features/skills/FashionScreen.h"
+#include "features/skills/fashion/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using enum Proto::Com::QuestType;
 using Proto::CS::PBT_High;

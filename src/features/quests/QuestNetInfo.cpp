@@ -23,7 +23,7 @@
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
 #include "story/MoviePlayScreen.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using enum Proto::Com::QuestType;
 using Quests = QuestNetInfo::Quests;

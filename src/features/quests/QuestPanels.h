@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "Forward.h"
-#include "features/activities/ChestInfoItem.h"
+#include "features/activities/lotteries/ChestInfoItem.h"
 #include "features/quests/QuestInfoItem.h"
 
 class ItemShowCompent;

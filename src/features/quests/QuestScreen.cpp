@@ -12,8 +12,8 @@
 #include "features/quests/QuestScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using enum Proto::Com::QuestType;
 

@@ -17,7 +17,7 @@
 #include "features/friends/HeadIconInfo.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/Ranking.h"
-#include "features/skills/FashionInfoManager.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Roles.h"

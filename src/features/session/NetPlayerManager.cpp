@@ -25,9 +25,9 @@
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
-#include "player/PlayerAIeditor.h"
 #include "player/ServerAngle.h"
 #include "player/ServerPoint.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "player/states/HurtStates.h"
 #include "ui/bars/HudTextManager.h"
 

@@ -35,7 +35,7 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/InstanceRank.h"
 #include "net/send/Quests.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"

@@ -37,7 +37,7 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Quests.h"
 #include "net/send/TeamBattle.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"

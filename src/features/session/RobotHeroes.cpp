@@ -13,7 +13,7 @@
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
 #include "data/data_rolecombatinfo.pb.h"
-#include "features/skills/SkillLeaves.h"
+#include "features/skills/talents/SkillLeaves.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 

@@ -13,7 +13,7 @@
 #include "engine/scene/Device.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Login.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/KeyBoardBtn.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/SmallWords.h"
 
 namespace {

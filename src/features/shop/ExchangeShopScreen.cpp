@@ -17,8 +17,8 @@
 #include "net/send/Guild.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 

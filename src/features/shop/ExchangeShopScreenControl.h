@@ -1,7 +1,7 @@
 #pragma once
 #include "Forward.h"
 #include "engine/ui/Widgets.h"
-#include "features/items/EquipContrastControl.h"
+#include "features/items/equips/EquipContrastControl.h"
 #include "features/shop/NormalExchangePanel.h"
 #include "features/soulcores/SoulCoreExchangePanel.h"
 #include "ui/widgets/Prices.h"

@@ -13,12 +13,12 @@
 #include "engine/video/VideoPlayer.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/shop/FashionSalesControl.h"
-#include "features/shop/KyvIAPManager.h"
-#include "features/shop/PayRecords.h"
 #include "features/shop/SalesManager.h"
+#include "features/shop/pay/KyvIAPManager.h"
+#include "features/shop/pay/PayRecords.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using CommonUtil::GetUIText;
 using enum UISoundID;

@@ -8,9 +8,9 @@
 #include "core/ex/Formatting.h"
 #include "data/data_transactions.pb.h"
 #include "features/shop/GodsFavorSalesControl.h"
-#include "features/shop/KyvIAPManager.h"
-#include "features/shop/PayRecords.h"
 #include "features/shop/SalesManager.h"
+#include "features/shop/pay/KyvIAPManager.h"
+#include "features/shop/pay/PayRecords.h"
 #include "net/NetDataMgr.h"
 
 using CommonUtil::GetUIText;

@@ -17,10 +17,10 @@
 #include "data/data_transactions.pb.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/shop/PayShopScreen.h"
 #include "features/shop/SalesManager.h"
 #include "features/shop/ShopWords.h"
-#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/shop/pay/PayShopScreen.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/NetDataMgr.h"
 
 using namespace Proto::CS;

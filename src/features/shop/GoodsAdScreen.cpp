@@ -12,9 +12,9 @@
 #include "features/settings/GameSystemSetting.h"
 #include "features/shop/FashionSalesScreen.h"
 #include "features/shop/GoodsAdScreenControl.h"
-#include "features/shop/KyvIAPManager.h"
-#include "features/shop/PayRecords.h"
 #include "features/shop/SalesManager.h"
+#include "features/shop/pay/KyvIAPManager.h"
+#include "features/shop/pay/PayRecords.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Widgets.h"
 #include "features/shop/GoodItem.h"
-#include "features/shop/PackagePopInfoItem.h"
+#include "features/shop/pay/PackagePopInfoItem.h"
 
 enum class UIMsg : int32;
 template <class T>

@@ -15,7 +15,7 @@
 #include "data/rows/Fashions.h"
 #include "lang/Sort.h"
 #include "net/NetDataMgr.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 

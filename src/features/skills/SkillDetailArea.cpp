@@ -2,7 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "features/skills/SkillLeafDetail.h"
+#include "features/skills/talents/SkillLeafDetail.h"
 #include "ui/UIControlBase.h"
 
 class SkillDetailAreaControl final : public UIControlBase {

@@ -15,17 +15,17 @@
 #include "data/rows/Icons.h"
 #include "engine/input/Input.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/skills/SkillBranchControl.h"
 #include "features/skills/SkillDrag.h"
 #include "features/skills/SkillLinkControl.h"
 #include "features/skills/SkillLinkScreen.h"
-#include "features/skills/SkillTreeControl.h"
+#include "features/skills/talents/SkillBranchControl.h"
+#include "features/skills/talents/SkillTreeControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "net/send/Skills.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 
 static constexpr int32 kLast = 4;  // place of a link: no line goes on from it
 

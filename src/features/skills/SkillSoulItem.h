@@ -2,8 +2,8 @@
 #include <optional>
 
 #include "engine/ui/Widgets.h"
-#include "features/skills/SkillLeaves.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
+#include "features/skills/talents/SkillLeaves.h"
 
 // Whether the player chooses the skill of a place.
 NAMED_ENUM(SkillPlaceType, normal, editable_normal, editable_awake);

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/soulcores/SoulCoreBagItem.h"
 #include "features/soulcores/SoulCoreGrowPanel.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 
 class DropItemInfo;
 

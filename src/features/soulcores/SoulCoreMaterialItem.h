@@ -1,5 +1,5 @@
 #pragma once
-#include "features/soulcores/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 
 // A core that can be used up, in the list beside a way to grow: a click puts it in or takes it out.
 class SoulCoreMaterialItem final : public SoulCoreBagItem {

@@ -2,10 +2,10 @@
 
 #include "data/data_soulcore.pb.h"
 #include "features/soulcores/SoulCoreAdvancing.h"
-#include "features/soulcores/SoulCoreBagItem.h"
-#include "features/soulcores/SoulCoreBagScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreMaterialItem.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/LoopScrollView.h"
 

@@ -14,9 +14,9 @@
 #include "data/rows/SoulCores.h"
 #include "engine/render/Renderer.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/soulcores/SoulCoreBagItem.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreUtils.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "net/records/SoulCores.h"
 #include "ui/SmallWords.h"
 

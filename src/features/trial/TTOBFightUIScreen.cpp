@@ -11,7 +11,7 @@
 #include "engine/ui/Tweening.h"
 #include "features/trial/TTOBFightUIControl.h"
 #include "net/NetDataMgr.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 

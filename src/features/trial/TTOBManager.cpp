@@ -38,7 +38,7 @@
 #include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/NetworkUserServer.h"
-#include "features/skills/FashionInfoManager.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "features/trial/TTOBFightUIControl.h"
 #include "features/trial/TTOBFightUIScreen.h"
 #include "features/trial/TheTrialOfBraveControl.h"

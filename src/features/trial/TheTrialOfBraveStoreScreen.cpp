@@ -9,7 +9,7 @@
 #include "features/trial/TheTrialOfBraveStoreControl.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 
 static constexpr const char* firstPanel_TtobStorePanel = "firstPanel_TtobStorePanel";
 

@@ -29,7 +29,7 @@
 #include "level/XoqLevelLogicInterface.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"

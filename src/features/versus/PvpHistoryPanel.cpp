@@ -15,7 +15,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
-#include "features/skills/FashionInfoManager.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 #include "xml_data/data_PVP_Rank.pb.h"

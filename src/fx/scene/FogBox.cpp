@@ -10,7 +10,7 @@
 #include "engine/scene/Time.h"
 #include "fx/post/ScreenFlashWhite.h"
 #include "level/XoqTriggerEvent.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 
 // --- one side ---
 

@@ -13,7 +13,7 @@
 #include "level/ConstComplexEvent.h"
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 
 using namespace XoqGameComplexUtil;
 

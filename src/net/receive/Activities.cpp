@@ -11,17 +11,17 @@
 #include "cs/cs_seven_days.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
-#include "features/activities/EventPageAccountBind.h"
-#include "features/activities/EventPageLoginTimeLimit.h"
-#include "features/activities/EventPageNewPlayerLogin.h"
-#include "features/activities/VersionActivityManager.h"
+#include "features/activities/events/EventPageAccountBind.h"
+#include "features/activities/events/EventPageLoginTimeLimit.h"
+#include "features/activities/events/EventPageNewPlayerLogin.h"
+#include "features/activities/version/VersionActivityManager.h"
 #include "features/city/MainCityScreen.h"
 #include "lang/Text.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 

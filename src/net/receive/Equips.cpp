@@ -6,7 +6,7 @@
 #include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
-#include "features/items/EquipBagScreen.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "features/quests/AchievementMangaer.h"
 #include "features/quests/AddupTaskManager.h"
 #include "net/receive/Into.h"

@@ -4,7 +4,7 @@
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
-#include "features/skills/FashionInfoManager.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 

@@ -7,7 +7,7 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "player/MotionState.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 
 using namespace Proto::CS;
 

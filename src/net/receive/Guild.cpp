@@ -19,8 +19,8 @@
 #include "net/records/GuildAltars.h"
 #include "net/records/GuildRoles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 using CommonUtil::Typed;

@@ -8,7 +8,7 @@
 #include "net/receive/Into.h"
 #include "net/records/Mail.h"
 #include "net/send/Mail.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 

@@ -1,6 +1,6 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_toptree.pb.h"
-#include "features/skills/TopTreeDataMgr.h"
+#include "features/skills/talents/TopTreeDataMgr.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 

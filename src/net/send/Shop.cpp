@@ -12,7 +12,7 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_transactions.pb.h"
-#include "features/shop/PayRecords.h"
+#include "features/shop/pay/PayRecords.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "ui/SmallWords.h"

@@ -19,8 +19,8 @@
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;
 

@@ -8,12 +8,12 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "cs/cs_seven_days.pb.h"
-#include "features/activities/VersionActivityManager.h"
+#include "features/activities/version/VersionActivityManager.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
-#include "ui/RedPointManager.h"
 #include "ui/UINetWaitting.h"
+#include "ui/redpoints/RedPointManager.h"
 
 void NetDataMgr::HandleAnnouncementGet(std::vector<Shared<Proto::CS::AnnouncementInfo>> announcements) {
   AnnountcementList = std::move(announcements);

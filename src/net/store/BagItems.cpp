@@ -27,8 +27,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/UINetWaitting.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
 

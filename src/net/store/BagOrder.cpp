@@ -6,13 +6,13 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
-#include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "features/quests/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using Piece = Shared<RoleBagItemVo>;
 using enum EquipBagShowType;

@@ -5,15 +5,15 @@
 #include "cs/cs_lottery.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
-#include "features/activities/ChestLotteryScreen.h"
+#include "features/activities/lotteries/ChestLotteryScreen.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/forge/CompoundScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 
 void NetDataMgr::HandleDrawCardRes(Shared<Proto::CS::ResDrawCardRewards> reply) {
   constexpr int32 kSureDraw = 160;  // the reply says how many are left to it

@@ -6,10 +6,10 @@
 #include "data/data_ghost_buff.pb.h"
 #include "data/data_ghost_god_base.pb.h"
 #include "features/quests/AchievementMangaer.h"
-#include "features/skills/GhostGodScreen.h"
+#include "features/skills/ghostgods/GhostGodScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
 using Ghost = Shared<GhoestGodBaseInfo>;

@@ -18,8 +18,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
 

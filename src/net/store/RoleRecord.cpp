@@ -25,7 +25,7 @@
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
 
 using Proto::Com::RoleInfo;

@@ -7,12 +7,12 @@
 #include "data/data_rune.pb.h"
 #include "data/data_rune_words.pb.h"
 #include "features/forge/RuneBagInfo.h"
-#include "features/items/EquipBagInfo.h"
-#include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagInfo.h"
+#include "features/items/equips/EquipBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using Runes = Shared<RoleBagItemVo>;
 

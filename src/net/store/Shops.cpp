@@ -7,7 +7,7 @@
 #include "data/data_transactions.pb.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/shop/MallScreen.h"
-#include "features/shop/PayRecords.h"
+#include "features/shop/pay/PayRecords.h"
 #include "lang/Sort.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"

@@ -16,15 +16,15 @@
 #include "data/data_skill_upgrade.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
-#include "features/skills/SkillLeaves.h"
 #include "features/skills/SkillLinkScreen.h"
+#include "features/skills/talents/SkillLeaves.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OtherRoles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/redpoints/RedPointManager.h"
 
 // ---- Levels of skill leaves
 

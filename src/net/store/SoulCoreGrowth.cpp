@@ -9,17 +9,17 @@
 #include "data/TableEnums.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
-#include "features/soulcores/SoulCoreBagScreen.h"
 #include "features/soulcores/SoulCoreGrowPanel.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreLevelUpScreen.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "net/records/SoulCores.h"
 #include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using Core = Shared<SoulCoreItemVo>;
 using enum SoulCorepBagPanelType;

@@ -8,12 +8,12 @@
 #include "data/data_soulcore_exp.pb.h"
 #include "data/data_soulcore_starup.pb.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
-#include "features/soulcores/SoulCoreBagScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreUtils.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using Core = Shared<SoulCoreItemVo>;
 using enum SoulCoreBagShowType;

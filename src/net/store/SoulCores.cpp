@@ -18,16 +18,16 @@
 #include "data/data_yoke.pb.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "features/skills/SkillLinkSoulCoreItem.h"
-#include "features/soulcores/SoulCoreBagScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCoreGrowth.h"
 #include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using Core = Shared<SoulCoreItemVo>;
 using Place = Shared<SoulCoreLinkInfo>;

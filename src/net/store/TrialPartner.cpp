@@ -9,8 +9,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/render/Renderer.h"
-#include "features/skills/FashionInfoManager.h"
-#include "fx/AvatarAnimControl.h"
+#include "features/skills/fashion/FashionInfoManager.h"
+#include "fx/avatar/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
 #include "ui/CreatPlayerExtraData.h"
 

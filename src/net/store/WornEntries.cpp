@@ -13,7 +13,7 @@
 #include "data/data_fashion_info.pb.h"
 #include "data/data_suit.pb.h"
 #include "features/items/RoleBagItemVo.h"
-#include "features/skills/FashionInfoManager.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "net/NetDataMgr.h"
 
 namespace {

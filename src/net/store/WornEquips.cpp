@@ -12,14 +12,14 @@
 #include "data/data_attribute_score.pb.h"
 #include "data/data_equip.pb.h"
 #include "features/forge/RoleBagWashInfo.h"
-#include "features/items/EquipBagScreen.h"
 #include "features/items/RoleBagItemVo.h"
-#include "features/items/StrengthenScreen.h"
+#include "features/items/equips/EquipBagScreen.h"
+#include "features/items/equips/StrengthenScreen.h"
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::Com;
 

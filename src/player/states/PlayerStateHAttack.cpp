@@ -19,7 +19,7 @@
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
-#include "player/PreInPutKey.h"
+#include "player/input/PreInPutKey.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 

@@ -18,12 +18,12 @@
 #include "engine/render/Camera.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
-#include "player/InputManager.h"
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
-#include "player/PlayerAIeditor.h"
 #include "player/QTEManager.h"
 #include "player/RidingManager.h"
+#include "player/auto/PlayerAIeditor.h"
+#include "player/input/InputManager.h"
 
 using enum StateEventType;
 

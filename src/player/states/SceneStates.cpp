@@ -16,7 +16,7 @@
 #include "player/JumpingManager.h"
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "ui/GameUIRoots.h"
 
 class PlotDialogScreen;

@@ -6,7 +6,7 @@
 #include "data/DataManager.h"
 #include "data/data_picture_switch.pb.h"
 #include "lang/Console.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/HUDText.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "fx/EffectManager.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "ui/SmallWords.h"
 
 void NameEffect::Awake() {

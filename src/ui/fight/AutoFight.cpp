@@ -5,7 +5,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "player/MotionState.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;

@@ -23,7 +23,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkTeamBattleClient.h"
 #include "features/settings/GameSystemSetting.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/bars/HudTextManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"

@@ -7,7 +7,7 @@
 #include "features/chapters/InvadesPointCtrl.h"
 #include "features/guide/GuideFightingManager.h"
 #include "features/trial/TTOBDoorBtnControl.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"

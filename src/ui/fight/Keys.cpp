@@ -5,7 +5,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/Vistaform_Colors_Adjust_PreFilters2.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"
 

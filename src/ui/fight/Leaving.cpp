@@ -22,7 +22,7 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/send/GodChallenge.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/fight/Parts.h"

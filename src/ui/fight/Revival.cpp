@@ -6,7 +6,7 @@
 #include "features/quests/AddupTaskManager.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;

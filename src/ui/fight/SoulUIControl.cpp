@@ -22,7 +22,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"

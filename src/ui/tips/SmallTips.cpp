@@ -4,7 +4,7 @@
 #include "data/DropRecords.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
-#include "features/activities/ChestRewardItem.h"
+#include "features/activities/lotteries/ChestRewardItem.h"
 #include "ui/SmallWords.h"
 #include "ui/tips/ClickFeedBack.h"
 

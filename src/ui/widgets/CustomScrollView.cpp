@@ -6,7 +6,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/ui/Widgets.h"
 #include "features/quests/AchievementScreen.h"
-#include "features/skills/GhostGodCard.h"
+#include "features/skills/ghostgods/GhostGodCard.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 

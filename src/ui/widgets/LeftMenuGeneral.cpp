@@ -6,8 +6,8 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Grid.h"
 #include "net/NetDataMgr.h"
-#include "ui/RedPointManager.h"
 #include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/AnnouncementPage.h"
 
 namespace {

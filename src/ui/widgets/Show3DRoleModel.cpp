@@ -18,10 +18,10 @@
 #include "engine/render/Renderer.h"
 #include "engine/ui/TextureWidget.h"
 #include "features/forge/RoleJobManager.h"
-#include "features/skills/FashionControl.h"
-#include "features/skills/LoadFashionInfo.h"
+#include "features/skills/fashion/FashionControl.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/AnimEffectCtrl.h"
-#include "fx/AvatarAnimControl.h"
+#include "fx/avatar/AvatarAnimControl.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/DragObject.h"
 

@@ -13,7 +13,7 @@
 #include "features/friends/HeadIconSettingsScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/data/Tables.h"
 #include "tests/ui/GameUI.h"
 #include "ui/TittleBar.h"

@@ -11,7 +11,7 @@
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
 #include "engine/ui/Widgets.h"
-#include "features/activities/VersionActivityManager.h"
+#include "features/activities/version/VersionActivityManager.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"

@@ -4,7 +4,7 @@
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
 #include "cs/cs_activity.pb.h"
-#include "features/activities/VersionActivityManager.h"
+#include "features/activities/version/VersionActivityManager.h"
 #include "features/challenges/camps/CampConfrontationScreenControl.h"
 #include "features/friends/HeadIconInfo.h"
 #include "net/NetDataMgr.h"

@@ -11,7 +11,7 @@
 #include "features/challenges/camps/CampSelectScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
-#include "player/CustomInputManager.h"
+#include "player/input/CustomInputManager.h"
 
 static constexpr const char* kLayer = "firstPanel_CampSelectScreenPanel";
 

@@ -20,7 +20,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Endless.h"
-#include "player/PlayerAIeditor.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MainPlayerVisualEffect.h"

@@ -11,9 +11,9 @@
 #include "features/challenges/gods/ChallengeGodFightingScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
-#include "player/InputManager.h"
 #include "player/MotionState.h"
 #include "player/MoveControl.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarScreen.h"
 

@@ -6,7 +6,7 @@
 #include "battle/unit/UnitShipInfo.h"
 #include "engine/render/Camera.h"
 #include "features/challenges/worldboss/WorldBossManager.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 
 static constexpr int32 kDragon = 101003;  // a weapon that strikes in the middle
 

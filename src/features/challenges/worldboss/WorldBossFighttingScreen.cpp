@@ -22,7 +22,7 @@
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/send/WorldBoss.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"

@@ -12,15 +12,15 @@
 #include "data/data_system_guide.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
-#include "features/trial/TTOBManager.h"
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
 #include "features/city/MainCityTimeLineCtrl.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "player/MoveControl.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
 #include "ui/TittleBar.h"
+#include "ui/redpoints/RedPointManager.h"
 
 // Modes by their ids in the table. Others tell by themselves what they do.
 enum Mode { kBossRush = 3, kLust, kTreasure, kSouls = 9, kNest };

@@ -17,7 +17,7 @@
 #include "features/guide/GuideMgr.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
-#include "player/InputManager.h"
+#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 
 // ---- From outside

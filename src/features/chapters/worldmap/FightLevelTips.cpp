@@ -14,7 +14,7 @@
 #include "features/chapters/DailyLevelScreen.h"
 #include "features/chapters/worldmap/FightLevelTipsCon.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
-#include "features/soulcores/SoulCoreBagScreen.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"

@@ -11,7 +11,7 @@
 #include "features/quests/PassportInfoManager.h"
 #include "features/quests/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
-#include "features/skills/LoadFashionInfo.h"
+#include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/scene/Ambience.h"
 #include "net/NetDataMgr.h"
 

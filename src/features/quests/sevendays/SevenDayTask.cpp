@@ -13,7 +13,7 @@
 #include "data/data_seven_daylist.pb.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
-#include "features/activities/EventScreen.h"
+#include "features/activities/events/EventScreen.h"
 #include "features/quests/QuestTrackScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"

@@ -13,7 +13,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/create/CreateRoomInfoControl.h"
 #include "features/rooms/create/CreateRoomInfoScreen.h"
-#include "features/skills/FashionScreen.h"
+#include "features/skills/fashion/FashionScreen.h"
 #include "net/send/Rooms.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"

@@ -14,7 +14,7 @@
 #include "features/rooms/create/CreateRoomInfoPvp.h"
 #include "features/rooms/create/CreateRoomInfoTeamBattle.h"
 #include "features/session/MultiplayManager.h"
-#include "features/skills/FashionScreen.h"
+#include "features/skills/fashion/FashionScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/widgets/FitScreen.h"

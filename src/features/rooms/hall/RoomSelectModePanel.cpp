@@ -19,18 +19,18 @@
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Widgets.h"
-#include "features/trial/TTOBManager.h"
 #include "features/quests/PassportInfoManager.h"
 #include "features/quests/passport/PassportRewardItem.h"
 #include "features/quests/passport/PassportTaskItem.h"
 #include "features/rooms/RoomScreen.h"
 #include "features/session/MultiplayManager.h"
+#include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "net/send/TeamBattle.h"
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
-#include "ui/RedPointManager.h"
+#include "ui/redpoints/RedPointManager.h"
 
 class CreateRoomInfoScreen;
 class LobbyScreen;

@@ -1,0 +1,85 @@
+#include "features/activities/events/EventPageCommunity.h"
+
+#include "app/AppGlobal.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "cs/cs_activity.pb.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Device.h"
+#include "engine/ui/Widgets.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
+#include "ui/DropItemInfo.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+
+static Ptr<Proto::CS::OfficialAccountCommunity> Community() {
+  auto accounts = AppGlobal::NetData()->OfficialAccounts;
+  return accounts && accounts->has_community() ? accounts->mutable_community() : nullptr;
+}
+static const std::vector<int32>& Rewards() { return AppGlobal::NetData()->RewardCommunityList; }
+
+bool EventPageCommunity::isEventEnable() { return Community() != nullptr; }
+
+void EventPageCommunity::Awake() {
+  const std::string end = communityType == CommunityType::FaceBook ? "FB" : "";
+  BindClick(btnJoinCommunity, On<&EventPageCommunity::onClickFollow>(this));
+  lbSubTitle->SetText(GetUIText("uiCommunitySubTitle"));
+  lbRewardDes->SetText(GetUIText("uiCommunityRewardDes" + end));
+  lbBtnLabel->SetText(GetUIText("uiCommunityBtnJoin" + end));
+}
+
+void EventPageCommunity::OnEnable() {
+  AppGlobal::NetData()->OfficialAccounts ? UpdateRewardIcons(Rewards()) : (void)StartRoutine(WaitForRewardInfo());
+  if (spTitleText) CommonUtil::PictureSwitch(spTitleText, "Pic_Title_JY");
+  SpreadBackground(bg, pcTexture, 1.3333f);
+}
+Routine EventPageCommunity::WaitForRewardInfo() {
+  while (Rewards().empty()) AWAIT(NextFrame());
+  UpdateRewardIcons(Rewards());
+}
+
+void EventPageCommunity::onClickFollow() {
+  auto community = Community();
+  if (!community) return;
+  Device::openedAddresses.push_back(community->jump_url());
+  if (community->finished()) return;
+  AddListener();
+  community->set_finished(true);
+  CClientSendMessage::SendCommunityRewardsReqGetReq(community->id());
+}
+
+void EventPageCommunity::UpdateRewardIcons_AddInsert(int32 index) {
+  auto icon = rewardList.at(static_cast<size_t>(index))->object;
+  auto place = [&](Handle<SceneObject> mark, Vector3 position) {  // the first icon gets the mark itself
+    if (index == 0)
+      mark->SetParent(icon, false);
+    else
+      mark = AddChild(icon, mark);
+    mark->localPosition = position;
+    mark->SetActive(true);
+  };
+  place(rewardTray, {0, -60, 0});
+  if (auto community = Community(); community && community->finished()) place(rewardGot, {8, 6, 0});
+}
+
+void EventPageCommunity::HandleRewardGot(const Message<UIMsg>& message) {
+  auto ok = message.data.As<bool>();
+  if (!ok) return;
+  if (auto community = Community()) community->set_finished(*ok);
+  if (*ok) {
+    UpdateRewardIcons(Rewards());
+    SetRedPoint(false);
+  }
+  RemoveListener();
+}
+
+void EventPageCommunity::Fields(FieldList& f) {
+  EventPage::Fields(f);
+  f("communityType", communityType, Optional)("btnJoinCommunity", btnJoinCommunity)("rewardTray", rewardTray);
+  f("lbSubTitle", lbSubTitle)("lbRewardDes", lbRewardDes)("lbBtnLabel", lbBtnLabel);
+  f("spTitleText", spTitleText, Optional)("bg", bg, Optional)("pcTexture", pcTexture, Optional);
+}

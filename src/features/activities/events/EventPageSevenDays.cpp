@@ -1,0 +1,225 @@
+#include "features/activities/events/EventPageSevenDays.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "core/ex/Formatting.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_seven_days.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_item.pb.h"
+#include "data/data_seven_daylist.pb.h"
+#include "data/rows/Icons.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/events/LoginDays.h"
+#include "features/quests/sevendays/SevenDayTask.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
+#include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
+
+using CommonUtil::GetUIText;
+using Bus = MessageDispatcher<UIMsg>;
+
+namespace {
+
+constexpr int32 kChests = 7, kFirstThreshold = 40015, kLastDay = 10;
+
+Shared<Proto::CS::SevenDaysStateRes> State() { return AppGlobal::NetData()->SevenDaysState; }
+
+}  // namespace
+
+bool EventPageSevenDays::isEventEnable() {
+  return !RedPointManager::Instance()->OtherRedPointState().CheckPoint(0, OtherRedPoint::B02) && State() &&
+         State()->days() >= 0 && State()->days() <= kLastDay;
+}
+
+void EventPageSevenDays::Awake() {
+  DayTagInit();
+  ChestsInit();
+}
+void EventPageSevenDays::OnEnable() {
+  AddListener();
+  StartRoutine(TimeCounter());
+}
+
+void EventPageSevenDays::AddListener() {
+  Bus::AddListener(UIMsg::Quest_SevenQuest_Reward, On<&EventPageSevenDays::HandleQuestFinish>(this));
+  Bus::AddListener(UIMsg::Quest_SevenChest_Reward, On<&EventPageSevenDays::HandleChestGet>(this));
+}
+void EventPageSevenDays::RemoveListener() {
+  Bus::RemoveListener(UIMsg::Quest_SevenQuest_Reward, On<&EventPageSevenDays::HandleQuestFinish>(this));
+  Bus::RemoveListener(UIMsg::Quest_SevenChest_Reward, On<&EventPageSevenDays::HandleChestGet>(this));
+}
+
+// ---- Days and their quests
+
+void EventPageSevenDays::DayTagInit() {
+  const int32 days = State()->days();
+  for (int32 i = 0; auto& tag : dayTags) {
+    tag->SetDay(++i);
+    tag->SetLock(i > days);
+    tag->SetRedPointVisible(i <= days && RedPointManager::Instance()->CheckSevenDayTask(i));
+    if (i <= days)
+      BindClick(tag->object, Action<Handle<SceneObject>>(this, [this, day = i - 1](auto) { SelectDayTag(day); }));
+  }
+  SelectDayTag(std::max(std::min(days, static_cast<int32>(dayTags.size())), 1) - 1);
+  eventCurrent->SetText(GetUIText("UISevenDaysCurrent"));
+  CommonUtil::PictureSwitch(spTitle, "Title_Activity_7DAYS");
+}
+
+void EventPageSevenDays::SelectDayTag(int32 day) {
+  if (day == lastDayTag) return;
+  if (lastDayTag >= 0) Show(dayTags[static_cast<size_t>(lastDayTag)], true);
+  auto chosen = dayTags.at(static_cast<size_t>(day));
+  Show(chosen, false);
+  daySelect->SetPosition(chosen->object->Position());
+  SetDaySelectState(day);
+  SetTxt(daySelectLabel, day + 1);
+  lastDayTag = day;
+  DisplayTasks(QuestListSort(day + 1));
+}
+void EventPageSevenDays::SetDaySelectState(int32 day) {
+  Show(daySelect->Find("GoRedPoint"), dayTags.at(static_cast<size_t>(day))->goRedPoint->ActiveSelf());
+}
+
+std::vector<int32> EventPageSevenDays::QuestListSort(int32 day) {
+  std::vector<int32> ready, doing, taken;
+  for (auto& row : DataManager::Instance()->GetSevenDaylistQuestList(0)) {
+    if (row->day_num() != day) continue;
+    auto info = AppGlobal::NetData()->GetSevenDayQuestInfo(row->id());
+    const int32 done = info ? info->completecount() : 0;
+    auto& list = info && info->isreceive() ? taken : done >= row->quest_param1() ? ready : doing;
+    list.push_back(row->id());
+  }
+  ready.insert(ready.end(), doing.begin(), doing.end());
+  ready.insert(ready.end(), taken.begin(), taken.end());
+  return ready;
+}
+
+void EventPageSevenDays::DisplayTasks(const std::vector<int32>& quests) {
+  while (questList.size() < quests.size())
+    questList.push_back(questList.empty() ? questPrefab : AddChild(questGrid->object, questPrefab));
+  for (size_t i = 0; i < questList.size(); i++) {
+    Show(questList[i], i < quests.size());
+    if (i < quests.size())
+      questList[i]->UpdateQuestInfo(quests[i], AppGlobal::NetData()->GetSevenDayQuestInfo(quests[i]));
+  }
+  questGrid->Reposition();
+  questScrollView->ResetPosition();
+}
+
+// ---- Stars and chests
+
+void EventPageSevenDays::ChestsInit() {
+  for (int32 i = 0; i < kChests; i++) {
+    chestList.push_back(i == 0 ? chestPrefab : AddChild(chestGrid->object, chestPrefab));
+    auto& chest = *chestList.back();
+    chest.index = i;
+    chest.collect = Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType{kFirstThreshold + i}, ""));
+    progressPoint.push_back(chest.collect);
+    InitChest(chest);
+  }
+  chestGrid->Reposition();
+  for (size_t i = 0; i < std::min(progressPointNumber.size(), progressPoint.size()); i++)
+    SetTxt(progressPointNumber[i], progressPoint[i]);
+  auto star = DataManager::Instance()->GetItemInfo(10286);
+  if (star && !IconRes(*star).sprite.empty()) {
+    CommonUtil::LoadSprite("Prefab/Atlas/$Icon/" + IconRes(*star).atlas, IconRes(*star).sprite, progressDisplay);
+    Show(progressDisplay, true);
+    Show(progressDisplayTexture, false);
+  }
+  UpdateProgress();
+}
+
+void EventPageSevenDays::InitChest(SevenDayChest& chest) {
+  int32 item = 1000, count = 1;
+  if (chest.index < State()->chestreward_size()) {
+    const auto parts = Split(Split(State()->chestreward(chest.index), ';').front(), ',');
+    if (parts.size() == 2) item = Ex::ParseInt(parts[0]), count = Ex::ParseInt(parts[1]);
+  }
+  if (chest.index == kChests - 1) LoginDays::ShowFigure(LoginDays::SoulCoreOf(item), traSpineParent, 21);
+  chest.itemInfo->effSortOrder = 22;
+  chest.itemInfo->SetItemIcon(item, count);
+  chest.itemInfo->BindClick();
+  BindClick(chest.overButton, [i = chest.index](auto) { CClientSendMessage::SendSevenDayChestRewardGetReq(i); });
+}
+
+float EventPageSevenDays::ProgressOf(int32 stars, const std::vector<int32>& points) {
+  static constexpr float progressPointAmount[] = {0.086f, 0.236f, 0.391f, 0.542f, 0.695f, 0.847f, 1};
+  const size_t count = std::min(points.size(), std::size(progressPointAmount));
+  for (size_t i = 0; i < count; i++) {
+    if (points[i] <= stars) continue;
+    const int32 lower = i ? points[i - 1] : 0;
+    const float from = i ? progressPointAmount[i - 1] : 0;
+    const float part = static_cast<float>(stars - lower) / static_cast<float>(points[i] - lower);
+    return from + (progressPointAmount[i] - from) * std::clamp(part, 0.0f, 1.0f);
+  }
+  return 1;
+}
+
+void EventPageSevenDays::UpdateProgress() {
+  SetTxt(progressValue, State()->stars());
+  progressBarLight->fillAmount = ProgressOf(State()->stars(), progressPoint);
+  for (auto& chest : chestList) UpdateChest(*chest);
+}
+
+void EventPageSevenDays::UpdateChest(SevenDayChest& chest) {
+  const bool isOpen = chest.index < State()->chests_size() && State()->chests(chest.index);
+  const bool isReady = !isOpen && State()->stars() >= chest.collect;
+  Show(chest.overButton, isReady);
+  chest.UpdateAbleClaimEff(isReady);
+  Show(chest.overRecived, isOpen);
+  SetRedPoint(AppGlobal::NetData()->haveSevenDaysRewardWaitRecive);
+}
+
+void EventPageSevenDays::HandleQuestFinish(const Message<UIMsg>& message) {
+  auto reply = message.data.Or(Shared<Proto::CS::SevenDayRewardGetRes>());
+  State()->set_stars(State()->stars() + reply->hasstar());
+  AppGlobal::NetData()->CheckSevenDaysReward();
+  UpdateProgress();
+  auto row = DataManager::Instance()->GetSevenDaylistQuest(reply->questid());
+  if (!row || row->day_num() < 1 || row->day_num() > static_cast<int32>(dayTags.size())) return;
+  dayTags[static_cast<size_t>(row->day_num() - 1)]->SetRedPointVisible(
+      RedPointManager::Instance()->CheckSevenDayTask(row->day_num()));
+  SetDaySelectState(lastDayTag);
+}
+
+void EventPageSevenDays::HandleChestGet(const Message<UIMsg>& message) {
+  const int32 chest = message.data.Or(Shared<Proto::CS::SevenDayChestRewardGetRes>())->id();
+  if (chest < 0 || chest >= kChests) return;
+  while (State()->chests_size() <= chest) State()->add_chests(false);
+  State()->set_chests(chest, true);
+  AppGlobal::NetData()->CheckSevenDaysReward();
+  UpdateChest(*chestList.at(static_cast<size_t>(chest)));
+}
+
+// ---- The time that is left: until the end of the tenth day, by the calendar
+
+int64 EventPageSevenDays::RemainingSeconds() const {
+  constexpr int64 kDay = 86400, kZone = 8 * 3600;
+  const int64 now = ProxyUser::Instance()->ServerTime();
+  return (kLastDay + 1 - State()->days()) * kDay - (now + kZone) % kDay;
+}
+
+Routine EventPageSevenDays::TimeCounter() {
+  for (int64 remaining = RemainingSeconds(); remaining >= 1; remaining--) {
+    eventCountDown->SetText(GetUIText("uiSevenDayCountDown", {Ex::FormatTimeStrWithDays(remaining)}));
+    AWAIT(Seconds(1));
+  }
+  eventCountDown->SetText(GetUIText("uiSevenDayCountDownOver"));
+}
+
+void EventPageSevenDays::Fields(FieldList& f) {
+  EventPage::Fields(f);
+  f("dayTags", dayTags)("daySelect", daySelect)("daySelectLabel", daySelectLabel)("questPrefab", questPrefab);
+  f("questGrid", questGrid)("questScrollView", questScrollView)("chestPrefab", chestPrefab)("chestGrid", chestGrid);
+  f("progressPointNumber", progressPointNumber)("progressValue", progressValue)("eventCountDown", eventCountDown);
+  f("eventCurrent", eventCurrent)("progressBarLight", progressBarLight)("progressDisplay", progressDisplay);
+  f("spTitle", spTitle)("progressDisplayTexture", progressDisplayTexture, Optional)("traSpineParent", traSpineParent);
+}

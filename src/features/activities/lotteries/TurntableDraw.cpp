@@ -1,0 +1,256 @@
+// A draw of the turntable: it turns for each prize, shows what has been won and ends with all of it.
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_item.pb.h"
+#include "core/common/Language.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/lotteries/DrawnCoreCard.h"
+#include "features/activities/lotteries/LotteryItem.h"
+#include "features/activities/lotteries/TurntableLotteryPanel.h"
+#include "features/items/GetItemAnimeScreen.h"
+#include "net/send/Items.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+using enum UISoundID;
+
+static constexpr int32 kPurplePackage = 10289, kGoldPackage = 10290;
+static bool IsPackage(int32 id) { return id == kPurplePackage || id == kGoldPackage; }
+
+// ---- Effects
+
+void TurntableLotteryPanel::LoadUIEff() {
+  struct Place {
+    Effect effect;
+    const char* name;
+    Vector3 position;
+    float angle = 0;
+    bool isAbove = false;
+  };
+  for (auto& place : {Place{RubLeft1, "second_firestar1", {-244, -35, 0}, -15},
+                      {RubRight1, "second_firestar2", {256, -44, 0}, -19},
+                      {RubLeft2, "firestar", {-245.3f, -91.8f, 0}},
+                      {CenterLight, "center", {-53.88f, -38, 0}, 0, true},
+                      {SpecialGetLight, "boom", {-53.88f, -33.3f, 0}, 0, true},
+                      {ItemArea, "Arealight", {}, 0, true},
+                      {NormalLight, "better_select", {}, 0, true},
+                      {SpecialLight, "select", {}, 0, true}}) {
+    auto parent = place.effect < ItemArea ? turntableTra : object;
+    AttachAsset("arts/effect/$2d_prefeb/$Common/UI_zhuanpan_silver_" + std::string(place.name) + "_eff.prefab", parent,
+                Action<Handle<SceneObject>>(this, [this, place](Handle<SceneObject> effect) {
+                  effects_[place.effect] = effect;
+                  effect->localPosition = place.position;
+                  if (place.angle != 0) effect->SetLocalEulerAngles({0, 0, place.angle});
+                  if (place.effect == RubLeft2) effect->localScale = {-1, 1, 1};
+                  if (place.isAbove)
+                    for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true))
+                      renderer->sortingOrder = 21;
+                  effect->SetActive(false);
+                }));
+  }
+}
+void TurntableLotteryPanel::ShowEff(Effect effect, bool on) const { Show(effects_[effect], on); }
+void TurntableLotteryPanel::HideEff() {
+  for (auto& effect : effects_) Show(effect, false);
+}
+
+// ---- Turning
+
+Handle<LotteryItem> TurntableLotteryPanel::GetLotteryItemById(int32 id) const {
+  auto found = std::ranges::find_if(lotteryItemList, [&](auto& cell) { return cell->GetItemInfo()->id() == id; });
+  return found == lotteryItemList.end() ? nullptr : *found;
+}
+
+// What the pointer points at.
+size_t TurntableLotteryPanel::GetCurrentIndex() const {
+  constexpr float kLead = 20;
+  const float wheel = trTurntable->object->LocalEulerAngles().z, hand = trPointer->object->LocalEulerAngles().z;
+  const float behind = wheel - hand + (hand > wheel ? 360 : 0);
+  const auto index = static_cast<size_t>((behind + kLead) / angleInterval);
+  return index < lotteryItemList.size() ? index : 0;
+}
+
+void TurntableLotteryPanel::Update() {
+  if (!isRotate) return;
+  const size_t index = GetCurrentIndex();
+  if (index == currentIndex) return;
+  currentIndex = index;
+  SoundManager::PlayUISound(TurntablePointerSelect);
+  auto& light = effects_[ItemArea];
+  if (!light) return;
+  light->SetParent(lotteryItemList[index]->object);
+  light->ResetLocalPose();
+  light->localPosition = {22.2f, 160.1f, 0};
+  light->SetActive(true);
+}
+
+Routine TurntableLotteryPanel::RotateTurntable(std::vector<int32> idList) {
+  constexpr float kPause = 0.5f, kPackageTime = 8;
+  SoundManager::PlayUISound(TurntableStartVoice);
+  SoundManager::PlayUISound(TurntableRotateDrum);
+  SetTurntableBGM(false);
+  Show(goSkip, true);
+  for (size_t i = 0; i < idList.size(); i++) {
+    const int32 id = idList[i];
+    HideEff();
+    ShowEff(CenterLight, true);
+    SoundManager::PlayUISound(TurntableCenterLight2);
+    AWAIT(Seconds(kPause));
+    AWAIT(Spin(id));
+    auto cell = GetLotteryItemById(id);
+    if (cell) MarkPrize(cell);
+    isRotate = false;
+    AWAIT(Seconds(kPause));
+    ShowEff(CenterLight, false);
+    if (cell && !cell->GetItemInfo()->reward().empty())
+      OpenPackageAni(cell->GetItemInfo()->reward(0).key(), cell->GetItemInfo()->reward(0).value());
+    // It may be refused: then the draw goes on all the same.
+    const float late = Time::time + kPackageTime;
+    AWAIT(Until([this, late] { return !isOpeningPackage || Time::time > late; }));
+    isOpeningPackage = false;
+    for (auto& package : {goPackage, goPurplePackage, goGoldPackage}) Show(package, false);
+    auto& cores = InfoManager()->DrawSoulCoreDic();
+    if (!card->IsShown() && cores.contains(id)) {
+      auto row = cores[id].row;
+      if (--cores[id].count <= 0) cores.erase(id);
+      card->ShowCore(row);
+    }
+    AWAIT(Until([this] { return !card->IsShown(); }));
+  }
+  rotateCoro = nullptr;
+  OnRotateFinish();
+}
+
+// A full turn of the wheel and some more, and two of the pointer against it.
+Routine TurntableLotteryPanel::Spin(int32 id) {
+  constexpr float kFirst = 2;  // s
+  ShowEff(CenterLight, false);
+  const float wheel = trTurntable->object->LocalEulerAngles().z;
+  const float end = wheel + 360 + 90 * static_cast<float>(Random::Range(1, 3));
+  size_t index = 0;
+  for (size_t i = lotteryItemList.size(); i-- > 0;)
+    if (lotteryItemList[i]->GetItemInfo()->id() == id) index = i;
+  const float aside = Random::Range(-0.49f, 0.49f) * angleInterval;
+  const float hand = std::fmod(end, 360.0f) - static_cast<float>(index) * angleInterval - 720 + aside;
+  trPointer->PlayFrom(trPointer->object->LocalEulerAngles(), {0, 0, hand}, trPointer->duration);
+  trTurntable->PlayFrom(trTurntable->object->LocalEulerAngles(), {0, 0, end}, trTurntable->duration);
+  isRotate = true;
+  if (currentStep == 1) {
+    ShowEff(RubLeft1, true);
+    ShowEff(RubRight1, true);
+  } else {
+    ShowEff(RubLeft2, true);
+  }
+  SoundManager::PlayUISound(TurntableRotate);
+  SoundManager::PlayUISound(TurntableFire);
+  AWAIT(Seconds(kFirst));
+  for (auto& cell : lotteryItemList) cell->UpdateItemRotation(end);
+  AWAIT(Seconds(std::max(0.0f, trPointer->duration - kFirst)));
+}
+
+void TurntableLotteryPanel::OnTurntableRotateFinish() {
+  for (auto effect : {RubLeft1, RubRight1, RubLeft2}) ShowEff(effect, false);
+  SoundManager::StopUISound(TurntableFire);
+}
+
+void TurntableLotteryPanel::MarkPrize(Handle<LotteryItem> cell) {
+  const bool isSpecial = cell->GetItemInfo()->is_special();
+  ShowEff(CenterLight, true);
+  cell->UpdateDrawTime(true);
+  cell->RemainCountMinus();
+  if (auto light = effects_[isSpecial ? SpecialLight : NormalLight]) cell->ShowDrawEff(light, isSpecial);
+  ShowEff(SpecialGetLight, isSpecial);
+  SoundManager::PlayUISound(isSpecial ? TurntableSpecialReward : TurntableNormalReward);
+  if (isSpecial) SoundManager::PlayUISound(TurntableLight);
+}
+
+// ---- Packages: what is in them takes their place among the prizes
+
+void TurntableLotteryPanel::OpenPackageAni(int32 itemId, int32 count) {
+  if (!IsPackage(itemId)) return;
+  Show(goPackage, true);
+  Show(goGoldPackage, itemId == kGoldPackage);
+  Show(goPurplePackage, itemId == kPurplePackage);
+  SoundManager::PlayUISound(SoulcorePackageOpen);
+  isOpeningPackage = true;
+  CClientSendMessage::SendItemUseGeneralReq(itemId, count);
+}
+void TurntableLotteryPanel::OnItemGet(const Data& message) {
+  if (isOpeningPackage) StartRoutine(DelayOpenPackage(message.data.Or(Shared<Proto::CS::ItemUseGeneralRes>())));
+}
+Routine TurntableLotteryPanel::DelayOpenPackage(Shared<Proto::CS::ItemUseGeneralRes> reply) {
+  AWAIT(Seconds(2.5f));
+  if (!reply->reward().empty()) {
+    auto& got = reply->reward(0);
+    for (auto& reward : *resDraw->mutable_reward())
+      if (IsPackage(reward.item_id())) {
+        reward.set_item_id(got.data_id());
+        reward.set_item_num(got.count());
+        break;
+      }
+    if (auto row = DataManager::Instance()->GetSoulcoreInfo(got.data_id())) card->ShowCore(row);
+  }
+  isOpeningPackage = false;
+}
+
+// ---- The end
+
+void TurntableLotteryPanel::OnClickBtnSkilp() {
+  if (!rotateCoro) return;
+  tgSkip->SetValue(true);
+  StopRoutine(rotateCoro);
+  rotateCoro = nullptr;
+  OnRotateFinish();
+}
+
+void TurntableLotteryPanel::OnRotateFinish() {
+  HideEff();
+  for (auto& tween : {trTurntable, trPointer}) tween->SetEnabled(false);
+  for (auto sound : {TurntableRotateDrum, TurntableRotate, TurntableFire}) SoundManager::StopUISound(sound);
+  SetTurntableBGM(false);
+  SetTurntableBGM(true);
+  isRotate = isOpeningPackage = false;
+  UpdateLotteryItemList();
+  Show(goSkip, false);
+  StartRoutine(ShowDrawSoulCoreList());
+}
+
+// Those that nobody has seen yet.
+Routine TurntableLotteryPanel::ShowDrawSoulCoreList() {
+  auto& cores = InfoManager()->DrawSoulCoreDic();
+  while (true) {
+    AWAIT(Until([this] { return !card->IsShown(); }));
+    if (cores.empty()) break;
+    auto& first = *cores.begin();
+    auto row = first.value.row;
+    if (--first.value.count <= 0) cores.erase(int32{first.key});
+    card->ShowCore(row);
+  }
+  ShowDrawResult();
+}
+
+void TurntableLotteryPanel::ShowDrawResult() {
+  isDrawing_ = false;
+  std::vector<ItemShowVo> rewards;
+  for (auto& reward : resDraw->reward()) rewards.push_back({reward.item_id(), reward.item_num()});
+  const bool isOver = std::exchange(isStepOneFinish, false);
+  GetItemAnimeScreen::ShowGetReward(rewards, isOver ? On<&TurntableLotteryPanel::OnStepOneFinish>(this) : Action<>());
+}
+
+// What was left on the first wheel comes with its great prize, and the second wheel takes its place.
+void TurntableLotteryPanel::OnStepOneFinish() {
+  const Action<> goOn = On<&TurntableLotteryPanel::UpdateTurntablePanel>(this);
+  std::vector<ItemShowVo> left;
+  for (auto& reward : resDraw->left_reward()) left.push_back({reward.key(), reward.value()});
+  auto confirm =
+      Action<>(this, [left, goOn] { left.empty() ? goOn() : GetItemAnimeScreen::ShowGetReward(left, goOn); });
+  GameUIRoots::ShowDialogExImpl(GetUIText("uiPopDialogTips"), GetUIText("UIEventScreen_TurntableStepOneFinishTip"),
+                                PopDlgStyle::PS_YES, confirm);
+}

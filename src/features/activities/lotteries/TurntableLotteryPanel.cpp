@@ -1,0 +1,280 @@
+#include "features/activities/lotteries/TurntableLotteryPanel.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/TimeUtil.h"
+#include "core/common/Language.h"
+#include "core/ex/SceneChores.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "engine/ui/Widgets.h"
+#include "features/activities/events/EventInfoManager.h"
+#include "features/activities/events/EventScreen.h"
+#include "features/activities/lotteries/DrawnCoreCard.h"
+#include "features/activities/lotteries/LotteryItem.h"
+#include "features/city/MainCityScreen.h"
+#include "features/draws/DrawHistory.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/friends/RankRewardPanel.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/shop/pay/PayShopScreen.h"
+#include "features/soulcores/SoulCorePreviewScreen.h"
+#include "features/soulcores/SoulCoreUpItem.h"
+#include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
+#include "net/send/Lotteries.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
+
+using Bus = MessageDispatcher<UIMsg>;
+using CommonUtil::GetUIText;
+using enum UISoundID;
+
+static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+
+Ptr<TurntableLotteryInfoManager> TurntableLotteryPanel::InfoManager() {
+  return Store()->EventInfoManager()->TurntableLotteryManager();
+}
+bool TurntableLotteryPanel::isEventHasRedPoint() { return RedPointManager::Instance()->CheckTurntableLottery(); }
+
+void TurntableLotteryPanel::EventInitialize() {
+  using Page = TurntableLotteryPanel;
+  BindClick(steps[0].btnDrawOne, On<&Page::DrawOne1>(this));
+  BindClick(steps[0].btnDrawTen, On<&Page::DrawTen1>(this));
+  BindClick(steps[1].btnDrawOne, On<&Page::DrawOne2>(this));
+  BindClick(steps[1].btnDrawTen, On<&Page::DrawTen2>(this));
+  for (auto& step : steps) {
+    BindClick(step.btnToken, On<&Page::OnClickBtnAddToken>(this));
+    BindClick(step.btnHelp, On<&Page::OnClickBtnSystemHelp>(this));
+  }
+  BindClick(btnSkip, On<&Page::OnClickBtnSkilp>(this));
+  BindClick(btnRankReward, On<&Page::OnClickBtnRankReward>(this));
+  for (auto& button : {btnSoulCorePreview, btnSoulCoreSpine})
+    BindClick(button, On<&Page::OnClickShowSoulCorePreview>(this));
+  BindClick(btnDrawHistory, On<&Page::OnClickBtnDrawHistory>(this));
+  BindClick(btnClosePreview, On<&Page::OnClickBtnClosePreview>(this));
+  trTurntable->onFinished.Add(On<&Page::OnTurntableRotateFinish>(this));
+  Listen(true);
+  UpdateTurntablePanel();
+  LoadUIEff();
+}
+
+void TurntableLotteryPanel::Listen(bool isOn) {
+  auto set = [&](UIMsg event, auto handler) {
+    isOn ? Bus::AddListener(event, handler) : Bus::RemoveListener(event, handler);
+  };
+  set(UIMsg::Shop_TurntableLotteryPreview, On<&TurntableLotteryPanel::OnPreview>(this));
+  set(UIMsg::Shop_TurntableLotteryDraw, On<&TurntableLotteryPanel::OnDraw>(this));
+  set(UIMsg::Shop_TurntableLotteryDrawRecord, On<&TurntableLotteryPanel::OnDrawRecord>(this));
+  set(UIMsg::Item_Get, On<&TurntableLotteryPanel::OnItemGet>(this));
+  set(UIMsg::Item_Select, On<&TurntableLotteryPanel::OnItemSelect>(this));
+  set(UIMsg::RedPoint_Refresh, On<&TurntableLotteryPanel::OnRedPointRefresh>(this));
+}
+void TurntableLotteryPanel::OnDestroy() { Listen(false); }
+
+// ---- What it shows
+
+void TurntableLotteryPanel::UpdateTurntablePanel() {
+  auto manager = InfoManager();
+  currentStep = manager->GetCurrentStep();
+  auto info = manager->GetStepInfo(currentStep);
+  if (!info) return;
+  soulCoreId = manager->GetFinalSoulCoreId(currentStep);
+  const auto [begin, end] = manager->ActivityDate();
+  auto date = [](int64 seconds) { return TimeUtil::GetTimeUnix(seconds, "MM/dd HH:mm"); };
+  const int32 zone = Store()->LastServerTime ? Store()->LastServerTime->TimeZone : 8;
+  lbTimeCounter->SetText(GetUIText("UITurntableLottery_TimeCounter") +
+                         GetUIText("UICommon_TimeFrame", {date(begin), date(end), std::to_string(zone)}));
+  for (int32 i = 0; i < 2; i++) {
+    auto& step = steps[static_cast<size_t>(i)];
+    const bool isIt = currentStep == i + 1;
+    Show(step.panel, isIt);
+    Show(step.btnHelp, isIt);
+    if (!isIt) continue;
+    turntableTra->localPosition = step.tablePlace->localPosition;
+    for (auto& sprite : {step.spIconToken, step.spConsume}) Ex::SetItemIconByItemId(sprite, info->tokenid());
+  }
+  pointer->Get<Sprite>()->spriteName = currentStep == 2 ? "pic_ZhuanPan_ZhiZhen" : "pic_ZhuanPan_ZhiZhen2";
+  Show(btnSoulCorePreview, currentStep == 1);
+  if (currentStep == 2) {
+    stepTwoReward->SetItemIcon(soulCoreId, 1);
+    BindClick(stepTwoReward, On<&TurntableLotteryPanel::OnClickShowSoulCorePreview>(this));
+    spinePanel->LoadSpine(soulCoreId, 23);
+    InitTLRankList();
+    rankRewardPanel->Init(manager->RankRewardList(), manager->MyRank());
+  }
+  trPointer->object->localRotation = {};
+  trTurntable->object->localRotation = {};
+  ShowCounts();
+  UpdateLotteryItemList();
+}
+
+void TurntableLotteryPanel::ShowCounts() {
+  for (int32 step = 1; step <= 2; step++)
+    SetTxt(steps[static_cast<size_t>(step - 1)].lbCountToken,
+           Store()->GetRoleBagItemNumByDataId(InfoManager()->GetTokenId(step)));
+}
+
+void TurntableLotteryPanel::UpdateLotteryItemList() {
+  auto info = InfoManager()->GetStepInfo(currentStep);
+  const int32 count = info->lotteryitemlist_size();
+  if (count == 0) return;
+  angleInterval = 360 / static_cast<float>(count);
+  for (int32 i = 0; i < count; i++) {
+    if (i >= static_cast<int32>(lotteryItemList.size()))
+      lotteryItemList.push_back(AddChild(turnTable, lotteryItemTemplate));
+    auto& cell = lotteryItemList[static_cast<size_t>(i)];
+    cell->InitTL({info, info->mutable_lotteryitemlist(i)}, angleInterval * static_cast<float>(i));
+    cell->UpdateItemRotation(trTurntable->object->LocalEulerAngles().z);
+  }
+  for (size_t i = 0; i < lotteryItemList.size(); i++) Show(lotteryItemList[i], static_cast<int32>(i) < count);
+  SetTxt(steps[static_cast<size_t>(currentStep - 1)].lbDrawCount,
+         std::min(InfoManager()->GetRemainLotteryCount(currentStep), 10));
+}
+
+// The player's own row shines; how far it has come is told of it and its neighbours. Without a place, or far behind, he
+// has one below the others.
+void TurntableLotteryPanel::InitTLRankList() {
+  const auto places = InfoManager()->RankList();
+  auto mine = InfoManager()->MyRank();
+  if (!mine) mine = MakeShared<Proto::CS::TurntableLotteryRankInfo>();
+  mine->set_name(Store()->RoleBaseInfo->name());
+  auto fill = [](PlayerInfoItem& row, Shared<Proto::CS::TurntableLotteryRankInfo> place) {
+    row.Init(place);
+    if (place) SetTxt(row.lbState, GetUIText("uiExploreProgress", {std::to_string(place->drawtimes() * 100)}));
+  };
+  fill(*myRankItem, mine);
+  Show(myRankItem->lbState, true);
+  Show(myRankItem, mine->index() == 0 || mine->index() > 5);
+  const size_t rows = rankItemList.size();
+  size_t own = rows;
+  for (size_t i = 0; i < rows; i++) {
+    auto place = i < places.size() ? places[i] : nullptr;
+    fill(*rankItemList[i], place);
+    if (place && place->roleid() == Store()->RoleBaseInfo->id()) own = i;
+  }
+  for (size_t i = 0; i < rows; i++) {  // without an own row: the last one
+    Show(rankItemList[i]->goSelect, i == own);
+    Show(rankItemList[i]->lbState, i < places.size() && i + 1 >= own && i <= own + 1);
+  }
+}
+
+// ---- Buttons
+
+void TurntableLotteryPanel::Draw(int32 step, bool isTen) {
+  auto manager = InfoManager();
+  if (isDrawing_) return;
+  const auto [token, price] = isTen ? manager->TenToken(step) : manager->OneToken(step);
+  if (Store()->GetRoleBagItemNumByDataId(token) < price) {
+    return GameUIRoots::ShowDialogExImpl(GetUIText("UIPopTips_NotEnoughTitle"),
+                                         GetUIText("UIEventScreen_TokenNotEnough"), PopDlgStyle::PS_YESNO,
+                                         On<&TurntableLotteryPanel::GoToShop>());
+  }
+  const int32 times = !isTen ? 1 : step == 1 ? std::min(manager->GetRemainLotteryCount(1), 10) : 10;
+  CClientSendMessage::SendShopTurntableLotteryDrawReq(manager->ActivityId(), manager->GetStepInfo(step)->activityid(),
+                                                      times);
+}
+
+void TurntableLotteryPanel::OnClickBtnAddToken() {
+  GameUIRoots::Close<EventScreen>();
+  GoToShop();
+}
+void TurntableLotteryPanel::GoToShop() {
+  PayShopScreen::defaultIndex = 2;
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->OnClickShop();
+}
+void TurntableLotteryPanel::OnClickBtnSystemHelp() {
+  GameUIRoots::ShowHelperDialog(InfoManager()->GetRuleDes(currentStep));
+}
+void TurntableLotteryPanel::OnClickBtnDrawHistory() {
+  CClientSendMessage::SendTurntableDrawRecordReq(InfoManager()->ActivityId());
+}
+void TurntableLotteryPanel::OnClickBtnRankReward() {
+  Show(rankRewardPanel, true);
+  rankRewardPanel->InitMyRankInfo(InfoManager()->MyRank());
+}
+void TurntableLotteryPanel::OnClickBtnClosePreview() {
+  Show(btnClosePreview, false);
+  Show(goPreview, false);
+}
+
+void TurntableLotteryPanel::OnClickShowSoulCorePreview() {
+  auto root = eventScreen ? eventScreen->mPanelRoot : object;
+  Show(root, false);
+  GameUIRoots::Open<SoulCorePreviewScreen>({.post = [root, id = soulCoreId] {
+    auto screen = GameUIRoots::Get<SoulCorePreviewScreen>();
+    screen->SetLastUIScreen(false, {root});
+    screen->OpenCrdCultivate(id, true);
+  }});
+}
+
+// ---- What it hears
+
+void TurntableLotteryPanel::OnPreview(const Data& message) {
+  goPreview = message.data.As<SceneObject>();
+  Show(btnClosePreview, true);
+}
+void TurntableLotteryPanel::OnItemSelect(const Data&) {
+  if (object->ActiveInHierarchy()) OnClickShowSoulCorePreview();
+}
+void TurntableLotteryPanel::OnRedPointRefresh(const Data& message) {
+  if (message.data.Or(RedPointType::ALL) == RedPointType::EVENTSCREEN) SetRedPoint(isEventHasRedPoint());
+}
+void TurntableLotteryPanel::OnDrawRecord(const Data& message) {
+  goDrawHistory->OpenTurntableDrawRecord(message.data.Or(Shared<Proto::CS::ResTurntableDrawRecord>()));
+}
+void TurntableLotteryPanel::OnDraw(const Data& message) {
+  resDraw = message.data.Or(Shared<Proto::CS::ResShopTurntableLotteryDraw>());
+  if (currentStep == 1)
+    isStepOneFinish = resDraw->is_complete();
+  else
+    InitTLRankList();
+  ShowCounts();
+  isDrawing_ = true;
+  if (tgSkip->Value()) return OnRotateFinish();
+  rotateCoro = StartRoutine(RotateTurntable({resDraw->idlist().begin(), resDraw->idlist().end()}));
+}
+
+// ---- Its music
+
+void TurntableLotteryPanel::OnEnable() {
+  SoundManager::StopAllBGM();
+  SetTurntableBGM(true);
+  if (isDrawing_) OnRotateFinish();  // it was hidden in the middle of a draw
+}
+void TurntableLotteryPanel::OnDisable() {
+  SetTurntableBGM(false);
+  SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
+}
+void TurntableLotteryPanel::SetTurntableBGM(bool on) {
+  if (on) {
+    SoundManager::PlayUIBGM(TurntableDrumBgm, true);
+    SoundManager::PlayUISound(TurntableLoopBgm);
+  } else {
+    SoundManager::StopAllBGM();
+    SoundManager::StopUISound(TurntableLoopBgm);
+  }
+}
+
+void TurntableLotteryPanel::Step::Fields(FieldList& f) {
+  f("panel", panel)("btnDrawOne", btnDrawOne)("btnDrawTen", btnDrawTen)("btnToken", btnToken)("btnHelp", btnHelp);
+  f("tablePlace", tablePlace)("lbCountToken", lbCountToken)("lbDrawCount", lbDrawCount);
+  f("spIconToken", spIconToken)("spConsume", spConsume);
+}
+void TurntableLotteryPanel::Fields(FieldList& f) {
+  EventPage::Fields(f);
+  f("steps", steps, 2)("turnTable", turnTable)("turntableTra", turntableTra)("pointer", pointer);
+  f("lotteryItemTemplate", lotteryItemTemplate)("trTurntable", trTurntable)("trPointer", trPointer);
+  f("lbTimeCounter", lbTimeCounter)("tgSkip", tgSkip)("btnSkip", btnSkip)("goSkip", goSkip);
+  f("btnSoulCorePreview", btnSoulCorePreview)("btnSoulCoreSpine", btnSoulCoreSpine)("btnRankReward", btnRankReward);
+  f("btnDrawHistory", btnDrawHistory)("btnClosePreview", btnClosePreview)("spinePanel", spinePanel);
+  f("stepTwoReward", stepTwoReward)("rankItemList", rankItemList)("myRankItem", myRankItem);
+  f("rankRewardPanel", rankRewardPanel)("goDrawHistory", goDrawHistory)("card", card);
+  f("goPackage", goPackage, Optional)("goPurplePackage", goPurplePackage, Optional);
+  f("goGoldPackage", goGoldPackage, Optional);
+}

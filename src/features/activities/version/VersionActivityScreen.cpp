@@ -1,0 +1,321 @@
+#include "features/activities/version/VersionActivityScreen.h"
+
+#include "account/ProxyUser.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ExFunctionOpen.h"
+#include "core/TimeUtil.h"
+#include "core/TimerBehaviour.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_function_open.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "features/activities/GuideMovieScreen.h"
+#include "features/activities/events/ActivityEventSID.h"
+#include "features/activities/events/EventInfoManager.h"
+#include "features/activities/version/VersionActivityScreenControl.h"
+#include "features/city/MainCityScreen.h"
+#include "features/rooms/RoomScreen.h"
+#include "features/rooms/hall/RoomControl.h"
+#include "features/shop/pay/PayShopScreen.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
+#include "net/NetDataMgr.h"
+#include "net/StoreRecords.h"
+#include "net/records/ServerTimeRes.h"
+#include "net/send/Activities.h"
+#include "net/send/Lotteries.h"
+#include "ui/GameUIRoots.h"
+
+class COGMainScreen;
+class VersionActivityQuestScreen;
+
+static constexpr int32 kCurrency = 10391;
+static constexpr int32 kSoulCore = 1, kHeroes = 2, kOfSeason = 3;  // kinds of parts
+
+static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
+static auto Activity() { return AppGlobal::NetData()->VersionActivityInfoNew(); }
+static Handle<MainCityScreen> City() { return GameUIRoots::Get<MainCityScreen>(); }
+
+void VersionActivityScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  AppGlobal::versionActivityHavePop = true;
+  BindDoors();
+  SetTxt(control->lbBackTitle, Text(Activity()->activityNameKey));
+  InitCells();
+  QevCollectClient::UpdateVersionActivityShow();
+  OnSubActivityClick(FirstCell());
+  Listen(UIMsg::Shop_TurntableLotteryInfo, On<&VersionActivityScreen::OnTurntable>(this));
+  Listen(UIMsg::VersionActivityCampScore, On<&VersionActivityScreen::OnScores>(this));
+  Listen(UIMsg::Refresh_Currency, On<&VersionActivityScreen::ShowCurrency>(this));
+  Listen(UIMsg::VersionActivityQuestInfo, On<&VersionActivityScreen::OnQuests>(this));
+  CClientSendMessage::SendShopTurntableLotteryInfoReq();
+  CClientSendMessage::SendInvadeTotalReq();
+  popActivity = true;
+  SoundManager::AddSoundListener(mPanelRoot);
+  SoundManager::SceneBGMFadeOut(2);
+  SoundManager::PlayUIBGM(UISoundID::VersionActivityBgm, true);
+  ShowCurrency();
+}
+
+void VersionActivityScreen::ShowCurrency() {
+  SetTxt(control->lbVersionCurrency, AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kCurrency));
+}
+void VersionActivityScreen::OnClickedSystemHelp() { GameUIRoots::ShowHelperDialog(Text(Activity()->activityRule)); }
+
+// ---- Doors
+
+void VersionActivityScreen::Leave(Action<> go) {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  popActivity = false;
+  go();
+  OnClose();
+}
+
+void VersionActivityScreen::BindDoors() {
+  auto& c = *control;
+  auto bind = [this](Handle<SceneObject> button, auto act) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [this, act](auto) {
+                if (!haveClose) act();
+              }));
+  };
+  bind(c.btnBtnGuShenGongDou, [this] {
+    if (!ExFunctionOpen::InstanceLockTips(FunctionType::Teambattle)) return;
+    Leave([] {
+      GameUIRoots::Open<RoomScreen>({.post = [] {
+        constexpr int32 kTeamBattle = 2;
+        AppGlobal::NetData()->SetTeamBattleInstanceType(TeamBattleInstType::Activity);
+        if (auto room = GameUIRoots::Get<RoomScreen>()) room->control->selectModePanel->SelectGames(kTeamBattle);
+      }});
+    });
+  });
+  bind(c.btnGodChallenge, [this] {
+    if (ExFunctionOpen::InstanceLockTips(FunctionType::WanFa) && ExFunctionOpen::InstanceLockTips(FunctionType::COG))
+      Leave([] { GameUIRoots::Open<COGMainScreen>(); });
+  });
+  bind(c.btnExchangeShop, [this] {
+    if (!ExFunctionOpen::InstanceLockTips(FunctionType::Shop)) return;
+    Leave([] {
+      GameUIRoots::Open<PayShopScreen>({.post = [] {
+        constexpr int32 kExchange = 7;
+        if (auto shop = GameUIRoots::Get<PayShopScreen>()) shop->SelectMainPage(kExchange);
+      }});
+    });
+  });
+  bind(c.btnDrawCard, [this] {
+    if (ExFunctionOpen::InstanceLockTips(FunctionType::DrawCard))
+      Leave([] {
+        if (auto city = City()) city->OnClickDrawCard();
+      });
+  });
+  bind(c.btnTurntable, [this] {
+    if (!ExFunctionOpen::InstanceLockTips(FunctionType::Event)) return;
+    if (turntableIsOutofdate) return Tip("PushTipCompletionReward", {Text("uiSevenDayCountDownOver")});
+    Leave([] {
+      if (auto city = City()) city->JumpToEvent(ActivityEventSID::TurntableLottery);
+    });
+  });
+  bind(c.btnPassport, [this] {
+    if (ExFunctionOpen::InstanceLockTips(FunctionType::Passport))
+      Leave([] {
+        if (auto city = City()) city->OnClickPassport();
+      });
+  });
+  bind(c.btnTry, [this] {
+    constexpr int32 kTrialLevel = 1900001;
+    if (soulcoreId != -1)
+      Leave([core = soulcoreId] { AppGlobal::NetData()->HandlerTrialRoomEnterRes(kTrialLevel, core); });
+  });
+  bind(c.btnVideo, [this] {
+    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    GameUIRoots::Open<GuideMovieScreen>({.post = [core = soulcoreId] {
+      if (auto film = GameUIRoots::Get<GuideMovieScreen>()) film->UpdateSpecialVideo(core);
+    }});
+  });
+  bind(c.btnBack, [this] {
+    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+    OnClose();
+  });
+  bind(c.btnActivityQuest, [] { CClientSendMessage::SendVersionActivityQuestInfoReq(); });
+}
+void VersionActivityScreen::OnQuests() {
+  if (!haveClose) GameUIRoots::Open<VersionActivityQuestScreen>();
+}
+
+// ---- Parts
+
+void VersionActivityScreen::InitCells() {
+  auto& cells = control->rewardItems;
+  const auto& parts = Activity()->GetSubActivityList();
+  for (size_t i = 0; i < cells.size(); i++) {
+    Show(cells[i], i < parts.size());
+    if (i >= parts.size()) continue;
+    InitCell(*cells[i], parts[i]);
+    BindClick(cells[i], Action<Handle<SceneObject>>(this, [this, i](auto) {
+                if (!haveClose) OnSubActivityClick(i);
+              }));
+  }
+}
+
+// A hero's kind, and two more that are his: 1003 to 1005, 1006 to 1008, 1009 to 1011.
+static bool IsOfJob(int32 kind, int32 job) { return kind >= job && kind < job + 3; }
+
+void VersionActivityScreen::InitCell(VersionRewardItem& cell, const VersionSubActivityInfo& part) {
+  const std::string title = Text(part.sub_activity_title_key);
+  if (part.sub_activity_type == kSoulCore) {
+    cell.id = part.sub_activity_detail_ids;
+    if (auto core = DataManager::Instance()->GetSoulcoreInfo(Ex::ParseInt(cell.id)))
+      SoulCoreBagItem::SetSoulCoreIcon(cell.headIcon, core->icon_res());
+    SetTxt(cell.lbActivity, title);
+    if (const auto pose = Split(part.sub_activity_extend, ','); pose.size() == 4) {
+      cell.soulcorePos = {Ex::ParseFloat(pose[0]), Ex::ParseFloat(pose[1]), 0};
+      cell.soulcoreScale = {Ex::ParseFloat(pose[2]), Ex::ParseFloat(pose[3]), 1};
+    }
+  } else {
+    const auto kinds = Split(part.sub_activity_detail_ids, ','), titles = Split(title, '$');
+    const int32 job = AppGlobal::NetData()->RoleJobId();
+    auto own = std::ranges::find_if(kinds, [job](auto& kind) { return IsOfJob(Ex::ParseInt(kind), job); });
+    const auto place = own == kinds.end() ? 0 : static_cast<size_t>(own - kinds.begin());
+    cell.id = kinds[place];
+    SetTxt(cell.lbActivity, Text(titles[place < titles.size() ? place : 0]));
+    const auto picture = static_cast<size_t>((Ex::ParseInt(cell.id) - 1003) / 3);
+    if (picture < control->roleHeadIcon.size()) cell.headIcon->mainTexture = control->roleHeadIcon[picture];
+  }
+  constexpr int32 kSeasonDoor = 5;
+  cell.type = part.sub_activity_highlight_btn == kSeasonDoor ? kOfSeason : part.sub_activity_type;
+  cell.highButtonIdx = part.sub_activity_highlight_btn;
+  cell.startTime = part.sub_activity_start_time;
+  cell.endTime = part.sub_activity_end_time;
+  cell.state = part.GetOpenState();
+  SetTxt(cell.lbState, cell.state == OpenState::Finish ? Text("uiVersionActivityFinish")
+                       : cell.state == OpenState::Doing
+                           ? Text("uiVersionActivityDoing")
+                           : DataManager::GetLanguageText("uiVersionActivityAfterDay",
+                                                          {std::to_string(part.GetRemainStateDays() + 1)}));
+}
+
+// Of those that run, or else that will: what is for heroes first, and then the one that began first.
+size_t VersionActivityScreen::FirstCell() const {
+  auto& cells = control->rewardItems;
+  const size_t count = std::min(cells.size(), Activity()->GetSubActivityList().size());
+  auto rank = [](const VersionRewardItem& cell) {
+    const int32 kind = cell.type == kHeroes ? 0 : cell.type == kOfSeason ? 1 : 2;
+    return std::pair(kind, cell.startTime);
+  };
+  for (OpenState state : {OpenState::Doing, OpenState::Waiting}) {
+    size_t best = count;
+    for (size_t i = 0; i < count; i++)
+      if (cells[i]->state == state && (best == count || rank(*cells[i]) < rank(*cells[best]))) best = i;
+    if (best < count) return best;
+  }
+  return 0;
+}
+
+void VersionActivityScreen::OnSubActivityClick(size_t chosen) {
+  const Color running(1, 0.9294f, 0.5921f, 1), other(0.7372f, 0.7372f, 0.7372f, 1), title(0.85f, 0.85f, 0.85f, 1);
+  auto& c = *control;
+  const size_t count = std::min(c.rewardItems.size(), Activity()->GetSubActivityList().size());
+  if (chosen >= count) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  for (size_t i = 0; i < count; i++) {
+    auto& cell = *c.rewardItems[i];
+    const bool isChosen = i == chosen, isRunning = cell.state == OpenState::Doing;
+    cell.lbActivityState->effect = isChosen || isRunning ? LabelEffect::Outline : LabelEffect::None;
+    cell.lbActivityState->effectColor =
+        isChosen ? Color(0.7568f, 0.2941f, 0.0431f, 1) : Color(0.7924f, 0.1439f, 0, 0.2196f);
+    cell.lbActivityState->color = isChosen || isRunning ? running : other;
+    cell.lbActivity->color = isChosen ? Color(1, 1, 1, 1) : title;
+    Show(cell.spHighlight, isChosen);
+  }
+  auto& cell = *c.rewardItems[chosen];
+  const int32 id = Ex::ParseInt(cell.id);
+  if (cell.startTime && cell.endTime && cell.startTime < cell.endTime) {
+    auto local = [](int32 second) {
+      return TimeUtil::BaseTime.AddSeconds(second).ToLocalTime().Format("yyyy/MM/dd HH:mm");
+    };
+    SetTxt(c.lbBigVersionTime, local(cell.startTime) + " — " + local(cell.endTime));
+  }
+  HighLightButtonBtn(cell.highButtonIdx);
+  const bool isOfHeroes = cell.type == kHeroes;
+  Show(c.btnSoulcoreParent, !isOfHeroes);
+  soulcoreId = isOfHeroes ? -1 : id;
+  const int32 named = !isOfHeroes ? id : IsOfJob(id, 1003) ? 240040 : 340040;  // heroes go by one of theirs
+  if (auto core = DataManager::Instance()->GetSoulcoreInfo(named))
+    SetTxt(c.spBigTitle, Text(core->first_name()) + "·" + Text(core->last_name()));
+  UpdatePreviewReward(id, cell.soulcorePos, cell.soulcoreScale);
+}
+
+void VersionActivityScreen::HighLightButtonBtn(int32 index) {
+  auto& c = *control;
+  const Color white(1, 1, 1, 1);
+  for (size_t i = 0; i < c.buttonHighlight.size(); i++) {
+    const bool isMeant = static_cast<int32>(i) + 1 == index;
+    Show(c.buttonHighlight[i], isMeant);
+    Show(c.buttonHighdark[i], !isMeant);
+    c.buttonHighlightSp[i]->color = isMeant ? white : Color(1, 1, 1, 0.227f);
+    c.buttonLabel[i]->color = isMeant ? white : Color(0.7372f, 0.7372f, 0.7372f, 1);
+  }
+}
+
+// ---- News
+
+void VersionActivityScreen::OnTurntable() {
+  auto lottery = AppGlobal::NetData()->EventInfoManager()->TurntableLotteryManager()->info;
+  if (!lottery) return;
+  turntableIsOutofdate = ProxyUser::Instance()->ServerTime() > lottery->endtime();
+  SetTxt(control->lbTurntableState, Text(turntableIsOutofdate ? "uiVersionActivityFinish" : "uiVersionActivityDoing"));
+  auto day = [](int64 second) { return TimeUtil::GetDate(second * 1000).Format("MM/dd"); };
+  SetTxt(control->lbTurntableTime,
+         turntableIsOutofdate ? "" : day(lottery->starttime()) + "-" + day(lottery->endtime()));
+}
+
+// A triangle: the better a camp, the farther its corner.
+void VersionActivityScreen::OnScores() {
+  auto& c = *control;
+  const auto& scores = Activity()->GetInvadeScore();
+  const Vector3 ways[] = {{0, 1, 0}, Vector3(-1.732f, -1, 0).Normalized(), Vector3(1.732f, -1, 0).Normalized()};
+  float total = 0;
+  for (int32 score : scores) total += static_cast<float>(score);
+  c.lineRenderer->positions.clear();
+  for (size_t i = 0; i < std::size(ways); i++) {
+    SetTxt(c.lbValues[i], scores[i]);
+    const float share = total > 0 ? std::max(0.5f, static_cast<float>(scores[i]) / total) : 0.5f;
+    c.points[i]->localPosition = ways[i] * (50 * share);
+    c.lineRenderer->positions.push_back(c.points[i]->localPosition);
+  }
+}
+
+// ---- The end
+
+void VersionActivityScreen::OnClose() {
+  if (std::exchange(haveClose, true)) return;
+  if (auto city = City(); city && popActivity) city->PushPopCheck();
+  SoundManager::StopBGM(eBGMType::eBGMType_UIBGM);  // the city's goes on
+  SoundManager::AddSoundListenerToHero();
+  SoundManager::SceneBGMFadeIn(2);
+  TimerBehaviour::Instance()->Invoke(On<&VersionActivityScreen::Finish>(this), 0.5f);
+}
+void VersionActivityScreen::Finish() { ScreenBase::OnClose(); }
+
+void VersionActivityScreenControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("btnBtnGuShenGongDou", btnBtnGuShenGongDou)("btnGodChallenge", btnGodChallenge)("btnExchangeShop", btnExchangeShop);
+  f("btnDrawCard", btnDrawCard)("btnTurntable", btnTurntable)("btnPassport", btnPassport);
+  f("buttonHighlight", buttonHighlight)("buttonHighdark", buttonHighdark)("buttonHighlightSp", buttonHighlightSp);
+  f("buttonLabel", buttonLabel)("rewardItems", rewardItems)("btnActivityQuest", btnActivityQuest)("btnTry", btnTry);
+  f("btnBack", btnBack)("btnVideo", btnVideo)("btnSoulcoreParent", btnSoulcoreParent)("spBigTitle", spBigTitle);
+  f("lbBigVersionTime", lbBigVersionTime)("lbTurntableTime", lbTurntableTime)("lbTurntableState", lbTurntableState);
+  f("lbVersionCurrency", lbVersionCurrency)("lbBackTitle", lbBackTitle)("roleHeadIcon", roleHeadIcon, Optional);
+  f("points", points, 3)("lbValues", lbValues, 3)("lineRenderer", lineRenderer)("soulCoreParent", soulCoreParent);
+  f("goFashion", goFashion)("goFashionRole1", goFashionRole1)("goFashionRole2", goFashionRole2);
+  f("lbMonsterName", lbMonsterName)("lbMonsterName1", lbMonsterName1)("lbMoneterEnName", lbMoneterEnName);
+  f("lbSoulCoreType", lbSoulCoreType)("spSoulCoreType", spSoulCoreType)("spSoulCoreQuality", spSoulCoreQuality);
+}
+
+SCREEN(VersionActivityScreen);

@@ -1,0 +1,215 @@
+// What a player can do with a piece.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ExFunctionOpen.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_equip.pb.h"
+#include "features/forge/RoleBagWashInfo.h"
+#include "features/forge/RuneBagInfo.h"
+#include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagInfo.h"
+#include "features/items/equips/EquipBagScreen.h"
+#include "features/quests/DailyTaskManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Equips.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
+
+using CommonUtil::GetUIText;
+using enum UISoundID;
+
+class StrengthenScreen;
+
+void EquipBagInfo::Awake() {
+  if (!mControl) mControl = Get<EquipInfoControl>();
+  auto& c = *mControl;
+  c.lbFightTitle->SetText(GetUIText("uiEquipCombatPower"));
+  c.lbRequireTitle->SetText(GetUIText("uiEquipRequiredLevel"));
+  BindClick(c.btnInfoCloseMask, On<&EquipBagInfo::OnClickClose>(this));
+  BindClick(c.btnBattleLevel, On<&EquipBagInfo::ShowFightDesc>(this));
+  BindClick(c.btnWear, On<&EquipBagInfo::OnClickEquip>(this));
+  BindClick(c.btnTakeOff, On<&EquipBagInfo::OnClickEquip>(this));
+  BindClick(c.tgProtect, On<&EquipBagInfo::OnClickEquipProtect>(this));
+  BindClick(c.btnEquipResolve, On<&EquipBagInfo::OnClickEquipResolve>(this));
+  BindClick(c.btnRune, On<&EquipBagInfo::OnClickRune>(this));
+  BindClick(c.lbRuneTip, On<&EquipBagInfo::OnClickRune>(this));
+  BindClick(c.btnResharpen, On<&EquipBagInfo::OnClickEquipResharpen>(this));
+  BindClick(c.btnRefine, On<&EquipBagInfo::OnClickEquipRefine>(this));
+  BindClick(c.btnStrengthen, On<&EquipBagInfo::OnClickEquipStrengthen>(this));
+  BindClick(c.btnDescription, On<&EquipBagInfo::OnClickEquipDescription>(this));
+  BindClick(c.equipDescriptionPanel->closeBtn, On<&EquipBagInfo::CloseDescriptionPanel>(this));
+  BindClick(c.btnRandomCost, On<&EquipBagInfo::OnClickResharpen>(this));
+  BindClick(c.btnRandomClose, On<&EquipBagInfo::CloseRunePosRandom>(this));
+  BindClick(c.link1, Action<Handle<SceneObject>>(this, [this](auto) { ChangeRuneLink(1); }));
+  BindClick(c.link2, Action<Handle<SceneObject>>(this, [this](auto) { ChangeRuneLink(2); }));
+  for (auto& hidden : {c.RunePosRandom, c.equipDescriptionPanel->object, c.entryEffect, c.spCompareCopy->object})
+    Show(hidden, false);
+}
+void EquipBagInfo::OnEnable() { Show(mControl->battleLevelDesc, false); }
+
+static bool IsOpen(FunctionType function, const char* tip) {
+  return ExFunctionOpen::CheckFunctionOpen(function, GetUIText(tip), true);
+}
+static void Refuse(const char* tip) {
+  SoundManager::PlayUISound(NoClick);
+  Tip(tip);
+}
+
+void EquipBagInfo::ShowButtons() {
+  auto& c = *mControl;
+  auto data = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  const auto& piece = *mItemInfo->eInfo;
+  const auto& row = *mItemInfo->eData;
+  const int32 strength = piece.equip_grow_info().streng_level();
+  const bool hasRunes = store->GetRuneState(*mItemInfo);
+  Show(c.btnEquipResolve, !IsEquipWearInbody);
+  Show(c.btnRune, hasRunes && data->IsFunctionShow(FunctionType::Rune));
+  Show(c.btnResharpen, hasRunes && data->IsFunctionShow(FunctionType::RuneResharpen));
+  Show(c.btnRefine,
+       data->GetEquipWashCost(row.equip_level(), row.quality()) && data->IsFunctionShow(FunctionType::WashEquip));
+  Show(c.btnStrengthen, data->GetEquipStrengConsumeInfo(strength, row.equip_level(), row.wear_pos(), row.quality()) &&
+                            data->IsFunctionShow(FunctionType::EquipStrength));
+  isStrengLvMax = piece.has_equip_grow_info() && strength >= store->GetStrengLvLimit();
+  c.lbStrengthenBtn->SetText(GetUIText(isStrengLvMax ? "ECStrengIsMax" : "uiEquipBagInfo_lbStrengthenBtn"));
+  Show(c.equipHandleBtnGrid, true);
+  Show(c.btnWear, !IsEquipWearInbody);
+  Show(c.btnTakeOff, IsEquipWearInbody);
+  Show(c.strengthenRedPoint, RedPointManager::Instance()->EquipRedPointState().CheckPointOneTrue(
+                                 static_cast<int32>(piece.item_info().id()), EquipRedPoint::EquipStrengthen));
+}
+
+// ---- Wearing
+
+static bool IsPlaceOpen(int32 wearPos) {
+  switch (wearPos) {
+    case 7: return IsOpen(FunctionType::EquipPosTen, "UIUnlockTips_EquipCell");
+    case 8: return IsOpen(FunctionType::EquipPosRelic, "UIUnlockTips_EquipCell");
+    case 9: return IsOpen(FunctionType::EquipPosEight, "UIUnlockTips_EquipCell");
+    case 10: return IsOpen(FunctionType::EquipPosLife, "UIUnlockTips_EquipCell");
+  }
+  return true;
+}
+
+void EquipBagInfo::OnClickEquip() {
+  if (!mItemInfo) return;
+  auto store = AppGlobal::NetData();
+  const uint64 id = mItemInfo->eInfo->item_info().id();
+  if (IsEquipWearInbody) {
+    if (store->IsBagFull()) return Refuse("EcItemBagFull");
+    SoundManager::PlayUISound(BtnTakeOf);
+    store->TakeOfEquip(id);
+  } else {
+    const auto& row = *mItemInfo->eData;
+    if (!IsPlaceOpen(row.wear_pos())) return;
+    const char* refusal = nullptr;
+    if (store->RoleBaseInfo->level() < row.require_level() - store->EquipLessLevel())
+      refusal = "EcRoleLevelNoEnough";
+    else if (store->RoleBaseInfo->top_level() < mItemInfo->eInfo->top_level())
+      refusal = "EcRoleTopLevelNoEnough";
+    if (refusal) {
+      SoundManager::PlayUISound(NoClick);
+      return GameUIRoots::ShowDefDialog(GetUIText(refusal));
+    }
+    SoundManager::PlayUISound(BtnInlay);
+    AppGlobal::roleBagItemVo = store->GetRoleBagItemVoById(id, BagShowType::BagShowType_Item);
+    store->PutOnEquip(id);
+  }
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) {
+    screen->UpdateBag(false);
+    screen->CloseEquipInfoPanel(true);
+  }
+}
+
+void EquipBagInfo::OnClickEquipProtect() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  isProtected = mControl->tgProtect->Value();
+  mItemInfo->eInfo->set_is_protected(isProtected);
+  CClientSendMessage::SendEquipProtect(mItemInfo->eInfo->item_info().id(), isProtected);
+  auto screen = GameUIRoots::Get<EquipBagScreen>();
+  if (!screen) return;
+  screen->UpdateBagRows(false);
+  if (IsEquipWearInbody) screen->UpdateRoleEquip();
+}
+
+// ---- Breaking it down
+
+void EquipBagInfo::OnClickEquipResolve() {
+  constexpr int32 kPrecious = 3;
+  if (isProtected) return Refuse("uiBagEquipResolveProtect");
+  SoundManager::PlayUISound(BtnNormalClick);
+  if (mItemInfo->eData->quality() < kPrecious) return DoFenJie();
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiPopDialogResolveThis", PopDlgStyle::PS_YESNO,
+                                        On<&EquipBagInfo::DoFenJie>(this));
+}
+
+void EquipBagInfo::DoFenJie() {
+  CClientSendMessage::SendEquipBrokeReq({mItemInfo->eInfo->item_info().id()});
+  DailyTaskManager::Instance()->Record(DailyTaskType::FENJIE, 1, false);
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->CloseEquipInfoPanel(true);
+}
+
+// ---- Making more of it
+
+void EquipBagInfo::OnClickRune() {
+  if (!IsOpen(FunctionType::Rune, "UIUnlockTips_Rune")) return;
+  SoundManager::PlayUISound(BtnNormalClick);
+  RuneBagInfo::equipBagInfo = this;
+  RuneBagInfo::runePosInfo = nullptr;
+  RuneBagInfo::runeInfo = nullptr;
+  RuneBagInfo::equipInfoVo = mItemInfo;
+  RuneBagInfo::runeBagInfoType = RuneBagInfoType::equipRuneBtn;
+  GameUIRoots::Open<RuneBagInfo>();
+}
+
+void EquipBagInfo::OnClickEquipResharpen() {
+  if (!IsOpen(FunctionType::RuneResharpen, "UIUnlockTips_EquipResharpen")) return;
+  SoundManager::PlayUISound(BtnNormalClick);
+  RefreshRunePosRandom(true, false);
+}
+
+void EquipBagInfo::OnClickEquipRefine() {
+  if (!IsOpen(FunctionType::WashEquip, "UIUnlockTips_EquipRefine")) return;
+  if (RoleBagWashInfo::GetNeedWashEntry(*mItemInfo).empty()) return Tip("Tip_EquipNoWash");
+  SoundManager::PlayUISound(BtnNormalClick);
+  AppGlobal::roleBagItemVo = mItemInfo;  // the runes may have chosen something else
+  GameUIRoots::Open<RoleBagWashInfo>();
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->CloseEquipInfoPanel(false);
+}
+
+void EquipBagInfo::OnClickEquipStrengthen() {
+  if (!IsOpen(FunctionType::EquipStrength, "UIUnlockTips_EquipStrengthen")) return;
+  if (isStrengLvMax) return Refuse("uiTipsEquipStrengIsMax");
+  SoundManager::PlayUISound(BtnNormalClick);
+  AppGlobal::roleBagItemVo = mItemInfo;
+  GameUIRoots::Open<StrengthenScreen>();
+  if (auto screen = GameUIRoots::Get<EquipBagScreen>()) screen->CloseEquipInfoPanel(false);
+}
+
+// ---- Reading about it
+
+void EquipBagInfo::OnClickEquipDescription() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  mControl->btnDescription->Open(mControl->equipDescriptionPanel, *mItemInfo);
+}
+void EquipBagInfo::CloseDescriptionPanel() { mControl->btnDescription->Close(mControl->equipDescriptionPanel); }
+
+void EquipBagInfo::ShowFightDesc() {
+  SoundManager::PlayUISound(BtnBack);
+  mControl->battleLevelDesc->Init(*mItemInfo->eInfo, mItemInfo->eData);
+  isRunePosRandomPanel = false;
+}
+
+void EquipBagInfo::OnClickClose() {
+  SoundManager::PlayUISound(BtnBack);
+  mItemInfo = nullptr;
+  Show(mControl->battleLevelDesc, false);
+  Show(mControl, false);
+  close();
+}

@@ -1,0 +1,175 @@
+// What a piece could become, and the suit that it belongs to.
+#include "app/AppGlobal.h"
+#include "battle/entries/EntryMgr.h"
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/common/Language.h"
+#include "core/ex/Formatting.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "data/DataManager.h"
+#include "data/QualityColors.h"
+#include "data/data_attribute_score.pb.h"
+#include "data/data_entry.pb.h"
+#include "data/data_entry_drop_weight.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_legend_froge.pb.h"
+#include "data/data_suit.pb.h"
+#include "features/items/EntryText.h"
+#include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagInfo.h"
+#include "lang/Sort.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+
+// ---- The greatest and the least that it can have
+
+static int32 GetAttrScoreToValue(int32 score, int32 type, int32 extraLevel, int32 difficulty) {
+  auto data = DataManager::Instance();
+  const auto points = static_cast<float>(ToInt(static_cast<float>(score) / data->GetAttributeScoreInfo(type)->score()));
+  return ToInt(data->GetEquipPeakRatio(extraLevel, difficulty) * points);
+}
+
+void EquipBagInfo::AddRange(int32 extraLevel, int32 difficulty) {
+  const auto& row = *mItemInfo->eData;
+  const int32 type = Ex::ParseInt(row.attribute1_type());
+  if (type == 0) return;
+  const int32 least = GetAttrScoreToValue(row.attribute1_score(), type, extraLevel, difficulty);
+  const int32 most =
+      GetAttrScoreToValue(row.attribute1_score() + row.attribute1_extra_random(), type, extraLevel, difficulty);
+  const std::string from = std::to_string(least);
+  AddRow(mControl->lbEquipMainAttribute,
+         GetUIText(Ex::GetAttributeName(static_cast<Proto::CS::EquipWashType>(type))) +
+             (least == most ? "   +" + from : "   +(" + from + "~" + std::to_string(most) + ")"),
+         false);
+}
+
+void EquipBagInfo::AddEntryCount() {
+  const auto& row = *mItemInfo->eData;
+  if (row.pre_entry_max() + row.post_entry_max() <= 0) return;
+  auto line = AddRow(mControl->lbEquipEntryAttribute,
+                     "[479ccd]" + GetUIText("uiEquipBagInfo_lbRandomEntry",
+                                            {std::to_string(row.pre_entry_min() + row.post_entry_min()),
+                                             std::to_string(row.pre_entry_max() + row.post_entry_max())}),
+                     false);
+  Show(line->spStrengthened, false);
+  Show(line->spPurified, false);
+  Show(line->spNormal, true);
+}
+
+void EquipBagInfo::addOneSpecEntry(int32 entryId) {
+  auto entry = DataManager::Instance()->GetEntryById(entryId);
+  if (!entry) return;
+  const std::string value = DataManager::GetEntryValueColorText(TopValueOf(*entry), entry);
+  auto row = AddRow(mControl->lbEquipLegendAttribute, EntryColorTag(4) + GetUIText(entry->desc(), {value}), false);
+  row->entryID = entryId;
+}
+
+void EquipBagInfo::UpdateAttrInfoEvolutionNew() {
+  ClearRows();
+  const auto& piece = *mItemInfo->eInfo;
+  for (int32 i = piece.equip_spec_info().base_stats_size(); i > 0; i--) AddRange(piece.top_level(), piece.difficulty());
+  AddEntryCount();
+  for (auto& own : piece.equip_spec_info().spe_entry_info().entry_stats()) {
+    auto entry = DataManager::Instance()->GetEntryById(own.entry_id());
+    const std::string value = DataManager::GetEntryValueColorText(static_cast<float>(own.val()), entry);
+    auto row = AddRow(mControl->lbEquipLegendAttribute, EntryColorTag(4) + GetUIText(entry->desc(), {value}), false);
+    row->entryID = own.entry_id();
+    row->SetMax(true);
+  }
+  AttrInfoCompare(false, {});
+}
+
+void EquipBagInfo::UpdateInfoLegendForge(Shared<RoleBagItemVo> itemVo, Ptr<Data::LegendFroge> recipe) {
+  if (!itemVo) return;
+  mItemInfo = itemVo;
+  auto& c = *mControl;
+  auto store = AppGlobal::NetData();
+  const auto& row = *itemVo->eData;
+  const auto* piece = itemVo->eInfo.Get();
+  for (auto& hidden : {c.btnBattleLevel, c.spHardMode->object, c.equipHandleBtnGrid->object, c.spIsEquip,
+                       c.tgProtect->object, c.runeArea->object, c.equipDescriptionPanel->object})
+    Show(hidden, false);
+  ShowHeader(EquipBagInfoPanelType::BagPanel);
+  HideFightValueAdd();
+  c.lbEquipName->SetText(GetUIText(row.name()));
+  int32 extraLevel = piece ? piece->top_level() : recipe ? recipe->equip_exlevel() : store->RoleBaseInfo->top_level();
+  const int32 difficulty = piece ? piece->difficulty() : recipe ? recipe->equip_hardmode() : store->DifficultyMode();
+  if (piece) {
+    const int32 strength = piece->equip_grow_info().streng_level();
+    c.lbEquipStrengthen->SetText(strength == 0 ? "" : std::to_string(strength));
+  } else {
+    c.lbEquipStrengthen->SetText("");
+    c.lbEquipFight->SetText("???");
+    c.lbEquipRequireLevel->SetText(store->GetLevelShowByEquip(
+        row.require_level(), recipe ? recipe->equip_exlevel() : store->GetCreateEquipTopLevel()));
+  }
+
+  ClearRows();
+  AddRange(extraLevel, difficulty);
+  AddEntryCount();
+  if (auto pool =
+          row.spe_entry_id() > 0 ? DataManager::Instance()->GetEntryDropWeightById(row.spe_entry_id()) : nullptr) {
+    int32 left = row.spe_entry_max();
+    for (auto& part : Split(pool->weight(), ';'))
+      if (left-- > 0) addOneSpecEntry(Ex::ParseInt(Split(part, '$')[0]));
+  }
+  if (recipe && recipe->entry_add() > 0) addOneSpecEntry(recipe->entry_add());
+  AttrInfoCompare(false, {});
+  ShowSuit();
+  LayOut();
+}
+
+// ---- Suits
+
+void EquipBagInfo::ShowSuit() {
+  auto& c = *mControl;
+  auto data = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  const int32 suit = mItemInfo->eData->suit_id();
+  Show(c.goSplitLine, suit >= 1);
+  Show(c.suitTable, suit >= 1);
+  for (auto& line : std::exchange(lbEquipSuitAttributes, {})) DestroyNow(line->object);
+  Show(c.lbSuitPartName, false);
+  Show(c.lbSuitAttribute, false);
+  if (suit < 1) return;
+  auto pieces =
+      data->GetAllEquipListBySuitID(suit, store->RoleJobId(), mItemInfo->eInfo ? mItemInfo->eInfo->difficulty() : -1);
+  auto bonuses = data->GetSuitAttrbySuitID(suit);
+  if (pieces.empty() || bonuses.empty()) return Console::Info("A suit has no pieces or no bonuses");
+  Sort(pieces, [](auto& a, auto& b) { return a->wear_pos() < b->wear_pos(); });
+  Sort(bonuses, [](auto& a, auto& b) { return a->wear_count() < b->wear_count(); });
+  auto add = [&](Handle<TableLayout> table, Handle<Label> copyFrom, const std::string& text) {
+    auto line = AddChild(table->object, copyFrom);
+    line->SetText(text);
+    lbEquipSuitAttributes.push_back(line);
+  };
+
+  const EntryMgr& affixes = *store->EntryMgr();
+  int32 worn = 0;
+  for (auto& piece : pieces) {
+    const bool counts =
+        store->IsEquipWearInbody(piece->id()) || std::ranges::count(affixes.suitLessPos, piece->wear_pos()) > 0;
+    worn += counts;
+    add(c.suitNameTable, c.lbSuitPartName,
+        (counts ? "[54b86a]" : "[80817B]") + GetUIText(piece->name()) + (counts ? "[E1E1E1] 【" : " 【") +
+            data->GetEquipTypeName(piece->wear_pos()) + "】");
+  }
+  const auto count = static_cast<int32>(pieces.size());
+  c.lbSuitName->SetText(GetUIText(bonuses[0]->suit_name()) + " 【" + std::to_string(worn) + " / " +
+                        std::to_string(count) + "】");
+  const int32 effective = worn < affixes.suitNeedMin ? worn : worn + affixes.suitLessLevel;
+  for (auto& bonus : bonuses) {
+    const bool isActive = worn >= 1 && effective >= bonus->wear_count();
+    add(c.suitAttributeTable, c.lbSuitAttribute,
+        (isActive ? "[54B86A]" : "[80817B]") + GetUIText("EquipBagInfo_LbSuit", {std::to_string(bonus->wear_count())}) +
+            "    " + SuitBonusText(*bonus));
+  }
+  c.suitNameTable->Reposition();
+  c.suitAttributeTable->object->SetAsLastSibling();
+  c.suitAttributeTable->Reposition();
+  c.suitTable->Reposition();
+}

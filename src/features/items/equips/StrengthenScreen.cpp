@@ -1,0 +1,140 @@
+#include "features/items/equips/StrengthenScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_item.pb.h"
+#include "core/common/Language.h"
+#include "core/ex/SceneChores.h"
+#include "cs/cs_equip.pb.h"
+#include "data/DataManager.h"
+#include "data/data_equip.pb.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/items/RoleBagItemVo.h"
+#include "features/items/equips/EquipBagItem.h"
+#include "features/items/equips/EquipBagScreen.h"
+#include "features/items/equips/StrengthenScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+
+using CommonUtil::GetUIText;
+using enum UISoundID;
+
+void StrengthenScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  TittleBar::ShowTittle(true, On<&StrengthenScreen::OnClickBack>(this), GetUIText("uiStrengthenScreen_TipStreng"),
+                        false, 1000, 2);
+  for (size_t i = 0; i < c.tgFilters.size(); i++)
+    BindClick(c.tgFilters[i], Action<Handle<SceneObject>>(this, [this, i](auto) { ChangeBagItem(i); }));
+  for (auto& hidden : {c.effectQHSuccess, c.effectQHFailed, c.bagItem->object}) Show(hidden, false);
+  auto store = AppGlobal::NetData();
+  auto& chosen = AppGlobal::roleBagItemVo;
+  const bool isThere = chosen && chosen->eInfo && store->RoleBagEquips.contains(chosen->eInfo->item_info().id());
+  if (!isThere) chosen = store->EquipsOnBody().empty() ? nullptr : store->EquipsOnBody().begin()->value;
+  UpdateWearPosInfo();
+  UpdateBag();
+  UpdateCurrentPanelInfo();
+  if (!c.camera3d || !c.texture3d) return;
+  Ex::SetRenderTexture(c.camera3d,
+                       Action<Handle<RenderTexture>>(this,
+                                                     [this](Handle<RenderTexture> texture) {
+                                                       render = texture;
+                                                       Ex::SetRenderTexture(control->texture3d, texture, 1024, 1024);
+                                                     }),
+                       2048, 2048);
+}
+
+void StrengthenScreen::InitLanguage() {
+  ScreenBase::InitLanguage();
+  control->lbEquipList->SetText(GetUIText("uiStrengthenList"));
+  control->lbStrengthenLevel->SetText(GetUIText("uiStrengthenEffect"));
+  control->lbStrengthenCost->SetText(GetUIText("uiStrengthenCost"));
+}
+
+void StrengthenScreen::UpdateCurrentPanelInfo() {
+  auto chosen = AppGlobal::roleBagItemVo;
+  Show(control->goNpcBg, static_cast<bool>(chosen));
+  Show(control->goRefineScroll, true);
+  Show(control->goST, static_cast<bool>(chosen));
+  if (!chosen) return Console::Error("There is no piece to strengthen");
+  control->goST->UpdateItem(chosen);
+  for (auto& entry : control->ScrollGrid->object->GetAllBelow<StrengBagItem>(true))
+    entry->UpdateInfo(entry->roleBagItemVo);
+}
+
+void StrengthenScreen::UpdateWearPosInfo() {
+  for (auto& place : control->wearPosItems) place->UpdateUI();
+}
+
+// ---- Pieces to choose from: what the role wears, and the one that has been chosen
+
+void StrengthenScreen::UpdateBag() {
+  auto add = [this](const Shared<RoleBagItemVo>& piece) {
+    AddChild(control->ScrollGrid->object, control->bagItem)->UpdateInfo(piece);
+  };
+  auto& worn = AppGlobal::NetData()->EquipsOnBody();
+  if (auto chosen = AppGlobal::roleBagItemVo; chosen && !worn.contains(chosen->eInfo->item_info().id())) add(chosen);
+  for (auto& [id, piece] : worn) add(piece);
+  control->ScrollGrid->Reposition();
+}
+
+void StrengthenScreen::ChangeBagItem(size_t filter) {
+  auto partOf = [](int32 wearPos) { return wearPos <= 2 ? 1u : wearPos <= 6 ? 2u : 3u; };
+  for (auto& entry : control->ScrollGrid->object->GetAllBelow<StrengBagItem>(true))
+    Show(entry, filter == 0 || partOf(entry->roleBagItemVo->eData->wear_pos()) == filter);
+  control->ScrollGrid->Reposition();
+}
+
+// ---- What came of it
+
+void StrengthenScreen::OnStResult(Shared<Proto::CS::StrengEquipRes> reply) {
+  if (reply) {
+    const bool isUp = reply->probability_success();
+    PlayEffect(isUp ? control->effectQHSuccess : control->effectQHFailed, isUp ? 2 : 2.2f);
+    if (isUp) control->goST->PlayAttrChangeEff();
+    Tip(isUp ? "PushTipEquipStrengthSuccess" : "PushTipEquipStrengthFailed");
+    SoundManager::PlayUISound(isUp ? EquipUpgrade : EquipStrengthenFail);
+  }
+  UpdateWearPosInfo();
+  UpdateCurrentPanelInfo();
+}
+
+void StrengthenScreen::PlayEffect(Handle<SceneObject> copyFrom, float seconds) {
+  SoundManager::PlayUISound(StrengthSuccessed);
+  Destroy(AddChild(control->object, copyFrom), seconds);
+}
+
+void StrengthenScreen::OnClickBack() {
+  if (auto bag = GameUIRoots::Get<EquipBagScreen>()) {
+    TittleBar::SetLittle(GetUIText("uiEquipBagInfo_lbTipEquip"));
+    if (EquipBagItem::s_SelectBagItem) bag->UpdateBag(false);
+  }
+  OnClose();
+}
+
+void StrengthenScreen::OnClose() {
+  if (!IsClosed()) SoundManager::PlayUISound(BtnBack);
+  if (render) Ex::ReleaseRenderTexture(std::exchange(render, nullptr));
+  ScreenBase::OnClose();
+}
+
+// ---- A place of the body
+
+void EquipWearPosInfo::Awake() {
+  BindClick(btnClick, Action<Handle<SceneObject>>(this, [](auto) { SoundManager::PlayUISound(BtnNormalClick); }));
+}
+
+void EquipWearPosInfo::UpdateUI() {
+  auto piece = AppGlobal::NetData()->GetRoleEquipByWearPos(wearPos, false);
+  Show(spNoIcon, !piece);
+  Show(spItemIcon, static_cast<bool>(piece));
+  Show(spriteQuality, static_cast<bool>(piece));
+  if (piece) ItemShowCompent::UpdateItemIcon(piece->eData->id(), spItemIcon, spriteQuality);
+  lblLevel->SetText(piece ? "+" + std::to_string(piece->eInfo->equip_grow_info().streng_level()) : "");
+  lblName->SetText(piece ? GetUIText(piece->eData->name())
+                         : GetUIText("uiStrengthenEmpty", {DataManager::Instance()->GetEquipTypeName(wearPos)}));
+}
+
+SCREEN(StrengthenScreen);

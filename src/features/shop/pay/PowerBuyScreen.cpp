@@ -1,0 +1,98 @@
+#include "features/shop/pay/PowerBuyScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/shop/pay/PowerBuyScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/records/ServerTimeRes.h"
+#include "net/send/Roles.h"
+
+using CommonUtil::GetUIText;
+
+static std::string Global(GlobalType type) { return DataManager::Instance()->GetGlobalValue(type, "0"); }
+static const Proto::Com::RoleInfo& Role() { return *AppGlobal::NetData()->RoleBaseInfo; }
+
+void PowerBuyScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto bind = [this](Handle<SceneObject> button, std::function<int32()> next) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [this, next](auto) { SetMultip(next()); }));
+  };
+  bind(control->BtnMin, [] { return 1; });
+  bind(control->BtnMax, [this] { return remainingTimes; });
+  bind(control->BtnSub, [this] { return multi_ - 1; });
+  bind(control->BtnAdd, [this] { return multi_ + 1; });
+  BindClick(control->btnBuy, On<&PowerBuyScreen::OnBuyPower>(this));
+  BindClick(control->btnGuideBuy, On<&PowerBuyScreen::OnGuideBuyPower>(this));
+  BindClick(control->btnClose, On<&PowerBuyScreen::OnClickClose>(this));
+  BindClick(control->btnCloseMask, On<&PowerBuyScreen::OnClickClose>(this));
+  RefreshScreen();
+  Listen(MsgConst::Msg_ServerRoleInfoChange, On<&PowerBuyScreen::RefreshScreen>(this));
+  Listen(MsgConst::Msg_BuyPowerRes, On<&PowerBuyScreen::OnMsg_BuyPowerRes>(this));
+}
+
+void PowerBuyScreen::InitLanguage() {
+  SetTxt(control->lbBuyItemName, GetUIText("uiBuyStaminaItemStamina"));
+  SetTxt(control->lbRemainTitle, GetUIText("uiBuyStaminaRemainingDesc"));
+  SetTxt(control->lbBuyTips, GetUIText("uiBuyStaminaDesc"));
+  SetTxt(control->lbBtnSure, GetUIText("uiBuyStaminaConfimBtn"));
+  SetTxt(control->lbGuideBuy, GetUIText("uiGuideBuyPower"));
+}
+
+void PowerBuyScreen::RefreshScreen() {
+  auto time = AppGlobal::NetData()->LastServerTime;
+  SetTxt(control->lbRecoveryTime, GetUIText("uiBuyStaminaPurchaseTip", {std::to_string(time ? time->TimeZone : 8)}));
+  remainingTimes = Ex::ParseInt(Global(GlobalType::PowerBuyLimit)) - Role().buy_power_count();
+  SetTxt(control->lbRemainTimes,
+         GetUIText("uiBuyStaminaRemainingTimes", {std::to_string(std::max(0, remainingTimes))}));
+  const auto cost = Split(Global(GlobalType::PowerBuyCost), ',');  // "1000,50", or the diamonds alone
+  costId = cost.size() > 1 ? Ex::ParseInt(cost[0], 1000) : 1000;
+  costNum = Ex::ParseInt(cost.size() > 1 ? cost[1] : cost[0]);
+  powerBuyGet = Ex::ParseInt(Global(GlobalType::PowerBuyGet));
+  ItemShowCompent::UpdateItemIcon(costId, control->spPayItemIcon, nullptr);
+  SetTxt(control->lbPayItemName, DataManager::Instance()->GetItemName(costId));
+  SetMultip(multi_);
+}
+
+void PowerBuyScreen::SetMultip(int32 multi) {
+  multi_ = std::max(1, std::min(remainingTimes, multi));
+  SetTxt(control->lbNum, multi_);
+  SetTxt(control->lbPayItemCount, costNum * multi_);
+  const bool canPay = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(costId) >= costNum * multi_;
+  control->lbPayItemCount->color = canPay ? Color::white : Color::red;
+  SetTxt(control->lbBuyItemCount, powerBuyGet * multi_);
+}
+
+void PowerBuyScreen::OnBuyPower() {
+  const char* refusal = nullptr;
+  if (Role().power() >= Ex::ParseInt(Global(GlobalType::PowerLimit)))
+    refusal = "uiBuyStaminaMaxStamina";
+  else if (remainingTimes <= 0)
+    refusal = "uiBuyStaminaMaxPurchase";
+  else if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(costId) < costNum * multi_)
+    refusal = "uiComposeLackMaterial";
+  SoundManager::PlayUISound(refusal ? UISoundID::NoClick : UISoundID::BtnNormalClick);
+  if (refusal) return Tip(refusal);
+  CClientSendMessage::SendBuyPowerReq(multi_, 0);
+}
+void PowerBuyScreen::OnGuideBuyPower() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  CClientSendMessage::SendBuyPowerReq(5, 1);
+}
+
+void PowerBuyScreen::OnMsg_BuyPowerRes(const Message<MsgConst>& message) {
+  if (message.data.Or<std::string>("") == "ok") OnClose();
+}
+void PowerBuyScreen::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+
+SCREEN(PowerBuyScreen);

@@ -1,0 +1,123 @@
+#include "features/skills/ghostgods/GhostGodBook.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_ghost_god.pb.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "data/data_ghost_god_grade_attr.pb.h"
+#include "features/skills/ghostgods/GhostGodCard.h"
+#include "features/skills/ghostgods/GhostGodControls.h"
+#include "features/skills/ghostgods/GhostGodScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/send/GhostGods.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+void GhostGodBook::Start() {
+  BindClick(mControl->BtnUse, On<&GhostGodBook::OnClickGhostGodUse>(this));
+  for (size_t i = 0; i < mGhostList.size(); i++) {
+    auto drag = mControl->GAGItemControls[i]->DragItem;
+    if (!drag) continue;
+    drag->DragPanel = On<&GhostGodBook::OnDragPanel>(this);
+    drag->PressPanel = On<&GhostGodBook::OnPressPanel>(this);
+    BindClick(drag, On<&GhostGodCard::OnGhostCardClicked>(mGhostList[i].Get()));
+  }
+  ShowUsingCard();
+}
+
+void GhostGodBook::ResetPanelState() {
+  UpdateGhostItems();
+  mControl->CardsCScrollView->RefreashScrollView();
+}
+
+void GhostGodBook::UpdateGhostItems() {
+  auto store = AppGlobal::NetData();
+  auto& places = mControl->GAGItemControls;
+  if (mGhostList.empty())
+    for (auto& place : places) {
+      auto card = place->Add<GhostGodCard>();
+      card->mControl = place;
+      card->CardsCScrollView = mControl->CardsCScrollView;
+      mGhostList.push_back(card);
+    }
+  auto& all = DataManager::Instance()->GhostGodList();
+  if (all.size() != places.size()) Console::Error("The book has another number of places than there are ghosts and gods");
+
+  auto owned = store->GhostGodList();
+  std::ranges::sort(owned, std::greater(), &Proto::Com::GhoestGodBaseInfo::id);
+  size_t next = 0;
+  for (auto& ghost : owned)
+    if (next < mGhostList.size()) mGhostList[next++]->Refresh(ghost, false);
+  for (auto& row : all)
+    if (next < mGhostList.size() && !store->IsPlayerHasGhostGod(row->id())) mGhostList[next++]->Refresh(row);
+}
+
+void GhostGodBook::ShowUsingCard() {
+  auto used =
+      std::ranges::find_if(mGhostList, [](auto& card) { return card->InstanceInfo && card->InstanceInfo->pos() > 0; });
+  if (used != mGhostList.end())
+    mControl->CardsCScrollView->SetCardSelect(static_cast<int32>(used - mGhostList.begin()));
+}
+
+void GhostGodBook::OnSelectCardChange(Handle<GhostGodCard> card) {
+  SoundManager::PlayUISound(UISoundID::SwitchGhost);
+  gagSeLectItem = card;
+  UpdateAttribute();
+}
+
+// What all of them add to the role, and what the chosen one does with its element.
+void GhostGodBook::UpdateAttribute() {
+  auto tables = DataManager::Instance();
+  auto& c = *mControl;
+  int32 attack = 0, defence = 0, hp = 0;
+  for (auto& ghost : AppGlobal::NetData()->GhostGodList())
+    if (auto row = tables->GetGhostGodAttr(ghost->id(), ghost->quailty(), static_cast<int32>(ghost->level()))) {
+      attack += row->enhance_damage();
+      defence += row->enhance_defense();
+      hp += row->enhance_hp();
+    }
+  SetTxt(c.LbMainAttrAttack, attack);
+  SetTxt(c.LbMainAttrDefense, defence);
+  SetTxt(c.LbMainAttrHp, hp);
+
+  auto card = gagSeLectItem;
+  if (!card || !card->TemplateInfo) return;
+  Show(c.BtnUse, card->InstanceInfo && !card->IsInUse());
+  auto row = tables->GetGhostGodAttr(card->TemplateInfo->id(),
+                                     card->InstanceInfo ? static_cast<int32>(card->InstanceInfo->level()) : 1);
+  if (!row) return;
+  constexpr float kMostAttack = 350, kMostResistance = 140;
+  const auto element = GhostGodScreen::ElementOf(card->TemplateInfo->property_type(), *row);
+  c.LbAttrHurtTitle->SetText(DataManager::GetLanguageText(element.attackName));
+  SetTxt(c.LbAttrHurt, element.attack);
+  c.SliderAttrHurt->fillAmount = Maths::Clamp01(static_cast<float>(element.attack) / kMostAttack);
+  c.LbAttrResisTitle->SetText(DataManager::GetLanguageText(element.resistanceName));
+  SetTxt(c.LbAttrResis, element.resistance);
+  c.SliderAttrResis->fillAmount = Maths::Clamp01(static_cast<float>(element.resistance) / kMostResistance);
+}
+
+void GhostGodBook::OnClickGhostGodUse() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (auto screen = GameUIRoots::Get<GhostGodScreen>())
+    screen->LastOpt = GhostGodScreen::GhostGodOptType::GhostGodOpt_Pos;
+  constexpr int32 kFirstJob = 1001;
+  CClientSendMessage::SendGhostGodChangePosReq(gagSeLectItem->InstanceInfo->id(),
+                                               AppGlobal::NetData()->RoleJobId() == kFirstJob ? 1 : 2);
+  Show(mControl->BtnUse, false);
+  gagSeLectItem->PlayUsingEffect();
+}
+
+void GhostGodBook::OnDragPanel(Vector2 delta) {
+  constexpr float sDragDistance = 5;
+  const float step = std::fmod(delta.x, sDragDistance);
+  if (std::abs(step) >= 1) mControl->CardsCScrollView->ItemsMoveTo(step);
+}
+void GhostGodBook::OnPressPanel(bool pressed) {
+  if (!pressed) mControl->CardsCScrollView->SetCardPosFormat();
+}

@@ -1,0 +1,108 @@
+#include "features/skills/ghostgods/GhostGodCard.h"
+
+#include "com/com_ghost_god.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "features/skills/ghostgods/GhostGodControls.h"
+#include "features/skills/ghostgods/GhostGodScreen.h"
+#include "fx/EffectManager.h"
+#include "fx/EffectPrefabCtrl.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
+
+void GhostGodCard::Refresh(Shared<Proto::Com::GhoestGodBaseInfo> info, bool bShowEff) {
+  InstanceInfo = info;
+  TemplateInfo = DataManager::Instance()->GetGhostGodInfo(info->id());
+  Draw("Lv." + std::to_string(info->level()));
+  Show(mControl->SpUsingFlag, info->pos() > 0);
+  Show(mControl->SpRedPoint, RedPointManager::Instance()->CheckGhostCanLevelUp(info.Get()));
+  Show(mControl->LbToActive, false);
+  ShowSclectEff(bShowEff);
+}
+
+void GhostGodCard::Refresh(Ptr<Data::GhostGodBase> info) {
+  InstanceInfo = nullptr;
+  TemplateInfo = info;
+  Draw("Lv.1");
+  Show(mControl->SpUsingFlag, false);
+  const bool canActivate = RedPointManager::Instance()->CheckGhostCanActive(info->id());
+  Show(mControl->SpRedPoint, canActivate);
+  if (canActivate) SetTxt(mControl->LbToActive, CommonUtil::GetUIText("uiGhostUnlockTips"));
+  Show(mControl->LbToActive, canActivate);
+  ShowSclectEff(false);
+}
+
+void GhostGodCard::Draw(const std::string& level) {
+  auto& c = *mControl;
+  const Color color = InstanceInfo ? Color::white : Color::black;
+  auto drawn = [this] {
+    if (object->ActiveSelf()) return;
+    object->SetActive(true);
+    if (CardsCScrollView) CardsCScrollView->RefreashScrollView();
+  };
+  GhostGodScreen::SetGhostSpriteWithColor(c.SpIcon, TemplateInfo->item_icon(), GhostGodScreen::ghostGodAtlasPath,
+                                          color);
+  GhostGodScreen::SetGhostSpriteWithColor(c.SpIllustrated, TemplateInfo->head_icon(), GhostGodScreen::ghostGodAtlasPath,
+                                          color, Action<>(this, drawn));
+  SetTxt(c.LbLevel, level);
+  SetTxt(c.LbName, DataManager::GetLanguageText(TemplateInfo->name()));
+  for (auto& frame : {c.SpBox, c.SpNameBg, c.SpIconBg})
+    if (frame) frame->color = color;
+  Show(c.SpRedPointSelected, false);
+}
+
+// The mark of what can be done moves to its other place on the card in front.
+void GhostGodCard::ShowSclectEff(bool select) {
+  auto& c = *mControl;
+  auto& from = select ? c.SpRedPoint : c.SpRedPointSelected;
+  auto& to = select ? c.SpRedPointSelected : c.SpRedPoint;
+  if (from && from->ActiveSelf()) {
+    Show(from, false);
+    Show(to, true);
+  }
+  if (select)
+    if (auto screen = GameUIRoots::Get<GhostGodScreen>()) screen->SlectCardInBook(this);
+  if (c.TweenSelect) c.TweenSelect->SetEnabled(select);
+  isSelected_ = select;
+  if (select && InstanceInfo) return getCardEff();
+  if (effPrefabCtrl) {
+    Show(effPrefabCtrl, false);
+    effPrefabCtrl->finishEffect();
+  }
+}
+
+void GhostGodCard::getCardEff() {
+  if (effPrefabCtrl) effPrefabCtrl->finishEffect();
+  effPrefabCtrl = nullptr;
+  if (effIsLoading) return;
+  effIsLoading = true;
+  auto played = [this](Handle<EffectPrefabCtrl> effect) {
+    effIsLoading = false;
+    effPrefabCtrl = effect;
+    if (!effect) return;
+    effect->object->localScale = Vector3::one;
+    effect->object->localPosition = {};
+    if (!isSelected_) effect->finishEffect();  // another has come to the front
+  };
+  EffectManager::Instance()->PlayEffectTransform(object, InstanceInfo->id() * 10 + 5, {}, -1, true,
+                                                 EffectManager::Played(this, played));
+}
+
+void GhostGodCard::PlayUsingEffect() {
+  Show(mControl->GoUsingEff, false);
+  Show(mControl->GoUsingEff, true);
+}
+
+bool GhostGodCard::IsInUse() const { return mControl->SpUsingFlag && mControl->SpUsingFlag->ActiveSelf(); }
+
+void GhostGodCard::OnGhostCardClicked() {
+  auto screen = GameUIRoots::Get<GhostGodScreen>();
+  if (!screen) return;
+  if (InstanceInfo)
+    screen->HandleGhostGodHaveClickAction(InstanceInfo);
+  else
+    screen->HandleGhostGodNoHaveClickAction(TemplateInfo);
+}

@@ -1,0 +1,33 @@
+#include "features/skills/ghostgods/GhostGodManager.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_ghost_god.pb.h"
+#include "data/DataManager.h"
+#include "data/data_ghost_god_grade_exp.pb.h"
+#include "data/data_ghost_god_star_up.pb.h"
+#include "data/data_ghost_quailty.pb.h"
+#include "data/data_item.pb.h"
+#include "net/NetDataMgr.h"
+
+bool GhostGodManager::IsCardCanStarUp(const Proto::Com::GhoestGodBaseInfo& ghost) {
+  auto row = DataManager::Instance()->GetGhostStarUp(ghost.quailty(), ghost.star());
+  return row && AppGlobal::NetData()->GetGhostChipInfo(ghost.id())->count() >= row->count();
+}
+
+bool GhostGodManager::IsCardCanLevelUp(const Proto::Com::GhoestGodBaseInfo& ghost) {
+  constexpr int32 kFood = 1020;
+  auto tables = DataManager::Instance();
+  const auto level = static_cast<int32>(ghost.level());
+  auto quality = tables->GetGhostQualityInfo(ghost.id(), ghost.quailty());
+  auto next = tables->GetGhostGodExp(level);
+  auto food = tables->GetItemInfo(kFood);
+  if (!quality || level >= quality->max_level() || !next || !food) return false;
+  return AppGlobal::NetData()->GetRoleBagItemNumByDataId(kFood) * food->effect_value() >=
+         next->exp() - static_cast<int32>(ghost.cur_exp());
+}
+
+static bool Any(bool (*can)(const Proto::Com::GhoestGodBaseInfo&)) {
+  return std::ranges::any_of(AppGlobal::NetData()->GhostGodList(), [can](auto& ghost) { return can(*ghost); });
+}
+bool GhostGodManager::IsAnyCardCanStarUp() { return Any(&IsCardCanStarUp); }
+bool GhostGodManager::IsAnyCardCanLevelUp() { return Any(&IsCardCanLevelUp); }

@@ -1,0 +1,140 @@
+#include "features/skills/ghostgods/GhostGodScreen.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_ghost_god.pb.h"
+#include "content/ResourceManager.h"
+#include "core/common/Language.h"
+#include "data/TableEnums.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "data/data_ghost_god_grade_attr.pb.h"
+#include "features/skills/ghostgods/GhostGodBook.h"
+#include "features/skills/ghostgods/GhostGodControls.h"
+#include "features/skills/ghostgods/GhostGodInformation.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/redpoints/RedPointManager.h"
+
+using enum GhostGodScreen::GhostGodOptType;
+
+void GhostGodScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  mBookPanel = control->BookPage->Add<GhostGodBook>();
+  mBookPanel->mControl = control->BookPage;
+  mInfoPanel = control->InfoPage->Add<GhostGodInformation>();
+  mInfoPanel->mControl = control->InfoPage;
+  mInfoPanel->ParentScreen = this;
+  BindClick(control->btnClose, On<&GhostGodScreen::OnClickClose>(this));
+  GameUIRoots::UsePostProcessingBloom(true);
+  ShowBookPage();
+  RedPointManager::Instance()->SetEnableGhostRedPoint(false);
+}
+
+// Some words are others for the second job.
+void GhostGodScreen::InitLanguage() {
+  auto& c = *control;
+  const bool isSecond = AppGlobal::NetData()->RoleJob() == static_cast<int32>(RoleTypeIdEnum::Id_1002);
+  auto write = [&](Handle<Label> label, std::string key, bool hasOther = false) {
+    label->SetText(CommonUtil::GetUIText(hasOther && isSecond ? key + "Female" : key));
+  };
+  write(c.lbBtnUse, "uiGhostAttached", true);
+  write(c.lbBookAddition, "uiGhostActBonus");
+  write(c.lbBookAttack, "EwtDamage");
+  write(c.lbBookDefense, "EwtDefence");
+  write(c.lbBookHp, "EwtHp");
+  write(c.lbInfoGhostTitle, "uiGhostDetail", true);
+  write(c.lbInfoAddition, "uiGhostGhostBonus", true);
+  write(c.lbInfoUsedAddition, "uiGhostAttachedBonus", true);
+  write(c.lbInfoSkill, "uiGhostSkill", true);
+  write(c.lbInfoSkillHurt, "uiGhostDamage");
+  write(c.lbInfoSkillCD, "uiGhostCD");
+  write(c.lbInfoBtnStrengthen, "uiGhostStrengthen");
+  write(c.lbInfoContStrengthen, "uiGhostStrengthen");
+  write(c.lbInfoLevelMax, "ECGhostIsMaxLevel");
+}
+
+void GhostGodScreen::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+void GhostGodScreen::OnClose() {
+  if (!IsClosed()) {
+    GameUIRoots::UsePostProcessingBloom(false);
+    RedPointManager::Instance()->SetEnableGhostRedPoint(true);
+  }
+  ScreenBase::OnClose();
+}
+
+// ---- Pages
+
+void GhostGodScreen::ShowBookPage() {
+  Show(control->InfoPage, false);
+  Show(control->BookPage, true);
+  mBookPanel->ResetPanelState();
+}
+void GhostGodScreen::ShowInfoPage(bool show) { Show(control->InfoPage, show); }
+void GhostGodScreen::HideParentWndBgWidgets() {
+  Show(control->BookPage, false);
+  Show(control->InfoPage, false);
+}
+
+void GhostGodScreen::HandleGhostGodHaveClickAction(Shared<Proto::Com::GhoestGodBaseInfo> info) {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  sCurOptGhost = info;
+  HideParentWndBgWidgets();
+  mInfoPanel->Refreash(info);
+  ShowInfoPage(true);
+}
+void GhostGodScreen::HandleGhostGodNoHaveClickAction(Ptr<Data::GhostGodBase> info) {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  sCurOptGhost = nullptr;
+  HideParentWndBgWidgets();
+  mInfoPanel->Refreash(info);
+  ShowInfoPage(true);
+}
+
+void GhostGodScreen::SlectCardInBook(Handle<GhostGodCard> card) {
+  if (mBookPanel && mBookPanel->GAGSeLectItem() != card) mBookPanel->OnSelectCardChange(card);
+}
+
+void GhostGodScreen::UpdateCurOptRes() {
+  if (LastOpt == GhostGodOpt_Pos) {
+    SoundManager::PlayUISound(UISoundID::GhostUseSuccessed);
+    return ShowBookPage();
+  }
+  SoundManager::PlayUISound(UISoundID::GhostLevelUp);
+  if (sCurOptGhost) mInfoPanel->DynamicRefreash(sCurOptGhost);
+  mBookPanel->UpdateAttribute();
+}
+
+// ---- What both pages need
+
+void GhostGodScreen::SetGhostSpriteWithColor(Handle<Sprite> sprite, const std::string& resPath,
+                                             const std::string& atlasPath, Color color, Action<> callback) {
+  const auto parts = Split(resPath, ',');
+  if (!sprite || parts.size() < 2) return;
+  auto loaded = [sprite, name = parts[1], color, callback](Handle<Atlas> atlas) {
+    if (!sprite) return;
+    sprite->atlas = atlas;
+    sprite->color = color;
+    sprite->spriteName = name;
+    callback();
+  };
+  ResourceManager::Instance()->LoadIcon(atlasPath + parts[0], Action<Handle<Atlas>>(loaded));
+}
+
+GhostGodScreen::Element GhostGodScreen::ElementOf(int32 property, const Data::GhostGodGradeAttr& row) {
+  switch (static_cast<GhostGodProperty>(property)) {
+    case GhostGodProperty::Physical: return {row.damage(), row.defense(), "EwtDamage", "EwtDefence"};
+    case GhostGodProperty::Ice: return {row.ice_attack(), row.ice_resis(), "EwtIceAttack", "EwtIceResis"};
+    case GhostGodProperty::Fire: return {row.fire_attack(), row.fire_resis(), "EwtFireAttack", "EwtFireResis"};
+    case GhostGodProperty::Posion:
+      return {row.poison_attack(), row.poison_resis(), "EwtPoisonAttack", "EwtPoisonResis"};
+    case GhostGodProperty::Thunder:
+      return {row.electric_attack(), row.electric_resis(), "EwtElectricAttack", "EwtElectricResis"};
+  }
+  return {};
+}
+
+SCREEN(GhostGodScreen);

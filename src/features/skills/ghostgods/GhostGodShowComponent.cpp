@@ -1,0 +1,60 @@
+#include "features/skills/ghostgods/GhostGodShowComponent.h"
+
+#include "app/AppGlobal.h"
+#include "com/com_ghost_god.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/Logger.h"
+#include "data/DataManager.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/skills/ghostgods/GhostGodScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/send/GhostGods.h"
+#include "ui/SmallWords.h"
+
+void GhostGodShowComponent::Fields(FieldList& f) {
+  f("btn_get", btn_get, Optional)("sp_quality", sp_quality, Optional);
+  f("sp_pos", sp_pos, Optional)("sp_head", sp_head, Optional)("sp_property", sp_property, Optional);
+  f("lbl_name", lbl_name, Optional)("lbl_level", lbl_level, Optional)("lbl_chip", lbl_chip, Optional);
+  f("sli_chip", sli_chip, Optional)("qualityEffs", qualityEffs, Optional);
+}
+
+void GhostGodShowComponent::OnEnable() { BindClick(btn_get, On<&GhostGodShowComponent::OnClickGetGhostGod>(this)); }
+
+void GhostGodShowComponent::SetTempletInfo(Ptr<Data::GhostGodBase> info) {
+  if (!info) return;
+  templetInfo = info;
+  UpdateInfo();
+}
+
+void GhostGodShowComponent::UpdateInfo() {
+  if (sp_quality) ShowOnly(qualityEffs, templetInfo->init_quailty() - 1);
+  SetGhostGodPic(sp_head, templetInfo->head_icon());
+  SetGhostGodPicTemp(sp_property, DataManager::GetGhostPropertySprite(templetInfo->property_type()));
+  SetTxt(lbl_name, DataManager::GetLanguageText(templetInfo->name()));
+  UpdateChipInfo();
+}
+
+void GhostGodShowComponent::UpdateChipInfo() {
+  if (!lbl_chip && !sli_chip) return;
+  const int32 have = AppGlobal::NetData()->GetGhostChipInfo(templetInfo->id())->count();
+  const int32 need = std::max(templetInfo->chip_to_ghost_value(), 1);
+  SetTxt(lbl_chip, std::to_string(have) + "/" + std::to_string(need));
+  if (sli_chip) sli_chip->SetValue(static_cast<float>(have) / static_cast<float>(need));
+}
+
+void GhostGodShowComponent::ShowQuality(bool bVisible) { Show(sp_quality, bVisible); }
+
+void GhostGodShowComponent::SetGhostGodPic(Handle<Sprite> sprite, const std::string& resPath) {
+  GhostGodScreen::SetGhostSpriteWithColor(sprite, resPath, GhostGodScreen::ghostGodAtlasPath, Color::white);
+}
+void GhostGodShowComponent::SetGhostGodPicTemp(Handle<Sprite> sprite, const std::string& resPath) {
+  GhostGodScreen::SetGhostSpriteWithColor(sprite, "NewUIGhostAndGod," + (resPath.empty() ? "pic_gsth_bing" : resPath),
+                                          "Prefab/UI/$GhostAndGodUI/", Color::white);
+}
+
+void GhostGodShowComponent::OnClickGetGhostGod() {
+  if (!templetInfo) return;
+  if (AppGlobal::NetData()->GetGhostChipInfo(templetInfo->id())->count() >= templetInfo->chip_to_ghost_value())
+    CClientSendMessage::SendGhostGodChipToGhotsReq(templetInfo->id());
+}

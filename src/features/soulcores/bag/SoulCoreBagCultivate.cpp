@@ -1,0 +1,223 @@
+#include "features/soulcores/bag/SoulCoreBagCultivate.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/TimerBehaviour.h"
+#include "data/DataManager.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/bag/SoulCoreBagCultivateControl.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
+#include "features/soulcores/bag/SoulCoreBagScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
+
+using enum SoulCorepBagPanelType;
+using enum SoulCoreSortType;
+using enum SoulCoreSortOrder;
+
+static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
+
+// ---- Orders of lists
+
+SoulCoreSortType SoulCoreBagCultivate::NextSort(SoulCoreSortType sort) {
+  return sort == BagSortType_Quality     ? BagSortType_Level
+         : sort == BagSortType_Level     ? BagSortType_StarLevel
+         : sort == BagSortType_StarLevel ? BagSortType_ProgressLevel
+                                         : BagSortType_Quality;
+}
+const char* SoulCoreBagCultivate::SortKey(SoulCoreSortType sort) {
+  return sort == BagSortType_Level           ? "sortlevel_soulcorebag"
+         : sort == BagSortType_StarLevel     ? "sortStar_soulcorebag"
+         : sort == BagSortType_ProgressLevel ? "sortProgress_soulcorebag"
+                                             : "sortQuality_soulcorebag";
+}
+SoulCoreSortOrder SoulCoreBagCultivate::OtherOrder(SoulCoreSortOrder order) {
+  return order == BagSortOrder_Positive ? BagSortOrder_Negative : BagSortOrder_Positive;
+}
+const char* SoulCoreBagCultivate::OrderKey(SoulCoreSortOrder order) {
+  return order == BagSortOrder_Positive ? "sortOrderPositive_soulcorebag" : "sortOrderNegative_soulcorebag";
+}
+
+// ---- Its parts
+
+void SoulCoreBagCultivateControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("btnClose", btnClose, Optional)("multiResolveControl", multiResolveControl)("upgradeControl", upgradeControl);
+  f("breachControl", breachControl)("sublimationControl", sublimationControl)("advancedControl", advancedControl);
+  f("fuseControl", fuseControl)("tgTypes", tgTypes, 6)("lbTypes", lbTypes, 6)("rows", rows);
+  f("lbBagStatistic", lbBagStatistic)("btnQuickSelect", btnQuickSelect)("lbQuickSelect", lbQuickSelect, Optional);
+  f("btnSort", btnSort)("lbSort", lbSort)("btnSortOrder", btnSortOrder)("lbSortOrder", lbSortOrder);
+  f("soulCoreInfoControl", soulCoreInfoControl)("soulcoreGrowupEffs", soulcoreGrowupEffs, Optional);
+}
+
+template <class PanelType, class Control>
+static void AddPanel(Handle<Control> control, SoulCoreBagCultivate& cultivate) {
+  auto panel = control->object->template Add<PanelType>();
+  panel->mControl = control;
+  panel->soulCoreCultivate = &cultivate;
+  panel->SetUp();
+  control->object->SetActive(false);
+}
+
+void SoulCoreBagCultivate::SetUpSoulCoreCultivate() {
+  sCultivatePanelType = None;
+  auto& c = *mControl;
+  AddPanel<SoulCoreBagMultiResolve>(c.multiResolveControl, *this);
+  AddPanel<SoulCoreBagUpgrade>(c.upgradeControl, *this);
+  AddPanel<SoulCoreBagBreach>(c.breachControl, *this);
+  AddPanel<SoulCoreBagSublimation>(c.sublimationControl, *this);
+  AddPanel<SoulCoreBagAdvanced>(c.advancedControl, *this);
+  AddPanel<SoulCoreBagFuse>(c.fuseControl, *this);
+  mSoulCoreBagInfo = c.soulCoreInfoControl->Add<SoulCoreBagInfo>();
+  mSoulCoreBagInfo->mControl = c.soulCoreInfoControl;
+}
+
+Handle<SoulCoreGrowPanel> SoulCoreBagCultivate::PanelOf(SoulCorepBagPanelType type) const {
+  auto& c = *mControl;
+  switch (type) {
+    case SoulCoreMultiResolve: return c.multiResolveControl->Get<SoulCoreBagMultiResolve>();
+    case SoulCoreUpgrade: return c.upgradeControl->Get<SoulCoreBagUpgrade>();
+    case SoulCoreBreach: return c.breachControl->Get<SoulCoreBagBreach>();
+    case SoulCoreSublimation: return c.sublimationControl->Get<SoulCoreBagSublimation>();
+    case SoulCoreAdvanced: return c.advancedControl->Get<SoulCoreBagAdvanced>();
+    case SoulCoreFuse: return c.fuseControl->Get<SoulCoreBagFuse>();
+    default: return nullptr;
+  }
+}
+
+bool SoulCoreBagCultivate::IsGrowing(int32 coreId) const {
+  auto grown = AppGlobal::NetData()->soulCoreSelect;
+  return sCultivatePanelType >= SoulCoreUpgrade && sCultivatePanelType <= SoulCoreFuse && grown &&
+         grown->sInfo->Id == coreId;
+}
+
+void SoulCoreBagCultivate::Start() {
+  static constexpr const char* kTypes[] = {"all_soulcorebag",    "attack_soulcorebag", "defend_soulcorebag",
+                                           "resume_soulcorebag", "skill_soulcorebag",  "material_soulcorebag"};
+  auto& c = *mControl;
+  if (c.btnClose) BindClick(c.btnClose, On<&SoulCoreBagCultivate::OnClickClose>(this));
+  BindClick(c.btnSort, On<&SoulCoreBagCultivate::OnClickSort>(this));
+  BindClick(c.btnSortOrder, On<&SoulCoreBagCultivate::OnClickSortOrder>(this));
+  BindClick(c.btnQuickSelect, On<&SoulCoreBagCultivate::OnClickQuickSelect>(this));
+  for (size_t i = 0; i < c.tgTypes.size(); i++) {
+    BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
+    if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], Text(kTypes[i]));
+  }
+  SetTxt(c.lbQuickSelect, Text("UpgradeQuickSelect"));
+}
+
+// ---- Open and closed
+
+void SoulCoreBagCultivate::ShowCultivatePanel(SoulCorepBagPanelType panelType) {
+  TittleBar::ShowTittle(true, On<&SoulCoreBagCultivate::OnClickClose>(this), Text("titlebar_soulcoreCultivate"));
+  object->SetActive(true);
+  UpdateCultivatePanel(panelType);
+}
+
+void SoulCoreBagCultivate::UpdateCultivatePanel(SoulCorepBagPanelType panelType) {
+  auto& c = *mControl;
+  sBagSortType = BagSortType_Quality;
+  sBagSortOrder = BagSortOrder_Negative;
+  sBagShowType = SoulCoreBagShowType::Cultivate_All;
+  ShowSort();
+  c.tgTypes[0]->SetValue(true);
+  if (auto old = Panel()) Show(old, false);
+  sCultivatePanelType = panelType;
+  const bool isResolving = panelType == SoulCoreMultiResolve;
+  Show(c.soulCoreInfoControl, !isResolving);
+  Show(c.lbBagStatistic, !isResolving);
+  Show(c.btnSortOrder, !isResolving);
+  Show(c.btnQuickSelect, isResolving);
+  if (auto panel = Panel()) panel->ShowPanel();
+}
+
+void SoulCoreBagCultivate::OnClickClose(Handle<SceneObject> btn) {
+  if (btn) SoundManager::PlayUISound(UISoundID::BtnBack);
+  if (btn && mControl->btnClose == btn) TittleBar::PopCloseNoClick();
+  OnClose();
+}
+void SoulCoreBagCultivate::CloseWithTitle() {
+  if (!object->ActiveSelf()) return;
+  TittleBar::PopCloseNoClick();
+  OnClose();
+}
+void SoulCoreBagCultivate::OnClose() {
+  if (auto panel = Panel()) Show(panel, false);
+  object->SetActive(false);
+  AppGlobal::NetData()->soulCoreSelect = nullptr;
+  sCultivatePanelType = None;
+}
+
+// ---- The list
+
+void SoulCoreBagCultivate::UpdateBagRows(bool isNeedReposition) {
+  auto& rows = *mControl->rows;
+  const int32 count = AppGlobal::NetData()->GetSoulCoreCountByBagType(sBagShowType, sBagSortType);
+  if (isNeedReposition)
+    rows.ShowFrom(sBagShowType, sCultivatePanelType, count);
+  else
+    rows.Refresh(sBagShowType, sCultivatePanelType, count);
+}
+
+void SoulCoreBagCultivate::Choose(size_t type) {
+  constexpr size_t kMaterials = 5;
+  const bool isMaterials = type == kMaterials, wasMaterials = sBagSortType == BagSortType_Functional;
+  const auto shown = static_cast<SoulCoreBagShowType>(static_cast<int32>(SoulCoreBagShowType::Cultivate_All) +
+                                                      (isMaterials ? 0 : static_cast<int32>(type)));
+  if (shown == sBagShowType && isMaterials == wasMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  sBagShowType = shown;
+  if (isMaterials)
+    sTempBagSortType = std::exchange(sBagSortType, BagSortType_Functional);
+  else if (wasMaterials)
+    sBagSortType = sTempBagSortType;
+  AppGlobal::NetData()->LstSoulCoreCultivateOrderAssistSort();
+  UpdateBagRows(true);
+}
+
+void SoulCoreBagCultivate::ShowSort() {
+  SetTxt(mControl->lbSort, Text(SortKey(sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType)));
+  SetTxt(mControl->lbSortOrder, Text(OrderKey(sBagSortOrder)));
+}
+void SoulCoreBagCultivate::OnClickSort() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (sBagSortType == BagSortType_Functional)
+    sTempBagSortType = NextSort(sTempBagSortType);
+  else
+    sTempBagSortType = sBagSortType = NextSort(sBagSortType);
+  ShowSort();
+  AppGlobal::NetData()->LstSoulCoreCultivateOrderAssistSort();
+  UpdateBagRows(true);
+}
+void SoulCoreBagCultivate::OnClickSortOrder() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  sBagSortOrder = OtherOrder(sBagSortOrder);
+  ShowSort();
+  UpdateBagRows(true);
+}
+void SoulCoreBagCultivate::OnClickQuickSelect() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  mControl->multiResolveControl->Get<SoulCoreBagMultiResolve>()->ShowQualities(true);
+}
+
+Handle<SceneObject> SoulCoreBagCultivate::GuideSortOrder(int32 dataId, bool isFree) {
+  AppGlobal::NetData()->LstBagSoulCoreCultivateOrderAssistSortById(dataId);
+  sBagSortOrder = BagSortOrder_Positive;
+  ShowSort();
+  UpdateBagRows(true);
+  return mControl->rows->ButtonOf(dataId, isFree);
+}
+
+// ---- A material is put in
+
+void SoulCoreBagCultivate::OnSoulcoreSelect(Handle<SceneObject> parent) {
+  auto effect = AddChild(parent, soulCoreBag->control->goCultivateSelectEff);
+  if (auto item = parent->Get<SoulCoreItemControl>()) SoulCoreStars::LayEffect(effect, item->bagPanel);
+  TimerBehaviour::Instance()->StartTimer(
+      1, 0, 0, nullptr, [effect] { Destroy(effect); }, true, "TimerBehavior");
+}

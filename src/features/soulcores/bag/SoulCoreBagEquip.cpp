@@ -1,0 +1,119 @@
+#include "features/soulcores/bag/SoulCoreBagEquip.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "features/skills/SkillLinkScreen.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/bag/SoulCoreBagCultivate.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using enum SoulCorepBagPanelType;
+using List = SoulCoreBagCultivate;
+
+void SoulCoreBagEquipControl::Fields(FieldList& f) {
+  f("btnClose", btnClose)("tgTypes", tgTypes, 5)("lbTypes", lbTypes, 5)("rows", rows)("lbBagStatistic", lbBagStatistic);
+  f("btnSort", btnSort)("lbSort", lbSort)("btnSortOrder", btnSortOrder)("lbSortOrder", lbSortOrder);
+  f("soulCoreInfoControl", soulCoreInfoControl)("lbSoulCoreCost", lbSoulCoreCost)("spSoulCoreSelect", spSoulCoreSelect);
+  f("spIsEquip", spIsEquip)("spSoulCoreRedpoint", spSoulCoreRedpoint)("spProtected", spProtected);
+  f("goFetterSign", goFetterSign)("spFetterIcon", spFetterIcon, Optional)("goSoulSkillSign", goSoulSkillSign);
+  f("spSoulSkillIcon", spSoulSkillIcon, Optional);
+}
+
+void SoulCoreBagEquip::SetUpSoulCoreBag() {
+  if (!mControl) mControl = Get<SoulCoreBagEquipControl>();
+  mSoulCoreBagInfo = mControl->soulCoreInfoControl->Add<SoulCoreBagInfo>();
+  mSoulCoreBagInfo->mControl = mControl->soulCoreInfoControl;
+}
+
+void SoulCoreBagEquip::Start() {
+  auto& c = *mControl;
+  static constexpr const char* kTypes[] = {"all_soulcorebag", "attack_soulcorebag", "defend_soulcorebag",
+                                           "resume_soulcorebag", "skill_soulcorebag"};
+  BindClick(c.btnClose, On<&SoulCoreBagEquip::OnClickClose>(this));
+  BindClick(c.btnSort, On<&SoulCoreBagEquip::OnClickSort>(this));
+  BindClick(c.btnSortOrder, On<&SoulCoreBagEquip::OnClickSortOrder>(this));
+  for (size_t i = 0; i < c.tgTypes.size(); i++) {
+    BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
+    if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], DataManager::GetLanguageText(kTypes[i]));
+  }
+  if (c.spFetterIcon) CommonUtil::PictureSwitch(c.spFetterIcon, "pic_JiBan");
+  if (c.spSoulSkillIcon) CommonUtil::PictureSwitch(c.spSoulSkillIcon, "pic_HunJi");
+}
+
+SoulCoreBagShowType SoulCoreBagEquip::Shown() const {
+  return static_cast<SoulCoreBagShowType>(static_cast<int32>(SoulCoreBagShowType::Cultivate_All) +
+                                          static_cast<int32>(type_));
+}
+int32 SoulCoreBagEquip::Count() const {
+  return AppGlobal::NetData()->GetSoulCoreCountByBagType(Shown(), List::sBagSortType);
+}
+
+void SoulCoreBagEquip::ShowEquipPanel() {
+  auto& c = *mControl;
+  auto store = AppGlobal::NetData();
+  object->SetActive(true);
+  List::sBagSortType = SoulCoreSortType::BagSortType_Quality;
+  List::sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Positive;
+  ShowSort();
+  type_ = 0;
+  c.tgTypes[0]->SetValue(true);
+  store->LstSoulCoreOrderAssistEquipRefresh();
+  SoulCoreBagItem::SetSelect(nullptr);
+  UpdateBagRows();
+  const int32 count = Count();
+  SetTxt(c.lbSoulCoreCost,
+         std::to_string(store->SoulCoresCost) + "[C4A569]/" + std::to_string(store->SoulCoresCostMax()));
+  SetTxt(c.lbBagStatistic, std::to_string(count) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
+  Show(c.soulCoreInfoControl, count > 0);
+}
+
+void SoulCoreBagEquip::UpdateBagRows() {
+  mControl->rows->ShowFrom(Shown(), SoulCoreEquip, Count());
+  UpdateBagInfo();
+}
+
+void SoulCoreBagEquip::UpdateBagInfo() {
+  const auto cells = mControl->rows->Cells();
+  if (cells.empty()) return SoulCoreBagItem::SetSelect(nullptr);
+  if (!SoulCoreBagItem::s_SelectBagItem.id) SoulCoreBagItem::SetSelect(cells[0]);
+  mSoulCoreBagInfo->UpdateSoulCoreInfo(
+      AppGlobal::NetData()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id), SoulCoreEquip);
+}
+
+void SoulCoreBagEquip::Choose(size_t type) {
+  SoundManager::PlayUISound(type == type_ ? UISoundID::NoClick : UISoundID::BtnNormalClick);
+  if (std::exchange(type_, type) != type) UpdateBagRows();
+}
+
+void SoulCoreBagEquip::ShowSort() {
+  SetTxt(mControl->lbSort, DataManager::GetLanguageText(List::SortKey(List::sBagSortType)));
+  SetTxt(mControl->lbSortOrder, DataManager::GetLanguageText(List::OrderKey(List::sBagSortOrder)));
+}
+void SoulCoreBagEquip::OnClickSort() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  List::sBagSortType = List::NextSort(List::sBagSortType);
+  ShowSort();
+  AppGlobal::NetData()->LstSoulCoreCultivateOrderAssistSort();
+  UpdateBagRows();
+}
+void SoulCoreBagEquip::OnClickSortOrder() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  List::sBagSortOrder = List::OtherOrder(List::sBagSortOrder);
+  ShowSort();
+  UpdateBagRows();
+}
+
+void SoulCoreBagEquip::OnClickClose(Handle<SceneObject> btn) {
+  if (btn) SoundManager::PlayUISound(UISoundID::BtnBack);
+  if (auto screen = GameUIRoots::Get<SkillLinkScreen>()) screen->ShowSoulCoreCost(true);
+  AppGlobal::NetData()->soulCoreSelect = nullptr;
+  object->SetActive(false);
+}

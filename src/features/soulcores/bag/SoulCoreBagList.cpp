@@ -1,0 +1,149 @@
+// The list of the bag: what it shows, in which order, and the way through it.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
+#include "features/soulcores/bag/SoulCoreBagScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
+
+using enum SoulCorepBagPanelType;
+using enum SoulCoreSortType;
+using List = SoulCoreBagCultivate;
+
+int32 SoulCoreBagScreen::Count() const {
+  return AppGlobal::NetData()->GetSoulCoreCountByBagType(sBagShowType, sBagSortType);
+}
+
+void SoulCoreBagScreen::BindList() {
+  auto& c = *control;
+  c.rows->soulCoreItemRow = c.goCultivatePanel->rows->soulCoreItemRow = c.soulCoreItemRow;
+  for (size_t i = 0; i < c.tgTypes.size(); i++)
+    BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
+  BindClick(c.btnSort, On<&SoulCoreBagScreen::OnClickSort>(this));
+  BindClick(c.btnSortOrder, On<&SoulCoreBagScreen::OnClickSortOrder>(this));
+  BindClick(c.btnInfoToLast, On<&SoulCoreBagScreen::OnClickLast>(this));
+  BindClick(c.btnInfoToNext, On<&SoulCoreBagScreen::OnClickNext>(this));
+}
+
+void SoulCoreBagScreen::UpdateBagRows(bool resetPanel) {
+  auto& c = *control;
+  auto store = AppGlobal::NetData();
+  if (resetPanel)
+    c.rows->ShowFrom(sBagShowType, SoulCoreBag, Count());
+  else
+    c.rows->Refresh(sBagShowType, SoulCoreBag, Count());
+  SetTxt(c.lbBagStatistic,
+         std::to_string(store->CurrentSoulCoreBagNum()) + "[b7b2ad]/" + std::to_string(store->MaxSoulCoreBagNum));
+  Show(c.goBagSoulCoreResolveRedPoint, RedPointManager::Instance()->EnableBagSoulCoreResolveRedPoint());
+  UpdateBagInfo();
+}
+
+void SoulCoreBagScreen::UpdateBagInfo() {
+  auto& c = *control;
+  const int32 count = Count();
+  Show(c.btnToCultivate, count > 0);
+  Show(c.btnInfoToLast, count > 1);
+  Show(c.btnInfoToNext, count > 1);
+  if (count < 1) {
+    SoulCoreBagItem::SetSelect(nullptr);
+    UpdateMonster3D(false);
+    return mSoulCoreBagInfo->UpdateSoulCoreInfo(nullptr, SoulCoreBag);
+  }
+  if (auto core = Selected()) return mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
+  if (auto first = c.rows->Cells(); !first.empty()) first[0]->OnClickSoulCoreItem(nullptr);
+}
+
+// ---- What it shows
+
+void SoulCoreBagScreen::Choose(size_t type) {
+  constexpr size_t kMaterials = 5;
+  const bool isMaterials = type == kMaterials, wasMaterials = sBagSortType == BagSortType_Functional;
+  const auto shown = static_cast<SoulCoreBagShowType>(isMaterials ? 1 : static_cast<int32>(type) + 1);
+  if (shown == sBagShowType && isMaterials == wasMaterials) return SoundManager::PlayUISound(UISoundID::NoClick);
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  sBagShowType = shown;
+  if (isMaterials) {
+    sTempBagSortType = std::exchange(sBagSortType, BagSortType_Functional);
+    AppGlobal::NetData()->LstSoulCoreBagOrderAssistSort();
+  } else if (wasMaterials) {
+    sBagSortType = sTempBagSortType;
+  }
+  SoulCoreBagItem::SetSelect(nullptr);
+  UpdateBagRows(true);
+}
+
+void SoulCoreBagScreen::ShowSort() {
+  auto& c = *control;
+  const auto sort = sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType;
+  SetTxt(c.lbSort, DataManager::GetLanguageText(List::SortKey(sort)));
+  SetTxt(c.lbSortOrder, DataManager::GetLanguageText(List::OrderKey(sBagSortOrder)));
+  if (c.iconSortOrder)
+    c.iconSortOrder->flip = sBagSortOrder == SoulCoreSortOrder::BagSortOrder_Negative ? Flip::Vertical : Flip::None;
+}
+void SoulCoreBagScreen::OnClickSort() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto& sort = sBagSortType == BagSortType_Functional ? sTempBagSortType : sBagSortType;
+  sort = List::NextSort(sort);
+  ShowSort();
+  AppGlobal::NetData()->LstSoulCoreBagOrderAssistSort();
+  UpdateBagRows(true);
+}
+void SoulCoreBagScreen::OnClickSortOrder() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  sBagSortOrder = List::OtherOrder(sBagSortOrder);
+  ShowSort();
+  AppGlobal::NetData()->LstSoulCoreBagOrderAssistSort();
+  UpdateBagRows(true);
+}
+
+// ---- From one core to the next, around the end of the list
+
+// Brings the row into view if it isn't there. A cell without a core changes nothing.
+void SoulCoreBagScreen::SelectAt(int32 row, int32 column, int32 firstRow) {
+  auto& rows = *control->rows;
+  if (firstRow != rows.curRow) rows.ShowFrom(sBagShowType, SoulCoreBag, Count(), firstRow);
+  if (auto cell = rows.CellAt(row, column)) cell->OnClickSoulCoreItem(nullptr);
+}
+
+void SoulCoreBagScreen::OnClickLast() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto& rows = *control->rows;
+  auto [row, column, id, type] = SoulCoreBagItem::s_SelectBagItem;
+  if (column > 1) return SelectAt(row, column - 1, std::min(rows.curRow, row));
+  if (row > 1) return SelectAt(row - 1, s_GridNumPreRow, std::min(rows.curRow, row - 1));
+  const int32 rest = Count() % s_GridNumPreRow;
+  SelectAt(rows.limit, rest ? rest : s_GridNumPreRow, rows.limit - rows.showNum + 1);
+}
+
+void SoulCoreBagScreen::OnClickNext() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto& rows = *control->rows;
+  auto [row, column, id, type] = SoulCoreBagItem::s_SelectBagItem;
+  const int32 rest = Count() % s_GridNumPreRow;
+  const int32 last = row < rows.limit || !rest ? s_GridNumPreRow : rest;
+  auto select = [&](int32 nextRow, int32 nextColumn) {
+    SelectAt(nextRow, nextColumn, std::max(rows.curRow, nextRow - rows.showNum + 1));
+  };
+  if (column < last) return select(row, column + 1);
+  if (row < rows.limit) return select(row + 1, 1);
+  SelectAt(1, 1, 1);
+}
+
+// ---- For the guide
+
+Handle<SceneObject> SoulCoreBagScreen::GetItemBtnByDataId(int32 dataId, int32 bagType, int32 selectType) {
+  auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
+  if (!screen || !screen->mSoulCoreCultivate) return nullptr;
+  if (bagType == 1) return screen->mSoulCoreCultivate->GuideSortOrder(dataId, selectType == 1);
+  AppGlobal::NetData()->LstBagSoulCoreOrderAssistSortById(dataId);
+  screen->UpdateBagRows(true);
+  return screen->control->rows->ButtonOf(dataId, selectType == 1);
+}

@@ -1,0 +1,142 @@
+// The areas of the bag's screen slide; the figure moves with them.
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/data_soulcore.pb.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
+#include "features/soulcores/bag/SoulCoreBagScreenControl.h"
+#include "net/records/SoulCores.h"
+#include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
+
+namespace {
+
+constexpr float kSlide = 0.7f, kSettle = 0.2f, kOvershoot = 50, kToDraw = 0.6f;  // s, s, units, s
+constexpr float kFigureY = -19, kInBag = 181, kInCultivate = -289, kInDraw = -23;
+
+float XOf(const Component& part) { return part.object->localPosition.x; }
+void Slide(Handle<PositionTween> part, float to, float seconds, float y = 0) {
+  part->SetEnabled(true);
+  part->PlayFrom({XOf(*part), y, 0}, {to, y, 0}, seconds);
+}
+
+}  // namespace
+
+float SoulCoreBagScreen::Width() const {
+  return control->fitScreenWidget ? static_cast<float>(control->fitScreenWidget->Width()) : 1422;
+}
+
+void SoulCoreBagScreen::BindMoves() {
+  auto& c = *control;
+  c.goCultivateMove->object->localPosition = {Width(), 0, 0};
+  c.bagDargArea->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
+  c.stage->btnSoulCore3DTurn->GetOrAdd<DragObject>()->DragPanel = On<&SoulCoreBagScreen::OnDrag>(this);
+  BindClick(c.bagDargArea, Action<Handle<SceneObject>>(this, [this](auto) {
+              if (!toDraw_) return;
+              SoundManager::PlayUISound(UISoundID::BtnBack);
+              OnBagAreaToDraw(false);
+            }));
+  BindClick(c.btnToCultivate, Action<Handle<SceneObject>>(this, [this](auto) {
+              if (isMoving_) return;
+              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              OnBagAreaMove(true);
+            }));
+  BindClick(c.btnDraw, Action<Handle<SceneObject>>(this, [this](auto) {
+              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              OnBagAreaToDraw(true);
+            }));
+}
+
+void SoulCoreBagScreen::OnDrag(Vector2 delta) {
+  constexpr float kLeast = 15;
+  if (toDraw_) return OnBagAreaToDraw(false);
+  if (toCultivate_ && delta.x > kLeast) {
+    TittleBar::PopCloseNoClick();
+    OnBagAreaMove(false);
+  } else if (!toCultivate_ && delta.x < -kLeast) {
+    OnBagAreaMove(true);
+  }
+}
+
+void SoulCoreBagScreen::OnBagAreaMove(bool toCultivate) {
+  if (toDraw_) return;
+  if (move_) control->StopRoutine(move_);
+  toCultivate_ = toCultivate;
+  if (toCultivate)
+    TittleBar::ShowTittle(true,
+                          Action<Handle<SceneObject>>(this,
+                                                      [this](auto) {
+                                                        SoundManager::PlayUISound(UISoundID::BtnBack);
+                                                        OnBagAreaMove(false);
+                                                      }),
+                          DataManager::GetLanguageText("titlebar_soulcoreCultivate"));
+  move_ = StartRoutine(MoveBagArea(toCultivate));
+}
+
+Routine SoulCoreBagScreen::MoveBagArea(bool toCultivate) {
+  auto& c = *control;
+  isMoving_ = true;
+  Slide(c.goBagMove, toCultivate ? -Width() : kOvershoot, kSlide);
+  Slide(c.goCultivateMove, toCultivate ? -kOvershoot : Width(), kSlide);
+  Slide(c.goSoulCore3DMove, toCultivate ? kInCultivate : kInBag, kSlide, kFigureY);
+  SoulCoreStage::MoveBloom({toCultivate ? -0.12f : -0.84f, 0.73f}, kSlide);
+  for (auto& fade : {c.goBagAlpha, c.gobtnInfoAreaAlpha})
+    if (fade) fade->Play(toCultivate);
+  if (toCultivate) Show(c.goToCultivateEffect, false);
+  AWAIT(Seconds(kSlide));
+  Slide(toCultivate ? c.goCultivateMove : c.goBagMove, 0, kSettle);
+  if (!toCultivate) Show(c.goToCultivateEffect, true);
+  AWAIT(Seconds(kSettle));
+  isMoving_ = false;
+}
+
+void SoulCoreBagScreen::OnBagAreaToDraw(bool toDraw) {
+  if (toCultivate_ || isMoving_ || toDraw == toDraw_) return;
+  if (toDraw)
+    TittleBar::ShowTittle(false);
+  else
+    TittleBar::ShowTittle(DataManager::GetLanguageText("titlebar_soulcorebag"), false);
+  toDraw_ = toDraw;
+  move_ = StartRoutine(MoveToDraw(toDraw));
+}
+
+Routine SoulCoreBagScreen::MoveToDraw(bool toDraw) {
+  constexpr float kY = -24, kList = -700, kButtons = 150;
+  auto& c = *control;
+  isMoving_ = true;
+  const float way = toDraw ? 1 : -1;
+  Slide(c.goBagItemAreaMove, XOf(*c.goBagItemAreaMove) + way * kList, kToDraw, kY);
+  Slide(c.goBagBtnAreaMove, XOf(*c.goBagBtnAreaMove) + way * kButtons, kToDraw, kY);
+  Slide(c.goSoulCore3DMove, toDraw ? kInDraw : kInBag, kToDraw, kFigureY);
+  SoulCoreStage::MoveBloom({toDraw ? -0.52f : -0.84f, 0.73f}, kToDraw);
+  AWAIT(Seconds(kToDraw));
+  isMoving_ = false;
+}
+
+// ---- The figure
+
+void SoulCoreBagScreen::UpdateMonster3D(bool show) {
+  if (show) {
+    if (auto core = Selected()) ShowFigure(*core->sData, core->sInfo->Id);
+    return;
+  }
+  Show(control->goName, false);
+  control->stage->Clear();
+}
+
+void SoulCoreBagScreen::ShowFigure(const Data::Soulcore& row, int32 coreId) {
+  auto& c = *control;
+  Show(c.goName, true);
+  SetTxt(c.lbSoulcorePrefix, DataManager::GetLanguageText(row.first_name()));
+  SetTxt(c.lbSoulcoreName, DataManager::GetLanguageText(row.last_name()));
+  Color color;
+  DataManager::GetQualityInfoColor(static_cast<SoulCore_QUALITY>(row.quality()), color);
+  c.lbSoulcorePrefix->color = c.lbSoulcoreName->color = color;
+  c.lbSoulcoreName->effect = row.quality() > 3 ? LabelEffect::Outline : LabelEffect::None;
+  if (c.spSoulcoreType) c.spSoulcoreType->spriteName = DataManager::Instance()->GetSoulcoreTypeIconName(row.type());
+  c.stage->ShowFigure(row.id(), coreId);
+  c.stage->ShowCherishEff(row.is_cherish());
+}

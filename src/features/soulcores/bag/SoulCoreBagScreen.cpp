@@ -1,0 +1,273 @@
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExFunctionOpen.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_soulcore.pb.h"
+#include "engine/video/VideoPlayer.h"
+#include "features/handbook/HandbookScreen.h"
+#include "features/items/ItemShowDetails.h"
+#include "features/skills/SkillLinkScreen.h"
+#include "features/soulcores/SkillLInkTips.h"
+#include "features/soulcores/SoulCoreBreachShortcut.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
+#include "features/soulcores/bag/SoulCoreBagItem.h"
+#include "features/soulcores/bag/SoulCoreBagScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "net/send/Guild.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
+#include "ui/widgets/Prices.h"
+
+using enum SoulCorepBagPanelType;
+
+static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
+
+void SoulCoreBoxControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("lbTitle", lbTitle, Optional)("lbContent", lbContent, Optional)("grid", grid, Optional)("panel", panel, Optional);
+  f("btnSure", btnSure)("lbSure", lbSure, Optional)("btnCancel", btnCancel, Optional)("lbCancel", lbCancel, Optional);
+  f("tgDontShow", tgDontShow, Optional)("lbDontShow", lbDontShow, Optional);
+}
+
+void SoulCoreBagScreenControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("goBagMove", goBagMove)("goBagItemAreaMove", goBagItemAreaMove)("goBagBtnAreaMove", goBagBtnAreaMove);
+  f("goBagAlpha", goBagAlpha, Optional)("gobtnInfoAreaAlpha", gobtnInfoAreaAlpha, Optional)("bagDargArea", bagDargArea);
+  f("rows", rows)("tgTypes", tgTypes, 6)("lbTypes", lbTypes, 6)("btnSort", btnSort)("lbSort", lbSort);
+  f("btnSortOrder", btnSortOrder)("lbSortOrder", lbSortOrder)("iconSortOrder", iconSortOrder, Optional);
+  f("btnMultiResolve", btnMultiResolve)("lbMultiResolve", lbMultiResolve, Optional)("btnDraw", btnDraw);
+  f("lbDraw", lbDraw, Optional)("btnCard", btnCard)("lbCard", lbCard, Optional)("btnHandbook", btnHandbook);
+  f("lbRule", lbRule, Optional)("btnBreachShortcut", btnBreachShortcut)("lbBagStatistic", lbBagStatistic);
+  f("goBagSoulCoreResolveRedPoint", goBagSoulCoreResolveRedPoint)("goSoulCoreBreachShortcut", goSoulCoreBreachShortcut);
+  f("goCultivateMove", goCultivateMove)("goCultivatePanel", goCultivatePanel)("btnToCultivate", btnToCultivate);
+  f("lbToCultivate", lbToCultivate, Optional)("goToCultivateEffect", goToCultivateEffect, Optional);
+  f("soulCoreCultivateBtnGrid", soulCoreCultivateBtnGrid)("btnSoulCoreProtect", btnSoulCoreProtect);
+  f("lbSoulCoreProtect", lbSoulCoreProtect, Optional)("btnSoulCoreResolve", btnSoulCoreResolve);
+  f("btnSoulCoreAdvanced", btnSoulCoreAdvanced)("btnSoulCoreAdvancedFull", btnSoulCoreAdvancedFull);
+  f("btnSoulCoreUpgrade", btnSoulCoreUpgrade)("btnSoulCoreUpgradeFull", btnSoulCoreUpgradeFull);
+  f("btnSoulCoreBreach", btnSoulCoreBreach)("btnSoulCoreSublimation", btnSoulCoreSublimation);
+  f("btnSoulCoreFuse", btnSoulCoreFuse)("btnSoulCoreAllFull", btnSoulCoreAllFull);
+  f("spSoulCoreAdvancedRedpoint", spSoulCoreAdvancedRedpoint, Optional);
+  f("goBagSoulCoreBreachRedPoint", goBagSoulCoreBreachRedPoint, Optional);
+  f("goBagSoulCoreLevelUpRedPoint", goBagSoulCoreLevelUpRedPoint, Optional);
+  f("soulCoreInfoControl", soulCoreInfoControl)("btnInfoToLast", btnInfoToLast)("btnInfoToNext", btnInfoToNext);
+  f("goName", goName)("lbSoulcorePrefix", lbSoulcorePrefix)("lbSoulcoreName", lbSoulcoreName);
+  f("spSoulcoreType", spSoulcoreType, Optional)("stage", stage)("goSoulCore3DMove", goSoulCore3DMove);
+  f("tipsParent", tipsParent)("btnTipsCloseMask", btnTipsCloseMask)("resolveWarning", resolveWarning);
+  f("gainPreview", gainPreview)("gainBox", gainBox)("fuseWarning", fuseWarning)("soulCoreItemRow", soulCoreItemRow);
+  f("spSoulCoreSelect", spSoulCoreSelect)("spInnerSoulCoreSelect", spInnerSoulCoreSelect)("spIsEquip", spIsEquip);
+  f("spSoulCoreRedpoint", spSoulCoreRedpoint)("spProtected", spProtected)("goCultivateSelectEff", goCultivateSelectEff);
+  f("goSkillUnlockEff", goSkillUnlockEff)("btnDialog", btnDialog)("activeDialog", activeDialog);
+  f("lockDialog", lockDialog)("btnStoryMovie", btnStoryMovie)("storyMoviePanel", storyMoviePanel);
+  f("closeStoryMovieMask", closeStoryMovieMask)("btnStoryVoice", btnStoryVoice)("activeStoryVoice", activeStoryVoice);
+  f("lockStoryVoice", lockStoryVoice)("soulCoreStoryMovieCtrl", soulCoreStoryMovieCtrl);
+}
+
+// ---- Opening
+
+void SoulCoreBagScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  for (auto& turn : {c.stage->btnSoulCore3DTurn, c.stage->btnSoulCore3DTurnIcon})
+    BindClick(turn, Action<Handle<SceneObject>>(this, [this](auto) {
+                if (!isMoving_) control->stage->Turn();
+              }));
+  for (auto& part : {c.storyMoviePanel, c.btnTipsCloseMask, c.btnStoryMovie, c.btnStoryVoice, c.btnDialog})
+    Show(part, false);
+  for (auto& box : {c.resolveWarning, c.gainPreview, c.gainBox, c.fuseWarning}) Show(box, false);
+  Show(c.goSoulCoreBreachShortcut, false);
+  mSoulCoreBagInfo = c.soulCoreInfoControl->Add<SoulCoreBagInfo>();
+  mSoulCoreBagInfo->mControl = c.soulCoreInfoControl;
+  if (GameUIRoots::Get<HandbookScreen>()) return SetSoulInfoPanel();
+
+  BindList();
+  BindActions();
+  BindMoves();
+  Show(c.btnBreachShortcut, ExFunctionOpen::CheckFunctionOpen(FunctionType::BreachShortcut, "", true));
+  mSoulCoreCultivate = c.goCultivatePanel->Add<SoulCoreBagCultivate>();
+  mSoulCoreCultivate->mControl = c.goCultivatePanel;
+  mSoulCoreCultivate->soulCoreBag = this;
+  mSoulCoreCultivate->SetUpSoulCoreCultivate();
+  Show(c.goCultivatePanel, false);
+  QevCollectClient::SceneDuration(SceneDurationQevType::UISoul);
+  CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::SoulScreen, "", "");
+}
+
+void SoulCoreBagScreen::InitLanguage() {
+  static constexpr const char* kTypes[] = {"all_soulcorebag",    "attack_soulcorebag", "defend_soulcorebag",
+                                           "resume_soulcorebag", "skill_soulcorebag",  "material_soulcorebag"};
+  auto& c = *control;
+  for (size_t i = 0; i < c.lbTypes.size() && i < std::size(kTypes); i++) SetTxt(c.lbTypes[i], Text(kTypes[i]));
+  SetTxt(c.lbToCultivate, Text("cultivate_soulcorebag"));
+  SetTxt(c.lbDraw, Text("draw_soulcorebag"));
+  SetTxt(c.lbCard, Text("card_soulcorebag"));
+  SetTxt(c.lbRule, Text("rule_soulcorebag"));
+  SetTxt(c.lbMultiResolve, Text("multiResolve_soulcorebag"));
+  SetTxt(c.lbSoulCoreProtect, Text("soulcoreProtect"));
+  const std::pair<Handle<ButtonAndTxt>, const char*> buttons[] = {{c.btnSoulCoreResolve, "SoulCoreResolve"},
+                                                                  {c.btnSoulCoreAdvanced, "SoulCoreAdvanced"},
+                                                                  {c.btnSoulCoreAdvancedFull, "SoulCoreAdvancedFull"},
+                                                                  {c.btnSoulCoreUpgrade, "SoulCoreUpgrade"},
+                                                                  {c.btnSoulCoreUpgradeFull, "SoulCoreUpgradeFull"},
+                                                                  {c.btnSoulCoreBreach, "SoulCoreBreach"},
+                                                                  {c.btnSoulCoreSublimation, "SoulCoreSublimation"},
+                                                                  {c.btnSoulCoreFuse, "SoulCoreFuse"},
+                                                                  {c.btnSoulCoreAllFull, "SoulCoreFuse"}};
+  for (auto& [button, key] : buttons) SetTxt(button->lbTxt, Text(key));
+  auto box = [](SoulCoreBoxControl& box, const char* title, const char* content) {
+    SetTxt(box.lbTitle, Text(title));
+    if (*content) SetTxt(box.lbContent, Text(content));
+    SetTxt(box.lbSure, Text("itemGainShowTipsPreviewSure"));
+    SetTxt(box.lbCancel, Text("itemGainShowTipsPreviewCancel"));
+  };
+  box(*c.resolveWarning, "SoulCoreResolve", "SoulCoreResolveWarning");
+  box(*c.gainPreview, "itemGainShowTipsPreviewTitle", "itemGainShowTipsPreviewContent");
+  box(*c.gainBox, "itemGainShowTipsTitle", "");
+  box(*c.fuseWarning, "FuseWarningTipsTitle", "FuseWarningTipsContent");
+  SetTxt(c.fuseWarning->lbDontShow, Text("FuseWarningShow"));
+}
+
+// Who opened it may have wanted something else.
+void SoulCoreBagScreen::OnScreenIntro() {
+  if (mode_ == Mode::None && mSoulCoreCultivate) UpdateSoulCoreBag();
+}
+
+void SoulCoreBagScreen::UpdateSoulCoreBag() {
+  if (mode_ == Mode::Bag) return;
+  TittleBar::ShowTittle(true, On<&SoulCoreBagScreen::OnClickClose>(this), Text("titlebar_soulcorebag"));
+  mode_ = Mode::Bag;
+  sBagShowType = SoulCoreBagShowType::All;
+  control->tgTypes[0]->SetValue(true);
+  sBagSortType = SoulCoreSortType::BagSortType_Quality;
+  sBagSortOrder = SoulCoreSortOrder::BagSortOrder_Positive;
+  ShowSort();
+  SoulCoreBagItem::SetSelect(nullptr);
+  mSoulCoreCultivate->OnClose();
+  UpdateSoulcoreScreen(nullptr, true);
+  SoulCoreStage::MoveBloom({-0.84f, 0.73f}, 0);
+}
+
+// From the screen of skill links: that core alone.
+void SoulCoreBagScreen::OpenCardCultivate(int32 id) {
+  auto& c = *control;
+  TittleBar::ShowTittle(true,
+                        Action<Handle<SceneObject>>(this,
+                                                    [this](auto) {
+                                                      OnClickClose();
+                                                      auto links = GameUIRoots::Get<SkillLinkScreen>();
+                                                      if (!links) return;
+                                                      TittleBar::SetLittle(Text("UISkillScreen_SkillTree"));
+                                                      Show(links->mPanelRoot, true);
+                                                    }),
+                        Text("titlebar_soulcoreCultivate"));
+  mode_ = Mode::Cultivate;
+  c.goBagMove->object->localPosition = {-Width(), 0, 0};
+  c.goCultivateMove->object->localPosition = {};
+  c.goSoulCore3DMove->object->localPosition = {-289, -19, 0};
+  c.bagDargArea->DragPanel = nullptr;
+  if (auto drag = c.stage->btnSoulCore3DTurn->Get<DragObject>()) drag->DragPanel = nullptr;
+  Show(c.btnInfoToLast, false);
+  Show(c.btnInfoToNext, false);
+  Show(c.goBagMove, false);
+  SoulCoreStage::MoveBloom({-0.12f, 0.73f}, 0);
+  auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id);
+  Show(c.soulCoreInfoControl, static_cast<bool>(core));
+  if (!core) return;
+  SoulCoreBagItem::s_SelectBagItem = {0, 0, id, SoulCoreBag};
+  UpdateSoulcoreScreen(core, true);
+  UpdateMonster3D(true);
+}
+
+void SoulCoreBagScreen::FitScreen() {
+  ScreenBase::FitScreen();
+  if (!toCultivate_) control->goCultivateMove->object->localPosition = {Width(), 0, 0};
+}
+
+// ---- What the store says
+
+Shared<SoulCoreItemVo> SoulCoreBagScreen::Selected() const {
+  return AppGlobal::NetData()->GetSoulCoreBagItemVoById(SoulCoreBagItem::s_SelectBagItem.id);
+}
+
+void SoulCoreBagScreen::UpdateSoulcoreScreen(Shared<SoulCoreItemVo> itemVo, bool resetPanel) {
+  if (!mSoulCoreCultivate) return;
+  if (itemVo && itemVo == Selected()) control->stage->ShowCherishEff(itemVo->sData->is_cherish());
+  if (mode_ == Mode::Cultivate) {
+    if (auto core = Selected()) mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
+    if (auto links = GameUIRoots::Get<SkillLinkScreen>()) links->UpdateSoulCoreInfo();
+  } else if (mode_ == Mode::Bag) {
+    AppGlobal::NetData()->LstSoulCoreBagOrderAssistSort();
+    UpdateBagRows(resetPanel);
+  }
+}
+
+void SoulCoreBagScreen::ShowProtected(int32 id, bool protects) {
+  if (!mSoulCoreCultivate) return;
+  if (auto cell = control->rows->CellOf(id)) cell->ShowProtected(protects);
+}
+
+void SoulCoreBagScreen::ShowGrowupEffects(bool show) {
+  if (!mSoulCoreCultivate) return;
+  for (auto& effect : control->goCultivatePanel->soulcoreGrowupEffs) Show(effect, show);
+}
+
+void SoulCoreBagScreen::ShowSkillUnlockEffects(const std::vector<int32>& skills) {
+  if (!mSoulCoreCultivate) return;
+  for (int32 skill : skills) {
+    const auto& lines = mSoulCoreCultivate->mSoulCoreBagInfo->mControl->soulCoreSkillItems;
+    if (static_cast<size_t>(skill) >= lines.size()) continue;
+    Destroy(AddChild(lines[static_cast<size_t>(skill)]->object, control->goSkillUnlockEff), 2.5f);
+  }
+}
+
+void SoulCoreBagScreen::ShowBagSoulCoreInfo(Shared<SoulCoreItemVo> core) {
+  auto loaded = [this](Handle<SoulCoreBagInfo> panel) {
+    Destroy(pressInfo_ ? pressInfo_->object : nullptr);
+    pressInfo_ = panel;
+    auto& its = *panel->mControl;
+    Show(its.btnInfoCloseMask, true);
+    panel->close = {this, [this] { Destroy(std::exchange(pressInfo_, nullptr)->object); }};
+    for (int32 i = 0; auto& layer : its.infoPanels) {
+      layer->depth = 2000 + i;
+      layer->sortingOrder = 100 + i++;
+    }
+    panel->ResetStarOrder();
+  };
+  ItemShowDetails::LoadSoulcoreInfo(nullptr, {this, loaded}, core, SoulCoreBagPress, true);
+}
+
+// ---- Closing
+
+void SoulCoreBagScreen::OnClickClose() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+
+void SoulCoreBagScreen::OnClose() {
+  if (IsClosed()) return;
+  if (mSoulCoreCultivate) {
+    mSoulCoreCultivate->OnClose();
+    QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
+    CClientSendMessage::SendMemberCurrentStateReq(GuildGameState::CampStroll, "", "");
+  }
+  if (control) {
+    control->stage->Clear();
+    control->soulCoreStoryMovieCtrl->Unload();
+  }
+  if (pressInfo_) Destroy(pressInfo_->object);
+  if (mSoulCoreFetterTips) Destroy(mSoulCoreFetterTips->object);
+  soulCoreHandboolSelect = nullptr;
+  HideHandbook(false);
+  ScreenBase::OnClose();
+}
+
+SCREEN(SoulCoreBagScreen);

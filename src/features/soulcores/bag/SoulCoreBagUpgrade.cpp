@@ -1,0 +1,252 @@
+#include "features/soulcores/bag/SoulCoreBagUpgrade.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_soulcore_exp.pb.h"
+#include "features/guide/RecommendScreen.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/SoulCoreMaterialItem.h"
+#include "features/soulcores/bag/SoulCoreBagCultivate.h"
+#include "features/soulcores/bag/SoulCoreBagCultivateControl.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "net/send/SoulCores.h"
+#include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
+#include "ui/widgets/Prices.h"
+
+using enum SoulCorepBagPanelType;
+using namespace SoulCoreUtils;
+
+static constexpr int32 kGold = 1001;
+static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
+
+void SoulCoreUpgradeControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("lbSoulcoreTitle", lbSoulcoreTitle)("lbSoulcoreCost", lbSoulcoreCost, Optional);
+  f("btnUpgradeQuickSelect", btnUpgradeQuickSelect, Optional)("lbUpgradeQuickSelect", lbUpgradeQuickSelect, Optional);
+  f("btnUpgradeQuickSelectDisable", btnUpgradeQuickSelectDisable, Optional);
+  f("lbUpgradeQuickSelectDisable", lbUpgradeQuickSelectDisable, Optional)("btnUpgradeSure", btnUpgradeSure);
+  f("btnUpgradeSureNoChoose", btnUpgradeSureNoChoose)("lbUpgradeSureNoChoose", lbUpgradeSureNoChoose, Optional);
+  f("btnUpgradeMax", btnUpgradeMax, Optional)("lbUpgradeMax", lbUpgradeMax, Optional);
+  f("upgradeSelectGrid", upgradeSelectGrid)("upgradeSelectSoulCoreItems", upgradeSelectSoulCoreItems, 5);
+  f("unSelectRedPoint", unSelectRedPoint, Optional)("selectRedPoint", selectRedPoint, Optional);
+}
+
+// ---- Many places
+
+void SoulCoreManyPanel::SetUp() {
+  for (size_t i = 0; i < mControl->upgradeSelectSoulCoreItems.size(); i++) Place(i);
+  BindClick(mControl->btnUpgradeSure, On<&SoulCoreManyPanel::OnClickSure>(this));
+  BindClick(mControl->btnUpgradeSureNoChoose, On<&SoulCoreManyPanel::OnClickSure>(this));
+}
+
+// Further ones come when they are needed, smaller than the first.
+Handle<SoulCoreUpgradeChooseItem> SoulCoreManyPanel::Place(size_t place) {
+  constexpr float kSmall = 0.62f;
+  auto& places = mControl->upgradeSelectSoulCoreItems;
+  while (places.size() <= place) {
+    auto control = AddChild(places[0]->object->Parent(), places[0]);
+    control->object->localScale = {kSmall, kSmall, 1};
+    if (auto copied = control->Get<SoulCoreUpgradeChooseItem>()) DestroyNow(copied);
+    places.push_back(control);
+    mControl->upgradeSelectGrid->Reposition();
+  }
+  auto item = places[place]->Get<SoulCoreUpgradeChooseItem>();
+  if (item) return item;
+  item = places[place]->Add<SoulCoreUpgradeChooseItem>();
+  item->mControl = places[place];
+  item->rowIndex = -1;
+  item->colIndex = static_cast<int32>(place) + 1;
+  return item;
+}
+
+void SoulCoreManyPanel::FillPlaces() {
+  const size_t places = std::max(mControl->upgradeSelectSoulCoreItems.size(), lstChooseItems.size());
+  for (size_t i = 0; i < places; i++)
+    Place(i)->UpdateSoulCoreItem(
+        i < lstChooseItems.size() ? AppGlobal::NetData()->GetSoulCoreBagItemVoById(lstChooseItems[i]) : nullptr);
+}
+
+void SoulCoreManyPanel::UpdatePanel() {
+  lstChooseItems.clear();
+  Offer();
+  Show(mControl->upgradeSelectGrid, true);
+  FillPlaces();
+  Details()->UpdateSoulCoreInfo(Grown(), SoulCoreUpgrade);
+  soulCoreCultivate->UpdateBagRows(true);
+  ShowCount();
+  ShowChoice();
+}
+
+bool SoulCoreManyPanel::SelectItem(int32 id) {
+  const bool isAdded = !IsChosen(id);
+  if (isAdded) {
+    auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id);
+    if (!core || lstChooseItems.size() >= kPlaces || !MayAdd(*core)) return false;
+    lstChooseItems.push_back(id);
+  } else {
+    std::erase(lstChooseItems, id);
+  }
+  FillPlaces();
+  if (isAdded) soulCoreCultivate->OnSoulcoreSelect(Place(lstChooseItems.size() - 1)->object);
+  ShowChoice();
+  return isAdded;
+}
+
+bool SoulCoreManyPanel::HasType(int32 type) const {
+  return std::ranges::any_of(Chosen(), [=](auto& core) { return core->sData->type() == type; });
+}
+
+void SoulCoreManyPanel::OnClickSure() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (lstChooseItems.empty()) return Tip("PushTipPleasePutMaterial");
+  if (AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(kGold) < cost_) {
+    Tip("uiNPCStoreLackMoney");
+    return RecommendScreen::OpenRecommendScreenByItemId(kGold);
+  }
+  AskThen(On<&SoulCoreManyPanel::Send>(this));
+}
+
+// ---- Experience
+
+void SoulCoreBagUpgrade::Start() {
+  auto& c = *mControl;
+  auto bind = [](Handle<SceneObject> button, Action<Handle<SceneObject>> click) {
+    if (button) BindClick(button, click);
+  };
+  bind(c.btnUpgradeQuickSelect, On<&SoulCoreBagUpgrade::OnClickUpgradeQuickSelect>(this));
+  bind(c.btnUpgradeQuickSelectDisable, On<&SoulCoreBagUpgrade::TellToChoose>(this));
+  SetTxt(c.lbSoulcoreTitle, Text("soulcore_upgrade"));
+  SetTxt(c.lbSoulcoreCost, Text("ExchangeShopScreen_Cost"));
+  SetTxt(c.lbUpgradeQuickSelect, Text("UpgradeQuickSelect"));
+  SetTxt(c.lbUpgradeQuickSelectDisable, Text("UpgradeQuickSelect"));
+  SetTxt(c.btnUpgradeSure->lbTxt, Text("UpgradeSure"));
+  SetTxt(c.lbUpgradeSureNoChoose, Text("UpgradeSure"));
+  SetTxt(c.lbUpgradeMax, Text("UpgradeMax"));
+}
+
+void SoulCoreBagUpgrade::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistUpgradeRefresh(lstChooseItems); }
+void SoulCoreBagUpgrade::Send() {
+  SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);
+  CClientSendMessage::SendSoulcoreLvupReq(Grown()->sInfo->Id, lstChooseItems);
+}
+
+bool SoulCoreBagUpgrade::IsFull() const {
+  const int32 star = Grown()->sInfo->StarLv;
+  return lstChooseItems.size() >= kPlaces || HeightAt(star).level >= star * 10;
+}
+
+bool SoulCoreBagUpgrade::MayAdd(const SoulCoreItemVo& core) {
+  if (IsFull()) return false;
+  if (core.sData->type() != kLevelMaterial || !HasType(kLevelMaterial)) return true;
+  Tip("PushTipSoulcoreUpgradehighest");
+  return false;
+}
+
+void SoulCoreBagUpgrade::ShowChoice() {
+  auto& c = *mControl;
+  const auto core = Grown();
+  const SoulCoreInfo& info = *core->sInfo;
+  const bool isAny = !lstChooseItems.empty();
+  auto here = DataManager::Instance()->GetSoulcoreExpInfo(info.StarLv, info.Lv, core->sData->quality());
+  const bool isAtMost = !here || here->upgrade_exp() < 1;
+  cost_ = GainOfChosen().gold;
+  c.btnUpgradeSure->SetCost(kGold, cost_);
+  c.btnUpgradeSure->SetTotal(static_cast<int32>(lstChooseItems.size()));
+  Show(c.btnUpgradeSure, isAny && !isAtMost);
+  Show(c.btnUpgradeSureNoChoose, !isAny && !isAtMost);
+  Show(c.btnUpgradeMax, isAtMost);
+  Show(c.upgradeSelectGrid, !isAtMost);
+  const bool canPick = !AppGlobal::NetData()->SoulCoreitemsQuickSelect.empty() && !IsFull();
+  Show(c.btnUpgradeQuickSelect, canPick);
+  Show(c.btnUpgradeQuickSelectDisable, !canPick);
+  isAny ? ShowProspect(info.StarLv) : ShowNoProspect();
+  const bool isMarked = RedPointManager::Instance()->SoulCoreRedPointState().CheckPoint(
+      info.Id, SoulCoreRedPointPos::EquipSoulCoreCanLvUp);
+  Show(c.unSelectRedPoint, isMarked);
+  Show(c.selectRedPoint, isMarked);
+  UpdateSelected();
+}
+
+// The cheapest, as long as there is gold for them; the first in any case.
+void SoulCoreBagUpgrade::OnClickUpgradeQuickSelect() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto store = AppGlobal::NetData();
+  int64 gold = store->GetRoleBagItemVoQtyByDataId(kGold) - cost_;
+  bool isAny = false;
+  const auto offered =
+      store->UpgradeQuickSelectSoulCoreInfoGet(static_cast<int32>(kPlaces - lstChooseItems.size()), lstChooseItems);
+  for (auto& core : offered) {
+    auto row =
+        DataManager::Instance()->GetSoulcoreExpInfo(core->sInfo->StarLv, core->sInfo->Lv, core->sData->quality());
+    const int32 cost = row ? row->gold_cost() : 0;
+    if ((!lstChooseItems.empty() && gold < cost) || !SelectItem(core->sInfo->Id)) break;
+    gold -= cost;
+    isAny = true;
+  }
+  if (!isAny) TellToChoose();
+}
+
+void SoulCoreBagUpgrade::TellToChoose() {
+  const bool isOffered = AppGlobal::NetData()->GetSoulCoreCountByBagType(SoulCoreBagShowType::Cultivate_All,
+                                                                         SoulCoreBagCultivate::sBagSortType) > 0;
+  if (isOffered && !IsFull()) Tip("SoulCoreManualSelect");
+}
+
+// ---- Skills
+
+void SoulCoreBagFuse::Start() {
+  auto& c = *mControl;
+  SetTxt(c.lbSoulcoreTitle, Text("SoulCoreFuse"));
+  SetTxt(c.lbSoulcoreCost, Text("ExchangeShopScreen_Cost"));
+  SetTxt(c.btnUpgradeSure->lbTxt, Text("SoulCoreFuse"));
+  SetTxt(c.lbUpgradeSureNoChoose, Text("SoulCoreFuse"));
+  for (auto& part :
+       {c.btnUpgradeQuickSelect, c.btnUpgradeQuickSelectDisable, c.btnUpgradeMax, c.unSelectRedPoint, c.selectRedPoint})
+    Show(part, false);
+}
+
+void SoulCoreBagFuse::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistFuseRefresh(lstChooseItems); }
+void SoulCoreBagFuse::Send() {
+  SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);
+  CClientSendMessage::SendSoulcoreFuseReq(Grown()->sInfo->Id, lstChooseItems);
+}
+
+bool SoulCoreBagFuse::MayAdd(const SoulCoreItemVo& core) {
+  const auto grown = Grown();
+  const Data::Soulcore &row = *core.sData, &its = *grown->sData;
+  auto isFigure = [&](const Data::Soulcore& other) { return IsFighter(other) && IsSameFigure(other, its); };
+  const auto chosen = Chosen();
+  bool isTooMuch = false;
+  if (row.type() == kLevelMaterial) {
+    isTooMuch = HasType(kLevelMaterial);
+  } else if (row.type() == kLimitMaterial) {
+    const auto limits = std::ranges::count_if(chosen, [](auto& one) { return one->sData->type() == kLimitMaterial; });
+    isTooMuch = GetSouldCoreSkillTotalBBlv(*grown) + limits >= GetSkillTotalLimitAddMax(its);
+  } else if (row.type() == kSkillMaterial || (isFigure(row) && (!row.is_cherish() || its.is_cherish()))) {
+    const auto levels = std::ranges::count_if(
+        chosen, [&](auto& one) { return one->sData->type() == kSkillMaterial || isFigure(*one->sData); });
+    isTooMuch = GetCurSouldCoreSkillTotalLv(*grown) + levels >= GetCurSouldCoreSkillTotalLvMax(*grown);
+  }
+  if (isTooMuch) Tip("PushTipSoulcoreUpgradehighest");
+  return !isTooMuch;
+}
+
+void SoulCoreBagFuse::ShowChoice() {
+  auto& c = *mControl;
+  const bool isAny = !lstChooseItems.empty();
+  cost_ = GainOfChosen().gold;
+  c.btnUpgradeSure->SetCost(kGold, cost_);
+  c.btnUpgradeSure->SetFuseTotal(static_cast<int32>(lstChooseItems.size()));
+  Show(c.btnUpgradeSure, isAny);
+  Show(c.btnUpgradeSureNoChoose, !isAny);
+  isAny ? ShowProspect(Grown()->sInfo->StarLv) : ShowNoProspect();
+  UpdateSelected();
+}

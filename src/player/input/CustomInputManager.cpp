@@ -1,0 +1,213 @@
+// Bindings and layers. Who reads the devices: InputDevices.cpp.
+#include "player/input/CustomInputManager.h"
+
+#include "account/AccountSystem.h"
+#include "data/DataManager.h"
+#include "db/db_game.pb.h"
+#include "features/settings/KeyBoardBtn.h"
+#include "lang/Text.h"
+#include "net/Json.h"
+
+using enum InputEventId;
+
+void CustomInputManager::Awake() {
+  AwakeDontDestroyOnLoad();
+  axes_ = {{509, "GamePad_Axis_X", true},
+           {509, "GamePad_Axis_Y", true},
+           {352, "GamePad_Right_Axis_X", true},
+           {352, "GamePad_Right_Axis_Y", true},
+           {340, "TriggerLeft"},
+           {341, "TriggerRight"},
+           {344, "AxisDirectionUp"},
+           {345, "AxisDirectionDown"},
+           {346, "AxisDirectionUp"},
+           {347, "AxisDirectionDown"},
+           {348, "AxisDirectionLeft"},
+           {349, "AxisDirectionRight"}};
+  InitSelf();
+}
+
+// ---- Bindings
+
+std::string CustomInputItem::Name() const {
+  std::string name = DataManager::GetLanguageText(Key);
+  std::erase_if(name, [](char c) { return c == '\n' || c == '\r'; });
+  return name;
+}
+
+bool CustomInputItem::IsFor(TriggerState state) const { return std::ranges::find(TrStatee, state) != TrStatee.end(); }
+
+CustomInputList CustomInputManager::GetInputsDefault() {
+  enum States { Fight, City, Both };
+  enum { Fixed, Free };
+  constexpr auto inFight = TriggerType::Battle, ofMenu = TriggerType::Menu;
+  static const struct {
+    InputEventId id;
+    const char *label, *name;
+    int32 key, key2, gamepad;
+    int32 isFree;
+    States states;
+    TriggerType type;
+  } kBindings[] = {
+      {Up, "前", "uiInputSetDesc_MoveForward", 'w', 0, 509, Fixed, Both, inFight},
+      {Down, "后", "uiInputSetDesc_MoveBack", 's', 0, 509, Fixed, Both, inFight},
+      {Left, "左", "uiInputSetDesc_MoveLeft", 'a', 0, 509, Fixed, Both, inFight},
+      {Right, "右", "uiInputSetDesc_MoveRight", 'd', 0, 509, Fixed, Both, inFight},
+      {NormalAttack, "普通攻击", "uiInputSetDesc_LightATK", 323, 0, 335, Free, Fight, inFight},
+      {HeavyAttack, "重攻击", "uiInputSetDesc_HeavyATK", 324, 0, 341, Free, Fight, inFight},
+      {Dodge, "翻滚", "uiInputSetDesc_Dodge", ' ', 0, 330, Free, Fight, inFight},
+      {Skill1, "破招", "uiInputSetDesc_Skill01", '1', 0, 332, Fixed, Fight, inFight},
+      {Skill2, "大招", "uiInputSetDesc_Skill02", '3', 0, 333, Fixed, Fight, inFight},
+      {SkillBS, "切换形态", "uiInputSetDesc_Transform2", 9, 0, 340, Fixed, Fight, inFight},
+      {ChangeLockState, "是否锁定怪物视角", "uiInputSetDesc_Skill03", 325, 0, 339, Free, Fight, inFight},
+      {SkillXP, "道具1", "uiInputSetDesc_Item01", '2', 0, 331, Fixed, Fight, inFight},
+      {Submit, "确定", "uiShortcutButton_Submit", 'f', 13, 330, Fixed, Both, ofMenu},
+      {ItemPick, "拾取", "uiInputSetDesc_Item02", 'c', 0, 331, Free, Both, ofMenu},
+      {BattleMenu, "菜单", "uiShortcutButton_Menu", 27, 0, 337, Fixed, Fight, ofMenu},
+      {UiKeyV, "按键V", "uiShortcutButton_Help", 27, 0, 330, Fixed, City, ofMenu},
+      {UISkip, "下一句", "uiShortcutButton_Skip2", ' ', 0, 330, Fixed, City, ofMenu},
+      {Menu, "跳过/回退", "跳过/回退", 27, 0, 336, Fixed, Both, ofMenu},
+      {UIShop, "宝库", "UIMainCity_BtnShop", '6', 0, 0, Free, City, ofMenu},
+      {UIExchangeShop, "黑市", "UIMainCity_BtnExShop", 'o', 0, 0, Free, City, ofMenu},
+      {UITask, "任务", "UIPassportScreen_BtnTask", 't', 0, 0, Free, City, ofMenu},
+      {UIRoleInfo, "信息", "UIRoleInfoScreen_RoleInfoTitle", 'h', 0, 0, Free, City, ofMenu},
+      {UISkill, "技能", "uiCOGQuickDetailScreen_SkillBtn", '3', 0, 0, Free, City, ofMenu},
+      {UIEquip, "装备", "UIMainCity_BtnEquip", '4', 0, 0, Free, City, ofMenu},
+      {UIBag, "背包", "NPCFunc416", 'b', 0, 0, Free, City, ofMenu},
+      {UICommunicate, "聊天", "NPCFunc410", 'c', 0, 0, Free, City, ofMenu},
+      {UIFashion, "时装", "UIMainCity_BtnFashion", 'i', 0, 0, Free, City, ofMenu},
+      {UISetting, "设置", "uiBtnSetting_Label", 'u', 0, 0, Free, City, ofMenu},
+      {UIMultiplay, "多人游玩", "UIMainCity_BtnMulttplay", 'm', 0, 0, Free, City, ofMenu},
+      {UIAdventureBook, "冒险之书", "UIMainCity_BtnBook", 'n', 0, 0, Free, City, ofMenu},
+      {UISoulcore, "魂核", "UIMainCity_BtnSoulcore", '2', 0, 0, Free, City, ofMenu},
+      {UIHandbook, "图鉴", "uiHandbook_TipHandbook", 'j', 0, 0, Free, City, ofMenu},
+      {UIMail, "邮件", "uiMailTitle", 'l', 0, 0, Free, City, ofMenu},
+      {UIRank, "排行榜", "UIMainCity_BtnRank", 'r', 0, 0, Free, City, ofMenu},
+      {UIGuild, "公会", "uiTTOBS_lbTeam", 'g', 0, 0, Free, City, ofMenu},
+      {UIPassport, "通行证", "desc_recommend_func_20", 'e', 0, 0, Free, City, ofMenu},
+      {UIActivity, "活动", "UIMainCity_BtnActive", '5', 0, 0, Free, City, ofMenu},
+      {UIDrawCard, "抽卡", "UIMainCity_BtnDrawCard", '1', 0, 0, Free, City, ofMenu},
+      {UICamp, "阵营", "NPCFunc904", 'v', 0, 0, Free, City, ofMenu},
+      {UIStory, "轶事", "UIMainCity_BtnGudieMovie", 'x', 0, 0, Free, City, ofMenu},
+      {UICalendar, "良辰吉日", "UISetting_LiangChenJiRi", 'z', 0, 0, Free, City, ofMenu},
+      {UIRightMenu, "右侧菜单", "UISetting_RightMenu", 'q', 0, 0, Free, City, ofMenu},
+      {UIWorldTree, "世界进度", "desc_recommend_func_74", 'y', 0, 0, Free, City, ofMenu},
+      {ShowMouse, "显示鼠标", "UISetting_ShowCursor", 308, 0, 334, Free, City, ofMenu},
+      {IntoWorldTree, "进入世界树", "UISetting_EnterWorldTree", 'f', 0, 0, Free, City, ofMenu},
+      {ShowRoulette, "按键轮盘", "UISetting_ShowRoulette", 9, 0, 335, Free, City, ofMenu},
+      {UISacr, "献祭", "uiSacrifice", 'q', 0, 332, Fixed, City, ofMenu},
+      {UISavi, "救赎", "uiSavior", 'e', 0, 333, Fixed, City, ofMenu},
+      {ChangeHpBar, "血条样式", "血条样式", 'u', 0, 0, Fixed, Fight, inFight},
+  };
+  static const std::vector<TriggerState> kStates[] = {
+      {TriggerState::InBattle}, {TriggerState::InCity}, {TriggerState::InBattle, TriggerState::InCity}};
+  CustomInputList list;
+  for (auto& b : kBindings)
+    list.push_back(
+        MakeShared<CustomInputItem>(CustomInputItem{static_cast<int32>(b.id), b.name, b.label, b.key, b.key2, b.gamepad,
+                                                    b.isFree == Free, kStates[b.states], b.type}));
+  return list;
+}
+
+namespace {
+
+struct Height {
+  int32 Count = 0;
+  void Fields(FieldList& f) { f("Count", Count); }
+};
+
+// As the account keeps it. The name and the layers' heights are told for the reader's sake only.
+struct StoredInput {
+  CustomInputItem item;
+  std::string name;
+  Height presses, releases;
+  void Fields(FieldList& f) {
+    f("Id", item.Id)("Name", name)("Key", item.Key)("ChineseName", item.ChineseName);
+    f("CAction", presses)("CActionUp", releases)("CKey", item.CKey)("CKey2", item.CKey2);
+    f("CKeyGamePad", item.CKeyGamePad)("Modifiable", item.Modifiable)("TrStatee", item.TrStatee);
+    f("TrType", item.TrType);
+  }
+};
+
+// Bindings of another version have other events.
+bool IsOutdated(const CustomInputList& list) {
+  auto now = CustomInputManager::GetInputsDefault();
+  return !std::ranges::equal(
+      list, now, {}, [](auto& item) { return item->Id; }, [](auto& item) { return item->Id; });
+}
+
+void TakeKeys(const CustomInputList& from, const CustomInputList& to) {
+  for (size_t i = 0; i < std::min(from.size(), to.size()); i++) {
+    to[i]->CKey = from[i]->CKey;
+    to[i]->CKey2 = from[i]->CKey2;
+    to[i]->CKeyGamePad = from[i]->CKeyGamePad;
+  }
+}
+
+}  // namespace
+
+void CustomInputManager::SaveCustomInputs(const CustomInputList& list) {
+  std::vector<StoredInput> stored;
+  for (auto& item : list) stored.push_back({*item, item->Name(), {presses_.Count()}, {releases_.Count()}});
+  AccountSystem::Instance()->SetHistoricalKeyStorage(ToJson(stored));
+}
+
+CustomInputList CustomInputManager::GetCustomInputList() {
+  CustomInputList list;
+  const std::string& text = AccountSystem::Instance()->accountData().historical_key_storage();
+  if (text.empty()) return list;
+  std::string why;
+  if (auto stored = FromJson<std::vector<StoredInput>>(text, &why))
+    for (auto& input : *stored) list.push_back(MakeShared<CustomInputItem>(input.item));
+  else
+    Console::Error("The keys' bindings can't be read: " + why);
+  return list;
+}
+
+// The layers of open screens stay as they are.
+void CustomInputManager::InitSelf() {
+  CustomInputs = GetCustomInputList();
+  if (IsOutdated(CustomInputs)) InitInputs();
+  if (presses_.Count() == 0) PushAction("最底层填一层空的事件", {});
+}
+
+void CustomInputManager::InitInputs() {
+  CustomInputs = GetInputsDefault();
+  SaveCustomInputs(CustomInputs);
+}
+
+void CustomInputManager::SaveCustomInputList(const CustomInputList& list) {
+  SaveCustomInputs(list);
+  TakeKeys(list, CustomInputs);
+}
+
+void CustomInputManager::RestoreSettingsInputs() { SaveCustomInputList(GetInputsDefault()); }
+
+Shared<CustomInputItem> CustomInputManager::GetCustomInputByEventId(InputEventId id) const {
+  for (auto& item : CustomInputs)
+    if (item->Id == static_cast<int32>(id)) return item;
+  return nullptr;
+}
+
+std::string CustomInputManager::KeyCap(InputEventId id) const {
+  auto item = GetCustomInputByEventId(id);
+  return !item || device_ == Device::Touch ? "" : KeyCapOf(IsGamePadInput() ? item->CKeyGamePad : item->CKey);
+}
+
+// ---- Layers
+
+void CustomInputManager::PushAction(const std::string& pushKey, Actions actions) {
+  presses_.Push(pushKey, std::move(actions));
+  CheckMouse();
+}
+void CustomInputManager::PushActionUp(const std::string& pushKey, Actions actions) {
+  releases_.Push(pushKey, std::move(actions));
+}
+void CustomInputManager::PopActionStack() {
+  presses_.Pop();
+  CheckMouse();
+}
+void CustomInputManager::PopActionStack(const std::string& pushKey) {
+  presses_.Pop(pushKey, true);
+  CheckMouse();
+}

@@ -1,0 +1,215 @@
+// What keyboard, mouse and gamepad do: they run the actions of the topmost layer, move the hero and turn his camera.
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "content/ResourceManager.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
+#include "engine/ui/Tween.h"
+#include "engine/ui/controls/InputField.h"
+#include "player/input/CustomInputManager.h"
+#include "player/input/InputManager.h"
+#include "story/CameraDragCtrl.h"
+#include "ui/GameUIRoots.h"
+
+static constexpr float kStill = 0.001f;
+
+static bool IsInCity() {
+  return AppGlobal::nLevelID == AppGlobal::GuildCampId ||
+         GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+}
+
+static bool IsTyping() {
+  auto selected = EventCamera::SelectedObject();
+  return selected && selected->Get<InputField>();
+}
+
+void CustomInputManager::Update() {
+  FindDevice();
+  GameTriggerState = isQTE ? TriggerState::InQTE : IsInCity() ? TriggerState::InCity : TriggerState::InBattle;
+  if (!IsTyping()) {
+    RunActions();
+    MoveFocus();
+    Steer();
+  }
+  TurnCamera();
+  ShowCursor();
+  ClickEff();
+}
+
+// ---- Keys
+
+bool CustomInputManager::GetKey(int32 code) const { return Enabled() && Input::GetKey(code); }
+
+AxisKeyState CustomInputManager::GetAxisKeyState(AxisKeyBtn& axis) const {
+  if (axis.frame == Time::frameCount) return axis.state;
+  axis.frame = Time::frameCount;
+  const float value = Input::GetAxis(axis.key);
+  const bool isHeld = (axis.isStick ? std::abs(value) : value) > kStill;
+  const bool wasHeld = axis.state == AxisKeyState::KeyDown || axis.state == AxisKeyState::KeyIng;
+  if (isHeld) return axis.state = wasHeld ? AxisKeyState::KeyIng : AxisKeyState::KeyDown;
+  return axis.state = wasHeld ? AxisKeyState::KeyUp : AxisKeyState::None;
+}
+
+bool CustomInputManager::GetKeyDown(int32 code) {
+  bool isAxis = false;
+  for (auto& axis : axes_) {
+    if (axis.code != code) continue;
+    isAxis = true;
+    if (GetAxisKeyState(axis) == AxisKeyState::KeyDown) return true;
+  }
+  return !isAxis && Enabled() && Input::GetKeyDown(code);
+}
+
+bool CustomInputManager::GetKeyUp(int32 code) {
+  for (auto& axis : axes_)
+    if (axis.code == code && !axis.isStick) return GetAxisKeyState(axis) == AxisKeyState::KeyUp;
+  return Enabled() && Input::GetKeyUp(code);
+}
+
+bool CustomInputManager::GetKeyBindState(const CustomInputItem& item) const {
+  return GetKey(item.CKey) && item.IsFor(GameTriggerState);
+}
+bool CustomInputManager::GetKeyDownBindState(const CustomInputItem& item) const {
+  return Enabled() && Input::GetKeyDown(item.CKey) && item.IsFor(GameTriggerState);
+}
+
+void CustomInputManager::FindDevice() {
+  Device now = device_;
+  if (Input::AnyKeyDown()) now = Device::Keyboard;
+  for (int32 button = 0; button < 20 && now == Device::Keyboard; button++)
+    if (Input::GetKeyDown(Keys::Gamepad + button)) now = Device::GamePad;
+  for (auto& axis : axes_)
+    if (GetAxisKeyState(axis) == AxisKeyState::KeyDown) now = Device::GamePad;
+  if (Input::TouchCount() > 0) now = Device::Touch;
+  if (now != std::exchange(device_, now)) OnChange();
+}
+
+// A visible cursor clicks on widgets; hidden, the mouse's buttons are keys like others.
+static bool IsForWidgets(int32 key) {
+  return key >= Keys::MouseLeft && key <= Keys::MouseLeft + 2 && !Input::cursorLocked;
+}
+bool CustomInputManager::WentDown(int32 key) { return key && !IsForWidgets(key) && GetKeyDown(key); }
+bool CustomInputManager::WentUp(int32 key) { return key && !IsForWidgets(key) && GetKeyUp(key); }
+
+// All are found before the first runs: it may change the layers, and one key can stand for several events.
+void CustomInputManager::RunActions() {
+  std::vector<Action<>> due;
+  auto take = [&](const StackQ<Actions>& layers, int32 id) {
+    if (auto action = layers.Peek().Or(static_cast<InputEventId>(id))) due.push_back(std::move(action));
+  };
+  for (auto& item : CustomInputs) {
+    if (!item->IsFor(GameTriggerState)) continue;
+    if (WentDown(item->CKey) || WentDown(item->CKey2) || WentDown(item->CKeyGamePad)) take(presses_, item->Id);
+    if (WentUp(item->CKey) || WentUp(item->CKey2) || WentUp(item->CKeyGamePad)) take(releases_, item->Id);
+  }
+  for (auto& action : due) Guard("an action of a key", [&] { action(); });
+}
+
+// The gamepad's cross goes from widget to widget.
+void CustomInputManager::MoveFocus() {
+  if (!focus_.Peek()) return;
+  static constexpr std::pair<int32, DirectionId> kWays[] = {
+      {346, DirectionId::Up}, {347, DirectionId::Down}, {348, DirectionId::Left}, {349, DirectionId::Right}};
+  for (auto [key, direction] : kWays)
+    if (GetKeyDown(key)) ChooseCBtn(direction);
+  auto submit = GetCustomInputByEventId(InputEventId::Submit);
+  if (submit && (WentDown(submit->CKey2) || WentDown(submit->CKeyGamePad))) SubmitCBtn();
+}
+
+// ---- The hero and his camera
+
+void CustomInputManager::Steer() {
+  auto input = InputManager::Instance();
+  if (!InputManager::JoyStickEnable || InputManager::InputType == eInputType::Keyboard) {
+    isMoving_ = false;
+    return;
+  }
+  auto way = [this](InputEventId less, InputEventId more) {
+    auto isHeld = [this](InputEventId id) {
+      auto item = GetCustomInputByEventId(id);
+      return item && GetKeyBindState(*item);
+    };
+    return static_cast<float>(isHeld(more)) - static_cast<float>(isHeld(less));
+  };
+  JoystickMove move{{way(InputEventId::Left, InputEventId::Right), way(InputEventId::Down, InputEventId::Up)}};
+  if (move.joystickAxis == Vector2())
+    move.joystickAxis = {Input::GetAxis("GamePad_Axis_X"), Input::GetAxis("GamePad_Axis_Y")};
+  const bool isMoving = move.joystickAxis.Length() > kStill;
+  if (isMoving)
+    input->HandleOn_JoystickMove(move);
+  else if (isMoving_)
+    input->HandleOn_JoystickMoveEnd(move);
+  isMoving_ = isMoving;
+}
+
+void CustomInputManager::TurnCamera() {
+  constexpr float kPixels = 2, kStick = 1.2f;  // for each unit of the mouse's speed
+  const Vector2 mouse{Input::GetAxis("Mouse X"), Input::GetAxis("Mouse Y")};
+  const Vector2 stick{Input::GetAxis("GamePad_Right_Axis_X"), Input::GetAxis("GamePad_Right_Axis_Y")};
+  const Vector2 way = (Input::cursorLocked ? mouse * kPixels : Vector2()) + stick * kStick;
+  const bool isTurning = InputManager::JoyStickEnable && way.Length() > kStill;
+  auto camera = CameraDragCtrl::Instance();
+  if (isTurning != isTurning_) isTurning ? camera->OnPanelDragStart() : camera->OnPanelDragEnd();
+  if (isTurning && camera->CanDrag()) camera->OnPanelDrag(way * currentMouseSpeed);
+  isTurning_ = isTurning;
+}
+
+// ---- The cursor
+
+void CustomInputManager::CheckMouse() {
+  static constexpr std::string_view kWithout[] = {"hidePanel_MainCityScreen", "firstPanel_FightUICommonPanel",
+                                                  "Movie_RootPanel", "Timeline_RootPanel", "uiroot_startMoviePlane"};
+  if (isQTE) return;
+  const bool canHide = !IsInCity() || forceShowMainCityMouseList.empty() || showMainCityRoulette;
+  const bool wantsNone = showMainCityRoulette || std::ranges::find(kWithout, GetTopPushKey()) != std::end(kWithout);
+  isHideMouse = canHide && wantsNone;
+}
+
+// Whatever takes the hero out of the player's hands wants to be clicked.
+void CustomInputManager::ShowCursor() const {
+  Input::cursorLocked = isHideMouse && !isQTE && (InputManager::JoyStickEnable || showMainCityRoulette);
+  Input::cursorVisible = !Input::cursorLocked;
+}
+
+void CustomInputManager::AddIntoForceShowMainCityMouseList(const std::string& reason) {
+  auto& reasons = Instance()->forceShowMainCityMouseList;
+  if (std::ranges::find(reasons, reason) == reasons.end()) reasons.push_back(reason);
+  Instance()->CheckMouse();
+}
+void CustomInputManager::RemoveForceShowMainCityMouseList(const std::string& reason) {
+  if (!Instance()) return;
+  std::erase(Instance()->forceShowMainCityMouseList, reason);
+  Instance()->CheckMouse();
+}
+
+// ---- A ring where the player clicks
+
+void CustomInputManager::ClickEff() {
+  auto screens = GameUIRoots::Instance;
+  if (!Input::GetMouseButtonDown(0) || Input::cursorLocked || !screens) return;
+  if (!effectGo)
+    return ResourceManager::Instance()->LoadResource(
+        "arts/effect/$2d_prefeb/$Common/UI_Select_wave_eff_2.prefab",
+        ResLoadDelegate(this,
+                        [this](Shared<ResLoadParams>, Handle<Object> loaded) { effectGo = loaded.As<SceneObject>(); }));
+  std::erase(effectGoPool, Handle<SceneObject>());  // gone with the screens before
+  auto ring = effectGoPool.empty() ? effectGo->Copy(screens->object) : effectGoPool.front();
+  if (!effectGoPool.empty()) effectGoPool.erase(effectGoPool.begin());
+  const Vector2 mouse = Input::MousePosition();
+  ring->SetPosition(screens->uiCamera->Get<Camera>()->ScreenToWorldPoint({mouse.x, mouse.y, 0}));
+  ring->SetActive(true);
+  for (auto& tween : ring->GetAllBelow<Tween>()) {
+    tween->ResetToBeginning();
+    tween->PlayForward();
+  }
+  StartRoutine(TakeBack(ring));
+}
+
+Routine CustomInputManager::TakeBack(Handle<SceneObject> ring) {
+  AWAIT(RealSeconds(0.5f));
+  if (!ring) co_return;
+  ring->SetActive(false);
+  effectGoPool.push_back(ring);
+}
