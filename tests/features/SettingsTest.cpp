@@ -22,7 +22,7 @@ namespace {
 
 using Settings = GameSystemSetting;
 
-class SettingsTest : public Growth {
+class SettingsScreenTest : public Growth {
  protected:
   static Ptr<Settings> Store() { return AppGlobal::GameSetting(); }
   static SettingScreenV2Control& Open() { return *GameUI::Show<SystemSettingV2Screen>()->control; }
@@ -59,7 +59,7 @@ class SettingsTest : public Growth {
   }
 };
 
-TEST_F(SettingsTest, QualityAndSoundCountAtOnceAndAreKept) {
+TEST_F(SettingsScreenTest, QualityAndSoundCountAtOnceAndAreKept) {
   auto& c = Open();
   ASSERT_TRUE(Click(c.gameSetting->recommandSelectList.at(3)));
   EXPECT_EQ(Quality::level, 8);
@@ -84,7 +84,7 @@ TEST_F(SettingsTest, QualityAndSoundCountAtOnceAndAreKept) {
   EXPECT_EQ(nextStart.GetSetting(Settings::VolumeBGM), 46);
 }
 
-TEST_F(SettingsTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
+TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   auto& page = ShowKeys(Open());
   ASSERT_TRUE(Click(page.btnFightingToggle));
   auto find = [&](auto isMeant) {
@@ -117,7 +117,7 @@ TEST_F(SettingsTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   EXPECT_EQ(keyOf(), usual);
 }
 
-TEST_F(SettingsTest, TroublesLeaveNoWait) {
+TEST_F(SettingsScreenTest, TroublesLeaveNoWait) {
   auto control = [] { return GameUIRoots::Get<SystemSettingV2Screen>()->control; };
   auto showRole = [=] {
     Show(control()->gameSetting, false);
