@@ -99,6 +99,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/ProgressBar.h"
+#include "ui/QuitAppDialog.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
@@ -140,6 +141,7 @@ void AddGameComponents() {
                      &ComponentType::Of<ItemShowCompent>(),
                      &ComponentType::Of<CommonBuyItem>(),
                      &ComponentType::Of<CommonDialog>(),
+                     &ComponentType::Of<QuitAppDialog>(),
                      &ComponentType::Of<ElementResistView>(),
                      &ComponentType::Of<SceneHintTexCtrl>(),
                      &ComponentType::Of<GuideMgr>(),
