@@ -21,6 +21,7 @@
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/QuitAppDialog.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -118,8 +119,8 @@ void ProxyUser::OnLoginEnd() {
 // ---- The program and the shop
 
 void ProxyUser::notifyExit() {
-  GameUIRoots::ShowDialogEx("", CommonUtil::GetUIText("uiPopDialogQuitGame"), PopDlgStyle::PS_YESNO,
-                            [] { World::RequestQuit(); });
+  if (auto box = QuitAppDialog::Instance)
+    box->showDialogWithTwoBtn(CommonUtil::GetUIText("uiPopDialogQuitGame"), [] { World::RequestQuit(); }, nullptr);
 }
 
 static void EndPurchase() {

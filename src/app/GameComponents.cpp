@@ -100,6 +100,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/KeyPanels.h"
 #include "ui/ProgressBar.h"
+#include "ui/QuitAppDialog.h"
 #include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
@@ -142,6 +143,7 @@ void AddGameComponents() {
                      &ComponentType::Of<ItemShowCompent>(),
                      &ComponentType::Of<CommonBuyItem>(),
                      &ComponentType::Of<CommonDialog>(),
+                     &ComponentType::Of<QuitAppDialog>(),
                      &ComponentType::Of<ElementResistView>(),
                      &ComponentType::Of<SceneHintTexCtrl>(),
                      &ComponentType::Of<GuideMgr>(),

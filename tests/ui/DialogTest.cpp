@@ -1,8 +1,12 @@
+#include "account/ProxyUser.h"
+#include "core/common/Language.h"
+#include "engine/scene/Time.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "player/input/InputManager.h"
 #include "tests/ui/GameUI.h"
 #include "ui/PopDialogScreen.h"
 #include "ui/PopDialogScreenControl.h"
+#include "ui/QuitAppDialog.h"
 
 namespace {
 
@@ -65,6 +69,23 @@ TEST_F(DialogTest, TipsLeaveTheQuestionAlone) {
   EXPECT_FALSE(Control().goFlowText->ActiveSelf());
   World::AdvanceFor(0.7f);
   EXPECT_EQ(Control().lbFlowText->Text(), "two");
+}
+
+// The platform asks to leave: the game stands still until the player has answered.
+TEST_F(DialogTest, LeavingIsAskedAboveAllElse) {
+  GameUIRoots::ShowDefDialog("lost connection");
+  for (int i = 0; i < 2; i++) ProxyUser::Instance()->notifyExit();
+  World::AdvanceFor(0.2f);
+  auto& box = *QuitAppDialog::Instance;
+  EXPECT_EQ(Time::timeScale, 0);
+  EXPECT_EQ(box.lbContent->Text(), CommonUtil::GetUIText("uiPopDialogQuitGame"));
+  EXPECT_TRUE(EventCamera::Click(box.btnLeftNo->object));
+  EXPECT_FALSE(box.dialogRoot->ActiveSelf());
+  EXPECT_EQ(Time::timeScale, 1);
+  EXPECT_FALSE(World::IsQuitting());
+  ProxyUser::Instance()->notifyExit();
+  EXPECT_TRUE(EventCamera::Click(box.btnRightYes->object));
+  EXPECT_TRUE(World::IsQuitting());
 }
 
 using InvitationTest = GameUI;
