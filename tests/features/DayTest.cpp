@@ -1,6 +1,6 @@
 // A new role's first day, with clicks: the login's reward, a chapter of the story, the season.
-#include "features/activities/EventPageNewPlayerLogin.h"
-#include "features/activities/EventScreen.h"
+#include "features/activities/events/EventPageNewPlayerLogin.h"
+#include "features/activities/events/EventScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
 #include "features/items/GetItemControl.h"
