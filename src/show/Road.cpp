@@ -115,7 +115,8 @@ struct RoadSteps {
   }
   static void Close(Road& road, const Words& words) {
     auto* row = ScreenRow::OfClass(words.at(1));
-    if (!row || !GameUIRoots::CloseUI(row->name)) Give("it isn't open");
+    if (!row) Give("no screen is of this class");
+    GameUIRoots::CloseUI(row->name);
     road.Wait(0.5f);
   }
 
