@@ -69,6 +69,7 @@
 #include "features/rooms/InstanceRankPassInfo.h"
 #include "features/rooms/InviteMessagePopupControl.h"
 #include "features/rooms/lobby/AllRoomLobbyPanel.h"
+#include "features/shop/pay/JewelBuyTimeTips.h"
 #include "features/shop/pay/PayEffControl.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/YokeSkillMgr.h"
@@ -151,6 +152,7 @@ void AddGameComponents() {
                      &ComponentType::Of<GoDialog_demohint_1>(),
                      &ComponentType::Of<HelpTipsControl>(),
                      &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<JewelBuyTimeTips>(),
                      &ComponentType::Of<DrawResCard>(),
                      &ComponentType::Of<DiceRotate>(),
                      &ComponentType::Of<InvadesPointCtrl>(),
