@@ -41,7 +41,7 @@ TEST_F(ForgeTest, WashesAnAffixAndKeepsAResult) {
   EXPECT_EQ(Count(2003), stones - 2);
   EXPECT_EQ(piece->eInfo->equip_grow_info().wash_entry(), second);
   ASSERT_TRUE(Click(control.OKWash));
-  ASSERT_TRUE(Play([&] { return !control.saveEntryPanl->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Play([&] { return control.washBtn->ActiveInHierarchy(); }));
   EXPECT_EQ(entries().size(), count);
   EXPECT_EQ(entries()[0].entry->entry_id(), first);  // the other one is as it was
   EXPECT_EQ(Count(2003), stones - 2);
