@@ -102,8 +102,7 @@ void ComposeEquipTipPanel::UpdateUI(RoleBagItemVo& piece) {
   else
     Console::Error("A piece has quality " + std::to_string(quality));
   itemScore->SetText(GetUIText("uiBagInfoTitleScore", {std::to_string(piece.GetBattleScore())}));
-  for (auto& attribute : piece.eInfo->equip_spec_info().base_stats())
-    AddProperty()->UpdateAttribute(attribute);
+  for (auto& attribute : piece.eInfo->equip_spec_info().base_stats()) AddProperty()->UpdateAttribute(attribute);
   propertyGrid->Reposition();
 }
 

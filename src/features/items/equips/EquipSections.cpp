@@ -48,9 +48,8 @@ void RoleBagExtendValueInfo::Show(const RoleBagItemVo& Vo, bool needConstrast) {
   std::vector<AttrConstrast> attributes;
   for (auto& stat : Vo.eInfo->equip_spec_info().additional_stats())
     attributes.push_back({stat.type(), stat.val(), stat.val()});
-  auto worn = needConstrast
-                  ? AppGlobal::NetData()->GetRoleEquipByWearPos(Vo.eData->wear_pos(), Vo.IsFashionEquip())
-                  : nullptr;
+  auto worn =
+      needConstrast ? AppGlobal::NetData()->GetRoleEquipByWearPos(Vo.eData->wear_pos(), Vo.IsFashionEquip()) : nullptr;
   if (worn)
     for (auto& stat : worn->eInfo->equip_spec_info().additional_stats()) {
       auto same = std::ranges::find(attributes, stat.type(), &AttrConstrast::type);
@@ -78,8 +77,8 @@ void RoleBagExtendValueInfo::Show(const RoleBagItemVo& Vo, bool needConstrast) {
 void RoleBagStrengthInfo::Show(const RoleBagItemVo& vo, int32 level) {
   auto data = DataManager::Instance();
   auto& stats = vo.eInfo->equip_spec_info().base_stats();
-  const auto row = data->GetEquipStrengConsumeInfo(level, vo.eData->equip_level(), vo.eData->wear_pos(),
-                                                   vo.eData->quality());
+  const auto row =
+      data->GetEquipStrengConsumeInfo(level, vo.eData->equip_level(), vo.eData->wear_pos(), vo.eData->quality());
   const bool adds = level >= 1 && row && !stats.empty();
   ::Show(object, adds);
   if (!adds) return;
