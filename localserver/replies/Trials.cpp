@@ -170,6 +170,7 @@ int32 PassLayer(Session& session, const PassLevelReq& request, PassLevelRes& rep
   Trial::Run guest{.difficulty = request.diff()};  // who plays in another's room only hears what he gains
   const bool isGuest = request.is_pvp() && !request.is_host();
   Trial::Run& run = isGuest ? guest : role.trial.run;
+  role.trial.hasWonAsGuest = false;
   if (!isGuest && run.id.empty()) return EC_WarriorTrialDataInvalid;
   if (!FindLayer(role, request.cur_level_id(), run.difficulty)) return EC_WarriorTrialLevelOrderInvalid;
   auto* door = kDoors.Find(request.door());
@@ -235,7 +236,8 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   Role& role = *session.Role();
   Trial& trial = role.trial;
   const bool isGuest = request.is_pvp() && !request.is_host();
-  if (!isGuest && trial.run.id.empty()) return reply.ParseFromString(trial.result) ? 0 : EC_WarriorTrialDataInvalid;
+  if (isGuest ? trial.hasWonAsGuest && request.is_success() : trial.run.id.empty())
+    return reply.ParseFromString(trial.result) ? 0 : EC_WarriorTrialDataInvalid;
   Trial::Run run{.difficulty = request.diff()};
   if (!isGuest) run = std::exchange(trial.run, {.difficulty = trial.run.difficulty});
   auto* difficulty = FindDifficulty(role, run.difficulty);
@@ -268,6 +270,7 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
     item.set_is_equip(IsEquipment(id));
   }
   trial.result = reply.SerializeAsString();
+  trial.hasWonAsGuest = isGuest && request.is_success();
   return 0;
 }
 
