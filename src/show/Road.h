@@ -22,6 +22,7 @@ class Window;
 //   use i                    a skill of the hero that has no button
 //   type Hello
 //   battle won               the hero fights by itself until nobody is left
+//   fell InstanceResultScreen  foes fall as they come, until that opens
 //   picture mail             writes mail.png
 //   repeat 20                all that follows, so often
 //
