@@ -11,6 +11,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
+#include "fx/EffectPrefabCtrl.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -89,6 +90,10 @@ TEST_F(BattleLogicTest, APauseHoldsFightersAndTimers) {
   EXPECT_EQ(paused(), std::tuple(true, true, true));
   battle->ResumeFighting();
   EXPECT_EQ(paused(), std::tuple(false, false, false));
+
+  battle->PauseMonster();
+  battle->Clear();  // to the next world
+  EXPECT_FALSE(TimerBehaviour::isPause || EffectPrefabCtrl::isPause);
 }
 
 TEST_F(BattleLogicTest, ElementLoadsGoByCamp) {
