@@ -49,6 +49,7 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/draws/CardFlipCtrl.h"
 #include "features/draws/CardPoolItem.h"
 #include "features/draws/DrawResCard.h"
 #include "features/draws/ExchangeDrawTicket.h"
@@ -69,6 +70,8 @@
 #include "features/rooms/InstanceRankPassInfo.h"
 #include "features/rooms/InviteMessagePopupControl.h"
 #include "features/rooms/lobby/AllRoomLobbyPanel.h"
+#include "features/shop/DreamDailyPanel.h"
+#include "features/shop/pay/JewelBuyTimeTips.h"
 #include "features/shop/pay/PayEffControl.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/YokeSkillMgr.h"
@@ -106,6 +109,7 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/bars/PlayerProfile.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/widgets/CameraWindow.h"
 #include "ui/widgets/CustomScrollView.h"
@@ -129,7 +133,8 @@ void AddGameComponents() {
                       WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
                       WorldBossFighttingGoldLevelUpTipsControl>();
   ComponentNames::Add<SoulCoreEffCtrl, SoulcoreCollision>();
-  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, PayEffControl>();
+  ComponentNames::Add<CameraWindow, CardFlipCtrl, CardPoolItem, CustomItem, DragObject, DreamDailyPanel,
+                      KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
@@ -151,6 +156,7 @@ void AddGameComponents() {
                      &ComponentType::Of<GoDialog_demohint_1>(),
                      &ComponentType::Of<HelpTipsControl>(),
                      &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<JewelBuyTimeTips>(),
                      &ComponentType::Of<DrawResCard>(),
                      &ComponentType::Of<DiceRotate>(),
                      &ComponentType::Of<InvadesPointCtrl>(),
@@ -161,6 +167,7 @@ void AddGameComponents() {
                      &ComponentType::Of<JobChangeItemControl>(),
                      &ComponentType::Of<SoulCoreBagEquipControl>(),
                      &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PlayerProfileControl>(),
                      &ComponentType::Of<PartyDailyRewardPushPop>(),
                      &ComponentType::Of<ActivityPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),
