@@ -71,6 +71,7 @@
 #include "features/rooms/InviteMessagePopupControl.h"
 #include "features/rooms/lobby/AllRoomLobbyPanel.h"
 #include "features/shop/DreamDailyPanel.h"
+#include "features/shop/pay/JewelBuyTimeTips.h"
 #include "features/shop/pay/PayEffControl.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/YokeSkillMgr.h"
@@ -108,6 +109,7 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/bars/PlayerProfile.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/widgets/CameraWindow.h"
 #include "ui/widgets/CustomScrollView.h"
@@ -154,6 +156,7 @@ void AddGameComponents() {
                      &ComponentType::Of<GoDialog_demohint_1>(),
                      &ComponentType::Of<HelpTipsControl>(),
                      &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<JewelBuyTimeTips>(),
                      &ComponentType::Of<DrawResCard>(),
                      &ComponentType::Of<DiceRotate>(),
                      &ComponentType::Of<InvadesPointCtrl>(),
@@ -164,6 +167,7 @@ void AddGameComponents() {
                      &ComponentType::Of<JobChangeItemControl>(),
                      &ComponentType::Of<SoulCoreBagEquipControl>(),
                      &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PlayerProfileControl>(),
                      &ComponentType::Of<PartyDailyRewardPushPop>(),
                      &ComponentType::Of<ActivityPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),

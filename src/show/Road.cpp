@@ -13,9 +13,12 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/SkillUseCtrl.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "content/bundles/AssetBundleManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/audio/Mixer.h"
+#include "engine/audio/Synth.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
@@ -290,6 +293,14 @@ struct RoadSteps {
     World::Advance(kFrame);
   }
 
+  static void Health(Road& road, const Words& words) {
+    if (!AppGlobal::m_MainPlayer) Give("there is no hero");
+    FightUICommonPanel::EnableHPLock = false;  // of test fights
+    UnitRoleInfo& role = *AppGlobal::m_MainPlayer->roleInfo;
+    role.SetHp(ToInt(static_cast<float>(role.HpMax()) * Number(words, 1)));
+    road.Wait(0.3f);
+  }
+
   // The hero steps beside a thing: its name, how far to its side and before it.
   static void Stand(Road& road, const Words& words) {
     auto thing = Scenes::Find(words.at(1));
@@ -340,6 +351,7 @@ struct RoadSteps {
   }
 
   static void Picture(Road& road, const Words& words) { road.SavePicture(words.at(1)); }
+  static void Listen(Road& road, const Words& words) { road.Listen(words.size() > 1 ? words[1] : ""); }
 
   // As if the cable had been pulled.
   static void Cut(Road& road, const Words&) {
@@ -375,6 +387,19 @@ struct RoadSteps {
     Give("the fight has no end");
   }
 
+  // Foes fall as soon as they come, until a screen opens: for what comes after a fight.
+  static void Fell(Road&, const Words& words) {
+    auto* row = ScreenRow::OfClass(words.at(1));
+    if (!row) Give("no screen is of this class");
+    auto isOver = [&] {
+      auto logic = BattleLogicManager::Instance();
+      for (auto& foe : std::vector(logic->enimyEntities))
+        if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
+      return static_cast<bool>(GameUIRoots::GetUI(row->name));
+    };
+    if (!Until(isOver, 7200)) Give("the fight has no end");
+  }
+
   // Memory, and how long the game's own work in a frame has taken since the last time.
   static void Measure(Road& road, const Words&) {
     long pages = 0;
@@ -393,7 +418,52 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
+    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},
 };
+
+// What the speakers would have got.
+struct Recording {
+  std::string path;
+  std::unordered_map<std::string, Mixer::Samples> sounds{};
+  Mixer mixer{[this](auto& event) {
+    auto [sound, isNew] = sounds.try_emplace(event);
+    return isNew ? sound->second = Mixer::Make(event) : sound->second;
+  }};
+  std::vector<float> samples{};
+
+  void Add(float seconds) {
+    const int frames = ToInt(seconds * Synth::kRate);
+    samples.resize(samples.size() + static_cast<size_t>(frames) * 2);
+    mixer.Follow();
+    mixer.Mix(samples.data() + samples.size() - static_cast<size_t>(frames) * 2, frames);
+  }
+  ~Recording() {
+    std::ofstream file(path, std::ios::binary);
+    auto number = [&](uint32 value, int bytes) { file.write(reinterpret_cast<const char*>(&value), bytes); };
+    const auto size = static_cast<uint32>(samples.size() * 2);
+    file << "RIFF";
+    number(36 + size, 4);
+    file << "WAVEfmt ";
+    number(16, 4);
+    number(1, 2);
+    number(2, 2);
+    number(Synth::kRate, 4);
+    number(Synth::kRate * 4, 4);
+    number(4, 2);
+    number(16, 2);
+    file << "data";
+    number(size, 4);
+    for (float sample : samples) number(static_cast<uint32>(ToInt(sample * 32767)), 2);
+  }
+};
+
+Road::Road(Window& window, std::string folder) : window_(window), folder_(std::move(folder)) {}
+Road::~Road() = default;
+
+void Road::Listen(const std::string& name) {
+  recording_ = nullptr;
+  if (!name.empty()) recording_ = std::make_unique<Recording>(folder_ + "/" + name + ".wav");
+}
 
 void Road::Play(const std::string& text, const std::string& name) { Play(Split(text, '\n'), 0, name); }
 
@@ -424,6 +494,7 @@ void Road::Wait(float seconds) {
     const auto start = std::chrono::steady_clock::now();
     World::Advance(kFrame);
     frames_.Add(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    if (recording_) recording_->Add(kFrame);
   }
 }
 

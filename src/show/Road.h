@@ -1,11 +1,13 @@
 #pragma once
 #include <algorithm>
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "show/PngFile.h"
 
+struct Recording;
 class Window;
 
 // Plays a text of what a player does, by the game's time, and saves pictures on the way:
@@ -20,15 +22,19 @@ class Window;
 //   press w 1.2              hold a key, s
 //   blow 0.4                 until a monster's blow has come so far
 //   use i                    a skill of the hero that has no button
+//   health 0.2               so much of the hero's life is left
 //   type Hello
 //   battle won               the hero fights by itself until nobody is left
+//   fell InstanceResultScreen  foes fall as they come, until that opens
 //   picture mail             writes mail.png
+//   listen fight             writes what is heard from now on to fight.wav, until another "listen" or the road's end
 //   repeat 20                all that follows, so often
 //
 // src/HOWTO.md lists all there is.
 class Road {
  public:
-  Road(Window& window, std::string folder) : window_(window), folder_(std::move(folder)) {}
+  Road(Window& window, std::string folder);
+  ~Road();
   void Play(const std::string& text, const std::string& name);  // gives up at the first line that can't be done
   void Wait(float seconds);                                     // unseen: only pictures are drawn
   std::vector<std::string> pictures, empty;                     // written so far; those that show nothing
@@ -39,9 +45,11 @@ class Road {
   friend struct RoadSteps;
   void Play(const std::vector<std::string>& lines, size_t first, const std::string& name);
   void SavePicture(const std::string& name);
+  void Listen(const std::string& name);  // without one: no more
   Window& window_;
   std::string folder_;
   std::vector<Pixels> small_;
+  std::unique_ptr<Recording> recording_;
   struct {
     double total = 0, longest = 0;  // ms
     int32 count = 0;

@@ -2,14 +2,7 @@
 
 #include <SDL.h>
 
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
-#include "engine/audio/AudioEvents.h"
 #include "engine/audio/Synth.h"
-#include "engine/scene/Device.h"
-#include "lang/Console.h"
 
 Speaker::Speaker() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO)) return;
@@ -18,9 +11,9 @@ Speaker::Speaker() {
   wanted.format = AUDIO_F32SYS;
   wanted.channels = 2;
   wanted.samples = 1024;
-  wanted.userdata = this;
-  wanted.callback = [](void* self, Uint8* out, int bytes) {
-    static_cast<Speaker*>(self)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
+  wanted.userdata = &mixer_;
+  wanted.callback = [](void* mixer, Uint8* out, int bytes) {
+    static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
   };
   device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
   if (!device_) return;
@@ -39,107 +32,32 @@ Speaker::~Speaker() {
   maker_.join();
 }
 
+void Speaker::Follow() {
+  if (device_) mixer_.Follow();
+}
+
 void Speaker::MakeSounds() {
   for (;;) {
-    std::string path;
+    std::string event;
     {
       std::unique_lock guard(making_);
       wanted_.wait(guard, [&] { return isOver_ || !queue_.empty(); });
       if (isOver_) return;
-      path = queue_.front();
+      event = queue_.front();
       queue_.erase(queue_.begin());
     }
-    constexpr std::string_view kBegin = "event:/";
-    std::string name = path.starts_with(kBegin) ? path.substr(kBegin.size()) : path;
-    std::ifstream file(Device::streamingPath + "/Sounds/" + name + ".txt");
-    std::stringstream text;
-    if (file) text << file.rdbuf();
-    std::vector<float> samples;
-    try {
-      samples = Synth::Make(text.str());
-    } catch (const std::exception& failure) { std::fprintf(stderr, "%s: %s\n", name.c_str(), failure.what()); }
+    auto sound = Mixer::Make(event);
     std::lock_guard guard(making_);
-    sounds_[path] = std::make_shared<const std::vector<float>>(std::move(samples));
+    sounds_[event] = std::move(sound);
   }
 }
 
-Speaker::Samples Speaker::SoundOf(const std::string& path) {
+Mixer::Samples Speaker::SoundOf(const std::string& event) {
   std::lock_guard guard(making_);
-  auto [sound, isNew] = sounds_.try_emplace(path);
+  auto [sound, isNew] = sounds_.try_emplace(event);
   if (isNew) {
-    queue_.push_back(path);
+    queue_.push_back(event);
     wanted_.notify_one();
   }
   return sound->second;
-}
-
-// Left and right, by where it is. What has no place is heard from everywhere.
-static std::pair<float, float> LoudnessOf(const AudioEvent& event) {
-  auto& ears = AudioOutput::Get();
-  float volume = event.volume;
-  if (event.position == Vector3()) return {volume, volume};
-  constexpr float kNear = 5;  // m; beyond that it gets quieter
-  Vector3 way = ears.listenerRotation.Inverse() * (event.position - ears.listenerPosition);
-  float away = way.Length();
-  volume *= kNear / std::max(away, kNear);
-  float side = away > 0.5f ? way.x / away * 0.7f : 0;
-  return {volume * std::min(1 - side, 1.0f), volume * std::min(1 + side, 1.0f)};
-}
-
-void Speaker::Follow() {
-  if (!device_) return;
-  std::vector<std::pair<const AudioEvent*, Samples>> playing;
-  for (const AudioEvent* event : AudioEvents::Instances())
-    if (event->IsPlaying())
-      if (auto samples = SoundOf(event->path); samples && !samples->empty()) playing.push_back({event, samples});
-
-  std::lock_guard guard(lock_);
-  for (Voice& voice : voices_)
-    voice.isEnding = std::none_of(playing.begin(), playing.end(), [&](auto& one) { return one.first == voice.event; });
-  for (auto& [event, samples] : playing) {
-    double place = event->Position() * 0.001 * Synth::kRate;
-    auto voice = std::find_if(voices_.begin(), voices_.end(), [&, event = event, samples = samples](auto& one) {
-      return one.event == event && one.samples == samples && !one.isEnding;
-    });
-    bool isNew = voice == voices_.end();
-    if (isNew) voice = voices_.insert(voices_.end(), {event, samples, place});
-    constexpr double kApart = 0.3 * Synth::kRate;  // it was set to another place, or has begun anew
-    auto size = static_cast<double>(samples->size());
-    double apart = std::abs(std::fmod(place, size) - std::fmod(voice->place, size));
-    if (apart > kApart && size - apart > kApart) voice->place = place;
-    voice->pitch = event->pitch;
-    voice->loop = event->loop;
-    voice->isPaused = event->IsPaused();
-    std::tie(voice->wantedLeft, voice->wantedRight) = LoudnessOf(*event);
-    if (isNew && !event->loop) voice->left = voice->wantedLeft, voice->right = voice->wantedRight;
-  }
-}
-
-void Speaker::Mix(float* out, int frames) {
-  std::fill(out, out + frames * 2, 0.0f);
-  std::lock_guard guard(lock_);
-  for (Voice& voice : voices_) {
-    auto& samples = *voice.samples;
-    bool isSilent = voice.isPaused || voice.isEnding;
-    float step = isSilent ? 1 / 2000.0f : 1 / 4000.0f;  // volumes never jump
-    for (int i = 0; i < frames; i++) {
-      voice.left += ((isSilent ? 0 : voice.wantedLeft) - voice.left) * step;
-      voice.right += ((isSilent ? 0 : voice.wantedRight) - voice.right) * step;
-      if (voice.isPaused && voice.left + voice.right < 0.001f) break;
-      auto at = static_cast<size_t>(voice.place);
-      if (at >= samples.size()) {
-        if (!voice.loop) break;
-        voice.place = std::fmod(voice.place, static_cast<double>(samples.size()));
-        at = static_cast<size_t>(voice.place);
-      }
-      out[2 * i] += samples[at] * voice.left * 0.6f;
-      out[2 * i + 1] += samples[at] * voice.right * 0.6f;
-      voice.place += voice.pitch;
-    }
-  }
-  for (int i = 0; i < frames * 2; i++) out[i] = std::tanh(out[i]);
-  std::erase_if(voices_, [](auto& voice) {
-    bool isOver = !voice.loop && voice.place >= static_cast<double>(voice.samples->size());
-    return voice.isEnding && (isOver || voice.left + voice.right < 0.002f);
-  });
 }

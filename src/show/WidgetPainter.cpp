@@ -26,7 +26,8 @@ void main() {
   if (text > 0.5) { result = vec4(c.rgb, c.a * texture(font, uv).r); return; }
   vec2 q = abs(p) - f.xy + f.z;
   float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - f.z;
-  vec4 own = mix(c, vec4(mix(c.rgb, e.rgb, e.a), max(c.a, e.a * c.a + e.a * (1.0 - c.a))), f.w > 0.0 ? clamp(d + f.w + 0.5, 0.0, 1.0) : 0.0);
+  float rim = f.w > 30.0 ? pow(clamp(d / f.w + 1.0, 0.0, 1.0), 2.0) : f.w > 0.0 ? clamp(d + f.w + 0.5, 0.0, 1.0) : 0.0;  // wide ones are soft
+  vec4 own = mix(c, vec4(mix(c.rgb, e.rgb, e.a), max(c.a, e.a * c.a + e.a * (1.0 - c.a))), rim);
   result = vec4(own.rgb, own.a * clamp(0.5 - d, 0.0, 1.0));
 })";
 }  // namespace
@@ -127,7 +128,11 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   Vector2 middle = rect.Center();
   if (next < part.sign.size()) {
     size = std::min(rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()));
-    const float width = size * 0.7f * static_cast<float>(part.sign.size());
+    float width = 0;
+    for (size_t at = 0; at < part.sign.size();)
+      width +=
+          glyphs_.Of(NextCharacter(part.sign, at), std::max(ToInt(std::round(size * pixels)), 4), true, false).advance;
+    width /= pixels;
     return DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, dyed(part.signColor), true,
                     nullptr);
   }

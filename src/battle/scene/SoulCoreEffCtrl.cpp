@@ -90,7 +90,7 @@ void SoulCoreEffCtrl::LoadImage(const std::string& name, bool show) {
          soul->name = image;
          auto look = soul->Add<LookAtTarget>();
          look->Target = AppGlobal::MainCamera();
-         look->EulerAnglesOff = {0, 180, 0};  // it looks back
+         look->EulerAnglesOff = {0, 180, 0};  // its face is on the other side
          soul->SetActive(show);
          images_[image] = soul;
        }});

@@ -1,7 +1,5 @@
 #include "engine/audio/AudioEmitter.h"
 
-#include "engine/scene/SceneObject.h"
-
 void AudioEmitter::SetEvent(const std::string& path) {
   if (path.empty() || path == event) return;
   Stop();
@@ -13,6 +11,7 @@ void AudioEmitter::Play() {
   instance_ = AudioEvents::Create(event);
   if (!instance_) return;
   instance_->position = object->Position();
+  instance_->isPlaced = true;
   instance_->volume = volume;
   for (auto& [name, value] : parameters_) instance_->SetParameter(name, value);
   instance_->Start();

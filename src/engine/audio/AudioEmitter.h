@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/audio/AudioEvents.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 // Plays one event at the place of its object.
 class AudioEmitter final : public Component {
@@ -20,6 +20,9 @@ class AudioEmitter final : public Component {
   void SetParameter(const std::string& name, float value);   // also for later plays
   void SetVolumeRate(float rate);                            // the instance plays at the own volume times this
 
+  void LateUpdate() override {
+    if (instance_) instance_->position = object->Position();
+  }
   void OnDestroy() override { Stop(); }
   void Fields(FieldList& f) override;
 

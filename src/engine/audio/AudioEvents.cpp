@@ -7,6 +7,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
+#include "lang/Numbers.h"
 
 namespace {
 
@@ -81,10 +82,20 @@ bool AudioEvents::LoadBank(const std::string& name) {
     for (std::string word; words >> word;) {
       if (word == "loop") event.loop = true;
       if (word.starts_with('{')) event.id = word;
+      const size_t sign = word.find('=');
+      if (sign != word.npos)
+        event.levels.push_back({ParseNumber<float>(word.substr(0, sign)).value_or(0), word.substr(sign + 1)});
     }
     Add(std::move(event));
   }
   return true;
+}
+
+const std::string& AudioEvents::Description::SoundAt(float level) const {
+  const std::string* sound = &path;
+  for (auto& [from, other] : levels)
+    if (level >= from) sound = &other;
+  return *sound;
 }
 
 void AudioEvents::Add(Description event) {

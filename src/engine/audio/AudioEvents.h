@@ -17,6 +17,7 @@ class AudioEvent final : public Object {
   float volume = 1;
   float pitch = 1;  // kept, but without effect on its time
   Vector3 position;
+  bool isPlaced = false;  // heard from there; otherwise from everywhere
 
   void Start();  // from the beginning, or from where it was set before its first start
   void Stop();
@@ -52,7 +53,7 @@ struct AudioOutput {
   Quaternion listenerRotation;
 };
 
-// The sounds that can be played, by banks. Nothing is heard: what plays is kept, and can be asked for.
+// The sounds that can be played, by banks. What plays is kept, and can be asked for; a Mixer lets it be heard.
 class AudioEvents {
  public:
   struct Description {
@@ -60,10 +61,13 @@ class AudioEvents {
     std::string id{};  // in braces; may be empty
     int32 length = 0;  // ms
     bool loop = false;
+    // Music that changes: from a value of its parameter "Level" on it sounds like another event, or like nothing.
+    std::vector<std::pair<float, std::string>> levels{};
+    const std::string& SoundAt(float level) const;  // the event that it sounds like
   };
 
-  // Banks are text files below "/AudioBank/" of the shipped content, one event a line: path, length in ms, then "loop"
-  // and an id in braces where they apply. They stay loaded. False when there is no such file.
+  // Banks are text files below "/AudioBank/" of the shipped content, one event a line: path, length in ms, then "loop",
+  // an id in braces and levels ("3.5=event:/music/fight", "11=") where they apply. They stay loaded. False when there is no such file.
   static bool LoadBank(const std::string& name);
   static void Add(Description event);
   static const Description* Find(const std::string& pathOrId);  // null when no bank has it
