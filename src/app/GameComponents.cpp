@@ -111,6 +111,7 @@
 #include "ui/widgets/CameraWindow.h"
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
+#include "ui/widgets/FitDisplay.h"
 #include "ui/widgets/LanguageSwitches.h"
 #include "ui/widgets/RawTouches.h"
 #include "ui/widgets/RoteScrollView.h"
@@ -130,7 +131,8 @@ void AddGameComponents() {
                       WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
                       WorldBossFighttingGoldLevelUpTipsControl>();
   ComponentNames::Add<SoulCoreEffCtrl, SoulcoreCollision>();
-  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, KyvShopUIDropItem, PayEffControl>();
+  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, FitDisplay, KyvShopUIDropItem,
+                      PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
