@@ -16,6 +16,7 @@
 #include "data/data_role_upgrade.pb.h"
 #include "data/data_rune.pb.h"
 #include "data/data_soulcore.pb.h"
+#include "data/data_top_level.pb.h"
 #include "lang/Text.h"
 #include "localserver/Pieces.h"
 #include "localserver/Quests.h"
@@ -35,6 +36,7 @@ const ServerTable<Data::Equip> kEquips("equip");
 const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::Soulcore> kSoulCores("soulcore");
 const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
+const ServerTable<Data::TopLevel> kTopLevels("top_level");
 
 constexpr int32 kMostLevel = 60;
 
@@ -210,19 +212,39 @@ void MailPrize(Role& role, const char* from, const char* title, int32 place, std
   role.mails.push_back(mail);
 }
 
+// Extra levels follow the last one.
+static const Data::TopLevel* TopLevelOf(int32 level) {
+  auto& rows = kTopLevels.Rows();
+  auto row = std::ranges::find(rows, level, &Data::TopLevel::top_level);
+  return row == rows.end() ? nullptr : &*row;
+}
+static int32 ExperienceToNext(const Proto::Com::RoleInfo& role) {  // 0: there is none
+  if (role.level() >= kMostLevel && !TopLevelOf(role.top_level() + 1)) return 0;
+  if (role.top_level() > 0) return TopLevelOf(role.top_level())->exp();
+  auto* row = kLevels.Find(role.level());
+  return row ? row->exp_upgrade() : 0;
+}
+
 void GrantExperience(Session& session, int32 amount) {
   if (amount <= 0) return;
   auto& role = *session.Role()->info;
   const int32 before = role.level();
-  int64 experience = int64{role.exp()} + amount;
-  for (auto* level = kLevels.Find(role.level()); level && level->exp_upgrade() > 0 && role.level() < kMostLevel;
-       level = kLevels.Find(role.level())) {
-    if (experience < level->exp_upgrade()) break;
-    experience -= level->exp_upgrade();
-    role.set_level(role.level() + 1);
+  std::vector<Goods> talentPoints;
+  int64 experience = int64{role.top_level() > 0 ? role.top_exp() : role.exp()} + amount;
+  for (int32 need = ExperienceToNext(role); need > 0 && experience >= need; need = ExperienceToNext(role)) {
+    experience -= need;
+    if (role.level() < kMostLevel) {
+      role.set_level(role.level() + 1);
+      continue;
+    }
+    role.set_top_level(role.top_level() + 1);
+    for (auto& points : ReadGoods(TopLevelOf(role.top_level())->top_available_points())) talentPoints.push_back(points);
   }
-  role.set_exp(static_cast<int32>(std::min<int64>(experience, INT32_MAX)));
+  const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
+  role.set_exp(role.top_level() > 0 ? 0 : left);
+  role.set_top_exp(role.top_level() > 0 ? left : 0);
   TellRole(session);
+  Grant(session, talentPoints);
   CountDeed(session, QuestCompleteType::LevelUp, role.level() - before);
 }
 

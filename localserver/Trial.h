@@ -44,6 +44,7 @@ struct Trial {
   } past;                      // how the last season that he took part in has ended
   int32 day = 0, rewards = 0;  // full ones of that day
   std::string result;          // what the last run has come to, for those who ask again
+  bool hasWonAsGuest = false;  // that run
   void Fields(FieldList& f) {
     f("run", run)("passed", passed)("season", season)("best", best)("past", past)("day", day)("rewards", rewards);
   }

@@ -77,15 +77,14 @@ int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
   return 0;
 }
 
-// ---- Camps: the first is free
+// ---- Camps: the first is free, and so is one's own again
 
 int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchCampRes& reply) {
   constexpr int32 kSwitchCampCost = 40013, kCamps = 3;
   Role& role = *session.Role();
-  if (request.camp_id() < 1 || request.camp_id() > kCamps || request.camp_id() == role.info->camp())
-    return EC_InvalidParameter;
-  if (role.info->camp()) {
-    if (session.house.guilds.Of(session.roleId)) return EC_InvalidOperation;
+  if (request.camp_id() < 1 || request.camp_id() > kCamps) return EC_InvalidParameter;
+  if (role.info->camp() && role.info->camp() != request.camp_id()) {
+    if (!request.need_pay() || session.house.guilds.Of(session.roleId)) return EC_InvalidOperation;
     if (!Pay(session, ReadGoods(GlobalValue(kSwitchCampCost)))) return EC_ItemOverlapCountNoEnough;
   }
   role.info->set_camp(request.camp_id());

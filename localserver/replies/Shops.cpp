@@ -55,6 +55,13 @@ std::string Key(const char* kind, const Row& row) {
   return std::string(kind) + "/" + std::to_string(row.id());
 }
 
+// A purchase for money. The first one opens the rewards for it.
+int32 SellForMoney(Session& session, const Offer& offer) {
+  const int32 result = Sell(session, offer);
+  if (result == 0) NoteCharge(*session.Role());
+  return result;
+}
+
 // ---- Tables that the client gets from here
 
 struct SentTable {
@@ -148,7 +155,7 @@ int32 BuyHunYu(Session& session, const Kyv2_BuyHunYuItemReq& request, Kyv2_BuyRe
   const bool isFirst = Bought(*session.Role(), Key("hunyu", *pack)) == 0;
   const std::vector<Goods> goods = {{kHunYu, transaction->price() * (isFirst ? 20 : 10)}};
   Tell(goods, reply.mutable_buyinfo());
-  return Sell(session, {Key("hunyu", *pack), {}, goods});
+  return SellForMoney(session, {Key("hunyu", *pack), {}, goods});
 }
 
 // ---- Month cards
@@ -233,7 +240,7 @@ int32 BuyFund(Session& session, const Kyv2_BuyFundItemReq& request, ResShopFundB
   const auto goods = ReadGoods(fund->buy_reward());
   reply.set_id(fund->id());
   Tell(goods, reply.mutable_reward());
-  return Sell(session, {Key("fund", *fund), {}, goods, 1});
+  return SellForMoney(session, {Key("fund", *fund), {}, goods, 1});
 }
 
 bool CanClaim(Role& role, const Fund_Quest& quest) {
@@ -315,7 +322,7 @@ int32 BuyDaily(Session& session, const BuyDailyRewardsReq& request, BuyDailyRewa
   const auto goods = ReadGoods(row->itemlist());
   reply.set_buyid(row->id());
   Tell(goods, reply.mutable_rewards());
-  return Sell(session, {Key("daily", *row), {}, goods, 1, Span::Day});
+  return SellForMoney(session, {Key("daily", *row), {}, goods, 1, Span::Day});
 }
 int32 BuyDay(Session& session, Kyv2_BuyResultRes& reply) {
   Role& role = *session.Role();
@@ -327,6 +334,7 @@ int32 BuyDay(Session& session, Kyv2_BuyResultRes& reply) {
     all.insert(all.end(), goods.begin(), goods.end());
   }
   if (all.size() == kBonusForAll.size()) return EC_RoleReachDailyGainTimesLimit;
+  NoteCharge(role);
   Grant(session, all);
   Tell(all, reply.mutable_buyinfo());
   return 0;
@@ -335,6 +343,7 @@ int32 BuyWeek(Session& session, Kyv2_BuyResultRes& reply) {
   Role& role = *session.Role();
   if (HasWeek(role)) return EC_InvalidOperation;
   Note(role, "daily/week", EndOf(Span::Day) + (kDays - 1) * 86400 - 1);
+  NoteCharge(role);
   Grant(session, kBonusForAll);
   Tell(kBonusForAll, reply.mutable_buyinfo());
   return 0;
@@ -348,6 +357,7 @@ int32 BuyChapterPackage(Session& session, const ReqBuyInstanceChapterPkg& reques
   const auto goods = ReadGoods(row->itemlist());
   reply.set_id(row->id());
   Tell(goods, reply.mutable_reward());
+  if (row->currency_type() == 0) return SellForMoney(session, {Key("chapter", *row), {}, goods, 1});
   const Goods price = {row->currency_type(), row->currency_type() > 1 ? row->price() : 0};
   return Sell(session, {Key("chapter", *row), price, goods, 1});
 }
@@ -420,7 +430,7 @@ int32 BuyGift(Session& session, const ReqAdvertGiftBuy& request, ResAdvertGiftBu
   const auto goods = ReadGoods(row->rewarditem());
   reply.set_id(row->id());
   Tell(goods, reply.mutable_reward());
-  return Sell(session, {Key("gift bought", *row), {}, goods, 1, Span::Day});
+  return SellForMoney(session, {Key("gift bought", *row), {}, goods, 1, Span::Day});
 }
 
 // ---- The pay shop as a whole

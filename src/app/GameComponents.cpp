@@ -49,6 +49,7 @@
 #include "features/city/NpcFunctionIcons.h"
 #include "features/city/OtherPlayerAI.h"
 #include "features/city/PartyDailyRewardPushPop.h"
+#include "features/draws/CardFlipCtrl.h"
 #include "features/draws/CardPoolItem.h"
 #include "features/draws/DrawResCard.h"
 #include "features/draws/ExchangeDrawTicket.h"
@@ -69,6 +70,8 @@
 #include "features/rooms/InstanceRankPassInfo.h"
 #include "features/rooms/InviteMessagePopupControl.h"
 #include "features/rooms/lobby/AllRoomLobbyPanel.h"
+#include "features/shop/DreamDailyPanel.h"
+#include "features/shop/pay/JewelBuyTimeTips.h"
 #include "features/shop/pay/PayEffControl.h"
 #include "features/skills/SkillPlayMovie.h"
 #include "features/skills/YokeSkillMgr.h"
@@ -131,8 +134,8 @@ void AddGameComponents() {
                       WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
                       WorldBossFighttingGoldLevelUpTipsControl>();
   ComponentNames::Add<SoulCoreEffCtrl, SoulcoreCollision>();
-  ComponentNames::Add<CameraWindow, CardPoolItem, CustomItem, DragObject, FitDisplay, KyvShopUIDropItem,
-                      PayEffControl>();
+  ComponentNames::Add<CameraWindow, CardFlipCtrl, CardPoolItem, CustomItem, DragObject, DreamDailyPanel, FitDisplay,
+                      KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();
   ComponentNames::Add<WorldmapControl, WorldmapEffectControl, WorldMapProperty, WorldMapDrag, WorldMapSun,
@@ -154,6 +157,7 @@ void AddGameComponents() {
                      &ComponentType::Of<GoDialog_demohint_1>(),
                      &ComponentType::Of<HelpTipsControl>(),
                      &ComponentType::Of<ExchangeDrawTicket>(),
+                     &ComponentType::Of<JewelBuyTimeTips>(),
                      &ComponentType::Of<DrawResCard>(),
                      &ComponentType::Of<DiceRotate>(),
                      &ComponentType::Of<InvadesPointCtrl>(),

@@ -76,4 +76,6 @@ void TimerBehaviour::Update() {
     timer->Update();
     if (!timer->isExecuting) std::erase(timers_, timer);
   }
+  // Those of fighters that are gone would run on for nobody.
+  std::erase_if(timers_, [](auto& timer) { return timer->onTimer.IsGone() && !timer->callback; });
 }

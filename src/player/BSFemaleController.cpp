@@ -38,8 +38,7 @@ void BSFemaleController::SetProcess(int32 percent) {
   dissolve(Of(TwoGuns), CurWeaponState == TwoBlade ? 1 - shown : shown);
   dissolve(Of(TwoBlade), CurWeaponState == TwoGuns ? shown : 1 - shown);
   for (auto weapon : {TwoGuns, TwoBlade})
-    if (auto particles = Of(weapon).particles)
-      particles->object->SetActive(percent == 100 && CurWeaponState == weapon);
+    if (auto particles = Of(weapon).particles) particles->object->SetActive(percent == 100 && CurWeaponState == weapon);
 }
 
 // The leaving model stays until the change is over.
@@ -63,7 +62,8 @@ void BSFemaleController::Take(WeaponState weapon, const char* leavingAction) {
 
 void BSFemaleController::StartBS(WeaponState weaponState) {
   hasStarted_ = true;
-  if (weaponState != TwoGuns && weaponState != TwoBlade) return Console::Error("The transformation can't begin with the weapon " + NameOf(weaponState));
+  if (weaponState != TwoGuns && weaponState != TwoBlade)
+    return Console::Error("The transformation can't begin with the weapon " + NameOf(weaponState));
   Take(weaponState, weaponState == TwoGuns ? "swtichsword" : "swtichblade");
   SetProcess(0);
   StartRoutine(ChangeMaterials(3, 100));
@@ -79,7 +79,8 @@ void BSFemaleController::StartBSFinish() {
 
 void BSFemaleController::EndBS() {
   hasEnded_ = true;
-  if (CurWeaponState == NORMAL) return Console::Error("The transformation can't end with the weapon " + NameOf(CurWeaponState));
+  if (CurWeaponState == NORMAL)
+    return Console::Error("The transformation can't end with the weapon " + NameOf(CurWeaponState));
   Take(NORMAL, "swtichgun");
   SetProcess(100);
   StartRoutine(ChangeMaterials(-3, 0));

@@ -16,8 +16,8 @@
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "player/states/AttackStates.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -135,7 +135,8 @@ void ComboController::PlayGuideCombo(int32 comboValue, ComboTriggerType trigger)
   EntityPlayerMain& hero = *AppGlobal::m_MainPlayer;
   comboValue_ = comboValue;
   auto skill = SkillOf(hero.roleInfo->GetCurComboSkill(trigger, comboValue));
-  if (!skill) return Console::Warning("The guide's combo has no skill: " + std::to_string(comboValue) + ", " + NameOf(trigger));
+  if (!skill)
+    return Console::Warning("The guide's combo has no skill: " + std::to_string(comboValue) + ", " + NameOf(trigger));
   hero.fsmMotion->GetState(MotionState::HATTACK)->Enter(hero, {});
   Play(hero, *skill);
 }

@@ -172,14 +172,22 @@ void IStatePlayer::StartAnything(EntityPlayerBase& owner, StateEventType event, 
     case STATE_EVENT_LONG_ATTACK_BUTTON_PRESS: StartLongAttack(owner, false); break;
     case STATE_EVENT_HEAVY_LONG_ATTACK_BUTTON_PRESS: StartLongAttack(owner, true); break;
     case STATE_EVENT_NORMAL_SKILL_SLOT4_BUTTON_PRESS: owner.ChangeMotionState(MotionState::Force, {Force_slot}); break;
-    case STATE_EVENT_NORMAL_SKILL_SLOT5_BUTTON_PRESS: owner.ChangeMotionState(MotionState::SKILL, {Hammer_switch}); break;
+    case STATE_EVENT_NORMAL_SKILL_SLOT5_BUTTON_PRESS:
+      owner.ChangeMotionState(MotionState::SKILL, {Hammer_switch});
+      break;
     case STATE_EVENT_Female_SKILL_SLOT1_BUTTON_PRESS: owner.ChangeMotionState(MotionState::SKILL, args); break;
-    case STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS: owner.ChangeMotionState(MotionState::SwitchWeapon, args); break;
-    case STATE_EVENT_NORMAL_BS_SKILL_SLOT1_BUTTON_PRESS: owner.ChangeMotionState(MotionState::SKILL, {Grab_slot}); break;
+    case STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS:
+      owner.ChangeMotionState(MotionState::SwitchWeapon, args);
+      break;
+    case STATE_EVENT_NORMAL_BS_SKILL_SLOT1_BUTTON_PRESS:
+      owner.ChangeMotionState(MotionState::SKILL, {Grab_slot});
+      break;
     case STATE_EVENT_NORMAL_BS_SKILL_SLOT2_BUTTON_PRESS:
       owner.ChangeMotionState(MotionState::Block, {Counteraatack_slot});
       break;
-    case STATE_EVENT_NORMAL_BS_SKILL_SLOT3_BUTTON_PRESS: owner.ChangeMotionState(MotionState::SKILL, {Hurt_slot}); break;
+    case STATE_EVENT_NORMAL_BS_SKILL_SLOT3_BUTTON_PRESS:
+      owner.ChangeMotionState(MotionState::SKILL, {Hurt_slot});
+      break;
     case FSM_EVENT_NORMAL_DODGE: owner.ForceChangeMotionState(MotionState::ROLL); break;
     case FSM_EVENT_LIMIT_DODGE: owner.ChangeMotionState(MotionState::ROLL, {RollState::LIMIT}); break;
     case FSM_EVENT_RECOVERY_MAX: owner.ChangeMotionState(MotionState::RECOVERY_MAX); break;

@@ -15,7 +15,8 @@
 void JumpingManager::EnterJumpingStartArea(const std::vector<std::string>& params) {
   if (params.size() > 1) actions = Split(params[1], ',');
   auto points = XoqComplexLevelConfig::Instance()->GetGroupPosByID(Ex::ParseInt(params.at(0)));
-  if (points.empty()) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There are no points to jump to: " + params[0]);
+  if (points.empty())
+    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There are no points to jump to: " + params[0]);
   auto hero = AppGlobal::m_MainPlayer;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, hero);
   hero->m_EntityGo->SetForward(points[0]->Forward());

@@ -36,9 +36,9 @@
 
 namespace {
 
-constexpr float kAhead = 0.04f;      // squared: as good as there
-constexpr float kStep = 0.64f;       // of a straight way
-constexpr float kTurnSpeed = 720;    // degrees a second
+constexpr float kAhead = 0.04f;    // squared: as good as there
+constexpr float kStep = 0.64f;     // of a straight way
+constexpr float kTurnSpeed = 720;  // degrees a second
 
 Vector3 Level(Vector3 v) { return {v.x, 0, v.z}; }
 Quaternion LookAlong(Vector3 direction) { return Quaternion::LookRotation(direction, Vector3::up); }
@@ -172,7 +172,7 @@ void MoveControl::HandleOn_JoystickMove(const JoystickMove& move) {
 
 void MoveControl::HandleOn_JoystickMoveEnd(const JoystickMove&) {
   auto hero = Hero();
-  if (hero && !hero->UseLockCamera) {
+  if (hero && !hero->UseLockCamera && !changeMoveToRotate) {
     isEnding_ = true;
   } else if (hero) {
     EndJoystickMove();

@@ -27,14 +27,15 @@ bool IsOwnMove(MoveControl::MoveType type) {
 
 }  // namespace
 
-// "None:2:0.1:0.1,GuildCamp:...". The first entry that applies is the standard; one for the present state goes before it.
+// "None:2:0.1:0.1,GuildCamp:...". The first entry that applies is the standard; one for the present state goes before
+// it.
 void MoveControl::InitSycMove() {
   if (!NetPlayerManager::IsSync) return;
   auto entries = Split(DataManager::Instance()->GetGlobalValue(GlobalType::SyncMoveParam, ""), ',');
   for (size_t i = 0; i < entries.size(); i++) {
     auto parts = Split(entries[i], ':');
-    const bool applies = parts[0] == NameOf(GameAppState::None) ||
-                         parts[0] == NameOf(GameAppStateManager::GetCurrentWorldState());
+    const bool applies =
+        parts[0] == NameOf(GameAppState::None) || parts[0] == NameOf(GameAppStateManager::GetCurrentWorldState());
     if (!applies || parts.size() < 4) continue;
     Limits() = Thresholds{Ex::ParseFloat(parts[1]), Ex::ParseFloat(parts[2]), Ex::ParseFloat(parts[3])};
     if (i > 0) return;
@@ -64,9 +65,10 @@ bool MoveControl::PreCheckForMoveSend(Vector3 dest, int32 angle) const {
 
 void MoveControl::SendLocalMoveStop2Server(Vector3 dest, eSYNC_MOVESTOPTYPE stopType) {
   if (theOwner->IsMirror() || !NetPlayerManager::IsSync) return;
-  const bool isTold = stopType == eSYNC_MOVESTOPTYPE::NormalStop ? IsOwnMove(moveType)
-                                                                 : moveType != MoveType::ServerSync_Move;
-  if (isTold) NetPlayerManager::Instance()->C2SPlayerStop(theOwner->GetUnitInfo(), dest, object->EulerAngles(), stopType);
+  const bool isTold =
+      stopType == eSYNC_MOVESTOPTYPE::NormalStop ? IsOwnMove(moveType) : moveType != MoveType::ServerSync_Move;
+  if (isTold)
+    NetPlayerManager::Instance()->C2SPlayerStop(theOwner->GetUnitInfo(), dest, object->EulerAngles(), stopType);
 }
 
 // ---- What the server says
@@ -93,8 +95,7 @@ void MoveControl::AdjustServerMove(Vector3 start, Vector3 dest) {
   if (behind > kFar) return object->SetPosition(start);
   if (behind <= kNear) return;
   const float way = (dest - start).SqrLength();
-  catchUp_ = way < kNear ? 0.5f
-                         : std::clamp(std::sqrt((dest - object->Position()).SqrLength() / way) - 1, 0.0f, 0.5f);
+  catchUp_ = way < kNear ? 0.5f : std::clamp(std::sqrt((dest - object->Position()).SqrLength() / way) - 1, 0.0f, 0.5f);
 }
 
 bool MoveControl::ServerMoveStop(const ServerPoint& stopPos, eSYNC_MOVESTOPTYPE stopType) {

@@ -231,7 +231,7 @@ void QTEManager::StartActionCamera(Handle<EntityBase> entity) {
 }
 
 void QTEManager::FinshActionCamera() {
-  if (!camera_.IsOn()) return;
+  if (!camera_.IsOn() || CustomInputManager::Instance()->isQTE) return;  // with a monster it goes on
   InputManager::SetJoyStickEnable(true);
   Bus::SendMessage(Msg_StartInterac_NormalUI, 0);
   camera_.Stop({});

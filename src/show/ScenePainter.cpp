@@ -40,14 +40,15 @@ Matrix4x4 Projection(const Camera& camera) {
 
 // Shadows fall around the place that the camera looks at, in steps of whole pixels so that they don't crawl.
 Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
-  Vector3 middle = camera.object->Position() + camera.object->Forward() * (kShadowReach * 0.6f);
+  const float reach = std::min(kShadowReach, RenderSettings::Current().shadowDistance);
+  Vector3 middle = camera.object->Position() + camera.object->Forward() * (reach * 0.6f);
   Quaternion turn = Quaternion::LookRotation(-toSun);
-  float step = 2 * kShadowReach / kShadowSize;
+  float step = 2 * reach / kShadowSize;
   Vector3 seen = turn.Inverse() * middle;
   seen.x = std::round(seen.x / step) * step;
   seen.y = std::round(seen.y / step) * step;
   Matrix4x4 view = Matrix4x4::TRS(turn * seen, turn, Vector3::one).Inverse(), flat;
-  flat.m[0][0] = flat.m[1][1] = 1 / kShadowReach;
+  flat.m[0][0] = flat.m[1][1] = 1 / reach;
   flat.m[2][2] = 1 / 60.0f;
   return flat * view;
 }

@@ -16,7 +16,7 @@ static void Check(bool ok, const char* what) {
 
 bool Window::HasDisplay() { return SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY"); }
 
-Window::Window(int width, int height, Kind kind) {
+Window::Window(int width, int height, Kind kind) : kind_(kind) {
   if (kind == Kind::InMemory) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   Check(SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) == 0, "the display can't be used");
@@ -61,6 +61,16 @@ void Window::ToggleFullScreen() {
   SDL_SetWindowFullscreen(window_, Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
+// Web pages only: the server names them.
+void Window::OpenAddresses() {
+  auto& addresses = Device::openedAddresses;
+  for (opened_ = std::min(opened_, addresses.size()); opened_ < addresses.size(); opened_++) {
+    const std::string& address = addresses[opened_];
+    if (kind_ == Kind::Shown && (address.starts_with("https://") || address.starts_with("http://")))
+      SDL_OpenURL(address.c_str());
+  }
+}
+
 // SDL numbers letters and signs by their characters, as Keys does.
 static int32 KeyOf(SDL_Keycode key) {
   switch (key) {
@@ -99,6 +109,7 @@ static void ReadStick(const SDL_ControllerAxisEvent& event) {
 
 void Window::ReadInput() {
   ReadSize();
+  OpenAddresses();
   // The hero's camera follows the mouse, which has no end then.
   if (SDL_GetRelativeMouseMode() != static_cast<SDL_bool>(Input::cursorLocked))
     SDL_SetRelativeMouseMode(static_cast<SDL_bool>(Input::cursorLocked));

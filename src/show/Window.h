@@ -25,10 +25,13 @@ class Window {
  private:
   void ReadSize();
   void ToggleFullScreen();
+  void OpenAddresses();                     // that the game wants to be seen outside
   Vector2 PlaceOf(float x, float y) const;  // pixels from the lower left
 
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   SDL_GameController* pad_ = nullptr;
   float scale_ = 1;  // pixels of a point of the desktop
+  const Kind kind_;
+  size_t opened_ = 0;  // addresses so far
 };

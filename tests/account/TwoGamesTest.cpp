@@ -95,7 +95,7 @@ class TwoGames : public Road {
         [&] {
           auto duel = RelaySceneClient::Instance.As<NetworkSoloMgrClient>();
           if (duel && duel->teamCamp && !duel->networkPlayerList.empty()) other = duel->networkPlayerList[0];
-          return other && other->m_EntityGo;
+          return other && other->m_EntityGo && !GameUIRoots::Get<LoadingPanel>();
         },
         120);
     return other;

@@ -15,6 +15,8 @@
 #include "engine/scene/World.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
+#include "level/XoqLevelLogicInterface.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 
@@ -96,6 +98,14 @@ TEST_F(BattleFlowTest, ChestsStandInTheLevel) {
   World::AdvanceFor(1);
   EXPECT_FALSE(chest->ActiveSelf());
   EXPECT_EQ(battle->TreasureNum(), 1);
+}
+
+// The next one listens to the joystick again.
+TEST_F(BattleFlowTest, AStoryEndsWithItsLevel) {
+  XoqComplexLevelConfig::Instance()->levelLogicInterface->StartMovie(false);
+  EXPECT_TRUE(PlayerAIeditor::isInMovieStory);
+  DestroyNow(battle->object);
+  EXPECT_FALSE(PlayerAIeditor::isInMovieStory);
 }
 
 TEST_F(BattleFlowTest, SoulsAreSharedOut) {

@@ -1,7 +1,15 @@
-// A new role's first day, with clicks: the login's reward, a chapter of the story, the season.
+// A new role's first day, with clicks. What it has brought is there at the next login, and comes only once.
+#include "com/com_social.pb.h"
 #include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/activities/events/EventScreen.h"
 #include "features/city/MainCityScreenControl.h"
+#include "features/draws/DrawCardPanel.h"
+#include "features/draws/DrawCardPanelControl.h"
+#include "features/draws/DrawResControl.h"
+#include "features/draws/DrawRewardsPanel.h"
+#include "features/draws/ExchangeDrawTicket.h"
+#include "features/friends/MailScreen.h"
+#include "features/friends/MailScreenControl.h"
 #include "features/guide/GuideMgr.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
@@ -11,10 +19,17 @@
 #include "features/quests/passport/PassportScreenControl.h"
 #include "features/shop/RewardDisplayScreen.h"
 #include "features/shop/RewardDisplayScreenControl.h"
+#include "features/shop/pay/PayShopScreen.h"
+#include "features/shop/pay/PayShopScreenControl.h"
+#include "net/send/Activities.h"
+#include "net/send/Mail.h"
+#include "net/send/Passport.h"
 #include "net/send/Quests.h"
+#include "net/send/Shop.h"
 #include "story/PlotDialogControl.h"
 #include "story/PlotDialogScreen.h"
 #include "tests/account/Road.h"
+#include "tests/features/Belongings.h"
 
 namespace {
 
@@ -55,9 +70,26 @@ class Day : public Road {
     ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }, 30));
     Untaught();
   }
+  static int64 Count(int32 item) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item); }
+  static bool HasPicked() {
+    auto gifts = AppGlobal::NetData()->GetMailInfoByMailType(Proto::Com::MT_Reward);
+    return !gifts.empty() && std::ranges::all_of(gifts, [](auto& mail) { return mail->is_picked(); });
+  }
+  // Soul cores, with everything skipped that can be.
+  static void SeeCards() {
+    auto buttons = In<DrawRewardsPanel>([](auto& c) { return c.btnGroup; });
+    ASSERT_TRUE(Play([&] { return ControlOf<DrawRewardsPanel>() && !CanClick(buttons()); }));
+    auto goOn = [&] {
+      auto& c = *ControlOf<DrawRewardsPanel>();
+      for (auto& button : {c.btnSkip, c.btnInteraction})
+        if (CanClick(button)) EventCamera::Click(button);
+      return CanClick(buttons());
+    };
+    ASSERT_TRUE(Play(goOn, 30));
+  }
 };
 
-TEST_F(Day, LeadsFromTheLoginOverTheStoryToTheSeason) {
+TEST_F(Day, BringsWhatStaysAndComesOnce) {
   ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
   ASSERT_NO_FATAL_FAILURE(GoToSlots());
   ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
@@ -76,8 +108,10 @@ TEST_F(Day, LeadsFromTheLoginOverTheStoryToTheSeason) {
   // The story's quests; then somebody in the harbour opens the next chapter
   ASSERT_NO_FATAL_FAILURE(WinLevel("Level1011"));
   using enum QuestCompleteType;
-  CClientSendMessage::SendQuestInfoUpdateReq(std::vector<QuestDeed>{  // more of them, which take their time
-      {MonsterKillByInstanceType, 30}, {DodgeUse, 10}, {InstanceLeaveById, 1, 1012, 1}});
+  CClientSendMessage::SendQuestInfoUpdateReq(std::vector<QuestDeed>{// more of them, which take their time
+                                                                    {MonsterKillByInstanceType, 30},
+                                                                    {DodgeUse, 10},
+                                                                    {InstanceLeaveById, 1, 1012, 1}});
   for (int32 id : {1001, 1002, 1003, 1004}) {
     ASSERT_TRUE(Play([&] { return Tracker().CurChapterQuest()->QuestId() == id; }));
     ASSERT_TRUE(Click([] { return Tracker().chapter.claim->ActiveSelf() ? Tracker().chapter.button : nullptr; })) << id;
@@ -102,6 +136,64 @@ TEST_F(Day, LeadsFromTheLoginOverTheStoryToTheSeason) {
   ASSERT_TRUE(Click([&] { return season.btnGetAllRewards; }));
   ASSERT_TRUE(Click(In<RewardDisplayScreen>([](auto& c) { return c.btnPassportClose; })));
   ASSERT_NO_FATAL_FAILURE(GoBack());
+
+  // The mail; its gifts are told in passing
+  ASSERT_TRUE(Click([] { return City().mailBtn; }));
+  ASSERT_TRUE(Play([] { return !AppGlobal::NetData()->LstMails.empty(); }));
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(Click(In<MailScreen>([](auto& c) { return c.btnClaimAll; })));
+  EXPECT_TRUE(Play(HasPicked));
+  EXPECT_GT(Count(1001), gold);
+  ASSERT_NO_FATAL_FAILURE(GoBack());
+
+  // Ten soul cores, and ten more, for which tickets are exchanged
+  ASSERT_TRUE(Click([] { return City().btnDrawCard; }));
+  const int32 cores = AppGlobal::NetData()->CurrentSoulCoreBagNum();
+  ASSERT_TRUE(Play([] { return AppGlobal::NetData()->SelectPool && ControlOf<DrawCardPanel>(); }));
+  Play([] { return false; }, 0.5);
+  ASSERT_TRUE(Click(In<DrawCardPanel>([](auto& c) { return c.btnTen; })));
+  ASSERT_NO_FATAL_FAILURE(SeeCards());
+  ASSERT_TRUE(Click(In<DrawRewardsPanel>([](auto& c) { return c.btnAgain; })));
+  Play([] { return false; }, 0.5);
+  ASSERT_TRUE(Click([] { return GameUIRoots::Instance->exchangeDrawTicket->btnYes; }));
+  ASSERT_NO_FATAL_FAILURE(SeeCards());
+  EXPECT_EQ(AppGlobal::NetData()->CurrentSoulCoreBagNum(), cores + 20);
+  ASSERT_TRUE(Click(In<DrawRewardsPanel>([](auto& c) { return c.btnSure; })));
+  ASSERT_TRUE(Click(In<DrawCardPanel>([](auto& c) { return c.btnReturn; })));
+
+  // The month's card, and what it brings today
+  auto card = [](auto button) {
+    return In<PayShopScreen>([=](auto& c) { return (*c.monthlyCardPanel->cardItemList.at(1)).*button; });
+  };
+  ASSERT_TRUE(Click([] { return City().btnShop; }));
+  ASSERT_TRUE(Click(In<PayShopScreen>([](auto& c) { return c.btnPageList.at(3); })));
+  for (auto button : {&MonthCardInfoItem::btnBuy, &MonthCardInfoItem::btnClaim}) {
+    ASSERT_TRUE(Click(card(button)));
+    ASSERT_NO_FATAL_FAILURE(TakeItems());
+  }
+  const auto bought = static_cast<int32>(ControlOf<PayShopScreen>()->monthlyCardPanel->cardItemList.at(1)->cardType);
+  ASSERT_TRUE(Click(In<PayShopScreen>([](auto& c) { return c.btnClose; })));
+
+  const std::string owned = Belongings();
+  StartGame();
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(EnterWithRole());
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }, 30));
+  Play([] { return false; }, 1);
+  EXPECT_EQ(Belongings(), owned);
+  for (auto& again : std::initializer_list<std::function<void()>>{
+           [] { CClientSendMessage::SendActivityLoginNewPlayerRewardReq({1}); },
+           [] { CClientSendMessage::SendQuestChapterRewardGetReq(1001); },
+           CClientSendMessage::SendPassportAllQuestRewardGetReq, CClientSendMessage::SendPassportAllRewardsGetReq,
+           [] {
+             CClientSendMessage::SendGetMailRewardsReq({1, 2, 3});
+           },
+           [&] { CClientSendMessage::SendShopMonthlyCardBuyReq(bought); },
+           [&] { CClientSendMessage::SendShopMonthDailyRewardGetReq(bought); }}) {
+    again();
+    Play([] { return false; }, 0.3);
+    EXPECT_EQ(Belongings(), owned);
+  }
 }
 
 }  // namespace

@@ -1,9 +1,12 @@
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
+#include "data/DataManager.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_rune.pb.h"
+#include "engine/template/Templates.h"
 #include "features/forge/CastingFurnaceControl.h"
+#include "features/forge/CastingFurnaceEquipInfo.h"
 #include "features/forge/CastingFurnaceScreen.h"
 #include "features/forge/ComposeScreen.h"
 #include "features/forge/ComposeScreenControl.h"
@@ -41,7 +44,7 @@ TEST_F(ForgeTest, WashesAnAffixAndKeepsAResult) {
   EXPECT_EQ(Count(2003), stones - 2);
   EXPECT_EQ(piece->eInfo->equip_grow_info().wash_entry(), second);
   ASSERT_TRUE(Click(control.OKWash));
-  ASSERT_TRUE(Play([&] { return !control.saveEntryPanl->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Play([&] { return control.washBtn->ActiveInHierarchy(); }));
   EXPECT_EQ(entries().size(), count);
   EXPECT_EQ(entries()[0].entry->entry_id(), first);  // the other one is as it was
   EXPECT_EQ(Count(2003), stones - 2);
@@ -137,6 +140,30 @@ TEST_F(ForgeTest, ShowsWhatHasBeenMade) {
   EXPECT_TRUE(control.composeTip->object->ActiveSelf());
   ASSERT_TRUE(Click(control.composeTip->btnClose));
   EXPECT_FALSE(control.composeTip->object->ActiveSelf());
+}
+
+TEST_F(ForgeTest, TellsAllAboutAPiece) {
+  auto screen = GameUI::Show<ComposeScreen>();
+  ASSERT_TRUE(screen);
+  auto widgets = Templates::MakeWidgets("Piece", ComponentType::Of<CastingFurnaceEquipInfo>());
+  auto all = widgets->Copy(screen->control->object)->Get<CastingFurnaceEquipInfo>();
+  auto part = [&](const char* name) { return all->object->FindBelow(name); };
+  auto piece = Piece(10301001);
+  piece->eInfo->mutable_equip_grow_info()->set_streng_level(1);
+  all->UpdateEquipInfo(piece, false);
+  EXPECT_EQ(part("lbType")->Get<Label>()->Text(), "Equipment, weapon");
+  EXPECT_EQ(part("lbStrength")->Get<Label>()->Text(), "Strengthened +1");
+  EXPECT_TRUE(part("strengthInfo")->ActiveSelf());
+  EXPECT_EQ(part("lbTemplateName")->Get<Label>()->Text(), "Tidewarden(0/6)");
+
+  RoleBagItemVo another;
+  another.eData = DataManager::Instance()->GetEquipInfo(10302001);
+  part("suitInfo")->Get<RoleBagSuitInfo>()->Show(*piece, {piece, std::make_shared<RoleBagItemVo>(another)});
+  EXPECT_EQ(part("lbTemplateName")->Get<Label>()->Text(), "Tidewarden(2/6)");
+  auto bonuses = part("objTableAdd")->GetAllBelow<Label>(false);
+  ASSERT_EQ(bonuses.size(), 3u);
+  EXPECT_NE(bonuses[0]->color, Color::white);  // for two pieces
+  EXPECT_EQ(bonuses[1]->color, Color::white);
 }
 
 class RuneTest : public ForgeTest {

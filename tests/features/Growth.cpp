@@ -8,6 +8,7 @@
 #include "features/forge/RuneBagInfo.h"
 #include "features/items/RoleBagItemVo.h"
 #include "net/NetDataMgr.h"
+#include "tests/features/Belongings.h"
 
 using namespace Proto::CS;
 
@@ -26,7 +27,7 @@ void Growth::TearDown() {
 
 int64 Growth::Count(int32 item) { return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item); }
 
-std::string Growth::Owned() {
+std::string Belongings() {
   auto store = AppGlobal::NetData();
   std::map<uint64, std::string> things;
   for (auto& [id, item] : store->RoleBagitems) things[id] = item->iInfo->ShortDebugString();
@@ -37,6 +38,8 @@ std::string Growth::Owned() {
   for (auto& [id, thing] : things) text += thing + "\n";
   return text;
 }
+
+std::string Growth::Owned() { return Belongings(); }
 
 std::string Growth::OwnedAfterLogin() {
   AppGlobal::CleanData();

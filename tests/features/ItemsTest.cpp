@@ -125,7 +125,7 @@ TEST_F(BagTest, APieceIsWornStrengthenedWashedAndBrokenDown) {
   ASSERT_TRUE(Click(wash.OK));
   ASSERT_TRUE(Play([&] { return wash.saveEntryPanl->ActiveInHierarchy(); }));
   ASSERT_TRUE(Click(wash.OKWash));
-  ASSERT_TRUE(Play([&] { return !wash.saveEntryPanl->ActiveInHierarchy(); }));
+  ASSERT_TRUE(Play([&] { return wash.washBtn->ActiveInHierarchy(); }));
   EXPECT_EQ(Count(2003), stones - 2);
   GameUIRoots::Close<RoleBagWashInfo>();
   ExpectKept();

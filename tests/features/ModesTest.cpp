@@ -161,12 +161,16 @@ TEST_F(ModesRoad, LeadsIntoACamp) {
 
 // A level darkens around the hero until he has chosen; he walks to the circle of his camp, and the others sink.
 TEST_F(ModesRoad, LeadsToThreeCampsInTheDark) {
+  constexpr int32 kCourt = 1001;  // whom a fisherman brings there
   ASSERT_NO_FATAL_FAILURE(Arrive());
-  CClientSendMessage::SendInstanceEnter(1017);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<MainCityScreen>()); }));
+  GameUIRoots::Get<MainCityScreen>()->InvokeFuncBtn(kCourt, nullptr);
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE) && Of<CampSelectScreen>(); }, 60));
   ASSERT_TRUE(Click([] { return Of<CampSelectScreen>()->campItems[2]->btnSelect; }));
   ASSERT_TRUE(Click([] { return Of<CampSelectScreen>()->btnSelect; }));
   EXPECT_TRUE(Play([] { return Store()->MyCamp() == 3 && GameUIRoots::Get<CampTipsScreen>(); }, 30));
+  EXPECT_FALSE(DataManager::Instance()->IsNpcFuncClose(kCourt));
+  EXPECT_TRUE(Play([] { return DataManager::Instance()->IsNpcFuncClose(kCourt); }, 30));
 }
 
 class Modes : public Growth {

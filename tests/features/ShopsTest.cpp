@@ -21,6 +21,7 @@
 #include "features/shop/GoodsAdScreenControl.h"
 #include "features/shop/SalesManager.h"
 #include "features/shop/pay/IAPManager.h"
+#include "features/shop/pay/JewelBuyTimeTips.h"
 #include "features/shop/pay/KyvIAPManager.h"
 #include "features/shop/pay/PayRecords.h"
 #include "features/shop/pay/PayShopScreen.h"
@@ -87,6 +88,8 @@ TEST_F(ShopsTest, OneDayByClicks) {
 
   // A card, and what it brings today
   ASSERT_TRUE(Click(c.btnPageList[3]));
+  for (size_t i : {0, 1})
+    EXPECT_EQ(c.monthlyCardPanel->cardItemList.at(i)->GetMonthCardData()->Id(), static_cast<int32>(i) + 1);
   auto card = c.monthlyCardPanel->cardItemList.at(0);
   ASSERT_TRUE(Click(card->btnBuy));
   ASSERT_TRUE(TakeGoods());
@@ -215,7 +218,7 @@ TEST_F(ShopsTest, TroublesLeaveNoWait) {
 }
 
 TEST_F(ShopsTest, ExchangeByClicks) {
-  CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
+  GameUI::Show<ExchangeShopScreen>();  // fetches its goods
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<ExchangeShopScreen>()); }));
   auto screen = GameUIRoots::Get<ExchangeShopScreen>();
   ASSERT_TRUE(Play([&] { return screen->control && screen->ClickMainTab("Harbour"); }));
@@ -234,6 +237,21 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   World::AdvanceFor(0.5f);
   CClientSendMessage::Send_RefreshExchangeShopReq(1);
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
+}
+
+TEST_F(ShopsTest, AsksBeforeFragmentsAreSpent) {
+  std::string heard;
+  auto answer = [&](const char* word) {
+    return JewelBuyTimeTips::Answer([&heard, word](Handle<SceneObject>) { heard += word; });
+  };
+  JewelBuyTimeTips::ShowBuyTimeTips(50, 3, answer("yes"), answer("no"));
+  World::AdvanceFor(0.1f);
+  auto question = GameUIRoots::Instance->object->GetBelow<JewelBuyTimeTips>();
+  ASSERT_TRUE(question);
+  EXPECT_NE(question->lbCost->Text().find("50"), std::string::npos);
+  ASSERT_TRUE(Click(question->btnSure));
+  EXPECT_EQ(heard, "yes");
+  EXPECT_FALSE(question->object->ActiveInHierarchy());
 }
 
 // Where there is a store, orders go there, one at a time. However one ends, the next can begin.

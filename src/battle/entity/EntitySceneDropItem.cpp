@@ -55,7 +55,8 @@ void EntitySceneDropItem::Create(int32 uid, int32 mount, bool isequip) {
 
 void EntitySceneDropItem::OnModelLoad(Handle<SceneObject> model) {
   if (!model)
-    return Logger::Error(LoggerChannel::LOADING_CHANNEL, "A drop's model can't be loaded: ", sceneItemInfo->roleResource->prefab());
+    return Logger::Error(LoggerChannel::LOADING_CHANNEL,
+                         "A drop's model can't be loaded: ", sceneItemInfo->roleResource->prefab());
   m_EntityGo = model->Copy();
   m_EntityGo->SetPosition(initPosition_);
   if (sceneItemInfo->isEquip)

@@ -168,7 +168,9 @@ void EntryMgr::addOneSoulcoreSkill(int32 skillId, int32 skillLevel, int32 link, 
   const auto entries = Split(skill->entry_id(), ';'), upgrades = Split(skill->skill_upgrade(), ';');
   for (size_t i = 0; i < entries.size(); i++) {
     const auto upgrade = i < upgrades.size() ? ParseNumber<int32>(upgrades[i]) : 0;
-    if (!upgrade) Console::Error("Soul core skill " + std::to_string(skill->id()) + " names an affix that doesn't exist: " + entries[i]);
+    if (!upgrade)
+      Console::Error("Soul core skill " + std::to_string(skill->id()) +
+                     " names an affix that doesn't exist: " + entries[i]);
     addOneEntryItem(Ex::ParseInt(entries[i]), upgrade.value_or(0) * (skillLevel - 1), 100, link, position, false);
   }
 }
@@ -183,8 +185,8 @@ void EntryMgr::ProcessSoulcoreEntry(EntryItem& item, int32 link, int32 position)
   if (!leaf) return Console::Error("There is no soul core position " + text(position));
   auto skill = DataManager::Instance()->GetSkillLeafById(*leaf, store->RoleJobId(), -1);
   if (!skill)
-    return Console::Error("There is no skill for link " + text(link) + ", position " + text(position) +
-                          ", job " + text(store->RoleJobId()));
+    return Console::Error("There is no skill for link " + text(link) + ", position " + text(position) + ", job " +
+                          text(store->RoleJobId()));
   auto function = DataManager::Instance()->GetFunctionEntryById(item.EntryData->entry_pram());
   if (!function)
     return Console::Error("Affix " + text(item.EntryData->id()) +

@@ -14,13 +14,16 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
+#include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
 #include "cs/cs_login.pb.h"
 #include "data/data_monster_property.pb.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Material.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "fx/AnimCtrl.h"
 #include "fx/EffectPrefabCtrl.h"
+#include "lang/Statics.h"
 #include "level/SceneTrapCtrl.h"
 #include "player/ActorCtrl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -44,7 +47,12 @@ void Die(EntityMonsterNormal& monster) {
   monster.logicDie();
 }
 
+struct GhostMaterials {
+  Map<std::string, Handle<Material>> byPath;
+};
+
 void SetFightPause(bool isPause) {
+  if (isPause) AtReset([] { SetFightPause(false); });
   EnduranceTimer::isPause = isPause;
   TimerBehaviour::isPause = isPause;
   EffectPrefabCtrl::isPause = isPause;
@@ -89,6 +97,9 @@ void BattleLogicManager::Clear() {
   for (Candidates* lists : {&currentLineHurtList_, &currentSphereHurtList_, &currentHurtList_}) lists->clear();
   for (Entities* list : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
     list->clear();
+  SetFightPause(false);  // a result has stopped it: effects and timers go on in the next world
+  // A move that goes through bodies may have been left in the middle.
+  Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, false);
 }
 
 Handle<EntityBase> BattleLogicManager::GetEntityByUID(uint64 uid) const {
@@ -267,14 +278,15 @@ void BattleLogicManager::LoadResourceFromBattlePreload(const std::string& path, 
       });
 }
 
-void BattleLogicManager::LoadGhostMaterial(const std::string& path, Action<> ready) {
+void BattleLogicManager::LoadGhostMaterial(const std::string& wanted, Action<> ready) {
+  const std::string path = wanted.empty() ? "arts/character/$shadow/Materials/GhostMesh.mat" : wanted;
+  auto use = [this, path, ready](Handle<Material> material) {
+    if (!material) return;
+    GhostMaterial = Global<GhostMaterials>().byPath[path] = material;
+    ready();
+  };
+  if (auto kept = Global<GhostMaterials>().byPath.Or(path)) return use(kept);
   ResourceManager::Instance()->LoadResource(
-      path.empty() ? "arts/character/$shadow/Materials/GhostMesh.mat" : path,
-      [this, ready](Shared<ResLoadParams>, Handle<Object> asset) {
-        auto material = asset.As<Material>();
-        if (!material) return;
-        GhostMaterial = material;
-        ready();
-      },
-      nullptr, AssetKind::Material);
+      path, [use](Shared<ResLoadParams>, Handle<Object> asset) { use(asset.As<Material>()); }, nullptr,
+      AssetKind::Material);
 }

@@ -4,9 +4,11 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/XmlFSMData.h"
+#include "battle/scene/SceneEventHandler.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "data/DataManager.h"
+#include "level/XoqComplexLevelConfig.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -25,6 +27,9 @@ void BattleSceneManager::Start() {
 }
 
 void BattleSceneManager::OnDestroy() {
+  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>()) level->Leave();
+  currentStatus_ = 0;  // whoever leaves in the middle of a jump
+  CheckGravity();
   AppGlobal::IsCheckFightingArea = false;
   Bus::RemoveListener(MsgConst::Msg_MonsterDie, On<&BattleSceneManager::OnMonsterDieHandler>(this));
   Bus::RemoveListener(MsgConst::Msg_FromActionEditor, On<&BattleSceneManager::OnDemoBossAppear>(this));

@@ -2,6 +2,7 @@
 #include "battle/flow/SceneDropingManager.h"
 
 #include "app/AppGlobal.h"
+#include "app/GameRunner.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/entity/EntitySceneDropItem.h"
@@ -22,6 +23,7 @@
 #include "data/data_scene_cfg.pb.h"
 #include "data/rows/Levels.h"
 #include "engine/scene/Random.h"
+#include "features/chapters/LuckyDrawControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 
@@ -39,6 +41,8 @@ SceneDropingManager::Items ItemsOf(const List& list) {
 }  // namespace
 
 void SceneDropingManager::Awake() {
+  LuckyDrawControl::isLuckState = false;  // the level before may have been left in the middle of a draw
+  LuckyDrawControl::LuckyDrawFinish = true;
   Bus::AddListener(MsgConst::Msg_FinishBattle, On<&SceneDropingManager::OnFinishBattleHandler>(this));
 }
 void SceneDropingManager::OnDestroy() {
@@ -59,12 +63,14 @@ void SceneDropingManager::InitDropping() {
     Guard("drops of battles", [&] { InitBattleDrop(*row); });
   }
   const int32 sceneLevel = BattleSceneManager::Instance()->CurrentSceneLevel();
-  for (auto& [id, count] : tables->GetLevelAllMonsters(AppGlobal::nLevelID, sceneLevel)) {
+  Map<int32, int32> monsters;  // how many of each kind
+  for (int32 id : GameRunner::CurrentLevelMonsters()) monsters[id]++;
+  if (monsters.empty()) monsters = tables->GetLevelAllMonsters(AppGlobal::nLevelID, sceneLevel);
+  for (auto& [id, count] : monsters) {
     if (auto row = tables->GetMonsterProperty(id)) {
       if (auto* share = ShareOf(row->type())) share->remaining += count;
     } else {
-      Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
-                    "Drops are planned for an unknown monster: " + std::to_string(id));
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Drops are planned for an unknown monster: " + std::to_string(id));
     }
   }
   for (auto [share, list] : {std::pair(&weak_, store->WeakMonsterDrop),

@@ -128,8 +128,8 @@ void BattleSceneManager::CreateAtGroup(int32 mount, MonsterBirth birth) {
   if (count < mount)
     Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
                   "Spawn points " + std::to_string(birth.refreshGroupID) + " are too few for group " +
-                      std::to_string(birth.monsterGroupID) + ": " + std::to_string(mount) + " monsters, places: " +
-                      std::to_string(count));
+                      std::to_string(birth.monsterGroupID) + ": " + std::to_string(mount) +
+                      " monsters, places: " + std::to_string(count));
   auto store = AppGlobal::NetData();
   if (store->IsChaosInstance && store->IsChaosNPCBoss) birth.createType = MonsterCreateType::ChaosNPCMonster;
   for (int32 i = 0; i < std::min(mount, count); i++) {
@@ -167,7 +167,9 @@ Routine BattleSceneManager::_CreateMonster(MonsterBirth birth) {
                         }};
     monster->CreateActualModel(birth.monsterID);
     Tell(MsgConst::Msg_MonsterCreated, monster);
-  } else if (AppGlobal::isServer()) {
+  } else {
+    if (birth.isMarker) Destroy(birth.mPos);  // the net has places of its own
+    if (!AppGlobal::isServer()) co_return;
     NetworkMonsterServer::Make({.groupId = birth.monsterGroupID,
                                 .monsterId = birth.monsterID,
                                 .refreshGroup = birth.refreshGroupID,

@@ -43,6 +43,13 @@ int32 LevelOfSummons(int32 wanted, Ptr<Data::WarriorTrial>& trial) {
   return instance ? instance->monster_level() : wanted;
 }
 
+// Until its model is there, a marker says where it is to stand.
+void DropWithModel(EntityMonsterNormal& monster, Handle<SceneObject> marker) {
+  monster.mInitCB = [marker](auto, auto) {
+    if (marker) Destroy(marker);
+  };
+}
+
 }  // namespace
 
 // Free places around the summoner serve until it moves.
@@ -103,13 +110,16 @@ Routine BattleSceneManager::_CreateMonsterByEntry(Shared<FoeData> group, Handle<
   if (!isReady) monster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
   monster->monsterInfo->monsterFeture = group->foe->feature();
   monster->monsterInfo->camp = UnitCamp::ENERMY;
-  if (isReady)
+  if (isReady) {
     monster->monsterInfo->InitMonsterProperty();
-  else
+  } else {
+    DropWithModel(*monster, marker);
     monster->CreateActualModel(group->roleid);
+  }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_MonsterCreated, 0, monster);
   monster->monsterInfo->refreshGroup = group->foe->id();
   JoinAt(marker, group->foe->blood_enable(), monster);
+  if (isReady) Destroy(marker);
 
   summoner->GetUnitInfo()->EntryControl()->summoneds[item].push_back(monster);
   monster->m_Launcher = AppGlobal::m_MainPlayer;
@@ -159,11 +169,13 @@ Routine BattleSceneManager::_CreatePlayerMonster(Handle<SceneObject> marker,
   isFirstMonsterCreate = false;
   auto store = AppGlobal::NetData();
   auto monster = AppGlobal::ActiveGameWrold->GetPreloadMonster(store->RoleJobId());
-  if (monster) {
+  const bool isReady = static_cast<bool>(monster);
+  if (isReady) {
     monster->monsterInfo->InitPlayMonsterMonsterProperty(*attributes);
     monster->monsterInfo->camp = UnitCamp::FRIENDLY;
   } else {
     monster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
+    DropWithModel(*monster, marker);
     monster->CreaterPlayerModel(store->RoleJobId(), store->JobSkillType(), Data::CampFRIENDLY);
   }
   monster->monsterInfo->Kyv2NewCamp = Data::CampFRIENDLY;
@@ -171,4 +183,5 @@ Routine BattleSceneManager::_CreatePlayerMonster(Handle<SceneObject> marker,
   monster->monsterInfo->SetLevel(AppGlobal::m_MainPlayer->roleInfo->Level());
   monster->monsterInfo->SetExLevel(AppGlobal::m_MainPlayer->roleInfo->ExLevel());
   JoinAt(marker, true, monster);
+  if (isReady) Destroy(marker);
 }

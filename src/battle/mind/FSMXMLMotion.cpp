@@ -1,5 +1,7 @@
 #include "battle/mind/FSMXMLMotion.h"
 
+#include <algorithm>
+
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
@@ -199,7 +201,8 @@ void FSMXMLMotion::ProcessEvent(Handle<EntityAIBase> owner, StateEventType event
   if (!curState_) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "The monster is in no state");
   if (!args.empty()) owner->mGlobalStrValue[NameOf(event)] = VariableOf(args[0]);
   Logger::Log(kChannel, "State event ", NameOf(event));
-  owner->mEventList.push_back(event);
+  auto& events = owner->mEventList;  // some minds never empty it
+  if (std::find(events.begin(), events.end(), event) == events.end()) events.push_back(event);
 }
 
 void FSMXMLMotion::ForceProcessStateEvent(Handle<EntityAIBase> owner, StateEventType event, const Args& args) {

@@ -49,7 +49,8 @@ void MoveToTarget(EntityAIBase& entity, const Params& params) {
 
 void AddBuff(EntityAIBase& entity, const Params& params) {
   const int32 buff = Int(params, 2);
-  if (!DataManager::Instance()->GetBuffer(buff, 1)) return Logger::Error(kChannel, "ADD_SELF_BUFF: there is no buff ", buff);
+  if (!DataManager::Instance()->GetBuffer(buff, 1))
+    return Logger::Error(kChannel, "ADD_SELF_BUFF: there is no buff ", buff);
   entity.GetUnitInfo()->AddBuffValue(buff, Int(params, 3), false);
 }
 
@@ -67,8 +68,7 @@ struct SelfEvent {
 constexpr SelfEvent kEvents[] = {
     {"FREE_CAMERA_ROTATE", 4,
      [](auto&, auto& params) {
-       XoqEventManager::SendToLevel("FreeCameraEvents", XoqTriggerActionType::Lock_Target,
-                                              {params[2], params[3]});
+       XoqEventManager::SendToLevel("FreeCameraEvents", XoqTriggerActionType::Lock_Target, {params[2], params[3]});
      }},
     {"ROTATE_ANGLE_OFFSET", 3, RotateOffset},
     {"START_MOVE", 4,

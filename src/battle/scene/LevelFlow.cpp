@@ -35,6 +35,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
+#include "player/auto/PlayerAIeditor.h"
 #include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
@@ -65,6 +66,12 @@ void SceneEventHandler::OnDestroy() {
   for (MsgConst lost : {MsgConst::Msg_Player_Dead, MsgConst::Msg_LevelLost})
     Bus::RemoveListener(lost, On<&SceneEventHandler::RecievePlayerDeadEvent>(this));
   Bus::RemoveListener(MsgConst::Msg_ToSceneEditor, On<&SceneEventHandler::RecieveToSceneEditorEvt>(this));
+}
+
+void SceneEventHandler::Leave() {
+  StopAllRoutines();
+  CancelInvoke();
+  PlayerAIeditor::isInMovieStory = false;  // nobody ends it any more
 }
 
 void SceneEventHandler::levelStart() {

@@ -23,6 +23,7 @@
 #include "fx/AnimCtrl.h"
 #include "fx/EffectManager.h"
 #include "fx/avatar/AvatarAnimControl.h"
+#include "lang/Statics.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -94,6 +95,7 @@ void SceneEventHandler::StartMovie(bool _changeIdle) {
   PauseScreenEffects(true);
   if (_changeIdle) StandStill();
   PlayerAIeditor::isInMovieStory = true;
+  AtReset([] { PlayerAIeditor::isInMovieStory = false; });
   StartStory();
 }
 

@@ -32,6 +32,7 @@
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
+#include "ui/tips/SystemHelperDialog.h"
 
 namespace {
 
@@ -54,7 +55,17 @@ std::string Bonus(int32 percent) {
   return (more > 0 ? "+" : "") + std::to_string(more) + "%";
 }
 
+// Whether the help comes back after a dialogue that has hidden it.
+void KeepHelp(bool isOpen) {
+  if (auto help = GameUIRoots::Instance->itemTipsRoot->GetBelow<SystemHelperDialog>(true)) help->isOpen = isOpen;
+}
+
 }  // namespace
+
+void SacrificeSaviorScreen::OnClose() {
+  KeepHelp(false);
+  ScreenBase::OnClose();
+}
 
 void SacrificeSaviorScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -73,7 +84,7 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
 void SacrificeSaviorScreen::ShowHelpOnce() {
   if (AppGlobal::NetData()->GetSignStrValue(kHelpShown) == "1") return;
   QevCollectClient::UpdateGuideStep(GuideStepCollect{101104});
-  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText("7"));
+  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText("7"), nullptr, [] { KeepHelp(true); });
   CClientSendMessage::SaveRoleSignStrValue(kHelpShown, "1");
 }
 

@@ -9,6 +9,7 @@ enum class MsgConst : int32;
 class SacrificeSaviorScreen final : public Screen<SacrificeSaviorContral> {
  public:
   void OnLoadSuccess() override;
+  void OnClose() override;
   void EnableJoystick(bool) override {}
 
  private:

@@ -18,6 +18,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void levelFinish(int32 refreshGroupID) override;
   void battleStart(int32 battleInfoID) override;
   void battleFinish() override;
+  void Leave();                                  // what still runs belongs to the level that is left
   void OpenResultPanel(bool bWin, float delay);  // s
   static void ShowResultPanel();
 

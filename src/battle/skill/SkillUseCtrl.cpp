@@ -39,13 +39,13 @@ using enum UnitSkillSlotType;
 
 namespace {
 
-constexpr float kKillReach = 64;                           // squared
+constexpr float kKillReach = 64;  // squared
 
 void Warn(const char* what) { Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, what); }
 
 const char* NameOfSlot(UnitSkillSlotType slot) {
-  static constexpr const char* names[] = {"", "PlaySkillGrab", "PlaySkillBlock", "PlaySkillHurt", "PlaySkillForce",
-                                          "PlaySkillHammer2"};
+  static constexpr const char* names[] = {
+      "", "PlaySkillGrab", "PlaySkillBlock", "PlaySkillHurt", "PlaySkillForce", "PlaySkillHammer2"};
   return names[static_cast<size_t>(slot)];
 }
 
@@ -61,14 +61,16 @@ UnitRoleInfo& SkillUseCtrl::Role() const { return *Player()->roleInfo; }
 
 void SkillUseCtrl::Start() {
   auto data = DataManager::Instance();
-  dodge_.full = static_cast<float>(CommonUtil::Parse<int32>(data->GetGlobalValue(GlobalType::DODGE_COLDTIME, "")) / 1000);
+  dodge_.full =
+      static_cast<float>(CommonUtil::Parse<int32>(data->GetGlobalValue(GlobalType::DODGE_COLDTIME, "")) / 1000);
   for (auto slot : {Hurt_slot, Grab_slot, Counteraatack_slot, Force_slot, Hammer_switch}) {
     auto skill = Role().GetCurSkill(slot);
     if (!skill) continue;
     Of(slot).full = static_cast<float>(skill->cd()) / 1000;
     Of(slot).mp = static_cast<float>(skill->mp_use());
   }
-  if (auto skill = Role().GetGhostGodSkill(Proto::Com::GGQ_PosOne)) ghostGod_.full = static_cast<float>(skill->cd()) / 1000;
+  if (auto skill = Role().GetGhostGodSkill(Proto::Com::GGQ_PosOne))
+    ghostGod_.full = static_cast<float>(skill->cd()) / 1000;
   if (const std::string refill = data->GetGlobalValue(GlobalType::HP_MAX_CD, ""); !refill.empty())
     refill_.full = static_cast<float>(Ex::ParseInt(refill));
 }
@@ -159,8 +161,8 @@ void SkillUseCtrl::PlaySkillHammer2() {
 void SkillUseCtrl::PlaySkillBlock() {
   if (!IsReady(Counteraatack_slot)) return;
   auto* block = StateOf<PlayerStateBlock>(*Player(), MotionState::Block);
-  const bool isCounter = PlayerStateBlock::ProCounterattackOpen() &&
-                         block->CounterState() != PlayerStateBlock::UnitCounterState::None;
+  const bool isCounter =
+      PlayerStateBlock::ProCounterattackOpen() && block->CounterState() != PlayerStateBlock::UnitCounterState::None;
   if (isCounter || CheckCost(Counteraatack_slot)) _entity->SendEvent(STATE_EVENT_NORMAL_BS_SKILL_SLOT2_BUTTON_PRESS);
 }
 

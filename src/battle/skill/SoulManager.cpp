@@ -31,7 +31,8 @@ void SoulManager::InitWithBattle(int32 battleID, int32 level) {
 // The first ones get what is left over.
 void SoulManager::CreateMonsterSoul(Handle<EntityMonsterNormal> monster) {
   if (battleMonsterMount == 0) {
-    if (!soulDataList.empty()) Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Souls are left over, but no monster to drop them");
+    if (!soulDataList.empty())
+      Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "Souls are left over, but no monster to drop them");
     return;
   }
   const size_t monsters = static_cast<size_t>(battleMonsterMount--);

@@ -23,7 +23,8 @@ void UnitSceneDropItemInfo::init(int32 uid) {
   auto data = DataManager::Instance();
   auto net = AppGlobal::NetData();
   if (isEquip)
-    take(itemEquip_ = data->GetEquipInfo(uid, net->RoleJobId(), net->DifficultyMode()), "There is no equipment with the id ");
+    take(itemEquip_ = data->GetEquipInfo(uid, net->RoleJobId(), net->DifficultyMode()),
+         "There is no equipment with the id ");
   else
     take(item_ = data->GetItemInfo(uid), "There is no item with the id ");
 }

@@ -24,6 +24,7 @@ struct RenderSettings {
   Handle<Material> skybox;
   Handle<Light> sun;
   Color subtractiveShadowColor;
+  float shadowDistance = 1000;  // m; nothing beyond it casts one
   float haloStrength = 0.5f;
 
   std::vector<Handle<Texture>> lightmaps;

@@ -2,6 +2,7 @@
 
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
+#include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
 #include "cs/cs_shop.pb.h"
 #include "features/activities/AdvertGiftScreenControl.h"
@@ -85,7 +86,25 @@ void AdvertGiftScreen::UpdatePages() {
 }
 void AdvertGiftScreen::GoToPage(int32 page) {
   if (page < 0 || page >= static_cast<int32>(itemList.size())) return;
+  StartRoutine(Slide(page));
+}
+
+// Both lie side by side meanwhile.
+Routine AdvertGiftScreen::Slide(int32 page) {
+  constexpr float kSlide = 0.3f;  // s
+  auto grid = control->gridItemList;
+  const Vector3 rest = grid->object->localPosition;
+  const Vector3 aside{grid->cellWidth / (page > currentIndex ? 2 : -2), 0, 0};
+  isAbleClick = false;
+  Show(itemList[static_cast<size_t>(page)], true);
+  grid->Reposition();
+  grid->object->localPosition = rest + aside;
+  PositionTween::Begin(grid->object, kSlide, rest - aside);
+  AWAIT(Seconds(kSlide));
+  AWAIT(NextFrame());
+  grid->object->localPosition = rest;
   currentIndex = page;
+  isAbleClick = true;
   UpdatePages();
 }
 
@@ -108,14 +127,17 @@ void AdvertGiftScreen::UpdateGiftBuyRes(Shared<ResAdvertGiftBuy> reply) {
   (*bought)->isAbleClick = false;
   for (auto& icon : (*bought)->Rewards().items)
     AttachShopEffect("UI_pushgift_click_eff", icon->object, {7.5f, 0, 0}, 1, control->panelSc);
-  GetItemScreen::Fill([self = Handle<AdvertGiftScreen>(this), reply](GetItemScreen& screen) {
-    screen.AddItem(MapOf(reply->reward()));
-    screen.StartAction();
-    screen.InitTitle("uiAchObtainTips");
-    screen.SetOnCloseCallback([self, reply] {
-      if (self && !self->IsClosed()) self->RemoveBought(reply->id());
+  auto show = [self = Handle<AdvertGiftScreen>(this), reply] {
+    GetItemScreen::Fill([self, reply](GetItemScreen& screen) {
+      screen.AddItem(MapOf(reply->reward()));
+      screen.StartAction();
+      screen.InitTitle("uiAchObtainTips");
+      screen.SetOnCloseCallback([self, reply] {
+        if (self && !self->IsClosed()) self->RemoveBought(reply->id());
+      });
     });
-  });
+  };
+  TimerBehaviour::Instance()->Invoke(show, 0.5f);  // after the light
 }
 
 // The next gift takes its place.

@@ -34,6 +34,7 @@ class AdvertGiftScreen final : public Screen<AdvertGiftScreenControl> {
   // ---- Pushed gifts, one on each page
   void ShowGifts(const std::vector<Shared<PushGiftInfo>>& gifts);
   void GoToPage(int32 page);
+  Routine Slide(int32 page);
   void UpdatePages();
   void StartCountDown();
   Routine CountDown();

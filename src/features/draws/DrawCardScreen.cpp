@@ -20,6 +20,7 @@ using Offer = DrawCardActivityEnum;
 
 void DrawCardScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  CClientSendMessage::SendDrawCardInfoReq();
   auto& role = *AppGlobal::NetData()->RoleBaseInfo;
   control->lbl_diamond->object->GetOrAdd<CommonDiamandChangeListen>();
   control->lbl_gold->object->GetOrAdd<CommonGoldChangeListen>();
@@ -111,7 +112,7 @@ Routine DrawCardResult::TakeOut(std::vector<Proto::Com::InstanceDropItem> items)
 void DrawCardResult::AddCard(const Proto::Com::InstanceDropItem& item) {
   constexpr int32 kGhostGod = 17;
   auto row = DataManager::Instance()->GetItemInfo(item.item_id());
-  const bool isGhost = row && row->type() == kGhostGod;
+  const bool isGhost = row && row->typedesc() == kGhostGod;
   auto card = mItemList.emplace_back(AddChild(gr_cardPos->object, isGhost ? go_card : go_item));
   if (isGhost) {
     auto show = card->GetOrAdd<GhostGodShowComponent>();
@@ -124,6 +125,9 @@ void DrawCardResult::AddCard(const Proto::Com::InstanceDropItem& item) {
 
 void DrawCardResult::ShowButtons(bool on) {
   for (auto& button : {btn_drawAgain, btn_back}) Show(button, on);
+  if (!isTen) return;
+  Show(lbl_cost, on);
+  Show(sp_cost, on);
 }
 void DrawCardResult::Back() {
   Show(object, false);

@@ -19,7 +19,4 @@ class DrawCardScreen final : public Screen<DrawCardScreenControl> {
   static inline Handle<DrawCardActivity> mCurrentOptActivity;  // pressed last
 
   void OnLoadSuccess() override;
-
- private:
-  void ShowCards(DrawCardActivityEnum type, bool isTen, const Proto::CS::DrawCardRes& res);
 };

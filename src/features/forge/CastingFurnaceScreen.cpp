@@ -106,7 +106,7 @@ bool CastingFurnaceScreen::CheckFunctionOpen(FunctionType function) {
                                                       {FunctionType::ExLvAdvForging, "{0}，解锁【赋灵进化】"},
                                                       {FunctionType::LegForging, "{0}，解锁【虚空锻造】"},
                                                       {FunctionType::MasterForging, "{0}，解锁【混沌重铸】"}};
-  return ExFunctionOpen::CheckFunctionOpen(function, tips.Or(function), true);
+  return ExFunctionOpen::CheckFunctionOpen(function, GetUIText(tips.Or(function)), true);
 }
 
 void CastingFurnaceScreen::ShowCastingLeftList() {

@@ -209,6 +209,7 @@ void CastingFurnaceScreen::ClosePerfect() {
 void CastingFurnaceScreen::MasterClickClose() {
   SoundManager::PlayUISound(BtnBack);
   Show(control->masterPanel, false);
+  if (swallowing_) control->StopRoutine(std::exchange(swallowing_, nullptr));
   materials_.clear();
 }
 

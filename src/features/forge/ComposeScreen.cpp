@@ -6,14 +6,11 @@
 #include "com/com_item.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
-#include "core/common/Widgets.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
-#include "cs/cs_equip.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "data/TableEnums.h"
-#include "data/data_attribute_score.pb.h"
 #include "data/data_compound_equip.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
@@ -32,22 +29,6 @@ using CommonUtil::GetUIText;
 using enum UISoundID;
 
 static constexpr int32 kFashion = 4;  // type of a piece
-
-// ---- Attributes
-
-void ComposeProperty::InitScore(int32 type, int32 score) {
-  auto row = DataManager::Instance()->GetAttributeScoreInfo(type);
-  if (row) Init(type, ToInt(static_cast<float>(score) / row->score()));
-}
-
-void ComposeProperty::Init(int32 type, int32 value) {
-  AttrTitle->SetText(GetUIText(Ex::GetAttributeName(static_cast<Proto::CS::EquipWashType>(type))));
-  AttrValue->SetText(std::to_string(value));
-  auto row = DataManager::Instance()->GetAttributeScoreInfo(type);
-  if (!row) return;
-  AttrIcon->spriteName = row->icon_name();
-  Percent->fillAmount = CommonUtil::GetAttrSliderValue(value, row->max_value());
-}
 
 // ---- A piece
 
@@ -102,7 +83,7 @@ void ComposeEquipDetailPanel::UpdateUI(Ptr<Data::Equip> piece) {
   matCount->SetText((isEnough ? "[56b359]" : "[ff7354]") + std::to_string(owned) + "[-]/" +
                     std::to_string(material.Count));
   if (piece->attribute1_score() > 0)
-    AddProperty()->InitScore(Ex::ParseInt(Split(piece->attribute1_type(), '$')[0]), piece->attribute1_score());
+    AddProperty()->UpdateAttribute(Ex::ParseInt(Split(piece->attribute1_type(), '$')[0]), piece->attribute1_score());
   propertyGrid->Reposition();
 }
 
@@ -121,8 +102,7 @@ void ComposeEquipTipPanel::UpdateUI(RoleBagItemVo& piece) {
   else
     Console::Error("A piece has quality " + std::to_string(quality));
   itemScore->SetText(GetUIText("uiBagInfoTitleScore", {std::to_string(piece.GetBattleScore())}));
-  for (auto& attribute : piece.eInfo->equip_spec_info().base_stats())
-    AddProperty()->Init(attribute.type(), attribute.val());
+  for (auto& attribute : piece.eInfo->equip_spec_info().base_stats()) AddProperty()->UpdateAttribute(attribute);
   propertyGrid->Reposition();
 }
 

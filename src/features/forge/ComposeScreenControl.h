@@ -1,23 +1,17 @@
 #pragma once
 #include "Forward.h"
 #include "engine/animation/Animator.h"
-#include "engine/ui/Widgets.h"
+#include "features/items/equips/EquipInfoAttribute.h"
 #include "ui/UIControlBase.h"
 
 struct RoleBagItemVo;
 
-// An attribute with a bar for how much that is.
-class ComposeProperty final : public Component {
+// An attribute of it.
+class ComposeProperty final : public EquipInfoAttribute {
  public:
-  void InitScore(int32 type, int32 score);  // as tables have it
-  void Init(int32 type, int32 value);
   void Fields(FieldList& f) override {
-    f("AttrIcon", AttrIcon)("AttrTitle", AttrTitle)("Percent", Percent)("AttrValue", AttrValue);
+    f("AttrIcon", spAttribute)("AttrTitle", lbAttributeType)("Percent", spAttributeBar)("AttrValue", lbAttributeValue);
   }
-
- private:
-  Handle<Sprite> AttrIcon, Percent;
-  Handle<Label> AttrTitle, AttrValue;
 };
 
 // A piece with its attributes.

@@ -292,6 +292,15 @@ void RoleBagWashInfo::WashOKClick() {
   SoundManager::PlayUISound(BtnNormalClick);
   if (!entryAttr) return Tip("uiEquipWash_lbSelectEntry");
   CClientSendMessage::SendEquipWashSaveReq(itemVo->eInfo->item_info().id(), *entryAttr, *entries_[picked_].entry);
+  showFinalSaveEntry();
+}
+
+// What is kept stands alone until the answer comes.
+void RoleBagWashInfo::showFinalSaveEntry() {
+  Show(control->saveEntryPanl, false);
+  Show(control->targetEntryPanl, true);
+  Fit(targetEntryItems, 1, control->targetEntryGrid, control->targetEntryItem);
+  targetEntryItems[0]->SetText(DataManager::Instance()->GetAttText(entryAttr), entryAttr->quailty());
 }
 
 void RoleBagWashInfo::OnConfirmWsResult(Shared<ConfirmWashAttrRes> reply) {
@@ -302,7 +311,10 @@ void RoleBagWashInfo::OnConfirmWsResult(Shared<ConfirmWashAttrRes> reply) {
   ShowEffectWsh();
 }
 
-void RoleBagWashInfo::WashGiveUpClick() { ShowResults(false); }
+void RoleBagWashInfo::WashGiveUpClick() {
+  ShowResults(false);
+  UpdataWashAllEntry();
+}
 
 void RoleBagWashInfo::ShowEffectWsh() {
   if (picked_ < washEntryItems.size()) washEntryItems[picked_]->ShowEffect();

@@ -33,6 +33,7 @@ class RoleBagWashInfo final : public Screen<RoleBagWashInfoControl> {
   void UpdataWashAllEntry();
   void UpdataWashSaveEntry(const Proto::CS::WashAttrEquipRes& reply);
   void ChooseResult(size_t row);
+  void showFinalSaveEntry();
   void ShowResults(bool show);  // or what the picked affix can become
   void ShowEffectWsh();
   void WashClick_();

@@ -4,6 +4,7 @@
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
+#include "core/common/Typed.h"
 #include "core/ex/Formatting.h"
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_login.pb.h"
@@ -49,7 +50,7 @@ void RoleEquipPanel::Init(Shared<OtherRoleInfoRes> profile, Proto::Com::RoleAttr
 
   const auto sum = BaseSumLayer(attributes);
   roleAttrInfoPanel->Init(role, sum, entries);
-  lbRoleName->SetText(role.name());
+  lbRoleName->SetText(CommonUtil::Typed(role.name()));
   lbFightForce->SetText(std::to_string(sum.fight_force()));
   lbAttack->SetText(Ex::SetValToStringType(sum.attack(), EWT_Damage));
   lbDefence->SetText(Ex::SetValToStringType(sum.defense(), EWT_Defence));

@@ -74,7 +74,8 @@ void ItemPathComponent::UpdateItemInfo() {
         break;
       }
       case Activity: AddQuest(source); break;
-      default: return Console::Error("An item comes from an unknown kind of source: " + std::to_string(row->output_mode()));
+      default:
+        return Console::Error("An item comes from an unknown kind of source: " + std::to_string(row->output_mode()));
     }
   }
   uiGrid->Reposition();

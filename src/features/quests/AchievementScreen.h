@@ -31,7 +31,6 @@ class AchievementScreen final : public Screen<AchievementScreenControl> {
   void OnPressBadge(int32 id, bool isPressed);
   void ClaimBadge(int32 id);
   void OpenBadge(int32 id);
-  void onSwitchScreenClicked();
   void ShowView(bool isOfBadges);
 
   // ---- Achievements

@@ -34,8 +34,10 @@ static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->Pas
 // ---- What lies behind it
 
 PassportScreen::Backdrop::Backdrop(Handle<Material> sky) : sky(sky), camera(EventCamera::Current()) {
+  constexpr float kShadows = 5.5f;  // m: the figure's own
   auto& settings = RenderSettings::Current();
   skyBefore = std::exchange(settings.skybox, sky);
+  shadowsBefore = std::exchange(settings.shadowDistance, kShadows);
   if (camera) clearedBefore = std::exchange(camera->clearFlags, Camera::ClearFlags::Sky);
   if (auto screen = GameUIRoots::Get<MainCityScreen>(); screen && screen->control) city = screen->control->object;
   Show(city, false);
@@ -44,6 +46,7 @@ PassportScreen::Backdrop::Backdrop(Handle<Material> sky) : sky(sky), camera(Even
 PassportScreen::Backdrop::~Backdrop() {
   auto& settings = RenderSettings::Current();
   if (settings.skybox == sky) settings.skybox = skyBefore;  // another scene has its own
+  settings.shadowDistance = shadowsBefore;
   if (camera) camera->clearFlags = clearedBefore;
   Show(city, true);
   if (auto room = GameUIRoots::Get<RoomScreen>()) room->Show(true);

@@ -83,6 +83,7 @@ class PassportScreen final : public Screen<PassportScreenControl> {
     Handle<Material> sky, skyBefore;
     Handle<Camera> camera;
     Camera::ClearFlags clearedBefore{};
+    float shadowsBefore = 0;
     Handle<SceneObject> city;
   };
   std::optional<Backdrop> backdrop_;

@@ -60,6 +60,8 @@ void TaskTrackScreen::RefreshStory() {
     store->IsDoingNpcTask = task.complete_cond_type0() == Proto::CS::ET_TalkNpc;
     PointAtNpc(task, store->IsDoingNpcTask && !story_.pending->is_completed());
   } else {
+    store->IsDoingNpcTask = false;
+    PointAtNpc(task, false);
     const std::string needed = CommonUtil::GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())});
     SetTxt(mControl->lbQuestName, needed);
     SetTxt(mControl->lbQuestDescribe, needed);

@@ -147,7 +147,7 @@ void RoomerInfoItem::OnJoinVoiceRoom(const Message<UIMsg>& message) {
   auto name = message.data.As<std::string>();
   if (!userData || !name) return;
   Logger::Log(LoggerChannel::UI_CHANNEL, "A voice for this seat? Its name: ", *name, ", UID: ", userData->UID,
-                ", UserName: ", userData->UserName);
+              ", UserName: ", userData->UserName);
   if (*name == std::to_string(userData->UID)) {
     auto found = std::ranges::find_if(SpeakerNet::All(), [&](auto& each) { return each->object->name == *name; });
     mSpeakerNet = found == SpeakerNet::All().end() ? nullptr : *found;

@@ -79,12 +79,15 @@ void NetworkInstanceRankClient::CraeteRoleModel(bool isOwner, Handle<SceneObject
 
 void NetworkInstanceRankClient::loadComplete(Handle<SceneObject> go, Handle<Object>) {
   localNetworkPlayerCount++;
-  if (playerMain && playerMain->m_EntityGo == go) return MemberHeroes::StartLevel(playerMain);
+  if (playerMain && playerMain->m_EntityGo == go) {
+    ShowSide(*playerMain);
+    return MemberHeroes::StartLevel(playerMain);
+  }
   auto hero = std::ranges::find_if(networkPlayerList, [go](auto& hero) { return hero && hero->m_EntityGo == go; });
   if (hero == networkPlayerList.end()) return Console::Error("A model comes that is no hero's: " + go->name);
   MemberHeroes::JoinFight(**hero);
   Show(go, isRoleLocked_);
-  if (isRoleLocked_) ShowSide(**hero);
+  ShowSide(**hero);
 }
 
 void NetworkInstanceRankClient::RemovePlayerFromBattleScene(uint64 clientId) {
@@ -136,13 +139,18 @@ void NetworkInstanceRankClient::SetPlayerTransfor() {
 void NetworkInstanceRankClient::SetRoleColor() {
   isRoleLocked_ = true;
   BattleLogicManager::Instance()->ResetLockList();
-  for (auto& hero : networkPlayerList) Show(hero->m_EntityGo, true);
-  if (playerMain->roleInfo->Kyv2NewCamp != Data::CampFRIENDLY) return ShowSide(*playerMain);
-  for (auto& hero : networkPlayerList) ShowSide(*hero);
+  ShowSide(*playerMain);
+  for (auto& hero : networkPlayerList) {
+    Show(hero->m_EntityGo, true);
+    ShowSide(*hero);
+  }
 }
 
 void NetworkInstanceRankClient::ShowSide(EntityPlayerMain& hero) {
   constexpr Color kFriend{13 / 255.0f, 45 / 255.0f, 1, 1 / 255.0f}, kEnemy{1, 0, 0, 1 / 255.0f};
+  if (!isRoleLocked_ || !hero.m_EntityGo) return;
+  const bool isIntruder = playerMain->roleInfo->Kyv2NewCamp != Data::CampFRIENDLY;
+  if (isIntruder != (playerMain.Get() == &hero)) return;
   std::vector<Handle<Renderer>> renderers;
   CommonUtil::GetAllRenderer(hero.m_EntityGo, renderers);
   CommonUtil::ChangeColor(renderers, hero.roleInfo->Kyv2NewCamp == Data::CampFRIENDLY ? kFriend : kEnemy, 3);

@@ -21,7 +21,7 @@ class NetworkInstanceRankClient final : public RelaySceneClient {
   void loadComplete(Handle<SceneObject> go, Handle<Object>);
   void SendReadyToServer();
   void SetPlayerTransfor();
-  void ShowSide(EntityPlayerMain& hero);
+  void ShowSide(EntityPlayerMain& hero);  // once all may know
 
   Map<uint64, Handle<EntityPlayerMain>> networkPlayerIndDic;  // heroes by their members' clients, the own one too
   int32 localNetworkPlayerCount = 0;                          // heroes whose models are there

@@ -139,12 +139,14 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   if (SentToAll<&NetworkSoloMgrServer::PVPResultClientRpc>(_clientId, _timeUse, _uniqid, bGiveUp)) return;
   if (pvpUniqid == _uniqid) return;
   pvpUniqid = _uniqid;
+  const auto battle = MakeResult(_clientId, _timeUse);
   if (bGiveUp) {
     StartRoutine(GiveUpResult());
     UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("30S内异常退出战局，不记录胜负"));
   } else {
-    ReportResult(*MakeResult(_clientId, _timeUse), _uniqid);
+    ReportResult(*battle, _uniqid);
   }
+  CountResult(*battle);
 }
 
 // As this member sees it.
@@ -216,19 +218,22 @@ void NetworkSoloMgrServer::ReportResult(const PVPBattleInfo& battle, const std::
   MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePvpResult,
                                         On<&NetworkSoloMgrServer::OnMsg_HandlePvpResult>(this));
   auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
-  const int32 mode = MultiplayManager::Instance()->RoomProperty->PvpMode;
   CClientSendMessage::SendPVPFinishReq({.role1 = MakeShared<PVPRoleInfo>(battle.role1_info()),
                                         .role2 = MakeShared<PVPRoleInfo>(battle.role2_info()),
                                         .hasRole1Won = battle.is_success(),
                                         .time = battle.time_use(),
-                                        .pvpMode = mode,
+                                        .pvpMode = MultiplayManager::Instance()->RoomProperty->PvpMode,
                                         .success = battle.is_success(),
                                         .uniqid = uniqid,
                                         .season = season ? season->seasonid() : 0});
+}
+
+void NetworkSoloMgrServer::CountResult(const PVPBattleInfo& battle) const {
   QevCollectClient::Records skills;
   if (auto self = GameNetPortal::Instance()->LocalUser(); self && self->mOtherRoleInfoRes)
     skills = SkillRecords(*self->mOtherRoleInfoRes, !isAttackMirror);
-  QevCollectClient::PvpGameEndSummary(mode, battle.is_success(), 2, battle.time_use(), Client()->teamCamp, skills);
+  QevCollectClient::PvpGameEndSummary(MultiplayManager::Instance()->RoomProperty->PvpMode, battle.is_success(), 2,
+                                      battle.time_use(), Client()->teamCamp, skills);
 }
 
 void NetworkSoloMgrServer::OnMsg_HandlePvpResult(const Message<UIMsg>& message) {

@@ -40,6 +40,7 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   Routine GameOver(uint64 loser, bool bGiveUp);
   ::Shared<Proto::CS::PVPBattleInfo> MakeResult(uint64 loser, int32 seconds) const;
   void ReportResult(const Proto::CS::PVPBattleInfo& battle, const std::string& uniqid);
+  void CountResult(const Proto::CS::PVPBattleInfo& battle) const;  // for the operator
   Routine GiveUpResult();
   void OnMsg_HandlePvpResult(const Message<UIMsg>& message);
 

@@ -10,6 +10,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
 #include "core/common/Renderers.h"
+#include "core/common/Typed.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_buff.pb.h"
@@ -104,7 +105,8 @@ void Me::ShowPartner(EntityPlayerMain& hero) {
 }
 
 void Me::SendMessageToOther(int32 msgtype, const std::string& sendname, const std::string& content) {
-  if (msgtype == 1) UISuspendTextMgr::PushCommonTipText(sendname + ": " + DataManager::GetLanguageText(content));
+  if (msgtype == 1)
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + ": " + DataManager::GetLanguageText(content));
 }
 
 // ---- The start

@@ -29,7 +29,7 @@ void Self::Calls(RelayCalls& calls) {
 
 void Self::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
   if (SentToHost<&RelaySceneServer::ClientLoadMangerServerRpc>(roleId, clientId)) return;
-  RelaySceneServer::ClientLoadMangerServerRpc(roleId, clientId);
+  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
   GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadModeManger,
                                                                 On<&Self::SpawnAllRole>(this));
 }
@@ -47,7 +47,7 @@ void Self::SpawnAllRole() {
 
 void Self::ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) {
   if (SentToHost<&RelaySceneServer::ClientLoadAllReadyServerRpc>(roleId, clientId)) return;
-  RelaySceneServer::ClientLoadAllReadyServerRpc(roleId, clientId);
+  ChangeUserProgress(Sender(), NetUserProgress::LoadingAllReady);
   GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadingAllReady,
                                                                 On<&Self::TeamBattleStartClientRpc>(this));
 }

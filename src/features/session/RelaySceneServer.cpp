@@ -19,11 +19,11 @@ void RelaySceneServer::Calls(RelayCalls& calls) {
 
 void RelaySceneServer::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
   if (SentToHost<&Self::ClientLoadMangerServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(clientId, NetUserProgress::LoadModeManger);
+  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
 }
 void RelaySceneServer::ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) {
   if (SentToHost<&Self::ClientLoadAllReadyServerRpc>(roleId, clientId)) return;
-  ChangeUserProgress(clientId, NetUserProgress::LoadingAllReady);
+  ChangeUserProgress(Sender(), NetUserProgress::LoadingAllReady);
 }
 void RelaySceneServer::MonsterPreloadFinishClientRpc() { SentToAll<&Self::MonsterPreloadFinishClientRpc>(); }
 

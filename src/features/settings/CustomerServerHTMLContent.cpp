@@ -72,9 +72,11 @@ void CustomerServerHTMLContent::AddPicture(const std::string& address) {
 
 // One that comes after another text has been opened is only kept.
 Routine CustomerServerHTMLContent::Download(std::string address, Handle<TextureWidget> widget, int32 id, size_t place) {
+  Console::Info("Loading the picture " + address);
   auto request = WebRequest::Get(address);
   request->Send();
   AWAIT(Done(request));
+  Console::Info("The picture's answer: " + std::to_string(request->status));
   auto size = request->status == 200 ? PictureSize(request->data) : std::nullopt;
   const bool isShown = id == checkID && place < textureCount;
   if (size) {

@@ -128,12 +128,10 @@ void CustomerServerPanel::UpdateFeedbackChat(const std::vector<Shared<FeedbackCh
       answers[question] = 0;
       AddSelfChat(*chats[end - 1]);
     }
-    int32& shown = answers[question];
-    for (size_t i = start + static_cast<size_t>(shown); i < end; i++)
-      if (!chats[i]->Response.empty()) {
-        AddOtherChat(*chats[i]);
-        shown++;
-      }
+    int32 answered = 0;
+    for (size_t i = start; i < end; i++)
+      if (!chats[i]->Response.empty() && ++answered > answers[question]) AddOtherChat(*chats[i]);
+    answers[question] = std::max(answers[question], answered);
     end = start;
   }
   chatTable->Reposition();

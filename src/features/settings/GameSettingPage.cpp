@@ -207,9 +207,8 @@ void SystemSettingV2GameSetting::Awake() {
   customerTick->localPosition = {-360, 0, 0};
   splitLine->SetWidth(660);
 
-  recommandLevel = GameSystemSetting::GetGraphRecommandLevel();
-  if (auto row = DataManager::Instance()->GetGraphDefaultSettingsWithLevel(recommandLevel))
-    recommandLevel = row->level();
+  auto row = DataManager::Instance()->GetGraphDefaultSettingsWithLevel(GameSystemSetting::GetGraphRecommandLevel());
+  recommandLevel = row ? row->level() : 1;
   SetGraphRecommandTip(recommandLevel - 1);
   recommandLastSelect = GetAppGraphSetting();
   for (auto& button : recommandSelectList) BindClick(button, On<&SystemSettingV2GameSetting::onClickRecommand>(this));

@@ -15,6 +15,7 @@
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Guild.h"
+#include "net/send/Shop.h"
 #include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
@@ -72,6 +73,10 @@ void ShopTab::SetFunction(int32 id, const char* unlockTips) {
 
 void ExchangeShopScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  if (!Store()->Kyv2ExchangeShopInfo) {  // it comes back with its goods
+    ScreenBase::OnClose();
+    return CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
+  }
   if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
   if (control->SoulCoreRoot)
     AttachAsset("arts/effect/$soulcore/$partOther/soulcore_430020_ui_gorran.prefab", control->SoulCoreRoot);

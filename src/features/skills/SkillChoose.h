@@ -9,8 +9,8 @@ class SkillChoose final : public UIControlBase {
   SkillChoosePos skillPos{};
 
   void UpdateSkill(int32 skill);  // 0: there is none
-  void Clear();                  // without a picture until it has turned
-  void TweenRight(bool bRight);  // the carousel turns
+  void Clear();                   // without a picture until it has turned
+  void TweenRight(bool bRight);   // the carousel turns
 
   void Start() override;
   void Fields(FieldList& f) override;

@@ -107,7 +107,7 @@ void SoulCoreBreachShortcut::OnClickConfirm() {
                                         DataManager::GetLanguageText(row->mOrigin->sData->name()));
   }
   if (breaches.empty())
-    UISuspendTextMgr::PushCommonTipText("没有选择可突破的魂核");
+    UISuspendTextMgr::PushCommonTipText(GetUIText("没有选择可突破的魂核"));
   else
     CClientSendMessage::SendSoulcoreUpgradeListReq(breaches);
   TittleBar::InvokebtnClose();

@@ -78,8 +78,9 @@ void SoulCoreGrowPanel::ShowProspect(int32 star) const {
                                          : 1.0f;
   };
   const bool isHigher = height.level > info.Lv;
+  const bool isAtLimit = height.level >= star * 10;
   details->ShowExperience(isHigher ? 0 : share(info.exp, info.StarLv, info.Lv),
-                          share(height.experience, star, height.level));
+                          isAtLimit ? 1 : share(height.experience, star, height.level));
   details->ShowProgressAfter(gain.progress);
   if (isHigher || gain.progress > info.ProgLv || star > info.StarLv)
     details->ShowAttributesAfter(after);

@@ -13,7 +13,7 @@ class SoulCoreItemControl : public UIControlBase {
   Handle<SoulCoreStar> spStar;  // template
   Handle<Panel> bagPanel;       // clips its effects
   Handle<Label> coreName;
-  Handle<SceneObject> goUp;     // the pool of draws is about this one
+  Handle<SceneObject> goUp;  // the pool of draws is about this one
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
     f("coreName", coreName, Optional)("goUp", goUp, Optional);

@@ -136,7 +136,7 @@ static bool HasDecimal(const Data::Entry& entry) {
 std::vector<std::string> SoulCoreSkillInfoPanel::ValuesOf(const Data::SoulcoreSkill& skill, int32 level) {
   const auto ids = Split(skill.entry_id(), ';'), upgrades = Split(skill.skill_upgrade(), ';'),
              bases = Split(skill.skill_upgrade_base(), ';'), steps = Split(skill.skill_upgrade_uishow(), ';');
-  const std::string whose = " 魂核SkillDataId:" + std::to_string(skill.id());
+  const std::string whose = " of soul core skill " + std::to_string(skill.id());
   auto fail = [&](const std::string& why) {
     Console::Error(why + whose);
     return std::vector<std::string>();
@@ -145,12 +145,12 @@ std::vector<std::string> SoulCoreSkillInfoPanel::ValuesOf(const Data::SoulcoreSk
   std::vector<std::string> values(std::max(upgrades.size(), ids.size()));
   for (size_t i = 0; i < ids.size(); i++) {
     auto id = ParseNumber<int32>(ids[i]);
-    if (!id) return fail("词条id非法:" + ids[i]);
-    if (i < upgrades.size() && !ParseNumber<int32>(upgrades[i])) return fail("skill_upgrade非法:");
+    if (!id) return fail("No number is the affix " + ids[i]);
+    if (i < upgrades.size() && !ParseNumber<int32>(upgrades[i])) return fail("No number is the upgrade " + upgrades[i]);
     auto base = i < bases.size() ? ParseNumber<float>(bases[i]) : 0.0f;
-    if (!base) return fail("skill_upgrade_base非法:" + ids[i]);
+    if (!base) return fail("No number is the base value for affix " + ids[i]);
     auto entry = DataManager::Instance()->GetEntryById(*id);
-    if (!entry) return fail("词条id未找到:" + ids[i]);
+    if (!entry) return fail("There is no affix " + ids[i]);
     const float step = i < steps.size() ? ParseNumber<float>(steps[i]).value_or(0) : 0;
     const double value = static_cast<double>(*base + step * static_cast<float>(level - 1));
     char text[32];

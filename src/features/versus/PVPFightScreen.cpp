@@ -238,7 +238,7 @@ void PVPFightScreen::OnBossKilled(const Message<UIMsg>& message) {
   else
     for (auto& [role, fighter] : client->playerMainDic)
       if (fighter == killer) Server()->PVPBuffServerRpc(role, affix);
-  Tip("UIPVPKillBoss", {killer->GetUnitInfo()->Name()});
+  Tip("UIPVPKillBoss", {CommonUtil::Typed(killer->GetUnitInfo()->Name())});
 }
 
 // ---- The end

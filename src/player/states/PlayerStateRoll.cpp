@@ -100,8 +100,7 @@ void PlayerStateRoll::PlayRoll(EntityPlayerBase& owner, Kind kind) {
   PlayAnim(owner, names[std::min(status, names.size() - 1)]);
   owner.m_ActorCtrl->skillUseCtrl->StartRoll();
   auto hero = dynamic_cast<EntityPlayerMain*>(&owner);
-  if (hero && hero->RoleEnduranceView)
-    hero->RoleEnduranceView->TriggerUseEnduranceProactive(rolls_[kind].endurance);
+  if (hero && hero->RoleEnduranceView) hero->RoleEnduranceView->TriggerUseEnduranceProactive(rolls_[kind].endurance);
 }
 
 void PlayerStateRoll::Exit(EntityPlayerBase& owner, const Args& args) {
@@ -114,7 +113,8 @@ void PlayerStateRoll::UpdateState(EntityPlayerBase& owner) {
 }
 
 bool PlayerStateRoll::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
-  const bool isDodge = event == FSM_EVENT_NORMAL_DODGE || event == FSM_EVENT_HIT_DODGE || event == FSM_EVENT_LIMIT_DODGE;
+  const bool isDodge =
+      event == FSM_EVENT_NORMAL_DODGE || event == FSM_EVENT_HIT_DODGE || event == FSM_EVENT_LIMIT_DODGE;
   if (isDodge && owner.roleInfo->EnduranceLogic()->CurEndurance() <= 0) return true;
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
 

@@ -105,7 +105,8 @@ void PlayerStateBSAttack::UpdateState(EntityPlayerBase& owner) {
   if (!bAttackBtnPressed) return;
   if (mSubState != SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN && mSubState != SUBSTATE_ACTION_EVENT_ACCESSINPUT_IMME) return;
   bAttackBtnPressed = false;
-  const bool isNew = std::exchange(mSubState, SUBSTATE_ACTION_EVENT_INPUT_IGNORE) == SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN;
+  const bool isNew =
+      std::exchange(mSubState, SUBSTATE_ACTION_EVENT_INPUT_IGNORE) == SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN;
   if (!isNew && step_ == 2) return;
   step_ = isNew ? 0 : step_ + 1;
   PlayStep(owner);
@@ -160,7 +161,8 @@ void PlayerStateBSHelpless::Process(EntityPlayerBase& owner, const Args& args) {
 bool PlayerStateBSHelpless::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   const bool isFaint = name == MotionState::BS_FAINT;
   if (event == FSM_EVENT_DIE) owner.ChangeMotionState(MotionState::DEAD);
-  if (event == (isFaint ? FSM_EVENT_FAINT_FINISH : FSM_EVENT_FROZEN_FINISH)) owner.ChangeMotionState(MotionState::BS_IDLE);
+  if (event == (isFaint ? FSM_EVENT_FAINT_FINISH : FSM_EVENT_FROZEN_FINISH))
+    owner.ChangeMotionState(MotionState::BS_IDLE);
   if (event == FSM_BS_FINISH) owner.ChangeMotionState(isFaint ? MotionState::FAINT : MotionState::FROZEN);
   return true;
 }

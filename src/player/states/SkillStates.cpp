@@ -1,15 +1,14 @@
 #include "player/states/SkillStates.h"
 
 #include "app/AppGlobal.h"
-#include "battle/action/EmissionManager.h"
+#include "audio/SoundManager.h"
 #include "battle/action/ActionEventDataBase.h"
-#include "fx/AnimCtrl.h"
+#include "battle/action/EmissionManager.h"
 #include "battle/entity/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "audio/SoundManager.h"
 #include "com/com_ghost_god.pb.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
@@ -22,6 +21,7 @@
 #include "features/guide/GuideFightingManager.h"
 #include "features/quests/AchievementMangaer.h"
 #include "features/quests/DailyTaskManager.h"
+#include "fx/AnimCtrl.h"
 #include "fx/EffectManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
@@ -92,8 +92,10 @@ void PlayerStateSkill::Process(EntityPlayerBase& owner, const Args& args) {
     default: break;
   }
   if (SlotType == Grab_slot || SlotType == Counteraatack_slot || SlotType == Hurt_slot) {
-    if (AppGlobal::WeaponImprintType == Proto::Com::Fire) DailyTaskManager::Instance()->Record(DailyTaskType::FIRE, 1, false);
-    if (AppGlobal::WeaponImprintType == Proto::Com::Ice) DailyTaskManager::Instance()->Record(DailyTaskType::ICE, 1, false);
+    if (AppGlobal::WeaponImprintType == Proto::Com::Fire)
+      DailyTaskManager::Instance()->Record(DailyTaskType::FIRE, 1, false);
+    if (AppGlobal::WeaponImprintType == Proto::Com::Ice)
+      DailyTaskManager::Instance()->Record(DailyTaskType::ICE, 1, false);
   }
   PlayAnim(owner, owner.roleInfo->IsInSickleCombo && !Action(1).empty() ? Action(1) : Action(0));
 }
@@ -131,8 +133,7 @@ void PlayerStateBlock::Enter(EntityPlayerBase& owner, const Args& args) {
   counterState_ = UnitCounterState::Start;
   const auto answer = args.empty() ? nullptr : args[0].As<std::string>();  // to a blow that it has blocked
   Shared<Data::SkillUpgrade> skill;
-  actions_ = answer && !answer->empty() ? std::vector{*answer}
-                                        : ActionsOf(*owner.roleInfo, Counteraatack_slot, skill);
+  actions_ = answer && !answer->empty() ? std::vector{*answer} : ActionsOf(*owner.roleInfo, Counteraatack_slot, skill);
   AchievementMangaer::UseOtherAtatac();
 }
 
@@ -189,14 +190,13 @@ struct ForceStage {
   int32 sound;
   const char *stand, *walk, *strike;
 };
-constexpr ForceStage kForceStages[] = {
-    {},
-    {0.5f, 12042, "role01@Charge_Hammer_flashing_03_eff", 8058, "Charge_Hammer_stand01", "Charge_Hammer_walk01",
-     "Charge_attack01_Hammer"},
-    {2, 12041, "role01@Charge_Hammer_flashing_02_eff", 8056, "Charge_Hammer_stand02", "Charge_Hammer_walk02",
-     "Charge_attack02_Hammer"},
-    {3, 12040, "role01@Charge_Hammer_flashing_01_eff", 8055, "Charge_Hammer_stand03", "Charge_Hammer_walk03",
-     "Charge_attack03_Hammer"}};
+constexpr ForceStage kForceStages[] = {{},
+                                       {0.5f, 12042, "role01@Charge_Hammer_flashing_03_eff", 8058,
+                                        "Charge_Hammer_stand01", "Charge_Hammer_walk01", "Charge_attack01_Hammer"},
+                                       {2, 12041, "role01@Charge_Hammer_flashing_02_eff", 8056, "Charge_Hammer_stand02",
+                                        "Charge_Hammer_walk02", "Charge_attack02_Hammer"},
+                                       {3, 12040, "role01@Charge_Hammer_flashing_01_eff", 8055, "Charge_Hammer_stand03",
+                                        "Charge_Hammer_walk03", "Charge_attack03_Hammer"}};
 constexpr float kPoseFade = 0.1f;
 
 float ChargedTime(EntityPlayerBase& owner) {

@@ -13,23 +13,22 @@ using namespace fight;
 void FightUICommonPanel::OnClickFightAuto() {
   auto hero = Hero();
   int32& stage = AppGlobal::iAutoFightStage;
-  if (!hero || (stage != 0 && stage != 2)) return;
-  if (stage == 0) {
-    if (hero->CurrentMotionState == MotionState::WALKING) hero->ForceChangeMotionState(MotionState::IDLE);
-    stage = 2;
-    hero->SetIsRobot(false, {"SearchingRoadWithSkill"});  // whatever it has followed so far
-    hero->SetIsRobot(true, {"SearchingRoad"});
-    if (hero->IsRobot) {
-      hero->playerAI->StartAI(false);
-      hero->playerAI->SetIsFighting(hero->isFighting);
-    }
-  } else {
-    stage = 0;
+  if ((stage != 0 && stage != 2) || (stage == 0 && !hero)) return;
+  stage = 2 - stage;
+  const bool isOn = stage == 2;
+  EnableHPLock = UnitMonsterInfo::Hurt9999 = isOn;  // it can't lose
+  if (!hero) return;                                // it has left the level already
+  if (auto endurance = Role().ThisEnduranceSys()) endurance->EnableEnduranceLock = isOn;
+  if (!isOn) {
     hero->SetIsRobot(false, {"SearchingRoad"});
-    hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
+    return hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
   }
-  // It can't lose.
-  EnableHPLock = UnitMonsterInfo::Hurt9999 = Role().ThisEnduranceSys()->EnableEnduranceLock = stage == 2;
+  if (hero->CurrentMotionState == MotionState::WALKING) hero->ForceChangeMotionState(MotionState::IDLE);
+  hero->SetIsRobot(false, {"SearchingRoadWithSkill"});  // whatever it has followed so far
+  hero->SetIsRobot(true, {"SearchingRoad"});
+  if (!hero->IsRobot) return;
+  hero->playerAI->StartAI(false);
+  hero->playerAI->SetIsFighting(hero->isFighting);
 }
 
 // Its host outlives the panel.

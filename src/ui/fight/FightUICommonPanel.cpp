@@ -7,6 +7,7 @@
 #include "battle/skill/ElementResistView.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergyView.h"
+#include "battle/unit/UnitMonsterInfo.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
 #include "cs/cs_instance.pb.h"
@@ -40,6 +41,7 @@ namespace {
 void ResetSwitches() {
   using Panel = FightUICommonPanel;
   Panel::EnableHPLock = Panel::EnableMpLock = Panel::EnableAIStop = Panel::EnableTestSkillLink = false;
+  UnitMonsterInfo::Hurt9999 = false;
   Panel::QuickKeyBoard.clear();
   AtReset(ResetSwitches);
 }
@@ -204,6 +206,7 @@ void FightUICommonPanel::HideUnused() {
     mask->object->localScale = Vector3::zero;
   }
   AppGlobal::iAutoFightStage = 0;
+  EnableHPLock = UnitMonsterInfo::Hurt9999 = false;
   control->SwitchCD->fillAmount = 0;
 }
 

@@ -1,5 +1,7 @@
 #include "features/activities/lotteries/ChessLotteryScreen.h"
 
+#include "account/PopDialogProBarControl.h"
+#include "account/PopDialogProBarScreen.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "core/MessageDispatcher.h"
@@ -13,6 +15,11 @@
 using CommonUtil::GetUIText;
 
 static constexpr size_t kPlaces = 3;  // that can be locked
+
+// The download that it is played beside.
+static void ShowDownload(bool on) {
+  if (auto download = GameUIRoots::Get<PopDialogProBarScreen>()) Show(download->control, on);
+}
 
 Ptr<ChessLotteryInfoManager> ChessLotteryScreen::InfoManager() {
   return AppGlobal::NetData()->EventInfoManager()->ChessLotteryInfoManager();
@@ -38,11 +45,13 @@ void ChessLotteryScreen::OnLoadSuccess() {
   ShowRow(true);
   ShowRow(false);
   StartRoutine(ShowPercent());
+  ShowDownload(false);
 }
 
 void ChessLotteryScreen::OnClose() {
   if (IsClosed()) return;
   if (InfoManager()->isLottery) CClientSendMessage::SendChessLotteryFinishReq();
+  ShowDownload(true);
   ScreenBase::OnClose();
 }
 

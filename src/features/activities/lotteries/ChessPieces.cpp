@@ -9,7 +9,9 @@
 
 void ChessCell::Init(const ChessLotteryItem& item) {
   info = item;
-  if (rewardItem) rewardItem->SetItemIcon(item.itemId, item.itemCount);
+  if (!rewardItem) return;
+  rewardItem->SetItemIcon(item.itemId, item.itemCount);
+  Show(rewardItem->lbItemNum, false);
 }
 void ChessCell::SetIconState(bool on) { Show(goIcon, on); }
 void ChessCell::PlayTween() {

@@ -1,5 +1,6 @@
 #include "features/activities/lotteries/ChestLotteryScreen.h"
 
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
 #include "audio/SoundManager.h"
@@ -17,6 +18,7 @@
 #include "engine/physics/CharacterController.h"
 #include "features/activities/lotteries/ChestLotteryScreenControl.h"
 #include "features/shop/FashionSalesScreen.h"
+#include "features/shop/SalesManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "fx/avatar/AvatarAnimControl.h"
 #include "net/NetDataMgr.h"
@@ -30,10 +32,8 @@
 using CommonUtil::GetUIText;
 using enum UISoundID;
 
-static constexpr int32 kStone = 4016, kWaitSeconds = 5;
+static constexpr int32 kWaitSeconds = 5;
 static constexpr const char* kWait = "chest_lottery.lottery";
-
-static int32 Stones() { return std::max(0, AppGlobal::NetData()->GetRoleBagItemNumByDataId(kStone)); }
 
 void ChestLotteryScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -44,14 +44,12 @@ void ChestLotteryScreen::OnLoadSuccess() {
   BindClick(c.btnLotteryJLJ, On<&ChestLotteryScreen::OnClickLottery>(this));
   BindClick(c.btnMask, On<&ChestLotteryScreen::OnClickMask>(this));
   BindClick(c.btnCloseTip, On<&ChestLotteryScreen::CloseTip>(this));
-  c.lblLotteryJLJ->SetText(GetUIText("uilotteryLbl", {std::to_string(AppGlobal::LotteryJLJStoneNeed)}));
   for (auto& hidden : {c.btnLotteryResult, c.lotteryRewardEffect, c.notEnoughTip}) Show(hidden, false);
   SetDrawing(false);
   Listen(MsgConst::Msg_ServerRoleInfoChange, On<&ChestLotteryScreen::RefreshCount>(this));
   GameUIRoots::UsePostProcessingBloom(true);
   SoundManager::PlayUISound(ChestLotteryEnter);
   SoundManager::PlayCommonPlotSound(static_cast<int>(ChestLotteryBGM), true);
-  Ex::SetItemIconByItemId(c.spConsumeIcon, kStone);
   InitLottery(LotteryType::JLJLottery);
 }
 
@@ -66,12 +64,26 @@ void ChestLotteryScreen::OnClose() {
 }
 
 void ChestLotteryScreen::InitLottery(LotteryType type) {
+  isOfStones = type == LotteryType::JLJLottery;
   curLotteryGroup = AppGlobal::GetLotteryGroupByType(type);
+  Ex::SetItemIconByItemId(control->spConsumeIcon, Ticket());
+  control->lblLotteryJLJ->SetText(GetUIText("uilotteryLbl", {std::to_string(Price())}));
   for (auto row : DataManager::Instance()->GetChestLotteryLst(curLotteryGroup, true)) prizes.emplace_back().row = row;
   static const Map<int32, std::string> kTitles = {
       {1, "BX_Title_1"}, {2, "Pic_title"}, {4, "BX_Title_ZAZS"}, {5, "BX_Title_CYSN"}};
   if (auto* title = kTitles.Find(curLotteryGroup)) control->spTitle->spriteName = *title;
   HandleLotteryHistory(AppGlobal::NetData()->FilterLst);
+}
+
+// ---- What a draw costs
+
+int32 ChestLotteryScreen::Ticket() const {
+  constexpr int32 kAxe = 1021, kStone = 4016;
+  return isOfStones ? kStone : kAxe;
+}
+int32 ChestLotteryScreen::Price() const { return isOfStones ? AppGlobal::LotteryJLJStoneNeed : AppGlobal::LotteryNeed; }
+int32 ChestLotteryScreen::Tickets() const {
+  return std::max(0, AppGlobal::NetData()->GetRoleBagItemNumByDataId(Ticket()));
 }
 
 // ---- The pedestals
@@ -81,7 +93,7 @@ void ChestLotteryScreen::HandleLotteryHistory(const Records& records) {
   if (!isDrawing && lastLotteryIndex == SIZE_MAX) Refresh();
 }
 
-void ChestLotteryScreen::RefreshCount() { SetTxt(control->lblLotteryJLJNum, Stones()); }
+void ChestLotteryScreen::RefreshCount() { SetTxt(control->lblLotteryJLJNum, Tickets()); }
 
 void ChestLotteryScreen::Refresh() {
   RefreshCount();
@@ -108,9 +120,15 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
   auto& prize = prizes[place];
   prize.toCome = 2;
   Show(PedestalOf(prize)->disappearEffect, false);
+  auto tables = DataManager::Instance();
   Shared<LoadFashionInfo> fashion;
-  for (auto& content : ChestContent(*prize.row))
-    if (auto row = DataManager::Instance()->GetFashionDataById(content.key)) fashion = MakeShared<LoadFashionInfo>(row);
+  for (auto& content : ChestContent(*prize.row)) {
+    auto item = tables->GetItemInfo(content.key);
+    if (auto row = item ? tables->GetFashionDataByItem(item) : nullptr)
+      fashion = MakeShared<LoadFashionInfo>(row);
+    else
+      Console::Error("Nobody can wear the prize " + std::to_string(content.key));
+  }
   auto loaded = [this, place](Shared<ResLoadParams>, Handle<Object> asset) {
     auto& own = prizes[place];
     own.toCome--;
@@ -167,8 +185,8 @@ void ChestLotteryScreen::OnClickLottery() {
   if (!IsReady()) return;
   if (!WebReqBase::IsNetReachable()) return Tip("uiCOGErrorTip_2");
   const bool isEmpty = std::ranges::none_of(prizes, &Prize::isLeft);
-  if (isEmpty || Stones() < AppGlobal::LotteryJLJStoneNeed) return ShowTip(isEmpty);
-  SetTxt(control->lblLotteryJLJNum, Stones() - AppGlobal::LotteryJLJStoneNeed);
+  if (isEmpty || Tickets() < Price()) return ShowTip(isEmpty);
+  SetTxt(control->lblLotteryJLJNum, Tickets() - Price());
   StartRot();
   UINetWaitting::WaitForSeconds(kWait, kWaitSeconds, Action<int32>(control, [this](int32) { EndDraw(); }), true);
   CClientSendMessage::SendChestLotteryReq(curLotteryGroup);
@@ -202,8 +220,9 @@ void ChestLotteryScreen::HandleLotteryResult(Shared<Proto::Com::LotteryRecord> r
   UINetWaitting::RemoveByTag(kWait);
   auto row = DataManager::Instance()->GetChestLottery(*record);
   if (!row) return EndDraw();
-  CClientSendMessage::SendItemGetItem(kStone, -AppGlobal::LotteryJLJStoneNeed);
+  CClientSendMessage::SendItemGetItem(Ticket(), -Price());
   for (auto& content : ChestContent(*row)) CClientSendMessage::SendItemGetItem(content.key, content.value);
+  ProxyUser::Instance()->ReqUploadSaves();
   filterLst.push_back(record);
   auto winner = std::ranges::find(prizes, row, &Prize::row);
   if (!isDrawing || winner == prizes.end()) return isDrawing ? EndDraw() : Refresh();  // it came late
@@ -252,11 +271,12 @@ void ChestLotteryScreen::OnClickMask() {
 
 void ChestLotteryScreen::ShowTip(bool isEmpty) {
   auto& c = *control;
+  if (!isEmpty && !isOfStones) return;
   c.lblTipTitle->SetText(GetUIText("uiPopDialogTips"));
   c.lblTipContent->SetText(GetUIText("uilotteryJLJTipContent", {"1"}));
   c.lblShop->SetText(GetUIText("uiPurchaseInShop"));
   c.lblTipContent1->SetText(GetUIText("uilotteryTipEndContent1"));
-  c.lblTipContent2->SetText(GetUIText("uilotteryJLJTipEndContent2"));
+  c.lblTipContent2->SetText(GetUIText(isOfStones ? "uilotteryJLJTipEndContent2" : "uilotteryTipEndCommonContent"));
   c.lblTipContent3->SetText(GetUIText("uilotteryTipEndContent3"));
   Show(c.toastTip1, !isEmpty);
   Show(c.toastTip2, isEmpty);
@@ -266,7 +286,11 @@ void ChestLotteryScreen::CloseTip() { Show(control->notEnoughTip, false); }
 void ChestLotteryScreen::OnClickShop() {
   CloseTip();
   SoundManager::PlayUISound(BtnNormalClick);
-  GameUIRoots::Open<FashionSalesScreen>();
+  GameUIRoots::Open<FashionSalesScreen>({.post = [isOfStones = isOfStones] {
+    constexpr int32 kTicketPack = 40001;
+    if (auto shop = GameUIRoots::Get<FashionSalesScreen>(); shop && !isOfStones)
+      shop->SelectSalesItem(static_cast<int32>(TransactionType::RoleJob), kTicketPack);
+  }});
 }
 void ChestLotteryScreen::OnClickBack() {
   SoundManager::PlayUISound(BtnBack);

@@ -30,6 +30,9 @@ class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
     Handle<LotteryViewControl> motion;
   };
   void InitLottery(LotteryType type);
+  int32 Ticket() const;  // an item
+  int32 Price() const;   // in tickets
+  int32 Tickets() const;
   void Refresh();
   void RefreshCount();
   void LoadPrize(size_t place);
@@ -48,6 +51,7 @@ class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
 
   std::vector<Prize> prizes;
   Records filterLst;
+  bool isOfStones = true;  // otherwise it takes tickets
   int32 curLotteryGroup = 1;
   size_t lastLotteryIndex = SIZE_MAX;
   bool isDrawing = false;

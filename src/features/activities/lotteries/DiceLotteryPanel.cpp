@@ -10,6 +10,7 @@
 #include "core/ex/Parse.h"
 #include "core/ex/SceneChores.h"
 #include "cs/cs_shop.pb.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/lotteries/ChestInfoItem.h"
 #include "features/activities/lotteries/LotteryItem.h"
@@ -45,6 +46,7 @@ void DiceLotteryPanel::EventInitialize() {
   BindClick(btnSystemHelp, On<&DiceLotteryPanel::OnClickHelp>(this));
   dragPanel->PressPanel = On<&DiceLotteryPanel::OnPressRing>(this);
   dragPanel->DragPanel = On<&DiceLotteryPanel::OnDragRing>(this);
+  SpreadBackground(bg, pcTexture, 1.33333f);
   Fill();
 }
 void DiceLotteryPanel::OnDestroy() {
@@ -175,5 +177,5 @@ void DiceLotteryPanel::Fields(FieldList& f) {
   f("btnClosePreview", btnClosePreview)("itemTemplate", itemTemplate)("progressRewardTP", progressRewardTP);
   f("tgSkip", tgSkip)("lbDrawCount", lbDrawCount)("lbTimeCounter", lbTimeCounter)("lbCounsumeCount", lbCounsumeCount);
   f("gridProgressList", gridProgressList)("progressBar", progressBar)("spConsume", spConsume);
-  f("tweenRotation", tweenRotation)("dragPanel", dragPanel);
+  f("tweenRotation", tweenRotation)("dragPanel", dragPanel)("bg", bg, Optional)("pcTexture", pcTexture, Optional);
 }

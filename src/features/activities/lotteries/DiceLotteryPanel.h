@@ -35,6 +35,8 @@ class DiceLotteryPanel final : public EventPage {
   Handle<Sprite> spConsume;
   Handle<RotationTween> tweenRotation;
   Handle<DragObject> dragPanel;
+  Handle<TextureWidget> bg;
+  Handle<Texture> pcTexture;
 
   std::vector<Handle<LotteryItem>> lotteryItemList;
   std::vector<Handle<ChestInfoItem>> progressItemList;

@@ -38,7 +38,7 @@ void DrawnCoreCard::ShowCore(Ptr<Data::Soulcore> row) {
   TransformExtension::DestroyAllChild(traSoulCoreSpineParent);
   auto loaded = [this, row](Shared<ResLoadParams>, Handle<Object> figure) {
     if (figure)
-      OnSpineLoad(figure.As<SceneObject>());
+      OnSpineLoad(figure.As<SceneObject>(), *row);
     else
       Console::Error("There is no figure of the soul core: " + row->introducepf_res());
     StartRoutine(PlayCardPicAni(row->quality()));
@@ -46,11 +46,13 @@ void DrawnCoreCard::ShowCore(Ptr<Data::Soulcore> row) {
   ResourceManager::Instance()->LoadResource(GetSpinePrefabRes(*row), ResLoadDelegate(this, loaded));
 }
 
-void DrawnCoreCard::OnSpineLoad(Handle<SceneObject> copyFrom) {
-  constexpr int32 kAboveCard = 27;
+void DrawnCoreCard::OnSpineLoad(Handle<SceneObject> copyFrom, const Data::Soulcore& row) {
+  constexpr int32 kAboveCard = 27, kFlatAboveCard = 25;
   auto figure = AddChild(traSoulCoreSpineParent, copyFrom);
   TransformExtension::ChangeLayer(figure, Layers::kUI, true);
-  for (auto& renderer : figure->GetAllBelow<MeshRenderer>(true)) renderer->sortingOrder = kAboveCard;
+  const auto meshes = figure->GetAllBelow<MeshRenderer>(true);
+  for (auto& renderer : meshes) renderer->sortingOrder = kAboveCard;
+  if (meshes.empty()) DrawRewardsPanel::ShowFlatFigure(figure, row, kFlatAboveCard);
 }
 
 Routine DrawnCoreCard::PlayCardPicAni(int32 quality) {

@@ -29,7 +29,7 @@ class DrawnCoreCard final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  void OnSpineLoad(Handle<SceneObject> figure);
+  void OnSpineLoad(Handle<SceneObject> figure, const Data::Soulcore& row);
   Routine PlayCardPicAni(int32 quality);
   void Close();
 };

@@ -11,6 +11,7 @@
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventInfoManager.h"
 #include "features/activities/events/EventScreen.h"
@@ -62,6 +63,8 @@ void TurntableLotteryPanel::EventInitialize() {
   Listen(true);
   UpdateTurntablePanel();
   LoadUIEff();
+  SpreadBackground(bg, pcTexture, 1.33333f);
+  SpreadBackground(bg2, nullptr, 1.33333f);
 }
 
 void TurntableLotteryPanel::Listen(bool isOn) {
@@ -97,11 +100,14 @@ void TurntableLotteryPanel::UpdateTurntablePanel() {
     Show(step.btnHelp, isIt);
     if (!isIt) continue;
     turntableTra->localPosition = step.tablePlace->localPosition;
+    if (step.timePlace) lbTimeCounter->object->localPosition = step.timePlace->localPosition;
+    if (step.skipPlace) tgSkip->object->localPosition = step.skipPlace->localPosition;
     for (auto& sprite : {step.spIconToken, step.spConsume}) Ex::SetItemIconByItemId(sprite, info->tokenid());
   }
   pointer->Get<Sprite>()->spriteName = currentStep == 2 ? "pic_ZhuanPan_ZhiZhen" : "pic_ZhuanPan_ZhiZhen2";
   Show(btnSoulCorePreview, currentStep == 1);
   if (currentStep == 2) {
+    stepTwoReward->effSortOrder = 25;
     stepTwoReward->SetItemIcon(soulCoreId, 1);
     BindClick(stepTwoReward, On<&TurntableLotteryPanel::OnClickShowSoulCorePreview>(this));
     spinePanel->LoadSpine(soulCoreId, 23);
@@ -263,7 +269,8 @@ void TurntableLotteryPanel::SetTurntableBGM(bool on) {
 
 void TurntableLotteryPanel::Step::Fields(FieldList& f) {
   f("panel", panel)("btnDrawOne", btnDrawOne)("btnDrawTen", btnDrawTen)("btnToken", btnToken)("btnHelp", btnHelp);
-  f("tablePlace", tablePlace)("lbCountToken", lbCountToken)("lbDrawCount", lbDrawCount);
+  f("tablePlace", tablePlace)("timePlace", timePlace, Optional)("skipPlace", skipPlace, Optional)(
+      "lbCountToken", lbCountToken)("lbDrawCount", lbDrawCount);
   f("spIconToken", spIconToken)("spConsume", spConsume);
 }
 void TurntableLotteryPanel::Fields(FieldList& f) {
@@ -276,5 +283,6 @@ void TurntableLotteryPanel::Fields(FieldList& f) {
   f("stepTwoReward", stepTwoReward)("rankItemList", rankItemList)("myRankItem", myRankItem);
   f("rankRewardPanel", rankRewardPanel)("goDrawHistory", goDrawHistory)("card", card);
   f("goPackage", goPackage, Optional)("goPurplePackage", goPurplePackage, Optional);
-  f("goGoldPackage", goGoldPackage, Optional);
+  f("goGoldPackage", goGoldPackage, Optional)("bg", bg, Optional)("bg2", bg2, Optional);
+  f("pcTexture", pcTexture, Optional);
 }

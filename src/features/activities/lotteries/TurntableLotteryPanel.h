@@ -27,7 +27,8 @@ class TurntableLotteryPanel final : public EventPage {
   void OnClickBtnSkilp();  // to the end of the draw; later ones leave the turning out, too
 
   struct Step {  // what belongs to one wheel
-    Handle<SceneObject> panel, btnDrawOne, btnDrawTen, btnToken, btnHelp, tablePlace;
+    Handle<SceneObject> panel, btnDrawOne, btnDrawTen, btnToken, btnHelp;
+    Handle<SceneObject> tablePlace, timePlace, skipPlace;  // of the wheel, of its dates and of the toggle
     Handle<Label> lbCountToken, lbDrawCount;
     Handle<Sprite> spIconToken, spConsume;
     void Fields(FieldList& f);
@@ -48,6 +49,8 @@ class TurntableLotteryPanel final : public EventPage {
   Handle<DrawHistory> goDrawHistory;
   Handle<DrawnCoreCard> card;
   Handle<SceneObject> goPackage, goPurplePackage, goGoldPackage;
+  Handle<TextureWidget> bg, bg2;
+  Handle<Texture> pcTexture;
 
   std::vector<Handle<LotteryItem>> lotteryItemList;
   int32 currentStep = 0;

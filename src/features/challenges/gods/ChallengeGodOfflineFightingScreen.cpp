@@ -17,7 +17,7 @@ void ChallengeGodOfflineFightingScreen::OnLoadSuccess() {
   auto store = AppGlobal::NetData();
   auto clock = control->Add<ChallengeGodOfflineMgr>();
   if (store->COGMode == COG_MODE::multiplayer) AccountSystem::Instance()->CountCogEntry();
-  BeginFight(store->COGOfflineBattleTrap->members());
+  BeginFight(store->COGOfflineBattleTrap ? store->COGOfflineBattleTrap->members() : Members());
   clock->StartBattle();
 }
 

@@ -16,7 +16,8 @@
 using enum ACHIEVEMENTKEY;
 
 static bool IsQuick() { return AppGlobal::NetData()->COGMode == COG_MODE::QUICK; }
-static void Report(int32 passTime, bool isBossDead, int32 damage) {
+void ChallengeGodOfflineMgr::Report(int32 passTime, bool isBossDead, int32 damage) {
+  isOver = true;
   CClientSendMessage::SendCOGOfflineFinishBattleReq(AppGlobal::NetData()->InstEnterId(), passTime, isBossDead, damage);
 }
 
@@ -31,15 +32,14 @@ void ChallengeGodOfflineMgr::OnDestroy() {
 }
 
 void ChallengeGodOfflineMgr::StartBattle() {
-  if (IsQuick())
-    cogQuickBossTime = 0;
-  else
-    cogOfflineBossTime = cogOfflineBossTimeSet;
+  isOver = false;
+  cogQuickBossTime = 0;
+  cogOfflineBossTime = cogOfflineBossTimeSet;
 }
 
 void ChallengeGodOfflineMgr::Update() {
   const bool isQuick = IsQuick();
-  if ((isQuick ? cogQuickBossTime : cogOfflineBossTime) < 0 || !BattleLogicManager::Instance()->EnimyExist()) return;
+  if (isOver || !BattleLogicManager::Instance()->EnimyExist()) return;
   if (isQuick ? cogQuickBossTime == 0 : cogOfflineBossTime == cogOfflineBossTimeSet)  // the god has come
     BattleLogicManager::Instance()->StartBossBattle();
   auto bars = MonsterHpBarManager::Instance();
@@ -49,16 +49,13 @@ void ChallengeGodOfflineMgr::Update() {
   }
   cogOfflineBossTime -= Time::deltaTime;
   bars->UpdateCOGOllineLeftTime(ToInt(cogOfflineBossTime));
-  if (cogOfflineBossTime > 0) return;
-  cogOfflineBossTime = -1;
-  Report(cogOfflineBossTimeSet, false, DamageDone());
+  if (cogOfflineBossTime <= 0) Report(cogOfflineBossTimeSet, false, DamageDone());
 }
 
 int32 ChallengeGodOfflineMgr::DamageDone() { return BossInfo ? BossInfo->HpMax() - BossInfo->Hp() : 0; }
 
 void ChallengeGodOfflineMgr::ReportDeath() {
-  const int32 left = ToInt(std::exchange(cogOfflineBossTime, -1.0f));
-  Report(left, false, DamageDone());
+  if (!isOver) Report(ToInt(cogOfflineBossTime), false, DamageDone());
 }
 
 // The god has fallen.
@@ -67,11 +64,9 @@ void ChallengeGodOfflineMgr::OnFinishBattleHandler() {
   static const Map<int32, ACHIEVEMENTKEY> kDeeds = {
       {12003, PassSingleCog1}, {12002, PassSingleCog2}, {12001, PassSingleCog3}, {13005, PassQuickCog},
       {13002, PassQuickCog1},  {13008, PassQuickCog2},  {13006, PassQuickCog3}};
+  if (isOver) return;
   const bool isQuick = IsQuick();
-  float& clock = isQuick ? cogQuickBossTime : cogOfflineBossTime;
-  if (clock < 0) return;  // the battle is over already
-  const float seconds = isQuick ? clock : cogOfflineBossTimeSet - clock;
-  clock = -1;
+  const float seconds = isQuick ? cogQuickBossTime : cogOfflineBossTimeSet - cogOfflineBossTime;
   GameUIRoots::Instance->playtime = seconds;  // as the result tells it
   Report(ToInt(isQuick ? seconds * 1000 : seconds), true, BossInfo ? BossInfo->HpMax() : kUnknownDamage);
   if (auto* deed = kDeeds.Find(AppGlobal::NetData()->InstEnterId()))

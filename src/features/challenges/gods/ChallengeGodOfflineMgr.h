@@ -8,7 +8,7 @@ class UnitMonsterInfo;
 class ChallengeGodOfflineMgr final : public Component {
  public:
   static constexpr int32 cogOfflineBossTimeSet = 120;  // s
-  static inline float cogOfflineBossTime = -1;         // s left; -1: it doesn't run
+  static inline float cogOfflineBossTime = 0;          // s left
   static inline Handle<UnitMonsterInfo> BossInfo;
 
   void StartBattle();
@@ -21,5 +21,7 @@ class ChallengeGodOfflineMgr final : public Component {
  private:
   void OnFinishBattleHandler();
   static int32 DamageDone();
-  float cogQuickBossTime = 0;  // s; -1: it doesn't run
+  static void Report(int32 passTime, bool isBossDead, int32 damage);
+  static inline bool isOver = true;  // a battle is reported once
+  float cogQuickBossTime = 0;        // s
 };

@@ -9,6 +9,7 @@
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_equip.pb.h"
@@ -195,7 +196,7 @@ void EquipBagScreen::UpdateRoleBaseInfo() {
   show(c.lbAttack, attributes.attack(), EWT_Damage);
   show(c.lbDefense, attributes.defense(), EWT_Defence);
   show(c.lbHp, attributes.hp(), EWT_Hp);
-  c.lbRoleName->SetText(store->RoleBaseInfo->name());
+  c.lbRoleName->SetText(CommonUtil::Typed(store->RoleBaseInfo->name()));
   c.roleInfo->UpdateRoleInfo();
 }
 
@@ -423,7 +424,7 @@ void EquipBagScreen::OnClickUnlockRune(Action<> action) {
 // ---- Between bag and attributes
 
 void EquipBagScreen::OnBagAreaMove(bool show) {
-  if (AppGlobal::NetData()->isLimitState) return;
+  if (AppGlobal::NetData()->isLimitState || (show && toAttribute)) return;
   if (bagAreaMove) control->StopRoutine(std::exchange(bagAreaMove, nullptr));
   toAttribute = show;
   if (show)

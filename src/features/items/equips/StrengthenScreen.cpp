@@ -19,7 +19,10 @@
 #include "ui/TittleBar.h"
 
 using CommonUtil::GetUIText;
+using Proto::Com::EquipWearPos;
 using enum UISoundID;
+
+EquipWearPos StrengthenScreen::S_CurrentWearPos = EquipWearPos::EWP_Weapon;
 
 void StrengthenScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -66,6 +69,18 @@ void StrengthenScreen::UpdateCurrentPanelInfo() {
 
 void StrengthenScreen::UpdateWearPosInfo() {
   for (auto& place : control->wearPosItems) place->UpdateUI();
+}
+
+Handle<EquipWearPosInfo> StrengthenScreen::GetWearPosInfo(EquipWearPos wearPos) const {
+  auto place = std::ranges::find(control->wearPosItems, wearPos, [](auto& item) { return item->wearPos; });
+  return place == control->wearPosItems.end() ? nullptr : *place;
+}
+
+void StrengthenScreen::SelectWearPos(EquipWearPos wearPos) {
+  if (auto former = GetChosenWearPosInfo()) former->SetSelected(false);
+  S_CurrentWearPos = wearPos;
+  if (auto chosen = GetChosenWearPosInfo()) chosen->SetSelected(true);
+  UpdateCurrentPanelInfo();
 }
 
 // ---- Pieces to choose from: what the role wears, and the one that has been chosen
@@ -116,6 +131,7 @@ void StrengthenScreen::OnClickBack() {
 
 void StrengthenScreen::OnClose() {
   if (!IsClosed()) SoundManager::PlayUISound(BtnBack);
+  S_CurrentWearPos = EquipWearPos::EWP_Weapon;
   if (render) Ex::ReleaseRenderTexture(std::exchange(render, nullptr));
   ScreenBase::OnClose();
 }
@@ -123,18 +139,51 @@ void StrengthenScreen::OnClose() {
 // ---- A place of the body
 
 void EquipWearPosInfo::Awake() {
-  BindClick(btnClick, Action<Handle<SceneObject>>(this, [](auto) { SoundManager::PlayUISound(BtnNormalClick); }));
+  SetSelected(false);
+  BindClick(btnClick, On<&EquipWearPosInfo::OnClicked>(this));
+}
+
+void EquipWearPosInfo::OnClicked() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  if (!GameUIRoots::Get<StrengthenScreen>() && OnClickAction) OnClickAction(static_cast<EquipWearPos>(wearPos));
+}
+
+void EquipWearPosInfo::SetSelected(bool selected) {
+  mIsSelected = selected;
+  Show(spriteLightFrame, selected);
+  const auto shown = selected ? quality : 0;
+  const auto color = DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(shown));
+  for (auto& label : {lblLevel, lblName, lbHoleName})
+    if (label) label->color = color;
+  for (size_t i = 0; i < qualityBgs.size(); i++) Show(qualityBgs[i], static_cast<int32>(i) == shown);
+}
+
+Handle<Sprite> EquipWearPosInfo::GetIconSprite() const { return spItemIcon->atlas ? spItemIcon : spNoIcon; }
+
+void EquipWearPosInfo::UpdateWashEquip(Shared<RoleBagItemVo> piece) {
+  mWashItemVo = piece;
+  UpdateUI();
 }
 
 void EquipWearPosInfo::UpdateUI() {
   auto piece = AppGlobal::NetData()->GetRoleEquipByWearPos(wearPos, false);
+  quality = piece ? piece->eData->quality() : 0;
   Show(spNoIcon, !piece);
   Show(spItemIcon, static_cast<bool>(piece));
   Show(spriteQuality, static_cast<bool>(piece));
   if (piece) ItemShowCompent::UpdateItemIcon(piece->eData->id(), spItemIcon, spriteQuality);
-  lblLevel->SetText(piece ? "+" + std::to_string(piece->eInfo->equip_grow_info().streng_level()) : "");
-  lblName->SetText(piece ? GetUIText(piece->eData->name())
-                         : GetUIText("uiStrengthenEmpty", {DataManager::Instance()->GetEquipTypeName(wearPos)}));
+
+  using enum StrengthPageEnum;
+  std::string level;
+  if (StrengthType == St && piece) level = "+" + std::to_string(piece->eInfo->equip_grow_info().streng_level());
+  if (StrengthType == Refine) level = "+" + std::to_string(piece ? piece->eInfo->equip_grow_info().refine_level() : 0);
+  lblLevel->SetText(level);
+  Show(goHoleGroup, StrengthType == Inlaid);
+  Show(lblName, StrengthType != Inlaid);
+  const auto name = piece ? GetUIText(piece->eData->name())
+                          : GetUIText("uiStrengthenEmpty", {DataManager::Instance()->GetEquipTypeName(wearPos)});
+  lblName->SetText(name);
+  SetTxt(lbHoleName, name);
 }
 
 SCREEN(StrengthenScreen);

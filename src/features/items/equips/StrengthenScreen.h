@@ -4,6 +4,7 @@
 #include "Forward.h"
 #include "ui/Screen.h"
 
+class EquipWearPosInfo;
 class RenderTexture;
 class StrengthenScreenControl;
 
@@ -13,6 +14,12 @@ class StrengthenScreen final : public Screen<StrengthenScreenControl> {
   void OnStResult(Shared<Proto::CS::StrengEquipRes> reply);  // none: no answer came
   void OnRefineResult(bool) {}                               // nothing shows it
   void UpdateCurrentPanelInfo();
+
+  static Proto::Com::EquipWearPos GetWearPos() { return S_CurrentWearPos; }
+  Handle<EquipWearPosInfo> GetWearPosInfo(Proto::Com::EquipWearPos wearPos) const;
+  Handle<EquipWearPosInfo> GetChosenWearPosInfo() const { return GetWearPosInfo(S_CurrentWearPos); }
+  void SelectWearPos(Proto::Com::EquipWearPos wearPos);
+
   void OnLoadSuccess() override;
   void InitLanguage() override;
   void OnClose() override;
@@ -23,5 +30,6 @@ class StrengthenScreen final : public Screen<StrengthenScreenControl> {
   void ChangeBagItem(size_t filter);
   void PlayEffect(Handle<SceneObject> copyFrom, float seconds);
   void OnClickBack();
+  static Proto::Com::EquipWearPos S_CurrentWearPos;  // the weapon's, until another is selected
   Handle<RenderTexture> render;
 };

@@ -3,21 +3,46 @@
 #include "features/items/StrengthStPanel.h"
 #include "ui/UIControlBase.h"
 
+namespace Proto::Com {
+enum EquipWearPos : int;
+}
+
+// What a place of the body tells of its piece.
+enum class StrengthPageEnum : int32 { St, Refine, Inlaid };
+
 // A place of the body with what the role wears there.
 class EquipWearPosInfo final : public Component {
  public:
   int32 wearPos = 0;
+  StrengthPageEnum StrengthType = StrengthPageEnum::St;
+  Action<Proto::Com::EquipWearPos> OnClickAction;  // while nothing is being strengthened
+
   void UpdateUI();
+  void UpdateWashEquip(Shared<RoleBagItemVo> piece);  // a piece being washed
+  Shared<RoleBagItemVo> WashItemVo() const { return mWashItemVo; }
+  void SetSelected(bool selected);
+  bool GetSelected() const { return mIsSelected; }
+  Handle<Sprite> GetIconSprite() const;
+  Handle<Sprite> GetSpriteQuality() const { return spriteQuality; }
+  std::string GetName() const { return lblName->Text(); }
+  Color GetColor() const { return lblName->color; }
   void Awake() override;
   void Fields(FieldList& f) override {
-    f("wearPos", wearPos, Optional)("spNoIcon", spNoIcon)("spItemIcon", spItemIcon)("spriteQuality", spriteQuality);
-    f("lblName", lblName)("lblLevel", lblLevel)("btnClick", btnClick);
+    f("wearPos", wearPos, Optional)("StrengthType", StrengthType, Optional)("spNoIcon", spNoIcon);
+    f("spItemIcon", spItemIcon)("spriteQuality", spriteQuality)("lblName", lblName)("lblLevel", lblLevel);
+    f("btnClick", btnClick)("lbHoleName", lbHoleName, Optional)("goHoleGroup", goHoleGroup, Optional);
+    f("spriteLightFrame", spriteLightFrame, Optional)("qualityBgs", qualityBgs, Optional);
   }
 
  private:
-  Handle<SceneObject> spNoIcon, btnClick;
-  Handle<Sprite> spItemIcon, spriteQuality;
-  Handle<Label> lblName, lblLevel;
+  void OnClicked();
+  Handle<Sprite> spNoIcon, spItemIcon, spriteQuality;
+  Handle<SceneObject> btnClick, goHoleGroup, spriteLightFrame;
+  Handle<Label> lblName, lblLevel, lbHoleName;
+  std::vector<Handle<SceneObject>> qualityBgs;  // by quality
+  Shared<RoleBagItemVo> mWashItemVo;
+  int32 quality = 0;
+  bool mIsSelected = false;
 };
 
 class StrengthenScreenControl final : public UIControlBase {

@@ -144,8 +144,8 @@ void PassportScreen::OnClickBtnUnlock() {
     return OpenBuyPanel();
   }
   GameUIRoots::ShowDialogEx(CommonUtil::GetUIText("uiPopDialogTips"),
-                            "本期通行证即将结束，可能无法获得所有奖励内容，是否继续购买？", PopDlgStyle::PS_YESNO,
-                            On<&PassportScreen::OpenBuyPanel>(this));
+                            CommonUtil::GetUIText("本期通行证即将结束，可能无法获得所有奖励内容，是否继续购买？"),
+                            PopDlgStyle::PS_YESNO, On<&PassportScreen::OpenBuyPanel>(this));
 }
 
 void PassportScreen::OpenBuyPanel() {

@@ -77,7 +77,8 @@ void SevenDayOneTask::ShowQuest(int32 quest) {
   const TaskType type{quest_->type()};
   const int32 target = quest_->complete_cond_val0();
   auto pending = store->GetTaskPendingById(quest, type);
-  const int32 done = store->IsTaskCompleted(quest, type)    ? target
+  const bool isDone = store->IsTaskCompleted(quest, type) || status == QuestStatus::CanCompleted;
+  const int32 done = isDone                                 ? target
                      : pending && pending->conds_size() > 0 ? static_cast<int32>(pending->conds(0).run_val())
                                                             : 0;
   Show(lbTaskNumber, true);

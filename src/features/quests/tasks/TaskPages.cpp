@@ -120,7 +120,8 @@ void TaskStoryPanel::ShowBookmarks() {
     ::Show(item.spFinish, item.chapterIndex < mCurrentStoryChapter || !mQuset);
     auto first = DataManager::GetFristStoryTaskByChapterIndex(item.chapterIndex);
     SetTxt(item.lbChapterTitle,
-           first ? Text(first->chapter_title()) : "章节" + std::to_string(item.chapterIndex) + "不存在");
+           first ? Text(first->chapter_title())
+                 : DataManager::GetLanguageText("章节{0}不存在", {std::to_string(item.chapterIndex)}));
   }
 }
 

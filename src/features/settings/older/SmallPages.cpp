@@ -40,7 +40,7 @@ void SystemSettingFeedbackPage::CountCharacters() {
 
 void SystemSettingFeedbackPage::OnClickedSend() {
   const std::string text = mControls->inputMessage->Value();
-  if (text.empty()) return GameUIRoots::ShowTipEx("请输入文字");
+  if (text.empty()) return GameUIRoots::ShowTipEx(CommonUtil::GetUIText("请输入文字"));
   StartRoutine(Post(text));
 }
 
@@ -48,7 +48,7 @@ Routine SystemSettingFeedbackPage::Post(std::string text) {
   auto request = WebRequest::Post(DataManager::Instance()->SysSettingData().feedback, {{"data", text}});
   request->Send();
   AWAIT(Done(request));
-  GameUIRoots::ShowTipEx(request->HasFailed() ? "提交数据失败！" : "已经成功反馈！");
+  GameUIRoots::ShowTipEx(CommonUtil::GetUIText(request->HasFailed() ? "提交数据失败！" : "已经成功反馈！"));
 }
 
 // ---- Gift codes

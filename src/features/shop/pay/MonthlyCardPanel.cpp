@@ -102,6 +102,8 @@ void MonthlyCardPanel::Fields(FieldList& f) {
 
 void MonthlyCardPanel::Init(Shared<ShopInfoManager> info) {
   TempShopInfo = info;
+  for (size_t i = 0; i < cardItemList.size(); i++)
+    if (auto& type = cardItemList[i]->cardType; type == MonthCardType::None) type = static_cast<MonthCardType>(i + 1);
   Show(goDesPanel, false);
   Show(goSystemHelp, false);
   BindClick(btnCloseDes, Action<Handle<SceneObject>>(this, [this](auto) { Show(goDesPanel, false); }));

@@ -13,7 +13,7 @@ NAMED_ENUM(MonthCardType, None, Week, Month);  // also the card's id
 // A card: what it brings at once and each day, and the rights that it gives.
 class MonthCardInfoItem final : public UIControlBase {
  public:
-  MonthCardType cardType = MonthCardType::Week;
+  MonthCardType cardType{};  // none: its place among the cards tells
   Handle<ItemShowCompent> templateReward;
   Handle<Grid> gridDailyReward, gridBuyReward;
   Handle<Label> lbPrice, lbSweepCount;

@@ -47,7 +47,8 @@ void GhostGodBook::UpdateGhostItems() {
       mGhostList.push_back(card);
     }
   auto& all = DataManager::Instance()->GhostGodList();
-  if (all.size() != places.size()) Console::Error("The book has another number of places than there are ghosts and gods");
+  if (all.size() != places.size())
+    Console::Error("The book has another number of places than there are ghosts and gods");
 
   auto owned = store->GhostGodList();
   std::ranges::sort(owned, std::greater(), &Proto::Com::GhoestGodBaseInfo::id);

@@ -26,7 +26,8 @@ void GhostGodInformation::UpdateGhostItemInfo() {
     gagItemList.back()->mControl = place;
   }
   auto& all = DataManager::Instance()->GhostGodList();
-  if (all.size() != gagItemList.size()) Console::Error("The disk has another number of places than there are ghosts and gods");
+  if (all.size() != gagItemList.size())
+    Console::Error("The disk has another number of places than there are ghosts and gods");
   auto owned = store->GhostGodList();
   std::ranges::sort(owned, std::greater(), &Proto::Com::GhoestGodBaseInfo::id);
   size_t next = 0;

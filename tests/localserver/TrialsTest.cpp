@@ -1,0 +1,94 @@
+#include "com/com_instance_rank.pb.h"
+#include "cs/cs_cog_offline.pb.h"
+#include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "engine/scene/Device.h"
+#include "localserver/LocalServer.h"
+#include "localserver/Roles.h"
+#include "tests/localserver/Client.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+// Places are known before anybody's score goes, and each prize comes once.
+TEST(LocalServerTrials, SeasonsEndWithPrizes) {
+  constexpr int32 kLongAgo = 1;
+  const std::string folder = Device::persistentPath + "/seasons-test";
+  std::vector<uint64> ids;
+  {
+    local::Roles roles(folder);
+    for (int32 score : {200000, 100000}) {
+      local::Role& role = roles.Create("anna", "Edda" + std::to_string(score), 1003);
+      role.trial.season = role.climbSeason = kLongAgo;
+      role.trial.best = score;
+      role.climbs[0][score] = 60000;
+      role.teamBattles.score = static_cast<int32>(role.floors.scores[1] = score);
+      role.gods.season = kLongAgo;
+      role.gods.best[13005] = 1000000 / score;
+      ids.push_back(role.info->id());
+      roles.Save(ids.back());
+    }
+  }
+  {
+    LocalServer server(folder);
+    for (uint64 id : ids) {
+      Client client(server.GetPorts().logic);
+      Enter(client, "anna", std::to_string(id));
+      auto ask = [&](int32 type, int32 code, const google::protobuf::Message& request) {
+        client.Send(type, code, request);
+        client.Wait(type, code + 1);
+      };
+      for (int32 i = 0; i < 2; i++) {
+        ask(CT_WarriorTrail, CC_TTOBSeasonInfoReq, TTOBSeasonInfoReq());
+        ask(CT_EndlessCloister, CC_EndlessSeasonInfoReq, EndlessSeasonInfoReq());
+        ask(CT_TeamBattle, CC_TeamBattleInstanceListReq, TeamBattleInstanceListReq());
+        ask(CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, Proto::Com::InstanceRankSeasonInfoReq());
+        ask(CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesReq, EndlessSeasonInfoReq());
+      }
+    }
+  }
+  local::Roles roles(folder);
+  auto prizesOf = [&](uint64 id) {
+    std::vector<std::string> prizes;
+    for (auto& mail : roles.Find(id)->mails)
+      if (mail.Title.starts_with("A season of")) prizes.push_back(mail.Attachment);
+    return prizes;
+  };
+  const std::string nests = "1000:100;1001:5000";
+  EXPECT_EQ(prizesOf(ids[0]),
+            (std::vector<std::string>{"1000:300;1001:30000", "1001:50000", nests, "1001:50000", "1000:100;1134:3"}));
+  EXPECT_EQ(prizesOf(ids[1]),
+            (std::vector<std::string>{"1000:200;1001:20000", "1001:30000", nests, "1001:30000", "1000:60;1134:2"}));
+  EXPECT_EQ(roles.Find(ids[1])->trial.past.place, 2);
+}
+
+// His report may get lost, and come again.
+TEST(LocalServerTrials, GuestsAreRewardedOnce) {
+  LocalServer server;
+  Client client(server.GetPorts().logic);
+  Enter(client, "anna");
+  Enter(client, "anna", MakeRole(client, "Edda"));
+  LeaveReq report;
+  report.set_is_success(true);
+  report.set_is_pvp(true);
+  report.set_diff(1);
+  auto isRewarded = [&] {
+    client.Send(CT_WarriorTrail, CC_LeaveReq, report);
+    bool hasNews = false;
+    for (auto msg = client.Next(); msg.m_nCmdType; msg = client.Next()) {
+      if (msg.m_nCmdType == CT_WarriorTrail && msg.m_nCmdCode == CC_LeaveRes) {
+        EXPECT_GT(msg.GetMsgData<LeaveRes>()->warrior_reward_res().ever_reward_list_size(), 0);
+        return hasNews;
+      }
+      hasNews = true;
+    }
+    ADD_FAILURE() << "no answer";
+    return false;
+  };
+  EXPECT_TRUE(isRewarded());
+  EXPECT_FALSE(isRewarded());
+}
+
+}  // namespace
