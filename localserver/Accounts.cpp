@@ -24,11 +24,22 @@ std::string FromHex(const std::string& text) {
   return bytes;
 }
 
+// Kept, so that players who are in the game get back in after a restart.
+std::string SecretOf(const std::string& folder) {
+  const std::string path = (std::filesystem::path(folder) / "secret").string();
+  std::string secret = folder.empty() ? "" : ReadFile(path).value_or("");
+  if (!secret.empty()) return secret;
+  std::random_device random;
+  for (int32 i = 0; i < 4; i++) secret += std::to_string(random()) + " ";
+  if (!folder.empty()) ReplaceFile(path, secret);
+  return secret;
+}
+
 }  // namespace
 
 // A line for each account. Ids and names may hold anything, so they stand there in hexadecimal digits.
 Accounts::Accounts(const std::string& folder)
-    : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "accounts").string()) {
+    : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "accounts").string()), secret_(SecretOf(folder)) {
   if (path_.empty()) return;
   std::istringstream lines(ReadFile(path_).value_or(""));
   for (std::string id, name, salt, digest; lines >> id >> name >> salt >> digest;)
@@ -70,6 +81,10 @@ void Accounts::SetPassword(const std::string& id, const std::string& password) {
 bool Accounts::Fits(const std::string& id, const std::string& password) const {
   auto found = accounts_.find(id);
   return found != accounts_.end() && Salted(found->second.salt, password) == found->second.digest;
+}
+
+std::string Accounts::TokenOf(const std::string& id) const {
+  return ToHex(Digest(secret_ + Digest(secret_ + id, HashAlgorithm::Sha256), HashAlgorithm::Sha256));
 }
 
 }  // namespace local

@@ -17,6 +17,7 @@ class Accounts {
   void Rename(const std::string& id, const std::string& name);
   void SetPassword(const std::string& id, const std::string& password);
   bool Fits(const std::string& id, const std::string& password) const;
+  std::string TokenOf(const std::string& id) const;  // opens the logic server's door to who has logged in
 
  private:
   struct Account {
@@ -24,7 +25,7 @@ class Accounts {
   };
   void Save() const;
 
-  const std::string path_;
+  const std::string path_, secret_;
   std::map<std::string, Account> accounts_;  // by id
 };
 

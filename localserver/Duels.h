@@ -38,8 +38,9 @@ struct Duels {
 // And the floors of ranked levels.
 struct Floors {
   Map<std::string, int64> times;  // ms, by "level,difficulty,floor"
-  Map<int32, int64> scores;       // of this season: 1 floors, 2 disturbed, 3 helped
-  void Fields(FieldList& f) { f("times", times)("scores", scores); }
+  Map<int32, int64> scores;       // of the season: 1 floors, 2 disturbed, 3 helped
+  int32 season = 0;
+  void Fields(FieldList& f) { f("times", times)("scores", scores)("season", season); }
 };
 
 inline std::string FloorKey(int32 level, int32 difficulty, int32 floor) {

@@ -98,6 +98,7 @@ void LocalServer::Run() {
 void LocalServer::Disturb(int32 type, int32 code, Trouble trouble, int32 times) {
   house_->troubles.Plan(frame::CommandWord(type, code), std::move(trouble), times);
 }
+std::string LocalServer::TokenOf(const std::string& account) const { return house_->accounts.TokenOf(account); }
 void LocalServer::HoldBack(int32 paces) { house_->relay.lag = paces; }
 std::vector<int32> LocalServer::Sent() const { return house_->troubles.Sent(); }
 void LocalServer::Cut() {

@@ -24,6 +24,7 @@ class LocalServer {
   LocalServer(const std::string& folder, Ports ports);
   ~LocalServer();
   const Ports& GetPorts() const { return ports_; }
+  std::string TokenOf(const std::string& account) const;  // for who comes to the logic server without a login
 
   // For tests. Commands are those of the answers; type 0 stands for the web services.
   void Disturb(int32 type, int32 code, Trouble trouble, int32 times = 1);

@@ -103,9 +103,9 @@ void StartGame() {
 }
 
 struct Login {
-  std::string acc = "pictures", name = "Edda", charid;
+  std::string acc = "pictures", token = Server().TokenOf(acc), name = "Edda", charid;
   int32 jobid = 1003;
-  void Fields(FieldList& f) { f("acc", acc)("name", name)("charid", charid)("jobid", jobid); }
+  void Fields(FieldList& f) { f("acc", acc)("token", token)("name", name)("charid", charid)("jobid", jobid); }
 };
 
 // A new hero, without the screens on the way.

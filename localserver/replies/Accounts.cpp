@@ -43,8 +43,8 @@ struct NewName {
 constexpr int32 kWrongPassword = -173004, kNameIsTaken = 502701;
 
 struct Sync {
-  std::string acc;
-  void Fields(FieldList& f) { f("acc", acc); }
+  std::string acc, token;
+  void Fields(FieldList& f) { f("acc", acc)("token", token); }
 };
 
 std::vector<AccountCharacterInfo> RolesOf(Session& session) {
@@ -132,13 +132,13 @@ int32 ListServers(Session& session, RecServerList& reply) {
 
 int32 EnterServer(Session& session, RecEnterServer& reply) {
   reply.approveLogin = true;
-  reply.logintoken = Md5Text(session.account);
+  reply.logintoken = session.house.accounts.TokenOf(session.account);
   return 0;
 }
 
 int32 Authenticate(Session& session, const Sync& request, CsvMd5Res& reply) {
-  session.account = request.acc;
-  reply.couldLogin = !request.acc.empty();
+  reply.couldLogin = !request.acc.empty() && request.token == session.house.accounts.TokenOf(request.acc);
+  session.account = reply.couldLogin ? request.acc : "";
   return 0;
 }
 

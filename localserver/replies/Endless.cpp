@@ -1,4 +1,3 @@
-#include <array>
 #include <ctime>
 
 #include "com/com_role.pb.h"
@@ -7,9 +6,8 @@
 #include "cs/cs_instance.pb.h"
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_instance.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
-#include "localserver/Robots.h"
+#include "localserver/Seasons.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
 
@@ -19,8 +17,7 @@ namespace local {
 
 namespace {
 
-constexpr int32 kDay = 86400, kSeason = 28 * kDay;  // s
-int32 SeasonId() { return static_cast<int32>(std::time(nullptr) / kSeason); }
+constexpr int32 kDay = 86400;  // s
 enum Tower { kSkills = 1, kTalents };
 
 const Data::EndlessCloister* FindFloor(int32 tower, int32 floor) {
@@ -152,21 +149,13 @@ std::vector<Climb> Climbs(House& house) {
   return climbs;
 }
 
-struct Band {
-  int32 first, last, gold;
-};
-constexpr Band kBands[] = {{1, 1, 50000}, {2, 3, 30000}, {4, 10, 15000}, {11, 100, 5000}};
-
 template <int32 tower>
 void RewardClimbs(House& house) {
-  for (int32 place = 0; auto& climb : Climbs<tower>(house)) {
-    place++;
-    if (IsRobot(climb.role->info->id()) || climb.role->climbSeason == SeasonId()) continue;
-    for (auto& band : kBands)
-      if (band.first <= place && place <= band.last)
-        MailPrize(*climb.role, "The endless cloister", "A season of the tower has ended", place,
-                  std::array{Goods{kGold, band.gold}});
-  }
+  std::vector<Role*> ranking;
+  for (auto& climb : Climbs<tower>(house)) ranking.push_back(climb.role);
+  MailPrizes(
+      ranking, "The endless cloister", "A season of the tower has ended",
+      [](auto& role) { return role.climbSeason != SeasonId(); }, GoldFor);
 }
 
 // Whoever asks first in a new season ends the one before for everybody.
@@ -187,14 +176,14 @@ int32 Season(Session& session, EndlessSeasonInfoRes& reply) {
   BeginDay(role);
   EndSeasons(session.house);
   reply.set_seasonid(SeasonId());
-  reply.set_start_time(SeasonId() * kSeason);
-  reply.set_end_time((SeasonId() + 1) * kSeason);
-  for (auto& [first, last, gold] : kBands) {
-    auto& band = *reply.add_reward_list();
-    band.set_rank_area(std::to_string(first) + (last > first ? ";" + std::to_string(last) : ""));
-    auto& item = *band.add_rewards();
+  reply.set_start_time(BeginOf(SeasonId()));
+  reply.set_end_time(BeginOf(SeasonId() + 1));
+  for (auto& band : kBands) {
+    auto& prize = *reply.add_reward_list();
+    prize.set_rank_area(band.Area());
+    auto& item = *prize.add_rewards();
     item.set_itemid(kGold);
-    item.set_itemcount(gold);
+    item.set_itemcount(band.gold);
   }
   reply.set_max_level(Reached(role, tower));
   reply.set_everydaypasstimes(FloorsToday(role, tower));

@@ -11,8 +11,8 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/data_instance.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Seasons.h"
 #include "localserver/Tables.h"
 #include "net/records/RankSeason.h"
 #include "quenra/base/dispatch/msg.pb.h"
@@ -33,28 +33,10 @@ int32 Season() { return static_cast<int32>((std::time(nullptr) - kFirstMonday) /
 int64 StartOf(int32 season) { return kFirstMonday + season * kWeek; }
 int32 RankId() { return kQuickRanking << 16 | Season(); }
 
-Gods& ThisSeason(Role& role) {
-  if (std::exchange(role.gods.season, Season()) != Season()) {
-    role.gods.rewardedRuns = 0;
-    role.gods.best.clear();
-  }
-  return role.gods;
-}
-
 template <class Visit>
 void EachLevel(int32 type, Visit visit) {
   for (auto& level : kLevels.Rows())
     if (level.chapter_type() == type) visit(level);
-}
-
-int32 ShowQuickSeason(Session&, RecRankSeason& season) {
-  season.RankId = RankId();
-  season.DisplayRankIndex = Season() % 52 + 1;
-  season.RankStart = StartOf(Season());
-  season.RankEnd = StartOf(Season() + 1);
-  season.MaxFreeTimes = kRewardedRuns;
-  EachLevel(IT_COG_Quick, [&](auto& level) { season.ActiveLvIdArr.push_back(level.id()); });
-  return 0;
 }
 
 int32 ShowTeamSeason(Session&, CC_COG_TEAM_SEASONInfoRes& season) {
@@ -65,12 +47,6 @@ int32 ShowTeamSeason(Session&, CC_COG_TEAM_SEASONInfoRes& season) {
     entry.set_instanceid(level.id());
     entry.set_instance_diff(level.diffcult());
   });
-  return 0;
-}
-
-int32 CountRewards(Session& session, CC_COG_OfflineRewardTimesRes& reply) {
-  reply.set_times(ThisSeason(*session.Role()).rewardedRuns);
-  reply.set_seasonid(Season());
   return 0;
 }
 
@@ -86,13 +62,56 @@ struct Ranked {
   void Fields(FieldList& f) { f("LvId", LvId); }
 };
 
-int32 BestOf(uint64 id, Role& role, int32 level) {  // 0: none
+int32 BestOf(uint64 id, const Role& role, int32 level) {  // 0: none
   if (IsRobot(id)) return 48000 + static_cast<int32>((id * 7919 + static_cast<uint64>(level) * 613) % 71000);
-  auto* best = ThisSeason(role).best.Find(level);
-  return best ? *best : 0;
+  return role.gods.best.Or(level);
 }
 
-RecordInfo Record(uint64 id, Role& role, int32 level) {
+std::vector<Role*> RankingOf(House& house, int32 level) {
+  std::vector<std::pair<int32, Role*>> all;
+  for (uint64 id : house.roles.All()) {
+    Role* role = house.roles.Find(id);
+    if (const int32 time = BestOf(id, *role, level)) all.emplace_back(time, role);
+  }
+  std::ranges::stable_sort(all, {}, [](auto& entry) { return entry.first; });
+  std::vector<Role*> ranking;
+  for (auto& [time, role] : all) ranking.push_back(role);
+  return ranking;
+}
+
+struct Prize {
+  int32 first, last;
+  const char* goods;
+};
+constexpr Prize kPrizes[] = {
+    {1, 1, "1000:100;1134:3"}, {2, 2, "1000:60;1134:2"}, {3, 10, "1000:30;1134:1"}, {11, 50, "1001:2000"}};
+
+// Whoever comes first in a new season ends the one before for everybody.
+void EndSeasons(House& house) {
+  EachLevel(IT_COG_Quick, [&](auto& level) {
+    MailPrizes(
+        RankingOf(house, level.id()), "The circle of the gods", "A season of the god challenge has ended",
+        [](auto& role) { return role.gods.season != Season(); },
+        [](int32 place) {
+          for (auto& prize : kPrizes)
+            if (prize.first <= place && place <= prize.last) return ReadGoods(prize.goods, ';', ':');
+          return std::vector<Goods>();
+        });
+  });
+  for (uint64 id : house.roles.All()) {
+    auto& gods = house.roles.Find(id)->gods;
+    if (IsRobot(id) || std::exchange(gods.season, Season()) == Season()) continue;
+    gods.rewardedRuns = 0;
+    gods.best.clear();
+    house.roles.Save(id);
+  }
+}
+Gods& ThisSeason(Session& session) {
+  EndSeasons(session.house);
+  return session.Role()->gods;
+}
+
+RecordInfo Record(uint64 id, const Role& role, int32 level) {
   auto& info = *role.info;
   RecordInfo record;
   record.Uin = std::to_string(id);  // accounts are nobody's business
@@ -108,17 +127,15 @@ RecordInfo Record(uint64 id, Role& role, int32 level) {
 
 int32 ShowRanking(Session& session, const Ranked& request, RecRankLst& reply) {
   constexpr size_t kMost = 50;
+  EndSeasons(session.house);
   reply.RankId = RankId();
   reply.LvId = request.LvId;
   reply.SelfRecord = MakeShared<RecordInfo>(Record(session.roleId, *session.Role(), request.LvId));
-  for (uint64 id : session.house.roles.All()) {
-    auto record = Record(id, *session.house.roles.Find(id), request.LvId);
-    if (record.PassTime > 0) reply.RecordData.push_back(record);
-  }
-  std::ranges::stable_sort(reply.RecordData, {}, &RecordInfo::PassTime);
-  for (int32 rank = 1; auto& record : reply.RecordData) {
+  for (int32 rank = 1; auto* role : RankingOf(session.house, request.LvId)) {
+    auto record = Record(role->info->id(), *role, request.LvId);
     record.RankIndex = rank++;
     if (record.Uid == session.roleId) *reply.SelfRecord = record;
+    reply.RecordData.push_back(record);
   }
   if (reply.RecordData.size() > kMost) reply.RecordData.resize(kMost);
   return 0;
@@ -127,15 +144,37 @@ int32 ShowRanking(Session& session, const Ranked& request, RecRankLst& reply) {
 int32 ShowRankRewards(Session&, RecRankReward& reply) {
   reply.RankId = RankId();
   EachLevel(IT_COG_Quick, [&](auto& level) {
-    reply.RankRewardMap[level.id()] = {
-        {"1", "1000:100;1134:3"}, {"2", "1000:60;1134:2"}, {"3,11", "1000:30;1134:1"}, {"11,51", "1001:2000"}};
+    for (auto& [first, last, goods] : kPrizes)  // up to the one before
+      reply.RankRewardMap[level.id()][std::to_string(first) + (last > first ? "," + std::to_string(last + 1) : "")] =
+          goods;
   });
+  return 0;
+}
+
+int32 ShowQuickSeason(Session& session, RecRankSeason& season) {
+  season.RankId = RankId();
+  season.DisplayRankIndex = Season() % 52 + 1;
+  season.RankStart = StartOf(Season());
+  season.RankEnd = StartOf(Season() + 1);
+  season.MaxFreeTimes = kRewardedRuns;
+  EachLevel(IT_COG_Quick, [&](auto& level) {
+    season.ActiveLvIdArr.push_back(level.id());
+    RecRankLst ranking;
+    ShowRanking(session, {level.id()}, ranking);
+    season.UpdateRecord(ranking);
+  });
+  return 0;
+}
+
+int32 CountRewards(Session& session, CC_COG_OfflineRewardTimesRes& reply) {
+  reply.set_times(ThisSeason(session).rewardedRuns);
+  reply.set_seasonid(Season());
   return 0;
 }
 
 // Only what has been fought before counts.
 int32 KeepRecord(Session& session, const Ranked& request, RecUpdateRecord& reply) {
-  auto& gods = ThisSeason(*session.Role());
+  auto& gods = ThisSeason(session);
   auto won = gods.lastReward;
   if (!won || !won->is_win() || won->instance_id() != request.LvId) return EC_INSTANCE_INFO_INVALID;
   int32& best = gods.best[request.LvId];
@@ -193,8 +232,8 @@ int32 StopMatch(Session& session, const COGOfflineCancelQuickMatchReq&) {
   return 0;
 }
 
-std::vector<Goods> RewardOf(Role& role, const Data::Instance& level) {
-  if (level.chapter_type() == IT_COG_Quick && ++ThisSeason(role).rewardedRuns > kRewardedRuns) return {};
+std::vector<Goods> RewardOf(Session& session, const Data::Instance& level) {
+  if (level.chapter_type() == IT_COG_Quick && ++ThisSeason(session).rewardedRuns > kRewardedRuns) return {};
   auto goods = ReadGoods(level.item_list(), ';', '$');
   if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
   return goods;
@@ -219,7 +258,7 @@ int32 Finish(Session& session, const COGOllineFinishBattleReq& request, COGOffli
   result.set_role_name(role.info->name());
   result.set_attack_damage(request.boss_damage());
   if (request.boss_die()) {
-    const auto goods = RewardOf(role, *level);
+    const auto goods = RewardOf(session, *level);
     for (auto [id, count] : goods) {
       auto& drop = *result.add_drop_list();
       drop.set_data_id(id);

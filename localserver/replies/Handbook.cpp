@@ -16,6 +16,7 @@
 #include "data/data_rune.pb.h"
 #include "data/data_rune_words.pb.h"
 #include "data/data_soulcore.pb.h"
+#include "features/soulcores/SoulCoreUtils.h"
 #include "lang/Text.h"
 #include "localserver/Goods.h"
 #include "localserver/Reply.h"
@@ -52,6 +53,8 @@ void Collect(Role& role) {
   for (auto& stack : role.runes->rune_infos())
     for (auto& rune : kRunes.Rows())
       if (rune.item_id() == stack.item_info().data_id()) Add(*book.mutable_runelist(), rune.id());
+  for (auto& core : role.soulCores.bagInfos)
+    if (SoulCoreUtils::IsFighter(*kSoulCores.Find(core.DataId))) Add(*book.mutable_soullist(), core.DataId);
   for (auto& row : kWorld.Rows())
     if (row.default_unlock()) Add(*book.mutable_activeworldlist(), row.id());
   for (auto& row : kMusic.Rows())
@@ -150,7 +153,7 @@ Collection Find(Role& role, HandbookRewardType type, int32 id) {
                       &book.soullist()};
     if (row->type() == kSet)
       for (auto& core : kSoulCores.Rows())
-        if (core.yoke_id() == row->yoke_id()) all.members.push_back(core.id());
+        if (core.yoke_id() == row->yoke_id() && !core.is_cherish()) all.members.push_back(core.id());
     return all;
   }
   auto* row = type == rune ? kRuneSets.Find(id) : nullptr;

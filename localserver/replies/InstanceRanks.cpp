@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_instance_rank.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -8,8 +6,8 @@
 #include "data/TableEnums.h"
 #include "data/data_rank_global.pb.h"
 #include "lang/Text.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Seasons.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
 
@@ -154,35 +152,58 @@ int32 BuySeals(Session& session, const PowereChangeItemReq& request, PowereChang
 
 // ---- The season: who has climbed highest, disturbed most and helped most
 
-int32 TellSeason(Session&, InstanceRankSeasonInfoRes& reply) {
-  constexpr int32 kDay = 86400;
-  const auto today = static_cast<int32>(std::time(nullptr) / kDay * kDay);
-  reply.set_seasonid(1);
-  reply.set_start_time(today - 7 * kDay);
-  reply.set_end_time(today + 21 * kDay);
-  for (int32 stage = 1; stage <= 3; stage++) {
+constexpr int32 kStages[] = {1, 2, 3};
+
+std::vector<std::pair<int64, Role*>> RankingOf(House& house, int32 stage) {
+  std::vector<std::pair<int64, Role*>> all;
+  for (uint64 id : house.roles.All()) {
+    Role* role = house.roles.Find(id);
+    const int64 score = role->floors.scores.Or(stage, IsRobot(id) ? role->info->level() / 3 : 0);
+    if (score > 0) all.emplace_back(score, role);
+  }
+  std::ranges::stable_sort(all, std::greater(), &std::pair<int64, Role*>::first);
+  return all;
+}
+
+// Whoever asks first in a new season ends the one before for everybody.
+void EndSeasons(House& house) {
+  for (int32 stage : kStages) {
+    std::vector<Role*> ranking;
+    for (auto& [score, role] : RankingOf(house, stage)) ranking.push_back(role);
+    MailPrizes(
+        ranking, "The hundred ranks", "A season of the hundred ranks has ended",
+        [](auto& role) { return role.floors.season != SeasonId(); }, GoldFor);
+  }
+  for (uint64 id : house.roles.All()) {
+    Role& role = *house.roles.Find(id);
+    if (IsRobot(id) || std::exchange(role.floors.season, SeasonId()) == SeasonId()) continue;
+    role.floors.scores.clear();
+    house.roles.Save(id);
+  }
+}
+
+int32 TellSeason(Session& session, InstanceRankSeasonInfoRes& reply) {
+  EndSeasons(session.house);
+  reply.set_seasonid(SeasonId());
+  reply.set_start_time(BeginOf(SeasonId()));
+  reply.set_end_time(BeginOf(SeasonId() + 1));
+  for (int32 stage : kStages) {
     auto& bands = *reply.add_reward_list();
     bands.set_key(stage);
-    for (auto [area, gold] : {std::pair("1", 50000), {"2;3", 30000}, {"4;10", 15000}, {"11;100", 5000}}) {
-      auto& band = *bands.mutable_value()->add_reward_list();
-      band.set_rank_area(area);
-      auto& item = *band.add_rewards();
+    for (auto& band : kBands) {
+      auto& prize = *bands.mutable_value()->add_reward_list();
+      prize.set_rank_area(band.Area());
+      auto& item = *prize.add_rewards();
       item.set_itemid(kGold);
-      item.set_itemcount(gold);
+      item.set_itemcount(band.gold);
     }
   }
   return 0;
 }
 
 int32 TellRanking(Session& session, const InstanceRankSynthRankListReq& request, InstanceRankSynthRankListRes& reply) {
-  std::vector<std::pair<int64, Role*>> all;
-  for (uint64 id : session.house.roles.All()) {
-    Role* role = session.house.roles.Find(id);
-    const int64 score = role->floors.scores.Or(request.stage(), IsRobot(id) ? role->info->level() / 3 : 0);
-    if (score > 0) all.emplace_back(score, role);
-  }
-  std::ranges::stable_sort(all, std::greater(), &std::pair<int64, Role*>::first);
-  for (auto& [score, role] : all) {
+  EndSeasons(session.house);
+  for (auto& [score, role] : RankingOf(session.house, request.stage())) {
     auto& info = *role->info;
     auto& row = *reply.add_rank_list();
     row.set_role_name(info.name());

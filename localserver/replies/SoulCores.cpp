@@ -33,9 +33,13 @@ SoulCoreInfo* FindCore(Role& role, int32 id) {
     if (core.Id == id) return &core;
   return nullptr;
 }
+// The one that the client finds, and shows the price of.
 const Data::SoulcoreExp* LevelRow(const Data::Soulcore& row, int32 star, int32 level) {
+  const int32 starOfLevel = level / 10;
   for (auto& one : kLevels.Rows())
-    if (one.star_level() == star && one.soulcore_level() == level && one.quality() == row.quality()) return &one;
+    if (one.soulcore_level() == level && one.quality() == row.quality() &&
+        (star == starOfLevel ? one.star_level() == star : one.star_level() != starOfLevel))
+      return &one;
   return nullptr;
 }
 const Data::SoulcoreStarup* StarRow(int32 star) {

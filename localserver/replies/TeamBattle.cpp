@@ -10,8 +10,8 @@
 #include "cs/cs_team_battle.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_multiplayer_nest.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/Seasons.h"
 #include "localserver/Social.h"
 #include "localserver/Tables.h"
 
@@ -21,21 +21,46 @@ namespace local {
 
 namespace {
 
-constexpr int32 kDay = 86400, kZone = 8 * 3600, kSeasonDays = 28;
+constexpr int32 kDay = 86400;
+constexpr const char* kPrize = "1000:100,1001:5000";  // for everybody who has won points
 const ServerTable<Data::MultiplayerNest> kNests("multiplayer_nest");
 
 int32 Today() { return static_cast<int32>((std::time(nullptr) + kZone) / kDay); }
-int32 SeasonId() { return Today() / kSeasonDays; }
-int32 BeginOf(int32 season) { return season * kSeasonDays * kDay - kZone; }
+
+// Those who are always there have gathered points by their strength.
+std::vector<std::pair<int32, Role*>> RankingOf(House& house, int32 TeamBattles::*score) {
+  std::vector<std::pair<int32, Role*>> all;
+  for (uint64 id : house.roles.All()) {
+    Role* role = house.roles.Find(id);
+    const int32 points = IsRobot(id) ? role->info->combat_power() / 10 : role->teamBattles.*score;
+    if (points > 0) all.emplace_back(points, role);
+  }
+  std::ranges::stable_sort(all, std::greater(), [](auto& entry) { return entry.first; });
+  return all;
+}
+
+// Whoever comes first in a new season ends the one before for everybody.
+void EndSeasons(House& house) {
+  std::vector<Role*> ranking;
+  for (auto& [score, role] : RankingOf(house, &TeamBattles::score)) ranking.push_back(role);
+  MailPrizes(
+      ranking, "The keeper of the nests", "A season of the nests has ended",
+      [](auto& role) { return role.teamBattles.season != SeasonId(); },
+      [](int32) { return ReadGoods(kPrize, ',', ':'); });
+  for (uint64 id : house.roles.All()) {
+    auto& battles = house.roles.Find(id)->teamBattles;
+    const int32 season = std::exchange(battles.season, SeasonId());
+    if (IsRobot(id) || season == SeasonId()) continue;
+    const int32 score = std::exchange(battles.score, 0);
+    battles.lastScore = season == SeasonId() - 1 ? score : 0;
+    house.roles.Save(id);
+  }
+}
 
 // Counts begin anew with a day, points with a season.
-TeamBattles& BattlesOf(Role& role) {
-  auto& battles = role.teamBattles;
-  if (battles.season != SeasonId()) {
-    battles.lastScore = battles.season == SeasonId() - 1 ? battles.score : 0;
-    battles.season = SeasonId();
-    battles.score = 0;
-  }
+TeamBattles& BattlesOf(Session& session) {
+  EndSeasons(session.house);
+  auto& battles = session.Role()->teamBattles;
   if (std::exchange(battles.day, Today()) != Today()) {
     battles.activityRewards = battles.storyRewards = 0;
     battles.rewards.clear();
@@ -51,7 +76,7 @@ struct Nest {
   int32 level;  // of its boss
   bool isEveryDay;
 };
-constexpr Nest kSeason[] = {
+constexpr Nest kActivity[] = {
     {GuildInstanceType, 17003, true}, {MoreInstance3Type, 17001, true}, {MoreInstance5Type, 17002, false}};
 constexpr Nest kStory[] = {{PlotInstance1Type, 17004, true}, {PlotInstance2Type, 17005, true}};
 
@@ -68,11 +93,11 @@ void Describe(const Nest& nest, const TeamBattles& battles, TeamBattleInstanceIn
 }
 
 int32 List(Session& session, TeamBattleInstanceListRes& reply) {
-  auto& battles = BattlesOf(*session.Role());
+  auto& battles = BattlesOf(session);
   const std::time_t midnight = std::time_t{Today() + 1} * kDay;
   char text[32];
   std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", std::gmtime(&midnight));
-  for (auto& nest : kSeason) {
+  for (auto& nest : kActivity) {
     auto& info = *reply.add_instance_list();
     Describe(nest, battles, info);
     info.set_instance_time(text);
@@ -87,7 +112,7 @@ int32 List(Session& session, TeamBattleInstanceListRes& reply) {
 // ---- A fight
 
 const Nest* Find(int32 type, int32 level) {
-  for (std::span<const Nest> nests : {std::span<const Nest>(kSeason), std::span<const Nest>(kStory)})
+  for (std::span<const Nest> nests : {std::span<const Nest>(kActivity), std::span<const Nest>(kStory)})
     for (auto& nest : nests)
       if (nest.type == type && nest.level == level) return &nest;
   return nullptr;
@@ -112,7 +137,7 @@ void Reward(Session& session, Run& run, int32 score) {
   constexpr int32 kMostPoints = 1000;  // in one fight; the client reckons them
   const auto& row = *kNests.Find(run.difficulty);
   const bool isStory = row.mode() >= PlotInstance1Type;
-  auto& battles = BattlesOf(*session.Role());
+  auto& battles = BattlesOf(session);
   int32& taken = isStory ? battles.storyRewards : battles.activityRewards;
   const int32 most = Ex::ParseInt(GlobalValue(static_cast<int32>(
       isStory ? GlobalType::TeamBattlePlotGetRewardMaxCount : GlobalType::TeamBattleActivityGetRewardMaxCount)));
@@ -170,18 +195,10 @@ int32 Season(Session&, TeamBattleSeasonInfoRes& reply) {
   return 0;
 }
 
-// Those who are always there have gathered points by their strength.
 template <class List>
-void Rank(Session& session, List& list, bool isLast) {
-  std::vector<std::pair<int32, Role*>> all;
-  for (uint64 id : session.house.roles.All()) {
-    Role* role = session.house.roles.Find(id);
-    auto& battles = BattlesOf(*role);
-    const int32 score = IsRobot(id) ? role->info->combat_power() / 10 : isLast ? battles.lastScore : battles.score;
-    if (score > 0) all.emplace_back(score, role);
-  }
-  std::ranges::stable_sort(all, std::greater(), [](auto& entry) { return entry.first; });
-  for (auto& [score, role] : all) {
+void Rank(Session& session, List& list, int32 TeamBattles::*which) {
+  EndSeasons(session.house);
+  for (auto& [score, role] : RankingOf(session.house, which)) {
     const auto& info = *role->info;
     auto& row = *list.add_rank_list();
     row.set_role_name(info.name());
@@ -201,7 +218,7 @@ void Rank(Session& session, List& list, bool isLast) {
 }
 
 int32 Ranking(Session& session, TeamBattleRankListRes& reply) {
-  Rank(session, reply, false);
+  Rank(session, reply, &TeamBattles::score);
   return 0;
 }
 int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
@@ -212,8 +229,9 @@ int32 LastSeason(Session& session, TeamBattleLastSeasonInfoRes& reply) {
   for (int32 stage = 1; stage <= kRankings; stage++) {
     auto& entry = *reply.add_rank_info();
     entry.set_key(stage);
-    Rank(session, *entry.mutable_value(), true);
-    entry.mutable_value()->set_reward_list("1000:100,1001:5000");
+    auto& ranking = *entry.mutable_value();
+    Rank(session, ranking, &TeamBattles::lastScore);
+    if (ranking.user_rank() > 0) ranking.set_reward_list(kPrize);
   }
   return 0;
 }

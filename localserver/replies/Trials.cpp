@@ -23,6 +23,7 @@
 #include "localserver/Drops.h"
 #include "localserver/Pieces.h"
 #include "localserver/Reply.h"
+#include "localserver/Seasons.h"
 #include "localserver/Social.h"
 #include "localserver/Tables.h"
 
@@ -41,9 +42,8 @@ const ServerTable<Data::WarriorTrialBuff> kBuffs("warrior_trial_buff");
 const ServerTable<Data::WarriorTrialRank> kPrizes("warrior_trial_rank");
 const ServerTable<Data::RankStage> kStages("rank_stage");
 
-constexpr int64 kDay = 86400, kSeason = 28 * kDay;  // s
+constexpr int64 kDay = 86400;  // s
 int64 Now() { return std::time(nullptr); }
-int32 SeasonId() { return static_cast<int32>(Now() / kSeason); }
 
 std::string Value(GlobalType type) { return GlobalValue(static_cast<int32>(type)); }
 
@@ -447,8 +447,8 @@ void EndSeasons(House& house) {
 int32 ShowSeason(Session& session, const TTOBSeasonInfoReq&, TTOBSeasonInfoRes& reply) {
   EndSeasons(session.house);
   reply.set_seasonid(SeasonId());
-  reply.set_start_time(static_cast<int32>(SeasonId() * kSeason));
-  reply.set_end_time(static_cast<int32>((SeasonId() + 1) * kSeason));
+  reply.set_start_time(BeginOf(SeasonId()));
+  reply.set_end_time(BeginOf(SeasonId() + 1));
   for (auto& stage : kStages.Rows()) {
     auto& entry = *reply.add_reward_list();
     entry.set_key(stage.id());
@@ -496,8 +496,8 @@ int32 ShowLastSeason(Session& session, const TTOBLastSeasonInfoReq&, TTOBLastSea
     }
   }
   reply.set_seasonid(SeasonId() - 1);
-  reply.set_start_time(static_cast<int32>((SeasonId() - 1) * kSeason));
-  reply.set_end_time(static_cast<int32>(SeasonId() * kSeason));
+  reply.set_start_time(BeginOf(SeasonId() - 1));
+  reply.set_end_time(BeginOf(SeasonId()));
   reply.set_rankstage_id(stage->id());
   reply.set_user_rank(hasPlayed ? past.place : -1);
   AddRows(ranking, *reply.mutable_ranklist(), 10);

@@ -13,6 +13,7 @@
 #include "lang/Text.h"
 #include "localserver/Drops.h"
 #include "localserver/Reply.h"
+#include "localserver/Seasons.h"
 #include "localserver/Tables.h"
 #include "xml_data/data_PVP_Rank.pb.h"
 
@@ -22,13 +23,12 @@ namespace local {
 
 namespace {
 
-constexpr int32 kSeasonDays = 28, kDay = 86400;
+constexpr int32 kDay = 86400;
 constexpr int32 kWinDrops = 9310;  // what a victory brings, a few times a day
 const ServerTable<Data::PVPRank> kRanks("PVP_Rank");
 const ServerTable<Data::Item> kItems("item");
 
 int32 Today() { return static_cast<int32>(std::time(nullptr) / kDay); }
-int32 SeasonId() { return Today() / kSeasonDays; }
 int32 MostRewards() { return Ex::ParseInt(GlobalValue(static_cast<int32>(GlobalType::PVPRewardMaxTimes))); }
 
 // A new season begins with a new rank.
@@ -71,8 +71,8 @@ void Tell(const DuelSeason& season, PVPRank& rank) {
 int32 TellSeason(Session& session, PVPSeasonInfoRes& reply) {
   auto& season = SeasonOf(*session.Role());
   reply.set_seasonid(season.id);
-  reply.set_start_time(season.id * kSeasonDays * kDay);
-  reply.set_end_time((season.id + 1) * kSeasonDays * kDay);
+  reply.set_start_time(BeginOf(season.id));
+  reply.set_end_time(BeginOf(season.id + 1));
   reply.set_rank(season.rank);
   reply.set_level(season.level);
   return 0;

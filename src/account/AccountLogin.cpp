@@ -200,9 +200,9 @@ void AccountLogin::OnClickedRegister() {
   RefeshTip("uiRegisterSubDesc_3");
   if (!WebReqBase::IsNetReachable()) return RefeshTip("uiRegisterSubDesc_4");
   const std::string name = fresh->inNickname->Value(), password = fresh->inPassword->Value();
-  std::string why = AccountRules::CheckPassword(password);
-  if (why.empty()) why = AccountRules::CheckName(name);
-  if (!why.empty()) return fresh->tipText->SetText(why);
+  using namespace AccountRules;
+  for (const std::string& why : {CheckLength(password, password), CheckName(name), CheckPassword(password, password)})
+    if (!why.empty()) return fresh->tipText->SetText(why);
   Ask(password, name, [=] { CClientSendMessage::SendAccountRegisterReq(name, password, 0); });
 }
 

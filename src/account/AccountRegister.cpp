@@ -53,9 +53,13 @@ std::string AccountRules::CheckName(const std::string& name) {
   return name.find('\n') == std::string::npos ? "" : GetUIText("uiRegisterSubDesc_8");
 }
 
-std::string AccountRules::CheckPassword(const std::string& password, const std::string& repeated) {
+std::string AccountRules::CheckLength(const std::string& password, const std::string& repeated) {
   if (Units(password) < 6) return GetUIText("uiSettingAccountSub_1");
-  if (Units(password) > 12) return GetUIText("uiSettingAccountSub_2");
+  return Units(repeated) > 12 ? GetUIText("uiSettingAccountSub_2") : "";
+}
+
+std::string AccountRules::CheckPassword(const std::string& password, const std::string& repeated) {
+  if (std::string why = CheckLength(password, repeated); !why.empty()) return why;
   if (password != repeated) return GetUIText("uiSettingAccountSub_3");
   const bool isFine = password.find_first_of(std::string(kForbidden) + "\n") == std::string::npos;
   return isFine ? "" : GetUIText("uiSettingAccountSub_4");

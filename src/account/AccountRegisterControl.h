@@ -19,6 +19,6 @@ class AccountRegisterControl final : public UIControlBase {
 namespace AccountRules {
 // Why a name or a password can't be; empty when it can.
 std::string CheckName(const std::string& name);
+std::string CheckLength(const std::string& password, const std::string& repeated);
 std::string CheckPassword(const std::string& password, const std::string& repeated);
-inline std::string CheckPassword(const std::string& password) { return CheckPassword(password, password); }
 }  // namespace AccountRules

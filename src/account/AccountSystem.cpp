@@ -39,6 +39,11 @@ const Proto::DB::AccountInfo& AccountSystem::accountData() {
 
 void AccountSystem::Save() { DBDataMrg::Save(0, *accountData_); }
 
+void AccountSystem::SetAccountData(const Proto::DB::AccountInfo& account) {
+  accountData_ = MakeShared<Proto::DB::AccountInfo>(account);
+  Save();
+}
+
 void AccountSystem::SetRoleId(uint64 id) {
   if (accountData().role_id() == id) return;
   accountData_->set_role_id(id);

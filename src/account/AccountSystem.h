@@ -18,6 +18,7 @@ class AccountSystem {
 
   // ---- Kept on this device; changes are saved at once
   const Proto::DB::AccountInfo& accountData();
+  void SetAccountData(const Proto::DB::AccountInfo& account);
   void SetRoleId(uint64 id);                // of the role being played
   void CountCogEntry();                     // into the god challenge, today
   void RaiseLastCogRefreshTime(int32 day);  // on a new day the god challenge has not been entered yet

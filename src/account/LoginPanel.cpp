@@ -463,6 +463,8 @@ void LoginPanel::updateLoginPanelState() {
   if (!mControls->startPanel->ActiveSelf()) PlayLoginMusic();
   Show(mControls->goRoleSelectPanel, false);
   Show(mControls->startPanel, true);
+  auto settings = AppGlobal::GameSetting();
+  settings->applyScreenResolutionSettingByHeight(settings->GetSetting(GameSystemSetting::Resolution));
 }
 
 void LoginPanel::onClickAnnouncement() {

@@ -119,8 +119,10 @@ void ProxyUser::OnLoginEnd() {
 // ---- The program and the shop
 
 void ProxyUser::notifyExit() {
-  if (auto box = QuitAppDialog::Instance)
-    box->showDialogWithTwoBtn(CommonUtil::GetUIText("uiPopDialogQuitGame"), [] { World::RequestQuit(); }, nullptr);
+  auto leave = [] { World::RequestQuit(); };
+  auto box = QuitAppDialog::Instance;
+  if (!box) return leave();  // nothing is there yet that could ask
+  box->showDialogWithTwoBtn(CommonUtil::GetUIText("uiPopDialogQuitGame"), leave, nullptr);
 }
 
 static void EndPurchase() {

@@ -40,7 +40,7 @@ void ChangePasswordPanel::Fields(FieldList& f) {
 }
 
 void ChangePasswordPanel::Awake() {
-  BindClick(btnNeedHelp, [](auto) { OpenSupport(); });
+  BindClick(btnNeedHelp, On<&ChangePasswordPanel::onClickNeedHelp>(this));
   BindClick(btnYes, On<&ChangePasswordPanel::onClickYes>(this));
   BindClick(btnCancel, On<&ChangePasswordPanel::onClickCancel>(this));
 }
@@ -76,6 +76,11 @@ void ChangePasswordPanel::onClickCancel() {
   object->SetActive(false);
 }
 
+void ChangePasswordPanel::onClickNeedHelp() {
+  OpenSupport();
+  onClickCancel();
+}
+
 // ---- Gift codes
 
 void RedeemCodePanel::Fields(FieldList& f) {
@@ -84,7 +89,7 @@ void RedeemCodePanel::Fields(FieldList& f) {
 }
 
 void RedeemCodePanel::Awake() {
-  BindClick(btnNeedHelp, [](auto) { OpenSupport(); });
+  BindClick(btnNeedHelp, On<&RedeemCodePanel::onClickNeedHelp>(this));
   BindClick(btnYes, On<&RedeemCodePanel::onClickYes>(this));
   BindClick(btnCancel, On<&RedeemCodePanel::onClickCancel>(this));
 }
@@ -118,4 +123,9 @@ void RedeemCodePanel::onClickCancel() {
   Warn(warningText, "");
   inputField->SetValue("");
   object->SetActive(false);
+}
+
+void RedeemCodePanel::onClickNeedHelp() {
+  OpenSupport();
+  onClickCancel();
 }

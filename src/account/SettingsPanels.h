@@ -21,6 +21,7 @@ class ChangePasswordPanel final : public Component {
  private:
   void onClickYes();
   void onClickCancel();
+  void onClickNeedHelp();
   void GetRes(const Message<MsgConst>& message);
 };
 
@@ -37,5 +38,6 @@ class RedeemCodePanel final : public Component {
  private:
   void onClickYes();
   void onClickCancel();
+  void onClickNeedHelp();
   void ReciveRedeemResult(int32 code, const std::string& content);
 };

@@ -1,27 +1,19 @@
-// Saved records that go to the server, the change of the day, and gift codes.
+// The change of the day, and gift codes.
 #include "account/AccountRequests.h"
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
-#include "content/saves/DBDataMrg.h"
-#include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
-#include "core/encoding/Digest.h"
-#include "core/ex/Encode.h"
 #include "core/ex/Parse.h"
 #include "db/db_game.pb.h"
 #include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
-#include "net/records/LoginRequests.h"
 #include "net/records/ServerTimeRes.h"
-#include "net/send/Login.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 
 namespace {
 
-constexpr const char* kUpload = "ProxyUser.Upload";
 constexpr int64 kDay = 86400;  // s
 
 // Seconds since 1970 by the server's calendar.
@@ -32,34 +24,7 @@ int64 CalendarTime() {
 
 }  // namespace
 
-// ---- Saves
-
-void ProxyUser::AddSaveTypeList(DB_TYPE type) {
-  if (isLoginAccing || AccountSystem::Instance()->accountData().role_id() == 0 || !DBDataMrg::IsOfRole(type)) return;
-  if (std::ranges::find(needUploadSaveTypeList_, type) == needUploadSaveTypeList_.end())
-    needUploadSaveTypeList_.push_back(type);
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(kUpload);
-  timers->StartTimer(1.5f, 0, 0, nullptr, On<&ProxyUser::UploadDataList>(this), true, kUpload);
-}
-
-void ProxyUser::UploadDataList() {
-  const uint64 role = AccountSystem::Instance()->accountData().role_id();
-  ReqRoleSave request;
-  for (DB_TYPE type : std::exchange(needUploadSaveTypeList_, {}))
-    request.dataDict[NameOf(type)] = DBDataMrg::GetArchiveString(type, role);
-  if (!request.dataDict.empty()) CClientSendMessage::SendRoleSaveReq(std::move(request));
-}
-
-void ProxyUser::ReqUploadSaves() {
-  const uint64 role = AccountSystem::Instance()->accountData().role_id();
-  if (!role) return;
-  ReqRoleSave request;
-  request.dataDict = DBDataMrg::LoadRoleArchiveData(role);
-  CClientSendMessage::SendRoleSaveReq(std::move(request));
-}
-
-std::string ProxyUser::GetCiphertext(const std::string& text) { return Ex::Upper(Md5Text(text)); }
+// ---- Levels
 
 void ProxyUser::OpenLevelSect() {
   Invoke(Action<>(this,

@@ -109,6 +109,7 @@
 #include "ui/UISuspendTextMgr.h"
 #include "ui/WidgetTemplates.h"
 #include "ui/bars/EntryShowPanel.h"
+#include "ui/bars/PlayerProfile.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/widgets/CameraWindow.h"
 #include "ui/widgets/CustomScrollView.h"
@@ -166,6 +167,7 @@ void AddGameComponents() {
                      &ComponentType::Of<JobChangeItemControl>(),
                      &ComponentType::Of<SoulCoreBagEquipControl>(),
                      &ComponentType::Of<NpcFunctionIconsControl>(),
+                     &ComponentType::Of<PlayerProfileControl>(),
                      &ComponentType::Of<PartyDailyRewardPushPop>(),
                      &ComponentType::Of<ActivityPushPop>(),
                      &ComponentType::Of<MainCityRoulette>(),

@@ -172,7 +172,7 @@ Routine LoadingPanel::FadeOutImple() {
   AWAIT(EndOfFrame());
   InputManager::SetJoystickUIMode(false);
   AWAIT(Seconds(1));
-  XoqEventManager::Instance()->SendEvent("LevelEvents", XoqTriggerActionType::Level_Loading_Finish, {});
+  XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Loading_Finish);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Level_Loading_Finish, 0);
   if (GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity) AWAIT(WaitForCity());
   IsLoading = false;
@@ -196,6 +196,8 @@ void LoadingPanel::OnClose() {
   ScreenBase::OnClose();
   NoticeMessageScreen::IsWaiting = false;
   GameUIRoots::ShowResponsePopupTips();
+  // The lobby of the trial is open behind it.
+  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active) GameUIRoots::ForceJoystickControlCount(-1);
   if (isVersus_) {
     SoundManager::StopUISound(UISoundID::PVPVSPanel);
     SoundManager::StopUISound(UISoundID::PVPLoadingWait);

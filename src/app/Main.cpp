@@ -6,6 +6,7 @@
 #include <string_view>
 #include <thread>
 
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/StartUp.h"
 #include "data/DataManager.h"
@@ -105,7 +106,7 @@ int main(int argc, char** argv) {
     if (window) {
       speaker->Follow();
       window->Show();
-      if (window->isClosed) World::RequestQuit();
+      if (std::exchange(window->isClosed, false)) ProxyUser::Instance()->notifyExit();
     } else if (frames < 0) {
       std::this_thread::sleep_until(next += kFrame);
     }

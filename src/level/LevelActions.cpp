@@ -227,8 +227,8 @@ void EndEmissions(A, const Words& args) {
   for (auto& emission : Scenes::FindComponents<XoqPlotEmission>())
     if (emission->object->name == args[0]) emission->EndPlotEmission();
 }
-void StartEmissions(A, const Words& args) {
-  EmissionManager::Instance()->PlayEmissionGroup(nullptr, nullptr, args[0], "");
+void StartEmissions(A, const Words& args) {  // from something in the scene
+  if (auto from = CommonUtil::Find(args[1])) EmissionManager::Instance()->PlayPlotEmissionGroup(from, {}, args[0], "");
 }
 void ChangeLine(A, const Words& args) {
   if (auto lines = XoqComplexDirectionLineManager::Instance())

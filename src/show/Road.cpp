@@ -387,6 +387,19 @@ struct RoadSteps {
     Give("the fight has no end");
   }
 
+  // Foes fall as soon as they come, until a screen opens: for what comes after a fight.
+  static void Fell(Road&, const Words& words) {
+    auto* row = ScreenRow::OfClass(words.at(1));
+    if (!row) Give("no screen is of this class");
+    auto isOver = [&] {
+      auto logic = BattleLogicManager::Instance();
+      for (auto& foe : std::vector(logic->enimyEntities))
+        if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
+      return static_cast<bool>(GameUIRoots::GetUI(row->name));
+    };
+    if (!Until(isOver, 7200)) Give("the fight has no end");
+  }
+
   // Memory, and how long the game's own work in a frame has taken since the last time.
   static void Measure(Road& road, const Words&) {
     long pages = 0;
@@ -405,7 +418,7 @@ const Map<std::string, RoadSteps::Step> RoadSteps::kAll = {
     {"hold", &Hold},   {"camera", &Look},   {"picture", &Picture},   {"fight", &Fight}, {"tell", &Tell},
     {"obey", &Obey},   {"stand", &Stand},   {"untaught", &Untaught}, {"back", &Back},   {"walk", &Walk},
     {"cut", &Cut},     {"battle", &Battle}, {"measure", &Measure},   {"use", &Use},     {"blow", &Blow},
-    {"listen", &Listen}, {"health", &Health},
+    {"fell", &Fell},   {"listen", &Listen}, {"health", &Health},
 };
 
 // What the speakers would have got.

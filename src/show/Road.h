@@ -25,6 +25,7 @@ class Window;
 //   health 0.2               so much of the hero's life is left
 //   type Hello
 //   battle won               the hero fights by itself until nobody is left
+//   fell InstanceResultScreen  foes fall as they come, until that opens
 //   picture mail             writes mail.png
 //   listen fight             writes what is heard from now on to fight.wav, until another "listen" or the road's end
 //   repeat 20                all that follows, so often

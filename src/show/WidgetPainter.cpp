@@ -128,7 +128,11 @@ void WidgetPainter::DrawPlate(const Item& item, Rect rect, const SkinPart& part,
   Vector2 middle = rect.Center();
   if (next < part.sign.size()) {
     size = std::min(rect.height * 0.62f, rect.width * 1.25f / static_cast<float>(part.sign.size()));
-    const float width = size * 0.7f * static_cast<float>(part.sign.size());
+    float width = 0;
+    for (size_t at = 0; at < part.sign.size();)
+      width +=
+          glyphs_.Of(NextCharacter(part.sign, at), std::max(ToInt(std::round(size * pixels)), 4), true, false).advance;
+    width /= pixels;
     return DrawText(item, part.sign, {middle.x - width / 2, middle.y - size * 0.36f}, size, dyed(part.signColor), true,
                     nullptr);
   }

@@ -1,6 +1,7 @@
 #include "story/StoryComponents.h"
 
 #include "engine/template/ComponentNames.h"
+#include "story/PlotDialogControl.h"
 #include "story/StoryItem.h"
 #include "story/TimeLineArea.h"
 #include "story/TimeLineBinder.h"
@@ -9,6 +10,7 @@
 
 void AddStoryComponents() {
   ComponentNames::Add<StoryDialogItem, StoryPictureItem, StoryButtonItem, BubbleCtrl, StoryDialogCtrl>();
+  ComponentNames::Add<PlotDialogContorl, PlotHeadEffect, PlotBgChangeEffect, PlotGetItem>();
   ComponentNames::Add<TimeLineArea, TimeLineBinder, TimeLineBookCtrl, TimeLineMainCityEffAnimCtrl,
                       TimelineLightController, VirtualCameraBinder, CameraBrightness>();
   ComponentNames::Add<SpeedClip, CameraShakeClip, NameActivationClip, SoundClip, MessageClip, LabelTextClip,

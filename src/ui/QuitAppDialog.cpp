@@ -5,11 +5,13 @@
 #include "core/ExUIEvent.h"
 #include "core/TimerBehaviour.h"
 #include "engine/ui/Widgets.h"
+#include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
 
 void QuitAppDialog::Awake() {
   Instance = this;
   Show(dialogRoot, false);
+  dialogRoot->GetOrAdd<PopDialogScreenFunc>();
 }
 
 void QuitAppDialog::Start() {

@@ -28,9 +28,13 @@ Handle<SceneObject> AddChild(Handle<SceneObject> parent, Handle<SceneObject> cop
   auto child = copyFrom->Copy(parent);
   TransformExtension::ChangeLayer(child, parent->layer, true);
   child->ResetLocalPose();
-  // What comes out of a file counts its depths from 0: its place is above the panel that takes it.
-  if (auto panel = parent->GetAbove<Panel>(); panel && !copyFrom->Parent())
-    GameUIRoots::AddPanelsDepth(child, panel->depth);
+  // Its panels lie as far above the one that takes it as they did where it comes from, never below. What comes out of a
+  // file counts its depths from 0.
+  if (auto panel = parent->GetAbove<Panel>()) {
+    auto former = copyFrom->Parent() ? copyFrom->Parent()->GetAbove<Panel>() : nullptr;
+    if (const int32 higher = panel->depth - (former ? former->depth : 0); higher > 0)
+      GameUIRoots::AddPanelsDepth(child, higher);
+  }
   child->SetActive(true);
   return child;
 }

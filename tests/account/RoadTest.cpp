@@ -55,8 +55,8 @@ TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
   CClientSendMessage::SendGuildApplyReq({lanterns}, 1);
   ASSERT_TRUE(Play([] { return AppGlobal::NetData()->GuildNetInfo()->BeInGuild(); }));
   Client falk(server.GetPorts().logic);
-  Enter(falk, "ben");
-  Enter(falk, "ben", ::MakeRole(falk, "Falk"));
+  Enter(server, falk, "ben");
+  Enter(server, falk, "ben", ::MakeRole(falk, "Falk"));
   falk.Send(CT_Guild, CC_GuildApplyReq, ToJson(ReqGuildApply{1, 1, {{lanterns.guildId, 1, 0}}}));
   falk.Wait(CT_Guild, CC_GuildApplySuccessTrap);
   auto goTo = [](Handle<SceneObject> place, Vector3 off) {

@@ -8,7 +8,9 @@
 #include "core/TimerBehaviour.h"
 #include "data/data_entry.pb.h"
 #include "data/data_instance_Entry.pb.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "fx/EffectPrefabCtrl.h"
@@ -94,6 +96,21 @@ TEST_F(BattleLogicTest, APauseHoldsFightersAndTimers) {
   battle->PauseMonster();
   battle->Clear();  // to the next world
   EXPECT_FALSE(TimerBehaviour::isPause || EffectPrefabCtrl::isPause);
+}
+
+TEST_F(BattleLogicTest, FightersAreSolidAgainInTheNextWorld) {
+  auto body = [](int32 layer, float z) {
+    auto object = SceneObject::Create();
+    object->layer = layer;
+    object->SetPosition({0, 0, z});
+    return object->Add<CharacterController>();
+  };
+  auto hero = body(TagManager::heroLayer, 0);
+  body(TagManager::MonsterLayer, 3);
+  Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer);  // a move that nobody ends
+  EXPECT_FALSE(hero->Move({0, 0, 6}));
+  battle->Clear();
+  EXPECT_TRUE(hero->Move({0, 0, -6}));
 }
 
 TEST_F(BattleLogicTest, ElementLoadsGoByCamp) {

@@ -60,7 +60,7 @@ class GuildTest : public Growth {
   // Somebody else on the same server.
   struct Other {
     explicit Other(const LocalServer& server) : client(server.GetPorts().logic) {
-      Enter(client, "berta");
+      Enter(server, client, "berta");
       id = MakeRole(client, "Falk");
       client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
       client.Wait(CT_Account, CC_RoleLoginRes);

@@ -6,6 +6,7 @@
 #include "features/handbook/HandbookScreenControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
+#include "net/send/Handbook.h"
 #include "tests/features/Growth.h"
 
 using namespace Proto::CS;
@@ -63,6 +64,12 @@ TEST_F(HandbookTest, AWholeCollectionBringsItsRewardOnce) {
   EXPECT_EQ(Count(1000), diamonds + 30);
   EXPECT_EQ(row->object->SiblingIndex(), row->object->Parent()->ChildCount() - 1);
   EXPECT_EQ(Book()->ContainsRewardCount(rune), 1);
+
+  CClientSendMessage::SendHandbookRewardReq(soul, 1);   // a bond
+  CClientSendMessage::SendHandbookRewardReq(equip, 2);  // not yet
+  ASSERT_TRUE(Play([&] { return Count(1000) == diamonds + 80; }));
+  EXPECT_EQ(Book()->ContainsRewardCount(soul), 1);
+  EXPECT_EQ(Book()->ContainsRewardCount(equip), 0);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }
 

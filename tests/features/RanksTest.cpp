@@ -41,7 +41,7 @@ class Ranks : public Growth {
 
 TEST_F(Ranks, EverybodyStandsInThem) {
   Client falk(server.GetPorts().logic);
-  Enter(falk, "ben");
+  Enter(server, falk, "ben");
   MakeRole(falk, "[b]Falk");
   RankDetailPanelScreen::OpenRank(Kind::CombatRank, 0);
   ASSERT_TRUE(Play([] { return Row("Edda") && Row("［b]Falk"); }));  // no markup of players

@@ -120,8 +120,8 @@ TEST_F(SessionTest, AnInvitedGuestIsThereUntilTheHostLeaves) {
   ASSERT_TRUE(Play([&] { return other->IsHost(); }));
 
   Client falk(server.GetPorts().logic);
-  Enter(falk, "ben");
-  Enter(falk, "ben", MakeRole(falk, "Falk"));
+  Enter(server, falk, "ben");
+  Enter(server, falk, "ben", MakeRole(falk, "Falk"));
   RoomSingleInviteReq invitation;
   invitation.set_object_id(AppGlobal::NetData()->roleId);
   invitation.set_room_name("Deck");

@@ -55,9 +55,9 @@ class SocialTest : public Growth {
 
 TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   Client falk(server.GetPorts().logic);
-  Enter(falk, "ben");
+  Enter(server, falk, "ben");
   const std::string id = MakeRole(falk, "Falk");
-  Enter(falk, "ben", id);
+  Enter(server, falk, "ben", id);
 
   // Robots take every friend.
   Open(1);

@@ -86,12 +86,15 @@ TEST_F(SoulCores, OneGainsLevelsAndAStar) {
   ASSERT_TRUE(Click(bag.btnSoulCoreUpgrade));
   auto& panels = *bag.goCultivatePanel;
   const int64 gold = Count(kGold);
-  ASSERT_TRUE(Choose(panels.rows, Core(kExperience)->sInfo->Id));
+  const int32 food = Core(kExperience)->sInfo->Id;
+  EXPECT_GE(panels.rows->CellOf(food)->object->GetAbove<Panel>()->depth, panels.object->Get<Panel>()->depth);  // seen
+  ASSERT_TRUE(Choose(panels.rows, food));
   EXPECT_EQ(screen->mSoulCoreCultivate->Panel()->lstChooseItems.size(), 1u);
+  const std::string price = panels.upgradeControl->btnUpgradeSure->lbNum->Text();
   ASSERT_TRUE(Click(panels.upgradeControl->btnUpgradeSure));
   ASSERT_TRUE(Play([&] { return thorn->sInfo->Lv > 1; }));
   EXPECT_EQ(Store()->CurrentSoulCoreBagNum(), cores - 1);
-  EXPECT_EQ(Count(kGold), gold - 50);
+  EXPECT_EQ(std::to_string(gold - Count(kGold)), price);
   EXPECT_EQ(screen->mSoulCoreCultivate->Panel()->lstChooseItems.size(), 0u);
   CloseResult();
   screen->mSoulCoreCultivate->CloseWithTitle();

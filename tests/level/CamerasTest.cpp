@@ -1,14 +1,18 @@
 #include "battle/entity/EntityPlayerMain.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/EventCamera.h"
 #include "engine/ui/controls/Joystick.h"
 #include "level/XoqComplexShake.h"
 #include "level/XoqTriggerActionType.h"
 #include "level/cameras/XoqAutoCamera.h"
+#include "level/cameras/XoqComplexHeroAnimCamera.h"
 #include "level/cameras/XoqComplexPathCamera.h"
 #include "level/cameras/XoqFixedFollowCamera.h"
 #include "level/cameras/XoqVirtualLockCamera.h"
 #include "story/CameraDragCtrl.h"
 #include "tests/level/LevelFiles.h"
+#include "ui/GameUIRoots.h"
+#include "xml_data/data_XoqComplexHeroAnimCamera.pb.h"
 
 namespace {
 
@@ -171,6 +175,42 @@ TEST_F(Cameras, TheLockCameraKeepsTheTargetInView) {
     }
   }
   AppGlobal::m_MainPlayer = nullptr;
+}
+
+TEST_F(Cameras, AShotOfTheHeroGivesCameraAndScreensBack) {
+  auto place = SceneObject::Create();
+  place->SetActive(false);
+  auto roots = place->Add<GameUIRoots>();
+  roots->uiCamera = SceneObject::Create("screens")->Add<EventCamera>();
+  GameUIRoots::Instance = roots;
+  auto areScreensShown = [&] { return roots->uiCamera->object->ActiveSelf(); };
+  SceneObject::Create("hand", hero);
+
+  Data::HeroAnimData data;
+  data.set_heroname("hand");
+  data.set_backtime(0.5f);
+  auto point = data.add_points();
+  point->set_posz(2);
+  point->set_duration(1);
+  point->set_waittime(1);
+  Write("shot.bytes", data.SerializeAsString());
+  auto shot = SceneObject::Create("", level)->Add<XoqComplexHeroAnimCamera>();
+  shot->LoadXML("/data/xml/Test/shot.xml");
+  World::Advance(0.02f);
+
+  Say(A::HeroAnim_Start, {"shot"});
+  World::AdvanceFor(1.5f);
+  EXPECT_NEAR(Vector3::Distance(eye->Position(), {0, 0, 2}), 0, 0.01f);
+  EXPECT_FALSE(areScreensShown());
+  World::AdvanceFor(5);
+  EXPECT_TRUE(areScreensShown());
+  EXPECT_NEAR(Away(), 4, 0.05f);
+
+  Say(A::HeroAnim_Start, {"shot"});
+  EXPECT_FALSE(areScreensShown());
+  DestroyNow(level);  // left in the middle of it
+  EXPECT_TRUE(areScreensShown());
+  GameUIRoots::Instance = nullptr;
 }
 
 TEST_F(Cameras, ShakesAddUpAndEnd) {

@@ -6,6 +6,7 @@
 
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "localserver/LocalServer.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/records/Login.h"
@@ -80,10 +81,10 @@ inline std::string Command(const CNetRecvMsg& msg) {
 }
 
 // Into the logic server, as far as the role when there is one.
-inline void Enter(Client& client, const std::string& account, const std::string& role = "") {
+inline void Enter(const LocalServer& server, Client& client, const std::string& account, const std::string& role = "") {
   using namespace Proto::CS;
-  EXPECT_TRUE(
-      client.Ask(CT_System, CC_SyncPvReq, R"({"acc":")" + account + "\"}").GetMsgDataJson<CsvMd5Res>()->couldLogin);
+  const std::string who = R"({"acc":")" + account + R"(","token":")" + server.TokenOf(account) + "\"}";
+  EXPECT_TRUE(client.Ask(CT_System, CC_SyncPvReq, who).GetMsgDataJson<CsvMd5Res>()->couldLogin);
   if (role.empty()) return;
   client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + role + "\"}");
   while (Command(client.Next()) != "50/40") {}

@@ -13,7 +13,7 @@ namespace {
 struct Player {
   Player(const LocalServer& server, const std::string& account, const std::string& name)
       : client(server.GetPorts().logic) {
-    Enter(client, account);
+    Enter(server, client, account);
     id = MakeRole(client, name);
     client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
     client.Wait(CT_Account, CC_RoleLoginRes);

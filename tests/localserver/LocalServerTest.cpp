@@ -28,8 +28,9 @@ TEST(LocalServer, LeadsFromARegistrationIntoTheCity) {
   auto account = gateway.Ask(CT_Account, CC_AccountRegisterReq, R"({"accountName":"","password":"x"})")
                      .GetMsgDataJson<RecRegAccount>()
                      ->Account;
-  auto login = gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","password":"x","thirdAcc":null})")
-                   .GetMsgDataJson<RecAccountRoleList>();
+  auto login =
+      gateway.Ask(CT_Account, CC_LoginAccountReq, R"({"account":")" + account + R"(","password":"x","thirdAcc":null})")
+          .GetMsgDataJson<RecAccountRoleList>();
   EXPECT_EQ(login->AccountId, account);
   EXPECT_TRUE(login->CharacterInfoLst.empty());
   auto list = gateway.Ask(CT_Account, CC_ServerListReq, "{}").GetMsgDataJson<RecServerList>();
@@ -38,7 +39,7 @@ TEST(LocalServer, LeadsFromARegistrationIntoTheCity) {
   EXPECT_TRUE(gateway.Ask(CT_Account, CC_SelectServerReq, "{}").GetMsgDataJson<RecEnterServer>()->approveLogin);
 
   Client logic(server.GetPorts().logic);
-  Enter(logic, account);
+  Enter(server, logic, account);
   std::string id = MakeRole(logic, "Edda");
   logic.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
   std::string order;
@@ -63,9 +64,9 @@ TEST(LocalServer, RolesOutliveIt) {
   {
     LocalServer server(folder);
     Client client(server.GetPorts().logic);
-    Enter(client, "anna");
+    Enter(server, client, "anna");
     id = MakeRole(client, "Brünhild");
-    Enter(client, "anna", id);
+    Enter(server, client, "anna", id);
     RoleSaveSignStrValueReq sign;
     sign.set_sign_key("seen");
     for (const char* value : {"1", "2"}) {
@@ -86,7 +87,7 @@ TEST(LocalServer, RolesOutliveIt) {
   }
   LocalServer server(folder);
   Client client(server.GetPorts().logic);
-  Enter(client, "anna");
+  Enter(server, client, "anna");
   client.Send(CT_Account, CC_RoleLoginReq, R"({"charid":")" + id + "\"}");
   auto info = client.Next().GetMsgData<RoleBaseInfoRes>()->role_info();
   EXPECT_EQ(info.name(), "Brünhild");
@@ -118,11 +119,13 @@ TEST(LocalServer, ServesOnlyWhoHasComeThatFar) {
   Client anna(server.GetPorts().logic), ben(server.GetPorts().logic);
   // Refused like a command that nobody answers: its word, lowest byte first, ends the client's wait.
   EXPECT_TRUE(anna.Ask(CT_Account, CC_RoleCreatReq, R"({"name":"Edda"})").Msg_Body1.starts_with("23003200"));
-  Enter(anna, "anna");
+  for (const char* stranger : {R"({"acc":"anna"})", R"({"acc":"anna","token":"1"})"})  // nobody has logged him in
+    EXPECT_FALSE(anna.Ask(CT_System, CC_SyncPvReq, stranger).GetMsgDataJson<CsvMd5Res>()->couldLogin);
+  Enter(server, anna, "anna");
   EXPECT_TRUE(anna.Ask(CT_Shop, CC_GetShopInfoReq, ReqShopInfo()).Msg_Body1.starts_with("0B004300"));
 
   std::string id = MakeRole(anna, "Edda");
-  Enter(ben, "ben");
+  Enter(server, ben, "ben");
   for (int32 code : {CC_RoleLoginReq, CC_DeleteRoleReq})
     EXPECT_EQ(ben.Ask(CT_Account, code, R"({"charid":")" + id + "\"}").nRetCode, EC_USERNotFoundRole);
   EXPECT_EQ(ben.Ask(CT_Account, CC_RoleCreatReq, R"({"name":"Edda"})").nRetCode, EC_USERDuplicateRoleName);
@@ -142,7 +145,7 @@ TEST(LocalServer, BadInputEndsOneConnection) {
     EXPECT_FALSE(client.Read());
     EXPECT_EQ(log.entries.size(), 1u);
   }
-  Enter(good, "anna");
+  Enter(server, good, "anna");
 }
 
 TEST(LocalServer, TroublesOnTheWay) {

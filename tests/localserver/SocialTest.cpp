@@ -20,7 +20,7 @@ class SocialServer : public testing::Test {
   SocialServer() : server(std::make_unique<LocalServer>(folder)) {
     for (auto* player : {&edda, &falk}) {
       Client first(server->GetPorts().logic);
-      Enter(first, player->name);
+      Enter(*server, first, player->name);
       player->id = MakeRole(first, player->name);
       Join(*player);
     }
@@ -37,7 +37,7 @@ class SocialServer : public testing::Test {
   };
   void Join(Player& player) {
     player.client = std::make_unique<Client>(server->GetPorts().logic);
-    Enter(*player.client, player.name, player.id);
+    Enter(*server, *player.client, player.name, player.id);
   }
   void Restart() {
     for (auto* player : {&edda, &falk}) player->client = nullptr;

@@ -15,10 +15,10 @@ class TeamBattleServer : public testing::Test {
  protected:
   void SetUp() override {
     Client first(server.GetPorts().logic);
-    Enter(first, "Edda");
+    Enter(server, first, "Edda");
     id = MakeRole(first, "Edda");
     client = std::make_unique<Client>(server.GetPorts().logic);
-    Enter(*client, "Edda", id);
+    Enter(server, *client, "Edda", id);
   }
   template <class Reply, class Request>
   Shared<Reply> Ask(int32 code, const Request& request) {

@@ -1,4 +1,7 @@
+#include "com/com_instance_rank.pb.h"
+#include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
+#include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
 #include "engine/scene/Device.h"
 #include "localserver/LocalServer.h"
@@ -21,6 +24,9 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
       role.trial.season = role.climbSeason = kLongAgo;
       role.trial.best = score;
       role.climbs[0][score] = 60000;
+      role.teamBattles.score = static_cast<int32>(role.floors.scores[1] = score);
+      role.gods.season = kLongAgo;
+      role.gods.best[13005] = 1000000 / score;
       ids.push_back(role.info->id());
       roles.Save(ids.back());
     }
@@ -30,11 +36,16 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
     for (uint64 id : ids) {
       Client client(server.GetPorts().logic);
       Enter(client, "anna", std::to_string(id));
+      auto ask = [&](int32 type, int32 code, const google::protobuf::Message& request) {
+        client.Send(type, code, request);
+        client.Wait(type, code + 1);
+      };
       for (int32 i = 0; i < 2; i++) {
-        client.Send(CT_WarriorTrail, CC_TTOBSeasonInfoReq, TTOBSeasonInfoReq());
-        client.Wait(CT_WarriorTrail, CC_TTOBSeasonInfoRes);
-        client.Send(CT_EndlessCloister, CC_EndlessSeasonInfoReq, EndlessSeasonInfoReq());
-        client.Wait(CT_EndlessCloister, CC_EndlessSeasonInfoRes);
+        ask(CT_WarriorTrail, CC_TTOBSeasonInfoReq, TTOBSeasonInfoReq());
+        ask(CT_EndlessCloister, CC_EndlessSeasonInfoReq, EndlessSeasonInfoReq());
+        ask(CT_TeamBattle, CC_TeamBattleInstanceListReq, TeamBattleInstanceListReq());
+        ask(CT_InstanceRank, Proto::Com::CC_InstanceRankSeasonInfoReq, Proto::Com::InstanceRankSeasonInfoReq());
+        ask(CT_COG_Offline, CC_COG_OfflineReceiveRewardTimesReq, EndlessSeasonInfoReq());
       }
     }
   }
@@ -45,8 +56,11 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
       if (mail.Title.starts_with("A season of")) prizes.push_back(mail.Attachment);
     return prizes;
   };
-  EXPECT_EQ(prizesOf(ids[0]), (std::vector<std::string>{"1000:300;1001:30000", "1001:50000"}));
-  EXPECT_EQ(prizesOf(ids[1]), (std::vector<std::string>{"1000:200;1001:20000", "1001:30000"}));
+  const std::string nests = "1000:100;1001:5000";
+  EXPECT_EQ(prizesOf(ids[0]),
+            (std::vector<std::string>{"1000:300;1001:30000", "1001:50000", nests, "1001:50000", "1000:100;1134:3"}));
+  EXPECT_EQ(prizesOf(ids[1]),
+            (std::vector<std::string>{"1000:200;1001:20000", "1001:30000", nests, "1001:30000", "1000:60;1134:2"}));
   EXPECT_EQ(roles.Find(ids[1])->trial.past.place, 2);
 }
 

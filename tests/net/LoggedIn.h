@@ -17,13 +17,13 @@ class LoggedIn : public StarterContent {
     auto logic = CClientSendMessage::GameLogicProcessLayer();
     logic->ConnectToServer("127.0.0.1", server.GetPorts().logic);
     Play([&] { return logic->IsConnected(); });
-    logic->SendNetMessage(CT_System, CC_SyncPvReq, Account());
+    logic->SendNetMessage(CT_System, CC_SyncPvReq, Account{.token = server.TokenOf("anna")});
     logic->SendNetMessage(CT_Account, CC_RoleCreatReq, NewRole());
     logic->SendNetMessage(CT_Account, CC_RoleLoginReq, ChosenRole());
   }
   struct Account {
-    std::string acc = "anna";
-    void Fields(FieldList& f) { f("acc", acc); }
+    std::string acc = "anna", token;
+    void Fields(FieldList& f) { f("acc", acc)("token", token); }
   };
   struct NewRole {
     std::string name = "Edda";

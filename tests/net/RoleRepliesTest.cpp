@@ -84,7 +84,7 @@ TEST_F(RoleReplies, EventsStandOnKnownLevelsOnly) {
 TEST_F(RoleReplies, RanksOfRewards) {
   const std::tuple<const char*, int32, bool> cases[] = {{"5", 5, true},      {"5", 6, false},      {"1,10", 10, true},
                                                         {"1,10", 11, false}, {"11,-1", 500, true}, {"11,-1", 3, false},
-                                                        {"0,10", 0, false}};
+                                                        {"0,10", 0, false},  {"11,-1", -1, true}};
   for (auto& [area, rank, isIn] : cases) EXPECT_EQ(NetDataMgr::InThisAreaTTOB(area, rank), isIn) << area << " " << rank;
 }
 

@@ -2,6 +2,7 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/ui/EventCamera.h"
@@ -11,8 +12,10 @@
 #include "tests/tools/Sandbox.h"
 #include "ui/bars/HUDText.h"
 #include "ui/bars/HudTextManager.h"
+#include "ui/bars/MainPlayerVisualEffect.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/bars/MonsterHpBarUI.h"
+#include "ui/bars/PlayerProfile.h"
 
 // Of the address sanitizer, with which tests are built.
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
@@ -89,6 +92,24 @@ class AboveFighters : public Sandbox {
     return Scene()->curMonster;
   }
 };
+
+TEST_F(AboveFighters, APlayersPlateTellsWhoHeIs) {
+  auto& hero = *AppGlobal::m_MainPlayer->m_MainPlayerVisualEffect;
+  ASSERT_TRUE(hero.playerHpBar);
+  auto plate = hero.playerHpBar->object;
+  EXPECT_FALSE(plate->ActiveSelf());
+  hero.ShowPlayerProfile(true);
+  hero.SetProfileStyle(PlayerProfileStyleType::MainPlayerInFighting);
+  hero.SetGuildInfo("Gulls", Proto::Com::GUILD_MEMBER);
+  Hero().SetName("Edda");
+  Hero().SetHp(Hero().HpMax() / 2);
+  World::AdvanceFor(1.2f);
+  std::string shown;
+  for (auto& label : plate->GetAllBelow<Label>()) shown += label->Text() + "|";
+  EXPECT_EQ(shown, "1|Edda|<Gulls-Member>|");
+  ASSERT_EQ(plate->GetAllBelow<Slider>().size(), 1u);
+  EXPECT_NEAR(plate->GetBelow<Slider>()->Value(), 0.5f, 0.01f);
+}
 
 TEST_F(AboveFighters, NumbersRiseAndAreUsedAgain) {
   auto monster = MakeMonster();

@@ -205,8 +205,8 @@ void ArchiveSelectScreen::OnClickCreateCancel() { Show(control->difficultyTips->
 void ArchiveSelectScreen::OnClickCreateSure() {
   constexpr uint64 kFirstId = 11;
   Bus::AddListener(MsgConst::Msg_ServerCreateRoleEcho, On<&ArchiveSelectScreen::OnMsgRoleCreateEcho>(this));
-  CClientSendMessage::SendRoleCreateMoreRole(jobId, "勇者", selectPos + kFirstId, static_cast<int32>(selectPos),
-                                             static_cast<int32>(createDifficultyType));
+  CClientSendMessage::SendRoleCreateMoreRole(jobId, GetUIText("勇者"), selectPos + kFirstId,
+                                             static_cast<int32>(selectPos), static_cast<int32>(createDifficultyType));
 }
 
 void ArchiveSelectScreen::OnMsgRoleCreateEcho(const Told& message) {

@@ -38,8 +38,8 @@ void RoleLoginItem::InitData(int32 jobType, const AccountCharacterInfo* role) {
     BindClick(btnLogin, On<&RoleLoginItem::CreatRole>(this));
     return;
   }
-  lbLevelNum->SetText("[B9CCCE]Lv." + NetDataMgr::GetLevelShow_2(role->CharacterLevel, role->TopLevel, "[FFFFFF]",
-                                                                 "[91b9ff]", "[FFFFFF]"));
+  lbLevelNum->SetText("Lv." + NetDataMgr::GetLevelShow_2(role->CharacterLevel, role->TopLevel, "[FFFFFF]", "[B9CCCE]",
+                                                         "[91b9ff]"));
   if (auto row = DataManager::Instance()->GetRoleInitByRoleJob(jobType))
     lbName->SetText(DataManager::GetLanguageText(row->role_name()));
   BindClick(btnLogin, On<&RoleLoginItem::LoginRole>(this));

@@ -455,8 +455,7 @@ const Behaviour* Find(Name name) {
 
 void ActionEventHandler::StartNormalAreaEvent(ActionNormalAreaEventData& data) {
   if (!IsInFight(data)) return;
-  const Behaviour* behaviour = Find(data.eventName);
-  behaviour->start(data.entity, data);
+  if (const Behaviour* behaviour = Find(data.eventName)) behaviour->start(data.entity, data);
 }
 
 void ActionEventHandler::UpdateNormalAreaEvent(ActionNormalAreaEventData& data) {

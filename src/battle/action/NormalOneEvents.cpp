@@ -961,8 +961,7 @@ const Behaviour* Find(Name name) {
 
 void ActionEventHandler::PlayNormalOneEvent(const ActionNormalOneEventData& data) {
   if (!IsInFight(data)) return;
-  const Behaviour* behaviour = Find(data.eventName);
-  behaviour->play(data.entity, data);
+  if (const Behaviour* behaviour = Find(data.eventName)) behaviour->play(data.entity, data);
 }
 
 void ActionEventHandler::ResetNormalOneEvent(const ActionNormalOneEventData& data) {

@@ -44,6 +44,7 @@ void XoqEmissionGroup::Tick(float deltaTime, float) {
     if (!name.empty()) Launch(name);
   }
   if (data_->randomcreat() && data_->randomcount() <= 0) items.Clear();
+  std::erase_if(emissionList, [](auto& emission) { return !emission; });
   if (items.empty() && emissionList.empty()) Destroy(object);
 }
 

@@ -14,9 +14,11 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
+#include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
 #include "cs/cs_login.pb.h"
 #include "data/data_monster_property.pb.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Material.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "fx/AnimCtrl.h"
@@ -96,6 +98,8 @@ void BattleLogicManager::Clear() {
   for (Entities* list : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
     list->clear();
   SetFightPause(false);  // a result has stopped it: effects and timers go on in the next world
+  // A move that goes through bodies may have been left in the middle.
+  Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, false);
 }
 
 Handle<EntityBase> BattleLogicManager::GetEntityByUID(uint64 uid) const {

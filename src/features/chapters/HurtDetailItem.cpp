@@ -25,7 +25,7 @@ void HurtDetailItem::Init(bool oneself, int32 HurtAll, Handle<EnitiyMonsterBase>
   const float share = HurtAll ? static_cast<float>(damage) / static_cast<float>(HurtAll) : 0;
   iSlider->fillAmount = share;
   hand->localPosition = Vector3{share * static_cast<float>(iSlider->Height()), hand->localPosition.y, 0};
-  hurtPre->SetText(std::to_string(damage) + "(" + std::to_string(ToInt(share * 100)) + ")%");
+  hurtPre->SetText(std::to_string(damage) + " (" + std::to_string(ToInt(share * 100)) + "%)");
   name_->SetText(NameOf(oneself ? nullptr : monster));
 }
 

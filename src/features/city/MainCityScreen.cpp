@@ -191,11 +191,15 @@ void MainCityScreen::Stop(Handle<RoutineRun>& run) {
   TimerBehaviour::Instance()->StopRoutine(std::exchange(run, nullptr));
 }
 
+// Those who hide it for a while don't bring it back over a map that has opened meanwhile.
 void MainCityScreen::ShowMaincityScreen(bool bShow) {
   hideMainScreenCount += bShow ? 1 : -1;
-  ShowPanel(hideMainScreenCount >= 0);
+  control->object->SetActive(isWanted_ && hideMainScreenCount >= 0);
 }
-void MainCityScreen::ShowPanel(bool state) { control->object->SetActive(state); }
+void MainCityScreen::ShowPanel(bool state) {
+  isWanted_ = state;
+  control->object->SetActive(isWanted_ && hideMainScreenCount >= 0);
+}
 
 void MainCityScreen::OnClose() {
   if (IsClosed()) return;

@@ -33,7 +33,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void OnClose() override;
   void CheckToast() {}                  // there is nothing to tell after loading
   void ShowMaincityScreen(bool bShow);  // whoever hides it shows it again
-  void ShowPanel(bool state);           // at once
+  void ShowPanel(bool state);           // for good
   static void SetHeadIconNameByJob(Handle<Sprite> headSprite, int32 roleid, int32 jobid);  // -1: the own job's
 
   // ---- The hero (RolePanel.cpp)
@@ -188,6 +188,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void OpenAllCompleteTip();
 
   int32 hideMainScreenCount = 0;  // below 0: hidden
+  bool isWanted_ = true;          // no other screen has taken its place
   int32 coinTemp = 0;             // gold that is shown, or soon will be
   // They go on while the city's widgets are hidden, and end with the screen.
   Handle<RoutineRun> goldRoll_, slide_, versionActivityCheck_, pushPopCheck_, pushGiftCounter_, jumpEventTab;

@@ -108,6 +108,7 @@ void MainCityScreen::ShowBloodBottles() {
 void MainCityScreen::UpdatePanel() {
   ShowBloodBottles();
   UpdateRecommendTip();
+  UpdateChatSystemRedpoint();
   ShowTimeLimitedMall();
 }
 

@@ -17,6 +17,7 @@
 #include "features/draws/DrawHistory.h"
 #include "features/draws/DrawPoolRewardsShowPanel.h"
 #include "features/draws/DrawProbabilityPanel.h"
+#include "features/shop/ExchangeShopScreenControl.h"
 #include "features/shop/ShopInfoManager.h"
 #include "features/shop/pay/PackageShop.h"
 #include "features/soulcores/SkillLInkTips.h"
@@ -70,6 +71,7 @@ void DrawCardPanel::ToShopPanel() {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::SoulcoreShop, reason))
     return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(reason), false);
   Bus::AddListener(UIMsg::Shop_GetExchangeShop, On<&DrawCardPanel::RefreshSoulcorePanel>(this));
+  ExchangeShopScreenControl::firstOpenTabIndex = 0;  // soul cores
   CClientSendMessage::SendGetSoulcoreExchangeShopInfoReq();
 }
 void DrawCardPanel::RefreshSoulcorePanel() {

@@ -82,7 +82,7 @@ void DrawRewardsPanel::EndReveal() {
 }
 
 void DrawRewardsPanel::OnClickSkipAll() {
-  SoundManager::PlayUISound(DialogSkip);
+  if (num == 1) SoundManager::PlayUISound(DialogSkip);
   isSkip = true;
   Show(control->btnSkip1, false);
 }

@@ -3,6 +3,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
+#include "core/common/Typed.h"
 #include "engine/ui/Widgets.h"
 #include "net/NetDataMgr.h"
 #include "ui/Screen.h"
@@ -24,7 +25,7 @@ class FalseAllCompleteScreen final : public Screen<FalseAllCompleteControl> {
     ScreenBase::OnLoadSuccess();
     BindClick(control->btn_Close, On<&FalseAllCompleteScreen::CloseClick>(this));
     auto& role = *AppGlobal::NetData()->RoleBaseInfo;
-    control->userName->SetText(role.name());
+    control->userName->SetText(CommonUtil::Typed(role.name()));
     control->UID->SetText(std::to_string(role.id()));
   }
 

@@ -7,7 +7,9 @@
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/PlayerInfoItem.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "features/ranks/RankRows.h"
@@ -29,7 +31,10 @@ static void MarkCherished(Handle<Grid> grid) {
     auto item = data->GetItemInfo(cell->itemId);
     auto core = item && item->type() == kSoulCore ? data->GetSoulcoreInfo(item->effect_value()) : nullptr;
     if (core && core->is_cherish())
-      AttachAsset("arts/effect/$2d_prefeb/$UI_Soulcore/UI_Soulcore_CherishICOBag_eff.prefab", cell->object);
+      AttachAsset("arts/effect/$2d_prefeb/$UI_Soulcore/UI_Soulcore_CherishICOBag_eff.prefab", cell->object,
+                  Action<Handle<SceneObject>>([](Handle<SceneObject> effect) {
+                    for (auto& renderer : effect->GetAllBelow<ParticleSystemRenderer>(true)) renderer->sortingOrder = 32;
+                  }));
   }
 }
 
@@ -56,6 +61,9 @@ void RankRewardPanel::Init(const std::vector<Shared<Proto::CS::TLRankReward>>& l
 void RankRewardPanel::InitMyRankInfo(Shared<Proto::CS::TurntableLotteryRankInfo> own) {
   const int32 place = own ? own->index() : 0;
   myRank->Init(place, "");
+  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  SetTxt(myRank->myselfLevel, role.level());
+  PlayerInfoItem::LoadCampIcon(role.camp(), myRank->mySelfCamp, role.camp_level());
   Show(templateReward, false);
   for (auto& icon : itemList) Show(icon, false);
   auto band = std::ranges::find_if(

@@ -11,7 +11,13 @@
 static constexpr int32 kFontWidth = 22, kFontHeight = 18;  // of a character, in units
 static constexpr float kSpeed = 2;                         // characters a second
 
-static int32 LengthOf(const std::string& text) { return static_cast<int32>(Units(Label::StripMarkup(text))); }
+// A text within a colour counts one less.
+static int32 LengthOf(const std::string& text) {
+  const size_t open = text.find(']'), close = text.rfind('[');
+  if (open == std::string::npos || close == std::string::npos || close <= open + 1)
+    return static_cast<int32>(Units(Label::StripMarkup(text)));
+  return static_cast<int32>(Units(text.substr(open + 1, close - open - 1))) - 1;
+}
 
 // ---- The text
 

@@ -17,7 +17,7 @@ namespace {
 constexpr int32 kUsualJob = 1003;
 
 int64 SecondsOf(const std::string& date) {
-  return TimeUtil::ConvertString2Long(date.empty() ? PlayerInfoItem::offlineDate : date);
+  return TimeUtil::ConvertString2Long(date.empty() || date == "0" ? PlayerInfoItem::offlineDate : date);
 }
 
 }  // namespace
@@ -67,7 +67,7 @@ void GuildData::AddToGuildMemberInfoList(const GuildMemeberInfoTemp& member) {
   info->TopLevel = member.TopLv;
   info->roleJob = member.JOB ? member.JOB : kUsualJob;
   info->roleSkillType = member.skillType;
-  info->offlineTime = SecondsOf(member.DropTime == "0" ? "" : member.DropTime);
+  info->offlineTime = SecondsOf(member.DropTime);
   info->position = static_cast<GuildPosition>(member.Position);
   info->fightForce = member.Power;
   info->camp = guildCamp;

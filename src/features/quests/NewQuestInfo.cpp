@@ -181,7 +181,7 @@ std::pair<int32, int32> NewQuestInfo::RecevieInfo() const {
 // ---- Recommended ones first, then those with a reward, then the rest, claimed ones last
 
 int32 NewQuestInfo::CompareTo(const NewQuestInfo& other) const {
-  if (type == QT_PassportDaily && other.type == QT_PassportDaily && (isRecommend_ || other.isRecommend_))
+  if (type == QT_PassportDaily && other.type == QT_PassportDaily && isRecommend_ != other.isRecommend_)
     return isRecommend_ ? -1 : 1;
   const int32 byId = QuestId() < other.QuestId() ? -1 : 1;
   if (IsReceive() != other.IsReceive()) return IsReceive() ? 1 : -1;

@@ -45,6 +45,7 @@ void QuestInfoItem::ShowRewards() {
       itemList.push_back(
           ItemShowCompent::CopyItemShowCompent(rewards[i].Id(), rewards[i].Count, gridRewardList->object));
       itemList.back()->SetIconScale(0.6f);
+      itemList.back()->AddDragScrollView(object->GetAbove<ScrollView>());
     } else if (i < rewards.size()) {
       itemList[i]->SetItemIcon(rewards[i].Id(), rewards[i].Count);
       itemList[i]->BindClick();

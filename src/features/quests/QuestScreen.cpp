@@ -58,6 +58,10 @@ void QuestScreen::SelectPage(bool isDaily, bool isClick) {
     auto tab = (daily ? control->btnDailyQuest : control->btnChapterQuest)->object;
     Show(tab->Find("goSelect"), daily == isDaily);
     Show(tab->Find("goUnSelect"), daily != isDaily && IsOpen(daily));
+    if (daily != isDaily || !control->goSelectEff) continue;
+    control->goSelectEff->SetParent(tab, false);
+    control->goSelectEff->localPosition = {0, 3, 0};
+    Show(control->goSelectEff, true);
   }
   Show(control->dailyQuestPanel, isDaily);
   Show(control->chapterQuestPanel, !isDaily);

@@ -189,7 +189,9 @@ void RankDetailPanelScreen::DrawRewards(const Ranking& ranking) {
 
 void RankDetailPanelScreen::DefaultCheckFrist() {
   Show(control->texture3d, !rankDetailItems.empty());
-  if (!rankDetailItems.empty()) rankDetailItems[0]->eventCallback();
+  if (rankDetailItems.empty()) return;
+  rankDetailItems[0]->eventCallback();
+  if (auto toggle = rankDetailItems[0]->Get<Toggle>()) toggle->SetValue(true);
 }
 
 void RankDetailPanelScreen::ChooseRole(uint64 role) {

@@ -38,6 +38,7 @@ static void AddHero(Shared<SpaceRoleInfo> role, bool hasGuild) {
   hero->mInitCB = [=](auto...) {
     if (AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->m_EntityGo)
       hero->SetPosition(PlaceOf(role->pos_point()), hero->GetForward());
+    hero->m_MainPlayerVisualEffect->ShowPlayerProfile(true);
     hero->m_MainPlayerVisualEffect->SetProfileStyle(PlayerProfileStyleType::NetPlayerInMainCity);
     if (hasGuild) ShowGuild(*hero, *role);
   };
@@ -58,6 +59,7 @@ void NetPlayerManager::S2CEnterWorld(Shared<SpaceEnterRes> message) {
     return;
   }
   auto hero = AppGlobal::m_MainPlayer;
+  hero->m_MainPlayerVisualEffect->ShowPlayerProfile(true);
   hero->m_MainPlayerVisualEffect->SetProfileStyle(PlayerProfileStyleType::MainPlayerInMainCity);
   ShowGuild(*hero, *role);
   hero->roleInfo->FightObjId = role->role_id();

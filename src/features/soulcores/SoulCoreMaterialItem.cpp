@@ -91,6 +91,7 @@ void SoulCoreUpgradeChooseItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) 
   const std::string words = core && grown ? SkillWords(*core, *grown) : "";
   Show(Places()->lbUpgradeAdd, !words.empty());
   SetTxt(Places()->lbUpgradeAdd, words);
+  Show(Places()->spAdd, !core);
 }
 
 void SoulCoreBreachChooseItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {

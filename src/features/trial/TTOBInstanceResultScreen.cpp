@@ -102,6 +102,7 @@ void TTOBInstanceResultScreen::UpdateReward() {
   Show(levelRow, !result.is_success());
   if (result.is_success()) {
     control->lbPassTime->object->Parent()->localPosition = levelRow->localPosition;
+    control->lbReStart->object->localPosition = Vector3::zero;  // no price stands beside it
     DailyTaskManager::Instance()->Record(DailyTaskType::WARRIORTRAIL, 1, false);
   } else {
     SetTxt(control->lbPassLevel, std::max(store->TheTrialOfBraveOrderID() - 1, 0));

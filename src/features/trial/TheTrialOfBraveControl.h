@@ -23,7 +23,7 @@ class TheTrialOfBraveControl final : public UIControlBase {
   Handle<Button> btnClose, btnRank, chatBtn, inroomBtn, btnEnter;
 
   // ---- Before a room: the run in progress, and the season
-  Handle<SceneObject> home, archiveArea;
+  Handle<SceneObject> home, archiveArea, noRun;
   Handle<Label> btnEnterLb, lbDiff, lbCurLevel, lbGold, monsterLevel, scoregetspeed, rankindex, rankindexscore;
   Handle<Label> rewardTimes, worldDiff;
   Handle<Sprite> spGold, worldDiffSp;
@@ -52,6 +52,6 @@ class TheTrialOfBraveControl final : public UIControlBase {
     f("otherPlayerName", otherPlayerName)("otherPlayerState", otherPlayerState)("lb_prepare", lb_prepare);
     f("tipName", tipName)("tipDiff", tipDiff)("tipWorlddiff", tipWorlddiff)("tipWorlddiffSp", tipWorlddiffSp);
     f("invitationPlayerList", invitationPlayerList)("pvpCloseBtn", pvpCloseBtn, Optional);
-    f("closebtnLobby", closebtnLobby, Optional)("lobbyPanel", lobbyPanel, Optional);
+    f("closebtnLobby", closebtnLobby, Optional)("lobbyPanel", lobbyPanel, Optional)("noRun", noRun, Optional);
   }
 };

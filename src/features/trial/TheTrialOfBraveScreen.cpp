@@ -153,6 +153,7 @@ void Lobby::RfreshArchiveArea(bool show) {
   auto store = AppGlobal::NetData();
   auto& c = *control;
   Show(c.archiveArea, show);
+  Show(c.noRun, !show);
   c.btnEnterLb->SetText(
       GetUIText(show ? "uiTheTrialOfBraveScreen_ContinueGameBtn" : "uiTheTrialOfBraveScreen_StartGameBtn"));
   if (!show) return;

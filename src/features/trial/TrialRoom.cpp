@@ -122,9 +122,10 @@ void Lobby::ShowDifficulty(int32 worldDifficulty) {
                                 ? NetDataMgr::GetLevelShow(AppGlobal::MaxLevel, row->monster_level())
                                 : std::to_string(row->monster_level());
   control->tipDiff->SetText("-" + GetUIText("uiTheTrialOfBraveScreen_lbDiffNum", {level}));
-  control->tipWorlddiffSp->spriteName = tables->GetHardModeIconName(worldDifficulty, false).second;
+  const std::string icon = tables->GetHardModeIconName(worldDifficulty, false).second;
+  control->tipWorlddiffSp->spriteName = icon;
   control->tipWorlddiff->SetText(
-      tables->GetHardModeTextColor(worldDifficulty) + "【    " +
+      tables->GetHardModeTextColor(worldDifficulty) + (icon.empty() ? "【" : "【    ") +
       DataManager::GetLanguageText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(worldDifficulty))) + "】");
 }
 

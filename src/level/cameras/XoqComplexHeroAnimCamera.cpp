@@ -96,6 +96,11 @@ void XoqComplexHeroAnimCamera::stopAnim() {
   nextVirtualCameraName_.clear();
 }
 
+// The screens outlive the level.
+void XoqComplexHeroAnimCamera::OnDestroy() {
+  if (state_ != State::Idle) ShowScreens(true);
+}
+
 // Another one of its kind begins. That one gives the real camera back in the end, and must know to whom.
 void XoqComplexHeroAnimCamera::GiveWay() {
   if (state_ == State::Idle) return;

@@ -23,6 +23,7 @@ class XoqComplexHeroAnimCamera final : public XoqComplexBase {
   void ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) override;
   void Awake() override;
   void Update() override;
+  void OnDestroy() override;
 
  private:
   struct Pose {

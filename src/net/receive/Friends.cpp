@@ -42,12 +42,13 @@ void HandleFriendAddListGetRes(const CNetRecvMsg& msg) {
 
 // ---- Friendship
 
+// Replies to a request for several players name those with whom it has succeeded, whatever the rest says.
 void HandleFriendApplyAllRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<ResFriendApplyAll>();
   std::vector<uint64> roles;
   for (auto& part : Split(reply ? reply->UserId : "", ','))
     if (auto role = ParseNumber<uint64>(part)) roles.push_back(*role);
-  if (roles.empty()) return CommonNetErrorTipsEx(msg);
+  if (roles.empty()) return CommonNetErrorTips(msg);
   for (uint64 role : roles) {
     if (Friends()->GetFromFriendAddList(role)) continue;
     auto info = MakeShared<FriendCacheInfo>();
@@ -56,17 +57,19 @@ void HandleFriendApplyAllRes(const CNetRecvMsg& msg) {
   }
   Tip("UISocialScreen_FriendApplySuccess");
   Tell<UIMsg::Friend_AddList_Add>(roles);
+  if (msg.nRetCode != 0) CommonNetErrorTips(msg);
 }
 
 void HandleFriendAgreeAllRes(const CNetRecvMsg& msg) {
   auto reply = msg.GetMsgDataJson<ResFriendAgreeAll>();
-  if (!reply || reply->UserId.empty()) return CommonNetErrorTipsEx(msg);
+  if (!reply || reply->UserId.empty()) return CommonNetErrorTips(msg);
   Friends()->HandleFriendAgreeAllRes(reply);
   Tell<UIMsg::Friend_List_Add>();
   Tell<UIMsg::Friend_ApplyList_Reduce>();
   SoundManager::PlayUISound(UISoundID::ShowTxt);
   Tip("UISocialScreen_FriendAddSuccess");
   Tell<UIMsg::Friend_Redpoint>();
+  if (msg.nRetCode != 0) CommonNetErrorTips(msg);
 }
 void HandleFriendDisagreeRes(Shared<ResFriendDisAgree> reply) {
   Friends()->HandleFriendDisagreeRes(reply);
@@ -143,8 +146,8 @@ std::span<const Handler> FriendHandlers() {
       {CT_Friend, CC_FriendSearchRes, By<HandleFriendSearchRes>},
       {CT_Friend, CC_FriendRecommendListGetRes, By<HandleFriendRecommendListGetRes>},
       {CT_Friend, CC_FriendAddListGetRes, By<HandleFriendAddListGetRes>},
-      {CT_Friend, CC_FriendApplyAllRes, By<HandleFriendApplyAllRes>},
-      {CT_Friend, CC_FriendAgreeAllRes, By<HandleFriendAgreeAllRes>},
+      {CT_Friend, CC_FriendApplyAllRes, By<HandleFriendApplyAllRes>, Anyway},
+      {CT_Friend, CC_FriendAgreeAllRes, By<HandleFriendAgreeAllRes>, Anyway},
       {CT_Friend, CC_FriendDisagreeRes, Into<HandleFriendDisagreeRes>},
       {CT_Friend, CC_FriendApplyTrap, Into<HandleFriendApplyTrap>},
       {CT_Friend, CC_FriendApplyAgreeTrap, Into<HandleFriendApplyAgreeTrap>},

@@ -61,9 +61,11 @@ void HandlerCOGInvitePlayerImageRes(const CNetRecvMsg& msg) {
 // The hero gets up where it lies.
 void HandlerCOGOfflineRebornRes(const CNetRecvMsg&) {
   Store()->HandleCOGOfflineRebornResult();
-  if (!AppGlobal::m_MainPlayer) return;
-  AppGlobal::m_MainPlayer->ResetEntity();
-  Tell<MsgConst::Msg_PlayerReborn>(AppGlobal::m_MainPlayer);
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!hero) return;
+  hero->SetPosition(hero->GetPos(), Vector3::forward);
+  hero->ResetEntity();
+  Tell<MsgConst::Msg_PlayerReborn>(hero);
 }
 
 template <void (NetDataMgr::*Take)(const std::string&)>

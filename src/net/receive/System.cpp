@@ -12,6 +12,7 @@
 #include "net/records/CustomerService.h"
 #include "net/records/Login.h"
 #include "net/records/SystemMessages.h"
+#include "net/send/Guild.h"
 
 using namespace Proto::CS;
 
@@ -38,6 +39,12 @@ void HandleUpdateCsv(Shared<ResCsvData> tables) {
 void HandleFAQuestionRes(Shared<FAQuestionCSRes> reply) { Store()->HandleFAQuestionRes(reply->questionInfo); }
 void HandleGetFeedbackChatRes(Shared<GetFeedbackChatRes> reply) { Store()->HandleGetFeedbackChatRes(reply->FeedBack); }
 
+// The protocol has it that a refusal also fetches the guilds anew.
+void RefuseService(const CNetRecvMsg& msg) {
+  CClientSendMessage::SendGuildListReq(1);
+  CommonNetErrorTips(msg);
+}
+
 }  // namespace
 
 std::span<const Handler> SystemHandlers() {
@@ -47,9 +54,9 @@ std::span<const Handler> SystemHandlers() {
       {CT_System, CC_SwitchLanguageRes, Told<Nothing>, Silent},
       {CT_System, CC_NotifyMsgTrap, Into<&NetDataMgr::HandleSystemNotifyMsg>, Anyway},
       {CT_System, CC_ServerUpdateKicksOffline, Into<&NetDataMgr::HandleSystemKicksOffline>, Anyway},
-      {CT_CustomerServer, CC_FAQuestionRes, Into<HandleFAQuestionRes>},
-      {CT_Chat, CC_ChatGetFeedbackRes, Into<HandleGetFeedbackChatRes>},
-      {CT_Chat, CC_ChatSendFeedbackRes, Into<&NetDataMgr::SendFeedbackSuccess>},
+      {CT_CustomerServer, CC_FAQuestionRes, Into<HandleFAQuestionRes>, RefuseService},
+      {CT_Chat, CC_ChatGetFeedbackRes, Into<HandleGetFeedbackChatRes>, RefuseService},
+      {CT_Chat, CC_ChatSendFeedbackRes, Into<&NetDataMgr::SendFeedbackSuccess>, RefuseService},
   };
   return handlers;
 }

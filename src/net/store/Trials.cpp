@@ -360,14 +360,14 @@ void NetDataMgr::HandleTTobRankListRes(Shared<TTOBRankListRes> reply) {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::TTobRankList, 0);
 }
 
-// "5", "1,10", or "11,-1" for all ranks from there on.
+// "5", "1,10", or "11,-1" for all ranks from there on, and for who has none: -1.
 bool NetDataMgr::InThisAreaTTOB(const std::string& area, int32 rank) {
   if (rank == 0) return false;
   const auto parts = Split(area, ',');
   const int32 from = Ex::ParseInt(parts[0]);
   if (parts.size() < 2) return rank == from;
   const int32 to = Ex::ParseInt(parts[1]);
-  return from <= rank && (to == -1 || rank <= to);
+  return to == -1 ? rank == -1 || from <= rank : from <= rank && rank <= to;
 }
 
 std::vector<Shared<RewardItem>> NetDataMgr::GetRewardByrank(int32 rank) {

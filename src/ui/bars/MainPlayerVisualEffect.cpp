@@ -12,7 +12,7 @@
 
 void MainPlayerVisualEffect::Reset(Handle<EntityPlayerMain> player) {
   if (playerHpBar || !GameUIRoots::Instance || !GameUIRoots::Instance->playerProfileInfo) return;
-  auto plate = GameUIRoots::Instance->playerProfileInfo->Copy();
+  auto plate = GameUIRoots::Instance->playerProfileInfo->Copy(GameUIRoots::Instance->fixedLayout0);
   plate->SetActive(true);
   playerHpBar = plate->GetOrAdd<PlayerProfile>();
   playerHpBar->SetFollowTarget(player->m_EntityGo, player->roleInfo.get());

@@ -29,10 +29,7 @@ void PlayerHpBarUI::FindWidgets() {
   levelLabel = object->Find("lbLevel")->Get<Label>();
 }
 
-void PlayerHpBarUI::Start() {
-  FindWidgets();
-  object->SetParent(GameUIRoots::Instance->fixedLayout0, false);
-}
+void PlayerHpBarUI::Start() { FindWidgets(); }
 
 void PlayerHpBarUI::Update() {
   if (!targetObj) return Destroy(object);
@@ -79,7 +76,7 @@ void PlayerHpBarCtrl::Start() {
       "Prefab/UI/$HealthBarScreen/PlayerHpBarUI.prefab",
       Action<Shared<ResLoadParams>, Handle<Object>>(this, [this](auto, Handle<Object> loaded) {
         if (!loaded || !owner) return;
-        playerHpBar = loaded.As<SceneObject>()->Copy()->GetOrAdd<PlayerHpBarUI>();
+        playerHpBar = loaded.As<SceneObject>()->Copy(GameUIRoots::Instance->fixedLayout0)->GetOrAdd<PlayerHpBarUI>();
         playerHpBar->SetFollowTarget(owner->m_EntityGo, owner->GetUnitInfo());
         playerHpBar->vOffset = vOffset;
         Apply();

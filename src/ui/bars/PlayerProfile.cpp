@@ -66,7 +66,6 @@ void PlayerProfile::SetRoleLevel(int32 level) {
 
 void PlayerProfile::Start() {
   mControl = Get<PlayerProfileControl>();
-  object->SetParent(GameUIRoots::Instance->fixedLayout0, false);
   PlayerProfileManager::Instance()->AddProfile(this);
 }
 

@@ -62,7 +62,7 @@ Shared<OtherRoleInfoRes> FightUICommonPanel::RandomFoe(int32 camp, const std::st
     }
   }
   if (!is_fixedAI) {
-    Console::Error("There is no invader: ");
+    Console::Error("There is no invader for " + objName);
     return nullptr;
   }
   int32 role = 0, foeJob = 0;

@@ -120,9 +120,15 @@ void ChestLotteryScreen::LoadPrize(size_t place) {
   auto& prize = prizes[place];
   prize.toCome = 2;
   Show(PedestalOf(prize)->disappearEffect, false);
+  auto tables = DataManager::Instance();
   Shared<LoadFashionInfo> fashion;
-  for (auto& content : ChestContent(*prize.row))
-    if (auto row = DataManager::Instance()->GetFashionDataById(content.key)) fashion = MakeShared<LoadFashionInfo>(row);
+  for (auto& content : ChestContent(*prize.row)) {
+    auto item = tables->GetItemInfo(content.key);
+    if (auto row = item ? tables->GetFashionDataByItem(item) : nullptr)
+      fashion = MakeShared<LoadFashionInfo>(row);
+    else
+      Console::Error("Nobody can wear the prize " + std::to_string(content.key));
+  }
   auto loaded = [this, place](Shared<ResLoadParams>, Handle<Object> asset) {
     auto& own = prizes[place];
     own.toCome--;

@@ -128,7 +128,7 @@ void WorldBossManager::InitMonsterInfo(Handle<EntityMonsterNormal> ship) {
   auto plate = ship->m_EntityGo->Add<PlayerHpBarCtrl>();
   plate->vOffset.y += kPlateAbove;
   plate->SetOwner(ship);
-  plate->ShowPlayerHpBar(true);
+  plate->ShowPlayerProfile(true);
 }
 
 // ---- The boss

@@ -9,6 +9,7 @@ class LobbyControl final : public UIControlBase {
   Handle<SceneObject> btnClose;
   Handle<SceneObject> allModeLobby, teamBattleLobby, instanceLobby, bossRushLobby, pvpLobby;  // a BaseLobbyPanel each
 
+  Handle<SceneObject> noRooms;  // says so
   Handle<SceneObject> iptPasswordPanel, btnConfig, btnCancel;
   Handle<Label> lbPasswordRoomName;
   Handle<InputField> iptPassward;
@@ -24,6 +25,6 @@ class LobbyControl final : public UIControlBase {
     f("bossRushLobby", bossRushLobby)("pvpLobby", pvpLobby)("iptPasswordPanel", iptPasswordPanel);
     f("lbPasswordRoomName", lbPasswordRoomName)("iptPassward", iptPassward)("btnConfig", btnConfig);
     f("btnCancel", btnCancel)("leftMenuBg", leftMenuBg, Optional)("uiMask", uiMask, Optional);
-    f("rightBg", rightBg, Optional)("roomTitle", roomTitle, Optional);
+    f("rightBg", rightBg, Optional)("roomTitle", roomTitle, Optional)("noRooms", noRooms, Optional);
   }
 };

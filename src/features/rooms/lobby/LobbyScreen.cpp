@@ -115,7 +115,9 @@ void LobbyScreen::UpdateRoomList() {
 }
 void LobbyScreen::RefreshRoomList() {
   TakeRooms(false);
-  if (curLobbyPanel) curLobbyPanel->InitRoomList(showRoomList);
+  if (!curLobbyPanel) return;
+  curLobbyPanel->InitRoomList(showRoomList);
+  Show(control->noRooms, curLobbyPanel->roomInfoList.empty());
 }
 
 // ---- Pages
@@ -156,7 +158,9 @@ void LobbyScreen::ShowCurLobbyPanel(int32 type) {
   };
   if (curLobbyPanel) curLobbyPanel->HidePanel();
   curLobbyPanel = panelOf()->GetBelow<BaseLobbyPanel>(true);
-  if (curLobbyPanel) curLobbyPanel->ShowPanel(showRoomList);
+  if (!curLobbyPanel) return;
+  curLobbyPanel->ShowPanel(showRoomList);
+  Show(control->noRooms, curLobbyPanel->roomInfoList.empty());
 }
 
 // ---- Passwords

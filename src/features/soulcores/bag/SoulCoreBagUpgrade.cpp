@@ -47,7 +47,7 @@ void SoulCoreManyPanel::SetUp() {
   BindClick(mControl->btnUpgradeSureNoChoose, On<&SoulCoreManyPanel::OnClickSure>(this));
 }
 
-// Further ones come when they are needed, smaller than the first.
+// The layout has the first ones; the rest are copies, when the panel is first shown.
 Handle<SoulCoreUpgradeChooseItem> SoulCoreManyPanel::Place(size_t place) {
   constexpr float kSmall = 0.62f;
   auto& places = mControl->upgradeSelectSoulCoreItems;
@@ -68,8 +68,7 @@ Handle<SoulCoreUpgradeChooseItem> SoulCoreManyPanel::Place(size_t place) {
 }
 
 void SoulCoreManyPanel::FillPlaces() {
-  const size_t places = std::max(mControl->upgradeSelectSoulCoreItems.size(), lstChooseItems.size());
-  for (size_t i = 0; i < places; i++)
+  for (size_t i = 0; i < kPlaces; i++)
     Place(i)->UpdateSoulCoreItem(
         i < lstChooseItems.size() ? AppGlobal::NetData()->GetSoulCoreBagItemVoById(lstChooseItems[i]) : nullptr);
 }
@@ -90,12 +89,14 @@ bool SoulCoreManyPanel::SelectItem(int32 id) {
   if (isAdded) {
     auto core = AppGlobal::NetData()->GetSoulCoreBagItemVoById(id);
     if (!core || lstChooseItems.size() >= kPlaces || !MayAdd(*core)) return false;
+    auto place = Place(lstChooseItems.size());
     lstChooseItems.push_back(id);
+    place->UpdateSoulCoreItem(core);
+    soulCoreCultivate->OnSoulcoreSelect(place->object);
   } else {
     std::erase(lstChooseItems, id);
+    FillPlaces();
   }
-  FillPlaces();
-  if (isAdded) soulCoreCultivate->OnSoulcoreSelect(Place(lstChooseItems.size() - 1)->object);
   ShowChoice();
   return isAdded;
 }
