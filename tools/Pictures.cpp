@@ -183,18 +183,20 @@ std::string GuestOf(const std::string& name) {
 
 int main(int argc, char** argv) {
   if (argc < 2) {
-    std::fprintf(stderr, "usage: makepictures FOLDER [NAME...]\n");
+    std::fprintf(stderr, "usage: makepictures FOLDER [WIDTHxHEIGHT] [NAME...]\n");
     return 2;
   }
   std::filesystem::create_directories(argv[1]);
   int failures = 0;
   try {
     BuildContentIfNeeded(argv[0]);
-    Window window(1600, 720, Window::Kind::InMemory);
+    int width = 1600, height = 720;
+    const bool hasSize = argc > 2 && std::sscanf(argv[2], "%dx%d", &width, &height) == 2;
+    Window window(width, height, Window::Kind::InMemory);
     Show::Begin();
     Show::isSeen = false;
     StartGame();
-    std::vector<std::string> names(argv + 2, argv + argc);
+    std::vector<std::string> names(argv + 2 + hasSize, argv + argc);
     if (names.empty()) names = Everything();
     Road road(window, argv[1]);
     road.cut = [] { Server().Cut(); };

@@ -114,6 +114,7 @@
 #include "ui/widgets/CameraWindow.h"
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
+#include "ui/widgets/FitDisplay.h"
 #include "ui/widgets/LanguageSwitches.h"
 #include "ui/widgets/RawTouches.h"
 #include "ui/widgets/RoteScrollView.h"
@@ -133,7 +134,7 @@ void AddGameComponents() {
                       WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
                       WorldBossFighttingGoldLevelUpTipsControl>();
   ComponentNames::Add<SoulCoreEffCtrl, SoulcoreCollision>();
-  ComponentNames::Add<CameraWindow, CardFlipCtrl, CardPoolItem, CustomItem, DragObject, DreamDailyPanel,
+  ComponentNames::Add<CameraWindow, CardFlipCtrl, CardPoolItem, CustomItem, DragObject, DreamDailyPanel, FitDisplay,
                       KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
                       InstanceRankMultiPanel>();

@@ -16,7 +16,6 @@
 #include "fx/AnimEffectCtrl.h"
 #include "net/Decode.h"
 #include "player/MotionState.h"
-#include "player/states/RestStates.h"
 #include "xml_data/data_animator_transitions_data.pb.h"
 
 // --- setting up ---
@@ -193,7 +192,7 @@ void AnimCtrl::FixedUpdate() {
 }
 
 void AnimCtrl::CheckSetToIdle() {
-  if (needReset_ || PlayerStateWalking::isPlayPreWalk) return;
+  if (needReset_) return;
   isAnimEnd_ = true;
   entity_->SendEvent(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
 }

@@ -212,7 +212,9 @@ void TittleBar::Start() {
   BindClick(btnSkillAdd, [](auto) { RecommendFor(kSkillPoint); });
   BindClick(btnTalentAdd, [](auto) { RecommendFor(kTalentPoint); });
   InitTitleBar();
+  UIRoot::OnScreenResize().Add(On<&TittleBar::InitTitleBar>(this));
 }
+void TittleBar::OnDestroy() { UIRoot::OnScreenResize().Remove(On<&TittleBar::InitTitleBar>(this)); }
 
 void TittleBar::OnEnable() {
   MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_ServerRoleInfoChange, On<&TittleBar::SetTopCurrency>(this));
@@ -236,6 +238,7 @@ void TittleBar::InitTitleBar() {
   }
 
   auto title = LbBagTitle->Get<Widget>();
+  title->anchorUpdate = AnchorUpdate::EveryFrame;
   title->leftAnchor = {btnClose, 1, 20};
   title->rightAnchor = {btnClose, 1, 500};
   title->bottomAnchor = {btnClose, 0, -10};
@@ -243,6 +246,7 @@ void TittleBar::InitTitleBar() {
 
   resourceOBJ->localScale = Vector3::one * 0.65f;
   auto resources = resourceOBJ->GetOrAdd<Widget>();
+  resources->anchorUpdate = AnchorUpdate::EveryFrame;
   resources->leftAnchor = {goBg, 0, 0};
   resources->rightAnchor = {goBg, 1, -60};
   resources->bottomAnchor = {goBg, 0, 0};

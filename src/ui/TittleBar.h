@@ -58,6 +58,7 @@ class TittleBar final : public Component {
   void Start() override;
   void OnEnable() override;
   void OnDisable() override;
+  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -101,8 +101,12 @@ class Road : public StarterContent {
   }
   static void EnterLevel(const char* level) {
     OpenMap();
-    ASSERT_TRUE(Click(Named(level)));
-    ASSERT_TRUE(Click(Named("startBtn")));
+    auto start = Named("startBtn");
+    for (int32 tries = 5; tries > 0 && !CanClick(start()); tries--) {  // the camera may still be on its way
+      ASSERT_TRUE(Click(Named(level)));
+      Play([&] { return CanClick(start()); }, 5);
+    }
+    ASSERT_TRUE(Click(start));
     ASSERT_TRUE(Play([] { return IsIn(GameAppState::BattlePVE); }, 60));
   }
   static void Win() {

@@ -47,6 +47,9 @@ TEST_F(CityPlaces, OfferWhatCanBeDoneThere) {
   auto modes = Place("EventTriggerFunction")->Get<SceneEventTrigger>();
   modes->OnTriggerEnter(hero);  // that part of the city sleeps
   EXPECT_FALSE(city->btnInteractIsShow);
+  EXPECT_TRUE(SceneEventTrigger::enterTreeArea);
+  DestroyNow(modes->object);  // with its scene
+  EXPECT_FALSE(SceneEventTrigger::enterTreeArea);
   EXPECT_TRUE(Place("EventTriggerGuildCamp"));
 }
 

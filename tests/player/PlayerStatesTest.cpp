@@ -1,6 +1,8 @@
+#include "app/GameAppStateManager.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
+#include "data/data_role_SPState_info.pb.h"
 #include "data/data_role_killed_action.pb.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
@@ -167,6 +169,24 @@ TEST_F(PlayerStatesTest, StopsInSteps) {
   hero->UseLockCamera = true;
   hero->SendEvent(FSM_EVENT_JOYSTICKEND);
   EXPECT_EQ(Playing(), "standby");
+}
+
+TEST_F(PlayerStatesTest, TheEndOfTheFirstStepDoesntStopIt) {
+  Put<Data::RoleSPStateInfo>("role_SPState_info", {"roleId: 1003 walkAnim: 'walk'"});
+  GameAppStateManager::mCurrentGameAppState = GameAppState::MainCity;
+  AnimatorController states;
+  states.clips = {{.name = "standby"}, {.name = "walk_pre", .length = 1}, {.name = "walk"}};
+  auto animator = hero->m_EntityGo->Add<Animator>();
+  animator->controller = &states;
+  hero->ForceChangeMotionState(MotionState::IDLE);
+  hero->SendEvent(FSM_EVENT_JOYSTICKMOVE);
+  EXPECT_EQ(Playing(), "walk_pre");
+  hero->SendEvent(STATE_EVENT_ANIMATION_PLAY_END);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::WALKING);
+  animator->Play("walk_pre", 1);
+  animator->Evaluate(0);
+  hero->Update();
+  EXPECT_EQ(Playing(), "walk");
 }
 
 TEST_F(PlayerStatesTest, HangsInTheGripOfAnEnemy) {

@@ -23,6 +23,7 @@ class SceneEventTrigger final : public Component {
   void OnTriggerEnter(Handle<Collider> other) override;
   void OnTriggerStay(Handle<Collider> other) override;
   void OnTriggerExit(Handle<Collider> other) override;
+  void OnDestroy() override { enterTreeArea = false; }  // he has left the scene from here
 
  private:
   void Offer(bool show);

@@ -88,7 +88,9 @@ void SoulCoreEffCtrl::LoadImage(const std::string& name, bool show) {
          if (!asset) return;
          auto soul = asset->Copy(SoulCorePos);
          soul->name = image;
-         soul->Add<LookAtTarget>()->Target = AppGlobal::MainCamera();
+         auto look = soul->Add<LookAtTarget>();
+         look->Target = AppGlobal::MainCamera();
+         look->EulerAnglesOff = {0, 180, 0};  // its face is on the other side
          soul->SetActive(show);
          images_[image] = soul;
        }});

@@ -134,19 +134,20 @@ void PlayerStateWalking::Enter(EntityPlayerBase& owner, const Args& args) {
 
 void PlayerStateWalking::Process(EntityPlayerBase& owner, const Args& args) {
   MoveByAnimation(owner);
-  isPlayPreWalk = PlayTransition(owner, MotionState::IDLE, "_pre");
-  if (!isPlayPreWalk) return owner.PlayWalk();
+  isPlayPreWalk_ = PlayTransition(owner, MotionState::IDLE, "_pre");
+  if (!isPlayPreWalk_) return owner.PlayWalk();
   auto over = owner.m_ActorCtrl->m_AnimCtrl->getTransitionData(transition_, walkAnim_);
   exitTime_ = over ? over->exittime() : 0.99f;
 }
 
 void PlayerStateWalking::UpdateState(EntityPlayerBase& owner) {
-  if (!isPlayPreWalk || !HasPlayed(owner, exitTime_)) return;
-  isPlayPreWalk = false;
+  if (!isPlayPreWalk_ || !HasPlayed(owner, exitTime_)) return;
+  isPlayPreWalk_ = false;
   owner.PlayWalk();
 }
 
 bool PlayerStateWalking::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
+  if (event == STATE_EVENT_ANIMATION_PLAY_END && isPlayPreWalk_) return true;  // it walks on
   if (event == FSM_EVENT_JOYSTICKEND) owner.ChangeMotionState(MotionState::IDLE);
   return RestState::UpdateStateEvent(owner, event, args);
 }

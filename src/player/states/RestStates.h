@@ -37,17 +37,16 @@ class PlayerStateIdle final : public RestState {
 
 class PlayerStateWalking final : public RestState {
  public:
-  static inline bool isPlayPreWalk = false;  // somebody starts to walk: no animation counts as ended meanwhile
-
   using RestState::RestState;
   void Enter(EntityPlayerBase& owner, const Args& args) override;
   void Process(EntityPlayerBase& owner, const Args& args) override;
-  void Exit(EntityPlayerBase& owner, const Args& args) override { isPlayPreWalk = false; }
+  void Exit(EntityPlayerBase& owner, const Args& args) override { isPlayPreWalk_ = false; }
   void UpdateState(EntityPlayerBase& owner) override;
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
 
  private:
   std::string WalkAnim(const EntityPlayerBase& owner) const override;
 
+  bool isPlayPreWalk_ = false;
   float exitTime_ = 0;  // share of the transition after which it walks
 };

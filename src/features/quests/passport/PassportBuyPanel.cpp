@@ -156,9 +156,9 @@ void PassportBuyPanel::FillCells(const Cells& cells, const Map<int32, int32>& it
 // ---- What a reward looks like
 
 void PassportBuyPanel::Select(Handle<ItemShowCompent> cell) {
-  constexpr const char* kHighestLevel = "100";
+  const std::string level = std::to_string(Passport()->GetFashionClothLevel());
   const bool isOfLevel = std::ranges::count(rewardItemListLeft, cell) || std::ranges::count(rewardItemListRight, cell);
-  SetTxt(lbRewardDes, isOfLevel ? DataManager::GetLanguageText("UIPassportScreen_HighRewardResTip", {kHighestLevel})
+  SetTxt(lbRewardDes, isOfLevel ? DataManager::GetLanguageText("UIPassportScreen_HighRewardResTip", {level})
                                 : DataManager::GetLanguageText("UIPassportScreen_HighEditionTip"));
   Preview(cell->mItemVo->itemId);
 }
