@@ -35,7 +35,7 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
     LocalServer server(folder);
     for (uint64 id : ids) {
       Client client(server.GetPorts().logic);
-      Enter(client, "anna", std::to_string(id));
+      Enter(server, client, "anna", std::to_string(id));
       auto ask = [&](int32 type, int32 code, const google::protobuf::Message& request) {
         client.Send(type, code, request);
         client.Wait(type, code + 1);
@@ -68,8 +68,8 @@ TEST(LocalServerTrials, SeasonsEndWithPrizes) {
 TEST(LocalServerTrials, GuestsAreRewardedOnce) {
   LocalServer server;
   Client client(server.GetPorts().logic);
-  Enter(client, "anna");
-  Enter(client, "anna", MakeRole(client, "Edda"));
+  Enter(server, client, "anna");
+  Enter(server, client, "anna", MakeRole(client, "Edda"));
   LeaveReq report;
   report.set_is_success(true);
   report.set_is_pvp(true);
