@@ -171,21 +171,26 @@ int32 ShowApplicants(Session& session, ResGuildApplyList& reply) {
   return 0;
 }
 
+// Those who went elsewhere since are passed over.
 int32 HandleApplicants(Session& session, const ReqGuildApplyHandle& request, ResGuildApplyHandle& reply) {
   GuildKeeper keeper{session.house};
   Guild* guild = Own(session);
   if (!guild || !guild->IsLedBy(session.roleId)) return EC_GUILDNotEnoughAuthority;
+  const auto room = static_cast<size_t>(Ex::ParseInt(Global(kMostMembers), 1));
+  int32 refusal = EC_GUILDApplierNotExist;
   reply.type = request.type;
-  reply.roleIds = request.uids;
   for (auto& text : Split(request.uids, ',')) {
     const uint64 role = Ex::ParseUlong(text);
-    if (std::erase(guild->applicants, role) == 0) return EC_GUILDApplierNotExist;
-    if (request.type != 1) continue;
-    if (guild->members.size() >= static_cast<size_t>(Ex::ParseInt(Global(kMostMembers), 1)))
-      return EC_GUILDMembersReachesTheUpperLimit;
-    Join(session.house, *guild, role);
+    if (!std::ranges::count(guild->applicants, role)) continue;
+    if (request.type == 1 && guild->members.size() >= room) {
+      refusal = EC_GUILDMembersReachesTheUpperLimit;
+      break;
+    }
+    std::erase(guild->applicants, role);
+    if (request.type == 1) Join(session.house, *guild, role);
+    reply.roleIds += (reply.roleIds.empty() ? "" : ",") + text;
   }
-  return 0;
+  return reply.roleIds.empty() ? refusal : 0;
 }
 
 // ---- Going
