@@ -31,7 +31,10 @@ std::string SecretOf(const std::string& folder) {
   if (!secret.empty()) return secret;
   std::random_device random;
   for (int32 i = 0; i < 4; i++) secret += std::to_string(random()) + " ";
-  if (!folder.empty()) ReplaceFile(path, secret);
+  if (folder.empty()) return secret;
+  using std::filesystem::perms;
+  ReplaceFile(path, secret);
+  std::filesystem::permissions(path, perms::owner_read | perms::owner_write);
   return secret;
 }
 

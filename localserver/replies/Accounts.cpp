@@ -40,7 +40,7 @@ struct NewName {
 };
 
 // As the client knows them.
-constexpr int32 kWrongPassword = -173004, kNameIsTaken = 502701;
+constexpr int32 kWrongPassword = -173004, kNoSuchAccount = -173005, kNameIsTaken = 502701;
 
 struct Sync {
   std::string acc, token;
@@ -78,7 +78,8 @@ int32 Register(Session& session, const Registration& request, RecRegAccount& rep
   return 0;
 }
 
-// Whoever comes with a new name has an account from then on: all who reach this address sit at this machine.
+// What a client has kept from an earlier store is an account from then on: all who reach this address sit at this
+// machine. A name that somebody types must be known, or a slip would lead to an account without roles.
 int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
   auto& accounts = session.house.accounts;
   std::string name;
@@ -86,6 +87,7 @@ int32 LogIn(Session& session, const Login& request, RecAccountRoleList& reply) {
     if (!given->empty()) name = *given;
   if (name.empty()) return EC_AuthUserInvalid;
   std::string id = accounts.IdOf(name);
+  if (id.empty() && name == request.accountName) return kNoSuchAccount;
   if (id.empty()) accounts.Add(id = name, request.password);
   if (!accounts.Fits(id, request.password)) return kWrongPassword;
   session.account = id;

@@ -188,7 +188,7 @@ Routine GameRunner::PreloadLevelResources() {
   const bool isNew = !store->IsInstancePass(store->InstEnterId(), store->LevelDif());
   if (isNew) SeperateSceneCfgManger::Instance()->InitStoryCameras(AppGlobal::nLevelID);
   AWAIT(Seconds(kBreath));
-  if (isNew) XoqEventManager::Instance()->SendEvent("LevelEvents", XoqTriggerActionType::Level_Enter_NewLevel, {});
+  if (isNew) XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Enter_NewLevel);
   Log("Effects load");
   WarmUpLightWall();
   EffectManager::Instance()->PreloadEffectsByIDs(

@@ -207,6 +207,6 @@ void GameAppStateManager::RemoveLoadingMaskWait() { StartRoutine(WaitLoadingFini
 Routine GameAppStateManager::WaitLoadingFinish(float time) {
   if (time != 0) AWAIT(Seconds(time));
   AWAIT(EndOfFrame());
-  XoqEventManager::Instance()->SendEvent("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos, {});
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
   if (auto loading = GameUIRoots::Get<LoadingPanel>()) loading->FadeOut();
 }

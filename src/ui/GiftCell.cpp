@@ -2,6 +2,7 @@
 
 #include "content/ResourceManager.h"
 #include "data/DataManager.h"
+#include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/rows/Icons.h"
@@ -27,6 +28,11 @@ int32 ShowGiftItem(Handle<SceneObject> cell, int32 itemId) {
   };
   showTexture(false);
 
+  if (auto piece = DataManager::Instance()->GetEquipInfo(itemId)) {
+    if (auto name = Child<Label>(cell, "name")) name->SetText(DataManager::GetLanguageText(piece->name()));
+    ItemShowCompent::UpdateItemIcon(itemId, icon, frame);
+    return piece->quality();
+  }
   auto row = DataManager::Instance()->GetItemInfo(itemId);
   if (!row) return 0;
   if (auto name = Child<Label>(cell, "name")) name->SetText(DataManager::GetLanguageText(row->name()));

@@ -239,7 +239,7 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
 }
 
-TEST_F(ShopsTest, AsksBeforeFragmentsAreSpent) {
+TEST_F(ShopsTest, AsksBeforeSoulJadeIsSpent) {
   std::string heard;
   auto answer = [&](const char* word) {
     return JewelBuyTimeTips::Answer([&heard, word](Handle<SceneObject>) { heard += word; });

@@ -100,15 +100,15 @@ TEST(LocalServer, RolesOutliveIt) {
 
 TEST(LocalServer, KnowsAccountsByTheirPassword) {
   const std::string folder = Device::persistentPath + "/accounts-test";
-  auto result = [&](const char* password) {
+  auto result = [&](const char* password, int32 code = CC_LoginAccountReq) {
     LocalServer server(folder);
     Client gateway(server.GetPorts().gateway);
-    return gateway
-        .Ask(CT_Account, CC_LoginAccountReq, std::string(R"({"accountName":"anna","password":")") + password + "\"}")
+    return gateway.Ask(CT_Account, code, std::string(R"({"accountName":"anna","password":")") + password + "\"}")
         .GetMsgDataJson<RecAccountRoleList>()
         ->result;
   };
-  EXPECT_EQ(result("right"), 0);  // a new name
+  EXPECT_EQ(result("right"), -173005);  // no such account
+  EXPECT_EQ(result("right", CC_AccountRegisterReq), 0);
   EXPECT_NE(result("wrong"), 0);
   EXPECT_EQ(result("right"), 0);
   EXPECT_EQ(ReadFile(folder + "/accounts")->find("right"), std::string::npos);

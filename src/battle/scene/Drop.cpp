@@ -224,19 +224,22 @@ Routine Drop::ShowName() {
                                              }});
 }
 
+std::string Drop::ModelOf(int32 place) {
+  if (place < 1 || place >= static_cast<int32>(kModels.size())) return "";
+  return std::string("arts/character/prefab/$drop/") + kModels[static_cast<size_t>(place)] + ".prefab";
+}
+
 void Drop::ShowModel() {
   if (!eData_ || Quality() <= 1) return;
-  const int32 place = eData_->wear_pos();
-  if (place < 1 || place >= static_cast<int32>(kModels.size())) return;
-  ResourceManager::Instance()->LoadResource(
-      std::string("arts/character/prefab/$drop/") + kModels[static_cast<size_t>(place)] + ".prefab",
-      {this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
-         auto asset = loaded.As<SceneObject>();
-         if (!asset) return;
-         model_ = asset->Copy(Eff_stay);
-         model_->localPosition = kMarkerPlace;
-         model_->SetActive(true);
-       }});
+  const std::string model = ModelOf(eData_->wear_pos());
+  if (model.empty()) return;
+  ResourceManager::Instance()->LoadResource(model, {this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
+                                                      auto asset = loaded.As<SceneObject>();
+                                                      if (!asset) return;
+                                                      model_ = asset->Copy(Eff_stay);
+                                                      model_->localPosition = kMarkerPlace;
+                                                      model_->SetActive(true);
+                                                    }});
 }
 
 void Drop::OnNameLoaded(Handle<SceneObject> asset) {

@@ -47,6 +47,9 @@ class Drop final : public Component {
     f("effFlyHideDelayTime", effFlyHideDelayTime, Optional);
   }
 
+  // How equipment lies about, by the place where it is worn; may be empty.
+  static std::string ModelOf(int32 place);
+
   // How many places there are on the ring of so far a drop, and how much farther out that ring lies.
   struct Ring {
     int32 places;

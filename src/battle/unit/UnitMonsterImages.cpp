@@ -13,6 +13,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_login.pb.h"
 #include "data/DataManager.h"
@@ -200,14 +201,14 @@ void UnitMonsterInfo::InitPVPMonsterProperty() {
 
 void UnitMonsterInfo::InitOtherRoleId(const Proto::Com::RoleInfo& role) {
   auto row = DataManager::Instance()->GetRoleProperty(role.role_job(), role.skill_type(), role.level());
-  InitMirror(role.role_job(), row, row ? row->role_res_id() : 0, role.name() + "镜像");
+  InitMirror(role.role_job(), row, row ? row->role_res_id() : 0, role.name() + CommonUtil::GetUIText("镜像"));
 }
 
 void UnitMonsterInfo::InitRoleId(int32 jobId, int32 JobSkillType, int32 monsterId) {
   auto data = DataManager::Instance();
   auto monsterRow = data->GetMonsterProperty(monsterId);
   InitMirror(jobId, data->GetRoleProperty(jobId, JobSkillType, 1), monsterRow ? monsterRow->role_res_id() : 0,
-             AppGlobal::NetData()->RoleBaseInfo->name() + "copy");
+             AppGlobal::NetData()->RoleBaseInfo->name() + CommonUtil::GetUIText("copy"));
 }
 
 void UnitMonsterInfo::InitMirror(int32 job, Ptr<Data::RoleProperty> role, int32 resource, std::string name) {

@@ -4,7 +4,7 @@
 #include "ui/UIControlBase.h"
 #include "ui/widgets/Cells.h"
 
-// A pack of soul fragments. The first purchase brings twice as much.
+// A pack of soul jade. The first purchase brings twice as much.
 class HunYuItem final : public UIControlBase {
  public:
   Handle<Label> sale, text, text2, num, value;

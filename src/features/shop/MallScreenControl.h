@@ -33,7 +33,7 @@ class MallTemplateControl final : public UIControlBase {
  public:
   Handle<Label> lbItemName, lbCurPrice, lbTipInfo1, lbtipInfo2;  // the last two: what is left for him, and for all
   std::vector<Handle<SceneObject>> spBG;                         // one for each kind of mall
-  std::vector<Handle<SceneObject>> spConsumeType;                // soul fragments, guild, feats, arena
+  std::vector<Handle<SceneObject>> spConsumeType;                // soul jade, guild, feats, arena
   Handle<SceneObject> iconPos, spSoldOut;
   int32 index = 0;  // of its goods
   void Fields(FieldList& f) override {

@@ -161,6 +161,7 @@ std::string ChapterPackageInfo::ChapterName() const {
 }
 std::string ChapterPackageInfo::IconPath() const {
   const std::string& path = data->bg_path();
+  if (path.empty()) return "";
   const size_t slash = path.rfind('/');
   return "UI/$PayShopScreen/$web_end" + (slash == std::string::npos ? "/" + path : path.substr(slash));
 }

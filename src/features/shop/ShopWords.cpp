@@ -27,7 +27,7 @@ void BuyForMoney(int32 transaction, QevCollectBillingEntrance place, const Actio
 }
 
 void ShowPackagePicture(const ChapterPackageInfo& package, Handle<TextureWidget> picture) {
-  if (!picture) return;
+  if (!picture || package.IconPath().empty()) return;  // the template has one for all
   ResourceManager::Instance()->LoadTexture(package.IconPath(), [picture](Shared<ResLoadParams>, Handle<Object> loaded) {
     if (auto texture = loaded.As<Texture>(); texture && picture) picture->mainTexture = texture;
   });

@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityPlayerMain.h"
+#include "battle/scene/Drop.h"
 #include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
@@ -27,19 +28,6 @@ using Proto::CS::LotteryItemInfo;
 
 static constexpr int32 kSpecial = 4;  // this quality and the next
 static constexpr const char* kEndless = "∞";
-
-// As equipment lies about in scenes, by the place where it is worn.
-static constexpr const char* kDropModels[] = {"",
-                                              "drop_heavy weapons_pf",
-                                              "drop_light weapons_pf",
-                                              "drop_head_pf",
-                                              "drop_armor_pf",
-                                              "drop_boots_pf",
-                                              "drop_ornaments_pf",
-                                              "drop_remains_pf",
-                                              "drop_sacred vessel_pf",
-                                              "drop_chaos_pf",
-                                              "drop_yiddam_pf"};
 
 static std::pair<int32, int32> FirstReward(const LotteryItemInfo& info) {
   return info.reward().empty() ? std::pair(0, 0) : std::pair(info.reward(0).key(), info.reward(0).value());
@@ -138,9 +126,7 @@ void LotteryItem::LoadEquip(int32 id) {
   isEquip = true;
   rewardName = DataManager::GetLanguageText(row->name());
   iconInfo = IconRes(*row);
-  const auto place = static_cast<size_t>(std::clamp(row->wear_pos(), 0, 10));
-  AttachModel("arts/character/prefab/$drop/" + std::string(kDropModels[place]) + ".prefab", {}, {-90, -90, 0},
-              Vector3::one);
+  AttachModel(Drop::ModelOf(row->wear_pos()), {}, {-90, -90, 0}, Vector3::one);
 }
 
 void LotteryItem::LoadSoulCore(Ptr<Data::Item> item) {
@@ -201,7 +187,7 @@ void LotteryItem::TakeIconBoard(Handle<SceneObject> loaded) {
   board->localPosition = {0, -0.1f, 0};
   auto name = board->FindBelow("ChineseName")->Get<Label>();
   remainCount = board->FindBelow("RemainCount")->Get<Label>();
-  name->SetText(rewardName + (rewardCount > 1 ? "x" + std::to_string(rewardCount) : ""));
+  name->SetText(rewardName + (rewardCount > 1 ? " x" + std::to_string(rewardCount) : ""));
   name->color = kColors[std::clamp(diceInfo->quality(), 0, 5)];
   auto plane = board->FindBelow("Plane")->Get<Sprite>();
   Show(plane, !iconInfo.sprite.empty());

@@ -7,11 +7,16 @@
 #include "core/TimeUtil.h"
 #include "core/common/Typed.h"
 #include "cs/cs_role.pb.h"
+#include "data/DataManager.h"
+#include "data/data_job_change.pb.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "ui/SmallWords.h"
 
-static std::string JobName(int32 job) { return job == 1002 ? "战法" : job == 1001 ? "战士" : std::to_string(job); }
+static std::string JobName(int32 job) {
+  auto row = DataManager::Instance()->GetJobChangeByIDJOB(job, 0);
+  return row ? DataManager::GetLanguageText(row->job_name()) : std::to_string(job);
+}
 
 void ChallengeGodFriendList::ShowTab(ShowFriendType type) {
   if (std::exchange(showFriendType, type) != type) Refresh();

@@ -86,6 +86,8 @@ void PassportBuyPanel::InitPayShopPassportBuy() {
   isInPayShop = true;
   Show(object->Find("back"), false);  // the shop has a background and a close button of its own
   Show(btnClose, false);
+  for (auto [edition, x] : {std::pair{"normal", -240.0f}, {"high", 240.0f}})  // previews have a screen of their own
+    if (auto card = object->Find(edition)) card->localPosition.x = x;
   ShowOffers();
   const int64 left = Passport()->LeftActivityTime();
   SetTxt(lbTimeCounter,

@@ -3,7 +3,7 @@
 
 class Label;
 
-// Asks whether soul fragments are to be spent, and tells how often that is still possible.
+// Asks whether soul jade is to be spent, and tells how often that is still possible.
 class JewelBuyTimeTips final : public Component {
  public:
   using Answer = Action<Handle<SceneObject>>;  // with the button

@@ -1,0 +1,72 @@
+// What it takes to draw a fight, without the graphics driver: the hero among 20 thornlings, under the combat panel and
+// 300 widgets.
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityPlayerMain.h"
+#include "bench/battle/Starter.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Painter.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Widgets.h"
+#include "show/Show.h"
+#include "show/Window.h"
+#include "tools/TestBattleNew.h"
+#include "ui/GameUIRoots.h"
+
+namespace {
+
+constexpr int32 kThornling = 2005, kMonsters = 20, kWidgets = 300;
+
+void Wait(float seconds) {
+  for (float time = 0; time < seconds; time += kFrame) World::Advance(kFrame);
+}
+
+void OpenFight() {
+  StartWithContent();
+  TestBattleNew::Open("Shore01");
+  while (!AppGlobal::m_MainPlayer || !AppGlobal::m_MainPlayer->m_EntityGo) World::Advance(kFrame);
+  auto scene = Scenes::FindComponent<TestBattleNew>();
+  for (int32 i = 0; i < kMonsters; i++) {
+    scene->CreateEnermy(kThornling, 1'000'000, false, false, 1);
+    Wait(0.2f);
+  }
+  for (int32 i = 0; i < kWidgets; i++) {
+    auto widget = SceneObject::Create("widget", GameUIRoots::Instance->fixedLayout1);
+    widget->layer = Layers::kUI;
+    widget->localPosition = {static_cast<float>(i % 20) * 50 - 475, static_cast<float>(i) / 20 * 30 - 225, 0};
+    if (i % 2)
+      widget->Add<Sprite>()->spriteName = "card";
+    else
+      widget->Add<Label>()->SetText("Thornling " + std::to_string(i));
+  }
+  Wait(1);
+}
+
+// Under 1 ms.
+void PaintFight(benchmark::State& state) {
+  Window window(1280, 720, Window::Kind::InMemory);
+  Show::Begin();
+  Show::isSeen = false;
+  OpenFight();
+  for (auto _ : state) {
+    auto paint = std::exchange(Painter::paint, nullptr);
+    World::Advance(kFrame);  // everybody moves on
+    Painter::paint = paint;
+    const auto begin = std::chrono::steady_clock::now();
+    Camera::RenderAll();
+    state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+  }
+  state.counters["bodies"] = Show::Bodies();
+  state.counters["widgets"] = Show::Widgets();
+  Show::End();
+  World::Reset();
+}
+BENCHMARK(PaintFight)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();
