@@ -8,6 +8,8 @@
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_transactions.pb.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/EventCamera.h"
 #include "features/activities/AdvertGiftInfoItem.h"
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/activities/AdvertGiftScreenControl.h"
@@ -221,6 +223,10 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   GameUI::Show<ExchangeShopScreen>();  // fetches its goods
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<ExchangeShopScreen>()); }));
   auto screen = GameUIRoots::Get<ExchangeShopScreen>();
+  ASSERT_TRUE(Play([&] { return screen->control && screen->control->tabTable->object->ChildCount() > 2; }));
+  World::AdvanceFor(0.1f);
+  for (auto& tab : screen->control->tabTable->GetChildList())  // nothing lies over them
+    EXPECT_EQ(EventCamera::Pick(Vector2(EventCamera::Main()->WorldToScreenPoint(tab->Position()))), tab);
   ASSERT_TRUE(Play([&] { return screen->control && screen->ClickMainTab("Harbour"); }));
   auto& panel = *screen->control->normalExchangePanel;
   const int64 gold = Count(1001), stones = Count(2001);

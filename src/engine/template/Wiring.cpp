@@ -67,11 +67,18 @@ Handle<SceneObject> MakeHeld(const std::string& name, SceneObject& top) {
   return MakeObject(name, *holder);
 }
 
-// What can be seen and touched has a picture and a collider.
+// What can be seen and touched has a picture and a collider. Touches find a collider without a picture where the lowest
+// thing that it holds lies.
 void GiveBody(SceneObject& object) {
   Handle<Widget> widget = object.Get<Widget>();
-  if (!widget) widget = object.Add<Sprite>();
-  if (object.Get<Collider>()) return;
+  const bool isTouchable = static_cast<bool>(object.Get<Collider>());
+  if (!widget) {
+    auto held = object.GetAllBelow<Widget>(true);
+    widget = object.Add<Sprite>();
+    auto depth = [](auto& part) { return part->depth; };
+    if (isTouchable && !held.empty()) widget->depth = depth(*std::ranges::min_element(held, {}, depth));
+  }
+  if (isTouchable) return;
   object.Add<BoxCollider>()->size = {100, 100, 0};
   if (widget->Width() <= 0) return;
   widget->resizeCollider = true;
