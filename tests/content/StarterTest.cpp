@@ -10,6 +10,7 @@
 #include "core/Util.h"
 #include "data/DataManager.h"
 #include "data/data_fashion_info.pb.h"
+#include "data/data_item.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_init.pb.h"
@@ -19,6 +20,8 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Atlas.h"
+#include "lang/Text.h"
 
 namespace {
 
@@ -61,6 +64,21 @@ TEST_F(Starter, HeroAndMonsterHaveTheirModels) {
     for (const char* job : {"1003", "1006", "1009"})
       for (auto& path : Split(Replace(GetRealFashionPath(*row, Data::JobChange()), "{0}", job), ';'))
         EXPECT_TRUE(LoadNow(path)) << path;
+}
+
+// Shops and dialogues find it by how its name begins.
+TEST_F(Starter, EveryItemHasOnePicture) {
+  Handle<Atlas> atlas;
+  ResourceManager::Instance()->LoadIcon("Prefab/Atlas/$Icon/Kyv2IconItem.prefab",
+                                        Action<Handle<Atlas>>([&](Handle<Atlas> loaded) { atlas = loaded; }));
+  for (int frames = 0; frames < 20 && !atlas; frames++) World::Advance(0.02f);
+  ASSERT_TRUE(atlas);
+  for (auto row : DataManager::Instance()->_itemList()) {
+    const auto icon = Split(row->icon_res(), ',');
+    if (icon.size() != 2 || icon[0] != "Kyv2IconItem") continue;
+    auto isMeant = [&](const Atlas::Entry& entry) { return entry.name.starts_with(icon[1]); };
+    EXPECT_EQ(std::ranges::count_if(atlas->entries, isMeant), 1) << icon[1];
+  }
 }
 
 TEST_F(Starter, OneLoadAnswersAllWhoAskForAPath) {

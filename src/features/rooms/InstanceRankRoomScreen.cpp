@@ -83,7 +83,8 @@ void InstanceRankRoomScreen::ShowBossDraw() {
   selectInstanceId = host->SelectLevelId;
   auto level = DataManager::Instance()->GetInstById(selectInstanceId, Room().Difficulty);
   if (!level) return;
-  CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + level->lv_bosspic(), control->spBossDraw);
+  if (!level->lv_bosspic().empty())
+    CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + level->lv_bosspic(), control->spBossDraw);
   control->lbBossTitle->SetText(Text(level->lv_name()));
   control->lbBossLevel->SetText(DataManager::GetLanguageText(
       "UIInstanceRank_RoomInfo",
