@@ -17,14 +17,14 @@ struct Social {
   std::vector<uint64> recent;                       // chats, newest first
   Map<uint64, int32> unread;                        // lines, by friend
   Map<uint64, std::vector<ChatMessageTemp>> chats;  // by friend; oldest line first
-  std::string lastSeen;                             // "2026-12-23 20:15:00"
+  std::string lastSeen;                             // "2026-12-23 20:15:00", in the device's zone
   void Fields(FieldList& f) {
     f("friends", friends)("blocked", blocked)("applicants", applicants)("applied", applied)("recent", recent);
     f("unread", unread)("chats", chats)("lastSeen", lastSeen);
   }
 };
 
-std::string TimeText();                                           // now
+std::string TimeText();                                           // now, in the server's zone
 FriendInfoTemp InfoOf(House& house, uint64 role);                 // as others see it
 Proto::CS::OtherRoleInfoRes ProfileOf(House& house, Role& role);  // with all that it wears and can do
 void TellFriends(House& house, uint64 role, bool isThere);        // it comes or goes

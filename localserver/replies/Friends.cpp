@@ -6,7 +6,9 @@
 #include "cs/cs_friend.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "lang/Text.h"
+#include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
+#include "localserver/Seasons.h"
 #include "localserver/Social.h"
 #include "localserver/Tables.h"
 
@@ -15,9 +17,9 @@ using namespace Proto::CS;
 namespace local {
 
 std::string TimeText() {
-  const std::time_t now = std::time(nullptr);
+  const std::time_t now = std::time(nullptr) + kZone;
   std::tm parts{};
-  localtime_r(&now, &parts);
+  gmtime_r(&now, &parts);
   char text[32];
   return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts)};
 }
@@ -41,7 +43,7 @@ FriendInfoTemp InfoOf(House& house, uint64 id) {
 void TellFriends(House& house, uint64 id, bool isThere) {
   Role* role = house.roles.Find(id);
   if (!role) return;
-  role->social.lastSeen = TimeText();
+  role->social.lastSeen = DateText();
   house.roles.Save(id);
   TrapFriendOnline trap;
   trap.roleId = id;

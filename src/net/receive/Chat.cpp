@@ -119,7 +119,7 @@ void SetSender(ChatMessage& line, uint64 role, const FriendCacheInfo& info) {
 
 // Only chats that have been opened are kept here: the first opening asks the server for all.
 void FileIfOpen(uint64 partner, Shared<ChatMessage> line) {
-  SetTime(*line, DateTime::Now().Format(kTime));
+  SetTime(*line, TimeUtil::GetDate().Format(kTime));
   if (Store()->friendMessageListDic.contains(partner)) File(line);
 }
 
