@@ -115,6 +115,7 @@
 #include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/FitDisplay.h"
+#include "ui/widgets/FitScreen.h"
 #include "ui/widgets/LanguageSwitches.h"
 #include "ui/widgets/RawTouches.h"
 #include "ui/widgets/RoteScrollView.h"
@@ -133,7 +134,7 @@ void AddGameComponents() {
   ComponentNames::Add<CampSelectPoint, CampTips, WorldBossDPSItemControl, WorldBossFighttingTopDPSControl,
                       WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
                       WorldBossFighttingGoldLevelUpTipsControl>();
-  ComponentNames::Add<SoulCoreEffCtrl, SoulcoreCollision>();
+  ComponentNames::Add<AdjustUIRoot, SoulCoreEffCtrl, SoulcoreCollision>();
   ComponentNames::Add<CameraWindow, CardFlipCtrl, CardPoolItem, CustomItem, DragObject, DreamDailyPanel, FitDisplay,
                       KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,

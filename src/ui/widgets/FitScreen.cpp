@@ -26,6 +26,16 @@ void FitScreen::Fields(FieldList& f) {
   f("delayAppearObjs", delayAppearObjs, Optional)("ratio", ratio, Optional)("size", size, Optional);
 }
 
+void AdjustUIRoot::Awake() {
+  auto root = Get<UIRoot>();
+  if (!root) return;
+  constexpr float kWideFrom = 1.77f;
+  const Rect safe = Display::SafeArea();
+  root->fitWidth = safe.width < kWideFrom * safe.height;
+  root->fitHeight = !root->fitWidth;
+  root->Fit();
+}
+
 void FitSafeArea(Widget& widget) {
   auto root = widget.object->GetAbove<UIRoot>();
   if (!root) return;

@@ -28,6 +28,12 @@ class FitScreen final : public Component {
   Routine ShowLater(Handle<SceneObject> go, float delayTime);
 };
 
+// For a root of widgets beside the game's own: a display that isn't wide is fitted by its width.
+class AdjustUIRoot final : public Component {
+ public:
+  void Awake() override;
+};
+
 // As large as the safe part of the display lets it be.
 void FitSafeArea(Widget& widget);
 
