@@ -10,9 +10,12 @@
 #include "data/data_transactions.pb.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/EventListener.h"
 #include "features/activities/AdvertGiftInfoItem.h"
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/activities/AdvertGiftScreenControl.h"
+#include "features/activities/events/EventScreen.h"
+#include "features/activities/events/EventScreenControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "features/shop/ExchangeShopScreen.h"
@@ -56,6 +59,10 @@ class ShopsTest : public Growth {
     Shop()->isInit = false;
     CClientSendMessage::SendGetSaleShopInfoReq();
     return Play([] { return Shop()->IsShopInfoLoad(); });
+  }
+  // Whether a finger finds it.
+  static bool IsInReach(Handle<SceneObject> button) {
+    return EventCamera::Pick(Vector2(EventCamera::Main()->WorldToScreenPoint(button->Position()))) == button;
   }
   static Handle<GoodItem> Good(Handle<GoodsShowPanel> panel, size_t place) {
     return panel->gridGoodsList->object->Child(place)->Get<GoodItem>();
@@ -151,6 +158,26 @@ TEST_F(ShopsTest, OneDayByClicks) {
   EXPECT_FALSE(PayOrderInfo::isInPay);
 }
 
+TEST_F(ShopsTest, EveryPageCanBeLeft) {
+  auto shop = GameUI::Show<PayShopScreen>();
+  for (int32 page = 0; page < 7; page++) {
+    shop->SelectMainPage(page);
+    World::AdvanceFor(0.3f);
+    EXPECT_TRUE(IsInReach(shop->control->btnClose)) << page;
+  }
+  shop->OnClose();
+  auto events = GameUI::Show<EventScreen>();
+  auto tabs = [&] { return events->control->leftMenu->object->GetAllBelow<EventListener>(); };
+  ASSERT_TRUE(Play([&] { return tabs().size() > 4; }));
+  size_t pages = 0;
+  for (auto& tab : tabs()) {
+    EXPECT_TRUE(Click(tab->object));
+    World::AdvanceFor(0.3f);
+    EXPECT_TRUE(IsInReach(events->control->btnBack->object)) << pages;
+    pages++;
+  }
+}
+
 TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
   constexpr int32 kTickets = 1134, kOffer = 2;
   CClientSendMessage::SendShopAdvertGiftReq(kOffer, 0);
@@ -225,8 +252,7 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   auto screen = GameUIRoots::Get<ExchangeShopScreen>();
   ASSERT_TRUE(Play([&] { return screen->control && screen->control->tabTable->object->ChildCount() > 2; }));
   World::AdvanceFor(0.1f);
-  for (auto& tab : screen->control->tabTable->GetChildList())  // nothing lies over them
-    EXPECT_EQ(EventCamera::Pick(Vector2(EventCamera::Main()->WorldToScreenPoint(tab->Position()))), tab);
+  for (auto& tab : screen->control->tabTable->GetChildList()) EXPECT_TRUE(IsInReach(tab)) << tab->Path();
   ASSERT_TRUE(Play([&] { return screen->control && screen->ClickMainTab("Harbour"); }));
   auto& panel = *screen->control->normalExchangePanel;
   const int64 gold = Count(1001), stones = Count(2001);

@@ -165,8 +165,10 @@ class Wirer {
   }
 
   void Point(const FieldType& type, void* value, SceneObject& object) {
-    // Texts and panels that somebody has placed are touched only if he says so, and so are the pictures on a button.
-    const bool isOnlySeen = object.Get<Label>() || object.Get<Panel>() || IsPartOfButton(object);
+    // Texts and panels that somebody has placed are touched only if he says so, and so are the pictures on a button and
+    // what waits for things that come later.
+    const bool isOnlySeen =
+        object.Get<Label>() || object.Get<Panel>() || IsPartOfButton(object) || object.name.ends_with("Parent");
     if (IsForObjects(type)) {
       type.set(value, &object);
       if (makesMissing_ && object.ChildCount() == 0 && !isOnlySeen) GiveBody(object);
