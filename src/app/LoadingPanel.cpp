@@ -14,7 +14,6 @@
 #include "core/common/Language.h"
 #include "core/common/SceneSearch.h"
 #include "cs/cs_def.pb.h"
-#include "cs/cs_instance.pb.h"
 #include "cs/cs_role.pb.h"
 #include "data/DataManager.h"
 #include "data/data_job_change.pb.h"
@@ -28,6 +27,7 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/fashion/FashionInfoManager.h"
+#include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/versus/PVPFightScreen.h"
 #include "fx/EffectManager.h"
 #include "lang/Statics.h"
@@ -196,8 +196,8 @@ void LoadingPanel::OnClose() {
   ScreenBase::OnClose();
   NoticeMessageScreen::IsWaiting = false;
   GameUIRoots::ShowResponsePopupTips();
-  // The lobby of the trial is open behind it.
-  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active) GameUIRoots::ForceJoystickControlCount(-1);
+  // The lobby of the trial may be open behind it.
+  if (GameUIRoots::Get<TheTrialOfBraveScreen>()) GameUIRoots::ForceJoystickControlCount(-1);
   if (isVersus_) {
     SoundManager::StopUISound(UISoundID::PVPVSPanel);
     SoundManager::StopUISound(UISoundID::PVPLoadingWait);
@@ -216,8 +216,8 @@ void LoadingPanel::InitPVP() {
   auto opponent = Opponent();
   auto loaded = Action<>(this, [this, opponent] {
     auto& role = *AppGlobal::NetData()->RoleBaseInfo;
-    ShowFighter(control->heroName, control->heroJob, control->heroHead, control->heroCamp, role.name(),
-                role.role_job(), role.skill_type(), AppGlobal::NetData()->MyCamp());
+    ShowFighter(control->heroName, control->heroJob, control->heroHead, control->heroCamp, role.name(), role.role_job(),
+                role.skill_type(), AppGlobal::NetData()->MyCamp());
     LoadEnemy(opponent);
   });
   playerLoad_ =
@@ -275,8 +275,8 @@ Shared<Show3DRoleModel> LoadingPanel::PVPLoading(int32 job, int32 skillType, Han
   auto greet = [shown = Handle(model.Get()), effect, loaded](Handle<SceneObject> role) {
     loaded();
     shown->UpdateAnimContronal("standby_pvp");
-    EffectManager::Instance()->PlayEffectTransform(CommonUtil::FindTransform(role, "Bip001 Spine", true), effect, {}, 15,
-                                                   true);
+    EffectManager::Instance()->PlayEffectTransform(CommonUtil::FindTransform(role, "Bip001 Spine", true), effect, {},
+                                                   15, true);
   };
   model->UpdateRoleModel(job, skillType, clothes, Action<Handle<SceneObject>>(this, greet), angle);
   return model;

@@ -124,7 +124,7 @@ void TestBattleNew::OnPlayerLoaded() {
   Guard("the hero's place", [] { PlaceHero(true); });
   Guard("the hero's cameras", [] { SeperateSceneCfgManger::Instance()->InitHeroCameras(); });
   InputManager::SetJoyStickEnable(true);  // off until somebody asks for it
-  GameUIRoots::Open<FightUICommonPanel>();
+  GameUIRoots::Open<FightUICommonPanel>({.post = [] { FightUICommonPanel::EnableHPLock = true; }});
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::StopStart);
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart,
                                {"New XoqFixedFollowCamera", "0", "0.5", "1"});

@@ -67,7 +67,8 @@ class AudioEvents {
   };
 
   // Banks are text files below "/AudioBank/" of the shipped content, one event a line: path, length in ms, then "loop",
-  // an id in braces and levels ("3.5=event:/music/fight", "11=") where they apply. They stay loaded. False when there is no such file.
+  // an id in braces and levels ("3.5=event:/music/fight", "11=") where they apply. They stay loaded. False when there is
+  // no such file.
   static bool LoadBank(const std::string& name);
   static void Add(Description event);
   static const Description* Find(const std::string& pathOrId);  // null when no bank has it

@@ -8,6 +8,7 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/guild/GuildData.h"
 #include "features/session/MultiplayManager.h"
 #include "net/receive/Into.h"
@@ -56,11 +57,16 @@ void HandleHeighChaosPilotRes(const CNetRecvMsg& msg) {
   if (auto reply = msg.GetMsgData<HeighChaosPilotRes>()) AppGlobal::NetData()->NPCPilotIndex = reply->pilot_index();
 }
 
+void NotLetIn(const CNetRecvMsg& msg) {
+  CommonNetErrorTips(msg);
+  StoryLevelScreen2::ComeBack();
+}
+
 }  // namespace
 
 std::span<const Handler> LevelHandlers() {
   static constexpr Handler handlers[] = {
-      {CT_Instance, CC_InstanceEnterRes, Into<&NetDataMgr::HandlerSpaceInstanceEnterRes>},
+      {CT_Instance, CC_InstanceEnterRes, Into<&NetDataMgr::HandlerSpaceInstanceEnterRes>, NotLetIn},
       {CT_Instance, CC_InstanceLeaveRes, By<HandlerSpaceInstanceLeaveRes>, Anyway},
       {CT_Instance, CC_InstanceLuanRuRes, Into<&NetDataMgr::HandleInstanceLuanRuRes>},
       {CT_Instance, CC_OpenCollectionRes, Told<OpenCollectionRes, MsgConst::Msg_OpenCollectionRes>, Anyway},

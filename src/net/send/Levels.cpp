@@ -19,6 +19,7 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/quests/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
@@ -77,7 +78,12 @@ void CClientSendMessage::SendInstanceEnter(int32 levelId) {
   request.set_enter_instance_id(levelId);
   request.set_instance_difficult(AppGlobal::NetData()->LevelDif());
   request.set_enter_rank(AppGlobal::NetData()->LevelRank);
-  Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog());
+  ReplyWait wait = OkDialog();
+  wait.timeOut = [tell = wait.timeOut](int32 code) {
+    tell(code);
+    StoryLevelScreen2::ComeBack();
+  };
+  Ask(CT_Instance, CC_InstanceEnterReq, request, wait);
 }
 
 void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 floorLevelId, int32 endlessType) {

@@ -271,6 +271,13 @@ void StoryLevelScreen2::HideStoryLevel(bool bHide) {
   control->object->localPosition = {0, bHide ? 3000.0f : 0.0f, 0};
 }
 
+void StoryLevelScreen2::ComeBack() {
+  auto screen = GameUIRoots::Get<StoryLevelScreen2>();
+  if (!screen || !screen->control || screen->control->object->localPosition.y == 0) return;
+  screen->HideStoryLevel(false);
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(true);
+}
+
 void StoryLevelScreen2::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
   auto city = GameUIRoots::Get<MainCityScreen>();

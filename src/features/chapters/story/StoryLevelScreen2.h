@@ -32,6 +32,7 @@ class StoryLevelScreen2 final : public Screen<StoryLevelScreen2Control> {
   void OnClickChapterChestByType(int32 chapterId, int32 chapterType);
   void OnClickGuideId(int32 instId);
   void HideStoryLevel(bool bHide);
+  static void ComeBack();  // after the server hasn't let the hero into the level that he went to
   bool IsJYInstAvailable(int32 chapterId) const;  // the hero variant
   void OnPressPanel(bool bPress);
   void OnDragPanel(Vector2 delta);
