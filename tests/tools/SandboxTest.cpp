@@ -50,7 +50,7 @@ TEST_F(Sandbox, WindowsMakeMonsters) {
   EXPECT_FALSE(DebugGui::Find("Preload Enermy") && !Scene()->monsterWindowsInfo.contains(2));
 }
 
-// The starter's hero fights three thornlings by itself, and wins.
+// The starter's hero fights its way through the first level by itself.
 TEST_F(Sandbox, TheHeroFightsByItself) {
   Random::Seed(2);
   Console::Recording log;
@@ -66,7 +66,7 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   int32 heroHits = 0, combos = 0;
   const int32 reports = CClientSendMessage::SendInstanceLeaveTimes;
   std::map<uint64, int32> monsters;
-  for (float time = 0; time < 120 && finished == 0; time += 0.02f) {
+  for (float time = 0; time < 400 && hero->CurrentMotionState != MotionState::SUCCESS; time += 0.02f) {
     World::Advance(0.02f);
     states.insert(hero->CurrentMotionState);
     if (hero->CurrentMotionState == MotionState::LATTACK) blows.insert(hero->m_ActorCtrl->m_AnimCtrl->NowAnimName());
@@ -84,11 +84,11 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   }
   for (auto& entry : log.entries)
     if (entry.text.find("abandoned") != std::string::npos) ADD_FAILURE() << entry.text;
-  EXPECT_EQ(monsters.size(), 3u);
-  EXPECT_EQ(most, 2u);
+  EXPECT_GT(monsters.size(), 3u);
+  EXPECT_GE(most, 2u);
   EXPECT_GT(heroHits, 3);
   EXPECT_TRUE(hasStruckBack);  // he may have been quicker
-  EXPECT_EQ(finished, 1);
+  EXPECT_GE(finished, 1);
   World::AdvanceFor(2);
   EXPECT_GE(blows.size(), 2u);
   EXPECT_GT(combos, 1);
