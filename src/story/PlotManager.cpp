@@ -25,6 +25,11 @@ void PlotManager::TriggerPlot(int32 id, Action<> ended, Action<> started) {
   if (id == 0 || !GameUIRoots::Instance) return ended();
   if (IsPlotting || IsSimplePlotting)
     return Logger::Warn(LoggerChannel::NORMAL_CHANNEL, "There's already a plotDialog going on:", curPlot_->id());
+  AtReset([] {
+    IsPlotting = IsSimplePlotting = false;
+    curPlot_ = nullptr;
+    ended_ = started_ = nullptr;
+  });
   ended_ = std::move(ended);
   started_ = std::move(started);
   TriggerNextPlot(id);

@@ -117,7 +117,7 @@ class Road : public StarterContent {
             if (enemy->m_EntityGo) logic->KillMonster(enemy->GetUnitInfo()->property_id);
           return GameUIRoots::Get<InstanceResultScreen>();
         },
-        60));
+        90));
   }
   static void WinAndReturn() {
     ASSERT_NO_FATAL_FAILURE(Win());

@@ -104,7 +104,9 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
       if (panel && AppGlobal::iAutoFightStage == 0) panel->ClickAutoFightButton();
       return static_cast<bool>(GameUIRoots::Get<InstanceResultScreen>());
     };
-    ASSERT_TRUE(Play(isWon, 60)) << level;
+    ASSERT_TRUE(Play(isWon, 300)) << level;
+    const float minutes = GameUIRoots::Instance->playtime / 60;
+    EXPECT_TRUE(minutes > 3 && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   }
 }
@@ -163,6 +165,8 @@ TEST_F(Road, GoesOnAfterEveryStart) {
 
   ASSERT_NO_FATAL_FAILURE(startAgain());
   EXPECT_TRUE(Play([] { return !GuideMgr::BNotInGuide(); }, 20));  // he is welcomed once more
+  OpenMap();
+  ASSERT_NO_FATAL_FAILURE(startAgain());
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
   ASSERT_NO_FATAL_FAILURE(startAgain());
   EXPECT_FALSE(AppGlobal::NetData()->IsInstancePass(1011, 1));
@@ -185,6 +189,9 @@ TEST_F(Road, GoesOnAfterEveryStart) {
   EXPECT_TRUE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
   ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1012"));
   EXPECT_GT(AppGlobal::NetData()->RoleAttrInfo().attack(), attack);
+  ASSERT_TRUE(Play([] { return CanClick(Named("BtnNext")()); }, 30));  // the level's opening words
+  ASSERT_NO_FATAL_FAILURE(startAgain());
+  ASSERT_NO_FATAL_FAILURE(ReapTheVictory());
 }
 
 TEST_F(Road, GoesOnWhenLinksBreak) {

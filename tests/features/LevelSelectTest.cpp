@@ -128,6 +128,12 @@ TEST_F(LevelSelect, ChaptersGatherRewards) {
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<HookRewardsScreen>()); }));
   ASSERT_TRUE(Click(GameUIRoots::Get<HookRewardsScreen>()->control->btnGetHookReward));
   EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBaseInfo->gold() >= gold + 60; }));
+
+  const std::string owned = Owned();
+  OwnedAfterLogin();
+  CClientSendMessage::SendChapterHookRewardsGetReq();  // hardly a minute has gone
+  Play([] { return false; }, 0.3);
+  EXPECT_EQ(Owned(), owned);
 }
 
 TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
@@ -177,6 +183,8 @@ TEST_F(LevelSelect, TheWorldGetsHarderForThoseWhoMay) {
   ASSERT_TRUE(Click(control->btnDifficultyList.at(1)->btnSelectDiff));
   ASSERT_TRUE(Click(control->btnSwitch));
   EXPECT_TRUE(Play([&] { return store->DifficultyMode() == 2 && !GameUIRoots::Get<SwitchDifficultyScreen>(); }));
+  OwnedAfterLogin();
+  EXPECT_EQ(AppGlobal::NetData()->DifficultyMode(), 2);
 }
 
 TEST_F(LevelSelect, TheBookLeadsIntoItsModes) {

@@ -1,4 +1,6 @@
 #include "battle/entity/EntityPlayerMain.h"
+#include "core/TagManager.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/controls/Joystick.h"
@@ -104,6 +106,18 @@ TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
     Joystick::OnMoveEnd()({});
     World::AdvanceFor(0.1f);
     EXPECT_EQ(std::abs(Maths::DeltaAngle(before, heading())) > 10, row.isFollowed) << row.way;
+  }
+}
+
+TEST_F(Cameras, TheFollowCameraStaysAboveTheGround) {
+  auto floor = SceneObject::Create("floor");
+  floor->layer = TagManager::FloorLayer;
+  floor->SetPosition({0, -0.5f, 0});
+  floor->Add<BoxCollider>()->size = {200, 1, 200};
+  for (float place : {20, 0, 40}) {  // as after a victory
+    hero->SetPosition({0, 0, place});
+    World::AdvanceFor(3);
+    EXPECT_NEAR(Away(), 4, 0.05f) << place;
   }
 }
 

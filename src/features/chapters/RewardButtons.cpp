@@ -217,14 +217,16 @@ void InstanceRewardPanel::OnPowerChange() {
   const bool lacks = energy < cost;
   for (auto& caption : {lbReStart, lbNextLevel})
     if (caption) caption->color = lacks ? kLack : kCaption;
-  if (cost < 1) return;
-  for (auto& label : {curPower, curPowerText, curPowerBoss, curPowerTextBoss})
-    if (label) label->color = lacks ? kLack : kEnough;
-  curPower->SetText(std::to_string(energy) + "(-" + std::to_string(cost) + ")");
+  if (cost > 0) {
+    for (auto& label : {curPower, curPowerText})
+      if (label) label->color = lacks ? kLack : kEnough;
+    curPower->SetText(std::to_string(energy) + "(-" + std::to_string(cost) + ")");
+  }
   if (curPowerTextBoss) {  // it tells what the way back to the boss is for
     curPowerTextBoss->SetText(CommonUtil::GetUIText("UIInstanceReward_HelpBoss"));
     curPowerTextBoss->SetFontSize(42);
     curPowerTextBoss->object->localPosition = Vector3::zero;
+    curPowerTextBoss->color = curPower->color;
   }
   if (!curPowerBoss) return;
   if (auto back = curPowerBoss->object->Parent()->Get<Sprite>()) back->atlas = nullptr;

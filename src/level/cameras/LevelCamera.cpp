@@ -189,8 +189,11 @@ float LevelCamera::Speed() {
 void LevelCamera::DetectFloor(int32 layers) {
   const float distance = Vector3::Distance(hero->Position(), VirtualCamera->Position());
   const Vector3 forward = VirtualCamera->Forward();
-  if (auto hit = Physics::Raycast({VirtualCamera->Position() + forward * distance, -forward}, distance, layers))
-    VirtualCamera->SetPosition(hit->point);
+  auto hit = Physics::Raycast({VirtualCamera->Position() + forward * distance, -forward}, distance, layers);
+  if (!hit) return;
+  // While it comes after a hero who has been put far away, the ray may begin under the ground.
+  const bool isGroundFromBelow = hit->normal.y < 0 && hit->point.y < hero->Position().y;
+  if (!isGroundFromBelow) VirtualCamera->SetPosition(hit->point);
 }
 
 void LevelCamera::MakeVirtualCamera(Vector3 position) {

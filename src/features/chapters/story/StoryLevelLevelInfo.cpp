@@ -184,6 +184,13 @@ void StoryLevelLevelInfoPanel::OnCityIsReady() {
   CancelInvoke(On<&StoryLevelLevelInfoPanel::OnCityIsReady>(this));
   Bus::RemoveListener(MsgConst::Msg_FromSceneEditor, On<&StoryLevelLevelInfoPanel::OnCityIsReady>(this));
   CClientSendMessage::SendInstanceEnter(mInstId);
+  constexpr float kAnswer = 3;
+  Invoke(On<&StoryLevelLevelInfoPanel::ComeBack>(this), kAnswer);
+}
+
+// Whoever is still here then has been refused.
+void StoryLevelLevelInfoPanel::ComeBack() {
+  if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->HideStoryLevel(false);
 }
 
 // ---- Chests

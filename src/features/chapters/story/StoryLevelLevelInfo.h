@@ -60,6 +60,7 @@ class StoryLevelLevelInfoPanel final : public Component {
   void GoIntoLevel();
   void EnterThroughCity();
   void OnCityIsReady();
+  void ComeBack();
 
   void Sweep(int32 count);
   void OnClickReset();

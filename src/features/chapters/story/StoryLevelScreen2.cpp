@@ -264,10 +264,8 @@ void StoryLevelScreen2::HandlerSpaceInstanceOpenChestRes() { chests_->UpdateInfo
 
 // While the city plays how the hero goes into a level.
 void StoryLevelScreen2::HideStoryLevel(bool bHide) {
-  if (bHide) {
-    if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(false);
-    Show(GameUIRoots::Instance->spMask, false);
-  }
+  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(!bHide);
+  if (bHide) Show(GameUIRoots::Instance->spMask, false);
   control->object->localPosition = {0, bHide ? 3000.0f : 0.0f, 0};
 }
 
