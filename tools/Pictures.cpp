@@ -182,7 +182,7 @@ std::string GuestOf(const std::string& name) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc < 2) {
+  if (argc < 2 || argv[1][0] == '-') {
     std::fprintf(stderr, "usage: makepictures FOLDER [WIDTHxHEIGHT] [NAME...]\n");
     return 2;
   }

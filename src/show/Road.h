@@ -14,10 +14,12 @@ class Window;
 //
 //   scene Shore01            open a scene
 //   fight Shore01 3          the hero there, before three thornlings
-//   open MailScreen          a screen by its class; "close" closes it again
+//   screens                  what the interface shows is seen again, which "scene" hides
+//   open MailScreen          a screen by its class; "close MailScreen" closes it again
+//   back                     the arrow of the title bar
 //   wait 0.5                 s; "await MainCityScreen" until it is open, "await Falk" until that stands somewhere
-//   click btnClaim           by the name of the object or the text on it, or by a place: click 640 360
-//   untaught                 no tutorial from now on
+//   click btnClaim           by the name of the object or the text on it, or by a place in the picture: click 640 360
+//   obey 3                   does what the tutorial shows, for 3 s; "untaught": it shows no more
 //   stand GuildDoor 0 -2     the hero, so far from a thing in the scene
 //   press w 1.2              hold a key, s
 //   blow 0.4                 until a monster's blow has come so far
@@ -28,9 +30,13 @@ class Window;
 //   fell InstanceResultScreen  foes fall as they come, until that opens
 //   picture mail             writes mail.png
 //   listen fight             writes what is heard from now on to fight.wav, until another "listen" or the road's end
+//   tell hero                where it stands; "camera", or the name of anything else
+//   camera 0 2 -6 0 1 0 50   from where, to where, how wide
+//   figure PATH 0 3 180 standby   somebody to look at: place, turn, movement; "hold PATH" gives him something
+//   cut                      all connections are lost
+//   measure                  prints memory and the time that frames have taken
+//   walk tools/journeys/veteran.txt   another road first
 //   repeat 20                all that follows, so often
-//
-// src/HOWTO.md lists all there is.
 class Road {
  public:
   Road(Window& window, std::string folder);

@@ -89,7 +89,7 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   EXPECT_FALSE(GameUIRoots::Get<DrawRewardsPanel>());
 
   auto& c = *panel->control;
-  EXPECT_EQ(c.labTotalProcess->Text(), "20/30");
+  EXPECT_TRUE(Play([&] { return c.labTotalProcess->Text() == "20/30"; })) << c.labTotalProcess->Text();
   ASSERT_TRUE(Click(c.btnHistory));
   ASSERT_TRUE(Play([&] { return c.drawHistory->object->ActiveSelf(); }));
   EXPECT_EQ(c.drawHistory->totalPage->Text(), "1/3");
