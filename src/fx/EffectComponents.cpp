@@ -69,9 +69,9 @@ void AddEffectComponents() {
                       RingAnimCtrl, SoulCoreFadeInOut, VeilAnimCtrl>();
   // Cameras
   ComponentNames::Add<ShaderControl::Effect, Distortion, HideLocalBloom, LocalBloom, RadialBlur, RadiaBlurEffect,
-                      ScreenFlashWhite, Orbelle_FishEye2_CP, Vistaform_Colors_Adjust_PreFilters2_CP,
-                      Vistaform_Gradients_JXSB_CP, MainCameraRecordDepth, DepthCamera, ObstacleTransparentCtrl,
-                      SceneRendererQualityManager>();
+                      ScreenFlashWhite, Vistaform_Distortion_ShockWave1, Orbelle_FishEye2_CP,
+                      Vistaform_Colors_Adjust_PreFilters2_CP, Vistaform_Gradients_JXSB_CP, MainCameraRecordDepth,
+                      DepthCamera, ObstacleTransparentCtrl, SceneRendererQualityManager>();
   // Scenes
   ComponentNames::Add<AudioAmbAutoEnable, AutoEnableAudiosource, BlackHoleEffect, ChangeShaderSet, ChangeSkyBox,
                       ClipRenderTextureFromBottom, CloudFadeRoundPlayer, DelayDestorythemself, FaceToCamera,

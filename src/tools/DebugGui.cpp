@@ -83,8 +83,8 @@ bool DebugGui::Button(Rect place, const std::string& text) {
 
 void DebugGui::Box(Rect place, const std::string& text) { Instance()->Next(false, text, place, Color::white); }
 
-void DebugGui::TextField(Rect place, std::string& value) {
-  auto control = Instance()->Next(true, "field", place, Color::white);
+void DebugGui::TextField(Rect place, std::string& value, Color color) {
+  auto control = Instance()->Next(true, "field", place, color);
   if (!control) return;
   if (control->input->IsSelected())
     value = control->input->Value();
@@ -107,13 +107,20 @@ void DebugGui::Begin(int32 id, const std::string& title, Rect& place) {
     control->dragged = {};
   }
   gui->next_ = {place.x, place.y};
+  gui->column_ = 0;
   gui->place_ = place;
 }
 
 void DebugGui::Row(Color color) {
   auto gui = Instance();
-  gui->next_ = {gui->place_.x, gui->next_.y + kRowHeight + kGap};
+  gui->next_ = {gui->place_.x + gui->column_, gui->next_.y + kRowHeight + kGap};
   gui->color_ = color;
+}
+
+void DebugGui::Column(float x) {
+  auto gui = Instance();
+  gui->column_ = x;
+  gui->next_.y = gui->place_.y;
 }
 
 Rect DebugGui::InRow(float width) {
@@ -138,7 +145,10 @@ bool DebugGui::Button(const std::string& text, bool works) {
   return Clicked(gui->Next(false, text, gui->InRow(WidthOf(text)), works ? gui->color_ : Color::gray)) && works;
 }
 
-void DebugGui::TextField(std::string& value) { TextField(Instance()->InRow(kFieldWidth), value); }
+void DebugGui::TextField(std::string& value, bool works) {
+  std::string shown = value;
+  TextField(Instance()->InRow(kFieldWidth), works ? value : shown, works ? Color::white : Color::gray);
+}
 
 void DebugGui::Toggle(const std::string& text, bool& value) { Toggle(Instance()->InRow(WidthOf(text)), text, value); }
 

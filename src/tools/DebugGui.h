@@ -17,15 +17,16 @@ class DebugGui final : public BehaviorSingleton<DebugGui> {
   // Anywhere on the screen. A button says whether it has been clicked since the last frame.
   static bool Button(Rect place, const std::string& text);
   static void Box(Rect place, const std::string& text);
-  static void TextField(Rect place, std::string& value);
+  static void TextField(Rect place, std::string& value, Color color = Color::white);
   static void Toggle(Rect place, const std::string& text, bool& value);
 
   // A window, which can be dragged by its title. What follows until End stands in its rows.
   static void Begin(int32 id, const std::string& title, Rect& place);
   static void Row(Color color = Color::green);
+  static void Column(float x);  // the rows that follow stand beside those before
   static void Text(const std::string& text);
   static bool Button(const std::string& text, bool works = true);  // grey and dead if it doesn't
-  static void TextField(std::string& value);
+  static void TextField(std::string& value, bool works = true);
   static void Toggle(const std::string& text, bool& value);
   static void End();
 
@@ -59,5 +60,6 @@ class DebugGui final : public BehaviorSingleton<DebugGui> {
   int32 window_ = 0;
   Rect place_;  // of the open window; its height grows with the rows
   Vector2 next_;
+  float column_ = 0;  // from the window's left
   Color color_ = Color::white;
 };

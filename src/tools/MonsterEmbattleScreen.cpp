@@ -5,6 +5,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "core/TagManager.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_monster_property.pb.h"
@@ -17,9 +18,12 @@
 #include "fx/AnimCtrl.h"
 #include "lang/Console.h"
 #include "tools/MonsterTest.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 static constexpr const char* kTeamTag = "NetHero";
-static constexpr int32 kFloorLayer = 8;
+
+// Scenes that were made for this test have their floor on a layer of its own.
+static bool IsFloor(const SceneObject& object) { return object.layer == TagManager::FloorLayer || object.layer == 8; }
 
 void MonsterEmbattleItemControl::Fields(FieldList& f) {
   f("MonsterItemIcon", MonsterItemIcon)("MonsterName", MonsterName)("MonsterName1", MonsterName1);
@@ -55,6 +59,7 @@ void EntityMonsterTeam::CreateEnermy(int32 i) {
   });
   monster->CreateActualModel(monsterId);
   monster->monsterInfo->camp = UnitCamp::FRIENDLY;
+  monster->monsterInfo->Kyv2NewCamp = Data::Camp::CampFRIENDLY;  // those of the tables are all hostile
   Entitys.push_back(monster);
 }
 
@@ -75,8 +80,8 @@ void EntityMonsterTeam::DestroyMonsterS() {
 void MonsterEmbattleScreen::OnLoadSuccess() {
   Screen::OnLoadSuccess();
   if (!MonsterTest::Instance) return;  // nothing to place
+  hand_ = MonsterTest::Instance->object->GetOrAdd<EmbattleHand>();
   initMonster();
-  StartRoutine(StartAchievementTimer());
 }
 
 void MonsterEmbattleScreen::initMonster() {
@@ -89,44 +94,27 @@ void MonsterEmbattleScreen::initMonster() {
   control->MonsterGrid->Reposition();
 }
 
-Routine MonsterEmbattleScreen::StartAchievementTimer() {
-  for (;;) {
-    Guard("formations", [this] { Step(); });
-    AWAIT(NextFrame());
-  }
-}
-
 void MonsterEmbattleScreen::onPress(Handle<SceneObject> go, bool bPress) {
   if (!bPress) return;
   static constexpr int32 MonsterNums[] = {5, 2, 2};
   for (size_t i = 0; i < MonsterEmbattleItems.size(); i++)
     if (MonsterEmbattleItems[i]->MonsterItemIcon == go)
-      return CreateTeam(MonsterTest::Instance->parter[i], i < std::size(MonsterNums) ? MonsterNums[i] : 1);
-  CreateTeam(0, 0);
+      return hand_->CreateTeam(MonsterTest::Instance->parter[i], i < std::size(MonsterNums) ? MonsterNums[i] : 1);
+  hand_->CreateTeam(0, 0);
 }
 
-void MonsterEmbattleScreen::CreateTeam(int32 id, int32 num) {
+// ---- The hand
+
+void EmbattleHand::CreateTeam(int32 id, int32 num) {
   curMonster = SceneObject::Create();
   curMonster->Add<EntityMonsterTeam>()->init(id, num);
 }
 
-bool MonsterEmbattleScreen::CheckUserInput() {
-  auto& touches = Input::Touches();
-  if (touches.empty()) return isTouchInput = false;
-  if (!isTouchInput) {
-    touchID = touches[0].fingerId;
-    return isTouchInput = true;
-  }
-  auto touch = std::find_if(touches.begin(), touches.end(), [this](auto& t) { return t.fingerId == touchID; });
-  return isTouchInput = touch != touches.end() && !touch->IsOver();
-}
-
-void MonsterEmbattleScreen::Step() {
-  const bool hasTeam = static_cast<bool>(curMonster);
-  const bool isTouched = CheckUserInput();
-  if (!hasTeam) {
-    if (isTouched) PickUp();
-  } else if (isTouched) {
+void EmbattleHand::LateUpdate() {
+  const bool isPressed = Input::GetMouseButton(0);
+  if (!curMonster) {
+    if (isPressed) PickUp();
+  } else if (isPressed) {
     MoveCurrentPlaceObj();
   } else if (isDragging) {
     CheckIfPlaceSuccess();
@@ -134,12 +122,10 @@ void MonsterEmbattleScreen::Step() {
 }
 
 static std::vector<RaycastHit> UnderFinger() {
-  auto& touches = Input::Touches();
-  if (touches.empty()) return {};
-  return Physics::RaycastAll(AppGlobal::MCamera()->ScreenPointToRay(touches[0].position), 1000);
+  return Physics::RaycastAll(AppGlobal::MCamera()->ScreenPointToRay(Input::MousePosition()), 1000);
 }
 
-void MonsterEmbattleScreen::PickUp() {
+void EmbattleHand::PickUp() {
   for (auto& hit : UnderFinger()) {
     auto team = hit.collider->object;
     if (team->tag != kTeamTag) continue;
@@ -151,19 +137,19 @@ void MonsterEmbattleScreen::PickUp() {
   }
 }
 
-void MonsterEmbattleScreen::MoveCurrentPlaceObj() {
+void EmbattleHand::MoveCurrentPlaceObj() {
   isDragging = true;
   auto hits = UnderFinger();
   if (hits.empty()) isPlaceSuccess = false;
   for (auto& hit : hits) {
-    if (hit.collider->object->layer != kFloorLayer) continue;
+    if (!IsFloor(*hit.collider->object)) continue;
     isPlaceSuccess = true;
     curMonster->SetPosition({hit.point.x, 0, hit.point.z});
     curMonster->SetLocalEulerAngles({0, 90, 0});
   }
 }
 
-void MonsterEmbattleScreen::CheckIfPlaceSuccess() {
+void EmbattleHand::CheckIfPlaceSuccess() {
   auto team = std::exchange(curMonster, nullptr);
   if (!isPlaceSuccess) return Destroy(team);
   if (!FormalizePos(team)) {
@@ -177,7 +163,7 @@ void MonsterEmbattleScreen::CheckIfPlaceSuccess() {
   team->Get<EntityMonsterTeam>()->AddParter();
 }
 
-bool MonsterEmbattleScreen::FormalizePos(Handle<SceneObject> tr) {
+bool EmbattleHand::FormalizePos(Handle<SceneObject> tr) {
   const Vector3 place = tr->Position();
   if (place.x < -20 || place.x >= 0 || place.z < -20 || place.z >= 20) return false;
   const auto column = ToInt((place.x + 20) / CellWight), row = ToInt((place.z + 20) / CellWight);

@@ -32,30 +32,35 @@ class EntityMonsterTeam final : public Component {
   void DestroyMonsterS();
 };
 
-// Puts formations on the floor of a test, in cells of 5 by 5: a press on a row takes one in hand.
-class MonsterEmbattleScreen final : public Screen<MonsterEmbattleScreenControl> {
+// Puts formations on the floor of a test, in cells of 5 by 5. Those that stand there can be moved in the fight, too.
+class EmbattleHand final : public Component {
  public:
   static constexpr int32 XNumber = 4, ZNumber = 8;
   static constexpr float CellWight = 5;
 
-  void OnLoadSuccess() override;
-  void onPress(Handle<SceneObject> go, bool bPress);
   void CreateTeam(int32 id, int32 num);
   bool FormalizePos(Handle<SceneObject> tr);  // into its cell, if that is free
 
   Handle<SceneObject> curMonster;  // in hand
+  void LateUpdate() override;      // after the press that has taken it
 
  private:
-  void initMonster();
-  Routine StartAchievementTimer();  // every frame
-  void Step();
-  bool CheckUserInput();
   void PickUp();
   void MoveCurrentPlaceObj();
   void CheckIfPlaceSuccess();
 
-  std::vector<Handle<MonsterEmbattleItemControl>> MonsterEmbattleItems;
-  bool isDragging = false, isPlaceSuccess = false, isTouchInput = false;
-  int32 touchID = 0;
+  bool isDragging = false, isPlaceSuccess = false;
   bool array[ZNumber][XNumber] = {};  // taken cells
+};
+
+// Offers the test's monsters: a press on a row takes a formation of them in hand.
+class MonsterEmbattleScreen final : public Screen<MonsterEmbattleScreenControl> {
+ public:
+  void OnLoadSuccess() override;
+  void onPress(Handle<SceneObject> go, bool bPress);
+
+ private:
+  void initMonster();
+  std::vector<Handle<MonsterEmbattleItemControl>> MonsterEmbattleItems;
+  Handle<EmbattleHand> hand_;
 };

@@ -143,7 +143,7 @@ void MonsterTest::Update() {
 void MonsterTest::StartFight() {
   GameUIRoots::Close<MonsterEmbattleScreen>();
   for (auto& monster : ParterEntitys) {
-    if (!monster->m_EntityGo) continue;  // taken back off the floor
+    if (!monster || !monster->m_EntityGo) continue;  // taken back off the floor
     monster->Init();
     monster->Show();
     if (auto anim = monster->CurAnimCtrl()) anim->SetEnabled(true);

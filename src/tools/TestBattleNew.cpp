@@ -28,7 +28,9 @@
 #include "player/input/InputManager.h"
 #include "tools/TestMonsterList.h"
 #include "tools/TestScencePanel.h"
+#include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -65,7 +67,7 @@ Routine TestBattleNew::Run() {
     if (auto monsters = list->Get<TestMonsterList>()) monsters->StartRoutine(monsters->Init());
   }
   CreatePlayerMain();
-  CreateManagers();
+  CreateManagers(true);
   if (showEffUI) Invoke(On<&TestBattleNew::CreateActionEffUI>(this), 3);
 }
 
@@ -173,6 +175,8 @@ void TestBattleNew::Revive() {
     panel->mPanelRoot->SetActive(true);
   else
     GameUIRoots::Open<FightUICommonPanel>();
+  BlankWhitePanel::FadeOut();
+  UINetWaitting::RemoveAll();
   InputManager::SetJoyStickEnable(true);
   MonsterHpBarManager::Instance()->isQTE = false;
 }

@@ -66,9 +66,11 @@ void TestBattleNew::handleEventWindow(int32 windowID) {
     }
   DrawHero();
   Gui::Row();
+  Gui::Text("锁定1");
   Gui::Toggle("锁HP 30%", enableHPLock);
   Gui::Toggle("锁MP 30%", enableMPLock);
   Gui::Row();
+  Gui::Text("锁定2");
   Gui::Toggle("怒气下降锁定", enableNuqiLock);
   Gui::Toggle("疯狂disco", enableInfiniteEnergy);
   Gui::Row();
@@ -78,17 +80,21 @@ void TestBattleNew::handleEventWindow(int32 windowID) {
 void TestBattleNew::DrawHero() {
   auto hero = Hero();
   Gui::Row();
+  Gui::Text("HeroAI");
   if (Gui::Button(hero && hero->IsRobot ? "关闭角色AI" : "开启角色AI", hero)) {
     hero->SetIsRobot(!hero->IsRobot, {"SearchingRoadWithSkill"});
     if (hero->IsRobot) hero->playerAI->StartAI(false);
   }
   Gui::Row();
+  Gui::Text("HeroFighting");
   if (Gui::Button(hero && hero->isFighting ? "关闭角色战斗" : "开启角色战斗", hero) && hero->IsRobot)
     hero->playerAI->SetIsFighting(!hero->isFighting);
   Gui::Row();
+  Gui::Text("ForceStatus");
   if (Gui::Button("Idle", hero)) hero->ForceChangeMotionState("IDLE", {false});
   if (Gui::Button("Killed", hero)) hero->ForceChangeMotionState("KILLED", {1});
   Gui::Row();
+  Gui::Text("BsModel");
   const std::string rage = "Resources/Prefab/character/role/$role01_ch_rage/role01rage_pf";
   if (Gui::Button("变身1", hero)) StartRoutine(changeBsModel(rage + ".prefab"));
   if (Gui::Button("变身2", hero)) StartRoutine(changeBsModel(rage + "_king.prefab"));
@@ -119,7 +125,7 @@ void TestBattleNew::handleEventMonster(int32 windowID) {
     actor->SetAIEnable(!thinks);
     target->ChangeDefaultState();
   }
-  Gui::TextField(info.monsterActionName);
+  Gui::TextField(info.monsterActionName, thinks);
   if (Gui::Button("Change Action", thinks)) target->CurAnimCtrl()->Play(info.monsterActionName, 0);
 }
 
@@ -148,6 +154,7 @@ void TestBattleNew::handleInfoWindow() {
     line(Color::green, "Id: " + std::to_string(hero->roleInfo->property_id));
     DrawUnit(*hero->roleInfo, hero->m_ActorCtrl->m_AnimCtrl, Color::green);
   }
+  Gui::Column(infoWinRect.width / 2);
   line(Color::blue, "Monster:");
   if (!curMonster || !curMonster->m_ActorCtrl) return;
   auto unit = curMonster->monsterInfo.get();

@@ -22,6 +22,6 @@ void AddTestComponents() {
                       MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
                       SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
                       TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, TestComplex, TestMovieSubtitle,
-                      GMBottonInfo, GMBottonControl, XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
-                      XoqGame::action::XoqActionEffectUI>();
+                      GMBottonInfo, GMBottonControl, PrefabSpawner, XoqGame::action::XoqActionState,
+                      XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
 }

@@ -10,7 +10,7 @@
 #include "core/common/Geometry.h"
 #include "core/ex/Parse.h"
 #include "engine/input/Input.h"
-#include "engine/render/Camera.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Time.h"
@@ -90,6 +90,27 @@ void TestMovieSubtitle::Update() {
   if (stops) movie->Stop();
   if (unloads) movie->UnLoad();
   movie->playerCtrl->speed = Ex::ParseFloat(movieSpeed);
+}
+
+void PrefabSpawner::Update() {
+  nameOfThePrefab = prefabs.at(static_cast<size_t>(index))->name;
+  DebugGui::Box(Rect{50, 0, 200, 40}, nameOfThePrefab);
+  if (DebugGui::Button(Rect{0, 0, 46, 40}, "<")) ChangePrefabIntex(false);
+  if (DebugGui::Button(Rect{254, 0, 46, 40}, ">")) ChangePrefabIntex(true);
+  if (Input::GetMouseButtonDown(1)) SpawnPrefab();
+}
+
+void PrefabSpawner::SpawnPrefab() const {
+  if (auto hit = Physics::Raycast(sceneCamera->ScreenPointToRay(Input::MousePosition()))) {
+    auto copy = prefabs.at(static_cast<size_t>(index))->Copy();
+    copy->SetPosition(hit->point);
+    copy->SetRotation(Quaternion::identity);
+  }
+}
+
+void PrefabSpawner::ChangePrefabIntex(bool forward) {
+  const int32 count = static_cast<int32>(prefabs.size());
+  index = (index + (forward ? 1 : count - 1)) % count;
 }
 
 void AudioEventTest::Update() {

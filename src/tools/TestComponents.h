@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "story/MoviePlayControl.h"
@@ -66,6 +67,19 @@ class TestMovieSubtitle final : public Component {
   std::string movieName, movieSpeed = "1";
   void Update() override;
   void Fields(FieldList& f) override;
+};
+
+// Puts copies of a template into the scene: where the mouse points, with its right button.
+class PrefabSpawner final : public Component {
+ public:
+  std::vector<Handle<SceneObject>> prefabs;
+  Handle<Camera> sceneCamera;
+  std::string nameOfThePrefab;
+  int32 index = 0;
+  void SpawnPrefab() const;
+  void ChangePrefabIntex(bool forward);
+  void Update() override;
+  void Fields(FieldList& f) override { f("prefabs", prefabs)("sceneCamera", sceneCamera)("index", index, Optional); }
 };
 
 class AudioEventTest final : public Component {

@@ -110,7 +110,9 @@ void TestNetPVP::ConnectToServer() {
   if (auto port = ParseNumber<int32>(sTestServerPort))
     CClientSendMessage::GameLogicProcessLayer()->ConnectToServer(sTestServerIP, *port);
 }
-void TestNetPVP::OnMsg_JoinBattle() { NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeBattleField, true); }
+void TestNetPVP::OnMsg_JoinBattle() {
+  NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeBattleField, true);
+}
 
 void TestNetPVP::OnConnectOK() {
   Bus::RemoveListener(Msg_ConnectOK, On<&TestNetPVP::OnConnectOK>(this));

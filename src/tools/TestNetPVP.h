@@ -7,7 +7,7 @@ class TestNetPVP final : public TestScene {
  public:
   bool bTestLocalNetPlayer = false;  // the hero fights under the number for tests
   uint64 nMainPlayerFightID = 1;
-  bool bRandID = false;                        // another number at each connection
+  bool bRandID = false;                     // another number at each connection
   std::string sTestServerIP = "127.0.0.1";  // unless localtestcfg.xml says otherwise
   std::string sTestServerPort = "39999";
 

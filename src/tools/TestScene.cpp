@@ -71,9 +71,12 @@ void TestScene::PlaceHero(bool elseAtCamera) {
   hero->SetForward(place->Forward());
 }
 
-void TestScene::CreateManagers() {
+void TestScene::CreateManagers(bool isNewJoystick) {
   MonsterHpBarManager::Instance();
-  Guard("the joystick", [] { InputManager::Instance()->LoadInputResourceNew(); });
+  Guard("the joystick", [isNewJoystick] {
+    auto input = InputManager::Instance();
+    isNewJoystick ? input->LoadInputResourceNew() : input->LoadInputResource();
+  });
   HudTextManager::Instance()->Init();
   BattleSceneManager::Instance();
   FightingIndicatorManager::Instance();

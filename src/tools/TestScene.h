@@ -24,7 +24,7 @@ class TestScene : public Component {
   static Routine Prepare(Handle<TestScene> scene);
   static bool TakeLevelOfScene(const std::string& name);  // of the object called so
   static void PlaceHero(bool elseAtCamera);               // at spawn group 1
-  static void CreateManagers();
+  static void CreateManagers(bool isNewJoystick = false);
 
   Handle<EntityPlayerMain> CreateHero(int32 job, int32 level, Action<> loaded);
   void CreateOtherPlayer(bool fights);

@@ -35,6 +35,8 @@ void ActionPreview::Start() {
   ::Show(marker1.slider, false);
   ::Show(marker2.slider, false);
   timeScaleText->SetText(ToText(timeScaleSlider->Value()));
+  timeScaleSlider->onChange.Add(On<&ActionPreview::TimeScaleChange>(this));
+  BindClick(debugBtn, On<&ActionPreview::DebugAnimation>(this));
 }
 
 float ActionPreview::ActionTimeSliderValue() const { return actionTimeSlider->Value(); }
@@ -73,6 +75,7 @@ void XoqActionUI::Fields(FieldList& f) {
 void XoqActionUI::Start() {
   Instance = this;
   ActionPreview::Start();
+  BindClick(playBtn, On<&XoqActionUI::playAnimation>(this));
   if (!hero->Get<XoqActionState>()) {
     auto states = hero->Add<XoqActionState>();
     for (auto& clip : _animator->controller->clips) states->stateNames.push_back(clip.name);
@@ -160,6 +163,7 @@ void XoqActionEffectUI::Fields(FieldList& f) {
 void XoqActionEffectUI::Start() {
   Instance = this;
   ActionPreview::Start();
+  BindClick(playBtn, On<&XoqActionEffectUI::NotDeBug>(this));
 }
 
 void XoqActionEffectUI::Update() {

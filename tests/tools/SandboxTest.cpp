@@ -4,9 +4,12 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/MsgConst.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Random.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/chapters/InstanceResultScreen.h"
@@ -19,6 +22,7 @@
 #include "tools/DebugGui.h"
 #include "tools/FightingIndicatorManager.h"
 #include "tools/MonsterEmbattleScreen.h"
+#include "tools/MonsterTest.h"
 #include "tools/TestBattle.h"
 
 namespace {
@@ -117,6 +121,37 @@ TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {
   EXPECT_LT(Hero().Hp(), Hero().HpMax());
 }
 
+// A press on a row, a drag over the beach: five thornlings stand there, and "start" sets them on the enemy.
+TEST_F(Sandbox, FormationsArePutDownByHandAndFight) {
+  SendFoesAway();
+  auto test = SceneObject::Create("test")->Add<MonsterTest>();
+  test->IsDebug = true;
+  test->parter = {2005};
+  test->enemy = {2005};
+  test->enemyGroup = 1;
+  for (int frames = 0; frames < 200 && !GameUIRoots::Get<MonsterEmbattleScreen>(); frames++) World::Advance(0.02f);
+  World::AdvanceFor(0.5f);
+  auto screen = GameUIRoots::Get<MonsterEmbattleScreen>();
+  ASSERT_TRUE(screen && screen->control);
+  auto row = screen->control->MonsterGrid->object->GetBelow<MonsterEmbattleItemControl>();
+  ASSERT_TRUE(row);
+  const Vector3 place = AppGlobal::MCamera()->WorldToScreenPoint({-3, 0, 6});
+  Input::SetMousePosition({place.x, place.y});
+  Input::SetMouseButton(0, true);
+  EXPECT_TRUE(EventCamera::Press(row->MonsterItemIcon, true));
+  World::AdvanceFor(0.2f);
+  Input::SetMouseButton(0, false);
+  World::AdvanceFor(0.5f);
+  ASSERT_EQ(test->ParterEntitys.size(), 6u);
+  EXPECT_TRUE(Scenes::FindRoot("5_3"));
+  auto enemy = test->ParterEntitys[0];
+  const int32 health = enemy->monsterInfo->Hp();
+  EXPECT_TRUE(EventCamera::Click(DebugGui::Find("start")));
+  World::AdvanceFor(10);
+  EXPECT_FALSE(GameUIRoots::Get<MonsterEmbattleScreen>());
+  EXPECT_TRUE(!enemy || enemy->monsterInfo->Hp() < health);
+}
+
 // ---- Small tools
 
 TEST(TestTools, ArrowsStandAtTheBorder) {
@@ -133,7 +168,7 @@ TEST(TestTools, ArrowsStandAtTheBorder) {
 
 TEST(TestTools, FormationsSnapIntoFreeCells) {
   World::Reset();
-  MonsterEmbattleScreen screen;
+  auto hand = SceneObject::Create("hand")->Add<EmbattleHand>();
   struct Case {
     Vector3 place;
     const char* name;  // empty: refused
@@ -144,7 +179,7 @@ TEST(TestTools, FormationsSnapIntoFreeCells) {
         Case{{-1, 0, 18}, ""}, Case{{-20, 0, -20}, "0_0", {-17.5f, 0, -17.5f}}}) {
     auto team = SceneObject::Create("");
     team->SetPosition(place);
-    EXPECT_EQ(screen.FormalizePos(team), *name != 0);
+    EXPECT_EQ(hand->FormalizePos(team), *name != 0);
     EXPECT_EQ(team->name, name);
     EXPECT_EQ(team->Position(), *name ? middle : place);
   }

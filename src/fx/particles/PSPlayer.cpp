@@ -11,8 +11,9 @@
 #include "fx/particles/ParticleFile.h"
 
 void PSPlayer::RefRes4AllPS::Fields(FieldList& f) {
-  f("matLst", matLst, Optional)("meshLst", meshLst, Optional)("tex2DLst", tex2DLst, Optional);
-  f("spriteLst", spriteLst, Optional);
+  f("matLst", matLst, Optional)("meshLst", meshLst, Optional)("txLst", txLst, Optional);
+  f("tex2DLst", tex2DLst, Optional)("tex3DLst", tex3DLst, Optional)("spriteLst", spriteLst, Optional);
+  f("flareLst", flareLst, Optional);
 }
 void PSPlayer::Fields(FieldList& f) {
   f("refObj", refObj, Optional)("refRes", refRes, Optional)("refData", refData, Optional);

@@ -29,8 +29,11 @@ class PSPlayer final : public Component {
   struct RefRes4AllPS {
     std::vector<Handle<Material>> matLst;
     std::vector<Handle<Mesh>> meshLst;
+    std::vector<Handle<Texture>> txLst;
     std::vector<Handle<Texture2D>> tex2DLst;
+    std::vector<Handle<Texture3D>> tex3DLst;
     std::vector<Handle<SpriteAsset>> spriteLst;
+    std::vector<Handle<LensFlare>> flareLst;
     void Fields(FieldList& f);
   };
   RefObj4AllPS refObj;

@@ -28,8 +28,11 @@ void ParticleFile::Build() {
     Node& node = nodes[i];
     node.parent = Read<int32>();
     if (node.parent >= static_cast<int32>(count)) Give("an effect's node below one that isn't there");
-    if (Read<bool>()) node.system = player_.GetPS(static_cast<int32>(i));
-    node.object = node.system ? node.system->object : player_.refObj.Get(static_cast<int32>(i));
+    const int32 number = static_cast<int32>(i);
+    if (Read<bool>())
+      node.object = (node.system = player_.GetPS(number))->object;
+    else
+      node.object = player_.refObj.Get(number);
     if (!node.object) Give("an effect without one of its objects");
   }
   for (size_t i = 1; i < count; i++) {
@@ -142,7 +145,8 @@ void ParticleFile::ReadReference(const FieldType& type, void* value) {
     return true;
   };
   const auto& resources = player_.refRes;
-  if (take(resources.matLst) || take(resources.meshLst) || take(resources.tex2DLst) || take(resources.spriteLst))
+  if (take(resources.matLst) || take(resources.meshLst) || take(resources.txLst) || take(resources.tex2DLst) ||
+      take(resources.tex3DLst) || take(resources.spriteLst) || take(resources.flareLst))
     return;
   auto object = player_.refObj.Get(index);
   if (!object || type.set(value, object.Get())) return;
