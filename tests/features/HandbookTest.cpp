@@ -61,7 +61,7 @@ TEST_F(HandbookTest, AWholeCollectionBringsItsRewardOnce) {
   EXPECT_EQ(row->state, CollectState::receive);
   ASSERT_TRUE(Click(row->object->FindBelow("receiveObj")));
   ASSERT_TRUE(Play([&] { return row->state == CollectState::finish; }));
-  EXPECT_EQ(Count(1000), diamonds + 30);
+  EXPECT_TRUE(Play([&] { return Count(1000) == diamonds + 30; }));
   EXPECT_EQ(row->object->SiblingIndex(), row->object->Parent()->ChildCount() - 1);
   EXPECT_EQ(Book()->ContainsRewardCount(rune), 1);
 

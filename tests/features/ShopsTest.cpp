@@ -2,9 +2,11 @@
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_def.pb.h"
+#include "cs/cs_instance.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "data/data_transactions.pb.h"
@@ -117,6 +119,11 @@ TEST_F(ShopsTest, OneDayByClicks) {
   EXPECT_TRUE(c.fundPanel->btnClaimed->ActiveSelf());
 
   // The package of a chapter that has been passed
+  auto& chapter = AppGlobal::NetData()->DictInstInfos[Proto::CS::IT_General][101];
+  chapter = MakeShared<Proto::CS::InstanceChapterInfo>();
+  auto* level = chapter->add_instance_list();
+  level->set_instance_id(1011);
+  level->set_pass_star(Proto::Com::StarOne);
   ASSERT_TRUE(Click(c.btnPageList[2]));
   ASSERT_TRUE(Click(c.btnChapter));
   ASSERT_TRUE(Click(Good(c.chapterPackagePanel, 0)->btnBuy));

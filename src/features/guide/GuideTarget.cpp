@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
@@ -18,6 +19,8 @@
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
+
+class MainCityScreen;
 
 using enum GuideType;
 
@@ -294,7 +297,17 @@ void GuideMgr::PlayLightTween() {
   lightEffTween->Play(true);
 }
 
+// A button of the city may lie behind a screen that the player has opened meanwhile.
+static bool IsBehindScreen(Handle<SceneObject> button) {
+  if (!button || GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return false;
+  auto city = GameUIRoots::GetUI(ScreenRow::Of<MainCityScreen>().name);
+  return city && city->mPanelRoot && button->IsChildOf(city->mPanelRoot) && GameUIRoots::CheckIfTopmostScreen() != city;
+}
+
 void GuideMgr::LateUpdate() {
+  const bool isHidden = !spMask->object->ActiveSelf() && IsBehindScreen(mGoCtrl);
+  for (auto& part : {mBtnCloneParent->object, goLight})
+    if (auto holder = part->Parent(); holder && holder != object) holder->SetActive(!isHidden);
   if (mGoClone && mGoCtrl) {
     auto& holder = *mBtnCloneParent->object;
     trackLight3DPosition ? SetObject3DPosition(&holder) : holder.SetPosition(mGoCtrl->Position());

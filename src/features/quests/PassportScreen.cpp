@@ -163,6 +163,8 @@ void PassportScreen::OnPassportInfo() {
   isSeasonAsked_ = isRefreshAsked_ = false;
   BuildTrack();
   if (!std::exchange(isInit, true)) {
+    for (auto& page : {control->goRewardPanel, control->goDailyQuestPanel, control->goSeasonQuestPanel})
+      Show(page, false);
     switch (std::exchange(openType, 0)) {
       case 0: OnClickReward(); break;
       case 1: OpenPassportQuestPanel(QT_PassportDaily); break;
