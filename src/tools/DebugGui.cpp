@@ -51,7 +51,9 @@ DebugGui::Control* DebugGui::Next(bool isInput, const std::string& text, Rect pl
     control->object = SceneObject::Create(text, top_);
     control->object->layer = top_->layer;
     control->object->Add<BoxCollider>();
-    control->back = control->object->Add<Sprite>();
+    auto back = control->object->Add<Sprite>();
+    back->spriteName = "fill";
+    control->back = back;
     control->back->pivot = Pivot::TopLeft;
     control->back->resizeCollider = true;
     control->label = AddText(control->object);

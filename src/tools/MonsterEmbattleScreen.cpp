@@ -16,7 +16,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "fx/AnimCtrl.h"
-#include "lang/Console.h"
 #include "tools/MonsterTest.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 

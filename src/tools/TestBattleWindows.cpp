@@ -17,6 +17,8 @@
 
 using Gui = DebugGui;
 
+static constexpr Color kBlue{0.5f, 0.7f, 1, 1};  // one that can be read
+
 static EntityPlayerMain* Hero() { return AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer.Get() : nullptr; }
 
 void TestBattleNew::DrawWindows() {
@@ -155,14 +157,14 @@ void TestBattleNew::handleInfoWindow() {
     DrawUnit(*hero->roleInfo, hero->m_ActorCtrl->m_AnimCtrl, Color::green);
   }
   Gui::Column(infoWinRect.width / 2);
-  line(Color::blue, "Monster:");
+  line(kBlue, "Monster:");
   if (!curMonster || !curMonster->m_ActorCtrl) return;
   auto unit = curMonster->monsterInfo.get();
   const std::string& model = unit->roleResource->prefab();
-  line(Color::blue, "Id: " + std::to_string(unit->property_id));
-  line(Color::blue, "Name: " + unit->monsterProperty->name());
-  line(Color::blue, "AI: " + unit->roleResource->ai_xml());
-  line(Color::blue, "prefab: " + model.substr(model.rfind('/') + 1));
+  line(kBlue, "Id: " + std::to_string(unit->property_id));
+  line(kBlue, "Name: " + unit->monsterProperty->name());
+  line(kBlue, "AI: " + unit->roleResource->ai_xml());
+  line(kBlue, "prefab: " + model.substr(model.rfind('/') + 1));
   SetCurStateName(curMonster->GetCurStateName());
-  DrawUnit(*unit, curMonster->CurAnimCtrl(), Color::blue, curStateName_);
+  DrawUnit(*unit, curMonster->CurAnimCtrl(), kBlue, curStateName_);
 }
