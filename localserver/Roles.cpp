@@ -15,9 +15,11 @@
 #include "cs/cs_quest.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "cs/cs_toptree.pb.h"
+#include "data/data_system_rating.pb.h"
 #include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
 #include "localserver/Goods.h"
+#include "localserver/Tables.h"
 #include "net/Json.h"
 
 namespace local {
@@ -44,6 +46,14 @@ constexpr Goods kFirstGoods[] = {
     {1020, 70}, {3301, 1},  // for ghost gods
 };
 // clang-format on
+
+// Combat power of a hero of the first level who wears nothing, as the client rates it.
+int32 FirstPower() {
+  constexpr int32 kOfEachLevel = 13;
+  static const ServerTable<Data::SystemRating> ratings("system_rating");
+  auto rating = std::ranges::find(ratings.Rows(), kOfEachLevel, &Data::SystemRating::system_type);
+  return rating == ratings.Rows().end() ? 0 : std::atoi(rating->per_rating().c_str());
+}
 
 constexpr uint64 kFirstRole = 10001;  // old records of the client hold ids in 31 bits
 
@@ -184,6 +194,7 @@ Role& Roles::Create(const std::string& account, const std::string& name, int32 j
   const uint64 id = roles_.empty() ? kFirstRole : std::max(kFirstRole, roles_.rbegin()->first + 1);
   Role& role = Add(id, account, name, job);
   role.info->set_power(120);
+  role.info->set_combat_power(FirstPower());
   role.info->mutable_maincityareainfo()->add_areaactive_infos(1);  // where the first people stand
   auto& chapter = *role.chapters[0]->add_info();                   // past the introduction
   chapter.set_chapter_id(100);

@@ -109,7 +109,11 @@ TEST_F(GrowthRoad, AHeroWhoHasGrownHitsHarder) {
 
 TEST_F(GrowthRoad, CoresOfABondHealTogether) {
   const int32 health = Store()->RoleAttrInfo().hp();
+  const int32 power = Store()->FightForce();
+  EXPECT_EQ(Store()->RoleBaseInfo->combat_power(), power);
   ASSERT_NO_FATAL_FAILURE(PlaceBoth());
+  EXPECT_GT(Store()->FightForce(), power);
+  EXPECT_TRUE(Play([] { return Store()->RoleBaseInfo->combat_power() == Store()->FightForce(); }));  // all know
   ASSERT_TRUE(Play([] { return Store()->YokeList.size() == 1; }));
   EXPECT_GT(Store()->RoleAttrInfo().hp(), health + 300);
 

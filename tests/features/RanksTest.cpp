@@ -1,6 +1,7 @@
 #include <ctime>
 
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_combat_rank.pb.h"
@@ -12,6 +13,7 @@
 #include "cs/cs_warrior_trail.pb.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/RankDetailPanelScreen.h"
+#include "net/NetDataMgr.h"
 #include "tests/features/Sweep.h"
 #include "tests/localserver/Client.h"
 
@@ -45,6 +47,7 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   MakeRole(falk, "[b]Falk");
   RankDetailPanelScreen::OpenRank(Kind::CombatRank, 0);
   ASSERT_TRUE(Play([] { return Row("Edda") && Row("［b]Falk"); }));  // no markup of players
+  EXPECT_EQ(Row("［b]Falk")->lbTime->Text(), std::to_string(AppGlobal::NetData()->FightForce()));  // both have nothing
   EXPECT_FALSE(Control()->awardBtn->ActiveSelf());
 
   auto type = [](Kind type) { return Control()->rankMenuUICtrl->btnsType.at(static_cast<size_t>(type) - 1); };

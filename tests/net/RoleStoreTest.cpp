@@ -92,6 +92,12 @@ TEST_F(RoleStore, WornPiecesStandFirstThenThePreciousOnes) {
             "13");                           // of the first places
   store->LstBagEquipOrderAssistSortById(2);  // the tutorial wants it
   EXPECT_EQ(order(EquipBagShowType_All), "2413");
+
+  auto newer = Piece(2);
+  newer->eInfo->mutable_item_info()->set_id(1ull << 32);
+  store->LstBagEquipOrderAssistAdd(newer);
+  store->LstBagEquipOrderAssistSortById(2);
+  EXPECT_EQ(store->GetBagEquipOrdeByType(EquipBagShowType_All)[0], newer);
 }
 
 TEST_F(RoleStore, OnlyPlacedSoulCoresGivePower) {

@@ -146,6 +146,7 @@ void RankDetailPanelScreen::Draw(const Ranking& ranking) {
     control->MyRank_Guild->InitGuild(ranking.place);
   else
     control->MyRank->Init(ranking.place, ranking.value, ranking.layer);
+  Show(control->MyRank->myselfCombat, CureRankType != CombatRank);  // there it is the value itself
 
   auto grid = control->GridRankList;
   TransformExtension::DestroyAllChild(grid->object);

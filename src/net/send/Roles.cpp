@@ -78,4 +78,5 @@ void CClientSendMessage::SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel
   request.set_cp(combatPower);
   request.set_fightlevel(fightLevel);
   Ask(CT_Account, CS_SyncRoleInfoReq, request);
+  AppGlobal::NetData()->fightForceSent = combatPower;
 }

@@ -28,11 +28,11 @@ int32 GroupOf(const Piece& piece) {
 int32 WearPos(const Piece& piece) { return piece->eInfo->equip_spec_info().wear_pos(); }
 
 // The least comes first: a piece that the tutorial asks for, then what is worn by its place on the body, then the rest.
-using Rank = std::array<int32, 8>;
+using Rank = std::array<int64, 8>;
 
 Rank RankOf(RoleBagItemVo& piece, BagSortType sortType, int32 target) {
   const auto& row = *piece.eData;
-  if (target != 0 && row.id() == target) return {0, -static_cast<int32>(piece.eInfo->item_info().id())};
+  if (target != 0 && row.id() == target) return {0, -static_cast<int64>(piece.eInfo->item_info().id())};
   const int32 place = row.wear_pos();
   if (piece.eInfo->equip_spec_info().wear_pos() >= 1) return {1, 0, place};
   const int32 level = -row.equip_level(), quality = -row.quality(), battle = -piece.GetBattleScore();

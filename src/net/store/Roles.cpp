@@ -163,11 +163,14 @@ void NetDataMgr::WorkOutRoleAttrs(Proto::Com::RoleAttrInfo& info, Proto::Com::Ro
   for (auto& entry : EntryMgr()->GetRoleTrggierEntry(false)) *entries.add_entry_stats() = *entry;
 }
 
+// Rankings and other players show what the server knows. In most fights it hears of a change with the next scene; what
+// is only lent isn't told.
 void NetDataMgr::TellFightForce() {
+  const bool isInCity = GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity;
+  const bool isOwn = !isInTrialRoom() && !AppGlobal::cogQuickBak;
+  if (!(isInCity && isOwn) && DataManager::Instance()->GetCurrentInstType() != IT_Active) return;
   const int32 force = FightForce();
-  if (force == fightForceSent || DataManager::Instance()->GetCurrentInstType() != IT_Active) return;
-  CClientSendMessage::SendSyncRoleInfoReq(force, FightLevel());
-  fightForceSent = force;
+  if (force != fightForceSent) CClientSendMessage::SendSyncRoleInfoReq(force, FightLevel());
 }
 
 namespace {
