@@ -169,7 +169,10 @@ void GameRunner::InitBattle() {
 std::string GameRunner::BeginBattle(const Data::SceneCfg& scene, Ptr<Data::InstanceRank> rank) {
   const bool isBoss = AppGlobal::isEnterBossBattle(false) || (rank && !rank->whole_process());
   BattleSceneManager::Instance()->instanceRank = rank;
-  if (isBoss) BattleLogicManager::Instance()->StartBossBattle();
+  auto fight = BattleLogicManager::Instance();
+  fight->ReSetBossFightTimt();
+  fight->isInBossFight = false;
+  if (isBoss) fight->StartBossBattle();
   return isBoss && !scene.scene_info_boss().empty() ? scene.scene_info_boss() : scene.scene_info();
 }
 

@@ -31,6 +31,7 @@ float BattleLogicManager::BossTime() const {
 }
 
 void BattleLogicManager::BossFightEnd() {
+  if (!isInBossFight) return;  // strong foes on the way to him
   bossFightTime_ = BossTime();
   isInBossFight = false;
 }

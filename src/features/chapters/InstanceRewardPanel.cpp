@@ -162,9 +162,9 @@ void InstanceRewardPanel::ShowUsualLayout() {
   const bool isGuest = AppGlobal::isInPvp && !AppGlobal::isServer() &&
                        MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank;
   SetTxt(lbuserTime, isGuest ? "" : CommonUtil::GetUIText("uiFightTime", {Time(GameUIRoots::Instance->playtime)}));
-  SetTxt(
-      lbBossTime,
-      isGuest ? "" : CommonUtil::GetUIText("uiBossFightTime", {Time(BattleLogicManager::Instance()->BossFightTime())}));
+  const float bossTime = BattleLogicManager::Instance()->BossFightTime();
+  SetTxt(lbBossTime, isGuest ? "" : CommonUtil::GetUIText("uiBossFightTime", {Time(bossTime)}));
+  ::Show(lbBossTime, bossTime > 0);
   ::Show(dailyLevelPanel, false);
   const bool hasCores = instance_->chapter_type() == IT_General && !AppGlobal::NetData()->SoulCoresOnSkills().empty();
   ::Show(soulcorePanel, hasCores);
