@@ -95,6 +95,13 @@ TEST_F(PassportTest, QuestsBringLevelsAndLevelsBringRewards) {
   EXPECT_EQ(Owned(), owned);
 }
 
+TEST_F(PassportTest, OpensOnThePageThatIsWanted) {
+  PassportScreen::openType = 1;
+  auto screen = GameUI::Show<PassportScreen>();
+  EXPECT_TRUE(screen->control->goDailyQuestPanel->ActiveSelf());
+  EXPECT_FALSE(screen->control->goRewardPanel->ActiveSelf());
+}
+
 // An answer that says nothing leaves the screen usable, and closed it gives back what it took.
 TEST_F(PassportTest, RepliesThatAreEmptyRefusedOrLate) {
   auto screen = GameUI::Show<PassportScreen>();
