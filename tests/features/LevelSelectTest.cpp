@@ -126,6 +126,9 @@ TEST_F(LevelSelect, ChaptersGatherRewards) {
   const int32 gold = AppGlobal::NetData()->RoleBaseInfo->gold();
   ASSERT_TRUE(Click(WorldmapControl::Instance->cur_map->ChapterInstHook->object));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<HookRewardsScreen>()); }));
+  const auto depth = [](SceneObject& object) { return object.GetAbove<Panel>()->depth; };
+  EXPECT_GT(depth(*GameUIRoots::Get<HookRewardsScreen>()->control->btnClose->object),
+            depth(*WorldmapControl::Instance->cur_map->ChapterInstHook->object));
   ASSERT_TRUE(Click(GameUIRoots::Get<HookRewardsScreen>()->control->btnGetHookReward));
   EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->RoleBaseInfo->gold() >= gold + 60; }));
 
