@@ -167,6 +167,9 @@ void RoleInfoScreen::OnLoadSuccess() {
   BindClick(control->btnCloseEquip, On<&RoleInfoScreen::OnClickCloseEquip>(this));
   equipDetailInfo = control->equipDetailControl->object->Add<EquipBagInfo>();
   equipDetailInfo->mControl = control->equipDetailControl;
+  Show(control->equipDetailControl->equipHandleBtnGrid, false);  // it is only looked at
+  auto& layers = control->equipDetailControl->infoPanels;
+  for (int32 depth = layers[0]->depth; auto& panel : layers) panel->depth = depth++;
   Show(control->equipDetailControl, false);
   ListenToPages();
 

@@ -81,6 +81,8 @@ void RoleSkillPanel::Init(Shared<Proto::CS::OtherRoleInfoRes> profile) {
   CloseSoulCore();
   soulCoreInfo_ = soulCoreInfoControl->object->Add<SoulCoreBagInfo>();
   soulCoreInfo_->mControl = soulCoreInfoControl;
+  auto& layers = soulCoreInfoControl->infoPanels;
+  for (int32 depth = layers[0]->depth; auto& panel : layers) panel->depth = depth++;
 
   SkillLinkInfo_ links;
   if (auto known = GetSkillLinkInfo(*profile)) links = *known;
@@ -164,6 +166,7 @@ void RoleSkillPanel::OnSoulCoreSelect(const SoulCoreInfoTemp& core) {
   vo->sInfo = core.info;
   vo->sData = core.data;
   Show(soulCoreInfoControl, true);
+  Show(btnCloseSoulCore, true);
   soulCoreInfo_->UpdateSoulCoreInfo(vo, SoulCorepBagPanelType::None);
   soulCoreInfo_->ShowSoulCoreStory();
   Show(soulCoreInfoControl->soulCoreHandleBtnGrid, false);
