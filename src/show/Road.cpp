@@ -387,17 +387,18 @@ struct RoadSteps {
     Give("the fight has no end");
   }
 
-  // Foes fall as soon as they come, until a screen opens: for what comes after a fight.
+  // Foes fall as soon as they come, until a screen opens, or for so long: for what comes after them.
   static void Fell(Road&, const Words& words) {
     auto* row = ScreenRow::OfClass(words.at(1));
-    if (!row) Give("no screen is of this class");
+    const auto time = ParseNumber<float>(words[1]);
+    if (!row && !time) Give("no screen is of this class");
     auto isOver = [&] {
       auto logic = BattleLogicManager::Instance();
       for (auto& foe : std::vector(logic->enimyEntities))
         if (foe->m_EntityGo) logic->KillMonster(foe->GetUnitInfo()->property_id);
-      return static_cast<bool>(GameUIRoots::GetUI(row->name));
+      return row && GameUIRoots::GetUI(row->name);
     };
-    if (!Until(isOver, 7200)) Give("the fight has no end");
+    if (!Until(isOver, time ? ToInt(*time / kFrame) : 7200) && !time) Give("the fight has no end");
   }
 
   // Memory, and how long the game's own work in a frame has taken since the last time.
