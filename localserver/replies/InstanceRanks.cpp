@@ -102,8 +102,11 @@ int32 TellLevel(Session& session, const GetInstanceRankInfoReq& request, GetInst
   return 0;
 }
 
+void EndSeasons(House& house);
+
 // It counts once the floor has been left as passed.
 int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelRefreshTimeRes& reply) {
+  EndSeasons(session.house);
   session.Role()->run.time = request.pass_time();
   reply.set_rank(request.rank());
   return 0;
@@ -114,6 +117,7 @@ int32 KeepTime(Session& session, const PassLevelRefreshTime& request, PassLevelR
 template <class Reply>
 int32 End(Session& session, int32 score, InstanceRankGlobalType type, Reply& reply) {
   const auto goods = RuledGoods(type);
+  EndSeasons(session.house);
   session.Role()->floors.scores[score]++;
   Grant(session, goods);
   for (auto& one : goods) {

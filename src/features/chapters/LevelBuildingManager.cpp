@@ -176,6 +176,7 @@ void LevelBuildingItem::OnBtnClick() {
 LevelBuildingDefBoss::LevelBuildingDefBoss(int32 id, Vector3 position) : LevelBuildingItem(id, position) {
   constexpr int32 kCountDown = 300;  // s
   SceneDropingManager::treasureInInstance++;
+  if (auto panel = Panel()) panel->UpdateTreasureCount();
   DefBossManager::Instance()->Init(kCountDown, id);
 }
 

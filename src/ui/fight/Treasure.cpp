@@ -37,9 +37,9 @@ void FightUICommonPanel::UpdateTreasureCount() {
   int32 &opened = SceneDropingManager::treasureOpenCount, all = SceneDropingManager::treasureInInstance;
   opened = std::min(opened, all);
   SetTxt(control->lbInstanceTreasureCount, Of(opened, all));
-  const bool isCounted = all > 0 && !AppGlobal::isEnterBossBattle(false);
-  ::Show(control->lbInstanceTreasureCount, isCounted);
-  ::Show(control->LBtreasure, isCounted);
+  if (AppGlobal::isEnterBossBattle(false)) return;  // it stays as it was when the panel opened
+  ::Show(control->lbInstanceTreasureCount, all > 0);
+  ::Show(control->LBtreasure, all > 0);
 }
 
 // ---- The gauge, from 0 to 10

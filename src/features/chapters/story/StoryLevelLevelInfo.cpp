@@ -189,9 +189,7 @@ void StoryLevelLevelInfoPanel::OnCityIsReady() {
 }
 
 // Whoever is still here then has been refused.
-void StoryLevelLevelInfoPanel::ComeBack() {
-  if (auto screen = GameUIRoots::Get<StoryLevelScreen2>()) screen->HideStoryLevel(false);
-}
+void StoryLevelLevelInfoPanel::ComeBack() { StoryLevelScreen2::ComeBack(); }
 
 // ---- Chests
 

@@ -273,7 +273,6 @@ void StoryLevelScreen2::ComeBack() {
   auto screen = GameUIRoots::Get<StoryLevelScreen2>();
   if (!screen || !screen->control || screen->control->object->localPosition.y == 0) return;
   screen->HideStoryLevel(false);
-  if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(true);
 }
 
 void StoryLevelScreen2::OnClickClose() {
