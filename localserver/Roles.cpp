@@ -18,8 +18,8 @@
 #include "data/data_system_rating.pb.h"
 #include "db/db_Archive.pb.h"
 #include "engine/files/Files.h"
-#include "localserver/Goods.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 #include "net/Json.h"
 
 namespace local {

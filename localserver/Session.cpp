@@ -2,9 +2,9 @@
 
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
-#include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
-#include "localserver/Social.h"
+#include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

@@ -4,14 +4,14 @@
 #include <map>
 
 #include "localserver/Accounts.h"
-#include "localserver/Boards.h"
-#include "localserver/Chats.h"
 #include "localserver/Connection.h"
-#include "localserver/Guilds.h"
 #include "localserver/Relay.h"
-#include "localserver/Robots.h"
 #include "localserver/Roles.h"
 #include "localserver/Trouble.h"
+#include "localserver/rules/Boards.h"
+#include "localserver/rules/Chats.h"
+#include "localserver/rules/Guilds.h"
+#include "localserver/rules/Robots.h"
 #include "net/Frame.h"
 #include "net/Json.h"
 

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/unit/TotalHurt.h"

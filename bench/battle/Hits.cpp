@@ -2,9 +2,9 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/mind/ActorMonsterCtrl.h"
-#include "battle/skill/BuffController.h"
+#include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/CalculationFormula.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -17,10 +17,10 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/scene/World.h"
-#include "fx/MaterialChangeCtrl.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
-#include "player/RootMotioinHandler.h"
+#include "player/moves/RootMotioinHandler.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <benchmark/benchmark.h>
 
 #include "app/AppGlobal.h"
-#include "battle/action/XoqEmission.h"
+#include "battle/action/emissions/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "bench/battle/Starter.h"
@@ -13,7 +13,7 @@
 #include "engine/scene/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
-#include "tools/TestBattleNew.h"
+#include "tools/sandbox/TestBattleNew.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include <chrono>
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "bench/battle/Starter.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Painter.h"
@@ -14,7 +14,7 @@
 #include "engine/ui/Widgets.h"
 #include "show/Show.h"
 #include "show/Window.h"
-#include "tools/TestBattleNew.h"
+#include "tools/sandbox/TestBattleNew.h"
 #include "ui/GameUIRoots.h"
 
 namespace {

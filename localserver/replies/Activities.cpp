@@ -8,13 +8,13 @@
 #include "data/TableEnums.h"
 #include "data/data_quest_activity.pb.h"
 #include "lang/Text.h"
-#include "localserver/Drops.h"
-#include "localserver/EventDeeds.h"
-#include "localserver/Passport.h"
-#include "localserver/Purchases.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/rules/Drops.h"
+#include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Passport.h"
+#include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
 

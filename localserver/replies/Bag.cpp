@@ -5,10 +5,10 @@
 #include "data/data_compound_soulcore.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_optional.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/Tasks.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Tasks.h"
 
 using namespace Proto::CS;
 

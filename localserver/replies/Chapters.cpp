@@ -11,10 +11,10 @@
 #include "data/data_onhook_level.pb.h"
 #include "data/data_output_level.pb.h"
 #include "data/data_quest_onhook.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 

@@ -3,11 +3,11 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "lang/Text.h"
-#include "localserver/Chats.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
-#include "localserver/Social.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Chats.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

@@ -15,9 +15,9 @@
 #include "cs/cs_soulcore.pb.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_camp_level.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 

@@ -4,8 +4,8 @@
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
-#include "localserver/Purchases.h"
 #include "localserver/Reply.h"
+#include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
 

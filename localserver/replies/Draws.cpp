@@ -5,10 +5,10 @@
 #include "cs/cs_shop.pb.h"
 #include "data/data_Item_Exchange.pb.h"
 #include "data/data_soulcore.pb.h"
-#include "localserver/Goods.h"
-#include "localserver/Pieces.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
 
 using namespace Proto::CS;
 

@@ -7,9 +7,9 @@
 #include "data/data_endless_cloister.pb.h"
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
-#include "localserver/Seasons.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
+#include "localserver/rules/Seasons.h"
 
 using namespace Proto::CS;
 

@@ -4,10 +4,10 @@
 #include "cs/cs_equip.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_streng_consum.pb.h"
-#include "localserver/Goods.h"
-#include "localserver/Pieces.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
 
 using namespace Proto::CS;
 using Proto::Com::EquipInfo;

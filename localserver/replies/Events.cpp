@@ -1,4 +1,4 @@
-#include "localserver/Events.h"
+#include "localserver/rules/Events.h"
 
 #include <ctime>
 
@@ -18,11 +18,11 @@
 #include "data/data_seven_daylist.pb.h"
 #include "data/data_worldtree_progress.pb.h"
 #include "lang/Text.h"
-#include "localserver/Drops.h"
-#include "localserver/EventDeeds.h"
-#include "localserver/Passport.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Drops.h"
+#include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Passport.h"
 
 using namespace Proto::CS;
 

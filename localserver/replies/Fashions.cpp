@@ -8,9 +8,9 @@
 #include "cs/cs_shop.pb.h"
 #include "data/data_fashion_info.pb.h"
 #include "db/db_Archive.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 using Proto::Com::FashionNetInfo;

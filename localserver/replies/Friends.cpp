@@ -6,11 +6,11 @@
 #include "cs/cs_friend.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "lang/Text.h"
-#include "localserver/GuildNews.h"
 #include "localserver/Reply.h"
-#include "localserver/Seasons.h"
-#include "localserver/Social.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/GuildNews.h"
+#include "localserver/rules/Seasons.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

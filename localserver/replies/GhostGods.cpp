@@ -3,9 +3,9 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_ghost_god.pb.h"
 #include "data/data_ghost_god_base.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 
 namespace local {
 

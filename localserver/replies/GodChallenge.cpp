@@ -12,8 +12,8 @@
 #include "cs/cs_login.pb.h"
 #include "data/data_instance.pb.h"
 #include "localserver/Reply.h"
-#include "localserver/Seasons.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Seasons.h"
 #include "net/records/RankSeason.h"
 #include "quenra/base/dispatch/msg.pb.h"
 

@@ -6,9 +6,9 @@
 #include "data/data_global.pb.h"
 #include "data/data_guild_icon.pb.h"
 #include "lang/Text.h"
-#include "localserver/Goods.h"
-#include "localserver/GuildNews.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/GuildNews.h"
 #include "net/records/GuildRoles.h"
 
 using namespace Proto::CS;

@@ -8,9 +8,9 @@
 #include "data/data_guild_item_produced.pb.h"
 #include "features/guild/GuildRewards.h"
 #include "lang/Text.h"
-#include "localserver/Drops.h"
-#include "localserver/GuildNews.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Drops.h"
+#include "localserver/rules/GuildNews.h"
 
 using namespace Proto::CS;
 

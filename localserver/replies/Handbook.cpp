@@ -18,9 +18,9 @@
 #include "data/data_soulcore.pb.h"
 #include "features/soulcores/SoulCoreUtils.h"
 #include "lang/Text.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 

@@ -8,8 +8,8 @@
 #include "cs/cs_fame_hall.pb.h"
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_invade_rank.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 

@@ -7,9 +7,9 @@
 #include "data/data_rank_global.pb.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
-#include "localserver/Seasons.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/rules/Seasons.h"
 
 using namespace Proto::Com;
 using Proto::CS::CT_InstanceRank;

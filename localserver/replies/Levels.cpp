@@ -14,13 +14,13 @@
 #include "data/data_rolecombat_reward.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/data_tombbell_controller.pb.h"
-#include "localserver/Drops.h"
-#include "localserver/Goods.h"
-#include "localserver/Quests.h"
 #include "localserver/Reply.h"
-#include "localserver/Social.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
+#include "localserver/rules/Drops.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Quests.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

@@ -7,10 +7,10 @@
 #include "cs/cs_lottery.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/data_chest_lottery.pb.h"
-#include "localserver/Goods.h"
-#include "localserver/Pieces.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
 #include "net/records/ChessLottery.h"
 
 using namespace Proto::CS;

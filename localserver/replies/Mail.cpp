@@ -1,8 +1,8 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_mail.pb.h"
 #include "cs/cs_transaction.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 

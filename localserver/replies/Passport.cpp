@@ -1,4 +1,4 @@
-#include "localserver/Passport.h"
+#include "localserver/rules/Passport.h"
 
 #include <ctime>
 
@@ -11,9 +11,9 @@
 #include "data/data_global.pb.h"
 #include "data/data_quest_passport.pb.h"
 #include "data/data_quest_season.pb.h"
-#include "localserver/Drops.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Drops.h"
 
 using namespace Proto::CS;
 using Proto::Com::QT_PassportChallenge;

@@ -1,4 +1,4 @@
-#include "localserver/Quests.h"
+#include "localserver/rules/Quests.h"
 
 #include <ctime>
 
@@ -11,12 +11,12 @@
 #include "data/data_item_part.pb.h"
 #include "data/data_quest_daily.pb.h"
 #include "data/data_quest_part.pb.h"
-#include "localserver/Drops.h"
-#include "localserver/EventDeeds.h"
-#include "localserver/Passport.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
-#include "localserver/Tasks.h"
+#include "localserver/rules/Drops.h"
+#include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Passport.h"
+#include "localserver/rules/Tasks.h"
 
 using namespace Proto::CS;
 

@@ -6,10 +6,10 @@
 #include "data/TableEnums.h"
 #include "data/data_global.pb.h"
 #include "data/data_rune.pb.h"
-#include "localserver/Goods.h"
-#include "localserver/Pieces.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Pieces.h"
 
 using namespace Proto::CS;
 using Proto::Com::EquipInfo;

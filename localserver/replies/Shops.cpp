@@ -17,10 +17,10 @@
 #include "data/data_soulcore.pb.h"
 #include "data/data_transactions.pb.h"
 #include "lang/Text.h"
-#include "localserver/EventDeeds.h"
-#include "localserver/Purchases.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/EventDeeds.h"
+#include "localserver/rules/Purchases.h"
 #include "net/records/Login.h"
 
 using namespace Proto::CS;

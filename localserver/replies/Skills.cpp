@@ -1,4 +1,4 @@
-#include "localserver/Skills.h"
+#include "localserver/rules/Skills.h"
 
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -10,10 +10,10 @@
 #include "data/data_skill_tree.pb.h"
 #include "data/data_skill_tree_hurt.pb.h"
 #include "data/data_skill_tree_upgrade.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Roles.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 #include "net/records/Skills.h"
 
 using namespace Proto::CS;

@@ -1,4 +1,4 @@
-#include "localserver/SoulCores.h"
+#include "localserver/rules/SoulCores.h"
 
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
@@ -9,9 +9,9 @@
 #include "data/data_soulcore_progress_consum.pb.h"
 #include "data/data_soulcore_starup.pb.h"
 #include "features/soulcores/SoulCoreUtils.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 using namespace SoulCoreUtils;

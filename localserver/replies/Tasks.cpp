@@ -1,4 +1,4 @@
-#include "localserver/Tasks.h"
+#include "localserver/rules/Tasks.h"
 
 #include <ctime>
 
@@ -11,10 +11,10 @@
 #include "cs/cs_quest.pb.h"
 #include "data/data_achievement.pb.h"
 #include "data/data_quest.pb.h"
-#include "features/quests/AchievementMangaer.h"
-#include "localserver/Goods.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 using namespace Proto::Com;

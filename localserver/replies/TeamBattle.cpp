@@ -11,9 +11,9 @@
 #include "data/TableEnums.h"
 #include "data/data_multiplayer_nest.pb.h"
 #include "localserver/Reply.h"
-#include "localserver/Seasons.h"
-#include "localserver/Social.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Seasons.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

@@ -5,10 +5,10 @@
 #include "data/data_top_available.pb.h"
 #include "data/data_top_available_tree.pb.h"
 #include "data/data_top_available_upgrade.pb.h"
-#include "localserver/Goods.h"
 #include "localserver/Reply.h"
 #include "localserver/Roles.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
 

@@ -20,12 +20,12 @@
 #include "data/data_warrior_trial_shop.pb.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
-#include "localserver/Drops.h"
-#include "localserver/Pieces.h"
 #include "localserver/Reply.h"
-#include "localserver/Seasons.h"
-#include "localserver/Social.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Drops.h"
+#include "localserver/rules/Pieces.h"
+#include "localserver/rules/Seasons.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 

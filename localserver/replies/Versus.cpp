@@ -11,10 +11,10 @@
 #include "data/data_item.pb.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
-#include "localserver/Drops.h"
 #include "localserver/Reply.h"
-#include "localserver/Seasons.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Drops.h"
+#include "localserver/rules/Seasons.h"
 #include "xml_data/data_PVP_Rank.pb.h"
 
 using namespace Proto::CS;

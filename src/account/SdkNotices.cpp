@@ -21,9 +21,9 @@
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
-#include "ui/QuitAppDialog.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/dialogs/QuitAppDialog.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 

@@ -15,7 +15,7 @@
 #include "show/Show.h"
 #include "show/Speaker.h"
 #include "show/Window.h"
-#include "tools/TestBattleNew.h"
+#include "tools/sandbox/TestBattleNew.h"
 
 static int CannotStart(const std::string& why) {
   std::fprintf(stderr, "The game can't start: %s\n", why.c_str());

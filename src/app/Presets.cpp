@@ -2,7 +2,7 @@
 
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"

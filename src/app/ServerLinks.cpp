@@ -8,7 +8,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "net/GatewayServer.h"
 #include "net/Json.h"
 #include "net/LogicServer.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "content/PatchManager.h"
 #include "core/Logger.h"
 #include "data/DataManager.h"

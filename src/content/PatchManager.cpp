@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "account/PlatformInteraction.h"
-#include "app/LoadingTipBox.h"
+#include "app/loading/LoadingTipBox.h"
 #include "content/GlobalCfg.h"
 #include "content/patch/Hotfix.h"
 #include "core/ExUIEvent.h"

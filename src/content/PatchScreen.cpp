@@ -1,5 +1,5 @@
 #include "app/AppGlobal.h"
-#include "app/LoadingTipBox.h"
+#include "app/loading/LoadingTipBox.h"
 #include "content/PatchManager.h"
 #include "content/patch/PatchPanel.h"
 #include "core/ExUIEvent.h"

@@ -5,9 +5,9 @@
 #include "data/data_instance_diffpram.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_instancerank_diffpram.pb.h"
-#include "features/rooms/InstanceRankMonsterInfo.h"
-#include "features/session/NetworkInstanceRankServer.h"
+#include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkInstanceRankServer.h"
 #include "net/NetDataMgr.h"
 
 // ---- By what the attributes of monsters are multiplied

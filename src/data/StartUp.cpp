@@ -9,7 +9,7 @@
 #include "data/TableEnums.h"
 #include "data/data_quest.pb.h"
 #include "engine/scene/Routine.h"
-#include "fx/BlurManager.h"
+#include "fx/post/BlurManager.h"
 
 namespace {
 

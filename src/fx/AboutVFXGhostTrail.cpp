@@ -1,7 +1,7 @@
 #include "fx/AboutVFXGhostTrail.h"
 
 #include "battle/entity/EnitiyMonsterBase.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitRoleInfo.h"

@@ -5,7 +5,7 @@
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"

@@ -4,7 +4,7 @@
 #include "audio/SoundManager.h"
 #include "battle/action/PlayEventData.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"

@@ -3,7 +3,7 @@
 #include "content/ResourceManager.h"
 #include "core/common/SceneSearch.h"
 #include "engine/render/ParticleSystem.h"
-#include "fx/MaterialChangeCtrl.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 
 static constexpr const char* kElements[] = {"Ice", "Fire", "Bio", "Tho", "None"};
 

@@ -1,7 +1,7 @@
 #include "fx/FourAttributeHitted.h"
 
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitMonsterInfo.h"

@@ -1,7 +1,7 @@
 #include "fx/LookAtTarget.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_XianJiJiuShuSoulcore.pb.h"

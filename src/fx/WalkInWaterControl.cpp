@@ -1,7 +1,7 @@
 #include "fx/WalkInWaterControl.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"

@@ -3,7 +3,7 @@
 #include "core/ex/Parse.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/RadialBlurPostProcess.h"
+#include "fx/post/RadialBlurPostProcess.h"
 #include "level/XoqGameComplexUtil.h"
 
 using namespace XoqGameComplexUtil;

@@ -11,7 +11,6 @@
 #include "level/XoqComplexTrigger.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqSceneObjManager.h"
-#include "level/XoqTrapManager.h"
 #include "level/cameras/XoqAutoCamera.h"
 #include "level/cameras/XoqComplexBossCamera.h"
 #include "level/cameras/XoqComplexCamera.h"
@@ -22,6 +21,7 @@
 #include "level/cameras/XoqFixedFollowCamera.h"
 #include "level/cameras/XoqStoryCamera.h"
 #include "level/cameras/XoqVirtualLockCamera.h"
+#include "level/traps/XoqTrapManager.h"
 #include "story/XoqStoryMovie.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "level/XoqComplexLevelController.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/Logger.h"
 #include "core/TransformExtension.h"
 #include "core/ex/Parse.h"

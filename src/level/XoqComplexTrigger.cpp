@@ -12,7 +12,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Random.h"
 #include "features/items/RoleBagItemVo.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "level/ConstComplexEvent.h"
 #include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerEvent.h"

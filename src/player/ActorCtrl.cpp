@@ -2,23 +2,23 @@
 
 #include "app/GameAppStateManager.h"
 #include "battle/action/AdditiveMove.h"
-#include "battle/entity/EntityPlayerBase.h"
-#include "battle/skill/BuffController.h"
+#include "battle/entity/player/EntityPlayerBase.h"
 #include "battle/skill/SkillLinkSystem.h"
 #include "battle/skill/SkillUseCtrl.h"
+#include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/ToughnessSystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/data_role_resource.pb.h"
 #include "engine/physics/Collider.h"
 #include "fx/AboutVFXGhostTrail.h"
 #include "fx/AnimCtrl.h"
-#include "fx/MaterialChangeCtrl.h"
 #include "fx/WalkInWaterControl.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "player/ActorPropChangedCtrl.h"
 #include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
-#include "player/FlyingHurtCtrl.h"
-#include "player/MoveControl.h"
+#include "player/moves/FlyingHurtCtrl.h"
+#include "player/moves/MoveControl.h"
 
 void ActorCtrl::SetEntity(Handle<EntityBase> entity) { m_OwnerEnity = entity.As<EntityPlayerBase>(); }
 

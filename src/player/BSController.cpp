@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
 #include "core/common/Parsing.h"

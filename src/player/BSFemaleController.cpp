@@ -1,6 +1,6 @@
 #include "player/BSFemaleController.h"
 
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "data/data_role_resource.pb.h"

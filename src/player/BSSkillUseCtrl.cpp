@@ -1,7 +1,7 @@
 #include "player/BSSkillUseCtrl.h"
 
 #include "battle/StateEventType.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"

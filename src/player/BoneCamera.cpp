@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/common/Geometry.h"
 #include "engine/physics/CharacterController.h"
 #include "level/XoqEventManager.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/ToughnessSystem.h"
@@ -12,7 +12,7 @@
 #include "data/DataManager.h"
 #include "data/data_skill_combo.pb.h"
 #include "data/data_skill_upgrade.pb.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
 #include "player/states/AttackStates.h"

@@ -2,7 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerBase.h"
+#include "battle/entity/player/EntityPlayerBase.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/ToughnessSystem.h"
@@ -10,8 +10,8 @@
 #include "lang/Console.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/RootMotioinHandler.h"
 #include "player/input/PreInPutKey.h"
+#include "player/moves/RootMotioinHandler.h"
 #include "player/states/EndStates.h"
 #include "player/states/HurtStates.h"
 #include "player/states/PlayerStateGrab.h"

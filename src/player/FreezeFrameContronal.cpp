@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityAIBase.h"
-#include "battle/entity/EntityPlayerBase.h"
+#include "battle/entity/player/EntityPlayerBase.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/scene/Time.h"

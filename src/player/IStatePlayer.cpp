@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/entity/EntityPlayerBase.h"
+#include "battle/entity/player/EntityPlayerBase.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"

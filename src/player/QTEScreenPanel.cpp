@@ -9,8 +9,8 @@
 #include "data/data_death_tips.pb.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Random.h"
-#include "features/quests/AchievementMangaer.h"
 #include "features/quests/AddupTaskManager.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "player/QTEManager.h"
 #include "player/QTEScreenControl.h"
 

@@ -1,7 +1,7 @@
 #include "story/CameraDetect.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/Logger.h"
 #include "core/TagManager.h"
 #include "engine/physics/Collider.h"

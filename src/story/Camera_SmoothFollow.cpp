@@ -1,7 +1,7 @@
 #include "story/Camera_SmoothFollow.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/scene/Time.h"
 
 void Camera_SmoothFollowTest::Fields(FieldList& f) {

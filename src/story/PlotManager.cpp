@@ -1,7 +1,7 @@
 #include "story/PlotManager.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
@@ -12,8 +12,8 @@
 #include "player/input/InputManager.h"
 #include "story/PlotDialogScreen.h"
 #include "story/SensibilityEventManager.h"
-#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
+#include "ui/dialogs/CommonDialog.h"
 
 static bool IsSimple(PlotType type) { return type == PlotType::PlotCommon || type == PlotType::PlotPrefab; }
 

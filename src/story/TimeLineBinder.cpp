@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/action/AdditiveMove.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
 #include "engine/physics/CharacterController.h"

@@ -1,7 +1,7 @@
 #include "story/XoqStoryMovie.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/TransformExtension.h"
 #include "core/ex/Parse.h"
 #include "engine/animation/Animator.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "content/ResourceManager.h"
 #include "core/common/Geometry.h"

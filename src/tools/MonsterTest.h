@@ -1,7 +1,7 @@
 #pragma once
 #include "core/MessageDispatcher.h"
 #include "engine/scene/Maths.h"
-#include "tools/TestScene.h"
+#include "tools/sandbox/TestScene.h"
 
 enum class MsgConst : int32;
 

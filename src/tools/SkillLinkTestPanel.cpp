@@ -1,7 +1,7 @@
 #include "tools/SkillLinkTestPanel.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/skill/SkillLinkSystem.h"
 #include "battle/unit/UnitRoleInfo.h"

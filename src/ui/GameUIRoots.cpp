@@ -16,9 +16,9 @@
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "ui/BlankWhitePanel.h"
-#include "ui/CommonBuyItem.h"
-#include "ui/CommonDialog.h"
 #include "ui/UINetWaitting.h"
+#include "ui/dialogs/CommonBuyItem.h"
+#include "ui/dialogs/CommonDialog.h"
 
 class InstanceEntranceScreen;
 class LabourUnionScreen;

@@ -13,9 +13,9 @@
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Shop.h"
-#include "ui/CommonBuyItem.h"
-#include "ui/PopDialogScreen.h"
 #include "ui/SmallWords.h"
+#include "ui/dialogs/CommonBuyItem.h"
+#include "ui/dialogs/PopDialogScreen.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/tips/ToolTips.h"
 

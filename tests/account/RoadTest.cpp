@@ -20,7 +20,7 @@
 #include "net/records/Guild.h"
 #include "net/send/Common.h"
 #include "net/send/Guild.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
 #include "ui/fight/FightUICommonPanel.h"

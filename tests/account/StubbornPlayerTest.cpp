@@ -16,8 +16,8 @@
 #include "net/Frame.h"
 #include "net/records/Login.h"
 #include "tests/account/Road.h"
-#include "ui/PopDialogScreen.h"
-#include "ui/PopDialogScreenControl.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 using namespace Proto::CS;
 

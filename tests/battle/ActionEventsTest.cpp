@@ -4,12 +4,12 @@
 #include "battle/action/QTEEventData.h"
 #include "battle/action/XoqActionEventInterface.h"
 #include "battle/action/XoqActionEventManager.h"
-#include "battle/skill/BuffAreaItem.h"
+#include "battle/skill/buffs/BuffAreaItem.h"
 #include "core/TextOf.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
-#include "fx/DissolveCtrl.h"
 #include "fx/WalkInWaterControl.h"
+#include "fx/materials/DissolveCtrl.h"
 #include "tests/battle/Battle.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "battle/action/AttackEventData.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "data/data_skill_hurt.pb.h"
-#include "level/XoqTrapItemData.h"
+#include "level/traps/XoqTrapItemData.h"
 #include "tests/battle/Battle.h"
 
 namespace {

@@ -4,10 +4,10 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/mind/ActorMonsterCtrl.h"
-#include "battle/skill/BuffController.h"
 #include "battle/skill/SkillUseCtrl.h"
+#include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
@@ -19,10 +19,10 @@
 #include "data/data_role_resource.pb.h"
 #include "engine/scene/Random.h"
 #include "fx/AnimCtrl.h"
-#include "fx/MaterialChangeCtrl.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
-#include "player/RootMotioinHandler.h"
+#include "player/moves/RootMotioinHandler.h"
 #include "tests/data/Tables.h"
 
 // Fighters from the rows that there are, each with a bare scene object as model.

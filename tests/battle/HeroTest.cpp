@@ -1,5 +1,5 @@
 #include "battle/action/XoqActionEventManager.h"
-#include "battle/action/XoqEmission.h"
+#include "battle/action/emissions/XoqEmission.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "content/ResourceManager.h"
 #include "data/data_equip_resource.pb.h"

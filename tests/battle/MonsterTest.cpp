@@ -10,7 +10,7 @@
 #include "data/data_exlevel_monstervalue.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance_diffpram.pb.h"
-#include "features/session/NetworkSoloMgrClient.h"
+#include "features/session/modes/NetworkSoloMgrClient.h"
 #include "level/XoqSceneObjData.h"
 #include "tests/battle/Battle.h"
 

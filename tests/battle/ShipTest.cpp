@@ -1,6 +1,6 @@
 #include "app/GameWorld.h"
-#include "battle/entity/EntityPlayerShip.h"
 #include "battle/entity/EntityShipWeapon.h"
+#include "battle/entity/player/EntityPlayerShip.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitShipInfo.h"
 #include "core/MsgConst.h"

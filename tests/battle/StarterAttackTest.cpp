@@ -6,8 +6,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
 #include "player/MotionState.h"
-#include "player/MoveControl.h"
-#include "player/RootControl.h"
+#include "player/moves/MoveControl.h"
+#include "player/moves/RootControl.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 

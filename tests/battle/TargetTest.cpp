@@ -5,7 +5,7 @@
 #include "battle/unit/UnitSceneObjInfo.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 

@@ -20,7 +20,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_init.pb.h"
 #include "data/data_scene_cfg.pb.h"
-#include "features/rooms/InstanceRankMonsterInfo.h"
+#include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildRoles.h"
 

@@ -1,6 +1,6 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/time/DateTime.h"
 #include "cs/cs_activity.pb.h"

@@ -1,7 +1,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_role.pb.h"
-#include "core/UIMsg.h"
 #include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "engine/scene/Time.h"
@@ -20,7 +20,7 @@
 #include "net/send/Draws.h"
 #include "tests/features/Growth.h"
 #include "ui/UINetWaitting.h"
-#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/lists/CustomScrollView.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "account/ServerInfo.h"
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/common/SceneSearch.h"
@@ -28,9 +28,9 @@
 #include "net/records/Fashions.h"
 #include "net/send/Fashions.h"
 #include "tests/features/Sweep.h"
-#include "ui/PopDialogScreen.h"
-#include "ui/PopDialogScreenControl.h"
 #include "ui/UINetWaitting.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 using namespace Proto::Com;
 

@@ -19,9 +19,9 @@
 #include "net/send/Roles.h"
 #include "tests/features/Growth.h"
 #include "tests/localserver/Client.h"
-#include "ui/PopDialogScreen.h"
-#include "ui/PopDialogScreenControl.h"
 #include "ui/UINetWaitting.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 using namespace Proto::CS;
 

@@ -22,8 +22,8 @@
 #include "net/send/Equips.h"
 #include "net/send/Items.h"
 #include "tests/features/Growth.h"
-#include "ui/PopDialogScreen.h"
-#include "ui/PopDialogScreenControl.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 namespace {
 

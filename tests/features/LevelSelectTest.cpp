@@ -1,5 +1,5 @@
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "cs/cs_def.pb.h"

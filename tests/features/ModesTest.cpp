@@ -1,7 +1,7 @@
 // Modes beside the chapters, as a player finds them in the city: the tower, levels of the day and camps.
 #include <google/protobuf/text_format.h>
 
-#include "battle/entity/EntityPlayerShip.h"
+#include "battle/entity/player/EntityPlayerShip.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_cog.pb.h"

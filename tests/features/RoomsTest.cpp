@@ -10,9 +10,9 @@
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "engine/ui/Widgets.h"
-#include "features/friends/ConverseItem.h"
 #include "features/friends/SocialScreen.h"
 #include "features/friends/SocialScreenControl.h"
+#include "features/friends/chat/ConverseItem.h"
 #include "features/rooms/GameInviteControl.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/InviteConverseInfo.h"
@@ -32,7 +32,7 @@
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
 #include "tests/features/Growth.h"
-#include "ui/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreen.h"
 
 using enum MultiplayerType;
 

@@ -38,8 +38,8 @@
 #include "net/send/Login.h"
 #include "net/send/Shop.h"
 #include "tests/features/Sweep.h"
-#include "ui/CommonBuyItem.h"
 #include "ui/UINetWaitting.h"
+#include "ui/dialogs/CommonBuyItem.h"
 
 namespace {
 

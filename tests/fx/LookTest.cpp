@@ -3,13 +3,13 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Shader.h"
 #include "engine/scene/World.h"
-#include "fx/DissolveCtrl.h"
-#include "fx/ScenePostProcessingControl.h"
 #include "fx/avatar/OutfitParts.h"
 #include "fx/avatar/WeaponAnimCtrl.h"
 #include "fx/avatar/WeaponVisibleAnim.h"
+#include "fx/materials/DissolveCtrl.h"
 #include "fx/post/PostProcessValueChange.h"
 #include "fx/post/ScenePostProcessing.h"
+#include "fx/post/ScenePostProcessingControl.h"
 #include "tests/battle/Battle.h"
 
 namespace {

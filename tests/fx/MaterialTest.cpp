@@ -3,7 +3,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/World.h"
-#include "fx/MaterialChangeCtrl.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 #include "tests/battle/Battle.h"
 
 namespace {

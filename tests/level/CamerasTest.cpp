@@ -1,4 +1,4 @@
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/TagManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Time.h"

@@ -1,4 +1,4 @@
-#include "localserver/Goods.h"
+#include "localserver/rules/Goods.h"
 
 #include <gtest/gtest.h>
 

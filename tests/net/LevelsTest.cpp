@@ -1,5 +1,5 @@
-#include "battle/entity/EntityPlayerMain.h"
 #include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "tests/net/LoggedIn.h"

@@ -5,12 +5,12 @@
 #include "engine/scene/World.h"
 #include "player/FSMMotion.h"
 #include "player/MotionState.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 #include "player/states/PlayerStateHAttack.h"
 #include "tests/battle/Battle.h"
+#include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
-#include "ui/GameUIRoots.h"
 
 using enum StateEventType;
 

@@ -2,12 +2,12 @@
 #include <map>
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "tests/StarterContent.h"
-#include "tools/TestBattleNew.h"
+#include "tools/sandbox/TestBattleNew.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"

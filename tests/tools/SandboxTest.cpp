@@ -12,7 +12,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/results/InstanceResultScreen.h"
 #include "fx/AnimCtrl.h"
 #include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
@@ -23,7 +23,7 @@
 #include "tools/FightingIndicatorManager.h"
 #include "tools/MonsterEmbattleScreen.h"
 #include "tools/MonsterTest.h"
-#include "tools/TestBattle.h"
+#include "tools/sandbox/TestBattle.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "features/friends/NoticeMessageScreen.h"
 #include "player/input/InputManager.h"
 #include "tests/ui/GameUI.h"
-#include "ui/PopDialogScreen.h"
-#include "ui/PopDialogScreenControl.h"
-#include "ui/QuitAppDialog.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
+#include "ui/dialogs/QuitAppDialog.h"
 
 namespace {
 

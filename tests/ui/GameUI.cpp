@@ -1,7 +1,7 @@
 #include "tests/ui/GameUI.h"
 
 #include "content/ResourceManager.h"
-#include "ui/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreen.h"
 
 void GameUI::SetUp() {
   StarterContent::SetUp();

@@ -1,11 +1,11 @@
 #include "engine/ui/Widgets.h"
 #include "tests/engine/ui/Stage.h"
-#include "ui/widgets/CustomScrollView.h"
-#include "ui/widgets/DynamicGrid.h"
-#include "ui/widgets/LoopScrollView.h"
-#include "ui/widgets/SpecialScrollView.h"
-#include "ui/widgets/UIAdapitionGrid.h"
 #include "ui/widgets/UITab.h"
+#include "ui/widgets/lists/CustomScrollView.h"
+#include "ui/widgets/lists/DynamicGrid.h"
+#include "ui/widgets/lists/LoopScrollView.h"
+#include "ui/widgets/lists/SpecialScrollView.h"
+#include "ui/widgets/lists/UIAdapitionGrid.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 #include "features/shop/GoodItem.h"
 #include "net/NetDataMgr.h"
 #include "tests/ui/GameUI.h"
-#include "ui/CommonBuyItem.h"
 #include "ui/DropItemInfo.h"
-#include "ui/PopDialogScreen.h"
-#include "ui/PopDialogScreenControl.h"
+#include "ui/dialogs/CommonBuyItem.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Widgets.h"
 #include "tests/ui/GameUI.h"
-#include "ui/PopDialogScreen.h"
-#include "ui/PopDialogScreenControl.h"
 #include "ui/UIControlBase.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "data/data_PlotDialog.pb.h"
 #include "engine/ui/Widgets.h"
 #include "tests/ui/GameUI.h"
-#include "ui/CommonDialog.h"
+#include "ui/dialogs/CommonDialog.h"
 
 namespace {
 

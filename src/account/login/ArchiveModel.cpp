@@ -3,7 +3,7 @@
 #include "account/login/ArchiveSelectScreenControl.h"
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ex/SceneChores.h"

@@ -10,7 +10,7 @@
 #include "app/GameWorld.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"

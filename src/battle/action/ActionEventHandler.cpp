@@ -9,9 +9,9 @@
 #include "battle/action/PlayEventData.h"
 #include "battle/action/QTEEventData.h"
 #include "battle/action/XoqActionEventManager.h"
-#include "battle/action/XoqEmissionManager.h"
+#include "battle/action/emissions/XoqEmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
@@ -25,7 +25,7 @@
 #include "level/XoqTriggerActionType.h"
 #include "player/ActorCtrl.h"
 #include "player/QTEManager.h"
-#include "player/RootMotioinHandler.h"
+#include "player/moves/RootMotioinHandler.h"
 
 static Ptr<BattleLogicManager> Battle() { return BattleLogicManager::Instance(); }
 

@@ -5,7 +5,7 @@
 #include "battle/action/NormalEventData.h"
 #include "battle/action/PlayEventData.h"
 #include "battle/action/QTEEventData.h"
-#include "battle/skill/BuffAreaItem.h"
+#include "battle/skill/buffs/BuffAreaItem.h"
 #include "core/ex/Parse.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"

@@ -8,7 +8,7 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "engine/animation/Animator.h"
-#include "fx/DissolveCtrl.h"
+#include "fx/materials/DissolveCtrl.h"
 
 RoleActionData RoleActionData::Clone() const {
   RoleActionData copy;

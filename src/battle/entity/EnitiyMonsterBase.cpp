@@ -13,7 +13,7 @@
 #include "data/data_monster_property.pb.h"
 #include "data/data_role_resource.pb.h"
 #include "fx/AnimCtrl.h"
-#include "fx/MaterialChangeCtrl.h"
+#include "fx/materials/MaterialChangeCtrl.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "battle/action/AdditiveMove.h"
 #include "battle/action/RoleActionData.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/unit/UnitBaseInfo.h"

@@ -5,7 +5,7 @@
 #include "battle/ShakeManager.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerShip.h"
+#include "battle/entity/player/EntityPlayerShip.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/CalculationFormula.h"
 #include "battle/unit/RoleAttrLayer.h"

@@ -1,8 +1,8 @@
 // Between the stages of a boss's life: quick-time events and rides. And how the hero wakes a sleeping monster.
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
 #include "battle/entity/VectorString.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"

@@ -5,7 +5,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/BuffItem.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/skill/EnduranceSystem.h"

@@ -1,7 +1,7 @@
 // Affixes that go with a skill: of the soul cores in its socket, and of yokes.
 #include <algorithm>
 
-#include "battle/action/EmissionManager.h"
+#include "battle/action/emissions/EmissionManager.h"
 #include "battle/entity/EntityBase.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"

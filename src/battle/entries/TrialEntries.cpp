@@ -1,6 +1,6 @@
 // Affixes of the buffs that the role has in a trial. They go to the fighter only.
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/entries/EntryMgr.h"
@@ -10,8 +10,8 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_buff.pb.h"
-#include "features/session/NetworkTTOBMgrServer.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkTTOBMgrServer.h"
 #include "features/trial/WarriorTrialBuffVo.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"

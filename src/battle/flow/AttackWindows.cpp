@@ -2,7 +2,7 @@
 #include "app/AppGlobal.h"
 #include "battle/action/AttackEventData.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
@@ -12,9 +12,9 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_skill_hurt.pb.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "fx/AnimCtrl.h"
-#include "level/XoqTrapItemData.h"
+#include "level/traps/XoqTrapItemData.h"
 #include "player/ActorCtrl.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "battle/flow/BattleSceneManager.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/mind/XmlFSMData.h"
 #include "battle/scene/SceneEventHandler.h"

@@ -2,12 +2,12 @@
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "features/rooms/GameNetPortal.h"
-#include "features/session/NetworkInstanceRankClient.h"
-#include "features/session/NetworkInstanceRankServer.h"
 #include "features/session/NetworkMonsterServer.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
+#include "features/session/modes/NetworkInstanceRankServer.h"
 #include "net/relay/RelayManager.h"
 
 void BattleLogicManager::BattleEntityAddNetObject() {

@@ -1,7 +1,7 @@
 // The enemies that the player can lock on to, one after the other.
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/FightRules.h"
 #include "battle/unit/UnitMonsterInfo.h"

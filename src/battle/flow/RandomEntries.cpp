@@ -1,7 +1,7 @@
 // Affixes and tags that monsters get on top of their own, by the mode of the game.
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "core/Util.h"
@@ -13,9 +13,9 @@
 #include "data/data_warrior_trial_battlearea.pb.h"
 #include "data/data_warrior_trial_boss_random.pb.h"
 #include "data/rows/Levels.h"
-#include "features/rooms/InstanceRankMonsterInfo.h"
-#include "features/session/NetworkTeamBattleServer.h"
+#include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/RelaySceneClient.h"
+#include "features/session/modes/NetworkTeamBattleServer.h"
 #include "net/NetDataMgr.h"
 
 using namespace Proto::CS;

@@ -2,7 +2,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/mind/ActorMonsterCtrl.h"

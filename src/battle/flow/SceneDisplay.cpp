@@ -2,7 +2,7 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityChestObj.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "content/ResourceManager.h"

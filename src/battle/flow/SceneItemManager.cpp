@@ -1,8 +1,8 @@
 #include "battle/flow/SceneItemManager.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
 #include "battle/entity/EntitySceneDropItem.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 
 void SceneItemManager::Update() {
   if (!AppGlobal::m_MainPlayer) return;

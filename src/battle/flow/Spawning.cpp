@@ -1,9 +1,9 @@
 // Monsters come onto the field: in groups at the level's spawn points, or around somebody.
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
-#include "battle/action/EmissionManager.h"
+#include "battle/action/emissions/EmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/FightRules.h"

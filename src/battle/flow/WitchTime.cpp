@@ -2,7 +2,7 @@
 #include "battle/flow/WitchTime.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitRoleInfo.h"

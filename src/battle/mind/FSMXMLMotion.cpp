@@ -5,7 +5,7 @@
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/mind/StateAnimation.h"
 #include "battle/mind/XmlFSMData.h"

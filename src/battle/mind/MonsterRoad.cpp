@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityAIBase.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/mind/FsmStateEvents.h"
 #include "core/Logger.h"

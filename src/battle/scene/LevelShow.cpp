@@ -5,7 +5,7 @@
 #include "audio/UISoundID.h"
 #include "battle/ShakeManager.h"
 #include "battle/StateEventType.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/skill/EnduranceSystem.h"
@@ -36,8 +36,8 @@
 #include "story/SensibilityEventManager.h"
 #include "story/movie/MFE_SetCameraEffect.h"
 #include "ui/BlankWhitePanel.h"
-#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
+#include "ui/dialogs/CommonDialog.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 

@@ -25,7 +25,7 @@
 #include "fx/EffectManager.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqSceneObjData.h"
-#include "level/XoqTrapItemData.h"
+#include "level/traps/XoqTrapItemData.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"

@@ -2,10 +2,10 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EnitiyMonsterBase.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/mind/ActorMonsterCtrl.h"
-#include "battle/skill/BuffController.h"
+#include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"

@@ -5,7 +5,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/mind/SwitchStateCtrl.h"
 #include "battle/skill/EnduranceTimer.h"

@@ -1,9 +1,9 @@
 #include "battle/skill/SoulManager.h"
 
 #include "app/AppGlobal.h"
-#include "battle/action/EmissionManager.h"
+#include "battle/action/emissions/EmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "core/Logger.h"
 #include "core/ex/Parse.h"

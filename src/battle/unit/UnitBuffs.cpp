@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "battle/entries/EntryControl.h"
-#include "battle/skill/BuffAreaItem.h"
+#include "battle/skill/buffs/BuffAreaItem.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"

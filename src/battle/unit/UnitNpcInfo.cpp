@@ -1,7 +1,7 @@
 #include "battle/unit/UnitNpcInfo.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerNPC.h"
+#include "battle/entity/player/EntityPlayerNPC.h"
 #include "com/com_quest.pb.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"

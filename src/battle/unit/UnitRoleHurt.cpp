@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
-#include "battle/action/EmissionManager.h"
+#include "battle/action/emissions/EmissionManager.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
-#include "battle/skill/BuffController.h"
+#include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/HitDamage.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"

@@ -4,7 +4,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"

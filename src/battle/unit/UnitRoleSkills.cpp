@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/action/XoqActionEventManager.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/skill/SkillLinkSystem.h"
@@ -25,8 +25,8 @@
 #include "player/BSController.h"
 #include "player/BSSkillUseCtrl.h"
 #include "player/FemaleSkillUseCtrl.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 static Ptr<DataManager> Tables() { return DataManager::Instance(); }
 

@@ -1,6 +1,6 @@
 #include "battle/unit/UnitSceneObjInfo.h"
 
-#include "battle/entity/EntityPlayerBase.h"
+#include "battle/entity/player/EntityPlayerBase.h"
 
 void UnitSceneObjInfo::init(int32 uid) {
   UnitBaseInfo::init(uid);

@@ -1,6 +1,6 @@
 #include "core/ex/RecordParts.h"
 
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "cs/cs_pvp.pb.h"
 

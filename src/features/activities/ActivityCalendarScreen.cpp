@@ -13,7 +13,7 @@
 #include "features/items/GetItemScreen.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/quests/NewQuestInfo.h"
-#include "features/quests/PassportInfoManager.h"
+#include "features/quests/passport/PassportInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
 

@@ -1,7 +1,7 @@
 #include "features/chapters/AdventureNavigationManager.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/common/SceneSearch.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
@@ -10,7 +10,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/WorldBoss.h"
 #include "player/ActorCtrl.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 
 void AdventureNavigationManager::ResetDefaultNavInfo() { chapterId_ = AppGlobal::NetData()->GetLastUnLockChapterId(); }

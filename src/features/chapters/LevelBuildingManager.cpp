@@ -16,7 +16,7 @@
 #include "data/data_level_building.pb.h"
 #include "engine/physics/Collider.h"
 #include "features/challenges/DefBossManager.h"
-#include "features/chapters/LuckyDrawControl.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "features/guild/InviteMemberControl.h"
 #include "level/XoqComplexTrigger.h"
 #include "level/XoqTriggerEvent.h"

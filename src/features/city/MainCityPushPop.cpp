@@ -1,14 +1,14 @@
 #include "features/city/MainCityPushPop.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/ExUIEvent.h"
 #include "core/ex/Parse.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "player/ActorCtrl.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 #include "ui/SmallWords.h"
 
 void MainCityPushPop::Fields(FieldList& f) {

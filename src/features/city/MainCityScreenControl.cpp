@@ -1,12 +1,12 @@
 #include "features/city/MainCityScreenControl.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/ExUIEvent.h"
 #include "core/TimeUtil.h"
 #include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 
 void MainCityPanelScreenControl::OnEnable() {
   if (HaveBindClick(RightBtnPanelCloseMask->object)) ExecuteClickEvents(RightBtnPanelCloseMask->object);

@@ -6,7 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/timeline/TimelineDirector.h"
-#include "fx/DepthAndColorRT.h"
+#include "fx/post/DepthAndColorRT.h"
 #include "fx/post/PostProcessValueChange.h"
 #include "net/NetDataMgr.h"
 

@@ -1,7 +1,7 @@
 #include "features/city/NpcFunctionIcons.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitNpcInfo.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"

@@ -3,7 +3,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "engine/physics/Collider.h"
@@ -11,7 +11,7 @@
 #include "features/city/MainCityScreen.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 
 void PlayerDistanceCheck::OnTriggerEnter(Handle<Collider> other) {

@@ -2,7 +2,7 @@
 #include "app/GameRunner.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
 #include "core/TimeUtil.h"

@@ -27,7 +27,7 @@
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
-#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/lists/CustomScrollView.h"
 
 class ExchangeShopScreen;
 

@@ -24,9 +24,9 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/pay/PackageShop.h"
 #include "features/soulcores/SkillLInkTips.h"
-#include "features/soulcores/SoulCoreUpItem.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
+#include "features/soulcores/growth/SoulCoreUpItem.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Draws.h"
@@ -34,7 +34,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
-#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/lists/CustomScrollView.h"
 
 using CommonUtil::GetUIText;
 using enum UISoundID;

@@ -13,12 +13,12 @@
 #include "features/draws/DrawCardPanelControl.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/settings/GameSystemSetting.h"
-#include "features/soulcores/SoulCoreUpItem.h"
-#include "fx/DepthAndColorRT.h"
+#include "features/soulcores/growth/SoulCoreUpItem.h"
+#include "fx/post/DepthAndColorRT.h"
 #include "fx/scene/MainCameraFixResolution.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
-#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/lists/CustomScrollView.h"
 
 using enum UISoundID;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "ui/widgets/CustomScrollView.h"
+#include "ui/widgets/lists/CustomScrollView.h"
 
 class DragObject;
 class Sprite;

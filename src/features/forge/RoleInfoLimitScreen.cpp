@@ -3,7 +3,7 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Language.h"
-#include "features/challenges/gods/COGQuickDetailScreen.h"
+#include "features/challenges/gods/quick/COGQuickDetailScreen.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/skills/SkillLinkScreen.h"
 #include "ui/GameUIRoots.h"

@@ -11,7 +11,7 @@
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "engine/ui/Widgets.h"
-#include "features/friends/ConverseItem.h"
+#include "features/friends/chat/ConverseItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 

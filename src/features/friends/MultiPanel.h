@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "features/friends/MessageList.h"
+#include "features/friends/chat/MessageList.h"
 
 class MultiPanel;
 enum class FunctionType : int32;

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/Widgets.h"
-#include "features/friends/ChatSystemScreen.h"
 #include "features/friends/MultiPanel.h"
 #include "features/friends/SocialFriendPanel.h"
+#include "features/friends/chat/ChatSystemScreen.h"
 #include "features/rooms/RoomPanel.h"
 #include "ui/UIControlBase.h"
 

@@ -3,7 +3,7 @@
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
 #include "battle/entity/EnitiyMonsterBase.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceTimer.h"
 #include "battle/skill/EnergySystem.h"
@@ -21,8 +21,8 @@
 #include "level/XoqLevelLogicInterface.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
-#include "ui/CommonDialog.h"
 #include "ui/GameUIRoots.h"
+#include "ui/dialogs/CommonDialog.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
 

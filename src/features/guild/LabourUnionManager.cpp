@@ -1,7 +1,7 @@
 #include "features/guild/LabourUnionManager.h"
 
 #include "app/AppGlobal.h"
-#include "app/LoadingPanel.h"
+#include "app/loading/LoadingPanel.h"
 #include "com/com_role.pb.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
@@ -23,7 +23,7 @@
 #include "features/skills/fashion/FashionControl.h"
 #include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
-#include "fx/DissolveCtrl.h"
+#include "fx/materials/DissolveCtrl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Activities.h"

@@ -1,7 +1,7 @@
 #include "features/guild/LabourUnionMember.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "data/DataManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"

@@ -1,7 +1,7 @@
 #include "features/guild/LabourUnionScreen.h"
 
 #include "app/AppGlobal.h"
-#include "app/LoadingPanel.h"
+#include "app/loading/LoadingPanel.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_role.pb.h"

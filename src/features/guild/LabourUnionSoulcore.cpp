@@ -1,6 +1,6 @@
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/TimeUtil.h"
 #include "cs/cs_activity.pb.h"
 #include "data/DataManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/Load.h"
 #include "features/handbook/HandbookPanelBase.h"
-#include "ui/widgets/LoopScrollView.h"
+#include "ui/widgets/lists/LoopScrollView.h"
 
 class HandbookEquip;
 class ItemShowCompent;

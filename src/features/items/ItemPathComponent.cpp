@@ -14,7 +14,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/chapters/AdventureNavigationManager.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
-#include "features/quests/TaskScreen.h"
+#include "features/quests/tasks/TaskScreen.h"
 #include "features/shop/MallScreen.h"
 #include "lang/Console.h"
 #include "lang/Text.h"

@@ -8,7 +8,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/draws/DrawCardPanelControl.h"
-#include "features/forge/CastingFurnaceScreen.h"
+#include "features/forge/casting/CastingFurnaceScreen.h"
 #include "features/items/StorageScreen.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "lang/Text.h"

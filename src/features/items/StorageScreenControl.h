@@ -1,8 +1,8 @@
 #pragma once
 #include "features/items/ItemInfoControl.h"
 #include "features/soulcores/bag/SoulCoreBagInfo.h"
-#include "ui/CommonUseItem.h"
 #include "ui/DropItemInfo.h"
+#include "ui/dialogs/CommonUseItem.h"
 #include "ui/widgets/AnnouncementPage.h"
 
 // An item in the store. A click tells which one it is.

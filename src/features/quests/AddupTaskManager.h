@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "core/Singletons.h"
-#include "features/quests/TaskInfo.h"
+#include "features/quests/tasks/TaskInfo.h"
 
 enum class AddupTaskType : int32 {
   GAME_TIME = 1,  // minutes

@@ -1,7 +1,7 @@
 #include "features/quests/AllCompleteTip.h"
 
 #include "app/AppGlobal.h"
-#include "app/LoadingPanel.h"
+#include "app/loading/LoadingPanel.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "engine/ui/Widgets.h"

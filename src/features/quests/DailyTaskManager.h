@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "core/Singletons.h"
-#include "features/quests/TaskInfo.h"
+#include "features/quests/tasks/TaskInfo.h"
 
 enum class DailyTaskType : int32 {
   GAME_LOGIN = 1,

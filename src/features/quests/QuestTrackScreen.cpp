@@ -3,7 +3,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitNpcInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_quest.pb.h"
@@ -24,11 +24,11 @@
 #include "features/guide/GuideTips.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/NewQuestInfo.h"
-#include "features/quests/PassportInfoManager.h"
-#include "features/quests/PassportScreen.h"
 #include "features/quests/QuestGuideInfo.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/QuestScreen.h"
+#include "features/quests/passport/PassportInfoManager.h"
+#include "features/quests/passport/PassportScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Quests.h"
@@ -39,7 +39,7 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
-#include "ui/widgets/UIAdapitionGrid.h"
+#include "ui/widgets/lists/UIAdapitionGrid.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
 using enum Proto::Com::QuestType;

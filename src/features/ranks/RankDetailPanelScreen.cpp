@@ -13,7 +13,7 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_team_battle.pb.h"
 #include "cs/cs_warrior_trail.pb.h"
-#include "features/challenges/gods/COGQuickDetailScreen.h"
+#include "features/challenges/gods/quick/COGQuickDetailScreen.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/ranks/RankDetailPanel.h"
 #include "features/ranks/Ranking.h"

@@ -16,7 +16,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
-#include "features/rooms/InstanceRankItem.h"
+#include "features/rooms/ranked/InstanceRankItem.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"

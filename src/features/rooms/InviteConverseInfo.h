@@ -1,5 +1,5 @@
 #pragma once
-#include "features/friends/ConverseItem.h"
+#include "features/friends/chat/ConverseItem.h"
 
 // A chat line that invites into a room: a click joins it, for 15 minutes.
 class InviteConverseInfo final : public ConverseInfo {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "features/friends/ChatPanel.h"
+#include "features/friends/chat/ChatPanel.h"
 
 struct NetworkChatMessage;
 

@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "audio/RelayVoiceNetwork.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Typed.h"
@@ -16,8 +16,8 @@
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
-#include "features/session/NetworkTeamBattleClient.h"
 #include "features/session/NetworkUserData.h"
+#include "features/session/modes/NetworkTeamBattleClient.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 #include "ui/bars/EntryShowPanel.h"

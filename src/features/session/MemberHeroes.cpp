@@ -4,7 +4,7 @@
 #include "app/GameRunnerPvp.h"
 #include "app/GameWorld.h"
 #include "app/OtherRoles.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceView.h"

@@ -4,7 +4,7 @@
 #include "app/GameWorld.h"
 #include "battle/StateEventType.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -17,8 +17,8 @@
 #include "data/data_monster_property.pb.h"
 #include "features/session/NetPlayerManager.h"
 #include "net/NetDataMgr.h"
-#include "player/MoveControl.h"
 #include "player/ServerPoint.h"
+#include "player/moves/MoveControl.h"
 #include "ui/bars/MainPlayerVisualEffect.h"
 #include "ui/bars/PlayerProfile.h"
 

@@ -5,7 +5,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/StateEventType.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -21,7 +21,7 @@
 #include "features/session/NetworkUserData.h"
 #include "features/session/RelaySceneClient.h"
 #include "player/ActorCtrl.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 #include "ui/bars/HudTextManager.h"
 
 static bool IsInNest() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_MultiplayerNest; }

@@ -4,7 +4,7 @@
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
 #include "battle/StateEventType.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceSystem.h"

@@ -19,7 +19,7 @@
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/HeadIconInfo.h"
 #include "features/friends/PlayerInfoItem.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/records/GuildRoles.h"
 #include "net/send/Guild.h"

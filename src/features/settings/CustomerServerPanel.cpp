@@ -12,7 +12,7 @@
 #include "core/common/Language.h"
 #include "core/time/DateTime.h"
 #include "engine/ui/Widgets.h"
-#include "features/friends/ConverseItem.h"
+#include "features/friends/chat/ConverseItem.h"
 #include "net/NetDataMgr.h"
 #include "net/records/CustomerService.h"
 #include "net/records/ServerControl.h"

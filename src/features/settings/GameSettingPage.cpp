@@ -13,7 +13,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/ui/Widgets.h"
 #include "features/settings/GameSystemSetting.h"
-#include "fx/DepthAndColorRT.h"
+#include "fx/post/DepthAndColorRT.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"

@@ -12,7 +12,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/UIRoot.h"
 #include "features/settings/GameSystemSetting.h"
-#include "fx/DepthAndColorRT.h"
+#include "fx/post/DepthAndColorRT.h"
 #include "fx/scene/MainCameraFixResolution.h"
 #include "fx/scene/SceneQualityControl.h"
 #include "ui/GameUIRoots.h"

@@ -16,9 +16,9 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Guild.h"
 #include "net/send/Shop.h"
-#include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
+#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using namespace Proto::CS;

@@ -26,9 +26,9 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/send/Shop.h"
-#include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/dialogs/CommonBuyItem.h"
 
 using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;

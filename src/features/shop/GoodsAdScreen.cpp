@@ -8,7 +8,7 @@
 #include "core/common/Language.h"
 #include "core/ex/RecordParts.h"
 #include "data/data_transactions.pb.h"
-#include "features/quests/SoliderTaskScreen.h"
+#include "features/quests/soldier/SoliderTaskScreen.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/shop/FashionSalesScreen.h"
 #include "features/shop/GoodsAdScreenControl.h"

@@ -1,6 +1,6 @@
 #include "features/shop/RewardDisplayScreen.h"
 
-#include "features/quests/PassportScreen.h"
+#include "features/quests/passport/PassportScreen.h"
 #include "features/shop/RewardDisplayScreenControl.h"
 #include "ui/GameUIRoots.h"
 

@@ -14,7 +14,7 @@
 #include "data/TableEnums.h"
 #include "data/data_skill_tree.pb.h"
 #include "data/data_yoke.pb.h"
-#include "features/chapters/PickDropItemPanel.h"
+#include "features/chapters/results/PickDropItemPanel.h"
 #include "features/guide/GuideTypes.h"
 #include "features/skills/SkillBagItem.h"
 #include "features/skills/SkillLinkControl.h"

@@ -2,7 +2,7 @@
 #include "features/items/DetailControl.h"
 #include "features/soulcores/SoulCoreSkillInfoPanel.h"
 #include "features/soulcores/SoulCoreSkillItemControl.h"
-#include "features/soulcores/SoulCoreStars.h"
+#include "features/soulcores/growth/SoulCoreStars.h"
 
 // A line with an attribute. The second value is the one after a growth that is being prepared.
 class SoulCoreAttr final : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/soulcores/SoulCoreStars.h"
+#include "features/soulcores/growth/SoulCoreStars.h"
 #include "ui/UIControlBase.h"
 
 // A soul core in a cell, and a row of them.

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/soulcores/SoulCoreInfoControl.h"
-#include "features/soulcores/SoulCoreStage.h"
+#include "features/soulcores/growth/SoulCoreStage.h"
 #include "ui/Screen.h"
 
 class SoulCoreBagInfo;

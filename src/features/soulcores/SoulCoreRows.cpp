@@ -1,13 +1,13 @@
 #include "features/soulcores/SoulCoreRows.h"
 
 #include "data/data_soulcore.pb.h"
-#include "features/soulcores/SoulCoreAdvancing.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreMaterialItem.h"
 #include "features/soulcores/bag/SoulCoreBagItem.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
+#include "features/soulcores/growth/SoulCoreAdvancing.h"
 #include "ui/SmallWords.h"
-#include "ui/widgets/LoopScrollView.h"
+#include "ui/widgets/lists/LoopScrollView.h"
 
 using enum SoulCorepBagPanelType;
 

@@ -3,7 +3,7 @@
 
 #include "features/soulcores/SoulCoreItemControl.h"
 #include "features/soulcores/SoulCorePanelType.h"
-#include "ui/widgets/LoopScrollView.h"
+#include "ui/widgets/lists/LoopScrollView.h"
 
 class SoulCoreBagItem;
 enum class SoulCoreBagShowType : int32;

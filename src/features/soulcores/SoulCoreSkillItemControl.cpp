@@ -7,7 +7,7 @@
 #include "data/rows/Icons.h"
 #include "features/items/ItemShowCompent.h"
 #include "features/skills/SkillLinkScreen.h"
-#include "features/soulcores/SoulCoreStars.h"
+#include "features/soulcores/growth/SoulCoreStars.h"
 #include "ui/SmallWords.h"
 
 namespace {

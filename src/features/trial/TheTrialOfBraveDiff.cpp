@@ -6,7 +6,7 @@
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "engine/ui/Label.h"
-#include "features/session/NetworkTTOBMgrClient.h"
+#include "features/session/modes/NetworkTTOBMgrClient.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 

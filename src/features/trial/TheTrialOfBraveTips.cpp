@@ -1,7 +1,7 @@
 #include "features/trial/TheTrialOfBraveTips.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/common/Geometry.h"
 #include "data/DataManager.h"
 #include "data/data_warrior_trial_random.pb.h"

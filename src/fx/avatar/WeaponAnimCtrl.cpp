@@ -1,7 +1,7 @@
 #include "fx/avatar/WeaponAnimCtrl.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/TimerBehaviour.h"

@@ -5,7 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/DissolveCtrl.h"
+#include "fx/materials/DissolveCtrl.h"
 
 void BreakObject::Start() {
   pieces_ = object->GetAllBelow<RigidBody>();

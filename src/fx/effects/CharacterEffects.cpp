@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/common/SceneSearch.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/SceneEffects.h"

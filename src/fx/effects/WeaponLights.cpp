@@ -1,7 +1,7 @@
 #include "fx/effects/WeaponLights.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/scene/SceneObject.h"
 
 void HammerLight::Start() {

@@ -1,7 +1,7 @@
 #include "fx/post/RadialBlur.h"
 
 #include "engine/scene/SceneObject.h"
-#include "fx/DepthAndColorRT.h"
+#include "fx/post/DepthAndColorRT.h"
 
 void RadialBlur::setTarget(Handle<SceneObject> target) {
   if (auto camera = Camera::Main())

@@ -4,7 +4,7 @@
 #include "engine/render/Shader.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Time.h"
-#include "fx/ScenePostProcessingControl.h"
+#include "fx/post/ScenePostProcessingControl.h"
 
 void ScenePostProcessing::Look::Fields(FieldList& f) {
   f("saturation", saturation, Optional)("brightness", brightness, Optional)("contrast", contrast, Optional);

@@ -1,5 +1,5 @@
 #pragma once
-#include "fx/Vistaform_Colors_Adjust_PreFilters2.h"
+#include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
 
 class Texture2D;
 

@@ -1,7 +1,7 @@
 #include "fx/scene/CloudFadeRoundPlayer.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"

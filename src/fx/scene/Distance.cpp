@@ -1,7 +1,7 @@
 #include "fx/scene/Distance.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"

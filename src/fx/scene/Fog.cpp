@@ -1,7 +1,7 @@
 #include "fx/scene/Fog.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/TagManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/RenderSettings.h"

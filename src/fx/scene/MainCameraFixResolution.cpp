@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
-#include "fx/DepthAndColorRT.h"
+#include "fx/post/DepthAndColorRT.h"
 #include "ui/GameUIRoots.h"
 
 void MainCameraFixResolution::Apply(Resolution resolution) {

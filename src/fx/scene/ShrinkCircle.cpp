@@ -5,8 +5,8 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
-#include "fx/ScenePostProcessingControl.h"
 #include "fx/post/ScenePostProcessing.h"
+#include "fx/post/ScenePostProcessingControl.h"
 #include "fx/scene/WaterWall.h"
 
 static constexpr float kFarAway = 1000;

@@ -1,7 +1,7 @@
 #include "level/cameras/XoqComplexHeroAnimCamera.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/TagManager.h"

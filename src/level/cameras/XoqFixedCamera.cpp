@@ -1,8 +1,8 @@
 #include "level/cameras/XoqFixedCamera.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
-#include "battle/entity/EntityPlayerNPC.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerNPC.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitNpcInfo.h"

@@ -1,7 +1,7 @@
 #include "level/cameras/XoqVirtualBossCameraComposer.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "level/cameras/Damper.h"
 #include "level/cameras/XoqVirtualLockCamera.h"
 

@@ -1,4 +1,4 @@
-#include "features/forge/CastingFurnaceScreen.h"
+#include "features/forge/casting/CastingFurnaceScreen.h"
 
 #include "cs/cs_compound.pb.h"
 #include "cs/cs_def.pb.h"

@@ -7,7 +7,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
-#include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/guild/GuildData.h"
 #include "features/session/MultiplayManager.h"

@@ -1,7 +1,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_passport_activity.pb.h"
-#include "features/quests/PassportInfoManager.h"
+#include "features/quests/passport/PassportInfoManager.h"
 #include "net/MapOf.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"

@@ -1,4 +1,4 @@
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_handbook.pb.h"

@@ -1,7 +1,7 @@
 #include "cs/cs_achievement.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_task.pb.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 

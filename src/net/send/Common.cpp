@@ -6,7 +6,7 @@
 #include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"

@@ -1,7 +1,7 @@
 #include "net/send/Guild.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"

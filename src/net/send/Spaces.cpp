@@ -1,7 +1,7 @@
 #include "net/send/Spaces.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_pvp.pb.h"

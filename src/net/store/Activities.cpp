@@ -15,7 +15,7 @@
 #include "features/activities/ActivityCalendarScreen.h"
 #include "features/city/MainCityScreen.h"
 #include "features/items/GetItemScreen.h"
-#include "features/quests/SevenDayPartyScreen.h"
+#include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"

@@ -8,7 +8,7 @@
 #include "data/data_equip.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/store/WornChanges.h"
 #include "ui/GameUIRoots.h"

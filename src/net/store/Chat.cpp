@@ -8,7 +8,7 @@
 #include "cs/cs_chat.pb.h"
 #include "data/DataManager.h"
 #include "features/friends/FriendNetInfo.h"
-#include "features/guild/ChatManager.h"
+#include "features/guild/chat/ChatManager.h"
 #include "net/Json.h"
 #include "net/NetDataMgr.h"
 

@@ -5,7 +5,7 @@
 #include "app/GameAppStateManager.h"
 #include "app/GameRunner.h"
 #include "audio/SoundManager.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_area.pb.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"

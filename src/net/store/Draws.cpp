@@ -8,7 +8,7 @@
 #include "features/activities/lotteries/ChestLotteryScreen.h"
 #include "features/draws/DrawCardPanel.h"
 #include "features/draws/DrawRewardsPanel.h"
-#include "features/forge/CompoundScreen.h"
+#include "features/forge/compound/CompoundScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"

@@ -5,7 +5,7 @@
 #include "data/DataManager.h"
 #include "data/data_ghost_buff.pb.h"
 #include "data/data_ghost_god_base.pb.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "features/skills/ghostgods/GhostGodScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"

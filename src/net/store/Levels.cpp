@@ -26,7 +26,7 @@
 #include "data/data_scene_cfg.pb.h"
 #include "engine/scene/Random.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
-#include "features/chapters/InstanceResultScreen.h"
+#include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/handbook/HandbookDataMgr.h"

@@ -1,6 +1,6 @@
 // What a new level brings, how levels are shown, and how far the role has come with a recommended build.
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"

@@ -1,7 +1,7 @@
 #include "net/send/Roles.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/RoleAttrLayer.h"

@@ -1,7 +1,7 @@
 #include "net/records/Skills.h"
 #include "app/AppGlobal.h"
 #include "app/OtherRoles.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/skill/SkillLinkSystem.h"

@@ -14,7 +14,7 @@
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
-#include "features/guild/BroadcastManager.h"
+#include "features/guild/chat/BroadcastManager.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "features/settings/older/SystemSettingScreen.h"
 #include "net/NetDataMgr.h"

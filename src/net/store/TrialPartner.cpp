@@ -1,7 +1,7 @@
 // Who comes along into a trial, as he stands in its lobby.
 #include "app/AppGlobal.h"
 #include "app/GameWorld.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"

@@ -1,7 +1,7 @@
 // What the rules of a hero that plays by itself can ask.
 #include <cmath>
 
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/SkillUseCtrl.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"

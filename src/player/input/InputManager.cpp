@@ -1,15 +1,15 @@
 #include "player/input/InputManager.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
-#include "player/MoveControl.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/moves/MoveControl.h"
 
 void InputManager::Awake() {
   AwakeDontDestroyOnLoad();

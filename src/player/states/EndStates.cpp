@@ -1,8 +1,8 @@
 #include "player/states/EndStates.h"
 
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
-#include "battle/skill/BuffController.h"
+#include "battle/skill/buffs/BuffController.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"

@@ -1,7 +1,7 @@
 #include "player/states/PlayerStateGrab.h"
 
 #include "battle/action/AdditiveMove.h"
-#include "battle/entity/EntityPlayerBase.h"
+#include "battle/entity/player/EntityPlayerBase.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"

@@ -1,7 +1,7 @@
 #include "player/states/PlayerStateRoll.h"
 
 #include "app/GameAppStateManager.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
@@ -17,7 +17,7 @@
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/MoveControl.h"
+#include "player/moves/MoveControl.h"
 
 using enum StateEventType;
 

@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -19,11 +19,11 @@
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/MoveControl.h"
 #include "player/QTEManager.h"
-#include "player/RidingManager.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/InputManager.h"
+#include "player/moves/MoveControl.h"
+#include "player/moves/RidingManager.h"
 
 using enum StateEventType;
 

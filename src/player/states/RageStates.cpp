@@ -1,6 +1,6 @@
 #include "player/states/RageStates.h"
 
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/scene/Scenes.h"

@@ -1,7 +1,7 @@
 #include "player/states/SceneStates.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/SceneInteractionManager.h"
 #include "battle/unit/UnitRoleInfo.h"
@@ -13,10 +13,10 @@
 #include "features/guide/CampSelectMgr.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
-#include "player/JumpingManager.h"
 #include "player/MotionState.h"
-#include "player/MoveControl.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/moves/JumpingManager.h"
+#include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 
 class PlotDialogScreen;

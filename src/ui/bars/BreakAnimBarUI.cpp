@@ -2,7 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/EventCamera.h"

@@ -1,6 +1,6 @@
 #include "ui/bars/MainPlayerVisualEffect.h"
 
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_social.pb.h"
 #include "core/common/Language.h"

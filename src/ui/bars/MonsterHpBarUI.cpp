@@ -4,7 +4,7 @@
 
 #include "app/AppGlobal.h"
 #include "battle/entity/EntityMonsterNormal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/skill/EnduranceView.h"
@@ -24,7 +24,7 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/controls/Slider.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/NetworkTeamBattleClient.h"
+#include "features/session/modes/NetworkTeamBattleClient.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"

@@ -1,7 +1,7 @@
 #include "ui/fight/FourAttributeScreenEffect.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/common/Widgets.h"

@@ -6,7 +6,7 @@
 #include "cs/cs_role.pb.h"
 #include "features/chapters/InvadesPointCtrl.h"
 #include "features/guide/GuideFightingManager.h"
-#include "features/trial/TTOBDoorBtnControl.h"
+#include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"

@@ -4,7 +4,7 @@
 #include "engine/input/Input.h"
 #include "features/session/MultiplayManager.h"
 #include "features/settings/GameSystemSetting.h"
-#include "fx/Vistaform_Colors_Adjust_PreFilters2.h"
+#include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/fight/Parts.h"
 #include "ui/fight/SoulUIControl.h"

@@ -1,6 +1,6 @@
 // Settings that can be changed in the middle of a fight.
 #include "features/settings/GameSystemSetting.h"
-#include "fx/DepthAndColorRT.h"
+#include "fx/post/DepthAndColorRT.h"
 #include "ui/fight/Parts.h"
 #include "ui/widgets/DragObject.h"
 

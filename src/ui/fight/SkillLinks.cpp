@@ -11,7 +11,7 @@
 #include "data/data_skill_hun.pb.h"
 #include "data/data_skill_link.pb.h"
 #include "data/data_skill_upgrade.pb.h"
-#include "features/chapters/PickDropItemPanel.h"
+#include "features/chapters/results/PickDropItemPanel.h"
 #include "features/quests/QuestNetInfo.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"

@@ -3,7 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_skill.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ex/Parse.h"

@@ -1,7 +1,7 @@
 #include "core/common/Language.h"
 #include "features/rooms/CustomRoomProperty.h"
-#include "features/rooms/InstanceRankLobbyPanel.h"
 #include "features/rooms/lobby/RoomLimits.h"
+#include "features/rooms/ranked/InstanceRankLobbyPanel.h"
 #include "features/versus/PvpHistoryPanel.h"
 #include "features/versus/PvpLobbyPanel.h"
 #include "features/versus/PvpMainScreen.h"

@@ -19,7 +19,7 @@
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomFiltrateItem.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/NetworkTeamBattleClient.h"
+#include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/versus/team/TeamBattleActiveInstItem.h"
 #include "features/versus/team/TeamBattleInstanceInfoControl.h"
 #include "features/versus/team/TeamBattleInstanceInfoScreen.h"

@@ -5,7 +5,7 @@
 #include "app/GameWorld.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_lottery.pb.h"
 #include "content/ResourceManager.h"
 #include "core/MsgConst.h"

@@ -1,7 +1,7 @@
 #include "features/activities/lotteries/LotteryItem.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/scene/Drop.h"
 #include "com/com_item.pb.h"
 #include "content/ResourceManager.h"

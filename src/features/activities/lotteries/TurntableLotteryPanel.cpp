@@ -24,7 +24,7 @@
 #include "features/items/ItemShowCompent.h"
 #include "features/shop/pay/PayShopScreen.h"
 #include "features/soulcores/SoulCorePreviewScreen.h"
-#include "features/soulcores/SoulCoreUpItem.h"
+#include "features/soulcores/growth/SoulCoreUpItem.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Lotteries.h"

@@ -2,7 +2,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/timeline/TimelineDirector.h"

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
-#include "features/challenges/gods/COGQuickFriendItem.h"
 #include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
 #include "features/challenges/gods/ChallengeGodLoadingTips.h"
+#include "features/challenges/gods/quick/COGQuickFriendItem.h"
 #include "ui/UIControlBase.h"
 
 // The levels of one mode.

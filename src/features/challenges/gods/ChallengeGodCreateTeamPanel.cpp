@@ -7,7 +7,7 @@
 #include "core/common/Typed.h"
 #include "cs/cs_cog.pb.h"
 #include "features/challenges/gods/ChallengeGodFriendList.h"
-#include "features/guild/ChatManager.h"
+#include "features/guild/chat/ChatManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "ui/GameUIRoots.h"

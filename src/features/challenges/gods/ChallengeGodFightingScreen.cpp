@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/common/Typed.h"
 #include "cs/cs_cog.pb.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Widgets.h"
-#include "features/chapters/HurtDetailItem.h"
-#include "features/chapters/InstanceResultScreenControl.h"
+#include "features/chapters/results/HurtDetailItem.h"
+#include "features/chapters/results/InstanceResultScreenControl.h"
 #include "ui/UIControlBase.h"
 
 class ChallengeGodResultControl final : public UIControlBase {

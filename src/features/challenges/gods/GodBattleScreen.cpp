@@ -3,7 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "app/GameWorld.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"
@@ -12,8 +12,8 @@
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/MoveControl.h"
 #include "player/input/InputManager.h"
+#include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarScreen.h"
 

@@ -1,8 +1,8 @@
 #include "features/challenges/worldboss/PlayerShipCtrl.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerShip.h"
 #include "battle/entity/EntityShipWeapon.h"
+#include "battle/entity/player/EntityPlayerShip.h"
 #include "battle/unit/UnitShipInfo.h"
 #include "engine/render/Camera.h"
 #include "features/challenges/worldboss/WorldBossManager.h"

@@ -2,8 +2,8 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/entity/EntityPlayerShip.h"
 #include "battle/entity/EntityShipWeapon.h"
+#include "battle/entity/player/EntityPlayerShip.h"
 #include "battle/unit/UnitShipInfo.h"
 #include "com/com_role.pb.h"
 #include "core/MsgConst.h"

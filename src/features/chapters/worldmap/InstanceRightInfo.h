@@ -3,7 +3,7 @@
 
 #include "core/MessageDispatcher.h"
 #include "engine/ui/Widgets.h"
-#include "features/rooms/InstanceRankItem.h"
+#include "features/rooms/ranked/InstanceRankItem.h"
 
 // A floor of a level: its rewards, its price, and who has been the fastest there.
 class InstanceRightInfo final : public Component {

@@ -16,7 +16,7 @@
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
 #include "features/items/ItemShowVo.h"
-#include "features/rooms/InstanceRankMonsterInfo.h"
+#include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "lang/Numbers.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"

@@ -10,7 +10,7 @@
 #include "ui/DropItemInfo.h"
 #include "ui/UIControlBase.h"
 #include "ui/widgets/DragObject.h"
-#include "ui/widgets/RoteScrollView.h"
+#include "ui/widgets/lists/RoteScrollView.h"
 
 class LevelSelectControl final : public UIControlBase {
  public:

@@ -5,7 +5,7 @@
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_role.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/QevPlayerPrefs.h"

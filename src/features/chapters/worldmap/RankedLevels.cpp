@@ -18,10 +18,10 @@
 #include "net/send/InstanceRank.h"
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
-#include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/dialogs/CommonBuyItem.h"
 
 static constexpr int32 kMostFloors = 100;
 

@@ -25,7 +25,7 @@
 #include "features/chapters/worldmap/WorldMapProperty.h"
 #include "features/chapters/worldmap/WorldmapEffectControl.h"
 #include "features/settings/GameSystemSetting.h"
-#include "fx/DepthAndColorRT.h"
+#include "fx/post/DepthAndColorRT.h"
 #include "fx/scene/MainCameraFixResolution.h"
 #include "lang/Numbers.h"
 #include "net/NetDataMgr.h"

@@ -1,4 +1,4 @@
-#include "features/quests/AchievementScreen.h"
+#include "features/quests/achievements/AchievementScreen.h"
 
 #include <limits>
 
@@ -9,7 +9,7 @@
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
 #include "data/data_achievement.pb.h"
-#include "features/quests/AchievementMangaer.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "features/quests/achievements/AchievementScreenControl.h"
 #include "net/send/Items.h"
 

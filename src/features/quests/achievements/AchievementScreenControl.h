@@ -6,8 +6,8 @@
 #include "engine/render/Renderer.h"
 #include "engine/ui/Widgets.h"
 #include "ui/UIControlBase.h"
-#include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
+#include "ui/widgets/lists/CustomScrollView.h"
 
 // A badge, or an achievement.
 class AchievementCardControl final : public UIControlBase {

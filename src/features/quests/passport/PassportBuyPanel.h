@@ -6,7 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/soulcores/SoulCoreUpItem.h"
+#include "features/soulcores/growth/SoulCoreUpItem.h"
 #include "ui/UIControlBase.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/Show3DRoleModel.h"

@@ -6,7 +6,7 @@
 #include "core/UIMsg.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "engine/render/ParticleSystem.h"
-#include "features/quests/PassportInfoManager.h"
+#include "features/quests/passport/PassportInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
 

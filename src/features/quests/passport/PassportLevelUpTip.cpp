@@ -2,7 +2,7 @@
 
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
-#include "features/quests/PassportInfoManager.h"
+#include "features/quests/passport/PassportInfoManager.h"
 #include "ui/SmallWords.h"
 
 void PassportLevelUpTip::UpdateRewardDic(const Map<int32, int32>& normal, const Map<int32, int32>& high,

@@ -9,7 +9,7 @@
 #include "cs/cs_passport_activity.pb.h"
 #include "data/DataManager.h"
 #include "data/data_item.pb.h"
-#include "features/quests/PassportInfoManager.h"
+#include "features/quests/passport/PassportInfoManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "ui/SmallWords.h"

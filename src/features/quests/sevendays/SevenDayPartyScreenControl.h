@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/ui/Widgets.h"
-#include "features/quests/SevenDayPartyScreen.h"
+#include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "ui/UIControlBase.h"
 
 class ItemShowCompent;

@@ -13,7 +13,7 @@
 #include "data/DataManager.h"
 #include "db/db_ChestLotteryHistory.pb.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/quests/SoliderTaskScreen.h"
+#include "features/quests/soldier/SoliderTaskScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Items.h"
 #include "ui/SmallWords.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/ui/Widgets.h"
-#include "features/quests/TaskInfo.h"
+#include "features/quests/tasks/TaskInfo.h"
 #include "ui/UIControlBase.h"
 
 class ItemShowCompent;

@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/quests/SoliderTaskScreen.h"
+#include "features/quests/soldier/SoliderTaskScreen.h"
 #include "ui/UIControlBase.h"
 #include "ui/widgets/DragObject.h"
 

@@ -8,7 +8,7 @@
 #include "data/DataManager.h"
 #include "data/data_quest.pb.h"
 #include "features/items/ItemShowCompent.h"
-#include "features/quests/TaskScreen.h"
+#include "features/quests/tasks/TaskScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"

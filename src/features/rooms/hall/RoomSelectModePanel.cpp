@@ -19,7 +19,7 @@
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Widgets.h"
-#include "features/quests/PassportInfoManager.h"
+#include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportRewardItem.h"
 #include "features/quests/passport/PassportTaskItem.h"
 #include "features/rooms/RoomScreen.h"

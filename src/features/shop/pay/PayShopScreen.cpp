@@ -13,7 +13,7 @@
 #include "data/TableEnums.h"
 #include "features/activities/events/EventScreen.h"
 #include "features/activities/version/VersionActivityManager.h"
-#include "features/quests/PassportInfoManager.h"
+#include "features/quests/passport/PassportInfoManager.h"
 #include "features/shop/RewardDisplayScreen.h"
 #include "features/shop/ShopInfoManager.h"
 #include "features/shop/pay/PayShopScreenControl.h"
@@ -21,8 +21,8 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Guild.h"
 #include "net/send/Shop.h"
-#include "ui/CommonBuyItem.h"
 #include "ui/GameUIRoots.h"
+#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class VersionActivityScreen;

@@ -3,7 +3,7 @@
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_item.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/QevPlayerPrefs.h"

@@ -4,7 +4,7 @@
 #include "app/GameWorld.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
 #include "core/common/Language.h"

@@ -4,7 +4,7 @@
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "com/com_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/ex/Parse.h"

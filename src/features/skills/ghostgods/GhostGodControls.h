@@ -2,9 +2,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Widgets.h"
 #include "ui/UIControlBase.h"
-#include "ui/widgets/CustomScrollView.h"
 #include "ui/widgets/DragObject.h"
 #include "ui/widgets/OneAttribute.h"
+#include "ui/widgets/lists/CustomScrollView.h"
 
 class GhostGodCardControl final : public UIControlBase {
  public:

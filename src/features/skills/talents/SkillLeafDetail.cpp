@@ -1,7 +1,7 @@
 #include "features/skills/talents/SkillLeafDetail.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"

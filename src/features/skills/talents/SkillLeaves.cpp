@@ -1,7 +1,7 @@
 #include "features/skills/talents/SkillLeaves.h"
 
 #include "app/AppGlobal.h"
-#include "battle/entity/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/ex/Parse.h"

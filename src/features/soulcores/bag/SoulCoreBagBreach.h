@@ -1,6 +1,6 @@
 #pragma once
-#include "features/soulcores/SoulCoreGrowPanel.h"
 #include "features/soulcores/SoulCoreItemControl.h"
+#include "features/soulcores/growth/SoulCoreGrowPanel.h"
 
 class SoulCoreBreachChooseItem;
 

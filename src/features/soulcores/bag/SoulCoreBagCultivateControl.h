@@ -1,10 +1,10 @@
 #pragma once
-#include "features/soulcores/SoulCoreAdvancing.h"
 #include "features/soulcores/SoulCoreInfoControl.h"
 #include "features/soulcores/SoulCoreRows.h"
 #include "features/soulcores/bag/SoulCoreBagBreach.h"
 #include "features/soulcores/bag/SoulCoreBagMultiResolve.h"
 #include "features/soulcores/bag/SoulCoreBagUpgrade.h"
+#include "features/soulcores/growth/SoulCoreAdvancing.h"
 
 class SoulCoreBagCultivateControl final : public UIControlBase {
  public:

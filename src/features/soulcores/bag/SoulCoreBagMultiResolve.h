@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Widgets.h"
-#include "features/soulcores/SoulCoreGrowPanel.h"
+#include "features/soulcores/growth/SoulCoreGrowPanel.h"
 #include "ui/UIControlBase.h"
 
 class SoulCoreMultiResolveControl final : public UIControlBase {

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/soulcores/SoulCoreStage.h"
 #include "features/soulcores/bag/SoulCoreBagCultivateControl.h"
+#include "features/soulcores/growth/SoulCoreStage.h"
 #include "ui/widgets/DragObject.h"
 
 class ButtonAndTxt;

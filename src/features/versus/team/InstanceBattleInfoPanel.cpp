@@ -7,8 +7,8 @@
 #include "engine/ui/Grid.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
-#include "features/session/NetworkTeamBattleClient.h"
 #include "features/session/NetworkUserData.h"
+#include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/versus/team/InstanceBattlePlayerInfoItem.h"
 #include "ui/SmallWords.h"
 

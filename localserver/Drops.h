@@ -1,6 +1,0 @@
-#pragma once
-#include "localserver/Goods.h"
-
-namespace local {
-std::vector<Goods> DrawDrops(int32 group, int32 job);  // what a group of drops gives this time
-}

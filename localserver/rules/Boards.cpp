@@ -1,0 +1,52 @@
+#include "localserver/rules/Boards.h"
+
+#include <filesystem>
+
+#include "engine/files/Files.h"
+#include "localserver/rules/Goods.h"
+#include "net/Json.h"
+
+namespace local {
+
+namespace {
+
+struct AllBoards {
+  Map<std::string, Boards::Board> boards;
+  void Fields(FieldList& f) { f("boards", boards); }
+};
+
+}  // namespace
+
+const std::vector<Boards::Reward>& Boards::Rewards() {
+  static const std::vector<Reward> rewards = {{kGold, 2000}, {2001, 10}, {1133, 1},       {kGold, 5000},
+                                              {2002, 3},     {1133, 2},  {kDiamonds, 50}, {kGold, 8000},
+                                              {1134, 2},     {2001, 20}, {kDiamonds, 80}, {1134, 5}};
+  return rewards;
+}
+
+Boards::Boards(const std::string& folder)
+    : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "boards").string()) {
+  if (path_.empty()) return;
+  if (auto kept = FromJson<AllBoards>(ReadFile(path_).value_or("{}"))) boards_ = kept->boards;
+}
+
+void Boards::Save() const {
+  if (!path_.empty()) ReplaceFile(path_, ToJson(AllBoards{boards_}));
+}
+
+// What isn't locked is made up for by the first rewards.
+std::vector<Goods> Boards::TakePrizes(const std::string& account) {
+  auto* board = boards_.Find(account);
+  if (!board || !board->isOver || std::exchange(board->isPaid, true)) return {};
+  std::vector<int32> ids = board->locked;
+  while (ids.size() < kPlaces) ids.push_back(static_cast<int32>(ids.size()) + 1);
+  std::vector<Goods> goods;
+  for (int32 id : ids) {
+    auto& reward = Rewards()[static_cast<size_t>(id - 1)];
+    goods.push_back({reward.item, reward.count});
+  }
+  Save();
+  return goods;
+}
+
+}  // namespace local

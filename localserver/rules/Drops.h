@@ -1,0 +1,6 @@
+#pragma once
+#include "localserver/rules/Goods.h"
+
+namespace local {
+std::vector<Goods> DrawDrops(int32 group, int32 job);  // what a group of drops gives this time
+}

@@ -1,0 +1,283 @@
+#include "localserver/rules/Goods.h"
+
+#include <ctime>
+
+#include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_def.pb.h"
+#include "cs/cs_equip.pb.h"
+#include "cs/cs_item.pb.h"
+#include "cs/cs_role.pb.h"
+#include "cs/cs_rune.pb.h"
+#include "cs/cs_soulcore.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_role_upgrade.pb.h"
+#include "data/data_rune.pb.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_top_level.pb.h"
+#include "lang/Text.h"
+#include "localserver/Tables.h"
+#include "localserver/rules/Pieces.h"
+#include "localserver/rules/Quests.h"
+#include "localserver/rules/Social.h"
+#include "localserver/rules/SoulCores.h"
+
+using namespace Proto::CS;
+using Proto::Com::EquipInfo;
+using Proto::Com::ItemInfo;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::Equip> kEquips("equip");
+const ServerTable<Data::Item> kItems("item");
+const ServerTable<Data::Soulcore> kSoulCores("soulcore");
+const ServerTable<Data::RoleUpgrade> kLevels("role_upgrade");
+const ServerTable<Data::TopLevel> kTopLevels("top_level");
+
+constexpr int32 kMostLevel = 60;
+
+// Where the count of a currency stands; null for everything else.
+int32 (*Read(int32 id))(const Proto::Com::RoleInfo&) {
+  if (id == kDiamonds) return [](auto& role) { return role.diamond(); };
+  if (id == kGold) return [](auto& role) { return role.gold(); };
+  if (id == kHunYu) return [](auto& role) { return role.hunyu(); };
+  return nullptr;
+}
+void Write(Proto::Com::RoleInfo& role, int32 id, int64 count) {
+  const auto sound = static_cast<int32>(std::clamp<int64>(count, 0, INT32_MAX));
+  if (id == kDiamonds) role.set_diamond(sound);
+  if (id == kGold) role.set_gold(sound);
+  if (id == kHunYu) role.set_hunyu(sound);
+}
+
+ItemInfo NewItem(Role& role, int32 id, int32 count) {
+  ItemInfo info;
+  info.set_id(static_cast<uint64>(++role.lastId));
+  info.set_data_id(id);
+  info.set_overlap_count(count);
+  info.set_creat_time(static_cast<uint64>(std::time(nullptr)));
+  return info;
+}
+
+void AddPiece(Role& role, const Data::Equip& row, AddItemTrap& news) {
+  EquipInfo& piece = *role.worn->add_equip_infos();
+  *piece.mutable_item_info() = NewItem(role, row.id(), 1);
+  piece.mutable_equip_grow_info();
+  RollAffixes(piece, row);
+  RollRunePlaces(piece, row);
+  SetBaseStat(piece, row);
+  *news.add_equip_infos() = piece;
+}
+
+// The client adds runes to what it has and takes over the stacks of items.
+template <class Stacks, class InfoOf>
+void AddTo(Role& role, Stacks& stacks, InfoOf infoOf, int32 id, int32 count) {
+  for (auto& stack : stacks)
+    if (infoOf(stack).data_id() == id) return infoOf(stack).set_overlap_count(infoOf(stack).overlap_count() + count);
+  infoOf(*stacks.Add()) = NewItem(role, id, count);
+}
+
+}  // namespace
+
+std::vector<Goods> ReadGoods(std::string_view text, char between, char within) {
+  std::vector<Goods> goods;
+  for (auto& part : Split(text, between)) {
+    const auto numbers = Split(part, within);
+    if (const int32 id = Ex::ParseInt(numbers[0]); id > 0)
+      goods.push_back({id, numbers.size() > 1 ? Ex::ParseInt(numbers[1]) : 1});
+  }
+  return goods;
+}
+
+bool IsEquipment(int32 id) { return kEquips.Find(id); }
+
+int64 CountOf(const Role& role, int32 id) {
+  if (auto count = Read(id)) return count(*role.info);
+  int64 sum = 0;
+  for (auto& item : role.bag->item_infos())
+    if (item.data_id() == id) sum += item.overlap_count();
+  for (auto& rune : role.runes->rune_infos())
+    if (rune.item_info().data_id() == id) sum += rune.item_info().overlap_count() - rune.equipnum();
+  for (auto& piece : role.worn->equip_infos()) sum += piece.item_info().data_id() == id;
+  return sum;
+}
+
+bool Pay(Session& session, const std::vector<Goods>& price) {
+  Role& role = *session.Role();
+  std::map<int32, int64> sums;
+  for (auto& goods : price) {
+    if (goods.count < 0) return false;
+    sums[goods.id] += goods.count;
+  }
+  for (auto& [id, count] : sums)
+    if (CountOf(role, id) < count) return false;
+
+  DelItemTrap gone;
+  bool paysMoney = false;
+  for (auto [id, count] : sums) {
+    if (auto owned = Read(id)) {
+      Write(*role.info, id, owned(*role.info) - count);
+      paysMoney = true;
+      continue;
+    }
+    auto take = [&, id = id, &left = count](auto& stacks, auto infoOf) {
+      for (auto& stack : stacks) {
+        ItemInfo& info = infoOf(stack);
+        const auto part = static_cast<int32>(std::min<int64>(left, info.data_id() == id ? info.overlap_count() : 0));
+        if (part == 0) continue;
+        info.set_overlap_count(info.overlap_count() - part);
+        left -= part;
+        auto& item = *gone.add_del_items();
+        item.set_item_id(info.id());
+        item.set_item_num(part);
+      }
+      stacks.erase(
+          std::remove_if(stacks.begin(), stacks.end(), [&](auto& stack) { return infoOf(stack).overlap_count() == 0; }),
+          stacks.end());
+    };
+    take(
+        *role.bag->mutable_item_infos(), [](auto& item) -> auto& { return item; });
+    take(
+        *role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); });
+  }
+  if (gone.del_items_size() > 0) session.Send(CT_Item, CC_ItemDelTrap, gone);
+  if (paysMoney) TellRole(session);
+  return true;
+}
+
+// What the client has to know of it.
+struct News {
+  AddItemTrap items;
+  SoulcoreGachaRes soulCores;
+  bool getsMoney = false;
+};
+
+static News Take(Role& role, std::span<const Goods> goods) {
+  News all;
+  auto& [news, soulCores, getsMoney] = all;
+  std::set<int32> changed;
+  for (auto& [id, count] : goods) {
+    if (count <= 0) continue;
+    if (auto owned = Read(id)) {
+      Write(*role.info, id, int64{owned(*role.info)} + count);
+      getsMoney = true;
+    } else if (auto* piece = kEquips.Find(id)) {
+      for (int32 i = 0; i < count; i++) AddPiece(role, *piece, news);
+    } else if (auto* item = kItems.Find(id); item && item->type() == Proto::Com::IT_Rune) {
+      AddTo(
+          role, *role.runes->mutable_rune_infos(), [](auto& rune) -> auto& { return *rune.mutable_item_info(); }, id,
+          count);
+      auto& info = *news.add_rune_infos()->mutable_item_info();
+      for (auto& rune : role.runes->rune_infos())
+        if (rune.item_info().data_id() == id) info = rune.item_info();
+      info.set_overlap_count(count);
+    } else if (auto* core = item && item->type() == Proto::Com::IT_SoulCore ? kSoulCores.Find(id) : nullptr) {
+      for (int32 i = 0; i < count; i++) soulCores.results.push_back(AddSoulCore(role, *core));
+    } else if (item) {
+      AddTo(
+          role, *role.bag->mutable_item_infos(), [](auto& stack) -> auto& { return stack; }, id, count);
+      changed.insert(id);
+    } else {
+      Console::Warning("local server: there is nothing called " + std::to_string(id));
+    }
+  }
+  for (auto& stack : role.bag->item_infos())
+    if (changed.contains(stack.data_id())) *news.add_item_infos() = stack;
+  return all;
+}
+
+void Endow(Role& role, std::span<const Goods> goods) { Take(role, goods); }
+
+void Grant(Session& session, const std::vector<Goods>& goods) {
+  const auto [news, soulCores, getsMoney] = Take(*session.Role(), goods);
+  if (news.ByteSizeLong() > 0) session.Send(CT_Item, CC_ItemAddTrap, news);
+  if (!soulCores.results.empty()) session.Send(CT_SoulcoreSystem, ResSoulcoreGacha, soulCores);
+  if (getsMoney) TellRole(session);
+}
+
+void MailPrize(Role& role, const char* from, const char* title, int32 place, std::span<const Goods> prize) {
+  MailBean mail;
+  mail.Send_ID = from;
+  mail.Title = title;
+  mail.Content = "You have come in at number " + std::to_string(place) + ".";
+  for (auto& [id, count] : prize)
+    mail.Attachment += (mail.Attachment.empty() ? "" : ";") + std::to_string(id) + ":" + std::to_string(count);
+  mail.Send_Time = TimeText();
+  for (auto& other : role.mails) mail.Id = std::max(mail.Id, other.Id);
+  mail.Id++;
+  role.mails.push_back(mail);
+}
+
+// Extra levels follow the last one.
+static const Data::TopLevel* TopLevelOf(int32 level) {
+  auto& rows = kTopLevels.Rows();
+  auto row = std::ranges::find(rows, level, &Data::TopLevel::top_level);
+  return row == rows.end() ? nullptr : &*row;
+}
+static int32 ExperienceToNext(const Proto::Com::RoleInfo& role) {  // 0: there is none
+  if (role.level() >= kMostLevel && !TopLevelOf(role.top_level() + 1)) return 0;
+  if (role.top_level() > 0) return TopLevelOf(role.top_level())->exp();
+  auto* row = kLevels.Find(role.level());
+  return row ? row->exp_upgrade() : 0;
+}
+
+void GrantExperience(Session& session, int32 amount) {
+  if (amount <= 0) return;
+  auto& role = *session.Role()->info;
+  const int32 before = role.level();
+  std::vector<Goods> talentPoints;
+  int64 experience = int64{role.top_level() > 0 ? role.top_exp() : role.exp()} + amount;
+  for (int32 need = ExperienceToNext(role); need > 0 && experience >= need; need = ExperienceToNext(role)) {
+    experience -= need;
+    if (role.level() < kMostLevel) {
+      role.set_level(role.level() + 1);
+      continue;
+    }
+    role.set_top_level(role.top_level() + 1);
+    for (auto& points : ReadGoods(TopLevelOf(role.top_level())->top_available_points())) talentPoints.push_back(points);
+  }
+  const auto left = static_cast<int32>(std::min<int64>(experience, INT32_MAX));
+  role.set_exp(role.top_level() > 0 ? 0 : left);
+  role.set_top_exp(role.top_level() > 0 ? left : 0);
+  TellRole(session);
+  Grant(session, talentPoints);
+  CountDeed(session, QuestCompleteType::LevelUp, role.level() - before);
+}
+
+EquipInfo* FindPiece(Role& role, uint64 id) {
+  for (auto& piece : *role.worn->mutable_equip_infos())
+    if (piece.item_info().id() == id) return &piece;
+  return nullptr;
+}
+
+void RemovePieces(Session& session, const std::vector<uint64>& ids) {
+  auto& pieces = *session.Role()->worn->mutable_equip_infos();
+  DelItemTrap gone;
+  auto isGone = [&](const EquipInfo& piece) { return std::ranges::count(ids, piece.item_info().id()) > 0; };
+  for (auto& piece : pieces) {
+    if (!isGone(piece)) continue;
+    auto& item = *gone.add_del_items();
+    item.set_item_id(piece.item_info().id());
+    item.set_item_num(1);
+  }
+  pieces.erase(std::remove_if(pieces.begin(), pieces.end(), isGone), pieces.end());
+  if (gone.del_items_size() > 0) session.Send(CT_Item, CC_ItemDelTrap, gone);
+}
+
+void TellPiece(Session& session, const EquipInfo& piece) {
+  EquipInfoTrap changed;
+  *changed.mutable_info() = piece;
+  session.Send(CT_Item, CC_EquipInfoTrap, changed);
+}
+
+void TellRole(Session& session) {
+  RoleBaseInfoTrap changed;
+  *changed.mutable_role_info() = *session.Role()->info;
+  session.Send(CT_Role, CC_RoleBaseInfoTrap, changed);
+}
+
+}  // namespace local

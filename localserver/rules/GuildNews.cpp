@@ -1,0 +1,100 @@
+#include "localserver/rules/GuildNews.h"
+
+#include "com/com_role.pb.h"
+#include "cs/cs_guild.pb.h"
+
+using namespace Proto::CS;
+
+namespace local {
+
+std::string DateText(std::time_t time) {
+  char text[32];
+  std::tm local{};
+  std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", localtime_r(&time, &local));
+  return text;
+}
+
+ResGuildInfo Describe(House& house, Guild* guild) {
+  ResGuildInfo reply;
+  if (!guild) return reply;
+  reply.guildInfo = guild->info;
+  auto& info = reply.guildInfo;
+  info.ZDL = 0;
+  for (auto& member : guild->members) {
+    Role* role = house.roles.Find(member.role);
+    if (!role) continue;
+    auto& row = reply.guildMemberInfo.emplace_back();
+    row.UID = member.role;
+    row.UserName = role->info->name();
+    row.Position = static_cast<int32>(member.position);
+    row.DropTime = member.left;
+    row.Level = role->info->level();
+    row.Power = role->info->combat_power();
+    row.JOB = role->info->role_job();
+    row.skillType = role->info->skill_type();
+    row.IsOnLine = IsRobot(member.role) || house.Playing(member.role);
+    info.ZDL += row.Power;
+    if (member.position != GuildPosition::President) continue;
+    info.UID = row.UID;
+    info.UserName = row.UserName;
+  }
+  info.MemberNum = static_cast<int32>(reply.guildMemberInfo.size());
+  if (auto* enemy = house.guilds.Find(guild->enemy))
+    reply.enemyGuildInfo = EnemyGuildInfo{enemy->info.GuildId, enemy->info.GuildName, enemy->info.CampId};
+  reply.altarGuildId = guild->altar;
+  return reply;
+}
+
+GuildDynamicInfo News(House& house, Guild& guild, int32 type, uint64 role, uint64 other) {
+  GuildDynamicInfo news;
+  news.Type = type;
+  news.CrTime = DateText();
+  news.GuildId = guild.info.GuildId;
+  news.GuildName = guild.info.GuildName;
+  news.UID = role;
+  if (auto* who = house.roles.Find(role)) {
+    news.UserName = who->info->name();
+    news.UserPower = who->info->combat_power();
+  }
+  if (auto* member = guild.Find(role)) news.Position = static_cast<int32>(member->position);
+  news.BeUID = other;
+  if (auto* whom = house.roles.Find(other)) news.BeUserName = whom->info->name();
+  return news;
+}
+
+void AddNews(House& house, Guild& guild, int32 type, uint64 role, uint64 other) {
+  constexpr size_t kMost = 50;
+  guild.news.insert(guild.news.begin(), News(house, guild, type, role, other));
+  if (guild.news.size() > kMost) guild.news.resize(kMost);
+}
+
+// Somebody has to lead; a guild without members is no more.
+void RemoveFromGuild(House& house, uint64 role) {
+  GuildKeeper keeper{house};
+  for (auto& other : house.guilds.all) std::erase(other.applicants, role);
+  Guild* guild = house.guilds.Of(role);
+  if (!guild) return;
+  const bool led = guild->IsLedBy(role);
+  std::erase_if(guild->members, [&](auto& member) { return member.role == role; });
+  if (guild->members.empty()) {
+    house.guilds.all.remove_if([&](auto& other) { return &other == guild; });
+  } else if (led) {
+    std::ranges::min_element(guild->members, {}, &GuildMember::position)->position = GuildPosition::President;
+    TellMembers(house, *guild, CC_GuildInfoRes, Describe(house, guild));
+  }
+}
+
+void TellGuildOfComing(House& house, uint64 role) {
+  Guild* guild = house.guilds.Of(role);
+  if (!guild) return;
+  const bool plays = house.Playing(role);
+  if (!plays) {
+    guild->Find(role)->left = DateText();
+    house.guilds.Save();
+  }
+  TrapGuildMember trap;
+  trap.roleId = role;
+  TellMembers(house, *guild, plays ? CC_GuildMemberOnlineTrap : CC_GuildMemberOfflineTrap, trap, role);
+}
+
+}  // namespace local

@@ -1,0 +1,92 @@
+#include "localserver/rules/Guilds.h"
+
+#include <filesystem>
+
+#include "com/com_role.pb.h"
+#include "engine/files/Files.h"
+#include "localserver/Roles.h"
+#include "localserver/rules/Robots.h"
+#include "net/Json.h"
+
+namespace local {
+
+namespace {
+struct Kept {
+  std::vector<Guild> guilds;
+  void Fields(FieldList& f) { f("guilds", guilds); }
+};
+}  // namespace
+
+void Guild::Fields(FieldList& f) {
+  f("info", info)("members", members)("applicants", applicants)("news", news)("enemy", enemy)("altar", altar);
+  f("held", held);
+}
+
+GuildMember* Guild::Find(uint64 role) {
+  auto found = std::ranges::find(members, role, &GuildMember::role);
+  return found == members.end() ? nullptr : &*found;
+}
+
+// ---- All of them
+
+Guilds::Guilds(const std::string& folder)
+    : path_(folder.empty() ? "" : (std::filesystem::path(folder) / "guilds").string()) {
+  const auto text = path_.empty() ? std::nullopt : ReadFile(path_);
+  std::string why;
+  auto kept = text ? FromJson<Kept>(*text, &why) : nullptr;
+  if (text && !kept) Give("damaged file " + path_ + ": " + why);
+  if (kept) all.assign(kept->guilds.begin(), kept->guilds.end());
+}
+
+void Guilds::Save() const {
+  if (!path_.empty()) ReplaceFile(path_, ToJson(Kept{{all.begin(), all.end()}}));
+}
+
+Guild* Guilds::Find(int32 id) {
+  auto found = std::ranges::find_if(all, [&](auto& guild) { return guild.info.GuildId == id; });
+  return found == all.end() ? nullptr : &*found;
+}
+Guild* Guilds::Of(uint64 role) {
+  auto found = std::ranges::find_if(all, [&](auto& guild) { return guild.Find(role); });
+  return found == all.end() ? nullptr : &*found;
+}
+
+// Its enemies are the oldest guild of another camp.
+Guild& Guilds::Found(const std::string& name, int32 camp) {
+  const int32 id = all.empty() ? 1 : all.back().info.GuildId + 1;
+  auto enemy = std::ranges::find_if(all, [&](auto& guild) { return guild.info.CampId != camp; });
+  const int32 enemyId = enemy == all.end() ? 0 : enemy->info.GuildId;
+  Guild& guild = all.emplace_back();
+  guild.info.GuildId = id;
+  guild.info.GuildName = name;
+  guild.info.CampId = camp;
+  guild.enemy = enemyId;
+  return guild;
+}
+
+void Guilds::Seed(Roles& roles) {
+  if (!all.empty()) return;
+  const char* names[] = {"Lanterns", "Ravens"};
+  const char* notices[] = {"Whoever carries a light is welcome.", "We fly at dusk."};
+  const auto now = static_cast<int32>(std::time(nullptr));
+  for (int32 camp = 1; camp <= 2; camp++) {
+    Guild& guild = Found(names[camp - 1], camp);
+    guild.info.Notice = notices[camp - 1];
+    guild.info.HeadInfo = camp * 100 + camp;
+    guild.info.JoinLV = 1;
+    guild.info.OperateType = 1;
+    guild.info.GuildActive = 320 / camp;
+    for (int32 i = 0; i < kRobots; i++) {
+      auto* robot = roles.Find(kFirstRobot + static_cast<uint64>(i));
+      if (!robot || robot->info->camp() != camp) continue;
+      const auto position = guild.members.empty()       ? GuildPosition::President
+                            : guild.members.size() == 1 ? GuildPosition::VicePresident
+                                                        : GuildPosition::Member;
+      guild.members.push_back({robot->info->id(), position, now - (i + 1) * 3600, ""});
+    }
+  }
+  all.front().enemy = all.back().info.GuildId;
+  Save();
+}
+
+}  // namespace local

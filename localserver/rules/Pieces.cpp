@@ -1,0 +1,128 @@
+#include "localserver/rules/Pieces.h"
+
+#include <random>
+
+#include "com/com_item.pb.h"
+#include "core/ex/Parse.h"
+#include "data/TableEnums.h"
+#include "data/data_attribute_entry.pb.h"
+#include "data/data_attribute_score.pb.h"
+#include "data/data_entry.pb.h"
+#include "data/data_entry_drop_weight.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_function_entry.pb.h"
+#include "data/data_groove.pb.h"
+#include "lang/Text.h"
+#include "localserver/Tables.h"
+
+using namespace Proto::Com;
+
+namespace local {
+
+namespace {
+
+const ServerTable<Data::AttributeEntry> kAttributeEntries("attribute_entry");
+const ServerTable<Data::AttributeScore> kAttributeScores("attribute_score");
+const ServerTable<Data::Entry> kEntries("entry");
+const ServerTable<Data::EntryDropWeight> kPools("entry_drop_weight");
+const ServerTable<Data::FunctionEntry> kFunctionEntries("function_entry");
+const ServerTable<Data::Groove> kGrooves("groove");
+
+constexpr int32 kRuneTypes = 4;
+
+// Each entry once.
+void Fill(EntryAttrInfo& affixes, int32 pool, int32 least, int32 most) {
+  auto entries = EntriesOf(pool);
+  affixes.set_entry_pool(pool);
+  for (int32 count = Roll(least, most); count > 0 && !entries.empty(); count--) {
+    const auto chosen = entries.begin() + Roll(0, static_cast<int32>(entries.size()) - 1);
+    *affixes.add_entry_stats() = RollAffix(*chosen);
+    entries.erase(chosen);
+  }
+}
+
+}  // namespace
+
+int32 Roll(int32 from, int32 until) {
+  thread_local std::minstd_rand dice(std::random_device{}());
+  return until <= from ? from : std::uniform_int_distribution(from, until)(dice);
+}
+
+Range RangeOf(int32 id) {
+  auto* entry = kEntries.Find(id);
+  if (!entry) return {};
+  if (entry->entry_type() == static_cast<int32>(ENTRY_TYPE::ATTR_ENTRY)) {
+    auto* row = kAttributeEntries.Find(entry->entry_pram());
+    return row ? Range{row->pram_min(), row->pram_max()} : Range();
+  }
+  auto* row = kFunctionEntries.Find(entry->entry_pram());
+  return row ? Range{row->variable_pram(), row->variable_pramax()} : Range();
+}
+
+Range RangeOf(const Data::Equip& row) {
+  const int32 least = row.attribute1_score(), most = least + row.attribute1_extra_random();
+  for (auto& score : kAttributeScores.Rows())
+    if (score.attribute_type() == Ex::ParseInt(row.attribute1_type()) && score.score() > 0)
+      return {static_cast<int32>(static_cast<float>(least) / score.score()),
+              static_cast<int32>(static_cast<float>(most) / score.score())};
+  return {least, most};
+}
+
+void SetBaseStat(EquipInfo& piece, const Data::Equip& row) {
+  auto& stats = *piece.mutable_equip_spec_info()->mutable_base_stats();
+  stats.Clear();
+  auto& stat = *stats.Add();
+  stat.set_type(Ex::ParseInt(row.attribute1_type()));
+  const Range range = RangeOf(row);
+  stat.set_val(Roll(range.least, range.most));
+}
+
+std::vector<int32> EntriesOf(int32 pool) {
+  std::vector<int32> entries;
+  if (auto* row = kPools.Find(pool))
+    for (auto& part : Split(row->weight(), ';'))
+      if (const int32 entry = Ex::ParseInt(Split(part, '$')[0])) entries.push_back(entry);
+  return entries;
+}
+
+EntryAttr RollAffix(int32 id) {
+  EntryAttr affix;
+  affix.set_entry_id(id);
+  auto* entry = kEntries.Find(id);
+  if (!entry) return affix;
+  affix.set_quailty(entry->entry_quality());
+  const Range range = RangeOf(id);
+  affix.set_val(Roll(range.least, range.most));
+  return affix;
+}
+
+void RollAffixes(EquipInfo& piece, const Data::Equip& row) {
+  auto& spec = *piece.mutable_equip_spec_info();
+  Fill(*spec.mutable_pre_entry_info(), row.pre_entry_id(), row.pre_entry_min(), row.pre_entry_max());
+  Fill(*spec.mutable_post_entry_info(), row.post_entry_id(), row.post_entry_min(), row.post_entry_max());
+  Fill(*spec.mutable_spe_entry_info(), row.spe_entry_id(), row.spe_entry_min(), row.spe_entry_max());
+}
+
+// At first the types of the places stand in their order; the last places are the closed ones.
+void RollRunePlaces(EquipInfo& piece, const Data::Equip& row) {
+  for (auto& groove : kGrooves.Rows()) {
+    if (groove.equip_level() != row.equip_level() || groove.equip_pos() != row.wear_pos() ||
+        groove.difficulty_id() != row.difficulty_id())
+      continue;
+    auto& growth = *piece.mutable_equip_grow_info();
+    const int32 first = Roll(groove.groove1_min(), groove.groove1_max());
+    const int32 second = Roll(groove.groove2_min(), groove.groove2_max());
+    const int32 open = first + second - Roll(groove.groove_lock_min(), groove.groove_lock_max());
+    for (int32 i = 0; i < first + second; i++) {
+      auto& place = i < first ? *growth.add_runelink1() : *growth.add_runelink2();
+      const int32 inLink = i < first ? i : i - first;
+      place.set_runelink(i < first ? 1 : 2);
+      place.set_runepos(inLink + 1);
+      place.set_postype(inLink % kRuneTypes + 1);
+      place.set_isunlock(i < open);
+    }
+    return;
+  }
+}
+
+}  // namespace local

@@ -1,0 +1,63 @@
+#include "localserver/rules/Purchases.h"
+
+#include <chrono>
+
+#include "cs/cs_def.pb.h"
+
+namespace local {
+
+using namespace std::chrono;
+
+static sys_days Today() { return floor<days>(system_clock::now() + hours(8)); }
+
+int32 Number(Span span) {
+  const sys_days today = Today();
+  const auto day = static_cast<int32>(today.time_since_epoch().count());
+  const year_month_day date = today;
+  switch (span) {
+    case Span::Day: return day;
+    case Span::Week: return (day + 3) / 7;  // from Monday on
+    case Span::Month:
+      return static_cast<int32>(date.year()) * 12 + static_cast<int32>(static_cast<unsigned>(date.month()));
+    default: return 0;
+  }
+}
+
+int64 EndOf(Span span) {
+  const sys_days today = Today();
+  const year_month_day date = today;
+  sys_days end = today + days(1);
+  if (span == Span::Ever) return 0;
+  if (span == Span::Week) end = today + days(7 - (today.time_since_epoch().count() + 3) % 7);
+  if (span == Span::Month) end = sys_days((date.year() / date.month() + months(1)) / 1);
+  return duration_cast<seconds>(end.time_since_epoch() - hours(8)).count();
+}
+
+int64 Bought(Role& role, const std::string& key, int32 span) {
+  auto known = role.purchases.Find(key);
+  return known && known->span == span ? known->count : 0;
+}
+void Note(Role& role, const std::string& key, int64 count, int32 span) { role.purchases[key] = {count, span}; }
+
+std::vector<Goods> Times(std::vector<Goods> goods, int32 count) {
+  for (auto& part : goods) part.count *= count;
+  return goods;
+}
+
+int32 Sell(Session& session, const Offer& offer, int32 count) {
+  constexpr int32 kMostAtOnce = 9999;
+  Role& role = *session.Role();
+  const int32 span = Number(offer.span);
+  const int64 bought = Bought(role, offer.key, span);
+  if (count < 1 || count > kMostAtOnce) return Proto::CS::EC_InvalidParameter;
+  if (offer.limit > 0 && bought + count > offer.limit) return Proto::CS::EC_RoleReachDailyGainTimesLimit;
+  if (offer.price.count > 0) {
+    if (int64{offer.price.count} * count > INT32_MAX || !Pay(session, {{offer.price.id, offer.price.count * count}}))
+      return offer.price.id == kGold ? Proto::CS::EC_RoleGoldNoEnough : Proto::CS::EC_RoleDiamondNoEnough;
+  }
+  Note(role, offer.key, bought + count, span);
+  Grant(session, Times(offer.goods, count));
+  return 0;
+}
+
+}  // namespace local

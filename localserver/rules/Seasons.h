@@ -1,0 +1,41 @@
+#pragma once
+#include <ctime>
+#include <string>
+#include <vector>
+
+#include "localserver/rules/Goods.h"
+#include "localserver/rules/Robots.h"
+
+// Seasons of four weeks, whose rankings end with prizes.
+
+namespace local {
+
+constexpr int32 kSeason = 28 * 86400, kZone = 8 * 3600;  // s
+constexpr int32 kBefore = 700;                           // seasons of 1970 to 2023
+inline int32 SeasonId() { return static_cast<int32>((std::time(nullptr) + kZone) / kSeason) - kBefore; }
+inline int32 BeginOf(int32 season) { return (season + kBefore) * kSeason - kZone; }
+
+// Gold for the places of most rankings.
+struct Band {
+  int32 first, last, gold;
+  std::string Area() const { return std::to_string(first) + (last > first ? ";" + std::to_string(last) : ""); }
+};
+constexpr Band kBands[] = {{1, 1, 50000}, {2, 3, 30000}, {4, 10, 15000}, {11, 100, 5000}};
+inline std::vector<Goods> GoldFor(int32 place) {
+  for (auto& band : kBands)
+    if (band.first <= place && place <= band.last) return {{kGold, band.gold}};
+  return {};
+}
+
+// For a ranking, the best first. Those who stand in the new season already have got theirs.
+template <class HasEnded, class PrizeFor>
+void MailPrizes(const std::vector<Role*>& ranking, const char* from, const char* title, HasEnded hasEnded,
+                PrizeFor prizeFor) {
+  for (int32 place = 1; auto* role : ranking) {
+    if (!IsRobot(role->info->id()) && hasEnded(*role))
+      if (const auto prize = prizeFor(place); !prize.empty()) MailPrize(*role, from, title, place, prize);
+    place++;
+  }
+}
+
+}  // namespace local

@@ -1,0 +1,212 @@
+#include "account/AccountSystem.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/GameWorld.h"
+#include "app/loading/LoadingPanel.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/scene/SceneEventTrigger.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/common/SceneSearch.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_space.pb.h"
+#include "data/DataManager.h"
+#include "db/db_game.pb.h"
+#include "engine/files/Preferences.h"
+#include "engine/ui/EventCamera.h"
+#include "features/challenges/worldboss/WorldBossManager.h"
+#include "features/chapters/modes/InstanceEntranceScreen.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/NpcCtrl.h"
+#include "features/session/NetPlayerManager.h"
+#include "features/trial/TTOBManager.h"
+#include "features/versus/PVPServManager.h"
+#include "fx/post/Distortion.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqLevelLogicInterface.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "net/send/TeamBattle.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UISuspendTextMgr.h"
+
+class COGMainScreen;
+class ChallengeGodFightingScreen;
+class ChallengeGodOfflineFightingScreen;
+class DailyLevelScreen;
+class EndlessCloisterFightScreen;
+class EndlessCloisterScreen;
+class FightUICommonPanel;
+class PVPFightScreen;
+class QTEScreenPanel;
+class TTOBFightUIScreen;
+class WorldBossFighttingScreen;
+
+using Bus = MessageDispatcher<MsgConst>;
+
+void GameAppStateManager::OnSceneLoadOK() {
+  ActiveGameWorld = AppGlobal::ActiveGameWrold;
+  bool isComplete = true;
+  switch (mCurrentGameAppState) {
+    case GameAppState::MainCity: OnCityLoaded(); break;
+    case GameAppState::BattlePVE: isComplete = OnBattleLoaded(); break;
+    case GameAppState::BattlePVP:
+      GameUIRoots::Open<FightUICommonPanel>();
+      SoundManager::Instance()->ResetSettingVolume();
+      PlaySceneSounds();
+      Distortion::Init();
+      if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->roleInfo->EntryControl()->OnEnterPVEScene();
+      break;
+    case GameAppState::BattleGVG:
+      PlaySceneSounds();
+      ActiveGameWorld->ShowShadow(false);
+      break;
+    case GameAppState::WorldBoss:
+      ActiveGameWorld->ShowShadow(false);
+      WorldBossManager::Instance()->EnterWorldEnd();
+      if (AppGlobal::NetData()->WorldBossInfo) GameUIRoots::Open<WorldBossFighttingScreen>();
+      SoundManager::AddSoundEventListener();
+      break;
+    case GameAppState::BattleCOG: OnChallengeLoaded(); break;
+    case GameAppState::BattleCOGOffline:
+      PlaySceneSounds();
+      GameUIRoots::Open<ChallengeGodOfflineFightingScreen>();
+      Distortion::Init();
+      break;
+    case GameAppState::GuildCamp: OnCampLoaded(); break;
+    default: break;
+  }
+  if (!isComplete) return;
+
+  if (mCurrentGameAppState == GameAppState::MainCity || mCurrentGameAppState == GameAppState::BattlePVE)
+    SoundManager::AddSoundListenerToHero();
+  else if (auto camera = AppGlobal::MainCamera())
+    SoundManager::AddSoundListener(camera);
+  else
+    SoundManager::SetSoundListenerPoint();
+  SoundManager::PlayAll3DSound();
+  NpcCtrl::MoveToNPC(AppGlobal::CurrentNavNPCID, nullptr, true);
+}
+
+void GameAppStateManager::PlaySceneSounds() {
+  SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
+  SoundManager::AddSoundEventListener();
+}
+
+void GameAppStateManager::OnCityLoaded() {
+  QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
+  NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeGeneral, true);
+  GameUIRoots::Close<FightUICommonPanel>();
+  GameUIRoots::Close<QTEScreenPanel>();
+  GameUIRoots::Close<TTOBFightUIScreen>();
+  GameUIRoots::Close<PVPFightScreen>();
+  if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_EndlessCloister)
+    GameUIRoots::Close<EndlessCloisterFightScreen>();
+  TimerBehaviour::Instance()->RemoveTimer("WitchTime");
+  AppGlobal::SetTimerScale(1);
+  SoundManager::Instance()->ResetSettingVolume();
+  const int32 music =
+      Preferences::GetInt("MainCity_BGM_" + std::to_string(AccountSystem::Instance()->accountData().role_id()), -1);
+  if (music == -1)
+    SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
+  else
+    SoundManager::PlayAnyBGM(music, eBGMType::eBGMType_SceneBGM, true);
+  auto store = AppGlobal::NetData();
+  store->IsChaosInstance = store->IsChaosNPCBoss = false;
+  TimerBehaviour::isPause = false;
+  mcs = GameUIRoots::Open<MainCityScreen>({.post = On<&GameAppStateManager::WaitMainCityLoadSuccess>(this)})
+            .As<MainCityScreen>();
+  GameUIRoots::Instance->uiCamera->allowMultiTouch = false;
+  for (auto* details : {"SoulCoreBagInfo", "ItemBagInfo"})
+    if (auto open = GameUIRoots::Instance->fixedLayout4->Find(details)) open->SetActive(false);
+}
+
+// False for a level that nothing leads.
+bool GameAppStateManager::OnBattleLoaded() {
+  const auto type = DataManager::Instance()->GetCurrentInstType();
+  if (type == Proto::CS::IT_Active)
+    TTOBManager::Instance()->InitData();
+  else if (type != Proto::CS::IT_Tower) {
+    GameUIRoots::Open<FightUICommonPanel>({.post = [this] {
+      Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
+      if (std::exchange(isLevelStart, false)) Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
+    }});
+    if (type == Proto::CS::IT_EndlessCloister) GameUIRoots::Open<EndlessCloisterFightScreen>();
+  }
+  SoundManager::Instance()->ResetSettingVolume();
+  PlaySceneSounds();
+  Distortion::Init();
+  Bus::SendMessage(MsgConst::Msg_StartLevel, 0, 0);
+  AppGlobal::m_MainPlayer->roleInfo->EntryControl()->OnEnterPVEScene();
+  auto logic = XoqComplexLevelConfig::Instance()->levelLogicInterface;
+  if (!logic) return false;
+  logic->levelStart();
+  if (AppGlobal::NetData()->InstEnterId() == 1001 && AppGlobal::NetData()->LevelDif() == 1)
+    QevCollectClient::Enter1001();
+  return true;
+}
+
+void GameAppStateManager::OnChallengeLoaded() {
+  ActiveGameWorld->ShowShadow(false);
+  GameUIRoots::Open<ChallengeGodFightingScreen>();
+  auto store = AppGlobal::NetData();
+  PVPServManager::Instance()->Begin(store->PVPServerIP, store->PVPServerPort, [this](int32 rc) {
+    if (rc != 0) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeNetworkError"), false);
+    NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeChallengeOfGod, true);
+    PlaySceneSounds();
+  });
+}
+
+void GameAppStateManager::OnCampLoaded() {
+  NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeGeneral, true);
+  SoundManager::Instance()->ResetSettingVolume();
+  SoundManager::PlaySceneAuido(AppGlobal::nLevelID);
+  TimerBehaviour::isPause = false;
+  mcs = GameUIRoots::Open<MainCityScreen>().As<MainCityScreen>();
+  GameUIRoots::Instance->uiCamera->allowMultiTouch = false;
+}
+
+// The player goes on where the fight was entered from; screens that read backToWorld themselves clear it.
+void GameAppStateManager::WaitMainCityLoadSuccess() {
+  if (backToWorld < 1) return;
+  MainCityScreen::backToSelectLevel = true;
+  const int32 from = backToWorld;
+  switch (from) {
+    case 4:
+    case 5:
+    case 15: GameUIRoots::Open<DailyLevelScreen>(); break;
+    case 8: GameUIRoots::Open<EndlessCloisterScreen>(); return;
+    case 9:
+      if (auto entrance = GameUIRoots::Get<InstanceEntranceScreen>()) {
+        entrance->TittleCloseShow();
+        entrance->ScreenShow(true);
+      } else {
+        GameUIRoots::Open<InstanceEntranceScreen>();
+      }
+      break;
+    case 13:
+    case 14: GameUIRoots::Open<COGMainScreen>(); return;
+    case 17: CClientSendMessage::SendTeamBattleInstanceListReq(); break;
+    default:
+      CommonUtil::Find("EventTrigger")->Get<SceneEventTrigger>()->onInteractEvent();
+      if (from != 1) return;
+  }
+  backToWorld = 0;
+}
+
+void GameAppStateManager::RemoveLoadingMask() { StartRoutine(WaitLoadingFinish(0)); }
+void GameAppStateManager::RemoveLoadingMaskWait() { StartRoutine(WaitLoadingFinish(3)); }
+
+Routine GameAppStateManager::WaitLoadingFinish(float time) {
+  if (time != 0) AWAIT(Seconds(time));
+  AWAIT(EndOfFrame());
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_FixCameraPos);
+  if (auto loading = GameUIRoots::Get<LoadingPanel>()) loading->FadeOut();
+}

@@ -1,0 +1,244 @@
+// How emissions fly, and what they touch on the way.
+#include <cmath>
+
+#include "battle/action/emissions/XoqEmission.h"
+#include "battle/entity/EntityBase.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "core/TagManager.h"
+#include "core/common/Geometry.h"
+#include "data/rows/Emissions.h"
+#include "engine/physics/Physics.h"
+#include "fx/effects/BreakObject.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+constexpr float kAimedGravity = 10;  // of a throw that is to land on somebody
+
+static bool CanCatch(Handle<EntityBase> launcher, Handle<EntityBase> enemy) {
+  if (!launcher || !enemy) return false;
+  return enemy->canBeCatchByEmission || launcher->GetUnitInfo()->Kyv2NewCamp == enemy->GetUnitInfo()->Kyv2NewCamp;
+}
+
+void XoqEmission::StartParabola() {
+  const float angle = static_cast<float>(emissionData->arabolaangle()) * Maths::kRadians;
+  float speed = moveSpeed_;
+  if (emissionData->isautoforwardtoenermy() && enermy) {
+    const float distance = Vector3::Distance(object->Position(), enermy->GetPos());
+    const float lift = std::sin(2 * angle);
+    speed = lift > 0 ? std::sqrt(kAimedGravity * distance / lift) : 0;
+  }
+  parabola_ = {speed * std::cos(angle), speed * std::sin(angle)};
+  moveSpeed_ = parabola_.x;
+}
+
+void XoqEmission::ChooseSegment(float time) {
+  for (auto& segment : emissionData->flyingspeed())
+    if (segment.safetime() <= time && (!segment_ || segment.safetime() >= segment_->safetime())) segment_ = &segment;
+  for (int32 i = 0; i < emissionData->grabenemyfunction_size(); i++) {
+    const auto& grab = emissionData->grabenemyfunction(i);
+    if (i == grabEffNum || grab.starttime() >= time) continue;
+    grabEffNum = i;
+    if (grab.grabstate() == Data::UnGrab) Release();
+    return;
+  }
+}
+
+void XoqEmission::Fly(float step) {
+  const auto& data = *emissionData;
+  const float time = currentPastTime - step;
+  const float deltaTime = time - lastPastTime_;  // of the last step: the first one doesn't move it
+  ChooseSegment(time);
+  BreakObject::BreakNear(object->Position());
+  static const Data::XoqEmissionFlying kStraight;
+  const auto& segment = segment_ ? *segment_ : kStraight;
+  const float maxSpeed = data.maxspeed() == 0 ? 50 : static_cast<float>(data.maxspeed());
+  moveSpeed_ = std::min(moveSpeed_ + step * segment.accelespeed(), maxSpeed);
+
+  float way = deltaTime * moveSpeed_;
+  if (data.arabolaangle() != 0) {
+    gravityTime_ += deltaTime;
+    if (data.isautoforwardtoenermy() && enermy) {
+      rise_ = deltaTime * (parabola_.y - kAimedGravity * time);
+      way = deltaTime * parabola_.x;
+    } else {
+      rise_ = deltaTime * (parabola_.y - data.accgravity() * gravityTime_);
+    }
+    const bool lies = currentPastTime >= 0.5f && !data.openjump() && Touches(Vector3::down, TagManager::FloorLayerMask);
+    if (lies) rise_ = way = 0;
+  }
+  if (data.openjump()) {
+    rise_ += deltaTime * jumpSpeed_.y;
+    way -= deltaTime * jumpSpeed_.z;
+  }
+  Steer(step);
+  if (isReturning_) {
+    const Vector3 target = data.backpos() == Data::BackEntity && launcher ? launcher->GetPos() : createPos_;
+    object->SetForward(target - object->Position());
+    way = deltaTime * moveSpeed_;
+  }
+  if (segment.isstopemission()) way = 0;
+  if (!data.isfollowenemypos().empty()) {
+    object->SetParent(nullptr);
+    rise_ = way = 0;
+    if (enermy) {
+      const auto root = enermy->GetTransform();
+      auto point = root ? root->FindBelow(data.isfollowenemypos()) : nullptr;
+      if (!point) point = enermy->GetVirtualPoint(data.skeletonpos());
+      object->SetPosition(point->Position());
+      object->SetForward(enermy->GetForward());
+    }
+  }
+  const Vector3 move = {0, rise_, way};
+  if (data.openjump()) Bounce(move);
+  object->TranslateLocal(move);
+  LaunchOthers(time);
+  Pull(deltaTime);
+  lastPastTime_ = time;
+}
+
+void XoqEmission::Steer(float step) {
+  if (!segment_) return;
+  const auto& segment = *segment_;
+  auto battle = BattleLogicManager::Instance();
+  Handle<EntityBase> target;
+  if (segment.istracking()) {
+    if (CanCatch(launcher, enermy)) target = enermy;
+  } else if (segment.istrackingluncher()) {
+    target = launcher;
+  } else if (segment.istrackingfridend() || segment.trackingid() != 0) {
+    // Camps are seen from the launcher.
+    const auto camp = segment.istrackingfridend() ? Data::CampFRIENDLY : Data::CampENERMY;
+    target = battle->GetNearFridentEnemy(segment.trackingid(), camp, launcher);
+  } else {
+    object->Rotate(OffsetAngle(segment) * step);
+  }
+  if (target) {
+    const Vector3 aim = (target->EmissionLockPostion() - object->Position()).Normalized();
+    object->SetForward(Vector3::Lerp(object->Forward(), aim, step * segment.trackingrate()));
+  }
+  const bool isHoming = segment.istracking() || segment.istrackingluncher();
+  if (isHoming && segment.is2dtracking() && CanCatch(launcher, enermy)) object->SetForward(object->Forward().Flat());
+}
+
+void XoqEmission::Bounce(Vector3 way) {
+  int32 layers = 0;
+  for (auto& name : Split(emissionData->jumplayers(), ','))
+    if (const int32 layer = Layers::Find(name); layer >= 0) layers |= Layers::Mask(layer);
+  const Vector3 world = object->TransformDirection(way);
+  const auto surface = Physics::Raycast({object->Position(), world}, 1, layers);
+  if (!surface) return;
+  const Vector3 mirrored = world - surface->normal * (2 * Vector3::Dot(world, surface->normal));
+  const float gravity = emissionData->accgravity() * gravityTime_;
+  gravityTime_ = 0;
+  if ((mirrored.z < 0) != (world.z < 0)) jumpSpeed_.z = 1.9f * moveSpeed_ - jumpSpeed_.z;
+  if ((mirrored.y < 0) != (world.y < 0)) jumpSpeed_.y = 0.3f * gravity - jumpSpeed_.y;
+}
+
+void XoqEmission::LaunchOthers(float time) {
+  for (size_t i = 0; i < othersLaunched_.size(); i++) {
+    const auto& other = emissionData->otheremissions(static_cast<int32>(i));
+    if (othersLaunched_[i] || other.starttime() > time) continue;
+    othersLaunched_[i] = true;
+    Launch(other.emissionid(), launchPos_, {});
+  }
+  for (size_t i = 0; i < enemiesCreated_.size(); i++) {
+    const auto& enemy = emissionData->createnemy(static_cast<int32>(i));
+    if (enemiesCreated_[i] || enemy.starttime() >= time) continue;
+    enemiesCreated_[i] = true;
+    BattleSceneManager::Instance()->CreateFoeTgEmission(enemy.monsterid(), enemy.count(), enemy.maxcount(), launcher,
+                                                         object, static_cast<Data::Camp>(enemy.camp()));
+  }
+}
+
+void XoqEmission::Pull(float deltaTime) {
+  for (auto& pull : emissionData->adsorbenemyfunction()) {
+    if (pull.starttime() > currentPastTime) continue;
+    if (pull.grabstate() == Data::UnGrab) hasStoppedPulling_ = true;
+    if (hasStoppedPulling_) return;
+    for (auto& enemy : BattleLogicManager::Instance()->GetEnemy(launcher, ToInt(pull.grabradius()), object)) {
+      const Vector3 way = object->Position() - enemy->GetPos();
+      const float step = std::min(pull.grabspeed() * deltaTime, way.Length());
+      enemy->GetTransform()->Translate(way.Normalized() * step);
+    }
+  }
+}
+
+// --- what it touches ---
+
+bool XoqEmission::Touches(Vector3 direction, int32 layers) const {
+  return Physics::Raycast({object->Position(), direction}, 0.5f, layers).has_value();
+}
+
+// Areas can grow and shrink for a while; that holds for the next ones too.
+static float ScaleAt(const Data::XoqEmissionArea& area, float time, float scale) {
+  for (auto& part : area.attarkarealist()) {
+    const float past = time - part.starttime();
+    if (past >= 0 && past < part.delaytime())
+      return Maths::Lerp(part.minarea(), part.maxarea(), past / part.delaytime());
+  }
+  return scale;
+}
+
+static bool IsShape(const Data::XoqEmissionArea& area, Data::AreaType type) {
+  return area.areatype() == static_cast<float>(type);
+}
+
+static Vector3 SizeOf(const Data::XoqEmissionArea& area) {
+  const Vector3 size = RadiusVector(area);
+  return size == Vector3::zero ? Vector3{area.radius(), 0, 0} : size;
+}
+
+static bool IsInBox(const SceneObject& place, Vector3 center, Vector3 size, const SphereData& body) {
+  const Vector3 seen = place.InverseTransformPoint(body.CurPos()) - center;
+  auto within = [](float value, float limit) { return Maths::Clamp(value, -std::abs(limit), std::abs(limit)); };
+  const Vector3 half = size * 0.5f;
+  const Vector3 closest = center + Vector3{within(seen.x, half.x), within(seen.y, half.y), within(seen.z, half.z)};
+  return Vector3::Distance(place.TransformPoint(closest), body.CurPos()) <= body.radius;
+}
+
+bool XoqEmission::Contains(const EntityBase& entity, bool isHole) const {
+  const Vector3 place = object->Position();
+  float scale = 1;
+  for (auto& area : isHole ? emissionData->unattackarea() : emissionData->attackarea()) {
+    scale = ScaleAt(area, currentPastTime, scale);
+    const Vector3 center = place + object->TransformVector(DeltaPos(area));
+    const float reach = scale * SizeOf(area).x;
+    for (auto& body : entity.GetHitAreaDatas) {
+      if (!body.parent) {
+        Console::Error("An emission's hit range is misconfigured");
+        break;
+      }
+      if (IsShape(area, Data::Cube)) {
+        if (IsInBox(*object, DeltaPos(area), SizeOf(area) * scale, body)) return true;
+        continue;
+      }
+      if (!IsShape(area, Data::Sphere)) break;
+      const Vector3 at = body.parent->Position();
+      float distance = Vector3::Distance(center, at);
+      if (area.isuseadditivepos()) {
+        const Vector3 end = place + object->TransformVector(AdditiveDeltaPos(area));
+        const Vector3 along = (end - center).Normalized() * reach;
+        int32 side = 0;
+        distance = CommonUtil::DistancePointToVector(at, center - along, end + along, side);
+        if (side != 0) continue;
+      }
+      if (distance <= reach + body.radius) return true;
+    }
+  }
+  return false;
+}
+
+bool XoqEmission::TouchesLauncher() const {
+  if (!launcher) return false;
+  for (auto& area : emissionData->attackarea()) {
+    const Vector3 center = object->Position() + object->TransformVector(DeltaPos(area));
+    for (auto& body : launcher->GetHitAreaDatas) {
+      const bool touches = IsShape(area, Data::Cube)
+                               ? IsInBox(*object, DeltaPos(area), SizeOf(area), body)
+                               : Vector3::Distance(center, body.CurPos()) <= body.radius + SizeOf(area).x;
+      if (touches) return true;
+    }
+  }
+  return false;
+}

@@ -1,0 +1,361 @@
+#include "battle/action/emissions/XoqEmission.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "battle/StateEventType.h"
+#include "battle/action/AdditiveMove.h"
+#include "battle/action/XoqActionUtil.h"
+#include "battle/action/emissions/EmissionManager.h"
+#include "battle/action/emissions/XoqEmissionGroup.h"
+#include "battle/action/emissions/XoqEmissionManager.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
+#include "battle/mind/ActorMonsterCtrl.h"
+#include "battle/skill/buffs/BuffAreaItem.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "core/TagManager.h"
+#include "data/DataManager.h"
+#include "data/rows/Emissions.h"
+#include "fx/EffectManager.h"
+#include "fx/EffectPrefabCtrl.h"
+#include "fx/effects/EffectHurt.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "player/auto/PlayerAIeditor.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+constexpr float kArrival = 0.5f;     // so near it has come back
+constexpr size_t kShortestName = 3;  // of an emission that follows
+
+Handle<XoqEmission> XoqEmission::Create(Handle<EntityBase> launcher, Handle<EntityBase> enemy,
+                                        Shared<const Data::XoqEmissionData> data, std::string param, Vector3 pos,
+                                        Vector3 forward, Vector3 launchPos, Vector3 launchForward, Entities entities) {
+  auto place = SceneObject::Create(data->name(), data->isautoforward() ? launcher->GetTransform() : nullptr);
+  place->SetPosition(pos);
+  place->SetForward(forward);
+  auto emission = place->Add<XoqEmission>();
+  if (data->attackdiffenemy()) emission->chain_ = std::move(entities);
+  emission->launchPos_ = launchPos;
+  emission->launchForward_ = launchForward;
+  emission->launcher = data->changeemissioncamp() ? enemy : launcher;
+  emission->enermy = data->changeemissioncamp() ? launcher : enemy;
+  emission->param = std::move(param);
+  emission->emissionData = data;
+  XoqEmissionManager::Instance()->Regist(emission);
+  return emission;
+}
+
+// --- start ---
+
+Handle<SceneObject> XoqEmission::PointOn(Handle<EntityBase> entity, const std::string& name) const {
+  const auto root = entity->GetTransform();
+  const auto node = root ? root->FindBelow(name) : nullptr;
+  return node ? node : launcher->GetVirtualPoint(name);
+}
+
+void XoqEmission::Start() {
+  const auto& data = *emissionData;
+  moveSpeed_ = data.startspeed();
+  if (!data.skeletonpos().empty() && launcher) {
+    const auto point = PointOn(launcher, data.skeletonpos());
+    launchPos_ = point->Position();
+    if (data.forwardskeletonang()) {
+      object->SetParent(point);
+      object->ResetLocalPose();
+    }
+  }
+  checksLeft_ = data.hurtmaxcount();
+  othersLaunched_.resize(static_cast<size_t>(data.otheremissions_size()));
+  enemiesCreated_.resize(static_cast<size_t>(data.createnemy_size()));
+  Appear();
+  LoadResource();
+  if (!data.soundname().empty()) StartRoutine(PlaySound(data.soundname(), data.sounddelay()));
+  if (data.addbuffarea()) OpenBuffArea();
+  TakeOver();
+  createPos_ = object->Position();
+  if (data.arabolaangle() != 0) StartParabola();
+}
+
+void XoqEmission::Appear() {
+  const auto& data = *emissionData;
+  if (data.appeartype() == Data::ENERMY) {
+    if (enermy && enermy->m_EntityGo) {
+      const auto point = data.skeletonpos().empty() ? enermy->m_EntityGo : PointOn(enermy, data.skeletonpos());
+      object->SetPosition(point->Position() + point->TransformVector(DeltaPos(data)));
+      object->SetEulerAngles(point->EulerAngles() + DeltaForward(data));
+    } else if (!enermy && launcher && launcher->m_EntityGo) {
+      object->SetPosition(launcher->GetPos() + launcher->m_EntityGo->TransformVector({0, 0, 10}));
+    }
+    return;
+  }
+  if (data.appeartype() == Data::SCENE) {
+    const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(data.refreshid());
+    object->SetPosition(places.empty() ? Vector3::zero : places[0]->Position());
+    if (!places.empty()) object->SetForward(places[0]->Forward());
+    return;
+  }
+  if (data.appeartype() == Data::LAUNCHER) {
+    object->SetPosition(launchPos_);
+    object->SetForward(launchForward_);
+  }
+  object->Translate(object->TransformVector(DeltaPos(data)));
+  if (data.isautoforwardtoenermy() && enermy)
+    object->SetForward(enermy->GetBip001Pos()->Position() - object->Position());
+  else
+    object->SetEulerAngles(object->EulerAngles() + DeltaForward(data));
+}
+
+// Whom its launcher holds hangs on it from now on, until it lets go.
+void XoqEmission::TakeOver() {
+  const auto held = launcher ? launcher->GrabEntity : nullptr;
+  if (!held) return;
+  for (auto& grab : emissionData->grabenemyfunction()) {
+    if (grab.grabstate() != Data::UnGrab) continue;
+    launcher->grabPoint = object;
+    held->GetTransform()->SetPosition(object->Position());
+    return;
+  }
+}
+
+void XoqEmission::OpenBuffArea() {
+  const auto& data = emissionData->buffareaitemdata();
+  BuffAreaItemData area;
+  area.parentTransformName = object->name;
+  area.areaName = buffArea_ = "XoqEmission_" + data.areaname();
+  area.centerPos = CenterPos(data);
+  area.duration = data.duration();
+  area.triggerInterval = data.triggerinterval();
+  area.triggerTimes = data.triggertimes();
+  area.areaType = data.areatype();
+  area.raidu = data.raidu();
+  area.area = Area(data);
+  area.buffID = data.buffid();
+  area.buffValue = data.buffvalue();
+  area.onlyAddSelf = data.onlyaddself();
+  area.friendEXSelf = data.friendexself();
+  area.ismechanism_buff = data.ismechanism_buff();
+  launcher->GetUnitInfo()->CloseBuffArea(area.areaName);
+  launcher->GetUnitInfo()->AddBufferAreaDic(area, launcher);
+}
+
+void XoqEmission::LoadResource() {
+  isReady_ = emissionData->emiresname().empty();
+  if (isReady_) return;
+  const auto loaded = [this](Handle<SceneObject> effect) {
+    isReady_ = true;
+    if (!effect) return;
+    resource_ = effect;
+    effect->SetActive(false);
+    effect->SetParent(object);
+    effect->ResetLocalPose();
+    if (auto control = effect->Get<EffectPrefabCtrl>()) {
+      control->role = launcher;
+      control->isUse = true;
+      EffectManager::MarkRoleMonster(*control, launcher);
+    }
+    for (auto& area : effect->GetAllBelow<EffectHurt>(true)) area->SetParent(launcher);
+    StartRoutine(ShowResource());
+  };
+  EffectManager::Instance()->XoqEmissionGetResourcrs(emissionData->emiresname(),
+                                                     Action<Handle<SceneObject>>(this, loaded));
+}
+
+Routine XoqEmission::ShowResource() {
+  const float delay = emissionData->emiresdelay(), end = emissionData->emiresexittime();
+  AWAIT(Seconds(delay));
+  if (isDisappear_ || !resource_) co_return;
+  resource_->SetActive(true);
+  XoqActionUtil::playParticles(resource_);
+  if (end <= delay) co_return;
+  AWAIT(Seconds(end - delay));
+  GiveBackResource();
+}
+
+void XoqEmission::GiveBackResource() {
+  EffectManager::GiveBack(resource_);  // free for the next one
+  resource_ = nullptr;
+}
+
+Routine XoqEmission::PlaySound(std::string name, float delay) {
+  AWAIT(Seconds(delay));
+  SoundManager::PlaySoundAt(object, name);
+}
+
+// --- life ---
+
+bool XoqEmission::IsBroken() {
+  if (auto hero = launcher.As<EntityPlayerMain>()) return emissionData->iscanpozhao() && hero->breakJudge(enermy);
+  auto monster = launcher.As<EntityMonsterNormal>();
+  if (!monster) return false;
+  return (AppGlobal::isInPvp && !monster->m_EntityGo) || (emissionData->iscanpozhao() && monster->breakJudge(enermy));
+}
+
+bool XoqEmission::Pause() {
+  if (isPaused_ != XoqEmissionGroup::isPause) {
+    isPaused_ = XoqEmissionGroup::isPause;
+    if (resource_) XoqActionUtil::SetParticlesSpeed(resource_, isPaused_ ? 0 : 1);
+  }
+  return isPaused_;
+}
+
+void XoqEmission::Tick(float deltaTime, float unscaledDeltaTime) {
+  if (!isReady_) return;
+  if (PlayerAIeditor::isInMovieStory && resource_) resource_->SetActive(false);
+  if (IsBroken()) {
+    Remove();
+    return;
+  }
+  if (Pause()) return;
+  const auto& data = *emissionData;
+  // Slow motion doesn't slow the hero.
+  const bool isHeros = launcher.As<EntityPlayerMain>() && launcher->GetUnitInfo()->Un_deltatime >= 0;
+  const float step = isHeros || data.un_scaletime() ? unscaledDeltaTime : deltaTime;
+  currentPastTime += step;
+  if (data.back_toattack() && data.backtriggertype() == Data::BackByTime && currentPastTime >= data.backtime())
+    isReturning_ = true;
+  if (IsOver()) {
+    Remove();
+    return;
+  }
+  const bool hasHit = Hit(deltaTime);
+  if (!Disappear(hasHit)) Fly(step);
+}
+
+bool XoqEmission::IsBack() const {
+  if (emissionData->backpos() == Data::BackLuncher)
+    return Vector3::Distance(object->Position(), createPos_) <= kArrival;
+  return !launcher || Vector3::Distance(object->Position(), launcher->GetPos()) <= kArrival;
+}
+
+// One frame passes between its end and its removal: what follows it starts where it is.
+bool XoqEmission::IsOver() {
+  const bool returnsToEntity = isReturning_ && emissionData->backpos() == Data::BackEntity;
+  if (isDisappear_) return !returnsToEntity || IsBack();
+  if (currentPastTime >= emissionData->existtime() && !returnsToEntity) {
+    isDisappear_ = true;
+    if (emissionData->nextemissionid().size() >= kShortestName) isEndDue_ = true;
+  }
+  if (isReturning_ && IsBack()) isDisappear_ = true;
+  return false;
+}
+
+void XoqEmission::Remove() {
+  GiveBackResource();
+  isReturning_ = false;
+  Destroy(object);
+}
+
+void XoqEmission::EndEmission() {
+  if (!buffArea_.empty() && launcher) launcher->GetUnitInfo()->CloseBuffArea(buffArea_);
+  Remove();
+}
+
+void XoqEmission::OnDestroy() {
+  if (!emissionData) return;
+  for (auto& grab : emissionData->grabenemyfunction())
+    if (grab.grabstate() == Data::UnGrab) Release();
+  if (emissionData->issoundstopondestroy() && !emissionData->soundname().empty())
+    SoundManager::StopSound(emissionData->soundname(), true);
+}
+
+void XoqEmission::Release() {
+  const auto held = launcher ? launcher->GrabEntity : nullptr;
+  if (!held) return;
+  held->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
+  if (auto monster = held.As<EntityMonsterNormal>()) monster->m_ActorCtrl->additiveMove->EndGrab(launcher);
+}
+
+bool XoqEmission::Hit(float deltaTime) {
+  const auto& data = *emissionData;
+  const float opened = currentPastTime - data.safeattacktime();
+  const bool isOpen = opened >= 0 && (data.attacktimeduration() <= 0 || opened <= data.attacktimeduration());
+  if (!isOpen || checksLeft_ == 0) return false;
+  checksLeft_--;
+  inside_.clear();
+  for (auto& entity : BattleLogicManager::Instance()->battleEntities)
+    if (entity && entity != launcher && !entity->GetUnitInfo()->IsDie && Contains(*entity, false) &&
+        !Contains(*entity, true))
+      inside_.push_back(entity);
+  bool hasHit = false;
+  for (auto& entity : inside_) {
+    if (!entity) continue;
+    int32 hitsLeft = std::max(data.singlehurtmaxcount(), 1);
+    if (Struck* before = struck_.Find(entity)) {
+      const bool mustWait = before->wait > 0;
+      before->wait -= deltaTime;
+      if (mustWait || before->hitsLeft < 1) continue;
+      hitsLeft = before->hitsLeft;
+    }
+    struck_[entity] = {hitsLeft - 1, data.singlehurtinterval()};
+    hasHit = true;
+    if (!launcher) continue;
+    Ptr<Data::SkillHurt> row =
+        DataManager::Instance()->GetSkillHurt(data.hurtid(), launcher->GetUnitInfo()->currentSkillLevel);
+    if (auto hero = launcher.As<EntityPlayerMain>(); hero && AppGlobal::isInPvp)
+      row = hero->GetNetSkillHurt(data.hurtid());
+    Guard("hit of an emission", [&] {
+      if (CampOf(*entity) != CampOf(*launcher)) Flinch(*launcher, entity, data.hurtid());
+      entity->BeHittedByEmission(launcher, this);
+      if (row) launcher->Hitted(entity, row);
+    });
+    if (data.back_toattack() && data.backtriggertype() == Data::BackByHit) isReturning_ = true;
+  }
+  return hasHit;
+}
+
+// The first condition that is met ends it.
+bool XoqEmission::Disappear(bool hasHit) {
+  constexpr float kMargin = 0.01f;
+  if (isDisappear_ && !isEndDue_) return false;
+  for (auto& rule : emissionData->disappear()) {
+    if (currentPastTime < rule.safetime() + kMargin) continue;
+    switch (rule.type()) {
+      case Data::ATTACK_ENERMY: isDisappear_ |= hasHit; break;
+      case Data::ATTACK_FLOOR: isDisappear_ |= Touches(Vector3::down, TagManager::FloorLayerMask); break;
+      case Data::ATTACK_WALL: isDisappear_ |= Touches(object->Forward(), TagManager::WallLayerMask); break;
+      case Data::ATTACK_AIRWALL: isDisappear_ |= Touches(object->Forward(), TagManager::AirWallLayerMask); break;
+      case Data::Attack_LAUNCHER: isDisappear_ = TouchesLauncher(); break;
+      default: isEndDue_ = true; break;
+    }
+    if (!isDisappear_) continue;
+    isEndDue_ = false;
+    const Vector3 place = resource_ ? resource_->Position() : object->Position();
+    if (!rule.effectname().empty())
+      EffectManager::Instance()->PlayEffect(nullptr, rule.effectname(), place, rule.existtime());
+    if (!rule.soundname().empty()) StartRoutine(PlaySound(rule.soundname(), rule.sounddelay()));
+    if (emissionData->nextemissionid().size() >= kShortestName) LaunchNext();
+    return true;
+  }
+  return false;
+}
+
+void XoqEmission::LaunchNext() {
+  const auto& data = *emissionData;
+  if (data.attackdiffenemy()) {
+    Entities near = BattleLogicManager::Instance()->GetEnemy(launcher, 100);
+    if (!near.empty() && chain_.empty()) {
+      chain_ = {enermy};
+    } else if (!near.empty()) {
+      std::erase_if(near,
+                    [&](auto& entity) { return std::find(chain_.begin(), chain_.end(), entity) != chain_.end(); });
+      if (near.empty()) {
+        chain_.clear();
+      } else {
+        enermy = near.front();
+        chain_.push_back(enermy);
+      }
+    }
+  }
+  Launch(data.nextemissionid(), data.nextluncherpos() == Data::DisappearPOS ? object->Position() : launchPos_, chain_);
+}
+
+void XoqEmission::Launch(const std::string& name, Vector3 launchPos, Entities entities) {
+  auto manager = EmissionManager::Instance();
+  if (manager->GetEmissionGroupData(name))
+    manager->PlayEmissionGroupByEmission(launcher, enermy, name, param, object->Position(), object->Forward(),
+                                         launchPos, launchForward_);
+  else
+    Create(launcher, enermy, manager->GetEmissionData(name), param, object->Position(), object->Forward(), launchPos,
+           launchForward_, std::move(entities));
+}

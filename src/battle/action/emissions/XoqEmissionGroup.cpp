@@ -1,0 +1,93 @@
+#include "battle/action/emissions/XoqEmissionGroup.h"
+
+#include "battle/action/emissions/EmissionManager.h"
+#include "battle/action/emissions/XoqEmission.h"
+#include "battle/action/emissions/XoqEmissionManager.h"
+#include "battle/entity/EntityBase.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/unit/UnitBaseInfo.h"
+#include "engine/scene/Random.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+#include "xml_data/data_XoqEmissionGroupData.pb.h"
+
+static std::vector<Handle<EntityBase>> EnemiesOf(Handle<EntityBase> launcher) {
+  return BattleLogicManager::Instance()->GetEnemy(launcher, 100);
+}
+
+Handle<XoqEmissionGroup> XoqEmissionGroup::Create(Handle<EntityBase> launcher, Handle<EntityBase> enemy,
+                                                  Shared<Data::XoqEmissionGroupData> data, std::string param) {
+  auto group = SceneObject::Create(data->name())->Add<XoqEmissionGroup>();
+  group->data_ = data;
+  group->param_ = std::move(param);
+  group->launcher_ = launcher;
+  group->enemy_ = enemy;
+  if (data->attackdifenemy()) group->nearEnemies_ = EnemiesOf(launcher);
+  group->from_ = group->launch_ = {launcher->GetPos(), launcher->GetForward()};
+  XoqEmissionManager::Instance()->Regist(group);
+  return group;
+}
+
+void XoqEmissionGroup::StartFromEmission(Pose emission, Pose launch) {
+  from_ = emission;
+  launch_ = launch;
+}
+
+void XoqEmissionGroup::Tick(float deltaTime, float) {
+  if (isPause) return;
+  pastTime_ += deltaTime;
+  auto& items = *data_->mutable_datalist();
+  const int32 due = Due();
+  if (due >= 0) {
+    const std::string name = items[due].emissionname();
+    items.DeleteSubrange(due, 1);
+    if (!name.empty()) Launch(name);
+  }
+  if (data_->randomcreat() && data_->randomcount() <= 0) items.Clear();
+  std::erase_if(emissionList, [](auto& emission) { return !emission; });
+  if (items.empty() && emissionList.empty()) Destroy(object);
+}
+
+// The latest that is due, or any of them.
+int32 XoqEmissionGroup::Due() {
+  const auto& items = data_->datalist();
+  std::vector<int32> due;
+  int32 latest = -1;
+  float best = 0;
+  for (int32 i = 0; i < items.size(); i++) {
+    const float start = items[i].starttime();
+    if (start > pastTime_) continue;
+    due.push_back(i);
+    if (start >= best) {
+      best = start;
+      latest = i;
+    }
+  }
+  if (!data_->randomcreat() || data_->randomcount() <= 0) return latest;
+  if (due.empty()) return -1;
+  data_->set_randomcount(data_->randomcount() - 1);
+  return due[static_cast<size_t>(Random::Range(0, static_cast<int32>(due.size())))];
+}
+
+void XoqEmissionGroup::Launch(const std::string& name) {
+  const auto emissionData = EmissionManager::Instance()->GetEmissionData(name);
+  if (emissionData->name().empty()) {
+    Console::Error("An emission's flight can't be found");
+    return;
+  }
+  if (data_->attackdifenemy()) ChooseEnemy();
+  auto emission = XoqEmission::Create(launcher_, enemy_, emissionData, param_, from_.position, from_.forward,
+                                      launch_.position, launch_.forward, {});
+  if (creatByBuff) emissionList.push_back(emission);
+  if (entryItem) launcher_->GetUnitInfo()->EntryControl()->emissions[entryItem].push_back(emission);
+}
+
+void XoqEmissionGroup::ChooseEnemy() {
+  const auto present = std::find(nearEnemies_.begin(), nearEnemies_.end(), enemy_);
+  if (present != nearEnemies_.end())
+    nearEnemies_.erase(present);
+  else if (!nearEnemies_.empty())
+    enemy_ = nearEnemies_.front();
+  else
+    nearEnemies_ = EnemiesOf(launcher_);
+}

@@ -1,0 +1,180 @@
+// The other ways in which a hero is hurt or dies: emissions, traps, thrown bodies, executions.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "battle/ShakeManager.h"
+#include "battle/action/emissions/XoqEmission.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/skill/BreakSystem.h"
+#include "battle/skill/EnduranceSystem.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/Logger.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_role_property.pb.h"
+#include "data/data_skill_hurt.pb.h"
+#include "engine/scene/Random.h"
+#include "features/session/NetPlayerManager.h"
+#include "fx/EffectManager.h"
+#include "fx/post/BlurManager.h"
+#include "player/MotionState.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/bars/HudTextManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
+  if (AppGlobal::IgnoreHurt || attacker->GetUnitInfo()->IsDie || !IsCanbeHurt()) return;
+  UnitRoleInfo& role = *roleInfo;
+  const bool canHeal = !NetPlayerManager::IsSync;
+  switch (data->emissionData->emissiontype()) {
+    case Data::SKILL:
+      if (role.IsInBackEmission)
+        SendBack(attacker, *data);
+      else
+        BeHittedBySkill(attacker, *data);
+      break;
+    case Data::SOUL_HP:  // percent
+      if (canHeal) role.SetHp(role.Hp() + Ex::ParseInt(data->param) * role.HpMax() / 100);
+      if (role.Hp() > role.HpMax()) role.SetHp(role.HpMax());
+      break;
+    case Data::SOUL_MP:
+      if (canHeal) role.mp += Ex::ParseInt(data->param) * role.mpMax / 100;
+      role.mp = std::min(role.mp, role.mpMax);
+      break;
+    case Data::OBJECT: UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(data->param), false); break;
+    default: break;
+  }
+}
+
+void EntityPlayerMain::BeHittedBySkill(Handle<EntityBase> attacker, XoqEmission& emission) {
+  const Data::XoqEmissionData& flying = *emission.emissionData;
+  auto hero = attacker.As<EntityPlayerMain>();
+  auto sh = AppGlobal::isInPvp && hero
+                ? hero->GetNetSkillHurt(flying.hurtid())
+                : DataManager::Instance()->GetSkillHurt(flying.hurtid(), attacker->GetUnitInfo()->currentSkillLevel);
+  emission.hurtEnemy++;
+  int32 reduction = flying.emissionreducebyenemy() * emission.hurtEnemy +
+                    flying.emissionreducebytime() * ToInt(emission.CurPassTime());
+
+  bool isGrab = false;
+  if (emission.grabEffNum >= 0) {
+    auto& grabs = flying.grabenemyfunction();
+    if (emission.grabEffNum >= grabs.size()) Give("an emission without that grab");
+    auto& grab = grabs[emission.grabEffNum];
+    isGrab = grab.grabstate() == Data::Grab;
+    if (isGrab) {
+      attacker->startGrab = true;
+      attacker->grabPoint = BattleLogicManager::GetTarget(attacker->GetTransform(), grab.grabpoint());
+      attacker->grabSpeed = grab.grabspeed();
+    }
+  }
+  BeHitted(attacker, sh, Vector3::zero, flying.ishurtreturn(), reduction, isGrab);
+}
+
+void EntityPlayerMain::SendBack(Handle<EntityBase> attacker, const XoqEmission& emission) {
+  auto back = MakeShared<Data::XoqEmissionData>(*emission.emissionData);
+  back->set_hurtid(105038);
+  XoqEmission::Create(this, attacker, back, "", GetPos(), GetForward(), GetPos(), GetForward(), {});
+}
+
+void EntityPlayerMain::DirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker,
+                                  int32 direcHurtType) {
+  if (AppGlobal::IgnoreHurt || isHitReturn(0) || !IsCanbeHurt()) return;
+  if (!attacker) {
+    if (!NetPlayerManager::IsSync) roleInfo->SetHp(roleInfo->Hp() - sh->extra_damage());
+    roleInfo->realHurt = sh->extra_damage();
+  } else if (!NetPlayerManager::IsSync) {
+    TakeDirectHurt(sh, isAction, attacker);
+  }
+
+  if (!sh->sound_name().empty()) SoundManager::PlaySound(sh->sound_name());
+  if (!sh->effect_name().empty()) EffectManager::Instance()->PlayEffect(this, sh->effect_name(), {0, 1, 0.5f}, 0.5f);
+  if (!NetPlayerManager::IsSync) HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, roleInfo->realHurt);
+  if (auto monster = attacker.As<EntityMonsterNormal>(); monster && !monster->monsterInfo->IsPlayerAI())
+    ShakeManager::Shake(sh->shake_name(), 0);
+  if (!sh->blur_name().empty()) BlurManager::Blur(m_EntityGo, sh->blur_name(), AppGlobal::MCamera());
+  DieWithoutHp();
+}
+
+void EntityPlayerMain::TakeDirectHurt(Ptr<Data::SkillHurt> sh, bool isAction, Handle<EntityBase> attacker) {
+  attacker->GetUnitInfo()->EntryControl()->OnHitSomeone(this, sh->id());
+  roleInfo->handleBeHurt(attacker, sh, 0);
+  attacker->GetUnitInfo()->EntryControl()->OnHurtEnd();
+  roleInfo->EntryControl()->OnHurtEnd();
+  if (ChangeEnergy(*sh, false)) return;
+
+  if (!roleInfo->BreakLogic()->BInBrokenAnimStatus) {
+    const bool isBroken = breakJudge(attacker);
+    const Toughness toughness = toughDeduct(attacker, sh);
+    if (isBroken) {
+      if (IsDuel() && AppGlobal::isServer()) Weaken();
+      if (auto hero = attacker.As<EntityPlayerBase>()) hero->TakeBreakReward();
+      return;
+    }
+    if (toughness != Toughness::Held && isAction && !ShrugsOff(attacker)) React(*sh);
+  }
+  CostEndurance(static_cast<float>(sh->hitsp_atstamina()));
+}
+
+// In a duel a light attack isn't disturbed by a charged one.
+bool EntityPlayerMain::ShrugsOff(Handle<EntityBase> attacker) const {
+  auto hero = attacker.As<EntityPlayerMain>();
+  return IsDuel() && hero && CurrentMotionState == MotionState::LATTACK &&
+         hero->CurrentMotionState == MotionState::LongAttack;
+}
+
+// A hero that has been broken in a duel has no endurance, and is weak for 3 s.
+void EntityPlayerMain::Weaken() {
+  roleInfo->EnduranceLogic()->SetCurEndurance(0);
+  if (roleInfo->WeakState()) return;
+  roleInfo->SetWeakState(true);
+  const std::string key = "WeakState" + std::to_string(roleInfo->FightObjId);
+  auto timers = TimerBehaviour::Instance();
+  timers->RemoveTimer(key);
+  timers->StartTimer(3, 0, 0, nullptr, Action<>(this, [this] { roleInfo->SetWeakState(false); }), false, key);
+}
+
+void EntityPlayerMain::HurtPercent(float percent) {
+  if (AppGlobal::IgnoreHurt || !IsCanbeHurt()) return;
+  LoseHp(ToInt(static_cast<float>(roleInfo->HpMax()) * percent));
+  DieWithoutHp();
+}
+
+void EntityPlayerMain::HurtDamage(int32 damage) {
+  if (IsCanbeHurt()) LoseHp(damage);
+}
+
+void EntityPlayerMain::LoseHp(int32 points) {
+  roleInfo->realHurt = points;
+  if (NetPlayerManager::IsSync || (IsDuel() && !AppGlobal::isServer())) return;
+  roleInfo->SetHp(roleInfo->Hp() - points);
+  HudTextManager::Instance()->AddBeiDongHud(m_EntityGo, points);
+}
+
+bool EntityPlayerMain::BeKilled(Handle<EntityBase> attacker) {
+  if (!IsCanbeHurt() || !roleInfo->CanKilled()) return false;
+  auto pairs = Split(roleInfo->RoleProperty()->bekilled_actions(), ',');
+  auto pair = pairs[static_cast<size_t>(Random::Range(0, static_cast<int32>(pairs.size())))];
+  auto actions = Split(pair, ':');  // the hero's and the attacker's
+  if (actions.size() < 2) {
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "A death action is misconfigured: " + pair);
+    return false;
+  }
+  roleInfo->IsDie = true;
+  m_EntityGo->SetForward(-attacker->GetForward());
+  attacker->m_EntityGo->SetPosition(GetPos());
+  SendEvent(StateEventType::FSM_EVENT_BEKILLED, {Ex::ParseInt(actions[0])});
+  attacker->SendEvent(StateEventType::FSM_EVENT_KILLED, {Ex::ParseInt(actions[1])});
+  return true;
+}
+
+void EntityPlayerMain::DirectDie() {
+  if (roleInfo->IsDie) return;
+  roleInfo->IsDie = true;
+  SendEvent(StateEventType::FSM_EVENT_DIE);
+}

@@ -1,0 +1,161 @@
+// The other shapes of a hero: its rage forms, models that only show skills, borrowed controllers and materials.
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "content/ResourceManager.h"
+#include "core/Logger.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/data_buffer.pb.h"
+#include "data/data_imprint_upgrade.pb.h"
+#include "data/data_role_resource.pb.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "engine/animation/Animator.h"
+#include "features/forge/RoleJobManager.h"
+#include "fx/materials/MaterialChangeCtrl.h"
+#include "net/NetDataMgr.h"
+#include "player/ActorCtrl.h"
+#include "player/BSController.h"
+#include "player/BSFemaleController.h"
+#include "player/MotionState.h"
+#include "player/moves/RootMotioinHandler.h"
+
+namespace {
+
+bool CanTransform(int32 job) {
+  return AppGlobal::NetData()->RoleJob() == job &&
+         GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity;
+}
+
+}  // namespace
+
+// ---- Rage forms wait below the root until their controllers show them
+
+void EntityPlayerMain::LoadForm(const std::string& path, Handle<SceneObject> EntityPlayerMain::*place,
+                                Action<> loaded) {
+  ResourceManager::Instance()->LoadResource(
+      path, ResLoadDelegate(this, [this, place, loaded](Shared<ResLoadParams>, Handle<Object> asset) {
+        auto model = asset.As<SceneObject>();
+        if (!model) return;
+        this->*place = model->Copy(m_EntityGo);
+        (this->*place)->SetActive(false);
+        loaded();
+      }));
+}
+
+void EntityPlayerMain::CreateBSModel() {
+  if (CanTransform(1001))
+    LoadForm(roleInfo->BSPrefab(), &EntityPlayerMain::m_BSGO, On<&EntityPlayerMain::AddBSController>(this));
+}
+
+void EntityPlayerMain::AddBSController() {
+  BSController = m_EntityGo->Add<::BSController>();
+  BSController->player = this;
+}
+
+void EntityPlayerMain::CreatBsModelTest(const std::string& bsPrefabPath, Action<> loaded) {
+  auto old = m_BSGO;
+  LoadForm(bsPrefabPath, &EntityPlayerMain::m_BSGO, [this, old, loaded] {
+    if (old) Destroy(old);
+    AddBSController();
+    loaded();
+  });
+}
+
+void EntityPlayerMain::CreatFemaleBSModel() {
+  if (!CanTransform(1002)) return;
+  auto models = Split(roleInfo->roleResource->bs_prefab(), ',');
+  auto loaded = On<&EntityPlayerMain::AddBSFController>(this);
+  LoadForm(models.at(0), &EntityPlayerMain::m_BSGoFemale, loaded);
+  LoadForm(models.at(1), &EntityPlayerMain::m_BSGoTwoBlade, loaded);
+}
+
+// Whichever of the two models comes second.
+void EntityPlayerMain::AddBSFController() {
+  if (!m_BSGoFemale || !m_BSGoTwoBlade) return;
+  BSFController = m_EntityGo->Add<BSFemaleController>();
+  BSFController->Init(this);
+}
+
+// ---- A model that performs skills
+
+void EntityPlayerMain::CreatePerformanceModel(int32 jobid, ResLoadDelegate loaded) {
+  roleInfo->init(jobid);
+  roleInfo->owner = this;
+  isSkillPerformance = true;
+  const std::string path = DataManager::Instance()->GetGlobalValue(RoleJobManager::GetGlobalType(jobid), "");
+  ResourceManager::Instance()->LoadResource(
+      path, ResLoadDelegate(this, [this, jobid, loaded](Shared<ResLoadParams>, Handle<Object> asset) {
+        if (auto model = asset.As<SceneObject>()) EnterPerformance(model->Copy(), jobid);
+        if (m_EntityGo) loaded(nullptr, m_EntityGo);
+      }));
+}
+
+void EntityPlayerMain::EnterPerformance(Handle<SceneObject> model, int32 jobid) {
+  m_EntityGo = m_EntityGoTemp = model;
+  SetControllerOf("skill_performance", jobid);
+  roleInfo->CreateActionData(roleInfo->roleResource->action_xml(), this);
+  m_ActorCtrl = model->Add<ActorCtrl>();
+  m_ActorCtrl->SetEntity(this);
+  m_ActorCtrl->InitSkillPerformanceCtrl();
+  m_ActorCtrl->mRootMotionCtrl = model->Add<RootMotioinHandler>();
+  ForceChangeMotionState(MotionState::IDLE, {false});
+}
+
+void EntityPlayerMain::PlayPerformanceBysid(int32 skillid, int32 level) {
+  auto skill = DataManager::Instance()->GetSkillUpgrade(skillid, level);
+  if (!skill) {
+    Logger::Error(LoggerChannel::NORMAL_CHANNEL,
+                  "There is no upgrade of skill " + std::to_string(skillid) + " " + std::to_string(level));
+    return;
+  }
+  Args actions;
+  for (auto& action : Split(skill->actions(), ',')) actions.push_back(action);
+  ForceChangeMotionState(MotionState::SCENE_INTERACTION, actions);
+  ApplyRootMotion(false);
+}
+
+void EntityPlayerMain::PlayPerformanceByimpid(int32 impid, int32 level) {
+  auto tables = DataManager::Instance();
+  auto imprint = tables->GetImprintUpgrade(impid, level);
+  if (!imprint) {
+    Logger::Error(LoggerChannel::NORMAL_CHANNEL,
+                  "There is no imprint " + std::to_string(impid) + " " + std::to_string(level));
+    return;
+  }
+  int32 skillId = imprint->skill_id();
+  if (auto skill = tables->GetSkillUpgrade(skillId, -1)) {
+    // "imprint$skill;..." by position: what the skill becomes with that imprint
+    auto slots = Split(skill->slots(), ';');
+    auto position = static_cast<size_t>(imprint->pos() - 1);
+    auto change = position < slots.size() ? Split(slots[position], '$') : std::vector<std::string>();
+    if (change.size() >= 2 && Ex::ParseInt(change[0]) == imprint->id()) skillId = Ex::ParseInt(change[1]);
+  }
+  PlayPerformanceBysid(skillId, -1);
+}
+
+// ---- Borrowed looks
+
+void EntityPlayerMain::SetControllerOf(const std::string& groupName, int32 jobid) {
+  AppGlobal::GetAnimatorController(
+      jobid, groupName,
+      [animator = m_EntityGo->Get<Animator>()](Handle<AnimatorController> controller) {
+        if (animator) animator->controller = controller;
+      },
+      roleInfo->JobSign);
+}
+
+void EntityPlayerMain::ChangeAnimatorController(const std::string& groupName) {
+  beforeChangeAnimatorController_ = m_EntityGo->Get<Animator>()->controller;
+  SetControllerOf(groupName, roleInfo->property_id);
+}
+
+void EntityPlayerMain::ReverseAnimtorController() {
+  if (auto before = std::exchange(beforeChangeAnimatorController_, nullptr))
+    m_EntityGo->Get<Animator>()->controller = before;
+}
+
+void EntityPlayerMain::ChangeMaterial(const Data::Buffer& buf) {
+  if (buf.material_id() != 0) m_ActorCtrl->materialChangeCtrl->ChangeMaterial(buf.material_id(), buf.duration());
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "battle/skill/buffs/BuffItemCtrl.h"
+#include "lang/Map.h"
+
+// Runs the buffs of a fighter, as its attributes list them.
+class BuffController final : public Component {
+ public:
+  Handle<EntityBase> enemy;  // who hit it last with an element
+  bool IsBuffSystemRunning = true;
+
+  void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
+  void SetBuffEntryTime(int32 buffId, const EntryAdd& longer);
+  void RefleshBuffTime(int32 buffId);  // it begins anew
+  void FinishBuff(int32 endType);      // those whose duration is that number
+  void FinishBuffById(int32 buffId);
+  void FinishAllBuffers();
+
+  void Update() override;
+
+ private:
+  void Run(int32 buffId, Ptr<Data::Buffer> buff);
+  Routine SetBuffExTime(int32 buffId, EntryAdd longer);
+
+  Handle<EntityBase> entity_;
+  Map<int32, Handle<BuffItemCtrl>> buffCtrls_;  // by buff; they stay when it has ended
+};

@@ -1,0 +1,48 @@
+#include "features/chapters/results/GameOverScreen.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_difficulty_mode.pb.h"
+#include "features/chapters/results/GameOverScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Roles.h"
+#include "player/MotionState.h"
+#include "player/input/InputManager.h"
+#include "story/PlotManager.h"
+#include "story/SensibilityEventManager.h"
+#include "ui/GameUIRoots.h"
+
+void GameOverScreen::NeedShowGameOverScreen(bool bShow) {
+  CClientSendMessage::SaveRoleSignStrValue(AppGlobal::RolePassedSignV4_0_0, "1");
+  ShowGameOverScreen = bShow;
+}
+void GameOverScreen::CheckShowGameOverScreen() {
+  if (ShowGameOverScreen) GameUIRoots::Open<GameOverScreen>();
+}
+
+void GameOverScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->BtnClose, On<&GameOverScreen::OnClickClose>(this));
+  auto mode = DataManager::Instance()->GetDifficultyModebyId(AppGlobal::NetData()->DifficultyMode());
+  if (!mode) return;
+  CommonUtil::PictureSwitch(control->sp2dBg, mode->passed_drawing(),
+                            [picture = control->sp2dBg] { Show(picture, true); });
+}
+
+// Somebody has a last word, which leads on to a hidden level.
+void GameOverScreen::OnClickClose(Handle<SceneObject>) {
+  ShowGameOverScreen = false;
+  OnClose();
+  int32 word = 1600003;
+  if (AppGlobal::NetData()->RoleJob() == 1001)
+    word = SensibilityEventManager::Instance()->CheckSensibilityCds(10011) ? 1600005 : 1600001;
+  PlotManager::TriggerPlot(
+      word, [] { InputManager::SetJoyStickEnable(true); },
+      [] {
+        AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false});
+        InputManager::SetJoyStickEnable(false);
+      });
+}
+SCREEN(GameOverScreen);

@@ -1,0 +1,69 @@
+// The view of a level that was lost: advice on how to grow stronger.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExFunctionOpen.h"
+#include "core/ExUIEvent.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "engine/scene/Time.h"
+#include "features/chapters/results/InstanceResultScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
+
+class EquipBagScreen;
+class SkillLinkScreen;
+class SoulCoreBagScreen;
+
+void InstanceFailedResultControl::BindControls() {
+  UIControlBase::BindControls();
+  BindClick(btnSoulCore, On<&InstanceFailedResultControl::OnClickSoulCore>(this));
+  BindClick(btnSkill, On<&InstanceFailedResultControl::OnClickSkill>(this));
+  BindClick(btnEquip, On<&InstanceFailedResultControl::OnClickEquip>(this));
+  lbTip->SetText(DataManager::GetLanguageText("uiFightResultBeStrong"));
+}
+
+void InstanceFailedResultControl::OnEnable() {
+  uiBeStrong->color.a = 0;
+  bool hasButton = false;
+  for (auto& [button, function] : {std::pair(btnSoulCore, FunctionType::SoulCore),
+                                   {btnSkill, FunctionType::Skill},
+                                   {btnEquip, FunctionType::Role}}) {
+    const bool isOpen = DataManager::Instance()->IsFunctionOpen(function);
+    button->SetActive(isOpen);
+    hasButton |= isOpen;
+  }
+  uiBeStrong->object->SetActive(hasButton);
+  titleTrans->SetPosition(hasButton ? titlePosNormal : titlePosNotBtn);
+  if (!hasButton) return;
+  btnGrid->Reposition();
+  StopAllRoutines();
+  StartRoutine(DisplayGradualy(uiBeStrong, 2, 1));
+}
+
+Routine InstanceFailedResultControl::DisplayGradualy(Handle<Widget> ui, float time, float delay) {
+  AWAIT(Seconds(delay));
+  for (float left = time; left > 0;) {
+    left = std::max(0.0f, left - Time::deltaTime);
+    ui->color.a = 1 - left / time;
+    AWAIT(NextFrame());
+  }
+  ui->color.a = 1;
+}
+
+void InstanceFailedResultControl::OnClickSoulCore() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  GameUIRoots::Open<SoulCoreBagScreen>();
+}
+
+void InstanceFailedResultControl::OnClickSkill() {
+  const bool hasLinks = AppGlobal::NetData()->SkillLinkDic().size() > 1;
+  SoundManager::PlayUISound(hasLinks ? UISoundID::OpenSkilllink : UISoundID::NoClick);
+  if (hasLinks) GameUIRoots::Open<SkillLinkScreen>();
+}
+
+void InstanceFailedResultControl::OnClickEquip() {
+  if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::Role, "", true)) return;
+  SoundManager::PlayUISound(UISoundID::OpenEquipBag);
+  GameUIRoots::Open<EquipBagScreen>();
+}

@@ -1,0 +1,234 @@
+#include "features/chapters/results/LuckyDrawControl.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameRunner.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/ChestInfo.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "com/com_drop_item.pb.h"
+#include "core/ExFunctionOpen.h"
+#include "core/MsgConst.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_collection.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/chapters/DiceRotate.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Levels.h"
+#include "player/MotionState.h"
+#include "player/input/InputManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+static constexpr const char* kRoll = "Rin_DicePack_D12_1";
+static constexpr int32 kFirstDice = 1012;  // the level that teaches them
+
+Handle<LuckyDrawControl> LuckyDrawControl::Find() {
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  return panel ? panel->control->luckyDraw : nullptr;
+}
+
+static LuckyDrawControl::Items Copy(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& items) {
+  LuckyDrawControl::Items copies;
+  for (auto& item : items) copies.push_back(MakeShared<Proto::Com::InstanceDropItem>(item));
+  return copies;
+}
+
+// ---- The die
+
+Handle<DiceRotate> LuckyDrawControl::Die() const {
+  return diceRotate ? diceRotate->GetBelow<DiceRotate>(true) : nullptr;
+}
+float LuckyDrawControl::RollTime() const {
+  auto die = Die();
+  return die ? die->RollTime() : 0;
+}
+void LuckyDrawControl::Roll(int32 number, Action<> done) {
+  if (auto die = Die())
+    die->Play(number, PlayType::rotate, std::move(done), kRoll);
+  else
+    done();
+}
+void LuckyDrawControl::ShowNumber(int32 number) { SetTxt(currRatiotext, std::to_string(number) + "X"); }
+void LuckyDrawControl::ShowButtons() { Show(newPanel, true); }
+void LuckyDrawControl::PlaceDie(Vector3 die, Vector3 effect) {
+  for (auto& [thing, place] : {std::pair(diceRotateParent, die), std::pair(diceEff, effect)}) {
+    if (!thing) continue;
+    thing->SetPosition(place);
+    thing->SetActive(true);
+  }
+}
+void LuckyDrawControl::HideDie() {
+  Show(diceRotateParent, false);
+  Show(diceEff, false);
+}
+
+// ---- A chest: the player takes the reward, or throws again
+
+bool LuckyDrawControl::ShowUI(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& items,
+                              Vector3 place, int32 first, int32 second, Handle<ChestInfo> chest) {
+  auto draw = Find();
+  if (!draw || !draw->BtnReward || !AppGlobal::mGameRunner) return false;
+  BindClick(draw->BtnRefresh, On<&LuckyDrawControl::OnClickRefresh>(draw.Get()));
+  BindClick(draw->BtnReward, On<&LuckyDrawControl::OnClickReward>(draw.Get()));
+  draw->rewardRandomIndex = 1;
+  draw->multipFristNum = first;
+  draw->multipSecendNum = second;
+  draw->DiceSecond = second > 0;
+  draw->pos = place;
+  draw->dropItems = Copy(items);
+  draw->chestInfo = chest;
+  draw->object->SetActive(true);
+  Show(draw->newPanel, false);
+  auto store = AppGlobal::NetData();
+  draw->CloseRefrsh(store->InstEnterId() != kFirstDice || store->LevelDif() != 1);
+  Show(draw->goLock, !DataManager::Instance()->IsFunctionOpen(FunctionType::LuckyDrawRefrsh));
+  AppGlobal::mGameRunner->GoStartCoroutine(Open(draw, first));
+  return true;
+}
+
+Routine LuckyDrawControl::Open(Handle<LuckyDrawControl> draw, int32 number) {
+  draw->PlaceDie(draw->pos + Vector3(0, 2, 0), draw->pos + Vector3(0, 1, 0));
+  AppGlobal::m_MainPlayer->ChangeMotionState(MotionState::IDLE);
+  InputManager::SetJoyStickEnable(false);
+  BattleLogicManager::Instance()->PauseMonster();
+  isLuckState = true;
+  AWAIT(NextFrame());
+  draw->ShowNumber(number);
+  draw->Roll(number);
+  AWAIT(Seconds(draw->RollTime() + 1));
+  draw->ShowButtons();
+}
+
+void LuckyDrawControl::CloseRefrsh(bool active) { Show(BtnRefresh, active); }
+
+int32 LuckyDrawControl::Kind() const {
+  constexpr int32 kWood = 11;
+  return chestInfo ? static_cast<int32>(chestInfo->GetTreasureUpDownType()) : kWood;
+}
+
+void LuckyDrawControl::OnClickRefresh(Handle<SceneObject> button) {
+  if (!button->ActiveInHierarchy()) return;
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::LuckyDrawRefrsh)) {
+    ExFunctionOpen::CheckFunctionOpen(FunctionType::LuckyDrawRefrsh, "", true);
+    return SoundManager::PlayUISound(UISoundID::NoClick);
+  }
+  auto battle = BattleSceneManager::Instance();
+  if (battle->TreasureNum() < 1) return Tip("PushTipTreasureNumNotEnough");
+  battle->SetTreasureNum(battle->TreasureNum() - 1);
+  Bus::AddListener(MsgConst::Msg_RandomDiceRes, On<&LuckyDrawControl::OnRandomDice>(this));
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendRandomDiceReq(store->InstEnterId(), store->LevelDif(),
+                                        chestInfo->collectionData->collectionid(), store->InstanceSpaceId,
+                                        rewardRandomIndex);
+}
+
+void LuckyDrawControl::OnRandomDice(const Message<MsgConst>& message) {
+  Bus::RemoveListener(MsgConst::Msg_RandomDiceRes, On<&LuckyDrawControl::OnRandomDice>(this));
+  auto reply = message.data.Or(Shared<Proto::CS::RandomDiceRes>());
+  if (!reply) return;
+  auto store = AppGlobal::NetData();
+  QevCollectClient::RefreshLucky(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(), Kind(),
+                                 rewardRandomIndex, 1);
+  Show(newPanel, false);
+  const int32 number = reply->dicemulti();
+  if (reply->indexdice() == 1) multipFristNum = number;
+  if (reply->indexdice() == 2) multipSecendNum = number;
+  if (reply->indexdice() == 1 || reply->indexdice() == 2) ShowNumber(number);
+  dropItems = Copy(reply->basereward());
+  Roll(number, On<&LuckyDrawControl::ShowButtons>(this));
+}
+
+void LuckyDrawControl::OnClickReward(Handle<SceneObject>) {
+  if (std::exchange(DiceSecond, false)) {
+    Tip("PushTipSecendLuckyDraw");
+    Show(newPanel, false);
+    rewardRandomIndex = 2;
+    ShowNumber(multipSecendNum);
+    return Roll(multipSecendNum, On<&LuckyDrawControl::ShowButtons>(this));
+  }
+  HideDie();
+  object->SetActive(false);
+  if (chestInfo) chestInfo->SetHideState(true);
+  BattleSceneManager::Instance()->OnResumeBattle();
+  isLuckState = false;
+  SceneDropingManager::Instance()->DropBoom(dropItems, pos);
+  auto store = AppGlobal::NetData();
+  QevCollectClient::GetLuckyReward(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(), Kind(),
+                                   rewardRandomIndex, multipFristNum + multipSecendNum);
+}
+
+// ---- Rewards that fall by themselves afterwards
+
+bool LuckyDrawControl::ShouDice(float delay, const Items& items, Vector3 place, int32 multiple, Action<> done) {
+  auto draw = Find();
+  if (!draw || !AppGlobal::mGameRunner) return false;
+  AppGlobal::mGameRunner->GoStartCoroutine(RollAndDrop(draw, delay, items, place, multiple, std::move(done)));
+  return true;
+}
+Routine LuckyDrawControl::RollAndDrop(Handle<LuckyDrawControl> draw, float delay, Items items, Vector3 place,
+                                      int32 number, Action<> done) {
+  AWAIT(Seconds(delay));
+  if (draw) draw->PlaceDie(place, place - Vector3(0, 1, 0));
+  AWAIT(NextFrame());
+  if (draw) draw->Roll(number);
+  isLuckState = true;
+  AWAIT(Seconds(draw ? draw->RollTime() : 0));
+  isLuckState = false;
+  SceneDropingManager::Instance()->DropBoom(items, place);
+  if (draw) draw->HideDie();
+  done();
+}
+
+bool LuckyDrawControl::ShowDiceDefBoss(float delay, Vector3 place, const std::vector<int32>& numbers,
+                                       const Items& items) {
+  auto draw = Find();
+  if (!draw || !AppGlobal::mGameRunner) return false;
+  AppGlobal::mGameRunner->GoStartCoroutine(RollMany(draw, delay, place, numbers, items));
+  return true;
+}
+Routine LuckyDrawControl::RollMany(Handle<LuckyDrawControl> draw, float delay, Vector3 place,
+                                   std::vector<int32> numbers, Items items) {
+  AWAIT(Seconds(delay));
+  std::vector<Handle<SceneObject>> copies;
+  if (draw && draw->diceRotateParent && draw->diceEff && draw->Die()) {
+    static constexpr float kCorners[][2] = {{-1.5f, 1.5f}, {-1.5f, -1.5f}, {1.5f, 1.5f}, {1.5f, -1.5f}};
+    float rollTime = 0;
+    for (size_t i = 0; i < numbers.size(); i++) {
+      auto die = draw->diceRotateParent->Copy(), effect = draw->diceEff->Copy();
+      copies.push_back(die);
+      copies.push_back(effect);
+      if (i < std::size(kCorners)) {
+        const Vector3 corner = place + Vector3(kCorners[i][0], -1, kCorners[i][1]);
+        die->SetPosition(corner);
+        effect->SetPosition(corner - Vector3(0, 1, 0));
+      }
+      die->SetActive(true);
+      effect->SetActive(true);
+      auto roll = die->GetBelow<DiceRotate>(true);
+      roll->Play(numbers[i], PlayType::rotate, nullptr, kRoll);
+      rollTime = roll->RollTime();
+      AWAIT(Seconds(0.5f));
+    }
+    isLuckState = true;
+    AWAIT(Seconds(rollTime + 2));
+    isLuckState = false;
+  }
+  for (auto& copy : copies) Destroy(copy);
+  SceneDropingManager::Instance()->DropBoom(items, place);
+}
+
+void LuckyDrawControl::Fields(FieldList& f) {
+  f("diceRotate", diceRotate, Optional)("diceRotateParent", diceRotateParent, Optional)("diceEff", diceEff, Optional);
+  f("currRatiotext", currRatiotext, Optional)("newPanel", newPanel, Optional)("BtnReward", BtnReward, Optional);
+  f("BtnRefresh", BtnRefresh, Optional)("goLock", goLock, Optional);
+}

@@ -1,0 +1,237 @@
+#include "features/chapters/results/PickDropItemPanel.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/Drop.h"
+#include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_hardmode_exlevel.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_role_upgrade.pb.h"
+#include "data/data_top_level.pb.h"
+#include "data/data_warrior_trial_buff.pb.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Tween.h"
+#include "features/chapters/results/InstanceResultScreen.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/fight/TTOBFightUIScreen.h"
+#include "net/NetDataMgr.h"
+#include "net/records/OldCacheRoleInfo.h"
+#include "player/input/InputManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+using namespace Proto::CS;
+
+namespace {
+
+constexpr float kSlide = 0.1f, kStay = 3;        // of a banner, s
+constexpr float kWindow = 10, kTrialWindow = 7;  // for picking by hand, s
+constexpr float kBannerHeight = 36;
+constexpr int32 kHandbookMaterial = 1310;
+
+std::vector<Handle<Drop>>& Drops() { return SceneDropingManager::Instance()->drop3D; }
+
+}  // namespace
+
+// ---- Its life
+
+void PickDropItemPanel::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->btnPickAllItem, On<&PickDropItemPanel::PickAllItem>(this));
+  for (auto& part : {control->btnPickOneItem, control->downObj, control->upObj, control->label}) part->SetActive(false);
+  control->pickItemPrefab->object->SetActive(false);
+  control->KeyBoard->object->SetActive(false);
+  ShowPickAllBtn(!Drops().empty());
+  if (DataManager::Instance()->GetCurrentInstType() != IT_Active) control->StartRoutine(CountDown());
+}
+
+void PickDropItemPanel::Show(Shared<InstanceLeaveRes> reply) {
+  if (!resultScreen_) resultScreen_ = GameUIRoots::Get<InstanceResultScreen>();
+  InputManager::SetJoyStickEnable(true);
+  if (Drops().empty()) return Finish();
+  auto store = AppGlobal::NetData();
+  auto before = store->OldCacheRoleInfo();
+  if (before->BeforeLv == store->RoleBaseInfo->level() && before->BeforeTopLv == store->RoleBaseInfo->top_level())
+    GetPlayerLevel();
+}
+
+void PickDropItemPanel::Finish() {
+  if (!resultScreen_) return;
+  resultScreen_->ShowBanner();
+  Drops().clear();
+  OnClose();
+}
+
+Routine PickDropItemPanel::CountDown() {
+  while (AppGlobal::m_MainPlayer) {
+    AWAIT(NextFrame());
+    if (!resultScreen_) {
+      ShowPickAllBtn(!Drops().empty());
+      continue;
+    }
+    if (endTime_ <= 0) continue;
+    endTime_ = std::max(0.0f, endTime_ - Time::deltaTime);
+    if (endTime_ == 0) PickAllItem();
+    control->downObj->SetActive(endTime_ != 0);
+    ShowTime();
+  }
+}
+
+void PickDropItemPanel::ShowTime() {
+  control->timeSlider->localScale = {endTime_ / kWindow, 1, 1};
+  char seconds[16];
+  std::snprintf(seconds, sizeof seconds, "%.2f", endTime_);
+  control->countDownTime->SetText(CommonUtil::GetUIText("UIPickPanel_LeftTime", {seconds}));
+}
+
+// What the level has taught the hero.
+void PickDropItemPanel::GetPlayerLevel() {
+  auto store = AppGlobal::NetData();
+  auto data = DataManager::Instance();
+  const auto& role = *store->RoleBaseInfo;
+  auto level = data->GetInstByIdByDiff(store->InstEnterId(), store->LevelDif());
+  int32 have = role.exp(), need = 0;
+  std::string shown = std::to_string(role.level()), title = "UIPickPanel_LevelSprite";
+  if (role.top_level() < 1 || role.level() < data->GetMaxLevel()) {
+    if (auto row = data->GetRoleUpgrade(role.level())) need = row->exp_upgrade();
+  } else {
+    have = role.top_exp();
+    if (auto row = data->GetTopLevel(role.top_level())) need = row->exp();
+    auto band = data->GetHardmodeExlevelByTopLevel(role.top_level());
+    shown = (band ? data->GetHardModeTextColor(band->hardmode_id()) : "") + std::to_string(role.top_level());
+    title = "UILevelUp_ExLv";
+  }
+  control->lbLevelTitle->SetText(CommonUtil::GetUIText(title));
+  control->playerExp->SetText(std::to_string(have) + "/" + std::to_string(need));
+  control->playerLevel->SetText(shown);
+  control->levelEXP->SetText("+" + std::to_string(level ? level->has_exp() : 0));
+  control->expSlider->fillAmount = need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 0;
+  SoundManager::PlayUISound(UISoundID::LevelUp);
+  control->upObj->SetActive(true);
+}
+
+// ---- Picking
+
+void PickDropItemPanel::ShowPickAllBtn(bool show) { control->btnPickAllItem->SetActive(show); }
+void PickDropItemPanel::HideEff(bool show) { control->pickAllEff->SetActive(show); }
+
+struct PickDropItemPanel::Banner {
+  std::pair<std::string, std::string> icon;  // atlas, sprite
+  bool isItem = true;
+  int32 quality = 0, count = 0;
+  std::string name;
+};
+
+void PickDropItemPanel::PickAllItem() {
+  isGetDis = false;
+  ShowPickAllBtn(false);
+  control->downObj->SetActive(false);
+  control->StartRoutine(PickAll());
+}
+
+Routine PickDropItemPanel::PickAll() {
+  const auto drops = std::exchange(Drops(), {});  // those of another call are its own
+  for (auto& drop : drops) {
+    if (!drop) continue;
+    const Banner banner{drop->IconRes(), drop->IsItem(), drop->Quality(), drop->count, drop->Name()};
+    const bool isMaterial = drop->IsItem() && drop->Id() == kHandbookMaterial;
+    drop->PickItem();
+    AddBanner(banner);
+    if (isMaterial) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_HandbookCollectMaterial, -1);
+    AWAIT(Seconds(kSlide));
+  }
+}
+
+// ---- Banners: the newest on top
+
+void PickDropItemPanel::AddBanner(const Banner& banner) {
+  control->label->SetActive(true);
+  auto grid = control->pickItemGrid;
+  for (size_t i = 0; i < grid->ChildCount(); i++) {
+    auto other = grid->Child(i);
+    other->localPosition.y -= kBannerHeight;
+  }
+  auto item = AddChild(grid, control->pickItemPrefab);
+  if (banner.isItem)
+    item->UpdateIconSprite(banner.icon.first, banner.icon.second);
+  else
+    item->UpdateEquipSprite(banner.icon.first, banner.icon.second);
+  item->InitItem(banner.quality, banner.name, banner.count);
+  item->object->localPosition = {200, 0, 0};
+  PositionTween::Begin(item->object, kSlide, Vector3::zero);
+  banners_.push_back(item);
+  control->StartRoutine(HideBanner(item));
+}
+
+Routine PickDropItemPanel::HideBanner(Handle<PickItemInfo> banner) {
+  AWAIT(Seconds(kSlide + kStay));
+  PositionTween::Begin(banner->object, kSlide, {-200, banner->object->localPosition.y, 0});
+  AWAIT(Seconds(kSlide));
+  banner->object->SetActive(false);
+  banners_.pop_front();
+  if (!banners_.empty()) co_return;
+  TransformExtension::DestroyAllChild(control->pickItemGrid);
+  control->label->SetActive(false);
+  if (Drops().empty()) Finish();
+}
+
+void PickItemInfo::InitItem(int32 quality, const std::string& name, int32 num) {
+  struct Look {
+    const char* gem;
+    uint32 color;
+  };
+  static const Map<int32, Look> looks = {
+      {2, {"Pic_huode_Icon_Lan", 0x70b7c6}},   {3, {"Pic_huode_Icon_Zi", 0xc169ef}},
+      {4, {"Pic_huode_Icon_Cheng", 0xf99432}}, {5, {"Pic_huode_Icon_Lv", 0x2ebd60}},
+      {6, {"Pic_huode_Icon_Hong", 0xe82f21}},  {7, {"Pic_huode_Icon_Huang", 0xf99432}}};
+  constexpr int32 kRed = 6;
+  const Look look = looks.Or(quality, {"Pic_huode_Icon_Bai", 0xc2c3bb});
+  itemQuality->spriteName = quality == kRed ? "Pic_huode_BG_Hong" : "Pic_huode_BG";
+  qualityGem->spriteName = look.gem;
+  auto part = [&](int shift) { return static_cast<float>(look.color >> shift & 0xFF) / 255; };
+  itemName->color = {part(16), part(8), part(0), 1};
+  itemName->SetText(DataManager::GetLanguageText(name) + " x" + std::to_string(num));
+  itemName->object->SetActive(true);
+  itemNum->object->SetActive(false);
+}
+
+// ---- Trials
+
+void PickDropItemPanel::TTOBShowDropPick(Action<> callBack) {
+  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->AttackUIActive(false);
+  if (auto trial = GameUIRoots::Get<TTOBFightUIScreen>()) trial->SetActive(false);
+  endTime_ = kTrialWindow;
+  control->downObj->SetActive(true);
+  control->StartRoutine(TrialWindow(std::move(callBack)));
+}
+
+Routine PickDropItemPanel::TrialWindow(Action<> callBack) {
+  while (endTime_ > 0 && control->downObj->ActiveInHierarchy()) {
+    ShowPickAllBtn(!Drops().empty());
+    endTime_ = std::max(0.0f, endTime_ - Time::deltaTime);
+    ShowTime();
+    if (endTime_ == 0) PickAllItem();
+    AWAIT(NextFrame());
+  }
+  callBack();
+}
+
+void PickDropItemPanel::TTOBPickItem(Handle<Drop> drop) {
+  auto found = std::ranges::find(Drops(), drop);
+  if (found == Drops().end()) return;
+  Banner banner{{"Kyv2IconItem", "Item_W_007"}, true, 1, drop->count, CommonUtil::GetUIText("双生结晶")};
+  if (drop->TTOBType == TTOBItemType::Buff)
+    if (auto buff = AppGlobal::NetData()->TTOBBuffDrop)
+      banner = {drop->IconRes(), true, buff->rare(), drop->count, buff->name()};
+  AddBanner(banner);
+  Drops().erase(found);
+}
+
+SCREEN(PickDropItemPanel);

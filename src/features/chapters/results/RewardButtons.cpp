@@ -1,0 +1,417 @@
+#include "account/ProxyUser.h"
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "app/Presets.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "com/com_instance.pb.h"
+#include "com/com_role.pb.h"
+#include "core/QevPlayerPrefs.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/common/Widgets.h"
+#include "core/ex/Parse.h"
+#include "core/ex/SceneChores.h"
+#include "cs/cs_instance.pb.h"
+#include "data/DataManager.h"
+#include "data/data_endless_cloister.pb.h"
+#include "data/data_function_open.pb.h"
+#include "data/data_hardmode_exlevel.pb.h"
+#include "data/data_instance.pb.h"
+#include "features/challenges/cloister/EndlessCloisterFightScreen.h"
+#include "features/challenges/cloister/EndlessCloisterFloor.h"
+#include "features/challenges/cloister/EndlessCloisterScreen.h"
+#include "features/challenges/gods/offline/ChallengeGodOfflineResultScreen.h"
+#include "features/chapters/results/InstanceResultScreen.h"
+#include "features/chapters/results/InstanceRewardPanel.h"
+#include "features/guide/GuideMgr.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MultiplayManager.h"
+#include "net/NetDataMgr.h"
+#include "net/send/GodChallenge.h"
+#include "net/send/Levels.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace Proto::CS;
+
+class PowerBuyScreen;
+
+namespace {
+
+const Color kEnough{0.792f, 0.792f, 0.792f, 1}, kLack{0.835f, 0.235f, 0.235f, 1};
+const Color kCaption{0.6705883f, 0.7647059f, 0.7647059f, 1};
+constexpr int32 kMostRank = 100;
+
+bool IsDaily(int32 type) {
+  return type == IT_LandOfLust || type == IT_TreasureOfSecrtArea || type == IT_SoulOfSecrtArea;
+}
+bool IsRanked() { return static_cast<bool>(BattleSceneManager::Instance()->instanceRank); }
+bool IsRed(Handle<Label> label) { return label && label->color == Color::red; }
+
+void PushTip(const char* key, const std::vector<std::string>& arguments = {}) {
+  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(key, arguments));
+}
+void LeaveRoom(bool isLost = false) {
+  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(isLost);
+}
+void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
+
+}  // namespace
+
+void InstanceRewardPanel::BindButtons() {
+  using Panel = InstanceRewardPanel;
+  auto bind = [](Handle<Button> button, Action<Handle<SceneObject>> action) {
+    if (button) BindClick(button, std::move(action));
+  };
+  bind(btnMainCity, On<&Panel::OnBackMainCity>(this));
+  bind(btnBackWorld, On<&Panel::OnBackWorld>(this));
+  bind(btnReStart, On<&Panel::OnRestartBattle>(this));
+  bind(btnNextLevel, On<&Panel::OnNextLevel>(this));
+  bind(btnDailyLevel, On<&Panel::OnBackLevel>(this));
+  bind(btnBossReStart, On<&Panel::OnBackBossBattle>(this));
+  bind(btnBackGuildCamp, On<&Panel::OnBackGuildCamp>(this));
+  bind(btnRePlunder, On<&Panel::OnClickBtnRePlunder>(this));
+  bind(btnNextRank, On<&Panel::OnNextRank>(this));
+}
+
+void InstanceRewardPanel::ShowBtn(bool win, bool isFirst) {
+  isWin_ = win;
+  BattleSceneManager::Instance()->OnLevelEnd();
+  for (auto& button : {btnBackWorld, btnReStart, btnNextLevel, btnBossReStart, btnDailyLevel, btnBackGuildCamp,
+                       btnRePlunder, btnNextRank})
+    ::Show(button, false);
+  ::Show(btnsGrid, true);
+  ::Show(btnMainCity, true);
+  if (win)
+    ShowWinButtons(isFirst);
+  else
+    ShowLossButtons();
+  OnPowerChange();
+  btnsGrid->Reposition();
+}
+
+void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
+  const int32 type = instance_->chapter_type();
+  auto store = AppGlobal::NetData();
+  if (type == IT_General) {
+    const bool hasNews = OpensNewChapter();
+    if (isFirst && store->LevelRank == 0) FuncUnlockPopTip();
+    ::Show(btnBackWorld, true);
+    ::Show(btnReStart, !hasNews && !IsRanked());
+    if (hasNews || !IsRanked() || store->LevelRank == kMostRank || (AppGlobal::isInPvp && !AppGlobal::isServer()))
+      return;
+    ::Show(btnNextRank, true);
+    SetInstanceRankCost();
+  } else if (IsDaily(type)) {
+    ::Show(btnDailyLevel, true);
+    ::Show(btnReStart, !IsRed(lbDailyLevelNum) && !IsRed(lbPower));
+  } else if (type == IT_EndlessCloister) {
+    auto floor = DataManager::Instance()->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo,
+                                                       EndlessCloisterScreen::EndlessTypeCur);
+    ::Show(btnNextLevel, floor && floor->next_id() >= 1);
+    ::Show(btnDailyLevel, true);
+    ::Show(btnReStart, true);
+  } else if (type == IT_COG_Offline || type == IT_COG_Quick) {
+    ::Show(btnDailyLevel, true);
+    ::Show(btnReStart, true);
+  } else if (type == IT_GuildPlunder) {
+    ::Show(btnMainCity, false);
+    ::Show(btnBackGuildCamp, true);
+  } else if (type != IT_MultiplayerNest) {
+    ::Show(btnReStart, true);
+  }
+}
+
+void InstanceRewardPanel::ShowLossButtons() {
+  const int32 type = instance_->chapter_type();
+  if (IsDaily(type)) {
+    ::Show(btnDailyLevel, true);
+    ::Show(btnReStart, !IsRed(lbDailyLevelNum) && (instance_->power() < 1 || !IsRed(lbPower)));
+  } else if (type == IT_EndlessCloister || type == IT_COG_Offline || type == IT_COG_Quick) {
+    ::Show(btnDailyLevel, true);
+    ::Show(btnReStart, true);
+  } else if (type == IT_GuildPlunder) {
+    ::Show(btnMainCity, false);
+    ::Show(btnBackGuildCamp, true);
+    ::Show(btnRePlunder, true);
+  } else if (type != IT_MultiplayerNest) {
+    ::Show(btnBackWorld, true);
+    ::Show(btnReStart, !AppGlobal::isInPvp || (AppGlobal::isServer() && IsRanked()));
+    if (AppGlobal::bossBattleLevel == -1 || IsRanked()) return;
+    ::Show(btnBossReStart, true);
+    LoadFinger();
+  }
+}
+
+// ---- What a victory opens
+
+// The map tells of new chapters when it shows next: "difficulty,chapter;" each.
+bool InstanceRewardPanel::OpensNewChapter() {
+  auto store = AppGlobal::NetData();
+  auto data = DataManager::Instance();
+  auto record = store->GetInstInfo(instance_->id(), instance_->diffcult());
+  if (!record || record->enter_count() >= 2) return false;
+  const auto next = data->GetNextInstancesByInst(instance_);
+  if (next.empty()) return false;
+  const std::string role = std::to_string(store->RoleBaseInfo->id());
+  std::string chapters;
+  for (auto& level : next) {
+    if (store->IsInstancePass(level->id(), level->diffcult())) continue;
+    Ptr<Data::Instance> first;
+    if ((level->chapter_id() != instance_->chapter_id() || level->diffcult() != instance_->diffcult()) &&
+        data->GetInstanceChapterByChapterId(level->chapter_id(), first) && first && first->id() == level->id())
+      chapters += std::to_string(level->diffcult()) + "," + std::to_string(level->chapter_id()) + ";";
+    QevCollectClient::FunctionUnlock(0, level->id(), level->diffcult());
+  }
+  auto kept = QevPlayerPrefs::Instance();
+  kept->SetString("ShowNewChapterId" + role, chapters);
+  if (!chapters.empty()) kept->SetBool("ShowNewChapter" + role, true);
+  return !chapters.empty();
+}
+
+// Functions that waited for this level, and for no other that isn't passed.
+void InstanceRewardPanel::FuncUnlockPopTip() {
+  constexpr int32 kByLevels = 1, kPopUp = 1, kFloating = 2;
+  auto data = DataManager::Instance();
+  auto opensNow = [&](const Data::FunctionOpen& function) {
+    if (function.type() != kByLevels || function.type_param().empty() || function.type_param() == "0") return false;
+    bool isAmong = false;
+    for (auto& entry : Split(function.type_param(), ';')) {
+      const auto parts = Split(entry, ',');
+      const int32 difficulty = parts.size() > 1 ? Ex::ParseInt(parts[0]) : 1;
+      auto level = data->GetInstByIdByDiff(Ex::ParseInt(parts[parts.size() > 1 ? 1 : 0]), difficulty);
+      if (!level) continue;
+      if (level->id() == instance_->id() && level->diffcult() == instance_->diffcult())
+        isAmong = true;
+      else if (!AppGlobal::NetData()->IsInstancePass(level->id(), level->diffcult()))
+        return false;
+    }
+    return isAmong;
+  };
+  std::vector<std::pair<int32, Ptr<Data::FunctionOpen>>> opened;
+  for (auto& [id, function] : data->unlockFuntions)
+    if (opensNow(*function)) opened.emplace_back(id, function);
+  for (auto& [id, function] : opened) {
+    if (!function->unlock_tips().empty() && function->unlock_type() == kFloating)
+      PushTip(function->unlock_tips().c_str());
+    if (!function->unlock_tips().empty() && function->unlock_type() == kPopUp) {
+      function->set_type_param(CommonUtil::GetUIText("新功能解锁"));
+      GameUIRoots::ShowFuncUnlockPopTip(function, nullptr);
+    }
+    data->unlockFuntions.erase(id);
+    QevCollectClient::FunctionUnlock(1, id, 1);
+  }
+}
+
+// ---- What the next try costs
+
+void InstanceRewardPanel::OnPowerChange() {
+  if (!instance_ || (IsRanked() && isWin_)) return;
+  ::Show(curPower->object->Parent(), false);
+  if (IsRanked()) return;
+  const int32 energy = AppGlobal::NetData()->GetRoleEnergyCurrent(), cost = instance_->power();
+  const bool lacks = energy < cost;
+  for (auto& caption : {lbReStart, lbNextLevel})
+    if (caption) caption->color = lacks ? kLack : kCaption;
+  if (cost > 0) {
+    for (auto& label : {curPower, curPowerText})
+      if (label) label->color = lacks ? kLack : kEnough;
+    curPower->SetText(std::to_string(energy) + "(-" + std::to_string(cost) + ")");
+  }
+  if (curPowerTextBoss) {  // it tells what the way back to the boss is for
+    curPowerTextBoss->SetText(CommonUtil::GetUIText("UIInstanceReward_HelpBoss"));
+    curPowerTextBoss->SetFontSize(42);
+    curPowerTextBoss->object->localPosition = Vector3::zero;
+    curPowerTextBoss->color = curPower->color;
+  }
+  if (!curPowerBoss) return;
+  if (auto back = curPowerBoss->object->Parent()->Get<Sprite>()) back->atlas = nullptr;
+  curPower->SetText("");
+  curPowerBoss->SetText("");
+}
+
+void InstanceRewardPanel::SetInstanceRankCost() {
+  if (!btnNextRank) return;
+  auto store = AppGlobal::NetData();
+  SetTxt(lbNextRank, CommonUtil::GetUIText("uiNextRank", {std::to_string(store->LevelRank + 1)}));
+  const auto cost = Split(DataManager::Instance()->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, ""), ',');
+  if (cost.size() != 2) return;
+  const int32 item = Ex::ParseInt(cost[0]), count = Ex::ParseInt(cost[1]);
+  if (nextRankCostItem) Ex::SetItemIconByItemId(nextRankCostItem, item);
+  const int32 owned = store->GetRoleBagItemVoQtyByDataId(item);
+  haveEnoughItem_ = owned >= count;
+  if (!nextRankCostLabel) return;
+  nextRankCostLabel->SetText(std::to_string(count) + "/" + std::to_string(owned));
+  nextRankCostLabel->color = haveEnoughItem_ ? kCaption : Color::red;
+}
+
+void InstanceRewardPanel::LoadFinger() {
+  if (finger_) return;
+  AttachAsset("arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_eff.prefab", btnBossReStart->object,
+              {this, [this](Handle<SceneObject> finger) {
+                 finger_ = finger;
+                 ::Show(finger->Find("Pos/finger_01/mask"), false);
+                 CommonUtil::SetUIEffectRenderQueue(finger, btnBossReStart->object->Get<Widget>(), 1, true);
+               }});
+}
+
+// ---- Ways out
+
+void InstanceRewardPanel::GoToCity(int32 backToWorld, int32 instance) {
+  OnBackMainCity(nullptr);
+  GameAppStateManager::Instance()->backToWorld = backToWorld;
+  AppGlobal::NetData()->ShowCurInstance = instance;
+}
+
+void InstanceRewardPanel::OnBackMainCity(Handle<SceneObject> clicked) {
+  LeaveRoom();
+  if (clicked) Click();
+  SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
+  const int32 type = instance_->chapter_type();
+  if (type == IT_EndlessCloister || type == IT_COG_Offline || type == IT_COG_Quick)
+    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  auto states = GameAppStateManager::Instance();
+  states->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  ProxyUser::Instance()->IsBackOnGeneralLevel = true;
+  states->backToWorld = 0;
+  GameUIRoots::Close<InstanceResultScreen>();
+}
+
+void InstanceRewardPanel::OnBackWorld() {
+  Click();
+  if (GuideMgr::BNotInGuide())
+    GoToCity(instance_->chapter_id(), instance_->id());
+  else
+    GoToCity(1, AppGlobal::NetData()->ShowCurInstance);
+}
+
+void InstanceRewardPanel::OnBackLevel() {
+  Click();
+  const int32 type = instance_->chapter_type();
+  if (IsDaily(type))
+    GoToCity(type, instance_->id());
+  else if (type == IT_EndlessCloister)
+    GoToCity(type, EndlessCloisterFloor::curSelectedFloorNo);
+  else if (type == IT_COG_Offline || type == IT_COG_Quick)
+    GoToCity(type, AppGlobal::NetData()->COGCurrentInstanceId);
+  else
+    OnBackMainCity(nullptr);
+}
+
+void InstanceRewardPanel::OnBackGuildCamp() {
+  Click();
+  AppGlobal::nLevelID = AppGlobal::GuildCampId;
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::GuildCamp, 0.01f);
+  ProxyUser::Instance()->IsBackOnGeneralLevel = true;
+  GameAppStateManager::Instance()->backToWorld = 0;
+  GameUIRoots::Close<InstanceResultScreen>();
+}
+
+// ---- Once more
+
+static bool Refuse(const std::string& text) {
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  UISuspendTextMgr::PushCommonTipText(text);
+  return false;
+}
+
+bool InstanceRewardPanel::HasRoom(bool soulCores) {
+  auto store = AppGlobal::NetData();
+  if (store->IsBagFull()) return Refuse(CommonUtil::GetPushText("EcItemBagFull"));
+  if (soulCores && store->IsSoulCoreBagFull()) return Refuse(CommonUtil::GetUIText("UITips_SoulcoreFull"));
+  if (soulCores && store->IsSoulCoreCostFull()) return Refuse(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+  return true;
+}
+
+void InstanceRewardPanel::OnClickBtnRePlunder() {
+  CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId());
+}
+
+void InstanceRewardPanel::OnRestartBattle() {
+  auto store = AppGlobal::NetData();
+  if (store->GetRoleEnergyCurrent() < instance_->power() && !IsRanked()) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    GameUIRoots::Open<PowerBuyScreen>();
+    return;
+  }
+  if (!HasRoom(true)) return;
+  Click();
+  SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
+  const int32 type = instance_->chapter_type(), level = store->InstEnterId();
+  if (type == IT_EndlessCloister) {
+    if (EndlessCloisterScreen::RunsLeft() < 1) return PushTip("uiAdvDesc_2");
+    store->EndlessReStart = true;
+    CClientSendMessage::SendEndlessCloisterEnterReq(level, EndlessCloisterFloor::curSelectedFloorNo,
+                                                    static_cast<int32>(EndlessCloisterScreen::EndlessTypeCur));
+    GameUIRoots::Close<EndlessCloisterFightScreen>();
+    GameUIRoots::Close<InstanceResultScreen>();
+  } else if (type == IT_COG_Offline) {
+    GameUIRoots::Close<ChallengeGodOfflineResultScreen>();
+    const int32 hindrance = AppGlobal::CanCOG();
+    if (hindrance != 0) return PushTip(hindrance < 0 ? "ECInstanceEnterCount" : "ECWorldbossIsNotOpen");
+    CClientSendMessage::SendCOGOfflineQuickMatch(store->COGCurrentInstanceId);
+  } else if (type == IT_COG_Quick) {
+    if (auto screen = GameUIRoots::Get<ChallengeGodOfflineResultScreen>()) screen->OnClickedAgain();
+  } else if (type == IT_MultiplayerNest) {
+    LeaveRoom(true);
+  } else {
+    if (IsRanked())
+      LeaveRoom();
+    else
+      AppGlobal::isEnterBossBattle(true);
+    CClientSendMessage::SendInstanceEnter(level);
+  }
+}
+
+void InstanceRewardPanel::OnNextLevel() {
+  Click();
+  if (AppGlobal::NetData()->GetRoleEnergyCurrent() < instance_->power() && !IsRanked()) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    GameUIRoots::Open<PowerBuyScreen>();
+    return;
+  }
+  if (!HasRoom(false)) return;
+  if (instance_->chapter_type() != IT_EndlessCloister)
+    return GoToCity(instance_->chapter_id(), AppGlobal::NetData()->ShowCurInstance);
+  if (EndlessCloisterScreen::RunsLeft() < 1) return PushTip("uiAdvDesc_2");
+
+  auto data = DataManager::Instance();
+  auto floor = data->GetFloorInfo(EndlessCloisterFloor::curSelectedFloorNo + 1, EndlessCloisterScreen::EndlessTypeCur);
+  auto band = floor ? data->GetHardmodeExlevelByTopLevel(floor->hardmode()) : nullptr;
+  if (band && AppGlobal::NetData()->RoleBaseInfo->top_level() < band->exlevel_min()) {
+    if (data->IsFunctionOpen(FunctionType::ChangeHardMode))
+      return PushTip("PushTipFloorNeedTopLevel", {std::to_string(band->exlevel_min())});
+    return PushTip("PushTipFloorNotOpen");
+  }
+  auto fight = GameUIRoots::Get<EndlessCloisterFightScreen>();
+  if (!fight) return;
+  SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
+  fight->OnClickContinue();
+  GameUIRoots::Close<InstanceResultScreen>();
+}
+
+void InstanceRewardPanel::OnBackBossBattle() {
+  Click();
+  if (!HasRoom(false)) return;
+  if (AppGlobal::NetData()->IsSoulCoreCostFull())
+    return static_cast<void>(Refuse(CommonUtil::GetUIText("UITips_SoulcoreCostFull")));
+  SoundManager::StopUISound(UISoundID::LevelRewardNumberChange);
+  AppGlobal::LastTreasureNum = BattleSceneManager::Instance()->TreasureNum();
+  CClientSendMessage::SendInstanceEnter(AppGlobal::NetData()->InstEnterId());
+}
+
+void InstanceRewardPanel::OnNextRank() {
+  Click();
+  if (!HasRoom(false)) return;
+  if (!haveEnoughItem_) return PushTip("UILevelTower_NoTicket");
+  if (!IsRanked()) return;
+  LeaveRoom();
+  auto store = AppGlobal::NetData();
+  store->LevelRank = std::min(store->LevelRank + 1, kMostRank);
+  CClientSendMessage::SendInstanceEnter(store->InstEnterId());
+}

@@ -1,0 +1,86 @@
+// The forge makes new pieces out of drawings.
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_item.pb.h"
+#include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "cs/cs_compound.pb.h"
+#include "data/DataManager.h"
+#include "data/DropRecords.h"
+#include "data/TableEnums.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_legend_froge.pb.h"
+#include "features/forge/casting/CastingFurnaceControl.h"
+#include "features/forge/casting/CastingFurnaceScreen.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/items/RoleBagItemVo.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Forge.h"
+#include "ui/redpoints/RedPointManager.h"
+
+using enum UISoundID;
+
+static std::vector<DataMgr::DropItem> CostsOf(const Data::LegendFroge& row) {
+  return DataMgr::Costs({{row.consum_id(), row.consum_count()},
+                         {row.consum2_id(), row.consum2_count()},
+                         {row.consum3_id(), row.consum3_count()},
+                         {row.consum4_id(), row.consum4_count()}});
+}
+
+void CastingFurnaceScreen::ShowLegendForgePanel(const Piece& drawing) {
+  const int32 item = drawing->iData->id();
+  RedPointManager::Instance()->CastingRedPointState().RemovePoint(item, CastingRedPoint::GetNewDrawing);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
+  for (auto& cell : control->bag->Cells())
+    if (cell->mBagItemVo == drawing) cell->UpdateItem(drawing, CastingFurnaceItem::Selected);
+  auto row = DataManager::Instance()->GetLegendFrogeDataByID(item);
+  Show(control->legendPanel, true);
+  control->legendPiece->Show(drawing, row);
+  ShowCosts(control->gridLegendCosts, ::CostsOf(*row));
+}
+
+void CastingFurnaceScreen::LegendCastingBtn() {
+  if (!selected_) return;
+  auto row = DataManager::Instance()->GetLegendFrogeDataByID(selected_->iData->id());
+  if (!CanPay(::CostsOf(*row))) return;
+  SoundManager::PlayUISound(BtnNormalClick);
+  CClientSendMessage::SendEquipLegendCastingReq(row->blueprint_id());
+}
+
+void CastingFurnaceScreen::LegendCastingPanelClose() {
+  SoundManager::PlayUISound(BtnBack);
+  Show(control->legendPanel, false);
+}
+void CastingFurnaceScreen::CloseTipClick() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  Show(control->legendPanel, false);
+  Show(control->legendTip, false);
+}
+
+void CastingFurnaceScreen::LegendCastingSuccessBack(int32 bagitem_id) {
+  SoundManager::PlayUISound(EquipUpgrade);
+  selected_ = nullptr;  // the drawing is used up
+  UpdateBag();
+  auto piece = AppGlobal::NetData()->RoleBagEquips.Or(static_cast<uint64>(bagitem_id));
+  if (!piece) return;
+  TransformExtension::DestroyImmediateAllChild(control->newEquipParent);
+  auto icon = ItemShowCompent::CopyItemShowCompent();
+  TransformExtension::AttachChild(control->newEquipParent, icon->object, true);
+  icon->UpdateItemByVo(piece);
+  Show(icon->lbItemName, false);
+  Show(icon->lbItemNum, false);
+  control->lbNewEquip->SetText(CommonUtil::GetUIText(piece->eData->name()));
+  control->lbNewEquip->color =
+      DataManager::Instance()->GetColorByItemQuality(ItemOREquipQuality(piece->eData->quality()));
+  Show(control->After_eff, true);
+  control->Invoke(Action<>(this,
+                           [this] {
+                             SoundManager::PlayUISound(GetRewards);
+                             control->legendPiece->Hide();
+                             Show(control->After_eff, false);
+                             Show(control->legendTip, true);
+                           }),
+                  1);
+}

@@ -1,0 +1,104 @@
+#include "features/friends/chat/ChannelPanels.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/TimeUtil.h"
+#include "core/common/Language.h"
+#include "core/common/Parsing.h"
+#include "core/common/Typed.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_camp_info.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/SocialScreen.h"
+#include "features/guild/GuildData.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Social.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+class GuildScreen;
+using CommonUtil::GetUIText;
+using enum UISoundID;
+
+// ---- The world
+
+void WorldChatPanel::Init(Handle<ChatSystemScreen> host) {
+  ChatPanel::Init(host);
+  lbChannelName->SetText(GetUIText("UISocialScreen_ChannelWorld"));
+  InitMessageList(AppGlobal::NetData()->worldMessageList);
+}
+
+void WorldChatPanel::OnClickBtnSend(Handle<SceneObject>) {
+  if (!CheckInvalidation()) return;
+  auto data = DataManager::Instance();
+  auto store = AppGlobal::NetData();
+  if (coolDown < 0) {
+    coolDown = Ex::ParseInt(data->GetGlobalValue(GlobalType::WorldChatCoolDown, "10"));
+    auto price = CommonUtil::ParseToArray<int32>(data->GetGlobalValue(GlobalType::WorldChatConsume, "1001,0"), ',');
+    if (price.size() > 1) price_ = price[0], count_ = price[1];
+  }
+  const int64 now = TimeUtil::GetDateTime() / 1000, left = store->lastSendTime + coolDown - now;
+  if (left > 0) {
+    SoundManager::PlayUISound(NoClick);
+    return Tip("PushTipSendAgain", {std::to_string(left)});
+  }
+  if (count_ > 0 && store->GetRoleBagItemNumByDataId(price_) < count_) {
+    SoundManager::PlayUISound(NoClick);
+    return Tip("UIPopTips_NotEnoughTitle");
+  }
+  store->lastSendTime = now;
+  CClientSendMessage::SendChatWorldMsgSendReq(TakeInput(), 0);
+}
+
+// ---- The guild
+
+void GuildChatPanel::Init(Handle<ChatSystemScreen> host) {
+  ChatPanel::Init(host);
+  lbChannelName->SetText(CommonUtil::Typed(AppGlobal::NetData()->GuildNetInfo()->guildName));
+  InitMessageList(AppGlobal::NetData()->guildMessageList);
+}
+
+void GuildChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
+  if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) {
+    SoundManager::PlayUISound(NoClick);
+    Tip("PushTipOpenGuildSystem");
+    return RestoreToggles();
+  }
+  if (AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) return ChatPanel::OnClickBtnChannel(go);
+  SoundManager::PlayUISound(NoClick);
+  auto join = [] {
+    SoundManager::PlayUISound(BtnNormalClick);
+    if (auto social = GameUIRoots::Get<SocialScreen>()) social->OnClickBtnClose(nullptr);
+    GameUIRoots::Open<GuildScreen>();
+  };
+  auto stay = [this] {
+    SoundManager::PlayUISound(BtnBack);
+    RestoreToggles();
+  };
+  GameUIRoots::ShowDialogExWithLanguage("UIPopTips_JoinGuildTitle", "UIPopTips_NeedJoinGuild", PopDlgStyle::PS_YESNO,
+                                        join, Action<>(this, stay));
+}
+
+void GuildChatPanel::OnClickBtnSend(Handle<SceneObject>) {
+  if (CheckInvalidation()) CClientSendMessage::SendChatGuildMsgSendReq(TakeInput(), 0);
+}
+
+// ---- The camp
+
+void CampChatPanel::Init(Handle<ChatSystemScreen> host) {
+  ChatPanel::Init(host);
+  auto camp = DataManager::Instance()->GetCampInfoByCamp(AppGlobal::NetData()->MyCamp());
+  lbChannelName->SetText(GetUIText(camp ? camp->camp_name() : "CampNameNone"));
+  InitMessageList(AppGlobal::NetData()->campMessageList);
+}
+void CampChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
+  if (AppGlobal::NetData()->MyCamp() != 0) return ChatPanel::OnClickBtnChannel(go);
+  SoundManager::PlayUISound(NoClick);
+  Tip("UISocialScreen_NoCampTip");
+}
+void CampChatPanel::OnClickBtnSend(Handle<SceneObject>) {
+  if (CheckInvalidation()) CClientSendMessage::SendChatCampMsgSendReq(TakeInput(), 0);
+}

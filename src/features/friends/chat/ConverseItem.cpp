@@ -1,0 +1,97 @@
+#include "features/friends/chat/ConverseItem.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "engine/physics/Collider.h"
+#include "engine/ui/Widgets.h"
+#include "features/forge/RoleInfoScreen.h"
+#include "features/friends/HeadIconInfo.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "features/friends/SocialScreen.h"
+#include "features/friends/chat/MessageList.h"
+#include "features/rooms/InviteConverseInfo.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Chat.h"
+#include "net/records/ServerTimeRes.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+static constexpr int32 kInvitation = 1;
+
+void ConverseItem::Fields(FieldList& f) {
+  f("HeadIcon", HeadIcon)("HeadframeIcon", HeadframeIcon)("LvFrameIcon", LvFrameIcon);
+  f("PlayerName", PlayerName, Optional)("ChatContext", ChatContext);
+  f("ChatContextCollider", ChatContextCollider, Optional)("lbSendTime", lbSendTime, Optional);
+  f("lbLevel", lbLevel, Optional)("spCamp", spCamp, Optional)("spTitle", spTitle)("lbTitle", lbTitle);
+  f("Clickable", Clickable, Optional)("ChatMaxWidth", ChatMaxWidth, Optional);
+}
+
+void ConverseItem::Init(Shared<ChatMessage> message) {
+  using CommonUtil::Typed;
+  chatMessage = message;
+  const std::string name = Typed(message->fromName) + "(" + std::to_string(message->fromRoleId) + ")";
+  const bool isInvitation = message->contextType == kInvitation;
+  Init(message->fromRoleId, name, isInvitation ? message->content : Typed(message->content), message->fromLevel,
+       message->fromCamp, message->ifShowSendTime, message->sendTime, message->contextType);
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::HeadIcon_UpdateNetPlayerInfo, On<&ConverseItem::OnHeadIconInfo>(this));
+  UpdateHead(true);
+}
+void ConverseItem::OnDestroy() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::HeadIcon_UpdateNetPlayerInfo,
+                                           On<&ConverseItem::OnHeadIconInfo>(this));
+}
+
+void ConverseItem::UpdateHead(bool isSendReq) {
+  HeadIconInfo::SetNetPlayerHeadshot(roleId, HeadIcon, chatMessage->fromJob, chatMessage->fromSkillType, isSendReq);
+  HeadIconInfo::SetNetPlayerHeadframeWithLv(roleId, HeadframeIcon, LvFrameIcon, false);
+  HeadIconInfo::SetNetPlayerTitle(roleId, lbTitle, spTitle, false);
+}
+
+void ConverseItem::Init(uint64 role, const std::string& name, const std::string& context, int32 level, int32 camp,
+                        bool showTime, const std::string& sendTime, int32 messageType) {
+  roleId = role;
+  SetTxt(lbLevel, level < 1 ? "" : std::to_string(level));
+  SetTxt(PlayerName, name);
+  FitBubble(ChatContext, ChatMaxWidth, originalAlignment, [&] { SetMessgByType(context, messageType, sendTime); });
+  SetChatColliderSize();
+  if (spCamp) PlayerInfoItem::LoadCampIcon(camp, spCamp, 1);
+  if (lbSendTime && showTime) {
+    auto time = AppGlobal::NetData()->LastServerTime;
+    lbSendTime->SetText(
+        CommonUtil::GetUIText("UICommon_TimePoint", {sendTime, std::to_string(time ? time->TimeZone : 0)}));
+  }
+  Show(lbSendTime, showTime);
+  HeadIcon->object->GetOrAdd<BoxCollider>()->size = {static_cast<float>(HeadIcon->Width()),
+                                                     static_cast<float>(HeadIcon->Height()), 0};
+  if (Clickable) BindClick(HeadIcon, On<&ConverseItem::OnClickBtnSelect>(this));
+}
+
+void ConverseItem::SetMessgByType(const std::string& context, int32 messageType, const std::string& sendTime) {
+  if (messageType == kInvitation) {
+    info = Shared<ConverseInfo>(MakeShared<InviteConverseInfo>(this, sendTime));
+    return info->SetConverseContext(context);
+  }
+  ChatContext->SetText(context);
+  if (ChatContextCollider) ChatContextCollider->SetEnabled(false);
+}
+
+// The text grows away from the head icon: to the left in the player's own lines.
+void ConverseItem::SetChatColliderSize() {
+  if (!ChatContextCollider || !ChatContextCollider->Enabled()) return;
+  const int32 width = ChatContext->Width(), half = width / 2;
+  const bool isOwn = roleId == AppGlobal::NetData()->roleId;
+  ChatContextCollider->center = {static_cast<float>(isOwn ? -half : half), 0, 0};
+  ChatContextCollider->size = {static_cast<float>(width), static_cast<float>(ChatContext->Height()), 0};
+}
+
+void ConverseItem::OnClickBtnSelect() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (auto profile = GameUIRoots::Get<RoleInfoScreen>()) profile->OnClickBtnClose(nullptr);
+  SocialScreen::ShowProfile(roleId);
+}

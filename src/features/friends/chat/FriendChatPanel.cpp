@@ -1,0 +1,125 @@
+#include "features/friends/chat/FriendChatPanel.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
+#include "engine/ui/Widgets.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/friends/PlayerInfoItem.h"
+#include "net/NetDataMgr.h"
+#include "net/records/Chat.h"
+#include "net/send/Social.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using CommonUtil::GetUIText;
+using enum UISoundID;
+
+static Shared<FriendNetInfo> Friends() { return AppGlobal::NetData()->FriendInfo(); }
+
+void FriendChatPanel::Fields(FieldList& f) {
+  ChatPanel::Fields(f);
+  f("lbFightForce", lbFightForce)("gridButton", gridButton)("btnBlackList", btnBlackList)("btnDelete", btnDelete);
+  f("btnReback", btnReback)("lbBlackListTip", lbBlackListTip)("lbNoFriendTip", lbNoFriendTip);
+}
+
+void FriendChatPanel::Init(Handle<ChatSystemScreen> host) {
+  ChatPanel::Init(host);
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::Chat_MsgTrap, On<&FriendChatPanel::HandleMessage>(this));
+  BindClick(btnBlackList, On<&FriendChatPanel::OnClickBtnBlackList>(this));
+  BindClick(btnDelete, On<&FriendChatPanel::OnClickBtnDelete>(this));
+  BindClick(btnReback, On<&FriendChatPanel::OnClickBtnReback>(this));
+  RefreshFriendChatPanel();
+}
+void FriendChatPanel::OnClose() {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::Chat_MsgTrap, On<&FriendChatPanel::HandleMessage>(this));
+}
+
+void FriendChatPanel::RefreshFriendChatPanel() {
+  Show(lbNoFriendTip, Friends()->FriendDic.empty() && messages.Count() == 0 && !lbBlackListTip->ActiveSelf());
+}
+
+// ---- Who it is
+
+void FriendChatPanel::ShowButtons(bool isFriend, bool isBlocked) {
+  Show(btnBlackList, isFriend);
+  Show(btnDelete, isFriend);
+  Show(btnReback, isBlocked);
+  gridButton->Reposition();
+}
+
+void FriendChatPanel::UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type) {
+  using enum PlayerInfoType;
+  partner = player;
+  const bool isBlocked = type == BlackListInfo, canChat = type == FriendInfo || type == RecentChatInfo;
+  if (isBlocked || canChat) {
+    ShowButtons(type == FriendInfo, isBlocked);
+    Show(inputField, canChat);
+    Show(btnSend, canChat);
+    Show(btnPic, canChat);
+    Show(lbBlackListTip, isBlocked);
+  }
+  Show(lbNoFriendTip, false);
+  lbChannelName->SetText(CommonUtil::Typed(player->name));
+  lbFightForce->SetText("[FFEB04]" + std::to_string(player->fightForce) + "[-]");
+  auto* lines = canChat ? AppGlobal::NetData()->friendMessageListDic.Find(player->roleId) : nullptr;
+  InitMessageList(lines ? *lines : std::vector<Shared<ChatMessage>>());
+}
+
+void FriendChatPanel::ResetFriendChatPanel() {
+  ShowButtons(false, false);
+  lbChannelName->SetText("");
+  lbFightForce->SetText("");
+  InitMessageList({});
+}
+
+// ---- Lines
+
+void FriendChatPanel::HandleMessage(const Message<UIMsg>& message) {
+  auto& line = *message.data.As<Shared<ChatMessage>>();
+  if (!partner || line->msgType != panelChannel) return;
+  if (line->fromRoleId == partner->roleId || line->toRoleId == partner->roleId) UpdateNewMessage(line);
+}
+
+void FriendChatPanel::OnClickBtnSend(Handle<SceneObject>) {
+  if (!partner) return Tip("UISocialScreen_NoFriendSelect");
+  if (!Friends()->IsInFriendDic(partner->roleId)) {
+    SoundManager::PlayUISound(NoClick);
+    return Tip("UISocialScreen_NotMyFriend");
+  }
+  if (!CheckInvalidation()) return;
+  CClientSendMessage::SendChatFriendSendMsgReq(partner->roleId, TakeInput(), AppGlobal::NetData()->RoleBaseInfo->name(),
+                                               partner->name);
+}
+
+// ---- What can be done about him
+
+static void Ask(const char* title, const char* text, const FriendCacheInfo& info, void (*send)(uint64)) {
+  auto yes = [send, role = info.roleId] {
+    SoundManager::PlayUISound(BtnNormalClick);
+    send(role);
+  };
+  SoundManager::PlayUISound(BtnNormalClick);
+  GameUIRoots::ShowDialogEx(GetUIText(title), GetUIText(text, {CommonUtil::Typed(info.name)}), PopDlgStyle::PS_YESNO,
+                            yes);
+}
+
+void FriendChatPanel::OnClickBtnBlackList() {
+  if (static_cast<int32>(Friends()->FriendBlackList.size()) < Friends()->BlackListMaxCount())
+    return Ask("UIPopTips_AddBlacklistTitle", "UIPopTips_SureAddBlacklist", *partner,
+               &CClientSendMessage::SendFriendBlackListAddReq);
+  SoundManager::PlayUISound(NoClick);
+  GameUIRoots::ShowDialogExWithLanguage("UIPopTips_BlacklistLimitTitle", "UIPopTips_BlacklistReachedLimit",
+                                        PopDlgStyle::PS_YES, nullptr);
+}
+void FriendChatPanel::OnClickBtnDelete() {
+  Ask("UIPopTips_DeleteFriendTitle", "UIPopTips_SureDeleteFriend", *partner, &CClientSendMessage::SendFriendDeleteReq);
+}
+void FriendChatPanel::OnClickBtnReback() {
+  SoundManager::PlayUISound(BtnNormalClick);
+  CClientSendMessage::SendFriendBlackListRemove(partner->roleId);
+}

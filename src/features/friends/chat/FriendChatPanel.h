@@ -1,0 +1,31 @@
+#pragma once
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "features/friends/chat/ChatPanel.h"
+
+enum class PlayerInfoType : int32;
+struct FriendCacheInfo;
+
+// The chat with whoever is chosen among the friends, and what can be done about him.
+class FriendChatPanel final : public ChatPanel {
+ public:
+  void Init(Handle<ChatSystemScreen> host) override;
+  void OnClose();
+  void UpdateSelectPlayer(Shared<FriendCacheInfo> player, PlayerInfoType type);
+  void ResetFriendChatPanel();    // he is gone
+  void RefreshFriendChatPanel();  // a word to those without friends
+  void OnClickBtnSend(Handle<SceneObject> go) override;
+  void Fields(FieldList& f) override;
+
+ private:
+  void HandleMessage(const Message<UIMsg>& message);
+  void OnClickBtnBlackList();
+  void OnClickBtnDelete();
+  void OnClickBtnReback();
+  void ShowButtons(bool isFriend, bool isBlocked);
+
+  Handle<Label> lbFightForce;
+  Handle<Grid> gridButton;
+  Handle<SceneObject> btnBlackList, btnDelete, btnReback, lbBlackListTip, lbNoFriendTip;
+  Shared<FriendCacheInfo> partner;  // his row may show somebody else by now
+};

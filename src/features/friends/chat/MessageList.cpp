@@ -1,0 +1,68 @@
+#include "features/friends/chat/MessageList.h"
+
+#include "engine/ui/Widgets.h"
+#include "features/friends/chat/ConverseItem.h"
+#include "ui/SmallWords.h"
+
+void MessageList::Fields(FieldList& f) {
+  f("gridMessageList", gridMessageList)("scMessageList", scMessageList)("scPanel", scPanel);
+}
+
+void MessageList::Init() {
+  originalOffset = scPanel->clipOffset;
+  originalPos = scPanel->object->localPosition;
+  gridMessageList->object->localPosition.y = (scPanel->ViewSize().y - gridMessageList->cellHeight) / 2;
+}
+
+void MessageList::Clear() {
+  TransformExtension::DestroyAllChild(gridMessageList->object);
+  msgCount = 0;
+}
+
+void MessageList::Add(Shared<ChatMessage> message, Handle<ConverseItem> copyFrom) {
+  AddChild(gridMessageList->object, copyFrom)->Init(message);
+  gridMessageList->Reposition();
+  msgCount++;
+  SetGridPos();
+}
+
+void MessageList::SetGridPos() {
+  const float content = gridMessageList->cellHeight * static_cast<float>(msgCount);
+  const float beyond = std::max(content - scMessageList->GetPanel()->ViewSize().y, 0.0f);
+  scPanel->clipOffset = originalOffset - Vector2{0, beyond};
+  scPanel->object->localPosition = originalPos + Vector3{0, beyond, 0};
+}
+
+void FitBubble(Handle<Label> label, int32 maxWidth, Alignment& original, Action<> setText) {
+  if (maxWidth < 1) return setText();
+  if (original == Alignment::Automatic) original = label->alignment;
+  label->SetOverflow(Overflow::ResizeFreely);
+  label->alignment = original;
+  setText();
+  if (label->Width() <= maxWidth) return;
+  label->SetOverflow(Overflow::ResizeHeight);
+  label->alignment = Alignment::Left;
+  label->SetWidth(maxWidth);
+}
+
+// ---- The mark
+
+void SelectionMark::Load() {
+  if (std::exchange(isLoading_, true)) return;
+  auto take = [this](Handle<SceneObject> effect) {
+    isLoading_ = false;
+    goEffSelect = effect;
+    Show(effect, false);
+    if (chosen_) MoveTo(chosen_);
+  };
+  AttachAsset("arts/effect/$2d_prefeb/$Common/addresslist_checked_eff.prefab", object,
+              Action<Handle<SceneObject>>(this, take));
+}
+
+void SelectionMark::MoveTo(Handle<SceneObject> chosen) {
+  chosen_ = chosen;
+  if (!goEffSelect) return Load();  // it has gone with a row
+  goEffSelect->SetParent(chosen, false);
+  goEffSelect->ResetLocalPose();
+  Show(goEffSelect, true);
+}

@@ -1,0 +1,147 @@
+#include "features/guild/chat/BroadcastManager.h"
+
+#include "app/GameAppStateManager.h"
+#include "data/DataManager.h"
+#include "data/data_activity_notice.pb.h"
+#include "engine/scene/Random.h"
+#include "features/guild/chat/BroadcastControl.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+static constexpr int32 kFontWidth = 22, kFontHeight = 18;  // of a character, in units
+static constexpr float kSpeed = 2;                         // characters a second
+
+// A text within a colour counts one less.
+static int32 LengthOf(const std::string& text) {
+  const size_t open = text.find(']'), close = text.rfind('[');
+  if (open == std::string::npos || close == std::string::npos || close <= open + 1)
+    return static_cast<int32>(Units(Label::StripMarkup(text)));
+  return static_cast<int32>(Units(text.substr(open + 1, close - open - 1))) - 1;
+}
+
+// ---- The text
+
+void MovingLabel::SetText(const std::string& text, int32 width, int32 height) {
+  auto label = object->GetBelow<Label>(true);
+  label->SetText(text);
+  label->SetSize(width, height);
+}
+void MovingLabel::StartTween(float startX, float endX, float duration, int32 playTimes) {
+  StartRoutine(PlayTween(startX, endX, duration, playTimes));
+}
+Routine MovingLabel::PlayTween(float startX, float endX, float duration, int32 playTimes) {
+  auto label = object->GetBelow<Label>(true)->object;
+  for (; playTimes > 0; playTimes--) {
+    const float y = label->localPosition.y;
+    label->GetOrAdd<PositionTween>()->PlayFrom({startX, y, 0}, {endX, y, 0}, duration);
+    AWAIT(Seconds(duration));
+  }
+}
+
+// ---- A strip
+
+float BroadcastManager::DurationOf(const std::string& text, int32 stripWidth) {
+  return static_cast<float>(std::max(stripWidth / kFontWidth, LengthOf(text))) / kSpeed;
+}
+float BroadcastManager::Lane::Play(const std::string& text, int32 times) {
+  const int32 width = kFontWidth * LengthOf(text);
+  const float way = static_cast<float>(width + strip->Width()) / 2, duration = DurationOf(text, strip->Width());
+  label->SetText(text, width, kFontHeight);
+  label->StartTween(way, -way, duration, times);
+  return duration;
+}
+void BroadcastManager::Lane::End() {
+  isPlaying = false;
+  Show(section, false);
+}
+
+// ---- The bar
+
+void BroadcastManager::Start() {
+  BindUIComponents();
+  InvokeRepeating(On<&BroadcastManager::ListeningServerMessage>(this), 0.01f, 0.2f);
+  InvokeRepeating(On<&BroadcastManager::LocalMessageHandle>(this), 120, 120);
+}
+void BroadcastManager::BindUIComponents() {
+  broadcastGo = GameUIRoots::Instance ? GameUIRoots::Instance->broadcaseInfo : nullptr;
+  if (!broadcastGo) return;
+  Show(broadcastGo, true);
+  auto control = broadcastGo->Get<BroadcastControl>();
+  server_ = {control->serverPanel, control->spServer, control->spServer->object->GetOrAdd<MovingLabel>()};
+  local_ = {control->localPanel, control->spLocal, control->spLocal->object->GetOrAdd<MovingLabel>()};
+}
+void BroadcastManager::ShowBroadcast(bool show) {
+  if (!broadcastGo) ResetBroadcast();
+  Show(broadcastGo, show);
+}
+void BroadcastManager::ResetBroadcast() {
+  StopAllRoutines();
+  ClearAllMovingMessages();
+  BindUIComponents();
+}
+void BroadcastManager::ClearAllMovingMessages() {
+  for (auto& queue : serverMessageList) queue.clear();
+  localMessageList.clear();
+}
+
+// ---- Of the server
+
+void BroadcastManager::PushServerMessage(const std::string& text, int32 priority, int32 count) {
+  if (priority < 0 || priority > 2) return Console::Error("An announcement has no priority: " + text);
+  serverMessageList[priority].push_back({text, priority, count});
+}
+std::deque<MovingMessageServer>* BroadcastManager::FirstQueue() {
+  for (int32 priority : {2, 1, 0})
+    if (!serverMessageList[priority].empty()) return &serverMessageList[priority];
+  return nullptr;
+}
+
+void BroadcastManager::ListeningServerMessage() {
+  if (server_.IsReady() && FirstQueue()) {
+    Show(server_.section, true);
+    server_.isPlaying = true;
+    StartRoutine(PlayServerMessage());
+  }
+  for (auto* lane : {&local_, &server_})
+    if (!lane->isPlaying) Show(lane->section, false);
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) Show(local_.section, false);
+}
+
+Routine BroadcastManager::PlayServerMessage() {
+  while (auto* queue = FirstQueue()) {
+    if (!server_.section || !server_.section->ActiveSelf()) break;
+    const MovingMessageServer message = queue->front();
+    queue->pop_front();
+    const float duration = server_.Play(message.Message, message.PlayTimes);
+    AWAIT(Seconds(duration * static_cast<float>(message.PlayTimes)));
+  }
+  server_.End();
+}
+
+// ---- The game's own
+
+void BroadcastManager::LoadAllLocalMessage() {
+  localMessageList.clear();
+  for (auto& row : DataManager::Instance()->GetLocalMessageList())
+    localMessageList.push_back(
+        {DataManager::GetLanguageText(row->content_text_id()), row->notice_id(), row->display_per()});
+}
+
+void BroadcastManager::LocalMessageHandle() {
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) return;
+  if (!local_.IsReady() || localMessageList.empty()) return;
+  Show(local_.section, true);
+  local_.isPlaying = true;
+  StartRoutine(PlayLocalMessage());
+}
+const MovingMessageLocal& BroadcastManager::DrawLocalMessage() const {
+  float rest = Random::Range(0.0f, 1.0f);
+  for (auto& message : localMessageList)
+    if ((rest -= message.AppearRate) <= 0) return message;
+  return localMessageList.back();
+}
+Routine BroadcastManager::PlayLocalMessage() {
+  const float duration = local_.Play(DrawLocalMessage().Message, 1);
+  AWAIT(Seconds(duration));
+  local_.End();
+}

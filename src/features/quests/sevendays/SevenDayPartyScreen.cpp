@@ -1,0 +1,79 @@
+#include "features/quests/sevendays/SevenDayPartyScreen.h"
+
+#include "app/AppGlobal.h"
+#include "core/TimeUtil.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_operation_activity.pb.h"
+#include "features/quests/sevendays/SevenDayPartyScreenControl.h"
+#include "net/NetDataMgr.h"
+
+static constexpr int32 kDays = 7;
+
+void SevenDayPartyScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  BindClick(c.btnBack, Action<Handle<SceneObject>>(this, [this](auto) { OnClose(); }));
+  if (auto event = AppGlobal::NetData()->ActivitySevenDay) activeCountDown = event->active_count_down();
+  for (size_t i = 0; i < c.btn7Days.size(); i++)
+    c.btn7Days[i]->onChange.Add(Action<>(this, [this, i] {
+      if (control->btn7Days[i]->Value()) OnDayChanged(static_cast<int32>(i) + 1);
+    }));
+  for (size_t i = 0; i < c.btnTabs.size(); i++)
+    c.btnTabs[i]->onChange.Add(Action<>(this, [this, i] {
+      if (control->btnTabs[i]->Value()) OnTabChanged(static_cast<ItemTypeEnum>(i + 1));
+    }));
+  LockDays();
+  UpdateItemInfo();
+  UpdateCDTimeStr();
+  if (activeCountDown > 0) control->InvokeRepeating(On<&SevenDayPartyScreen::CountDown>(this), 1, 1);
+}
+
+// A day more is open each day.
+void SevenDayPartyScreen::LockDays() {
+  const auto locked = std::clamp<int64>(activeCountDown / TimeUtil::SecondPerDay, 0, kDays);
+  auto& days = control->btn7Days;
+  for (size_t i = 0; i < days.size(); i++) {
+    if (static_cast<int64>(i) < kDays - locked) continue;
+    days[i]->SetEnabled(false);
+    BindClick(days[i], Action<Handle<SceneObject>>([](auto) { Tip("PushTipItsNotTime"); }));
+  }
+}
+
+void SevenDayPartyScreen::OnDayChanged(int32 day) {
+  currentDayIndex = day;
+  currentTab = ItemTypeEnum::DailyReward;
+  control->btnTabs[0]->SetValue(true);
+  UpdateItemInfo();
+}
+void SevenDayPartyScreen::OnTabChanged(ItemTypeEnum tab) {
+  currentTab = tab;
+  UpdateItemInfo();
+}
+void SevenDayPartyScreen::RefreshContent() { UpdateItemInfo(); }
+
+void SevenDayPartyScreen::UpdateItemInfo() {
+  auto& c = *control;
+  if (currentTab == ItemTypeEnum::RushPurchase) {
+    c.template1->Hide();
+    c.template2->Show(currentDayIndex);
+  } else {
+    c.template2->Hide();
+    c.template1->Show(currentDayIndex, currentTab);
+  }
+}
+
+void SevenDayPartyScreen::CountDown() {
+  activeCountDown--;
+  UpdateCDTimeStr();
+  if (activeCountDown < 1) control->CancelInvoke();
+}
+void SevenDayPartyScreen::UpdateCDTimeStr() {
+  std::string text = CommonUtil::GetUIText("活动结束倒计时：{0}天{1}小时{2}分");
+  const int64 minutes = activeCountDown / 60;
+  text = Replace(text, "{0}", std::to_string(minutes / 1440));
+  text = Replace(text, "{1}", std::to_string(minutes / 60 % 24));
+  SetTxt(control->lbActivityRemainTimeInfo, Replace(text, "{2}", std::to_string(minutes % 60)));
+}
+
+SCREEN(SevenDayPartyScreen);

@@ -1,0 +1,280 @@
+#include "features/quests/soldier/SoliderTaskScreen.h"
+
+#include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_task.pb.h"
+#include "core/Logger.h"
+#include "core/MsgConst.h"
+#include "core/TimeUtil.h"
+#include "data/DataManager.h"
+#include "features/quests/soldier/SoliderTaskScreenControl.h"
+#include "net/send/Items.h"
+#include "net/send/Tasks.h"
+#include "ui/GameUIRoots.h"
+#include "ui/UINetWaitting.h"
+
+// Tags of what the player waits for.
+static constexpr const char *kStatus = "gettaskstatuslst", *kAddup = "adduptasklst", *kReward = "Receive.Reward";
+static void Wait(const char* tag) { UINetWaitting::WaitForSeconds(tag, 15, nullptr, true); }
+
+static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
+
+void SoliderTaskScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto& c = *control;
+  c.dragPanel->dragPanel = On<&SoliderTaskScreen::OnDragPanel>(this);
+  c.dragPanel->pressPanel = Action<bool>(this, [this](bool isPressed) { bHaveDrag = bHaveDrag && isPressed; });
+  auto bind = [this](Handle<Component> button, auto act) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [act](auto) {
+                SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+                act();
+              }));
+  };
+  bind(c.btnDailyTask, [this] { FetchDaily(); });
+  bind(c.btnAddupTask, [this] { FetchAddup(); });
+  bind(c.btnAd, [] {});
+  BindClick(c.btnRtn, On<&SoliderTaskScreen::CloseTaskPanel>(this));
+  SetTxt(c.lblDailyTask, Text("uiDailyTask"));
+  SetTxt(c.lblAddupTask, Text("uiAddupTask"));
+  if (c.btnAd) c.btnAd->spriteName = "HD_AD3";
+  auto turn = [this](int32 by) { return Action<>(this, [this, by] { TurnTo(Of(curTaskType).spread + by); }); };
+  c.bookLeftRoot->BindPageBtn(turn(-1), On<&SoliderTaskScreen::Claim>(this));
+  c.bookRightRoot->BindPageBtn(turn(1), On<&SoliderTaskScreen::Claim>(this));
+  Wait(kStatus);
+  CClientSendMessage::SendDailyTaskReq();
+  CClientSendMessage::SendAddupTaskReq();
+  FetchDaily();
+  CheckAddup();
+  c.InvokeRepeating(On<&SoliderTaskScreen::CountDown>(this), 0.2f, 0.2f);
+}
+
+void SoliderTaskScreen::CloseTaskPanel() {
+  SoundManager::PlayUISound(UISoundID::BtnBack);
+  OnClose();
+}
+void SoliderTaskScreen::OnClose() {
+  if (IsClosed()) return;
+  for (auto* tag : {kStatus, kAddup, kReward}) UINetWaitting::RemoveByTag(tag);
+  ScreenBase::OnClose();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_MainCityIconUnLock, 1.5f);
+}
+
+// ---- Which tasks there are
+
+void SoliderTaskScreen::FetchTask(TASK_TYPE _taskType) {
+  if (_taskType == curTaskType) return;
+  _taskType == TASK_TYPE::DAILY ? FetchDaily() : FetchAddup();
+}
+
+void SoliderTaskScreen::FetchDaily() {
+  auto list = ProxyUser::Instance()->RecTaskDaily;
+  auto& tab = Of(TASK_TYPE::DAILY);
+  tab.tasks = list ? list->taskLst : TaskList();
+  tab.spread = 0;
+  ShowTab(TASK_TYPE::DAILY);
+}
+
+static bool IsOpen(const RecAddupTask& list) { return list.IsOpen(ProxyUser::Instance()->ServerTime()); }
+
+void SoliderTaskScreen::FetchAddup() {
+  Wait(kAddup);
+  auto done = [this](const Shared<RecAddupTask>& list) {
+    UINetWaitting::RemoveByTag(kAddup);
+    auto& tab = Of(TASK_TYPE::ADDUP);
+    tab.tasks.clear();
+    if (std::pair(addupStartTime, addupEndTime) != std::pair(list->addupTaskStartTime, list->addupTaskEndTime)) {
+      addupStartTime = list->addupTaskStartTime;
+      addupEndTime = list->addupTaskEndTime;
+      tab.status.clear();
+      tab.spread = 0;
+    }
+    if (!IsOpen(*list)) return Logger::Error(LoggerChannel::UI_CHANNEL, "The tasks that add up aren't open");
+    tab.tasks = list->taskLst;
+    ShowTab(TASK_TYPE::ADDUP);
+  };
+  ProxyUser::Instance()->ReqAddupTask(Action<const Shared<RecAddupTask>&>(this, done),
+                                      Action<int32>([](int32) { UINetWaitting::RemoveByTag(kAddup); }));
+}
+
+void SoliderTaskScreen::CheckAddup() {
+  Wait(kAddup);
+  auto show = [this](bool on) {
+    UINetWaitting::RemoveByTag(kAddup);
+    Show(control->btnAddupTask, on);
+  };
+  ProxyUser::Instance()->ReqAddupTask(
+      Action<const Shared<RecAddupTask>&>(this, [show](const Shared<RecAddupTask>& list) { show(IsOpen(*list)); }),
+      Action<int32>(this, [show](int32) { show(false); }));
+}
+
+void SoliderTaskScreen::ShowTab(TASK_TYPE type) {
+  curTaskType = type;
+  auto& c = *control;
+  const bool isDaily = type == TASK_TYPE::DAILY;
+  const Color chosen(240 / 255.0f, 223 / 255.0f, 177 / 255.0f, 1), other(1, 1, 1, 1);
+  c.btnDailyTask->spriteName = isDaily ? "Btn_Select3" : "Btn_Select2";
+  c.btnAddupTask->spriteName = isDaily ? "Btn_Select2" : "Btn_Select3";
+  c.lblDailyTask->color = isDaily ? chosen : other;
+  c.lblAddupTask->color = isDaily ? other : chosen;
+  Show(c.btnDailyIconActive, isDaily);
+  Show(c.btnDailyIconDeactive, !isDaily);
+  Show(c.btnAddupIconActive, !isDaily);
+  Show(c.btnAddupIconDeactive, isDaily);
+  ShowBook();
+}
+
+// ---- How far they are
+
+template <class Tasks>
+void SoliderTaskScreen::TakeStatus(TASK_TYPE type, const Tasks& tasks) {
+  auto& tab = Of(type);
+  tab.status.clear();
+  for (auto& task : tasks) tab.status[BuildKey(task)] = MakeShared<Proto::Com::TaskInfo>(task);
+  tab.spread = 0;
+  if (waitTagCounter == 0 || --waitTagCounter > 0) return;
+  UINetWaitting::RemoveByTag(kStatus);
+  StartRoutine(OpenBook());
+}
+void SoliderTaskScreen::HandleDailyTaskInfo(const Proto::Com::DailyTaskInfo& _info) {
+  dailyTaskIndex = _info.day_index();
+  TakeStatus(TASK_TYPE::DAILY, _info.tasks());
+}
+void SoliderTaskScreen::HandleAddupTaskInfo(const Proto::Com::AddupTaskInfo& _info) {
+  addupStartTime = _info.start_time();
+  addupEndTime = _info.end_time();
+  TakeStatus(TASK_TYPE::ADDUP, _info.tasks());
+}
+
+// ---- The book
+
+int32 SoliderTaskScreen::Spreads() { return (static_cast<int32>(Of(curTaskType).tasks.size()) + 1) / 2; }
+
+void SoliderTaskScreen::ShowBook() {
+  const int32 left = Of(curTaskType).spread * 2;
+  ShowPage(control->bookLeftRoot, left);
+  ShowPage(control->bookRightRoot, left + 1);
+  ShowBookmarks();
+}
+void SoliderTaskScreen::ShowPage(Handle<SoliderTaskContentControl> page, int32 task) {
+  auto& tab = Of(curTaskType);
+  const auto count = static_cast<int32>(tab.tasks.size());
+  Show(page, task < count);
+  if (task >= count) return;
+  auto& info = *tab.tasks[static_cast<size_t>(task)];
+  const bool isEnd = task == 0 || (task % 2 == 1 && task == count - 1);
+  page->Init(curTaskType, info, tab.status.Or(BuildKey(info)), task, isEnd);
+}
+
+void SoliderTaskScreen::ShowBookmarks() {
+  auto& tab = Of(curTaskType);
+  TransformExtension::DestroyImmediateAllChild(control->bookmarkGrid->object);
+  auto isReceived = [&](size_t task) {
+    if (task >= tab.tasks.size()) return false;
+    auto status = tab.status.Or(BuildKey(*tab.tasks[task]));
+    return status && status->accept1() && status->accept2();
+  };
+  for (int32 i = 0; i < Spreads(); i++) {
+    auto mark = AddChild(control->bookmarkGrid->object, control->bookmarkTemplate);
+    SetTxt(mark->lblPage, std::to_string(2 * i + 1) + "-" + std::to_string(2 * i + 2));
+    mark->iconBg->spriteName = i == tab.spread ? "HD_Tip_XZ" : "HD_Tip_WXZ";
+    Show(mark->iconCheck, isReceived(static_cast<size_t>(2 * i)) && isReceived(static_cast<size_t>(2 * i + 1)));
+    BindClick(mark, Action<Handle<SceneObject>>(this, [this, i](auto) { TurnTo(i); }));
+  }
+  control->bookmarkGrid->Reposition();
+}
+
+void SoliderTaskScreen::SetInFlip(bool on) {
+  bIsInFlip = on;
+  Show(control->goEventMask, on);
+}
+
+Routine SoliderTaskScreen::OpenBook() {
+  if (bIsInFlip) co_return;
+  SoundManager::PlayUISound(UISoundID::TaskChapterSwitch);
+  Show(control->go2dPart, false);
+  if (control->aniBook) control->aniBook->Play("Start");
+  SetInFlip(true);
+  AWAIT(Seconds(0.9f));
+  SetInFlip(false);
+  Show(control->go2dPart, true);
+  ShowBook();
+}
+
+Routine SoliderTaskScreen::Flip(int32 spread) {
+  auto& tab = Of(curTaskType);
+  if (bIsInFlip || spread == tab.spread || spread < 0 || spread >= Spreads()) co_return;
+  SoundManager::PlayUISound(UISoundID::TaskChapterSwitch);
+  Show(control->bookLeftRoot, false);
+  Show(control->bookRightRoot, false);
+  if (control->aniBook) control->aniBook->Play(spread < tab.spread ? "FlipLeftStay" : "FlipStay");
+  SetInFlip(true);
+  AWAIT(Seconds(0.7f));
+  SetInFlip(false);
+  tab.spread = spread;
+  ShowBook();
+}
+
+void SoliderTaskScreen::OnDragPanel(Vector2 delta) {
+  constexpr float sDragDistance = 30;
+  if (bHaveDrag || std::abs(delta.x) <= sDragDistance) return;
+  bHaveDrag = true;
+  TurnTo(Of(curTaskType).spread + (delta.x > 0 ? -1 : 1));
+}
+
+// ---- Rewards
+
+void SoliderTaskScreen::Claim(const Proto::Com::TaskInfo& claim) {
+  if (claim.task_data() < claim.task_condition()) return;
+  receiveTaskType = curTaskType;
+  receiveTaskInfo = MakeShared<Proto::Com::TaskInfo>(claim);
+  Wait(kReward);
+  if (curTaskType == TASK_TYPE::DAILY)
+    CClientSendMessage::SendReceiveDailyTaskReq(dailyTaskIndex, claim);
+  else
+    CClientSendMessage::SendReceiveAddupTaskReq(ProxyUser::Instance()->ServerTime(), claim);
+}
+
+void SoliderTaskScreen::HandleReceiveTask(bool _status) {
+  UINetWaitting::RemoveByTag(kReward);
+  const auto claim = std::exchange(receiveTaskInfo, nullptr);
+  if (!claim || !_status) return;
+  auto& tab = Of(receiveTaskType);
+  const int32 key = BuildKey(*claim);
+  if (auto status = tab.status.Or(key)) {
+    claim->accept1() ? status->set_accept1(true) : status->set_accept2(true);
+    auto task = std::ranges::find_if(tab.tasks, [key](auto& task) { return BuildKey(*task) == key; });
+    if (task != tab.tasks.end())
+      for (auto& [item, count] : claim->accept1() ? (*task)->RewardMap() : (*task)->Reward4PassportMap())
+        CClientSendMessage::SendItemGetItem(item, count);
+  }
+  ShowBook();
+}
+
+// ---- Words
+
+void SoliderTaskScreen::CountDown() {
+  auto list = ProxyUser::Instance()->RecTaskAddup;
+  if (curTaskType != TASK_TYPE::ADDUP || !list || !IsOpen(*list)) return;
+  const auto left = static_cast<int32>(list->addupTaskEndTime - ProxyUser::Instance()->ServerTime());
+  char text[32];
+  std::snprintf(text, sizeof text, "%02d:%02d:%02d:%02d", left / 86400, left % 86400 / 3600, left % 3600 / 60,
+                left % 60);
+  SetTxt(control->lblAddupTime, DataManager::GetLanguageText("uiTaskTimeDown", {text}));
+}
+
+void SoliderTaskScreen::OnClickedSystemHelp() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  if (curTaskType == TASK_TYPE::DAILY) return GameUIRoots::ShowHelperDialog(Text("uiDailyTaskRule"));
+  auto list = ProxyUser::Instance()->RecTaskAddup;
+  if (!list) return;
+  auto local = [](int64 second) {
+    return TimeUtil::BaseTime.AddSeconds(static_cast<double>(second)).ToLocalTime().Format("yyyy-MM-dd HH:mm:ss");
+  };
+  GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText(
+      "uiAddupTaskRule",
+      {local(list->addupTaskStartTime) + "-" + local(list->addupTaskEndTime), std::to_string(AppGlobal::LotteryNeed)}));
+}
+
+SCREEN(SoliderTaskScreen);

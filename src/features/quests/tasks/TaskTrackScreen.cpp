@@ -1,0 +1,130 @@
+#include "features/quests/tasks/TaskTrackScreen.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameWorld.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entity/player/EntityPlayerNPC.h"
+#include "battle/scene/SceneEventTrigger.h"
+#include "battle/unit/UnitNpcInfo.h"
+#include "com/com_quest.pb.h"
+#include "content/ResourceManager.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Language.h"
+#include "cs/cs_event.pb.h"
+#include "data/DataManager.h"
+#include "data/data_quest.pb.h"
+#include "features/chapters/story/StoryLevelScreen2.h"
+#include "features/city/MainCityScreen.h"
+#include "features/city/NpcCtrl.h"
+#include "features/quests/tasks/TaskScreen.h"
+#include "net/NetDataMgr.h"
+#include "player/MotionState.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+
+using Proto::Com::TaskType;
+
+void TaskTrackScreen::Awake() {
+  mControl = Get<TaskTrackControl>();
+  auto bind = [](Handle<Component> button, Action<> act) { BindClick(button, [act](Handle<SceneObject>) { act(); }); };
+  bind(mControl->btnQuestGo, Action<>(this, [this] { Go(story_, false); }));
+  bind(mControl->btnBranchGo, Action<>(this, [this] { Go(branch_, true); }));
+  bind(mControl->lbQuestName, [] { OpenBook(false); });
+  bind(mControl->lbBranchName, [] { OpenBook(true); });
+}
+void TaskTrackScreen::OnEnable() { InvokeRepeating(On<&TaskTrackScreen::Refresh>(this), 0, 0.5f); }
+void TaskTrackScreen::OnDisable() { CancelInvoke(); }
+
+void TaskTrackScreen::Refresh() {
+  RefreshStory();
+  RefreshBranch();
+  Show(mControl->allObj, mControl->objBranch->ActiveSelf() || mControl->objQuest->ActiveSelf());
+}
+
+void TaskTrackScreen::RefreshStory() {
+  auto store = AppGlobal::NetData();
+  const auto doing = store->GetInDoingTaskIds(TaskType::TaskType_Story);
+  story_.pending = doing.empty() ? nullptr : doing[0];
+  story_.row =
+      story_.pending ? DataManager::Instance()->GetTaskById(story_.pending->data_id()) : store->GetMinUndoTaskId();
+  if (!story_.row) {
+    if (!story_.pending) object->SetActive(false);
+    return;
+  }
+  auto& task = *story_.row;
+  if (story_.pending) {
+    SetTxt(mControl->lbQuestName, DataManager::GetLanguageText(task.name()));
+    SetTxt(mControl->lbQuestDescribe, DataManager::GetLanguageText(task.quest_target()));
+    store->IsDoingNpcTask = task.complete_cond_type0() == Proto::CS::ET_TalkNpc;
+    PointAtNpc(task, store->IsDoingNpcTask && !story_.pending->is_completed());
+  } else {
+    store->IsDoingNpcTask = false;
+    PointAtNpc(task, false);
+    const std::string needed = CommonUtil::GetUIText("提升至{0}级", {std::to_string(task.accept_cond_val1())});
+    SetTxt(mControl->lbQuestName, needed);
+    SetTxt(mControl->lbQuestDescribe, needed);
+  }
+  store->DoingNpcTaskName = mControl->lbQuestName->Text();
+}
+
+void TaskTrackScreen::RefreshBranch() {
+  const auto doing = AppGlobal::NetData()->GetInDoingTaskIds(TaskType::TaskType_Branch);
+  branch_.pending = doing.empty() ? nullptr : doing[0];
+  Show(mControl->objBranch, branch_.pending != nullptr);
+  if (!branch_.pending) return;
+  branch_.row = DataManager::Instance()->GetTaskById(branch_.pending->data_id());
+  if (branch_.row) SetTxt(mControl->lbBranchName, DataManager::GetLanguageText(branch_.row->name()));
+}
+
+// A sign hovers over whom the hero has to meet.
+void TaskTrackScreen::PointAtNpc(const Data::Quest& task, bool show) {
+  constexpr float kAbove = 0.15f;
+  auto npc = show ? AppGlobal::ActiveGameWrold->GetNpcByID(task.complete_cond_param0()).As<EntityPlayerNPC>() : nullptr;
+  if (show && !npc) return;  // in another scene
+  isCursorShown_ = show;
+  if (show) cursorPosition = npc->NpcInfo->NavPosition() + Vector3::up * kAbove;
+  if (hintCursor) {
+    hintCursor->SetPosition(cursorPosition);
+    hintCursor->SetActive(show);
+  } else if (show && !std::exchange(isCursorAsked_, true)) {
+    ResourceManager::Instance()->LoadResource(
+        "Prefab/Effects/$Scenes/EF_Find Role_NPC.prefab",
+        Action<Shared<ResLoadParams>, Handle<Object>>(this, [this](Shared<ResLoadParams>, Handle<Object> loaded) {
+          auto asset = loaded.As<SceneObject>();
+          if (!asset) return;
+          hintCursor = asset->Copy();
+          hintCursor->name = "HintCursor";
+          hintCursor->SetPosition(cursorPosition);
+          hintCursor->SetActive(isCursorShown_);
+        }));
+  }
+}
+
+void TaskTrackScreen::Go(const Tracked& task, bool isBranch) {
+  constexpr int32 kToNpc = 2;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto hero = AppGlobal::m_MainPlayer;
+  if (SceneEventTrigger::enterTreeArea || !task.row || !hero || hero->CurrentMotionState == MotionState::SLEEP) return;
+  if (!task.pending) return OpenBook(false);
+  if (!task.pending->is_completed()) {
+    StoryLevelScreen2::ClearShowChapter();
+    TaskScreen::OnTaskGo(*task.row);
+  } else if (task.row->commit_mode_type() == kToNpc) {
+    NpcCtrl::MoveToNPC(task.row->commit_mode_val(), nullptr, true);
+  } else {
+    OpenBook(isBranch);
+  }
+}
+
+void TaskTrackScreen::OpenBook(bool isBranch) {
+  MainCityScreen::StopGotoStory();
+  if (!isBranch) {
+    GameUIRoots::Open<TaskScreen>();
+    return;
+  }
+  GameUIRoots::Open<TaskScreen>({.post = [] {
+    if (auto book = GameUIRoots::Get<TaskScreen>()) book->ShowBranchScreen();
+  }});
+}

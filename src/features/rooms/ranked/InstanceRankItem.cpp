@@ -1,0 +1,30 @@
+#include "features/rooms/ranked/InstanceRankItem.h"
+
+#include "core/common/Pictures.h"
+#include "engine/ui/Sprite.h"
+#include "features/items/ItemShowCompent.h"
+#include "ui/SmallWords.h"
+
+Handle<InstanceRankItem> InstanceRankItem::CopyInstanceRankItem() const {
+  auto copy = object->Copy();
+  copy->SetActive(true);
+  copy->Get<ItemShowCompent>()->BindClick();
+  return copy->Get<InstanceRankItem>();
+}
+
+Handle<InstanceRankItem> InstanceRankItem::CopyInstanceRankItem(int32 id, int32 num, Handle<SceneObject> p, bool click,
+                                                                bool showName, bool _active) const {
+  auto copy = CopyInstanceRankItem();
+  auto icon = copy->Get<ItemShowCompent>();
+  icon->SetItemIcon(id, num, p, showName, _active);
+  icon->isClickEnable = click;
+  return copy;
+}
+
+void InstanceRankItem::SetIsFirstDrop(bool isFirst) {
+  Show(isFirstDrop, false);
+  if (!isFirst || !isFirstDrop) return;
+  CommonUtil::PictureSwitch(isFirstDrop, "pic_Rank_ShouTong", [mark = isFirstDrop] { Show(mark, true); });
+}
+
+void InstanceRankItem::Fields(FieldList& f) { f("isFirstDrop", isFirstDrop, Optional); }

@@ -1,0 +1,196 @@
+#include "features/rooms/ranked/InstanceRankLobbyPanel.h"
+
+#include <algorithm>
+
+#include "account/QevCollectClient.h"
+#include "core/ExUIEvent.h"
+#include "core/common/Typed.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_area_shade.pb.h"
+#include "data/data_instance.pb.h"
+#include "engine/ui/Widgets.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/lobby/LobbyScreen.h"
+#include "features/rooms/lobby/RoomLimits.h"
+#include "features/session/MultiplayManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+
+namespace {
+
+std::string Text(const std::string& key, const std::vector<std::string>& args = {}) {
+  return DataManager::GetLanguageText(key, args);
+}
+
+bool IsModeOpen() {  // otherwise the player hears what is missing
+  std::string missing;
+  if (DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, missing)) return true;
+  UISuspendTextMgr::PushCommonTipText(missing);
+  return false;
+}
+
+void Join(Shared<CustomRoomProperty> room, InstanceRankType type) {
+  room->InstanceRankType = static_cast<int32>(type);
+  MultiplayManager::Instance()->StartClientConnect(room, true);
+}
+
+}  // namespace
+
+// ---- Rooms
+
+void InstanrankRoomItem::Fields(FieldList& f) {
+  BaseRoomItem::Fields(f);
+  f("lbInstance", lbInstance)("lbChapter", lbChapter, Optional)("lbDifficulty", lbDifficulty)("lbRank", lbRank);
+  f("lbLimitLv", lbLimitLv)("btnHelp", btnHelp, Optional)("btnPhotobomb", btnPhotobomb, Optional);
+}
+
+void InstanrankRoomItem::InitData(const CustomRoomProperty& room) {
+  auto instance = DataManager::Instance()->GetInstByIdByDiff(room.LevelId, room.Difficulty);
+  Show(goLock, !room.RoomPasswordLock.empty());
+  SetTxt(lbRoomName, CommonUtil::Typed(room.RoomName));
+  SetTxt(lbInstance, instance ? Text(instance->lv_name()) : "");
+  SetTxt(lbDifficulty, Text("LevelWorldPrefix" + std::to_string(room.Difficulty)));
+  SetTxt(lbRank, room.Rank);
+  SetTxt(lbRoomerNum, std::to_string(room.AllRoomerNum()) + "/" + std::to_string(room.MaxRoomNum));
+  SetTxt(lbLimitLv, LevelLimitText(room.MatchingMinLevel, room.MatchingMaxLevel));
+  Show(btnJoinRoom, true);
+  RefreshRoomState(room.RoomStatus);
+}
+
+void InstanrankRoomItem::RefreshRoomState(int32 rstate) {
+  if (!lbRoomState) return;
+  switch (static_cast<TeamRoomStatus>(rstate)) {
+    case TeamRoomStatus::Organizing: return ShowState("744CC6", "uiReading", true);
+    case TeamRoomStatus::Fighting: return ShowState("7BBF71", "uiWaitingHelp", true);
+    case TeamRoomStatus::Ending: return ShowState("7BBF71", "uiFighting", false);
+    case TeamRoomStatus::Finish: return ShowState("7BBF71", "uiSettlementing", false);
+  }
+}
+
+void InstanrankRoomItem::AskHelpOrFight(Handle<Object> asker, Action<InstanceRankType> join) {
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_HelpOrFight", PopDlgStyle::PS_YESNO,
+                                        Action<>(asker, [join] { join(InstanceRankType::Help); }),
+                                        Action<>(asker, [join] { join(InstanceRankType::isPhotobomb); }),
+                                        {Text("UIBtnHelp"), Text("UIBtnLuanru")});
+}
+
+void InstanrankRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
+  if (!IsModeOpen()) return;
+  switch (static_cast<TeamRoomStatus>(roomProperty->RoomStatus)) {
+    case TeamRoomStatus::Fighting:
+      QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
+      return AskHelpOrFight(this, [this, asked = roomProperty](InstanceRankType type) {
+        // By then the row may know more, or show another room.
+        auto room = roomProperty->RoomName == asked->RoomName ? roomProperty : asked;
+        if (room->RoomStatus == static_cast<int32>(TeamRoomStatus::Ending)) return Tip("PushTipRoomCannotJoined");
+        Join(room, type);
+      });
+    case TeamRoomStatus::Ending: return Tip("PushTipRoomCannotJoined");
+    case TeamRoomStatus::Finish: return Tip("UITips_InstanceRankBattleFinish");
+    default: BaseRoomItem::OnClickJoinRoom(go);
+  }
+}
+
+// ---- Their page
+
+void InstanceRankLobbyPanel::Fields(FieldList& f) {
+  BaseLobbyPanel::Fields(f);
+  f("filtrateBar", filtrateBar)("goSearchRoot", goSearchRoot)("btnSelectInstance", btnSelectInstance);
+  f("btnSelectDifficulty", btnSelectDifficulty)("btnSelectRank", btnSelectRank)("btnFiltrate", btnFiltrate);
+  f("btnSearch", btnSearch)("btnCancel", btnCancel)("btnQuickEnterRoom", btnQuickEnterRoom);
+  f("btnConfigFiltrate", btnConfigFiltrate)("uiMask", uiMask)("iptSearchRoom", iptSearchRoom);
+  f("comprehensivePanel", comprehensivePanel)("filtratePages", filtratePages)("goSingleFiltrate", goSingleFiltrate);
+  f("goMoreFiltrate", goMoreFiltrate)("singleGrid", singleGrid)("moreInstanceGrid", moreInstanceGrid);
+  f("moreDifficultyGrid", moreDifficultyGrid)("moreRankGrid", moreRankGrid)("singleFiltrateItem", singleFiltrateItem);
+  f("moreFiltrateItem", moreFiltrateItem)("filtrateToggle", filtrateToggle, 4);
+}
+
+void InstanceRankLobbyPanel::UIBindLisenter() {
+  const auto does = [this](auto what) { return Action<Handle<SceneObject>>(this, [what](auto) { what(); }); };
+  const auto opens = [&](Page page) { return does([this, page] { ShowPage(page); }); };
+  for (Page page : {All, Instance, Difficulty, Rank}) BindClick(filtrateToggle[page], opens(page));
+  BindClick(btnSelectInstance, opens(Instance));
+  BindClick(btnSelectDifficulty, opens(Difficulty));
+  BindClick(btnSelectRank, opens(Rank));
+  BindClick(btnFiltrate, On<&InstanceRankLobbyPanel::OnClickOpenFiltratePanel>(this));
+  BindClick(uiMask, does([this] { Show(comprehensivePanel, false); }));
+  BindClick(btnSearch, does([this] { ShowSearch(true); }));
+  BindClick(btnCancel, does([this] { ShowSearch(false); }));
+  iptSearchRoom->onChange.Set(Action<>(this, [] { GameUIRoots::Get<LobbyScreen>()->RefreshRoomList(); }));
+  BindClick(btnConfigFiltrate, On<&InstanceRankLobbyPanel::OnClickConfigFiltrate>(this));
+  BindClick(btnQuickEnterRoom, On<&InstanceRankLobbyPanel::OnClickQuickEnterRoom>(this));
+}
+
+void InstanceRankLobbyPanel::ShowSearch(bool on) {  // what has been written goes on filtering
+  Show(filtrateBar, !on);
+  Show(goSearchRoot, on);
+}
+
+void InstanceRankLobbyPanel::OnClickOpenFiltratePanel() {
+  const bool opens = !comprehensivePanel->ActiveSelf();
+  Show(comprehensivePanel, opens);
+  for (Page page : {All, Instance, Difficulty, Rank})
+    if (opens && filtrateToggle[page]->Value()) return ShowPage(page);
+}
+
+void InstanceRankLobbyPanel::ShowPage(Page page) {
+  RoomFilter::Options instances, difficulties, ranks;
+  for (auto row : DataManager::Instance()->GetChapterMapDataList())
+    instances.emplace_back(row->chapter_id(), Text("WoldRegionName" + std::to_string(row->chapter_id())));
+  for (int32 difficulty : {1, 2, 3})
+    difficulties.emplace_back(difficulty, Text("LevelWorldPrefix" + std::to_string(difficulty)));
+  for (int32 band = 0; band < 10; band++)
+    ranks.emplace_back(band, Text("UIInstanceRank_LayerNum", {std::to_string(band * kRanksInBand + 1),
+                                                              std::to_string((band + 1) * kRanksInBand)}));
+
+  Show(filtratePages, true);
+  Show(goSingleFiltrate, page != All);
+  Show(goMoreFiltrate, page == All);
+  if (page == All) {
+    instanceMap.ShowOptions(moreInstanceChapterFiltrateList, moreInstanceGrid, moreFiltrateItem, instances);
+    difficultyMap.ShowOptions(moreDifficultyCacheFiltrateList, moreDifficultyGrid, moreFiltrateItem, difficulties);
+    return rankMap.ShowOptions(moreRankFiltrateList, moreRankGrid, moreFiltrateItem, ranks);
+  }
+  auto& filter = page == Instance ? instanceMap : page == Difficulty ? difficultyMap : rankMap;
+  filter.ShowOptions(singleCacheFiltrateList, singleGrid, singleFiltrateItem,
+                     page == Instance     ? instances
+                     : page == Difficulty ? difficulties
+                                          : ranks);
+}
+
+void InstanceRankLobbyPanel::OnClickConfigFiltrate() {
+  GameUIRoots::Get<LobbyScreen>()->RefreshRoomList();
+  Show(filtratePages, false);
+}
+
+void InstanceRankLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
+  const std::string& search = iptSearchRoom->Value();
+  roomInfoList.clear();
+  std::ranges::copy_if(rooms, std::back_inserter(roomInfoList), [&](auto& room) {
+    if (!search.empty()) return room->RoomName.starts_with(search);
+    return instanceMap.Accepts(room->Chapter) && difficultyMap.Accepts(room->Difficulty) &&
+           rankMap.Accepts(BandOf(room->Rank));
+  });
+}
+
+// ---- Quick enter
+
+bool InstanceRankLobbyPanel::CheckQuickEnterRoom(const CustomRoomProperty& room) {
+  return room.RoomPasswordLock.empty() && room.AllRoomerNum() < room.MaxRoomNum &&
+         room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Fighting);
+}
+
+void InstanceRankLobbyPanel::OnClickQuickEnterRoom() {
+  if (IsModeOpen()) QuickJoinRoom();
+}
+
+void InstanceRankLobbyPanel::QuickJoinRoom() {
+  auto found = std::ranges::find_if(roomInfoList, [](auto& room) { return CheckQuickEnterRoom(*room); });
+  if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");
+  auto room = *found;
+  if (room->RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing))
+    return MultiplayManager::Instance()->StartClientConnect(room, true);
+  InstanrankRoomItem::AskHelpOrFight(this, [room](InstanceRankType type) { Join(room, type); });
+}

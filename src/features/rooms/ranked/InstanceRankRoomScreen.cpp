@@ -1,0 +1,205 @@
+#include "features/rooms/ranked/InstanceRankRoomScreen.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/common/Language.h"
+#include "core/common/Pictures.h"
+#include "core/common/Typed.h"
+#include "data/DataManager.h"
+#include "data/data_entry.pb.h"
+#include "data/data_foe_tag.pb.h"
+#include "data/data_instance.pb.h"
+#include "data/data_instance_rank.pb.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/FloorRecords.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ranked/InstanceRankMonsterInfo.h"
+#include "features/rooms/ranked/InstanceRankRoomScreenControl.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "net/relay/RelayManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/dialogs/CommonBuyItem.h"
+
+using CommonUtil::GetUIText;
+using enum UISoundID;
+
+static CustomRoomProperty& Room() { return *MultiplayManager::Instance()->RoomProperty; }
+static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
+
+void InstanceRankRoomScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  TittleBar::ShowTittle(true, On<&InstanceRankRoomScreen::OnClickClose>(this), CommonUtil::Typed(Room().RoomName));
+  Show(control->teamList, Room().MaxRoomNum < 6);
+  Show(control->tenTeamList, Room().MaxRoomNum > 5);
+  ShowBossDraw();
+  ShowBossEntry();
+  ShowPassLevelReward();
+  HandleUpdateRoomerInfo2UI();
+  Listen(UIMsg::Room_AddRoomer, On<&InstanceRankRoomScreen::HandleUpdateRoomerInfo2UI>(this));
+  Listen(UIMsg::Room_RemoveRoomer, On<&InstanceRankRoomScreen::HandleUpdateRoomerInfo2UI>(this));
+  SetReadlyButton();
+  Listen(UIMsg::Room_IsReady, On<&InstanceRankRoomScreen::HandleUpdatePlayerReadyState>(this));
+  InitInvietListPanel();
+  Listen(UIMsg::Refresh_Currency, On<&InstanceRankRoomScreen::RefreshCostItem>(this));
+  RefreshCostItem();
+  QevCollectClient::OpenScreen(QevCollectOpenScreenType::UIRank);
+  control->playerInfoPanel->Init();
+  control->playerInfoPanel->onCheckInfo = On<&InstanceRankRoomScreen::OnClose>(this);
+  BindClick(control->btnTips, On<&InstanceRankRoomScreen::OnClickShowTips>(this));
+}
+
+void InstanceRankRoomScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  TittleBar::ClearTittleBar();
+}
+
+void InstanceRankRoomScreen::OnClickClose() {
+  SoundManager::PlayUISound(BtnBack);
+  OnClose();
+  MultiplayManager::Instance()->ActiveDisconnectExitRoom();
+}
+
+// ---- The floor
+
+Handle<NetworkUserData> InstanceRankRoomScreen::Host() {
+  return GameNetPortal::Instance()->ConnectPlayerDic.Or(RelayManager::kHost);
+}
+
+Shared<InstanceRankMonsterInfo> InstanceRankRoomScreen::Monsters() const {
+  auto& room = Room();
+  return DataManager::Instance()->GetInstRankMonsterInfo(selectInstanceId, room.Difficulty, room.Rank, room.RandomSeed);
+}
+
+void InstanceRankRoomScreen::ShowBossDraw() {
+  auto host = Host();
+  if (!host) return;
+  if (AppGlobal::isServer()) host->SelectLevelId.Set(Room().LevelId);
+  selectInstanceId = host->SelectLevelId;
+  auto level = DataManager::Instance()->GetInstById(selectInstanceId, Room().Difficulty);
+  if (!level) return;
+  if (!level->lv_bosspic().empty())
+    CommonUtil::LoadSprite("Prefab/UI/$LevelAndMap/$LevelPic/" + level->lv_bosspic(), control->spBossDraw);
+  control->lbBossTitle->SetText(Text(level->lv_name()));
+  control->lbBossLevel->SetText(DataManager::GetLanguageText(
+      "UIInstanceRank_RoomInfo",
+      {Text("LevelWorldPrefix" + std::to_string(Room().Difficulty)), std::to_string(Room().Rank)}));
+}
+
+void InstanceRankRoomScreen::ShowBossEntry() {
+  auto monsters = Monsters();
+  auto entry = monsters && !monsters->boss_entrys.empty()
+                   ? DataManager::Instance()->GetEntryById(monsters->boss_entrys[0])
+                   : nullptr;
+  if (entry)
+    control->lbBossEntry->SetText(Text(entry->entry_name()));
+  else
+    Show(control->BossEntryRoot, false);
+}
+
+void InstanceRankRoomScreen::ShowPassLevelReward() {
+  auto host = Host();
+  auto floor =
+      host ? DataManager::Instance()->GetInstRankByIdByDiffByRank(host->SelectLevelId, Room().Difficulty, Room().Rank)
+           : nullptr;
+  if (!floor) return Show(control->PassLevelRewardRoot, false);
+  auto grid = control->PassLevelRewardGrid;
+  TransformExtension::DestroyAllChild(grid->object);
+  for (auto& [item, isFirst] : RewardsOf(*floor))
+    ItemShowCompent::CopyItemShowCompent(item.itemId, item.itemNum, grid->object)->SetIconScale(0.6f);
+  grid->RepositionLater();
+}
+
+void InstanceRankRoomScreen::OnClickShowTips() {
+  auto tables = DataManager::Instance();
+  auto monsters = Host() ? Monsters() : nullptr;
+  auto tag = monsters ? tables->GetFoeTag(monsters->bossTag) : nullptr;
+  if (!monsters) return;
+  std::string text = Text("uiInstanceRank") + "|[F18F39]" + Text("uiInstanceRankJob") + ":[-]\n  ";
+  if (tag) text += Text(tag->name()) + ":" + Text(tag->des());
+  text += "\n  [F18F39]" + Text("uiInstanceRankEntry") + ":";
+  for (int32 id : monsters->boss_entrys)
+    if (auto entry = tables->GetEntryById(id)) text += "\n  " + Text(entry->entry_name()) + ":" + Text(entry->desc());
+  GameUIRoots::ShowHelperDialog("13", nullptr, [text] { GameUIRoots::AddPage(text, ""); });
+}
+
+// ---- Members
+
+void InstanceRankRoomScreen::HandleUpdateRoomerInfo2UI() {
+  using Click = Action<Handle<SceneObject>>;
+  const Click showMenu(this, [this](Handle<SceneObject> info) { control->playerInfoPanel->Open(info); });
+  teamBattleRoomItemDic.clear();
+  std::vector<std::pair<uint64, Handle<NetworkUserData>>> seats;
+  for (auto& [client, member] : GameNetPortal::Instance()->ConnectPlayerDic) seats.emplace_back(client, member);
+  seats.resize(std::max(seats.size(), static_cast<size_t>(Room().MaxRoomNum)));
+  teamBattleRoomItems.Fill(control->grid, control->roomerInfoPrefab, seats, [&](auto& card, auto& seat) {
+    if (seat.second) {
+      card->Init(seat.second, nullptr, showMenu);
+      teamBattleRoomItemDic[seat.first] = card;
+    } else {
+      card->Init(nullptr, On<&InstanceRankRoomScreen::OnClickOpenInvitePanel>(this), nullptr);
+    }
+  });
+  control->inviteMenu->RefreshFriends();
+}
+
+void InstanceRankRoomScreen::HandleUpdatePlayerReadyState(const Message<UIMsg>& message) {
+  auto client = message.data.As<uint64>();
+  if (auto card = client ? teamBattleRoomItemDic.Or(*client) : nullptr) card->UpdatePlayerReadyInfo();
+}
+
+void InstanceRankRoomScreen::SetReadlyButton() {
+  if (AppGlobal::isServer()) {
+    BindClick(control->btnReadly, On<&InstanceRankRoomScreen::OnClickStartGame>(this));
+    control->lbReadly->SetText(Text("UIPvpRoom_BattleStart"));
+  } else {
+    BindClick(control->btnReadly, On<&InstanceRankRoomScreen::OnClickReadly>(this));
+    control->lbReadly->SetText(Text("uiTeamBattleGameReady"));
+  }
+}
+
+void InstanceRankRoomScreen::OnClickStartGame() {
+  if (haveEnoughItem) return MultiplayManager::Instance()->StartInstanceRankGame();
+  Tip("UIInstanceRank_ItemEnough");
+  GameUIRoots::Instance->CommonBuyItem->InitExchangeInstanceRankItem();
+}
+
+void InstanceRankRoomScreen::OnClickReadly() {
+  auto own = GameNetPortal::Instance()->LocalUser();
+  if (!own) return;
+  own->IsReady.Set(!own->IsReady);
+  control->lbReadly->SetText(Text(own->IsReady ? "uiTeamBattleGameBeReady" : "uiTeamBattleGameReady"));
+}
+
+void InstanceRankRoomScreen::RefreshCostItem() {
+  const bool isHost = AppGlobal::isServer();
+  Show(control->costLabel, isHost);
+  haveEnoughItem = !isHost || ShowFloorPrice({control->costIcon}, {control->costLabel}).value_or(haveEnoughItem);
+}
+
+// ---- Invitations
+
+void InstanceRankRoomScreen::InitInvietListPanel() {
+  control->rightMenuTweener->SetProgress(1);  // out
+  control->inviteMenu->Init({.channels = GameInviteControl::AllChannels(), .tabSound = IntstanceRankChangeChannel});
+  BindClick(control->btnCloseInviteMask, On<&InstanceRankRoomScreen::OnClickCloseInvitePanel>(this));
+}
+
+void InstanceRankRoomScreen::OnClickOpenInvitePanel() {
+  if (control->rightMenuTweener->object->localPosition == Vector3()) return;  // it is in
+  Show(control->btnCloseInviteMask, true);
+  control->inviteMenu->RefreshFriends();
+  control->rightMenuTweener->PlayReverse();
+}
+
+void InstanceRankRoomScreen::OnClickCloseInvitePanel() {
+  Show(control->btnCloseInviteMask, false);
+  control->rightMenuTweener->PlayForward();
+}
+
+SCREEN(InstanceRankRoomScreen);

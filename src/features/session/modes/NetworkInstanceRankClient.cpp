@@ -1,0 +1,157 @@
+#include "features/session/modes/NetworkInstanceRankClient.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/common/Renderers.h"
+#include "cs/cs_login.pb.h"
+#include "data/DataManager.h"
+#include "data/data_instance_rank.pb.h"
+#include "engine/render/Renderer.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ranked/InstanceRankMonsterInfo.h"
+#include "features/session/MemberHeroes.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/modes/NetworkInstanceRankServer.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Quests.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+static Data::Camp CampOf(const NetworkUserData& member) {
+  return member.IsContaminate ? Data::CampNEUTRAL : Data::CampFRIENDLY;
+}
+
+void NetworkInstanceRankClient::OnNetworkSpawn() {
+  auto store = AppGlobal::NetData();
+  auto floor =
+      DataManager::Instance()->GetInstRankByIdByDiffByRank(store->InstEnterId(), store->LevelDif(), store->LevelRank);
+  BattleSceneManager::Instance()->instanceRank = floor;
+  auto monsters = DataManager::Instance()->GetInstRankMonsterInfo(floor, 0);
+  BattleLogicManager::Instance()->InitNowInstEntity(monsters ? monsters->level_entrys : std::vector<int32>());
+  Invoke(On<&NetworkInstanceRankClient::LoadMangerReady>(this), 0.1f);
+}
+
+void NetworkInstanceRankClient::LoadMangerReady() {
+  netServer->ClientLoadMangerServerRpc(AppGlobal::NetData()->roleId, NetManager()->LocalClientId());
+}
+
+// ---- Heroes
+
+// Whom others have joined in the middle of his level keeps his hero.
+void NetworkInstanceRankClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj,
+                                                Handle<NetworkUserData> userData) {
+  Handle<EntityPlayerMain> hero = isOwner ? playerMain : nullptr;
+  const bool isNew = !hero;
+  if (isNew) {
+    hero = MemberHeroes::Make(isOwner, playerObj, On<&NetworkInstanceRankClient::loadComplete>(this));
+    if (isOwner)
+      playerMain = hero;
+    else
+      networkPlayerList.push_back(hero);
+  } else {
+    hero->m_NetworkRoleServer = playerObj->Get<NetworkRoleServer>();
+    playerObj->SetParent(hero->m_EntityGo);
+    playerObj->localPosition = {};
+    playerObj->localRotation = Quaternion::identity;
+  }
+  networkPlayerIndDic[userData->OwnerClientId()] = hero;
+  if (isOwner) IsContaminate = userData->IsContaminate;
+  if (userData->IsContaminate) netServer.As<NetworkInstanceRankServer>()->IsContaminate = true;
+  if (isNew) {
+    if (auto role = userData->mOtherRoleInfoRes)
+      MemberHeroes::Fill(*hero, *role);
+    else
+      Console::Error("There is no record of role " + std::to_string(userData->UID) + ": its hero stays empty");
+    hero->roleInfo->Kyv2NewCamp = CampOf(*userData);
+  }
+  playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
+}
+
+void NetworkInstanceRankClient::loadComplete(Handle<SceneObject> go, Handle<Object>) {
+  localNetworkPlayerCount++;
+  if (playerMain && playerMain->m_EntityGo == go) {
+    ShowSide(*playerMain);
+    return MemberHeroes::StartLevel(playerMain);
+  }
+  auto hero = std::ranges::find_if(networkPlayerList, [go](auto& hero) { return hero && hero->m_EntityGo == go; });
+  if (hero == networkPlayerList.end()) return Console::Error("A model comes that is no hero's: " + go->name);
+  MemberHeroes::JoinFight(**hero);
+  Show(go, isRoleLocked_);
+  ShowSide(**hero);
+}
+
+void NetworkInstanceRankClient::RemovePlayerFromBattleScene(uint64 clientId) {
+  if (auto hero = networkPlayerIndDic.Or(clientId)) BattleLogicManager::Instance()->RemoveEntity(hero);
+}
+
+void NetworkInstanceRankClient::BindNetPlayerEnduranceView() {
+  auto panel = GameUIRoots::Get<FightUICommonPanel>();
+  if (!panel) return;
+  for (auto& hero : networkPlayerList) panel->AddNewNetworkRoleEndurance(hero);
+}
+
+// ---- Ready to fight
+
+void NetworkInstanceRankClient::ClientReady() {
+  clientReadyFlag = true;
+  SendReadyToServer();
+}
+
+void NetworkInstanceRankClient::SendReadyToServer() {
+  auto server = netServer.As<NetworkInstanceRankServer>();
+  if (!server || !clientReadyFlag || localNetworkPlayerCount < server->ConnectPlayerCount) return;
+  clientReadyFlag = false;
+  SetPlayerTransfor();
+  server->TeamBattleStartServerRpc();
+  const auto deed = [](int32 kind) {
+    CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1, kind, 0);
+  };
+  switch (static_cast<InstanceRankType>(MultiplayManager::Instance()->RoomProperty->InstanceRankType)) {
+    case InstanceRankType::Help: return deed(2);
+    case InstanceRankType::isPhotobomb: return deed(3);
+    default: return;
+  }
+}
+
+// Who comes into a running fight stays where he is.
+void NetworkInstanceRankClient::SetPlayerTransfor() {
+  if (MultiplayManager::Instance()->RoomProperty->InstanceRankType != static_cast<int32>(InstanceRankType::None))
+    return;
+  auto& members = NetManager()->ConnectedClients();
+  const auto self = std::ranges::find(members, NetManager()->LocalClientId(), &RelayManager::Member::id);
+  MemberHeroes::Place(*playerMain,
+                      MemberHeroes::StartPoints(netServer.As<NetworkInstanceRankServer>()->EntryRandomSeed),
+                      static_cast<size_t>(self - members.begin()));
+}
+
+// ---- Sides: friends are blue, who disturbs is red; he himself only sees that he is
+
+void NetworkInstanceRankClient::SetRoleColor() {
+  isRoleLocked_ = true;
+  BattleLogicManager::Instance()->ResetLockList();
+  ShowSide(*playerMain);
+  for (auto& hero : networkPlayerList) {
+    Show(hero->m_EntityGo, true);
+    ShowSide(*hero);
+  }
+}
+
+void NetworkInstanceRankClient::ShowSide(EntityPlayerMain& hero) {
+  constexpr Color kFriend{13 / 255.0f, 45 / 255.0f, 1, 1 / 255.0f}, kEnemy{1, 0, 0, 1 / 255.0f};
+  if (!isRoleLocked_ || !hero.m_EntityGo) return;
+  const bool isIntruder = playerMain->roleInfo->Kyv2NewCamp != Data::CampFRIENDLY;
+  if (isIntruder != (playerMain.Get() == &hero)) return;
+  std::vector<Handle<Renderer>> renderers;
+  CommonUtil::GetAllRenderer(hero.m_EntityGo, renderers);
+  CommonUtil::ChangeColor(renderers, hero.roleInfo->Kyv2NewCamp == Data::CampFRIENDLY ? kFriend : kEnemy, 3);
+}

@@ -1,0 +1,310 @@
+#include "features/session/modes/NetworkInstanceRankServer.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SceneEventHandler.h"
+#include "battle/scene/SoulCoreEffCtrl.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
+#include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
+#include "data/DataManager.h"
+#include "data/data_instance.pb.h"
+#include "engine/physics/Collider.h"
+#include "features/chapters/results/InstanceResultScreen.h"
+#include "features/friends/FriendNetInfo.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/MemberHeroes.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/modes/NetworkInstanceRankClient.h"
+#include "fx/SceneQualityManager.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/InstanceRank.h"
+#include "net/send/Quests.h"
+#include "player/input/InputManager.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/TittleBar.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+namespace {
+
+NetworkInstanceRankClient& Client(const RelayBehaviour& server) { return *server.Get<NetworkInstanceRankClient>(); }
+bool IsOwnHeroDead() { return AppGlobal::m_MainPlayer->roleInfo->IsDie; }
+InstanceRankType RoomType() {
+  return static_cast<InstanceRankType>(MultiplayManager::Instance()->RoomProperty->InstanceRankType);
+}
+
+// With the time standing still, too. Whoever has left the level by then isn't concerned.
+void Later(Handle<Object> owner, float seconds, std::function<void()> what) {
+  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, Action<>(owner, std::move(what)), true,
+                                         "TimerBehavior");
+}
+
+void OpenResult(bool isWon) {
+  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
+    level->OpenResultPanel(isWon, 3);
+}
+void DropReward(bool isDead) {
+  SceneDropingManager::Instance()->DropDOAReward(BattleSceneManager::Instance()->CurBattleIndex, isDead, 0, {});
+}
+void OpenDrop() {
+  if (auto result = GameUIRoots::Get<InstanceResultScreen>()) result->ShowFaildReward();
+}
+
+}  // namespace
+
+void NetworkInstanceRankServer::Calls(RelayCalls& calls) {
+  using Me = NetworkInstanceRankServer;
+  RelaySceneServer::Calls(calls);
+  calls.Add<&Me::TeamBattleStartServerRpc, &Me::SetRoleLockClientRpc, &Me::TeamBattleStartClientRpc,
+            &Me::MultiplayerRoleDeadServerRpc, &Me::MultiplayerRoleDeadClientRpc, &Me::CheckLevelFinishServerRpc,
+            &Me::RoomResServerRpc, &Me::RoleHelpServerRpc, &Me::RoleHelpClientRpc, &Me::RoleDieClientRpc,
+            &Me::RoleContaminateServerRpc, &Me::RoleContaminateClientRpc, &Me::BattleFailedServerRpc,
+            &Me::BattleFailedClientRpc, &Me::DOAEffShowServerRpc, &Me::DOAEffShowClientRpc,
+            &Me::SendMidwayQuitGameClientRpc, &Me::BroadcastPlayerDisconnectClientRpc>();
+}
+
+// The others look at these as soon as the object comes to them.
+void NetworkInstanceRankServer::Awake() {
+  if (!IsHost()) return;
+  auto store = AppGlobal::NetData();
+  EntryRandomSeed.Set(
+      DataManager::Instance()->getInstanceRankSeed(store->InstEnterId(), store->LevelDif(), store->LevelRank));
+  ServerTopLevel.Set(store->RoleBaseInfo->top_level());
+}
+void NetworkInstanceRankServer::OnNetworkSpawn() {
+  if (IsHost())
+    Bus::AddListener(MsgConst::Msg_StartInterac_Showsacrifice,
+                     On<&NetworkInstanceRankServer::HandleBattleStateChange>(this));
+}
+void NetworkInstanceRankServer::OnDestroy() {
+  Bus::RemoveListener(MsgConst::Msg_StartInterac_Showsacrifice,
+                      On<&NetworkInstanceRankServer::HandleBattleStateChange>(this));
+}
+
+// ---- The way in
+
+void NetworkInstanceRankServer::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
+  if (SentToHost<&RelaySceneServer::ClientLoadMangerServerRpc>(roleId, clientId)) return;
+  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
+  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadModeManger,
+                                                                [] { MemberHeroes::SpawnAll(); });
+}
+
+void NetworkInstanceRankServer::TeamBattleStartServerRpc() {
+  if (SentToHost<&NetworkInstanceRankServer::TeamBattleStartServerRpc>()) return;
+  readyClientCount++;
+  if (readyClientCount < ConnectPlayerCount && !AppGlobal::IsWaitHelp) return;
+  readyClientCount = 0;
+  AppGlobal::IsWaitHelp = false;
+  AppGlobal::IsPlayerLoading = false;
+  ConnectPlayerCount.Set(static_cast<int32>(NetManager()->ConnectedClients().size()));
+  SetRoleLockClientRpc();
+  MultiplayManager::Instance()->ChangeRoomStateTo(TeamRoomStatus::Ending);  // nobody else may come
+}
+
+// The trigger of the boss waits for those who join a fight.
+void NetworkInstanceRankServer::SetRoleLockClientRpc() {
+  if (SentToAll<&NetworkInstanceRankServer::SetRoleLockClientRpc>()) return;
+  Client(*this).SetRoleColor();
+  auto level = CommonUtil::Find("LevelManager");
+  if (!level || RoomType() == InstanceRankType::None) return;
+  auto trigger = level->Find("New XoqComplexLevelController/Push_check_RecieveBOSS");
+  if (!trigger) trigger = level->Find("New XoqComplexLevelController/Push_check_Recieve");
+  if (!trigger || trigger->Child(0)->ActiveSelf()) return;
+  Show(trigger, true);
+  Show(trigger->Child(0), true);
+}
+
+void NetworkInstanceRankServer::TeamBattleStartClientRpc() {
+  if (SentToAll<&NetworkInstanceRankServer::TeamBattleStartClientRpc>()) return;
+  TittleBar::ClearTittleBar();
+  GameAppStateManager::Instance()->OnSceneLoadOK();
+  GameAppStateManager::Instance()->RemoveLoadingMask();
+  SceneQualityManager::InitQualitySetting();
+}
+
+void NetworkInstanceRankServer::MonsterPreloadFinishClientRpc() {
+  if (SentToAll<&RelaySceneServer::MonsterPreloadFinishClientRpc>() || IsHost()) return;
+  BattleSceneManager::Instance()->SetMonstersPreloaded();
+}
+
+// ---- Deaths
+
+Handle<EntityPlayerMain> NetworkInstanceRankServer::GetAliveRole() const {
+  auto& heroes = Client(*this).networkPlayerList;
+  auto alive = std::ranges::find_if(heroes, [](auto& hero) { return hero && !hero->roleInfo->IsDie; });
+  return alive == heroes.end() ? nullptr : *alive;
+}
+
+void NetworkInstanceRankServer::HandleBattleStateChange() {
+  if (!IsShowResult && !GetAliveRole() && IsOwnHeroDead()) CheckLevelFinishServerRpc(true);
+}
+
+void NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc() {
+  if (SentToHost<&NetworkInstanceRankServer::MultiplayerRoleDeadServerRpc>()) return;
+  MultiplayerRoleDeadClientRpc(Sender());
+}
+void NetworkInstanceRankServer::MultiplayerRoleDeadClientRpc(uint64 clientId) {
+  if (SentToAll<&NetworkInstanceRankServer::MultiplayerRoleDeadClientRpc>(clientId)) return;
+  Client(*this).RemovePlayerFromBattleScene(clientId);
+  Bus::SendMessage(MsgConst::Msg_BattleStateChange, 0);
+}
+
+void NetworkInstanceRankServer::CheckLevelFinishServerRpc(bool isPlayerDie) {
+  if (SentToHost<&NetworkInstanceRankServer::CheckLevelFinishServerRpc>(isPlayerDie)) return;
+  if (!isPlayerDie) return;
+  IsShowResult = true;
+  switch (RoomType()) {
+    case InstanceRankType::Help: return RoleHelpServerRpc(false);
+    case InstanceRankType::isPhotobomb: return RoleContaminateClientRpc(false);
+    default: return RoleDieClientRpc(false);
+  }
+}
+
+// ---- Members have fought side by side
+
+void NetworkInstanceRankServer::RoomResServerRpc(bool isWin) {
+  if (SentToHostByOwner<&NetworkInstanceRankServer::RoomResServerRpc>(isWin)) return;
+  RoleHelpClientRpc(isWin);
+  IsShowResult = true;
+}
+void NetworkInstanceRankServer::RoleHelpServerRpc(bool isWin) {
+  if (SentToHostByOwner<&NetworkInstanceRankServer::RoleHelpServerRpc>(isWin)) return;
+  RoleHelpClientRpc(isWin);
+  IsShowResult = true;
+}
+
+// Whether the player knows one of the others.
+static bool IsWithFriends() {
+  auto store = AppGlobal::NetData();
+  return std::ranges::any_of(GameNetPortal::Instance()->ConnectPlayerDic, [&](auto& entry) {
+    const uint64 role = entry.value->UID;
+    return role != store->roleId &&
+           (store->GuildNetInfo()->GetFromGuildMemberInfoList(role) || store->FriendInfo()->IsInFriendDic(role));
+  });
+}
+
+void NetworkInstanceRankServer::RoleHelpClientRpc(bool isWin) {
+  if (SentToAll<&NetworkInstanceRankServer::RoleHelpClientRpc>(isWin)) return;
+  MultiplayManager::Instance()->IsLevelFinish = true;
+  if (!isWin) return OpenResult(false);
+  auto store = AppGlobal::NetData();
+  if (!IsHost())
+    CClientSendMessage::SendInstanceRankLeave(store->InstEnterId(), store->LevelDif(), store->LevelRank,
+                                              SceneDropingManager::Instance()->isDead);
+  OpenResult(true);
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankPassWithTeam, 1, IsWithFriends(), 0);
+}
+
+void NetworkInstanceRankServer::RoleDieClientRpc(bool isWin) {
+  if (SentToAll<&NetworkInstanceRankServer::RoleDieClientRpc>(isWin)) return;
+  if (isWin && !IsHost()) DropReward(false);
+  OpenResult(isWin);
+}
+
+void NetworkInstanceRankServer::BattleFailedServerRpc() {
+  if (SentToHost<&NetworkInstanceRankServer::BattleFailedServerRpc>()) return;
+  BattleFailedClientRpc();
+}
+void NetworkInstanceRankServer::BattleFailedClientRpc() {
+  if (SentToAll<&NetworkInstanceRankServer::BattleFailedClientRpc>()) return;
+  InstanceResultScreen::Show();
+}
+
+// ---- One has come to disturb
+
+void NetworkInstanceRankServer::RoleContaminateServerRpc(bool ContaminateWin) {
+  if (SentToHostByOwner<&NetworkInstanceRankServer::RoleContaminateServerRpc>(ContaminateWin)) return;
+  IsShowResult = true;
+  auto core = SceneDropingManager::Instance()->DOAEffCtrl;
+  if (!IsOwnHeroDead() || !core || !core->object->ActiveInHierarchy()) return RoleContaminateClientRpc(ContaminateWin);
+  DropReward(true);
+  Later(this, 1, [this, ContaminateWin] { RoleContaminateClientRpc(ContaminateWin); });
+}
+
+void NetworkInstanceRankServer::RoleContaminateClientRpc(bool ContaminateWin) {
+  if (SentToAll<&NetworkInstanceRankServer::RoleContaminateClientRpc>(ContaminateWin)) return;
+  constexpr float kUntilReward = 6;
+  constexpr int32 kHasDisturbed = 4, kHasDefended = 5;  // deeds
+  const bool isIntruder = Client(*this).IsContaminate;
+  const bool isWon = isIntruder == ContaminateWin;
+  // A defender's level is lost only when both have fallen.
+  const bool isPassed = isIntruder ? isWon : ContaminateWin || !IsOwnHeroDead();
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendInstanceRankLeaveContaminate(store->InstEnterId(), store->LevelDif(), store->LevelRank,
+                                                       isWon);
+  OpenResult(isPassed);
+  if (!isPassed) Later(this, kUntilReward, OpenDrop);
+  if (isWon)
+    CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RankAction, 1,
+                                               isIntruder ? kHasDisturbed : kHasDefended, 0);
+}
+
+// ---- Sacrifice or savior
+
+void NetworkInstanceRankServer::DOAEffShowServerRpc(const std::string& _name, Vector3 _position, float _delay) {
+  if (SentToHostByOwner<&NetworkInstanceRankServer::DOAEffShowServerRpc>(_name, _position, _delay)) return;
+  const bool isDead = IsOwnHeroDead();
+  DOAEffShowClientRpc(_name, _position, _delay);
+  if (!isDead) return;
+  Later(this, 3, [this] { DropReward(IsContaminate); });  // nobody can choose
+  XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Choice_DeadAlive, {"0"});
+}
+
+void NetworkInstanceRankServer::DOAEffShowClientRpc(const std::string& _name, Vector3 _position, float _delay) {
+  if (SentToAll<&NetworkInstanceRankServer::DOAEffShowClientRpc>(_name, _position, _delay)) return;
+  auto core = SceneDropingManager::Instance()->DOAEffCtrl;
+  core->ShowDeadOrAlive(_name, _position, _delay);
+  if (!IsHost()) core->boxCol->SetEnabled(false);
+}
+
+// ---- Who leaves early
+
+void NetworkInstanceRankServer::SendMidwayQuitGameClientRpc() {
+  if (SentToAll<&NetworkInstanceRankServer::SendMidwayQuitGameClientRpc>()) return;
+  if (IsHost())
+    StartRoutine(DelayDisconnect());
+  else
+    ExitBattle();
+}
+
+Routine NetworkInstanceRankServer::DelayDisconnect() {
+  AWAIT(Seconds(0.1f));
+  GameNetPortal::Instance()->StopConnection(true);
+  BattleSceneManager::Instance()->OnInstanceQuitRes();
+}
+
+void NetworkInstanceRankServer::ExitBattle() {
+  InputManager::SetJoyStickEnable(true);
+  AppGlobal::ResetTimerScale();
+  BattleSceneManager::Instance()->OnPauseBattle();
+  SoundManager::StopAllBGM();
+  BattleSceneManager::Instance()->OnExitBattle();
+  PlotManager::ClearCommonPlot();
+  auto level = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+  GameAppStateManager::Instance()->backToWorld = level->chapter_type();
+  AppGlobal::NetData()->ShowCurInstance = level->id();
+}
+
+void NetworkInstanceRankServer::BroadcastPlayerDisconnectClientRpc(uint64 clientId) {
+  if (SentToAll<&NetworkInstanceRankServer::BroadcastPlayerDisconnectClientRpc>(clientId)) return;
+  if (NetManager()->LocalClientId() != clientId) Client(*this).RemovePlayerFromBattleScene(clientId);
+}

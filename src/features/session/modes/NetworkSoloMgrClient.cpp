@@ -1,0 +1,114 @@
+#include "features/session/modes/NetworkSoloMgrClient.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/common/Renderers.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "data/DataManager.h"
+#include "engine/physics/Collider.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/session/MemberHeroes.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/RobotHeroes.h"
+#include "fx/AnimCtrl.h"
+#include "level/XoqComplexRefresh.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+void NetworkSoloMgrClient::OnNetworkSpawn() { Invoke(On<&NetworkSoloMgrClient::LoadMangerReady>(this), 1); }
+
+void NetworkSoloMgrClient::LoadMangerReady() {
+  netServer->ClientLoadMangerServerRpc(AppGlobal::NetData()->roleId, NetManager()->LocalClientId());
+}
+
+void NetworkSoloMgrClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj,
+                                           Handle<NetworkUserData> userData) {
+  auto hero = MemberHeroes::Make(isOwner, playerObj, On<&NetworkSoloMgrClient::loadComplete>(this));
+  if (isOwner)
+    playerMain = hero;
+  else
+    networkPlayerList.push_back(hero);
+  playerMainDic[userData->UID] = hero;
+  if (auto role = userData->mOtherRoleInfoRes)
+    MemberHeroes::Fill(*hero, *role, static_cast<PvpAttrType>(MultiplayManager::Instance()->RoomProperty->PvpMode));
+  else
+    Console::Error("There is no record of role " + std::to_string(userData->UID) + ": its hero stays empty");
+  playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
+}
+
+void NetworkSoloMgrClient::loadComplete(Handle<SceneObject> go, Handle<Object>) {
+  localNetworkPlayerCount++;
+  if (playerMain && playerMain->m_EntityGo == go) {
+    MemberHeroes::StartLevel(playerMain);
+  } else {
+    auto isThis = [go](auto& hero) { return hero && hero->m_EntityGo == go; };
+    auto hero = std::ranges::find_if(networkPlayerList, isThis);
+    if (hero != networkPlayerList.end())
+      ShowOpponent(**hero);
+    else
+      Console::Error("A model comes that is no hero's: " + go->name);
+  }
+  SendReadyToServer();
+}
+
+void NetworkSoloMgrClient::ShowOpponent(EntityPlayerMain& hero) {
+  hero.roleInfo->camp = UnitCamp::ENERMY;
+  hero.roleInfo->Kyv2NewCamp = Data::CampENERMY;
+  MemberHeroes::JoinFight(hero);
+
+  std::vector<Handle<Renderer>> renderers;
+  CommonUtil::GetAllRenderer(hero.m_EntityGo, renderers);
+  CommonUtil::ChangeColor(renderers, {1, 0, 0, 1.0f / 255}, 3);
+  auto body = SceneObject::Create("body", hero.m_EntityGo)->Add<CapsuleCollider>();
+  body->center = {0, 1.1f, 0};
+  body->radius = 0.8f;
+  body->height = 2.2f;
+}
+
+// ---- Ready to fight: the level is there, and so are all heroes
+
+void NetworkSoloMgrClient::ClientReady() {
+  clientReadyFlag = true;
+  SendReadyToServer();
+}
+
+void NetworkSoloMgrClient::SendReadyToServer() {
+  if (!clientReadyFlag || localNetworkPlayerCount < GameNetPortal::Instance()->ConnectPlayerDic.size()) return;
+  clientReadyFlag = false;
+  netServer->ClientLoadAllReadyServerRpc(AppGlobal::NetData()->roleId, NetManager()->LocalClientId());
+}
+
+// ---- The mirror
+
+void NetworkSoloMgrClient::CreateMirrorModel(::Shared<Proto::CS::OtherRoleInfoRes> otherRoleInfoRes) {
+  if (!otherRoleInfoRes) return;
+  auto loaded = [this](Handle<EntityMonsterNormal> mirror) { PlaceMirror(*mirror); };
+  mirrorRole = RobotHeroes::Make(otherRoleInfoRes, Data::CampENERMY, GetPlayerRank(), true,
+                                 Action<Handle<EntityMonsterNormal>>(this, loaded));
+  const uint64 role = otherRoleInfoRes->roleinfo().id();
+  if (!playerMainDic.Add(role, mirrorRole)) Console::Error("Role " + std::to_string(role) + " fights already");
+}
+
+// Better players get better ones.
+std::string NetworkSoloMgrClient::GetPlayerRank() const {
+  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  return season ? DataManager::Instance()->GetAIXMl(season->rank(), season->level()) : "monster_player_pvp_01";
+}
+
+void NetworkSoloMgrClient::PlaceMirror(EntityMonsterNormal& mirror) {
+  mirror.CurAnimCtrl()->SetIsPause(true);
+  const auto places =
+      XoqComplexRefresh::instance ? XoqComplexRefresh::instance->GetGroupPos(2) : XoqComplexRefresh::Points();
+  if (!places.empty()) return mirror.setPosition(places[0]);
+  const Vector3 hero = AppGlobal::m_MainPlayer->GetPos();
+  mirror.m_EntityGo->SetPosition({10, hero.y, hero.z});
+  mirror.m_EntityGo->LookAt(hero);
+}

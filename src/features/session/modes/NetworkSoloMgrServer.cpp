@@ -1,0 +1,296 @@
+#include "features/session/modes/NetworkSoloMgrServer.h"
+
+#include "account/QevCollectClient.h"
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/action/emissions/XoqEmissionManager.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitMonsterInfo.h"
+#include "core/MsgConst.h"
+#include "core/TimeUtil.h"
+#include "core/UIMsg.h"
+#include "core/common/Language.h"
+#include "core/ex/ExProto.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_pvp_system.pb.h"
+#include "data/DataManager.h"
+#include "data/data_scene_cfg.pb.h"
+#include "engine/scene/Random.h"
+#include "features/quests/QuestNetInfo.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/MemberHeroes.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/modes/NetworkSoloMgrClient.h"
+#include "features/versus/PVPFightScreen.h"
+#include "features/versus/PvpResultScreen.h"
+#include "fx/SceneQualityManager.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "net/NetDataMgr.h"
+#include "net/records/OtherRoles.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Versus.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
+
+using namespace Proto::CS;
+
+static Handle<NetworkSoloMgrClient> Client() { return RelaySceneClient::Instance.As<NetworkSoloMgrClient>(); }
+
+// ---- Everybody comes
+
+void NetworkSoloMgrServer::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
+  if (SentToHost<&RelaySceneServer::ClientLoadMangerServerRpc>(roleId, clientId)) return;
+  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
+  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadModeManger,
+                                                                On<&NetworkSoloMgrServer::SpawnAllRole>(this));
+}
+
+void NetworkSoloMgrServer::SpawnAllRole() {
+  MemberHeroes::SpawnAll([](NetworkRoleData& hero, NetworkUserData&) {
+    hero.Get<NetworkRoleClient>()->NetworkPosVariable.Set({160, 25, 140});  // until the level places it
+  });
+}
+
+void NetworkSoloMgrServer::ClientLoadAllReadyServerRpc(uint64 roleId, uint64 clientId) {
+  if (SentToHost<&RelaySceneServer::ClientLoadAllReadyServerRpc>(roleId, clientId)) return;
+  ChangeUserProgress(Sender(), NetUserProgress::LoadingAllReady);
+  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(
+      NetUserProgress::LoadingAllReady, Action<>(this, [this] { StartBattleClientRpc(Random::Range(1, 3)); }));
+}
+
+// The screens that this opens want to know the camps.
+void NetworkSoloMgrServer::StartBattleClientRpc(int32 TeamCamp) {
+  if (SentToAll<&NetworkSoloMgrServer::StartBattleClientRpc>(TeamCamp)) return;
+  Client()->BattleStartTime = TimeUtil::GetDate();
+  Client()->teamCamp = IsHost() ? TeamCamp : 3 - TeamCamp;
+  TittleBar::ClearTittleBar();
+  GameAppStateManager::Instance()->OnSceneLoadOK();
+  GameAppStateManager::Instance()->RemoveLoadingMask();
+  SceneQualityManager::InitQualitySetting();
+  SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::ToTimelineAndBoss);
+}
+
+// ---- The mirror
+
+void NetworkSoloMgrServer::SwapMirrorServerRpc() {
+  if (SentToHost<&NetworkSoloMgrServer::SwapMirrorServerRpc>()) return;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_MonsterDie, On<&NetworkSoloMgrServer::Msg_MirrorDead>(this));
+  Client()->CreateMirrorModel(AppGlobal::NetData()->curImageInfo);
+  isAttackMirror = true;
+}
+
+void NetworkSoloMgrServer::StopWaitingForMirror() {
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_MonsterDie,
+                                              On<&NetworkSoloMgrServer::Msg_MirrorDead>(this));
+}
+void NetworkSoloMgrServer::OnDestroy() { StopWaitingForMirror(); }
+
+void NetworkSoloMgrServer::Msg_MirrorDead(const Message<MsgConst>& message) {
+  auto mirror = message.sender.As<EntityMonsterNormal>();
+  if (mirror && mirror == Client()->mirrorRole)
+    StartRoutine(GameOver(mirror->otherRoleInfoRes->roleinfo().id(), false));
+}
+
+// ---- Ends
+
+void NetworkSoloMgrServer::DisConnect(uint64 clientId) {
+  isDisConnect = true;
+  StartRoutine(GameOver(clientId, false));
+}
+
+void NetworkSoloMgrServer::PVPPlayerDead(bool bGiveUp) { PVPPlayerDeadServerRpc(bGiveUp); }
+void NetworkSoloMgrServer::PVPPlayerDeadServerRpc(bool bGiveUp) {
+  if (SentToHost<&NetworkSoloMgrServer::PVPPlayerDeadServerRpc>(bGiveUp)) return;
+  PVPlayerDeadClientRpc(Sender(), bGiveUp);
+}
+void NetworkSoloMgrServer::PVPlayerDeadClientRpc(uint64 _clientId, bool bGiveUp) {
+  if (SentToAll<&NetworkSoloMgrServer::PVPlayerDeadClientRpc>(_clientId, bGiveUp)) return;
+  StartRoutine(GameOver(_clientId, bGiveUp));
+}
+
+// Everybody sees it end, and the host says how.
+Routine NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
+  if (std::exchange(isOver_, true)) co_return;
+  StopWaitingForMirror();
+  AppGlobal::SetGameTimeSpeed(1);
+  BattleLogicManager::Instance()->PauseMonster();
+  const int64 time = TimeUtil::GetDate() - Client()->BattleStartTime;
+  if (auto fight = GameUIRoots::Get<PVPFightScreen>()) {
+    fight->TurnEnd();
+    AWAIT(Seconds(PVPFightScreen::kFading));
+  }
+  GameUIRoots::Close<PVPFightScreen>();
+  MultiplayManager::Instance()->ChangeRoomStateToFinish();
+  PVPResultClientRpc(loser, static_cast<int32>(time / DateTime::kTicksPerSecond), AppGlobal::NetData()->PvpUniqid,
+                     bGiveUp);
+}
+
+void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, const std::string& _uniqid,
+                                              bool bGiveUp) {
+  if (SentToAll<&NetworkSoloMgrServer::PVPResultClientRpc>(_clientId, _timeUse, _uniqid, bGiveUp)) return;
+  if (pvpUniqid == _uniqid) return;
+  pvpUniqid = _uniqid;
+  const auto battle = MakeResult(_clientId, _timeUse);
+  if (bGiveUp) {
+    StartRoutine(GiveUpResult());
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("30S内异常退出战局，不记录胜负"));
+  } else {
+    ReportResult(*battle, _uniqid);
+  }
+  CountResult(*battle);
+}
+
+// As this member sees it.
+::Shared<PVPBattleInfo> NetworkSoloMgrServer::MakeResult(uint64 loser, int32 seconds) const {
+  auto battle = MakeShared<PVPBattleInfo>();
+  battle->set_time_use(seconds);
+  battle->set_is_success(isDisConnect || loser != NetManager()->LocalClientId());
+  PVPRoleInfo &self = *battle->mutable_role1_info(), &other = *battle->mutable_role2_info();
+  for (auto& [id, member] : GameNetPortal::Instance()->ConnectPlayerDic)
+    if (member) (id == NetManager()->LocalClientId() ? self : other) = *ExProto::GetPVPRoleInfo(member);
+  if (auto season = AppGlobal::NetData()->PvpSeasonInfoRes) {
+    self.mutable_cur_rank()->set_rank(season->rank());
+    self.mutable_cur_rank()->set_level(season->level());
+  }
+  if (isAttackMirror) {
+    const auto& mirror = AppGlobal::NetData()->curImageInfo->roleinfo();
+    other.set_uid(mirror.id());
+    other.set_job(mirror.role_job());
+    other.set_job_sign(mirror.skill_type());
+    other.set_name(mirror.name());
+    other.set_camp(mirror.camp());
+    other.set_lv(mirror.level());
+  }
+  if (isDisConnect) {
+    other.Clear();
+    other.set_is_real_role(true);
+    other.set_uid(loser);
+  }
+  return battle;
+}
+
+// The skills into whose places soul cores are set; an empty record for each without one.
+static QevCollectClient::Records SkillRecords(const OtherRoleInfoRes& role, bool isRealRole) {
+  const auto links = GetSkillLinkInfo(role);
+  const auto places = GetSoulcoreLinkInfoList(role);
+  const auto cores = GetEquipedSoulCoreList(role);
+  const auto tree = GetDicSkillTree(role);
+  auto coreAt = [&](int32 link, int32 position) -> ::Shared<SoulCoreInfo> {
+    for (auto& place : places)
+      if (place->link_id == link && place->pos_id == position)
+        for (auto& core : cores)
+          if (core->Id == place->id) return core;
+    return nullptr;
+  };
+  const PVPCount& deeds = QuestNetInfo::pvPCount;
+  QevCollectClient::Records records;
+  for (int32 link : {1, 2}) {
+    for (auto& [position, skill] : links->data.Or(link)) {
+      auto& record = records.emplace_back();
+      auto core = coreAt(link, position);
+      if (!core) continue;
+      auto* leaf = tree.Find(skill);
+      record = {{"SkillId", skill},
+                {"SkillLv", leaf ? leaf->level : 1},
+                {"SoulcoreId", core->DataId},
+                {"SoulcoreLv", core->Lv},
+                {"SoulcoreStarLv", core->StarLv},
+                {"SoulcoreProgLv", core->ProgLv},
+                {"LskillUse", deeds.LongattackCount},
+                {"HskillUse", deeds.HattackCount},
+                {"BrokeNum", deeds.HattackBreakCount},
+                {"IsRealRole", isRealRole}};
+    }
+  }
+  return records;
+}
+
+void NetworkSoloMgrServer::ReportResult(const PVPBattleInfo& battle, const std::string& uniqid) {
+  MessageDispatcher<UIMsg>::AddListener(UIMsg::PVP_HandlePvpResult,
+                                        On<&NetworkSoloMgrServer::OnMsg_HandlePvpResult>(this));
+  auto season = AppGlobal::NetData()->PvpSeasonInfoRes;
+  CClientSendMessage::SendPVPFinishReq({.role1 = MakeShared<PVPRoleInfo>(battle.role1_info()),
+                                        .role2 = MakeShared<PVPRoleInfo>(battle.role2_info()),
+                                        .hasRole1Won = battle.is_success(),
+                                        .time = battle.time_use(),
+                                        .pvpMode = MultiplayManager::Instance()->RoomProperty->PvpMode,
+                                        .success = battle.is_success(),
+                                        .uniqid = uniqid,
+                                        .season = season ? season->seasonid() : 0});
+}
+
+void NetworkSoloMgrServer::CountResult(const PVPBattleInfo& battle) const {
+  QevCollectClient::Records skills;
+  if (auto self = GameNetPortal::Instance()->LocalUser(); self && self->mOtherRoleInfoRes)
+    skills = SkillRecords(*self->mOtherRoleInfoRes, !isAttackMirror);
+  QevCollectClient::PvpGameEndSummary(MultiplayManager::Instance()->RoomProperty->PvpMode, battle.is_success(), 2,
+                                      battle.time_use(), Client()->teamCamp, skills);
+}
+
+void NetworkSoloMgrServer::OnMsg_HandlePvpResult(const Message<UIMsg>& message) {
+  MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpResult,
+                                           On<&NetworkSoloMgrServer::OnMsg_HandlePvpResult>(this));
+  if (message.data.Or<std::string>("") != "ok") return;
+  SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
+  PvpResultScreen::Show();
+}
+
+Routine NetworkSoloMgrServer::GiveUpResult() {
+  AWAIT(Seconds(1));
+  PvpResultScreen::BackToCity(true);
+}
+
+// ---- Affixes by rule
+
+void NetworkSoloMgrServer::PVPBuffServerRpc(uint64 uid, int32 _entryId) {
+  if (SentToHost<&NetworkSoloMgrServer::PVPBuffServerRpc>(uid, _entryId)) return;
+  PVPBuffClientRpc(uid, _entryId);
+}
+void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId) {
+  if (SentToAll<&NetworkSoloMgrServer::PVPBuffClientRpc>(uid, _entryId)) return;
+  if (auto fighter = Client()->playerMainDic.Or(uid))
+    BattleLogicManager::Instance()->AddEntry(fighter, _entryId, false);
+  else
+    Console::Error("An affix for a role that doesn't fight: " + std::to_string(uid));
+}
+
+// ---- Another round
+
+Routine NetworkSoloMgrServer::WaitEndGame() {
+  AppGlobal::SetGameTimeSpeed(1);
+  BattleLogicManager::Instance()->PauseMonster();
+  GameUIRoots::Get<PVPFightScreen>()->TurnEnd();
+  AWAIT(Seconds(PVPFightScreen::kFading));
+  BattleLogicManager::Instance()->ResumeFighting();
+  if (IsHost()) BattleLogicManager::Instance()->PVPmonsterReset();
+  XoqEmissionManager::Instance()->ResetLst();
+  BattleSceneManager::Instance()->ResetSceneData(
+      DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID)->scene_info());
+  XoqComplexLevelConfig::Instance()->UpdateBaseCamera();
+  auto heroes = Client()->networkPlayerList;
+  heroes.push_back(Client()->playerMain);
+  for (auto& hero : heroes) {
+    hero->RespawnPvp(1);
+    hero->ResetPos();
+  }
+  if (isAttackMirror) SwapMirrorServerRpc();
+  AWAIT(Seconds(5));
+  GameUIRoots::Get<PVPFightScreen>()->ReadyGame();
+}
+
+void NetworkSoloMgrServer::Calls(RelayCalls& calls) {
+  RelaySceneServer::Calls(calls);
+  using Duel = NetworkSoloMgrServer;
+  calls
+      .Add<&Duel::StartBattleClientRpc, &Duel::SwapMirrorServerRpc, &Duel::PVPPlayerDeadServerRpc,
+           &Duel::PVPlayerDeadClientRpc, &Duel::PVPResultClientRpc, &Duel::PVPBuffServerRpc, &Duel::PVPBuffClientRpc>();
+}

@@ -1,0 +1,215 @@
+#include "features/session/modes/NetworkTTOBMgrServer.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryItem.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/scene/SceneEventHandler.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "com/com_role.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "core/TimerBehaviour.h"
+#include "data/DataManager.h"
+#include "data/data_entry.pb.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/ServerGameNetPortal.h"
+#include "features/session/MemberHeroes.h"
+#include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/modes/NetworkTTOBMgrClient.h"
+#include "features/trial/TTOBManager.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Trials.h"
+#include "story/CameraDragCtrl.h"
+#include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
+
+class TheTrialOfBraveStoreScreen;
+using Bus = MessageDispatcher<MsgConst>;
+using Me = NetworkTTOBMgrServer;
+
+static Handle<NetworkTTOBMgrClient> Client() { return RelaySceneClient::Instance.As<NetworkTTOBMgrClient>(); }
+static Ptr<TTOBManager> Trial() { return TTOBManager::Instance(); }
+
+void Me::Calls(RelayCalls& calls) {
+  RelaySceneServer::Calls(calls);
+  calls.Add<&Me::PlayerLoadFinishServerRpc, &Me::PlayerLoadFinishClientRpc, &Me::OpenUIFightUIHandServerRpc,
+            &Me::StartFightCamMoveClientRpc, &Me::BattleStartServerRpc, &Me::BattleStartClientRpc,
+            &Me::TTOBBossDropCountServerRpc, &Me::TTOBBossDropCountClientRpc, &Me::MonsterAllDieServerRpc,
+            &Me::TTOBLeaveReqClientRpc, &Me::TTOB_ShowStoreDoorsServerRpc, &Me::TTOB_ShowStoreDoorsClientRpc,
+            &Me::StartCheckDoorServerRpc, &Me::StartCheckDoorClientRpc, &Me::TTOBSyncBuffServerRpc,
+            &Me::TTOBSyncBuffClientRpc, &Me::TTOBRemoveBuffServerRpc, &Me::TTOBRemoveBuffClientRpc,
+            &Me::TTOBHostDieServerRpc, &Me::TTOBHostDieClientRpc, &Me::TTOBSyncBackWorldServerRpc,
+            &Me::TTOBSyncBackWorldClientRpc>();
+}
+
+void Me::OnNetworkSpawn() {
+  if (IsHost()) ServerTopLevel.Set(AppGlobal::NetData()->RoleBaseInfo->top_level());
+}
+
+// ---- Everybody comes
+
+void Me::ClientLoadMangerServerRpc(uint64 roleId, uint64 clientId) {
+  if (SentToHost<&RelaySceneServer::ClientLoadMangerServerRpc>(roleId, clientId)) return;
+  ChangeUserProgress(Sender(), NetUserProgress::LoadModeManger);
+  GameNetPortal::Instance()->m_ServerPortal->OnceAllHaveReached(NetUserProgress::LoadModeManger,
+                                                                On<&Me::spawnAllRole>(this));
+}
+
+void Me::spawnAllRole() {
+  GameNetPortal::Instance()->m_ServerPortal->ClientDisconnectEvent = On<&Me::CheckReports>(this);
+  MemberHeroes::SpawnAll([](NetworkRoleData& hero, NetworkUserData& user) { hero.RoleUIDVariable.Set(user.UID); });
+}
+
+void Me::Report(Step step) {
+  reports_[step][Sender()]++;
+  CheckReports();
+}
+
+void Me::CheckReports() {
+  const auto members = NetManager()->ConnectedClients();
+  for (Step step : {Step::Heroes, Step::FightPanel, Step::BossDrop}) {
+    const size_t each = step == Step::Heroes ? members.size() : 1;
+    const auto& reports = reports_[step];
+    if (reports.empty() || !std::ranges::all_of(members, [&](auto& one) { return reports.Or(one.id) >= each; }))
+      continue;
+    reports_[step].clear();
+    GoOn(step);
+  }
+}
+
+void Me::GoOn(Step step) {
+  switch (step) {
+    case Step::Heroes: return PlayerLoadFinishClientRpc();
+    case Step::FightPanel:
+      CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, Client()->clientUid);
+      return StartFightCamMoveClientRpc();
+    case Step::BossDrop: return TTOBBossDropCountClientRpc();
+  }
+}
+
+void Me::PlayerLoadFinishServerRpc() {
+  if (!SentToHost<&Me::PlayerLoadFinishServerRpc>()) Report(Step::Heroes);
+}
+void Me::PlayerLoadFinishClientRpc() {
+  if (SentToAll<&Me::PlayerLoadFinishClientRpc>()) return;
+  Client()->StartTTOBGame();
+  AppGlobal::m_MainPlayer->SetPosition({IsHost() ? -4.6f : -3.0f, 33.18f, 76.9f}, {0, 0, -180});
+  AppGlobal::NetData()->SyncBuff();
+}
+
+void Me::OpenUIFightUIHandServerRpc() {
+  if (!SentToHost<&Me::OpenUIFightUIHandServerRpc>()) Report(Step::FightPanel);
+}
+void Me::StartFightCamMoveClientRpc() {
+  if (!SentToAll<&Me::StartFightCamMoveClientRpc>()) Trial()->StartFightCamMove();
+}
+
+// ---- A layer
+
+void Me::BattleStartServerRpc(int32 battleInfoID, int32 seed) {
+  if (!SentToHostByOwner<&Me::BattleStartServerRpc>(battleInfoID, seed)) BattleStartClientRpc(battleInfoID, seed);
+}
+void Me::BattleStartClientRpc(int32 battleInfoID, int32 seed) {
+  if (SentToAll<&Me::BattleStartClientRpc>(battleInfoID, seed)) return;
+  BattleSceneManager::Instance()->RandomTTOBBoss(seed);
+  BattleSceneManager::Instance()->StartBattle(battleInfoID);
+}
+
+void Me::TTOBBossDropCountServerRpc() {
+  if (!SentToHost<&Me::TTOBBossDropCountServerRpc>()) Report(Step::BossDrop);
+}
+void Me::TTOBBossDropCountClientRpc() {
+  if (!SentToAll<&Me::TTOBBossDropCountClientRpc>()) Trial()->TTOBCurBossDie();
+}
+
+void Me::MonsterAllDieServerRpc(float X, float Y, float Z) {
+  if (!SentToHostByOwner<&Me::MonsterAllDieServerRpc>(X, Y, Z)) TTOBLeaveReqClientRpc(X, Y, Z);
+}
+void Me::TTOBLeaveReqClientRpc(float X, float Y, float Z) {
+  if (SentToAll<&Me::TTOBLeaveReqClientRpc>(X, Y, Z)) return;
+  Trial()->RestFight();
+  Trial()->AddScore(AppGlobal::NetData()->AddTTOBRankScoreTotal(!IsHost()));
+  GameUIRoots::EnableJoystick(false);
+  CameraDragCtrl::Instance()->SetEnableDrag(false);
+  Trial()->lastMonsterPos = {X, Y, Z};
+  TimerBehaviour::Instance()->StartTimer(3, 0, 0, nullptr, On<&TTOBManager::TTOBCurLevelFinish>(Trial().Get()), true,
+                                         "TimerBehavior");
+}
+
+// ---- Between them
+
+void Me::TTOB_ShowStoreDoorsServerRpc(int32 num) {
+  if (!SentToHostByOwner<&Me::TTOB_ShowStoreDoorsServerRpc>(num)) TTOB_ShowStoreDoorsClientRpc(num);
+}
+void Me::TTOB_ShowStoreDoorsClientRpc(int32 num) {
+  if (SentToAll<&Me::TTOB_ShowStoreDoorsClientRpc>(num)) return;
+  if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
+    level->OnTTOB_ShowStoreDoors(num);
+}
+
+void Me::StartCheckDoorServerRpc(int32 LevelConfID, int32 boosCount) {
+  if (!SentToHostByOwner<&Me::StartCheckDoorServerRpc>(LevelConfID, boosCount))
+    StartCheckDoorClientRpc(LevelConfID, boosCount);
+}
+void Me::StartCheckDoorClientRpc(int32 LevelConfID, int32 boosCount) {
+  if (SentToAll<&Me::StartCheckDoorClientRpc>(LevelConfID, boosCount)) return;
+  Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
+  SoundManager::PlayUISound(UISoundID::JiaoHuBtn);
+  auto store = AppGlobal::NetData();
+  store->NextLevelConfID = LevelConfID;
+  store->NextLevelBossCount = boosCount;
+  store->HandleTheTrialOfBraveNextLevelRes(nullptr);
+  Bus::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  Bus::RemoveListener(MsgConst::Msg_StartInterac);
+  GameUIRoots::Close<TheTrialOfBraveStoreScreen>();
+}
+
+void Me::TTOBSyncBuffServerRpc(uint64 uid, int32 _entryId, int32 tEntryVal) {
+  if (!SentToHost<&Me::TTOBSyncBuffServerRpc>(uid, _entryId, tEntryVal))
+    TTOBSyncBuffClientRpc(uid, _entryId, tEntryVal);
+}
+void Me::TTOBSyncBuffClientRpc(uint64 uid, int32 _entryId, int32 tEntryVal) {
+  if (SentToAll<&Me::TTOBSyncBuffClientRpc>(uid, _entryId, tEntryVal)) return;
+  auto row = DataManager::Instance()->GetEntryById(_entryId);
+  if (!row) return Console::Error("A buff has an unknown affix: " + std::to_string(_entryId));
+  auto hero = Client()->playerMainDic.Or(uid);
+  if (!hero) return Console::Error("A buff is for an unknown hero: " + std::to_string(uid));
+  hero->roleInfo->EntryControl()->AddEntryTTOB(MakeShared<EntryItem>(row, tEntryVal), false);
+}
+
+void Me::TTOBRemoveBuffServerRpc(uint64 uid) {
+  if (!SentToHost<&Me::TTOBRemoveBuffServerRpc>(uid)) TTOBRemoveBuffClientRpc(uid);
+}
+void Me::TTOBRemoveBuffClientRpc(uint64 uid) {
+  if (SentToAll<&Me::TTOBRemoveBuffClientRpc>(uid)) return;
+  if (auto hero = Client()->playerMainDic.Or(uid)) hero->roleInfo->EntryControl()->RemoveEntryByEntryItem();
+}
+
+// ---- The end
+
+void Me::TTOBHostDieServerRpc() {
+  if (!SentToHostByOwner<&Me::TTOBHostDieServerRpc>()) TTOBHostDieClientRpc();
+}
+void Me::TTOBHostDieClientRpc() {
+  if (SentToAll<&Me::TTOBHostDieClientRpc>()) return;
+  auto store = AppGlobal::NetData();
+  CClientSendMessage::SendTheTrialOfBraveLeaveReq(false, store->TheTrialOfBraveOrderID(), AppGlobal::isInPvp, IsHost(),
+                                                  store->TTOBDiff, 0, store->TTOBPvpHurtPre);
+}
+
+void Me::TTOBSyncBackWorldServerRpc() {
+  if (!SentToHostByOwner<&Me::TTOBSyncBackWorldServerRpc>()) TTOBSyncBackWorldClientRpc();
+}
+void Me::TTOBSyncBackWorldClientRpc() {
+  if (SentToAll<&Me::TTOBSyncBackWorldClientRpc>()) return;
+  if (!IsHost()) FightUICommonPanel::BackWorld(true);
+}

@@ -1,0 +1,289 @@
+#include "features/session/modes/NetworkTeamBattleClient.h"
+
+#include <algorithm>
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/unit/UnitRoleInfo.h"
+#include "core/TimeUtil.h"
+#include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/common/Renderers.h"
+#include "core/common/Typed.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_login.pb.h"
+#include "cs/cs_team_battle.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_multiplayer_nest.pb.h"
+#include "data/data_score.pb.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/rooms/TeamInfoPanel.h"
+#include "features/session/MemberHeroes.h"
+#include "features/session/MultiplayManager.h"
+#include "features/session/NetworkRoleClient.h"
+#include "features/session/NetworkRoleServer.h"
+#include "features/session/NetworkUserData.h"
+#include "features/session/modes/NetworkTeamBattleServer.h"
+#include "fx/SceneQualityManager.h"
+#include "level/XoqEventManager.h"
+#include "level/XoqTriggerActionType.h"
+#include "net/NetDataMgr.h"
+#include "net/relay/RelayManager.h"
+#include "net/send/Quests.h"
+#include "net/send/TeamBattle.h"
+#include "player/input/InputManager.h"
+#include "story/PlotManager.h"
+#include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
+#include "ui/UISuspendTextMgr.h"
+#include "ui/fight/FightUICommonControl.h"
+#include "ui/fight/FightUICommonPanel.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
+
+namespace {
+
+constexpr const char* kStartTimer = "TimeBattleWait";
+
+Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
+Ptr<MultiplayManager> Rooms() { return MultiplayManager::Instance(); }
+uint64 LocalClient() { return GameNetPortal::Instance()->LocalClientId(); }
+bool Has(const std::vector<uint64>& players, uint64 player) { return std::ranges::count(players, player) > 0; }
+uint64 PlayerOf(const EntityPlayerMain& hero) { return hero.m_NetworkRoleServer->OwnerClientId(); }
+
+}  // namespace
+
+// ---- The way into the battle
+
+void NetworkTeamBattleClient::OnNetworkSpawn() {
+  auto nest = Store()->SelectMultiplayerNest;
+  const bool isOfGuild = nest && nest->mode() == Proto::CS::GuildInstanceType;
+  CClientSendMessage::SendQuestInfoUpdateReq(
+      isOfGuild ? QuestCompleteType::BossJoinGuild : QuestCompleteType::BossJoinWithCount, 1,
+      ToInt(Store()->homeAllPlayer.size()), 0);
+  StartRoutine(LoadMangerMessageIE());
+}
+Routine NetworkTeamBattleClient::LoadMangerMessageIE() {
+  AWAIT(Seconds(0.1f));
+  netServer->ClientLoadMangerServerRpc(Store()->roleId, LocalClient());
+}
+
+void NetworkTeamBattleClient::CraeteRoleModel(bool isOwner, Handle<SceneObject> playerObj,
+                                              Handle<NetworkUserData> userData) {
+  const uint64 client = userData->OwnerClientId();
+  battlePlayers.push_back(client);
+  if (!userData->mOtherRoleInfoRes) {
+    Console::Error("The role of member " + std::to_string(client) + " isn't known: the battle goes on without him");
+    return LoadComplete(client, nullptr);
+  }
+  if (isOwner && AppGlobal::m_MainPlayer) BattleLogicManager::Instance()->RemoveEntity(AppGlobal::m_MainPlayer);
+  auto loaded = [this, client](Handle<SceneObject> model, auto) {
+    auto other = std::ranges::find_if(networkPlayerList, [&](auto& each) { return each->m_EntityGo == model; });
+    LoadComplete(client, other == networkPlayerList.end() ? playerMain : *other);
+  };
+  auto hero = MemberHeroes::Make(isOwner, playerObj, {this, loaded});
+  isOwner ? (void)(playerMain = hero) : networkPlayerList.push_back(hero);
+  MemberHeroes::Fill(*hero, *userData->mOtherRoleInfoRes);
+  BattleSceneManager::Instance()->SetPlayerRankRandimEntry(hero);
+  playerObj->Get<NetworkRoleServer>()->SetEntityPlayer(hero);
+}
+
+void NetworkTeamBattleClient::LoadComplete(uint64 clientId, Handle<EntityPlayerMain> hero) {
+  loadedPlayers.push_back(clientId);
+  if (hero && hero == playerMain) {
+    MemberHeroes::StartLevel(hero);
+  } else if (hero) {
+    hero->m_EntityGo->name += "_" + std::to_string(clientId);  // cameras find it so
+    hero->roleInfo->camp = UnitCamp::FRIENDLY;
+    hero->roleInfo->Kyv2NewCamp = Data::CampFRIENDLY;
+    MemberHeroes::JoinFight(*hero);
+    std::vector<Handle<Renderer>> renderers;
+    CommonUtil::GetAllRenderer(hero->m_EntityGo, renderers);
+    CommonUtil::ChangeColor(renderers, {0, 1, 1, 1 / 255.0f}, 3);
+  }
+  SendReadyToServer();
+}
+
+void NetworkTeamBattleClient::ClientReady() {
+  clientReadyFlag = true;
+  SendReadyToServer();
+}
+
+// Once the level and the heroes of all who are here have loaded. Then it begins when the host says so; if he never
+// does, by itself.
+void NetworkTeamBattleClient::SendReadyToServer() {
+  constexpr float kLongestWait = 120;  // s
+  auto& members = GameNetPortal::Instance()->ConnectPlayerDic;
+  if (!clientReadyFlag || std::ranges::any_of(members, [&](auto& each) { return !Has(loadedPlayers, each.key); }))
+    return;
+  clientReadyFlag = false;
+  SetPlayerTransfor();
+  state_ = State::Waiting;
+  TimerBehaviour::Instance()->StartTimer(
+      kLongestWait, 0, 0, nullptr, On<&NetworkTeamBattleClient::TimeBattleDelaySelfStart>(this), true, kStartTimer);
+  netServer->ClientLoadAllReadyServerRpc(Store()->roleId, LocalClient());
+}
+
+// The host's robots are his to place.
+void NetworkTeamBattleClient::SetPlayerTransfor() {
+  const auto points = MemberHeroes::StartPoints(netServer.As<NetworkTeamBattleServer>()->EntryRandomSeed);
+  const auto place = std::ranges::find(battlePlayers, LocalClient()) - battlePlayers.begin();
+  MemberHeroes::Place(*playerMain, points, static_cast<size_t>(place));
+  if (!IsHost()) return;
+  for (size_t index = 1; auto& robot : networkPlayerAIList) MemberHeroes::Place(*robot, points, index++);
+}
+
+void NetworkTeamBattleClient::StartBattle() {
+  Rooms()->IsStartBattle = true;
+  if (std::exchange(state_, State::Started) == State::Started) return;
+  TimerBehaviour::Instance()->RemoveTimer(kStartTimer);
+  StartRoutine(Begin(false));
+}
+void NetworkTeamBattleClient::TimeBattleDelaySelfStart() {
+  if (std::exchange(state_, State::Started) != State::Started) StartRoutine(Begin(true));
+}
+Routine NetworkTeamBattleClient::Begin(bool isAlone) {
+  AWAIT(Seconds(1));
+  TittleBar::ClearTittleBar();
+  GameAppStateManager::Instance()->OnSceneLoadOK();
+  GameAppStateManager::Instance()->RemoveLoadingMask();
+  SceneQualityManager::InitQualitySetting();
+  BattleStartTime = TimeUtil::GetDate();
+  if (isAlone) Rooms()->IsStartBattle = true;
+}
+
+// ---- Who is in the fight
+
+std::vector<uint64> NetworkTeamBattleClient::AIPlayerRoles() const {
+  std::vector<uint64> roles;
+  for (auto& robot : networkPlayerAIList) roles.push_back(robot->otherRoleInfoRes->roleinfo().id());
+  return roles;
+}
+
+void NetworkTeamBattleClient::BindNetPlayerEnduranceView() {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
+    for (auto& hero : networkPlayerList) panel->AddNewNetworkRoleEndurance(hero);
+}
+
+// Everybody is told of every death, and notices who leaves: the host knows when nobody is left.
+void NetworkTeamBattleClient::RemovePlayerFromBattleScene(uint64 clientId) {
+  if (std::erase(battlePlayers, clientId) == 0) return;
+  if (clientId == LocalClient()) {
+    BattleLogicManager::Instance()->RemoveEntity(AppGlobal::m_MainPlayer);
+    AppGlobal::isPlayerDead = true;
+    if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && !battlePlayers.empty()) {
+      panel->control->teamInfoPanel->ShowChangeCameraBtn();
+      panel->ShowAttackBtn(false);
+    }
+  } else {
+    for (auto& hero : networkPlayerList)
+      if (hero && PlayerOf(*hero) == clientId) BattleLogicManager::Instance()->RemoveEntity(hero);
+  }
+  if (!battlePlayers.empty()) {
+    if (AppGlobal::isPlayerDead && (!FollowPlayer || followedPlayer == clientId)) ChangeNextBattlePlayerCamera();
+  } else if (IsHost() && Rooms()->IsStartBattle) {
+    netServer.As<NetworkTeamBattleServer>()->BattleFailedClientRpc(BattleSeconds());
+  }
+  SendReadyToServer();  // others may have waited for him
+}
+void NetworkTeamBattleClient::ClientDestroy(uint64 clientId) { std::erase(battlePlayers, clientId); }
+
+void NetworkTeamBattleClient::SendMessageToOther(int32 msgtype, const std::string& sendname,
+                                                 const std::string& content) {
+  constexpr int32 kPhrase = 1;
+  if (msgtype == kPhrase)
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::Typed(sendname) + ": " + CommonUtil::GetUIText(content));
+}
+
+// ---- The camera of who is out
+
+void NetworkTeamBattleClient::ChangeNextBattlePlayerCamera() {
+  if (battlePlayers.empty()) return;
+  auto next = std::ranges::find(battlePlayers, followedPlayer);
+  next = next == battlePlayers.end() || next + 1 == battlePlayers.end() ? battlePlayers.begin() : next + 1;
+  for (auto& hero : networkPlayerList)
+    if (hero && PlayerOf(*hero) == *next) FollowPlayer = hero;
+  followedPlayer = *next;
+  if (FollowPlayer) StartRoutine(ChangeCamera(FollowPlayer));
+}
+Routine NetworkTeamBattleClient::ChangeCamera(Handle<EntityPlayerMain> hero) {
+  AWAIT(Seconds(1));
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>())
+    panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
+  XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget,
+                               {hero->m_EntityGo->name, ""});
+}
+
+// ---- The end
+
+int32 NetworkTeamBattleClient::BattleSeconds() const {
+  return static_cast<int32>((TimeUtil::GetDate() - BattleStartTime) / DateTime::kTicksPerSecond);
+}
+
+void NetworkTeamBattleClient::FinishBattle(bool isWon, int32 instanceId, int32 battleTime) {
+  constexpr int32 kAsWanted = 2;
+  Rooms()->IsStartBattle = false;
+  if (auto self = GameNetPortal::Instance()->LocalUser(); self && IsHost()) self->DisconnectType.Set(kAsWanted);
+  CClientSendMessage::SendTeamBattleInstanceFinishReq(isWon, isWon ? instanceId : Store()->InstEnterId(), battleTime,
+                                                      isWon ? GetPlayerSource(battleTime) : 0);
+}
+
+std::vector<NetworkTeamBattleClient::PlayerDamageRank> NetworkTeamBattleClient::GetPlayerDamageSource() {
+  std::vector<PlayerDamageRank> ranking;
+  for (auto& [client, player] : GameNetPortal::Instance()->ConnectPlayerDic)
+    if (auto hero = player->NetworkRole ? player->NetworkRole->Get<NetworkRoleClient>() : nullptr)
+      ranking.push_back({player, hero->NetworkDamageNum});
+  std::ranges::sort(ranking, [](auto& a, auto& b) {
+    return a.damage != b.damage ? a.damage > b.damage : a.player->UID < b.player->UID;
+  });
+  return ranking;
+}
+
+int32 NetworkTeamBattleClient::GetPlayerSource(int32 seconds) {
+  constexpr int32 kBeforeFirst = static_cast<int32>(GlobalType::TeamBattleHurtScore) - 1;
+  auto& nest = *Store()->SelectMultiplayerNest;
+  auto row = DataManager::Instance()->GetScoreData(nest.mode(), nest.difficulty());
+  if (!row) {
+    Console::Error("No score for nest " + std::to_string(nest.mode()) + " of level " +
+                   std::to_string(nest.difficulty()));
+    return 0;
+  }
+  const int32 late = std::max(seconds - row->time(), 0);
+  const int32 forTime =
+      late == 0 ? row->score_time_ratio() : std::max(row->score_time_ratio() - late * row->score_time_punish(), 0);
+  int32 forDamage = 0;
+  for (int32 rank = 1; auto& member : GetPlayerDamageSource()) {
+    if (member.player->UID == Store()->roleId)
+      forDamage =
+          Ex::ParseInt(DataManager::Instance()->GetGlobalValue(static_cast<GlobalType>(kBeforeFirst + rank), ""));
+    rank++;
+  }
+  return row->score_base() + forTime + forDamage;
+}
+
+// ---- The host gives up
+
+void NetworkTeamBattleClient::QuitMidway() {
+  Rooms()->IsStartBattle = false;
+  IsHost() ? (void)StartRoutine(DelayDisconnect()) : ExitBattle();
+}
+Routine NetworkTeamBattleClient::DelayDisconnect() {
+  AppGlobal::isInPvp = false;
+  AWAIT(Seconds(0.1f));  // until the others know
+  GameNetPortal::Instance()->StopConnection(true);
+  BattleSceneManager::Instance()->OnInstanceQuitRes();
+}
+void NetworkTeamBattleClient::ExitBattle() {
+  InputManager::SetJoyStickEnable(true);
+  AppGlobal::ResetTimerScale();
+  BattleSceneManager::Instance()->OnPauseBattle();
+  SoundManager::StopAllBGM();
+  BattleSceneManager::Instance()->OnExitBattle();
+  PlotManager::ClearCommonPlot();
+  Store()->ShowCurInstance = Store()->InstEnterId();
+}

@@ -1,0 +1,143 @@
+#include "features/soulcores/growth/SoulCoreAdvancing.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/ExUIEvent.h"
+#include "core/ex/FightForce.h"
+#include "data/DataManager.h"
+#include "data/data_soulcore.pb.h"
+#include "data/data_soulcore_progress_consum.pb.h"
+#include "features/guide/RecommendScreen.h"
+#include "features/soulcores/SoulCoreItemVo.h"
+#include "features/soulcores/bag/SoulCoreBagCultivate.h"
+#include "features/soulcores/bag/SoulCoreBagInfo.h"
+#include "features/soulcores/bag/SoulCoreBagScreen.h"
+#include "features/soulcores/bag/SoulCoreBagScreenControl.h"
+#include "net/NetDataMgr.h"
+#include "net/records/SoulCores.h"
+#include "net/send/Shop.h"
+#include "net/send/SoulCores.h"
+#include "ui/DropItemInfo.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/redpoints/RedPointManager.h"
+
+using enum SoulCorepBagPanelType;
+
+void SoulCoreAdvancedControl::Fields(FieldList& f) {
+  UIControlBase::Fields(f);
+  f("lbSoulcoreTitle", lbSoulcoreTitle)("btnAdvancedSure", btnAdvancedSure)("lbAdvancedSure", lbAdvancedSure, Optional);
+  f("btnAdvancedSureNoEnough", btnAdvancedSureNoEnough)("lbAdvancedSureNoEnough", lbAdvancedSureNoEnough, Optional);
+  f("btnAdvancedMax", btnAdvancedMax)("lbAdvancedMax", lbAdvancedMax, Optional)("lbCurrNum", lbCurrNum);
+  f("materialItemGrid", materialItemGrid)("materialItem", materialItem)("unSelectRedPoint", unSelectRedPoint, Optional);
+  f("selectRedPoint", selectRedPoint, Optional);
+}
+
+void SoulCoreBagAdvanced::SetUp() {
+  auto& c = *mControl;
+  BindClick(c.btnAdvancedSure, On<&SoulCoreBagAdvanced::OnClickAdvancedSure>(this));
+  BindClick(c.btnAdvancedSureNoEnough, On<&SoulCoreBagAdvanced::OnClickAdvancedSureNoEnough>(this));
+  SetTxt(c.lbSoulcoreTitle, DataManager::GetLanguageText("soulcore_Advanced"));
+  SetTxt(c.lbAdvancedSure, DataManager::GetLanguageText("soulcore_AdvancedSure"));
+  SetTxt(c.lbAdvancedSureNoEnough, DataManager::GetLanguageText("soulcore_AdvancedSure"));
+  SetTxt(c.lbAdvancedMax, DataManager::GetLanguageText("AdvancedMax"));
+}
+
+void SoulCoreBagAdvanced::Offer() { AppGlobal::NetData()->LstSoulCoreOrderAssistAdvancedRefresh(); }
+void SoulCoreBagAdvanced::UpdatePanel() {
+  Offer();
+  soulCoreCultivate->UpdateBagRows(true);
+  ShowCount();
+  UpdateAdvancedInfo();
+}
+bool SoulCoreBagAdvanced::SelectItem(int32 id) {
+  auto store = AppGlobal::NetData();
+  if (auto core = store->GetSoulCoreBagItemVoById(id)) store->soulCoreSelect = core;
+  UpdateAdvancedInfo();
+  return true;
+}
+
+void SoulCoreBagAdvanced::UpdateAdvancedInfo() {
+  auto& c = *mControl;
+  const auto core = Grown();
+  const SoulCoreInfo& info = *core->sInfo;
+  auto details = Details();
+  details->UpdateSoulCoreInfo(core, SoulCoreAdvanced);
+  auto row = DataManager::Instance()->GetSoulcoreProgressConsum(core->sData->id(), info.ProgLv + 1);
+  const bool isAtMost = info.ProgLv >= (core->sData->quality() <= 2 ? 5 : 10) || !row;
+  Show(c.btnAdvancedMax, isAtMost);
+  Show(c.materialItemGrid, !isAtMost);
+  Show(c.lbCurrNum, !isAtMost);
+  costs_ = isAtMost ? Map<int32, int32>() : SoulCoreUtils::CostOf(*row);
+  const auto isOwned = [](auto& cost) {
+    return AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(cost.key) >= cost.value;
+  };
+  const auto owned = std::ranges::count_if(costs_, isOwned);
+  const bool canPay = owned == std::ssize(costs_);
+  Show(c.btnAdvancedSure, !isAtMost && canPay);
+  Show(c.btnAdvancedSureNoEnough, !isAtMost && !canPay);
+  const bool isMarked = RedPointManager::Instance()->SoulCoreRedPointState().CheckPoint(
+      info.Id, SoulCoreRedPointPos::EquipSoulCoreCanAdvanced);
+  Show(c.unSelectRedPoint, isMarked);
+  Show(c.selectRedPoint, isMarked);
+  if (isAtMost) return;
+  SetTxt(c.lbCurrNum, DataManager::GetLanguageText("soulcore_Advancematerial",
+                                                   {std::to_string(owned), std::to_string(costs_.size())}));
+  ShowCosts();
+  const SoulCoreBagInfo::State after = {info.Lv, info.ProgLv + 1, info.StarLv};
+  details->ShowProgressAfter(after.progress);
+  details->ShowAttributesAfter(after);
+  details->ShowForceAfter(after, Ex::GetTotalSkillLv(core.Get(), -1));
+}
+
+void SoulCoreBagAdvanced::ShowCosts() {
+  auto& c = *mControl;
+  auto tips = soulCoreCultivate->soulCoreBag->control->tipsParent;
+  size_t next = 0;
+  for (auto& [item, count] : costs_) {
+    if (next == cells_.size()) {
+      cells_.push_back(AddChild(c.materialItemGrid->object, c.materialItem));
+      cells_.back()->object->localScale = {0.62f, 0.62f, 0.62f};
+    }
+    auto& cell = cells_[next++];
+    Show(cell, true);
+    cell->InitItemWithNum(item, count, tips);
+  }
+  for (; next < cells_.size(); next++) Show(cells_[next], false);
+  Show(c.materialItem, false);
+  c.materialItemGrid->Reposition();
+}
+
+void SoulCoreBagAdvanced::OnClickAdvancedSure() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  SoundManager::PlayUISound(UISoundID::SkillSoulUpgrade);
+  CClientSendMessage::SendSoulcoreStepupReq(Grown()->sInfo->Id, costs_);
+}
+void SoulCoreBagAdvanced::OnClickAdvancedSureNoEnough() {
+  constexpr int32 kOffer = 3;  // packages for advancing
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  Tip("uiComposeLackMaterial");
+  if (const int32 item = RecommendScreen::CheckConsumeEnough(costs_))
+    RecommendScreen::OpenRecommendScreenByItemId(item);
+  CClientSendMessage::SendShopAdvertGiftReq(kOffer, Grown()->sInfo->ProgLv < 5 ? 5 : 10);
+}
+
+// ---- The list
+
+void SoulCoreBagAdvancedItem::Start() {
+  SoulCoreBagItem::Start();
+  SetPress();
+}
+void SoulCoreBagAdvancedItem::UpdateSoulCoreItem(Shared<SoulCoreItemVo> core) {
+  SoulCoreBagItem::UpdateSoulCoreItem(core);
+  ShowCultivateSelect(core && AppGlobal::NetData()->soulCoreSelect == core);
+}
+void SoulCoreBagAdvancedItem::OnClickSoulCoreItem(Handle<SceneObject>) {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  auto screen = GameUIRoots::Get<SoulCoreBagScreen>();
+  if (!mBagItemId || !screen) return;
+  auto cultivate = screen->mSoulCoreCultivate;
+  cultivate->PanelOf(SoulCoreAdvanced)->SelectItem(mBagItemId);
+  cultivate->UpdateBagRows(false);
+}

@@ -1,0 +1,179 @@
+#include "features/trial/fight/TTOBInstanceResultScreen.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "com/com_drop_item.pb.h"
+#include "content/ResourceManager.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_warrior_trail.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_item.pb.h"
+#include "data/rows/Icons.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/quests/DailyTaskManager.h"
+#include "features/rooms/GameNetPortal.h"
+#include "features/trial/TTOBManager.h"
+#include "features/trial/TrialDrops.h"
+#include "features/trial/fight/TTOBInstanceResultControl.h"
+#include "fx/EffectPathConst.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/Trials.h"
+#include "ui/BlankWhitePanel.h"
+#include "ui/UISuspendTextMgr.h"
+
+namespace {
+const Color kEnough{171 / 255.0f, 195 / 255.0f, 195 / 255.0f, 1};
+constexpr Vector3 kBelowDrops{0, -90, 0};
+constexpr int32 kMany = 10;
+}  // namespace
+
+void TTOBInstanceResultScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  BindClick(control->btnBackToCity, On<&TTOBInstanceResultScreen::OnClickBackToCity>(this));
+  BindClick(control->btnBackLevel, On<&TTOBInstanceResultScreen::OnClickBackLevel>(this));
+  BindClick(control->btnTryAgain, On<&TTOBInstanceResultScreen::OnClickTryAgain>(this));
+  for (auto& part : {control->rewardPanel, control->goSuccessed, control->goFailed}) Show(part, false);
+  StartRoutine(ShowBanner());
+  BlankWhitePanel::FadeOut();
+}
+
+// ---- Won or lost
+
+// Afterwards there is no run in progress.
+Routine TTOBInstanceResultScreen::ShowBanner() {
+  ShowResult(true);
+  AWAIT(Seconds(2));
+  LeaveRoom();
+  ShowResult(false);
+  ShowRewardpanel();
+  auto store = AppGlobal::NetData();
+  store->SetTheTrialOfBraveOrderID(0);
+  store->TTOBDiff = std::max(store->TTOBDiffPass, 1);
+}
+
+void TTOBInstanceResultScreen::ShowResult(bool show) {
+  if (AppGlobal::NetData()->TTOBLeaveRes->is_success()) {
+    Show(control->goSuccessed, show);
+    if (show) ShowSuccessResult(true);
+    return;
+  }
+  Show(control->goFailed, show);
+  if (!show) return;
+  SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
+  SoundManager::PlayUISound(UISoundID::InstanceFailed);
+}
+
+void TTOBInstanceResultScreen::ShowSuccessResult(bool show) {
+  ResourceManager::Instance()->LoadResource(EffectPathConst::EffSuccessWidget,
+                                            {this, [this, show](Shared<ResLoadParams>, Handle<Object> loaded) {
+                                               auto effect = loaded.As<SceneObject>();
+                                               if (!effect) return;
+                                               effect->Copy(control->goSuccessed)->SetActive(true);
+                                               Show(control->goSuccessed, show);
+                                               if (!show) return;
+                                               SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::Reset);
+                                               SoundManager::PlayUISound(UISoundID::InstanceSuccessed);
+                                             }});
+}
+
+// ---- What it has brought
+
+void TTOBInstanceResultScreen::ShowRewardpanel() {
+  BattleSceneManager::Instance()->OnLevelEnd();
+  Show(control->rewardPanel, true);
+  UpdateReward();
+}
+
+void TTOBInstanceResultScreen::UpdateReward() {
+  auto store = AppGlobal::NetData();
+  const auto& result = *store->TTOBLeaveRes;
+  SetTxt(control->rankScoreLb, result.scorerank());
+  control->rankIndexLb->SetText(result.rankindex() < 0 ? CommonUtil::GetUIText("uiRank_lbNoInRank")
+                                                       : std::to_string(result.rankindex()));
+  control->lbPassTime->SetText(CommonUtil::GetStringBySecond(result.pass_time()));
+  auto levelRow = control->lbPassLevel->object->Parent();
+  Show(levelRow, !result.is_success());
+  if (result.is_success()) {
+    control->lbPassTime->object->Parent()->localPosition = levelRow->localPosition;
+    control->lbReStart->object->localPosition = Vector3::zero;  // no price stands beside it
+    DailyTaskManager::Instance()->Record(DailyTaskType::WARRIORTRAIL, 1, false);
+  } else {
+    SetTxt(control->lbPassLevel, std::max(store->TheTrialOfBraveOrderID() - 1, 0));
+    ShowTicket();
+  }
+  control->btnsGrid->Reposition();
+  if (store->TheTrialOfBraveAward) ShowDrops();
+}
+
+// What another try costs.
+void TTOBInstanceResultScreen::ShowTicket() {
+  auto tables = DataManager::Instance();
+  const auto ticket = Split(tables->GetGlobalValue(GlobalType::TTOBEnter, ""), ';');
+  const int32 item = Ex::ParseInt(ticket.at(0)), need = Ex::ParseInt(ticket.at(1));
+  const int32 have = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(item);
+  if (auto row = tables->GetItemInfo(item)) ItemShowCompent::SetItemIcon(control->spNeed, IconRes(*row));
+  control->lbNeed->color = control->lbReStart->color = have < need ? Color::red : kEnough;
+  SetTxt(control->lbNeed, have);
+}
+
+void TTOBInstanceResultScreen::ShowDrops() {
+  TrialDrops::Items items;
+  auto award = AppGlobal::NetData()->TheTrialOfBraveAward;
+  for (auto& item : *award->mutable_ever_reward_list()) items.emplace_back(award, &item);
+  auto& picked = SceneDropingManager::Instance()->allDropItemList;
+  items.insert(items.end(), picked.begin(), picked.end());
+  picked.clear();
+  const TrialDrops drops(std::move(items));
+  Show(control->dropPanel, !drops.IsEmpty());
+  control->rankScoreObj->localPosition = drops.IsEmpty() ? Vector3::zero : kBelowDrops;
+  if (drops.IsEmpty()) return;
+  SoundManager::PlayUISound(UISoundID::GetRewards);
+  drops.Show(control->dropItemPrefab, control->dropItemGrids[drops.Pictures() < kMany ? 0 : 1],
+             control->dropScrollView);
+}
+
+// ---- On from here
+
+void TTOBInstanceResultScreen::LeaveRoom() {
+  if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
+}
+
+void TTOBInstanceResultScreen::OnClickBackToCity() {
+  LeaveRoom();
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  AppGlobal::nLevelID = AppGlobal::MainCityId();
+  GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
+  BattleSceneManager::Instance()->OnResumeBattle();
+  GameAppStateManager::Instance()->backToWorld = 0;
+  OnClose();
+}
+
+void TTOBInstanceResultScreen::OnClickBackLevel() {
+  LeaveRoom();
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  TTOBManager::Instance()->TheTrialOfBraveEnter();
+  CClientSendMessage::SendTheTrialOfBraveInfoReq();
+  OnClose();
+}
+
+void TTOBInstanceResultScreen::OnClickTryAgain() {
+  LeaveRoom();
+  if (control->lbReStart->color == Color::red) {
+    SoundManager::PlayUISound(UISoundID::NoClick);
+    return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiTrialNoTicket"));
+  }
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  TTOBManager::Instance()->SetRuning(true);
+  CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, 0);
+  BattleSceneManager::Instance()->OnResumeBattle();
+  OnClose();
+}
+
+SCREEN(TTOBInstanceResultScreen);

@@ -1,0 +1,51 @@
+#include "level/traps/SceneTrapCtrl.h"
+
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "core/TagManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Time.h"
+#include "player/ActorCtrl.h"
+
+void SceneTrapCtrl::Init(Handle<SceneObject> startPoint, Handle<SceneObject> targetPoint, float totalTime,
+                         TrapType trapType, int32 hurt) {
+  startPoint_ = startPoint;
+  targetPoint_ = targetPoint;
+  totalTime_ = totalTime;
+  trapType_ = trapType;
+  hurt_ = hurt;
+  object->SetPosition(startPoint->Position());
+  object->SetRotation(startPoint->Rotation());
+  moveSpeed_ = totalTime > 0 ? (targetPoint->Position() - startPoint->Position()) / totalTime : Vector3::zero;
+}
+
+void SceneTrapCtrl::EnableTrap(bool enable) {
+  isStart_ = enable;
+  curTime_ = 0;
+}
+
+void SceneTrapCtrl::Update() {
+  if (!isStart_ || IsPause) return;
+  if (curTime_ < totalTime_) {
+    curTime_ += Time::deltaTime;
+    object->Translate(moveSpeed_ * Time::deltaTime);
+    object->SetRotation(Quaternion::Slerp(startPoint_->Rotation(), targetPoint_->Rotation(), curTime_ / totalTime_));
+  }
+  if (nextHurtTime_ > 0) nextHurtTime_ -= Time::deltaTime;
+}
+
+void SceneTrapCtrl::OnTriggerEnter(Handle<Collider> other) { Touch(other); }
+void SceneTrapCtrl::OnTriggerStay(Handle<Collider> other) {
+  if (trapType_ != TrapType::Kill) Touch(other);
+}
+
+void SceneTrapCtrl::Touch(Handle<Collider> other) {
+  if (trapType_ == TrapType::None || nextHurtTime_ > 0 || other->object->tag != TagManager::hero) return;
+  auto hero = other->Get<ActorCtrl>()->m_OwnerEnity.As<EntityPlayerMain>();
+  if (!hero) return;
+  switch (trapType_) {
+    case TrapType::Kill: hero->DirectDie(); break;
+    case TrapType::FixedHurt: hero->HurtDamage(hurt_); break;
+    default: hero->HurtPercent(static_cast<float>(hurt_) / 100); break;
+  }
+  nextHurtTime_ = 1;
+}

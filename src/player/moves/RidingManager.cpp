@@ -1,0 +1,57 @@
+#include "player/moves/RidingManager.h"
+
+#include "app/AppGlobal.h"
+#include "battle/entity/EntityMonsterNormal.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "core/MessageDispatcher.h"
+#include "core/MsgConst.h"
+#include "player/input/InputManager.h"
+#include "player/moves/RootControl.h"
+
+using Bus = MessageDispatcher<MsgConst>;
+
+void RidingManager::StartRiding(Handle<EntityMonsterNormal> monster) {
+  if (camera_.IsOn()) return;
+  _monster = monster;
+  _monster->logicDie();
+  RidingQTE_Start(true);
+}
+
+void RidingManager::FinishRiding() {
+  RootControl::Remove(_monster);
+  RootControl::Remove(AppGlobal::m_MainPlayer);
+  RidingQTE_Start(false);
+}
+
+void RidingManager::RidingUpEnd() {
+  if (!camera_.IsOn()) return;
+  RidingQTE_Finish(true);
+  _monster->EnterRidingFighting(AppGlobal::m_MainPlayer);
+}
+
+void RidingManager::RidingDownEnd() {
+  if (camera_.IsOn()) RidingQTE_Finish(false);
+}
+
+void RidingManager::RidingQTE_Start(bool isUp) {
+  auto hero = AppGlobal::m_MainPlayer;
+  InputManager::SetJoyStickEnable(false);
+  Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
+  camera_.Start(_monster->m_EntityGo, [monster = _monster, isUp](Vector3& position, Vector3& angles) {
+    if (monster) monster->GetRidingCameraInit(AppGlobal::m_MainPlayer, isUp, position, angles);
+  });
+  BattleSceneManager::Instance()->SetCamereFOV(35, true);
+  StandTogether(*_monster, *hero, [&](int32& direc) { return _monster->GetRidingDistance(hero, isUp, direc); });
+  isUp ? _monster->StartRiding(hero) : _monster->FinishRiding(hero);
+}
+
+void RidingManager::RidingQTE_Finish(bool isUp) {
+  InputManager::SetJoyStickEnable(true);
+  BattleSceneManager::Instance()->SetCamereFOV(60, false);
+  if (_monster) EnableBody(*_monster, true);
+  if (!isUp) EnableBody(*AppGlobal::m_MainPlayer, true);
+  camera_.Stop({"1"});
+  Bus::SendMessage(MsgConst::Msg_EndQTE, 0);
+  Bus::SendMessage(isUp ? MsgConst::Msg_Riding_Up_Finish : MsgConst::Msg_Riding_Down_Finish, 0);
+}

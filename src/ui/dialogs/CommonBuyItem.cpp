@@ -1,0 +1,443 @@
+#include "ui/dialogs/CommonBuyItem.h"
+
+#include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "core/ex/Parse.h"
+#include "cs/cs_csv_yunYing.pb.h"
+#include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_Item_Exchange.pb.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_normal_goods.pb.h"
+#include "data/rows/Icons.h"
+#include "engine/ui/Widgets.h"
+#include "features/guide/RecommendScreen.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/quests/passport/PassportInfoManager.h"
+#include "features/shop/ExchangeShopScreen.h"
+#include "features/shop/GoodItem.h"
+#include "lang/Text.h"
+#include "net/NetDataMgr.h"
+#include "net/send/InstanceRank.h"
+#include "net/send/Passport.h"
+#include "net/send/Quests.h"
+#include "net/send/Shop.h"
+#include "player/MotionState.h"
+#include "ui/DropItemInfo.h"
+#include "ui/GameUIRoots.h"
+#include "ui/GiftCell.h"
+#include "ui/SmallWords.h"
+
+using namespace Proto::CS;
+
+class PowerBuyScreen;
+
+namespace {
+
+constexpr int32 Money = 0, Free = 1, Energy = -1, Diamonds = 1000, HighCurrency = 1138;  // what is paid with
+constexpr int32 PassportExp = 9004, SoulCore = 11, MostAtOnce = 9999;
+
+std::string TextOf(const std::string& key) { return DataManager::GetLanguageText(key); }
+std::string Times(int32 count) { return "[i]x[/i]" + std::to_string(count); }
+// "1001,5;1002,1": items and their counts.
+std::vector<std::pair<int32, int32>> ItemsOf(const std::string& text) {
+  std::vector<std::pair<int32, int32>> items;
+  for (auto& part : Split(text, ';'))
+    if (auto pair = Split(part, ','); pair.size() == 2)
+      items.emplace_back(Ex::ParseInt(pair[0]), Ex::ParseInt(pair[1]));
+  return items;
+}
+
+}  // namespace
+
+// --- filling ---
+
+void CommonBuyItem::OnEnable() {
+  GameUIRoots::EnableJoystick(false);
+  if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE, {});
+}
+
+void CommonBuyItem::OnDisable() { GameUIRoots::EnableJoystick(true); }
+
+void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
+  object->SetActive(true);
+  kind_ = kind;
+  leftTimes_ = leftTimes;
+  goodItem = nullptr;
+  Show(btnMax, true);
+  Show(btnOne, true);
+  Show(icon->itemSprite, true);
+  priceId = price = 0;
+  btnNum->SetValue("1");
+  labGoodNumber->SetText("");
+  descScroll->ResetPosition();
+  fromScroll->ResetPosition();
+  hideObjs.clear();
+}
+
+void CommonBuyItem::Finish(const std::string& time, const std::string& times) {
+  labLeftTimes->SetText(time);
+  Show(labLeftTimes, !time.empty());
+  labLeftTime->SetText(times);
+  Show(labLeftTime, !times.empty());
+  rightTable->Reposition();
+}
+
+void CommonBuyItem::InitGoodId(ShopIndex index, Handle<GoodItem> cell, int32 activity, const std::string& time,
+                               const std::string& times, int32 leftTimes) {
+  Open(Kind::Goods, leftTimes);
+  goodItem = cell;
+  index_ = index;
+  activityId = activity;
+  auto& goods = *cell->goodInfo;
+  SetCurrency(goods.currency_type(),
+              goods.currency_type() == Money ? GoodItem::TransactionIdToPrice(goods.price()) : goods.price());
+
+  auto items = ItemsOf(goods.items());
+  if (goods.items().find(';') == std::string::npos && !items.empty()) {
+    InitItem(items.front().first, true);
+    labGoodNumber->SetText(Times(items.front().second));
+    if (auto row = DataManager::Instance()->GetItemInfo(Itemid))
+      ShowDetial(row->basedesc().empty() ? row->desc() : row->basedesc());
+  } else {
+    InitGift(goods.goodname());
+    ShowContents(goods.items());
+    const std::string& chest = goods.texture_path();
+    const size_t from = chest.rfind('/') + 1;
+    Show(icon->itemSprite, !chest.empty());
+    icon->UpdateIconSprite("Kyv2IconChest", chest.substr(from, chest.rfind('.') - from));
+  }
+  Finish(time, times);
+}
+
+void CommonBuyItem::InitGoodId(Handle<GoodItem> cell, int32 tab, const std::string& time, const std::string& times,
+                               int32 leftTimes) {
+  Open(Kind::ExchangeGoods, leftTimes);
+  goodItem = cell;
+  tabId = tab;
+  if (auto items = ItemsOf(cell->normalGood->items()); !items.empty()) {
+    ShowThing(items.front().first);
+    labGoodNumber->SetText(Times(items.front().second));
+  }
+  SetCurrency(cell->normalGood->currency_type(), static_cast<int32>(GetTotalPrice(1)));
+  Finish(time, times);
+}
+
+void CommonBuyItem::InitExchangeItem(int32 id) {
+  auto row = DataManager::Instance()->GetExchangeItemById(id);
+  if (!row) return;
+  Open(Kind::Exchange, MostAtOnce);
+  ShowThing(row->item_id());
+  labGoodNumber->SetText(Times(row->num()));
+  SetCurrency(row->cast_id(), row->price());
+  Finish();
+}
+
+void CommonBuyItem::InitExchangePassportExp() {
+  auto passport = AppGlobal::NetData()->PassportInfo();
+  if (!passport->IsInActivity()) return;
+  const int32 levelsLeft = passport->MaxLevel() - passport->CurrentLevel();
+  Open(Kind::PassportExp, levelsLeft > 0 ? levelsLeft : 999);
+  ShowThing(PassportExp);
+  auto [currency, unitPrice] = passport->ExpBuyPrice();
+  labGoodNumber->SetText(Times(unitPrice));
+  SetCurrency(currency, unitPrice);
+  Finish();
+}
+
+void CommonBuyItem::InitExchangeInstanceRankItem() {
+  auto tables = DataManager::Instance();
+  auto ticket = Split(tables->GetInstanceGlobalValue(InstanceRankGlobalType::CostItem, ""), ',');
+  auto offer = Split(tables->GetGlobalValue(GlobalType::InstanceRankItem, ""), ',');
+  auto id = ParseNumber<int32>(ticket.front());
+  if (ticket.size() != 2 || !id) return;
+  Open(Kind::RankTicket, 999);
+  ShowThing(*id);
+  powerNum = offer.size() > 1 ? Ex::ParseInt(offer[1]) : 0;
+  labGoodNumber->SetText(Times(powerNum));
+  SetCurrency(Energy, Ex::ParseInt(offer.front()));
+  Finish();
+}
+
+void CommonBuyItem::InitItem(int32 itemId, bool itemFromShop) {
+  if (!itemFromShop) Open(Kind::Item, MostAtOnce);
+  if (ItemShowCompent::IsEquip(itemId)) return ShowThing(itemId);
+  Itemid = itemId;
+  auto row = DataManager::Instance()->GetItemInfo(itemId);
+  if (!row) return;
+  if (row->type() == SoulCore && icon->itemTexture)
+    icon->UpdateIconTexture("Prefab/UI/$SkillLinkScreen/$SoulcoreIcon/", "soulcore_icon_" + std::to_string(itemId));
+  else
+    icon->UpdateIconSprite(IconRes(*row).atlas, IconRes(*row).sprite);
+  InitGift(row->name());
+}
+
+void CommonBuyItem::InitGift(const std::string& giftName) {
+  icon->itemName->SetText(TextOf(giftName));
+  icon->itemSprite->SetWidth(100);
+  rightTable->Reposition();
+}
+
+void CommonBuyItem::ShowThing(int32 id) {
+  Itemid = id;
+  auto tables = DataManager::Instance();
+  if (!ItemShowCompent::IsEquip(id)) {
+    auto row = tables->GetItemInfo(id);
+    if (!row) return;
+    icon->UpdateIconSprite(IconRes(*row).atlas, IconRes(*row).sprite);
+    icon->itemName->SetText(TextOf(row->name()));
+    ShowDetial(row->desc());
+  } else {
+    ItemShowCompent::UpdateItemIcon(id, icon->itemSprite, nullptr);
+    if (icon->itemTexture) icon->itemTexture->SetEnabled(false);
+    icon->itemSprite->SetEnabled(true);
+    auto row = tables->GetEquipInfo(id);
+    if (!row) return;
+    icon->itemName->SetText(TextOf(row->name()));
+    ShowDetial(row->desc());
+  }
+  icon->itemSprite->SetWidth(100);
+}
+
+// Where it is to be had stands in the same text, on a ground of its own.
+void CommonBuyItem::ShowDetial(const std::string& description) {
+  Show(itemGrid, false);
+  Show(labShopDescParent, true);
+  leftLabel->SetText(TextOf("UIBuyItem_ItemTitle"));
+  const std::string text = TextOf(description), mark = TextOf("UIBuyItem_from");
+  const size_t at = mark.empty() ? std::string::npos : text.find(mark);
+  std::string from = at == std::string::npos ? "" : text.substr(at);
+  std::erase_if(from, [](char c) { return c == '\n' || c == '\r'; });
+  labShopDesc->SetText(text.substr(0, at));
+  labShopFrom->SetText(from);
+  Show(fromBackSpr, at != std::string::npos);
+}
+
+void CommonBuyItem::ShowContents(const std::string& text) {
+  Show(btnMax, false);
+  Show(btnOne, false);
+  leftLabel->SetText(TextOf("UIBuyItem_GiftTitle"));
+  Show(labShopDescParent, false);
+  Show(itemGrid, true);
+  auto items = ItemsOf(text);
+  auto grid = itemGrid->object;
+  while (grid->ChildCount() < items.size()) AddChild(grid, grid->Child(0));
+  for (size_t i = 0; i < grid->ChildCount(); i++) {
+    auto cell = grid->Child(i);
+    cell->SetActive(i < items.size());
+    if (i >= items.size()) continue;
+    ShowGiftItem(cell, items[i].first);
+    cell->Find("num")->Get<Label>()->SetText(Times(items[i].second));
+  }
+  itemGrid->Reposition();
+}
+
+// --- price and count ---
+
+void CommonBuyItem::SetCurrency(int32 id, int32 unitPrice) {
+  priceId = id;
+  price = unitPrice;
+  Show(currencyIcon, id != Money);
+  Show(rmbIcon, id == Money);
+  labMoney->SetText(id == Free ? TextOf("ShopFreeBuyLb") : std::to_string(unitPrice));
+  if (id == Free)
+    currencyIcon->spriteName.clear();
+  else if (id == Energy)
+    ItemShowCompent::SetItemIcon(currencyIcon, {"Kyv2IconItem", "Item_W_009"});
+  else if (auto row = DataManager::Instance()->GetItemInfo(id))
+    ItemShowCompent::SetItemIcon(currencyIcon, IconRes(*row));
+  if (id != Money && id != Energy) labMoney->object->localPosition.x = id == Free ? 0 : 18;
+}
+
+int32 CommonBuyItem::GetBuyNum() const { return Ex::ParseInt(btnNum->Value()); }
+
+void CommonBuyItem::SetCount(int64 count) { btnNum->SetValue(std::to_string(count)); }
+
+void CommonBuyItem::ChangeInputValue(bool add) {
+  const int32 count = btnNum->Value().empty() ? 1 : GetBuyNum();
+  const int32 most = std::min(MostAtOnce, leftTimes_);
+  SetCount(add ? std::max(count, std::min(count + 1, most)) : std::max(count - 1, std::min(count, 1)));
+}
+
+void CommonBuyItem::SetInputMax() {
+  if (price == 0) return;
+  const int32 owned = Owned();
+  int32 count = 1, tooMany = std::min({owned / price, MostAtOnce, leftTimes_}) + 1;
+  while (count + 1 < tooMany) {
+    const int32 middle = (count + tooMany) / 2;
+    (GetTotalPrice(middle) > owned ? tooMany : count) = middle;
+  }
+  SetCount(count);
+}
+
+void CommonBuyItem::CheckInput() {
+  const int32 count = GetBuyNum(), most = std::min(MostAtOnce, leftTimes_);
+  if (!btnNum->Value().empty() && (count > most || count < 0)) return SetCount(count < 0 ? 1 : most);
+  SetPriceString();
+}
+
+void CommonBuyItem::SetPriceString() {
+  if (priceId != Free) labMoney->SetText(std::to_string(GetTotalPrice(GetBuyNum())));
+}
+
+// Goods of an exchange shop get dearer with each purchase.
+int64 CommonBuyItem::GetTotalPrice(int32 count) const {
+  if (kind_ != Kind::ExchangeGoods) return int64{price} * count;
+  auto& goods = *goodItem->normalGood;
+  int64 total = 0;
+  for (int32 i = 0; i < count; i++) {
+    const int64 next = goods.price() + int64{goodItem->exchangeGoodNormalGood->exchangetime() + i} * goods.up_step();
+    total += goods.max_price() == 0 ? next : std::min<int64>(next, goods.max_price());
+  }
+  return total;
+}
+
+int32 CommonBuyItem::Owned() const {
+  auto store = AppGlobal::NetData();
+  return priceId == Energy ? store->GetRoleEnergyCurrent() : store->GetRoleBagItemVoQtyByDataId(priceId);
+}
+
+// --- buying ---
+
+// The server has the last word: the price of the next one counts for all.
+bool CommonBuyItem::CanPay(int32 count) {
+  const int64 needed = int64{price} * count;
+  if (priceId == Free || Owned() >= needed) return true;
+  CurrencyNotEnougth(needed);
+  return false;
+}
+
+void CommonBuyItem::CurrencyNotEnougth(int64 needed) {
+  SoundManager::PlayUISound(UISoundID::NoClick);
+  auto ask = [this](const std::string& missing, Action<> getMore) {
+    GameUIRoots::ShowDialogEx(TextOf("uiOvertimeTitle"),
+                              DataManager::GetLanguageText("UIBuyItem_NotEnougthTips", {missing}),
+                              PopDlgStyle::PS_YESNO, std::move(getMore));
+  };
+  const std::string currency = DataManager::Instance()->GetItemName(priceId);
+  if (priceId == Energy)
+    return ask(TextOf("uiBuyStaminaItemStamina"), Action<>(this, [this] {
+                 GameUIRoots::Open<PowerBuyScreen>();
+                 ClosePanel();
+               }));
+  if (priceId == Diamonds || priceId == HighCurrency) {
+    const auto missing = static_cast<int32>(std::min<int64>(needed - Owned(), INT32_MAX));
+    if (priceId == Diamonds && AppGlobal::NetData()->CheckCanChange(Diamonds, missing))
+      return GameUIRoots::OpenExchangeHunShi(Diamonds, missing, nullptr);
+    return ask(currency, Action<>(this, [this, id = priceId] {
+                 GameUIRoots::AddShopHideObj(hideObjs);
+                 GameUIRoots::OpenChangeCurrency(id, nullptr);
+                 if (id != Diamonds) ClosePanel();  // those are sold right here
+               }));
+  }
+  GameUIRoots::ShowDefDialog(DataManager::GetLanguageText("uiCompoundLackMaterial", {currency}),
+                             Action<>(this, [this, id = priceId] {
+                               ClosePanel();
+                               RecommendScreen::OpenRecommendScreenByItemId(id);
+                             }));
+}
+
+void CommonBuyItem::BuyItem() {
+  const int32 count = GetBuyNum();
+  if (count < 1) return SoundManager::PlayUISound(UISoundID::NoClick);
+  if (kind_ != Kind::Item && !CanPay(count)) return;
+  const bool isReward = kind_ == Kind::PassportExp || kind_ == Kind::RankTicket;
+  SoundManager::PlayUISound(isReward ? UISoundID::GetRewards : UISoundID::BtnNormalClick);
+  buyCount = count;
+  bought_ = kind_ == Kind::ExchangeGoods ? goodItem : nullptr;
+  auto waitForShop = [this] {
+    MessageDispatcher<UIMsg>::AddListener(UIMsg::Shop_BuyRes, On<&CommonBuyItem::OnBought>(this));
+  };
+  switch (kind_) {
+    case Kind::PassportExp: CClientSendMessage::SendPassportBuyExpReq(count); return ClosePanel();
+    case Kind::RankTicket: CClientSendMessage::SendInstanceRankContaminateCost(count * powerNum); return ClosePanel();
+    case Kind::Exchange: {
+      Kyv2_ExchangeReq request;
+      auto* item = request.add_items();
+      item->set_id(Itemid);
+      item->set_num(count);
+      ClosePanel();
+      MessageDispatcher<UIMsg>::AddListener(UIMsg::Exchange_Item, On<&CommonBuyItem::OnExchanged>(this));
+      return CClientSendMessage::Send_ExchangeItemReq(request);
+    }
+    case Kind::ExchangeGoods:
+      waitForShop();
+      return CClientSendMessage::Send_ExchangeNormalGoodReq(goodItem->normalGood->good_id(), count, tabId);
+    case Kind::Goods:
+      if (index_ == Shop_Normal || index_ == Shop_VersionActivity) index_ = Shop_OnSale;
+      CClientSendMessage::SendBuyShop(index_, goodItem->goodInfo->good_id(), count, activityId);
+      return goodItem->BuyItem();
+    case Kind::Item: waitForShop(); return CClientSendMessage::SendBuyShop(Shop_Normal, Itemid, count, 0);
+  }
+}
+
+static bool HasFailed(const Message<UIMsg>& reply) {
+  if (reply.data.Or<std::string>("") != "failed") return false;
+  GameUIRoots::ShowDefDialog(TextOf("UIBuyItem_ErrorTips"));
+  return true;
+}
+void CommonBuyItem::OnExchanged(const Message<UIMsg>& reply) {
+  MessageDispatcher<UIMsg>::RemoveListener(reply.type, On<&CommonBuyItem::OnExchanged>(this));
+  HasFailed(reply);
+}
+void CommonBuyItem::OnBought(const Message<UIMsg>& reply) {
+  MessageDispatcher<UIMsg>::RemoveListener(reply.type, On<&CommonBuyItem::OnBought>(this));
+  ClosePanel();
+  if (HasFailed(reply) || !bought_) return;
+  const int32 shop = ExchangeShopScreen::currSelectShotType;
+  CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ShopGoodsBuy, buyCount, shop, shop);
+  auto& state = *bought_->exchangeGoodNormalGood;
+  state.set_exchangetime(state.exchangetime() + buyCount);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Refresh_Currency, 0);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::RefreshExchangeItem, 0);
+}
+
+// --- the rest ---
+
+void CommonBuyItem::AddShopHideObj(const std::vector<Handle<SceneObject>>& objects) {
+  hideObjs.insert(hideObjs.end(), objects.begin(), objects.end());
+}
+void CommonBuyItem::AddShopHideObj(Handle<SceneObject> hidden) { hideObjs.push_back(hidden); }
+
+void CommonBuyItem::ClosePanel(Handle<SceneObject> clicked) {
+  if (clicked) SoundManager::PlayUISound(UISoundID::BtnBack);
+  if (object->ActiveInHierarchy()) StartRoutine(Close());
+}
+Routine CommonBuyItem::Close() {
+  AWAIT(NextFrame());
+  object->SetActive(false);
+}
+
+void CommonBuyItem::Start() {
+  auto click = [](Handle<Component> button, Action<> then) {
+    BindClick(button, [then](auto) {
+      SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+      then();
+    });
+  };
+  click(btnAdd, [this] { ChangeInputValue(true); });
+  click(btnDel, [this] { ChangeInputValue(false); });
+  click(btnMax, On<&CommonBuyItem::SetInputMax>(this));
+  click(btnOne, [this] { SetCount(1); });
+  BindClick(btnBuy, On<&CommonBuyItem::BuyItem>(this));
+  BindClick(sprBack, On<&CommonBuyItem::ClosePanel>(this));
+  BindClick(btncClose, On<&CommonBuyItem::ClosePanel>(this));
+  btnNum->onChange.Add(On<&CommonBuyItem::CheckInput>(this));
+}
+
+void CommonBuyItem::Fields(FieldList& f) {
+  f("icon", icon)("btnAdd", btnAdd)("btnDel", btnDel)("btnMax", btnMax)("btnOne", btnOne)("btnBuy", btnBuy);
+  f("btnNum", btnNum)("sprBack", sprBack)("btncClose", btncClose)("leftLabel", leftLabel);
+  f("labShopDescParent", labShopDescParent)("labShopDesc", labShopDesc)("labShopFrom", labShopFrom);
+  f("fromBackSpr", fromBackSpr)("descScroll", descScroll)("fromScroll", fromScroll)("itemGrid", itemGrid);
+  f("labLeftTimes", labLeftTimes)("labLeftTime", labLeftTime)("labMoney", labMoney)("currencyIcon", currencyIcon);
+  f("rmbIcon", rmbIcon)("labGoodNumber", labGoodNumber)("rightTable", rightTable);
+}

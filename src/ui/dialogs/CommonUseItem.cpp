@@ -1,0 +1,131 @@
+#include "ui/dialogs/CommonUseItem.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "com/com_item.pb.h"
+#include "core/ExUIEvent.h"
+#include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "data/TableEnums.h"
+#include "data/data_item.pb.h"
+#include "data/data_optional.pb.h"
+#include "data/rows/Icons.h"
+#include "engine/ui/Widgets.h"
+#include "features/items/ItemShowCompent.h"
+#include "features/items/RoleBagItemVo.h"
+#include "net/send/Items.h"
+#include "ui/DropItemInfo.h"
+#include "ui/GiftCell.h"
+#include "ui/SmallWords.h"
+#include "ui/UISuspendTextMgr.h"
+
+static constexpr int32 ChoiceGift = 18;  // effect of an item
+
+void CommonUseItem::OnEnable() {
+  SetAmount(1);
+  labGoodNumber->SetText("");
+}
+
+void CommonUseItem::InitItemId(Shared<RoleBagItemVo> itemVo) {
+  itemVoCache = itemVo;
+  inputMax = itemVo->iInfo->overlap_count();
+  auto& row = *itemVo->iData;
+  ItemShowCompent::SetItemIcon(sprCurencyIcon, IconRes(row));
+  labGoodNumber->SetText(std::to_string(inputMax));
+  const bool isGift = row.effect_type() == ChoiceGift;
+  leftLabel->SetText(DataManager::GetLanguageText(isGift ? "UIBuyItem_GiftTitle" : "UIBuyItem_ItemTitle"));
+  lbYesText->SetText(DataManager::GetLanguageText(isGift ? "uiBagBtnUnpack" : "uiBagBtnUse"));
+  Show(labShopDescParent, !isGift);
+  Show(itemGrid, isGift);
+  if (isGift)
+    ShowOptions(row.id());
+  else
+    labShopDesc->SetText(DataManager::GetLanguageText(row.basedesc().empty() ? row.desc() : row.basedesc()));
+}
+
+void CommonUseItem::ShowOptions(int32 gift) {
+  auto tables = DataManager::Instance();
+  itemOpts.clear();
+  for (auto& option : tables->GetGiftByID(gift)) itemOpts.push_back(option);
+  while (itemShowList.size() < itemOpts.size())
+    itemShowList.push_back(itemShowList.empty() ? itemPrefab : AddChild(itemGrid->object, itemPrefab));
+  for (size_t i = 0; i < itemShowList.size(); i++) {
+    auto cell = itemShowList[i];
+    cell->SetActive(i < itemOpts.size());
+    if (i >= itemOpts.size()) continue;
+    if (auto toggle = cell->Get<Toggle>()) toggle->SetValue(false);
+    const int32 quality = ShowGiftItem(cell, itemOpts[i]->itemid());
+    const Color color = tables->GetColorByItemQuality(static_cast<ItemOREquipQuality>(quality));
+    if (auto name = cell->Find("name")) name->Get<Label>()->color = color;
+    if (auto num = cell->Find("num")) {
+      num->Get<Label>()->SetText("x " + std::to_string(itemOpts[i]->itemnum()));
+      num->Get<Label>()->color = color;
+    }
+  }
+  itemGrid->Reposition();
+  itemScroll->ResetPosition();
+}
+
+void CommonUseItem::SetAmount(int32 amount) {
+  useAmount = amount;
+  btnNum->SetValue(std::to_string(amount));
+}
+
+void CommonUseItem::OnBtnNumChange() {
+  const int32 amount = Ex::ParseInt(btnNum->Value());
+  if (amount > inputMax || amount < 0) btnNum->SetValue(std::to_string(amount < 0 ? 1 : inputMax));
+}
+
+void CommonUseItem::UseItem() {
+  const int32 amount = Ex::ParseInt(btnNum->Value(), 1);
+  if (itemVoCache->iData->effect_type() != ChoiceGift)
+    return CClientSendMessage::SendItemUseGeneralReq(itemVoCache->iData->id(), amount);
+  for (size_t i = 0; i < itemOpts.size(); i++) {
+    auto toggle = itemShowList[i]->Get<Toggle>();
+    if (toggle && toggle->Value()) return CClientSendMessage::SendItemChoiceGiftReq(itemOpts[i]->id(), amount);
+  }
+  Tip("PushTipSelectProps");
+}
+
+void CommonUseItem::InitItem(int32 itemId) {
+  object->SetActive(true);
+  auto row = DataManager::Instance()->GetItemInfo(itemId);
+  if (!row) return;
+  icon->UpdateIconSprite(IconRes(*row).atlas, IconRes(*row).sprite);
+  icon->itemName->SetText(DataManager::GetLanguageText(row->name()));
+  icon->itemSprite->SetWidth(100);
+}
+void CommonUseItem::InitGift(const std::string& giftName) {
+  object->SetActive(true);
+  icon->UpdateEquipSprite("Atlas/$UICommon/KyvUICommon", "Icon_MailGift");
+  icon->itemName->SetText(DataManager::GetLanguageText(giftName));
+  icon->itemSprite->SetWidth(100);
+}
+
+void CommonUseItem::ClosePanel(Handle<SceneObject> clicked) {
+  if (clicked) SoundManager::PlayUISound(UISoundID::BtnBack);
+  object->SetActive(false);
+}
+
+void CommonUseItem::Start() {
+  auto click = [this](Handle<Component> button, Action<> then) {
+    BindClick(button, [then](auto) {
+      SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+      then();
+    });
+  };
+  click(btnAdd, [this] { SetAmount(useAmount < inputMax ? useAmount + 1 : useAmount); });
+  click(btnDel, [this] { SetAmount(useAmount < 2 ? useAmount : useAmount - 1); });
+  click(btnMax, [this] { SetAmount(inputMax); });
+  click(btnOne, [this] { SetAmount(1); });
+  BindClick(btnUse, On<&CommonUseItem::UseItem>(this));
+  BindClick(sprBack, On<&CommonUseItem::ClosePanel>(this));
+  btnNum->onChange.Add(On<&CommonUseItem::OnBtnNumChange>(this));
+}
+
+void CommonUseItem::Fields(FieldList& f) {
+  f("sprCurencyIcon", sprCurencyIcon)("labGoodNumber", labGoodNumber)("icon", icon, Optional)("btnAdd", btnAdd);
+  f("btnDel", btnDel)("btnMax", btnMax)("btnOne", btnOne)("btnUse", btnUse)("lbYesText", lbYesText);
+  f("btnNum", btnNum)("sprBack", sprBack)("leftLabel", leftLabel)("labShopDescParent", labShopDescParent);
+  f("labShopDesc", labShopDesc)("itemGrid", itemGrid)("itemScroll", itemScroll)("itemPrefab", itemPrefab);
+}

@@ -1,0 +1,277 @@
+#include "ui/dialogs/PopDialogScreen.h"
+
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
+#include "core/Logger.h"
+#include "core/common/Language.h"
+#include "data/DataManager.h"
+#include "data/data_function_open.pb.h"
+#include "lang/Statics.h"
+#include "player/input/InputManager.h"
+#include "ui/KeyPanels.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
+
+using CommonUtil::GetUIText;
+using enum LoggerChannel;
+
+std::deque<sPopDialog>& sPopDialog::Queue() { return Global<std::deque<sPopDialog>>(); }
+
+// --- life ---
+
+void PopDialogScreen::OnLoadSuccess() {
+  ScreenBase::OnLoadSuccess();
+  auto panel = mPanelRoot->Get<Panel>();
+  mDefaultDepth = panel->depth;
+  mDefaultSortOrder = panel->sortingOrder;
+  Console::Info("Depth of the dialog: " + std::to_string(mDefaultDepth) +
+                ", SortOrder:" + std::to_string(mDefaultSortOrder));
+  mBtnYesLocalPos = control->btnYes->object->localPosition;
+  control->goPopFunc->GetOrAdd<PopDialogScreenFunc>();
+  Show(control->goPopFunc, false);
+  Show(control->tipInfoControl, false);
+  Show(control->tipInfoExControl, false);
+  Show(control->goFlowText, false);
+  Show(control->goFuncTip, false);
+  Show(control->funcUnlockTipTemplate, false);
+  Listen(UIMsg::PopTip_Close, On<&PopDialogScreen::HandlePopTipClose>(this));
+  CheckExistsPosDiag();  // what has been asked while no dialogs were there
+}
+
+void PopDialogScreen::OnClose() {
+  if (!IsClosed()) RestoreJoystick();
+  for (size_t cards = std::exchange(popTipStack, {}).size(); cards > 0; cards--) GameUIRoots::EnableJoystick(true);
+  ScreenBase::OnClose();
+}
+
+void PopDialogScreen::InitLanguage() {
+  control->lbTipsTitle->SetText(GetUIText("uiPopDialogTips"));
+  SetCaptions({});
+}
+
+void PopDialogScreen::Reset() {
+  control->StopAllRoutines();
+  flowTextList.clear();
+  RestoreJoystick();
+  Show(control->goPopFunc, false);
+  Show(control->tipInfoControl, false);
+  Show(control->tipInfoExControl, false);
+  Show(control->goFlowText, false);
+}
+
+void PopDialogScreen::SetDiaglogDepth(int32 depth, int32 sortingOrder) {
+  auto panel = mPanelRoot->Get<Panel>();
+  panel->depth = depth;
+  panel->sortingOrder = sortingOrder;
+  if (!control->scroll) return;
+  control->scroll->GetPanel()->depth = depth + 1;
+  control->scroll->GetPanel()->sortingOrder = sortingOrder + 1;
+}
+
+// --- dialogs ---
+
+void PopDialogScreen::ShowDialogExImpl(const sPopDialog& dialog) {
+  shown_ = dialog;
+  callBackYes_ = dialog.callBackYes;
+  callBackNo_ = dialog.callBackNo;
+  if (!std::exchange(isShown_, true)) mJoyStickStateBackup = InputManager::JoyStickEnable;
+  InputManager::SetJoyStickEnable(false);
+  Logger::Log(UI_CHANNEL, "A dialog opens, the joystick is off");
+  SetCaptions(shown_.args);
+  Show(control, true);
+  UpdatePop();
+}
+
+// An empty caption stays empty.
+void PopDialogScreen::SetCaptions(const std::vector<std::string>& captions) {
+  const std::string yes = !captions.empty() ? captions[0] : GetUIText("UIPopDialogSure");
+  control->lbBtnSure->SetText(yes);
+  control->lbBtnOnlySure->SetText(yes);
+  control->lbBtnCancel->SetText(captions.size() > 1 ? captions[1] : GetUIText("UIPopDialogCancel"));
+}
+
+void PopDialogScreen::UpdatePop() {
+  const bool isQuestion = shown_.createStyle == PopDlgStyle::PS_YESNO;
+  Show(control->goPopFunc, true);
+  control->lbTitle->SetText(shown_.strTitle);
+  control->lbText->SetText(shown_.strInfo);
+  control->scroll->ResetPosition();
+  Show(control->goTwoButtons, isQuestion);
+  Show(control->goSingleButtons, !isQuestion);
+  Show(control->btnNo, isQuestion);
+  control->btnYes->object->localPosition = isQuestion ? mBtnYesLocalPos : Vector3();
+  BindClick(control->btnYes, On<&PopDialogScreen::OnYesClick>(this));
+  BindClick(control->btnNo, On<&PopDialogScreen::OnNoClick>(this));
+  if (shown_.createStyle == PopDlgStyle::PS_YESFORCED)
+    BindClick(control->btnSignleYes, On<&PopDialogScreen::OnForcedSingleYesClick>(this));
+  else
+    BindClick(control->btnSignleYes, On<&PopDialogScreen::OnYesClick>(this));
+}
+
+void PopDialogScreen::OnNoClick(Handle<SceneObject> button) {
+  if (button) SoundManager::PlayUISound(UISoundID::BtnBack);
+  Answer(nullptr, callBackNo_);
+}
+
+void PopDialogScreen::OnForcedSingleYesClick() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  callBackYes_();
+}
+
+// The answered one is the first of the queue until its action has run: what that asks comes behind all others.
+void PopDialogScreen::Answer(Handle<SceneObject> button, const Action<>& callBack) {
+  if (button) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  const auto self = Handle<PopDialogScreen>(this);
+  Guard("answer to a dialog", Action<>(callBack));
+  if (auto& queue = sPopDialog::Queue(); !queue.empty()) queue.pop_front();
+  if (self && !IsClosed()) OnClickFinish();
+}
+
+void PopDialogScreen::OnClickFinish() {
+  callBackYes_ = callBackNo_ = nullptr;
+  control->scroll->ResetPosition();
+  Show(control->goPopFunc, false);
+  RestoreJoystick();
+  CheckExistsPosDiag();
+}
+
+void PopDialogScreen::RestoreJoystick() {
+  if (!std::exchange(isShown_, false)) return;
+  InputManager::SetJoyStickEnable(mJoyStickStateBackup);
+  Logger::Log(UI_CHANNEL, "The dialog closes, the joystick is as before: ", mJoyStickStateBackup);
+}
+
+bool PopDialogScreen::CheckExistsPosDiag() {
+  auto& queue = sPopDialog::Queue();
+  if (queue.empty()) return false;
+  ShowDialogExImpl(queue.front());
+  return true;
+}
+
+// --- tips ---
+
+namespace {
+
+void Clip(const PopDialogTipInfoControl& tip) {
+  auto panel = tip.object->GetOrAdd<Panel>();
+  panel->isClipping = true;
+  panel->clipRegion = {0, 0, static_cast<float>(tip.sp_TipBg->Width()), static_cast<float>(tip.sp_TipBg->Height())};
+}
+
+void FadeOut(Handle<SceneObject> label, float delay, float duration) {
+  auto tween = label->GetOrAdd<AlphaTween>();
+  tween->delay = delay;
+  tween->PlayFrom(1, 0, duration);
+}
+
+}  // namespace
+
+void PopDialogScreen::ShowTip(const std::string& text, Handle<SceneObject> widget, bool toLeft) {
+  Show(control, true);
+  StartRoutine(UpdateTip(text, widget, toLeft));
+}
+
+// Slides out from behind the widget and fades.
+Routine PopDialogScreen::UpdateTip(std::string text, Handle<SceneObject> widget, bool toLeft) {
+  if (!goInstTipPanel)
+    goInstTipPanel = AddChild(widget, control->tipInfoControl->object);
+  else
+    TransformExtension::AttachChild(widget, goInstTipPanel, true);
+  goInstTipPanel->ResetLocalPose();
+  goInstTipPanel->SetActive(true);
+  auto tip = goInstTipPanel->Get<PopDialogTipInfoControl>();
+  tip->lb_TipInfo->SetText("[FFFFFF]" + text);
+  AWAIT(NextFrame());
+  Clip(*tip);
+  auto own = widget->Get<Widget>();
+  const float side = toLeft ? -1 : 1;
+  const float offset = static_cast<float>(tip->sp_TipBg->Width() + (own ? own->Width() : 0)) * 0.5f * side;
+  auto label = tip->lb_TipInfo->object;
+  goInstTipPanel->localPosition = {offset, 0, 0};
+  label->localPosition = {-offset, 0, 0};
+  PositionTween::Begin(label, 0.3f, {})->method = TweenMethod::EaseIn;
+  FadeOut(label, 0.8f, 0.4f);
+}
+
+void PopDialogScreen::ShowTipEx(const std::string& text) {
+  Show(control, true);
+  StartRoutine(UpdateTipEx(text));
+}
+
+Routine PopDialogScreen::UpdateTipEx(std::string text) {
+  auto tip = control->tipInfoExControl;
+  auto label = tip->lb_TipInfo->object;
+  Show(tip, true);
+  tip->lb_TipInfo->SetText("[FFFFFF]" + text);
+  label->localScale = {};
+  ScaleTween::Begin(label, 0.4f, Vector3::one)->method = TweenMethod::EaseInOut;
+  AWAIT(NextFrame());
+  Clip(*tip);
+  FadeOut(label, 1.3f, 0.5f);
+}
+
+// --- running texts ---
+
+void PopDialogScreen::ShowFlowText(FlowText text) {
+  Show(control, true);
+  flowTextList.push_back(std::move(text));
+  if (!flowTextCoro) flowTextCoro = StartRoutine(ShowFlowTextByInterval(1));
+}
+
+Routine PopDialogScreen::ShowFlowTextByInterval(float interval) {
+  while (!flowTextList.empty()) {
+    const float duration = flowTextList.front().duration;
+    control->lbFlowText->SetText(flowTextList.front().content);
+    const float half =
+        (control->scPanel->GetPanel()->ViewSize().x + static_cast<float>(control->lbFlowText->Width())) * 0.5f;
+    Show(control->goFlowText, true);
+    control->posTween->PlayFrom({half, 0, 0}, {-half, 0, 0}, duration);
+    AWAIT(Seconds(duration));
+    Show(control->goFlowText, false);
+    if (!flowTextList.empty()) flowTextList.pop_front();
+    AWAIT(Seconds(interval));
+  }
+  flowTextCoro = nullptr;
+}
+
+// --- cards ---
+
+void PopDialogScreen::ShowFuncUnlockTip(Ptr<Data::FunctionOpen> row, Action<> closeCallback) {
+  SoundManager::PlayUISound(UISoundID::ScreenTips);
+  Show(control, true);
+  Show(control->goFuncTip, true);
+  auto card = AddChild(control->goFuncTip, control->funcUnlockTipTemplate);
+  card->Init(row, std::move(closeCallback));
+  if (!popTipStack.empty()) Show(popTipStack.back(), false);
+  popTipStack.push_back(card);
+  GameUIRoots::EnableJoystick(false);
+}
+
+void PopDialogScreen::HandlePopTipClose(const Message<UIMsg>& message) {
+  auto card = message.data.As<PopFuncUnlockTip>();
+  if (std::erase(popTipStack, card) == 0) return;
+  Destroy(card->object);
+  GameUIRoots::EnableJoystick(true);
+  if (popTipStack.empty())
+    Show(control->goFuncTip, false);
+  else
+    Show(popTipStack.back(), true);
+}
+
+void PopFuncUnlockTip::Init(Ptr<Data::FunctionOpen> row, Action<> callback) {
+  lbFuncDes->SetText(DataManager::GetLanguageText(row->unlock_tips()));
+  lbFuncTitle->SetText(DataManager::GetLanguageText(row->function_des()));
+  lbFuncTip->SetText(row->type_param());
+  if (!row->unlock_icon().empty()) spFuncIcon->spriteName = row->unlock_icon();
+  closeCallback = std::move(callback);
+  BindClick(btnClose, On<&PopFuncUnlockTip::OnClickBtnClose>(this));
+  AttachAsset("arts/effect/$2d_prefeb/$Common/Func_Unlock_eff.prefab", goEffPos);
+}
+
+void PopFuncUnlockTip::OnClickBtnClose() {
+  SoundManager::PlayUISound(UISoundID::ScreenTips);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::PopTip_Close, 0, this);
+  closeCallback();
+  object->SetActive(false);
+}
+
+SCREEN(PopDialogScreen);
