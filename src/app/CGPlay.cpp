@@ -9,10 +9,10 @@
 #include "data/data_area_unlock.pb.h"
 #include "data/data_guide.pb.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Levels.h"
-#include "net/send/Roles.h"
 #include "net/send/GMCommands.h"
 #include "net/send/GhostGods.h"
+#include "net/send/Levels.h"
+#include "net/send/Roles.h"
 
 namespace {
 
@@ -103,8 +103,8 @@ void CGPlay::CheckGuide() {
   }
   if (reference < 1) return;
   for (auto& [ring, rows] : DataManager::Instance()->GetGuideInfoDictionary())
-    if (ring < reference && std::find(guide.completeRings.begin(), guide.completeRings.end(), ring) ==
-                                guide.completeRings.end())
+    if (ring < reference &&
+        std::find(guide.completeRings.begin(), guide.completeRings.end(), ring) == guide.completeRings.end())
       guide.completeRings.push_back(ring);
 }
 
