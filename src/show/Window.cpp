@@ -174,7 +174,6 @@ void Window::ReadInput() {
 void Window::Show() {
   SDL_GL_SwapWindow(window_);
   Clear();
-  if (isHidden_) SDL_Delay(33);  // the display gives no pace then
 }
 
 // Where no camera draws, the last frame would shine through.
