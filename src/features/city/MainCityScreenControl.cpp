@@ -59,7 +59,8 @@ void MainCityPanelScreenControl::Fields(FieldList& f) {
   f FIELD(btnMysteriousMall) FIELD(goInviteMessage) FIELD(goCampTips) FIELD(btnCloseCampTips) FIELD(lbBelongCamp);
   f FIELD(lbAddSacrifice) FIELD(lbAddSavior) FIELD(questPanel) FIELD(goSurvey) FIELD(btnSurveyGO) FIELD(lbSurveyTitle);
   f FIELD(spRedpoint) FIELD(btnAllComplete) FIELD(trPushPopParent) FIELD(mainCityScroll) FIELD(roulette);
-  f FIELD(rouletteSelect);
+  f FIELD(rouletteSelect) FIELD(btnFuncBtnsHandle) FIELD(lbFuncBtnsHandle) FIELD(btnsGridAlpha) FIELD(IconHide);
+  f FIELD(quitGameBtn) FIELD(IconTp) FIELD(IconTs);
   f("mainCityPushPops", mainCityPushPops, Optional)("clickBtnCDByKeyboard", clickBtnCDByKeyboard, Optional);
 #undef FIELD
 }

@@ -55,6 +55,11 @@ class MainCityPanelScreenControl final : public UIControlBase {
       mailBtn, btnActivityTask, btnQuest, btnFashion, btnEvent, btnRank, btnHandbook, btnChatSystem, btnRecommend,
       btnSetting, btnTopRightShop, btnTopRightEvent, btnGuideMovie, btnVersionActivity, btnChargeReward, btnPushGift,
       btnZUDE, btnGuild, btnQuickBackMainCity, btnCompose, btnDiamondMall, btnTimeLimitedMall, btnMysteriousMall;
+  Handle<Button> btnFuncBtnsHandle, IconHide, quitGameBtn;
+  Handle<Label> lbFuncBtnsHandle;
+  Handle<AlphaTween> btnsGridAlpha;
+  std::vector<Handle<PositionTween>> IconTp;
+  std::vector<Handle<AlphaTween>> IconTs;
   Handle<Tween> taRoleBag;  // blinks while the bag is full
   Handle<SceneObject> goBtnGroup, goQuestPanel, BtnRightArea, passportRoot, goInviteMessage;
   Handle<Label> lblActivity, lblActivitySelect, lblChest, lblChestSelect, lblPassport;
