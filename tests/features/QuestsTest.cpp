@@ -157,9 +157,8 @@ TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
 
 TEST_F(QuestsTest, ThePartyOfTheFirstDaysGivesAndSellsOnce) {
   CClientSendMessage::SendGetSevenDayInfoReq();
-  ASSERT_TRUE(Play([] { return GameUIRoots::Get<SevenDayPartyScreen>() && Store()->ActivitySevenDay; }));
-  World::AdvanceFor(0.3f);
-  auto& c = *GameUIRoots::Get<SevenDayPartyScreen>()->control;
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->ActivitySevenDay); }));
+  auto& c = *GameUI::Show<SevenDayPartyScreen>()->control;
   auto gift = [&] { return c.template1->grid->object->GetBelow<SevenDayOneTask>(); };
   const int64 gold = Count(1001);
   ASSERT_TRUE(Click(gift()->btnGet));

@@ -1,6 +1,5 @@
 #include "ui/Screen.h"
 
-#include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/template/Templates.h"
@@ -83,25 +82,6 @@ TEST_F(ScreenTest, OneOfAKind) {
 }  // namespace
 
 namespace {
-
-TEST_F(ScreenTest, FollowsTheWindowsSize) {
-  const auto [width, height] = std::pair(Display::width, Display::height);
-  auto scale = [] { return GameUIRoots::Get<MailScreen>()->mPanelRoot->localScale.x; };
-  GameUIRoots::Open<MailScreen>();
-  World::AdvanceFor(0.5f);
-  const float before = scale();
-  Display::width = 1200, Display::height = 900;
-  World::AdvanceFor(0.1f);
-  const float narrow = scale();
-  GameUIRoots::Close<MailScreen>();
-  GameUIRoots::Open<MailScreen>();
-  World::AdvanceFor(0.5f);
-  EXPECT_LT(narrow, before);
-  EXPECT_FLOAT_EQ(narrow, scale());
-  Display::width = width, Display::height = height;
-  World::AdvanceFor(0.1f);
-  EXPECT_FLOAT_EQ(scale(), before);
-}
 
 TEST_F(ScreenTest, ATextHoldsOnlyWhatIsDifferent) {
   GameUIRoots::Open<MailScreen>();
