@@ -18,6 +18,7 @@
 #include "data/data_camp_level.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Areas.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -122,6 +123,14 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
 }
 
 }  // namespace
+
+void KnowAreas(Role& role) {
+  auto& areas = *role.info->mutable_maincityareainfo();
+  for (auto& row : kAreas.Rows())
+    if (!Has(areas.areaactive_infos(), row.id()) && !Has(areas.areaunlock_infos(), row.id()) &&
+        !Has(areas.areaunactive_infos(), row.id()))
+      areas.add_areaunactive_infos(row.id());
+}
 
 // What a client asks for after its role has logged in, and whenever it comes to the city.
 std::vector<Replies> CityReplies() {
