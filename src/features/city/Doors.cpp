@@ -168,6 +168,10 @@ void MainCityScreen::BindDoors() {
   BindClick(control->btnSurveyGO, Clicked(this, [this](Handle<SceneObject>) { OnClickEventToSurvey(); }));
   BindClick(control->btnCloseCampTips,
             Clicked(this, [this](Handle<SceneObject>) { control->goCampTips->SetActive(false); }));
+  BindClick(control->btnSevenDay, On<&MainCityScreen::OnClick7Day>(this));
+  constexpr int64 kParty = 7 * 86400;  // s, from the making of the role on
+  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  Show(control->btnSevenDay, ProxyUser::Instance()->ServerTime() - int64{role.create_role_time()} < kParty);
   BindClick(control->btnAllComplete, On<&MainCityScreen::OnClickBtnAllComplete>(this));
   BindClick(control->btnDiamondMall, [](Handle<SceneObject>) { MallScreen::ShowDiamondMall(); });
   BindClick(control->btnTimeLimitedMall, [](Handle<SceneObject>) { MallScreen::ShowTimeLimitMall(); });
@@ -267,6 +271,7 @@ void MainCityScreen::OnEnterModeRoomScreen() { Enter<RoomScreen>(); }
 void MainCityScreen::OnClickSettingHandle() { Enter<SystemSettingV2Screen>(); }
 void MainCityScreen::OnClickCasting() { Enter<CastingFurnaceScreen>(); }
 void MainCityScreen::OnClickActivityTask() { Enter<SoliderTaskScreen>(); }
+void MainCityScreen::OnClick7Day() { CClientSendMessage::SendGetSevenDayInfoReq(); }  // the answer opens it
 void MainCityScreen::OnClickLotteryAdd() { Enter<PowerBuyScreen>(); }
 void MainCityScreen::OnclickSoulCore() { Enter<SoulCoreBagScreen>(); }
 void MainCityScreen::onClickCompose() { GameUIRoots::Open<ComposeScreen>(); }

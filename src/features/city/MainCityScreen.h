@@ -101,6 +101,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void OnClickBtnChatSystem();
   void OnClickSettingHandle();
   void OnClickActivityTask();
+  void OnClick7Day();
   void OnClickLotteryAdd();
   void OnClickAddBloodBttle();
   void OnClickBtnRoleInfo();

@@ -39,7 +39,8 @@ void MainCityPanelScreenControl::Fields(FieldList& f) {
   f FIELD(btnRank) FIELD(btnHandbook) FIELD(btnChatSystem) FIELD(btnRecommend) FIELD(btnSetting);
   f FIELD(btnTopRightShop) FIELD(btnTopRightEvent) FIELD(btnGuideMovie) FIELD(btnVersionActivity);
   f FIELD(btnChargeReward) FIELD(btnPushGift) FIELD(btnZUDE) FIELD(btnGuild) FIELD(btnQuickBackMainCity);
-  f("taRoleBag", taRoleBag, Optional) FIELD(goBtnGroup) FIELD(goQuestPanel) FIELD(BtnRightArea) FIELD(passportRoot);
+  f("taRoleBag", taRoleBag, Optional)("btnSevenDay", btnSevenDay, Optional) FIELD(goBtnGroup) FIELD(goQuestPanel)
+      FIELD(BtnRightArea) FIELD(passportRoot);
   f FIELD(lblActivity) FIELD(lblActivitySelect) FIELD(lblChest) FIELD(lblChestSelect) FIELD(lblPassport);
   f FIELD(lbFuncTask) FIELD(lbFuncTaskSelect) FIELD(lbFuncSkill) FIELD(lbFuncSkillSelect) FIELD(lbPushGiftTimeCounter);
   f FIELD(btnOpenBtnGrid) FIELD(RightBtnPanelCloseMask) FIELD(RightBtnPanel) FIELD(RightBtnPanelGrid) FIELD(goLockBtn);

@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/template/ComponentNames.h"
+#include "player/auto/AutoPlayRules.h"
 #include "story/MoviePlayControl.h"
 #include "tools/ChangeAppearance.h"
 #include "tools/GMBottonControl.h"
@@ -18,10 +19,10 @@
 #include "tools/sandbox/TestNetPVP.h"
 
 void AddTestComponents() {
-  ComponentNames::Add<ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState,
-                      MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
-                      SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
-                      TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, TestComplex, TestMovieSubtitle,
-                      GMBottonInfo, GMBottonControl, PrefabSpawner, XoqGame::action::XoqActionState,
-                      XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
+  ComponentNames::Add<
+      ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState, MonsterTest,
+      TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem, SkillLinkTestPanel, HeroMoveSimple,
+      FloorQualityControl, MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest,
+      TestComplex, TestMovieSubtitle, PivotHelper, NextStateCondition, GMBottonInfo, GMBottonControl, PrefabSpawner,
+      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
 }
