@@ -163,15 +163,18 @@ int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollecti
   return 0;
 }
 
-// Whoever rose from a grave has been beaten: what he leaves comes with the victory, too.
+// Whoever rose from a grave has been beaten: what he leaves comes with the victory, too, and coins of his kind.
 int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& reply) {
+  constexpr int32 kSacrifice = 1, kCoins = 5;
   Run& run = session.Role()->run;
   if (run.graves <= 0 || run.isPassed || request.uniqid() != run.id) return 0;
   run.graves--;
   auto& info = *session.Role()->info;
   for (auto& row : kRewardsOfGraves.Rows()) {
     if (info.level() < row.levelmin() || info.level() > row.levelmax()) continue;
-    for (auto& goods : DrawDrops(row.bossdrop(), info.role_job())) {
+    auto drops = DrawDrops(row.bossdrop(), info.role_job());
+    drops.push_back({request.sacrificesavior() == kSacrifice ? kSacrificeCoin : kRescueCoin, kCoins});
+    for (auto& goods : drops) {
       run.goods.emplace_back(goods.id, goods.count);
       Write(goods, *reply.add_tombreward());
     }
