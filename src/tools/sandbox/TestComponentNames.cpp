@@ -21,7 +21,7 @@ void AddTestComponents() {
   ComponentNames::Add<ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState,
                       MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
                       SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
-                      TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, TestComplex, TestMovieSubtitle,
-                      GMBottonInfo, GMBottonControl, PrefabSpawner, XoqGame::action::XoqActionState,
+                      TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, QTETest, TestComplex,
+                      TestMovieSubtitle, GMBottonInfo, GMBottonControl, PrefabSpawner, XoqGame::action::XoqActionState,
                       XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
 }
