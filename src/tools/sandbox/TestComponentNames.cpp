@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/template/ComponentNames.h"
+#include "player/auto/AutoPlayRules.h"
 #include "story/MoviePlayControl.h"
 #include "tools/ChangeAppearance.h"
 #include "tools/GMBottonControl.h"
@@ -22,6 +23,7 @@ void AddTestComponents() {
                       MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
                       SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
                       TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, QTETest, TestComplex,
-                      TestMovieSubtitle, GMBottonInfo, GMBottonControl, PrefabSpawner, XoqGame::action::XoqActionState,
-                      XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
+                      TestMovieSubtitle, PivotHelper, NextStateCondition, GMBottonInfo, GMBottonControl, PrefabSpawner,
+                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
+                      XoqGame::action::XoqActionEffectUI>();
 }
