@@ -62,10 +62,12 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
   return row == rows.end() ? nullptr : &*row;
 }
 
-// Gold, one of the things that the level is known for and, the first time, what it promises.
+// Gold, the coin that the map shows, one of the things that the level is known for and, the first time, what it
+// promises.
 std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, int32 runs) {
   std::vector<Goods> goods;
   if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
+  goods.push_back({kRescueCoin, 1});
   const auto known = ReadGoods(level.item_list(), ';', '$');
   if (!known.empty()) goods.push_back(known[static_cast<size_t>(runs) % known.size()]);
   if (isFirst)
