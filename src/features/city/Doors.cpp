@@ -52,6 +52,7 @@
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -279,8 +280,7 @@ void MainCityScreen::OnClickSkill() {
     SoundManager::PlayUISound(UISoundID::OpenSkilllink);
     GameUIRoots::Open<SkillLinkScreen>();
   } else {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    Tip("PushTipSkillInfoAcqFailed");
+    Refuse("PushTipSkillInfoAcqFailed");
   }
 }
 
@@ -563,5 +563,5 @@ void MainCityScreen::ConfirmGoToMainCity() {
     AppGlobal::nLevelID = AppGlobal::MainCityId();
     GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   };
-  TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, leave, false, "TimerBehavior");
+  TimerBehaviour::After(1, leave, false);
 }
