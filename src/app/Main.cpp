@@ -45,6 +45,15 @@ static std::unique_ptr<Window> OpenWindow() {
   }
 }
 
+using Clock = std::chrono::steady_clock;
+
+// No more frames a second than the game asks for. The display waits for the little that is left.
+static void KeepPace(Clock::time_point begun) {
+  using namespace std::chrono;
+  if (Quality::targetFrameRate > 0)
+    std::this_thread::sleep_until(begun + microseconds(1'000'000 / Quality::targetFrameRate) - milliseconds(3));
+}
+
 struct Options {
   long frames = -1;  // without an end
   bool isHeadless = false;
@@ -83,8 +92,7 @@ int main(int argc, char** argv) {
     start = StartUp::Begin();
   } catch (const std::exception& failure) { return CannotStart(failure.what()); }
 
-  // With a window, frames follow the display. A counted run goes as fast as it can.
-  using Clock = std::chrono::steady_clock;
+  // With a window, frames follow the display and the player's setting. A counted run goes as fast as it can.
   constexpr auto kFrame = std::chrono::microseconds(16667);
   constexpr float kLongest = 0.1f;  // s; after a standstill the game goes on where it was
   bool isReady = false;
@@ -106,6 +114,7 @@ int main(int argc, char** argv) {
     }
     if (window) {
       speaker->Follow();
+      if (frames < 0) KeepPace(last);
       window->Show();
       if (std::exchange(window->isClosed, false)) ProxyUser::Instance()->notifyExit();
     } else if (frames < 0) {

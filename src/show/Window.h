@@ -33,5 +33,6 @@ class Window {
   SDL_GameController* pad_ = nullptr;
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
+  bool isHidden_ = false;
   size_t opened_ = 0;  // addresses so far
 };

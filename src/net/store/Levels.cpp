@@ -13,7 +13,6 @@
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
-#include "core/common/Draws.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -58,7 +57,7 @@ void ChooseChaosBoss(NetDataMgr& store, const Data::Instance& row) {
   auto level = DataManager::Instance()->GetLevelCfg(Ex::ParseInt(row.level_cfg_id()));
   store.IsChaosNPCBoss = level && isPlayer;
   store.ChaosBattleId =
-      level ? CommonUtil::GetIdByWeight(isPlayer ? level->confusion_npc() : level->confusion_boss()) : 0;
+      level ? store.GetBattleIdByWeight(isPlayer ? level->confusion_npc() : level->confusion_boss()) : 0;
   if (!store.IsChaosNPCBoss) return;
   auto battle = DataManager::Instance()->GetBattleInfo(store.ChaosBattleId, level->level());
   auto foe = battle ? DataManager::Instance()->GetFoeItem(Ex::ParseInt(battle->monstergroupid())) : nullptr;
