@@ -15,7 +15,7 @@ void Describe(const Role& role, int32 place, Row& row) {
   row.set_uid(std::to_string(info.id()));
   row.set_roleid(info.role_job());
   row.set_jobid(info.skill_type());
-  *row.mutable_head_icon_info() = *role.heads;
+  if constexpr (requires { row.mutable_head_icon_info(); }) *row.mutable_head_icon_info() = *role.heads;
   if constexpr (requires { row.role_name(); }) {
     row.set_role_name(info.name());
     row.set_role_cp(power);

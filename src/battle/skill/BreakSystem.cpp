@@ -7,7 +7,7 @@ namespace {
 void Restart(const std::string& key, float seconds, Action<> ended) {
   auto timers = EnduranceTimer::Instance();
   timers->RemoveTimer(key);
-  TimerBehaviour::After(seconds, std::move(ended), false, key);
+  timers->StartTimer(seconds, 0, 0, nullptr, std::move(ended), false, key);
 }
 
 }  // namespace
