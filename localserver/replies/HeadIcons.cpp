@@ -100,7 +100,7 @@ int32 CombatPower(Session& session, CombatRankListRes& reply) {
   return 0;
 }
 
-// Of the three kinds of invasions. Nobody has been invaded yet; the robots pretend.
+// By the coins that souls have brought, of both kinds or of one. Robots pretend.
 int32 Season(Session&, InvadeSeasonInfoRes& reply) {
   constexpr int32 kKeys = 12;
   const auto today = static_cast<int32>(BeginOfDay(Today()));
@@ -123,7 +123,10 @@ int32 Season(Session&, InvadeSeasonInfoRes& reply) {
 
 int32 Invasions(Session& session, const InvadeRankListReq& request, InvadeRankListRes& reply) {
   auto points = [&](Role& role) {
-    return &role == session.Role() ? 0 : role.info->combat_power() / (10 * std::max(1, request.ranktype()));
+    const auto [sacrificed, saved] = role.coins;
+    if (!role.account.empty())
+      return request.ranktype() == sacrifice ? sacrificed : request.ranktype() == help ? saved : sacrificed + saved;
+    return role.info->combat_power() / (10 * std::max(1, request.ranktype()));
   };
   for (Role* role : Best(session, points)) {
     auto& info = *role->info;
@@ -184,6 +187,7 @@ std::vector<Replies> HeadIconReplies() {
                {CT_CombatRank, cc_CombatRankReq, CombatPower},
                {CT_Invade, CC_InvadeSeasonInfoReq, Season},
                {CT_Invade, CC_InvadeRankListReq, Invasions},
+               {CT_Invade, CC_InvadeUpdateReq, kDone},  // it has counted them itself
                {CT_FameHall, CC_GetFameHallInfoReq, FameHall},
                {CT_FameHall, CC_ThumbsUpReq, Applaud},
            }}};

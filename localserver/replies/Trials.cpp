@@ -135,6 +135,7 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
       if (run.store == 0 || store.diffcult() == run.difficulty) run.store = store.id();
     OpenDoors(role, run);
   }
+  run.lootBefore = static_cast<int32>(run.loot.size());
   reply.set_level_id(run.layer);
   reply.set_store(run.store);
   reply.set_uniqid(run.id);
@@ -256,6 +257,8 @@ int32 Leave(Session& session, const LeaveReq& request, LeaveRes& reply) {
   reply.set_pass_time(run.seconds);
   reply.set_scorerank(run.score);
   reply.set_rankindex(PlaceOf(session));
+  const auto picked = goods.begin() + run.lootBefore;
+  goods.erase(picked, picked + static_cast<ptrdiff_t>(run.loot.size()) - run.lootBefore);
   for (auto& [id, count] : goods) {
     auto& item = *reply.mutable_warrior_reward_res()->add_ever_reward_list();
     item.set_item_id(id);

@@ -101,7 +101,7 @@ void GameRunnerPvp::OnPreloadLevelResourcesFinished() {
   if (!store->isLimitState) CClientSendMessage::SendSyncRoleInfoReq(store->FightForce(), store->FightLevel());
   Hint("即将开启..");
   RelaySceneClient::Instance->ClientReady();
-  CreateLevelExtras();
+  Guard("a level's extras", [&] { CreateLevelExtras(); });
   LiftLoadingScreen();
   if (mainCameraPostLayer_) mainCameraPostLayer_->SetEnabled(true);
   levelLoadFinish = true;

@@ -48,6 +48,11 @@ void QTEScreenPanel::StartActionQuickHitFakeQTE(float duration, const std::strin
   control->aQuickHitFake->StartQTE(duration, posString);
 }
 
+void ActionQuickHitQTEControl::End(bool isPassed) {
+  StoryQuickHitQTEControl::End(isPassed);
+  SoundManager::PlayUISound(UISoundID::QteButtonBreak);
+}
+
 // ---- Stories
 
 void QTEScreenPanel::EnterStoryQuickHit(const QuickHitData& data) {

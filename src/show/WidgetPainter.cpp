@@ -210,9 +210,18 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
       Color effect = label->effectColor;
       if (label->effect == LabelEffect::Shadow)
         put(glyph, far, -far, effect, effect);
-      else
-        for (auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, 1}, {1, -1}, {-1, 1}})
-          put(glyph, static_cast<float>(dx) * far, static_cast<float>(dy) * far, effect, effect);
+      else {
+        const float slant = far > 2 ? 0.75f * far : far;  // around large letters the outline is round
+        for (auto [dx, dy] : {std::pair{-far, 0.0f},
+                              {far, 0.0f},
+                              {0.0f, -far},
+                              {0.0f, far},
+                              {-slant, -slant},
+                              {slant, slant},
+                              {slant, -slant},
+                              {-slant, slant}})
+          put(glyph, dx, dy, effect, effect);
+      }
     }
     bool isGradient = label && label->applyGradient && colors.empty();
     put(glyph, 0, 0, isGradient ? label->gradientTop : own, isGradient ? label->gradientBottom : own);

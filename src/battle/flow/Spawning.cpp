@@ -327,6 +327,7 @@ void BattleSceneManager::CheckNestPlayEmission(Handle<EntityMonsterNormal> monst
   if (isNestEmission || DataManager::Instance()->GetCurrentInstType() != Proto::CS::IT_MultiplayerNest) return;
   isNestEmission = true;
   auto boss = AppGlobal::NetData()->SelectMultiplayerBoss;
+  if (boss->nest_emission().empty()) return;
   StartRoutine(NestPlayEmission(boss->nest_emission_time(), boss->nest_emission(), monster));
 }
 

@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
@@ -319,8 +320,20 @@ void Drop::ShowChose(bool show) {
   SoundManager::PlayUISound(UISoundID::ChoseDrop);
 }
 
+// What has been picked, results list once more.
+void Drop::Note() const {
+  if (!iData_ && !eData_) return;
+  auto item = MakeShared<Proto::Com::InstanceDropItem>();
+  item->set_item_id(Id());
+  item->set_data_id(Id());
+  item->set_item_count(count);
+  item->set_is_equip(!IsItem());
+  SceneDropingManager::Instance()->allDropItemList.push_back(item);
+}
+
 void Drop::PickItem() {
   if (std::exchange(isPick_, true)) return;
+  Note();
   StopAllRoutines();
   if (Eff_stay)
     for (auto& effect : Eff_stay->GetAllBelow<EffectPrefabCtrl>(true)) effect->finishEffect(false);

@@ -73,6 +73,7 @@ void SceneEventHandler::Leave() {
   StopAllRoutines();
   CancelInvoke();
   PlayerAIeditor::isInMovieStory = false;  // nobody ends it any more
+  _curEnableScene = 1;
 }
 
 void SceneEventHandler::levelStart() {

@@ -236,15 +236,28 @@ void MonsterHpBarUI::MakeRoom() {
   }
 }
 
+// Those that would lie under a boss's bar aren't shown.
+bool MonsterHpBarUI::HidesBoss() const {
+  constexpr float kHalf = 56, kAbove = 26, kHalfOfBoss = 282, kBelowBoss = 20;
+  auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
+  return std::ranges::any_of(bars, [this](auto& boss) {
+    if (!boss || !boss->IsBoss || !boss->content->ActiveSelf()) return false;
+    const Vector3 here = object->localPosition, there = boss->object->localPosition;
+    const float size = object->localScale.x;
+    return here.y + kAbove * size > there.y - kBelowBoss && std::abs(here.x - there.x) < kHalf * size + kHalfOfBoss;
+  });
+}
+
 void MonsterHpBarUI::UpdateNormal() {
   if (auto camera = AppGlobal::MCamera()) {  // a cutscene has its own
     const float distance = (camera->object->Position() - monster->Position()).Length();
     object->localScale = Vector3::one * Maths::Lerp(0.65f, 2, (20 - distance) / 17);
   }
-  const bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
+  bool isSeen = !MonsterHpBarManager::Instance()->isQTE && FollowOnScreen(object, monster->Position() + OffSet);
+  if (isSeen) MakeRoom();
+  isSeen = isSeen && !HidesBoss();
   if (content->ActiveSelf() != isSeen) content->SetActive(isSeen);
   if (!isSeen) return;
-  MakeRoom();
 
   const int32 hp = pro->Hp();
   const float share = static_cast<float>(hp) / static_cast<float>(pro->HpMax());

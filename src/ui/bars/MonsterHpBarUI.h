@@ -73,6 +73,7 @@ class MonsterHpBarUI final : public Component {
   void ShowTag();
   void UpdateNormal();
   void MakeRoom();
+  bool HidesBoss() const;
   void UpdateBoss();
   bool IsChosenBoss() const;
   bool BossIsSeen() const;

@@ -197,8 +197,9 @@ void InstanceRewardPanel::FuncUnlockPopTip() {
     if (!function->unlock_tips().empty() && function->unlock_type() == kFloating)
       PushTip(function->unlock_tips().c_str());
     if (!function->unlock_tips().empty() && function->unlock_type() == kPopUp) {
-      function->set_type_param(CommonUtil::GetUIText("新功能解锁"));
-      GameUIRoots::ShowFuncUnlockPopTip(function, nullptr);
+      auto tip = std::make_shared<Data::FunctionOpen>(*function);
+      tip->set_type_param(CommonUtil::GetUIText("新功能解锁"));
+      GameUIRoots::ShowFuncUnlockPopTip(tip.get(), [tip] {});  // the row lives as long as its tip
     }
     data->unlockFuntions.erase(id);
     QevCollectClient::FunctionUnlock(1, id, 1);
