@@ -215,11 +215,12 @@ Handle<Label> Caption(SceneObject& object, const std::string& text, Rect local, 
   return Write(*child, text, size, color, alignment, depth);
 }
 
-void AddPlate(SceneObject& top, const char* name, Rect rect, const char* picture, int32 depth) {
+SceneObject& AddPlate(SceneObject& top, const char* name, Rect rect, const char* picture, int32 depth) {
   auto plate = SceneObject::Create(name, &top);
   plate->layer = top.layer;
   plate->Add<Sprite>()->spriteName = picture;
   Put(*plate, rect, picture, depth);
+  return *plate;
 }
 
 Rect Cut(Rect& area, char side, float size) {  // a strip off one side
@@ -643,17 +644,20 @@ void ArrangeScreen(Component& control, const std::string& title) {
   SceneObject& top = *control.object;
   auto parts = PartsOf(control);
   size_t weight = 0;
-  bool hasList = false, hasTabs = false;
+  bool hasList = false, hasTabs = false, hasButtons = false;
   for (auto& part : parts) {
     weight += part.role == Role::Panel                                                          ? 5
               : part.role == Role::Mark || part.role == Role::Group || part.role == Role::Shade ? 0
                                                                                                 : 1;
     hasList |= part.role == Role::Scroll || part.role == Role::List;
     hasTabs |= part.role == Role::Tab;
+    hasButtons |= part.role == Role::Action || part.role == Role::Close || part.role == Role::Back;
   }
   bool isDialog = weight <= 22 && !hasTabs && !(hasList && weight > 22) && !Has(Lower(title), {"screen"});
   Rect whole{-kWidth / 2, -kHeight / 2, kWidth, kHeight};
-  AddPlate(top, "shade", Inset(whole, -kBeyond), isDialog ? "shade" : "screen", 0);
+  const Rect behind = Inset(whole, -kBeyond);
+  SceneObject& plate = AddPlate(top, "shade", behind, isDialog ? "shade" : "screen", 0);
+  if (hasButtons) plate.Add<BoxCollider>()->size = {behind.width, behind.height, 0};  // no touch goes through
   for (Part* shade : Take(parts, {Role::Shade})) Put(*shade->objects[0], whole, "", 0);
 
   Rect area = isDialog ? Rect{-380, -235, 760, 470} : whole;
