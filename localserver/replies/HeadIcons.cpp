@@ -143,7 +143,9 @@ int32 Invasions(Session& session, const InvadeRankListReq& request, InvadeRankLi
     row.set_roleid(info.role_job());
     row.set_jobid(info.skill_type());
     *row.mutable_head_icon_info() = *role->heads;
+    if (role == session.Role()) reply.set_user_rank(row.rank());
   }
+  reply.set_cur_num(points(*session.Role()));
   return 0;
 }
 
