@@ -18,6 +18,8 @@
 #include "data/data_camp_level.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Areas.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -107,10 +109,9 @@ int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchC
 
 int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
   static const ServerTable<Data::CampLevel> levels("camp_level");
-  constexpr int32 kDay = 86400;  // s
   auto& info = *session.Role()->info;
   const auto now = static_cast<int32>(std::time(nullptr));
-  if (info.last_camp_gift_time() / kDay == now / kDay) return EC_RoleAlreadyReceivedReward;
+  if (DayOf(info.last_camp_gift_time()) == Today()) return EC_RoleAlreadyReceivedReward;
   for (auto& row : levels.Rows()) {
     if (row.campid() != info.camp() || row.grouplevel() != info.camp_level()) continue;
     info.set_last_camp_gift_time(now);
@@ -122,6 +123,14 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
 }
 
 }  // namespace
+
+void KnowAreas(Role& role) {
+  auto& areas = *role.info->mutable_maincityareainfo();
+  for (auto& row : kAreas.Rows())
+    if (!Has(areas.areaactive_infos(), row.id()) && !Has(areas.areaunlock_infos(), row.id()) &&
+        !Has(areas.areaunactive_infos(), row.id()))
+      areas.add_areaunactive_infos(row.id());
+}
 
 // What a client asks for after its role has logged in, and whenever it comes to the city.
 std::vector<Replies> CityReplies() {

@@ -1,6 +1,7 @@
 #include "show/ScenePainter.h"
 
 #include "engine/render/Light.h"
+#include "engine/render/Painter.h"
 #include "engine/render/RenderSettings.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Scenes.h"
@@ -179,6 +180,13 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   body_.Set("fog", settings.fog ? Vector2{settings.fogStartDistance, settings.fogDensity} : Vector2{22, 0.005f});
   body_.Set("shadow", 0);
   body_.Set("isSimple", detail.isSimple ? 1 : 0);
+  Vector4 subject;
+  if (auto object = camera.targetTexture ? nullptr : std::exchange(Painter::subject, nullptr)) {
+    constexpr float kMiddle = 1, kReach = 1.05f;  // m
+    const Vector3 place = object->Position();
+    subject = {place.x, place.y + kMiddle, place.z, kReach};
+  }
+  body_.Set("subject", subject);
   SetLamps(camera.object->Position());
   Gl::Bind(0, shadowMap_);
   bodies_.DrawSeen();

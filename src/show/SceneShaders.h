@@ -33,6 +33,7 @@ inline const std::string kBodyFragment = kAir + R"(
 in vec3 world; flat in vec4 tint; flat in vec4 look;
 uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow; uniform vec2 fog; uniform int isSimple;
 uniform vec4 lamps[8], lampColors[8]; uniform int lampCount;
+uniform vec4 subject;  // its middle and its size
 out vec4 result;
 float Random(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
 // Wide surfaces are laid out in triangles of slightly different colour and slope.
@@ -50,8 +51,18 @@ float Shadowed(vec3 n) {
     lit += texture(shadow, vec3(q.xy + vec2(x, y) * (1.1 / 2048.0), q.z - 0.0006));
   return mix(lit / 9.0, 1.0, smoothstep(0.8, 1.0, max(abs(p.x), abs(p.y))));
 }
+// What stands between the eye and the subject loses three of four pixels, fewer at the edge.
+bool Hides() {
+  if (subject.w <= 0.0) return false;
+  vec3 way = subject.xyz - eye, part = world - eye;
+  float share = dot(part, way) / dot(way, way), off = length(part - way * share) / (subject.w * share);
+  if (share <= 0.0 || share > 1.0 - 1.2 / length(way) || off > 1.0) return false;
+  vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
+  return off < 0.8 ? pixel.x + pixel.y > 0.0 : pixel.x != pixel.y;
+}
 void main() {
   float glow = look.x; int kind = int(look.y + 0.5);
+  if (kind != 1 && kind != 2 && Hides()) discard;
   if (look.z > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.z) discard;
   vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;
   float away = length(toEye); toEye /= away;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/render/RenderSettings.h"
+
 namespace {
 
 struct Request {
@@ -39,6 +41,7 @@ void Scenes::FinishLoads() {
       scenes.clear();
       active = scenes.emplace_back(std::make_unique<Scene>(Scene{request.name, {}, true})).get();
       for (auto& scene : old) DestroyAll(*scene);
+      RenderSettings::Current().fog = false;  // until the new one brings its own
     } else {
       scenes.push_back(std::make_unique<Scene>(Scene{request.name, {}, true}));
     }

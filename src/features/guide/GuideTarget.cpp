@@ -1,5 +1,6 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "app/loading/LoadingPanel.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
@@ -119,6 +120,7 @@ Handle<SceneObject> GuideMgr::FindTarget() const {
 // ---- Showing it
 
 void GuideMgr::CloneControl() {
+  if (LoadingPanel::IsLoading) return;  // it would lie over that
   curGuidefinshtypeParam = mCurrentGuideData->controls();
   if (Type() == GuideType_NpcOnly) return ShowNpcOnly();
   auto target = FindTarget();

@@ -21,6 +21,7 @@
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/city/NpcFunctionIcons.h"
+#include "features/guide/GuideMgr.h"
 #include "features/guide/GuideTips.h"
 #include "features/items/GetItemScreen.h"
 #include "features/quests/NewQuestInfo.h"
@@ -427,24 +428,26 @@ Routine QuestTrackScreen::LayOutTips() {
 
 void QuestTrackScreen::ShowFinger(bool show) {
   showFinger_ = show;
-  Show(finger_, show);
   if (!show || std::exchange(isFingerAsked_, true)) return;
   AttachAsset("arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_eff.prefab", chapter.final->object,
               Action<Handle<SceneObject>>(this, [this](Handle<SceneObject> finger) {
                 finger_ = finger;
-                finger->localPosition = {200, 0, 0};
-                if (auto mask = finger->Find("Pos/finger_01/mask")) mask->SetActive(false);
-                finger->SetActive(showFinger_);
+                finger->localScale = Vector3::one * 0.6f;
+                if (auto ring = finger->Find("ring")) ring->SetActive(false);
+                finger->SetActive(false);
               }));
 }
 
-// It is drawn right over the text.
+// It is drawn right over the text, and waits while the tutorial points at something else.
 void QuestTrackScreen::Update() {
   constexpr float kInterval = 0.2f;
   fingerTimer_ += Time::deltaTime;
   if (fingerTimer_ <= kInterval) return;
   fingerTimer_ -= kInterval;
-  if (!finger_ || !finger_->ActiveInHierarchy() || !chapter.head->drawCall) return;
+  if (!finger_) return;
+  finger_->SetActive(showFinger_ && GuideMgr::BNotInGuide());
+  finger_->SetPosition(chapter.go->Position());
+  if (!finger_->ActiveInHierarchy() || !chapter.head->drawCall) return;
   const int32 queue = chapter.head->drawCall->renderQueue;
   if (std::exchange(fingerRenderQueueBase_, queue) != queue)
     CommonUtil::SetUIEffectRenderQueue(finger_, chapter.head, 1, false);

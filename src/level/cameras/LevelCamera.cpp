@@ -1,10 +1,12 @@
 #include "level/cameras/LevelCamera.h"
 
 #include "app/AppGlobal.h"
+#include "battle/flow/BattleLogicManager.h"
 #include "core/TransformExtension.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Painter.h"
 #include "engine/scene/Time.h"
 #include "level/ConstComplexEvent.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -54,6 +56,7 @@ void LevelCamera::Drive() {
 void LevelCamera::Show() {
   realCamera()->SetRotation(VirtualCamera->Rotation());
   realCamera()->SetPosition(VirtualCamera->Position());
+  if (BattleLogicManager::Instance()->EnimyExist()) Painter::subject = hero;  // who fights is never lost in the crowd
 }
 
 // ---- What it is told

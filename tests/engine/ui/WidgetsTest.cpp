@@ -393,6 +393,7 @@ TEST(Controls, ShowAndLimitTheirValues) {
   slider->SetValue(0.3f);
   slider->SetValue(0.3f);
   EXPECT_EQ(fill->fillAmount, 0.3f);
+  EXPECT_TRUE(fill->isFilled);
   Input::SetTouch(1, kCenter + Vector2{50, 0});
   World::Advance(0.02f);
   EXPECT_NEAR(slider->Value(), 0.75f, 0.001f);

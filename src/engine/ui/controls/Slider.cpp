@@ -21,7 +21,10 @@ void Slider::SetValue(float value) {
 }
 
 void Slider::Show() {
-  if (auto sprite = foreground.As<Sprite>()) sprite->fillAmount = value_;
+  if (auto sprite = foreground.As<Sprite>()) {
+    sprite->isFilled = true;
+    sprite->fillAmount = value_;
+  }
   auto background = Get<Widget>();
   if (!thumb || !background) return;
   Rect rect = background->LocalRect();
