@@ -135,7 +135,9 @@ int32 Invasions(Session& session, const InvadeRankListReq& request, InvadeRankLi
     auto& row = *reply.add_ranklist();
     Describe(*role, reply.ranklist_size(), row);
     row.set_value(points(*role));
+    if (role == session.Role()) reply.set_user_rank(row.rank());
   }
+  reply.set_cur_num(points(*session.Role()));
   return 0;
 }
 
