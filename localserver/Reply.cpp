@@ -26,16 +26,17 @@ Answer::Answer(int32 (*handle)(Session&))
       }) {}
 
 static constexpr std::vector<Replies> (*kThemes[])() = {
-    AccountReplies,    ActivityReplies, ArenaReplies,        BagReplies,
-    ChapterReplies,    ChatReplies,     CityReplies,         CustomerServiceReplies,
-    DrawReplies,       EndlessReplies,  EquipReplies,        FashionReplies,
-    ForgeReplies,      FriendReplies,   GhostGodReplies,     GodChallengeReplies,
-    GuildReplies,      HandbookReplies, InstanceRankReplies, LevelReplies,
-    LotteryReplies,    MailReplies,     PassportReplies,     QuestReplies,
-    RoleReplies,       RoomReplies,     RuneReplies,         ShopReplies,
-    SkillReplies,      SoulCoreReplies, SpaceReplies,        TaskReplies,
-    TeamBattleReplies, TopTreeReplies,  TrialReplies,        VersusReplies,
-    WorldBossReplies,  EventReplies,    HeadIconReplies,
+    AccountReplies,       ActivityReplies, ArenaReplies,        BagReplies,
+    ChapterReplies,       ChatReplies,     CityReplies,         CustomerServiceReplies,
+    DrawReplies,          EndlessReplies,  EquipReplies,        FashionReplies,
+    ForgeReplies,         FriendReplies,   GhostGodReplies,     GodChallengeReplies,
+    GuildReplies,         HandbookReplies, InstanceRankReplies, LevelReplies,
+    LotteryReplies,       MailReplies,     PassportReplies,     QuestReplies,
+    RoleReplies,          RoomReplies,     RuneReplies,         ShopReplies,
+    SkillReplies,         SoulCoreReplies, SpaceReplies,        TaskReplies,
+    TeamBattleReplies,    TopTreeReplies,  TrialReplies,        VersusReplies,
+    WorldBossReplies,     EventReplies,    HeadIconReplies,     TaskBookReplies,
+    SevenDayPartyReplies,
 };
 
 Known FindReply(Door door, int32 word) {

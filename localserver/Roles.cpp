@@ -97,6 +97,8 @@ void EachLine(Visitor visit, Role& role) {
   visit("talentClimbs", role.climbs[1]);
   visit("climbSeason", role.climbSeason);
   visit("teamBattles", role.teamBattles);
+  visit("sacrificeCoins", role.coins[0]);
+  visit("rescueCoins", role.coins[1]);
   visit("lastId", role.lastId);
   visit("mails", role.mails);
   visit("social", role.social);

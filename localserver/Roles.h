@@ -27,6 +27,7 @@ struct Run {
   std::vector<std::pair<int32, int32>> goods;  // what a victory brings: ids and counts
   std::vector<int32> chests;                   // that are still closed
   int32 graves = 0;                            // whose dead may still be beaten
+  int32 soul = 0;                              // whose fate is still open: its row
   int32 rank = 0;                              // the floor of a ranked level
   int64 time = 0;                              // ms, as the client says at its end
   bool isPassed = false, isFirst = false;
@@ -99,6 +100,7 @@ struct Role {
   TeamBattles teamBattles;
   std::array<Map<int32, int32>, 2> climbs;  // of the two towers: ms that a floor has taken
   int32 climbSeason = 0;                    // in which that was
+  std::array<int32, 2> coins = {};          // of sacrifice and of rescue, ever
 
   Run run;  // the last one
   int32 runs = 0;

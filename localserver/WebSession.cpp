@@ -3,6 +3,8 @@
 #include <charconv>
 
 #include "localserver/Trouble.h"
+#include "localserver/rules/DailyTasks.h"
+#include "net/Json.h"
 
 namespace local {
 
@@ -20,6 +22,7 @@ constexpr Operation operations[] = {
     {102, R"(local|{"result":0,"nameList":["Aldric","Brenna","Corvin","Falk","Isolde","Merrin","Osric","Runa"]})"},
     {51, R"(local|{"result":0,"SwitchControl":{"CouldLogin":1},"UserTag":{"BlackListType":0}})"},
 };
+constexpr int32 kDailyTasks = 6001;
 constexpr const char* kUnknown = R"(local|{"result":1,"errMsg":"not answered here"})";
 
 // The number behind a name; 0 when it isn't there.
@@ -52,7 +55,9 @@ void WebSession::Answer(std::string_view path, std::string_view form) {
   int32 code = path.starts_with("/hotfix/") ? 0 : static_cast<int32>(NumberAfter("&" + std::string(form), "&opc="));
   auto operation = std::ranges::find(operations, code, &Operation::code);
   Trouble trouble = troubles_.Next(code);
-  std::string body = trouble.body.value_or(operation == std::end(operations) ? kUnknown : operation->answer);
+  std::string body = trouble.body.value_or(code == kDailyTasks                 ? "local|" + ToJson(DailyTasks())
+                                           : operation == std::end(operations) ? kUnknown
+                                                                               : operation->answer);
   Send("HTTP/1.1 200 OK\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + std::to_string(body.size()) +
            "\r\n\r\n" + body,
        trouble);

@@ -1,6 +1,7 @@
 #include <ctime>
 
 #include "com/com_role.pb.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
@@ -17,6 +18,8 @@
 #include "data/data_camp_level.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Areas.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -77,6 +80,18 @@ int32 TakeAreaChest(Session& session, GetAreaChestRes& reply) {
   return 0;
 }
 
+// For enough souls whose fate the role has decided.
+int32 TakeSoulGift(Session& session, RoleGetSaviorSacrificeGiftRes& reply) {
+  constexpr int32 kSoulsForGift = 40032;
+  auto& info = *session.Role()->info;
+  if (info.scrifice_times() + info.savior_times() < Ex::ParseInt(GlobalValue(kSoulsForGift)))
+    return EC_InvalidOperation;
+  if (info.get_savior_sacrifice_present()) return EC_RoleAlreadyReceivedReward;
+  info.set_get_savior_sacrifice_present(true);
+  Give(session, {{kDiamonds, 200}, {kGold, 10000}}, reply);
+  return 0;
+}
+
 // ---- Camps: the first is free, and so is one's own again
 
 int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchCampRes& reply) {
@@ -94,10 +109,9 @@ int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchC
 
 int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
   static const ServerTable<Data::CampLevel> levels("camp_level");
-  constexpr int32 kDay = 86400;  // s
   auto& info = *session.Role()->info;
   const auto now = static_cast<int32>(std::time(nullptr));
-  if (info.last_camp_gift_time() / kDay == now / kDay) return EC_RoleAlreadyReceivedReward;
+  if (DayOf(info.last_camp_gift_time()) == Today()) return EC_RoleAlreadyReceivedReward;
   for (auto& row : levels.Rows()) {
     if (row.campid() != info.camp() || row.grouplevel() != info.camp_level()) continue;
     info.set_last_camp_gift_time(now);
@@ -109,6 +123,14 @@ int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
 }
 
 }  // namespace
+
+void KnowAreas(Role& role) {
+  auto& areas = *role.info->mutable_maincityareainfo();
+  for (auto& row : kAreas.Rows())
+    if (!Has(areas.areaactive_infos(), row.id()) && !Has(areas.areaunlock_infos(), row.id()) &&
+        !Has(areas.areaunactive_infos(), row.id()))
+      areas.add_areaunactive_infos(row.id());
+}
 
 // What a client asks for after its role has logged in, and whenever it comes to the city.
 std::vector<Replies> CityReplies() {
@@ -122,6 +144,7 @@ std::vector<Replies> CityReplies() {
                {CT_AreaUnlock, C_GetAreaChestReq, TakeAreaChest},
                {CT_Role, CC_RoleSwitchCampReq, SwitchCamp},
                {CT_Role, CC_RoleGetCampDayGiftReq, TakeCampGift},
+               {CT_Role, CC_RoleGetSaviorSacrificeGiftReq, TakeSoulGift},
 
                // Nothing goes on at the moment.
                {CT_Activity, CC_ActivityScrollListReq, kDone},

@@ -7,7 +7,9 @@
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
 #include "data/TableEnums.h"
+#include "data/data_camp_addtion.pb.h"
 #include "data/data_collection.pb.h"
+#include "data/data_dead_alive.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
 #include "data/data_rank_global.pb.h"
@@ -33,6 +35,8 @@ const ServerTable<Data::InstanceRank> kFloors("instance_rank");
 const ServerTable<Data::RankGlobal> kFloorRules("rank_global");
 const ServerTable<Data::SceneCfg> kScenes("scene_cfg");
 const ServerTable<Data::Collection> kChests("collection");
+const ServerTable<Data::DeadAlive> kSouls("dead_alive");
+const ServerTable<Data::CampAddtion> kCamps("camp_addtion");
 const ServerTable<Data::TombbellController> kPoints("tombbell_controller");
 const ServerTable<Data::RolecombatReward> kRewardsOfGraves("rolecombat_reward");
 
@@ -58,10 +62,12 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
   return row == rows.end() ? nullptr : &*row;
 }
 
-// Gold, one of the things that the level is known for and, the first time, what it promises.
+// Gold, the coin that the map shows, one of the things that the level is known for and, the first time, what it
+// promises.
 std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, int32 runs) {
   std::vector<Goods> goods;
   if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
+  goods.push_back({kRescueCoin, 1});
   const auto known = ReadGoods(level.item_list(), ';', '$');
   if (!known.empty()) goods.push_back(known[static_cast<size_t>(runs) % known.size()]);
   if (isFirst)
@@ -86,6 +92,15 @@ std::vector<int32> ChestsOf(const Data::Instance& level) {
     for (auto& id : Split(scene->collectionid(), ','))
       if (!id.empty()) chests.push_back(Ex::ParseInt(id));
   return chests;
+}
+
+// The first battle that leaves one: its place in the level, from 1, and the soul.
+std::pair<int32, int32> SoulOf(const Data::Instance& level) {
+  auto* scene = kScenes.Find(Ex::ParseInt(level.level_cfg_id()));
+  const auto souls = scene ? Split(scene->doa_idid(), ',') : std::vector<std::string>();
+  for (size_t i = 0; i < souls.size(); i++)
+    if (const int32 soul = Ex::ParseInt(souls[i])) return {static_cast<int32>(i) + 1, soul};
+  return {0, 0};
 }
 
 int32 GravesOf(const Run& run) {
@@ -124,6 +139,9 @@ int32 Enter(Session& session, const InstanceEnterReq& request, InstanceEnterRes&
   run.chests = ChestsOf(*level);
   for (int32 chest : run.chests) reply.add_collection_drop()->set_id(chest);
   run.graves = GravesOf(run);
+  const auto [battle, soul] = SoulOf(*level);
+  run.soul = soul;
+  if (soul) reply.add_doa_drop()->set_index(battle);
   role.run = std::move(run);
   reply.set_enter_instance_id(role.run.level);
   reply.set_enter_level_id(request.enter_level_id());
@@ -147,20 +165,48 @@ int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollecti
   return 0;
 }
 
-// Whoever rose from a grave has been beaten: what he leaves comes with the victory, too.
+// Whoever rose from a grave has been beaten: what he leaves comes with the victory, too, and coins of his kind.
 int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& reply) {
+  constexpr int32 kSacrifice = 1, kCoins = 5;
   Run& run = session.Role()->run;
   if (run.graves <= 0 || run.isPassed || request.uniqid() != run.id) return 0;
   run.graves--;
   auto& info = *session.Role()->info;
   for (auto& row : kRewardsOfGraves.Rows()) {
     if (info.level() < row.levelmin() || info.level() > row.levelmax()) continue;
-    for (auto& goods : DrawDrops(row.bossdrop(), info.role_job())) {
+    auto drops = DrawDrops(row.bossdrop(), info.role_job());
+    drops.push_back({request.sacrificesavior() == kSacrifice ? kSacrificeCoin : kRescueCoin, kCoins});
+    for (auto& goods : drops) {
       run.goods.emplace_back(goods.id, goods.count);
       Write(goods, *reply.add_tombreward());
     }
     break;
   }
+  return 0;
+}
+
+bool IsCoin(int32 id) { return id == kSacrificeCoin || id == kRescueCoin; }
+
+// Once; camps add to the coins.
+int32 DecideAboutSoul(Session& session, const SacrificialReq& request, SacrificialRes& reply) {
+  constexpr int32 kSacrifice = 1, kRescue = 2;
+  Run& run = session.Role()->run;
+  const bool isSacrifice = request.sacrificesavior() == kSacrifice;
+  if (run.isPassed || request.uniqid() != run.id || (!isSacrifice && request.sacrificesavior() != kRescue))
+    return EC_INSTANCE_INFO_INVALID;
+  auto soul = std::ranges::find(kSouls.Rows(), std::exchange(run.soul, 0), &Data::DeadAlive::doa_id);
+  if (soul == kSouls.Rows().end()) return 0;
+  auto& info = *session.Role()->info;
+  auto camp = std::ranges::find(kCamps.Rows(), info.camp(), &Data::CampAddtion::camp_id);
+  const bool isMember = camp != kCamps.Rows().end();
+  const int32 percent = !isMember ? 100 : isSacrifice ? camp->sacrifice_addtion() : camp->redeem_addtion();
+  for (auto goods : DrawDrops(isSacrifice ? soul->dead_reward() : soul->alive_reward(), info.role_job())) {
+    if (IsCoin(goods.id)) goods.count = goods.count * percent / 100;
+    run.goods.emplace_back(goods.id, goods.count);
+    Write(goods, *reply.add_reward());
+  }
+  isSacrifice ? info.set_scrifice_times(info.scrifice_times() + 1) : info.set_savior_times(info.savior_times() + 1);
+  TellRole(session);
   return 0;
 }
 
@@ -221,7 +267,10 @@ int32 Leave(Session& session, const InstanceLeaveReq& request, InstanceLeaveRes&
     info.set_power(std::max(0, info.power() - level.power()));
     GrantExperience(session, level.has_exp());
     std::vector<Goods> goods;
-    for (auto [id, count] : run.goods) goods.push_back({id, count});
+    for (auto [id, count] : run.goods) {
+      goods.push_back({id, count});
+      if (IsCoin(id)) session.Role()->coins[id == kRescueCoin] += count;
+    }
     Grant(session, goods);
     run.isFirst = RecordPass(session, run);
     if (run.rank > 0) EndFloor(session, run, request.is_costrankitem());
@@ -296,7 +345,7 @@ std::vector<Replies> LevelReplies() {
                {CT_Instance, CC_OpenCollectionReq, OpenChest},
                {CT_Instance, CC_RandomDiceReq, kDone},
                {CT_Instance, CC_TombFinishReq, EndGrave},
-               {CT_Instance, CC_SacrificialReq, kDone},
+               {CT_Instance, CC_SacrificialReq, DecideAboutSoul},
                {CT_Instance, CC_DefBossFinishReq, kDone},
            }}};
 }

@@ -14,6 +14,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
+#include "localserver/rules/Areas.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
 #include "localserver/rules/Skills.h"
@@ -90,6 +91,7 @@ int32 LogIn(Session& session, const ChosenRole& request) {
   Endow(*role, session.house.boards.TakePrizes(session.account));
   TellFriends(session.house, session.roleId, true);
   BeginDay(*role);
+  KnowAreas(*role);
 
   RoleBaseInfoRes info;
   *info.mutable_role_info() = *role->info;

@@ -14,6 +14,7 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/DailyTasks.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -145,6 +146,7 @@ void TellTasks(Session& session) {
   Accept(session, false);
   session.Send(CT_Quest, CC_QuestGetRes, *session.Role()->tasks);
   session.Send(CT_Achievement, CC_AchievementInfoTrap, *session.Role()->achievements);
+  TellDailyTasks(session);
 }
 
 void CountTaskDeed(Session& session, QuestCompleteType type, int32 count, int32 second) {

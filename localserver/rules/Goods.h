@@ -9,7 +9,7 @@
 
 namespace local {
 
-enum : int32 { kDiamonds = 1000, kGold = 1001, kHunYu = 1138 };
+enum : int32 { kDiamonds = 1000, kGold = 1001, kHunYu = 1138, kSacrificeCoin = 1139, kRescueCoin = 1140 };
 
 struct Goods {
   int32 id = 0, count = 0;  // of the tables of items, equipment and runes

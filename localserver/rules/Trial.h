@@ -27,12 +27,14 @@ struct Trial {
     float imageHp = 1;
     int32 bossDrops = 0;       // in this layer
     std::vector<Loot> loot{};  // items and counts
+    int32 lootBefore = 0;      // of it, from before the player last came in: the client knows what he has picked since
     void Fields(FieldList& f) {
       f("id", id)("difficulty", difficulty)("layer", layer)("store", store)("coins", coins)("score", score);
       f("seconds", seconds)("doors", doors)("bosses", bosses)("buffs", buffs)("hpBought", hpBought);
       f("energyBought", energyBought)("revivals", revivals)("refreshes", refreshes)("discount", discount);
       f("moreGoods", moreGoods)("hp", hp)("energy", energy)("image", image)("imageStyle", imageStyle);
       f("imageHp", imageHp)("bossDrops", bossDrops)("loot", loot);
+      f("lootBefore", lootBefore);
     }
   };
   Run run;

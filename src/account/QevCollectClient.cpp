@@ -4,6 +4,8 @@
 
 #include "account/PlatformInteraction.h"
 #include "account/ProxyUser.h"
+#include "account/collect/QevCollectCodes.h"
+#include "account/collect/QevCollectPostCache.h"
 #include "app/AppGlobal.h"
 #include "app/GameCommon.h"
 #include "battle/unit/UnitMonsterInfo.h"
@@ -28,20 +30,6 @@ namespace {
 
 using Record = QevCollectClient::Record;
 using Records = QevCollectClient::Records;
-
-// What is reported, by the names under which it is tracked.
-NAMED_ENUM(QEV_COLLECT_OPC, Kyv2_OPC_LOGIN_DEVICE = 5000, Kyv2_OPC_SCENE_DURATION = 5011, Kyv2_OPC_LOADING_100 = 5021,
-           Kyv2_OPC_LOGIN_SCREEN, Kyv2_OPC_REGIST_ACCOUNT, Kyv2_OPC_ROLE_SCREEN, Kyv2_OPC_ENTER_1001,
-           Kyv2_OPC_FUNCTION_UNLOCK = 5201, Kyv2_OPC_UNLOCKED_TASKS, Kyv2_OPC_OPEN_SCREEN = 5206,
-           Kyv2_OPC_NEW_GUIDE_STEP, Kyv2_OPC_ALL_GUIDE_STEP, Kyv2_OPC_LEVEL_EVENT_ENTER = 5300,
-           Kyv2_OPC_LEVEL_EVENT_EXIT, Kyv2_OPC_EXIT_LEVEL, Kyv2_OPC_PICK_COLLECTION, Kyv2_OPC_REFRESH_LUCKY,
-           Kyv2_OPC_GET_LUCKY_REWARD, Kyv2_OPC_TREASURE_BOSS, Kyv2_OPC_CALLING_TOMB, Kyv2_OPC_CALLING_BELL,
-           Kyv2_OPC_OPEN_FRIENDS = 5400, Kyv2_OPC_CHOOSE_CAMP = 5403, Kyv2_OPC_CHANGE_CAMP,
-           Kyv2_OPC_TRANSTRACTION_ORDER_COUNT = 5604, Kyv2_OPC_BILLING_DISPLAY = 5607, Kyv2_OPC_RANK_END_SUMMARY = 5700,
-           Kyv2_OPC_PVP_END_SUMMARY, Kyv2_OPC_BOSSRUSH_END_SUMMARY, Kyv2_OPC_TEAMBATTLE_END_SUMMARY,
-           Kyv2_OPC_NEW_PLAYER_SHOW = 5800, Kyv2_OPC_COG_ENTER, Kyv2_OPC_COG_FINISH, Kyv2_OPC_EVENT_SHOW = 5804,
-           Kyv2_OPC_RECOMMEND_SHOW, Kyv2_OPC_BOSS_BATTLE_START, Kyv2_OPC_BOSS_BATTLE_FINISH,
-           Kyv2_OPC_VERSION_ACTIVITY_SHOW, Kyv2_OPC_VERSION_BTN_CLICK);
 
 // ---- Sending
 
@@ -125,6 +113,7 @@ void QevCollectClient::Report(int32 code, const Record& record) {
 // ---- Start and login
 
 void QevCollectClient::LoginDevice() {
+  QevCollectPostCache::Instance();  // takes over what the last run couldn't send
   Analytics::Get().distinctId = CommonUtil::GetReallyDeviceId();
   Report(5000);
 }

@@ -60,6 +60,7 @@ void ProxyUser::OnCheckVersion() {
   auto& info = ServerControl->SwitchControl.VersionInfo;
   if (info.MinCodeVersion.empty() || info.LatestNewCodeVersion.empty()) return;
   if (!IsOlder(PlatformInteraction::Instance()->FullUIVersionName(), info.MinCodeVersion)) return;
+  DataManager::Instance()->ReloadLanguageData();
   auto panel = PatchManager::Instance()->ShopTips;
   panel->Init(
       [url = info.Url](auto) {

@@ -5,12 +5,10 @@
 #include "core/MessageDispatcher.h"
 #include "core/TimerBehaviour.h"
 #include "core/UIMsg.h"
-#include "cs/cs_activity.pb.h"
-#include "cs/cs_def.pb.h"
 #include "engine/platform/WebView.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
-#include "net/send/Common.h"
+#include "net/send/Activities.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UIControlBase.h"
 
@@ -64,9 +62,7 @@ void WebViewScreen::SendRewardReq(int32 surveyId) {
 
 Routine WebViewScreen::AskForReward(int32 surveyId) {
   AWAIT(Seconds(15));
-  Proto::CS::ReqActivitySurveyQuestionareReward request;
-  request.set_id(surveyId);
-  CClientSendMessage::Ask(Proto::CS::CT_Activity, Proto::CS::CC_ActivitySurveyQuestionaireRewardReq, request);
+  CClientSendMessage::SendActivitySurveyQuestionaireRewardReq(surveyId);
 }
 
 void WebViewScreen::onClickBack() {

@@ -4,16 +4,15 @@
 #include "app/GameAppStateManager.h"
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
-#include "core/ex/Parse.h"
 #include "cs/cs_area.pb.h"
 #include "data/DataManager.h"
 #include "data/data_area_unlock.pb.h"
 #include "data/data_guide.pb.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Levels.h"
-#include "net/send/Roles.h"
 #include "net/send/GMCommands.h"
 #include "net/send/GhostGods.h"
+#include "net/send/Levels.h"
+#include "net/send/Roles.h"
 
 namespace {
 
@@ -25,11 +24,13 @@ constexpr int32 kFirstLevel = 1001;
 const Map<int32, int32> kAreaGuideMap = {{7, 10001101}, {2, 10211102}, {5, 10613102}, {6, 10815102}, {4, 11121102},
                                          {9, 11323102}, {3, 11424102}, {8, 11525103}, {10, 13655102}};
 
-// "1011,1": a level and its difficulty.
+// "1011,1": a level and its difficulty. No answer for a text that isn't one: the role must get into the game anyway.
 std::optional<bool> IsPassed(const std::string& level) {
-  auto parts = Ex::SplitToListInt(level, ',');
+  const auto parts = Split(level, ',');
   if (parts.size() < 2) return std::nullopt;
-  return AppGlobal::NetData()->IsInstancePass(parts[0], parts[1]);
+  auto id = ParseNumber<int32>(parts[0]), difficulty = ParseNumber<int32>(parts[1]);
+  if (!id || !difficulty) return std::nullopt;
+  return AppGlobal::NetData()->IsInstancePass(*id, *difficulty);
 }
 
 int32 FirstOpenRing() {
@@ -102,8 +103,8 @@ void CGPlay::CheckGuide() {
   }
   if (reference < 1) return;
   for (auto& [ring, rows] : DataManager::Instance()->GetGuideInfoDictionary())
-    if (ring < reference && std::find(guide.completeRings.begin(), guide.completeRings.end(), ring) ==
-                                guide.completeRings.end())
+    if (ring < reference &&
+        std::find(guide.completeRings.begin(), guide.completeRings.end(), ring) == guide.completeRings.end())
       guide.completeRings.push_back(ring);
 }
 

@@ -63,6 +63,7 @@
 #include "features/guild/LabourUnionMember.h"
 #include "features/guild/chat/BroadcastControl.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/items/equips/StrengthenPages.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/tasks/TaskTrackScreen.h"
 #include "features/rooms/InviteMessagePopupControl.h"
@@ -116,6 +117,7 @@
 #include "ui/widgets/FitDisplay.h"
 #include "ui/widgets/FitScreen.h"
 #include "ui/widgets/LanguageSwitches.h"
+#include "ui/widgets/PCWindowManager.h"
 #include "ui/widgets/RawTouches.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 #include "ui/widgets/lists/RoteScrollView.h"
@@ -125,7 +127,7 @@ void AddGameComponents() {
   ComponentNames::Add<PatchManager, PatchPanel, GoToShopTipPanel, PatchableCtrl, LoadingTipBox, ProgressBar,
                       VersionInfo, AppInitializer, logo_start, GameRunner, CGPlay, CameraPathData, FullScreenLoading,
                       ResolutionSetter, SceneEventTrigger, Drop, DropStayEff, ChestInfo, ESCBtn, ExitPcPanel,
-                      JiaohuPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
+                      JiaohuPcPanel, LuckyDrawPcPanel, JoystickView, EntryShowPanel, EntryInfoShowItem>();
   ComponentNames::Add<GuildAltarCampControl, LabourUnionManager, LabourUnionMember, LabourUnionRoleInfo,
                       LabourUnionSoulcore, LabourUnionStopCameraMove, LookAtTarget2D>();
   ComponentNames::Add<MainCityTimeLineCtrl, MainCityTimeGemCtrl, MainCitySacrificeRedemptionEffCtrl, NpcDrawPcPanel,
@@ -134,7 +136,7 @@ void AddGameComponents() {
   ComponentNames::Add<CampSelectPoint, CampTips, WorldBossDPSItemControl, WorldBossFighttingTopDPSControl,
                       WorldBossFighttingRepairTipsControl, WorldBossFighttingInstanceResultControl,
                       WorldBossFighttingGoldLevelUpTipsControl>();
-  ComponentNames::Add<AdjustUIRoot, SoulCoreEffCtrl, SoulcoreCollision>();
+  ComponentNames::Add<AdjustUIRoot, PCWindowManager, SoulCoreEffCtrl, SoulcoreCollision>();
   ComponentNames::Add<CameraWindow, CardFlipCtrl, CardPoolItem, CustomItem, DragObject, DreamDailyPanel, FitDisplay,
                       KyvShopUIDropItem, PayEffControl>();
   ComponentNames::Add<BroadcastControl, WorldChatPanel, GuildChatPanel, CampChatPanel, SystemChatPanel,
@@ -179,7 +181,11 @@ void AddGameComponents() {
                      &ComponentType::Of<OnPenetrateEventComponet>(),
                      &ComponentType::Of<InstanceRankPassInfo>(),
                      &ComponentType::Of<PVPRewardPushPop>(),
-                     &ComponentType::Of<InitPVPInfo>()})
+                     &ComponentType::Of<InitPVPInfo>(),
+                     &ComponentType::Of<StrengthenWsControl>(),
+                     &ComponentType::Of<StrengthenRfControl>(),
+                     &ComponentType::Of<GemInlayScreenControl>(),
+                     &ComponentType::Of<GemPlateScreenControl>()})
     ComponentNames::AddWithFields(*type);
   for (auto* lobby : {&ComponentType::Of<AllRoomLobbyPanel>(), &ComponentType::Of<AllRoomItem>(),
                       &ComponentType::Of<BossRushLobbyPanel>(), &ComponentType::Of<BossRushRoomItem>(),

@@ -105,7 +105,7 @@ void GameRunner::CreateHero() {
   role.InitNetRoleInfo(store->RoleAttackInfo.Get());
   role.InitBaseInfo(store->RoleBaseInfo->name(), store->RoleBaseInfo->level(), store->RoleBaseInfo->top_level());
   role.InitNetSkill(store->GetEquipSkillInfos());
-  role.InitGhostSkill(store->ALLGhostGodList);
+  role.InitGhostSkill(store->GhostGodList());
   role.fightLevel = store->FightLevel();
   if (store->isInTrialRoom()) AppGlobal::TrialRoomPreInit();
 }
@@ -261,8 +261,10 @@ Routine GameRunner::PreloadLevelSoundResources() {
                                                               BattleSceneManager::Instance()->CurrentSceneLevel());
   for (auto& bank : SoundManager::GetPreLoadCommBGMBankFiles(AppGlobal::nLevelID)) banks.push_back(bank);
   AWAIT(SoundManager::Instance()->LoadBanks(banks));
-  if (IsIn(GameAppState::MainCity) && MainCityTimeLineCtrl::Instance) AWAIT(MainCityTimeLineCtrl::Instance->Load());
-  if (IsIn(GameAppState::GuildCamp)) AWAIT(MainCityTimeLineCtrl::Instance->LoadDrawCard());
+  if (auto show = MainCityTimeLineCtrl::Instance) {
+    if (IsIn(GameAppState::MainCity)) AWAIT(show->Load());
+    if (IsIn(GameAppState::GuildCamp)) AWAIT(show->LoadDrawCard());
+  }
   OnPreloadLevelResourcesFinished();
 }
 
@@ -280,7 +282,7 @@ void GameRunner::OnPreloadLevelResourcesFinished() {
     store->ttobRandomBossIndex = 0;
   }
   if (IsIn(GameAppState::MainCity)) {
-    OnCityLoaded();
+    Guard("the city's beginning", [&] { OnCityLoaded(); });  // the loading screen goes, whatever it comes to
   } else if (DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active) {
     if (std::exchange(store->ttobLobbyIn, false)) AppGlobal::isInPvp = true;
   } else if (IsIn(GameAppState::GuildCamp)) {
@@ -288,7 +290,7 @@ void GameRunner::OnPreloadLevelResourcesFinished() {
   } else {
     MainCityLoadFinish() = false;
   }
-  CreateLevelExtras();
+  Guard("a level's extras", [&] { CreateLevelExtras(); });
   TittleBar::ClearTittleBar();
   GameAppStateManager::Instance()->OnSceneLoadOK();
   GameAppStateManager::Instance()->RemoveLoadingMask();

@@ -101,7 +101,7 @@ void GameRunnerPvp::OnPreloadLevelResourcesFinished() {
   if (!store->isLimitState) CClientSendMessage::SendSyncRoleInfoReq(store->FightForce(), store->FightLevel());
   Hint("即将开启..");
   RelaySceneClient::Instance->ClientReady();
-  CreateLevelExtras();
+  Guard("a level's extras", [&] { CreateLevelExtras(); });
   LiftLoadingScreen();
   if (mainCameraPostLayer_) mainCameraPostLayer_->SetEnabled(true);
   levelLoadFinish = true;
@@ -121,7 +121,7 @@ void GameRunnerPvp::LiftLoadingScreen() {
   const bool isRankedRoom = rooms->BattleMode() == MultiplayerType::InstanceRank &&
                             rooms->RoomProperty->InstanceRankType == static_cast<int32>(InstanceRankType::None);
   if (isRankedRoom)
-    TimerBehaviour::Instance()->StartTimer(2, 0, 0, nullptr, lift, true, "TimerBehavior");
+    TimerBehaviour::After(2, Action<>(this, lift));
   else
     lift();
 }

@@ -81,15 +81,15 @@ void GameAppStateManager::ReconnectGateway() {
 }
 
 void GameAppStateManager::VerifyTimeFreshInfo(Action<> successCallback) {
-  auto take = [successCallback](const std::string& answer) {
+  auto tell = [](const std::string&) {
+    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeNetTimeError"), false);
+  };
+  auto take = [successCallback, tell](const std::string& answer) {
     auto time = FromJson<VerifyVersion::TimeFreshRequestMsg>(answer);
-    if (!time) Give("no time: " + answer);
+    if (!time) return tell(answer);
     AccountSystem::Instance()->RaiseLastCogRefreshTime(time->refreshDay);
     AppGlobal::SetServerTimePoint(time->serverTime);
     successCallback();
-  };
-  auto tell = [](const std::string&) {
-    UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeNetTimeError"), false);
   };
   VerifyVersion::NetPlayTimeFreshRequest(AppGlobal::ClientVersion, GameCommon::ENV(), take, tell);
 }

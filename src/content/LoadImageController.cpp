@@ -59,6 +59,11 @@ bool LoadImageController::LoadPicFromStreamingPath() {
   return bytes && Take(*bytes, true);
 }
 
+void LoadImageController::LoadPackagePictureResponse(const WebRequest& request) {
+  if (request.HasFailed()) return LoadPersisPictureOrDownLoad();
+  if (auto bytes = Util::DecompressFileLZMA(request.data)) Take(*bytes, false);
+}
+
 void LoadImageController::Download(bool isKept) {
   auto request = WebRequest::Get(address_);
   request->onFinished = Action<WebRequest&>(this, [this, isKept](WebRequest& done) { OnDownloaded(done, isKept); });

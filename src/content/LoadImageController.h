@@ -24,6 +24,8 @@ class LoadImageController final : public Object {
                             Action<> callback);  // keeps nothing either
   void LoadPersisPictureOrDownLoad();            // the kept file only if it came from the same address
   bool LoadPicFromStreamingPath();               // an LZMA file that came with the program
+  // An LZMA file that somebody has fetched. Without an answer the picture comes as above.
+  void LoadPackagePictureResponse(const WebRequest& request);
 
  private:
   void Load();

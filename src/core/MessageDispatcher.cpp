@@ -130,11 +130,10 @@ template <class T>
 void MessageDispatcher<T>::Deliver(Message<T>& message) {
   State& bus = Get();
   message.isSent = false;
-  // Listeners may come and go during the delivery.
-  for (size_t i = 0;; i++) {
-    auto* filters = bus.listeners.Find(message.type);
-    if (!filters || i >= filters->size()) break;
-    auto& entry = (*filters)[i];
+  auto* filters = bus.listeners.Find(message.type);
+  const size_t count = filters ? filters->size() : 0;  // those that come during the delivery aren't reached
+  for (size_t i = 0; i < count; i++) {
+    auto& entry = (*bus.listeners.Find(message.type))[i];
     if (entry.handler.IsEmpty() || !Matches(entry.filter, message.recipient, bus.recipientType)) continue;
     message.isSent = true;
     entry.handler(message);

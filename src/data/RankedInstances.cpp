@@ -93,7 +93,7 @@ Ptr<NetworkInstanceRankServer> SeedGiver() {
 }  // namespace
 
 int32 DataManager::getInstanceRankSeed(int32 level, int32 difficulty, int32 rank) {
-  const std::string key = std::to_string(level) + "," + std::to_string(difficulty) + "," + std::to_string(rank);
+  const std::string key = std::to_string(level) + std::to_string(difficulty) + std::to_string(rank);
   if (!InstanceRankDic.contains(key)) InstanceRankDic[key] = FreshSeed();
   return InstanceRankDic.at(key);
 }

@@ -1,6 +1,7 @@
 #include "show/Show.h"
 
 #include "engine/render/Painter.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/Layers.h"
 #include "show/Filters.h"
 #include "show/ScenePainter.h"
@@ -37,8 +38,9 @@ void Show::Measure(float seconds) {
   static constexpr ScenePainter::Detail kLevels[] = {{1, 4, false}, {0.8f, 2, false}, {0.7f, 2, true}, {0.5f, 1, true}};
   static size_t level = 0;
   static float slow = 0;
-  constexpr float kSlow = 1 / 40.0f, kPatience = 30;
-  slow = std::max(slow + (seconds > kSlow ? 1.0f : -2.0f), 0.0f);
+  constexpr float kLate = 0.008f, kPatience = 30;
+  const int32 asked = Quality::targetFrameRate > 0 ? Quality::targetFrameRate : 60;
+  slow = std::max(slow + (seconds > 1.0f / static_cast<float>(asked) + kLate ? 1.0f : -2.0f), 0.0f);
   if (slow < kPatience || level + 1 == std::size(kLevels)) return;
   slow = 0;
   ScenePainter::detail = kLevels[++level];

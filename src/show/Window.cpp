@@ -2,7 +2,10 @@
 
 #include <SDL.h>
 
+#include <map>
+
 #include "engine/input/Input.h"
+#include "engine/platform/WindowWishes.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
 #include "engine/ui/EventCamera.h"
@@ -15,6 +18,17 @@ static void Check(bool ok, const char* what) {
 }
 
 bool Window::HasDisplay() { return SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY"); }
+
+// What the display can do, the largest last.
+static void ReadResolutions() {
+  std::map<int, Display::Resolution> byArea;
+  SDL_DisplayMode mode;
+  for (int i = 0; i < SDL_GetNumDisplayModes(0); i++)
+    if (SDL_GetDisplayMode(0, i, &mode) == 0) byArea[mode.w * mode.h] = {mode.w, mode.h};
+  if (byArea.empty()) return;
+  Display::resolutions.clear();
+  for (auto& [area, resolution] : byArea) Display::resolutions.push_back(resolution);
+}
 
 Window::Window(int width, int height, Kind kind) : kind_(kind) {
   if (kind == Kind::InMemory) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -33,6 +47,7 @@ Window::Window(int width, int height, Kind kind) : kind_(kind) {
   SDL_GL_SetSwapInterval(kind == Kind::Shown ? 1 : 0);
   SDL_StartTextInput();
   Display::fullScreen = false;
+  if (kind == Kind::Shown) ReadResolutions();
   Device::graphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   ReadSize();
 }
@@ -59,6 +74,26 @@ Vector2 Window::PlaceOf(float x, float y) const {
 void Window::ToggleFullScreen() {
   Display::fullScreen = !Display::fullScreen;
   SDL_SetWindowFullscreen(window_, Display::fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void Window::FollowWishes() {
+  using enum WindowWishes::Shape;
+  auto wishes = std::exchange(WindowWishes::Get(), {});
+  if (kind_ != Kind::Shown) return;
+  if (auto shape = wishes.shape) {
+    if (*shape == Minimized) SDL_MinimizeWindow(window_);
+    if (*shape == Maximized) SDL_MaximizeWindow(window_);
+    if ((*shape == FullScreen && !Display::fullScreen) || (*shape == Windowed && Display::fullScreen))
+      ToggleFullScreen();
+    auto points = [this](int32 pixels) { return ToInt(static_cast<float>(pixels) / scale_); };
+    if (*shape == Windowed) SDL_SetWindowSize(window_, points(wishes.width), points(wishes.height));
+  }
+  if (!wishes.isDragged) return grip_.reset();
+  int x = 0, y = 0, left = 0, top = 0;
+  SDL_GetGlobalMouseState(&x, &y);
+  SDL_GetWindowPosition(window_, &left, &top);
+  if (!grip_) grip_ = {static_cast<float>(left - x), static_cast<float>(top - y)};
+  SDL_SetWindowPosition(window_, x + ToInt(grip_->x), y + ToInt(grip_->y));
 }
 
 // Web pages only: the server names them.
@@ -109,11 +144,14 @@ static void ReadStick(const SDL_ControllerAxisEvent& event) {
 
 void Window::ReadInput() {
   ReadSize();
+  const bool isHidden = SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED;
+  if (isHidden != isHidden_) World::SendPause(isHidden_ = isHidden);
   OpenAddresses();
   // The hero's camera follows the mouse, which has no end then.
   if (SDL_GetRelativeMouseMode() != static_cast<SDL_bool>(Input::cursorLocked))
     SDL_SetRelativeMouseMode(static_cast<SDL_bool>(Input::cursorLocked));
   SDL_ShowCursor(Input::cursorVisible ? SDL_ENABLE : SDL_DISABLE);
+  FollowWishes();
   Input::SetAxis("Mouse ScrollWheel", 0);
   Vector2 mouse;
   for (SDL_Event event; SDL_PollEvent(&event);) switch (event.type) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/scene/Maths.h"
@@ -25,6 +26,7 @@ class Window {
  private:
   void ReadSize();
   void ToggleFullScreen();
+  void FollowWishes();                      // of the game
   void OpenAddresses();                     // that the game wants to be seen outside
   Vector2 PlaceOf(float x, float y) const;  // pixels from the lower left
 
@@ -33,5 +35,8 @@ class Window {
   SDL_GameController* pad_ = nullptr;
   float scale_ = 1;  // pixels of a point of the desktop
   const Kind kind_;
+  bool isHidden_ = false;
   size_t opened_ = 0;  // addresses so far
+
+  std::optional<Vector2> grip_;  // from the mouse to the window's corner, while it is dragged
 };

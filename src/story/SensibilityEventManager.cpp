@@ -70,24 +70,34 @@ int32 SensibilityEventManager::GetSensibility(const std::string& npcId) const {
   return (row ? row->sensibility() : 0) + Ex::ParseInt(GetEventSign(npcId));
 }
 
-// The threshold on this side of 0 that is the last one passed; 0 without any.
-int32 SensibilityEventManager::RankOf(const NPCSensibilityEvent& npc, int32 total) const {
-  int32 rank = 0;
-  bool isFound = false;
+int32 NPCSensibilityEvent::CompareTo(const NPCSensibilityEvent& other) const {
+  return NpcType != other.NpcType ? other.NpcType - NpcType : NpcId.compare(other.NpcId);
+}
+
+Ptr<Data::SensibilityEvent> SensibilityEventManager::GetSensibilityEvent(int32 npctype, const std::string& npcid,
+                                                                         int32 sensibilityNum) const {
+  Ptr<Data::SensibilityEvent> nearest;
   for (auto& row : DataManager::Instance()->GetNpcEvent()) {
     const int32 here = row->sensibility_rank();
-    if (row->type() != npc.NpcType || row->npc_id() != npc.NpcId) continue;
-    if (total >= 0 ? here < 0 || here > total : here >= 0 || here < total) continue;
-    if (isFound && std::abs(total - here) > std::abs(total - rank)) continue;
-    rank = here;
-    isFound = true;
+    if (row->type() != npctype || row->npc_id() != npcid) continue;
+    if (sensibilityNum >= 0 ? here < 0 || here > sensibilityNum : here >= 0 || here < sensibilityNum) continue;
+    if (nearest && std::abs(sensibilityNum - here) > std::abs(sensibilityNum - nearest->sensibility_rank())) continue;
+    nearest = row;
   }
-  return rank;
+  return nearest;
+}
+int32 SensibilityEventManager::RankOf(const NPCSensibilityEvent& npc, int32 total) const {
+  auto row = GetSensibilityEvent(npc.NpcType, npc.NpcId, total);
+  return row ? row->sensibility_rank() : 0;
+}
+
+const SensibilityEventManager::Events* SensibilityEventManager::GetSpcialEvents(int32 npcType, int32 level) const {
+  auto* ranks = specialEventDic_.Find(npcType);
+  return ranks ? ranks->Find(level) : nullptr;
 }
 
 void SensibilityEventManager::CollectSpecialEvents(NPCSensibilityEvent& npc) {
-  auto* ranks = specialEventDic_.Find(npc.NpcType);
-  auto* events = ranks ? ranks->Find(RankOf(npc, npc.SenbilityNum)) : nullptr;
+  auto* events = GetSpcialEvents(npc.NpcType, RankOf(npc, npc.SenbilityNum));
   if (!events) return;
   npc.SpecialEvent.clear();
   for (auto& row : *events)
@@ -119,7 +129,7 @@ void SensibilityEventManager::ChangeStored(const std::string& key, int32 type, c
   const int32 points = Ex::ParseInt(value);
   switch (type) {
     case Addition:
-    case Subtraction: AddTo(key, type == Addition ? points : -points, true); return;
+    case Subtraction: AddTo(key, type == Addition ? points : -points, points); return;
     case Replace: return SaveEventSign(key, value);
     case AddRange:
       if (current.find(value) != std::string::npos) break;
@@ -129,19 +139,18 @@ void SensibilityEventManager::ChangeStored(const std::string& key, int32 type, c
   SaveEventSign(key, current);
 }
 
-// A change by a deed also reaches those who are close to him.
-void SensibilityEventManager::AddTo(const std::string& npcId, int32 points, bool isDirect) {
+void SensibilityEventManager::AddTo(const std::string& npcId, int32 points, std::optional<int32> spread) {
   const int32 stored = Ex::ParseInt(GetEventSign(npcId)) + points;
   if (auto* npc = npcEventsDic_.Find(npcId)) {
-    if (isDirect) currentNpcId_ = npcId;
+    if (spread) currentNpcId_ = npcId;
     const int32 before = npc->SenbilityNum, total = stored + npc->BasicSenbility, rank = RankOf(*npc, total);
     if (total != before) {
       const std::string sign = kReached + npcId + std::to_string(rank);
-      if (std::abs(rank) >= std::abs(isDirect ? total : before) && GetEventSign(sign) != "1") SaveEventSign(sign, "1");
+      if (std::abs(rank) >= std::abs(spread ? total : before) && GetEventSign(sign) != "1") SaveEventSign(sign, "1");
       npc->SenbilityNum = total;
       CollectSpecialEvents(*npc);
     }
-    if (isDirect) SpreadTo(npcId, points);
+    if (spread) SpreadTo(npcId, *spread);
   }
   SaveEventSign(npcId, std::to_string(stored));
 }
@@ -151,7 +160,7 @@ void SensibilityEventManager::SpreadTo(const std::string& npcId, int32 points) {
     const int32 share = ToInt(std::ceil(row->weight() * static_cast<float>(points) / 5));
     for (auto& other : Split(row->relationship(), ',')) {
       if (npcEventsDic_.contains(other))
-        AddTo(other, share, false);
+        AddTo(other, share, std::nullopt);
       else
         Logger::Error(kChannel, "Nobody of the story is called ", other);
     }
@@ -235,6 +244,7 @@ bool SensibilityEventManager::TriggerSensilityEvent(const std::string& npcId) {
     const auto* events = ranks->Find(level);
     if (!events) continue;
     const auto& row = (*events)[static_cast<size_t>(Random::Range(0, static_cast<int32>(events->size())))];
+    RecordSensibilityEvent(npcId, std::to_string(row->ploat_id()));
     StartPlotEvent(row->ploat_id(), npcId, [this, npcId] {
       if (!IsTrigger(npcId)) EndTalk(npcId);
     });
@@ -256,6 +266,7 @@ void SensibilityEventManager::PlaySpecial(const std::string& npcId) {
   auto& events = npcEventsDic_.at(npcId).SpecialEvent;
   const int32 plot = events.front()->ploat_id();
   events.erase(events.begin());
+  RecordSensibilityEvent(npcId, std::to_string(plot));
   StartPlotEvent(plot, npcId, [this, npcId, plot] {
     SaveEventSign(kPlayed + std::to_string(plot), "1");
     EndTalk(npcId);
@@ -268,16 +279,28 @@ void SensibilityEventManager::EndTalk(const std::string& npcId) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_SpecialEventLoadSuccess, 0);
 }
 
-void SensibilityEventManager::StartPlotEvent(int32 plotId, const std::string& npcId, Action<> ended) {
-  Logger::Log(kChannel, "Dialogue " + std::to_string(plotId) + " with NPC " + npcId);
-  if (PlotManager::IsPlotting || PlotManager::IsSimplePlotting) return Logger::Error(kChannel, "A dialogue can't start: another one is running");
+void SensibilityEventManager::RecordSensibilityEvent(const std::string& npcId, const std::string& plotId) {
+  sensibilityEventLog_.push_back(npcId + ":" + plotId);
+}
+void SensibilityEventManager::AddNewSenibilityEventLog(bool isLevelUp, bool isFriend, const std::string& npcId,
+                                                       int32 val) {
+  sensiblityLogList_.push_back({isLevelUp, isFriend, npcId, val});
+}
+
+void SensibilityEventManager::StartPlotEvent(int32 plotId, const std::string& npcId, Action<> ended, Action<> started) {
+  Logger::Warn(kChannel, "Dialogue " + std::to_string(plotId) + " with NPC " + npcId);
+  if (PlotManager::IsPlotting || PlotManager::IsSimplePlotting)
+    return Logger::Error(kChannel, "A dialogue can't start: another one is running");
   auto talk = GameUIRoots::Get<NPCFuncScreen>();
   if (talk) talk->ShowNpcTalkUI(false);
   LoadMonster();
-  PlotManager::TriggerPlot(plotId, [talk, ended] {
-    if (talk) talk->ShowNpcTalkUI(true);
-    ended();
-  });
+  PlotManager::TriggerPlot(
+      plotId,
+      [talk, ended] {
+        if (talk) talk->ShowNpcTalkUI(true);
+        ended();
+      },
+      started);
 }
 
 // One a run. Its talk begins once it stands there.

@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <optional>
 
 #include "Forward.h"
 #include "core/Singletons.h"
@@ -17,6 +18,13 @@ struct NPCSensibilityEvent {
   std::string modelPath;                                  // of a monster
   int32 navRefrashId = 0;                                 // where it stands
   Handle<SceneObject> monster;
+  int32 CompareTo(const NPCSensibilityEvent& other) const;  // below 0: comes first. Special ones do, then by id
+};
+
+struct NPCSenibilityLog {
+  bool isLevelUp = false, isFriend = false;
+  std::string npcId;
+  int32 val = 0;
 };
 
 // How people feel about the hero. Deeds and words change it; at some point they talk about it, or the story goes
@@ -25,10 +33,15 @@ class SensibilityEventManager {
  public:
   static Ptr<SensibilityEventManager> Instance() { return Singleton<SensibilityEventManager>::Instance(); }
 
+  using Events = std::vector<Ptr<Data::SensibilityEvent>>;
+
   void Init();  // the first time only
   const Map<std::string, NPCSensibilityEvent>& NpcEventsDic() const { return npcEventsDic_; }
 
   int32 GetSensibility(const std::string& npcId) const;
+  // The last threshold that somebody has passed on this side of 0; absent before the first.
+  Ptr<Data::SensibilityEvent> GetSensibilityEvent(int32 npctype, const std::string& npcid, int32 sensibilityNum) const;
+  const Events* GetSpcialEvents(int32 npcType, int32 level) const;  // null: none
   // What a row of the table says; empty ids in it mean the target, or without one whom the hero deals with at present.
   void SensibilityChange(int32 id, const std::string& targetId, bool isChange);
   bool CheckSensibilityCds(int32 id) const;
@@ -42,27 +55,35 @@ class SensibilityEventManager {
   bool TriggerSensilityEvent(const std::string& npcId);
   bool MainCityTriggerSensilityEvent();
   bool ConstainsSensibilityEvent() const { return constainsSensibilityEvent_; }  // somebody special has not had his
+  void CheckCoontaisSensilityEvent();
   void ClearAllTrigger();
+  void StartPlotEvent(int32 plotId, const std::string& npcId, Action<> ended, Action<> started = nullptr);
+
+  // What has happened in this run.
+  void RecordSensibilityEvent(const std::string& npcId, const std::string& plotId);
+  void AddNewSenibilityEventLog(bool isLevelUp, bool isFriend, const std::string& npcId, int32 val);
+  const std::vector<std::string>& SensibilityEventLog() const { return sensibilityEventLog_; }
+  const std::vector<NPCSenibilityLog>& SensiblityLogList() const { return sensiblityLogList_; }
 
  private:
-  using Events = std::vector<Ptr<Data::SensibilityEvent>>;
   using EventsByRank = Map<int32, Map<int32, Events>>;  // type of people, how they feel
 
   int32 RankOf(const NPCSensibilityEvent& npc, int32 total) const;
   void CollectSpecialEvents(NPCSensibilityEvent& npc);
   void ChangeStored(const std::string& key, int32 type, const std::string& value);
-  void AddTo(const std::string& npcId, int32 points, bool isDirect);
+  // By a deed, friends get their share of `spread`; they themselves pass nothing on.
+  void AddTo(const std::string& npcId, int32 points, std::optional<int32> spread);
   void SpreadTo(const std::string& npcId, int32 points);
   void ShowTips(const std::string& tips) const;
   void PlaySpecial(const std::string& npcId);
-  void StartPlotEvent(int32 plotId, const std::string& npcId, Action<> ended);
   void EndTalk(const std::string& npcId);
   void LoadMonster();
-  void CheckCoontaisSensilityEvent();
 
   EventsByRank specialEventDic_, normalEventDic_;
   Map<std::string, NPCSensibilityEvent> npcEventsDic_;
   std::string currentNpcId_;
+  std::vector<std::string> sensibilityEventLog_;  // "mara:501"
+  std::vector<NPCSenibilityLog> sensiblityLogList_;
   std::deque<std::string> monsterEventsQueue_;  // monsters that wait for their models
   bool ifInit_ = false, isLoadMonster_ = false, constainsSensibilityEvent_ = false;
 };

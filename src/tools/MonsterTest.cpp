@@ -11,13 +11,13 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_ghost_god.pb.h"
 #include "com/com_role.pb.h"
+#include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
 #include "data/data_role_resource.pb.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Layers.h"
 #include "fx/AnimCtrl.h"
-#include "lang/Console.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/cameras/SceneCfgManger.h"
 #include "net/NetDataMgr.h"
@@ -99,7 +99,7 @@ void MonsterTest::OnPlayerLoaded() {
   BattleLogicManager::Instance()->AddEntity(hero);
   hero->roleInfo->camp = UnitCamp::FRIENDLY;
   auto monster = DataManager::Instance()->GetRoleResource(MonsterID, 0);
-  if (!monster) return Console::Error("There is no monster " + std::to_string(MonsterID));
+  if (!monster) return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "There is no monster", MonsterID);
   hero->roleInfo->SpecialActionXml = monster->action_xml();
   XoqActionEventManager::LoadData(monster->action_xml(), "/data/xml/ActionDatas/" + monster->action_xml() + ".xml");
   StartRoutine(Transform("Resources/" + monster->prefab()));

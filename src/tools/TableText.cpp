@@ -6,6 +6,30 @@
 
 namespace proto = google::protobuf;
 
+// The world comes in seven difficulties. Where nobody has written rows for one, it has those of the one before.
+static void FillWorlds(proto::Message& table, const proto::FieldDescriptor* rows) {
+  constexpr int32 kWorlds = 7;
+  const auto* world = rows->message_type()->FindFieldByName("difficulty_id");
+  if (!world) return;
+  auto* list = table.GetReflection();
+  std::vector<int> before;
+  for (int32 difficulty = 0; difficulty < kWorlds; difficulty++) {
+    std::vector<int> own;
+    for (int i = 0; i < list->FieldSize(table, rows); i++) {
+      const auto& row = list->GetRepeatedMessage(table, rows, i);
+      if (row.GetReflection()->GetInt32(row, world) == difficulty) own.push_back(i);
+    }
+    if (own.empty())
+      for (int i : before) {
+        own.push_back(list->FieldSize(table, rows));
+        auto* row = list->AddMessage(&table, rows);
+        row->CopyFrom(list->GetRepeatedMessage(table, rows, i));
+        row->GetReflection()->SetInt32(row, world, difficulty);
+      }
+    before = std::move(own);
+  }
+}
+
 // All rows are one message whose only field is a list of them.
 std::vector<std::string> ReadTableText(const std::string& text, const std::string& rowType,
                                        proto::io::ErrorCollector* mistakes) {
@@ -35,6 +59,7 @@ std::vector<std::string> ReadTableText(const std::string& text, const std::strin
     return read;
   }
   const auto* list = type->field(0);
+  FillWorlds(*rows, list);
   for (int i = 0; i < rows->GetReflection()->FieldSize(*rows, list); i++)
     read.push_back(rows->GetReflection()->GetRepeatedMessage(*rows, list, i).SerializeAsString());
   return read;

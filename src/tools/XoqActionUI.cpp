@@ -2,6 +2,7 @@
 
 #include "app/AppGlobal.h"
 #include "core/ExUIEvent.h"
+#include "core/Logger.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Time.h"
@@ -149,7 +150,7 @@ void XoqActionUI::CameraMove(float _speed) {
   camera->Translate(camera->Forward() * _speed);
   const float distance = (camera->Position() - hero->Position()).Length();
   if ((_speed <= 0 || distance >= minDis) && (_speed >= 0 || distance <= maxDis)) return;
-  Console::Info("The camera goes no further");
+  Console::Error("The camera goes no further");
   camera->SetPosition(before);
 }
 
@@ -188,6 +189,11 @@ void XoqActionEffectUI::DisplayPoint2(bool isDisplay, float percent, const std::
   marker2.Show(isDisplay, curASI.length > 0 ? percent / curASI.length : percent, des);
 }
 
-bool XoqActionEffectUI::CheckIsCurASI(const std::string& _actionName) const { return curASI.IsName(_actionName); }
+bool XoqActionEffectUI::CheckIsCurASI(const std::string& _actionName) const {
+  Logger::Warn(LoggerChannel::EDITOR_CHANNEL, "Is this played?", _actionName);
+  return curASI.IsName(_actionName);
+}
+
+void XoqActionEffectUI::ChangeTimeScale() { Time::timeScale = timeScaleSlider->Value(); }
 
 }  // namespace XoqGame::action

@@ -61,6 +61,8 @@ class XoqActionUI final : public ActionPreview {
   void DisplayPoint1(bool isDisplay, float percent, const std::string& des) const;
   void DisplayPoint2(bool isDisplay, float percent, const std::string& des) const;
   void SetActionTimeScale(float value) { _animator->speed = value; }
+  void timeValueChange() {}  // for sliders: the pose follows them anyway
+  void actionStateSliderChange() {}
   void playAnimation();
   void RestPos();
   void CameraRotate(float _speed);
@@ -87,6 +89,7 @@ class XoqActionEffectUI final : public ActionPreview {
   void DisplayPoint2(bool isDisplay, float percent, const std::string& des) const;
   bool CheckIsCurASI(const std::string& _actionName) const;
   void NotDeBug() { isDebug = false; }
+  void ChangeTimeScale();  // without a word about it
 
   void Start() override;
   void Update() override;

@@ -25,6 +25,7 @@ class LabourUnionScreen;
 class MainCityScreen;
 class NoticeMessageScreen;
 class PopDialogScreen;
+class UI_SuspendTip;
 
 namespace {
 
@@ -80,6 +81,17 @@ float ScaleOf(const ScreenBase& screen) {
   if (row && row->flags & ScreenRow::SafeAreaScale)
     return Display::SafeArea().width * 1080 / static_cast<float>(Display::height) / kDesignWidth;
   return static_cast<float>(Display::width * 1080 / std::max(Display::height, 1)) / kDesignWidth;
+}
+
+// Those that are open follow the display.
+void FitOpenScreens() {
+  for (auto& screen : OpenScreens()) {
+    if (!screen->mPanelRoot) continue;
+    screen->mPanelRoot->localScale = Vector3::one * ScaleOf(*screen);
+    Guard("size of a screen", [&] { screen->FitScreen(); });
+    for (auto& widget : screen->mPanelRoot->GetAllBelow<Widget>(true))
+      if (widget->anchorUpdate == AnchorUpdate::OnEnable) widget->UpdateAnchors();
+  }
 }
 
 // The player is back in the city: its guide may go on.
@@ -170,6 +182,7 @@ void GameUIRoots::AddUI(ScreenBase& screen) {
     root->name = Replace(root->name, "(Clone)", "");
     root->localScale = Vector3::one * ScaleOf(screen);
   }
+  if (IsOneOf<UI_SuspendTip>(screen)) return;  // there are two, and nobody is on them
   if (auto& place = All().open[screen.mStrUIName]; !place) place = &screen;
 }
 
@@ -280,6 +293,7 @@ void GameUIRoots::Awake() {
   DoSetScreenSize();
   UIRoot::OnScreenResize().Add(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Add(On<&GameUIRoots::ScreenSizeChanged>(this));
+  UIRoot::OnScreenResize().Add(On<&FitOpenScreens>());
   auto camera = object->Find("Camera");
   if (auto events = camera ? camera->Get<EventCamera>() : nullptr)
     events->useMouse = events->useTouch = events->useKeyboard = events->useController = true;
@@ -299,6 +313,7 @@ void GameUIRoots::OnDestroy() {
   using Bus = MessageDispatcher<MsgConst>;
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::DoSetScreenSize>());
   UIRoot::OnScreenResize().Remove(On<&GameUIRoots::ScreenSizeChanged>(this));
+  UIRoot::OnScreenResize().Remove(On<&FitOpenScreens>());
   Bus::RemoveListener(MsgConst::Msg_KeepAlive_TryRelogin, On<&GameUIRoots::OnTryRelogin>(this));
   Bus::RemoveListener(MsgConst::Msg_KeepAlive_ReloginOK, On<&GameUIRoots::OnReloginOK>(this));
   Bus::RemoveListener(MsgConst::Msg_LanguageWordsSwitch, On<&GameUIRoots::InitLanguage>(this));

@@ -2,62 +2,76 @@
 
 #include "core/ExUIEvent.h"
 #include "engine/ui/Widgets.h"
-#include "player/input/CustomInputManager.h"
 
-namespace {
-
-void Push(const std::string& name, const Map<InputEventId, Action<>>& actions) {
+void PushKeys(const std::string& name, const CustomInputManager::Actions& actions) {
   auto input = CustomInputManager::Instance();
   input->PushAction(name, actions);
   input->PushActionUp(name, {});
   input->PushCBtn(name);
 }
-void Pop(const std::string& name) {
+void PopKeys(const std::string& name) {
   auto input = CustomInputManager::Instance();
   input->PopCBtnStack(name);
   input->PopActionStack(name);
   input->PopActionUpStack(name);
 }
-
-constexpr const char* buttonKeys = "firstPanel_jiaohupanel";
-constexpr const char* npcKeys = "firstPanel_Npcpanel";
-constexpr const char* dialogKeys = "firstPanel_PopDialogPanelFunc";
-
-void ShowSubmitKey(Handle<Sprite> sprite) {
+void ShowKey(Handle<Sprite> sprite, InputEventId id) {
   if (!sprite) return;
   sprite->SetEnabled(true);
-  sprite->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
+  sprite->spriteName = CustomInputManager::Instance()->KeyCap(id);
 }
 
-}  // namespace
+static constexpr const char* buttonKeys = "firstPanel_jiaohupanel";
+static constexpr const char* npcKeys = "firstPanel_Npcpanel";
+static constexpr const char* diceKeys = "firstPanel_Luckypanel";
+static constexpr const char* dialogKeys = "firstPanel_PopDialogPanelFunc";
 
 void JiaohuPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&JiaohuPcPanel::SetTips>(this));
-  Push(buttonKeys, {{InputEventId::Submit, On<&JiaohuPcPanel::Press>(this)}});
+  PushKeys(buttonKeys, {{InputEventId::Submit, On<&JiaohuPcPanel::Press>(this)}});
   SetTips();
 }
 void JiaohuPcPanel::OnDisable() {
   CustomInputManager::Instance()->OnChange.Remove(On<&JiaohuPcPanel::SetTips>(this));
-  Pop(buttonKeys);
+  PopKeys(buttonKeys);
 }
 
 void JiaohuPcPanel::Press() {
   if (auto events = object->Get<EventListener>()) events->onPress(object, true);
 }
-void JiaohuPcPanel::SetTips() { ShowSubmitKey(KeyBoard); }
+void JiaohuPcPanel::SetTips() { ShowKey(KeyBoard, InputEventId::Submit); }
 void JiaohuPcPanel::Fields(FieldList& f) { f("KeyBoard", KeyBoard, Optional); }
 
 void NpcDrawPcPanel::OnEnable() {
   CustomInputManager::Instance()->OnChange.Add(On<&NpcDrawPcPanel::SetTips>(this));
-  Push(npcKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(object); })}});
+  PushKeys(npcKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(object); })}});
   SetTips();
 }
 void NpcDrawPcPanel::OnDisable() {
   CustomInputManager::Instance()->OnChange.Remove(On<&NpcDrawPcPanel::SetTips>(this));
-  Pop(npcKeys);
+  PopKeys(npcKeys);
 }
-void NpcDrawPcPanel::SetTips() { ShowSubmitKey(KeyBoard1); }
+void NpcDrawPcPanel::SetTips() { ShowKey(KeyBoard1, InputEventId::Submit); }
 void NpcDrawPcPanel::Fields(FieldList& f) { f("KeyBoard1", KeyBoard1, Optional); }
 
-void PopDialogScreenFunc::OnEnable() { Push(dialogKeys, {}); }
-void PopDialogScreenFunc::OnDisable() { Pop(dialogKeys); }
+void LuckyDrawPcPanel::OnEnable() {
+  CustomInputManager::Instance()->OnChange.Add(On<&LuckyDrawPcPanel::SetTips>(this));
+  PushKeys(diceKeys, {{InputEventId::ItemPick, Action<>(this, [this] { ExecuteClickEvents(BtnReward); })},
+                      {InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(BtnRefresh); })}});
+  SetTips();
+}
+void LuckyDrawPcPanel::OnDisable() {
+  CustomInputManager::Instance()->OnChange.Remove(On<&LuckyDrawPcPanel::SetTips>(this));
+  PopKeys(diceKeys);
+}
+void LuckyDrawPcPanel::SetTips() {
+  ShowKey(KeyBoard1, InputEventId::Submit);
+  ShowKey(KeyBoard2, InputEventId::ItemPick);
+}
+void LuckyDrawPcPanel::Fields(FieldList& f) {
+  f("KeyBoard1", KeyBoard1, Optional)("KeyBoard2", KeyBoard2, Optional)("BtnReward", BtnReward);
+  f("BtnRefresh", BtnRefresh);
+}
+
+void PopDialogScreenFunc::OnEnable() { PushKeys(dialogKeys, {}); }
+void PopDialogScreenFunc::OnDisable() { PopKeys(dialogKeys); }

@@ -1,8 +1,13 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/UIControlBase.h"
 
 class Sprite;
+
+// For a panel in a screen: a layer of keys (see CustomInputManager) that are pressed, and the picture of such a key.
+void PushKeys(const std::string& name, const CustomInputManager::Actions& actions);
+void PopKeys(const std::string& name);
+void ShowKey(Handle<Sprite> sprite, InputEventId id);
 
 // While it is enabled, the key for "submit" presses the button on its object, and a sprite shows that key. Others do
 // nothing.
@@ -22,6 +27,19 @@ class JiaohuPcPanel final : public Component {
 class NpcDrawPcPanel final : public Component {
  public:
   Handle<Sprite> KeyBoard1;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  void SetTips();
+};
+
+// The same for dice that have been thrown: one key takes the reward, the other throws again.
+class LuckyDrawPcPanel final : public Component {
+ public:
+  Handle<Sprite> KeyBoard1, KeyBoard2;
+  Handle<SceneObject> BtnReward, BtnRefresh;
   void OnEnable() override;
   void OnDisable() override;
   void Fields(FieldList& f) override;

@@ -51,8 +51,7 @@ static constexpr ScreenRow kRows[] = {
     {"$NPCTalkScreen/NPCFuncScreen.prefab", Built<class NPCFuncScreen>, NoMask},
     {"$GhostAndGodScreen/GhostAndGodScreen.prefab", Built<class GhostGodScreen>, Post | NoMCamera},
     {"$ChallengeGodScreen/ChallengeGodScreen.prefab", Built<class ChallengeGodMainScreen>, Post},
-    {"$ChallengeGodFightingScreen/ChallengeGodFightingScreen.prefab", Built<class ChallengeGodFightingScreen>,
-     NoMask},
+    {"$ChallengeGodFightingScreen/ChallengeGodFightingScreen.prefab", Built<class ChallengeGodFightingScreen>, NoMask},
     {"$TakeOutCards/TakeOutCardsScreen.prefab", Built<class DrawCardScreen>, NoMask},
     {"$WorldBossScreen/WorldBossScreen.prefab", Built<class WorldBossScreen>},
     {"$WorldBossFightingScreen/WorldBossFighttingScreen.prefab", Built<class WorldBossFighttingScreen>, NoMask},
@@ -172,6 +171,7 @@ static constexpr ScreenRow kRows[] = {
     {"$TeamBattleNewSeasonScreen/TeamBattleNewSeasonScreen.prefab", Built<class TeamBattleNewSeasonScreen>, Post},
     {"$FashionPreviewScreen/FashionPreviewScreen.prefab", Built<class FashionPreviewScreen>, Post},
     {"$ChargeRewardScreen/ChargeRewardScreen.prefab", Built<class ChargeRewardScreen>, Post},
+    {"$CommonScreen/SuspendTipsScreen.prefab", Withheld<class UI_SuspendTip>, NoMask | NoScale},
 };
 
 void ScreenRow::AddControls() {

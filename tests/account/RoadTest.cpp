@@ -109,6 +109,8 @@ TEST_F(Road, AHeroWhoFightsByHimselfWinsTheFirstLands) {
     EXPECT_TRUE(minutes > 3 && minutes < 8) << level << ": " << minutes;
     ASSERT_NO_FATAL_FAILURE(LeaveTheResult());
   }
+  auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  EXPECT_EQ(role.scrifice_times() + role.savior_times(), 1) << "he has left the Briar King's soul alone";
 }
 
 // A player who only does what the tutorial shows gets into the first level, and wears what he has won there.

@@ -1,6 +1,7 @@
 // A battle of the first level, from its first wave to its end.
 #include "app/EventHandlerManager.h"
 #include "battle/action/AutoMoveCtrl.h"
+#include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/ChestInfo.h"
@@ -11,6 +12,7 @@
 #include "core/common/SceneSearch.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/data_entry.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "engine/scene/World.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -19,6 +21,7 @@
 #include "player/auto/PlayerAIeditor.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
+#include "xml_data/data_XoqEmissionData.pb.h"
 
 namespace {
 
@@ -78,6 +81,16 @@ TEST_F(BattleFlowTest, GroupsAreFilledUpUntilAllAreDead) {
   EXPECT_TRUE(battle->IsBattleFinish);
   EXPECT_FALSE(battle->HaveBattleEntiy());
   EXPECT_EQ(battle->DieMonster().Or(2005), 3);
+}
+
+TEST_F(BattleFlowTest, SummonedAlliesStandOnTheHerosSide) {
+  auto logic = BattleLogicManager::Instance();
+  battle->EntryCreateFoe(1, hero->m_EntityGo, Data::CampFRIENDLY, hero.get(),
+                         MakeShared<EntryItem>(MakeShared<Data::Entry>()), 0, false);
+  World::AdvanceFor(2);
+  EXPECT_EQ(logic->friendlyEntities.size(), 2u);
+  for (auto& ally : logic->friendlyEntities)
+    EXPECT_EQ(std::ranges::count(logic->LockTargetList(), ally), 0) << "the hero aims at it";
 }
 
 TEST_F(BattleFlowTest, ChestsStandInTheLevel) {

@@ -163,6 +163,12 @@ TEST(Records, WornFashions) {
   EXPECT_TRUE(IsCurrentStateWear(fashion, 1003, 0));
   EXPECT_FALSE(IsCurrentStateWear(fashion, 1003, 1));
   EXPECT_FALSE(IsCurrentStateWear(fashion, 1004, 0));
+
+  auto& further = *fashion.add_wearinfo();  // a second entry for a job
+  further.set_job_id(1003);
+  further.add_status_list(1);
+  EXPECT_TRUE(RemoveWearinfo(fashion, 1003, 1));
+  EXPECT_FALSE(RemoveWearinfo(fashion, 1003, 1));
 }
 
 TEST(Records, Points) {

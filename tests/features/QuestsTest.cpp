@@ -2,8 +2,8 @@
 #include "app/AppGlobal.h"
 #include "com/com_achievement.pb.h"
 #include "com/com_quest.pb.h"
-#include "com/com_task.pb.h"
 #include "cs/cs_seven_days.pb.h"
+#include "features/quests/DailyTaskManager.h"
 #include "features/quests/QuestNetInfo.h"
 #include "features/quests/QuestScreen.h"
 #include "features/quests/QuestScreenControl.h"
@@ -11,13 +11,17 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/quests/achievements/AchievementScreen.h"
 #include "features/quests/achievements/AchievementScreenControl.h"
+#include "features/quests/sevendays/SevenDayPartyScreenControl.h"
 #include "features/quests/soldier/SoliderTaskScreen.h"
 #include "features/quests/soldier/SoliderTaskScreenControl.h"
 #include "features/quests/tasks/TaskPanelScreenControl.h"
 #include "features/quests/tasks/TaskScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
 #include "net/send/Items.h"
+#include "net/send/Login.h"
 #include "net/send/Quests.h"
+#include "net/web/WebServices.h"
 #include "tests/features/Growth.h"
 #include "ui/UINetWaitting.h"
 
@@ -113,50 +117,60 @@ TEST_F(QuestsTest, ABadgeIsHadOnce) {
   EXPECT_EQ(Count(kItem), 1);
 }
 
-// Three tasks fill two spreads. Their lists come from elsewhere, how far they are from the server.
+// The book of daily tasks, with everything as the servers have it.
 TEST_F(QuestsTest, TheBookOfDailyTasksTurnsAndPaysOnce) {
-  auto lists = std::make_shared<RecDailyTask>();
-  for (int32 type : {1, 2, 3}) {
-    auto task = std::make_shared<TaskInfo>();
-    task->taskType = type;
-    task->taskCondition = 5;
-    task->taskReward = "1001:100";
-    task->taskReward4Passport = "1001:200";
-    lists->taskLst.push_back(task);
-  }
-  ProxyUser::Instance()->RecTaskDaily = lists;
-  auto book = GameUI::Show<SoliderTaskScreen>();
-  auto& c = *book->control;
-  Proto::Com::DailyTaskInfo status;
-  auto& done = *status.add_tasks();
-  done.set_task_id(1);
-  done.set_task_condition(5);
-  done.set_task_data(7);
-  book->HandleDailyTaskInfo(status);
-  book->HandleAddupTaskInfo({});
-  World::AdvanceFor(1.5f);
-  EXPECT_FALSE(UINetWaitting::GetTagExist("gettaskstatuslst"));
-  EXPECT_NE(c.bookLeftRoot->taskProgress->Text().find("[00ff00]5"), std::string::npos);
+  for (auto& [name, address] : WebServices::Get().Dev)
+    address = "http://127.0.0.1:" + std::to_string(server.GetPorts().web) + "/";
+  CClientSendMessage::SendSyncServerTimeReq();
+  ASSERT_TRUE(Play([] { return ProxyUser::Instance()->IsServerTimeKnown(); }));
+  auto deeds = DailyTaskManager::Instance();
+  deeds->FetchTasks();
+  ASSERT_TRUE(Play([&] { return ProxyUser::Instance()->RecTaskDaily && deeds->taskData; }));
+  deeds->Record(DailyTaskType::GAME_LOGIN, 1, false);
 
-  ASSERT_TRUE(EventCamera::Click(c.bookRightRoot->btnAccept->object));  // not done yet
+  auto openBook = [] {
+    auto book = GameUI::Show<SoliderTaskScreen>();
+    Play([&] { return !UINetWaitting::GetTagExist("gettaskstatuslst"); });
+    World::AdvanceFor(1.5f);
+    return book;
+  };
+  auto book = openBook();
+  auto* c = &*book->control;
+  EXPECT_NE(c->bookLeftRoot->taskProgress->Text().find("[00ff00]1"), std::string::npos);
+  ASSERT_TRUE(EventCamera::Click(c->bookRightRoot->btnAccept->object));  // not done yet
   EXPECT_FALSE(UINetWaitting::GetTagExist("Receive.Reward"));
   const int64 gold = Count(1001);
-  ASSERT_TRUE(EventCamera::Click(c.bookLeftRoot->btnAccept->object));
-  EXPECT_TRUE(UINetWaitting::GetTagExist("Receive.Reward"));
-  book->HandleReceiveTask(true);
-  book->HandleReceiveTask(true);
-  ASSERT_TRUE(Play([&] { return Count(1001) > gold; }));
-  Play([] { return false; }, 0.3f);
-  EXPECT_EQ(Count(1001), gold + 100);
-  EXPECT_TRUE(c.bookLeftRoot->iconAccept->ActiveSelf());
-  EXPECT_FALSE(c.bookLeftRoot->iconPassport->ActiveSelf());
+  ASSERT_TRUE(Click(c->bookLeftRoot->btnAccept));
+  ASSERT_TRUE(Play([&] { return Count(1001) == gold + 1000; }));
+  EXPECT_TRUE(c->bookLeftRoot->iconAccept->ActiveSelf());
+  EXPECT_FALSE(c->bookLeftRoot->iconPassport->ActiveSelf());
 
-  c.dragPanel->dragPanel({-31, 0});
-  c.dragPanel->dragPanel({-31, 0});
+  c->dragPanel->dragPanel({-31, 0});
+  c->dragPanel->dragPanel({-31, 0});  // the page turns already
   World::AdvanceFor(1);
-  EXPECT_EQ(c.bookLeftRoot->taskIndex->Text(), "3");
-  EXPECT_FALSE(c.bookRightRoot->object->ActiveSelf());
+  EXPECT_EQ(c->bookLeftRoot->taskIndex->Text(), "3");
+  book->OnClose();
+  World::Advance(0.02f);
+  EXPECT_TRUE(openBook()->control->bookLeftRoot->iconAccept->ActiveSelf());
   ProxyUser::Instance()->RecTaskDaily = nullptr;
+}
+
+TEST_F(QuestsTest, ThePartyOfTheFirstDaysGivesAndSellsOnce) {
+  CClientSendMessage::SendGetSevenDayInfoReq();
+  ASSERT_TRUE(Play([] { return static_cast<bool>(Store()->ActivitySevenDay); }));
+  auto& c = *GameUI::Show<SevenDayPartyScreen>()->control;
+  auto gift = [&] { return c.template1->grid->object->GetBelow<SevenDayOneTask>(); };
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(Click(gift()->btnGet));
+  ASSERT_TRUE(Play([&] { return Count(1001) > gold && gift()->spGot->ActiveSelf(); }));
+  EXPECT_FALSE(gift()->btnGet->ActiveSelf());
+
+  constexpr int32 kOffer = 2002;
+  ASSERT_TRUE(Click(c.btnTabs[3]));
+  const int64 before = Count(kOffer);
+  for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(c.template2->btnBuy));
+  Play([] { return false; }, 0.3f);
+  EXPECT_EQ(Count(kOffer), before + 5);
 }
 
 // When there is something to claim of the first seven days.

@@ -19,11 +19,13 @@
 #include "data/data_skill_tree.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_suit.pb.h"
+#include "db/db_game.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/items/equips/EquipBagScreen.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
+#include "net/records/WebRoleInfo.h"
 
 namespace {
 
@@ -98,6 +100,30 @@ TEST_F(RoleStore, WornPiecesStandFirstThenThePreciousOnes) {
   store->LstBagEquipOrderAssistAdd(newer);
   store->LstBagEquipOrderAssistSortById(2);
   EXPECT_EQ(store->GetBagEquipOrdeByType(EquipBagShowType_All)[0], newer);
+}
+
+TEST_F(RoleStore, IsSummedUpForTheRoleService) {
+  Put<Data::Equip>("equip", {"id: 1 require_role: 1001", "id: 3 require_role: 1003", "id: 5 require_role: 1005"});
+  Put<Data::Item>("item", {"id: 7 type: 8", "id: 9 type: 1"});
+  for (int32 id : {1, 3, 5}) store->EquipsOnBody()[uint64(id)] = store->FashionsOnBody[uint64(id)] = Piece(id);
+  for (auto [uid, id, count] : {std::tuple(11, 7, 3), {12, 7, 4}, {13, 9, 1}}) {
+    auto item = store->RoleBagitems[uint64(uid)] = MakeShared<RoleBagItemVo>();
+    item->iData = data->_itemList.First<&Data::Item::id>(id);
+    item->iInfo = MakeShared<Proto::Com::ItemInfo>();
+    item->iInfo->set_overlap_count(count);
+  }
+  store->RoleBaseInfo->set_badge_first(20);
+  Proto::DB::AccountInfo account;
+  account.set_uin(12345);
+  WebRoleInfo info;
+  info.Init(*store, account);
+  EXPECT_EQ(info.Uin, "12345");
+  EXPECT_TRUE(info.EquipMap.contains(1) && info.EquipMap1003.contains(3));
+  EXPECT_EQ(info.EquipMap.size() + info.EquipMap1002.size() + info.EquipMap1003.size() + info.EquipMap1004.size(), 2u);
+  EXPECT_EQ(info.FashionIdLst1003, std::vector{3});
+  EXPECT_EQ(info.Badge1st, 0);  // not in the bag
+  EXPECT_EQ(info.PrizeCountMap.size(), 1u);
+  EXPECT_EQ(info.PrizeCountMap[7], 7);
 }
 
 TEST_F(RoleStore, OnlyPlacedSoulCoresGivePower) {

@@ -17,7 +17,8 @@ class Sensibility : public TablesTest {
     Put<Data::SensibilityEvent>("sensibility_event",
                                 {"id: 1 type: 2 npc_id: 'mara' sensibility_rank: 15 event_type: 2 ploat_id: 501",
                                  "id: 2 type: 2 npc_id: 'mara' sensibility_rank: 5 event_type: 1 ploat_id: 502"});
-    Put<Data::SensibilityCfg>("sensibility_cfg", {"id: 1 sensibility_change: ',1,5;door,3,open'"});
+    Put<Data::SensibilityCfg>("sensibility_cfg",
+                              {"id: 1 sensibility_change: ',1,5;door,3,open'", "id: 2 sensibility_change: 'mara,2,5'"});
     people->Init();
   }
   const Ptr<SensibilityEventManager> people = SensibilityEventManager::Instance();
@@ -29,9 +30,14 @@ TEST_F(Sensibility, DeedsReachFriendsAndBringTalks) {
   EXPECT_EQ(people->GetSensibility("mara"), 15);
   EXPECT_EQ(people->GetSensibility("odd"), 3) << "a friend of hers";
   EXPECT_EQ(people->GetEventSign("door"), "open");
+  people->SensibilityChange(2, "", true);
+  EXPECT_EQ(people->GetSensibility("mara"), 10);
+  EXPECT_EQ(people->GetSensibility("odd"), 6) << "what she loses, he gains";
+  people->SensibilityChange(1, "mara", true);
   EXPECT_TRUE(people->TriggerSensilityEvent("mara"));
   EXPECT_EQ(people->GetEventSign("plotSensibility501"), "1");
   EXPECT_TRUE(people->IsTrigger("mara")) << "one talk a run";
+  EXPECT_EQ(people->SensibilityEventLog(), std::vector<std::string>{"mara:501"});
   EXPECT_FALSE(people->MainCityTriggerSensilityEvent());
   people->ClearAllTrigger();
   EXPECT_FALSE(people->IsTrigger("mara"));

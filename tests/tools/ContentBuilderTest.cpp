@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "engine/scene/Device.h"
+#include "tools/TableText.h"
 
 // Every mistake is told with its file and line, and the old content stays.
 TEST(ContentBuilder, TellsWhereMistakesAre) {
@@ -43,4 +44,10 @@ TEST(ContentBuilder, TellsWhereMistakesAre) {
   EXPECT_FALSE(BuildContent(source + "/nowhere", target).mistakes.empty());
   EXPECT_FALSE(BuildContent(source, source + "/data").mistakes.empty());
   EXPECT_TRUE(std::filesystem::exists(source + "/data/xml/a.xml"));
+}
+
+TEST(ContentBuilder, EachWorldHasRows) {
+  const std::string text = "row { id: 5 } row { id: 6 } row { id: 7 difficulty_id: 2 }";
+  EXPECT_EQ(ReadTableText(text, "Data.Equip").size(), 2u * 2 + 5);
+  EXPECT_EQ(ReadTableText(text.substr(0, 13), "Data.Item").size(), 1u);
 }

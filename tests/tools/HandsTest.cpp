@@ -207,6 +207,34 @@ TEST_F(Hands, ChangesItsStanceAndBack) {
   EXPECT_NE(stance(), 2) << before;
 }
 
+TEST_F(Hands, TheFinalSkillStrikesAndGivesWayToTheStanceBefore) {
+  auto monster = MakeMonster(false);
+  auto strike = [&] {
+    monster->SetPosition(hero->GetPos() + hero->GetForward() * 1.4f, -hero->GetForward());
+    Hero().EnergyLogic()->SetEnergy(1);
+    World::AdvanceFor(0.5f);  // its bar fills
+    const int32 stance = Hero().ThisEnduranceSys()->CurStatus(), health = monster->monsterInfo->Hp();
+    EXPECT_EQ(Press('3'), MotionState::VARIANT_3);
+    EXPECT_EQ(Playing(), "final");
+    EXPECT_TRUE(Hero().BInFinalStatus());
+    EXPECT_FALSE(Widgets().tAllStateRoot[0]->ActiveInHierarchy());
+    EXPECT_TRUE(WaitFor(MotionState::IDLE));
+    EXPECT_EQ(Hero().ThisEnduranceSys()->CurStatus(), stance);
+    EXPECT_TRUE(Widgets().tAllStateRoot[0]->ActiveInHierarchy());
+    EXPECT_LT(monster->monsterInfo->Hp(), health);
+    World::AdvanceFor(11);  // it cools down
+  };
+  strike();
+  Press(kLeft);
+  World::AdvanceFor(1);
+  strike();
+  Hero().EnergyLogic()->SetEnergy(1);
+  World::AdvanceFor(0.5f);
+  Press(Keys::Tab);
+  World::AdvanceFor(1);
+  strike();
+}
+
 // A monster that a quick hand alone can beat: at 40 % of its life it waits to be held down.
 class QuickHands : public Hands {
  protected:

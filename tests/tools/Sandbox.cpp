@@ -25,6 +25,7 @@ void Sandbox::SendFoesAway() {
 void Sandbox::ExpectShown() {
   if (!Panel()) return;
   auto& panel = Widgets();
+  if (!panel.tAllStateRoot[0]->ActiveInHierarchy()) return;  // during the final skill
   UnitRoleInfo& role = Hero();
   EXPECT_NEAR(panel.spHpStrands[0]->fillAmount, Share(role), 0.002);
   const int32 combo = role.ComboNumber();

@@ -2,23 +2,38 @@
 
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/SacrificeSaviorContral.h"
+#include "battle/scene/SacrificeSaviorScreen.h"
+#include "battle/scene/SceneInteractionManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "com/com_drop_item.pb.h"
+#include "com/com_role.pb.h"
 #include "core/MsgConst.h"
+#include "cs/cs_instance.pb.h"
+#include "cs/cs_login.pb.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Random.h"
+#include "engine/timeline/TimelineDirector.h"
 #include "engine/ui/EventCamera.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "features/chapters/results/InstanceResultScreen.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "fx/AnimCtrl.h"
+#include "level/XoqComplexLevelConfig.h"
+#include "level/XoqLevelLogicInterface.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "player/ActorCtrl.h"
 #include "player/ComboController.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
+#include "player/input/InputManager.h"
 #include "tools/DebugGui.h"
 #include "tools/FightingIndicatorManager.h"
 #include "tools/MonsterEmbattleScreen.h"
@@ -102,6 +117,100 @@ TEST_F(Sandbox, TheHeroFightsByItself) {
   for (float time = 0; time < 5 && !GameUIRoots::Get<InstanceResultScreen>(); time += 0.1f) World::AdvanceFor(0.1f);
   EXPECT_TRUE(GameUIRoots::Get<InstanceResultScreen>());  // which asks the server to let him go
   EXPECT_EQ(CClientSendMessage::SendInstanceLeaveTimes, reports + 1);
+}
+
+// As an interaction of a level wants it; the joystick stays the level's.
+TEST_F(Sandbox, TheHeroIsLedToASpot) {
+  SendFoesAway();
+  auto hero = AppGlobal::m_MainPlayer;
+  auto spot = SceneObject::Create("altar");
+  spot->SetPosition(hero->GetPos() + Vector3{0, 0, 6});
+  spot->SetForward(Vector3::right);
+  auto interaction = SceneInteractionManager::Instance();
+  interaction->StartJH();
+  interaction->StartSearchingRoad(spot);
+  World::AdvanceFor(0.6f);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::WALKING);
+  World::AdvanceFor(2);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
+  EXPECT_LT(Vector3::Distance(hero->GetPos(), spot->Position()), 0.1f);
+  EXPECT_LT(Vector3::Angle(hero->GetForward(), Vector3::right), 1);
+  EXPECT_FALSE(InputManager::JoyStickEnable);
+  interaction->FinishJH();
+  EXPECT_TRUE(InputManager::JoyStickEnable);
+}
+
+// It stands where the last foe fell; whoever steps into it chooses, and can go on.
+TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
+  constexpr int32 kRescue = 2, kBattle = 20;
+  auto logic = BattleLogicManager::Instance();
+  for (int seconds = 0; seconds < 6; seconds++) {  // all that still come
+    for (auto& foe : std::vector(logic->enimyEntities)) logic->KillMonster(foe->GetUnitInfo()->property_id);
+    World::AdvanceFor(1);
+  }
+  SceneObject::Create("Collider");  // which scenes with souls have
+  auto store = AppGlobal::NetData();
+  auto battle = BattleSceneManager::Instance();
+  battle->SetHaveBattleEntiy(false);
+  auto drops = SceneDropingManager::Instance();
+  AppGlobal::nLevelID = 10103;
+  store->WeakMonsterDrop = MakeShared<Proto::CS::InstanceDropList>();
+  store->InstanceDoaDropList = {MakeShared<Proto::CS::InstanceDOA_Drop>()};
+  store->InstanceDoaDropList[0]->set_index(battle->CurBattleIndex);
+  drops->InitDropping();
+  World::AdvanceFor(0.5f);
+  Message<MsgConst> end;
+  end.type = MsgConst::Msg_FinishBattle;
+  end.data = kBattle;
+  end.sender = Handle<EntityBase>(AppGlobal::m_MainPlayer);
+  MessageDispatcher<MsgConst>::SendMessage(end);
+  World::AdvanceFor(5);
+  auto screen = GameUIRoots::Get<SacrificeSaviorScreen>();
+  ASSERT_TRUE(screen);
+  GameUIRoots::CloseCurrentDialog();
+  EXPECT_FALSE(LuckyDrawControl::LuckyDrawFinish);
+  EXPECT_TRUE(EventCamera::Click(screen->control->btnSavi));
+  EXPECT_EQ(battle->offerOrHelp, kRescue);
+
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_SacrificialRes, 0, MakeShared<Proto::CS::SacrificialRes>());
+  World::AdvanceFor(5);
+  EXPECT_FALSE(GameUIRoots::Get<SacrificeSaviorScreen>());
+  EXPECT_TRUE(LuckyDrawControl::LuckyDrawFinish);
+  EXPECT_TRUE(InputManager::JoyStickEnable);
+  EXPECT_TRUE(Panel()->control->object->ActiveInHierarchy());
+}
+
+TEST_F(Sandbox, ACutsceneHoldsTheLevelForItsTime) {
+  auto cutscene = SceneObject::Create("opening", SceneObject::Create("cutscenes"));
+  cutscene->Add<TimelineDirector>();
+  cutscene->SetActive(false);
+  auto logic = XoqComplexLevelConfig::Instance()->levelLogicInterface;
+  logic->PlayTimeline("cutscenes/opening", 2, -1);
+  World::AdvanceFor(1);
+  EXPECT_TRUE(cutscene->ActiveSelf());
+  EXPECT_FALSE(GameUIRoots::CanEscape);
+  EXPECT_FALSE(InputManager::JoyStickEnable);
+  World::AdvanceFor(1.5f);
+  EXPECT_FALSE(cutscene->ActiveSelf());
+  EXPECT_TRUE(GameUIRoots::CanEscape);
+  EXPECT_TRUE(InputManager::JoyStickEnable);
+}
+
+TEST_F(Sandbox, AnotherPlayersImageInvades) {
+  auto invader = MakeShared<Proto::CS::OtherRoleInfoRes>();
+  invader->mutable_roleinfo()->set_role_job(1003);
+  invader->mutable_roleinfo()->set_level(1);
+  invader->set_skill_link("{}");
+  AppGlobal::NetData()->invatesDic[Proto::CS::IT_Invates] = {invader};
+  auto logic = BattleLogicManager::Instance();
+  XoqComplexLevelConfig::Instance()->levelLogicInterface->Level_ShowLuanRu({"1", "7", "100"});
+  World::AdvanceFor(6);
+  EXPECT_TRUE(BattleSceneManager::Instance()->isLuanRuShowState);
+  World::AdvanceFor(3);
+  EXPECT_FALSE(BattleSceneManager::Instance()->isLuanRuShowState);
+  EXPECT_EQ(std::ranges::count_if(logic->enimyEntities,
+                                  [](auto& foe) { return foe.template As<EntityMonsterNormal>()->isRoleMonster; }),
+            1);
 }
 
 TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {

@@ -1,5 +1,8 @@
+#include "engine/platform/WindowWishes.h"
+#include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
 #include "tests/engine/ui/Stage.h"
+#include "ui/widgets/PCWindowManager.h"
 #include "ui/widgets/UITab.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 #include "ui/widgets/lists/DynamicGrid.h"
@@ -35,6 +38,26 @@ TEST(UIAdapitionGrid, LinesUpWhatDiffersInSize) {
   things[0]->Get<Widget>()->SetHeight(200);  // it notices by itself
   World::Advance(0.02f);
   EXPECT_EQ(places(&Vector3::y), "0 -130 -170 ");
+}
+
+TEST(PCWindowManager, AsksForSizesThatTheDisplayHas) {
+  World::Reset();
+  auto buttons = SceneObject::Create("buttons")->Add<PCWindowManager>();
+  auto& wishes = WindowWishes::Get();
+  const auto largest = Display::resolutions.back();
+  buttons->btn_Window(largest.width + 1, 100);
+  buttons->btn_Window(0, 100);
+  EXPECT_FALSE(wishes.shape);
+  buttons->btn_HalfWindow();
+  EXPECT_EQ(wishes.shape, WindowWishes::Shape::Windowed);
+  EXPECT_EQ(wishes.width, largest.width / 2);
+  buttons->btn_shrinkWindow();
+  EXPECT_EQ(wishes.shape, WindowWishes::Shape::Minimized);
+  buttons->OnPress(true);
+  World::Advance(0.02f);
+  EXPECT_TRUE(wishes.isDragged);
+  buttons->OnPress(false);
+  wishes = {};
 }
 
 TEST(UITab, OneOfAGroup) {

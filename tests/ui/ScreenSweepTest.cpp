@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/MailScreen.h"
 #include "tests/ui/GameUI.h"
 #include "ui/UIControlBase.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -100,6 +101,25 @@ TEST_F(ScreenSweep, EveryButtonCanBePressed) {
   GameUIRoots::ShowDefDialog("still there?", [&] { isHeard = true; });
   EXPECT_TRUE(EventCamera::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes->object));
   EXPECT_TRUE(isHeard);
+}
+
+TEST_F(ScreenSweep, OpenScreensFollowTheWindowsSize) {
+  const auto [width, height] = std::pair(Display::width, Display::height);
+  auto scale = [] { return GameUIRoots::Get<MailScreen>()->mPanelRoot->localScale.x; };
+  GameUIRoots::Open<MailScreen>();
+  World::AdvanceFor(0.5f);
+  const float before = scale();
+  Display::width = 1600, Display::height = 900;
+  World::AdvanceFor(0.1f);
+  const float narrow = scale();
+  GameUIRoots::Close<MailScreen>();
+  GameUIRoots::Open<MailScreen>();
+  World::AdvanceFor(0.5f);
+  EXPECT_LT(narrow, before);
+  EXPECT_FLOAT_EQ(narrow, scale());
+  Display::width = width, Display::height = height;
+  World::AdvanceFor(0.1f);
+  EXPECT_FLOAT_EQ(scale(), before);
 }
 
 // What always stands above the screens keeps no finger away from them.

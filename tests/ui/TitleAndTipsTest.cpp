@@ -6,6 +6,7 @@
 #include "tests/ui/GameUI.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/UI_SuspendTip.h"
 
 namespace {
 
@@ -75,6 +76,26 @@ TEST_F(TipsTest, RiseTogetherAndDontRepeat) {
   UISuspendTextMgr::PushCommonTipText("A");
   World::AdvanceFor(0.4f);
   EXPECT_EQ(seen(), "A ");
+}
+
+// Two places, and nothing that is open notices.
+TEST_F(TipsTest, TwoStandAndTheNextWaits) {
+  auto seen = [] {
+    std::string texts;
+    for (auto& tip : GameUIRoots::Instance->object->GetAllBelow<UI_SuspendTipControl>()) texts += tip->lbValue->Text();
+    return texts;
+  };
+  const int32 joysticks = GameUIRoots::GetJoystickControlCount();
+  for (const char* text : {"A", "B", "C"}) UI_SuspendTip::PushText(text);
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(seen(), "AB");
+  UI_SuspendTip::PushText("B");  // can still be read
+  World::AdvanceFor(2.2f);
+  EXPECT_EQ(seen(), "C");
+  EXPECT_FALSE(GameUIRoots::Get<UI_SuspendTip>());
+  EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joysticks);
+  World::AdvanceFor(2.2f);
+  EXPECT_EQ(seen(), "");
 }
 
 using GetItemTest = GameUI;

@@ -63,8 +63,7 @@ void LoadingPanel::OnLoadSuccess() {
   NoticeMessageScreen::IsWaiting = true;
   if (NoticeMessageScreen::IsShow)
     if (auto notice = GameUIRoots::Get<NoticeMessageScreen>()) notice->InterruptShowMessage();
-  isVersus_ = showRoleModel || GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP;
-  if (isVersus_)
+  if (showRoleModel || GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVP)
     InitPVP();
   else
     LodadingInit(AppGlobal::nLevelID);
@@ -76,6 +75,12 @@ void LoadingPanel::OnLoadSuccess() {
 }
 
 void LoadingPanel::Reset() {
+  if (!control) return;            // it begins with the new scene as soon as it is there
+  control->StopRoutine(fadeOut_);  // it would close the screen in the middle of the next loading
+  if (isVersus_ && GameAppStateManager::GetCurrentWorldState() != GameAppState::BattlePVP) {
+    ShowVersus(false);
+    EndVersus();
+  }
   bLoadOK_ = false;
   fprogress_ = 0;
   LodadingInit(AppGlobal::nLevelID);
@@ -137,7 +142,7 @@ void LoadingPanel::EndMovie() {
   if (!std::exchange(isPlayMovie_, false)) return;
   control->MovieCtrl->object->SetActive(false);
   AppGlobal::SetBackGroundLoadingPrioriyLow(false);
-  if (bLoadOK_) StartRoutine(FadeOutImple());
+  if (bLoadOK_) fadeOut_ = StartRoutine(FadeOutImple());
 }
 
 void LoadingPanel::ReportReady() {
@@ -150,7 +155,7 @@ void LoadingPanel::ReportReady() {
 void LoadingPanel::FadeOut() {
   if (std::exchange(bLoadOK_, true)) return;
   if (!isPlayMovie_) {
-    StartRoutine(FadeOutImple());
+    fadeOut_ = StartRoutine(FadeOutImple());
     return;
   }
   AppGlobal::SetBackGroundLoadingPrioriyLow(false);
@@ -198,20 +203,28 @@ void LoadingPanel::OnClose() {
   GameUIRoots::ShowResponsePopupTips();
   // The lobby of the trial may be open behind it.
   if (GameUIRoots::Get<TheTrialOfBraveScreen>()) GameUIRoots::ForceJoystickControlCount(-1);
-  if (isVersus_) {
-    SoundManager::StopUISound(UISoundID::PVPVSPanel);
-    SoundManager::StopUISound(UISoundID::PVPLoadingWait);
-    if (auto fight = GameUIRoots::Get<PVPFightScreen>()) fight->ReadyGame();
-  }
-  playerLoad_ = enemyLoad_ = nullptr;
+  if (!isVersus_) return;
+  EndVersus();
+  if (auto fight = GameUIRoots::Get<PVPFightScreen>()) fight->ReadyGame();
 }
 
 // ---- Before a duel
 
+void LoadingPanel::ShowVersus(bool show) {
+  isVersus_ = show;
+  control->loadingNormal->SetActive(!show);
+  control->loadingPVP->SetActive(show);
+  SetAlpha(control->object, show ? 0 : 1);  // the fighters come with their models
+}
+
+void LoadingPanel::EndVersus() {
+  SoundManager::StopUISound(UISoundID::PVPVSPanel);
+  SoundManager::StopUISound(UISoundID::PVPLoadingWait);
+  playerLoad_ = enemyLoad_ = nullptr;
+}
+
 void LoadingPanel::InitPVP() {
-  control->loadingNormal->SetActive(false);
-  control->loadingPVP->SetActive(true);
-  SetAlpha(control->object, 0);
+  ShowVersus(true);
   auto store = AppGlobal::NetData();
   auto opponent = Opponent();
   auto loaded = Action<>(this, [this, opponent] {

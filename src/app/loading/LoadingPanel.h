@@ -32,11 +32,12 @@ class LoadingPanel final : public Screen<LoadingControl> {
   void EndMovie();
   void ShowTip(int32 level);
   void ReportReady();
-  void StartFadeOut();
   Routine FadeOutImple();
   Routine WaitForCity();
 
   void InitPVP();
+  void ShowVersus(bool show);
+  void EndVersus();
   Shared<Proto::CS::OtherRoleInfoRes> Opponent() const;
   void ShowFighter(Handle<Label> name, Handle<Label> job, Handle<Sprite> head, Handle<Sprite> camp,
                    const std::string& roleName, int32 jobId, int32 skillType, int32 campId);
@@ -51,5 +52,6 @@ class LoadingPanel final : public Screen<LoadingControl> {
   bool isReady_ = false;  // whoever opened it may go on
   bool isPlayMovie_ = false;
   bool isVersus_ = false;
+  Handle<RoutineRun> fadeOut_;
   Shared<Show3DRoleModel> playerLoad_, enemyLoad_;
 };

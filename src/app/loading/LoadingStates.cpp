@@ -40,9 +40,8 @@ void GameAppStateManager::UpdateAppLoading() {
   }
 }
 
-// The start goes on whatever the common steps of a loaded scene come to.
 void GameAppStateManager::EndLoadingState(GameAppState next) {
-  Guard("end of a loading state", [&] { OnSceneLoadOK(); });
+  OnSceneLoadOK();
   ChangeGameState(next);
 }
 
@@ -105,7 +104,7 @@ Routine GameAppStateManager::UpdateInitDataProcess() {
   EventHandlerManager::Instance()->InitHandlers();
   AWAIT(NextFrame());
   progress(85);
-  Guard("end of a loading state", [&] { OnSceneLoadOK(); });
+  OnSceneLoadOK();
   AWAIT(NextFrame());
   progress(90);
   ChangeGameState(State::PlatformSDK);

@@ -51,48 +51,51 @@ class WorldBossFighttingScreen;
 
 using Bus = MessageDispatcher<MsgConst>;
 
+// Whatever its steps come to, the caller lifts the loading screen.
 void GameAppStateManager::OnSceneLoadOK() {
-  ActiveGameWorld = AppGlobal::ActiveGameWrold;
-  bool isComplete = true;
-  switch (mCurrentGameAppState) {
-    case GameAppState::MainCity: OnCityLoaded(); break;
-    case GameAppState::BattlePVE: isComplete = OnBattleLoaded(); break;
-    case GameAppState::BattlePVP:
-      GameUIRoots::Open<FightUICommonPanel>();
-      SoundManager::Instance()->ResetSettingVolume();
-      PlaySceneSounds();
-      Distortion::Init();
-      if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->roleInfo->EntryControl()->OnEnterPVEScene();
-      break;
-    case GameAppState::BattleGVG:
-      PlaySceneSounds();
-      ActiveGameWorld->ShowShadow(false);
-      break;
-    case GameAppState::WorldBoss:
-      ActiveGameWorld->ShowShadow(false);
-      WorldBossManager::Instance()->EnterWorldEnd();
-      if (AppGlobal::NetData()->WorldBossInfo) GameUIRoots::Open<WorldBossFighttingScreen>();
-      SoundManager::AddSoundEventListener();
-      break;
-    case GameAppState::BattleCOG: OnChallengeLoaded(); break;
-    case GameAppState::BattleCOGOffline:
-      PlaySceneSounds();
-      GameUIRoots::Open<ChallengeGodOfflineFightingScreen>();
-      Distortion::Init();
-      break;
-    case GameAppState::GuildCamp: OnCampLoaded(); break;
-    default: break;
-  }
-  if (!isComplete) return;
+  Guard("a loaded scene", [this] {
+    ActiveGameWorld = AppGlobal::ActiveGameWrold;
+    bool isComplete = true;
+    switch (mCurrentGameAppState) {
+      case GameAppState::MainCity: OnCityLoaded(); break;
+      case GameAppState::BattlePVE: isComplete = OnBattleLoaded(); break;
+      case GameAppState::BattlePVP:
+        GameUIRoots::Open<FightUICommonPanel>();
+        SoundManager::Instance()->ResetSettingVolume();
+        PlaySceneSounds();
+        Distortion::Init();
+        if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->roleInfo->EntryControl()->OnEnterPVEScene();
+        break;
+      case GameAppState::BattleGVG:
+        PlaySceneSounds();
+        ActiveGameWorld->ShowShadow(false);
+        break;
+      case GameAppState::WorldBoss:
+        ActiveGameWorld->ShowShadow(false);
+        WorldBossManager::Instance()->EnterWorldEnd();
+        if (AppGlobal::NetData()->WorldBossInfo) GameUIRoots::Open<WorldBossFighttingScreen>();
+        SoundManager::AddSoundEventListener();
+        break;
+      case GameAppState::BattleCOG: OnChallengeLoaded(); break;
+      case GameAppState::BattleCOGOffline:
+        PlaySceneSounds();
+        GameUIRoots::Open<ChallengeGodOfflineFightingScreen>();
+        Distortion::Init();
+        break;
+      case GameAppState::GuildCamp: OnCampLoaded(); break;
+      default: break;
+    }
+    if (!isComplete) return;
 
-  if (mCurrentGameAppState == GameAppState::MainCity || mCurrentGameAppState == GameAppState::BattlePVE)
-    SoundManager::AddSoundListenerToHero();
-  else if (auto camera = AppGlobal::MainCamera())
-    SoundManager::AddSoundListener(camera);
-  else
-    SoundManager::SetSoundListenerPoint();
-  SoundManager::PlayAll3DSound();
-  NpcCtrl::MoveToNPC(AppGlobal::CurrentNavNPCID, nullptr, true);
+    if (mCurrentGameAppState == GameAppState::MainCity || mCurrentGameAppState == GameAppState::BattlePVE)
+      SoundManager::AddSoundListenerToHero();
+    else if (auto camera = AppGlobal::MainCamera())
+      SoundManager::AddSoundListener(camera);
+    else
+      SoundManager::SetSoundListenerPoint();
+    SoundManager::PlayAll3DSound();
+    NpcCtrl::MoveToNPC(AppGlobal::CurrentNavNPCID, nullptr, true);
+  });
 }
 
 void GameAppStateManager::PlaySceneSounds() {

@@ -221,7 +221,7 @@ void EntityMonsterNormal::ShowLocal() {
   Console::Info(isPreload ? "A monster shows at its place, preloaded" : "A monster shows at its place");
   if (!isPreload) return;
   isPreload = false;
-  m_EntityGo->SetActive(true);
+  if (m_EntityGo) m_EntityGo->SetActive(true);  // or it will be when it comes
   ChangeDefaultState();
   if (!m_ActorCtrl) return;
   m_ActorCtrl->AddHPBar();

@@ -115,7 +115,7 @@ void BuffItem::StartEffects() {
 }
 
 Handle<SceneObject> BuffItem::EffectPlace(const std::string& point, Vector3& offset) const {
-  if (auto monster = owner_.As<EntityMonsterNormal>(); monster && !monster->isRoleMonster) {
+  if (auto monster = owner_.As<EntityMonsterNormal>(); monster && !monster->isRoleMonster && monster->buffEffectPos) {
     offset = monster->delPos;
     return monster->buffEffectPos;
   }

@@ -13,6 +13,7 @@
 #include "data/data_warrior_trial_battlearea.pb.h"
 #include "data/data_warrior_trial_boss_random.pb.h"
 #include "data/rows/Levels.h"
+#include "data/rows/Trials.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "features/session/RelaySceneClient.h"
 #include "features/session/modes/NetworkTeamBattleServer.h"
@@ -123,7 +124,7 @@ void BattleSceneManager::RandomTTOBBoss(int32 seed) {
   const int32 count = store->NextLevelBossCount;
   if (tables->GetCurrentInstType() != IT_Active || count == 0) return;
   auto area = tables->GetWarriorTrialBattlearea(count);
-  const auto groups = Util::GetIntArrayFromString(area->refreshgoupid(), ',').value_or(std::vector<int32>());
+  const std::vector<int32>& groups = Groupids(*area);
   AppGlobal::nLevelID = area->scene_cfg_id();
   ttobBossRandom = tables->GetWarriorTrialBossRandom(store->ttobRandomBoss, store->ttobRandomBossIndex, count, seed,
                                                      store->TTOBDiff);

@@ -117,13 +117,14 @@ Routine BattleSceneManager::_CreateMonsterByEntry(Shared<FoeData> group, Handle<
     monster->CreateActualModel(group->roleid);
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_MonsterCreated, 0, monster);
-  monster->monsterInfo->refreshGroup = group->foe->id();
+  UnitMonsterInfo& unit = *monster->monsterInfo;
+  unit.refreshGroup = group->foe->id();
+  if (camp != Data::CampNONE) unit.Kyv2NewCamp = camp;  // before it joins: allies aren't aimed at
   JoinAt(marker, group->foe->blood_enable(), monster);
   if (isReady) Destroy(marker);
 
   summoner->GetUnitInfo()->EntryControl()->summoneds[item].push_back(monster);
   monster->m_Launcher = AppGlobal::m_MainPlayer;
-  UnitMonsterInfo& unit = *monster->monsterInfo;
   if (useRoleAttr) {
     const UnitBaseInfo& from = *summoner->GetUnitInfo();
     unit.InitPlayMonsterMonsterProperty(from.RoleNetInfo());
@@ -131,8 +132,6 @@ Routine BattleSceneManager::_CreateMonsterByEntry(Shared<FoeData> group, Handle<
     unit.SetLevel(from.Level());
     unit.SetExLevel(from.ExLevel());
   }
-  if (camp == Data::CampNONE) co_return;
-  unit.Kyv2NewCamp = camp;
   if (camp == Data::CampFRIENDLY) monster->SetCurrentAttractionPlayer(summoner);
 }
 

@@ -232,12 +232,13 @@ BattleLogicManager::Entities BattleLogicManager::GetEnemy(Handle<EntityBase> ent
                                                           Handle<SceneObject> luncherPos) const {
   if (!entity) entity = AppGlobal::m_MainPlayer;
   const Vector3 center = luncherPos ? luncherPos->Position() : entity->GetPos();
+  const float reach = static_cast<float>(r);
   std::vector<std::pair<float, Handle<EntityBase>>> near;
   for (auto& other : battleEntities) {
     if (CampOf(*other) == CampOf(*entity)) continue;
     if (auto monster = other.As<EntityMonsterNormal>(); monster && !monster->IsFight()) continue;
     const float distance = (other->GetPos() - center).SqrLength();
-    if (distance <= static_cast<float>(r * r)) near.emplace_back(distance, other);
+    if (distance <= reach * reach) near.emplace_back(distance, other);
   }
   Sort(near, [](auto& a, auto& b) { return a.first < b.first; });
   Entities found;

@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "com/com_drop_item.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
@@ -101,7 +102,7 @@ void Drop::TTOBInitEff(TTOBItemType type, int32 quality) {
   quality_ = quality;
   target_ = AppGlobal::m_MainPlayer;
   Play(kLight, object, kAlways, [this](Handle<SceneObject> light) { flight_ = light; });
-  TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, On<&Drop::PickItem>(this), false, "TimerBehavior");
+  TimerBehaviour::After(1, On<&Drop::PickItem>(this), false);
 }
 
 void Drop::Play(const std::string& effect, Handle<SceneObject> place, float seconds, Shown shown) {
@@ -319,8 +320,20 @@ void Drop::ShowChose(bool show) {
   SoundManager::PlayUISound(UISoundID::ChoseDrop);
 }
 
+// What has been picked, results list once more.
+void Drop::Note() const {
+  if (!iData_ && !eData_) return;
+  auto item = MakeShared<Proto::Com::InstanceDropItem>();
+  item->set_item_id(Id());
+  item->set_data_id(Id());
+  item->set_item_count(count);
+  item->set_is_equip(!IsItem());
+  SceneDropingManager::Instance()->allDropItemList.push_back(item);
+}
+
 void Drop::PickItem() {
   if (std::exchange(isPick_, true)) return;
+  Note();
   StopAllRoutines();
   if (Eff_stay)
     for (auto& effect : Eff_stay->GetAllBelow<EffectPrefabCtrl>(true)) effect->finishEffect(false);

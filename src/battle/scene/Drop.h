@@ -72,6 +72,7 @@ class Drop final : public Component {
   void OnNameLoaded(Handle<SceneObject> asset);
   void ShowIcon();
   void FadeName();
+  void Note() const;
   void Arrive();
   Routine CloseCollider();
 

@@ -69,7 +69,8 @@ Handle<SceneObject> SceneEventHandler::GetMainPlayerVP(const std::string& vpName
 }
 
 void SceneEventHandler::Level_RecoverPlayerHp(const Words& args) {
-  if (!args.empty()) AppGlobal::m_MainPlayer->m_ActorCtrl->skillUseCtrl->RecoverHp(Ex::ParseFloat(args[0]));
+  if (const auto percent = args.empty() ? std::nullopt : ParseNumber<float>(args[0]))
+    AppGlobal::m_MainPlayer->m_ActorCtrl->skillUseCtrl->RecoverHp(*percent);
 }
 
 void SceneEventHandler::Level_CheckFightingArea(const Words& value) {

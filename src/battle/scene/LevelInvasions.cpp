@@ -48,10 +48,6 @@ int32 RandomSacrificeSavior() {
   return Random::Range(0, 100) < (camp ? camp->sacrifice_combat() : 50) ? 1 : 2;
 }
 
-void After(float seconds, Action<> step) {
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(step), true, "TimerBehavior");
-}
-
 // What the image at a point is worth. Bells change the count at once.
 int32 TreasureOf(int32 kind, int32 levelsAbove) {
   auto store = AppGlobal::NetData();
@@ -162,21 +158,23 @@ void SceneEventHandler::Level_Create_Foe_CombatNum(const Words&) {
 // ---- Announced: group, seconds, percent
 
 void SceneEventHandler::Level_ShowLuanRu(const Words& args) {
-  if (args.size() < 3 || Random::Range(1, 101) > Ex::ParseInt(args[2])) return;
+  if (args.size() < 3) return;
+  const auto group = ParseNumber<int32>(args[0]), percent = ParseNumber<int32>(args[2]);
+  const auto delay = ParseNumber<float>(args[1]);
+  if (!group || !delay || !percent) return Console::Error("an invasion needs a group, seconds and a percentage");
+  if (Random::Range(1, 101) > *percent) return;
   auto* heroes = AppGlobal::NetData()->invatesDic.Find(IT_Invates);
   if (!heroes) return Console::Error("nobody is there to invade");
   if (heroes->empty()) return;
-  const int32 group = Ex::ParseInt(args[0]);
-  const float delay = Ex::ParseFloat(args[1]);
   BattleSceneManager::Instance()->isLuanRuShowState = true;
-  After(delay, {this, [=, this] { ShowInvader(group); }});
+  TimerBehaviour::After(*delay, {this, [=, this] { ShowInvader(*group); }});
   auto level = XoqComplexLevelConfig::Instance()->levelManager;
   if (!level->object->Find(kCamera)) {
     auto camera = SceneObject::Create(kCamera, level->object);
     SceneObject::Create("virtualCamera", camera);
     camera->Add<XoqFixedCamera>()->heroName = "null";
   }
-  After(delay - kWarningAhead, [] {
+  TimerBehaviour::After(*delay - kWarningAhead, [] {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInvadeTip(1);
   });
 }

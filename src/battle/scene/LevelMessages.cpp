@@ -81,7 +81,9 @@ void SceneEventHandler::ProcessSceneInteraction(XoqTriggerActionType actionType,
 // ---- Between the layers of a trial
 
 void SceneEventHandler::TTOB_ShowStoreDoors(const Words& args) {
-  const int32 num = args.empty() ? -1 : Ex::ParseInt(args[0]);
+  const auto number = args.empty() ? -1 : ParseNumber<int32>(args[0]);
+  if (!number) return Console::Error("no number for the doors of a trial: " + args[0]);
+  const int32 num = *number;
   if (!AppGlobal::isInPvp)
     OnTTOB_ShowStoreDoors(num);
   else if (AppGlobal::isServer())

@@ -17,9 +17,11 @@
 #include "features/session/MultiplayManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/InputManager.h"
+#include "player/moves/MoveControl.h"
 #include "ui/UISuspendTextMgr.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -99,19 +101,20 @@ void SceneInteractionManager::StartSearchingRoad(Handle<SceneObject> spot) {
   StartRoutine(WalkTo(spot));
 }
 
-// Once the hero has come to rest. It walks straight, whatever lies between.
+// Once the hero has come to rest. It walks straight, and whatever holds it up doesn't do so for long.
 Routine SceneInteractionManager::WalkTo(Handle<SceneObject> spot) {
   auto hero = AppGlobal::m_MainPlayer;
   AWAIT(Until([hero] { return hero->CurrentMotionState == MotionState::IDLE; }));
   AWAIT(NextFrame());
-  hero->SetLookAt(spot->Position());
-  for (;;) {
-    const Vector3 way = spot->Position() - hero->GetPos();
-    const float step = kWalkSpeed * Time::deltaTime;
-    if (way.Length() <= step) break;
-    hero->m_EntityGo->Translate(way.Normalized() * step);
-    AWAIT(NextFrame());
-  }
+  const bool hadJoystick = InputManager::JoyStickEnable;
+  auto walk = hero->m_ActorCtrl->_moveCtrl;
+  auto hasArrived = [walk] { return walk->moveType != MoveControl::MoveType::SLine_Move; };
+  const auto limit = Time::time + Vector3::Distance(hero->GetPos(), spot->Position()) / kWalkSpeed + 1;
+  walk->StraightMove(spot->Position(), kWalkSpeed);
+  AWAIT(Until([=] { return hasArrived() || Time::time > limit; }));
+  hero->m_EntityGo->SetPosition(spot->Position());
+  AWAIT(Until(hasArrived));
+  if (!hadJoystick) InputManager::SetJoyStickEnable(false);  // the level still leads
   hero->m_EntityGo->SetPosition(spot->Position());
   hero->m_EntityGo->SetForward(spot->Forward());
   hero->CheckFloor = true;

@@ -142,7 +142,6 @@ void UnitRoleInfo::ResetDataForPvp(const EntryList& entryList, const SoulcoreEnt
   SetComboNumber(0);
   SetAnger(0);
   TotalBeHurt = TotalHurt = RealTotalHurt = 0;
-  ClearRoleBuffState();
   ResetRoleProperty();
   InitElementResist();
   InitEntryInfo(entryList, soulcoreEntry, skillLinkDic);
@@ -162,6 +161,7 @@ void UnitRoleInfo::ResetRoleProperty() {
   RoleNetInfo().mutable_base_layer()->CopyFrom(own);
   SetLevel(level);
   EntryControl()->RefreshControl();
+  ClearRoleBuffState();
   hasEntries_ = false;
   FillToughness(ToughnessMax());
   ResetNetRoleData(false);

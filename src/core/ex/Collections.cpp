@@ -1,5 +1,7 @@
 #include "core/ex/Collections.h"
 
+#include "engine/scene/Random.h"
+
 int32 Ex::GetRoleIndex(int32 roleJob) {
   if (roleJob >= 1006 && roleJob <= 1008) return 1;
   return roleJob == 1009 || roleJob == 1010 ? 2 : 0;

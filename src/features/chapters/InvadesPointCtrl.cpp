@@ -10,6 +10,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
+#include "fx/EffectManager.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "ui/SmallWords.h"
@@ -39,6 +40,7 @@ void InvadesPointCtrl::CreateInvadesByType(const InvadesPoint& point) {
     place->localScale = Vector3::one * (point.scale * (isAbyss ? 2 : 1));
     place->SetActive(true);
     if (auto control = place->Get<InvadesPointCtrl>()) {
+      control->type = point.type;
       control->refreshid = point.refreshId;
       control->MonsterRefreshID = point.monsterRefreshId;
       control->TriggerName = point.triggerName;
@@ -55,12 +57,16 @@ void InvadesPointCtrl::Start() {
     for (auto& material : renderer->OwnMaterials())
       if (material && material->HasProperty(kDissolve)) materials_.push_back(material);
   SetProcess(0);
-  Bus::AddListener(MSG_Invades::Msg_HideAllInvades, On<&InvadesPointCtrl::OnHide>(this));
-  Bus::AddListener(MSG_Invades::Msg_HideOneInvades, object->name, On<&InvadesPointCtrl::OnHide>(this), true);
+  Listen(true);
 }
-void InvadesPointCtrl::OnDestroy() {
-  Bus::RemoveListener(MSG_Invades::Msg_HideAllInvades, On<&InvadesPointCtrl::OnHide>(this));
-  Bus::RemoveListener(MSG_Invades::Msg_HideOneInvades, object->name, On<&InvadesPointCtrl::OnHide>(this), true);
+void InvadesPointCtrl::OnDestroy() { Listen(false); }
+void InvadesPointCtrl::Listen(bool on) {
+  const std::tuple<MSG_Invades, std::string, Bus::MessageHandler> handlers[] = {
+      {MSG_Invades::Msg_HideAllInvades, "", On<&InvadesPointCtrl::OnHide>(this)},
+      {MSG_Invades::Msg_HideOneInvades, object->name, On<&InvadesPointCtrl::OnHide>(this)},
+      {MSG_Invades::Msg_OpenInvades, object->name, On<&InvadesPointCtrl::OnOpen>(this)}};
+  for (auto& [event, name, handler] : handlers)
+    on ? Bus::AddListener(event, name, handler, true) : Bus::RemoveListener(event, name, handler, true);
 }
 
 void InvadesPointCtrl::SetProcess(int32 percent) {
@@ -76,4 +82,12 @@ void InvadesPointCtrl::OnHide(const Message<MSG_Invades>&) {
   if (animator) animator->SetEnabled(true);
   AppGlobal::mGameRunner->DelayInvoke(1, Action<>(object, [place = object] { Destroy(place); }));
   XoqEventManager::SendToLevel("AllTriggersEvents", XoqTriggerActionType::CloseTrigger);
+}
+
+void InvadesPointCtrl::OnOpen(const Message<MSG_Invades>&) {
+  constexpr int32 kBell = 1, kBellEffect = 102366, kEffect = 102365;
+  constexpr float kLife = 4;
+  EffectManager::Instance()->PlayEffectTransform(
+      object, type == kBell ? kBellEffect : kEffect, Vector3::zero, kLife, false,
+      Action<Handle<EffectPrefabCtrl>>(this, [this](Handle<EffectPrefabCtrl>) { Destroy(object); }));
 }

@@ -27,6 +27,7 @@ struct InvadesPoint {
 // A bell or a grave of the level at which an image of another player waits. All stand below "Portal".
 class InvadesPointCtrl final : public Component {
  public:
+  int32 type = 0;       // as above
   int32 refreshid = 0;  // group of spawn points
   int32 MonsterRefreshID = 0;
   std::string TriggerName;
@@ -43,7 +44,9 @@ class InvadesPointCtrl final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  void Listen(bool on);
   void OnHide(const Message<MSG_Invades>& message);  // it dissolves
+  void OnOpen(const Message<MSG_Invades>& message);  // it bursts
 
   std::vector<Handle<Material>> materials_;
   int32 process_ = -1;

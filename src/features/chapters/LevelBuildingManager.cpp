@@ -55,29 +55,44 @@ void LevelBuildingManager::DestroyAll() {
 // ---- Placing them
 
 void LevelBuildingManager::CreateLevelBuilding(int32 buildingId, Handle<SceneObject> place) {
-  auto row = DataManager::Instance()->GetLevelBuildingById(buildingId);
-  if (!row || row->prefab_res().empty()) return;
-  ResourceManager::Instance()->LoadResource(
-      row->prefab_res(), [self = Handle(this), row, position = place->Position(),
-                          rotation = place->Rotation()](auto, Handle<Object> loaded) {
-        if (auto asset = loaded.As<SceneObject>()) self->Place(row, position, rotation, asset);
-      });
+  if (auto row = DataManager::Instance()->GetLevelBuildingById(buildingId))
+    CreateBuildingPrefab(place, row->prefab_res(),
+                         Action<Handle<SceneObject>>(this, [this, row](auto building) { Register(*row, building); }));
 }
 
-void LevelBuildingManager::Place(Ptr<Data::LevelBuilding> row, Vector3 position, Quaternion rotation,
-                                 Handle<SceneObject> asset) {
+void LevelBuildingManager::CreateBuildingPrefab(Handle<SceneObject> posInfo, const std::string& prefabRes,
+                                                Action<Handle<SceneObject>> created) {
+  if (prefabRes.empty()) return;
+  ResourceManager::Instance()->LoadResource(prefabRes, [position = posInfo->Position(), rotation = posInfo->Rotation(),
+                                                        created](auto, Handle<Object> loaded) {
+    auto asset = loaded.As<SceneObject>();
+    if (!asset) return;
+    auto copy = asset->Copy(position, rotation);
+    copy->SetActive(true);
+    created(copy);
+  });
+}
+
+void LevelBuildingManager::Register(const Data::LevelBuilding& row, Handle<SceneObject> building) {
   auto parent = CommonUtil::Find("LevelBuilding");
-  if (!parent) parent = SceneObject::Create("LevelBuilding");
-  auto building = asset->Copy(position, rotation, parent);
-  building->SetActive(true);
-  const int32 id = row->id();
+  building->SetParent(parent ? parent : SceneObject::Create("LevelBuilding"));
+  const int32 id = row.id();
   if (auto* old = levelBuildingGoDic.Find(id)) Destroy(*old);
   levelBuildingGoDic[id] = building;
-  switch (static_cast<LevelBuildingType>(row->type())) {
+  const Vector3 position = building->Position();
+  switch (static_cast<LevelBuildingType>(row.type())) {
     case LevelBuildingType::DefBoss: levelBuildingDic[id] = std::make_shared<LevelBuildingDefBoss>(id, position); break;
     case LevelBuildingType::Drop: levelBuildingDic[id] = std::make_shared<LevelBuildingItem>(id, position); break;
     default: break;
   }
+}
+
+void LevelBuildingManager::AddDropToList(int32 itemId, int32 itemCount, bool isEquip) {
+  auto item = MakeShared<Proto::Com::InstanceDropItem>();
+  item->set_data_id(itemId);
+  item->set_item_count(itemCount);
+  item->set_is_equip(isEquip);
+  SceneDropingManager::Instance()->allDropItemList.push_back(item);
 }
 
 void LevelBuildingManager::CreateLotteryItem(Vector3 position) {

@@ -13,15 +13,18 @@ enum class MsgConst : int32;
 // Buildings of a level that the hero can use. Levels place them, and say when he comes and goes.
 class LevelBuildingManager final : public BehaviorSingleton<LevelBuildingManager> {
  public:
-  bool IsInInteractionState = false;  // the hero stands at one
-  int32 BuildingID = 0;               // the last one
+  bool IsInInteractionState = false;                                // the hero stands at one
+  int32 BuildingID = 0;                                             // the last one
   Map<int32, std::shared_ptr<LevelBuildingItem>> levelBuildingDic;  // by building, like the next two
   Map<int32, Handle<SceneObject>> levelBuildingGoDic, levelBuildingTriggerGoDic;
 
   void Init();        // for the level being loaded
   void DestroyAll();  // before it places others
   void CreateLevelBuilding(int32 buildingId, Handle<SceneObject> place);
-  void CreateLotteryItem(Vector3 place);  // the first that isn't there yet
+  void CreateBuildingPrefab(Handle<SceneObject> posInfo, const std::string& prefabRes,
+                            Action<Handle<SceneObject>> created);          // any template, in the pose of that object
+  static void AddDropToList(int32 itemId, int32 itemCount, bool isEquip);  // to what the level has dropped
+  void CreateLotteryItem(Vector3 place);                                   // the first that isn't there yet
   void InitTriggerEvent(int32 buildingId, Vector3 place, Quaternion rotation);
   void EnterBulidingEditState(int32 buildingId);
   void ExitBulidingEditState();
@@ -31,7 +34,7 @@ class LevelBuildingManager final : public BehaviorSingleton<LevelBuildingManager
   void OnDestroy() override;
 
  private:
-  void Place(Ptr<Data::LevelBuilding> row, Vector3 position, Quaternion rotation, Handle<SceneObject> asset);
+  void Register(const Data::LevelBuilding& row, Handle<SceneObject> building);
   void OnHideAll();
   Routine RemoveLater(int32 buildingId, float delay);
   Routine RemoveAllLater();

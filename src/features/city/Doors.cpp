@@ -25,6 +25,7 @@
 #include "features/activities/AdvertGiftScreen.h"
 #include "features/activities/events/EventScreen.h"
 #include "features/challenges/gods/COGMainScreen.h"
+#include "features/chapters/OldOnesInfo.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
 #include "features/city/MainCityScreen.h"
@@ -32,6 +33,7 @@
 #include "features/forge/RoleInfoScreen.h"
 #include "features/friends/SocialScreen.h"
 #include "features/guild/GuildData.h"
+#include "features/guild/chat/ChatManager.h"
 #include "features/quests/QuestScreen.h"
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/ranks/RankDetailPanelScreen.h"
@@ -52,8 +54,10 @@
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
+#include "ui/dialogs/QuitAppDialog.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class AchievementScreen;
@@ -61,7 +65,9 @@ class ActivityCalendarScreen;
 class AreaPizzaScreen;
 class CampScreen;
 class CastingFurnaceScreen;
+class ChallengeGodOfflineMainScreen;
 class ChargeRewardScreen;
+class ChatScreen;
 class ComposeScreen;
 class CompoundScreen;
 class EquipBagScreen;
@@ -156,10 +162,17 @@ void MainCityScreen::BindDoors() {
       {control->btnGuideMovie, &MainCityScreen::OnClickBtnGuideMovie},
       {control->btnVersionActivity, &MainCityScreen::OnClickBtnVersionActivity},
       {control->btnChargeReward, &MainCityScreen::OnClickBtnChargeReward},
+      {control->btnFuncBtnsHandle, &MainCityScreen::OnClickFuncBtnsHandle},
+      {control->IconHide, &MainCityScreen::OnClickIconHide},
+      {control->quitGameBtn, &MainCityScreen::QuitGame},
   };
   BindClick(control->btnSurveyGO, Clicked(this, [this](Handle<SceneObject>) { OnClickEventToSurvey(); }));
   BindClick(control->btnCloseCampTips,
             Clicked(this, [this](Handle<SceneObject>) { control->goCampTips->SetActive(false); }));
+  BindClick(control->btnSevenDay, On<&MainCityScreen::OnClick7Day>(this));
+  constexpr int64 kParty = 7 * 86400;  // s, from the making of the role on
+  const auto& role = *AppGlobal::NetData()->RoleBaseInfo;
+  Show(control->btnSevenDay, ProxyUser::Instance()->ServerTime() - int64{role.create_role_time()} < kParty);
   BindClick(control->btnAllComplete, On<&MainCityScreen::OnClickBtnAllComplete>(this));
   BindClick(control->btnDiamondMall, [](Handle<SceneObject>) { MallScreen::ShowDiamondMall(); });
   BindClick(control->btnTimeLimitedMall, [](Handle<SceneObject>) { MallScreen::ShowTimeLimitMall(); });
@@ -243,6 +256,11 @@ void MainCityScreen::OnClickBtnEquipRecommand() { Enter<RecCollocateScreen>(); }
 void MainCityScreen::OnClickBtnWorldTreeReward() { Enter<WorldTreeRewardScreen>(); }
 void MainCityScreen::OnClickBtnGuideMovie() { Enter<GuideMovieScreen>(); }
 void MainCityScreen::OnClickBtnChatSystem() { Enter<SocialScreen>(); }
+void MainCityScreen::OnOpenChat() {
+  StopGotoStory();
+  GameUIRoots::Open<ChatScreen>();
+  ChatManager::bChatNew = false;
+}
 void MainCityScreen::OnClickBtnFriend() {
   constexpr int32 kFriends = 1;
   Click();
@@ -254,10 +272,17 @@ void MainCityScreen::OnEnterModeRoomScreen() { Enter<RoomScreen>(); }
 void MainCityScreen::OnClickSettingHandle() { Enter<SystemSettingV2Screen>(); }
 void MainCityScreen::OnClickCasting() { Enter<CastingFurnaceScreen>(); }
 void MainCityScreen::OnClickActivityTask() { Enter<SoliderTaskScreen>(); }
+void MainCityScreen::OnClick7Day() { CClientSendMessage::SendGetSevenDayInfoReq(); }  // the answer opens it
 void MainCityScreen::OnClickLotteryAdd() { Enter<PowerBuyScreen>(); }
 void MainCityScreen::OnclickSoulCore() { Enter<SoulCoreBagScreen>(); }
 void MainCityScreen::onClickCompose() { GameUIRoots::Open<ComposeScreen>(); }
 void MainCityScreen::OpenSevenDayScreenImmediately() { GameUIRoots::Open<SevenDayPartyScreen>(); }
+void MainCityScreen::OnClickOldOnesChallenge() { AppGlobal::NetData()->OldOnesInfo()->HandleGetOldOnesActiveInfoRes(); }
+void MainCityScreen::OnUnHandle() { Tip("uiCommonFuncUnopen"); }
+void MainCityScreen::QuitGame() {
+  QuitAppDialog::Instance->showDialogWithTwoBtn(
+      CommonUtil::GetUIText("uiMainCityQuitGame"), [] { World::RequestQuit(); }, nullptr);
+}
 void MainCityScreen::OnClickBtnRoleInfo() {
   Click();
   RoleInfoScreen::ShowOtherRoleInfo(AppGlobal::NetData()->roleId, nullptr, nullptr, false);
@@ -279,8 +304,7 @@ void MainCityScreen::OnClickSkill() {
     SoundManager::PlayUISound(UISoundID::OpenSkilllink);
     GameUIRoots::Open<SkillLinkScreen>();
   } else {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    Tip("PushTipSkillInfoAcqFailed");
+    Refuse("PushTipSkillInfoAcqFailed");
   }
 }
 
@@ -479,6 +503,11 @@ void MainCityScreen::OnClickDrawCard() {
   CClientSendMessage::SendDrawCardInfoReq();
 }
 
+void MainCityScreen::JumpClickDrawCard() {
+  StopGotoStory();
+  CClientSendMessage::SendDrawCardInfoReq();
+}
+
 void MainCityScreen::OnClickExchangeShop() {
   if (GameAppStateManager::GetCurrentWorldState() == GameAppState::GuildCamp)
     ExchangeShopScreenControl::firstOpenTabKeyWord = DataManager::Instance()->GetLanguageText("ShopTadName23");
@@ -539,12 +568,25 @@ void MainCityScreen::OnClickBtnEnterPlotLevel() {
 void MainCityScreen::Navigate2COGOffline(Action<> postAction) {
   StopGotoStory();
   if (!WebReqBase::IsNetReachable()) return Tip("uiGodChallengeNetworkError");
-  GameAppStateManager::Instance()->VerifyTimeFreshInfo([postAction] {
+  clickCOGOfflineNetPlay([postAction] {
     if (GameUIRoots::Get<COGMainScreen>())
       postAction();
     else
       GameUIRoots::Open<COGMainScreen>({.post = postAction});
   });
+}
+void MainCityScreen::onClickCOGOffline() {
+  StopGotoStory();
+  if (!WebReqBase::IsNetReachable()) return Tip("uiGodChallengeNetworkError");
+  clickCOGOfflineNetPlay([] { enterCOGOffline(); });
+}
+void MainCityScreen::clickCOGOfflineNetPlay(Action<> action) {
+  GameAppStateManager::Instance()->VerifyTimeFreshInfo(std::move(action));
+}
+void MainCityScreen::enterCOGOffline() {
+  if (!ExFunctionOpen::CheckFunctionOpen(FunctionType::COG, "", true)) return;
+  if (!WebReqBase::IsNetReachable()) return Tip("uiCOGErrorTip_4");
+  GameUIRoots::Open<ChallengeGodOfflineMainScreen>();
 }
 
 // ---- Home from the guild camp
@@ -563,5 +605,5 @@ void MainCityScreen::ConfirmGoToMainCity() {
     AppGlobal::nLevelID = AppGlobal::MainCityId();
     GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   };
-  TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, leave, false, "TimerBehavior");
+  TimerBehaviour::After(1, leave, false);
 }

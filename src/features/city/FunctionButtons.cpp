@@ -4,11 +4,13 @@
 #include "battle/unit/UnitNpcInfo.h"
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
+#include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "data/data_npc_func.pb.h"
 #include "data/data_npc_property.pb.h"
+#include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/quests/DailyTaskManager.h"
@@ -201,6 +203,64 @@ Routine MainCityScreen::MoveBagGridInOrOut() {
   isOpening = false;
 }
 
+// ---- The lower bar folds up, or leaves with the icons above
+
+static constexpr float kMove = 0.25f, kKickback = 0.05f, kFade = 0.05f;  // s
+static constexpr float kKickbackWidth = 10;
+
+void MainCityScreen::OnFuncBtnsOpen(bool open, bool immediate) {
+  SetTxt(control->lbFuncBtnsHandle, CommonUtil::GetUIText(open ? "uiFuncBtnsFold" : "uiFuncBtnsUnfold"));
+  if (!immediate) return Restart(funcBtnsMove, FuncBtnsMove(open));
+  auto grid = control->grFuncIcons;
+  grid->object->SetActive(open);
+  grid->cellWidth = open ? funcBtnsGrid_widtn : 0;
+  grid->Reposition();
+  control->btnsGridAlpha->SetEnabled(false);
+  control->btnsGridAlpha->Sample(open ? 1 : 0);
+}
+void MainCityScreen::OnClickFuncBtnsHandle() {
+  if (funcBtnsMove) return;
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  OnFuncBtnsOpen(isFuncBtnsOpen = !isFuncBtnsOpen, false);
+}
+Routine MainCityScreen::FuncBtnsMove(bool open) {
+  auto group = control->grFuncIcons->object;
+  if (open) {
+    group->SetActive(true);
+    control->btnsGridAlpha->PlayFrom(0, 1, kFade);
+    AWAIT(SlideFuncBtns(funcBtnsGrid_widtn + kKickbackWidth, kMove));
+    AWAIT(SlideFuncBtns(funcBtnsGrid_widtn, kKickback));
+  } else {
+    AWAIT(SlideFuncBtns(funcBtnsGrid_widtn + kKickbackWidth, kKickback));
+    AWAIT(SlideFuncBtns(0, kMove - kFade));
+    control->btnsGridAlpha->PlayFrom(1, 0, kFade);
+    AWAIT(Seconds(kFade));
+    group->SetActive(false);
+  }
+}
+Routine MainCityScreen::SlideFuncBtns(float cellWidth, float seconds) {
+  auto grid = control->grFuncIcons;
+  const float from = grid->cellWidth;
+  for (float time = 0; time < seconds; time += Time::deltaTime) {
+    grid->cellWidth = Maths::Lerp(from, cellWidth, time / seconds);
+    grid->Reposition();
+    AWAIT(NextFrame());
+  }
+  grid->cellWidth = cellWidth;
+  grid->Reposition();
+}
+
+void MainCityScreen::OnClickIconHide() {
+  bIsIconHide = !bIsIconHide;
+  auto play = [this](Handle<Tween> tween) {
+    tween->Play(bIsIconHide);
+    tween->ResetToBeginning();
+  };
+  for (auto& tween : control->IconTp) play(tween);
+  for (auto& tween : control->IconTs) play(tween);
+  play(control->IconHide->object->Get<RotationTween>());
+}
+
 // ---- At an NPC
 
 void MainCityScreen::onNPCFuncInteraction(bool enter, const UnitNpcInfo& npcInfo, const std::string& iconRes,
@@ -220,6 +280,12 @@ void MainCityScreen::onNPCFuncInteraction(bool enter, const UnitNpcInfo& npcInfo
     ClearNpcButtons();
     CustomInputManager::RemoveForceShowMainCityMouseList("npcMenu");
   }
+}
+
+void MainCityScreen::EnterBossSoulArea(bool enter, Action<> callback, const std::string& btnName) {
+  if (enter) SetTxt(control->lbNPCFuncBtnName, DataManager::Instance()->GetLanguageText(btnName));
+  control->lbNPCFuncHead->object->SetActive(enter);
+  npcFuncCallback = enter ? std::move(callback) : nullptr;
 }
 
 void MainCityScreen::ClearNpcButtons() {

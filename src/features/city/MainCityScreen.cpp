@@ -61,6 +61,8 @@ void MainCityScreen::OnLoadSuccess() {
     RenderSettingEnvironmentData::MainCityData().LoadFromCurrentScene();
   }
   InitIcon();
+  funcBtnsGrid_widtn = control->grFuncIcons->cellWidth;
+  OnFuncBtnsOpen(true, true);
   UpdateRoleInfo(false);
   AdventureNavigationManager::Instance()->ResetDefaultNavInfo();
   if (std::exchange(DataManager::Instance()->AutoOpenEndlessScreen, false)) GameUIRoots::Open<EndlessCloisterScreen>();
@@ -207,7 +209,8 @@ void MainCityScreen::OnClose() {
   UIBus::RemoveListener(UIMsg::PVP_HandleHistoryInfo, On<&MainCityScreen::OnMsg_HandlePVPHistoryInfo>(this));
   RedPointManager::Instance()->SetEnableMainCityRedPoint(false);
   CustomInputManager::RemoveForceShowMainCityMouseList("rightMenu");
-  for (auto* run : {&goldRoll_, &slide_, &versionActivityCheck_, &pushPopCheck_, &pushGiftCounter_, &jumpEventTab})
+  for (auto* run :
+       {&goldRoll_, &slide_, &funcBtnsMove, &versionActivityCheck_, &pushPopCheck_, &pushGiftCounter_, &jumpEventTab})
     Stop(*run);
 }
 

@@ -54,6 +54,10 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void ShowInteractBtn(bool bShow, Clicked callBack);
   void ShowStoryLevelBtn(bool bShow, Clicked callBack);
   void TriggerInteractBtn();
+  void EnterBossSoulArea(bool enter, Action<> callback, const std::string& btnName);  // a head without a menu
+  void OnFuncBtnsOpen(bool open, bool immediate);                                     // the lower bar
+  void OnClickFuncBtnsHandle();
+  void OnClickIconHide();  // the whole bar, and what stands on the right above
   bool HideStoryLevelBtn = false;
   bool btnInteractIsShow = false;
 
@@ -97,6 +101,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void OnClickBtnChatSystem();
   void OnClickSettingHandle();
   void OnClickActivityTask();
+  void OnClick7Day();
   void OnClickLotteryAdd();
   void OnClickAddBloodBttle();
   void OnClickBtnRoleInfo();
@@ -114,7 +119,15 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void OnEnterPVPScreen();
   void OpenSevenDayScreenImmediately();
   void JumpToEvent(ActivityEventSID eventSID);  // opens its page
+  void OnOpenChat();
+  void JumpClickDrawCard();
+  void OnClickOldOnesChallenge();
+  void OnUnHandle();
+  void QuitGame();
   static void Navigate2COGOffline(Action<> postAction);
+  void onClickCOGOffline();
+  static void clickCOGOfflineNetPlay(Action<> action);  // once the server has told the time
+  static void enterCOGOffline();
 
   // ---- What offers itself (PushPops.cpp)
   Handle<MainCityPushPop> CurrentPushPop;
@@ -159,6 +172,8 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void InitRightBtnGrid();
   void UpdateRedPointRightBtnGrid();
   Routine MoveBagGridInOrOut();
+  Routine FuncBtnsMove(bool open);
+  Routine SlideFuncBtns(float cellWidth, float seconds);
   void RefreshAddBtn(const UnitNpcInfo& npcInfo);
   void AddNpcButton(int32 id, const Data::NpcFunc& row);
   void OnRefreshNpcChatFuncRedPoint();
@@ -194,6 +209,9 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   Handle<RoutineRun> goldRoll_, slide_, versionActivityCheck_, pushPopCheck_, pushGiftCounter_, jumpEventTab;
   static void Restart(Handle<RoutineRun>& run, Routine routine);
   static void Stop(Handle<RoutineRun>& run);
+  Handle<RoutineRun> funcBtnsMove;
+  float funcBtnsGrid_widtn = 126.57f;
+  bool isFuncBtnsOpen = true, bIsIconHide = false;
   bool rightMenuInOrOut = false, isOpening = false;
   bool onRightMenuByKeyboard = true;  // the next key press opens it
   bool ClosingRecommendPanel = false;

@@ -39,7 +39,8 @@ void MainCityPanelScreenControl::Fields(FieldList& f) {
   f FIELD(btnRank) FIELD(btnHandbook) FIELD(btnChatSystem) FIELD(btnRecommend) FIELD(btnSetting);
   f FIELD(btnTopRightShop) FIELD(btnTopRightEvent) FIELD(btnGuideMovie) FIELD(btnVersionActivity);
   f FIELD(btnChargeReward) FIELD(btnPushGift) FIELD(btnZUDE) FIELD(btnGuild) FIELD(btnQuickBackMainCity);
-  f("taRoleBag", taRoleBag, Optional) FIELD(goBtnGroup) FIELD(goQuestPanel) FIELD(BtnRightArea) FIELD(passportRoot);
+  f("taRoleBag", taRoleBag, Optional)("btnSevenDay", btnSevenDay, Optional) FIELD(goBtnGroup) FIELD(goQuestPanel)
+      FIELD(BtnRightArea) FIELD(passportRoot);
   f FIELD(lblActivity) FIELD(lblActivitySelect) FIELD(lblChest) FIELD(lblChestSelect) FIELD(lblPassport);
   f FIELD(lbFuncTask) FIELD(lbFuncTaskSelect) FIELD(lbFuncSkill) FIELD(lbFuncSkillSelect) FIELD(lbPushGiftTimeCounter);
   f FIELD(btnOpenBtnGrid) FIELD(RightBtnPanelCloseMask) FIELD(RightBtnPanel) FIELD(RightBtnPanelGrid) FIELD(goLockBtn);
@@ -59,7 +60,8 @@ void MainCityPanelScreenControl::Fields(FieldList& f) {
   f FIELD(btnMysteriousMall) FIELD(goInviteMessage) FIELD(goCampTips) FIELD(btnCloseCampTips) FIELD(lbBelongCamp);
   f FIELD(lbAddSacrifice) FIELD(lbAddSavior) FIELD(questPanel) FIELD(goSurvey) FIELD(btnSurveyGO) FIELD(lbSurveyTitle);
   f FIELD(spRedpoint) FIELD(btnAllComplete) FIELD(trPushPopParent) FIELD(mainCityScroll) FIELD(roulette);
-  f FIELD(rouletteSelect);
+  f FIELD(rouletteSelect) FIELD(btnFuncBtnsHandle) FIELD(lbFuncBtnsHandle) FIELD(btnsGridAlpha) FIELD(IconHide);
+  f FIELD(quitGameBtn) FIELD(IconTp) FIELD(IconTs);
   f("mainCityPushPops", mainCityPushPops, Optional)("clickBtnCDByKeyboard", clickBtnCDByKeyboard, Optional);
 #undef FIELD
 }

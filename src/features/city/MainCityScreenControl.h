@@ -54,7 +54,13 @@ class MainCityPanelScreenControl final : public UIControlBase {
   Handle<Button> btnRoleBag, btnSkill, btnSoulCore, btnDrawCard, btnStorageDown, btnShop, btnExchangeShop, btnCasting,
       mailBtn, btnActivityTask, btnQuest, btnFashion, btnEvent, btnRank, btnHandbook, btnChatSystem, btnRecommend,
       btnSetting, btnTopRightShop, btnTopRightEvent, btnGuideMovie, btnVersionActivity, btnChargeReward, btnPushGift,
-      btnZUDE, btnGuild, btnQuickBackMainCity, btnCompose, btnDiamondMall, btnTimeLimitedMall, btnMysteriousMall;
+      btnZUDE, btnGuild, btnQuickBackMainCity, btnCompose, btnDiamondMall, btnTimeLimitedMall, btnMysteriousMall,
+      btnSevenDay;
+  Handle<Button> btnFuncBtnsHandle, IconHide, quitGameBtn;
+  Handle<Label> lbFuncBtnsHandle;
+  Handle<AlphaTween> btnsGridAlpha;
+  std::vector<Handle<PositionTween>> IconTp;
+  std::vector<Handle<AlphaTween>> IconTs;
   Handle<Tween> taRoleBag;  // blinks while the bag is full
   Handle<SceneObject> goBtnGroup, goQuestPanel, BtnRightArea, passportRoot, goInviteMessage;
   Handle<Label> lblActivity, lblActivitySelect, lblChest, lblChestSelect, lblPassport;

@@ -22,10 +22,21 @@ void NPCFuncScreen::OnLoadSuccess() {
   BindClick(control->btnClose, On<&NPCFuncScreen::OnClickBtnClose>(this));
   BindClick(control->btnTalkNext, On<&NPCFuncScreen::OnClickTalkNext>(this));
   if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowMaincityScreen(false);
+  control->StartRoutine(StandBelow());
   if (!npcInfo) return;
   const bool isFirst = !store->AlreadyKnownNPC(npcInfo->property_id) && !npcInfo->FirstTalkData.empty();
   UpdateTalkData(isFirst ? npcInfo->FirstTalkData : npcInfo->TalkData);
   if (isFirst) store->MeetNPC(npcInfo->property_id);
+}
+
+Routine NPCFuncScreen::StandBelow() {
+  constexpr int32 kHeight = 650;
+  auto area = control->NPCTalkScreenGO->GetOrAdd<Widget>();
+  area->SetAnchor(control->fitFullScreenWidget->object);
+  area->topAnchor.relative = 0;
+  area->topAnchor.absolute = kHeight;
+  AWAIT(Seconds(1));
+  area->anchorUpdate = AnchorUpdate::OnEnable;
 }
 
 void NPCFuncScreen::InitLanguage() { SetTxt(control->lbBtnBack, CommonUtil::GetUIText("uiNPCChatQuit")); }

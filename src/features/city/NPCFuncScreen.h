@@ -16,6 +16,7 @@ class NPCFuncScreen final : public Screen<NPCFuncControl> {
   void ShowNpcTalkUI(bool bShow);  // its name and words; hidden while a story plays
 
  private:
+  Routine StandBelow();
   void UpdateTalkData(const std::vector<Ptr<Data::Talk>>& talk);
   void OnClickTalkNext();
   void OnClickBtnClose();

@@ -10,16 +10,21 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Widgets.h"
 #include "features/challenges/DefBossManager.h"
+#include "features/city/MainCityScreen.h"
 #include "features/guild/GuildData.h"
+#include "features/guild/GuildInfoPanel.h"
 #include "net/NetDataMgr.h"
+#include "ui/KeyPanels.h"
 #include "ui/SmallWords.h"
 
 static constexpr size_t kUsual = 3;  // so many are asked at once
+static constexpr const char* kKeys = "firstPanel_InviteMemberpanel";
 static std::string Text(const char* key) { return DataManager::GetLanguageText(key); }
 
 // ---- A member
 
 void InviteMemberItem::Init(const NewGuildMemberInfo& member) {
+  MainCityScreen::SetHeadIconNameByJob(icon, member.roleJob, member.roleSkillType);
   roleid = member.roleId;
   SetTxt(name_, CommonUtil::Typed(member.roleName));
   SetTxt(level_, NetDataMgr::GetLevelShow(member.roleLevel, member.TopLevel));
@@ -69,7 +74,22 @@ void InviteMemberControl::ShowUI(const std::vector<Shared<NewGuildMemberInfo>>& 
   BindClick(BtnAllInvite, On<&InviteMemberControl::OnClickAll>(this));
   grid->RepositionLater();
   ShowSelection();
+  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  SetTxt(guildTip, CommonUtil::Typed(guild->guildName));
+  GuildInfoPanel::GuildIconLoad(guild->guildIcon, guildIcon);
 }
+
+// The cursor is there only while the fight's own keys aren't on top.
+void InviteMemberControl::OnEnable() {
+  CustomInputManager::Instance()->OnChange.Add(On<&InviteMemberControl::SetTips>(this));
+  PushKeys(kKeys, {{InputEventId::Submit, Action<>(this, [this] { ExecuteClickEvents(BtnDefBossBattleOne); })}});
+  SetTips();
+}
+void InviteMemberControl::OnDisable() {
+  CustomInputManager::Instance()->OnChange.Remove(On<&InviteMemberControl::SetTips>(this));
+  PopKeys(kKeys);
+}
+void InviteMemberControl::SetTips() { ShowKey(keySubmit, InputEventId::Submit); }
 
 void InviteMemberControl::AddInvaite(Handle<InviteMemberItem> member) {
   auto& ids = DefBossManager::Instance()->InviteMemberList;
@@ -108,5 +128,6 @@ void InviteMemberControl::Fields(FieldList& f) {
   f("BtnDefBossBattle", BtnDefBossBattle, Optional)("BtnDefBossBattleOne", BtnDefBossBattleOne, Optional);
   f("spLock", spLock, Optional)("invitationPlayerList", invitationPlayerList, Optional)("ruleBtn", ruleBtn, Optional);
   f("ruleP", ruleP, Optional)("dicePics", dicePics, Optional)("proInvitation", proInvitation, Optional);
-  f("startBtnLb", startBtnLb, Optional);
+  f("startBtnLb", startBtnLb, Optional)("guildTip", guildTip, Optional)("guildIcon", guildIcon, Optional);
+  f("keySubmit", keySubmit, Optional);
 }

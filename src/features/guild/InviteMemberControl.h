@@ -36,11 +36,15 @@ class InviteMemberControl final : public Component {
   void AddInvaite(Handle<InviteMemberItem> member);
   void RemoveInvaite(Handle<InviteMemberItem> member);
 
+  void OnEnable() override;
+  void OnDisable() override;
+
   Handle<InviteMemberItem> itemTemplate;  // to copy from
   Handle<Grid> grid;
   Handle<SceneObject> BtnAllInvite, BtnDefBossBattle, BtnDefBossBattleOne, spLock, invitationPlayerList, ruleBtn, ruleP;
   std::vector<Handle<SceneObject>> dicePics;  // of the others' dice
-  Handle<Label> proInvitation, startBtnLb;
+  Handle<Label> proInvitation, startBtnLb, guildTip;
+  Handle<Sprite> guildIcon, keySubmit;  // that key fights alone
   void Fields(FieldList& f) override;
 
  private:
@@ -49,6 +53,7 @@ class InviteMemberControl final : public Component {
   void OnClickAlone(Handle<SceneObject>);
   void OnClickRule(Handle<SceneObject>);
   void ShowSelection();
+  void SetTips();
   std::vector<Handle<InviteMemberItem>> selectedMemberList, allMemberList;
   bool isEmpty_ = true;
 };

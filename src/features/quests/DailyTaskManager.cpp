@@ -1,21 +1,54 @@
 #include "features/quests/DailyTaskManager.h"
 
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
+#include "app/GameCommon.h"
 #include "com/com_task.pb.h"
 #include "core/ex/Formatting.h"
 #include "net/send/Tasks.h"
+#include "net/web/WebReqBase.h"
+
+namespace {
+
+struct ReqDailyTask final : WebReq<RecDailyTask> {
+  ReqDailyTask() : WebReq(WEB_MSG::REQ_DAILY_TASK) {}
+  void AddFields(WebRequest::Pairs& form) const override {
+    form.insert(form.end(), {{"client_ver", std::to_string(AppGlobal::ClientVersion)},
+                             {"channel", GameCommon::Channel()},
+                             {"plf", GameCommon::GetPlatform()},
+                             {"ver", GameCommon::Version()}});
+  }
+};
+
+}  // namespace
 
 void DailyTaskManager::InitData(const Proto::Com::DailyTaskInfo& record) {
   taskData.emplace();
   taskData->DayIndex = record.day_index();
   taskData->Take(record.tasks());
+  FetchTasks();
+}
+
+void DailyTaskManager::FetchTasks(Action<> then) {
+  auto user = ProxyUser::Instance();
+  if (user->RecTaskDaily && user->RecTaskDaily->DayIndex() == Ex::Convert2DayIndex(user->ServerTime())) return then();
+  ReqDailyTask request;
+  request.ReqSuccessCallback = [then](const Shared<RecDailyTask>& list) {
+    ProxyUser::Instance()->RecTaskDaily = list;
+    then();
+  };
+  request.ReqFailedCallback = [then](int32) { then(); };
+  request.HttpRequest();
 }
 
 void DailyTaskManager::Record(DailyTaskType type, int32 count, bool needUpdate) {
   auto user = ProxyUser::Instance();
   if (!taskData || !user->RecTaskDaily || !user->IsServerTimeKnown()) return;
   const int32 today = Ex::Convert2DayIndex(user->ServerTime());
-  if (std::exchange(taskData->DayIndex, today) != today) taskData->counts.clear();
+  if (std::exchange(taskData->DayIndex, today) != today) {
+    taskData->counts.clear();
+    FetchTasks();
+  }
   const auto kind = static_cast<int32>(type);
   taskData->Count(kind, count, needUpdate);
   CClientSendMessage::SendUpdateDailyTaskReq(today, taskData->Report(kind, user->RecTaskDaily->taskLst));

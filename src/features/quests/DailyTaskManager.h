@@ -54,6 +54,7 @@ class DailyTaskManager {
   void InitData(const Proto::Com::DailyTaskInfo& record);
   // With needUpdate it is the best of the day, otherwise so many more.
   void Record(DailyTaskType type, int32 count, bool needUpdate);
+  void FetchTasks(Action<> then = nullptr);  // those of today, unless they are there; `then` also when none come
 
   struct DailyTaskData : TaskCounts {
     int32 DayIndex = 0;  // on the server's calendar

@@ -188,7 +188,7 @@ void GoodsShowPanel::InitBtnBuyAll(const DailyRewardsShop& info, bool hasAll) {
   Show(lbSevenDayDiscount, !info.discount().empty());
   btnGroup->Reposition();
   auto buy = [&](int32 transaction, void (*directly)()) -> Action<Handle<SceneObject>> {
-    if (hasAll) return nullptr;
+    if (hasAll) return [](auto) { TipText("UIPayShopScreen_AllSold"); };
     return [=](auto) { BuyForMoney(transaction, TreasurySC, directly); };
   };
   BindClick(btnBuyAllOneDay, buy(info.one_day_price(), &CClientSendMessage::Send_BuyOneDayDailyRewardReq));

@@ -6,6 +6,7 @@
 class SoulCoreExchangePanel final : public Component {
  public:
   void Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto::CS::ShopIndex index);
+  static void SendRefreshSoulcorePanelMessage();  // asks the player before
 
   Handle<Grid> gird;  // its first child is copied for further goods
   Handle<Label> nextRefreshTime, refreshTimes;
@@ -15,7 +16,6 @@ class SoulCoreExchangePanel final : public Component {
   void Fields(FieldList& f) override;
 
  private:
-  void SendRefreshSoulcorePanelMessage();
   void OnClickRefresh();
   void OnRefreshed();
   void OnShop();

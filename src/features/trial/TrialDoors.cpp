@@ -11,7 +11,6 @@
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_scene_cfg.pb.h"
-#include "data/data_warrior_trial.pb.h"
 #include "data/data_warrior_trial_battlearea.pb.h"
 #include "data/data_warrior_trial_random.pb.h"
 #include "engine/physics/Collider.h"
@@ -158,9 +157,8 @@ void TTOBManager::LoadSceneOneOk() {
   auto store = AppGlobal::NetData();
   AppGlobal::nLevelID = scene->id();
   BattleSceneManager::Instance()->InitSceneLevel(*scene);
-  if (auto row = DataManager::Instance()->GetTTOBWarriorDataById(store->TheTrialOfBraveOrderID(), store->TTOBDiff,
-                                                                 store->DifficultyMode()))
-    BattleLogicManager::Instance()->InstMonsterLevel = row->level();
+  BattleLogicManager::Instance()->InstMonsterLevel = DataManager::Instance()->GetTTOBMonsterLevelByOrder(
+      store->TheTrialOfBraveOrderID(), store->TTOBDiff, store->DifficultyMode());
   BattleSceneManager::SetIsMonsterPreloading(true);
   if (ms) ms->control->StartRoutine(PreloadEffectsResources());
 }

@@ -13,6 +13,7 @@
 #include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/ShopInfoManager.h"
 #include "features/shop/pay/PushGiftManager.h"
+#include "features/soulcores/SoulCoreExchangePanel.h"
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/MapOf.h"
 #include "net/receive/Into.h"
@@ -138,6 +139,10 @@ void HandleGetExchangeShopInfo(Shared<ExchangeShopRes> reply) {
     GameUIRoots::Open<ExchangeShopScreen>({.post = [] { Tell<UIMsg::Shop_GetExchangeShop>(); }});
   }
 }
+void HandleRefreshSoulcoreExchangePanel(const CNetRecvMsg&) {
+  if (GameUIRoots::Get<ExchangeShopScreen>()) SoulCoreExchangePanel::SendRefreshSoulcorePanelMessage();
+}
+
 void HandleRefreshExchange(Shared<RefreshNormalExchangeShopRes> reply) {
   Store()->RefreshTabInfo({reply, reply->mutable_shopinfo()});
   Tell<UIMsg::Refresh_Currency>();
@@ -209,7 +214,7 @@ std::span<const Handler> ShopHandlers() {
       {CT_Shop, CC_BuySoulcoreRes, Into<HandleBuySoulcore>},
       {CT_Shop, CC_GetSoulcoreShopRes, Into<HandleGetExchangeShopInfo>},
       {CT_Shop, CC_RefreshSoulcoreShopRes, Told<Nothing, UIMsg::Shop_RefreshExchangeShop>},
-      {CT_Shop, CC_SecretRefreshShopRes, Told<Nothing>},  // of a shop of old
+      {CT_Shop, CC_SecretRefreshShopRes, By<HandleRefreshSoulcoreExchangePanel>},
       {CT_Shop, CC_ExchangeItemRes, Into<HandleExchangeItem>, TellNotExchanged},
       {CT_Shop, CC_RefreshExchangeShopRes, Into<HandleRefreshExchange>},
       {CT_Shop, CC_ShopAdvertGiftRes, Into<HandleAdvertGift>},

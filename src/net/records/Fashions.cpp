@@ -43,6 +43,22 @@ void RemoveWearInfo(FashionNetInfo& fashion, const std::vector<int32>& wearJobLi
   }
 }
 
+bool RemoveWearinfo(FashionNetInfo& fashion, int32 jobId, int32 status) {
+  for (auto& wear : *fashion.mutable_wearinfo()) {
+    if (wear.job_id() != jobId) continue;
+    auto& states = *wear.mutable_status_list();
+    if (status == 0) {
+      states.Clear();
+      return false;
+    }
+    auto state = std::find(states.begin(), states.end(), status);
+    if (state == states.end()) continue;
+    states.erase(state);
+    return true;
+  }
+  return false;
+}
+
 bool IsCurrentStateWear(const FashionNetInfo& fashion, int32 jobId, int32 wearStatus) {
   return std::any_of(fashion.wearinfo().begin(), fashion.wearinfo().end(), [&](const FashionWearInfo& wear) {
     auto& states = wear.status_list();

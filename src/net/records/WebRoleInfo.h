@@ -2,7 +2,10 @@
 #include <string>
 #include <vector>
 
+#include "Forward.h"
 #include "lang/FieldList.h"
+
+class NetDataMgr;
 
 // A player's role as the role service keeps it: the same figures for each of the four jobs.
 struct WebRoleInfo {
@@ -31,6 +34,7 @@ struct WebRoleInfo {
   std::vector<int32> AchievementIdLst;
   Map<int32, int32> PrizeCountMap;  // item id -> count
 
+  void Init(NetDataMgr& store, const Proto::DB::AccountInfo& account);  // the player's own role
   void Fields(FieldList& f) {
     f("Uin", Uin)("RoleId", RoleId)("ProfileName", ProfileName)("JobId", JobId)("PlayerLv", PlayerLv);
     f("Atk", Atk)("Def", Def)("HP", HP)("EquipMap", EquipMap)("FashionIdLst", FashionIdLst);

@@ -4,6 +4,7 @@
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_invade_rank.pb.h"
+#include "cs/cs_operation_activity.pb.h"
 #include "cs/cs_pop_event_window.pb.h"
 #include "cs/cs_seven_days.pb.h"
 #include "net/send/Common.h"
@@ -60,6 +61,17 @@ void SendOfficialAccountRewardsGetReq(int32 id) {
 }
 void SendCommunityRewardsReqGetReq(int32 id) {
   Ask(CT_Activity, CC_CommunityRewardsReq, WithId<CommunityRewardsReq>(id));
+}
+void SendGetSevenDayInfoReq() { Ask(CT_OperationActivity, CC_OperationActivitySevenDayDailyReq, kNothing, OnlyWait()); }
+void SendGetSevenDayReceiveRewardReq(int32 day) {
+  OperationActivitySevenDayReceiveRewardReq request;
+  request.set_day_index(day);
+  Ask(CT_OperationActivity, CC_OperationActivitySevenDayReceiveRewardReq, request, OnlyWait());
+}
+void SendGetSevenDayBuyRushPurcheReq(int32 day) {
+  OperationActivitySevenDayBuyReq request;
+  request.set_day_index(day);
+  Ask(CT_OperationActivity, CC_OperationActivitySevenDayBuyReq, request, OnlyWait());
 }
 void SendSevenDaysStateReq() { Ask(CT_SevenDays, CC_QuestSevenStateReq, SevenDaysStateReq(), OkDialog()); }
 void SendSevenDayRewardGetReq(int32 questID) {

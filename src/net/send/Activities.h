@@ -21,6 +21,9 @@ void SendActivitySurveyQuestionaireRewardReq(int32 survey);
 void SendOfficialAccountCommunityGetReq();
 void SendOfficialAccountRewardsGetReq(int32 id);
 void SendCommunityRewardsReqGetReq(int32 id);
+void SendGetSevenDayInfoReq();  // of the party of the first seven days; the reply opens it
+void SendGetSevenDayReceiveRewardReq(int32 day);
+void SendGetSevenDayBuyRushPurcheReq(int32 day);
 void SendSevenDaysStateReq();
 void SendSevenDayRewardGetReq(int32 questID);
 void SendSevenDayChestRewardGetReq(int32 chest);

@@ -10,7 +10,7 @@
 using namespace Proto::CS;
 
 void CClientSendMessage::SendShopTurntableLotteryInfoReq() {
-  Ask(CT_Shop, CC_ShopTurntableLotteryInfoReq, GetShopInfoReq(), OkDialog());
+  Ask(CT_Shop, CC_ShopTurntableLotteryInfoReq, GetShopInfoReq());
 }
 void CClientSendMessage::SendShopTurntableLotteryDrawReq(int32 id, int32 activityID, int32 times) {
   ReqShopTurntableLotteryDraw request;
@@ -25,9 +25,7 @@ void CClientSendMessage::SendTurntableDrawRecordReq(int32 activityId) {
   Ask(CT_Shop, CC_TurntableDrawRecordListReq, request, OkDialog());
 }
 
-void CClientSendMessage::SendShopDiceLotteryInfoReq() {
-  Ask(CT_Shop, CC_ShopDiceLotteryInfoReq, ReqDiceLotteryInfo(), OkDialog());
-}
+void CClientSendMessage::SendShopDiceLotteryInfoReq() { Ask(CT_Shop, CC_ShopDiceLotteryInfoReq, ReqDiceLotteryInfo()); }
 void CClientSendMessage::SendShopDiceLotteryDrawReq(int32 activityID) {
   ReqShopDiceLotteryDraw request;
   request.set_activityid(activityID);
@@ -37,7 +35,7 @@ void CClientSendMessage::SendShopDLProgressRewardGetReq(int32 activityID, int32 
   ReqShopDLProgressRewardGet request;
   request.set_activityid(activityID);
   request.set_index(index);
-  Ask(CT_Shop, CC_ShopDLProgressRewardGetReq, request, OkDialog());
+  Ask(CT_Shop, CC_ShopDLProgressRewardGetReq, request);
 }
 
 void CClientSendMessage::SendChestLotteryReq(int32 lotteryGroup) {

@@ -19,7 +19,7 @@ void SendSwitchDifficultyReq(Proto::Com::RoleDifficultyMode difficulty);
 void SendBuyPowerReq(int32 number, int32 isGuided);
 void SendPowerRecoverReq();
 void SendGuideInfoChangeNtf(int32 guideRing, bool bFinish, int32 guideId);  // a ring of the tutorial
-void PlotDialogGetItem(int32 dialogue);  // what somebody gives in a talk
+void PlotDialogGetItem(int32 dialogue);                                     // what somebody gives in a talk
 
 // The server takes no part in these.
 inline void SendRoleMeetNPC(int32 npc) {}
@@ -30,8 +30,5 @@ inline void SendRoleDoSystemSetupReq(Proto::Com::SystemSetupType setting, bool r
 inline void SendUseGiftCode(const std::string& code) {}
 inline void SendOfflineImportantMsgACK(int32 order) {}
 inline void SendSwitchJobRole(int32 job) {}
-inline void SendGetSevenDayInfoReq() {}
-inline void SendGetSevenDayReceiveRewardReq(int32 day) {}
-inline void SendGetSevenDayBuyRushPurcheReq(int32 day) {}
 
 }  // namespace CClientSendMessage

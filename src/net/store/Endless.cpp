@@ -1,4 +1,5 @@
 // The two towers of the endless cloister, ranked levels, and the roles of most combat power.
+#include "net/send/Endless.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -11,7 +12,6 @@
 #include "core/UIMsg.h"
 #include "core/common/Draws.h"
 #include "core/common/Language.h"
-#include "core/ex/Parse.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
 #include "data/DataManager.h"
@@ -23,7 +23,6 @@
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Endless.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
@@ -110,15 +109,7 @@ void NetDataMgr::NextEndless(Ptr<Data::Instance> row) {
   GoIntoBattle();
 }
 
-// "101$30,102$70": ids with their weights.
-int32 NetDataMgr::GetBattleIdByWeight(const std::string& battle) {
-  Map<int32, int32> weights;
-  for (auto& entry : Split(battle, ',')) {
-    const auto parts = Split(entry, '$');
-    weights[Ex::ParseInt(parts[0])] += parts.size() > 1 ? Ex::ParseInt(parts[1]) : 0;
-  }
-  return CommonUtil::GetRandomValueByWeight(weights, 0);
-}
+int32 NetDataMgr::GetBattleIdByWeight(const std::string& battle) { return CommonUtil::GetIdByWeight(battle); }
 
 // ---- Mystery rooms
 

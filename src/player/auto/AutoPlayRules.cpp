@@ -4,8 +4,9 @@
 #include "core/common/Parsing.h"
 #include "player/auto/PlayerAIeditor.h"
 
-static bool AllHold(const CompareConditions& conditions, PlayerAIeditor& mind) {
-  return std::ranges::all_of(conditions, [&](auto& condition) { return condition->GetCompareReult(mind); });
+static bool AllHold(const std::optional<CompareConditions>& conditions, PlayerAIeditor& mind) {
+  return conditions &&
+         std::ranges::all_of(*conditions, [&](auto& condition) { return condition->GetCompareReult(mind); });
 }
 
 bool NextEnterState::CanEnterNextState(PlayerAIeditor& mind) const { return AllHold(nextStateCondition, mind); }
@@ -58,8 +59,8 @@ static CompareConditions ReadConditions(const XmlNode& node, Handle<SceneObject>
   return conditions;
 }
 
-static void WriteConditions(XmlNode node, const char* name, const CompareConditions& conditions) {
-  for (auto& condition : conditions) {
+static void WriteConditions(XmlNode node, const char* name, const std::optional<CompareConditions>& conditions) {
+  for (auto& condition : conditions.value_or(CompareConditions())) {
     auto& data = condition->data;
     node.Add(name)
         .Set("name", condition->object->name)
@@ -75,7 +76,7 @@ Handle<PlayerAIeditorItem> PlayerAIeditorItem::Read(const XmlNode& node, Handle<
   for (auto& element : node.Children("nextEnterState")) {
     auto next = SceneObject::Create("nextEnterState", item->object)->Add<NextEnterState>();
     next->data.state = CommonUtil::Parse<PlayerStateType>(element.Attribute("state", ""));
-    next->nextStateCondition = ReadConditions(element, next->object);
+    next->Init(ReadConditions(element, next->object));
   }
   for (auto& element : node.Children("excuteItem")) {
     auto deed = SceneObject::Create("excuteItem", item->object)->Add<PlayerExcuteItem>();
@@ -83,7 +84,7 @@ Handle<PlayerAIeditorItem> PlayerAIeditorItem::Read(const XmlNode& node, Handle<
     deed->data.param = element.Attribute("param", "");
     if (element.Has("excuteMaxTimes"))
       deed->data.excuteMaxTimes = CommonUtil::Parse<int32>(element.Attribute("excuteMaxTimes"));
-    deed->compareConditions = ReadConditions(element, deed->object);
+    deed->Init(ReadConditions(element, deed->object));
   }
   return item;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -41,13 +42,25 @@ class CompareContition final : public Component {
 
 using CompareConditions = std::vector<Handle<CompareContition>>;
 
+// One by itself, for those who put rules together by hand.
+class NextStateCondition final : public Component {
+ public:
+  CompareDefine data;
+  bool GetCompareReult(PlayerAIeditor& mind) const { return data.CompareResult(mind); }
+};
+
+// Marks a field whose values editors offer by their names.
+struct NodeEnumAttribute {};
+
 struct NextStateJudge {
   PlayerStateType state = PlayerStateType::NONE;
+  std::string StateTypeDsc;  // for editors
 };
 class NextEnterState final : public Component {
  public:
   NextStateJudge data;
-  CompareConditions nextStateCondition;
+  std::optional<CompareConditions> nextStateCondition;  // absent: never
+  void Init(CompareConditions nextStateConditionArr) { nextStateCondition = std::move(nextStateConditionArr); }
   bool CanEnterNextState(PlayerAIeditor& mind) const;  // all of them hold
 };
 
@@ -56,6 +69,7 @@ NAMED_ENUM(PlayerExcuteType, JOYSTICK_MOVE, SEARCH_NEXTROAD, RESET_NEXTROAD, STA
 
 struct PlayerExcuteItemData {
   PlayerExcuteType excuteType = PlayerExcuteType::JOYSTICK_MOVE;
+  std::string ExcuteTypeDsc;  // for editors
   std::string param;          // of moves: degrees off the way
   int32 excuteMaxTimes = -1;  // while a state lasts; below 0: as often as it likes
   int32 curExcuteTimes = 0;
@@ -63,7 +77,8 @@ struct PlayerExcuteItemData {
 class PlayerExcuteItem final : public Component {
  public:
   PlayerExcuteItemData data;
-  CompareConditions compareConditions;
+  std::optional<CompareConditions> compareConditions;  // absent: never
+  void Init(CompareConditions compareConditionArr) { compareConditions = std::move(compareConditionArr); }
   void Reset() { data.curExcuteTimes = 0; }
   void ExcuteItem(PlayerAIeditor& mind);
 };

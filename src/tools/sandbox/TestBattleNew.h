@@ -49,6 +49,7 @@ class TestBattleNew final : public TestScene {
   void Revive();
   void RespawnPlayer();
   void CreateActionEffUI() {}
+  Routine LoadFile(std::string url, Action<const std::string&> loaded);  // hands on its bytes; a failure is only logged
 
  private:
   Routine Run();

@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/template/ComponentNames.h"
+#include "player/auto/AutoPlayRules.h"
 #include "story/MoviePlayControl.h"
 #include "tools/ChangeAppearance.h"
 #include "tools/GMBottonControl.h"
@@ -21,7 +22,8 @@ void AddTestComponents() {
   ComponentNames::Add<ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState,
                       MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
                       SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
-                      TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, TestComplex, TestMovieSubtitle,
-                      GMBottonInfo, GMBottonControl, PrefabSpawner, XoqGame::action::XoqActionState,
-                      XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
+                      TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, QTETest, TestComplex,
+                      TestMovieSubtitle, PivotHelper, NextStateCondition, GMBottonInfo, GMBottonControl, PrefabSpawner,
+                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
+                      XoqGame::action::XoqActionEffectUI>();
 }

@@ -9,10 +9,13 @@
 #include "core/MsgConst.h"
 #include "core/common/Geometry.h"
 #include "core/ex/Parse.h"
+#include "data/DataManager.h"
+#include "engine/audio/AudioEvents.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Solid.h"
 #include "engine/scene/Time.h"
 #include "lang/Console.h"
 #include "level/cameras/CameraCurve.h"
@@ -68,6 +71,45 @@ void TestComplex::Update() {
       probe(complexEluX, currentXValue) || probe(complexEluY, currentYValue) || probe(complexEluZ, currentZValue);
 }
 
+// ---- A path
+
+void PivotHelper::Mark(const Pivots& pivots, Color color) {
+  for (auto& pivot : pivots) {
+    if (marked_ == marks_.size()) {
+      auto mark = SceneObject::Create("pivot", object);
+      auto& ball = mark->Add<Solid>()->parts.emplace_back();
+      ball.form = Form::Ball;
+      ball.glow = 0.5f;
+      marks_.push_back(mark);
+    }
+    auto mark = marks_[marked_++];
+    constexpr float kDiameter = 0.2f;  // of the pivot's own size
+    mark->Get<Solid>()->parts[0].color = color;
+    mark->localPosition = pivot->localPosition;
+    mark->localScale = Vector3::one * (kDiameter * std::abs(pivot->Scale().x) / std::abs(object->Scale().x));
+    mark->SetActive(true);
+  }
+}
+
+void PivotHelper::Update() {
+  marked_ = 0;
+  Mark(startPivotLst, Color::blue);
+  Mark(bezierPivotLst, Color::red);
+  for (size_t i = marked_; i < marks_.size(); i++) marks_[i]->SetActive(false);
+}
+
+void PivotHelper::OnDisable() {
+  for (auto& mark : marks_)
+    if (mark) mark->SetActive(false);
+}
+
+// ---- Movies
+
+// In a scene that nothing else has started.
+Routine TestMovieSubtitle::InitData() {
+  if (!DataManager::DataAssetBundle) AWAIT(DataManager::Instance()->InitData());
+}
+
 void TestMovieSubtitle::Fields(FieldList& f) {
   f("mControl", mControl, Optional)("movieName", movieName, Optional)("movieSpeed", movieSpeed, Optional);
 }
@@ -113,8 +155,23 @@ void PrefabSpawner::ChangePrefabIntex(bool forward) {
   index = (index + (forward ? 1 : count - 1)) % count;
 }
 
+void QTETest::Fields(FieldList& f) {
+  f("MonsterGO", MonsterGO)("HeroGO", HeroGO)("Dummy002", Dummy002)("IsSameforward", IsSameforward, Optional);
+}
+
+void QTETest::Awake() {
+  HeroGO->SetForward(MonsterGO->Forward() * (IsSameforward ? 1.0f : -1.0f));
+  HeroGO->SetPosition(MonsterGO->TransformPoint(Dummy002));
+}
+
+static constexpr const char* kSound = "event:/UI/ui_ironman";
+
+void AudioEventTest::Start() { AmbientMem = AudioEvents::Create(kSound); }
+void AudioEventTest::OnDestroy() {
+  if (AmbientMem) AmbientMem->Release();
+}
 void AudioEventTest::Update() {
-  if (DebugGui::Button(Rect{0, 200, 100, 100}, "test")) SoundManager::PlaySound("event:/UI/ui_ironman");
+  if (DebugGui::Button(Rect{0, 200, 100, 100}, "test")) SoundManager::PlaySound(kSound);
 }
 
 // ---- A hero that strikes at another

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "story/MoviePlayControl.h"
 
+class AudioEvent;
 class EntityPlayerMain;
 class XoqComplexDistance;
 class XoqComplexEluX;
@@ -60,11 +61,30 @@ class TestComplex final : public Component {
   void Fields(FieldList& f) override;
 };
 
+// Shows the points of a path while it is being drawn: blue where it begins, red what bends it.
+class PivotHelper final : public Component {
+ public:
+  using Pivots = std::vector<Handle<SceneObject>>;
+  Pivots startPivotLst, bezierPivotLst;
+  void Update() override;
+  void OnDisable() override;
+  void Fields(FieldList& f) override {
+    f("startPivotLst", startPivotLst, Optional)("bezierPivotLst", bezierPivotLst, Optional);
+  }
+
+ private:
+  void Mark(const Pivots& pivots, Color color);
+  Pivots marks_;
+  size_t marked_ = 0;  // in this frame
+};
+
 // Plays movies by name.
 class TestMovieSubtitle final : public Component {
  public:
   Handle<MoviePlayControl> mControl;
   std::string movieName, movieSpeed = "1";
+  Routine InitData();
+  void Awake() override { StartRoutine(InitData()); }
   void Update() override;
   void Fields(FieldList& f) override;
 };
@@ -82,9 +102,22 @@ class PrefabSpawner final : public Component {
   void Fields(FieldList& f) override { f("prefabs", prefabs)("sceneCamera", sceneCamera)("index", index, Optional); }
 };
 
+// Puts a hero beside a monster as their common animations need it, to find the right place.
+class QTETest final : public Component {
+ public:
+  Handle<SceneObject> MonsterGO, HeroGO;
+  Vector3 Dummy002;           // where, seen from the monster
+  bool IsSameforward = true;  // or towards it
+  void Awake() override;
+  void Fields(FieldList& f) override;
+};
+
 class AudioEventTest final : public Component {
  public:
+  Handle<AudioEvent> AmbientMem;  // made, but never started
+  void Start() override;
   void Update() override;
+  void OnDestroy() override;
 };
 
 // Lets a hero walk up to the main one and strike at it.

@@ -1,5 +1,9 @@
 #include "ui/bars/NameEffect.h"
 
+#include <bit>
+
+#include "app/AppGlobal.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "fx/EffectManager.h"
@@ -30,5 +34,24 @@ void NameEffect::Update() {
     return;
   }
   if (PlayerAIeditor::isInMovieStory) return ShowNameEffUI(false);
-  ShowNameEffUI(FollowOnScreen(object, followObj->Position() + vOffset));
+  const bool isInFront = FollowOnScreen(object, followObj->Position() + vOffset);
+  ShowNameEffUI(isInFront);
+  if (isInFront && eType == NameEffType::NameType_Npc) MakeRoom();
+}
+
+// People walk in groups. Where names would cover each other, that of the nearest stays and the others stand above it.
+void NameEffect::MakeRoom() {
+  constexpr float kLine = 18;
+  place_ = object->localPosition;
+  distance_ = Vector3::Distance(AppGlobal::MCamera()->object->Position(), followObj->Position());
+  uint32 taken = 0;  // a bit a line
+  for (auto* sibling : object->Parent()->Children()) {
+    auto other = sibling->Get<NameEffect>();
+    if (!other || !other->lblName->Enabled() || other->distance_ >= distance_ || other->eType != eType) continue;
+    const Vector3 apart = other->place_ - place_;
+    const float width = (lblName->PrintedSize().x + other->lblName->PrintedSize().x) / 2;
+    if (std::abs(apart.x) < width && std::abs(apart.y) < kLine) taken |= 1u << other->line_;
+  }
+  line_ = std::min(std::countr_one(taken), 31);
+  object->localPosition.y += kLine * static_cast<float>(line_);
 }

@@ -22,10 +22,14 @@ class NameEffect final : public Component {
   void Update() override;
 
  private:
+  void MakeRoom();
   Handle<SceneObject> followObj;
   Vector3 vOffset;
   Handle<Label> lblName;
   Handle<Sprite> spBg;
   bool bHasOwner = false;
   NameEffType eType{};
+  float distance_ = 0;  // from the camera
+  Vector3 place_;       // where it floats when nobody else stands there
+  int32 line_ = 0;      // above that
 };

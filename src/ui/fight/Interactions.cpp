@@ -90,18 +90,21 @@ void FightUICommonPanel::AddFinger(Handle<SceneObject> button, Handle<SceneObjec
 }
 
 void FightUICommonPanel::OnMsg_InQTEHideUI() {
+  Logger::Log(LoggerChannel::UI_CHANNEL, "An interaction begins");
   if (IsDuel()) return;
   ExitWafen();
   MonsterHpBarManager::Instance()->isQTE = true;
 }
 
 void FightUICommonPanel::OnMsg_EndQTE() {
+  Logger::Log(LoggerChannel::UI_CHANNEL, "The interaction has ended");
   OnMsg_ShowNormalBattleUI();
   Hero()->ResetModelScale();
   GuideFightingManager::Instance()->CheckGuideFightingStage(GuideFightEnum::Stage_Normal);
 }
 
 void FightUICommonPanel::OnMsg_ShowNormalBattleUI() {
+  Logger::Log(LoggerChannel::UI_CHANNEL, "The buttons of the fight are back");
   ExitWafen();
   MonsterHpBarManager::Instance()->isQTE = false;
 }

@@ -24,7 +24,6 @@
 void EntityPlayerMain::ResetEntity() {
   EntityPlayerBase::ResetEntity();
   ClearFight();
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBSImmediately, 0, this);
   roleInfo->ResetData();
   ChangeMotionState(MotionState::IDLE);
 }
@@ -32,6 +31,7 @@ void EntityPlayerMain::ResetEntity() {
 void EntityPlayerMain::ClearFight() {
   m_ActorCtrl->buffController->FinishAllBuffers();
   m_ActorCtrl->skillUseCtrl->Reset();
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBSImmediately, 0, this);
 }
 
 void EntityPlayerMain::RespawnPvp(float per) {

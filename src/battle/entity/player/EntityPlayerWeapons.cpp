@@ -35,7 +35,8 @@ std::string WithoutClone(const std::string& name) { return name.substr(0, name.f
 // Jobs of one line share their weapons.
 int32 EntityPlayerMain::RecordJob(int32 jobId) const {
   if (jobId != AppGlobal::NetData()->RoleBaseInfo->role_job()) return jobId;
-  return DataManager::Instance()->GetJobChangeByIDJOB(jobId, roleInfo->JobSign)->other_job_id();
+  auto change = DataManager::Instance()->GetJobChangeByIDJOB(jobId, roleInfo->JobSign);
+  return change ? change->other_job_id() : jobId;
 }
 
 bool EntityPlayerMain::recordRoleWeapon(int32 jobId, int32 statusId, const std::string& path,

@@ -32,6 +32,8 @@
 using CommonUtil::GetUIText;
 using enum UISoundID;
 
+class SoliderTaskScreen;
+
 static constexpr int32 kWaitSeconds = 5;
 static constexpr const char* kWait = "chest_lottery.lottery";
 
@@ -44,6 +46,7 @@ void ChestLotteryScreen::OnLoadSuccess() {
   BindClick(c.btnLotteryJLJ, On<&ChestLotteryScreen::OnClickLottery>(this));
   BindClick(c.btnMask, On<&ChestLotteryScreen::OnClickMask>(this));
   BindClick(c.btnCloseTip, On<&ChestLotteryScreen::CloseTip>(this));
+  BindClick(c.btnTask, On<&ChestLotteryScreen::OnClickTask>(this));
   for (auto& hidden : {c.btnLotteryResult, c.lotteryRewardEffect, c.notEnoughTip}) Show(hidden, false);
   SetDrawing(false);
   Listen(MsgConst::Msg_ServerRoleInfoChange, On<&ChestLotteryScreen::RefreshCount>(this));
@@ -278,6 +281,7 @@ void ChestLotteryScreen::ShowTip(bool isEmpty) {
   c.lblTipContent1->SetText(GetUIText("uilotteryTipEndContent1"));
   c.lblTipContent2->SetText(GetUIText(isOfStones ? "uilotteryJLJTipEndContent2" : "uilotteryTipEndCommonContent"));
   c.lblTipContent3->SetText(GetUIText("uilotteryTipEndContent3"));
+  Show(c.btnTask, !isOfStones);  // tasks give no stones
   Show(c.toastTip1, !isEmpty);
   Show(c.toastTip2, isEmpty);
   Show(c.notEnoughTip, true);
@@ -291,6 +295,11 @@ void ChestLotteryScreen::OnClickShop() {
     if (auto shop = GameUIRoots::Get<FashionSalesScreen>(); shop && !isOfStones)
       shop->SelectSalesItem(static_cast<int32>(TransactionType::RoleJob), kTicketPack);
   }});
+}
+void ChestLotteryScreen::OnClickTask() {
+  CloseTip();
+  OnClose();
+  GameUIRoots::Open<SoliderTaskScreen>();
 }
 void ChestLotteryScreen::OnClickBack() {
   SoundManager::PlayUISound(BtnBack);

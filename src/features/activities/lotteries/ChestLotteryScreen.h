@@ -46,6 +46,7 @@ class ChestLotteryScreen final : public Screen<ChestLotteryScreenControl> {
   void ShowTip(bool isEmpty);
   void CloseTip();
   void OnClickShop();
+  void OnClickTask();
   void OnClickBack();
   void SetDrawing(bool on);
 

@@ -43,7 +43,7 @@ class ChestLotteryScreenControl final : public UIControlBase {
   Handle<Label> lblLotteryJLJNum, lblLotteryJLJ, lblLotteryRole;
   Handle<Sprite> spTitle, spConsumeIcon;
   std::vector<Handle<LotteryControl>> modelRootLst;
-  Handle<SceneObject> notEnoughTip, btnCloseTip, btnShop, toastTip1, toastTip2;
+  Handle<SceneObject> notEnoughTip, btnCloseTip, btnShop, btnTask, toastTip1, toastTip2;
   Handle<Label> lblTipTitle, lblTipContent, lblShop, lblTipContent1, lblTipContent2, lblTipContent3;
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
@@ -52,7 +52,8 @@ class ChestLotteryScreenControl final : public UIControlBase {
     f("lblLotteryJLJNum", lblLotteryJLJNum)("lblLotteryJLJ", lblLotteryJLJ)("lblLotteryRole", lblLotteryRole);
     f("spTitle", spTitle)("spConsumeIcon", spConsumeIcon)("modelRootLst", modelRootLst);
     f("notEnoughTip", notEnoughTip)("btnCloseTip", btnCloseTip)("btnShop", btnShop)("toastTip1", toastTip1);
-    f("toastTip2", toastTip2)("lblTipTitle", lblTipTitle)("lblTipContent", lblTipContent)("lblShop", lblShop);
+    f("btnTask", btnTask)("toastTip2", toastTip2)("lblTipTitle", lblTipTitle)("lblTipContent", lblTipContent)("lblShop",
+                                                                                                              lblShop);
     f("lblTipContent1", lblTipContent1)("lblTipContent2", lblTipContent2)("lblTipContent3", lblTipContent3);
   }
 };

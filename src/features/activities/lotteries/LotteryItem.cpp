@@ -11,6 +11,7 @@
 #include "core/ex/SceneChores.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
+#include "data/data_SoulCoreSpine.pb.h"
 #include "data/data_equip.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_soulcore.pb.h"
@@ -51,10 +52,23 @@ void LotteryItem::InitTL(Shared<LotteryItemInfo> prize, float zAngle) {
   Show(goRedCountBg, quality > kSpecial);
   itemIcon->SetItemIcon(id, count);
   itemIcon->BindClick();
-  if (isSpecial) BindClick(itemIcon->btnIcon, On<&LotteryItem::ShowSoulCorePreview>(this));
+  Show(itemIcon, !isSpecial || !ShowSoulCorePicture(id));
+  if (isSpecial)
+    for (auto& picture : {itemIcon->btnIcon, spQuality->object})
+      BindClick(picture, On<&LotteryItem::ShowSoulCorePreview>(this));
   UpdateRemainCount(*info);
   object->SetLocalEulerAngles({0, 0, -zAngle});
   UpdateDrawTime(false);
+}
+
+// Some soul cores have a large picture, which says more than their icon.
+bool LotteryItem::ShowSoulCorePicture(int32 itemId) {
+  auto item = DataManager::Instance()->GetItemInfo(itemId);
+  if (!item || item->type() != Proto::Com::IT_SoulCore) return false;
+  auto art = DataManager::Instance()->GetSoulCoreSpineInfo(item->effect_value());
+  if (!art) return false;
+  spQuality->spriteName = art->pic_name();
+  return true;
 }
 
 void LotteryItem::ShowSoulCorePreview() { MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Select, 0); }

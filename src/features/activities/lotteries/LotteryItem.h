@@ -42,6 +42,7 @@ class LotteryItem final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  bool ShowSoulCorePicture(int32 itemId);
   void ShowSoulCorePreview();
   void LoadReward();
   void LoadEquip(int32 id);

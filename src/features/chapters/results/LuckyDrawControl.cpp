@@ -13,10 +13,13 @@
 #include "com/com_drop_item.pb.h"
 #include "core/ExFunctionOpen.h"
 #include "core/MsgConst.h"
+#include "core/common/Language.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_collection.pb.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/chapters/DiceRotate.h"
 #include "net/NetDataMgr.h"
@@ -74,12 +77,15 @@ void LuckyDrawControl::HideDie() {
 
 // ---- A chest: the player takes the reward, or throws again
 
+void LuckyDrawControl::BindButtons() {
+  BindClick(BtnRefresh, On<&LuckyDrawControl::OnClickRefresh>(this));
+  BindClick(BtnReward, On<&LuckyDrawControl::OnClickReward>(this));
+}
 bool LuckyDrawControl::ShowUI(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& items,
                               Vector3 place, int32 first, int32 second, Handle<ChestInfo> chest) {
   auto draw = Find();
   if (!draw || !draw->BtnReward || !AppGlobal::mGameRunner) return false;
-  BindClick(draw->BtnRefresh, On<&LuckyDrawControl::OnClickRefresh>(draw.Get()));
-  BindClick(draw->BtnReward, On<&LuckyDrawControl::OnClickReward>(draw.Get()));
+  draw->BindButtons();
   draw->rewardRandomIndex = 1;
   draw->multipFristNum = first;
   draw->multipSecendNum = second;
@@ -227,8 +233,82 @@ Routine LuckyDrawControl::RollMany(Handle<LuckyDrawControl> draw, float delay, V
   SceneDropingManager::Instance()->DropBoom(items, place);
 }
 
+// ---- The wheel
+
+void LuckyRewardItem::Init(int32 ratio, int32 min, int32 max, bool selected) {
+  RatioMinVal = min;
+  RatioMaxVal = max;
+  SetRatio(ratio);
+  Select(selected);
+  Show(LuckyEffect, false);
+}
+void LuckyRewardItem::SetRatio(int32 ratio) { SetTxt(LbNum, "x" + std::to_string(Ratio = ratio)); }
+void LuckyRewardItem::Select(bool on) { Show(Selected, on); }
+void LuckyRewardItem::SetEffect() { Show(LuckyEffect, true); }
+void LuckyRewardItem::Fields(FieldList& f) {
+  f("LbNum", LbNum)("Selected", Selected)("LuckyEffect", LuckyEffect, Optional);
+}
+
+void LuckyDrawControl::ShowUI2(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& items,
+                               Vector3 place, const std::string& ratioWeight) {
+  BindButtons();
+  dropItems = Copy(items);
+  pos = place;
+  luckyTime = 0;
+  luckyrunning = false;
+  isLuckyEnd = true;
+  currRatio = 1;
+  int32 sum = 0;
+  const auto entries = Split(ratioWeight, ';');
+  for (size_t i = 0; i < std::min(rewardItem.size(), entries.size()); i++) {
+    const auto parts = Split(entries[i], '$');
+    const int32 weight = parts.size() > 1 ? Ex::ParseInt(parts[1]) : 0;
+    rewardItem[i]->Init(Ex::ParseInt(parts[0]), sum, sum + weight, i == 0);
+    sum += weight;
+  }
+  if (!rewardItem.empty()) SetTxt(LbRatio, rewardItem[0]->Ratio);
+  for (auto& [thing, x] : {std::pair(BtnReward, 172.0f), std::pair(BtnRefresh, -174.0f), std::pair(Refresh, -174.0f)})
+    if (thing) thing->localPosition = {x, thing->localPosition.y, 0};
+  for (auto& hidden : {Refresh, RefreshAlready, RewardItemTemplate, goIntegral}) Show(hidden, false);
+  for (auto& shown : {BtnRefresh, BtnReward, object}) Show(shown, true);
+  Show(LbBtnRefresh, true);
+  SetTxt(LbTitle, CommonUtil::GetUIText("UILuckDraw_LuckTitle"));
+  SetTxt(LbDesc, CommonUtil::GetUIText("UILuckDraw_LuckDrawDes"));
+  BattleSceneManager::Instance()->OnPauseBattle();
+}
+void LuckyDrawControl::SetIntgral(int32 points) {
+  SetTxt(LbIntegral, CommonUtil::GetUIText("UILuckDraw_Draw", {std::to_string(points)}));
+}
+
+void LuckyDrawControl::Update() {
+  static constexpr float kTotalTime = 1;  // s: a spin
+  if (isLuckyEnd || rewardItem.empty()) return;
+  if (!luckyrunning && currentIndex == wanningIndex) {
+    isLuckyEnd = true;
+    rewardItem[currentIndex]->SetEffect();
+    currRatio = rewardItem[currentIndex]->Ratio;
+    return Show(Refresh, false);
+  }
+  const bool isSpinning = luckyTime <= kTotalTime;
+  if (isSpinning) luckyTime += Time::deltaTime;
+  if (RefreshProgress) RefreshProgress->fillAmount = isSpinning ? luckyTime / kTotalTime : 1;
+  if (jumpToNextTimeTick < jumpToNextTime) {
+    jumpToNextTimeTick += Time::deltaTime;
+    return;
+  }
+  jumpToNextTimeTick = 0;
+  rewardItem[currentIndex]->Select(false);
+  currentIndex = (currentIndex + 1) % rewardItem.size();
+  rewardItem[currentIndex]->Select(true);
+  SetTxt(LbRatio, rewardItem[currentIndex]->Ratio);
+}
+
 void LuckyDrawControl::Fields(FieldList& f) {
   f("diceRotate", diceRotate, Optional)("diceRotateParent", diceRotateParent, Optional)("diceEff", diceEff, Optional);
   f("currRatiotext", currRatiotext, Optional)("newPanel", newPanel, Optional)("BtnReward", BtnReward, Optional);
-  f("BtnRefresh", BtnRefresh, Optional)("goLock", goLock, Optional);
+  f("BtnRefresh", BtnRefresh, Optional)("goLock", goLock, Optional)("rewardItem", rewardItem, Optional);
+  f("LbRatio", LbRatio, Optional)("LbBtnRefresh", LbBtnRefresh, Optional)("LbIntegral", LbIntegral, Optional);
+  f("LbTitle", LbTitle, Optional)("LbDesc", LbDesc, Optional)("Refresh", Refresh, Optional);
+  f("RefreshAlready", RefreshAlready, Optional)("RewardItemTemplate", RewardItemTemplate, Optional);
+  f("goIntegral", goIntegral, Optional)("RefreshProgress", RefreshProgress, Optional);
 }

@@ -14,7 +14,22 @@ class ChestInfo;
 class DiceRotate;
 class Label;
 class SceneObject;
+class Sprite;
 enum class MsgConst : int32;
+
+// A multiplier on the wheel.
+class LuckyRewardItem final : public Component {
+ public:
+  Handle<Label> LbNum;
+  Handle<SceneObject> Selected, LuckyEffect;
+  int32 Ratio = 1, RatioMinVal = 0, RatioMaxVal = 0;  // drawn numbers from the first to below the second are its
+  void Init(int32 ratio, int32 min, int32 max, bool selected);
+  void SetRatio(int32 ratio);
+  void Select(bool on);
+  void SetEffect();
+  bool IsInWinningProbability(int32 value) const { return RatioMinVal <= value && value < RatioMaxVal; }
+  void Fields(FieldList& f) override;
+};
 
 // Dice that multiply a reward. The server has thrown them already: here they roll to its numbers, then the reward
 // falls. Those of a chest can be thrown again for a treasure.
@@ -31,9 +46,19 @@ class LuckyDrawControl final : public Component {
   static bool ShowDiceDefBoss(float delay, Vector3 place, const std::vector<int32>& numbers, const Items& items);
   void CloseRefrsh(bool active);  // may they be thrown again?
 
+  // The same reward with a wheel of multipliers: each a "ratio$weight", with ";" between them.
+  void ShowUI2(const google::protobuf::RepeatedPtrField<Proto::Com::InstanceDropItem>& items, Vector3 place,
+               const std::string& ratioWeight);
+  void SetIntgral(int32 points);
+  void Update() override;
+
   Handle<SceneObject> diceRotate, diceRotateParent, diceEff;  // the die, what holds it, and an effect below it
   Handle<Label> currRatiotext;
   Handle<SceneObject> newPanel, BtnReward, BtnRefresh, goLock;
+  std::vector<Handle<LuckyRewardItem>> rewardItem;  // the wheel
+  Handle<Label> LbRatio, LbBtnRefresh, LbIntegral, LbTitle, LbDesc;
+  Handle<SceneObject> Refresh, RefreshAlready, RewardItemTemplate, goIntegral;
+  Handle<Sprite> RefreshProgress;
   void Fields(FieldList& f) override;
 
  private:
@@ -50,6 +75,7 @@ class LuckyDrawControl final : public Component {
                              Action<> done);
   static Routine RollMany(Handle<LuckyDrawControl> draw, float delay, Vector3 place, std::vector<int32> numbers,
                           Items items);
+  void BindButtons();
   void OnClickRefresh(Handle<SceneObject> button);
   void OnClickReward(Handle<SceneObject> button);
   void OnRandomDice(const Message<MsgConst>& message);
@@ -61,4 +87,9 @@ class LuckyDrawControl final : public Component {
   Vector3 pos;
   Items dropItems;
   Handle<ChestInfo> chestInfo;
+
+  bool luckyrunning = false, isLuckyEnd = false;  // of the wheel
+  size_t currentIndex = 0, wanningIndex = 0;
+  float luckyTime = 0, jumpToNextTime = 0, jumpToNextTimeTick = 0;
+  int32 currRatio = 1;
 };

@@ -166,6 +166,7 @@ void PickDropItemPanel::AddBanner(const Banner& banner) {
   item->InitItem(banner.quality, banner.name, banner.count);
   item->object->localPosition = {200, 0, 0};
   PositionTween::Begin(item->object, kSlide, Vector3::zero);
+  item->object->GetOrAdd<AlphaTween>()->PlayFrom(0, 1, kSlide);
   banners_.push_back(item);
   control->StartRoutine(HideBanner(item));
 }
@@ -173,6 +174,7 @@ void PickDropItemPanel::AddBanner(const Banner& banner) {
 Routine PickDropItemPanel::HideBanner(Handle<PickItemInfo> banner) {
   AWAIT(Seconds(kSlide + kStay));
   PositionTween::Begin(banner->object, kSlide, {-200, banner->object->localPosition.y, 0});
+  AlphaTween::Begin(banner->object, kSlide, 0);
   AWAIT(Seconds(kSlide));
   banner->object->SetActive(false);
   banners_.pop_front();
@@ -197,6 +199,7 @@ void PickItemInfo::InitItem(int32 quality, const std::string& name, int32 num) {
   qualityGem->spriteName = look.gem;
   auto part = [&](int shift) { return static_cast<float>(look.color >> shift & 0xFF) / 255; };
   itemName->color = {part(16), part(8), part(0), 1};
+  if (quality == kRed) itemName->effect = LabelEffect::Outline;
   itemName->SetText(DataManager::GetLanguageText(name) + " x" + std::to_string(num));
   itemName->object->SetActive(true);
   itemNum->object->SetActive(false);

@@ -19,6 +19,7 @@
 #include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/SoulCoreItemVo.h"
 #include "features/soulcores/SoulCoreResultItem.h"
+#include "features/soulcores/growth/SoulCoreStars.h"
 #include "net/NetDataMgr.h"
 #include "net/records/SoulCores.h"
 #include "net/send/Versus.h"
@@ -193,6 +194,7 @@ Handle<DropItemInfo> InstanceRewardPanel::AddCell(Handle<Grid> grid, bool isExtr
   }
   cell->object->localScale = Vector3::one * 0.77f;
   ::Show(cell->tipLb, isExtra);
+  if (isExtra) SoulCoreStars::LayEffect(cell->tipLb, dropScrollView->GetPanel());
   ::Show(cell->firstRewardSp, isFirst);
   return cell;
 }

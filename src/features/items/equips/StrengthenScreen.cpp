@@ -184,6 +184,8 @@ void EquipWearPosInfo::UpdateUI() {
                           : GetUIText("uiStrengthenEmpty", {DataManager::Instance()->GetEquipTypeName(wearPos)});
   lblName->SetText(name);
   SetTxt(lbHoleName, name);
+  if (!piece)
+    for (auto& gem : spHoleGem) Show(gem, false);
 }
 
 SCREEN(StrengthenScreen);

@@ -32,6 +32,7 @@ class EquipWearPosInfo final : public Component {
     f("spItemIcon", spItemIcon)("spriteQuality", spriteQuality)("lblName", lblName)("lblLevel", lblLevel);
     f("btnClick", btnClick)("lbHoleName", lbHoleName, Optional)("goHoleGroup", goHoleGroup, Optional);
     f("spriteLightFrame", spriteLightFrame, Optional)("qualityBgs", qualityBgs, Optional);
+    f("spHoleGem", spHoleGem, Optional);
   }
 
  private:
@@ -40,6 +41,7 @@ class EquipWearPosInfo final : public Component {
   Handle<SceneObject> btnClick, goHoleGroup, spriteLightFrame;
   Handle<Label> lblName, lblLevel, lbHoleName;
   std::vector<Handle<SceneObject>> qualityBgs;  // by quality
+  std::vector<Handle<Sprite>> spHoleGem;
   Shared<RoleBagItemVo> mWashItemVo;
   int32 quality = 0;
   bool mIsSelected = false;

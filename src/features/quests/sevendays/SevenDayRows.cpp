@@ -13,7 +13,7 @@
 #include "features/quests/sevendays/SevenDayPartyScreenControl.h"
 #include "features/quests/tasks/TaskScreen.h"
 #include "net/NetDataMgr.h"
-#include "net/send/Roles.h"
+#include "net/send/Activities.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 

@@ -9,6 +9,7 @@
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "data/DataManager.h"
+#include "features/quests/DailyTaskManager.h"
 #include "features/quests/soldier/SoliderTaskScreenControl.h"
 #include "net/send/Items.h"
 #include "net/send/Tasks.h"
@@ -69,11 +70,14 @@ void SoliderTaskScreen::FetchTask(TASK_TYPE _taskType) {
 }
 
 void SoliderTaskScreen::FetchDaily() {
-  auto list = ProxyUser::Instance()->RecTaskDaily;
-  auto& tab = Of(TASK_TYPE::DAILY);
-  tab.tasks = list ? list->taskLst : TaskList();
-  tab.spread = 0;
   ShowTab(TASK_TYPE::DAILY);
+  DailyTaskManager::Instance()->FetchTasks(Action<>(this, [this] {
+    auto list = ProxyUser::Instance()->RecTaskDaily;
+    auto& tab = Of(TASK_TYPE::DAILY);
+    tab.tasks = list ? list->taskLst : TaskList();
+    tab.spread = 0;
+    if (curTaskType == TASK_TYPE::DAILY) ShowBook();
+  }));
 }
 
 static bool IsOpen(const RecAddupTask& list) { return list.IsOpen(ProxyUser::Instance()->ServerTime()); }

@@ -1,5 +1,8 @@
 #include "com/com_task.pb.h"
+#include "core/ex/Formatting.h"
 #include "features/quests/tasks/TaskInfo.h"
+
+int32 RecDailyTask::DayIndex() const { return Ex::Convert2DayIndex(taskTime); }
 
 // A condition of 2^20 or more runs into the id.
 int32 BuildKey(int32 taskId, int32 condition) { return taskId << 20 | condition; }

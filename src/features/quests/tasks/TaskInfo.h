@@ -4,6 +4,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/records/WebRecBase.h"
 
 // A task as a web service lists it.
 struct TaskInfo {
@@ -11,17 +12,27 @@ struct TaskInfo {
   std::string taskReward, taskReward4Passport;  // "1001:5;1002:3"
   Map<int32, int32> RewardMap() const { return Rewards(taskReward); }
   Map<int32, int32> Reward4PassportMap() const { return Rewards(taskReward4Passport); }
+  void Fields(FieldList& f) {
+    f("taskType", taskType)("taskCondition", taskCondition)("taskProcess", taskProcess);
+    f("taskReward", taskReward)("taskReward4Passport", taskReward4Passport);
+  }
 
  private:
   static Map<int32, int32> Rewards(const std::string& text);
 };
 using TaskList = std::vector<Shared<TaskInfo>>;
 
-// The lists of the web service, which nobody asks for at present. Times are seconds since 1970.
-struct RecDailyTask {
+// The lists of the web service. Times are seconds since 1970.
+struct RecDailyTask : WebRecBase {
+  int64 taskTime = 0;
   TaskList taskLst;
+  int32 DayIndex() const;  // of the server's calendar
+  void Fields(FieldList& f) {
+    WebRecBase::Fields(f);
+    f("taskTime", taskTime)("taskLst", taskLst);
+  }
 };
-struct RecAddupTask {
+struct RecAddupTask {  // nobody asks for it at present
   int64 addupTaskStartTime = 0, addupTaskEndTime = 0;
   TaskList taskLst;
   int32 rewardProcess = 0;                                            // points of the highest box that has been opened

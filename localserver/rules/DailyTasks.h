@@ -1,0 +1,8 @@
+#pragma once
+#include "features/quests/tasks/TaskInfo.h"
+#include "localserver/Session.h"
+
+namespace local {
+RecDailyTask DailyTasks();              // of today: what the web service tells of them
+void TellDailyTasks(Session& session);  // how far the role is with them
+}  // namespace local

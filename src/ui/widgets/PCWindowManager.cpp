@@ -1,0 +1,71 @@
+#include "ui/widgets/PCWindowManager.h"
+
+#include "core/ExUIEvent.h"
+#include "engine/platform/WindowWishes.h"
+#include "engine/scene/Device.h"
+#include "ui/GameUIRoots.h"
+
+using Shape = WindowWishes::Shape;
+
+static Display::Resolution Largest() { return Display::resolutions.back(); }
+
+void PCWindowManager::Start() {
+  auto bind = [this](Handle<SceneObject> button, void (PCWindowManager::*act)()) {
+    BindClick(button, Action<Handle<SceneObject>>(this, [this, act](auto) { (this->*act)(); }));
+  };
+  bind(btnShrink, &PCWindowManager::btn_shrinkWindow);
+  bind(btnExlarge, &PCWindowManager::btn_exlargeWindow);
+  bind(btnFullScreen, &PCWindowManager::btn_fullScreenWindow);
+  bind(btnWindow, &PCWindowManager::btn_Window);
+  bind(btnHalfWindow, &PCWindowManager::btn_HalfWindow);
+}
+
+void PCWindowManager::btn_shrinkWindow() {
+  WindowWishes::Get().shape = Shape::Minimized;
+  DoDelayRefresh();
+}
+void PCWindowManager::btn_exlargeWindow() {
+  WindowWishes::Get().shape = Shape::Maximized;
+  DoDelayRefresh();
+}
+void PCWindowManager::btn_fullScreenWindow() {
+  WindowWishes::Get().shape = Shape::FullScreen;
+  DoDelayRefresh();
+}
+void PCWindowManager::btn_Window() {
+  winWidth = Largest().width;
+  winHeight = Largest().height;
+  btn_Window(winWidth, winHeight);
+}
+void PCWindowManager::btn_HalfWindow() {
+  winWidth = Largest().width / 2;
+  winHeight = Largest().height / 2;
+  btn_Window(winWidth, winHeight);
+}
+void PCWindowManager::btn_Window(int32 width, int32 heigth) {
+  if (width < 1 || heigth < 1 || width > Largest().width || heigth > Largest().height) return;
+  auto& wishes = WindowWishes::Get();
+  wishes.shape = Shape::Windowed;
+  wishes.width = width;
+  wishes.height = heigth;
+  DoDelayRefresh();
+}
+
+// Once, after the last change.
+void PCWindowManager::DoDelayRefresh() {
+  StopRoutine(DelayRefreshHandle);
+  DelayRefreshHandle = StartRoutine(DelayRefresh());
+}
+Routine PCWindowManager::DelayRefresh() {
+  for (int32 frame = 0; frame < 3; frame++) AWAIT(NextFrame());
+  if (GameUIRoots::Instance) GameUIRoots::DoSetScreenSize();
+}
+
+void PCWindowManager::MyDrag() {
+  if (isDrag) WindowWishes::Get().isDragged = true;
+}
+
+void PCWindowManager::Fields(FieldList& f) {
+  f("btnShrink", btnShrink, Optional)("btnExlarge", btnExlarge, Optional)("btnFullScreen", btnFullScreen, Optional);
+  f("btnWindow", btnWindow, Optional)("btnHalfWindow", btnHalfWindow, Optional);
+}
