@@ -145,6 +145,20 @@ TEST_F(AboveFighters, ABarFollowsItsMonster) {
   EXPECT_FALSE(bar);
 }
 
+TEST_F(AboveFighters, TheLockedOneIsMarked) {
+  auto monster = MakeMonster();
+  monster->m_ActorCtrl->SetAIEnable(false);
+  monster->m_EntityGo->SetPosition({0, 0, 4});
+  auto mark = Widgets().LockPoint;
+  World::AdvanceFor(0.1f);
+  EXPECT_GE(mark->localPosition.y, 1000);
+  EventCamera::Press(Widgets().ChangeCamera, true);
+  EventCamera::Press(Widgets().ChangeCamera, false);
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(mark->ActiveInHierarchy());
+  EXPECT_LT(mark->localPosition.Length(), 500);
+}
+
 bool isCounting = false;
 size_t allocations = 0;
 

@@ -133,7 +133,7 @@ Vector3 EntityBase::EmissionLockPostion() const {
 
 Handle<SceneObject> EntityBase::EmissionLockTransform() const {
   auto point = EmissionLockPoint();
-  return point || !m_EntityGo ? point : m_EntityGo->Find(BIP_POINT);
+  return point || !m_EntityGo ? point : m_EntityGo->FindBelow(BIP_POINT);
 }
 
 void EntityBase::OpenColliderArea(const std::string& name, bool isOpen, bool isAll) {

@@ -221,9 +221,11 @@ void MonsterHpBarUI::SetSlideIsShow(bool show) {
   Show(jobSpr, show);
 }
 
+float MonsterHpBarUI::Top() const { return EntryNameLab->Text().empty() ? 25 : 40; }
+
 // Where several stand behind one another, their bars stand above one another.
 void MonsterHpBarUI::MakeRoom() {
-  constexpr float kWidth = 110, kHeight = 40;
+  constexpr float kWidth = 110, kBelow = 17;
   if (!slider->object->ActiveSelf()) return;
   for (auto& other : MonsterHpBarManager::Instance()->MonsterHpBarList()) {
     if (other.Get() == this) return;
@@ -231,20 +233,20 @@ void MonsterHpBarUI::MakeRoom() {
     Vector3& here = object->localPosition;
     const Vector3 there = other->object->localPosition;
     const float size = std::max(object->localScale.x, other->object->localScale.x);
-    if (std::abs(here.x - there.x) < kWidth * size && std::abs(here.y - there.y) < kHeight * size)
-      here.y = there.y + kHeight * size;
+    const float height = (other->Top() + kBelow) * size;
+    if (std::abs(here.x - there.x) < kWidth * size && std::abs(here.y - there.y) < height) here.y = there.y + height;
   }
 }
 
 // Those that would lie under a boss's bar aren't shown.
 bool MonsterHpBarUI::HidesBoss() const {
-  constexpr float kHalf = 56, kAbove = 26, kHalfOfBoss = 282, kBelowBoss = 20;
+  constexpr float kHalf = 56, kHalfOfBoss = 282;
   auto& bars = MonsterHpBarManager::Instance()->MonsterHpBarList();
   return std::ranges::any_of(bars, [this](auto& boss) {
     if (!boss || !boss->IsBoss || !boss->content->ActiveSelf()) return false;
     const Vector3 here = object->localPosition, there = boss->object->localPosition;
-    const float size = object->localScale.x;
-    return here.y + kAbove * size > there.y - kBelowBoss && std::abs(here.x - there.x) < kHalf * size + kHalfOfBoss;
+    const float size = object->localScale.x, below = boss->EntryNameLab->Text().empty() ? 22 : 44;
+    return here.y + Top() * size > there.y - below && std::abs(here.x - there.x) < kHalf * size + kHalfOfBoss;
   });
 }
 

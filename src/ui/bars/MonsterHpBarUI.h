@@ -72,6 +72,7 @@ class MonsterHpBarUI final : public Component {
   void SetTeambattleMonsterEntry(int32 count);
   void ShowTag();
   void UpdateNormal();
+  float Top() const;  // how far it reaches above its middle
   void MakeRoom();
   bool HidesBoss() const;
   void UpdateBoss();

@@ -383,10 +383,7 @@ void FightUICommonPanel::ShowWaysOut() {
     control->btnExit->SetActive(false);
   const bool isTrial = type == IT_Active;
   control->btnBackWorld->SetActive(isTrial && (!AppGlobal::isInPvp || AppGlobal::isServer()));
-  if (isTrial)
-    control->btnAgain->SetActive(false);
-  else if (type != IT_Guide && type != IT_MultiplayerNest && type != IT_TrialRoom)
-    control->btnAgain->SetActive(true);
+  control->btnAgain->SetActive(!isTrial && type != IT_Guide && type != IT_MultiplayerNest && type != IT_TrialRoom);
   if (type != IT_GuildPlunder) return;
   for (auto& button : {control->BackMainCity, control->btnBackWorld, control->btnAgain}) button->SetActive(false);
   for (auto& button : {control->btnToPause, control->btnBackGuildCamp}) button->SetActive(true);

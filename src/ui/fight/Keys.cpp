@@ -216,6 +216,7 @@ void FightUICommonPanel::onBtnSave() {
 void FightUICommonPanel::onBtnKeyExit() {
   AdjustNormal();
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  SoundManager::PauseAllBGM(false);
   BattleSceneManager::Instance()->OnResumeBattle();
   AppGlobal::ResetTimerScale();
   control->goKeyBoardPanel->SetActive(false);
