@@ -13,8 +13,9 @@
 #include "data/data_role_init.pb.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/controls/Slider.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/controls/Slider.h"
 #include "net/NetDataMgr.h"
 
 static constexpr float kChangeTime = 0.8f;       // s
@@ -40,6 +41,8 @@ void EnduranceView::Init(Handle<UnitBaseInfo> unit, bool isMonster, Handle<Scene
   full.InnerBg->SetWidth(full.OuterBar->Width());
   full.InnerBar->SetWidth(full.OuterBar->Width());
   if (isMonster) return;
+  object->SetActive(true);
+  if (auto name = object->Find("name")) SetTxt(name->Get<Label>(), unit->Name());  // of somebody else's
   LoadPreviewEffect(entity);
   if (ChangeValue) BindClick(ChangeValue, On<&EnduranceView::ChangeState>(this));
 }

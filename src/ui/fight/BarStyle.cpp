@@ -1,4 +1,6 @@
 // The two styles of the hero's bars, and small things beside them.
+#include <algorithm>
+
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/ElementResistView.h"
 #include "battle/skill/EnduranceView.h"
@@ -60,7 +62,12 @@ Routine FightUICommonPanel::ChangeToExplicit() {
 // ---- Beside them
 
 void FightUICommonPanel::AddNewNetworkRoleEndurance(Handle<EntityPlayerMain> player) {
-  auto bar = RoleEnduranceOtherView->object->Copy(RoleEnduranceOtherView->object->Parent());
+  constexpr float kLine = 38;
+  const auto& first = *RoleEnduranceOtherView->object;
+  const auto bars = std::ranges::count_if(
+      first.Parent()->Children(), [](SceneObject* child) { return static_cast<bool>(child->Get<EnduranceView>()); });
+  auto bar = first.Copy(first.Parent());
+  bar->localPosition.y -= kLine * static_cast<float>(bars - 1);
   BindEndurance(bar->Get<EnduranceView>(), player);
 }
 
