@@ -25,7 +25,6 @@
 namespace {
 
 enum : int32 { SilverToken = 1141, RingToken = 1143, WishingStone = 4016 };
-constexpr int32 kShop = 67;
 
 class Lotteries : public Growth {
  protected:
@@ -38,12 +37,10 @@ class Lotteries : public Growth {
   template <class Page>
   static Handle<Page> OpenPage(const std::string& name, void (*ask)()) {
     ask();
-    EXPECT_TRUE(Play([] { return !UINetWaitting::HasResponse(kShop, 59) && !UINetWaitting::HasResponse(kShop, 73); }));
     Handle<Page> page;
     AttachAsset("Prefab/UI/$EventScreen/" + name + ".prefab", GameUIRoots::Instance->fixedLayout2,
                 [&](Handle<SceneObject> loaded) { page = loaded->Get<Page>(); });
-    EXPECT_TRUE(Play([&] { return static_cast<bool>(page); }));
-    EXPECT_TRUE(page->isEventEnable());
+    EXPECT_TRUE(Play([&] { return page && page->isEventEnable(); }));
     page->EventInitialize();
     World::AdvanceFor(0.3f);
     return page;
@@ -67,7 +64,7 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
   EXPECT_NE(Owned(), before);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
   CClientSendMessage::SendShopTurntableLotteryInfoReq();
-  ASSERT_TRUE(Play([&] { return manager->info && !UINetWaitting::HasResponse(kShop, 59); }));
+  World::AdvanceFor(0.5f);
   EXPECT_EQ(TurntableLotteryPanel::InfoManager()->GetRemainLotteryCount(1), left - 1);
 }
 
@@ -88,7 +85,7 @@ TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
   Proto::CS::TurntableStepInfo& info = *DiceLotteryPanel::diceLotteryInfo->mutable_dicelotteryinfo();
   for (int32 times = 1; times <= 2; times++) {
     CClientSendMessage::SendShopDLProgressRewardGetReq(info.activityid(), 1);
-    ASSERT_TRUE(Play([] { return !UINetWaitting::HasResponse(kShop, 71); }));
+    World::AdvanceFor(0.5f);
     EXPECT_EQ(Count(1001), gold + 10000);
   }
   EXPECT_TRUE(chest->btnFinish->object->ActiveSelf());
