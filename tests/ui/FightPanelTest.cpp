@@ -9,6 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/controls/Slider.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
+#include "net/NetDataMgr.h"
 #include "tests/tools/Sandbox.h"
 #include "ui/bars/HUDText.h"
 #include "ui/bars/HudTextManager.h"
@@ -33,6 +35,20 @@ TEST_F(FightPanel, ShowsTheHero) {
   EXPECT_GT(Widgets().spHpStrandsRed->fillAmount, 0.5f);  // it follows behind
   EXPECT_NE(Widgets().lbName->Text(), "");
   EXPECT_EQ(AppGlobal::m_MainPlayer->RoleEnduranceView, Panel()->RoleEnduranceView);
+}
+
+TEST_F(FightPanel, AWeakHeroIsWarned) {
+  EXPECT_FALSE(Widgets().battleLevelTipIcon->object->ActiveInHierarchy());
+  AppGlobal::NetData()->SetInstEnterId(1013);
+  AppGlobal::NetData()->SetLevelDif(2);
+  GameUIRoots::Close<FightUICommonPanel>();
+  World::AdvanceFor(0.1f);
+  GameUIRoots::Open<FightUICommonPanel>();
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(Widgets().lbBattleLevelTip->object->ActiveInHierarchy());
+  EventCamera::Click(Widgets().battleLevelTipIcon->object);
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(GameUIRoots::Get<FightLevelTips>());
 }
 
 size_t Count(const SceneObject& object) {
