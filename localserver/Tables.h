@@ -6,6 +6,8 @@
 
 #include "lang/Lang.h"
 
+enum class GlobalType : int32;
+
 namespace local {
 
 std::vector<std::string> ReadTable(const std::string& name, const std::string& rowType);
@@ -41,6 +43,8 @@ class ServerTable {
   mutable std::unordered_map<int64, const Row*> byId_;
 };
 
-std::string GlobalValue(int32 id);  // of the table of such; empty when there is none
+// Of the table "global"; empty when there is none.
+std::string GlobalValue(int32 id);
+inline std::string GlobalValue(GlobalType type) { return GlobalValue(static_cast<int32>(type)); }
 
 }  // namespace local

@@ -11,6 +11,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Passport.h"
@@ -28,7 +29,7 @@ constexpr const char* kReward = "1000,20";  // of each day
 
 // A week. On each day the guilds' soul cores have a gift, at certain hours.
 int32 GetCalendar(Session& session, ResActivityCalendarInfo& reply) {
-  const auto hours = Split(GlobalValue(static_cast<int32>(GlobalType::GuildGraceOpenTime)), '-');
+  const auto hours = Split(GlobalValue(GlobalType::GuildGraceOpenTime), '-');
   auto secondOf = [](const std::string& time) {  // "19:30"
     const auto parts = Split(time, ':');
     return Ex::ParseInt(parts.front()) * 3600 + Ex::ParseInt(parts.back()) * 60;
@@ -43,11 +44,11 @@ int32 GetCalendar(Session& session, ResActivityCalendarInfo& reply) {
     grace.set_end_time(secondOf(hours.back()));
   }
   reply.set_reward(kReward);
-  reply.set_is_get(session.Role()->calendarDay == Number(Span::Day));
+  reply.set_is_get(session.Role()->calendarDay == Today());
   return 0;
 }
 int32 TakeReward(Session& session, ResActivityCalendarReward& reply) {
-  const int32 today = Number(Span::Day);
+  const int32 today = Today();
   if (std::exchange(session.Role()->calendarDay, today) == today) return EC_RoleAlreadyReceivedReward;
   const auto goods = ReadGoods(kReward);
   Grant(session, goods);
@@ -103,7 +104,7 @@ int32 TellQuests(Session& session, ResVersionActivityQuestInfo& reply) {
     if (SpanOf(row) == Span::Day)
       reply.set_max_item(reply.max_item() + TokensIn(DrawDrops(row.quest_reward(), role.info->role_job())));
   }
-  reply.set_now_item(static_cast<int32>(Bought(role, "version/tokens", Number(Span::Day))));
+  reply.set_now_item(static_cast<int32>(Bought(role, "version/tokens", Today())));
   return 0;
 }
 int32 ClaimQuest(Session& session, const ReqVersionActivityQuestClaim& request, ResVersionActivityQuestClaim& reply) {
@@ -114,7 +115,7 @@ int32 ClaimQuest(Session& session, const ReqVersionActivityQuestClaim& request, 
   if (IsClaimed(role, *quest)) return EC_RoleAlreadyReceivedReward;
   Note(role, KeyOf(*quest) + "/claimed", 1, Number(SpanOf(*quest)));
   const auto goods = DrawDrops(quest->quest_reward(), role.info->role_job());
-  const int32 today = Number(Span::Day);
+  const int32 today = Today();
   if (SpanOf(*quest) == Span::Day)
     Note(role, "version/tokens", Bought(role, "version/tokens", today) + TokensIn(goods), today);
   Grant(session, goods);
@@ -225,7 +226,6 @@ int32 ClaimTiers(Session& session, ResCampConfrontGetReward& reply) {
 // ---- What it brings: soul cores, each with the door that leads to it
 
 int32 TellVersion(Session& session, VersionActivityRes& reply) {
-  constexpr int64 kDay = 86400;
   constexpr int32 kSoulCore = 1, kChallenge = 2, kDraws = 4, kSeason = 5;
   if (!TakesPart(session)) return 0;
   const int64 end = EndOf(Span::Month), start = end - 31 * kDay;

@@ -19,6 +19,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Areas.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 
 using namespace Proto::CS;
@@ -108,10 +109,9 @@ int32 SwitchCamp(Session& session, const RoleSwitchCampReq& request, RoleSwitchC
 
 int32 TakeCampGift(Session& session, RoleGetCampDayGiftRes& reply) {
   static const ServerTable<Data::CampLevel> levels("camp_level");
-  constexpr int32 kDay = 86400;  // s
   auto& info = *session.Role()->info;
   const auto now = static_cast<int32>(std::time(nullptr));
-  if (info.last_camp_gift_time() / kDay == now / kDay) return EC_RoleAlreadyReceivedReward;
+  if (DayOf(info.last_camp_gift_time()) == Today()) return EC_RoleAlreadyReceivedReward;
   for (auto& row : levels.Rows()) {
     if (row.campid() != info.camp() || row.grouplevel() != info.camp_level()) continue;
     info.set_last_camp_gift_time(now);

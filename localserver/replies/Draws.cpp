@@ -7,6 +7,7 @@
 #include "data/data_soulcore.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
 
@@ -24,7 +25,6 @@ const ServerTable<Data::ItemExchange> kRates("Item_Exchange");
 enum : int32 { kLowTicket = 1133, kHighTicket = 1134, kHighPiece = 1136 };
 constexpr int32 kBestWithin = 160, kGoodWithin = 80, kGood = 4, kMostAtOnce = 100, kKept = 210;
 constexpr int32 kNeededForReward = 30;
-constexpr int64 kDay = 86400;
 
 struct PoolRow {
   int32 id, type, ticket, featured, yoke;
@@ -56,7 +56,7 @@ Draws::Pool& BookOf(Role& role, int32 pool) {
 }
 
 // They change at midnight after three days.
-int32 EndOfPools() { return static_cast<int32>((std::time(nullptr) / kDay + 3) * kDay); }
+int32 EndOfPools() { return static_cast<int32>(BeginOfDay(Today() + 3)); }
 
 int32 List(Session& session, ResDrawCardPoolList& reply) {
   Role& role = *session.Role();
@@ -65,7 +65,7 @@ int32 List(Session& session, ResDrawCardPoolList& reply) {
     auto& book = BookOf(role, row.id);
     pool.set_cardpoolid(row.id);
     pool.set_activityid(row.id);
-    pool.set_starttime(EndOfPools() - static_cast<int32>(7 * kDay));
+    pool.set_starttime(EndOfPools() - 7 * kDay);
     pool.set_endtime(EndOfPools());
     pool.set_drawtime(book.sinceBest);
     pool.set_drawtime2(book.sinceGood);

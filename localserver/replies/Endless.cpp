@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_endless_cloister.pb.h"
@@ -9,6 +7,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Modes.h"
+#include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 
 using namespace Proto::CS;
@@ -17,7 +16,6 @@ namespace local {
 
 namespace {
 
-constexpr int32 kDay = 86400;  // s
 enum Tower { kSkills = 1, kTalents };
 
 const Data::EndlessCloister* FindFloor(int32 tower, int32 floor) {
@@ -38,10 +36,10 @@ int32 MostADay() {
 
 void BeginDay(Role& role) {
   auto& info = *role.info;
-  const auto today = static_cast<int32>(std::time(nullptr) / kDay);
-  if (info.endless_cloister_last_refresh_reward_time() / kDay == today) return;
-  info.set_endless_cloister_last_refresh_reward_time(today * kDay);
-  info.set_endless_cloister_talent_last_refresh_reward_time(today * kDay);
+  if (DayOf(info.endless_cloister_last_refresh_reward_time()) == Today()) return;
+  const auto midnight = static_cast<int32>(BeginOfDay(Today()));
+  info.set_endless_cloister_last_refresh_reward_time(midnight);
+  info.set_endless_cloister_talent_last_refresh_reward_time(midnight);
   info.clear_endless_cloister_receive_reward_cnt();
   info.clear_endless_cloister_talent_receive_reward_cnt();
   constexpr int32 kPassesADay = 3;
@@ -201,19 +199,10 @@ int32 Ranking(Session& session, EndlessRankListRes& reply) {
       reply.set_total_time(time);
     }
     if (rank > kShown) continue;
-    auto& info = *role->info;
     auto& row = *reply.add_ranklist();
-    row.set_rank(rank);
-    row.set_name(info.name());
-    row.set_uid(std::to_string(info.id()));
-    row.set_cp(std::to_string(info.combat_power()));
+    Describe(*role, rank, row);
     row.set_curlevel(floor);
     row.set_totaltime(time);
-    row.set_rolelv(info.level() * 10000 + info.top_level());
-    row.set_camp(info.camp());
-    row.set_roleid(info.role_job());
-    row.set_jobid(info.skill_type());
-    *row.mutable_head_icon_info() = *role->heads;
   }
   return 0;
 }

@@ -14,12 +14,12 @@
 #include "cs/cs_seven_days.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/TableEnums.h"
-#include "data/data_global.pb.h"
 #include "data/data_seven_daylist.pb.h"
 #include "data/data_worldtree_progress.pb.h"
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Passport.h"
@@ -30,17 +30,9 @@ namespace local {
 
 namespace {
 
-const ServerTable<Data::Global> kGlobal("global");
 const ServerTable<Data::SevenDaylist> kQuests("seven_daylist");
 const ServerTable<Data::WorldtreeProgress> kSteps("worldtree_progress");
 
-constexpr int64 kDay = 86400, kZone = 8 * 3600;
-int32 Today() { return static_cast<int32>((std::time(nullptr) + kZone) / kDay); }
-
-std::string Value(int32 id) {
-  auto* row = kGlobal.Find(id);
-  return row ? row->value() : "";
-}
 template <class List>
 bool Has(const List& list, int32 value) {
   return std::ranges::count(list, value) > 0;
@@ -85,9 +77,7 @@ int32 ClaimDays(Session& session, std::vector<int32>& claimed, int32 days, const
 
 // ---- A new player's first logins
 
-std::vector<std::string> WelcomeGroups() {
-  return Split(Value(static_cast<int32>(GlobalType::NewPlayerLoginReward)), ';');
-}
+std::vector<std::string> WelcomeGroups() { return Split(GlobalValue(GlobalType::NewPlayerLoginReward), ';'); }
 int32 TellWelcome(Session& session, ResActivityLoginNewPlayerInfo& reply) {
   auto& events = EventsOf(session);
   reply.set_daily_login_count(events.logins);
@@ -113,7 +103,7 @@ constexpr Goods kFestivalRewards[] = {{kGold, 3000}, {2001, 20},    {kDiamonds, 
 
 int32 TellFestival(Session& session, ResActivityLoginTimeLimitInfo& reply) {
   auto& events = EventsOf(session);
-  const int64 start = events.firstDay * kDay - kZone;
+  const int64 start = BeginOfDay(events.firstDay);
   reply.set_activity_id(kFestival);
   reply.set_daily_login_count(events.logins);
   reply.set_start_date(static_cast<uint64>(start));
@@ -198,7 +188,7 @@ int32 OpenChest(Session& session, const SevenDayChestRewardGetReq& request, Seve
   auto& events = EventsOf(session);
   const int32 chest = request.id();
   if (chest < 0 || chest >= kChests || EventDay(events) > kLastDay) return EC_InvalidParameter;
-  if (events.stars < Ex::ParseInt(Value(kFirstThreshold + chest))) return EC_ActiveNotEnough;
+  if (events.stars < Ex::ParseInt(GlobalValue(kFirstThreshold + chest))) return EC_ActiveNotEnough;
   if (Has(events.chests, chest)) return EC_RoleAlreadyReceivedReward;
   events.chests.push_back(chest);
   reply.set_id(chest);

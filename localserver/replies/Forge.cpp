@@ -8,7 +8,6 @@
 #include "data/data_equip.pb.h"
 #include "data/data_evo_froge.pb.h"
 #include "data/data_evolution_froge.pb.h"
-#include "data/data_global.pb.h"
 #include "data/data_legend_froge.pb.h"
 #include "data/data_refresh.pb.h"
 #include "localserver/Reply.h"
@@ -27,14 +26,10 @@ namespace {
 const ServerTable<Data::Equip> kEquips("equip");
 const ServerTable<Data::EvoFroge> kNextPieces("evo_froge");
 const ServerTable<Data::EvolutionFroge> kExtraLevels("evolution_froge");
-const ServerTable<Data::Global> kGlobals("global");
 const ServerTable<Data::LegendFroge> kDrawings("legend_froge");
 const ServerTable<Data::Refresh> kWashPrices("refresh");
 
-int32 GlobalOf(GlobalType type) {
-  auto* row = kGlobals.Find(static_cast<int32>(type));
-  return row ? Ex::ParseInt(row->value()) : 0;
-}
+int32 GlobalOf(GlobalType type) { return Ex::ParseInt(GlobalValue(type)); }
 uint64 IdOf(int32 id) { return static_cast<uint64>(id); }
 
 template <class Row>

@@ -3,10 +3,10 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_instance.pb.h"
-#include "data/data_global.pb.h"
 #include "data/data_guild_icon.pb.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/GuildNews.h"
 #include "net/records/GuildRoles.h"
@@ -17,16 +17,10 @@ namespace local {
 
 namespace {
 
-const ServerTable<Data::Global> kGlobals("global");
 const ServerTable<Data::GuildIcon> kIcons("guild_icon");
 constexpr int32 kPrice = 40014, kMostMembers = 40033;  // of the globals
 
 enum : int32 { kFounded = 1, kJoined, kLeft, kDismissed };  // news
-
-std::string Global(int32 id) {
-  auto* row = kGlobals.Find(id);
-  return row ? row->value() : "";
-}
 
 Guild* Own(Session& session) { return session.house.guilds.Of(session.roleId); }
 
@@ -94,7 +88,7 @@ int32 Create(Session& session, const ReqGuildCreate& request, ResGuildCreate& re
   if (std::ranges::any_of(house.guilds.all, [&](auto& guild) { return guild.info.GuildName == request.guild_name; }))
     return EC_GUILDNameAlreadyHas;
   if (!icon || icon->camp_id() != role.info->camp() || request.join_level < 1) return EC_GUILDInvalidParameter;
-  if (!Pay(session, ReadGoods(Global(kPrice)))) return EC_GUILDRoleGoldIsNotEnough;
+  if (!Pay(session, ReadGoods(GlobalValue(kPrice)))) return EC_GUILDRoleGoldIsNotEnough;
 
   GuildKeeper keeper{house};
   Guild& guild = house.guilds.Found(request.guild_name, role.info->camp());
@@ -116,7 +110,7 @@ void Apply(Session& session, const ReqGuildApply& request) {
   Role& role = *session.Role();
   ResGuildApply reply;
   Guild* takes = nullptr;
-  const auto room = static_cast<size_t>(Ex::ParseInt(Global(kMostMembers), 1));
+  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(kMostMembers), 1));
   reply.result = Own(session) ? EC_GUILDRoleAlreadyInAGuild : EC_GUILDHaveNoGuildForApplying;
   for (auto& wanted : request.guild_list) {
     Guild* guild = Own(session) ? nullptr : house.guilds.Find(wanted.guild_id);
@@ -176,7 +170,7 @@ int32 HandleApplicants(Session& session, const ReqGuildApplyHandle& request, Res
   GuildKeeper keeper{session.house};
   Guild* guild = Own(session);
   if (!guild || !guild->IsLedBy(session.roleId)) return EC_GUILDNotEnoughAuthority;
-  const auto room = static_cast<size_t>(Ex::ParseInt(Global(kMostMembers), 1));
+  const auto room = static_cast<size_t>(Ex::ParseInt(GlobalValue(kMostMembers), 1));
   int32 refusal = EC_GUILDApplierNotExist;
   reply.type = request.type;
   for (auto& text : Split(request.uids, ',')) {
@@ -308,8 +302,7 @@ int32 ShowProfile(Session& session, const WhoseProfile& request, ResGuildRoleInf
 // ---- Who is the best
 
 int32 Season(Session&, GuildSeasonInfoRes& reply) {
-  constexpr int32 kDay = 86400;
-  const auto today = static_cast<int32>(std::time(nullptr) / kDay * kDay);
+  const auto today = static_cast<int32>(BeginOfDay(Today()));
   reply.set_seasonid(1);
   reply.set_start_time(today - 7 * kDay);
   reply.set_end_time(today + 21 * kDay);
@@ -319,9 +312,8 @@ int32 Season(Session&, GuildSeasonInfoRes& reply) {
 int32 Rank(Session& session, GuildRankListRes& reply) {
   std::vector<ResGuildInfo> guilds;
   for (auto& guild : session.house.guilds.all) guilds.push_back(Describe(session.house, &guild));
-  std::ranges::stable_sort(guilds, std::greater(), [](auto& guild) {
-    return std::pair(guild.guildInfo.GuildActive, guild.guildInfo.ZDL);
-  });
+  std::ranges::stable_sort(guilds, std::greater(),
+                           [](auto& guild) { return std::pair(guild.guildInfo.GuildActive, guild.guildInfo.ZDL); });
   Guild* own = Own(session);
   for (auto& guild : guilds) {
     auto& row = *reply.add_ranklist();

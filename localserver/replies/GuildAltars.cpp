@@ -4,11 +4,11 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_guild.pb.h"
-#include "data/data_global.pb.h"
 #include "data/data_guild_item_produced.pb.h"
 #include "features/guild/GuildRewards.h"
 #include "lang/Text.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/GuildNews.h"
 
@@ -18,7 +18,6 @@ namespace local {
 
 namespace {
 
-const ServerTable<Data::Global> kGlobals("global");
 const ServerTable<Data::GuildItemProduced> kProduced("guild_item_produced");
 constexpr int32 kWhole = 40011, kAltar = 40012, kGraceTime = 40030, kGraceRewards = 40031;  // of the globals
 
@@ -26,17 +25,15 @@ constexpr int32 kHour = 3600, kShortest = 2 * kHour;  // s until something can b
 constexpr int32 kPlunders = 3;                        // a day
 
 std::string Global(int32 id, const char* otherwise) {
-  auto* row = kGlobals.Find(id);
-  return row ? row->value() : otherwise;
+  const std::string value = GlobalValue(id);
+  return value.empty() ? otherwise : value;
 }
 
 int32 Now() { return static_cast<int32>(std::time(nullptr)); }
 
-// The game's day begins at midnight of its own zone.
-constexpr int32 kZone = 8 * kHour;
 GuildDay& Today(Session& session) {
   auto& today = session.Role()->guildDay;
-  const int32 day = (Now() + kZone) / (24 * kHour);
+  const int32 day = local::Today();
   if (std::exchange(today.day, day) != day) {
     today.plunders = 0;
     today.hasGrace = false;

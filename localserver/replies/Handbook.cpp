@@ -7,7 +7,6 @@
 #include "cs/cs_rune.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_equip.pb.h"
-#include "data/data_global.pb.h"
 #include "data/data_handbook_equip.pb.h"
 #include "data/data_handbook_music.pb.h"
 #include "data/data_handbook_rune.pb.h"
@@ -29,7 +28,6 @@ namespace local {
 namespace {
 
 const ServerTable<Data::Equip> kEquips("equip");
-const ServerTable<Data::Global> kGlobals("global");
 const ServerTable<Data::HandbookEquip> kEquipSets("handbook_equip");
 const ServerTable<Data::HandbookMusic> kMusic("handbook_music");
 const ServerTable<Data::HandbookRune> kRuneSets("handbook_rune");
@@ -69,11 +67,6 @@ int32 Info(Session& session, HandbookInfoRes& reply) {
 
 // ---- Entries, in the order of the tables: lore, then music, then soul cores
 
-std::vector<Goods> PriceOf(GlobalType type) {
-  auto* row = kGlobals.Find(static_cast<int32>(type));
-  return ReadGoods(row ? row->value() : "");
-}
-
 int32 Activate(Session& session, HandbookActiveRes& reply) {
   auto& book = *session.Role()->handbook;
   if (book.is_active()) return EC_InvalidOperation;  // first its chest
@@ -91,7 +84,7 @@ int32 Activate(Session& session, HandbookActiveRes& reply) {
   offer(kMusic.Rows(), *book.mutable_activemusiclist(), music);
   offer(kSoulCores.Rows(), *book.mutable_activesoullist(), soul);
   if (!reply.active_id()) return EC_CantFindData;
-  if (!Pay(session, PriceOf(GlobalType::HandbookMaterialCost))) return EC_ItemOverlapCountNoEnough;
+  if (!Pay(session, ReadGoods(GlobalValue(GlobalType::HandbookMaterialCost)))) return EC_ItemOverlapCountNoEnough;
   Add(reply.active_type() == world   ? *book.mutable_activeworldlist()
       : reply.active_type() == music ? *book.mutable_activemusiclist()
                                      : *book.mutable_activesoullist(),
@@ -104,7 +97,7 @@ int32 OpenChest(Session& session, HandbookChestRewardRes& reply) {
   auto& book = *session.Role()->handbook;
   if (!book.is_active()) return EC_InvalidOperation;
   book.set_is_active(false);
-  const auto rewards = PriceOf(GlobalType::HandbookActiveReward);
+  const auto rewards = ReadGoods(GlobalValue(GlobalType::HandbookActiveReward));
   for (auto [id, count] : rewards) {
     auto& reward = *reply.add_active_rewards();
     reward.set_key(id);

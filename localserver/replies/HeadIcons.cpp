@@ -9,7 +9,8 @@
 #include "cs/cs_head_icon.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "localserver/Reply.h"
-#include "localserver/rules/Goods.h"
+#include "localserver/rules/Rankings.h"
+#include "localserver/rules/Seasons.h"
 
 using namespace Proto::CS;
 
@@ -80,7 +81,6 @@ std::vector<Role*> Best(Session& session, Value value) {
   std::ranges::stable_sort(all, [&](Role* a, Role* b) { return value(*a) > value(*b); });
   return all;
 }
-int32 PackedLevel(const Proto::Com::RoleInfo& role) { return role.level() * 10000 + role.top_level(); }
 
 int32 CombatPower(Session& session, CombatRankListRes& reply) {
   for (Role* role : Best(session, [](Role& role) { return role.info->combat_power(); })) {
@@ -102,20 +102,20 @@ int32 CombatPower(Session& session, CombatRankListRes& reply) {
 
 // By the coins that souls have brought, of both kinds or of one. Robots pretend.
 int32 Season(Session&, InvadeSeasonInfoRes& reply) {
-  constexpr int32 kDay = 86400, kKeys = 12;
-  const int64 today = std::time(nullptr) / kDay * kDay;
+  constexpr int32 kKeys = 12;
+  const auto today = static_cast<int32>(BeginOfDay(Today()));
   reply.set_seasonid(1);
-  reply.set_start_time(static_cast<int32>(today - 7 * kDay));
-  reply.set_end_time(static_cast<int32>(today + 21 * kDay));
+  reply.set_start_time(today - 7 * kDay);
+  reply.set_end_time(today + 21 * kDay);
   for (int32 key = 1; key <= kKeys; key++) {
     auto& bands = *reply.add_reward_list();
     bands.set_key(key);
-    for (auto [area, gold] : {std::pair("1", 50000), {"2;3", 30000}, {"4;10", 15000}, {"11;100", 5000}}) {
-      auto& band = *bands.mutable_value()->add_rewards();
-      band.set_rank_area(area);
-      auto& item = *band.add_rewards();
+    for (auto& band : kBands) {
+      auto& prize = *bands.mutable_value()->add_rewards();
+      prize.set_rank_area(band.Area());
+      auto& item = *prize.add_rewards();
       item.set_itemid(kGold);
-      item.set_itemcount(gold);
+      item.set_itemcount(band.gold);
     }
   }
   return 0;
@@ -133,17 +133,11 @@ int32 Invasions(Session& session, const InvadeRankListReq& request, InvadeRankLi
     if (request.campid() && info.camp() != request.campid()) continue;
     if (points(*role) == 0) continue;
     auto& row = *reply.add_ranklist();
-    row.set_rank(reply.ranklist_size());
-    row.set_name(info.name());
-    row.set_uid(std::to_string(info.id()));
-    row.set_cp(std::to_string(info.combat_power()));
+    Describe(*role, reply.ranklist_size(), row);
     row.set_value(points(*role));
-    row.set_rolelv(PackedLevel(info));
-    row.set_camp(info.camp());
-    row.set_roleid(info.role_job());
-    row.set_jobid(info.skill_type());
-    *row.mutable_head_icon_info() = *role->heads;
+    if (role == session.Role()) reply.set_user_rank(row.rank());
   }
+  reply.set_cur_num(points(*session.Role()));
   return 0;
 }
 

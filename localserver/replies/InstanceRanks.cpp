@@ -9,6 +9,7 @@
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/replies/Levels.h"
+#include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 
 using namespace Proto::Com;
@@ -83,16 +84,9 @@ int32 TellLevel(Session& session, const GetInstanceRankInfoReq& request, GetInst
       if (std::ranges::count(listed, info.id())) continue;
       listed.push_back(info.id());
       auto& row = *reply.add_ranklist();
-      row.set_name(info.name());
-      row.set_uid(std::to_string(info.id()));
-      row.set_rank(static_cast<int32>(listed.size()));
-      row.set_cp(std::to_string(info.combat_power()));
+      Describe(*role, static_cast<int32>(listed.size()), row);
       row.set_curlevel(floor);
       row.set_totaltime(time);
-      row.set_rolelv(info.level() * 10000 + info.top_level());
-      row.set_camp(info.camp());
-      row.set_roleid(info.role_job());
-      row.set_jobid(info.skill_type());
       if (info.id() != session.roleId) continue;
       reply.set_user_rank(row.rank());
       reply.set_cur_step(floor);
@@ -140,7 +134,7 @@ int32 EndDisturbance(Session& session, const PassLevelContaminate& request, Pass
 int32 BuySeals(Session& session, const PowereChangeItemReq& request, PowereChangeItemRes& reply) {
   auto& info = *session.Role()->info;
   const auto ticket = RuledGoods(InstanceRankGlobalType::CostItem);
-  const auto offer = Split(GlobalValue(static_cast<int32>(GlobalType::InstanceRankItem)), ',');
+  const auto offer = Split(GlobalValue(GlobalType::InstanceRankItem), ',');
   const int32 count = request.targetnum();
   if (ticket.empty() || offer.size() != 2 || count < 1 || count > 999) return Proto::CS::EC_InvalidParameter;
   const int32 price = Ex::ParseInt(offer[0]) * count;
@@ -208,18 +202,9 @@ int32 TellSeason(Session& session, InstanceRankSeasonInfoRes& reply) {
 int32 TellRanking(Session& session, const InstanceRankSynthRankListReq& request, InstanceRankSynthRankListRes& reply) {
   EndSeasons(session.house);
   for (auto& [score, role] : RankingOf(session.house, request.stage())) {
-    auto& info = *role->info;
     auto& row = *reply.add_rank_list();
-    row.set_role_name(info.name());
-    row.set_uid(std::to_string(info.id()));
-    row.set_rank(reply.rank_list_size());
-    row.set_role_cp(std::to_string(info.combat_power()));
-    row.set_curlevel(info.level() * 10000 + info.top_level());
+    Describe(*role, reply.rank_list_size(), row);
     row.set_host_score(score);
-    row.set_role_camp(info.camp());
-    row.set_roleid(info.role_job());
-    row.set_jobid(info.skill_type());
-    *row.mutable_head_icon_info() = *role->heads;
     if (role != session.Role()) continue;
     reply.set_user_rank(row.rank());
     reply.set_host_score(score);

@@ -62,10 +62,12 @@ const Data::InstanceRank* FindFloor(const Run& run) {  // null: it is an ordinar
   return row == rows.end() ? nullptr : &*row;
 }
 
-// Gold, one of the things that the level is known for and, the first time, what it promises.
+// Gold, the coin that the map shows, one of the things that the level is known for and, the first time, what it
+// promises.
 std::vector<Goods> DrawReward(const Data::Instance& level, bool isFirst, int32 runs) {
   std::vector<Goods> goods;
   if (level.drop_gold() > 0) goods.push_back({kGold, level.drop_gold()});
+  goods.push_back({kRescueCoin, 1});
   const auto known = ReadGoods(level.item_list(), ';', '$');
   if (!known.empty()) goods.push_back(known[static_cast<size_t>(runs) % known.size()]);
   if (isFirst)
@@ -163,15 +165,18 @@ int32 OpenChest(Session& session, const OpenCollectionReq& request, OpenCollecti
   return 0;
 }
 
-// Whoever rose from a grave has been beaten: what he leaves comes with the victory, too.
+// Whoever rose from a grave has been beaten: what he leaves comes with the victory, too, and coins of his kind.
 int32 EndGrave(Session& session, const TombFinishReq& request, TombFinishRes& reply) {
+  constexpr int32 kSacrifice = 1, kCoins = 5;
   Run& run = session.Role()->run;
   if (run.graves <= 0 || run.isPassed || request.uniqid() != run.id) return 0;
   run.graves--;
   auto& info = *session.Role()->info;
   for (auto& row : kRewardsOfGraves.Rows()) {
     if (info.level() < row.levelmin() || info.level() > row.levelmax()) continue;
-    for (auto& goods : DrawDrops(row.bossdrop(), info.role_job())) {
+    auto drops = DrawDrops(row.bossdrop(), info.role_job());
+    drops.push_back({request.sacrificesavior() == kSacrifice ? kSacrificeCoin : kRescueCoin, kCoins});
+    for (auto& goods : drops) {
       run.goods.emplace_back(goods.id, goods.count);
       Write(goods, *reply.add_tombreward());
     }

@@ -9,6 +9,7 @@
 #include "data/data_chest_lottery.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Pieces.h"
 #include "net/records/ChessLottery.h"
@@ -21,8 +22,7 @@ namespace {
 
 const ServerTable<Data::ChestLottery> kChests("chest_lottery");
 
-constexpr int64 kDay = 86400;
-int64 Begin() { return (std::time(nullptr) / kDay - 3) * kDay; }
+int64 Begin() { return BeginOfDay(Today() - 3); }
 int64 End() { return Begin() + 10 * kDay; }
 
 struct Prize {

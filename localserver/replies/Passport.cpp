@@ -1,18 +1,16 @@
 #include "localserver/rules/Passport.h"
 
-#include <ctime>
-
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_passport_activity.pb.h"
 #include "data/TableEnums.h"
 #include "data/data_battlepass_level.pb.h"
-#include "data/data_global.pb.h"
 #include "data/data_quest_passport.pb.h"
 #include "data/data_quest_season.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 
 using namespace Proto::CS;
@@ -26,20 +24,15 @@ namespace {
 const ServerTable<Data::BattlepassLevel> kLevels("battlepass_level");
 const ServerTable<Data::QuestPassport> kDailyQuests("quest_passport");
 const ServerTable<Data::QuestSeason> kChallenges("quest_season");
-const ServerTable<Data::Global> kGlobal("global");
 
-constexpr int64 kDay = 86400;
 constexpr int32 kSeasonDays = 28, kHighestLevel = 30, kRepeat = -1, kPaidGroup = 1;
 constexpr int32 kGift = 1311;                 // of the high edition
 constexpr int32 kPriceOfLevel = 100;          // diamonds
 constexpr int32 kWeekMost = 3000;             // experience
 constexpr int32 kChests[] = {100, 200, 300};  // experience of a day that opens them
 
-int64 Now() { return std::time(nullptr); }
-
 int32 RefreshDays() {
-  auto* row = kGlobal.Find(static_cast<int32>(GlobalType::PASSPORT_SEASONQUEST_REFRESH_INTERVAL));
-  return std::max(row ? Ex::ParseInt(row->value()) : 0, 1);
+  return std::max(Ex::ParseInt(GlobalValue(GlobalType::PASSPORT_SEASONQUEST_REFRESH_INTERVAL)), 1);
 }
 
 template <class Entries>
@@ -99,7 +92,7 @@ void PutChallenges(ResPassportInfo& season) {
   }
 }
 
-void PutDay(ResPassportInfo& season, int64 today) {
+void PutDay(ResPassportInfo& season, int32 today) {
   season.set_daily_exp(0);
   season.clear_daily_quest();
   for (auto& row : kDailyQuests.Rows()) {
@@ -122,14 +115,13 @@ void PutDay(ResPassportInfo& season, int64 today) {
 // As it is today.
 ResPassportInfo& SeasonOf(Role& role) {
   auto& season = *role.passport;
-  const int64 today = Now() / kDay;
-  const auto number = static_cast<int32>(today / kSeasonDays) + 1;
+  const int32 today = Today(), number = today / kSeasonDays + 1;
   if (season.activity_id() != number) {
     season.Clear();
     season.set_activity_id(number);
     season.set_level(1);
     season.set_upgrade_level(1);
-    season.set_end_date(number * kSeasonDays * kDay);
+    season.set_end_date(BeginOfDay(number * kSeasonDays));
     season.set_exp_buy_item(kDiamonds);
     season.set_exp_buy_price(kPriceOfLevel);
     season.set_activity_des("UIPassportScreen_Help");
@@ -139,13 +131,13 @@ ResPassportInfo& SeasonOf(Role& role) {
     PutOffers(season);
     role.passportDay = 0;
   }
-  const int64 refresh = today / RefreshDays() * RefreshDays() * kDay;
+  const int64 refresh = BeginOfDay(today / RefreshDays() * RefreshDays());
   if (season.last_refresh_time() != refresh) {
     season.set_last_refresh_time(refresh);
     season.set_week_receive_exp(0);
     PutChallenges(season);
   }
-  if (std::exchange(role.passportDay, static_cast<int32>(today)) != today) PutDay(season, today);
+  if (std::exchange(role.passportDay, today) != today) PutDay(season, today);
   return season;
 }
 

@@ -1,18 +1,16 @@
 #include "localserver/rules/Quests.h"
 
-#include <ctime>
-
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_questsystem.pb.h"
 #include "data/TableEnums.h"
-#include "data/data_global.pb.h"
 #include "data/data_item_part.pb.h"
 #include "data/data_quest_daily.pb.h"
 #include "data/data_quest_part.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Passport.h"
@@ -29,7 +27,6 @@ using ::ItemInfoTemp, ::QuestInfo;  // not the messages of those names
 const ServerTable<Data::QuestPart> kChapterQuests("quest_part");
 const ServerTable<Data::QuestDaily> kDailyQuests("quest_daily");
 const ServerTable<Data::ItemPart> kChapters("item_part");
-const ServerTable<Data::Global> kGlobal("global");
 
 enum : int32 { kDaily, kChapter };  // as the client is told of progress
 
@@ -40,9 +37,7 @@ QuestInfo& StateOf(std::vector<QuestInfo>& states, int32 quest) {
 
 // Daily ones begin anew each day; with them begins the activity that they bring.
 ResQuestInfoList& QuestsOf(Role& role) {
-  constexpr int64 kDay = 86400;
-  const auto today = static_cast<int32>(std::time(nullptr) / kDay);
-  if (std::exchange(role.questDay, today) != today) {
+  if (std::exchange(role.questDay, Today()) != Today()) {
     role.quests.DailyList = {};
     for (auto& row : kDailyQuests.Rows())
       if (row.quest_type() == static_cast<int32>(QuestCompleteType::DailyLogin))
@@ -110,10 +105,7 @@ int32 ClaimDaily(Session& session, const ReqQuestReward& request, ResQuestReward
   return 0;
 }
 
-std::vector<std::string> Numbers(GlobalType type) {
-  auto* row = kGlobal.Find(static_cast<int32>(type));
-  return row ? Split(row->value(), ',') : std::vector<std::string>();
-}
+std::vector<std::string> Numbers(GlobalType type) { return Split(GlobalValue(type), ','); }
 
 int32 ClaimChest(Session& session, const ReqQuestDailyChestRewardGet& request, ResQuestDailyChestRewardGet& reply) {
   auto& quests = QuestsOf(*session.Role()).DailyList;

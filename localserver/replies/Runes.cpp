@@ -4,7 +4,6 @@
 #include "cs/cs_equip.pb.h"
 #include "cs/cs_rune.pb.h"
 #include "data/TableEnums.h"
-#include "data/data_global.pb.h"
 #include "data/data_rune.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
@@ -19,7 +18,6 @@ namespace local {
 
 namespace {
 
-const ServerTable<Data::Global> kGlobals("global");
 const ServerTable<Data::Rune> kRunes("rune");
 
 constexpr int32 kHighestLevel = 10, kRuneTypes = 4;
@@ -37,11 +35,6 @@ Proto::Com::RuneInfo* StackOf(Role& role, int32 item) {
   return nullptr;
 }
 int32 Free(const Proto::Com::RuneInfo& stack) { return stack.item_info().overlap_count() - stack.equipnum(); }
-
-std::vector<Goods> PriceOf(GlobalType type) {
-  auto* row = kGlobals.Find(static_cast<int32>(type));
-  return ReadGoods(row ? row->value() : "");
-}
 
 std::vector<RunePosInfo*> PlacesOf(EquipInfo* piece, int32 link) {
   std::vector<RunePosInfo*> places;
@@ -152,7 +145,7 @@ int32 Unlock(Session& session, const RunePosUnlockReq& request) {
   auto* piece = FindPiece(*session.Role(), request.equip_data_id());
   auto* place = FindPlace(piece, request.equiprunelinkid(), request.equipruneposid());
   if (!place || place->isunlock()) return EC_RuneUnlockPosErr;
-  if (!Pay(session, PriceOf(GlobalType::RuneUnlockCost))) return EC_ItemOverlapCountNoEnough;
+  if (!Pay(session, ReadGoods(GlobalValue(GlobalType::RuneUnlockCost)))) return EC_ItemOverlapCountNoEnough;
   place->set_isunlock(true);
   TellPiece(session, *piece);
   return 0;
@@ -167,7 +160,7 @@ int32 RollPlaces(Session& session, const RunePosRandomReq& request) {
     return !place->isunlock() || std::ranges::count(request.lockpos(), place->runepos());
   });
   if (places.empty()) return EC_EquipNoExisted;
-  auto price = PriceOf(GlobalType::RuneResharpen);
+  auto price = ReadGoods(GlobalValue(GlobalType::RuneResharpen));
   for (auto& goods : price) goods.count *= request.lockpos_size() + 1;
   if (!Pay(session, price)) return EC_ItemOverlapCountNoEnough;
   for (auto* place : places) {

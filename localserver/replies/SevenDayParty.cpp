@@ -10,6 +10,7 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Purchases.h"
 
 using namespace Proto::CS;
@@ -19,7 +20,6 @@ namespace local {
 namespace {
 
 const ServerTable<Data::SevenDay> kDays("seven_day");
-constexpr int64 kDay = 86400;  // s
 
 int64 SecondsLeft(const Role& role) {
   return static_cast<int64>(role.info->create_role_time()) + 7 * kDay - std::time(nullptr);

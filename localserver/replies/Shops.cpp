@@ -10,7 +10,6 @@
 #include "cs/cs_login.pb.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_shop.pb.h"
-#include "data/data_global.pb.h"
 #include "data/data_normal_exchangeShop.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "data/data_push_gift.pb.h"
@@ -19,6 +18,7 @@
 #include "lang/Text.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Days.h"
 #include "localserver/rules/EventDeeds.h"
 #include "localserver/rules/Purchases.h"
 #include "net/records/Login.h"
@@ -39,7 +39,6 @@ const ServerTable<Instance_Chapter_Package> kChapterPackages("../sales/instance_
 const ServerTable<HunYuShop> kHunYuPacks("../sales/hunYuShop");
 const ServerTable<RecommendInfo> kRecommended("../sales/recommended");
 const ServerTable<Package_Info> kPackages("../sales/packages");
-const ServerTable<Data::Global> kGlobal("global");
 const ServerTable<Data::Transactions> kTransactions("transactions");
 const ServerTable<Data::PushGift> kPushGifts("push_gift");
 const ServerTable<Data::NormalExchangeShop> kExchangeShops("normal_exchangeShop");
@@ -168,14 +167,11 @@ MonthCardInfo CardOf(Role& role, int32 id) {
   if (!known) return card;
   card.set_buy_date(known->count);
   card.set_left_time(known->span);
-  card.set_is_receive(Bought(role, KeyOf(id) + "/claimed", Number(Span::Day)) > 0);
-  card.set_sweep_count(static_cast<int32>(Bought(role, "sweeps", Number(Span::Day))));
+  card.set_is_receive(Bought(role, KeyOf(id) + "/claimed", Today()) > 0);
+  card.set_sweep_count(static_cast<int32>(Bought(role, "sweeps", Today())));
   return card;
 }
-bool IsRunning(const MonthCardInfo& card) {
-  constexpr int64 kZone = 8 * 3600, kDay = 86400;
-  return (card.buy_date() + kZone) / kDay + card.left_time() > Number(Span::Day);
-}
+bool IsRunning(const MonthCardInfo& card) { return DayOf(card.buy_date()) + card.left_time() > Today(); }
 
 int32 BuyCard(Session& session, const Kyv2_BuyMonthCardReq& request, ResShopMonthCardBuyRes& reply) {
   Role& role = *session.Role();
@@ -199,7 +195,7 @@ int32 ClaimCard(Session& session, const Kyv2_RecvMonthCardRewardReq& request, Ky
   const auto card = CardOf(role, row->id());
   if (!IsRunning(card)) return EC_InvalidOperation;
   if (card.is_receive()) return EC_RoleAlreadyReceivedReward;
-  Note(role, KeyOf(row->id()) + "/claimed", 1, Number(Span::Day));
+  Note(role, KeyOf(row->id()) + "/claimed", 1, Today());
   const auto goods = ReadGoods(row->day_reward());
   Grant(session, goods);
   reply.set_id(row->id());
@@ -212,7 +208,7 @@ int32 Sweep(Session& session, ResShopMonthCardSweep& reply) {
   if (!IsRunning(CardOf(role, kWeeklyCard))) return EC_InvalidOperation;
   if (const int32 result = Sell(session, {"sweeps", {}, kSweep, kMostSweeps, Span::Day})) return result;
   reply.set_id(kWeeklyCard);
-  reply.set_sweep_count(static_cast<int32>(Bought(role, "sweeps", Number(Span::Day))));
+  reply.set_sweep_count(static_cast<int32>(Bought(role, "sweeps", Today())));
   Tell(kSweep, reply.mutable_reward());
   return 0;
 }
@@ -280,7 +276,7 @@ enum DailyState { ForSale, Claimable, Claimed };
 
 bool HasWeek(Role& role) { return Bought(role, "daily/week") >= std::time(nullptr); }
 DailyState StateOf(Role& role, const Daily_rewards_shop& row) {
-  if (Bought(role, Key("daily", row), Number(Span::Day)) > 0) return Claimed;
+  if (Bought(role, Key("daily", row), Today()) > 0) return Claimed;
   return row.price() != 0 && HasWeek(role) ? Claimable : ForSale;
 }
 
@@ -307,7 +303,7 @@ int32 ClaimDaily(Session& session, const GetDailyRewardsReq& request, GetDailyRe
     auto* row = kDaily.Find(id);
     if (!row || StateOf(role, *row) != (row->price() == 0 ? ForSale : Claimable)) continue;
     const auto goods = ReadGoods(row->itemlist());
-    Note(role, Key("daily", *row), 1, Number(Span::Day));
+    Note(role, Key("daily", *row), 1, Today());
     all.insert(all.end(), goods.begin(), goods.end());
     reply.add_id(id);
   }
@@ -330,7 +326,7 @@ int32 BuyDay(Session& session, Kyv2_BuyResultRes& reply) {
   for (auto& row : kDaily.Rows()) {
     if (row.price() == 0 || StateOf(role, row) != ForSale) continue;
     const auto goods = ReadGoods(row.itemlist());
-    Note(role, Key("daily", row), 1, Number(Span::Day));
+    Note(role, Key("daily", row), 1, Today());
     all.insert(all.end(), goods.begin(), goods.end());
   }
   if (all.size() == kBonusForAll.size()) return EC_RoleReachDailyGainTimesLimit;
@@ -410,13 +406,13 @@ AdvertGiftInfo GiftOf(const Data::PushGift& row, int64 begin, bool isBought) {
 int32 OfferGift(Session& session, const ReqAdvertGift& request, ResAdvertGift& reply) {
   Role& role = *session.Role();
   auto* row = kPushGifts.Find(request.type());
-  if (!row || Bought(role, Key("gift", *row), Number(Span::Day)) != 0) return 0;  // nothing today
-  Note(role, Key("gift", *row), std::time(nullptr), Number(Span::Day));
+  if (!row || Bought(role, Key("gift", *row), Today()) != 0) return 0;  // nothing today
+  Note(role, Key("gift", *row), std::time(nullptr), Today());
   *reply.mutable_giftinfo() = GiftOf(*row, std::time(nullptr), false);
   return 0;
 }
 int32 ListGifts(Session& session, ResAdvertGiftInfoList& reply) {
-  const int32 today = Number(Span::Day);
+  const int32 today = Today();
   for (auto& row : kPushGifts.Rows())
     if (const int64 begin = Bought(*session.Role(), Key("gift", row), today))
       *reply.add_giftinfolist() = GiftOf(row, begin, Bought(*session.Role(), Key("gift bought", row), today) > 0);
@@ -425,7 +421,7 @@ int32 ListGifts(Session& session, ResAdvertGiftInfoList& reply) {
 int32 BuyGift(Session& session, const ReqAdvertGiftBuy& request, ResAdvertGiftBuy& reply) {
   auto* row = kPushGifts.Find(request.id());
   if (!row) return EC_InvalidParameter;
-  const int64 begin = Bought(*session.Role(), Key("gift", *row), Number(Span::Day));
+  const int64 begin = Bought(*session.Role(), Key("gift", *row), Today());
   if (begin + row->exist_time() * 60 < std::time(nullptr)) return EC_InvalidOperation;
   const auto goods = ReadGoods(row->rewarditem());
   reply.set_id(row->id());
@@ -496,9 +492,9 @@ normalShopTabs TabOf(Role& role, const Data::NormalExchangeShop& shop) {
 
 constexpr int32 kCorePrice = 300, kCoreRefreshes = 3, kCoreRefreshPrice = 20, kCoresOffered = 4;
 
-int32 CoreRefreshes(Role& role) { return static_cast<int32>(Bought(role, "cores", Number(Span::Day))); }
+int32 CoreRefreshes(Role& role) { return static_cast<int32>(Bought(role, "cores", Today())); }
 std::string CoreKey(int32 index) { return "core/" + std::to_string(index); }
-int32 CoreRound(Role& role) { return Number(Span::Day) * 100 + CoreRefreshes(role); }
+int32 CoreRound(Role& role) { return Today() * 100 + CoreRefreshes(role); }
 const Data::Soulcore& CoreAt(Role& role, int32 index) {
   auto& rows = kSoulCores.Rows();
   return rows[static_cast<size_t>(CoreRound(role) * kCoresOffered + index) % rows.size()];
@@ -578,13 +574,10 @@ int32 RefreshShop(Session& session, const RefreshNormalExchangeShop& request, Re
 
 // ---- Stamina
 
-int32 Global(int32 id) {
-  auto* row = kGlobal.Find(id);
-  return row ? Ex::ParseInt(row->value()) : 0;
-}
+int32 Global(int32 id) { return Ex::ParseInt(GlobalValue(id)); }
 void RenewPower(Session& session) {  // a new day
   Role& role = *session.Role();
-  const auto bought = static_cast<int32>(Bought(role, "power", Number(Span::Day)));
+  const auto bought = static_cast<int32>(Bought(role, "power", Today()));
   if (role.info->buy_power_count() == bought) return;
   role.info->set_buy_power_count(bought);
   TellRole(session);
@@ -595,12 +588,12 @@ int32 BuyPower(Session& session, const RoleBuyPowerReq& request, RoleBuyPowerRes
   const bool isGift = request.guide_flage() == 1;
   if (isGift && Bought(role, "power gift") > 0) return EC_RoleGuidePowerReceived;
   if (!isGift && role.info->power() >= Global(kMost)) return EC_InvalidOperation;
-  const auto price = ReadGoods(kGlobal.Find(kCost)->value());
+  const auto price = ReadGoods(GlobalValue(kCost));
   const int32 result = isGift ? Sell(session, {"power gift", {}, {}, 1})
                               : Sell(session, {"power", price.at(0), {}, Global(kLimit), Span::Day}, request.number());
   if (result != 0) return result;
   role.info->set_power(role.info->power() + Global(kGet) * (isGift ? kGuideGift : request.number()));
-  role.info->set_buy_power_count(static_cast<int32>(Bought(role, "power", Number(Span::Day))));
+  role.info->set_buy_power_count(static_cast<int32>(Bought(role, "power", Today())));
   reply.set_power(role.info->power());
   reply.set_buy_power_count(role.info->buy_power_count());
   TellRole(session);

@@ -12,6 +12,7 @@
 #include "data/data_multiplayer_nest.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
+#include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 #include "localserver/rules/Social.h"
 
@@ -21,11 +22,8 @@ namespace local {
 
 namespace {
 
-constexpr int32 kDay = 86400;
 constexpr const char* kPrize = "1000:100,1001:5000";  // for everybody who has won points
 const ServerTable<Data::MultiplayerNest> kNests("multiplayer_nest");
-
-int32 Today() { return static_cast<int32>((std::time(nullptr) + kZone) / kDay); }
 
 // Those who are always there have gathered points by their strength.
 std::vector<std::pair<int32, Role*>> RankingOf(House& house, int32 TeamBattles::*score) {
@@ -139,8 +137,8 @@ void Reward(Session& session, Run& run, int32 score) {
   const bool isStory = row.mode() >= PlotInstance1Type;
   auto& battles = BattlesOf(session);
   int32& taken = isStory ? battles.storyRewards : battles.activityRewards;
-  const int32 most = Ex::ParseInt(GlobalValue(static_cast<int32>(
-      isStory ? GlobalType::TeamBattlePlotGetRewardMaxCount : GlobalType::TeamBattleActivityGetRewardMaxCount)));
+  const int32 most = Ex::ParseInt(GlobalValue(isStory ? GlobalType::TeamBattlePlotGetRewardMaxCount
+                                                      : GlobalType::TeamBattleActivityGetRewardMaxCount));
   const auto goods = ReadGoods(taken < most ? row.boss_drop() : row.repeat_drop(), ';', '$');
   if (taken < most) {
     taken++;
@@ -199,19 +197,10 @@ template <class List>
 void Rank(Session& session, List& list, int32 TeamBattles::*which) {
   EndSeasons(session.house);
   for (auto& [score, role] : RankingOf(session.house, which)) {
-    const auto& info = *role->info;
     auto& row = *list.add_rank_list();
-    row.set_role_name(info.name());
-    row.set_uid(std::to_string(info.id()));
-    row.set_rank(list.rank_list_size());
-    row.set_role_cp(std::to_string(info.combat_power()));
-    row.set_curlevel(info.level() * 10000 + info.top_level());
+    Describe(*role, list.rank_list_size(), row);
     row.set_host_score(score);
-    row.set_role_camp(info.camp());
-    row.set_roleid(info.role_job());
-    row.set_jobid(info.skill_type());
-    *row.mutable_head_icon_info() = *role->heads;
-    if (info.id() != session.roleId) continue;
+    if (role != session.Role()) continue;
     list.set_user_rank(row.rank());
     list.set_host_score(score);
   }

@@ -1,6 +1,4 @@
 // The trial of the brave: runs of layers with a store and doors between them, and their season.
-#include <ctime>
-
 #include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -24,6 +22,7 @@
 #include "localserver/Tables.h"
 #include "localserver/rules/Drops.h"
 #include "localserver/rules/Pieces.h"
+#include "localserver/rules/Rankings.h"
 #include "localserver/rules/Seasons.h"
 #include "localserver/rules/Social.h"
 
@@ -41,11 +40,6 @@ const ServerTable<Data::WarriorTrialShop> kStores("warrior_trial_shop");
 const ServerTable<Data::WarriorTrialBuff> kBuffs("warrior_trial_buff");
 const ServerTable<Data::WarriorTrialRank> kPrizes("warrior_trial_rank");
 const ServerTable<Data::RankStage> kStages("rank_stage");
-
-constexpr int64 kDay = 86400;  // s
-int64 Now() { return std::time(nullptr); }
-
-std::string Value(GlobalType type) { return GlobalValue(static_cast<int32>(type)); }
 
 const Data::WarriorTrial* FindLayer(const Role& role, int32 layer, int32 difficulty) {
   for (auto& row : kLayers.Rows())
@@ -99,7 +93,7 @@ int32 Show(Session& session, WarriorInfoRes& reply) {
   const Trial::Run& run = trial.run;
   reply.set_diff(run.difficulty);
   reply.set_max_diff(trial.passed);
-  reply.set_receivedrewardscnt(trial.day == Now() / kDay ? trial.rewards : 0);
+  reply.set_receivedrewardscnt(trial.day == Today() ? trial.rewards : 0);
   reply.mutable_roleinfo()->set_hp(run.hp);
   reply.mutable_roleinfo()->set_energy(run.energy);
   auto& image = *reply.mutable_imageinfo();
@@ -134,7 +128,8 @@ int32 Enter(Session& session, const EnterWarriorReq& request, EnterWarriorRes& r
   if (run.id.empty()) {
     auto* difficulty = FindDifficulty(role, request.diff());
     if (!difficulty || request.diff() > role.trial.passed + 1) return EC_WarriorTrialDataInvalid;
-    if (!Pay(session, ReadGoods(Value(GlobalType::TTOBEnter), '|', ';'))) return EC_WarriorTrialEnterCountNotEnough;
+    if (!Pay(session, ReadGoods(GlobalValue(GlobalType::TTOBEnter), '|', ';')))
+      return EC_WarriorTrialEnterCountNotEnough;
     run = {.id = std::to_string(++role.runs), .difficulty = request.diff()};
     for (auto& store : kStores.Rows())
       if (run.store == 0 || store.diffcult() == run.difficulty) run.store = store.id();
@@ -224,9 +219,8 @@ int32 DropOfBoss(Session& session, const BOSSDropReq& request, BOSSDropRes& repl
 // ---- Its end
 
 bool TakesFullReward(Trial& trial) {
-  const int32 today = static_cast<int32>(Now() / kDay);
-  if (std::exchange(trial.day, today) != today) trial.rewards = 0;
-  return trial.rewards++ < Ex::ParseInt(Value(GlobalType::ReceivedRewardsMax));
+  if (std::exchange(trial.day, Today()) != Today()) trial.rewards = 0;
+  return trial.rewards++ < Ex::ParseInt(GlobalValue(GlobalType::ReceivedRewardsMax));
 }
 
 int32 PlaceOf(Session& session);
@@ -288,7 +282,7 @@ int32 KeepImage(Session& session, const UploadImageInfoReq& request, UploadImage
 // ---- The store. Prices are the server's own.
 
 float DearerBy(int32 purchases) {
-  return 1 + static_cast<float>(purchases) * Ex::ParseFloat(Value(GlobalType::TTOBBuffPriceAdd));
+  return 1 + static_cast<float>(purchases) * Ex::ParseFloat(GlobalValue(GlobalType::TTOBBuffPriceAdd));
 }
 int32 Discounted(const Trial::Run& run, float price) {
   const int32 whole = ToInt(price);
@@ -305,7 +299,7 @@ int32 Buy(Session& session, const StoreBuyReq& request, StoreBuyRes& reply) {
   auto* buff = kBuffs.Find(request.buff());
   if (run.id.empty() || !buff) return EC_WarriorTrialDataInvalid;
   const int32 owned = run.buffs.Or(buff->id());
-  if (!owned && static_cast<int32>(run.buffs.size()) >= Ex::ParseInt(Value(GlobalType::TTOBbuffLimit)))
+  if (!owned && static_cast<int32>(run.buffs.size()) >= Ex::ParseInt(GlobalValue(GlobalType::TTOBbuffLimit)))
     return EC_WarriorTrialDataInvalid;
   if (!Pay(run, Discounted(run, DearerBy(owned) * Ex::ParseFloat(buff->price())))) return EC_WarriorTrialScoreNotEnough;
   run.buffs[buff->id()]++;
@@ -319,7 +313,7 @@ int32 Sell(Session& session, const StoreSellReq& request, StoreSellRes& reply) {
   const int32 level = run.buffs.Or(request.buff());
   auto* buff = kBuffs.Find(request.buff());
   if (!level || !buff) return EC_WarriorTrialSellBuffNotExit;
-  run.coins += ToInt(Ex::ParseFloat(Value(GlobalType::TTOBBuffSellPerc)) * Ex::ParseFloat(buff->price()) *
+  run.coins += ToInt(Ex::ParseFloat(GlobalValue(GlobalType::TTOBBuffSellPerc)) * Ex::ParseFloat(buff->price()) *
                      static_cast<float>(level));
   run.buffs.erase(buff->id());
   reply.set_score(run.coins);
@@ -398,18 +392,9 @@ int32 PlaceOf(Session& session) {
 template <class Rows>
 void AddRows(const std::vector<Ranked>& ranking, Rows& rows, size_t most) {
   for (size_t i = 0; i < std::min(most, ranking.size()); i++) {
-    const auto& info = *ranking[i].role->info;
     auto& row = *rows.Add();
-    row.set_role_name(info.name());
-    row.set_uid(std::to_string(info.id()));
-    row.set_rank(static_cast<int32>(i) + 1);
-    row.set_role_cp(std::to_string(info.combat_power()));
-    row.set_curlevel(info.level() * 10000 + info.top_level());
+    Describe(*ranking[i].role, static_cast<int32>(i) + 1, row);
     row.set_host_score(ranking[i].score);
-    row.set_role_camp(info.camp());
-    row.set_roleid(info.role_job());
-    row.set_jobid(info.skill_type());
-    *row.mutable_head_icon_info() = *ranking[i].role->heads;
   }
 }
 

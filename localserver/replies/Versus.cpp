@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -23,13 +21,11 @@ namespace local {
 
 namespace {
 
-constexpr int32 kDay = 86400;
 constexpr int32 kWinDrops = 9310;  // what a victory brings, a few times a day
 const ServerTable<Data::PVPRank> kRanks("PVP_Rank");
 const ServerTable<Data::Item> kItems("item");
 
-int32 Today() { return static_cast<int32>(std::time(nullptr) / kDay); }
-int32 MostRewards() { return Ex::ParseInt(GlobalValue(static_cast<int32>(GlobalType::PVPRewardMaxTimes))); }
+int32 MostRewards() { return Ex::ParseInt(GlobalValue(GlobalType::PVPRewardMaxTimes)); }
 
 // A new season begins with a new rank.
 DuelSeason& SeasonOf(Role& role) {

@@ -3,17 +3,15 @@
 #include <chrono>
 
 #include "cs/cs_def.pb.h"
+#include "localserver/rules/Days.h"
 
 namespace local {
 
 using namespace std::chrono;
 
-static sys_days Today() { return floor<days>(system_clock::now() + hours(8)); }
-
 int32 Number(Span span) {
-  const sys_days today = Today();
-  const auto day = static_cast<int32>(today.time_since_epoch().count());
-  const year_month_day date = today;
+  const int32 day = Today();
+  const year_month_day date = sys_days(days(day));
   switch (span) {
     case Span::Day: return day;
     case Span::Week: return (day + 3) / 7;  // from Monday on
@@ -24,13 +22,13 @@ int32 Number(Span span) {
 }
 
 int64 EndOf(Span span) {
-  const sys_days today = Today();
+  const sys_days today{days(Today())};
   const year_month_day date = today;
   sys_days end = today + days(1);
   if (span == Span::Ever) return 0;
-  if (span == Span::Week) end = today + days(7 - (today.time_since_epoch().count() + 3) % 7);
+  if (span == Span::Week) end = today + days(7 - (Today() + 3) % 7);
   if (span == Span::Month) end = sys_days((date.year() / date.month() + months(1)) / 1);
-  return duration_cast<seconds>(end.time_since_epoch() - hours(8)).count();
+  return BeginOfDay(static_cast<int32>(end.time_since_epoch().count()));
 }
 
 int64 Bought(Role& role, const std::string& key, int32 span) {

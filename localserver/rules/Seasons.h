@@ -1,8 +1,8 @@
 #pragma once
-#include <ctime>
 #include <string>
 #include <vector>
 
+#include "localserver/rules/Days.h"
 #include "localserver/rules/Goods.h"
 #include "localserver/rules/Robots.h"
 
@@ -10,10 +10,10 @@
 
 namespace local {
 
-constexpr int32 kSeason = 28 * 86400, kZone = 8 * 3600;  // s
-constexpr int32 kBefore = 700;                           // seasons of 1970 to 2023
-inline int32 SeasonId() { return static_cast<int32>((std::time(nullptr) + kZone) / kSeason) - kBefore; }
-inline int32 BeginOf(int32 season) { return (season + kBefore) * kSeason - kZone; }
+constexpr int32 kSeason = 28;   // days
+constexpr int32 kBefore = 700;  // seasons of 1970 to 2023
+inline int32 SeasonId() { return Today() / kSeason - kBefore; }
+inline int32 BeginOf(int32 season) { return static_cast<int32>(BeginOfDay((season + kBefore) * kSeason)); }
 
 // Gold for the places of most rankings.
 struct Band {

@@ -260,8 +260,7 @@ void LoginPanel::AutoLoginGame() {
   }
   const bool hasSDK = ProxyUser::UseSDKLogin(), isAutomatic = ProxyUser::UseSDKAutoLogin();
   if (isAutomatic && !ProxyUser::Instance()->SDKLoginSucess)
-    return TimerBehaviour::Instance()->StartTimer(
-        1, 0, 0, nullptr, [] { PlatformInteraction::Instance()->DoSDKAutoLogin(); }, true, "TimerBehavior");
+    return TimerBehaviour::After(1, [] { PlatformInteraction::Instance()->DoSDKAutoLogin(); });
   if (!isAutomatic && !hasSDK) Show(mControls->btnSwitchAcc, platform->GameChannelName() != kEdition);
   if (isAgain)
     onRelogin();

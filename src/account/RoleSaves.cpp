@@ -50,9 +50,8 @@ void ProxyUser::AddSaveTypeList(DB_TYPE type) {
   // These change all the time in a fight.
   const bool canWait = (type == DAILY_TASK_DB || type == ACHIEVEMENT_DB) &&
                        GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity;
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(kUpload);
-  timers->StartTimer(canWait ? 5 : 1.5f, 0, 0, nullptr, On<&ProxyUser::UploadDataList>(this), true, kUpload);
+  TimerBehaviour::Instance()->RemoveTimer(kUpload);
+  TimerBehaviour::After(canWait ? 5 : 1.5f, On<&ProxyUser::UploadDataList>(this), true, kUpload);
 }
 
 void ProxyUser::UploadDataList() {

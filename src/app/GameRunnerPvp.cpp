@@ -121,7 +121,7 @@ void GameRunnerPvp::LiftLoadingScreen() {
   const bool isRankedRoom = rooms->BattleMode() == MultiplayerType::InstanceRank &&
                             rooms->RoomProperty->InstanceRankType == static_cast<int32>(InstanceRankType::None);
   if (isRankedRoom)
-    TimerBehaviour::Instance()->StartTimer(2, 0, 0, nullptr, Action<>(this, lift), true, "TimerBehavior");
+    TimerBehaviour::After(2, Action<>(this, lift));
   else
     lift();
 }

@@ -54,33 +54,34 @@ static void KeepPace(Clock::time_point begun) {
     std::this_thread::sleep_until(begun + microseconds(1'000'000 / Quality::targetFrameRate) - milliseconds(3));
 }
 
-int main(int argc, char** argv) {
-  long frames = -1;
+struct Options {
+  long frames = -1;  // without an end
   bool isHeadless = false;
   std::string scene;  // of a level, to fight in at once
-  for (int i = 1; i < argc; i++) {
-    char* end = nullptr;
-    if (argv[i] == std::string_view("--headless")) {
-      isHeadless = true;
-      continue;
-    }
-    if (argv[i] == std::string_view("--scene") && i + 1 < argc) {
-      scene = argv[++i];
-      continue;
-    }
-    if (argv[i] == std::string_view("--server") && i + 1 < argc && SetServer(argv[i + 1])) {
-      i++;
-      continue;
-    }
-    if (argv[i] == std::string_view("--frames") && i + 1 < argc) frames = std::strtol(argv[i + 1], &end, 10);
-    if (!end || end == argv[i + 1] || *end || frames < 0) {
-      std::string option = argv[i];
-      if (i + 1 < argc) option += std::string(" ") + argv[i + 1];
-      std::fprintf(stderr, "Cannot use \"%s\"; ./run --help lists the options\n", option.c_str());
-      return 2;
-    }
-    i++;
+
+  bool Read(std::string_view name, const char* value) {  // with a value after it
+    if (name == "--scene") return !(scene = value).empty();
+    if (name == "--server") return SetServer(value);
+    if (name != "--frames") return false;
+    frames = ParseNumber<int64>(value).value_or(-1);
+    return frames >= 0;
   }
+};
+
+int main(int argc, char** argv) {
+  Options options;
+  for (int i = 1; i < argc; i++) {
+    if (argv[i] == std::string_view("--headless")) {
+      options.isHeadless = true;
+    } else if (i + 1 == argc || !options.Read(argv[i], argv[i + 1])) {
+      const std::string value = i + 1 < argc ? std::string(" ") + argv[i + 1] : "";
+      std::fprintf(stderr, "Cannot use \"%s%s\"; ./run --help lists the options\n", argv[i], value.c_str());
+      return 2;
+    } else {
+      i++;
+    }
+  }
+  const auto& [frames, isHeadless, scene] = options;
 
   Device::persistentPath = std::filesystem::absolute(Device::persistentPath).string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();

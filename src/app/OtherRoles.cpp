@@ -18,6 +18,7 @@
 #include "data/data_soulcore_progress_consum.pb.h"
 #include "data/data_soulcore_skill.pb.h"
 #include "data/data_yoke.pb.h"
+#include "data/rows/Affixes.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/soulcores/SoulCoreUtils.h"
 #include "net/NetDataMgr.h"
@@ -35,9 +36,6 @@ using Places = std::vector<Shared<SoulCoreLinkInfo>>;
 namespace {
 
 bool IsOf(ENTRY_TYPE type, const Data::Entry& row) { return row.entry_type() == static_cast<int32>(type); }
-bool IsUnconditional(const Data::Entry& row) {
-  return row.trigger_event() == 0 && row.condition1() == 0 && row.condition2() == 0 && row.condition3() == 0;
-}
 bool GoesWithALinkedSkill(const Data::Entry& row) {
   const auto trigger = static_cast<ENTRY_TRIGGER_TYPE>(row.trigger_event());
   return trigger == ENTRY_TRIGGER_TYPE::ETT_USE_DEPEND_SKILL || trigger == ENTRY_TRIGGER_TYPE::ETT_DEPEND_SKILL_NONE;
@@ -90,7 +88,8 @@ struct CoreAffixes {
         if (auto upgrade = ParseNumber<int32>(upgrades[i]))
           added = *upgrade * (level - 1);
         else
-          Console::Error("Soul core skill " + std::to_string(row->id()) + " names an affix that doesn't exist: " + ids[i]);
+          Console::Error("Soul core skill " + std::to_string(row->id()) +
+                         " names an affix that doesn't exist: " + ids[i]);
       }
       if (auto id = ParseNumber<int32>(ids[i])) AddDependEntry(place, AddEntry(*id, added, 100));
     }
@@ -223,7 +222,7 @@ Shared<RoleAttrInfo> GetOtherRoleAttrInfo(const Proto::CS::OtherRoleInfoRes& rol
     auto row = DataManager::Instance()->GetEntryById(id);
     if (!row) continue;
     if (allEntries) allEntries->push_back(entry);
-    if (IsUnconditional(*row) && IsOf(ENTRY_TYPE::ATTR_ENTRY, *row))
+    if (IsAlwaysOn(*row) && IsOf(ENTRY_TYPE::ATTR_ENTRY, *row))
       AddAttribute(*entry, *row, *info);
     else if (!GoesWithALinkedSkill(*row))
       entries.push_back(entry);

@@ -52,6 +52,10 @@ void TimerBehaviour::StartTimer(float delayTime, float repeatRate, int32 count, 
                                                           std::move(onTimer), std::move(callback), ignoreTimeScale}));
 }
 
+void TimerBehaviour::After(float seconds, Action<> then, bool ignoreTimeScale, std::string key) {
+  Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(then), ignoreTimeScale, std::move(key));
+}
+
 void TimerBehaviour::RemoveTimer(std::string_view key) {
   std::erase_if(timers_, [&](auto& timer) { return timer->key == key; });
 }

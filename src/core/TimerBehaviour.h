@@ -11,9 +11,9 @@ class TimerBehaviour final : public BehaviorSingleton<TimerBehaviour> {
   static inline bool isPause = false;  // no timer advances, those in real time neither
 
   // Waits, then calls onTimer `count` times, each when more than `repeatRate` has passed, and `callback` at the end.
-  // One call after a delay: StartTimer(delay, 0, 0, nullptr, callback, true, key).
   void StartTimer(float delayTime, float repeatRate, int32 count, Action<> onTimer, Action<> callback,
                   bool ignoreTimeScale, std::string key);
+  static void After(float seconds, Action<> then, bool ignoreTimeScale = true, std::string key = "TimerBehavior");
   void RemoveTimer(std::string_view key);
   void EndTimer(std::string_view key);  // with its callback
   bool IsExecuting(std::string_view key) const;

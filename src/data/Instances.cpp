@@ -158,10 +158,7 @@ Rows<Data::Instance> DataManager::GetDailyInstances() {
   const int32 job = JobIndex(AppGlobal::NetData()->RoleJobId());
   Rows<Data::Instance> daily;
   for (auto row : _storyLevelList())
-    if ((row->chapter_type() == Proto::CS::IT_LandOfLust || row->chapter_type() == Proto::CS::IT_TreasureOfSecrtArea ||
-         row->chapter_type() == Proto::CS::IT_SoulOfSecrtArea) &&
-        IsIncludeJobIndex(job, row->job_sign()))
-      daily.push_back(row);
+    if (IsDailyLevel(row->chapter_type()) && IsIncludeJobIndex(job, row->job_sign())) daily.push_back(row);
   return daily;
 }
 Rows<Data::Instance> DataManager::GetDailyInstancesByType(int32 type) {

@@ -18,8 +18,7 @@ void AttackSpeedControl::Remove(Handle<EntityBase> entity, int32 delay) {
     DestroyNow(control);
   };
   if (delay <= 0) return remove();
-  TimerBehaviour::Instance()->StartTimer(static_cast<float>(delay) / 1000, 0, 0, nullptr, Action<>(entity, remove),
-                                         true, "AttackSpeedControl");
+  TimerBehaviour::After(static_cast<float>(delay) / 1000, Action<>(entity, remove), true, "AttackSpeedControl");
 }
 
 void AttackSpeedControl::Update() {

@@ -273,7 +273,7 @@ void StartDialog(A, const Words& args) {
     return XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, A::Level_End_PlotDialog);
   const int32 id = Int(parts[0]);
   if (id < 1) return;
-  QevCollectClient::UpdateGuideStep(static_cast<GuideStepCollect>(id));
+  QevCollectClient::GuideStepFromPlot(id);
   Logic()->StartPlotDialog(id);
 }
 

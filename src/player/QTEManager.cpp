@@ -143,7 +143,7 @@ void QTEManager::resumeQTEHP(int32 hppercent, float delay) {
   auto heal = [monster = _monster, hppercent] {
     if (monster) monster->resumeQTEHP(hppercent);
   };
-  TimerBehaviour::Instance()->StartTimer(delay, 0, 0, nullptr, heal, true, "TimerBehavior");
+  TimerBehaviour::After(delay, heal);
 }
 
 // ---- Prompts

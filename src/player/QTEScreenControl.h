@@ -30,7 +30,9 @@ class SliderQTEControl final : public Component, public PointerEvents {
   Vector2 startPos;                   // pixels
 };
 
-class ActionQuickHitQTEControl final : public StoryQuickHitQTEControl {};
+class ActionQuickHitQTEControl final : public StoryQuickHitQTEControl {
+  void End(bool isPassed) override;
+};
 class ActionSeriesQTEControl final : public StorySeriesQTEControl {};
 class ActionSliderQTEControl final : public StorySliderQTEControl {};
 

@@ -19,9 +19,6 @@ using Bus = MessageDispatcher<MsgConst>;
 static Action<> Post(MsgConst message) {
   return [message] { Bus::SendMessage(message, 0); };
 }
-static void After(float seconds, Action<> then) {
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(then), true, "TimerBehavior");
-}
 
 void QTEScreenPanel::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -49,6 +46,11 @@ void QTEScreenPanel::ExitActionSlier() { control->aSlider->Exit(); }
 
 void QTEScreenPanel::StartActionQuickHitFakeQTE(float duration, const std::string& posString) {
   control->aQuickHitFake->StartQTE(duration, posString);
+}
+
+void ActionQuickHitQTEControl::End(bool isPassed) {
+  StoryQuickHitQTEControl::End(isPassed);
+  SoundManager::PlayUISound(UISoundID::QteButtonBreak);
 }
 
 // ---- Stories
@@ -80,8 +82,8 @@ void QTEScreenPanel::storyQTEFail() {
     ShowFailure();
   else
     CommonUtil::PictureSwitch(control->sp2dDeathTip, picture, On<&QTEScreenPanel::ShowFailure>(this));
-  After(control->storyQTEteFailTimeStart, Post(MsgConst::Msg_Story_QTE_Fail));
-  After(control->storyQTEteFailTimeEnd, [banner = control->storyQTEteFail] {
+  TimerBehaviour::After(control->storyQTEteFailTimeStart, Post(MsgConst::Msg_Story_QTE_Fail));
+  TimerBehaviour::After(control->storyQTEteFailTimeEnd, [banner = control->storyQTEteFail] {
     if (banner) banner->SetActive(false);
   });
 }

@@ -61,6 +61,12 @@ GLuint Targets::FrameOf(const RenderTexture& texture) {
   if (target.texture && target.width == texture.width && target.height == texture.height) return target.frame;
   if (target.frame) target.Free();
   target = {&texture, 0, 0, texture.width, texture.height};
+  std::erase_if(targets, [](auto& entry) {  // of screens that have closed
+    const Target& other = entry.second;
+    if (other.texture && other.texture->IsCreated()) return false;
+    other.Free();
+    return true;
+  });
   glGenFramebuffers(1, &target.frame);
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
   target.picture = Gl::NewPicture(texture.width, texture.height, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
@@ -71,13 +77,4 @@ GLuint Targets::FrameOf(const RenderTexture& texture) {
 GLuint Targets::PictureOf(const Texture* texture) {
   auto found = targets.find(texture);
   return found == targets.end() || !found->second.texture ? 0 : found->second.picture;
-}
-
-void Targets::DropUnused() {
-  std::erase_if(targets, [](auto& entry) {
-    const Target& target = entry.second;
-    if (target.texture && target.texture->IsCreated()) return false;
-    target.Free();
-    return true;
-  });
 }

@@ -24,5 +24,4 @@ class Canvas {
 struct Targets {
   static GLuint FrameOf(const RenderTexture& texture);
   static GLuint PictureOf(const Texture* texture);  // 0: nothing has been drawn into it
-  static void DropUnused();                         // once a frame
 };

@@ -11,6 +11,37 @@
 
 namespace {
 std::vector<Color> colors;  // opened by markup; it can go on in the next line
+
+// What markup has set for the letters that follow.
+struct Style {
+  bool isBold, isSlanted = false, isUnderlined = false;
+
+  // Takes the tag that begins there, or nothing. Returns its length.
+  size_t Take(std::string_view text) {
+    const size_t close = text.find(']');
+    if (close == std::string_view::npos) return 0;
+    const std::string_view tag = text.substr(1, close - 1);
+    if ((tag.size() == 6 || tag.size() == 8) &&
+        tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos) {
+      auto part = [&](size_t i) {
+        return static_cast<float>(std::stoi(std::string(tag.substr(i, 2)), nullptr, 16)) / 255;
+      };
+      colors.push_back({part(0), part(2), part(4), 1});
+    } else if (tag == "-") {
+      if (!colors.empty()) colors.pop_back();
+    } else if (tag == "b" || tag == "/b") {
+      isBold = tag == "b";
+    } else if (tag == "i" || tag == "/i") {
+      isSlanted = tag == "i";
+    } else if (tag == "u" || tag == "/u") {
+      isUnderlined = tag == "u";
+    } else if (tag != "s" && tag != "/s" && tag != "/url" && !tag.starts_with("url=")) {
+      return 0;
+    }
+    return close + 1;
+  }
+};
+
 const char* kVertex = R"(
 layout(location=0) in vec4 at; layout(location=1) in vec2 place; layout(location=2) in vec4 form;
 layout(location=3) in vec4 color; layout(location=4) in vec4 edgeColor; layout(location=5) in vec4 clip; layout(location=6) in float isText;
@@ -152,8 +183,7 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
   Vector2 start = item.plane(pen);
   float x = std::round(start.x), y = std::round(start.y),
         spacing = label ? static_cast<float>(label->SpacingX()) * scale : 0;
-  bool isSlanted = label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic),
-       isUnderlined = false;
+  Style style{isBold, label && (label->fontStyle == FontStyle::Italic || label->fontStyle == FontStyle::BoldAndItalic)};
   auto put = [&](const Glyphs::Glyph& glyph, float dx, float dy, Color top, Color bottom) {
     Corner corner{};
     corner.isText = 1;
@@ -167,35 +197,13 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
          {left, high}, corner, top, bottom);
   };
   for (size_t at = 0; at < text.size();) {
-    if (label && text[at] == '[') {
-      size_t close = text.find(']', at);
-      std::string_view tag = close == std::string_view::npos ? "" : text.substr(at + 1, close - at - 1);
-      bool isColor = (tag.size() == 6 || tag.size() == 8) &&
-                     tag.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
-      if (isColor) {
-        auto part = [&](size_t i) {
-          return static_cast<float>(std::stoi(std::string(tag.substr(i, 2)), nullptr, 16)) / 255;
-        };
-        colors.push_back({part(0), part(2), part(4), 1});
-      } else if (tag == "-") {
-        if (!colors.empty()) colors.pop_back();
-      } else if (tag == "b" || tag == "/b") {
-        isBold = tag == "b";
-      } else if (tag == "i" || tag == "/i") {
-        isSlanted = tag == "i";
-      } else if (tag == "u" || tag == "/u") {
-        isUnderlined = tag == "u";
-      } else if (tag != "s" && tag != "/s" && tag != "/url" && !tag.starts_with("url=")) {
-        close = std::string_view::npos;
-      }
-      if (close != std::string_view::npos) {
-        at = close + 1;
-        continue;
-      }
+    if (const size_t tag = label && text[at] == '[' ? style.Take(text.substr(at)) : 0) {
+      at += tag;
+      continue;
     }
     char32_t character = NextCharacter(text, at);
     if (character == '\n') continue;
-    auto& glyph = glyphs_.Of(character, pixels, isBold, isSlanted);
+    auto& glyph = glyphs_.Of(character, pixels, style.isBold, style.isSlanted);
     Color own = colors.empty() ? color : Color{colors.back().r, colors.back().g, colors.back().b, color.a};
     if (label && label->effect != LabelEffect::None) {
       float far = std::max(1.0f, static_cast<float>(pixels) / 16);
@@ -218,7 +226,7 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
     bool isGradient = label && label->applyGradient && colors.empty();
     put(glyph, 0, 0, isGradient ? label->gradientTop : own, isGradient ? label->gradientBottom : own);
     float advance = label ? Label::Advance(character, pixels) : glyph.advance;
-    if (isUnderlined) {
+    if (style.isUnderlined) {
       Corner corner{};
       corner.halfX = advance / 2;
       corner.halfY = 1;

@@ -51,7 +51,7 @@ void CameraPathData::PlayCamera(int32 roleid, Action<> onComplete) {
       if (auto parent = CommonUtil::Find("1003"))
         LoginPanel::LoadEffect("arts/effect/3d_prefeb/$RoleCreate/Char_Select_Vala_eff.prefab", parent);
     };
-    TimerBehaviour::Instance()->StartTimer(1.67f, 0, 0, nullptr, showEffect, false, "TimerBehavior");
+    TimerBehaviour::After(1.67f, showEffect, false);
   }
 
   auto path = isVala ? path1003 : roleid == 1006 ? path1006 : path1009;

@@ -128,7 +128,7 @@ void StorySliderQTEControl::OnDragEnd() {
   if (!startPos_ || !IsRunning()) return;
   const Vector2 way = EventCamera::CurrentTouch().position - *startPos_;
   const float angle = std::atan2(way.y, way.x) * Maths::kDegrees;
-  const float off = std::abs(Maths::DeltaAngle(angle, data_.SliderRot));
+  const float off = way == Vector2() ? 0 : std::abs(Maths::DeltaAngle(angle, data_.SliderRot));
   off < static_cast<float>(data_.AngleRange) ? Pass(UISoundID::QTESliderSuccessed) : Fail();
 }
 

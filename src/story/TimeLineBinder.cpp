@@ -220,12 +220,9 @@ void TimelineMangaer::PlayOneTimeline(const std::string& param) {
     auto director = timeline->Get<TimelineDirector>();
     auto camera = Camera::Main();
     if (camera) camera->SetEnabled(false);
-    TimerBehaviour::Instance()->StartTimer(
-        director ? director->Duration() : 0, 0, 0, nullptr,
-        [timeline, camera] {
-          if (camera) camera->SetEnabled(true);
-          if (timeline) Destroy(timeline);
-        },
-        true, "TimerBehavior");
+    TimerBehaviour::After(director ? director->Duration() : 0, [timeline, camera] {
+      if (camera) camera->SetEnabled(true);
+      if (timeline) Destroy(timeline);
+    });
   });
 }

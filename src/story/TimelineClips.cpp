@@ -96,8 +96,8 @@ void MovieClip::OnClipStart() {
           ::Show(root->FindBelow("Skip"), false);
           Play(root);
         }));
-  TimerBehaviour::Instance()->StartTimer(
-      seconds, 0, 0, nullptr,
+  TimerBehaviour::After(
+      seconds,
       [] {
         if (auto root = Scenes::Find(kMovieRoot)) {
           AppGlobal::SetGameTimeSpeed(1);
@@ -105,7 +105,7 @@ void MovieClip::OnClipStart() {
         }
         MuteMusic(false);
       },
-      false, "TimerBehavior");
+      false);
 }
 
 void MovieClip::Play(Handle<SceneObject> root) const {

@@ -25,7 +25,7 @@ struct Timers : testing::Test {
 
 TEST_F(Timers, DelaysTicksAndEnd) {
   auto timers = TimerBehaviour::Instance();
-  timers->StartTimer(1, 0, 0, nullptr, On<&Finish>(), true, "once");
+  TimerBehaviour::After(1, On<&Finish>(), true, "once");
   Time::timeScale = 0;  // it counts real time
   EXPECT_EQ(Frames(4), "...!.");
   EXPECT_FALSE(timers->IsExecuting("once"));
@@ -41,14 +41,14 @@ TEST_F(Timers, DelaysTicksAndEnd) {
 
 TEST_F(Timers, KeysStandForAllTheirTimers) {
   auto timers = TimerBehaviour::Instance();
-  for (const char* key : {"a", "b", "a", "b"}) timers->StartTimer(0.1f, 0, 0, nullptr, On<&Finish>(), true, key);
+  for (const char* key : {"a", "b", "a", "b"}) TimerBehaviour::After(0.1f, On<&Finish>(), true, key);
   timers->RemoveTimer("a");
   timers->EndTimer("b");
   EXPECT_EQ(Frames(2), "!!..");
   // One that removes the others while they are walked.
-  for (const char* key : {"a", "b", "a"}) timers->StartTimer(0, 0, 0, nullptr, On<&Finish>(), true, key);
-  timers->StartTimer(
-      0, 0, 0, nullptr, [timers] { timers->RemoveTimer("a"); }, true, "c");
+  for (const char* key : {"a", "b", "a"}) TimerBehaviour::After(0, On<&Finish>(), true, key);
+  TimerBehaviour::After(
+      0, [timers] { timers->RemoveTimer("a"); }, true, "c");
   EXPECT_EQ(Frames(1), "!.");
 }
 

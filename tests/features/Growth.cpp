@@ -47,3 +47,14 @@ std::string Growth::OwnedAfterLogin() {
   Play([] { return !AppGlobal::NetData()->RoleRuneItems.empty(); });
   return Owned();
 }
+
+void Growth::ExpectRefused(Requests requests, const std::function<std::string()>& state) {
+  const std::string before = state();
+  for (auto& [what, send] : requests) {
+    SCOPED_TRACE(what);
+    send();
+    Play([] { return false; }, 0.3f);
+    GameUIRoots::CloseCurrentDialog();
+    EXPECT_EQ(state(), before);
+  }
+}

@@ -13,6 +13,10 @@ class Growth : public LoggedIn {
   static std::string Owned();
   std::string OwnedAfterLogin();
 
+  // Sends them one by one. None changes what the player has.
+  using Requests = std::initializer_list<std::pair<const char*, std::function<void()>>>;
+  static void ExpectRefused(Requests requests, const std::function<std::string()>& state = Owned);
+
   // Waits until it can be clicked, and does.
   template <class Widget>
   static testing::AssertionResult Click(Handle<Widget> widget) {

@@ -43,7 +43,8 @@ uint64 Piece(int32 dataId) { return AppGlobal::NetData()->GetRoleBagItemVoByData
 TEST_F(Growth, RefusedRequestsCostNothing) {
   const uint64 blade = Piece(10301001);
   const int32 id = static_cast<int32>(blade);
-  const std::pair<const char*, std::function<void()>> kRequests[] = {
+  const std::string owned = Owned();
+  ExpectRefused({
       {"no such drawing", [&] { SendEquipLegendCastingReq(77); }},
       {"a drawing that is a piece", [&] { SendEquipLegendCastingReq(id); }},
       {"no such next piece", [&] { SendEquipCastingReq(77, id); }},
@@ -59,15 +60,7 @@ TEST_F(Growth, RefusedRequestsCostNothing) {
       {"no such link", [&] { SendRunePosRandomReq(blade, 7, {}); }},
       {"a collection that isn't complete", [&] { SendHandbookRewardReq({}, 77); }},
       {"no chest yet", [&] { CClientSendMessage::HandbookChestRewardReq(); }},
-  };
-  const std::string owned = Owned();
-  for (auto& [what, send] : kRequests) {
-    SCOPED_TRACE(what);
-    send();
-    Play([] { return false; }, 0.3f);
-    GameUIRoots::CloseCurrentDialog();
-    EXPECT_EQ(Owned(), owned);
-  }
+  });
   EXPECT_EQ(OwnedAfterLogin(), owned);
 }
 

@@ -199,7 +199,9 @@ TEST_F(StorageTest, RefusedRequestsCostNothing) {
     wish->set_wear_pos(Proto::Com::EquipWearPos(place));
     SendEquipWear({wish});
   };
-  const std::pair<const char*, std::function<void()>> kRequests[] = {
+  Play([] { return false; }, 0.3f);
+  const std::string owned = Owned();
+  ExpectRefused({
       {"wears what isn't there", [&] { wear(77, 1); }},
       {"wears a blade as a helmet", [&] { wear(id(10201001), 3); }},
       {"breaks what it wears",
@@ -214,16 +216,7 @@ TEST_F(StorageTest, RefusedRequestsCostNothing) {
       {"chooses what isn't in it", [&] { SendItemChoiceGiftReq(77, 1); }},
       {"makes too many", [&] { SendItemCompoundReq(2002, 1000000000); }},
       {"makes less than nothing", [&] { SendItemCompoundReq(2002, -2); }},
-  };
-  Play([] { return false; }, 0.3f);
-  const std::string owned = Owned();
-  for (auto& [what, send] : kRequests) {
-    SCOPED_TRACE(what);
-    send();
-    Play([] { return false; }, 0.3f);
-    GameUIRoots::CloseCurrentDialog();
-    EXPECT_EQ(Owned(), owned);
-  }
+  });
   EXPECT_EQ(OwnedAfterLogin(), owned);
 }
 

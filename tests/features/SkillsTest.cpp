@@ -154,29 +154,23 @@ TEST_F(Skills, PlacesAndSocketsChangeByPulling) {
 
 TEST_F(Skills, WhatMakesNoSenseIsRefused) {
   using namespace CClientSendMessage;
-  const std::pair<const char*, std::function<void()>> kRequests[] = {
-      {"a fixed skill", [] { SendSkillUnequipReq(0, 1, 801); }},
-      {"a skill that isn't there", [] { SendSkillUnequipReq(1, 1, 814); }},
-      {"a skill for the other weapon", [] { SendSkillExchangeReq(1, 3, 0, 0, 823); }},
-      {"the same skill twice", [] { SendSkillExchangeReq(1, 3, 0, 0, 811); }},
-      {"a place that isn't open", [] { SendSkillExchangeReq(1, 4, 0, 0, 813); }},
-      {"a skill for later", [] { SendSkillExchangeReq(1, 3, 0, 0, 814); }},
-      {"further than the role's level allows", [] { SendSkillUpgradeReq(811, 5); }},
-      {"levels back", [] { SendSkillUpgradeReq(811, -1); }},
-      {"nothing to reset", [] { SendSkillResetReq(811); }},
-      {"a talent that needs others", [] { SendUpgradeTopTreeReq(102, 1); }},
-      {"more levels than a talent has", [] { SendUpgradeTopTreeReq(101, 4); }},
-      {"a tree for later", [] { SendSetCheckTopTreeReq(3); }},
-      {"a style that the job lacks", [] { SendChangeJob(1003, 2); }},
-  };
-  const std::string learned = Learned();
-  for (auto& [what, send] : kRequests) {
-    SCOPED_TRACE(what);
-    send();
-    Play([] { return false; }, 0.2f);
-    GameUIRoots::CloseCurrentDialog();
-    EXPECT_EQ(Learned(), learned);
-  }
+  ExpectRefused(
+      {
+          {"a fixed skill", [] { SendSkillUnequipReq(0, 1, 801); }},
+          {"a skill that isn't there", [] { SendSkillUnequipReq(1, 1, 814); }},
+          {"a skill for the other weapon", [] { SendSkillExchangeReq(1, 3, 0, 0, 823); }},
+          {"the same skill twice", [] { SendSkillExchangeReq(1, 3, 0, 0, 811); }},
+          {"a place that isn't open", [] { SendSkillExchangeReq(1, 4, 0, 0, 813); }},
+          {"a skill for later", [] { SendSkillExchangeReq(1, 3, 0, 0, 814); }},
+          {"further than the role's level allows", [] { SendSkillUpgradeReq(811, 5); }},
+          {"levels back", [] { SendSkillUpgradeReq(811, -1); }},
+          {"nothing to reset", [] { SendSkillResetReq(811); }},
+          {"a talent that needs others", [] { SendUpgradeTopTreeReq(102, 1); }},
+          {"more levels than a talent has", [] { SendUpgradeTopTreeReq(101, 4); }},
+          {"a tree for later", [] { SendSetCheckTopTreeReq(3); }},
+          {"a style that the job lacks", [] { SendChangeJob(1003, 2); }},
+      },
+      Learned);
 }
 
 TEST_F(Skills, TroublesLeaveNoWait) {

@@ -7,6 +7,8 @@
 #include "features/trial/TheTrialOfBraveControl.h"
 #include "features/trial/TheTrialOfBraveDoor.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
+#include "features/trial/fight/TTOBTempBreakControl.h"
+#include "features/trial/fight/TTOBTempBreakScreen.h"
 #include "features/trial/store/TheTrialOfBraveStoreControl.h"
 #include "features/trial/store/TheTrialOfBraveStoreScreen.h"
 #include "net/NetDataMgr.h"
@@ -58,6 +60,10 @@ TEST_F(Trial, LayersBringCoinsForTheStoreAndARunOutlivesTheConnection) {
   const int32 coins = Store()->TTOBStoreCoin(), score = Manager()->SurplusTime;
   EXPECT_GT(coins, 0);
   EXPECT_GT(score, 0);
+
+  // What the boss has dropped is listed when the player breaks off.
+  EXPECT_TRUE(GameUI::Show<TTOBTempBreakScreen>()->control->dropObj->ActiveInHierarchy());
+  GameUIRoots::Close<TTOBTempBreakScreen>();
 
   GameUIRoots::Open<TheTrialOfBraveStoreScreen>();
   Handle<TheTrialOfBraveStoreScreen> shop;

@@ -3,6 +3,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_pvp_system.pb.h"
+#include "cs/cs_role.pb.h"
 #include "localserver/LocalServer.h"
 #include "tests/localserver/Client.h"
 
@@ -112,24 +113,31 @@ TEST(LocalServerDuels, WhatWasInAChestComesWithTheVictory) {
   EXPECT_EQ(won->drop_list().drop_list_size(), level->weak_monster_drop().drop_list_size() + 1);
 }
 
-// Only one way, and only once.
-TEST(LocalServerDuels, ASoulIsSacrificedOrSaved) {
-  constexpr int32 kRescue = 2, kCoin = 1140;
+// One way for each, and once. The tenth brings a present.
+TEST(LocalServerDuels, SoulsAreSacrificedOrSaved) {
+  constexpr int32 kRescue = 2, kCoin = 1140, kSoulsForGift = 10;
   LocalServer server;
   Player player(server, "anna", "Edda");
   InstanceEnterReq enter;
   enter.set_enter_instance_id(1013);
   enter.set_instance_difficult(1);
-  auto level = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter);
-  ASSERT_EQ(level->doa_drop_size(), 1);
-  EXPECT_EQ(level->doa_drop(0).index(), 3);
-  SacrificialReq decide;
-  decide.set_uniqid(level->uniqid());
-  decide.set_sacrificesavior(kRescue);
-  auto thanks = player.Ask<SacrificialRes>(CT_Instance, CC_SacrificialReq, decide);
-  ASSERT_GT(thanks->reward_size(), 0);
-  EXPECT_EQ(thanks->reward(0).data_id(), kCoin);
-  EXPECT_EQ(player.Ask<SacrificialRes>(CT_Instance, CC_SacrificialReq, decide)->reward_size(), 0);
+  for (int32 souls = 0; souls < kSoulsForGift; souls++) {
+    player.Ask<RoleGetSaviorSacrificeGiftRes>(CT_Role, CC_RoleGetSaviorSacrificeGiftReq,
+                                              RoleGetSaviorSacrificeGiftReq(), EC_InvalidOperation);
+    auto level = player.Ask<InstanceEnterRes>(CT_Instance, CC_InstanceEnterReq, enter);
+    ASSERT_EQ(level->doa_drop_size(), 1);
+    EXPECT_EQ(level->doa_drop(0).index(), 3);
+    SacrificialReq decide;
+    decide.set_uniqid(level->uniqid());
+    decide.set_sacrificesavior(kRescue);
+    auto thanks = player.Ask<SacrificialRes>(CT_Instance, CC_SacrificialReq, decide);
+    ASSERT_GT(thanks->reward_size(), 0);
+    EXPECT_EQ(thanks->reward(0).data_id(), kCoin);
+    EXPECT_EQ(player.Ask<SacrificialRes>(CT_Instance, CC_SacrificialReq, decide)->reward_size(), 0);
+  }
+  auto gift = player.Ask<RoleGetSaviorSacrificeGiftRes>(CT_Role, CC_RoleGetSaviorSacrificeGiftReq,
+                                                        RoleGetSaviorSacrificeGiftReq());
+  EXPECT_GT(gift->gift_info_size(), 0);
 }
 
 TEST(LocalServerDuels, FloorsAreClimbedOneByOne) {

@@ -1,6 +1,8 @@
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceView.h"
+#include "battle/skill/SkillLinkSystem.h"
 #include "data/data_skill_combo.pb.h"
+#include "data/data_skill_link.pb.h"
 #include "data/data_skill_upgrade.pb.h"
 #include "engine/scene/World.h"
 #include "player/FSMMotion.h"
@@ -26,6 +28,7 @@ class AttacksTest : public BattleTest {
     Put<Data::SkillUpgrade>("skill_upgrade", {"id: 11 level: 1 actions: 'slash' sp_expend: 5",
                                               "id: 12 level: 1 actions: 'cut' sp_expend: 10",
                                               "id: 13 level: 1 actions: 'thrust,twist' skill_type: 8"});
+    Put<Data::SkillLink>("skill_link", {"roleId: 1003"});
     data->loadSkillUpgradeData();
     hero = MakeHero();
     role = hero->roleInfo.get();
@@ -90,6 +93,21 @@ TEST_F(AttacksTest, ALongOneHasASecondAction) {
   EXPECT_EQ(Playing(), "twist");
   hero->SendEvent(FSM_EVENT_NORMAL_DODGE);
   EXPECT_EQ(hero->CurrentMotionState, MotionState::ROLL);
+}
+
+// Also without the panel's choice, as tutorials press.
+TEST_F(AttacksTest, HeavyOnesFollowTheirChain) {
+  auto& chains = *role->SkillLinkLogic();
+  chains.Init(kJob, {}, 0, hero.get(), {{1, 4000}});
+  chains.LinkSkillLst[1] = {{1, 11}, {2, 12}};
+  for (auto* animation : {"slash", "cut"}) {
+    hero->SendEvent(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+    EXPECT_EQ(hero->CurrentMotionState, MotionState::HATTACK);
+    EXPECT_EQ(Playing(), animation);
+    hero->SendEvent(STATE_EVENT_ANIMATION_PLAY_END);
+  }
+  hero->SendEvent(STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS);
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);  // it cools down
 }
 
 // Held from one step to the next, until it is let go or there are no more.

@@ -148,6 +148,7 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
     for (auto& foe : std::vector(logic->enimyEntities)) logic->KillMonster(foe->GetUnitInfo()->property_id);
     World::AdvanceFor(1);
   }
+  SceneObject::Create("Collider");  // which scenes with souls have
   auto store = AppGlobal::NetData();
   auto battle = BattleSceneManager::Instance();
   battle->SetHaveBattleEntiy(false);

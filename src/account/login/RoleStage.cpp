@@ -180,20 +180,18 @@ void LoginPanel::PlayBraveScene() {
   auto hand = animator->object->Find(kHand);
   if (!hand) return;
   for (float delay : {3.94f, 4.7f, 5.7f, 6.83f})
-    TimerBehaviour::Instance()->StartTimer(
-        delay, 0, 0, nullptr,
-        [hand] { LoadEffect("arts/effect/3d_prefeb/$RoleCreate/Char_Select_Vala03_eff.prefab", hand); }, false,
-        "TimerBehavior");
+    TimerBehaviour::After(
+        delay, [hand] { LoadEffect("arts/effect/3d_prefeb/$RoleCreate/Char_Select_Vala03_eff.prefab", hand); }, false);
 }
 
 void LoginPanel::LoadEffect(const std::string& path, Handle<SceneObject> parent) {
   AttachAsset(path, parent, [](Handle<SceneObject> effect) {
-    TimerBehaviour::Instance()->StartTimer(
-        2, 0, 0, nullptr,
+    TimerBehaviour::After(
+        2,
         [effect] {
           if (effect) Destroy(effect);
         },
-        false, "TimerBehavior");
+        false);
   });
 }
 

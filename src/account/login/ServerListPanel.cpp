@@ -90,8 +90,7 @@ void ServerListPanel::Init(Handle<LoginScreen> loginScreen, ServerListType listT
 }
 
 void ServerListPanel::ShowServerListPanel(bool show) {
-  TimerBehaviour::Instance()->StartTimer(0.1f, 0, 0, nullptr, Action<>(this, [this, show] { object->SetActive(show); }),
-                                         true, "TimerBehavior");
+  TimerBehaviour::After(0.1f, Action<>(this, [this, show] { object->SetActive(show); }));
 }
 
 void ServerListPanel::AddMenu(const std::string& name, Action<> show) {

@@ -197,7 +197,7 @@ void QevCore::NotifyLogin(Shared<User> user, const std::string& account) {
     CurrentLoginStage = LoginStage::VerifyingRealName;
     VerifyAntiAddiction();
   };
-  TimerBehaviour::Instance()->StartTimer(kWelcome, 0, 0, nullptr, check, true, "TimerBehavior");
+  TimerBehaviour::After(kWelcome, check);
 }
 
 void QevCore::NotifyLogout() {

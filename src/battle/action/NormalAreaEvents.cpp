@@ -247,8 +247,8 @@ void EscapeEmissions(Owner owner, Area&) {
   owner->canBeCatchByEmission = false;
 }
 void MeetEmissions(Owner owner, Area&) {
-  TimerBehaviour::Instance()->StartTimer(
-      0.2f, 0, 0, nullptr, Action<>(owner, [owner] { owner->canBeCatchByEmission = true; }), true, CatchTimer(owner));
+  TimerBehaviour::After(0.2f, Action<>(owner, [owner] { owner->canBeCatchByEmission = true; }), true,
+                        CatchTimer(owner));
 }
 
 void PauseLock(Owner owner, Area&) {
@@ -292,8 +292,7 @@ void SwitchBreakSkill(Owner owner, Area& event) {
   constexpr const char* kTimer = "ChangeBreakSkill";
   auto hero = Hero(owner);
   if (!hero || !hero->roleInfo->ChangeBreakSkill) return;
-  auto timers = TimerBehaviour::Instance();
-  timers->EndTimer(kTimer);
+  TimerBehaviour::Instance()->EndTimer(kTimer);
   const int32 skill = Ex::ParseInt(event.param);
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (panel) panel->ChangeBreakIcon(skill);
@@ -304,8 +303,7 @@ void SwitchBreakSkill(Owner owner, Area& event) {
     auto usual = hero->roleInfo->GetCurComboSkill(ComboTriggerType::LongAttack, 100);
     if (panel && usual) panel->ChangeBreakIcon(usual->skill_id());
   };
-  timers->StartTimer(static_cast<float>(Ex::ParseInt(event.anotherParam)), 0, 0, nullptr, Action<>(hero, end), true,
-                     kTimer);
+  TimerBehaviour::After(static_cast<float>(Ex::ParseInt(event.anotherParam)), Action<>(hero, end), true, kTimer);
 }
 
 // --- looks and attributes ---

@@ -419,11 +419,9 @@ void ForceLock(Owner owner, const One& event) {
   if (!target) return;
   monster->SendEvent(StateEventType::FSM_EVENT_FORCELOCK, {"forceLockEnemy"});
   monster->forceLockEntity = target;
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(kTimer);
+  TimerBehaviour::Instance()->RemoveTimer(kTimer);
   if (seconds == -1) return;
-  timers->StartTimer(seconds, 0, 0, nullptr, Action<>(monster, [monster] { monster->forceLockEntity = nullptr; }),
-                     false, kTimer);
+  TimerBehaviour::After(seconds, Action<>(monster, [monster] { monster->forceLockEntity = nullptr; }), false, kTimer);
 }
 void WakeFriends(Owner owner, const One& event) {
   auto monster = Monster(owner);
@@ -506,9 +504,7 @@ void ReleaseGrabbed(Owner owner, const One&) {
 
 void LeaveWorld(Owner owner, const One& event) {
   const float seconds = std::max(Ex::ParseFloat(event.param), 2.0f);
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr,
-                                         Action<>(owner, [owner] { AppGlobal::ActiveGameWrold->RemoveEntity(owner); }),
-                                         true, "TimerBehavior");
+  TimerBehaviour::After(seconds, Action<>(owner, [owner] { AppGlobal::ActiveGameWrold->RemoveEntity(owner); }));
 }
 void StartRootMotion(Owner owner, const One& event) { RootControl::Create(owner, Ex::ParseFloat(event.param)); }
 void EndRootMotion(Owner owner, const One&) { RootControl::Remove(owner); }
@@ -657,9 +653,8 @@ void PauseTime(Owner, const One& event) {
   }
   const float after = event.anotherParam.empty() ? 1 : Ex::ParseFloat(event.anotherParam);
   AppGlobal::SetTimerScale(0);
-  TimerBehaviour::Instance()->StartTimer(Ex::ParseFloat(event.param) / 1000, 0, 0, nullptr,
-                                         Action<>([after] { AppGlobal::SetTimerScale(after); }), true,
-                                         "PauseTimeForSeconds");
+  TimerBehaviour::After(Ex::ParseFloat(event.param) / 1000, Action<>([after] { AppGlobal::SetTimerScale(after); }),
+                        true, "PauseTimeForSeconds");
 }
 
 Handle<AdditiveMove> TurnOf(Owner owner) {  // only while the monster looks at nobody

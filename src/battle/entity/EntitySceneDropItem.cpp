@@ -64,7 +64,7 @@ void EntitySceneDropItem::OnModelLoad(Handle<SceneObject> model) {
                                              Vector3::up, NameEffType::NameType_Item);
   if (auto sounds = Sounds(); !sounds[0].empty()) SoundManager::PlaySound(Ex::ParseInt(sounds[0]));
   const float life = sceneItemInfo->SafeTime + (sceneItemInfo->property_id == kGold ? 0.5f : 3);
-  TimerBehaviour::Instance()->StartTimer(life, 0, 0, nullptr, On<&EntitySceneDropItem::DieTimeout>(this), true, timer_);
+  TimerBehaviour::After(life, On<&EntitySceneDropItem::DieTimeout>(this), true, timer_);
 }
 
 std::vector<std::string> EntitySceneDropItem::Sounds() const {

@@ -136,9 +136,8 @@ std::string EntityMonsterNormal::BrokenAnimOfRole() {
 void EntityMonsterNormal::PlayPvpBreak(float animSpeed) {
   SetAbsoluteAnimSpeed(animSpeed);
   SendEvent(StateEventType::FSM_EVENT_EXHAUSTION);
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(kBreakPause);
-  timers->StartTimer(1, 0, 0, nullptr, On<&AppGlobal::ResetTimerScale>(), true, kBreakPause);
+  TimerBehaviour::Instance()->RemoveTimer(kBreakPause);
+  TimerBehaviour::After(1, On<&AppGlobal::ResetTimerScale>(), true, kBreakPause);
   SoundManager::PlaySound(kBreakSound);
   EffectManager::Instance()->PlayEffectTransform(
       m_EntityGo, "l010@hurt4_S_eff", Vector3::zero, 4, false,

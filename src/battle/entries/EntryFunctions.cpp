@@ -242,8 +242,8 @@ void EntryFunction::AddFixedDamage() {
   }
   damage.HurtRatio = Fraction();
   const int32 points = ToInt(unit.GetAttr(damage.ValueSource, true) * damage.HurtRatio);
-  Console::Info("More damage of type " + std::to_string(static_cast<int32>(damage.HurtType)) + ", per mille: " +
-                 std::to_string(points));
+  Console::Info("More damage of type " + std::to_string(static_cast<int32>(damage.HurtType)) +
+                ", per mille: " + std::to_string(points));
 }
 
 void EntryFunction::Reflect() {
@@ -440,7 +440,7 @@ void EntryFunction::Launch() {
   auto launch = [entity = entity, info, item = item] {
     EmissionManager::Instance()->PlayEmissionGroupByEntry(entity, entity->LockTarget(), info, item);
   };
-  TimerBehaviour::Instance()->StartTimer(0.05f, 0, 0, nullptr, Action<>(entity, launch), false, "TimerBehavior");
+  TimerBehaviour::After(0.05f, Action<>(entity, launch), false);
   if (info.size() < 2 || info[1] != "1") End();
 }
 

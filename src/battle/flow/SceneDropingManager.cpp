@@ -154,7 +154,7 @@ void SceneDropingManager::RolecombatDrop(Handle<EntityMonsterNormal> monster, in
 void SceneDropingManager::MsgTombFinishRes(const Message<MsgConst>& message) {
   Bus::RemoveListener(MsgConst::Msg_TombFinishRes, On<&SceneDropingManager::MsgTombFinishRes>(this));
   auto reply = message.data.As<Shared<Proto::CS::TombFinishRes>>();
-  DropBoom((*reply)->tombreward(), dropPos_);
+  if ((*reply)->tombreward_size() > 0) DropBoom((*reply)->tombreward(), dropPos_);  // a duel's loser leaves nothing
 }
 
 void SceneDropingManager::InitBattleDrop(const Data::SceneCfg& row) {

@@ -285,7 +285,7 @@ void BattleSceneManager::AbyssGraveCreateFoe(int32 foeid, Handle<SceneObject> pl
                                              int32 SacrificeSavior) {
   if (!CreateGraveFoe(foeid, place, Monster_Level, MonsterCreateType::AbyssGrave, SacrificeSavior)) return;
   auto lockCamera = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_UseLockCamera); };
-  TimerBehaviour::Instance()->StartTimer(kGraveTime, 0, 0, nullptr, lockCamera, true, "TimerBehavior");
+  TimerBehaviour::After(kGraveTime, lockCamera);
 }
 
 void BattleSceneManager::ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> place, int32 instanLevel) {
@@ -296,7 +296,7 @@ void BattleSceneManager::ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> pl
                                  {"Push_check_RecieveBOSS"});
     XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Click_JHButton);
   };
-  TimerBehaviour::Instance()->StartTimer(kGraveTime, 0, 0, nullptr, wake, true, "TimerBehavior");
+  TimerBehaviour::After(kGraveTime, wake);
 }
 
 void BattleSceneManager::CreateFoeTgEmission(int32 foeid, int32 monsterNum, int32 maxCount, Handle<EntityBase> entity,

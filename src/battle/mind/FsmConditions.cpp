@@ -142,8 +142,7 @@ bool IsSkillLinkReady(const Query& q) {
   const auto links = monster->monsterInfo->SkillLinkLogic();
   if (!links->LinkSkillLst.contains(status)) return false;
   if (static_cast<int32>(links->SLData.size()) < status) return true;
-  const auto& link = links->SLData.at(status - 1);
-  return !link.BInCD || link.CurCD <= 0;
+  return !links->SLData.at(status - 1).IsCooling();
 }
 
 using Condition = bool (*)(const Query&);

@@ -24,7 +24,7 @@ constexpr const char* kExitAttack = "AutoExitHattackState";
 constexpr const char* kHeavyShown = "HATKEFF";  // runs while the mark of a heavy attack isn't shown again
 
 void After(float seconds, const char* key, Action<> action) {
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(action), false, key);
+  TimerBehaviour::After(seconds, std::move(action), false, key);
 }
 
 std::string AnimationOfPlayer(Handle<EntityMonsterNormal> fighter, const std::string& action) {

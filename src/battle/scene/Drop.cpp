@@ -102,7 +102,7 @@ void Drop::TTOBInitEff(TTOBItemType type, int32 quality) {
   quality_ = quality;
   target_ = AppGlobal::m_MainPlayer;
   Play(kLight, object, kAlways, [this](Handle<SceneObject> light) { flight_ = light; });
-  TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, On<&Drop::PickItem>(this), false, "TimerBehavior");
+  TimerBehaviour::After(1, On<&Drop::PickItem>(this), false);
 }
 
 void Drop::Play(const std::string& effect, Handle<SceneObject> place, float seconds, Shown shown) {

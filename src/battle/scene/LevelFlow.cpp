@@ -16,6 +16,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
+#include "data/rows/Levels.h"
 #include "engine/scene/Time.h"
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
@@ -192,7 +193,7 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
   AppGlobal::isPlayerDead = !bWin && !hasPlundered;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->mPanelRoot->SetActive(false);
   AppGlobal::SetTimerScale(1);
-  if (kind == IT_LandOfLust || kind == IT_TreasureOfSecrtArea || kind == IT_SoulOfSecrtArea) return ShowResultPanel();
+  if (IsDailyLevel(kind)) return ShowResultPanel();
   const Action<> show = On<&SceneEventHandler::ShowResultPanel>();
   if (bWin && delay > 0) return Invoke(show, delay);
   if (store->InstEnterId() == kPrologue && store->LevelDif() == 1) {

@@ -48,10 +48,6 @@ int32 RandomSacrificeSavior() {
   return Random::Range(0, 100) < (camp ? camp->sacrifice_combat() : 50) ? 1 : 2;
 }
 
-void After(float seconds, Action<> step) {
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(step), true, "TimerBehavior");
-}
-
 // What the image at a point is worth. Bells change the count at once.
 int32 TreasureOf(int32 kind, int32 levelsAbove) {
   auto store = AppGlobal::NetData();
@@ -171,14 +167,14 @@ void SceneEventHandler::Level_ShowLuanRu(const Words& args) {
   if (!heroes) return Console::Error("nobody is there to invade");
   if (heroes->empty()) return;
   BattleSceneManager::Instance()->isLuanRuShowState = true;
-  After(*delay, {this, [=, this] { ShowInvader(*group); }});
+  TimerBehaviour::After(*delay, {this, [=, this] { ShowInvader(*group); }});
   auto level = XoqComplexLevelConfig::Instance()->levelManager;
   if (!level->object->Find(kCamera)) {
     auto camera = SceneObject::Create(kCamera, level->object);
     SceneObject::Create("virtualCamera", camera);
     camera->Add<XoqFixedCamera>()->heroName = "null";
   }
-  After(*delay - kWarningAhead, [] {
+  TimerBehaviour::After(*delay - kWarningAhead, [] {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInvadeTip(1);
   });
 }

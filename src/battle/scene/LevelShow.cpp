@@ -291,12 +291,12 @@ void SceneEventHandler::PlayHug(const Words& args) {
                                                     animations.size() > 1 ? animations[1] : "");
   hero->m_ActorCtrl->m_AnimCtrl->Play(Split(args[2], ',')[0]);
   FightUICommonControl::EnableUI = false;
-  TimerBehaviour::Instance()->StartTimer(
-      3.5f, 0, 0, nullptr,
+  TimerBehaviour::After(
+      3.5f,
       [] {
         FightUICommonControl::EnableUI = true;
         InputManager::SetJoyStickEnable(true);
         AppGlobal::m_MainPlayer->m_ActorCtrl->m_AnimCtrl->Play("standby");
       },
-      false, "TimerBehavior");
+      false);
 }

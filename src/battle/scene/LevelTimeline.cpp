@@ -47,8 +47,7 @@ std::optional<int32> ElementOf(int32 battleIndex) {
   }
   const auto& battles = BattleIDArr(*level);
   if (battleIndex < 1 || battleIndex > static_cast<int32>(battles.size())) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
-                  "The level has no battle " + std::to_string(battleIndex));
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "The level has no battle " + std::to_string(battleIndex));
     return std::nullopt;
   }
   const int32 battle = store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(battleIndex) - 1];
@@ -110,8 +109,7 @@ void SceneEventHandler::StartTimeline(const std::string& path, float time, int32
   SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::ToTimelineAndBoss);
   if (IsInLevelBattle()) SoundManager::AddSoundListener(AppGlobal::MainCamera());
   BattleLogicManager::Instance()->PlayTimeline(AppGlobal::m_MainPlayer->m_EntityGo);
-  TimerBehaviour::Instance()->StartTimer(time, 0, 0, nullptr, On<&SceneEventHandler::EndTimeLine>(this), false,
-                                         "playTimeline");
+  TimerBehaviour::After(time, On<&SceneEventHandler::EndTimeLine>(this), false, "playTimeline");
   if (path == kDemo) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_TriggerPlotMV);
 }
 

@@ -40,10 +40,6 @@ constexpr int32 kSacrifice = 1, kSavior = 2;
 constexpr const char* kHelpShown = "SacrificeSavior";                       // sign of the role
 constexpr float kBackToPlay = 3, kResetCamera = 0.5f, kRobotThinks = 3.1f;  // s
 
-void Later(float seconds, Action<> step) {
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(step), true, "TimerBehavior");
-}
-
 void GrowWhilePressed(Handle<SceneObject> button) {
   BindPress(button, [button](Handle<SceneObject>, bool isPressed) {
     if (auto tween = button->Get<ScaleTween>()) isPressed ? tween->PlayForward() : tween->PlayReverse();
@@ -111,7 +107,7 @@ void SacrificeSaviorScreen::Choose(int32 choice) {
 void SacrificeSaviorScreen::AutiFight() {
   SceneDropingManager::Instance()->dropFromBoss = true;
   OnClose();
-  Later(kRobotThinks, [] {
+  TimerBehaviour::After(kRobotThinks, [] {
     MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_SacrificialRes,
                                              On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());
     Choose(Random::Range(0, 2) == 1 ? kSavior : kSacrifice);
@@ -141,10 +137,10 @@ void SacrificeSaviorScreen::OnMsgSacrificialRes(const Message<MsgConst>& message
     GameUIRoots::Open<FightUICommonPanel>({.post = toNormal});
   if (drops->DOAEffCtrl) drops->DOAEffCtrl->boxCol->SetEnabled(false);
   InputManager::SetJoyStickEnable(false);
-  Later(kBackToPlay, [] {
+  TimerBehaviour::After(kBackToPlay, [] {
     InputManager::SetJoyStickEnable(true);
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->Show(true);
-    Later(kResetCamera, [] { CameraDragCtrl::Instance()->OnClickReset(); });
+    TimerBehaviour::After(kResetCamera, [] { CameraDragCtrl::Instance()->OnClickReset(); });
   });
   auto store = AppGlobal::NetData();
   CClientSendMessage::SaveRoleSignStrValue("LevelCheckState", std::to_string(store->InstEnterId()) + "," +

@@ -38,7 +38,7 @@ void SkillLinkInfo::SetPassed(float seconds) {
   if (seconds == passed_) return;
   passed_ = seconds;
   if (!onCD_) return;
-  if (BInCD && CurCD > 0)
+  if (IsCooling())
     onCD_(CurLinkGroup, std::ceil(std::max(0.0f, CurCD - passed_) * 100) / 100, std::max(0.0f, 1 - passed_ / CurCD));
   if (passed_ == 0) onCD_(CurLinkGroup, 0, 0);
 }
@@ -144,12 +144,19 @@ static size_t Present(const SkillLinkInfo* link) {
 }
 static size_t Next(size_t present, size_t length) { return present + 1 < length ? present + 1 : 0; }
 
+static bool IsCooling(const SkillLinkInfo* link) { return link && link->IsCooling(); }
+
+bool SkillLinkSystem::IsReady(int32 statusId) const {
+  const int32 group = GroupOf(statusId);
+  return !GetLinkSkillLst(group).empty() && !IsCooling(SLData.Find(group));
+}
+
 TriggeredSkill SkillLinkSystem::PreTriggerSkill(int32 statusId) const {
   const int32 group = GroupOf(statusId);
   const Chain chain = GetLinkSkillLst(group);
   if (chain.empty()) return {};
   auto* link = SLData.Find(group);
-  if (link && link->BInCD && link->CurCD > 0) {
+  if (IsCooling(link)) {
     SoundManager::PlayUISound(UISoundID::SkillLinkCd);
     return {.linkGroup = group};
   }
@@ -169,7 +176,7 @@ TriggeredSkill SkillLinkSystem::TriggerSkill(int32 statusId) {
     Console::Error("Status " + std::to_string(statusId) + " has no chain of skills");
     return {};
   }
-  if (auto* begun = SLData.Find(group); begun && begun->BInCD && begun->CurCD > 0) return {.linkGroup = group};
+  if (IsCooling(SLData.Find(group))) return {.linkGroup = group};
 
   auto affixes = entity_->GetUnitInfo()->EntryControl();
   const bool isFirst = !SLData.contains(group);

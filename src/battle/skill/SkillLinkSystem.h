@@ -19,6 +19,7 @@ class SkillLinkInfo {
   float CurCD = 0;         // s, the whole cool-down
   bool BeInSpcCD = false;  // held until the double hit is over
 
+  bool IsCooling() const { return BInCD && CurCD > 0; }
   void BindCDHandler(Action<int32, float, float> onCD) { onCD_ = std::move(onCD); }
   void Ticker(float deltaTime, Handle<EntityPlayerMain> hero);  // hero: only the player's own
 
@@ -57,6 +58,7 @@ class SkillLinkSystem final : public Object {
 
   TriggeredSkill TriggerSkill(int32 statusId);
   TriggeredSkill PreTriggerSkill(int32 statusId) const;  // what that would give
+  bool IsReady(int32 statusId) const;                    // has a chain that doesn't cool down
   Chain GetLinkSkillLst(int32 groupId) const;            // empty when there is none
   Chain GetLinkSkillLstTest(int32 groupId) const;        // out of the tables
   // What a soul core puts in the place of a skill; absent when none does.

@@ -30,9 +30,8 @@ void UnitRoleInfo::SetComboNumber(int32 count) {
   static constexpr const char* kTimer = "ComboTimer";  // one for all heroes
   comboNumber_ = count < 1 ? count : count + EntryControl()->AddComber;
   if (count >= 1 && comboNumber_ > 0) {
-    auto timers = TimerBehaviour::Instance();
-    timers->RemoveTimer(kTimer);
-    timers->StartTimer(3, 0, 0, nullptr, On<&UnitRoleInfo::ForgetCombo>(this), true, kTimer);
+    TimerBehaviour::Instance()->RemoveTimer(kTimer);
+    TimerBehaviour::After(3, On<&UnitRoleInfo::ForgetCombo>(this), true, kTimer);
   }
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ComboNumber, 0, std::pair(FightObjId, comboNumber_));
 }

@@ -1,5 +1,6 @@
 #include "data/rows/Levels.h"
 
+#include "cs/cs_instance.pb.h"
 #include "data/data_abyss.pb.h"
 #include "data/data_battle.pb.h"
 #include "data/data_level_soulpower.pb.h"
@@ -9,6 +10,11 @@
 
 const std::vector<int32>& BattleIDArr(const Data::SceneCfg& row) { return Numbers(row.battle_id(), ','); }
 const std::vector<int32>& MonsterGroupIDArr(const Data::Battle& row) { return Numbers(row.monstergroupid(), ','); }
+
+bool IsDailyLevel(int32 type) {
+  using namespace Proto::CS;
+  return type == IT_LandOfLust || type == IT_TreasureOfSecrtArea || type == IT_SoulOfSecrtArea;
+}
 
 std::pair<int32, int32> DifficlutMinMax(const Data::Abyss& row) {
   auto& numbers = Numbers(row.difficlut(), ',');

@@ -11,6 +11,8 @@ const std::vector<int32>& MonsterGroupIDArr(const Data::Battle& row);  // foes o
 std::pair<int32, int32> DifficlutMinMax(const Data::Abyss& row);       // both included
 std::vector<int32> GetLevelSoulPowerModuleList(const Data::LevelSoulpower& row);  // its guidance parts
 
+bool IsDailyLevel(int32 type);  // a Proto::CS::InstanceType
+
 struct InstanceAt {
   int32 id;
   int32 difficulty;

@@ -215,11 +215,12 @@ Handle<Label> Caption(SceneObject& object, const std::string& text, Rect local, 
   return Write(*child, text, size, color, alignment, depth);
 }
 
-void AddPlate(SceneObject& top, const char* name, Rect rect, const char* picture, int32 depth) {
+SceneObject& AddPlate(SceneObject& top, const char* name, Rect rect, const char* picture, int32 depth) {
   auto plate = SceneObject::Create(name, &top);
   plate->layer = top.layer;
   plate->Add<Sprite>()->spriteName = picture;
   Put(*plate, rect, picture, depth);
+  return *plate;
 }
 
 Rect Cut(Rect& area, char side, float size) {  // a strip off one side
@@ -534,26 +535,8 @@ void ArrangeCard(Component& control, Rect area) {
   PutTwins(parts);
 }
 
-void ArrangeScreen(Component& control, const std::string& title) {
-  SceneObject& top = *control.object;
-  auto parts = PartsOf(control);
-  size_t weight = 0;
-  bool hasList = false, hasTabs = false;
-  for (auto& part : parts) {
-    weight += part.role == Role::Panel                                                          ? 5
-              : part.role == Role::Mark || part.role == Role::Group || part.role == Role::Shade ? 0
-                                                                                                : 1;
-    hasList |= part.role == Role::Scroll || part.role == Role::List;
-    hasTabs |= part.role == Role::Tab;
-  }
-  bool isDialog = weight <= 22 && !hasTabs && !(hasList && weight > 22) && !Has(Lower(title), {"screen"});
-  Rect whole{-kWidth / 2, -kHeight / 2, kWidth, kHeight};
-  AddPlate(top, "shade", Inset(whole, -kBeyond), isDialog ? "shade" : "screen", 0);
-  for (Part* shade : Take(parts, {Role::Shade})) Put(*shade->objects[0], whole, "", 0);
-
-  Rect area = isDialog ? Rect{-380, -235, 760, 470} : whole;
-  if (isDialog) AddPlate(top, "window", area, "window", 1);
-  Rect header = Cut(area, 't', isDialog ? 56 : 64);
+// The way back, the name, and what else stands beside it.
+void PutHeader(SceneObject& top, std::vector<Part>& parts, const std::string& title, Rect header, bool isDialog) {
   if (!isDialog) AddPlate(top, "header", {header.x - 4, header.y, header.width + 8, header.height + 4}, "header", 1);
   AddPlate(top, "line", {header.x + (isDialog ? 20.0f : 0), header.y, header.width - (isDialog ? 40.0f : 0), 1.5f},
            "line", 2);
@@ -572,67 +555,126 @@ void ArrangeScreen(Component& control, const std::string& title) {
     auto heading =
         Caption(top, Replace(title, " Screen", ""), {x, header.y, 420, header.height}, 26, kText, Alignment::Left);
     heading->fontStyle = FontStyle::Bold;
-    x += heading->PrintedSize().x + 22;
   }
   for (Part* help : Take(parts, {Role::Help})) Put(*help->objects[0], {x, header.Center().y - 15, 30, 30}, "help", 12);
   for (Part* extra : titles) {  // what code writes there stands beside it
     Put(*extra->objects[0], {header.Center().x, header.y, right - header.Center().x - 16, header.height}, nullptr, 20);
     Write(*extra->objects[0], "", 18, kFaint, Alignment::Right);
   }
+}
 
-  area = Inset(area, isDialog ? 20 : 18);
-  PutMarks(parts, area);
-  size_t parallel = 0, columnsOfIt = 0;
+// Lists of the same length belong together, row by row: the length that most of them have.
+struct Parallel {
+  size_t rows = 0, columns = 0;
+};
+Parallel FindParallel(const std::vector<Part>& parts) {
+  Parallel most;
   for (auto& part : parts) {
     if (part.isTaken || part.objects.size() < 2 || part.role == Role::Tab) continue;
     size_t same = static_cast<size_t>(std::count_if(parts.begin(), parts.end(), [&](auto& other) {
       return !other.isTaken && other.role != Role::Tab && other.objects.size() == part.objects.size();
     }));
-    if (same > columnsOfIt) columnsOfIt = same, parallel = part.objects.size();
+    if (same > most.columns) most = {part.objects.size(), same};
   }
-  if (columnsOfIt == 1)  // buttons in a list of their own choose what the rest shows
-    for (auto& part : parts)
-      if (part.objects.size() == parallel && part.role == Role::Action) part.role = Role::Tab;
+  return most;
+}
+
+void PutTabs(std::vector<Part>& parts, Rect& area) {
   auto tabs = Take(parts, {Role::Tab});
-  if (!tabs.empty()) {
-    Rect column = Cut(area, 'l', 196);
-    float y = column.y + column.height;
-    for (Part* tab : tabs)
-      for (auto& object : tab->objects) {
-        float height =
-            std::min(54.0f, column.height / static_cast<float>(std::max<size_t>(tab->objects.size() * tabs.size(), 1)));
-        Put(*object, {column.x, y -= height, 180, height - 6}, object == tabs[0]->objects[0] ? "tabOn" : "tab", 10);
-        if (!object->GetBelow<Label>(true))
-          Caption(*object, Readable(tab->name) + " " + std::to_string(&object - tab->objects.data() + 1),
-                  {-78, -20, 156, 40}, 18, kText, Alignment::Left);
-      }
-  }
-  // How many: less, the number, more. It stands beside what it counts for.
-  Rect bar{area.x, area.y, area.width, 46};
+  if (tabs.empty()) return;
+  Rect column = Cut(area, 'l', 196);
+  float y = column.y + column.height;
+  for (Part* tab : tabs)
+    for (auto& object : tab->objects) {
+      float height =
+          std::min(54.0f, column.height / static_cast<float>(std::max<size_t>(tab->objects.size() * tabs.size(), 1)));
+      Put(*object, {column.x, y -= height, 180, height - 6}, object == tabs[0]->objects[0] ? "tabOn" : "tab", 10);
+      if (!object->GetBelow<Label>(true))
+        Caption(*object, Readable(tab->name) + " " + std::to_string(&object - tab->objects.data() + 1),
+                {-78, -20, 156, 40}, 18, kText, Alignment::Left);
+    }
+}
+
+// How many: less, the number, more. It stands beside what it counts for.
+bool PutStepper(std::vector<Part>& parts, Rect& bar) {
   auto number = std::find_if(parts.begin(), parts.end(), [](auto& part) { return part.role == Role::Input; });
   auto step = [&](const char* word) {
     return std::find_if(parts.begin(), parts.end(),
                         [&](auto& part) { return !part.isTaken && part.role == Role::Action && part.stem == word; });
   };
-  bool hasStepper = number != parts.end() && step("add") != parts.end();
-  if (hasStepper) {
-    auto place = [&](auto part, float width) {
-      if (part == parts.end()) return;
-      part->isTaken = true;
-      Rect strip = Cut(bar, 'l', width);
-      strip = {strip.x, strip.y + 2, width - 8, 42};
-      if (part->role == Role::Input)
-        PutField(*part->objects[0], strip);
-      else
-        PutButton(*part, *part->objects[0], strip);
-    };
-    place(step("one"), 76);
-    place(step("del"), 52);
-    place(number, 124);
-    place(step("add"), 52);
-    place(step("max"), 76);
+  if (number == parts.end() || step("add") == parts.end()) return false;
+  auto place = [&](auto part, float width) {
+    if (part == parts.end()) return;
+    part->isTaken = true;
+    Rect strip = Cut(bar, 'l', width);
+    strip = {strip.x, strip.y + 2, width - 8, 42};
+    if (part->role == Role::Input)
+      PutField(*part->objects[0], strip);
+    else
+      PutButton(*part, *part->objects[0], strip);
+  };
+  place(step("one"), 76);
+  place(step("del"), 52);
+  place(number, 124);
+  place(step("add"), 52);
+  place(step("max"), 76);
+  return true;
+}
+
+void PutActions(std::vector<Part>& parts, Rect bar, bool hasStepper, Rect& area) {
+  auto actions = Take(parts, {Role::Action, Role::Switch});
+  size_t count = 0;
+  for (Part* part : actions) count += part->objects.size();
+  size_t perLine = std::max<size_t>(static_cast<size_t>(bar.width / 130), 1), lines = (count + perLine - 1) / perLine;
+  if (hasStepper || count) Cut(area, 'b', 6 + 52 * static_cast<float>(std::max<size_t>(lines, 1)));
+  if (!count) return;
+  std::stable_sort(actions.begin(), actions.end(), [](Part* a, Part* b) { return a->isMain > b->isMain; });
+  float width = std::min((bar.width + 10) / static_cast<float>(std::min(count, perLine)), 180.0f);
+  size_t i = 0;
+  for (Part* part : actions)
+    for (auto& object : part->objects) {
+      PutButton(*part, *object,
+                {bar.x + bar.width + 10 - width * static_cast<float>(i % perLine + 1),
+                 bar.y + 52 * static_cast<float>(i / perLine), width - 10, 46});
+      i++;
+    }
+}
+
+void ArrangeScreen(Component& control, const std::string& title) {
+  SceneObject& top = *control.object;
+  auto parts = PartsOf(control);
+  size_t weight = 0;
+  bool hasList = false, hasTabs = false, hasButtons = false;
+  for (auto& part : parts) {
+    weight += part.role == Role::Panel                                                          ? 5
+              : part.role == Role::Mark || part.role == Role::Group || part.role == Role::Shade ? 0
+                                                                                                : 1;
+    hasList |= part.role == Role::Scroll || part.role == Role::List;
+    hasTabs |= part.role == Role::Tab;
+    hasButtons |= part.role == Role::Action || part.role == Role::Close || part.role == Role::Back;
   }
-  if (columnsOfIt > 1) {
+  bool isDialog = weight <= 22 && !hasTabs && !(hasList && weight > 22) && !Has(Lower(title), {"screen"});
+  Rect whole{-kWidth / 2, -kHeight / 2, kWidth, kHeight};
+  const Rect behind = Inset(whole, -kBeyond);
+  SceneObject& plate = AddPlate(top, "shade", behind, isDialog ? "shade" : "screen", 0);
+  if (hasButtons) plate.Add<BoxCollider>()->size = {behind.width, behind.height, 0};  // no touch goes through
+  for (Part* shade : Take(parts, {Role::Shade})) Put(*shade->objects[0], whole, "", 0);
+
+  Rect area = isDialog ? Rect{-380, -235, 760, 470} : whole;
+  if (isDialog) AddPlate(top, "window", area, "window", 1);
+  Rect header = Cut(area, 't', isDialog ? 56 : 64);
+  PutHeader(top, parts, title, header, isDialog);
+
+  area = Inset(area, isDialog ? 20 : 18);
+  PutMarks(parts, area);
+  const auto [parallel, columns] = FindParallel(parts);
+  if (columns == 1)  // buttons in a list of their own choose what the rest shows
+    for (auto& part : parts)
+      if (part.objects.size() == parallel && part.role == Role::Action) part.role = Role::Tab;
+  PutTabs(parts, area);
+  Rect bar{area.x, area.y, area.width, 46};
+  const bool hasStepper = PutStepper(parts, bar);
+  if (columns > 1) {
     bool hasMore = std::any_of(parts.begin(), parts.end(), [&](auto& part) {
       return !part.isTaken && part.objects.size() != parallel && part.role != Role::Action && part.role != Role::Switch;
     });
@@ -645,23 +687,7 @@ void ArrangeScreen(Component& control, const std::string& title) {
     }
     PutParallel(top, parts, parallel, place);
   }
-  auto actions = Take(parts, {Role::Action, Role::Switch});
-  size_t count = 0;
-  for (Part* part : actions) count += part->objects.size();
-  size_t perLine = std::max<size_t>(static_cast<size_t>(bar.width / 130), 1), lines = (count + perLine - 1) / perLine;
-  if (hasStepper || count) Cut(area, 'b', 6 + 52 * static_cast<float>(std::max<size_t>(lines, 1)));
-  if (count) {
-    std::stable_sort(actions.begin(), actions.end(), [](Part* a, Part* b) { return a->isMain > b->isMain; });
-    float width = std::min((bar.width + 10) / static_cast<float>(std::min(count, perLine)), 180.0f);
-    size_t i = 0;
-    for (Part* part : actions)
-      for (auto& object : part->objects) {
-        PutButton(*part, *object,
-                  {bar.x + bar.width + 10 - width * static_cast<float>(i % perLine + 1),
-                   bar.y + 52 * static_cast<float>(i / perLine), width - 10, 46});
-        i++;
-      }
-  }
+  PutActions(parts, bar, hasStepper, area);
   auto panels = Take(parts, {Role::Panel});
   auto details = Take(parts, {Role::Icon, Role::Text, Role::Bar, Role::Input});
   if (hasList) {

@@ -187,7 +187,7 @@ void DefBossManager::GetRewardItem(Vector3 place) {
     if (auto panel = Panel()) panel->SwitchState(eFightUIState::eNormalStateRoot);
     building_ = 0;
   };
-  TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, {this, open}, true, "TimerBehavior");
+  TimerBehaviour::After(1, {this, open});
   TellAnalytics(2, treasure);
   if (auto panel = Panel()) {
     SceneDropingManager::treasureOpenCount++;

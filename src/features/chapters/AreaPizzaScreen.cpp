@@ -15,6 +15,7 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "net/send/City.h"
+#include "ui/Refuse.h"
 
 template <class List>
 static bool Has(const List& areas, int32 area) {
@@ -96,9 +97,8 @@ void AreaPizzaScreen::Update() {
 
 // One at a time: new areas come before gifts.
 void AreaPizzaScreen::refreshBtnState(const Proto::Com::AreaInfo& info) {
-  const bool canOpen = std::ranges::any_of(control->areaBlockItems, [&](auto& block) {
-    return block && Has(info.areaunlock_infos(), block->areaId);
-  });
+  const bool canOpen = std::ranges::any_of(
+      control->areaBlockItems, [&](auto& block) { return block && Has(info.areaunlock_infos(), block->areaId); });
   const bool hasGift = std::ranges::any_of(control->areaGiftItems, [&](auto& gift) {
     return gift && Has(info.areaactive_infos(), gift->areaId) && !Has(info.area_gift_infos(), gift->areaId);
   });
@@ -163,8 +163,7 @@ void AreaPizzaScreen::OnClickGift(Handle<SceneObject>) {
       return CClientSendMessage::SendGetAreaGiftReq(block->areaId);
 }
 void AreaPizzaScreen::OnClickFinalChest(Handle<SceneObject>) {
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip(isAllAreaOpen ? "PushTipHowToGetAreaFinalChest2" : "PushTipHowToGetAreaFinalChest");
+  Refuse(isAllAreaOpen ? "PushTipHowToGetAreaFinalChest2" : "PushTipHowToGetAreaFinalChest");
 }
 void AreaPizzaScreen::OnClickClose(Handle<SceneObject>) {
   SoundManager::PlayUISound(UISoundID::BtnBack);

@@ -31,7 +31,7 @@ void DiceRotate::Play(int32 number, PlayType playType, Action<> finishAction, co
     runner->DelayInvoke(RollTime(), [effect] { Show(effect, true); });
     runner->DelayInvoke(RollTime() + 1, [effect] { Show(effect, false); });
   }
-  TimerBehaviour::Instance()->StartTimer(RollTime(), 0, 0, nullptr, std::move(finishAction), false, "DiceRotate");
+  TimerBehaviour::After(RollTime(), std::move(finishAction), false, "DiceRotate");
 }
 
 // The ways of the first roll serve all later ones.
@@ -100,8 +100,8 @@ void DiceRotate::StandUpright() {
   const auto face = static_cast<size_t>(num - 1);
   auto camera = AppGlobal::MCamera();
   if (!camera || face >= numsTF.size() || face >= numsDownTF.size() || !numsTF[face] || !numsDownTF[face]) return;
-  const Vector3 way = camera->WorldToScreenPoint(numsDownTF[face]->Position()) -
-                      camera->WorldToScreenPoint(numsTF[face]->Position());
+  const Vector3 way =
+      camera->WorldToScreenPoint(numsDownTF[face]->Position()) - camera->WorldToScreenPoint(numsTF[face]->Position());
   const Vector3 down = Vector3(way.x, way.y, 0).Normalized() - Vector3(0, -1, 0);
   if (down.SqrLength() > 0.1f) object->Rotate(targetDir.Normalized(), speed * Time::deltaTime);
 }

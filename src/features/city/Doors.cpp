@@ -54,6 +54,7 @@
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/dialogs/QuitAppDialog.h"
@@ -303,8 +304,7 @@ void MainCityScreen::OnClickSkill() {
     SoundManager::PlayUISound(UISoundID::OpenSkilllink);
     GameUIRoots::Open<SkillLinkScreen>();
   } else {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    Tip("PushTipSkillInfoAcqFailed");
+    Refuse("PushTipSkillInfoAcqFailed");
   }
 }
 
@@ -605,5 +605,5 @@ void MainCityScreen::ConfirmGoToMainCity() {
     AppGlobal::nLevelID = AppGlobal::MainCityId();
     GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   };
-  TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, leave, false, "TimerBehavior");
+  TimerBehaviour::After(1, leave, false);
 }

@@ -138,8 +138,7 @@ void DrawResCard::RestartSlide() {
   tween->SetEnabled(false);
   tween->ResetToBeginning();
   tween->PlayForward();
-  TimerBehaviour::Instance()->StartTimer(1.3f, 0, 0, nullptr, On<&DrawResCard::FitPictures>(this), true,
-                                         "TimerBehavior");
+  TimerBehaviour::After(1.3f, On<&DrawResCard::FitPictures>(this));
 }
 
 void DrawResCard::FitPictures() {

@@ -24,6 +24,7 @@
 #include "lang/Text.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 
 using namespace Proto::CS;
@@ -231,10 +232,7 @@ void RoleBagWashInfo::WashClick_close() { Show(control->tipPanel, false); }
 
 void RoleBagWashInfo::WashClick() {
   Show(control->tipPanel, false);
-  if (entries_.empty()) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip("UIStrengthNoWashEquip");
-  }
+  if (entries_.empty()) return Refuse("UIStrengthNoWashEquip");
   if (const int32 item = RecommendScreen::CheckConsumeEnough(CostsOf(*itemVo->eData)))
     return RecommendScreen::OpenRecommendScreenByItemId(item);
   auto& spec = itemVo->eInfo->equip_spec_info();

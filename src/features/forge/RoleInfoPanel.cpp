@@ -28,6 +28,7 @@
 #include "net/send/HeadIcons.h"
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -187,10 +188,7 @@ void RoleInfoPanel::OnClickSkill() {
 }
 
 void RoleInfoPanel::OnClickBtnSend() {
-  if (!AppGlobal::NetData()->FriendInfo()->IsInFriendDic(Role().id())) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip("PushTipChatNeedAddFriendFirst");
-  }
+  if (!AppGlobal::NetData()->FriendInfo()->IsInFriendDic(Role().id())) return Refuse("PushTipChatNeedAddFriendFirst");
   SoundManager::PlayUISound(BtnNormalClick);
   std::exchange(RoleInfoScreen::onSendMessage, nullptr)();
   if (!GameUIRoots::Open<SocialScreen>()) return;
@@ -198,7 +196,7 @@ void RoleInfoPanel::OnClickBtnSend() {
   auto select = [id = Role().id()] {
     if (auto social = GameUIRoots::Get<SocialScreen>()) social->ChatWithFriend(id);
   };
-  TimerBehaviour::Instance()->StartTimer(0.3f, 0, 0, nullptr, select, true, "ChatWithFriend");
+  TimerBehaviour::After(0.3f, select, true, "ChatWithFriend");
 }
 
 void RoleInfoPanel::OnClickBtnApply() {

@@ -25,6 +25,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Runes.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
 
@@ -433,11 +434,9 @@ void RuneBagInfo::OnClickRuneSortDownOrUp() {
 
 void RuneBagInfo::Upgrade(bool isEquipped) {
   const auto state = AppGlobal::NetData()->GetRuneUplevelState(showRune->item_id(), isEquipped);
-  if (state == RuneUplevelState::maxLevel || state == RuneUplevelState::noEnoughNum) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip(state == RuneUplevelState::maxLevel ? "uiRuneBagInfo_TipRuneLevelMax"
-                                                   : "uiRuneBagInfo_TipRuneNoCombine");
-  }
+  if (state == RuneUplevelState::maxLevel || state == RuneUplevelState::noEnoughNum)
+    return Refuse(state == RuneUplevelState::maxLevel ? "uiRuneBagInfo_TipRuneLevelMax"
+                                                      : "uiRuneBagInfo_TipRuneNoCombine");
   SoundManager::PlayUISound(SkillSoulUpgrade);
   if (isEquipped)
     CClientSendMessage::SendEquippedUpgradeReq(Piece(), runePosInfo->runelink(), runePosInfo->runepos());

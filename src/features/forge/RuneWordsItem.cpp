@@ -22,6 +22,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Runes.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -144,10 +145,7 @@ void RuneWordsItem::ShowEntries(int32 id, int32 valueLevel, int32 shownLevel, in
 
 void RuneWordsItem::CheckBtnClick() {
   if (activeRunewords && !haveMoreLevel) return;
-  if (!activeRunewords && !haveAll) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip("uiRune_TipRunewodLack");
-  }
+  if (!activeRunewords && !haveAll) return Refuse("uiRune_TipRunewodLack");
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   const int32 link = RuneBagInfo::runePosInfo ? RuneBagInfo::runePosInfo->runelink() : 1;
   std::vector<Shared<Proto::CS::EquipRuneReplaceInfo>> places;

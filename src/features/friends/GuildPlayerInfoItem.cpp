@@ -23,6 +23,7 @@
 #include "net/send/Guild.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -38,11 +39,6 @@ constexpr int32 kPlunderLevel = 16001;
 
 Shared<GuildData> Guild() { return AppGlobal::NetData()->GuildNetInfo(); }
 int32 Now() { return static_cast<int32>(TimeUtil::GetDateTime() / 1000); }
-void Refuse(const char* why) {
-  SoundManager::PlayUISound(NoClick);
-  Tip(why);
-}
-
 // Over the screen that the row stands in; a chat with him closes that one.
 template <class HostScreen>
 void ShowProfile(uint64 role) {

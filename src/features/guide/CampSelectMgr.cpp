@@ -86,7 +86,7 @@ void CampSelectMgr::OnSucceed() {
   Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&CampSelectMgr::OnWalkEnded>(this));
   InputManager::IsSetMoveStop = false;
   GameUIRoots::EnableJoystick(false);
-  TimerBehaviour::Instance()->StartTimer(kLongest, 0, 0, nullptr, On<&CampSelectMgr::OnWalkEnded>(this), true, kWalk);
+  TimerBehaviour::After(kLongest, On<&CampSelectMgr::OnWalkEnded>(this), true, kWalk);
   AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->GoToNavTarget(selectCampPoint->goCampCircle->Position());
 }
 

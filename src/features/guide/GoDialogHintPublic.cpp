@@ -28,12 +28,9 @@ void GoDialogHintPublic::Show(Ptr<Data::FightGuide> row, Action<> ended, Action<
   started();
   shown_++;
   if (!row->guide_msg().empty()) return;  // its lesson closes it
-  TimerBehaviour::Instance()->StartTimer(static_cast<float>(row->close_timer()), 0, 0, nullptr,
-                                         Action<>(this,
-                                                  [this, shown = shown_] {
-                                                    if (shown == shown_) Close();
-                                                  }),
-                                         true, "TimerBehavior");
+  TimerBehaviour::After(static_cast<float>(row->close_timer()), Action<>(this, [this, shown = shown_] {
+                          if (shown == shown_) Close();
+                        }));
 }
 
 void GoDialogHintPublic::Frame(const Data::FightGuide& row) {
@@ -61,8 +58,7 @@ void GoDialogHintPublic::SetWinKeyTip(InputEventId inputEventId) {
   if (!object->ActiveSelf()) return;
   if (!iconKey) return Console::Info("The hint has no place for a key");
   const std::string key = CustomInputManager::Instance()->KeyCap(inputEventId);
-  if (key.empty())
-    return Console::Info("No key is bound to event " + std::to_string(static_cast<int32>(inputEventId)));
+  if (key.empty()) return Console::Info("No key is bound to event " + std::to_string(static_cast<int32>(inputEventId)));
   ::Show(iconKey, true);
   iconKey->spriteName = key;
 }

@@ -209,8 +209,8 @@ void GuideMgr::NavToTarget() {
   }
   auto place = PlaceOf(mCurrentGuideData->controls());
   if (!place) return;
-  TimerBehaviour::Instance()->StartTimer(
-      0.75f, 0, 0, nullptr,
+  TimerBehaviour::After(
+      0.75f,
       [place] {
         AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(place->Position());
         CameraDragCtrl::Instance()->OnClickReset();
@@ -378,8 +378,7 @@ void GuideMgr::DelayNext() {
     return CheckNextGuideStep();
   }
   if (std::exchange(waitDelay, true)) return;
-  TimerBehaviour::Instance()->StartTimer(*seconds, 0, 0, nullptr, On<&GuideMgr::CheckNextGuideStep>(this), true,
-                                         TimerKey());
+  TimerBehaviour::After(*seconds, On<&GuideMgr::CheckNextGuideStep>(this), true, TimerKey());
   Show(spMask, true);
 }
 

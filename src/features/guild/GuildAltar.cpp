@@ -108,7 +108,7 @@ void GuildAltarCtrl::OnMsg_HideInvades() {
     altarIcon->visible = false;
     object->SetActive(false);
   });
-  TimerBehaviour::Instance()->StartTimer(0.5f, 0, 0, nullptr, hide, false, "GuildAltar" + std::to_string(id));
+  TimerBehaviour::After(0.5f, hide, false, "GuildAltar" + std::to_string(id));
 }
 
 // ---- Its name

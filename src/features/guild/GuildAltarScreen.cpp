@@ -13,6 +13,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/GuildAltars.h"
 #include "net/send/Guild.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -239,10 +240,7 @@ void GuildAltarScreen::OnClickBtnStartOccupy() {
   CClientSendMessage::SendGuildAltarOccupyReq(Guild()->guildId, AppGlobal::NetData()->FightForce(), 1);
 }
 void GuildAltarScreen::OnClickBtnHelpOccupy() {
-  if (isHelp) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip("PushTipHelped");
-  }
+  if (isHelp) return Refuse("PushTipHelped");
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   CClientSendMessage::SendGuildAltarOccupyReq(Guild()->guildId, AppGlobal::NetData()->FightForce(), 2);
 }

@@ -24,6 +24,7 @@
 #include "net/records/ServerTimeRes.h"
 #include "net/send/Guild.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -34,11 +35,6 @@ namespace {
 
 Shared<GuildData> Own() { return AppGlobal::NetData()->GuildNetInfo(); }
 void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
-void Refuse(const char* why) {
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip(why);
-}
-
 std::string TimeLine(const std::string& date) {
   auto clock = AppGlobal::NetData()->LastServerTime;
   return GetUIText("UICommon_TimePoint", {date, std::to_string(clock ? clock->TimeZone : 0)});

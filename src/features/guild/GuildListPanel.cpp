@@ -21,6 +21,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/Guild.h"
 #include "net/send/Guild.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -32,10 +33,6 @@ namespace {
 constexpr size_t kPageSize = 9;
 
 void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
-void Refuse(const char* why) {
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip(why);
-}
 std::string MembersOf(const GuildSimpleInfo& guild) {
   return std::to_string(guild.guildMemberCount) + "/" +
          std::to_string(AppGlobal::NetData()->GuildNetInfo()->GuildMemberMaxCount());

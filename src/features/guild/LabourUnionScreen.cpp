@@ -30,6 +30,7 @@
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 
 class DrawCardPanel;
 
@@ -262,8 +263,7 @@ void LabourUnionScreen::AddFriendClick() {
   }
   if (static_cast<int32>(Friends()->FriendDic.size()) < Friends()->FriendMaxCount())
     return CClientSendMessage::SendFriendApplyAllReq({role});
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip("PushTipFriendUpperLimit");
+  Refuse("PushTipFriendUpperLimit");
 }
 
 void LabourUnionScreen::DeleteFriendClick() {

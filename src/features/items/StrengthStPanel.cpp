@@ -25,6 +25,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -156,11 +157,6 @@ void StrengthStPanel::ShowEntries() {
 void StrengthStPanel::PlayAttrChangeEff() { LevelAttribute->PlayAttrChangeEff(); }
 
 // ---- The button
-
-static void Refuse(const char* tip) {
-  SoundManager::PlayUISound(NoClick);
-  Tip(tip);
-}
 
 void StrengthStPanel::OnClickStartSt() {
   if (isStrengLvMax || notEnoughId != 0) ClickStartStPress = false;

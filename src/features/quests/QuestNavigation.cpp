@@ -1,8 +1,6 @@
 // Ways to where quests are done.
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "com/com_role.pb.h"
@@ -45,6 +43,7 @@
 #include "player/ActorCtrl.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -258,8 +257,7 @@ void GoToNpc(int32 npc) {
 bool GoToDailyLevel(Proto::CS::InstanceType type) {
   const auto levels = DataManager::Instance()->GetDailyInstancesByType(type);
   if (levels.empty()) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    Tip("UIBookScreen_NotOpen");
+    Refuse("UIBookScreen_NotOpen");
     return false;
   }
   AppGlobal::NetData()->ShowCurInstance = levels[0]->id();

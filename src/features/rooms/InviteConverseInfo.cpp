@@ -60,7 +60,7 @@ void CheckRoomProperty(const Invitation& invitation, const Map<std::string, Rela
   const bool isRanked = MultiplayerType{room->BattleMode} == MultiplayerType::InstanceRank;
   const TeamRoomStatus status{room->RoomStatus};
   std::string whyLocked;
-  if (room->AllRoomerNum() >= room->MaxRoomNum) return Refuse(GetUIText("PushTipNumberFull"));
+  if (room->IsFull()) return Refuse(GetUIText("PushTipNumberFull"));
   if (!isRanked && status == TeamRoomStatus::Fighting) return Refuse(GetUIText("PushTipFighting"));
   if (isRanked && status == TeamRoomStatus::Finish) return Refuse(GetUIText("UITips_InstanceRankBattleFinish"));
   if (isRanked && !DataManager::Instance()->IsFunctionOpen(FunctionType::NutralMode, whyLocked))

@@ -111,7 +111,7 @@ void GameNetPortal::CheckRoomProperty(const Map<std::string, RelayRoom>& rooms) 
   const char* whyNot = "PushTipContFindRoom";
   if (auto* listed = rooms.Find(invitedTo_)) {
     auto room = CustomRoomProperty::Of(*listed);
-    if (room->AllRoomerNum() < room->MaxRoomNum) return JoinRoom(room);  // which ends the look into the lobby
+    if (!room->IsFull()) return JoinRoom(room);  // which ends the look into the lobby
     whyNot = "PushTipRoomIsFull";
   }
   Tip(whyNot);

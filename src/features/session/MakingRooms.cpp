@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
@@ -82,9 +83,8 @@ void MultiplayManager::StartClientConnect(Shared<CustomRoomProperty> room, bool 
 
 static const char* WhyNot(const CustomRoomProperty& room) {
   const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
-  if (room.AllRoomerNum() >= room.MaxRoomNum) return "PushTipRoomIsFull";
-  if (level < room.MatchingMinLevel || (room.MatchingMaxLevel > 0 && level > room.MatchingMaxLevel))
-    return "PushTipMatchLevelFailed";
+  if (room.IsFull()) return "PushTipRoomIsFull";
+  if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return "PushTipMatchLevelFailed";
   const auto status = static_cast<TeamRoomStatus>(room.RoomStatus);
   switch (static_cast<MultiplayerType>(room.BattleMode)) {
     case MultiplayerType::PVP:

@@ -179,7 +179,7 @@ void MultiplayManager::StartInstanceRankGame() {
 
 void MultiplayManager::StartTeamBattleGame() {
   if (!IsAllPlayerReadly()) return Tip("UITips_AnyPlayerNotReady");
-  if (RoomProperty->AllRoomerNum() >= RoomProperty->MaxRoomNum) return startTeamBattleGame();
+  if (RoomProperty->IsFull()) return startTeamBattleGame();
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "UIPopTips_PlayerNotEnough", PopDlgStyle::PS_YESNO,
                                         On<&MultiplayManager::startTeamBattleGame>(this));
 }

@@ -248,7 +248,7 @@ static void OpenRunningBattle() {
     if (std::exchange(AppGlobal::IsPlayerLoading, false))
       MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_BattleStateChange, 0);
   };
-  TimerBehaviour::Instance()->StartTimer(10, 0, 0, nullptr, giveUpWaiting, true, "InstanceRankWaitOtherLoading");
+  TimerBehaviour::After(10, giveUpWaiting, true, "InstanceRankWaitOtherLoading");
   BattleLogicManager::Instance()->BattleEntityAddNetObject();
   MultiplayManager::Instance()->ChangeRoomStateTo(TeamRoomStatus::Ending);
 }

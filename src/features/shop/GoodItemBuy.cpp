@@ -27,6 +27,7 @@
 #include "net/send/Quests.h"
 #include "net/send/Shop.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/dialogs/CommonBuyItem.h"
 
@@ -36,10 +37,6 @@ using Bus = MessageDispatcher<UIMsg>;
 static constexpr int32 kUnlimited = 99;  // that often at once
 
 static bool HasFailed(const Message<UIMsg>& reply) { return reply.data.Or<std::string>("") == "failed"; }
-static void Refuse(const char* key) {
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip(key);
-}
 static void SayLack(int32 item, Action<> onYes = nullptr) {
   GameUIRoots::ShowDefDialog(
       DataManager::GetLanguageText("uiCompoundLackMaterial", {DataManager::Instance()->GetItemName(item)}), onYes);

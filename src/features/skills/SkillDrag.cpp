@@ -32,7 +32,6 @@ Handle<SceneObject> SkillDrag::ShowReplaced(Handle<SceneObject> object, Kind kin
   if (!screen) return nullptr;
   auto effect = screen->control->goSkilllinkReplaceEffs.at(kind)->Copy(object);
   effect->SetActive(true);
-  TimerBehaviour::Instance()->StartTimer(
-      1, 0, 0, nullptr, [effect] { Destroy(effect); }, true, "TimerBehavior");
+  TimerBehaviour::After(1, [effect] { Destroy(effect); });
   return effect;
 }

@@ -8,6 +8,7 @@
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_character_create.pb.h"
 #include "data/data_job_change.pb.h"
 #include "data/data_skill_tree.pb.h"
@@ -34,7 +35,6 @@ class SkillTransferScreenControl final : public UIControlBase {
   }
 };
 
-static constexpr Color Bytes(float r, float g, float b) { return {r / 255, g / 255, b / 255, 1}; }
 static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
 
 void SkillTransferScreen::OnLoadSuccess() {
@@ -52,9 +52,9 @@ void SkillTransferScreen::OnClickClose() {
 }
 
 void SkillTransferScreen::ShowJob() {
-  static constexpr std::pair<Color, Color> kColors[] = {{Color::white, Color::white},  // text and outline, by style
-                                                        {Bytes(180, 234, 230), Bytes(48, 70, 162)},
-                                                        {Bytes(220, 209, 158), Bytes(164, 87, 19)}};
+  static const std::pair<Color, Color> kColors[] = {{Color::white, Color::white},  // text and outline, by style
+                                                    {ToColor(0xb4eae6), ToColor(0x3046a2)},
+                                                    {ToColor(0xdcd19e), ToColor(0xa45713)}};
   auto& c = *control;
   auto store = AppGlobal::NetData();
   auto tables = DataManager::Instance();
@@ -97,7 +97,7 @@ void SkillTransferScreen::ShowAttributes() {
   for (size_t i = 0; i < std::size(values); i++) {
     SetTxt(control->lbOld.at(i), values[i].first);
     SetTxt(control->lbNew.at(i), values[i].second);
-    control->lbNew[i]->color = values[i].second < values[i].first ? Bytes(159, 159, 159) : Bytes(247, 229, 190);
+    control->lbNew[i]->color = values[i].second < values[i].first ? ToColor(0x9f9f9f) : ToColor(0xf7e5be);
   }
 }
 SCREEN(SkillTransferScreen);

@@ -5,6 +5,7 @@
 #include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_yoke.pb.h"
 #include "engine/video/VideoPlayer.h"
@@ -22,9 +23,6 @@ WIDGET(SkillLInkTips);
 static const char* QualityColor(int32 quality) {
   static constexpr const char* kColors[] = {"[c2c3bb]", "[70b7c6]", "[c169ef]", "[f99432]", "[f99432]"};
   return quality >= 1 && quality <= 5 ? kColors[quality - 1] : "[e82f21]";
-}
-static const char* EntryColor(int32 quality) {
-  return quality == 2 ? "[479ccd]" : quality == 3 ? "[923de2]" : quality == 4 || quality == 5 ? "[de8434]" : "[FFFFFF]";
 }
 
 void SkillLInkTips::Fields(FieldList& f) {
@@ -99,8 +97,8 @@ void SkillLInkTips::ShowLevels(const std::vector<Ptr<Data::Soulcore>>& members, 
   constexpr float kFaint = 0.4f;
   std::string names;
   for (auto& row : members)
-    names +=
-        (names.empty() ? "" : ",") + (EntryColor(row->quality()) + DataManager::GetLanguageText(row->name())) + "[-]";
+    names += (names.empty() ? "" : ",") + (EntryColorTag(row->quality()) + DataManager::GetLanguageText(row->name())) +
+             "[-]";
   TransformExtension::DestroyAllChild(fetterEffectTable->object);
   std::ptrdiff_t active = -1;
   for (size_t i = 0; i < levels_.size(); i++)

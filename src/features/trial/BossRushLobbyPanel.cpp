@@ -19,6 +19,7 @@
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -55,10 +56,8 @@ void BossRushRoomItem::ShowDifficulty(const CustomRoomProperty& room) {
 void BossRushRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
   auto& room = *roomProperty;
   const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
-  if (room.AllRoomerNum() >= room.MaxRoomNum) return Refuse("PushTipNumberFull");
-  if ((room.MatchingMinLevel > 0 && level < room.MatchingMinLevel) ||
-      (room.MatchingMaxLevel > 0 && level > room.MatchingMaxLevel))
-    return Refuse("PushTipLevelWithout");
+  if (room.IsFull()) return Refuse("PushTipNumberFull");
+  if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return Refuse("PushTipLevelWithout");
   if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
     return SoundManager::PlayUISound(UISoundID::NoClick);
   const TeamRoomStatus status{room.RoomStatus};
@@ -191,7 +190,7 @@ void BossRushLobbyPanel::OnClickQuickEnterRoom() {
 }
 void BossRushLobbyPanel::QuickJoinRoom() {
   auto found = std::ranges::find_if(roomInfoList, [](auto& room) {
-    return room->RoomPasswordLock.empty() && room->AllRoomerNum() < room->MaxRoomNum &&
+    return room->RoomPasswordLock.empty() && !room->IsFull() &&
            room->RoomStatus < static_cast<int32>(TeamRoomStatus::Fighting);
   });
   if (found == roomInfoList.end()) return Tip("uiNotContainsEnterRoomTips");

@@ -69,10 +69,6 @@ constexpr float kFlight = 1.3f, kWalk = 0.5f;  // s, of the lobby's camera
 constexpr float kRest = 3;                     // s between the last boss and the end of the layer
 constexpr const char* kTips = "Prefab/UI/$TheTrialOfBraveScreen/$TheTrialOfBraveTips/TheTrialOfBraveTips.prefab";
 
-void After(float seconds, Action<> then) {  // of real time
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, std::move(then), true, "TimerBehavior");
-}
-
 void EnableControls(bool enable) {
   GameUIRoots::EnableJoystick(enable);
   CameraDragCtrl::Instance()->SetEnableDrag(enable);
@@ -182,7 +178,7 @@ void TTOBManager::StartFightCamMove() {
   camFov->PlayForward();
   camTrans->PlayForward();
   EnableControls(false);
-  After(camFov->duration, [] {
+  TimerBehaviour::After(camFov->duration, [] {
     TellCameras(XoqTriggerActionType::ResumeStart, {"New XoqFixedFollowCamera"});
     EnableControls(true);
   });
@@ -278,7 +274,7 @@ void TTOBManager::TTOBCurBossDie() {
     RestFight();
     if (HasMoreLayers())
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelBattleFinish, {scene->battle_id()});
-    return After(kRest, On<&TTOBManager::TTOBCurLevelFinish>(this));
+    return TimerBehaviour::After(kRest, On<&TTOBManager::TTOBCurLevelFinish>(this));
   }
   if (!AppGlobal::isServer()) return;
   if (HasMoreLayers()) Host()->BattleFinishServerRpc(Ex::ParseInt(Split(scene->battle_id(), ',')[0]));
@@ -449,7 +445,7 @@ void TTOBManager::TTOBQuit() {
   BattleLogicManager::Instance()->ResumeFighting();
   AppGlobal::ResetTimerScale();
   AppGlobal::SetGameTimeSpeed(1);
-  After(1, [] {
+  TimerBehaviour::After(1, [] {
     if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
   });
   QuestNetInfo::SendTTOBPass();

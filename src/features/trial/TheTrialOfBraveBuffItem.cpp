@@ -30,6 +30,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/send/Trials.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -68,11 +69,6 @@ std::vector<std::string> ValuesOf(const WarriorTrialBuffVo& buff, TTOBStoreType 
 
 // A guest in another's room buys without the server.
 bool AsksServer() { return !AppGlobal::isInPvp || AppGlobal::isServer(); }
-
-void Refuse(const char* pushText) {
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText(pushText));
-}
 
 void Count(TTOBQuestType deed) { QuestNetInfo::TTOBQuestTypeInfo[deed]++; }
 

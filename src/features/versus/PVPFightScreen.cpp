@@ -189,9 +189,8 @@ void PVPFightScreen::AwaitBoss() {
     BattleSceneManager::Instance()->CreatePVPMonsterByMonsteID(Ex::ParseInt(boss[0]), Ex::ParseInt(boss[1]), 0);
     Tip("UIPVPBossShow");
   };
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(kBossTimer);
-  timers->StartTimer(static_cast<float>(room.RandomTime), 0, 0, nullptr, appear, false, kBossTimer);
+  TimerBehaviour::Instance()->RemoveTimer(kBossTimer);
+  TimerBehaviour::After(static_cast<float>(room.RandomTime), appear, false, kBossTimer);
 }
 
 // ---- The clock

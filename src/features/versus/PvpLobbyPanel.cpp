@@ -18,7 +18,6 @@
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
-static bool IsWithin(int32 value, int32 min, int32 max) { return value >= min && (max <= 0 || value <= max); }
 static int32 OwnLevel() { return AppGlobal::NetData()->RoleBaseInfo->level(); }
 
 // ---- Rooms
@@ -40,7 +39,7 @@ void PvpRoomItem::InitData(const CustomRoomProperty& room) {
 
 void PvpRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
   auto& room = *roomProperty;
-  if (room.AllRoomerNum() >= room.MaxRoomNum) return Tip("PushTipNumberFull");
+  if (room.IsFull()) return Tip("PushTipNumberFull");
   if (!IsWithin(OwnLevel(), room.MatchingMinLevel, room.MatchingMaxLevel)) return Tip("PushTipLevelWithout");
   if (!IsWithin(AppGlobal::NetData()->FightForce(), room.MatchingFightForce, room.MatchingFightForceMax))
     return Tip("PushTipForceWithout");
@@ -100,7 +99,7 @@ void PvpLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
 }
 
 bool PvpLobbyPanel::CanQuickJoin(const CustomRoomProperty& room, int32 level, int32 fightForce) {
-  return room.RoomPasswordLock.empty() && room.AllRoomerNum() < room.MaxRoomNum &&
+  return room.RoomPasswordLock.empty() && !room.IsFull() &&
          room.RoomStatus == static_cast<int32>(TeamRoomStatus::Organizing) &&
          IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel) &&
          IsWithin(fightForce, room.MatchingFightForce, room.MatchingFightForceMax);

@@ -267,7 +267,7 @@ void PvpMainScreen::GetCurMatchingRoom(const Map<std::string, RelayRoom>& rooms)
         !AllowSearch(*rank, SeasonRank(), awitTime))
       continue;
     auto found = CustomRoomProperty::Of(room);
-    if (found->AllRoomerNum() < found->MaxRoomNum) searchRoomInfo = found;
+    if (!found->IsFull()) searchRoomInfo = found;
   }
 }
 

@@ -1,7 +1,5 @@
 #include "features/versus/PvpRoleInfoItem.h"
 
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
@@ -12,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/city/MainCityScreen.h"
 #include "features/friends/PlayerInfoItem.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -53,10 +52,7 @@ void PvpHistoryItem::Fields(FieldList& f) {
 }
 
 void PvpHistoryItem::Start() {
-  BindClick(btnShare, Action<Handle<SceneObject>>(this, [](Handle<SceneObject>) {
-              SoundManager::PlayUISound(UISoundID::NoClick);
-              Tip("uiCommonFuncUnopen");
-            }));
+  BindClick(btnShare, Action<Handle<SceneObject>>(this, [](Handle<SceneObject>) { Refuse("uiCommonFuncUnopen"); }));
 }
 
 void PvpHistoryItem::Init(const Proto::CS::PVPBattleInfo& record, uint64 viewerUid) {

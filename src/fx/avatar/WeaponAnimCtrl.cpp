@@ -45,7 +45,7 @@ void WeaponAnimCtrl::SetEffectDirection(Handle<SceneObject> effect, const std::s
     curPos_ = weaponDirection->Position();
     effect->Rotate({0, 0, GetWeaponDirection(animName)});
   };
-  TimerBehaviour::Instance()->StartTimer(0.06f, 0, 0, nullptr, Action<>(effect, turn), true, "WeaponDirection");
+  TimerBehaviour::After(0.06f, Action<>(effect, turn), true, "WeaponDirection");
 }
 
 float WeaponAnimCtrl::GetWeaponDirection(const std::string& animName) const {

@@ -20,6 +20,7 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 #include "net/send/Roles.h"
+#include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -151,9 +152,7 @@ void Silently(const CNetRecvMsg&) {}
 void HandleQuestProgressChangeTrap(Shared<TrapQuestProgressChange> trap) {
   constexpr int32 kSevenDays = 2;
   if (trap->type() != kSevenDays) return;
-  std::vector<Shared<QuestProgress>> quests;
-  for (auto& quest : *trap->mutable_infolist()) quests.push_back({trap, &quest});
-  Store()->UpdateSevenDayQuestProgress(quests);
+  Store()->UpdateSevenDayQuestProgress(PartsOf(trap, trap->mutable_infolist()));
   Store()->CheckSevenDaysReward();
   Tell<UIMsg::RedPoint_Refresh>(RedPointType::EVENTSCREEN);
 }

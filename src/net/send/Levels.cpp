@@ -38,8 +38,7 @@ void ReportAgain(int32 levelId) {
   if (auto screen = GameUIRoots::Get<InstanceResultScreen>(); screen && SendInstanceLeaveTimes == 1)
     screen->ShowNetWaitingMask(true);
   if (SendInstanceLeaveTimes < kMostReports) {
-    TimerBehaviour::Instance()->StartTimer(
-        2, 0, 0, nullptr, [=] { SendInstanceLeave(levelId); }, true, "TimerBehavior");
+    TimerBehaviour::After(2, [=] { SendInstanceLeave(levelId); });
     return;
   }
   auto retry = [=] {

@@ -38,7 +38,7 @@ void FinishAgain(Action<> send) {
   constexpr int32 kMostReports = 10;
   using namespace CClientSendMessage;
   if (SendInstanceLeaveTimes < kMostReports) {
-    TimerBehaviour::Instance()->StartTimer(2, 0, 0, nullptr, send, true, "TimerBehavior");
+    TimerBehaviour::After(2, send);
     return;
   }
   auto retry = [=] {

@@ -18,6 +18,7 @@
 #include "features/quests/sevendays/SevenDayPartyScreen.h"
 #include "net/MapOf.h"
 #include "net/NetDataMgr.h"
+#include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
@@ -72,20 +73,14 @@ void NetDataMgr::UpdateSevenDayQuestProgress(const std::vector<Shared<QuestProgr
   }
 }
 
-template <class Reply>
-static std::vector<Shared<ItemInfoTemp>> RewardsOf(const Shared<Reply>& reply) {
-  std::vector<Shared<ItemInfoTemp>> items;
-  for (auto& item : *reply->mutable_rewardlist()) items.push_back({reply, &item});
-  return items;
-}
 void NetDataMgr::HandleSevenDayRewardGet(Shared<SevenDayRewardGetRes> reply) {
   if (auto quest = GetSevenDayQuestInfo(reply->questid())) quest->set_isreceive(true);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenQuest_Reward, 0, reply);
-  SevenDayGetShow(RewardsOf(reply));
+  SevenDayGetShow(PartsOf(reply, reply->mutable_rewardlist()));
 }
 void NetDataMgr::HandleSevenDayChestRewardGet(Shared<SevenDayChestRewardGetRes> reply) {
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Quest_SevenChest_Reward, 0, reply);
-  SevenDayGetShow(RewardsOf(reply));
+  SevenDayGetShow(PartsOf(reply, reply->mutable_rewardlist()));
 }
 void NetDataMgr::SevenDayGetShow(const std::vector<Shared<ItemInfoTemp>>& items) {
   Map<int32, int32> counts;

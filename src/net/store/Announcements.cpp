@@ -22,7 +22,7 @@ void NetDataMgr::HandleAnnouncementGet(std::vector<Shared<Proto::CS::Announcemen
 
 // ---- Pages of the event screen: some stay, some are asked for at each opening. It opens once all are there.
 
-static constexpr uint8 kOfficialAccounts = 1;                              // of the stable ones
+static constexpr uint8 kOfficialAccounts = 1;                               // of the stable ones
 static constexpr uint8 kSurvey = 1, kSevenDays = 2, kOthers = 4, kAll = 7;  // of the others
 
 static bool Holds(uint8 bits, uint8 all) { return (bits & all) == all; }
@@ -63,7 +63,7 @@ void NetDataMgr::LoadEventPage_Roll() {
     LoadEventSet_Roll_Finish(kSevenDays);  // they are over
   } else {
     CClientSendMessage::SendSevenDaysStateReq();
-    TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, On<&GiveUpSevenDays>(), false, "SevenDaysState");
+    TimerBehaviour::After(1, On<&GiveUpSevenDays>(), false, "SevenDaysState");
   }
   LoadEventSet_Roll_Finish(kOthers);
 }

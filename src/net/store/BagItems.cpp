@@ -213,9 +213,9 @@ void NetDataMgr::HandleRoleBagItemAdd(Shared<Proto::CS::AddItemTrap> trap) {
     redPoints->CheckFunctionDailyRedPoint(FunctionType::LegForging);
   }
   // Whatever comes within a second is asked for once.
-  auto timers = TimerBehaviour::Instance();
-  if (!timers->IsExecuting(tagRefreshHandBook) && GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity)
-    timers->StartTimer(1, 0, 0, nullptr, On<&RefreshHandBook>(), true, tagRefreshHandBook);
+  if (!TimerBehaviour::Instance()->IsExecuting(tagRefreshHandBook) &&
+      GameAppStateManager::GetCurrentWorldState() == GameAppState::MainCity)
+    TimerBehaviour::After(1, On<&RefreshHandBook>(), true, tagRefreshHandBook);
 
   for (RuneInfo& info : *trap->mutable_rune_infos()) AddRunes({trap, &info});
   if (trap->rune_infos_size() > 0) redPoints->CheckRuneCanUpgrade();

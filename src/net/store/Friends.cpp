@@ -7,6 +7,7 @@
 #include "features/friends/FriendScreen.h"
 #include "features/guide/GuideTypes.h"
 #include "net/NetDataMgr.h"
+#include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -17,12 +18,6 @@ namespace {
 
 Handle<FriendScreen> Page() { return GameUIRoots::Get<FriendScreen>(); }
 
-template <class Message, class Records>
-Infos Kept(const Shared<Message>& message, Records& records) {
-  Infos infos;
-  for (auto& record : records) infos.push_back({message, &record});
-  return infos;
-}
 Shared<FriendInfo> In(const Infos& infos, uint64 role) {
   auto found = std::ranges::find_if(infos, [&](auto& info) { return info->role_id() == role; });
   return found == infos.end() ? nullptr : *found;
@@ -43,7 +38,7 @@ void SortFriends(Infos& infos) {
 // ---- The friends of the friend screen. Nothing of this comes from the present server
 
 void NetDataMgr::HandleFriendGetListRes(Shared<FriendGetListRes> reply) {
-  mFriendInfoList = Kept(reply, *reply->mutable_friend_infos());
+  mFriendInfoList = PartsOf(reply, reply->mutable_friend_infos());
   FriendPowerReciveTime = reply->receive_times();
   SortFriends(mFriendInfoList);
   if (auto screen = Page()) screen->Update();
@@ -52,7 +47,7 @@ void NetDataMgr::HandleFriendGetListRes(Shared<FriendGetListRes> reply) {
 
 void NetDataMgr::HandleFriendInfosTrap(Shared<FriendFriendInfosTrap> trap) {
   const bool isOpen = static_cast<bool>(Page());
-  for (auto& info : Kept(trap, *trap->mutable_infos())) {
+  for (auto& info : PartsOf(trap, trap->mutable_infos())) {
     if (auto known = In(mFriendInfoList, info->role_id())) {
       const std::string name = known->role_name();
       const int32 job = known->job_id();
@@ -81,7 +76,7 @@ void NetDataMgr::HandleFriendRemoveRes(Shared<FriendRemoveRes> reply) {
   }
 }
 void NetDataMgr::HandleFriendAddToBlackRes(Shared<FriendAddToBlackRes> reply) {
-  for (auto& info : Kept(reply, *reply->mutable_infos())) {
+  for (auto& info : PartsOf(reply, reply->mutable_infos())) {
     if (auto known = In(mFriendInfoList, info->role_id()))
       known->set_is_black(true);
     else
@@ -94,7 +89,7 @@ void NetDataMgr::HandleFriendAddToBlackRes(Shared<FriendAddToBlackRes> reply) {
 }
 
 void NetDataMgr::HandleFriendGetRecommendListRes(Shared<FriendGetRecommendListRes> reply) {
-  FriendRecommendList = Kept(reply, *reply->mutable_recommend_list());
+  FriendRecommendList = PartsOf(reply, reply->mutable_recommend_list());
   if (auto screen = Page()) screen->ShowFriendRecommendList();
 }
 void NetDataMgr::DeleteFriendFromRecommendList(uint64 playerId) {
@@ -105,7 +100,7 @@ void NetDataMgr::DeleteFriendFromRecommendList(uint64 playerId) {
 // ---- Who would like to be one
 
 void NetDataMgr::HandleFriendApplyTrap(Shared<FriendApplyTrap> trap) {
-  FriendApplyInfoList = Kept(trap, *trap->mutable_applier_infos());
+  FriendApplyInfoList = PartsOf(trap, trap->mutable_applier_infos());
   if (auto screen = Page()) screen->UpdateFriendApplyList();
 }
 void NetDataMgr::HandleFriendReplyRes(Shared<FriendReplyRes> reply) {
@@ -113,7 +108,7 @@ void NetDataMgr::HandleFriendReplyRes(Shared<FriendReplyRes> reply) {
   if (auto screen = Page()) screen->UpdateFriendApplyList();
 }
 void NetDataMgr::HandleFriendApplierInfosTrap(Shared<FriendApplierInfosTrap> trap) {
-  const Infos infos = Kept(trap, *trap->mutable_infos());
+  const Infos infos = PartsOf(trap, trap->mutable_infos());
   for (auto& info : infos) Remove(FriendApplyInfoList, info->role_id());
   FriendApplyInfoList.insert(FriendApplyInfoList.end(), infos.begin(), infos.end());
   if (auto screen = Page())
@@ -158,8 +153,7 @@ std::vector<uint64> NetDataMgr::OnClickFriendOneKeyGet() {
 // ---- Strangers and invitations
 
 void NetDataMgr::HandleGetStrangerList(Shared<RoleGetStrangerListRes> reply) {
-  StrangerInfoList.clear();
-  for (auto& info : *reply->mutable_stranger_infos()) StrangerInfoList.push_back({reply, &info});
+  StrangerInfoList = PartsOf(reply, reply->mutable_stranger_infos());
 }
 
 static void TellInvites() { MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ReceiveInvite, 0); }

@@ -8,6 +8,7 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/skills/ghostgods/GhostGodScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -42,10 +43,8 @@ std::vector<Ghost> NetDataMgr::GhostGodList() {
 // ---- What the server tells
 
 void NetDataMgr::HandleGhostGodAllTrap(Shared<Proto::CS::GhostGodAllTrap> trap) {
-  ALLGhostGodList.clear();
-  GhostChipList.clear();
-  for (auto& ghost : *trap->mutable_infos()) ALLGhostGodList.push_back({trap, &ghost});
-  for (auto& chip : *trap->mutable_chip_infos()) GhostChipList.push_back({trap, &chip});
+  ALLGhostGodList = PartsOf(trap, trap->mutable_infos());
+  GhostChipList = PartsOf(trap, trap->mutable_chip_infos());
   GhostBuffLevel = trap->fight_buff_level();
   Order(*this);
 }

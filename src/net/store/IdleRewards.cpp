@@ -1,8 +1,8 @@
 // Chapters that gather rewards by themselves, and levels that are open only for some time.
 #include <algorithm>
 
-#include "app/AppGlobal.h"
 #include "account/ProxyUser.h"
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_area.pb.h"
@@ -29,6 +29,7 @@
 #include "features/quests/QuestNetInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
+#include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -90,8 +91,7 @@ bool NetDataMgr::CheckHookRewardsTimeByChapter(int32 difficulty, int32 chapter, 
 }
 
 void NetDataMgr::HandleChapterHookRewardsInfoGetRes(Shared<ChapterHookRewardsInfoGetRes> reply) {
-  ChapterHookInfos.clear();
-  for (auto& info : *reply->mutable_chapter_info()) ChapterHookInfos.push_back({reply, &info});
+  ChapterHookInfos = PartsOf(reply, reply->mutable_chapter_info());
   if (reply->hook_quest_info_size() > 0) QuestInfo()->HandleHookQuestChangeTrap(*reply);
 
   constexpr int32 kChestArea = 8;
@@ -180,7 +180,8 @@ void NetDataMgr::HandlerChapterActivityOpenTrap(Shared<ChapterActivityOpenTrap> 
   if (openedChapterActivitys.contains(trap->id())) return;
   auto row = DataManager::Instance()->GetChapterAcitivityCfg(trap->id());
   const int32 chapter = row ? DataManager::Instance()->GetChapterIdById(row->instance_id(), 1) : 0;
-  openedChapterActivitys[trap->id()] = {trap->id(), chapter - kActivityChapters, static_cast<int64>(trap->start_time())};
+  openedChapterActivitys[trap->id()] = {trap->id(), chapter - kActivityChapters,
+                                        static_cast<int64>(trap->start_time())};
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ChapterActivityOpen, 0, trap->id());
 }
 

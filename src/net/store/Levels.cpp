@@ -32,6 +32,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
 #include "net/send/Roles.h"
+#include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -44,13 +45,6 @@ namespace {
 
 constexpr int32 kTutorial = 1001;
 constexpr const char* kChaosGuide = "heighChaosLevelGuide";
-
-template <class Message, class Part>
-void Take(std::vector<Shared<Part>>& list, const Shared<Message>& message,
-          google::protobuf::RepeatedPtrField<Part>* parts) {
-  list.clear();
-  for (Part& part : *parts) list.push_back({message, &part});
-}
 
 bool IsGuidedChaosLevel(NetDataMgr& store) {
   if (!store.IsHeiChaosGuide) return false;
@@ -134,8 +128,8 @@ void NetDataMgr::HandlerSpaceInstanceEnterRes(Shared<InstanceEnterRes> reply) {
   BossDrop = list(reply->has_boss_drop(), reply->mutable_boss_drop());
   BrokenObjDrop = list(reply->has_broken_obj_drop(), reply->mutable_broken_obj_drop());
   LevelDrop = list(reply->has_level_drop(), reply->mutable_level_drop());
-  Take(InstanceDoaDropList, reply, reply->mutable_doa_drop());
-  Take(InstanceCollectionDropList, reply, reply->mutable_collection_drop());
+  InstanceDoaDropList = PartsOf(reply, reply->mutable_doa_drop());
+  InstanceCollectionDropList = PartsOf(reply, reply->mutable_collection_drop());
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_TriggerAwakeMonsterEvent);
   MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_CheckMonsterInfoEvent);
   IsChaosInstance |= IsGuidedChaosLevel(*this) || IsInstanceInEvent(RET_HighLevelChaos, InstEnterId_, LevelDif());
@@ -213,6 +207,6 @@ void NetDataMgr::HandlerSpaceInstanceTryAgain(Shared<InstanceQuitRes>) {
 }
 
 void NetDataMgr::HandleInstanceLuanRuRes(Shared<InstanceLuanRuRes> reply) {
-  Take(invatesDic[reply->type()], reply, reply->mutable_info());
+  invatesDic[reply->type()] = PartsOf(reply, reply->mutable_info());
   if (AppGlobal::isInPvp) MessageDispatcher<UIMsg>::SendMessage(UIMsg::PVPLuanRuReq, 0, reply);
 }

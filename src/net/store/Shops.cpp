@@ -10,6 +10,7 @@
 #include "features/shop/pay/PayRecords.h"
 #include "lang/Sort.h"
 #include "net/NetDataMgr.h"
+#include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -22,8 +23,7 @@ static void UpdateMall(ShopType type) {
 
 void NetDataMgr::HandleGetShopInfo(Shared<GetShopInfoRes> reply) {
   if (reply->type() != CurrentShopType) return;
-  ShopItemList.clear();
-  for (auto& item : *reply->mutable_items()) ShopItemList.push_back({reply, &item});
+  ShopItemList = PartsOf(reply, reply->mutable_items());
   Sort(ShopItemList, [](auto& a, auto& b) { return a->index() < b->index(); });
   UpdateMall(reply->type());
 }

@@ -49,8 +49,8 @@ void ShowGrowth() {
   auto show = [](bool on) { OnScreen([on](auto& screen) { screen.ShowGrowupEffects(on); }); };
   show(true);
   TimerBehaviour::Instance()->RemoveTimer(kTimer);
-  TimerBehaviour::Instance()->StartTimer(
-      1, 0, 0, nullptr, [show] { show(false); }, false, kTimer);
+  TimerBehaviour::After(
+      1, [show] { show(false); }, false, kTimer);
 }
 
 void ShowResult(GrowUpType type) {

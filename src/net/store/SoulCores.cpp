@@ -192,12 +192,9 @@ void NetDataMgr::CheckTakeOffSoulCore() {
   for (auto& [cost, place] : byCost) {
     if (over <= 0) return;
     over -= std::max(cost - SoulNeedLess(), 0);
-    TimerBehaviour::Instance()->StartTimer(
-        0.05f, 0, 0, nullptr,
-        [place = place] {
-          CClientSendMessage::SendSoulcoreUnequipReq(place->link_id, place->pos_id, place->index, place->id);
-        },
-        true, "TimerBehavior");
+    TimerBehaviour::After(0.05f, [place = place] {
+      CClientSendMessage::SendSoulcoreUnequipReq(place->link_id, place->pos_id, place->index, place->id);
+    });
   }
 }
 

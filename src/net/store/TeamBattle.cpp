@@ -25,6 +25,7 @@
 #include "features/versus/team/TeamBattleRobots.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Quests.h"
+#include "net/store/Parts.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -42,13 +43,6 @@ auto LobbyOrder(const TeamBattleInstanceInfo& info) {
                     info.instance_time());
 }
 
-template <class Message, class Part>
-void Take(std::vector<Shared<Part>>& list, const Shared<Message>& message,
-          google::protobuf::RepeatedPtrField<Part>* parts) {
-  list.clear();
-  for (Part& part : *parts) list.push_back({message, &part});
-}
-
 void Tell(MsgConst event) { MessageDispatcher<MsgConst>::SendMessage(event, 0); }
 
 }  // namespace
@@ -60,9 +54,9 @@ void NetDataMgr::HandleTeamBattleInstanceListRes(Shared<TeamBattleInstanceListRe
   TeamBattleScore = reply->score();
   TeamBattleIntstanceRewardCount = reply->instance_receive_count();
   TeamBattleLevelRewardCount = reply->level_receive_count();
-  Take(TeamBattleInstList, reply, reply->mutable_instance_list());
+  TeamBattleInstList = PartsOf(reply, reply->mutable_instance_list());
   std::ranges::stable_sort(TeamBattleInstList, {}, [](auto& info) { return LobbyOrder(*info); });
-  Take(TeamBattleLevelList, reply, reply->mutable_level_list());
+  TeamBattleLevelList = PartsOf(reply, reply->mutable_level_list());
   MultiplayManager::Instance()->Open<TeamBattleSelectInstanceScreen>();
 }
 
@@ -146,7 +140,7 @@ void NetDataMgr::TaskInfoTeamBattleBossDamage() {
 
 // Members that AI plays, likenesses of other players.
 void NetDataMgr::HandleTeamBatteMatchAIRes(Shared<TeamBattleMatchAIRes> reply) {
-  Take(invatesDic[reply->type()], reply, reply->mutable_info());
+  invatesDic[reply->type()] = PartsOf(reply, reply->mutable_info());
   TeamBattleRobots::Add(invatesDic[reply->type()]);
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Room_AddRoomer, 0.5f);
 }

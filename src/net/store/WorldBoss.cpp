@@ -5,6 +5,7 @@
 #include "features/challenges/worldboss/WorldBossFighttingScreen.h"
 #include "features/challenges/worldboss/WorldBossScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/store/Parts.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -16,13 +17,6 @@ namespace {
 template <class... Args>
 void TellFight(void (WorldBossFighttingScreen::*what)(Args...), Args... args) {
   if (auto screen = GameUIRoots::Get<WorldBossFighttingScreen>()) (screen.Get()->*what)(args...);
-}
-
-template <class Message, class Part>
-void Take(std::vector<Shared<Part>>& list, const Shared<Message>& message,
-          google::protobuf::RepeatedPtrField<Part>* parts) {
-  list.clear();
-  for (Part& part : *parts) list.push_back({message, &part});
 }
 
 }  // namespace
@@ -45,8 +39,8 @@ void NetDataMgr::HandleWorldBossEnterRes(Shared<WorldBossEnterRes> reply) {
   WorldBossRepairLeftTime = static_cast<uint64>(reply->repair_remain_time());
   WorldBossLeftBeginTime = static_cast<int64>(reply->left_begin_time());
   WorldBossSenoirWeaponLeftBullets = static_cast<int64>(reply->senior_weapon_left_times());
-  Take(WorldBossBatteryInfo, reply, reply->mutable_world_boss_battery_infos());
-  Take(WorldBossPlayerInfo, reply, reply->mutable_world_boss_player_infos());
+  WorldBossBatteryInfo = PartsOf(reply, reply->mutable_world_boss_battery_infos());
+  WorldBossPlayerInfo = PartsOf(reply, reply->mutable_world_boss_player_infos());
   if (auto screen = GameUIRoots::Get<WorldBossScreen>()) screen->OnEnter();
 }
 void NetDataMgr::HandleWorldBossLeaveRes(Shared<WorldBossLeaveRes>) { TellFight(&WorldBossFighttingScreen::OnLeave); }

@@ -240,7 +240,7 @@ void PlayerAIeditor::LightAttack() {
   panel->TriggerLinkSkill();
   auto chains = hero->roleInfo->SkillLinkLogic();
   auto* chain = chains ? chains->SLData.Find(panel->ThisGroupId) : nullptr;
-  if (chain && chain->BInCD && chain->CurCD > 0) player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
+  if (chain && chain->IsCooling()) player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
 }
 
 void PlayerAIeditor::UpdateExcute(const PlayerExcuteItemData& data) {

@@ -134,7 +134,7 @@ void MoveControl::WakeUp() {
   AppGlobal::m_MainPlayer->m_ActorCtrl->m_AnimCtrl->Play("npcbaobao_3");
   if (auto city = MainCityTimeLineCtrl::Instance; city && city->tree) city->tree->Play("treeopen");
   auto getUp = Action<>(this, [this] { Hero()->ChangeMotionState(MotionState::IDLE); });
-  TimerBehaviour::Instance()->StartTimer(1.5f, 0, 0, nullptr, getUp, true, "openHugFinishTag");
+  TimerBehaviour::After(1.5f, getUp, true, "openHugFinishTag");
 }
 
 void MoveControl::UpdateJoystickMoveAuto() {

@@ -9,6 +9,7 @@
 #include "core/MsgConst.h"
 #include "data/DataManager.h"
 #include "data/data_role_killed_action.pb.h"
+#include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 
@@ -49,6 +50,7 @@ bool PlayerStateReborn::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
 
 void PlayerStateKilled::Enter(EntityPlayerBase& owner, const Args& args) {
   IStatePlayer::Enter(owner, args);
+  AnimCtrl::isCrossFadeEnableGlobal = false;
   owner.SetCrossFadeEnabled(false);
 }
 
@@ -59,8 +61,7 @@ void PlayerStateKilled::Process(EntityPlayerBase& owner, const Args& args) {
   if (row != rows.rend()) return PlayAnim(owner, (*row)->action());
 
   constexpr auto kChannel = LoggerChannel::FIGHTING_CHANNEL;
-  for (auto& known : rows)
-    Logger::Error(kChannel, "Known death action ", known->id(), ": ", known->action());
+  for (auto& known : rows) Logger::Error(kChannel, "Known death action ", known->id(), ": ", known->action());
   Logger::Error(kChannel, "There is no death action ", index);
 }
 

@@ -60,6 +60,13 @@ bool PlayerStateHAttack::NeedEndurance(EntityPlayerBase& owner, const Args& args
   return skill && skill->sp_expend() > 0;
 }
 
+// While the chain cools down there would be nothing to play, and so no end to it.
+bool PlayerStateHAttack::PreEnter(EntityPlayerBase& owner, const Args& args) {
+  auto panel = Panel();
+  return !panel || IsDoubleHitting(owner) || (panel->testLockSkill && IsOwnHero(owner)) ||
+         owner.roleInfo->SkillLinkLogic()->IsReady(owner.ThisStatus);
+}
+
 void PlayerStateHAttack::Enter(EntityPlayerBase& owner, const Args& args) {
   isAfterRoll_ = TakeRollCombo(owner, owner.HitPoint);
   AttackState::Enter(owner, args);
@@ -94,7 +101,10 @@ void PlayerStateHAttack::TriggerSkill(EntityPlayerBase& owner) {
                                        ? *panel->testLockSkill
                                        : role.SkillLinkLogic()->TriggerSkill(owner.ThisStatus);
   if (!triggered.isAllowed) return;
-  if (IsOwnHero(owner)) triggered_ = triggered;
+  if (IsOwnHero(owner)) {
+    triggered_ = triggered;
+    owner.ThisSkillId = triggered.skill;  // not every press has come from the panel, which chooses it
+  }
   auto skill = ChosenSkill(owner);
   role.EnergyLogic()->UseEnergy(static_cast<float>(skill->energy_expend()));
   PayEndurance(dynamic_cast<EntityPlayerMain&>(owner).RoleEnduranceView, static_cast<float>(skill->sp_expend()));
@@ -174,9 +184,7 @@ bool PlayerStateHAttack::GoOn(EntityPlayerBase& owner) {
   if (!IsHeavyPressWaiting()) return false;
   PreInPutKey::Instance()->PushPreKey();
   auto panel = Panel();
-  if (!panel || !panel->ChangeNextLinkSkill()) return false;
-  owner.ForceChangeMotionState(MotionState::HATTACK);
-  return true;
+  return panel && panel->ChangeNextLinkSkill() && owner.ForceChangeMotionState(MotionState::HATTACK);
 }
 
 // ---- Charging

@@ -15,6 +15,7 @@ class PlayerStateHAttack final : public AttackState {
   using AttackState::AttackState;
   int32 NeedEnergy(EntityPlayerBase& owner, const Args& args) override;
   bool NeedEndurance(EntityPlayerBase& owner, const Args& args) override;
+  bool PreEnter(EntityPlayerBase& owner, const Args& args) override;
   void Enter(EntityPlayerBase& owner, const Args& args) override;
   void Process(EntityPlayerBase& owner, const Args& args) override;
   void Exit(EntityPlayerBase& owner, const Args& args) override;

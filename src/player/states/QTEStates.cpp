@@ -353,5 +353,5 @@ void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
   state_ = ClimbState::start;
   if (owner.playerAI) owner.playerAI->ClearNextRoadPoint();
   auto fall = [] { BattleSceneManager::RemoveCurrentStatus(BattleSceneManager::NoGravityStatus::InClimbStatus); };
-  TimerBehaviour::Instance()->StartTimer(0.5f, 0, 0, nullptr, fall, true, "TimerBehavior");
+  TimerBehaviour::After(0.5f, fall);
 }

@@ -10,7 +10,6 @@
 #include "data/DataManager.h"
 #include "data/data_role_SPState_info.pb.h"
 #include "engine/animation/Animator.h"
-#include "features/session/NetPlayerManager.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
 #include "player/BSController.h"
@@ -20,25 +19,6 @@
 using enum StateEventType;
 
 namespace {
-
-// Where a press leads, and with what; without arguments of its own it hands on those of the event.
-const struct {
-  StateEventType event;
-  const char* state;
-  std::optional<Args> args;
-} kPresses[] = {
-    {STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS, MotionState::HATTACK, std::nullopt},
-    {STATE_EVENT_NORMAL_SKILL_SLOT4_BUTTON_PRESS, MotionState::Force, Args{UnitSkillSlotType::Force_slot}},
-    {STATE_EVENT_NORMAL_SKILL_SLOT5_BUTTON_PRESS, MotionState::SKILL, Args{UnitSkillSlotType::Hammer_switch}},
-    {STATE_EVENT_Female_SKILL_SLOT1_BUTTON_PRESS, MotionState::SKILL, std::nullopt},
-    {STATE_EVENT_FEMALE_SWTICH_WEAPON_BUTTON__PRESS, MotionState::SwitchWeapon, std::nullopt},
-    {STATE_EVENT_NORMAL_BS_SKILL_SLOT1_BUTTON_PRESS, MotionState::SKILL, Args{UnitSkillSlotType::Grab_slot}},
-    {STATE_EVENT_NORMAL_BS_SKILL_SLOT2_BUTTON_PRESS, MotionState::Block, Args{UnitSkillSlotType::Counteraatack_slot}},
-    {STATE_EVENT_NORMAL_BS_SKILL_SLOT3_BUTTON_PRESS, MotionState::SKILL, Args{UnitSkillSlotType::Hurt_slot}},
-    {FSM_EVENT_NORMAL_DODGE, MotionState::ROLL, Args{}},
-    {FSM_EVENT_LIMIT_DODGE, MotionState::ROLL, Args{RollState::LIMIT}},
-    {FSM_EVENT_RECOVERY_MAX, MotionState::RECOVERY_MAX, Args{}},
-};
 
 const EntityPlayerMain* Main(const EntityPlayerBase& owner) { return dynamic_cast<const EntityPlayerMain*>(&owner); }
 
@@ -68,11 +48,7 @@ void RestState::Enter(EntityPlayerBase& owner, const Args& args) {
 
 bool RestState::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (!IStatePlayer::UpdateStateEvent(owner, event, args)) return true;
-  if (event == STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS) StartLightAttack(owner);
-  if (event == STATE_EVENT_LONG_ATTACK_BUTTON_PRESS) StartLongAttack(owner, false);
-  if (event == STATE_EVENT_HEAVY_LONG_ATTACK_BUTTON_PRESS) StartLongAttack(owner, true);
-  for (auto& press : kPresses)
-    if (press.event == event) owner.ChangeMotionState(press.state, press.args ? *press.args : args);
+  StartAnything(owner, event, args);
   return true;
 }
 
@@ -98,7 +74,8 @@ bool RestState::HasPlayed(const EntityPlayerBase& owner, float share) const {
 // ---- Idle
 
 void PlayerStateIdle::Enter(EntityPlayerBase& owner, const Args& args) {
-  if (owner.BSController && NetPlayerManager::IsSync && owner.IsMirror()) owner.BSController->NetEndBS();
+  if (owner.BSController) owner.BSController->NetEndBS();
+  AnimCtrl::isCrossFadeEnableGlobal = true;
   owner.SetCrossFadeEnabled(args.empty() || args[0].Or(true));
   RestState::Enter(owner, args);
   owner.roleInfo->MoveSpeedScale3 = 0;

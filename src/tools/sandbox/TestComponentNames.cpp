@@ -19,10 +19,11 @@
 #include "tools/sandbox/TestNetPVP.h"
 
 void AddTestComponents() {
-  ComponentNames::Add<
-      ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState, MonsterTest,
-      TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem, SkillLinkTestPanel, HeroMoveSimple,
-      FloorQualityControl, MaterialCtrlDebug, HotKeySkill, TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest,
-      TestComplex, TestMovieSubtitle, PivotHelper, NextStateCondition, GMBottonInfo, GMBottonControl, PrefabSpawner,
-      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI, XoqGame::action::XoqActionEffectUI>();
+  ComponentNames::Add<ChangeAppearance, TestBattleNew, TestBattle, TestBattleForAction, TestChangeMonsterState,
+                      MonsterTest, TestMonsterList, TestNetPVP, MonsterEmbattleItemControl, SkillLinkTestItem,
+                      SkillLinkTestPanel, HeroMoveSimple, FloorQualityControl, MaterialCtrlDebug, HotKeySkill,
+                      TestScript, AudioEventTest, KyvDrawCallTools, PlayerAITest, QTETest, TestComplex,
+                      TestMovieSubtitle, PivotHelper, NextStateCondition, GMBottonInfo, GMBottonControl, PrefabSpawner,
+                      XoqGame::action::XoqActionState, XoqGame::action::XoqActionUI,
+                      XoqGame::action::XoqActionEffectUI>();
 }

@@ -155,6 +155,15 @@ void PrefabSpawner::ChangePrefabIntex(bool forward) {
   index = (index + (forward ? 1 : count - 1)) % count;
 }
 
+void QTETest::Fields(FieldList& f) {
+  f("MonsterGO", MonsterGO)("HeroGO", HeroGO)("Dummy002", Dummy002)("IsSameforward", IsSameforward, Optional);
+}
+
+void QTETest::Awake() {
+  HeroGO->SetForward(MonsterGO->Forward() * (IsSameforward ? 1.0f : -1.0f));
+  HeroGO->SetPosition(MonsterGO->TransformPoint(Dummy002));
+}
+
 static constexpr const char* kSound = "event:/UI/ui_ironman";
 
 void AudioEventTest::Start() { AmbientMem = AudioEvents::Create(kSound); }

@@ -102,6 +102,16 @@ class PrefabSpawner final : public Component {
   void Fields(FieldList& f) override { f("prefabs", prefabs)("sceneCamera", sceneCamera)("index", index, Optional); }
 };
 
+// Puts a hero beside a monster as their common animations need it, to find the right place.
+class QTETest final : public Component {
+ public:
+  Handle<SceneObject> MonsterGO, HeroGO;
+  Vector3 Dummy002;           // where, seen from the monster
+  bool IsSameforward = true;  // or towards it
+  void Awake() override;
+  void Fields(FieldList& f) override;
+};
+
 class AudioEventTest final : public Component {
  public:
   Handle<AudioEvent> AmbientMem;  // made, but never started

@@ -27,9 +27,7 @@ void UISpriteEff::PlayState(const std::string& state) {
   RestLater();
 }
 
-void UISpriteEff::RestLater() {
-  TimerBehaviour::Instance()->StartTimer(1, 0, 0, nullptr, On<&UISpriteEff::Rest>(this), true, TimerKey);
-}
+void UISpriteEff::RestLater() { TimerBehaviour::After(1, On<&UISpriteEff::Rest>(this), true, TimerKey); }
 
 void UISpriteEff::Rest() {
   for (auto tweens : {&HitEffTweens, &SplashWhiteTweens})

@@ -50,7 +50,7 @@ void QuitAppDialog::PauseSoon(bool withBattle) {
     if (withBattle) BattleSceneManager::Instance()->OnPauseBattle();
     AppGlobal::SetTimerScale(0);
   };
-  TimerBehaviour::Instance()->StartTimer(0.1f, 0, 0, nullptr, Action<>(this, pause), true, "TimerBehavior");
+  TimerBehaviour::After(0.1f, Action<>(this, pause));
 }
 
 void QuitAppDialog::CloseDialog() {

@@ -150,13 +150,13 @@ void FightUICommonPanel::OnMpNotEnough() {
   isPlayMpFlashing = true;
   control->tHpFlashing->object->Parent()->SetActive(true);
   control->tMpFlashing->object->SetActive(true);
-  TimerBehaviour::Instance()->StartTimer(0.5f, 0, 0, nullptr,
-                                         Action<>(this,
-                                                  [this] {
-                                                    isPlayMpFlashing = false;
-                                                    control->tMpFlashing->object->SetActive(false);
-                                                  }),
-                                         false, "MpFlashingTimer");
+  TimerBehaviour::After(0.5f,
+                        Action<>(this,
+                                 [this] {
+                                   isPlayMpFlashing = false;
+                                   control->tMpFlashing->object->SetActive(false);
+                                 }),
+                        false, "MpFlashingTimer");
 }
 
 // ---- Endurance

@@ -48,7 +48,7 @@ void LoadTemplate(const std::string& path, Handle<Object> owner, F&& then) {
 
 // Seconds of real time.
 inline void After(float seconds, std::string key, Action<> then) {
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, then, true, std::move(key));
+  TimerBehaviour::After(seconds, then, true, std::move(key));
 }
 
 }  // namespace fight

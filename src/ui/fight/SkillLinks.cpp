@@ -99,7 +99,7 @@ bool FightUICommonPanel::ChangeNextLinkSkill() {
 
 bool FightUICommonPanel::IsLinkInCD() const {
   auto* link = Role().SkillLinkLogic()->SLData.Find(ThisGroupId);
-  return link && link->BInCD && link->CurCD > 0;
+  return link && link->IsCooling();
 }
 
 void FightUICommonPanel::HandleSkillLinkCD(int32 groupId, float cd, float percent) {

@@ -6,6 +6,7 @@
 #include "core/common/Pictures.h"
 #include "core/ex/Formatting.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_item.pb.h"
 #include "data/rows/Icons.h"
 #include "engine/ui/Widgets.h"
@@ -13,10 +14,6 @@
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
-
-static Color FromBytes(int32 r, int32 g, int32 b) {
-  return {static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255, 1};
-}
 
 void ButtonAndTxt::Awake() { InitLanguage(langTextID); }
 void ButtonAndTxt::OnEnable() {
@@ -42,7 +39,7 @@ void ButtonAndTxt::SetCost(int32 itemId, int32 costNum) {
   if (costNum < 0 || !row) return;
   ItemShowCompent::SetItemIcon(spCost, IconRes(*row));
   const bool canPay = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(itemId) >= costNum;
-  lbNum->color = canPay ? FromBytes(211, 204, 193) : Color::red;
+  lbNum->color = canPay ? ToColor(0xd3ccc1) : Color::red;
   lbNum->SetText(Ex::ChangeCurrencyByW(costNum));
 }
 
@@ -69,7 +66,7 @@ void ButtonAndTxt::SetLight(bool isLight, bool isFixedSpIcon) {
   const bool hasPicture = isLight && spTxt;
   Show(lbTxt, !hasPicture);
   Show(spTxt, hasPicture);
-  if (lbNum) lbNum->color = isLight ? FromBytes(244, 166, 81) : FromBytes(211, 205, 192);
+  if (lbNum) lbNum->color = isLight ? ToColor(0xf4a651) : ToColor(0xd3cdc0);
 }
 
 void ButtonAndTxt::Fields(FieldList& f) {

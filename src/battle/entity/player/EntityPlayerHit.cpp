@@ -70,7 +70,7 @@ void StopForHit(Handle<EntityBase> hero, Handle<EntityBase> attacker, const Data
   } else {
     return;
   }
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, goOn, true, "TimerBehavior");
+  TimerBehaviour::After(seconds, goOn);
 }
 
 }  // namespace

@@ -134,9 +134,8 @@ void EntityPlayerMain::Weaken() {
   if (roleInfo->WeakState()) return;
   roleInfo->SetWeakState(true);
   const std::string key = "WeakState" + std::to_string(roleInfo->FightObjId);
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(key);
-  timers->StartTimer(3, 0, 0, nullptr, Action<>(this, [this] { roleInfo->SetWeakState(false); }), false, key);
+  TimerBehaviour::Instance()->RemoveTimer(key);
+  TimerBehaviour::After(3, Action<>(this, [this] { roleInfo->SetWeakState(false); }), false, key);
 }
 
 void EntityPlayerMain::HurtPercent(float percent) {

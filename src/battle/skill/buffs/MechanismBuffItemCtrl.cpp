@@ -64,15 +64,15 @@ void MechanismBuffItemCtrl::FinishBuffer() {
   const int32 id = monsterMechanismBuff->monster_buffid(), seconds = monsterMechanismBuff->monster_buff_cd() / 1000;
   const int32 left = monsterMechanismBuff->buff_effectcount() - effCount;
   if (left != 0)
-    TimerBehaviour::Instance()->StartTimer(static_cast<float>(seconds), 0, 0, nullptr,
-                                           Action<>(this,
-                                                    [this, id] {
-                                                      auto unit = _entity ? _entity->GetUnitInfo() : nullptr;
-                                                      if (!unit || unit->IsDie) return;
-                                                      unit->SetBuffIsmechanisValue(id, 0);
-                                                      unit->SetBuffValueToNeed(id, true);
-                                                    }),
-                                           true, std::to_string(id) + "_InCD");
+    TimerBehaviour::After(static_cast<float>(seconds),
+                          Action<>(this,
+                                   [this, id] {
+                                     auto unit = _entity ? _entity->GetUnitInfo() : nullptr;
+                                     if (!unit || unit->IsDie) return;
+                                     unit->SetBuffIsmechanisValue(id, 0);
+                                     unit->SetBuffValueToNeed(id, true);
+                                   }),
+                          true, std::to_string(id) + "_InCD");
   if (uiEffect) uiEffect->Recover(static_cast<float>(seconds), left);
   ForAttached([](UnitBaseInfo& unit, int32 buff, int32 value) { unit.ReduceBuffValue(buff, value); });
 }

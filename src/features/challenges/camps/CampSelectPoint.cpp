@@ -118,8 +118,7 @@ void CampSelectPoint::OnFinish(const Message<MsgConst>& message) {
   animCampCircle->PlayQueued(kFadeOut);
   Show(goCampEff, true);
   if (animCampHand) animCampHand->SetEnabled(true);
-  TimerBehaviour::Instance()->StartTimer(0.2f, 0, 0, nullptr, {this, [this] { Show(goCampCircle, false); }}, true,
-                                         "TimerBehavior");
+  TimerBehaviour::After(0.2f, {this, [this] { Show(goCampCircle, false); }});
   CampSelectMgr::Instance()->OnCampSelected(camp_);
 }
 

@@ -16,6 +16,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/TittleBar.h"
 
@@ -73,16 +74,12 @@ void CampSwitchScreen::OnClickBack() {
 void CampSwitchScreen::OnClickSwitch() {
   auto store = AppGlobal::NetData();
   const int32 own = store->MyCamp();
-  auto refuse = [](const char* key, const std::vector<std::string>& args = {}) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    Tip(key, args);
-  };
   if (own) {
     if (store->GetRoleBagItemVoQtyByDataId(switchCostItem) < switchCostCount) {
       auto item = DataManager::Instance()->GetItemInfo(switchCostItem);
-      return refuse("uiCompoundLackMaterial", {item ? DataManager::GetLanguageText(item->name()) : ""});
+      return Refuse("uiCompoundLackMaterial", {item ? DataManager::GetLanguageText(item->name()) : ""});
     }
-    if (curSelectedCamp == own) return refuse("uiCampSwitchCannot");
+    if (curSelectedCamp == own) return Refuse("uiCampSwitchCannot");
   }
   SoundManager::PlayUISound(UISoundID::BtnCampSelectSure);
   if (own && store->GuildNetInfo()->BeInGuild()) return Tip("UICampScreen_NeedExitUnionTips");

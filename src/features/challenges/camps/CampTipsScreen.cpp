@@ -24,7 +24,7 @@ void CampTipsScreen::OnLoadSuccess() {
   control->lbCreed->SetText(DataManager::GetLanguageText(row->camp_creed()));
   control->lbSign->SetText(DataManager::GetLanguageText("uiCampTipsCampSign", {name}));
   control->spCamp->spriteName = row->camp_icon();
-  TimerBehaviour::Instance()->StartTimer(kStays, 0, 0, nullptr, On<&CampTipsScreen::OnClose>(this), true, kTimer);
+  TimerBehaviour::After(kStays, On<&CampTipsScreen::OnClose>(this), true, kTimer);
   BindClick(control->btnClose, On<&CampTipsScreen::OnClickClose>(this));
 }
 

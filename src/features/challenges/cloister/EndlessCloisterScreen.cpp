@@ -20,6 +20,7 @@
 #include "net/send/Endless.h"
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 
 namespace {
 
@@ -202,10 +203,7 @@ void EndlessCloisterScreen::OnStartFightingReq() {
     if (isHardModeOpen) return Tip("PushTipFloorNeedTopLevel", {std::to_string(band->exlevel_min())});
     return Tip("PushTipFloorNotOpen");
   }
-  if (store->IsSoulCoreCostFull()) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip("UITips_SoulcoreCostFull");
-  }
+  if (store->IsSoulCoreCostFull()) return Refuse("UITips_SoulcoreCostFull");
   EndlessCloisterFloor::Enter(floor);
   store->SetInstEnterId(TowerInstance());
   if (CheckBattleLevel()) EnterSelected();

@@ -26,6 +26,7 @@
 #include "net/records/RankSeason.h"
 #include "net/send/GodChallenge.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 
 using enum GodRules::Look;
 

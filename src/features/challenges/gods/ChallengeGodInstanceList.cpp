@@ -9,6 +9,7 @@
 #include "features/challenges/gods/ChallengeGodScreenControl.h"
 #include "features/challenges/gods/GodRules.h"
 #include "net/NetDataMgr.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 void ChallengeGodInstanceList::Init(Action<> onChosen) {

@@ -1,9 +1,9 @@
 #include "features/chapters/modes/HardModeTips.h"
 
 #include "com/com_role.pb.h"
+#include "content/ResourceManager.h"
 #include "core/TimerBehaviour.h"
 #include "core/TransformExtension.h"
-#include "content/ResourceManager.h"
 #include "data/DataManager.h"
 #include "engine/ui/Label.h"
 #include "net/TextKey.h"
@@ -19,8 +19,7 @@ void HardModeTips::ShowHardMode(int32 mode) {
   lbHardModeName->SetText(DataManager::GetLanguageText(TextKey(static_cast<Proto::Com::RoleDifficultyMode>(mode))));
   object->SetActive(true);
   TimerBehaviour::Instance()->RemoveTimer(hardModeTimer);
-  TimerBehaviour::Instance()->StartTimer(ShowTime, 0, 0, nullptr, On<&HardModeTips::onClose>(this), false,
-                                         hardModeTimer);
+  TimerBehaviour::After(ShowTime, On<&HardModeTips::onClose>(this), false, hardModeTimer);
 }
 
 void HardModeTips::LoadEffect(int32 mode) {

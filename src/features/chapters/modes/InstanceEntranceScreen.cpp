@@ -19,6 +19,7 @@
 #include "net/NetDataMgr.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -200,9 +201,7 @@ bool InstanceEntranceScreen::OpenDailyLevels(int32 type) {
 void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
   bool isOpen = true;
   switch (row.system_id()) {
-    case kBossRush:
-      TTOBManager::Instance()->TheTrialOfBraveEnter();
-      return ScreenShow(false);
+    case kBossRush: TTOBManager::Instance()->TheTrialOfBraveEnter(); return ScreenShow(false);
     case kLust: isOpen = OpenDailyLevels(Proto::CS::IT_LandOfLust); break;
     case kTreasure: isOpen = OpenDailyLevels(Proto::CS::IT_TreasureOfSecrtArea); break;
     case kSouls: isOpen = OpenDailyLevels(Proto::CS::IT_SoulOfSecrtArea); break;
@@ -226,8 +225,7 @@ void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
       }
   }
   if (isOpen) return;
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip("UIBookScreen_NotOpen");
+  Refuse("UIBookScreen_NotOpen");
 }
 
 // ---- Hidden while a mode's own screen is open. Joystick and scene camera are held back exactly while it is seen.

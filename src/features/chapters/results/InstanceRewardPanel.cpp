@@ -15,6 +15,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_instance.pb.h"
+#include "data/rows/Levels.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
 #include "features/challenges/cloister/EndlessMgr.h"
 #include "features/chapters/results/InstanceResultScreen.h"
@@ -31,10 +32,6 @@ using namespace Proto::CS;
 namespace {
 
 constexpr float kHigh = 188, kLow = 80;  // of the list of rewards
-
-bool IsDaily(int32 type) {
-  return type == IT_LandOfLust || type == IT_TreasureOfSecrtArea || type == IT_SoulOfSecrtArea;
-}
 
 std::string Time(float seconds) { return Ex::FormatMs(ToInt(seconds * 1000), 3); }
 
@@ -124,7 +121,7 @@ Routine InstanceRewardPanel::ShowWinFlow(bool isFirst) {
 void InstanceRewardPanel::LayOut() {
   auto store = AppGlobal::NetData();
   const int32 type = instance_->chapter_type();
-  if (IsDaily(type)) {
+  if (IsDailyLevel(type)) {
     ShowRuns(store->GetDailyLevelCanEnter(InstanceType(type)),
              Ex::ParseInt(DataManager::Instance()->GetGlobalValue(GlobalType::PowerLimit, "0")));
   } else if (type == IT_EndlessCloister) {

@@ -20,6 +20,7 @@
 #include "data/data_function_open.pb.h"
 #include "data/data_hardmode_exlevel.pb.h"
 #include "data/data_instance.pb.h"
+#include "data/rows/Levels.h"
 #include "features/challenges/cloister/EndlessCloisterFightScreen.h"
 #include "features/challenges/cloister/EndlessCloisterFloor.h"
 #include "features/challenges/cloister/EndlessCloisterScreen.h"
@@ -46,9 +47,6 @@ const Color kEnough{0.792f, 0.792f, 0.792f, 1}, kLack{0.835f, 0.235f, 0.235f, 1}
 const Color kCaption{0.6705883f, 0.7647059f, 0.7647059f, 1};
 constexpr int32 kMostRank = 100;
 
-bool IsDaily(int32 type) {
-  return type == IT_LandOfLust || type == IT_TreasureOfSecrtArea || type == IT_SoulOfSecrtArea;
-}
 bool IsRanked() { return static_cast<bool>(BattleSceneManager::Instance()->instanceRank); }
 bool IsRed(Handle<Label> label) { return label && label->color == Color::red; }
 
@@ -106,7 +104,7 @@ void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
       return;
     ::Show(btnNextRank, true);
     SetInstanceRankCost();
-  } else if (IsDaily(type)) {
+  } else if (IsDailyLevel(type)) {
     ::Show(btnDailyLevel, true);
     ::Show(btnReStart, !IsRed(lbDailyLevelNum) && !IsRed(lbPower));
   } else if (type == IT_EndlessCloister) {
@@ -128,7 +126,7 @@ void InstanceRewardPanel::ShowWinButtons(bool isFirst) {
 
 void InstanceRewardPanel::ShowLossButtons() {
   const int32 type = instance_->chapter_type();
-  if (IsDaily(type)) {
+  if (IsDailyLevel(type)) {
     ::Show(btnDailyLevel, true);
     ::Show(btnReStart, !IsRed(lbDailyLevelNum) && (instance_->power() < 1 || !IsRed(lbPower)));
   } else if (type == IT_EndlessCloister || type == IT_COG_Offline || type == IT_COG_Quick) {
@@ -294,7 +292,7 @@ void InstanceRewardPanel::OnBackWorld() {
 void InstanceRewardPanel::OnBackLevel() {
   Click();
   const int32 type = instance_->chapter_type();
-  if (IsDaily(type))
+  if (IsDailyLevel(type))
     GoToCity(type, instance_->id());
   else if (type == IT_EndlessCloister)
     GoToCity(type, EndlessCloisterFloor::curSelectedFloorNo);

@@ -17,6 +17,7 @@
 #include "features/chapters/worldmap/WorldmapControl.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Chapters.h"
+#include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 
 using namespace Proto::CS;
@@ -78,11 +79,10 @@ void LevelSelectPanel::ShowChapterTab(bool show, Action<> next) {
   if (show) ::Show(control->chapterGrid, true);
   control->btnChapterTabShowIcon->flip = show ? Flip::None : Flip::Horizontal;
   control->btnChapterTabShowIcon->object->localPosition = {show ? 1.5f : -4.5f, 1.5f, 0};
-  TimerBehaviour::Instance()->StartTimer(slide.duration, 0, 0, nullptr, Action<>(this, [this, show, next] {
-                                           if (!show && control) ::Show(control->chapterGrid, false);
-                                           next();
-                                         }),
-                                         true, "TimerBehavior");
+  TimerBehaviour::After(slide.duration, Action<>(this, [this, show, next] {
+                          if (!show && control) ::Show(control->chapterGrid, false);
+                          next();
+                        }));
   slide.PlayFrom(start, FromLeft(*control, show ? kOut : kIn), slide.duration);
 }
 
@@ -210,10 +210,7 @@ void LevelSelectPanel::ShowHookOutput(int32 chapter) {
 void LevelSelectPanel::OnClickHookRewardsViewSure() {
   auto map = wmc()->cur_map;
   const bool isEmpty = control->totalHookRewardsGrid->object->ChildCount() == 0;
-  if (isEmpty || (map && map->isChaos)) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip(isEmpty ? "onhook_tips1" : "onhook_tips2");
-  }
+  if (isEmpty || (map && map->isChaos)) return Refuse(isEmpty ? "onhook_tips1" : "onhook_tips2");
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   CClientSendMessage::SendChapterHookRewardsGetReq();
 }
@@ -261,8 +258,7 @@ void LevelSelectPanel::showHookRewardsEff(Handle<SceneObject> parent) {
 }
 
 void LevelSelectPanel::ShowHookRewardsGuideEff(Handle<SceneObject> parent) {
-  if (wmc()->cur_map)
-    Place(hookRewardsGuideEff, kFingerEffect, parent, &LevelSelectPanel::showHookRewardsGuideEff);
+  if (wmc()->cur_map) Place(hookRewardsGuideEff, kFingerEffect, parent, &LevelSelectPanel::showHookRewardsGuideEff);
 }
 void LevelSelectPanel::showHookRewardsGuideEff(Handle<SceneObject> parent) {
   auto map = wmc()->cur_map;

@@ -17,6 +17,7 @@
 #include "features/soulcores/bag/SoulCoreBagScreen.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 
 class EquipBagScreen;
@@ -63,8 +64,8 @@ void FightLevelTips::BindAnswer(Handle<Component> button, Answer answer) {
             }));
 }
 
-void FightLevelTips::ShowBtnTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating, Answer yes,
-                                 Answer no) {
+void FightLevelTips::ShowBtnTips(const std::string& level, int32 battleLevel, Ptr<Data::BattleRating> rating,
+                                 Answer yes, Answer no) {
   InitLab(level, battleLevel, *rating);
   BindAnswer(control->btnNo, std::move(no));
   BindAnswer(control->btnYes, std::move(yes));
@@ -80,10 +81,8 @@ void FightLevelTips::ShowNormalTips(const std::string& level, int32 battleLevel,
 // ---- Ways to get stronger; they begin in the city
 
 void FightLevelTips::clickToJump(void (*open)()) {
-  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip("PushTipBackMaincityToCultivate");
-  }
+  if (GameAppStateManager::GetCurrentWorldState() != GameAppState::MainCity)
+    return Refuse("PushTipBackMaincityToCultivate");
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   onJumpClose();
   open();

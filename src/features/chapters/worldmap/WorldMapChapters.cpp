@@ -125,8 +125,7 @@ void WorldmapControl::OnChapterReached() {
   if (Lsp()) {
     if (!isChapterMap) PushTitle();
     TimerBehaviour::Instance()->RemoveTimer(kTipsTimer);
-    TimerBehaviour::Instance()->StartTimer(kUntilTips, 0, 0, nullptr, On<&WorldmapControl::ShowChapterTips>(this), false,
-                                           kTipsTimer);
+    TimerBehaviour::After(kUntilTips, On<&WorldmapControl::ShowChapterTips>(this), false, kTipsTimer);
   }
   isChapterMap = true;
   if (cur_map) cur_map->ShowRandomEvent();
@@ -154,7 +153,7 @@ void WorldmapControl::ShowChapterMap(bool show, bool immediate) {
     TimerBehaviour::Instance()->RemoveTimer(kTipsTimer);
     if (immediate) return end();
     map->chapterAlpha->PlayFrom(1, 0, fadeout_time);
-    TimerBehaviour::Instance()->StartTimer(fadeout_time, 0, 0, nullptr, Action<>(this, end), true, "TimerBehavior");
+    TimerBehaviour::After(fadeout_time, Action<>(this, end));
     return;
   }
   if (cur_map) Destroy(std::exchange(cur_map, nullptr)->object);

@@ -170,6 +170,5 @@ void WorldWheel::SnapBack(float angle) {
   Fade(isForward ? kBefore : kFirst, isForward ? 1 : 0, seconds);
   Fade(isForward ? kLast : kNext, isForward ? 0 : 1, seconds);
   Turn(angle, 0, seconds);
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, Action<>(this, [this] { ShowEnds(false); }), true,
-                                         "TimerBehavior");
+  TimerBehaviour::After(seconds, Action<>(this, [this] { ShowEnds(false); }));
 }

@@ -21,6 +21,7 @@
 #include "lang/Sort.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/TittleBar.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -233,8 +234,7 @@ bool CastingFurnaceScreen::CanPay(const Costs& costs) {
   for (auto& cost : costs) sums[cost.id] += cost.Count;
   const int32 missing = RecommendScreen::CheckConsumeEnough(sums);
   if (!missing) return true;
-  SoundManager::PlayUISound(NoClick);
-  Tip("uiComposeLackMaterial");
+  Refuse("uiComposeLackMaterial");
   RecommendScreen::OpenRecommendScreenByItemId(missing);
   return false;
 }

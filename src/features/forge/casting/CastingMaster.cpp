@@ -20,6 +20,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Forge.h"
 #include "net/send/Quests.h"
+#include "ui/Refuse.h"
 #include "ui/redpoints/RedPointManager.h"
 
 using CommonUtil::GetUIText;
@@ -141,14 +142,8 @@ void CastingFurnaceScreen::OnClickPosAndNeg() {
 
 void CastingFurnaceScreen::MasterCastingSwallow() {
   if (swallowing_) return;  // they are on their way
-  if (materials_.empty()) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip("PushTipCastingPleasePutEquip");
-  }
-  if (AppGlobal::NetData()->RoleBaseInfo->gold() < PriceOf(materials_.size())) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip("uiNPCStoreLackMoney");
-  }
+  if (materials_.empty()) return Refuse("PushTipCastingPleasePutEquip");
+  if (AppGlobal::NetData()->RoleBaseInfo->gold() < PriceOf(materials_.size())) return Refuse("uiNPCStoreLackMoney");
   SoundManager::PlayUISound(BtnNormalClick);
   SoundManager::PlayUISound(ChaoticRecasting);
   swallowing_ = StartRoutine(ShowEquipMoveEffect());

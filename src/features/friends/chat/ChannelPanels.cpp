@@ -17,7 +17,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
-#include "ui/SmallWords.h"
+#include "ui/Refuse.h"
 
 class GuildScreen;
 using CommonUtil::GetUIText;
@@ -41,14 +41,8 @@ void WorldChatPanel::OnClickBtnSend(Handle<SceneObject>) {
     if (price.size() > 1) price_ = price[0], count_ = price[1];
   }
   const int64 now = TimeUtil::GetDateTime() / 1000, left = store->lastSendTime + coolDown - now;
-  if (left > 0) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip("PushTipSendAgain", {std::to_string(left)});
-  }
-  if (count_ > 0 && store->GetRoleBagItemNumByDataId(price_) < count_) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip("UIPopTips_NotEnoughTitle");
-  }
+  if (left > 0) return Refuse("PushTipSendAgain", {std::to_string(left)});
+  if (count_ > 0 && store->GetRoleBagItemNumByDataId(price_) < count_) return Refuse("UIPopTips_NotEnoughTitle");
   store->lastSendTime = now;
   CClientSendMessage::SendChatWorldMsgSendReq(TakeInput(), 0);
 }
@@ -63,8 +57,7 @@ void GuildChatPanel::Init(Handle<ChatSystemScreen> host) {
 
 void GuildChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
   if (!DataManager::Instance()->IsFunctionOpen(FunctionType::GuildSystem)) {
-    SoundManager::PlayUISound(NoClick);
-    Tip("PushTipOpenGuildSystem");
+    Refuse("PushTipOpenGuildSystem");
     return RestoreToggles();
   }
   if (AppGlobal::NetData()->GuildNetInfo()->BeInGuild()) return ChatPanel::OnClickBtnChannel(go);
@@ -96,8 +89,7 @@ void CampChatPanel::Init(Handle<ChatSystemScreen> host) {
 }
 void CampChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
   if (AppGlobal::NetData()->MyCamp() != 0) return ChatPanel::OnClickBtnChannel(go);
-  SoundManager::PlayUISound(NoClick);
-  Tip("UISocialScreen_NoCampTip");
+  Refuse("UISocialScreen_NoCampTip");
 }
 void CampChatPanel::OnClickBtnSend(Handle<SceneObject>) {
   if (CheckInvalidation()) CClientSendMessage::SendChatCampMsgSendReq(TakeInput(), 0);

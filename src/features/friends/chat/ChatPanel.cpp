@@ -17,6 +17,7 @@
 #include "net/NetProcessLayer.h"
 #include "net/records/Chat.h"
 #include "net/send/Common.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using namespace Proto::CS;
@@ -90,8 +91,7 @@ bool ChatPanel::CheckInvalidation() {
                         : !CClientSendMessage::GameLogicProcessLayer()->IsConnected() ? "PushTipNetworkLost"
                                                                                       : nullptr;
   if (!problem) return true;
-  SoundManager::PlayUISound(NoClick);
-  Tip(problem);
+  Refuse(problem);
   return false;
 }
 std::string ChatPanel::TakeInput() {

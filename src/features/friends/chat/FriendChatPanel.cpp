@@ -14,6 +14,7 @@
 #include "net/records/Chat.h"
 #include "net/send/Social.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -87,10 +88,7 @@ void FriendChatPanel::HandleMessage(const Message<UIMsg>& message) {
 
 void FriendChatPanel::OnClickBtnSend(Handle<SceneObject>) {
   if (!partner) return Tip("UISocialScreen_NoFriendSelect");
-  if (!Friends()->IsInFriendDic(partner->roleId)) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip("UISocialScreen_NotMyFriend");
-  }
+  if (!Friends()->IsInFriendDic(partner->roleId)) return Refuse("UISocialScreen_NotMyFriend");
   if (!CheckInvalidation()) return;
   CClientSendMessage::SendChatFriendSendMsgReq(partner->roleId, TakeInput(), AppGlobal::NetData()->RoleBaseInfo->name(),
                                                partner->name);

@@ -18,6 +18,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -56,11 +57,6 @@ void EquipBagInfo::OnEnable() { Show(mControl->battleLevelDesc, false); }
 static bool IsOpen(FunctionType function, const char* tip) {
   return ExFunctionOpen::CheckFunctionOpen(function, GetUIText(tip), true);
 }
-static void Refuse(const char* tip) {
-  SoundManager::PlayUISound(NoClick);
-  Tip(tip);
-}
-
 void EquipBagInfo::ShowButtons() {
   auto& c = *mControl;
   auto data = DataManager::Instance();

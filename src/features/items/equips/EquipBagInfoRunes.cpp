@@ -27,6 +27,7 @@
 #include "net/send/Quests.h"
 #include "net/send/Runes.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -273,10 +274,7 @@ bool EquipBagInfo::LockRunePos(const ItemBtnRandomRunePos& place) {
 
 void EquipBagInfo::OnClickResharpen() {
   const int32 link = checkRuneLink;
-  if (mControl->btnRandomCost->lbNum->color == Color::red) {
-    SoundManager::PlayUISound(NoClick);
-    return Tip("uiComposeLackMaterial");
-  }
+  if (mControl->btnRandomCost->lbNum->color == Color::red) return Refuse("uiComposeLackMaterial");
   if (std::ranges::any_of(Link(link), [](auto& place) { return place.runeid() > 0; })) {
     SoundManager::PlayUISound(NoClick);
     return GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "RunePosRandom_TipPosRandomUnEquipRune",
@@ -333,8 +331,7 @@ void ItemBtnRandomRunePos::OnBtnClick() {
     isLock = !isLock;
     Show(lockSp, isLock);
   } else {
-    SoundManager::PlayUISound(NoClick);
-    Tip("uiRune_TipNoLockPos");
+    Refuse("uiRune_TipNoLockPos");
   }
   equipBagInfo->ChangeRuneLink(runePosInfo->runelink());
 }

@@ -93,10 +93,9 @@ void AchievementMangaer::CheckSpecialAchievement(ACHIEVEMENTKEY type, int32 id) 
 // ---- Time
 
 void AchievementMangaer::StartAchievementTimer() {
-  constexpr float kEvery = 120;  // s
-  auto timer = TimerBehaviour::Instance();
-  timer->RemoveTimer(kTimer);  // one runs, however often the server tells its records
-  timer->StartTimer(kEvery, 0, 0, nullptr, On<&AchievementMangaer::CountTime>(), true, kTimer);
+  constexpr float kEvery = 120;                     // s
+  TimerBehaviour::Instance()->RemoveTimer(kTimer);  // one runs, however often the server tells its records
+  TimerBehaviour::After(kEvery, On<&AchievementMangaer::CountTime>(), true, kTimer);
 }
 
 void AchievementMangaer::CountTime() {

@@ -8,6 +8,7 @@
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_achievement.pb.h"
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "features/quests/achievements/AchievementScreenControl.h"
@@ -43,10 +44,6 @@ float Share(int32 part, int32 all) { return all > 0 ? static_cast<float>(part) /
 void Fill(const std::vector<Handle<SpriteRenderer>>& pictures, int32 badge, float value) {
   const auto place = static_cast<size_t>(badge - 1);
   if (place < pictures.size() && pictures[place]) pictures[place]->PropertyBlock().SetFloat("OffsetUV_Y_1", value);
-}
-
-Color Rgb(int32 r, int32 g, int32 b) {
-  return {static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255, 1};
 }
 
 }  // namespace
@@ -208,11 +205,11 @@ void AchievementScreen::UpdateCurrProgress() {
   static const struct {
     float level, progress;
     Color outline;
-  } kLooks[] = {{250, 120, Rgb(0, 0, 56)},
-                {230, 120, Rgb(62, 0, 126)},
-                {250, 80, Rgb(150, 47, 0)},
-                {200, 80, Rgb(86, 0, 0)},
-                {243, 80, Rgb(150, 47, 0)}};
+  } kLooks[] = {{250, 120, ToColor(0x000038)},
+                {230, 120, ToColor(0x3e007e)},
+                {250, 80, ToColor(0x962f00)},
+                {200, 80, ToColor(0x560000)},
+                {243, 80, ToColor(0x962f00)}};
   auto& look = kLooks[std::clamp(id, 1, 5) - 1];
   c.PicProgressLevel->object->localPosition.y = look.level;
   c.lbCurrProgress->object->localPosition.y = look.progress;

@@ -28,9 +28,8 @@ void GetNewAchievementScreen::UpdateCurrInfo(const Data::Achievement& info, cons
   SetTxt(c.AchName, DataManager::GetLanguageText(info.achtitle()));
   isBadge ? ShowBadge(info) : ShowAchievement(info);
   for (auto& part : {c.HookIcon, c.LevelIcon, c.Desbg}) Show(part, isBadge);
-  auto timers = TimerBehaviour::Instance();
-  timers->RemoveTimer(kTimer);
-  timers->StartTimer(kShown, 0, 0, nullptr, On<&GetNewAchievementScreen::ShowNext>(this), true, kTimer);
+  TimerBehaviour::Instance()->RemoveTimer(kTimer);
+  TimerBehaviour::After(kShown, On<&GetNewAchievementScreen::ShowNext>(this), true, kTimer);
 }
 
 void GetNewAchievementScreen::ShowAchievement(const Data::Achievement& info) {

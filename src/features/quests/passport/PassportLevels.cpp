@@ -14,6 +14,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Passport.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 
 // The levels of the season: a track with a few rows that go round, claiming, and the editions.
 
@@ -84,10 +85,7 @@ void PassportScreen::RefreshRows() {
 // ---- Claiming
 
 void PassportScreen::OnClickGetAllRewards() {
-  if (!Passport()->IsHaveReward() && !Passport()->IsHaveRepeatReward()) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip("uiMailClaimNone");
-  }
+  if (!Passport()->IsHaveReward() && !Passport()->IsHaveRepeatReward()) return Refuse("uiMailClaimNone");
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   CClientSendMessage::SendPassportAllRewardsGetReq();
 }

@@ -99,8 +99,7 @@ void CreateRoomInfo::CenterAfterLayout(Handle<CenterOnChild> picker, float secon
     picker->CenterOn(item->object);
   };
   picker->Get<Grid>()->onReposition.Add(Action<>(this, [=, this] {
-    TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, Action<>(this, center), true,
-                                           "picker " + picker->object->name);
+    TimerBehaviour::After(seconds, Action<>(this, center), true, "picker " + picker->object->name);
   }));
 }
 

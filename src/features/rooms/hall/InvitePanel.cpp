@@ -8,6 +8,7 @@
 #include "features/friends/FriendNetInfo.h"
 #include "features/friends/PlayerInfoItem.h"
 #include "net/send/Social.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using Bus = MessageDispatcher<UIMsg>;
@@ -35,10 +36,7 @@ void InvitePanel::Hide() {
 void InvitePanel::OnDestroy() { Bus::RemoveListener(UIMsg::Friend_Search, On<&InvitePanel::OnFriendSearch>(this)); }
 
 void InvitePanel::OnClickSerach() {
-  if (iptSerach->Value().empty()) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip("PushTipInputIdOrName");
-  }
+  if (iptSerach->Value().empty()) return Refuse("PushTipInputIdOrName");
   index = 0;
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   CClientSendMessage::SendFriendSearchReq(iptSerach->Value());

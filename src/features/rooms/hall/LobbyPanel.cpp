@@ -60,7 +60,7 @@ void RoomInfoItem::Init(Shared<CustomRoomProperty> property, Handle<LobbyPanel> 
 
 void RoomInfoItem::OnClickJoinRoom() {
   auto& room = *roomProperty;
-  if (room.AllRoomerNum() >= room.MaxRoomNum) return Tip("PushTipRoomIsFull");
+  if (room.IsFull()) return Tip("PushTipRoomIsFull");
   if (MyLevel() < room.MatchingMinLevel) return Tip("PushTipLevelUnderRoomNeed");
   if (AppGlobal::NetData()->FightForce() < room.MatchingFightForce) return Tip("PushTipForceUnderRoomNeed");
   if (!room.RoomPasswordLock.empty()) return lobby->OpenInputPasswordUI(roomProperty);

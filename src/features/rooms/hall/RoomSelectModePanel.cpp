@@ -30,6 +30,7 @@
 #include "net/send/TeamBattle.h"
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/redpoints/RedPointManager.h"
 
 class CreateRoomInfoScreen;
@@ -176,8 +177,7 @@ void RoomSelectModePanel::SelectGames(int32 gameType) {
 
 bool RoomSelectModePanel::IsSoulCoreCostFull() const {
   if (!AppGlobal::NetData()->IsSoulCoreCostFull()) return false;
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip("UITips_SoulcoreCostFull");
+  Refuse("UITips_SoulcoreCostFull");
   return true;
 }
 

@@ -7,9 +7,7 @@
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
 #include "core/common/Typed.h"
-#include "cs/cs_team_battle.pb.h"
 #include "engine/ui/Widgets.h"
-#include "features/guild/GuildData.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/rooms/lobby/LobbyScreen.h"
@@ -17,18 +15,10 @@
 #include "features/session/MultiplayManager.h"
 #include "net/NetDataMgr.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 
 using CommonUtil::GetUIText;
 using enum MultiplayerType;
-
-static bool IsFull(const CustomRoomProperty& room) { return room.AllRoomerNum() >= room.MaxRoomNum; }
-
-// Nests of a guild are for its members.
-static bool IsOpenToMe(const CustomRoomProperty& room) {
-  if (room.TeamBattleType != Proto::CS::GuildInstanceType) return true;
-  const int32 guild = AppGlobal::NetData()->GuildNetInfo()->guildId;
-  return guild != 0 && guild == room.GuildId;
-}
 
 void JoinListedRoom(Shared<CustomRoomProperty> room) {
   const MultiplayerType mode{room->BattleMode};
@@ -81,10 +71,8 @@ void AllRoomItem::RefreshRoomState(int32 rstate) {
 void AllRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
   auto& room = *roomProperty;
   const int32 level = AppGlobal::NetData()->RoleBaseInfo->level();
-  if (IsFull(room)) return Refuse("PushTipNumberFull");
-  if ((room.MatchingMinLevel > 0 && level < room.MatchingMinLevel) ||
-      (room.MatchingMaxLevel > 0 && level > room.MatchingMaxLevel))
-    return Refuse("PushTipLevelWithout");
+  if (room.IsFull()) return Refuse("PushTipNumberFull");
+  if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return Refuse("PushTipLevelWithout");
   if (!MultiplayManager::Instance()->IsMatchRoomProperty(roomProperty, true))
     return SoundManager::PlayUISound(UISoundID::NoClick);
   const TeamRoomStatus status{room.RoomStatus};
@@ -127,7 +115,7 @@ void AllRoomLobbyPanel::OnClickQuickEnterRoom() {
 }
 
 static bool CheckQuickEnterRoom(const CustomRoomProperty& room) {
-  if (!room.RoomPasswordLock.empty() || IsFull(room)) return false;
+  if (!room.RoomPasswordLock.empty() || room.IsFull()) return false;
   const bool isWaiting = room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Organizing);
   switch (MultiplayerType{room.BattleMode}) {
     case PVP:

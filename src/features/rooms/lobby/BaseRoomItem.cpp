@@ -39,7 +39,7 @@ void BaseRoomItem::Init(Shared<CustomRoomProperty> room, Handle<Panel> scrollVie
 void BaseRoomItem::BindeClick() { BindClick(btnJoinRoom, On<&BaseRoomItem::OnClickJoinRoom>(this)); }
 
 void BaseRoomItem::OnClickJoinRoom(Handle<SceneObject> go) {
-  if (roomProperty->AllRoomerNum() >= roomProperty->MaxRoomNum) return Tip("PushTipNumberFull");
+  if (roomProperty->IsFull()) return Tip("PushTipNumberFull");
   if (roomProperty->RoomPasswordLock.empty()) return ClientJoinRoom(go);
   GameUIRoots::Get<LobbyScreen>()->OpenPasswordPanel(roomProperty, On<&BaseRoomItem::ClientJoinRoom>(this));
 }
@@ -61,8 +61,4 @@ void BaseRoomItem::ShowState(const char* color, const char* key, bool canJoin) {
   if (auto plate = btnJoinRoom->Get<Widget>()) plate->color = look;
   if (btnJoinRoom->object->ChildCount() == 0) return;
   if (auto caption = btnJoinRoom->object->Child(0)->Get<Label>()) caption->color = look;
-}
-void BaseRoomItem::Refuse(const char* pushText) {
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip(pushText);
 }

@@ -31,7 +31,6 @@ class BaseRoomItem : public Component {
   virtual void RefreshRoomState(int32 rstate);
 
   void ShowState(const char* color, const char* key, bool canJoin);
-  void Refuse(const char* pushText);  // with its sound
 
  private:
   Handle<Panel> scrollViewWindow;

@@ -1,6 +1,17 @@
 #include "features/rooms/lobby/RoomLimits.h"
 
+#include "app/AppGlobal.h"
+#include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
+#include "features/guild/GuildData.h"
+#include "features/rooms/CustomRoomProperty.h"
+#include "net/NetDataMgr.h"
+
+bool IsOpenToMe(const CustomRoomProperty& room) {
+  if (room.TeamBattleType != Proto::CS::GuildInstanceType) return true;
+  const int32 guild = AppGlobal::NetData()->GuildNetInfo()->guildId;
+  return guild != 0 && guild == room.GuildId;
+}
 
 static std::string LimitText(int32 min, int32 max, const std::string& level) {
   if (!min && !max) return DataManager::GetLanguageText("uiUnlimit");

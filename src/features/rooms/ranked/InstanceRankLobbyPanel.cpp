@@ -178,7 +178,7 @@ void InstanceRankLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
 // ---- Quick enter
 
 bool InstanceRankLobbyPanel::CheckQuickEnterRoom(const CustomRoomProperty& room) {
-  return room.RoomPasswordLock.empty() && room.AllRoomerNum() < room.MaxRoomNum &&
+  return room.RoomPasswordLock.empty() && !room.IsFull() &&
          room.RoomStatus <= static_cast<int32>(TeamRoomStatus::Fighting);
 }
 

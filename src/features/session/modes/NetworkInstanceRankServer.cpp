@@ -53,8 +53,7 @@ InstanceRankType RoomType() {
 
 // With the time standing still, too. Whoever has left the level by then isn't concerned.
 void Later(Handle<Object> owner, float seconds, std::function<void()> what) {
-  TimerBehaviour::Instance()->StartTimer(seconds, 0, 0, nullptr, Action<>(owner, std::move(what)), true,
-                                         "TimerBehavior");
+  TimerBehaviour::After(seconds, Action<>(owner, std::move(what)));
 }
 
 void OpenResult(bool isWon) {

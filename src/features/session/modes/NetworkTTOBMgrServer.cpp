@@ -141,8 +141,7 @@ void Me::TTOBLeaveReqClientRpc(float X, float Y, float Z) {
   GameUIRoots::EnableJoystick(false);
   CameraDragCtrl::Instance()->SetEnableDrag(false);
   Trial()->lastMonsterPos = {X, Y, Z};
-  TimerBehaviour::Instance()->StartTimer(3, 0, 0, nullptr, On<&TTOBManager::TTOBCurLevelFinish>(Trial().Get()), true,
-                                         "TimerBehavior");
+  TimerBehaviour::After(3, On<&TTOBManager::TTOBCurLevelFinish>(Trial().Get()));
 }
 
 // ---- Between them

@@ -124,8 +124,7 @@ void NetworkTeamBattleClient::SendReadyToServer() {
   clientReadyFlag = false;
   SetPlayerTransfor();
   state_ = State::Waiting;
-  TimerBehaviour::Instance()->StartTimer(
-      kLongestWait, 0, 0, nullptr, On<&NetworkTeamBattleClient::TimeBattleDelaySelfStart>(this), true, kStartTimer);
+  TimerBehaviour::After(kLongestWait, On<&NetworkTeamBattleClient::TimeBattleDelaySelfStart>(this), true, kStartTimer);
   netServer->ClientLoadAllReadyServerRpc(Store()->roleId, LocalClient());
 }
 

@@ -237,6 +237,7 @@ void FashionScreen::ShowDetails(const FashionInfo& fashion) {
   ShowActions(fashion);
   Show(c.goFashionDes, true);
   Show(c.lbSelectFashionName, true);
+  Show(c.goNothingChosen, false);
   using Data = DataManager;
   c.lbSelectFashionDes->SetText(Data::GetLanguageText(fashion.data->fashion_des()));
   c.lbSelectFashionName->SetText(Data::GetLanguageText(fashion.data->fashion_name()));
@@ -265,6 +266,7 @@ void FashionScreen::ClearDetails() {
   auto& c = *control;
   for (auto& part : {c.btnBuy, c.btnPutOff, c.btnPutOn, c.btnGuide, c.goFashionDes}) Show(part, false);
   Show(c.lbSelectFashionName, false);
+  Show(c.goNothingChosen, true);
 }
 
 // ---- Buying

@@ -13,7 +13,7 @@ class FashionScreenControl final : public UIControlBase {
   std::vector<Handle<SceneObject>> btnJobPreviewList;  // by style
   // The chosen fashion
   Handle<Label> lbSelectFashionName, lbSelectFashionDes, lbFashionEntry;
-  Handle<SceneObject> goFashionDes;
+  Handle<SceneObject> goFashionDes, goNothingChosen;
   Handle<Panel> panelFashionDes;
   // The list
   Handle<Sprite> spProgress;
@@ -43,6 +43,7 @@ class FashionScreenControl final : public UIControlBase {
     f("originalPos", originalPos)("btnJobPreviewList", btnJobPreviewList, 3);
     f("lbSelectFashionName", lbSelectFashionName)("lbSelectFashionDes", lbSelectFashionDes);
     f("lbFashionEntry", lbFashionEntry)("goFashionDes", goFashionDes)("panelFashionDes", panelFashionDes);
+    f("goNothingChosen", goNothingChosen, Optional);
     f("spProgress", spProgress)("scFashionList", scFashionList)("wrapContent", wrapContent);
     f("itemRowList", itemRowList, 5)("btnOpenQualitySelect", btnOpenQualitySelect);
     f("goCloseQualitySelect", goCloseQualitySelect)("goQualityLimit", goQualityLimit);

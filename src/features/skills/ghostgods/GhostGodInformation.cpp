@@ -195,6 +195,6 @@ void GhostGodInformation::PlayLevelUp() {
   if (property >= mControl->goLecelUpEffs.size()) return;
   auto effect = mControl->goLecelUpEffs[property];
   Show(effect, true);
-  TimerBehaviour::Instance()->StartTimer(
-      kSeconds, 0, 0, nullptr, [effect] { Show(effect, false); }, true, kTimer);
+  TimerBehaviour::After(
+      kSeconds, [effect] { Show(effect, false); }, true, kTimer);
 }

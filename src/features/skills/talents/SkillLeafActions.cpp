@@ -19,6 +19,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Skills.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 namespace {
@@ -31,10 +32,6 @@ std::string Text(const std::string& key, const std::vector<std::string>& args = 
   return DataManager::GetLanguageText(key, args);
 }
 void Play(UISoundID sound) { SoundManager::PlayUISound(sound); }
-void Refuse(const char* why) {
-  Play(UISoundID::NoClick);
-  Tip(why);
-}
 void Ask(const std::string& text, Action<> yes) {
   Play(UISoundID::BtnNormalClick);
   GameUIRoots::ShowDialogEx(Text("uiPopDialogTips"), text, PopDlgStyle::PS_YESNO, std::move(yes));
@@ -45,8 +42,8 @@ void ShowForASecond(Handle<SceneObject> effect, const char* key) {
   Show(effect, false);
   Show(effect, true);
   TimerBehaviour::Instance()->RemoveTimer(key);
-  TimerBehaviour::Instance()->StartTimer(
-      1, 0, 0, nullptr, [effect] { Show(effect, false); }, false, key);
+  TimerBehaviour::After(
+      1, [effect] { Show(effect, false); }, false, key);
 }
 
 // The stage that a level belongs to.

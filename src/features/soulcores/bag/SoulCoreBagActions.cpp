@@ -22,17 +22,13 @@
 #include "net/records/SoulCores.h"
 #include "net/send/Draws.h"
 #include "net/send/SoulCores.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/widgets/Prices.h"
 
 using enum SoulCorepBagPanelType;
 
 static void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
-static void Refuse(const std::string& key, const std::vector<std::string>& args = {}) {
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip(key, args);
-}
-
 void SoulCoreBagScreen::BindActions() {
   auto& c = *control;
   auto opens = [this](SoulCorepBagPanelType panel) {

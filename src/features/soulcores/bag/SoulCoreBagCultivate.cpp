@@ -218,6 +218,5 @@ Handle<SceneObject> SoulCoreBagCultivate::GuideSortOrder(int32 dataId, bool isFr
 void SoulCoreBagCultivate::OnSoulcoreSelect(Handle<SceneObject> parent) {
   auto effect = AddChild(parent, soulCoreBag->control->goCultivateSelectEff);
   if (auto item = parent->Get<SoulCoreItemControl>()) SoulCoreStars::LayEffect(effect, item->bagPanel);
-  TimerBehaviour::Instance()->StartTimer(
-      1, 0, 0, nullptr, [effect] { Destroy(effect); }, true, "TimerBehavior");
+  TimerBehaviour::After(1, [effect] { Destroy(effect); });
 }

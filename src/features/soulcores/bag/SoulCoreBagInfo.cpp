@@ -8,6 +8,7 @@
 #include "core/ex/FightForce.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
+#include "data/QualityColors.h"
 #include "data/data_entry.pb.h"
 #include "data/data_soulcore.pb.h"
 #include "data/data_soulcore_exp.pb.h"
@@ -29,9 +30,7 @@ using enum SoulCorepBagPanelType;
 
 namespace {
 
-constexpr Color FromBytes(float r, float g, float b) { return {r / 255, g / 255, b / 255, 1}; }
-constexpr Color kLevel = FromBytes(243, 214, 172), kLevelAdd = FromBytes(124, 250, 255),
-                kLevelMax = FromBytes(255, 235, 4);
+const Color kLevel = ToColor(0xf3d6ac), kLevelAdd = ToColor(0x7cfaff), kLevelMax = ToColor(0xffeb04);
 constexpr const char *kPresent = "[f7e5be]", *kAdded = "[7CFAFF]";
 
 std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
@@ -233,7 +232,7 @@ void SoulCoreBagInfo::SetLevel() {
   // At the end of its last star.
   const bool isAtEnd = isFighter && info.Lv == info.StarLv * 10 &&
                        !tables->GetSoulcoreExpInfo(info.StarLv + 1, info.StarLv * 10 + 10, quality);
-  c.spExpProgress->color = isAtEnd ? FromBytes(128, 128, 128) : FromBytes(246, 165, 92);
+  c.spExpProgress->color = isAtEnd ? ToColor(0x808080) : ToColor(0xf6a55c);
   Show(c.lbLevelMax, isAtEnd);
 }
 
@@ -414,7 +413,7 @@ void SoulCoreBagInfo::FillStory(Handle<TableLayout> table, Handle<SoulCoreSkillI
     const int32 star = Ex::ParseInt(fields[0]);
     const bool isOpen = mItemInfo->sInfo->StarLv >= star;
     SetTxt(line->lbSkillName, DataManager::NumMultiLanguage(number) + "." + (isOpen ? Text(fields[1]) : ""));
-    line->lbSkillName->color = isOpen ? FromBytes(208, 204, 196) : FromBytes(108, 105, 99);
+    line->lbSkillName->color = isOpen ? ToColor(0xd0ccc4) : ToColor(0x6c6963);
     if (!isOpen) line->UpdateStarLimit(star);
     if (!line->lbUnLock) continue;
     SetTxt(line->lbUnLock, Text("SoulcoreUnLock"));

@@ -24,6 +24,7 @@
 #include "net/records/SoulCores.h"
 #include "net/send/SoulCores.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 #include "ui/widgets/Prices.h"
@@ -104,17 +105,13 @@ void SoulCoreBagInfo::OnClickSoulCoreEquip() {
   auto socket = SkillLinkSoulCoreItem::s_SelectBagItem;
   const Data::Soulcore& row = *mItemInfo->sData;
   const int32 id = mItemInfo->sInfo->Id, old = socket->soulcoreInfo ? socket->soulcoreInfo->id : 0;
-  auto refuse = [](const char* why) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    Tip(why);
-  };
   if (!store->IsSoulCoreWearInSkillById(id)) {
     auto same = store->GetSoulCoreWearInSkillByLayer(row.id(), row.layer());
-    if (same && same->id != old) return refuse("uiSoulcore_sample");
+    if (same && same->id != old) return Refuse("uiSoulcore_sample");
     auto oldCore = store->GetSoulCoreBagItemVoById(old);
     const int32 cost =
         store->SoulCoresCost + row.cost() - store->SoulNeedLess() - (oldCore ? oldCore->sData->cost() : 0);
-    if ((!old || oldCore) && cost > store->SoulCoresCostMax()) return refuse("uiHunGe_NotEnough");
+    if ((!old || oldCore) && cost > store->SoulCoresCostMax()) return Refuse("uiHunGe_NotEnough");
   }
   SoundManager::PlayUISound(UISoundID::BtnInlay);
   CClientSendMessage::SendSoulcoreEquipReq(socket->skillLinkID, socket->skillPosID, socket->num, id);

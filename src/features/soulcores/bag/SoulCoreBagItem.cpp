@@ -224,8 +224,7 @@ void SoulCoreBagItem::SetPress() {
 void SoulCoreBagItem::OnPress(bool isPressed) {
   TimerBehaviour::Instance()->RemoveTimer(kPressTimer);
   if (!isPressed || (GuideMgr::Instance && GuideMgr::Instance->CheckIsGuideBtn(mControl->btnSoulCoreItem))) return;
-  TimerBehaviour::Instance()->StartTimer(0.3f, 0, 0, nullptr, On<&SoulCoreBagItem::OnLongPress>(this), true,
-                                         kPressTimer);
+  TimerBehaviour::After(0.3f, On<&SoulCoreBagItem::OnLongPress>(this), true, kPressTimer);
 }
 void SoulCoreBagItem::OnLongPress() {
   if (!mBagItemVo || !mControl->btnSoulCoreItem->ActiveInHierarchy()) return;

@@ -20,6 +20,7 @@
 #include "net/send/SoulCores.h"
 #include "ui/DropItemInfo.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 #include "ui/redpoints/RedPointManager.h"
 
@@ -116,8 +117,7 @@ void SoulCoreBagAdvanced::OnClickAdvancedSure() {
 }
 void SoulCoreBagAdvanced::OnClickAdvancedSureNoEnough() {
   constexpr int32 kOffer = 3;  // packages for advancing
-  SoundManager::PlayUISound(UISoundID::NoClick);
-  Tip("uiComposeLackMaterial");
+  Refuse("uiComposeLackMaterial");
   if (const int32 item = RecommendScreen::CheckConsumeEnough(costs_))
     RecommendScreen::OpenRecommendScreenByItemId(item);
   CClientSendMessage::SendShopAdvertGiftReq(kOffer, Grown()->sInfo->ProgLv < 5 ? 5 : 10);

@@ -13,6 +13,7 @@
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildInfoPanel.h"
 #include "net/NetDataMgr.h"
+#include "ui/Refuse.h"
 #include "ui/UISuspendTextMgr.h"
 
 using CommonUtil::GetUIText;
@@ -50,11 +51,7 @@ void TeamBattleInviteChannelItem::OnClickInvite(Handle<SceneObject> go) {
   constexpr int64 cdTime = 20;  // s
   const int64 now = TimeUtil::GetDateTime() / 1000;
   int64& last = LastInvitation(channelType);
-  if (now - last <= cdTime) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return UISuspendTextMgr::PushCommonTipText(
-        CommonUtil::GetPushText("PushTipInviteInCD", {std::to_string(cdTime + last - now)}), false);
-  }
+  if (now - last <= cdTime) return Refuse("PushTipInviteInCD", {std::to_string(cdTime + last - now)});
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   last = now;
   clickInviteCallback(go);

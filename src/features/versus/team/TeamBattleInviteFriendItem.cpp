@@ -26,6 +26,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "net/send/Rooms.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 using CommonUtil::GetUIText;
@@ -90,10 +91,7 @@ void TeamBattleInviteFriendItem::OnClickInviteRobot() {
 }
 
 void TeamBattleInviteFriendItem::SendRoomSingleInvite(uint64 role, const std::string& name) {
-  if (cdTimeProgress < cdTime) {
-    SoundManager::PlayUISound(UISoundID::NoClick);
-    return Tip("uiDelayInviteTips", {std::to_string(cdTime - cdTimeProgress)});
-  }
+  if (cdTimeProgress < cdTime) return Refuse("uiDelayInviteTips", {std::to_string(cdTime - cdTimeProgress)});
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   auto rooms = MultiplayManager::Instance();
   const CustomRoomProperty& room = *rooms->RoomProperty;

@@ -11,10 +11,10 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/ui/Widgets.h"
-#include "features/guild/GuildData.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/LobbyScreen.h"
 #include "features/rooms/lobby/RoomFiltrateItem.h"
+#include "features/rooms/lobby/RoomLimits.h"
 #include "features/session/MultiplayManager.h"
 #include "features/versus/team/TeamBattleRoomItem.h"
 #include "net/NetDataMgr.h"
@@ -108,16 +108,13 @@ void TeamBattleLobbyPanel::FiltrateRoomList(const Rooms& rooms) {
 
 void TeamBattleLobbyPanel::QuickJoinRoom() {
   auto store = AppGlobal::NetData();
-  const int32 level = store->RoleBaseInfo->level(), guild = store->GuildNetInfo()->guildId;
+  const int32 level = store->RoleBaseInfo->level();
   for (auto& room : roomInfoList) {
-    const bool isOpen = room->RoomPasswordLock.empty() && room->AllRoomerNum() < room->MaxRoomNum &&
+    const bool isOpen = room->RoomPasswordLock.empty() && !room->IsFull() &&
                         room->RoomStatus <= static_cast<int32>(TeamRoomStatus::Organizing);
-    const bool isWelcome = (room->MatchingMinLevel <= 0 || level >= room->MatchingMinLevel) &&
-                           (room->MatchingMaxLevel <= 0 || level <= room->MatchingMaxLevel) &&
+    const bool isWelcome = IsWithin(level, room->MatchingMinLevel, room->MatchingMaxLevel) &&
                            store->FightForce() >= room->MatchingFightForce;
-    const bool isOwnGuild =
-        room->TeamBattleType != Proto::CS::GuildInstanceType || (guild != 0 && guild == room->GuildId);
-    if (isOpen && isWelcome && isOwnGuild) return MultiplayManager::Instance()->StartClientConnect(room, true);
+    if (isOpen && isWelcome && IsOpenToMe(*room)) return MultiplayManager::Instance()->StartClientConnect(room, true);
   }
   Tip("uiNotContainsEnterRoomTips");
 }

@@ -8,10 +8,10 @@
 #include "cs/cs_team_battle.pb.h"
 #include "data/DataManager.h"
 #include "engine/ui/Widgets.h"
-#include "features/guild/GuildData.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/lobby/RoomLimits.h"
 #include "net/NetDataMgr.h"
+#include "ui/Refuse.h"
 #include "ui/SmallWords.h"
 
 constexpr int32 kFirstHardMode = 2;
@@ -51,13 +51,11 @@ void TeamBattleRoomItem::InitData(const CustomRoomProperty& room) {
 const char* TeamBattleRoomItem::WhyNot() const {
   auto store = AppGlobal::NetData();
   const CustomRoomProperty& room = *roomProperty;
-  const int32 level = store->RoleBaseInfo->level(), guild = store->GuildNetInfo()->guildId;
-  if (room.AllRoomerNum() >= room.MaxRoomNum) return "PushTipNumberFull";
-  if (room.MatchingMinLevel > 0 && level < room.MatchingMinLevel) return "PushTipLevelWithout";
-  if (room.MatchingMaxLevel > 0 && level > room.MatchingMaxLevel) return "PushTipLevelWithout";
+  const int32 level = store->RoleBaseInfo->level();
+  if (room.IsFull()) return "PushTipNumberFull";
+  if (!IsWithin(level, room.MatchingMinLevel, room.MatchingMaxLevel)) return "PushTipLevelWithout";
   if (store->FightForce() < room.MatchingFightForce) return "PushTipMatchForceLow";
-  if (room.TeamBattleType == Proto::CS::GuildInstanceType && (guild == 0 || guild != room.GuildId))
-    return "PushTipNeedSameGroup";
+  if (!IsOpenToMe(room)) return "PushTipNeedSameGroup";
   if (room.RoomStatus == static_cast<int32>(TeamRoomStatus::Fighting)) return "PushTipFighting";
   return nullptr;
 }

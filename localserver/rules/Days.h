@@ -1,0 +1,14 @@
+#pragma once
+#include <ctime>
+
+#include "lang/Types.h"
+
+// The server's calendar: its days begin at midnight in UTC+8.
+namespace local {
+
+constexpr int32 kDay = 86400, kZone = 8 * 3600;  // s
+inline int32 DayOf(int64 time) { return static_cast<int32>((time + kZone) / kDay); }
+inline int32 Today() { return DayOf(std::time(nullptr)); }
+inline int64 BeginOfDay(int32 day) { return int64{day} * kDay - kZone; }
+
+}  // namespace local
