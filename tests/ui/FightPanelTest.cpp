@@ -39,8 +39,10 @@ TEST_F(FightPanel, ShowsTheHero) {
 
 TEST_F(FightPanel, AWeakHeroIsWarned) {
   EXPECT_FALSE(Widgets().battleLevelTipIcon->object->ActiveInHierarchy());
-  AppGlobal::NetData()->SetInstEnterId(1013);
-  AppGlobal::NetData()->SetLevelDif(2);
+  auto store = AppGlobal::NetData();
+  store->SetInstEnterId(1013);
+  store->SetLevelDif(2);
+  store->LevelRank = 0;
   GameUIRoots::Close<FightUICommonPanel>();
   World::AdvanceFor(0.1f);
   GameUIRoots::Open<FightUICommonPanel>();
