@@ -49,8 +49,8 @@ Ptr<Data::MultiplayerNest> DataManager::GetMultiplayerNestByModeDiff(int32 mode,
   using Row = Data::MultiplayerNest;
   auto row = _multiplayerNest.First<&Row::mode, &Row::difficulty, &Row::hard_mode>(mode, difficulty, hardMode);
   if (!row)
-    Console::Error("There is no team nest for mode, difficulty, hard mode " + std::to_string(mode) + ", " + std::to_string(difficulty) + ", " +
-                   std::to_string(hardMode));
+    Console::Error("There is no team nest for mode, difficulty, hard mode " + std::to_string(mode) + ", " +
+                   std::to_string(difficulty) + ", " + std::to_string(hardMode));
   return row;
 }
 int32 DataManager::GetMultiplayerNestIdByModeDiff(int32 mode, int32 difficulty, int32 hardMode) {

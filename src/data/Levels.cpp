@@ -123,7 +123,8 @@ std::vector<std::string> DataManager::GetMonsterSoundBankInfo(int32 monsterId) {
     if (auto sound = GetSound(soundId))
       banks.push_back(sound->audio_bank());
     else
-      Logger::Error(LoggerChannel::APP_INIT_CHANNEL, "A loading screen names a sound that doesn't exist: " + std::to_string(soundId));
+      Logger::Error(LoggerChannel::APP_INIT_CHANNEL,
+                    "A monster names a sound that doesn't exist: " + std::to_string(soundId));
   }
   return banks;
 }

@@ -115,7 +115,9 @@ void Table::ReadFromServer() {
   try {
     Ex::Decrypt(*file, LuaFileUtil::kTableKey, LuaFileUtil::kTableOffset);
     ReadRows(*file, 4);
-  } catch (const Abandon& failure) { Console::Error(std::string("A table from the server can't be read: ") + failure.what()); }
+  } catch (const Abandon& failure) {
+    Console::Error(std::string("A table from the server can't be read: ") + failure.what());
+  }
 }
 
 void Table::ReadRows(std::string_view file, size_t numberSize) {

@@ -285,9 +285,8 @@ Ptr<Data::RoleQteAction> DataManager::GetRoleQteAction(int32 roleId, int32 id) {
 Ptr<Data::RoleRiding> DataManager::GetRoleRidingAction(int32 roleId, int32 monsterId) {
   auto row = _roleRidingActions.First<&Data::RoleRiding::role_id, &Data::RoleRiding::monster_id>(roleId, monsterId);
   if (!row)
-    Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no riding action for hero " +
-                                                      std::to_string(roleId) + " on monster " +
-                                                      std::to_string(monsterId));
+    Logger::Error(LoggerChannel::LOADING_CHANNEL, "There is no riding action for hero " + std::to_string(roleId) +
+                                                      " on monster " + std::to_string(monsterId));
   return row;
 }
 Ptr<Data::FlyingHurt> DataManager::GetFlyingHurt(int32 id) { return _flyinghurts.First<&Data::FlyingHurt::id>(id); }

@@ -17,9 +17,8 @@ void DataManager::loadSkillHurtData() {
   if (!_skillHurtDatas.empty()) return;
   for (auto row : skillHurtLoad())
     if (row->skill_level() == 1 && !_skillHurtDatas.Add(row->id(), row))
-      Logger::Error(LoggerChannel::LOADING_CHANNEL, "Two skill hurts share id and level: " +
-                                                        std::to_string(row->id()) + ", " +
-                                                        std::to_string(row->skill_level()));
+      Logger::Error(LoggerChannel::LOADING_CHANNEL, "Two skill hurts share id and level: " + std::to_string(row->id()) +
+                                                        ", " + std::to_string(row->skill_level()));
 }
 
 void DataManager::loadSkillUpgradeData() {

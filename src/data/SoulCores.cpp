@@ -91,8 +91,8 @@ Ptr<Data::SoulcoreProgressConsum> DataManager::GetSoulcoreProgressConsum(int32 s
   using Row = Data::SoulcoreProgressConsum;
   auto row = _soulcoreProgressConsumList.First<&Row::id, &Row::progress_level>(soulCoreId, progressLevel);
   if (!row)
-    Console::Error("There are no costs for soul core " + std::to_string(soulCoreId) +
-                   " at progress level " + std::to_string(progressLevel));
+    Console::Error("There are no costs for soul core " + std::to_string(soulCoreId) + " at progress level " +
+                   std::to_string(progressLevel));
   return row;
 }
 std::vector<int32> DataManager::GetSoulcoreProgressAllMaterial() {

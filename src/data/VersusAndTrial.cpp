@@ -139,8 +139,7 @@ Rows<Data::RankStage> DataManager::GetRankStageByLevels(int32 level, int32 topLe
 Ptr<Data::WarriorTrial> DataManager::GetTTOBWarriorDataById(int32 id, int32 difficulty, int32 worldDifficulty) {
   using Row = Data::WarriorTrial;
   auto row = _warriorTrialList.First<&Row::id, &Row::diffcult, &Row::difficulty_id>(id, difficulty, worldDifficulty);
-  return Reported(row, "The trial has no floor " + std::to_string(id) + " of difficulty " +
-                           std::to_string(difficulty));
+  return Reported(row, "The trial has no floor " + std::to_string(id) + " of difficulty " + std::to_string(difficulty));
 }
 Rows<Data::WarriorTrial> DataManager::GetTTOBWarriorDatasByDiff(int32 difficulty, int32 worldDifficulty) {
   using Row = Data::WarriorTrial;
@@ -247,8 +246,7 @@ Map<int32, Ptr<Data::WarriorTrialBuff>> DataManager::GetTTOBShopBuffs(Ptr<Data::
     std::erase_if(left, [&](auto& buff) { return buff.buff == id; });  // each only once
   }
   if (static_cast<int32>(drawn.size()) != wanted)
-    Console::Error("The trial's shop has " + std::to_string(drawn.size()) + " buffs of " +
-                   std::to_string(wanted));
+    Console::Error("The trial's shop has " + std::to_string(drawn.size()) + " buffs of " + std::to_string(wanted));
   return drawn;
 }
 

@@ -96,6 +96,20 @@ TEST_F(Day, BringsWhatStaysAndComesOnce) {
   ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
   Untaught();
 
+  // The city's icons go and come back; the lower bar doesn't turn round on its way
+  auto city = GameUIRoots::Get<MainCityScreen>();
+  auto bar = City().grFuncIcons;
+  const float barY = bar->object->localPosition.y, cell = bar->cellWidth;
+  ASSERT_TRUE(Click([] { return City().IconHide; }));
+  ASSERT_TRUE(Play([&] { return bar->object->localPosition.y < barY - 100; }, 2));
+  ASSERT_TRUE(Click([] { return City().IconHide; }));
+  ASSERT_TRUE(Play([&] { return bar->object->localPosition.y == barY; }, 2));
+  city->OnClickFuncBtnsHandle();
+  city->OnClickFuncBtnsHandle();
+  ASSERT_TRUE(Play([&] { return !bar->object->ActiveSelf(); }, 2));
+  city->OnClickFuncBtnsHandle();
+  ASSERT_TRUE(Play([&] { return bar->object->ActiveSelf() && bar->cellWidth == cell; }, 2));
+
   // The login
   ASSERT_TRUE(Click([] { return City().btnTopRightEvent; }));
   ASSERT_TRUE(Click([]() -> Handle<SceneObject> {

@@ -2,15 +2,22 @@
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/EnduranceView.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "com/com_drop_item.pb.h"
 #include "com/com_social.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/controls/Slider.h"
+#include "features/challenges/DefBossManager.h"
+#include "features/chapters/results/LuckyDrawControl.h"
 #include "features/chapters/worldmap/FightLevelTips.h"
+#include "features/guild/GuildData.h"
+#include "features/guild/InviteMemberControl.h"
 #include "net/NetDataMgr.h"
+#include "player/input/CustomInputManager.h"
 #include "tests/tools/Sandbox.h"
 #include "ui/bars/HUDText.h"
 #include "ui/bars/HudTextManager.h"
@@ -91,6 +98,48 @@ TEST_F(FightPanel, LeavesNothingBehind) {
   }
   EXPECT_EQ(CountAll(), objects);
   EXPECT_LT(__sanitizer_get_current_allocated_bytes(), bytes + 16 * (kRounds - kWarm));
+}
+
+TEST_F(FightPanel, CallsTheGuildAgainstABoss) {
+  auto guild = AppGlobal::NetData()->GuildNetInfo();
+  guild->guildId = 1;
+  auto& members = guild->GuildMemberInfoList;
+  members.clear();
+  for (int32 force : {10, 30, 20}) {
+    members.push_back(MakeShared<NewGuildMemberInfo>());
+    members.back()->roleId = static_cast<uint64>(force);
+    members.back()->fightForce = force;
+  }
+  Panel()->OpenInviteMemberUI();
+  auto input = CustomInputManager::Instance();
+  EXPECT_TRUE(input->CheckTopStackExist("firstPanel_InviteMemberpanel"));
+  EXPECT_FALSE(input->isHideMouse);  // the player has to click
+  EventCamera::Click(Widgets().inviteMember->BtnDefBossBattle);
+  auto items = Widgets().inviteMember->grid->object->GetAllBelow<InviteMemberItem>();
+  ASSERT_EQ(items.size(), 3u);
+  EventCamera::Click(items[0]->btn);
+  EventCamera::Click(items[2]->btn);
+  EventCamera::Click(items[0]->btn);
+  EventCamera::Click(items[1]->btn);
+  EXPECT_EQ(DefBossManager::Instance()->InviteMemberList, (std::vector<uint64>{10, 20}));  // the strongest comes first
+  EXPECT_EQ(Widgets().inviteMember->DiceCount(), 3);
+  Panel()->HideInviteMemberUI();
+  EXPECT_FALSE(input->CheckTopStackExist("firstPanel_InviteMemberpanel"));
+}
+
+TEST_F(FightPanel, TheWheelGivesEachMultiplierItsShare) {
+  auto draw = SceneObject::Create()->Add<LuckyDrawControl>();
+  for (int i = 0; i < 3; i++) {
+    auto item = SceneObject::Create("", draw->object)->Add<LuckyRewardItem>();
+    item->Selected = SceneObject::Create("", item->object);
+    draw->rewardItem.push_back(item);
+  }
+  draw->ShowUI2({}, Vector3::zero, "1$10;2$30;5$7");
+  auto& items = draw->rewardItem;
+  EXPECT_TRUE(items[0]->Selected->ActiveSelf() && !items[1]->Selected->ActiveSelf());
+  EXPECT_TRUE(items[0]->IsInWinningProbability(9) && items[1]->IsInWinningProbability(10));
+  EXPECT_TRUE(items[2]->IsInWinningProbability(46) && !items[2]->IsInWinningProbability(47));
+  EXPECT_EQ(items[2]->Ratio, 5);
 }
 
 // ---- Above the fighters

@@ -273,8 +273,8 @@ Routine AssetBundleManager::loadObject(Shared<LoadRequest> request) {
   if (found)
     request->param->MarkSuccess(bundle);
   else
-    Console::Error("Not loaded: " + asset + ", a " + NameOf(request->resType) + ", from " + request->bundleName +
-                   " (" + bundle + ")");
+    Console::Error("Not loaded: " + asset + ", a " + NameOf(request->resType) + ", from " + request->bundleName + " (" +
+                   bundle + ")");
   request->DoCallBack(found);
 }
 

@@ -190,9 +190,7 @@ void FightUICommonPanel::LoadElementBars() {
   LoadTemplate("Prefab/UI/$FightUICommon/$ElementBar/ElementBar.prefab", this, [this](Handle<SceneObject> bar) {
     auto loads = Role().erEntity();
     for (auto load : {loads->IceResist(), loads->FireResist(), loads->PoisonResist(), loads->ElectricResist()}) {
-      auto view = bar->Copy(control->ResistRoot->object);
-      view->ResetLocalPose();
-      view->Get<ElementResistView>()->Init(load.Get());
+      AddChild(control->ResistRoot->object, bar)->Get<ElementResistView>()->Init(load.Get());
     }
   });
 }

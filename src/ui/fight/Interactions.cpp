@@ -82,10 +82,7 @@ void FightUICommonPanel::ShowFinger(bool show) {
 void FightUICommonPanel::AddFinger(Handle<SceneObject> button, Handle<SceneObject> FightUICommonPanel::*finger) {
   LoadTemplate("arts/effect/$2d_prefeb/$Common/$guide/UI_Finger_01_ToHook_eff.prefab", this,
                [this, button, finger](Handle<SceneObject> asset) {
-                 if (this->*finger || !button) return;
-                 this->*finger = asset->Copy(button);
-                 (this->*finger)->ResetLocalPose();
-                 (this->*finger)->SetActive(true);
+                 if (!(this->*finger) && button) this->*finger = AddChild(button, asset);
                });
 }
 

@@ -114,8 +114,8 @@ void FightUICommonPanel::HandleSkillLinkCD(int32 groupId, float cd, float percen
 void FightUICommonPanel::loadSkillLinkCD() {
   if (std::exchange(loadingCDPrefab, true)) return;
   LoadTemplate("Prefab/UI/$FightUICommon/$SkillLinkCD/SkillLinkCD.prefab", this, [this](Handle<SceneObject> asset) {
-    auto widget = asset->Copy(control->FemaleAttackBtn[1]->object);
-    widget->localPosition = Vector3::zero;
+    auto widget = AddChild(control->FemaleAttackBtn[1]->object, asset);
+    DestroyNow(widget->Get<Panel>());  // it lies among the button's own widgets, below the name of its key
     EventListener::Of(widget)->onClick.Add([](Handle<SceneObject>) { SoundManager::PlayUISound(UISoundID::NoClick); });
     skillLinkCDTxt = widget->Find("LbCd")->Get<Label>();
     skillLinkCDTxt->SetEnabled(false);

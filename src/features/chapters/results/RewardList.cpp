@@ -194,7 +194,7 @@ Handle<DropItemInfo> InstanceRewardPanel::AddCell(Handle<Grid> grid, bool isExtr
   }
   cell->object->localScale = Vector3::one * 0.77f;
   ::Show(cell->tipLb, isExtra);
-  if (isExtra) SoulCoreStars::LayEffect(cell->tipLb, dropScrollView->GetPanel());
+  if (isExtra && cell->tipLb) SoulCoreStars::LayEffect(cell->tipLb, dropScrollView->GetPanel());
   ::Show(cell->firstRewardSp, isFirst);
   return cell;
 }

@@ -87,6 +87,7 @@ void StoryLevelScreen2::OnLoadSuccess() {
   control->dragEvent->PressPanel = On<&Screen::OnPressPanel>(this);
   Show(control->LevelInfo, false);
   Show(control->activityInfo, false);
+  AppGlobal::NetData()->CheckNextInst(nullptr);  // the last victory may have opened a level
   ChooseChapter();
   ShowMap(mCurrentChapterId);
   control->StartRoutine(OpenMap());
@@ -141,11 +142,15 @@ Routine StoryLevelScreen2::FlipMap() {
 
 // ---- Chapters
 
-void StoryLevelScreen2::Turn(int32 by) {
+// Levels of other modes have a chapter number as well, but it has no name.
+static bool IsChapter(int32 id) {
+  auto tables = DataManager::Instance();
   Ptr<Data::Instance> first;
-  if (mCurrentChapterId + by < 1 ||
-      !DataManager::Instance()->GetInstanceChapterByChapterId(mCurrentChapterId + by, first) || !first)
-    return;
+  return tables->GetInstanceRewardByChapterId(id) && tables->GetInstanceChapterByChapterId(id, first) && first;
+}
+
+void StoryLevelScreen2::Turn(int32 by) {
+  if (!IsChapter(mCurrentChapterId + by)) return;
   mCurrentChapterId += by;
   control->StartRoutine(FlipMap());
 }
@@ -178,10 +183,7 @@ bool StoryLevelScreen2::IsJYInstAvailable(int32 chapterId) const {
 // The other look of an arrow says that there is nothing further.
 void StoryLevelScreen2::UpdateArrowState() {
   auto show = [this](const std::vector<Handle<Sprite>>& arrow, int32 by) {
-    Ptr<Data::Instance> first;
-    const bool isThere = mCurrentChapterId + by > 0 &&
-                         DataManager::Instance()->GetInstanceChapterByChapterId(mCurrentChapterId + by, first) && first;
-    ShowOnly(arrow, isThere ? 0 : 1);
+    ShowOnly(arrow, IsChapter(mCurrentChapterId + by) ? 0 : 1);
   };
   show(control->spLeftArrow, -1);
   show(control->spRightArrow, 1);
