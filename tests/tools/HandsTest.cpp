@@ -142,6 +142,11 @@ TEST_F(Hands, RollsThroughABlowThatWouldHaveHit) {
   EXPECT_EQ(Hero().Hp(), health);
 }
 
+TEST_F(Hands, RollsOutOfALightAttack) {
+  EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+  EXPECT_EQ(Press(Keys::Space), MotionState::ROLL);
+}
+
 TEST_F(Hands, ParriesABlowAndAnswersIt) {
   auto monster = MakeMonster(true);
   ASSERT_TRUE(WaitForBlow(monster));

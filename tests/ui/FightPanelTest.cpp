@@ -13,6 +13,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "features/challenges/DefBossManager.h"
 #include "features/chapters/results/LuckyDrawControl.h"
+#include "features/chapters/worldmap/FightLevelTips.h"
 #include "features/guild/GuildData.h"
 #include "features/guild/InviteMemberControl.h"
 #include "net/NetDataMgr.h"
@@ -41,6 +42,22 @@ TEST_F(FightPanel, ShowsTheHero) {
   EXPECT_GT(Widgets().spHpStrandsRed->fillAmount, 0.5f);  // it follows behind
   EXPECT_NE(Widgets().lbName->Text(), "");
   EXPECT_EQ(AppGlobal::m_MainPlayer->RoleEnduranceView, Panel()->RoleEnduranceView);
+}
+
+TEST_F(FightPanel, AWeakHeroIsWarned) {
+  EXPECT_FALSE(Widgets().battleLevelTipIcon->object->ActiveInHierarchy());
+  auto store = AppGlobal::NetData();
+  store->SetInstEnterId(1013);
+  store->SetLevelDif(2);
+  store->LevelRank = 0;
+  GameUIRoots::Close<FightUICommonPanel>();
+  World::AdvanceFor(0.1f);
+  GameUIRoots::Open<FightUICommonPanel>();
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(Widgets().lbBattleLevelTip->object->ActiveInHierarchy());
+  EventCamera::Click(Widgets().battleLevelTipIcon->object);
+  World::AdvanceFor(0.2f);
+  EXPECT_TRUE(GameUIRoots::Get<FightLevelTips>());
 }
 
 size_t Count(const SceneObject& object) {

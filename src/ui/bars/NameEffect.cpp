@@ -41,7 +41,7 @@ void NameEffect::Update() {
 
 // People walk in groups. Where names would cover each other, that of the nearest stays and the others stand above it.
 void NameEffect::MakeRoom() {
-  constexpr float kLine = 18;
+  constexpr float kLine = 18, kGap = 8;
   place_ = object->localPosition;
   distance_ = Vector3::Distance(AppGlobal::MCamera()->object->Position(), followObj->Position());
   uint32 taken = 0;  // a bit a line
@@ -49,7 +49,7 @@ void NameEffect::MakeRoom() {
     auto other = sibling->Get<NameEffect>();
     if (!other || !other->lblName->Enabled() || other->distance_ >= distance_ || other->eType != eType) continue;
     const Vector3 apart = other->place_ - place_;
-    const float width = (lblName->PrintedSize().x + other->lblName->PrintedSize().x) / 2;
+    const float width = (lblName->PrintedSize().x + other->lblName->PrintedSize().x) / 2 + kGap;
     if (std::abs(apart.x) < width && std::abs(apart.y) < kLine) taken |= 1u << other->line_;
   }
   line_ = std::min(std::countr_one(taken), 31);

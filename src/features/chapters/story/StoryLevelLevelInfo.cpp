@@ -115,7 +115,8 @@ void StoryLevelLevelInfoPanel::ShowNumbers(const Data::Instance& row) {
   control.lbChapterName->SetText(Text("ChapterTitleChapter" + chapter));
   control.lbChapterIndex->SetText(Text("ChapterTitleChapterFixIndex") + chapter);
   auto upgrade = DataManager::Instance()->GetRoleUpgrade(store->RoleBaseInfo->level());
-  SetTxt(control.lbGetExpNum, upgrade ? upgrade->instance_exp() : 0);
+  const int32 byRole = upgrade ? upgrade->instance_exp() : 0;  // some worlds have it by level instead
+  SetTxt(control.lbGetExpNum, byRole > 0 ? byRole : row.has_exp());
   SetTxt(control.lbGetGoldNum, row.drop_gold());
   SetTxt(control.lbEnergy, row.power());
   SetTxt(control.lbRoleLevel, row.enter_level());
