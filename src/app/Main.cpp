@@ -51,7 +51,7 @@ using Clock = std::chrono::steady_clock;
 static void KeepPace(Clock::time_point begun) {
   using namespace std::chrono;
   if (Quality::targetFrameRate > 0)
-    std::this_thread::sleep_until(begun + microseconds(1'000'000 / Quality::targetFrameRate) - milliseconds(3));
+    std::this_thread::sleep_until(begun + microseconds(750'000 / Quality::targetFrameRate));
 }
 
 struct Options {

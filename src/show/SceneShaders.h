@@ -62,9 +62,9 @@ bool Hides() {
 }
 void main() {
   float glow = look.x; int kind = int(look.y + 0.5);
+  vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;  // needs the neighbours: before any discard
   if (kind != 1 && kind != 2 && Hides()) discard;
   if (look.z > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.z) discard;
-  vec3 n = normalize(cross(dFdx(world), dFdy(world))), toEye = eye - world;
   float away = length(toEye); toEye /= away;
   if (dot(n, toEye) < 0.0) n = -n;
   vec3 albedo = pow(tint.rgb, vec3(2.2));

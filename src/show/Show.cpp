@@ -38,7 +38,8 @@ void Show::Measure(float seconds) {
   static constexpr ScenePainter::Detail kLevels[] = {{1, 4, false}, {0.8f, 2, false}, {0.7f, 2, true}, {0.5f, 1, true}};
   static size_t level = 0;
   static float slow = 0;
-  constexpr float kLate = 0.008f, kPatience = 30;
+  constexpr float kLate = 0.008f, kPatience = 30, kStandstill = 0.5f;
+  if (seconds > kStandstill) return;  // a hidden window gets hardly any frames
   const int32 asked = Quality::targetFrameRate > 0 ? Quality::targetFrameRate : 60;
   slow = std::max(slow + (seconds > 1.0f / static_cast<float>(asked) + kLate ? 1.0f : -2.0f), 0.0f);
   if (slow < kPatience || level + 1 == std::size(kLevels)) return;
