@@ -163,7 +163,7 @@ class TwoGames : public Road {
       if (item.data_id() == kGold) gold += item.item_count();
     EXPECT_GE(gold, 3000);
     ComeHome();
-    EXPECT_EQ(Gold(), goldBefore + gold);
+    EXPECT_GE(Gold(), goldBefore + gold);  // and what he has picked up on the way
   }
 
   // ---- A nest and a floor of a level, side by side
