@@ -30,6 +30,7 @@ void QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QuestType type) {
 void QuestScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   TittleBar::ShowTittle(true, On<&QuestScreen::OnClickClose>(this), "");
+  if (auto bar = TittleBar::instance) Show(bar->goBg, false);
   auto quests = AppGlobal::NetData()->QuestInfo();
   control->dailyQuestPanel->Init(quests);
   control->chapterQuestPanel->Init(quests);

@@ -71,11 +71,13 @@ void GoodItem::ShowGoodDetial() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   // Pieces of equipment and what costs money can't be bought here.
   if (goods_.empty() || ItemShowCompent::IsEquip(goods_[0].first) || goodInfo->currency_type() == 0) return;
-  if (index == Shop_OnSale) Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsgShopBuyRes>(this));
   GameUIRoots::Instance->CommonBuyItem->InitGoodId(index, this, activityId, leftTimeText, leftTimesText, left);
 }
 
-void GoodItem::BuyItem() { Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_BuyGoods>(this)); }
+void GoodItem::BuyItem() {
+  Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_BuyGoods>(this));
+  if (index == Shop_OnSale) Bus::AddListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsgShopBuyRes>(this));
+}
 void GoodItem::OnMsg_BuyGoods(const Message<UIMsg>& reply) {
   Bus::RemoveListener(UIMsg::Shop_BuyRes, On<&GoodItem::OnMsg_BuyGoods>(this));
   GameUIRoots::Instance->CommonBuyItem->ClosePanel();

@@ -146,7 +146,7 @@ void NetDataMgr::ProcessRoleBaseInfo(RoleInfo& record, bool change) {
         RoleInfo::kEndlessCloisterLastRefreshRewardTimeFieldNumber,
         RoleInfo::kEndlessCloisterTalentReceiveRewardCntFieldNumber,
         RoleInfo::kEndlessCloisterTalentLastRefreshRewardTimeFieldNumber});
-  AddupTaskManager::Instance()->Record(AddupTaskType::ENDLESS, role.endless_cloister_level());
+  AddupTaskManager::Instance()->Record(AddupTaskType::ENDLESS, role.endless_cloister_level(), true);
 
   take({RoleInfo::kActiveDegreeInfoFieldNumber,
         RoleInfo::kStrengthMasterFieldNumber,
