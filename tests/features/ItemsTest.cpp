@@ -183,6 +183,15 @@ TEST_F(BagTest, APlaceOfTheBodyShowsWhatFitsIt) {
   EXPECT_EQ(cells(control->wrapContent), 7u);  // weapons and halos
 }
 
+TEST_F(BagTest, TheNextPieceOpensWithoutThePlacesOfTheLast) {
+  auto details = Choose(10301001);
+  ASSERT_TRUE(Click(details->btnResharpen));
+  EXPECT_TRUE(details->RunePosRandom->ActiveInHierarchy());
+  ASSERT_TRUE(Click(control->btnInfoClose));
+  EXPECT_FALSE(Choose(10301001)->RunePosRandom->ActiveSelf());
+  EXPECT_FALSE(EquipBagInfo::isRunePosRandomPanel);
+}
+
 class StorageTest : public Growth {};
 
 // Neither the server nor the client changes anything.

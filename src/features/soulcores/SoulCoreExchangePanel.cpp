@@ -30,6 +30,9 @@ void SoulCoreExchangePanel::OnDisable() {
   UIBus::RemoveListener(UIMsg::Shop_RefreshExchangeShop, On<&SoulCoreExchangePanel::OnRefreshed>(this));
   UIBus::RemoveListener(UIMsg::Shop_GetExchangeShop, On<&SoulCoreExchangePanel::OnShop>(this));
 }
+void SoulCoreExchangePanel::OnDestroy() {
+  ProxyUser::Instance()->StopDailyTimeCounter(On<&SoulCoreExchangePanel::OnSecond>(this));
+}
 
 void SoulCoreExchangePanel::Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto::CS::ShopIndex index) {
   info_ = info;
@@ -45,8 +48,7 @@ void SoulCoreExchangePanel::Init(Shared<Proto::CS::ExchangeTabInfo> info, Proto:
   for (size_t i = static_cast<size_t>(count); i < gird->object->ChildCount(); i++)
     gird->object->Child(i)->SetActive(false);
   gird->Reposition();
-  if (!std::exchange(isCounting_, true))
-    ProxyUser::Instance()->StartDailyTimeCounter(On<&SoulCoreExchangePanel::OnSecond>(this), 0);
+  ProxyUser::Instance()->StartDailyTimeCounter(On<&SoulCoreExchangePanel::OnSecond>(this), 0);
   SetTxt(refreshTimes, std::to_string(info->currentrefresh()) + "/" + std::to_string(info->refresh()));
   BindClick(refreshBtn, On<&SoulCoreExchangePanel::OnClickRefresh>(this));
 }

@@ -13,6 +13,7 @@ class SoulCoreExchangePanel final : public Component {
   Handle<SceneObject> refreshBtn;
   void OnEnable() override;
   void OnDisable() override;
+  void OnDestroy() override;
   void Fields(FieldList& f) override;
 
  private:
@@ -21,5 +22,4 @@ class SoulCoreExchangePanel final : public Component {
   void OnShop();
   void OnSecond(int32 left);
   Shared<Proto::CS::ExchangeTabInfo> info_;
-  bool isCounting_ = false;
 };

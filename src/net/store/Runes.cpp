@@ -189,7 +189,8 @@ void NetDataMgr::HandlePosUnlockRes() {
 
 void NetDataMgr::HandlePosRandomRes() {
   RefreshRuneLinks();
-  if (RuneBagInfo::equipBagInfo) RuneBagInfo::equipBagInfo->RefreshRunePosRandom(false, true);
+  auto panel = RuneBagInfo::equipBagInfo;
+  if (panel && panel->mControl->RunePosRandom->ActiveSelf()) panel->RefreshRunePosRandom(false, true);
 }
 
 void NetDataMgr::HandleCompoundRes(Shared<Proto::CS::RuneCompoundRes> reply) {

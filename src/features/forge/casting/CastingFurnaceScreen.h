@@ -82,6 +82,7 @@ class CastingFurnaceScreen final : public Screen<CastingFurnaceControl> {
   void MasterClickClose();
   void ShowEquipInfo(Handle<CastingFurnaceItem> cell);
   void CloseEquipInfo();
+  void SetEquipBagInfoActivity(bool activity);
   void ClosePerfect();
 
   ForgeType type_{};

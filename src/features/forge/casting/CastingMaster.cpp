@@ -211,6 +211,7 @@ void CastingFurnaceScreen::MasterClickClose() {
 // ---- A closer look at a material
 
 void CastingFurnaceScreen::ShowEquipInfo(Handle<CastingFurnaceItem> cell) {
+  SetEquipBagInfoActivity(false);
   Show(control->checkPanel, true);
   control->checkPiece->Show(cell->mBagItemVo, MasterPanel);
 }
@@ -218,4 +219,13 @@ void CastingFurnaceScreen::CloseEquipInfo() {
   SoundManager::PlayUISound(BtnBack);
   control->checkPiece->Hide();
   Show(control->checkPanel, false);
+  SetEquipBagInfoActivity(true);
+}
+// What the look at the material would lie upon.
+void CastingFurnaceScreen::SetEquipBagInfoActivity(bool activity) {
+  auto& c = *control;
+  for (auto& slot : c.fillItems) Show(slot, activity);
+  for (Handle<Component> part : {Handle<Component>(c.equipInfoP), Handle<Component>(c.btnSwallow)})
+    Show(part, activity);
+  Show(c.btnFill, activity);
 }

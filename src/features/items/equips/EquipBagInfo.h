@@ -51,6 +51,7 @@ class EquipBagInfo final : public Component {
 
   void Awake() override;
   void OnEnable() override;
+  void OnDisable() override;
 
  private:
   const RuneLink& Link(int32 link) const;
@@ -88,6 +89,7 @@ class EquipBagInfo final : public Component {
   void OnClickResharpen();
   void UnEquipRuneAll();
   void CloseRunePosRandom();
+  void HideRunePosRandom();
 
   // What can be done with it
   void OnClickEquip();

@@ -53,6 +53,9 @@ void EquipBagInfo::Awake() {
     Show(hidden, false);
 }
 void EquipBagInfo::OnEnable() { Show(mControl->battleLevelDesc, false); }
+void EquipBagInfo::OnDisable() {
+  if (mControl && mControl->RunePosRandom && mControl->RunePosRandom->ActiveSelf()) HideRunePosRandom();
+}
 
 static bool IsOpen(FunctionType function, const char* tip) {
   return ExFunctionOpen::CheckFunctionOpen(function, GetUIText(tip), true);

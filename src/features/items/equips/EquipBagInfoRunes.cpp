@@ -294,6 +294,9 @@ void EquipBagInfo::UnEquipRuneAll() {
 
 void EquipBagInfo::CloseRunePosRandom() {
   SoundManager::PlayUISound(BtnBack);
+  HideRunePosRandom();
+}
+void EquipBagInfo::HideRunePosRandom() {
   Show(mControl->RunePosRandom, false);
   isRunePosRandomPanel = false;
 }

@@ -31,6 +31,8 @@ void SoulCoreBagEquip::SetUpSoulCoreBag() {
   if (!mControl) mControl = Get<SoulCoreBagEquipControl>();
   mSoulCoreBagInfo = mControl->soulCoreInfoControl->Add<SoulCoreBagInfo>();
   mSoulCoreBagInfo->mControl = mControl->soulCoreInfoControl;
+  if (mControl->spFetterIcon) CommonUtil::PictureSwitch(mControl->spFetterIcon, "pic_JiBan");
+  if (mControl->spSoulSkillIcon) CommonUtil::PictureSwitch(mControl->spSoulSkillIcon, "pic_HunJi");
 }
 
 void SoulCoreBagEquip::Start() {
@@ -44,8 +46,6 @@ void SoulCoreBagEquip::Start() {
     BindClick(c.tgTypes[i], Action<Handle<SceneObject>>(this, [this, i](auto) { Choose(i); }));
     if (i < c.lbTypes.size()) SetTxt(c.lbTypes[i], DataManager::GetLanguageText(kTypes[i]));
   }
-  if (c.spFetterIcon) CommonUtil::PictureSwitch(c.spFetterIcon, "pic_JiBan");
-  if (c.spSoulSkillIcon) CommonUtil::PictureSwitch(c.spSoulSkillIcon, "pic_HunJi");
 }
 
 SoulCoreBagShowType SoulCoreBagEquip::Shown() const {

@@ -50,6 +50,7 @@ void SoulCoreBagScreen::UpdateBagInfo() {
   auto& c = *control;
   const int32 count = Count();
   Show(c.btnToCultivate, count > 0);
+  Show(c.soulCoreCultivateBtnGrid, count > 0);
   Show(c.btnInfoToLast, count > 1);
   Show(c.btnInfoToNext, count > 1);
   if (count < 1) {

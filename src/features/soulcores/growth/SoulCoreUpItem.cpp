@@ -29,8 +29,8 @@ void SoulCoreUpItem::Init(Shared<SoulCoreItemVo> core, Handle<Panel> panel) {
   cell->UpdateSoulCoreItem(core);
   SetTxt(lbSoulCoreLv, info.Lv);
   SetTxt(lbSoulCoreName, DataManager::GetLanguageText(row.name()));
-  lbSoulCoreName->color =
-      DataManager::Instance()->GetColorByItemQuality(static_cast<ItemOREquipQuality>(std::min(row.quality(), 4)));
+  lbSoulCoreName->color = DataManager::Instance()->GetColorByItemQuality(
+      static_cast<ItemOREquipQuality>(row.quality() == 5 ? 4 : row.quality()));
   auto level = DataManager::Instance()->GetSoulcoreExpInfo(info.StarLv, info.Lv, row.quality());
   spSoulCoreExp->fillAmount =
       level && level->upgrade_exp() >= 1 ? static_cast<float>(info.exp) / static_cast<float>(level->upgrade_exp()) : 0;
