@@ -67,8 +67,7 @@ TEST_F(HandbookTest, AWholeCollectionBringsItsRewardOnce) {
 
   CClientSendMessage::SendHandbookRewardReq(soul, 1);   // a bond
   CClientSendMessage::SendHandbookRewardReq(equip, 2);  // not yet
-  ASSERT_TRUE(Play([&] { return Count(1000) == diamonds + 80; }));
-  EXPECT_EQ(Book()->ContainsRewardCount(soul), 1);
+  ASSERT_TRUE(Play([&] { return Count(1000) == diamonds + 80 && Book()->ContainsRewardCount(soul) == 1; }));
   EXPECT_EQ(Book()->ContainsRewardCount(equip), 0);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
 }

@@ -64,8 +64,7 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
   EXPECT_NE(Owned(), before);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
   CClientSendMessage::SendShopTurntableLotteryInfoReq();
-  World::AdvanceFor(0.5f);
-  EXPECT_EQ(TurntableLotteryPanel::InfoManager()->GetRemainLotteryCount(1), left - 1);
+  EXPECT_TRUE(Play([&] { return manager->info && manager->GetRemainLotteryCount(1) == left - 1; }));
 }
 
 TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
@@ -85,8 +84,7 @@ TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {
   Proto::CS::TurntableStepInfo& info = *DiceLotteryPanel::diceLotteryInfo->mutable_dicelotteryinfo();
   for (int32 times = 1; times <= 2; times++) {
     CClientSendMessage::SendShopDLProgressRewardGetReq(info.activityid(), 1);
-    World::AdvanceFor(0.5f);
-    EXPECT_EQ(Count(1001), gold + 10000);
+    EXPECT_TRUE(Play([&] { return Count(1001) == gold + 10000; }));
   }
   EXPECT_TRUE(chest->btnFinish->object->ActiveSelf());
   EXPECT_EQ(Owned(), OwnedAfterLogin());

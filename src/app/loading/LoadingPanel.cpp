@@ -59,7 +59,7 @@ void LoadingPanel::OnLoadSuccess() {
   bLoadOK_ = false;
   postActionsWait = true;  // for ReportReady
   control->UpdateInfo = On<&LoadingPanel::Step>(this);
-  AtReset([] { NoticeMessageScreen::IsWaiting = false; });
+  AtReset([] { NoticeMessageScreen::IsWaiting = IsLoading = false; });
   NoticeMessageScreen::IsWaiting = true;
   if (NoticeMessageScreen::IsShow)
     if (auto notice = GameUIRoots::Get<NoticeMessageScreen>()) notice->InterruptShowMessage();
@@ -199,7 +199,7 @@ Routine LoadingPanel::WaitForCity() {
 void LoadingPanel::OnClose() {
   if (IsClosed()) return;
   ScreenBase::OnClose();
-  NoticeMessageScreen::IsWaiting = false;
+  NoticeMessageScreen::IsWaiting = IsLoading = false;
   GameUIRoots::ShowResponsePopupTips();
   // The lobby of the trial may be open behind it.
   if (GameUIRoots::Get<TheTrialOfBraveScreen>()) GameUIRoots::ForceJoystickControlCount(-1);

@@ -116,7 +116,7 @@ void VersionActivityScreen::BindDoors() {
   });
   bind(c.btnTurntable, [this] {
     if (!ExFunctionOpen::InstanceLockTips(FunctionType::Event)) return;
-    if (turntableIsOutofdate) return Tip("PushTipCompletionReward", {Text("uiSevenDayCountDownOver")});
+    if (turntableIsOutofdate) return Tip("uiSevenDayCountDownOver");
     Leave([] {
       if (auto city = City()) city->JumpToEvent(ActivityEventSID::TurntableLottery);
     });
