@@ -24,6 +24,15 @@ std::string TopFour(const std::string& version) {
   return version.substr(0, end);
 }
 
+struct Written : SDKEvent {
+  void Fields(FieldList& f) {
+    f("eventName", eventName)("deviceId", deviceId)("accountId", accountId)("loginWay", loginWay)("roleId", roleId);
+    f("roleName", roleName)("serverName", serverName)("serverId", serverId)("roleLevel", roleLevel);
+    f("roleVipLevel", roleVipLevel)("roleCreateTime", roleCreateTime)("combat", combat)("chapterId", chapterId);
+    f("extra", extra);
+  }
+};
+
 // Absent when there is none that can be read.
 Shared<ChannelParams> ReadCopy(const std::string& folder) {
   auto text = LuaFileUtil::GetFileBuffer(folder + PatchManager::RelativePath() + PatchManager::ChannelParams);
@@ -50,8 +59,8 @@ void PlatformInteraction::Refresh() {
   UseSDK(false);
 }
 
-void PlatformInteraction::SendGameEvent(const std::string& eventName, const SDKEvent&) {
-  Console::Info("Event " + eventName);
+void PlatformInteraction::SendGameEvent(const std::string& eventName, const SDKEvent& event) {
+  Console::Info("Event " + eventName + "\n" + ToJson(Written{event}));
 }
 
 std::string PlatformInteraction::Full(const std::string& version) const {

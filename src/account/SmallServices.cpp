@@ -9,6 +9,7 @@
 #include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerTimeRes.h"
+#include "net/send/Items.h"
 #include "net/send/Quests.h"
 #include "ui/GameUIRoots.h"
 
@@ -87,13 +88,16 @@ void ProxyUser::ReqPickCDKey(const std::string& cdKey, Action<const Shared<RecPi
   request.HttpRequest();
 }
 
-// "item:count;item:count"
+// "item:count;item:count". The account's service knows no bags: the game server is asked for each.
 void ProxyUser::OnPickCDKeySuccess(const RecPickCDKey& reply) {
   GameUIRoots::Open<GetItemScreen>({.post = [content = reply.Content] {
     auto screen = GameUIRoots::Get<GetItemScreen>();
     for (auto& part : Split(content, ';')) {
       auto item = Split(part, ':');
-      if (item.size() == 2) screen->AddItem(Ex::ParseInt(item[0]), Ex::ParseInt(item[1]));
+      if (item.size() != 2) continue;
+      const int32 id = Ex::ParseInt(item[0]), count = Ex::ParseInt(item[1]);
+      CClientSendMessage::SendItemGetItemWithTip(id, count);
+      screen->AddItem(id, count);
     }
     screen->StartAction();
   }});

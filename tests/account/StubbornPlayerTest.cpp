@@ -122,6 +122,7 @@ class LostServer : public StubbornPlayer {
 };
 
 TEST_F(LostServer, FindsThePlayerAgain) {
+  Console::Recording log;
   ASSERT_TRUE(GetsToTheCity());
   const uint64 hero = AppGlobal::NetData()->roleId;
   auto entries = [&] { return std::ranges::count(house->Sent(), frame::CommandWord(CT_Account, CC_RoleLoginRes)); };
@@ -133,6 +134,7 @@ TEST_F(LostServer, FindsThePlayerAgain) {
   EXPECT_TRUE(IsIn(GameAppState::MainCity));
   EXPECT_EQ(AppGlobal::m_MainPlayer, place);  // he stands where he stood
   EXPECT_EQ(AppGlobal::NetData()->roleId, hero);
+  EXPECT_FALSE(log.Has("2ndlaunch"));
 
   house.reset();
   GameUIRoots::Open<SystemSettingV2Screen>();
@@ -144,6 +146,7 @@ TEST_F(LostServer, FindsThePlayerAgain) {
   house.emplace(folder, ports);
   ASSERT_TRUE(GetsToTheCity());
   EXPECT_EQ(AppGlobal::NetData()->roleId, hero);
+  EXPECT_TRUE(log.Has("2ndlaunch"));
 }
 
 // ---- Secrets

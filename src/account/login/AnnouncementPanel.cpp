@@ -35,7 +35,6 @@ void AnnouncementPanel::onClickClose() {
 
 void AnnouncementPanel::UpdateNotices(const Notices& noticeList) {
   constexpr size_t kWithoutScrolling = 4;
-  if (noticeList.empty()) return DisplayContent(-1, false);
   dataList_ = noticeList;
   for (size_t i = 0; i < dataList_.size(); i++) {
     if (i == pageList_.size()) pageList_.push_back(i ? AddChild(pageTable->object, pagePerfab) : pagePerfab);

@@ -149,6 +149,7 @@ void QevLoginScreen::OnVerifyCodeChanged() {
   if (!QevCommonUtil::CheckVerifyCode(code)) return;
   auto success = QevCore::LoggedIn(this, [this](const std::string& token, const std::string& account) {
     control->ipVerifyCode->SetSelected(false);
+    Tip("sdkCodeRight");
     auto users = UserManager::Instance();
     auto user = users->GetUserByPhone(QevCommonUtil::kAreaCode, phoneNum_);
     if (!user) user = User::OfPhone(phoneNum_);

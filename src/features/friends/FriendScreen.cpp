@@ -30,8 +30,7 @@ static constexpr int32 kMostGifts = 10;  // a day
 
 void FriendScreen::SetNew(bool& flag, bool isNew) {
   flag = isNew;
-  if (GameUIRoots::Get<FriendScreen>()) return;
-  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_Redpoint, 0);  // for the city's button
+  if (!GameUIRoots::Get<FriendScreen>()) MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_Redpoint, 0);
 }
 bool FriendScreen::HasNew() {
   return S_BFirendListHaveNew || S_BFirendPowerHaveNew || S_BFirendApplyHaveNew || S_BFirendBlackHaveNew;
@@ -42,6 +41,7 @@ void FriendScreen::ForgetNew() {
 void FriendScreen::ShowRedPoints() {
   const bool isNew[] = {S_BFirendListHaveNew, S_BFirendPowerHaveNew, S_BFirendApplyHaveNew, S_BFirendBlackHaveNew};
   for (size_t i = 0; i < control->redPoints.size(); i++) Show(control->redPoints[i], isNew[i]);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Friend_Redpoint, 0);  // for the city's button
 }
 
 // ---- Lists

@@ -88,8 +88,9 @@ template <class Season>
 void RankDetailPanelScreen::OnSeason(const Shared<Season>& season) {
   if (!combineRank || !season) return;
   const int64 now = ProxyUser::Instance()->ServerTime();
-  if (season->end_time() == 0 || (now >= season->start_time() && now < season->end_time()))
-    return control->rankMenuUICtrl->ShowRank();
+  bool isAlways = season->end_time() == 0;
+  if constexpr (std::is_same_v<Season, Proto::Com::InstanceRankSeasonInfoRes>) isAlways |= season->start_time() == 0;
+  if (isAlways || (now >= season->start_time() && now < season->end_time())) return control->rankMenuUICtrl->ShowRank();
   UINetWaitting::RemoveByTag(RankMenuUICtrl::ReqTag);
   Tip("uiTip_SeasonNoOpen");
 }

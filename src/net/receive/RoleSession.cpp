@@ -11,6 +11,7 @@
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
 #include "core/ex/Parse.h"
+#include "core/keys/SignValueConst.h"
 #include "cs/cs_announcement.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
@@ -197,7 +198,35 @@ void AskForRoleData() {
   SendSevenDaysStateReq();
 }
 
+// The operator hears of players who come back: again on a role's first day, and on some days later.
+void CountLogin() {
+  using namespace SignValueConst;
+  auto store = AppGlobal::NetData();
+  auto kept = [&](const char* sign) {
+    return ParseNumber<int64>(store->GetSignStrValueWithOutClear(sign)).value_or(0);
+  };
+  auto keep = [](const char* sign, int64 value) {
+    CClientSendMessage::SaveRoleSignStrValue(sign, std::to_string(value));
+  };
+  auto dayOf = [](int64 seconds) { return (seconds + TimeUtil::TimeOffset / 1000) / TimeUtil::SecondPerDay; };
+
+  const int64 now = TimeUtil::GetDateTime() / 1000, first = kept(FirstLoginTimestamp), times = kept(LoginTimes) + 1;
+  const int64 day = first ? dayOf(now) - dayOf(first) + 1 : 1;
+  if (!first) keep(FirstLoginTimestamp, now);
+  if (day == 1) {
+    keep(LoginTimes, times);
+    if (times == 2 || times == 5) store->PlatformSendGameEvent(times == 2 ? "2ndlaunch" : "5thlaunch", "");
+  } else if (dayOf(kept(LastLoginTimestamp)) != dayOf(now)) {
+    static constexpr std::pair<int64, const char*> days[] = {
+        {2, "d02login"}, {7, "d07login"}, {14, "d14login"}, {30, "d30login"}};
+    for (auto& [number, name] : days)
+      if (day == number) store->PlatformSendGameEvent(name, "");
+  }
+  keep(LastLoginTimestamp, now);
+}
+
 void HandleRoleLoginRes(const CNetRecvMsg& msg) {
+  const bool isComing = static_cast<bool>(GameUIRoots::Get<LoginScreen>());  // or only the connection was lost
   Tell(MsgConst::Msg_ServerRoleLogin, msg.nRetCode);
   if (msg.nRetCode != 0) return CommonNetErrorTips(msg);
   Tell(MsgConst::Msg_GetRoleData);
@@ -214,6 +243,7 @@ void HandleRoleLoginRes(const CNetRecvMsg& msg) {
   event.combat = std::to_string(store->RoleBaseInfo->combat_power());
   event.chapterId = std::to_string(store->GetRoleWorldProgress()) + std::to_string(store->GetRoleInstanceProgress());
   platform->SendGameEvent(event.eventName, event);
+  if (isComing) CountLogin();
 }
 
 void HandleRoleLogOutRes(const CNetRecvMsg& msg) {
