@@ -2,9 +2,12 @@
 
 #include <charconv>
 
+#include "core/ex/Encode.h"
 #include "localserver/Trouble.h"
 #include "localserver/rules/DailyTasks.h"
+#include "localserver/rules/Days.h"
 #include "net/Json.h"
+#include "net/web/VerifyVersion.h"
 
 namespace local {
 
@@ -34,6 +37,24 @@ size_t NumberAfter(std::string_view text, std::string_view name) {
   return number;
 }
 
+// The time, signed as clients of the starter content check it: without a key.
+struct SignedAnswer {
+  int32 code = 0;
+  std::string msg, hash;
+  void Fields(FieldList& f) { f("code", code)("msg", msg)("hash", hash); }
+};
+constexpr std::string_view kSalt = R"("salt":")";
+std::string TellTime(std::string_view question) {
+  VerifyVersion::TimeFreshRequestMsg time;
+  time.serverTime = static_cast<int32>((std::time(nullptr) + kZone) % kDay);
+  time.refreshDay = Today();
+  SignedAnswer answer;
+  answer.msg = ToJson(time);
+  answer.hash =
+      Ex::Hash({{"Code", "0"}, {"Msg", answer.msg}, {"Salt", std::to_string(NumberAfter(question, kSalt))}}, "");
+  return ToJson(answer);
+}
+
 }  // namespace
 
 void WebSession::Answer(std::string_view& received) {
@@ -55,7 +76,8 @@ void WebSession::Answer(std::string_view path, std::string_view form) {
   int32 code = path.starts_with("/hotfix/") ? 0 : static_cast<int32>(NumberAfter("&" + std::string(form), "&opc="));
   auto operation = std::ranges::find(operations, code, &Operation::code);
   Trouble trouble = troubles_.Next(code);
-  std::string body = trouble.body.value_or(code == kDailyTasks                 ? "local|" + ToJson(DailyTasks())
+  std::string body = trouble.body.value_or(form.find(kSalt) != form.npos       ? TellTime(form)
+                                           : code == kDailyTasks               ? "local|" + ToJson(DailyTasks())
                                            : operation == std::end(operations) ? kUnknown
                                                                                : operation->answer);
   Send("HTTP/1.1 200 OK\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Length: " + std::to_string(body.size()) +

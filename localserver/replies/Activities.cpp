@@ -135,7 +135,7 @@ struct Tier {
   const char* rewards;
 };
 constexpr Means kMeans[] = {{10, {kGold, 500}}, {60, {kToken, 10}}, {150, {kDiamonds, 50}}};
-constexpr Tier kTiers[] = {{50, "1001,3000"}, {200, "2001,20"}, {600, "1000,100"}};
+constexpr Tier kTiers[] = {{50, "1001$3000"}, {200, "2001$20"}, {600, "1000$100"}};
 constexpr int32 kOthersHave[] = {2400, 2150, 2260};  // points of the camps
 constexpr int32 kOwnPoints = 0;
 
@@ -164,10 +164,9 @@ void TellTiers(Role& role, Tiers* tiers) {
     entry.set_is_get(Bought(role, KeyOf(tier), Number(Span::Month)) > 0);
   }
 }
-void TellCamps(Session& session) {
+int32 GetCamps(Session& session, ResCampConfrontInfo& info) {
   Role& role = *session.Role();
-  ResCampConfrontInfo info;
-  info.set_is_open(true);
+  info.set_is_open(role.info->camp() && TakesPart(session));
   for (int32 camp = 1; camp <= 3; camp++) {
     auto& entry = *info.add_campinfo();
     entry.set_camp_id(camp);
@@ -189,6 +188,11 @@ void TellCamps(Session& session) {
     entry.set_key(means.key());
     *entry.mutable_value() = means.value();
   }
+  return 0;
+}
+void TellCamps(Session& session) {
+  ResCampConfrontInfo info;
+  GetCamps(session, info);
   session.Send(CT_Activity, CC_CampConfrontInfoRes, info);
 }
 
@@ -215,7 +219,7 @@ int32 ClaimTiers(Session& session, ResCampConfrontGetReward& reply) {
     const int32 month = Number(Span::Month);
     if (PointsOf(role, kOwnPoints) < tier.points || Bought(role, KeyOf(tier), month) > 0) continue;
     Note(role, KeyOf(tier), 1, month);
-    for (auto& part : ReadGoods(tier.rewards)) goods.push_back(part);
+    for (auto& part : ReadGoods(tier.rewards, ';', '$')) goods.push_back(part);
   }
   if (goods.empty()) return EC_ActiveNotEnough;
   Grant(session, goods);
@@ -268,6 +272,7 @@ std::vector<Replies> ActivityReplies() {
                {CT_Activity, CC_VersionActivityReq, TellVersion},
                {CT_Activity, CC_VersionActivityQuestInfoReq, TellQuests},
                {CT_Activity, CC_VersionActivityQuestClaimReq, ClaimQuest},
+               {CT_Activity, CC_CampConfrontInfoReq, GetCamps},
                {CT_Activity, CC_CampConfrontAttackCampReq, MoveCamp},
                {CT_Activity, CC_CampConfrontGetRewardReq, ClaimTiers},
                {CT_Invade, CC_InvadeScoreReq, TellScores},

@@ -1,11 +1,14 @@
 #include "account/ProxyUser.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "cs/cs_cog.pb.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "features/challenges/gods/COGInstanceList.h"
 #include "features/challenges/gods/COGMainScreen.h"
 #include "features/challenges/gods/COGScreenControl.h"
+#include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
 #include "features/challenges/gods/ChallengeGodResultControl.h"
+#include "features/challenges/gods/offline/ChallengeGodOfflineAdScreen.h"
 #include "features/challenges/gods/offline/ChallengeGodOfflineMgr.h"
 #include "features/challenges/gods/offline/ChallengeGodOfflineResultScreen.h"
 #include "features/challenges/gods/quick/COGQuickDetailScreen.h"
@@ -16,6 +19,8 @@
 #include "net/send/GodChallenge.h"
 #include "tests/account/Road.h"
 #include "tests/features/Growth.h"
+#include "ui/dialogs/PopDialogScreen.h"
+#include "ui/dialogs/PopDialogScreenControl.h"
 
 using namespace Proto::CS;
 
@@ -116,6 +121,46 @@ TEST_F(GodRoad, TheClockCountsAndTheRoleIsLent) {
   ASSERT_TRUE(Click([] { return Result()->rewardPanel->btnDailyLevel; }));
   ASSERT_TRUE(Play([&] { return IsIn(GameAppState::MainCity) && details() && details()->control; }, 60));
   EXPECT_EQ(details()->control->selfRankItem->lbRank->Text(), "1st.");
+}
+
+TEST_F(GodRoad, AnAdvertLeadsToItsGod) {
+  ASSERT_NO_FATAL_FAILURE(EnterCity());
+  ASSERT_TRUE(Click([] { return Hub() ? Hub()->singleMode : nullptr; }));
+  ASSERT_TRUE(Click([] {
+    auto hub = GameUIRoots::Get<COGMainScreen>();
+    auto level = hub->singleInstLst ? hub->singleInstLst->Find(12002) : nullptr;
+    return level ? level->btnTip : nullptr;
+  }));
+  ASSERT_TRUE(Click([] {
+    auto advert = GameUIRoots::Get<ChallengeGodOfflineAdScreen>();
+    return advert && advert->control ? advert->control->btnChallengeAd[1] : nullptr;
+  }));
+  ASSERT_NO_FATAL_FAILURE(MeetTheGod());
+  EXPECT_EQ(AppGlobal::NetData()->InstEnterId(), 12002);
+}
+
+// The battle server is gone, or the battle is over: either way a dialog leads out.
+TEST_F(GodRoad, ATeamFindsItsWayBack) {
+  ASSERT_NO_FATAL_FAILURE(EnterCity());
+  auto store = AppGlobal::NetData();
+  store->PVPServerIP = "127.0.0.1";
+  store->PVPServerPort = 1;
+  store->COGBattleTrap = MakeShared<COGEnterBattleTrap>();
+  store->COGBattleTrap->set_instance_id(12001);
+  GameAppStateManager::Instance()->ChangeGameState(GameAppState::BattleCOG);
+  auto dialog = [] { return GameUIRoots::Get<PopDialogScreen>()->control; };
+  auto leave = [=] { return dialog()->btnSignleYes; };
+  ASSERT_TRUE(Play([=] { return IsIn(GameAppState::BattleCOG) && CanClick(leave()); }, 60));
+
+  auto result = MakeShared<COGRewardTrap>();
+  auto& own = *result->add_cog_results();
+  own.set_role_name("Edda");
+  own.set_attack_damage(9000);
+  store->HandleCOGReward(result);
+  ASSERT_TRUE(Click(leave));
+  ASSERT_TRUE(Play([=] { return CanClick(leave()) && dialog()->lbText->Text().find("Edda  9000") == 0; }));
+  ASSERT_TRUE(Click(leave));
+  EXPECT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
 }
 
 // ---- What needs no battle

@@ -1,6 +1,7 @@
 // Modes beside the chapters, as a player finds them in the city: the tower, levels of the day and camps.
 #include <google/protobuf/text_format.h>
 
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entity/player/EntityPlayerShip.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "cs/cs_activity.pb.h"
@@ -43,6 +44,7 @@
 #include "features/chapters/modes/InstanceEntranceItem.h"
 #include "features/chapters/modes/InstanceEntranceScreen.h"
 #include "features/chapters/modes/InstanceEntranceScreenControl.h"
+#include "features/items/GetItemScreen.h"
 #include "features/trial/TheTrialOfBraveScreen.h"
 #include "net/send/Endless.h"
 #include "net/send/GodChallenge.h"
@@ -274,6 +276,41 @@ TEST_F(Modes, CampsGatherPointsAgainstEachOther) {
   EXPECT_EQ(control.lbSource->Text(), "70");
   EXPECT_EQ(control.campItems[1]->FlyTipsStartPos->GetBelow<Label>()->Text(), "-30");
   EXPECT_EQ(control.campConfrontLogGrid->GetChildList().size(), 1u);
+  EXPECT_FALSE(control.btnGetReward->ActiveSelf());  // not enough for the first reward
+  done->set_self_camp_source(100);
+  activity->HandleAttackCampInfo(done);
+  EXPECT_TRUE(control.btnGetReward->ActiveSelf());
+}
+
+// It is on once the first chapter is over. What the own camp gets brings the role nearer to a reward.
+TEST_F(Modes, ACampLeadsIntoItsConfrontation) {
+  constexpr int32 kLastLevel = 1013, kDearest = 2;
+  EntityPlayerMain hero;
+  AppGlobal::m_MainPlayer = &hero;
+  Store()->SetLevelDif(1);
+  CClientSendMessage::SendInstanceEnter(kLastLevel);
+  ASSERT_TRUE(Play([] { return Store()->InstEnterId() == kLastLevel; }));
+  CClientSendMessage::SendInstanceLeave(kLastLevel);
+  ASSERT_TRUE(Play([] { return Store()->IsInstancePass(kLastLevel, 1); }));
+
+  Join(1, false);
+  auto camp = GameUI::Show<CampScreen>();
+  ASSERT_TRUE(Click(camp->control->btnCampConfront));
+  auto screen = [] { return GameUIRoots::Get<CampConfrontationScreen>(); };
+  ASSERT_TRUE(Play([&] { return screen() && screen()->control; }));
+  auto& control = *screen()->control;
+  EXPECT_FALSE(control.btnGetReward->ActiveSelf());
+  ASSERT_TRUE(Click(control.attackGrid->GetChildList().at(kDearest)->Get<CampAttackItem>()->btnAttack));
+  const int64 gold = Count(1001);
+  ASSERT_TRUE(Click(control.btnGetReward));
+  EXPECT_TRUE(Play([&] { return Count(1001) == gold + 3000; }));
+  EXPECT_TRUE(Play([&] { return !control.btnGetReward->ActiveSelf(); }));
+  GameUIRoots::Close<GetItemScreen>();
+  ASSERT_TRUE(Click(control.btnClose));
+  EXPECT_TRUE(Play([&] { return !screen(); }));
+  camp->OnClose();
+  World::Advance(0.1f);
+  AppGlobal::m_MainPlayer = nullptr;
 }
 
 template <class Message>

@@ -7,6 +7,7 @@
 #include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
@@ -35,7 +36,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/TeamBattle.h"
 #include "ui/GameUIRoots.h"
-#include "ui/UISuspendTextMgr.h"
 
 class COGMainScreen;
 class ChallengeGodFightingScreen;
@@ -161,7 +161,9 @@ void GameAppStateManager::OnChallengeLoaded() {
   GameUIRoots::Open<ChallengeGodFightingScreen>();
   auto store = AppGlobal::NetData();
   PVPServManager::Instance()->Begin(store->PVPServerIP, store->PVPServerPort, [this](int32 rc) {
-    if (rc != 0) return UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("uiGodChallengeNetworkError"), false);
+    if (rc != 0)
+      return GameUIRoots::ShowDefDialog(CommonUtil::GetUIText("uiGodChallengeNetworkError"),
+                                        [] { BattleSceneManager::Instance()->OnExitBattle(); });
     NetPlayerManager::Instance()->C2SEnterWorld(Proto::CS::SpaceTypeChallengeOfGod, true);
     PlaySceneSounds();
   });

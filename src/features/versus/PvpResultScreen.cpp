@@ -140,7 +140,7 @@ void PvpResultScreen::ShowReward(const Proto::CS::PVPRank& rank) {
 
 void PvpResultScreen::ShowDrops() {
   Map<int32, int32> drops;
-  for (auto& drop : Result().drop_list()) drops[drop.data_id()] += drop.item_count();
+  for (auto& drop : Result().drop_list()) drops[drop.is_equip() ? drop.data_id() : drop.item_id()] += drop.item_count();
   if (!drops.empty()) GetItemScreen::ShowGetItems(drops, "uiAchObtainTips");
 }
 

@@ -1,6 +1,9 @@
+#include <algorithm>
+
 #include "account/ProxyUser.h"
 #include "core/MsgConst.h"
 #include "core/UIMsg.h"
+#include "core/common/Parsing.h"
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_def.pb.h"
@@ -16,6 +19,7 @@
 #include "features/activities/events/EventPageNewPlayerLogin.h"
 #include "features/activities/version/VersionActivityManager.h"
 #include "features/city/MainCityScreen.h"
+#include "features/items/ItemShowVo.h"
 #include "lang/Text.h"
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
@@ -165,7 +169,16 @@ void HandleSevenDayBuyRes(Shared<OperationActivitySevenDayBuyRes>) {
 }
 
 void HandleCampRewards(Shared<ResCampConfrontGetReward> reply) {
-  if (auto camps = Store()->VersionActivityInfoNew()->ConfrontInfo) *camps->mutable_rewards() = reply->rewards();
+  auto camps = Store()->VersionActivityInfoNew()->ConfrontInfo;
+  if (!camps) return;
+  Map<int32, int32> got;
+  for (int32 i = 0; i < std::min(reply->rewards_size(), camps->rewards_size()); i++)
+    if (reply->rewards(i).is_get() && !camps->rewards(i).is_get())
+      for (auto& item : CommonUtil::GetItemShowVoListByRewardData(reply->rewards(i).rewards()))
+        got[item.itemId] += item.itemNum;
+  *camps->mutable_rewards() = reply->rewards();
+  Tell<UIMsg::CampConfront>();
+  Store()->GetRewardShow(got);
 }
 
 void HandleGetPopEventWindowInfoRes(Shared<GetPopEventWindowInfoRes> reply) { Store()->popEventInfo = reply; }

@@ -93,6 +93,7 @@ void SendVersionActivityQuestClaimReq(int32 quest) {
 }
 void SendGetPopEventWindowInfoReq() { Ask(CT_Activity, CC_GetPopEventWindowInfoReq, GetPopEventWindowInfoReq()); }
 void SendGetPvpPopWindowsRewardReq() { Ask(CT_Activity, Cc_GetPvpPopWindowsRewardReq, kNothing); }
+void SendCampConfrontInfoReq() { Ask(CT_Activity, CC_CampConfrontInfoReq, ReqCampConfrontInfo()); }
 void SendCampConfrontGetRewardReq() { Ask(CT_Activity, CC_CampConfrontGetRewardReq, kNothing, OkDialog()); }
 void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount) {
   ReqCampConfrontAttackCamp request;

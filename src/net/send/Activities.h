@@ -36,6 +36,7 @@ void SendGuildGraceInfoReq();
 void SendGetPopEventWindowInfoReq();
 void SendGetPvpPopWindowsRewardReq();
 void SendCampConfrontGetRewardReq();
+void SendCampConfrontInfoReq();
 void SendCampConfrontAttackCampReq(int32 camp, int32 costItem, int32 costCount);
 
 // The server takes no part in these.

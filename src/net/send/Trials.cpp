@@ -122,6 +122,7 @@ void CClientSendMessage::SendTheTrialOfBraveLeaveReq(bool isSuccess, int32 layer
   request.set_seasonid(Season());
   request.set_hurtpercent(hurtShare);
   store->TheTrialOfBraveNextOrderDoors.clear();
+  store->TheTrialOfBraveNextOrderBossCounts.clear();
   Ask(CT_WarriorTrail, CC_LeaveReq, request, Retry([=] {
         SendTheTrialOfBraveLeaveReq(isSuccess, layer, isTogether, isHost, difficulty, passTime,
                                     AppGlobal::NetData()->TTOBPvpHurtPre);

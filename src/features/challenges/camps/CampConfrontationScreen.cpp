@@ -1,6 +1,10 @@
 #include "features/challenges/camps/CampConfrontationScreen.h"
 
+#include <algorithm>
+
 #include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/UIMsg.h"
 #include "cs/cs_activity.pb.h"
@@ -9,13 +13,20 @@
 #include "features/friends/HeadIconInfo.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Activities.h"
+#include "ui/TittleBar.h"
 
 static auto Activity() { return AppGlobal::NetData()->VersionActivityInfoNew(); }
 static const Proto::Com::RoleInfo& Role() { return *AppGlobal::NetData()->RoleBaseInfo; }
 
 void CampConfrontationScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(false);  // that of the screen below
   BindClick(control->btnClose, On<&CampConfrontationScreen::OnClose>(this));
+  BindClick(control->btnGetReward, Action<Handle<SceneObject>>(this, [](auto) {
+              SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+              CClientSendMessage::SendCampConfrontGetRewardReq();
+            }));
+  Show(control->btnGetReward, false);
   for (auto* hidden : {&*control->attackItemTemplate->object, &*control->campConfrontLogTemplate->object,
                        &*control->flyLabelTemplate->object})
     hidden->SetActive(false);
@@ -25,6 +36,7 @@ void CampConfrontationScreen::OnLoadSuccess() {
   Listen(UIMsg::CampConfrontSelectAttackCamp, On<&CampConfrontationScreen::OnSelectCamp>(this));
   Listen(UIMsg::CampConfrontAttackCamp, On<&CampConfrontationScreen::OnAttack>(this));
   Listen(UIMsg::CampConfrontCampleteAttackCamp, On<&CampConfrontationScreen::OnAttackDone>(this));
+  Listen(UIMsg::CampConfront, On<&CampConfrontationScreen::UpdateOwnSource>(this));
   SetTxt(control->lbCloutVal, resInfo->active_clout());
   control->lbAddRate->SetText(std::to_string(resInfo->active_reward_addrate()) + "%");
   for (int32 k = 0; auto& item : control->campItems) {
@@ -37,6 +49,12 @@ void CampConfrontationScreen::OnLoadSuccess() {
   for (auto& log : resInfo->logs()) AddLog(log);
   UpdateAttackList();
   UpdateOwnSource();
+}
+
+void CampConfrontationScreen::OnClose() {
+  if (IsClosed()) return;
+  ScreenBase::OnClose();
+  if (TittleBar::CanPopClose()) TittleBar::ShowTittle(true);
 }
 
 void CampConfrontationScreen::ShowTiers() {
@@ -62,9 +80,12 @@ void CampConfrontationScreen::AddLog(const Proto::CS::CampConfrontLogInfo& log) 
 }
 
 void CampConfrontationScreen::UpdateOwnSource() {
+  resInfo = Activity()->ConfrontInfo;  // it may have come anew
   const int32 source = Activity()->CampConfrontSelfSource;
   SetTxt(control->lbRwardSource, source);
   SetTxt(control->lbSource, source);
+  Show(control->btnGetReward,
+       std::ranges::any_of(resInfo->rewards(), [=](auto& tier) { return tier.source() <= source && !tier.is_get(); }));
   const int32 most = resInfo->rewards().empty() ? 0 : resInfo->rewards().rbegin()->source();
   if (most) control->spProgress->fillAmount = static_cast<float>(source) / static_cast<float>(most);
 }

@@ -15,6 +15,7 @@ enum class UIMsg : int32;
 class CampConfrontationScreen final : public Screen<CampConfrontationScreenControl> {
  public:
   void OnLoadSuccess() override;
+  void OnClose() override;
 
  private:
   void ShowTiers();

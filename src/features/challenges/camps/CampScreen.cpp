@@ -12,20 +12,25 @@
 #include "core/UIMsg.h"
 #include "core/common/Language.h"
 #include "core/ex/SceneChores.h"
+#include "cs/cs_activity.pb.h"
 #include "cs/cs_invade_rank.pb.h"
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
+#include "features/activities/version/VersionActivityManager.h"
 #include "features/challenges/camps/CampScreenControl.h"
 #include "features/quests/QuestScreen.h"
 #include "features/ranks/RankDetailPanelScreen.h"
 #include "net/NetDataMgr.h"
+#include "net/send/Activities.h"
 #include "net/send/Shop.h"
 #include "net/send/Versus.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
 #include "ui/UISuspendTextMgr.h"
+
+class CampConfrontationScreen;
 
 void CampScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -34,12 +39,14 @@ void CampScreen::OnLoadSuccess() {
   BindClick(c.btnCampSwitch, On<&CampScreen::OnClickSwitch>(this));
   BindClick(c.btnCampShop, On<&CampScreen::OnClickShop>(this));
   BindClick(c.btnCampTask, On<&CampScreen::OnClickTask>(this));
+  BindClick(c.btnCampConfront, On<&CampScreen::OnClickConfront>(this));
   BindClick(c.btnClose, On<&CampScreen::OnClickClose>(this));
   c.dragObject->DragPanel = On<&CampScreen::OnDrag>(this);
   mCampInfoPanel = c.campInfoControl->object->Add<CampInfoPanel>();
   mCampInfoPanel->Init(c.campInfoControl);
   Listen(MsgConst::Msg_ServerRoleInfoChange, On<&CampScreen::Update>(this));
   Listen(UIMsg::Camp_UIInfoRefresh, On<&CampScreen::Update>(this));
+  Listen(UIMsg::CampConfront, On<&CampScreen::ShowConfront>(this));
   auto panel = mPanelRoot->Get<Panel>();
   TittleBar::ShowTittle(true, On<&CampScreen::OnClickClose>(this), DataManager::GetLanguageText("NPCFunc904"), false,
                         panel->depth + 1, panel->sortingOrder);
@@ -47,6 +54,7 @@ void CampScreen::OnLoadSuccess() {
   Ex::SetRenderTexture(
       c.camera3D, [this](Handle<RenderTexture> texture) { render = texture; }, 1920, 1080);
   c.texture3d->mainTexture = render;
+  ShowConfront();
   Update();
 }
 
@@ -59,6 +67,7 @@ void CampScreen::Update() {
   auto store = AppGlobal::NetData();
   const auto& role = *store->RoleBaseInfo;
   if (!DataManager::Instance()->GetCampInfoByCamp(role.camp())) return OpenSwitch();
+  if (role.camp() != curTotemsCamp) CClientSendMessage::SendCampConfrontInfoReq();
   ShowTotem(role.camp());
   mCampInfoPanel->OnCampInfoUpdate(role.camp(), role.camp_level(), role.camp_exp(), role.last_camp_gift_time());
   constexpr int32 kAll = 0, kScore = 2;
@@ -161,6 +170,16 @@ void CampScreen::OnClickTask() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   control->HideWaterEff(1);
   QuestScreen::OpenQuestScreenByQuestType(Proto::Com::QT_CampRandom);
+}
+
+void CampScreen::ShowConfront() {
+  auto confrontation = AppGlobal::NetData()->VersionActivityInfoNew()->ConfrontInfo;
+  Show(control->btnCampConfront, confrontation && confrontation->is_open());
+}
+void CampScreen::OnClickConfront() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  control->HideWaterEff(1);
+  GameUIRoots::Open<CampConfrontationScreen>();
 }
 
 SCREEN(CampScreen);

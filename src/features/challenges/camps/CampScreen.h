@@ -22,6 +22,8 @@ class CampScreen final : public Screen<CampScreenControl> {
   void OnClickSwitch();
   void OnClickShop();
   void OnClickTask();
+  void OnClickConfront();
+  void ShowConfront();  // the way there, while there is one
   void OnClickClose();
   Routine FreezeBackground();
 

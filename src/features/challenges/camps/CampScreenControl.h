@@ -9,6 +9,7 @@
 class CampScreenControl final : public UIControlBase {
  public:
   Handle<SceneObject> btnCampRank, btnCampSwitch, btnCampShop, btnCampTask, btnClose;
+  Handle<SceneObject> btnCampConfront;                  // while the camps are at it
   Handle<SceneObject> goCampParent, goCampLightParent;  // of the totem and of its light
   Handle<Camera> camera3D;
   Handle<TextureWidget> texture3d;
@@ -25,6 +26,7 @@ class CampScreenControl final : public UIControlBase {
     UIControlBase::Fields(f);
     f("btnCampRank", btnCampRank)("btnCampSwitch", btnCampSwitch)("btnCampShop", btnCampShop);
     f("btnCampTask", btnCampTask)("btnClose", btnClose)("goCampParent", goCampParent);
+    f("btnCampConfront", btnCampConfront, Optional);
     f("goCampLightParent", goCampLightParent)("camera3D", camera3D)("texture3d", texture3d)("goWaterEff", goWaterEff);
     f("dragObject", dragObject)("campInfoControl", campInfoControl)("campSwitchControl", campSwitchControl);
     f("textureBgPC", textureBgPC, Optional)("Bg", Bg, Optional)("blackEdge", blackEdge, Optional);

@@ -8,6 +8,8 @@
 #include "com/com_role.pb.h"
 #include "core/Logger.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/Language.h"
+#include "core/common/Typed.h"
 #include "cs/cs_cog.pb.h"
 #include "cs/cs_space.pb.h"
 #include "features/challenges/gods/ChallengeGodFightingScreenControl.h"
@@ -17,6 +19,7 @@
 #include "net/NetDataMgr.h"
 #include "net/send/GodChallenge.h"
 #include "net/send/Items.h"
+#include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
 
 static constexpr const char* kRebornWait = "COG.reborn";
@@ -81,11 +84,24 @@ void ChallengeGodFightingScreen::RebornResult(bool isSuccess) {
 
 // ---- The end
 
+// Who has done what, and the way back.
+static void ShowResult() {
+  std::string deeds;
+  for (auto& role : AppGlobal::NetData()->COGResultReward->cog_results())
+    deeds += CommonUtil::Typed(role.role_name()) + "  " + std::to_string(role.attack_damage()) + "\n";
+  GameUIRoots::ShowDialogEx(CommonUtil::GetUIText("uiCOG_damage"), deeds, PopDlgStyle::PS_YES,
+                            [] { BattleSceneManager::Instance()->OnExitBattle(); }, nullptr,
+                            {CommonUtil::GetUIText("uiResultBackMC")});
+}
+
 void ChallengeGodFightingScreen::NotifyBattleResult() {
   auto store = AppGlobal::NetData();
   NetPlayerManager::Instance()->IsSync = false;
   EndFight();
-  auto end = [] { BattleSceneManager::Instance()->OnLevelEnd(); };
+  auto end = [] {
+    BattleSceneManager::Instance()->OnLevelEnd();
+    ShowResult();
+  };
   if (store->COGMode == COG_MODE::NET && store->COGResultReward->is_win())
     CelebrateThen(end);
   else

@@ -1,15 +1,21 @@
 #include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
 
 #include "app/AppGlobal.h"
+#include "audio/SoundManager.h"
+#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
+#include "core/ExUIEvent.h"
 #include "core/common/Parsing.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
+#include "cs/cs_instance.pb.h"
 #include "data/data_instance.pb.h"
 #include "engine/physics/Collider.h"
 #include "features/challenges/gods/GodRules.h"
+#include "features/challenges/gods/offline/ChallengeGodOfflineAdScreen.h"
 #include "features/items/ItemShowCompent.h"
 #include "net/NetDataMgr.h"
+#include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
 void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool canEnter) {
@@ -20,6 +26,8 @@ void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool can
   bossPreview->color = canEnter ? Color::white : Color::black;
   instanceId->SetText(std::to_string(level.id()));
   Show(unlock, !canEnter);
+  Show(btnTip, level.chapter_type() == Proto::CS::IT_COG_Offline);  // the others have no advert
+  BindClick(btnTip, On<&ChallengeGodInstanceItemControl::OnClickTip>(this));
   if (auto collider = btnClick->Get<BoxCollider>()) collider->SetEnabled(canEnter);
 
   TransformExtension::DestroyAllChild(levelDropItemsGrid->object);
@@ -34,3 +42,9 @@ void ChallengeGodInstanceItemControl::Fill(const Data::Instance& level, bool can
 }
 
 int32 ChallengeGodInstanceItemControl::Instance() const { return Ex::ParseInt(instanceId->Text()); }
+
+void ChallengeGodInstanceItemControl::OnClickTip() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  GameUIRoots::Open<ChallengeGodOfflineAdScreen>(
+      {.post = [level = Instance()] { GameUIRoots::Get<ChallengeGodOfflineAdScreen>()->ShowAdWithInstId(level); }});
+}

@@ -7,8 +7,8 @@
 class ChallengeGodInstanceItemControl final : public UIControlBase {
  public:
   Handle<Sprite2D> bossPreview;
-  Handle<Widget> unlock;  // the lock
-  Handle<SceneObject> btnClick;
+  Handle<Widget> unlock;                 // the lock
+  Handle<SceneObject> btnClick, btnTip;  // the second presents it
   Handle<Grid> levelDropItemsGrid;
   Handle<SceneObject> recordRoot;  // the best of the season
   Handle<Label> lbRecordName, lbRecordTime;
@@ -17,9 +17,10 @@ class ChallengeGodInstanceItemControl final : public UIControlBase {
 
   void Fill(const Data::Instance& level, bool canEnter);  // with what it brings; names are left to the list
   int32 Instance() const;
+  void OnClickTip();
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
-    f("bossPreview", bossPreview)("unlock", unlock, Optional)("btnClick", btnClick);
+    f("bossPreview", bossPreview)("unlock", unlock, Optional)("btnClick", btnClick)("btnTip", btnTip, Optional);
     f("levelDropItemsGrid", levelDropItemsGrid)("recordRoot", recordRoot, Optional);
     f("lbRecordName", lbRecordName, Optional)("lbRecordTime", lbRecordTime, Optional);
     f("bossName", bossName, Optional)("bossLevel", bossLevel, Optional)("__INST_ID", instanceId);

@@ -17,6 +17,7 @@
 #include "data/data_quick_chat.pb.h"
 #include "features/guild/GuildData.h"
 #include "features/rooms/GameNetPortal.h"
+#include "features/rooms/TeamInfoPanel.h"
 #include "features/rooms/create/CreateRoomInfoTeamBattle.h"
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkUserClient.h"
@@ -271,7 +272,7 @@ void TeamBattleRoomScreen::InitChat() {
     for (auto& message : host->ChatMessage.Entries()) UpdateNewMessage(message);
 
   for (auto& row :
-       DataManager::Instance()->GetQuickChatListBuyModeType(static_cast<int32>(MultiplayerType::PVP), kText))
+       DataManager::Instance()->GetQuickChatListBuyModeType(static_cast<int32>(MultiBattleGameMode::TeamBattle), kText))
     AddChild(control->quickChatGrid->object, control->quickChatItem)
         ->Init(row->chat_text(), {this, [this](const std::string& phrase) {
                                     Say(GetUIText(phrase));
