@@ -39,6 +39,7 @@ void WebViewScreen::ShowPage() {
   if (curURL_.empty()) return;
   auto page = control->webView;
   page->LoadUrl(curURL_);
+  WebView::OpenOutside(curURL_);  // where it can be read: nothing draws it in here
   auto camera = GameUIRoots::Instance->mainCamera->Get<Camera>();
   page->margins = {.left = static_cast<int32>(camera->WorldToScreenPoint(control->leftAnchor->Position()).x)};
   page->isVisible = true;
