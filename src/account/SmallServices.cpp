@@ -90,15 +90,14 @@ void ProxyUser::ReqPickCDKey(const std::string& cdKey, Action<const Shared<RecPi
 
 // "item:count;item:count". The account's service knows no bags: the game server is asked for each.
 void ProxyUser::OnPickCDKeySuccess(const RecPickCDKey& reply) {
-  GameUIRoots::Open<GetItemScreen>({.post = [content = reply.Content] {
-    auto screen = GameUIRoots::Get<GetItemScreen>();
+  GetItemScreen::Fill([content = reply.Content](GetItemScreen& screen) {
     for (auto& part : Split(content, ';')) {
       auto item = Split(part, ':');
       if (item.size() != 2) continue;
       const int32 id = Ex::ParseInt(item[0]), count = Ex::ParseInt(item[1]);
       CClientSendMessage::SendItemGetItemWithTip(id, count);
-      screen->AddItem(id, count);
+      screen.AddItem(id, count);
     }
-    screen->StartAction();
-  }});
+    screen.StartAction();
+  });
 }

@@ -88,6 +88,7 @@ void QuestScreen::UpdateRedPoints() {
 
 void QuestScreen::OnClickClose() {
   SoundManager::PlayUISound(UISoundID::BtnBack);
+  if (auto bar = TittleBar::instance) Show(bar->goBg, true);  // for the screen below
   OnClose();
 }
 void QuestScreen::OnClose() {
