@@ -151,9 +151,14 @@ void SwitchItems(const SceneObject& controller, const Words& names) {
 void PlaceObject(A, const Words& args) {
   if (Logic()) Logic()->Level_SetSceneObjPos(args[0], Int(args[1]));
 }
+Handle<SceneObject> Display(const std::string& path, bool isShown) {
+  if (auto logic = Logic()) return logic->Level_DisplaySceneObj(path, isShown);
+  auto object = CommonUtil::Find(path);  // a level on its own
+  if (object) object->SetActive(isShown);
+  return object;
+}
 void HideObjects(A, const Words& args) {
-  if (!Logic()) return;
-  for (auto& path : args) Logic()->Level_DisplaySceneObj(path, false);
+  for (auto& path : args) Display(path, false);
 }
 
 // The camera turns to a soul core that has appeared.
@@ -167,11 +172,10 @@ void ShowSoulCore(const std::string& path) {
 
 // "path", or "path;where", or "path;where;companion": both appear there, above the hero's height.
 void DisplayObjects(A, const Words& args) {
-  if (!Logic()) return;
   for (auto& word : args) {
     if (word == "1") return ShowSoulCore(Split(args[0], ';')[0]);
     const auto parts = Split(word, ';');
-    auto shown = Logic()->Level_DisplaySceneObj(parts[0], true);
+    auto shown = Display(parts[0], true);
     if (parts.size() == 1 || !shown) continue;
     if (parts.size() > 3) {
       Console::Error("Something to be shown has too many parameters: " + word);
@@ -183,7 +187,7 @@ void DisplayObjects(A, const Words& args) {
         auto companion = CommonUtil::Find(parts[2]);
         if (!anchor || !companion) return;
         Vector3 place = anchor->Position();
-        place.y = AppGlobal::m_MainPlayer->GetPos().y + 2;
+        if (Logic()) place.y = AppGlobal::m_MainPlayer->GetPos().y + 2;
         shown->SetPosition(place);
         companion->SetPosition(place);
         companion->SetActive(true);

@@ -27,6 +27,12 @@ void XoqComplexShake::LoadXML(const std::string& path) {
                            node.Child("shakeLevel") ? Ex::ParseInt(TextIn(node, "shakeLevel")) : 0});
 }
 
+void XoqComplexShake::OnEnable() {
+  if (cameras.empty())
+    if (auto own = object->Get<Camera>()) cameras.push_back(own);
+  instance = this;
+}
+
 void XoqComplexShake::StartShake(const std::string& name) {
   for (auto& data : shakeDatas_)
     if (data.name == name) return StartShake(data);
@@ -38,13 +44,47 @@ void XoqComplexShake::StartShake(const XoqComplexShakeData& data) {
   if (shaken.empty())
     if (auto camera = Camera::Main()) shaken.push_back(camera);
   shakeLevel = data.shakeLevel;
+  const bool isFirst = !IsShaking();
+  EndFade();
   for (auto& camera : shaken)
     shakes_.push_back({camera, data, Time::time, data.multiplyByTimeScale ? Time::timeScale : 1, 1, {}, {}});
+  if (isFirst && IsShaking()) cameraShakeStarted();
+}
+
+void XoqComplexShake::Reset() {
+  for (auto& shake : std::exchange(shakes_, {}))
+    if (shake.camera) shake.camera->ResetWorldToCamera();
+  EndFade();
+}
+
+void XoqComplexShake::EndFade() {
+  for (auto& fade : std::exchange(fades_, {}))
+    if (fade.camera) fade.camera->ResetWorldToCamera();
 }
 
 void XoqComplexShake::StopShake() {
-  for (auto& shake : std::exchange(shakes_, {}))
-    if (shake.camera) shake.camera->ResetWorldToCamera();
+  if (!IsCancelling()) Reset();
+}
+
+void XoqComplexShake::StopShake(float seconds) {
+  if (IsCancelling()) return;
+  for (auto& shake : shakes_) {
+    const auto known = std::ranges::find(fades_, shake.camera, &Fade::camera);
+    if (shake.camera && known == fades_.end()) fades_.push_back({shake.camera, Mean(*shake.camera)});
+  }
+  shakes_.clear();
+  fadeSeconds_ = seconds;
+  fadePast_ = 0;
+}
+
+void XoqComplexShake::FadeOut() {
+  if (fadePast_ >= fadeSeconds_) return Reset();
+  const float share = fadePast_ / fadeSeconds_;
+  fadePast_ += Time::deltaTime;
+  for (auto& [camera, from] : fades_)
+    if (camera)
+      Show(*camera, {Vector3::Lerp(from.position, Vector3::zero, share),
+                     Quaternion::Slerp(from.rotation, Quaternion::identity, share)});
 }
 
 bool XoqComplexShake::Shake::IsOver() const {
@@ -65,6 +105,7 @@ void XoqComplexShake::Shake::Advance() {
 }
 
 void XoqComplexShake::LateUpdate() {
+  if (IsCancelling()) return FadeOut();
   std::vector<Handle<Camera>> over;
   std::erase_if(shakes_, [&](Shake& shake) {
     if (!shake.IsOver()) return shake.Advance(), false;
@@ -73,10 +114,11 @@ void XoqComplexShake::LateUpdate() {
   });
   for (auto& camera : over)
     if (camera) camera->ResetWorldToCamera();
-  for (auto& shake : shakes_) Show(*shake.camera);
+  for (auto& shake : shakes_) Show(*shake.camera, Mean(*shake.camera));
+  if (!over.empty() && shakes_.empty()) allCameraShakesCompleted();
 }
 
-void XoqComplexShake::Show(Camera& camera) const {
+XoqComplexShake::View XoqComplexShake::Mean(const Camera& camera) const {
   Vector3 position;
   Quaternion rotation{0, 0, 0, 0};
   float count = 0;
@@ -89,6 +131,10 @@ void XoqComplexShake::Show(Camera& camera) const {
                 rotation.w + turn.w * sign};
     count++;
   }
-  camera.SetWorldToCamera(Matrix4x4::TRS(-position / count, rotation.Normalized(), {1, 1, -1}) *
+  return {-position / count, rotation.Normalized()};
+}
+
+void XoqComplexShake::Show(Camera& camera, const View& view) {
+  camera.SetWorldToCamera(Matrix4x4::TRS(view.position, view.rotation, {1, 1, -1}) *
                           Matrix4x4::TRS(camera.object->Position(), camera.object->Rotation(), Vector3::one).Inverse());
 }

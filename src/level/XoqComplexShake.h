@@ -26,12 +26,17 @@ class XoqComplexShake final : public XoqComplexBase {
 
   void StartShake(const std::string& name);  // nothing happens when there is none of that name
   void StartShake(const XoqComplexShakeData& data);
-  void StopShake();
-  bool IsShaking() const { return !shakes_.empty(); }
+  void StopShake();               // unless it fades out
+  void StopShake(float seconds);  // fades out; what is shown then goes back to the camera's own view
+  bool IsShaking() const { return !shakes_.empty() || IsCancelling(); }
+  bool IsCancelling() const { return !fades_.empty(); }
+
+  Event<> cameraShakeStarted;        // from rest
+  Event<> allCameraShakesCompleted;  // by themselves
 
   void LoadXML(const std::string& path) override;
-  void OnEnable() override { instance = this; }
-  void OnDisable() override { StopShake(); }
+  void OnEnable() override;
+  void OnDisable() override { Reset(); }
   void LateUpdate() override;
 
  private:
@@ -46,7 +51,21 @@ class XoqComplexShake final : public XoqComplexBase {
     bool IsOver() const;
     void Advance();
   };
-  void Show(Camera& camera) const;
+  struct View {  // beside the camera's own
+    Vector3 position;
+    Quaternion rotation;
+  };
+  struct Fade {
+    Handle<Camera> camera;
+    View from;
+  };
+  View Mean(const Camera& camera) const;
+  static void Show(Camera& camera, const View& view);
+  void FadeOut();
+  void EndFade();
+  void Reset();
   std::vector<XoqComplexShakeData> shakeDatas_;
   std::vector<Shake> shakes_;
+  std::vector<Fade> fades_;
+  float fadeSeconds_ = 0, fadePast_ = 0;
 };

@@ -48,10 +48,6 @@ void LoadTrigger(Handle<SceneObject> set, const Data::TriggerItem& item) {
   for (auto& channel : item.recievers()) XoqGameComplexUtil::AddTriggerReciever(trigger, channel);
 }
 
-bool IsNamedIn(const std::vector<std::string>& names, const std::string& name) {
-  return std::find(names.begin(), names.end(), name) != names.end();
-}
-
 bool OwnsAll(const std::string& ids) {
   for (auto& id : Split(ids, ','))
     if (!AppGlobal::NetData()->IsHaveItemOrEquip(Ex::ParseInt(id))) return false;
@@ -98,7 +94,13 @@ void XoqComplexTrigger::RepositionTrigger(const std::string& triggerName, Vector
 
 void XoqComplexTrigger::Open(const std::string& name) {
   for (auto& trigger : triggerObjs_)
-    if (trigger->object->name == name) return trigger->object->SetActive(true);
+    if (trigger && trigger->object->name == name) return trigger->object->SetActive(true);
+}
+
+void XoqComplexTrigger::SetOpen(const std::vector<std::string>& names, bool isOpen) {
+  for (auto& trigger : triggerObjs_)
+    if (trigger && std::find(names.begin(), names.end(), trigger->object->name) != names.end())
+      trigger->object->SetActive(isOpen);
 }
 
 void XoqComplexTrigger::ProcessEvent(XoqTriggerActionType action, const std::vector<std::string>& args) {
@@ -116,18 +118,14 @@ void XoqComplexTrigger::ProcessEvent(XoqTriggerActionType action, const std::vec
 
   switch (action) {
     case XoqTriggerActionType::OpenTrigger:
-    case XoqTriggerActionType::CloseTrigger:
-      for (auto& trigger : triggerObjs_)
-        if (trigger && IsNamedIn(args, trigger->object->name))
-          trigger->object->SetActive(action == XoqTriggerActionType::OpenTrigger);
-      return;
+    case XoqTriggerActionType::CloseTrigger: return SetOpen(args, action == XoqTriggerActionType::OpenTrigger);
     case XoqTriggerActionType::CheckOpenTrigger:
       if (args.size() >= 2)
         openOneOf(SensibilityEventManager::Instance()->CheckSensibilityCds(Ex::ParseInt(args[0])), 1);
       return;
     case XoqTriggerActionType::CheckJobOpenTrigger:
       if (args.size() >= 2 && SensibilityEventManager::Instance()->CheckRole_JobCds(Ex::ParseInt(args[0])))
-        for (size_t i = 1; i < args.size(); i++) Open(args[i]);
+        SetOpen({args.begin() + 1, args.end()}, true);
       return;
     case XoqTriggerActionType::CheckEquipOrItemOpenTrigger:
       if (args.size() >= 2) openOneOf(OwnsAll(args[0]), 1);

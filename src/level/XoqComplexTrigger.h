@@ -17,5 +17,6 @@ class XoqComplexTrigger final : public XoqComplexBase {
 
  private:
   void Open(const std::string& name);  // only the first that is called so
+  void SetOpen(const std::vector<std::string>& names, bool isOpen);
   std::vector<Handle<Collider>> triggerObjs_;
 };

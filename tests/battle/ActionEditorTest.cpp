@@ -56,6 +56,14 @@ TEST_F(ActionEditorTest, WhatItWritesTheGameReads) {
   EXPECT_EQ(actions.ActionEvents["attack"]->at(1)->eventType, ActionEventType::ADD_ATTACK_AREA);
 }
 
+TEST_F(ActionEditorTest, ReadsWhatIsNotYetComplete) {
+  files["assets/data/xml/actiondatas/draft.xml"] = Replace(kFile, " hurtID=\"1\"", "");
+  auto editor = SceneObject::Create("editor")->Add<XoqActionEditor>();
+  editor->LoadXML("/data/xml/ActionDatas/draft.xml");
+  ASSERT_TRUE(editor->object->Find("events/attack/cut"));
+  EXPECT_EQ(editor->object->Find("events/attack/cut")->Get<ActionEventBase>()->data.Or("hurtID"), "0");
+}
+
 TEST_F(ActionEditorTest, OtherVersionsStayEmpty) {
   files["assets/data/xml/actiondatas/old.xml"] = Replace(kFile, "1.0.1", "1.0.0");
   auto editor = SceneObject::Create("editor")->Add<XoqActionEditor>();

@@ -78,6 +78,30 @@ TEST_F(ActionHandlerTest, ThrowsBackWhoeverComesNear) {
   EXPECT_FALSE(Scenes::Find("Repel"));
 }
 
+TEST_F(ActionHandlerTest, SwitchesThingsOffAndOnAgain) {
+  auto gate = SceneObject::Create("gate");
+  ActionNormalOneEventData event;
+  event.eventName = Name::SET_SCEENACTION;
+  event.entity = rat.get();
+  event.param = "gate";
+  for (bool isOn : {false, true}) {
+    event.anotherParam = isOn ? "1" : "0";
+    handler->PlayNormalOneEvent(event);
+    EXPECT_EQ(gate->ActiveSelf(), isOn);
+  }
+}
+
+TEST_F(ActionHandlerTest, WhoIsHeldComesFreeWhenItsHolderHasGone) {
+  auto move = rat->m_ActorCtrl->additiveMove = rat->m_EntityGo->Add<AdditiveMove>();
+  move->SetEntity(rat.get());
+  move->HandleGrab(hero.get());
+  World::Advance(0.02f);
+  EXPECT_FALSE(rat->CheckFloor);
+  hero.reset();
+  World::Advance(0.02f);
+  EXPECT_TRUE(rat->CheckFloor);
+}
+
 TEST_F(ActionHandlerTest, ShowsAndHidesParts) {
   auto root = rat->m_EntityGo;
   auto tail = SceneObject::Create("tail", SceneObject::Create("body", root));

@@ -98,8 +98,8 @@ TEST_F(HeroTest, SoulsHealUpToTheMaximum) {
   EXPECT_EQ(heal(500, "30"), 800);
   EXPECT_EQ(heal(900, "30"), 1000);
   EXPECT_EQ(heal(500, "x"), 500);
-  giver->roleInfo->IsDie = true;
-  EXPECT_EQ(heal(500, "30"), 500);
+  giver->roleInfo->IsDie = true;  // it is the dead who leave souls
+  EXPECT_EQ(heal(500, "30"), 800);
 }
 
 // Weapons of a status stay at their bone, hidden while another is shown, and are found again.

@@ -4,10 +4,12 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/Drop.h"
+#include "battle/skill/SoulManager.h"
 #include "content/ResourceManager.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/World.h"
+#include "fx/materials/DissolveCtrl.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
 
@@ -61,6 +63,33 @@ TEST_F(StarterFight, ABlowOfAnAttackLandsOnceInTheNextFrame) {
     EXPECT_LT(health[1], health[0]);
     EXPECT_GT(health[1], 0);
   }
+}
+
+TEST_F(StarterFight, SoulsOfTheFallenHeal) {
+  AppGlobal::m_MainPlayer = hero.get();
+  monster->m_EntityGo->SetPosition({0, 0, 6});
+  monster->m_ActorCtrl->dissolveCtrl = monster->m_ActorCtrl->Add<DissolveCtrl>();
+  monster->monsterInfo->soulDataList = {{SoulType::HP_SOUL, 10}, {SoulType::HP_SOUL, 10}};
+  monster->monsterInfo->IsDie = true;
+  UnitRoleInfo& unit = *hero->roleInfo;
+  const int32 half = unit.HpMax() / 2;
+  unit.SetHp(half);
+  monster->GetUnitInfo()->actionData()->Update("die", 0);
+  World::AdvanceFor(2.5f);
+  EXPECT_EQ(unit.Hp(), half + 2 * (10 * unit.HpMax() / 100));
+  AppGlobal::m_MainPlayer = nullptr;
+}
+
+TEST_F(StarterFight, ASprayReachesWhoStandsAway) {
+  monster->m_EntityGo->SetPosition({0, 0, 7});
+  const int32 health = monster->monsterInfo->Hp();
+  auto skill = hero->GetUnitInfo()->actionData();
+  for (float time = 0; time < 1; time += 0.02f) {
+    skill->Update("skill_spray", time);
+    World::Advance(0.02f);
+  }
+  skill->Reset("skill_spray");
+  EXPECT_LT(monster->monsterInfo->Hp(), health);
 }
 
 TEST_F(StarterFight, LootShowsItsIcon) {

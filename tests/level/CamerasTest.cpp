@@ -246,6 +246,18 @@ TEST_F(Cameras, ShakesAddUpAndEnd) {
   World::AdvanceFor(0.4f);
   EXPECT_FALSE(shake->IsShaking());
   EXPECT_FALSE(isShaken());
+
+  data.numberOfShakes = 100;
+  data.decay = 0;
+  shake->StartShake(data);
+  EXPECT_TRUE(isShaken());
+  shake->StopShake(0.5f);
+  shake->StopShake();  // leaves it to fade out
+  EXPECT_TRUE(isShaken());
+  EXPECT_TRUE(shake->IsCancelling());
+  World::AdvanceFor(0.6f);
+  EXPECT_FALSE(shake->IsShaking());
+  EXPECT_FALSE(isShaken());
 }
 
 }  // namespace

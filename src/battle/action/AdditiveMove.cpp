@@ -124,6 +124,10 @@ void AdditiveMove::HandleGrab(Handle<EntityBase> attacker) {
 void AdditiveMove::EndGrab(Handle<EntityBase> attacker) {
   isGrab_ = false;
   if (!attacker) attacker = grabber_;
+  if (!attacker) {  // it has left the fight
+    entity_->CheckFloor = true;
+    return;
+  }
   attacker->grabPoint = nullptr;
   attacker->grabSpeed = 0;
   attacker->startGrab = false;
@@ -162,7 +166,11 @@ void AdditiveMove::Update() {
 }
 
 void AdditiveMove::FollowGrab() {
-  if (!grabber_ || !grabber_->grabPoint) return;
+  if (!grabber_) {
+    entity_->SendEvent(StateEventType::FSM_EVENT_BEGRAB, {"UNGRAB"});
+    return EndGrab();
+  }
+  if (!grabber_->grabPoint) return;
   const Vector3 place = object->Position(), target = grabber_->grabPoint->Position();
   const bool isFar = (target - place).SqrLength() > 2;
   object->SetPosition(isFar ? Vector3::Lerp(place, target, Time::deltaTime * 10) : target);

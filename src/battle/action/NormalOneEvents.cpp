@@ -33,6 +33,7 @@
 #include "core/MsgConst.h"
 #include "core/TagManager.h"
 #include "core/TimerBehaviour.h"
+#include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -52,6 +53,7 @@
 #include "fx/materials/MaterialChangeCtrl.h"
 #include "fx/post/BlurManager.h"
 #include "level/XoqEventManager.h"
+#include "level/XoqGameComplexUtil.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -433,7 +435,12 @@ void WakeFriends(Owner owner, const One& event) {
 
 void PlayEmission(Owner owner, const One& event) {
   auto target = owner->LockTarget();
-  if (!target && Monster(owner)) target = AppGlobal::m_MainPlayer;
+  if (auto monster = Monster(owner)) {
+    if (Scenes::Active().name == "MonsterTest")
+      target = monster->CurrentAttractionPlayer();  // monsters fight each other there
+    else if (!target)
+      target = AppGlobal::m_MainPlayer;
+  }
   EmissionManager::Instance()->PlayEmissionGroup(owner, target, event.param, "");
 }
 bool IsInNest() { return DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_MultiplayerNest; }
@@ -590,7 +597,8 @@ void PointWeapon(Owner owner, const One& event) {
 // "camera,seconds,bones...": foes bring a camera of their own; the owner aims at the nearest of the bones.
 void StartCamera(Owner owner, const One& event) {
   const auto parts = Split(event.param, ',');
-  if (AppGlobal::isInPvp || parts.size() < 2) return;
+  if (AppGlobal::isInPvp) return;
+  if (parts.size() < 2) return Logger::Debug(kFighting, "START_CAMERA needs a camera and a time");
   auto monster = Monster(owner);
   if (monster && Unit(owner).Kyv2NewCamp != Data::CampFRIENDLY) {
     const auto level = AppGlobal::NetData()->InstEnterData();
@@ -601,6 +609,7 @@ void StartCamera(Owner owner, const One& event) {
     XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart, {camera, parts[1]});
   }
   if (parts.size() == 2) {
+    Console::Error("START_CAMERA names no point to aim at");
     owner->HitPoint = EntityBase::BIP_POINT;
     return;
   }
@@ -726,7 +735,9 @@ void IgnoreBodies(Owner, const One&) {
   Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, ignore);
 }
 void SetSceneObject(Owner, const One& event) {
-  if (auto found = Scenes::Find(event.param)) found->SetActive(event.anotherParam == "1");
+  auto found = XoqGameComplexUtil::Find(event.param);  // what another event has switched off, too
+  if (!found) found = CommonUtil::FindHiddenRoot(event.param);
+  if (found) found->SetActive(Ex::ParseInt(event.anotherParam) == 1);
 }
 void CloseEmission(Owner, const One& event) {
   const auto found = Scenes::Find(event.param);
@@ -753,8 +764,8 @@ void EnterSlider(Owner, const One& event) {
 }
 void ExitSlider(Owner, const One&) { QTEManager::Instance()->ExitSliderArea(); }
 void ShowFakeHit(Owner, const One& event) {
-  if (auto screen = GameUIRoots::Get<QTEScreenPanel>())
-    screen->StartActionQuickHitFakeQTE(Ex::ParseFloat(event.param), event.anotherParam);
+  if (auto screen = GameUIRoots::Get<QTEScreenPanel>(); screen && !event.param.empty())
+    screen->StartActionQuickHitFakeQTE(Strict<float>(event.param), event.anotherParam);
 }
 template <auto operation>
 void Tell(Owner, const One&) {

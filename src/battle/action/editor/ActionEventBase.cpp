@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "battle/action/ActionEventReader.h"
 #include "battle/action/AdditiveMove.h"
+#include "battle/action/EventNames.h"
 #include "battle/action/XoqActionUtil.h"
 #include "battle/action/editor/EditorParts.h"
 #include "core/Xml.h"
@@ -202,8 +203,16 @@ static Handle<ActionEventBase> AddComponent(SceneObject& object, ActionEventType
   }
 }
 
+// What the game refuses is refused here, too, but for two gaps that designers may still have to fill.
+static void FillGaps(XmlNode element) {
+  if (!element.Has("hurtID")) element.Set("hurtID", "0");
+  if (element.Attribute("eventType", "") == NameOf(ActionEventType::NONE))
+    element.Set("eventName", NameOf(XoqActionUtil::Parse<EventNameType>(element.Attribute("eventName", ""))));
+}
+
 void ActionEventBase::parseEvents(const XmlNode& element, Handle<SceneObject> eventObject) {
-  const auto type = ReadActionEvent(element)->eventType;  // what the game refuses is refused here, too
+  FillGaps(element);
+  const auto type = ReadActionEvent(element)->eventType;
   const KindOfEvent& kind = kKinds[static_cast<size_t>(type)];
   auto event = AddComponent(*eventObject, type);
   event->eventType = type;

@@ -289,7 +289,11 @@ bool XoqEmission::Hit(float deltaTime) {
     }
     struck_[entity] = {hitsLeft - 1, data.singlehurtinterval()};
     hasHit = true;
-    if (!launcher) continue;
+    if (!launcher) {  // what it brings arrives nevertheless
+      if (data.emissiontype() != Data::SKILL)
+        Guard("gift of an emission", [&] { entity->BeHittedByEmission(nullptr, this); });
+      continue;
+    }
     Ptr<Data::SkillHurt> row =
         DataManager::Instance()->GetSkillHurt(data.hurtid(), launcher->GetUnitInfo()->currentSkillLevel);
     if (auto hero = launcher.As<EntityPlayerMain>(); hero && AppGlobal::isInPvp)

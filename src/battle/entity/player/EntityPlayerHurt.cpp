@@ -28,7 +28,9 @@
 #include "xml_data/data_XoqEmissionData.pb.h"
 
 void EntityPlayerMain::BeHittedByEmission(Handle<EntityBase> attacker, Handle<XoqEmission> data) {
-  if (AppGlobal::IgnoreHurt || attacker->GetUnitInfo()->IsDie || !IsCanbeHurt()) return;
+  // The dead strike nobody, but it is from them that souls come.
+  const bool isBlow = data->emissionData->emissiontype() == Data::SKILL;
+  if (AppGlobal::IgnoreHurt || (isBlow && attacker->GetUnitInfo()->IsDie) || !IsCanbeHurt()) return;
   UnitRoleInfo& role = *roleInfo;
   const bool canHeal = !NetPlayerManager::IsSync;
   switch (data->emissionData->emissiontype()) {
