@@ -128,6 +128,7 @@ TEST_F(LostServer, FindsThePlayerAgain) {
   auto entries = [&] { return std::ranges::count(house->Sent(), frame::CommandWord(CT_Account, CC_RoleLoginRes)); };
   const auto before = entries();
   const auto place = AppGlobal::m_MainPlayer;
+  Play([] { return false; }, 1);  // the server has got what a login leaves behind
   house->Cut();
   EXPECT_TRUE(Play([&] { return entries() > before; }));
   Play([] { return false; }, 1);
