@@ -6,6 +6,7 @@
 #include "features/challenges/gods/COGInstanceList.h"
 #include "features/challenges/gods/COGMainScreen.h"
 #include "features/challenges/gods/COGScreenControl.h"
+#include "features/challenges/gods/ChallengeGodFightingScreen.h"
 #include "features/challenges/gods/ChallengeGodInstanceItemControl.h"
 #include "features/challenges/gods/ChallengeGodResultControl.h"
 #include "features/challenges/gods/offline/ChallengeGodOfflineAdScreen.h"
@@ -48,7 +49,7 @@ class GodRoad : public Road {
     ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
     ASSERT_NO_FATAL_FAILURE(GoToSlots());
     ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
-    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+    ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
     GameUIRoots::Open<COGMainScreen>();
   }
   static void MeetTheGod() {
@@ -150,7 +151,11 @@ TEST_F(GodRoad, ATeamFindsItsWayBack) {
   GameAppStateManager::Instance()->ChangeGameState(GameAppState::BattleCOG);
   auto dialog = [] { return GameUIRoots::Get<PopDialogScreen>()->control; };
   auto leave = [=] { return dialog()->btnSignleYes; };
-  ASSERT_TRUE(Play([=] { return IsIn(GameAppState::BattleCOG) && CanClick(leave()); }, 60));
+  auto isThere = [] {
+    auto fight = GameUIRoots::Get<ChallengeGodFightingScreen>();
+    return fight && fight->control;
+  };
+  ASSERT_TRUE(Play([=] { return isThere() && CanClick(leave()); }, 60));
 
   auto result = MakeShared<COGRewardTrap>();
   auto& own = *result->add_cog_results();
