@@ -61,9 +61,9 @@ GLuint Targets::FrameOf(const RenderTexture& texture) {
   if (target.texture && target.width == texture.width && target.height == texture.height) return target.frame;
   if (target.frame) target.Free();
   target = {&texture, 0, 0, texture.width, texture.height};
-  std::erase_if(targets, [](auto& entry) {  // of screens that have closed
+  std::erase_if(targets, [&target](auto& entry) {  // of screens that have closed
     const Target& other = entry.second;
-    if (other.texture && other.texture->IsCreated()) return false;
+    if (&other == &target || (other.texture && other.texture->IsCreated())) return false;
     other.Free();
     return true;
   });

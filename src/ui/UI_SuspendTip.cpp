@@ -32,8 +32,9 @@ void UI_SuspendTipControl::Fields(FieldList& f) {
 
 void UI_SuspendTip::PushText(const std::string& text) {
   auto& pool = Global<Pool>();
-  if (text.empty() || std::ranges::any_of(pool.tips, [&](auto& tip) { return tip && tip->mText == text; })) return;
+  if (text.empty()) return;
   pool.Fill();
+  if (std::ranges::any_of(pool.tips, [&](auto& tip) { return tip && tip->mText == text; })) return;
   pool.waiting.push_back(text);
   CheckDeque();
 }

@@ -114,7 +114,7 @@ TEST_F(Lotteries, OnePedestalKeepsItsPrize) {
   EXPECT_TRUE(c.btnLotteryJLJ->ActiveSelf());
   EXPECT_NE(Owned(), before);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
-  EXPECT_EQ(Store()->FilterLst.size(), 2u);
+  EXPECT_TRUE(Play([] { return Store()->FilterLst.size() == 2u; }));
 }
 
 TEST_F(Lotteries, ThePieceWalksToItsReward) {

@@ -92,7 +92,7 @@ void EntitySceneDropItem::Die(bool isTimeout) {
   const std::string colored = DataManager::GetQualityColorText(sceneItemInfo->ItemQuality(), text);
   sceneItemInfo->IsDie = true;
   SceneItemManager::Instance()->RemoveDropEntity(this);
-  Destroy(Handle<Object>(this));
+  Destroy(Handle<Object>(this), isTimeout ? 3 : 0);  // what flies to the hero needs its launcher
   if (!isTimeout) {
     TimerBehaviour::Instance()->RemoveTimer(timer_);
     if (sceneItemInfo->property_id != kGold) UISuspendTextMgr::PushCommonTipText(colored, false);

@@ -156,7 +156,8 @@ void MainCityScreen::CheckShowSystemMessage() {
 
 void MainCityScreen::checkGameLogin() {
   if (std::exchange(AppGlobal::GameLoginStatus, false))
-    DailyTaskManager::Instance()->Record(DailyTaskType::GAME_LOGIN, 1, false);
+    DailyTaskManager::Instance()->FetchTasks(
+        [] { DailyTaskManager::Instance()->Record(DailyTaskType::GAME_LOGIN, 1, false); });
 }
 
 // What the city shows, unless it is known already.

@@ -53,9 +53,9 @@ void LotteryItem::InitTL(Shared<LotteryItemInfo> prize, float zAngle) {
   itemIcon->SetItemIcon(id, count);
   itemIcon->BindClick();
   Show(itemIcon, !isSpecial || !ShowSoulCorePicture(id));
-  if (isSpecial)
-    for (auto& picture : {itemIcon->btnIcon, spQuality->object})
-      BindClick(picture, On<&LotteryItem::ShowSoulCorePreview>(this));
+  if (isSpecial) BindClick(itemIcon->btnIcon, On<&LotteryItem::ShowSoulCorePreview>(this));
+  BindClick(spQuality->object,
+            isSpecial ? Action<Handle<SceneObject>>(On<&LotteryItem::ShowSoulCorePreview>(this)) : nullptr);
   UpdateRemainCount(*info);
   object->SetLocalEulerAngles({0, 0, -zAngle});
   UpdateDrawTime(false);
