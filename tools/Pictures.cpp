@@ -156,11 +156,13 @@ std::vector<std::string> Everything() {
   std::vector<std::string> names = {"role"};
   for (auto& row : ScreenRow::All())
     if (row.type.make && !closeAtOnce.contains(row.type.name)) names.emplace_back(row.type.name);
-  for (auto& entry : std::filesystem::directory_iterator("tools/roads")) names.push_back(entry.path().stem());
+  for (auto& entry : std::filesystem::directory_iterator("tools/roads"))
+    if (const std::string name = entry.path().stem(); !ScreenRow::OfClass(name)) names.push_back(name);
   return names;
 }
 
-// What a name on the command line means: a file with a road, a class of screens or a scene.
+// What a name on the command line means: a file with a road, a class of screens or a scene. A screen that shows
+// nothing by itself has a road of its name.
 std::string RoadOf(const std::string& name) {
   for (auto& path : {name, "tools/roads/" + name + ".txt"})
     if (std::filesystem::is_regular_file(path)) {
