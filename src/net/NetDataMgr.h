@@ -39,6 +39,7 @@ struct EntryItem;
 struct FAQInfomation;
 struct FeedbackChatMessage;
 struct GetPreAccountListRes;
+struct InviteGuildMember;
 struct KicksOfflineMsg;
 struct LoadFashionInfo;
 struct NotifyMsg;
@@ -691,6 +692,9 @@ class NetDataMgr {
   bool IsRoleInstanceProgress(Ptr<Data::Instance> row);
   int32 GetRoleChapterProgress();
   Shared<Proto::Com::InstanceInfo> CheckInstPre(const std::string& preInstance);
+  // Adds the records of a difficulty, passed or not: difficulty -> chapter -> records.
+  void GetPassInstanceByDiff(Map<int32, Map<int32, std::vector<Shared<Proto::Com::InstanceInfo>>>>& records,
+                             int32 difficulty);
   void HandleLevelRandomEventInfoGetRes(Shared<Proto::CS::LevelRandomEventInfoGetRes> reply);
   bool IsInstanceInEvent(Proto::CS::RandomEventType type, int32 instance, int32 difficulty);
   bool IsInstanceInEvent(Proto::CS::RandomEventType type, Ptr<Data::Instance> row);
@@ -798,6 +802,7 @@ class NetDataMgr {
   Shared<Proto::Com::GhostGodChip> GetGhostChipInfo(int32 id);
   Shared<Proto::Com::GhoestGodBaseInfo> GetNeighbourGhost(int32 direction, Shared<Proto::Com::GhoestGodBaseInfo> ghost);
   std::vector<Shared<Proto::Com::GhoestGodBaseInfo>> GetPosGhosts();
+  const std::vector<bool>& GetGhostSkillUseList();  // all five, free again
   void UpdateGhostSkillUseList(int32 position, bool isUsed);
   bool HasUnusedGhostSkill();
 
@@ -1223,6 +1228,7 @@ class NetDataMgr {
   void ProcessRoleBaseInfo(Proto::Com::RoleInfo& record, bool change);
   void RiseTo(int32 level, int32 topLevel);
   static void HandleInstanceSuccessFinish();
+  static void removeInviteCountMoreLimit(std::vector<InviteGuildMember>& members);
   std::vector<Shared<Data::FunctionOpen>> toldFunctions_;  // as their tips show them, later
   void AddItem(const Shared<Proto::CS::AddItemTrap>& trap, Proto::Com::ItemInfo& info);
   void AddPiece(const Shared<Proto::Com::EquipInfo>& info);

@@ -113,6 +113,15 @@ Shared<Proto::Com::InstanceInfo> NetDataMgr::CheckInstPre(const std::string& pre
   return nullptr;
 }
 
+void NetDataMgr::GetPassInstanceByDiff(Map<int32, Map<int32, std::vector<Shared<Proto::Com::InstanceInfo>>>>& records,
+                                       int32 difficulty) {
+  constexpr int32 kNoStory = 803;
+  for (auto& [id, chapter] : DictInstInfos.Or(static_cast<InstanceType>(difficulty)))
+    for (auto& info : *chapter->mutable_instance_list())
+      if (auto row = DataManager::Instance()->GetInstById(info.instance_id(), -1); row && id != 0 && id != kNoStory)
+        records[difficulty][row->chapter_id()].push_back({chapter, &info});
+}
+
 bool NetDataMgr::IsInstanceLevelLimitUnlock(Ptr<Data::Instance> row) {
   return row && RoleBaseInfo->level() >= row->enter_level() && RoleBaseInfo->top_level() >= row->enter_exlevel();
 }

@@ -116,8 +116,9 @@ Ghost NetDataMgr::GetNeighbourGhost(int32 direction, Ghost ghost) {
 
 // ---- Skills of ghost gods, by position from 1
 
+const std::vector<bool>& NetDataMgr::GetGhostSkillUseList() { return ghostSkillUseList = std::vector(5, true); }
 void NetDataMgr::UpdateGhostSkillUseList(int32 position, bool isUsed) {
-  if (ghostSkillUseList.empty()) ghostSkillUseList.assign(5, true);
+  if (ghostSkillUseList.empty()) GetGhostSkillUseList();
   if (position > 0 && static_cast<size_t>(position) <= ghostSkillUseList.size())
     ghostSkillUseList[static_cast<size_t>(position - 1)] = isUsed;
 }

@@ -40,6 +40,9 @@ void NetDataMgr::HandleGuildRankInfoRes(Shared<Proto::CS::GuildRankListRes> repl
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_GuildRank, 0);
 }
 void NetDataMgr::HandleGuildMemberListRes(Shared<RecGuildMemberList>) {}  // nobody shows it
+void NetDataMgr::removeInviteCountMoreLimit(std::vector<InviteGuildMember>& members) {
+  std::erase_if(members, [](auto& member) { return member.InviteCount > 2; });
+}
 void NetDataMgr::HandleGuildGraceInfoRes(Shared<Proto::CS::GuildGraceInfoRes> reply) {
   guildGraceInfo = reply;
   PartyDailyRewardPushPop::SetStartEndTimeWithString(reply->time_start(), reply->time_end());

@@ -91,8 +91,8 @@ void NetDataMgr::HandleUseGiftCode(bool isSucc) {
 }
 
 void NetDataMgr::HandleRoleDoSystemSetupRes(bool isSucc, Shared<Proto::CS::RoleDoSystemSetupRes> reply) {
-  if (!isSucc || reply->type() <= 0) return;
-  const uint32 bit = 1u << (reply->type() - 1), all = RoleBaseInfo->system_setup();
+  if (!isSucc) return;
+  const uint32 bit = 1u << ((reply->type() - 1) & 31), all = RoleBaseInfo->system_setup();
   RoleBaseInfo->set_system_setup(reply->flag() ? all | bit : all & ~bit);
   UISuspendTextMgr::PushCommonTipText(CommonUtil::GetPushText("PushTipConfigureSucc"));
 }
