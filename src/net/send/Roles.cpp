@@ -19,6 +19,7 @@ void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std:
   request.set_sign_key(key);
   request.set_sign_value(value);
   Ask(CT_Role, CC_RoleSaveSignStrValueReq, request);
+  AppGlobal::NetData()->SetSignStrValue(key, value);  // the server's copy may come back with the next login only
 }
 void CClientSendMessage::SendRoleSwitchCampReq(int32 camp, bool pays) {
   RoleSwitchCampReq request;
