@@ -6,15 +6,13 @@
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
-#include "cs/cs_def.pb.h"
-#include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
 #include "data/data_PlotDialog.pb.h"
 #include "data/data_PlotDialogItem.pb.h"
 #include "engine/scene/Random.h"
 #include "features/city/MainCityScreen.h"
 #include "lang/Text.h"
-#include "net/send/Common.h"
+#include "net/send/Roles.h"
 #include "story/PlotDialogControl.h"
 #include "story/PlotManager.h"
 #include "story/PlotRow.h"
@@ -279,11 +277,7 @@ void PlotDialogScreen::ChangeFavour() {
 // ---- Gifts
 
 void PlotDialogScreen::AskForItem(int32 id) {
-  if (!DataManager::Instance()->GetPlotDialogItemById(id)) return;
-  Proto::CS::ItemGetPlotDialogReq request;
-  request.set_id(id);
-  CClientSendMessage::Ask(Proto::CS::CT_Item, Proto::CS::CC_ItemGetPlotDialogReq, request,
-                          CClientSendMessage::OkDialog());
+  if (DataManager::Instance()->GetPlotDialogItemById(id)) CClientSendMessage::PlotDialogGetItem(id);
 }
 
 void PlotDialogScreen::OnItem(const Message<UIMsg>& message) {
