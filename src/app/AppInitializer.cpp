@@ -13,15 +13,18 @@
 #include "core/ConsoleLogger.h"
 #include "core/ExUIEvent.h"
 #include "core/Logger.h"
+#include "core/LuaFileUtil.h"
 #include "core/QevPlayerPrefs.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
 #include "core/common/SceneSearch.h"
 #include "core/events/MessageDispatcherStub.h"
 #include "engine/render/Shader.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Time.h"
 #include "engine/video/VideoPlayer.h"
+#include "engine/web/WebRequest.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/shop/pay/KyvIAPManager.h"
 #include "net/Json.h"
@@ -35,6 +38,28 @@ Handle<AppInitializer> AppInitializer::initialize() {
 void AppInitializer::FixScreenRotation() {
   Display::autorotateToLandscapeLeft = Display::autorotateToLandscapeRight = true;
   Display::autorotateToPortrait = Display::autorotateToPortraitUpsideDown = false;
+}
+
+Routine AppInitializer::DoChangeFovScale() {
+  using namespace AppGlobal;
+  while (true) {
+    fovScale = std::clamp(fovScale - Input::GetAxis("Mouse ScrollWheel") * 0.4f, minFovScale, maxFovScale);
+    AWAIT(NextFrame());
+  }
+}
+
+Routine AppInitializer::LoadFile(std::string url, Action<const std::string&> loaded) {
+  auto request = WebRequest::Get(url);
+  request->Send();
+  AWAIT(Done(request));
+  if (request->HasFailed())
+    Logger::Error(LoggerChannel::APP_INIT_CHANNEL, request->error);
+  else
+    loaded(request->data);
+}
+
+void AppInitializer::InitGameDataFromStreamAssets() {
+  LuaFileUtil::CopyFolder(Device::streamingPath + "/data/", CommonVariable::PersistentDataPath(), "*.*", "meta", "svn");
 }
 
 void AppInitializer::Awake() {
@@ -175,7 +200,7 @@ void AppInitializer::checkQulitySetting() {
 void AppInitializer::Fields(FieldList& f) {
   f("m_cdnAddr", m_cdnAddr, Optional)("anchor", anchor, Optional)("skipBtn", skipBtn, Optional);
   f("movieCtrl", movieCtrl, Optional)("movieCtrlForPC", movieCtrlForPC, Optional);
-  f("movieIsEnd", movieIsEnd, Optional);
+  f("movieIsEnd", movieIsEnd, Optional)("texture", texture, Optional);
 }
 
 // ---- logo_start

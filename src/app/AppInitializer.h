@@ -1,9 +1,11 @@
 #pragma once
+#include "engine/input/Input.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
-#include "lang/Action.h"
 #include "features/skills/SkillPlayMovie.h"
+#include "lang/Action.h"
 
+class Texture;
 class VideoPlayer;
 
 // Stands in the first scene: brings the client up to the moment when everything is loaded, and leads on to the login
@@ -13,10 +15,15 @@ class AppInitializer final : public Component {
   static inline Handle<AppInitializer> _instance;
   static Handle<AppInitializer> initialize();  // the one of the scene, or a new one
   static void FixScreenRotation();
+  static Routine DoChangeFovScale();                                            // by the mouse wheel, for ever
+  static Routine LoadFile(std::string url, Action<const std::string&> loaded);  // a failure is only logged
+  static void InitGameDataFromStreamAssets();  // copies what comes with the program to the player's own data
 
   std::vector<std::string> m_cdnAddr;
   int32 m_nValidCDNIdx = 0;
   const std::string& GetCurrentCDNAddr() const { return m_cdnAddr.at(static_cast<size_t>(m_nValidCDNIdx)); }
+  Handle<Texture> texture;  // of the pointer
+  void SetCursorScale() const { Input::cursor = texture; }
   Handle<SceneObject> anchor, skipBtn;
   Handle<VideoPlayer> movieCtrl;
   Handle<SkillPlayMovie> movieCtrlForPC;

@@ -8,6 +8,8 @@ void ShakeManager::InitShake() {
   manager->complexShake_->LoadXML("/data/xml/SceneDatas/shake.xml");
 }
 
+void ShakeManager::AddCamera(Handle<Camera> camera) { Instance()->complexShake_->cameras.push_back(camera); }
+
 void ShakeManager::Shake(const std::string& name, int32) {
   auto shake = Instance()->complexShake_;
   if (name.empty() || !shake) return;

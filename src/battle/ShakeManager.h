@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Singletons.h"
 
+class Camera;
 class XoqComplexShake;
 
 // Shakes the camera by name, whatever the scene.
@@ -8,6 +9,7 @@ class ShakeManager final : public BehaviorSingleton<ShakeManager> {
  public:
   static void InitShake();                                       // reads them
   static void Shake(const std::string& name, int32 shakeLevel);  // in place of the one that runs
+  static void AddCamera(Handle<Camera> camera);                  // another one that they move
   void Awake() override { AwakeDontDestroyOnLoad(); }
 
  private:

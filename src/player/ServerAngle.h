@@ -13,4 +13,10 @@ class ServerAngle {
   Quaternion rotation;
 
   void SetAngleByQuaternion(Quaternion rotation);
+
+  // Is it no longer way to turn from +x towards +z than the other way round?
+  static bool GetTurnDir(Quaternion rotation, int32 newAngle);
+  static bool GetTurnDir(Quaternion rotation, Quaternion newRotation);
+  // How often a turn would be completed in a unit of time; the speed is in degrees.
+  static float TransformRotateSpeed(Quaternion from, Quaternion to, int32 speed);
 };

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/scene/Maths.h"
 #include "lang/Numbers.h"
 
@@ -14,5 +16,9 @@ struct ServerPoint {
   Vector3 OnyraPosition() const {
     return {static_cast<float>(x) / 100.0f, static_cast<float>(y) / 100.0f, static_cast<float>(z) / 100.0f};
   }
+  // The shift as somebody sees it who looks into the direction: z ahead, x to the right.
+  static Vector3 GetTargetPositionBy2DShift(Vector3 position, Vector3 direction, const ServerPoint& shift);
+  static ServerPoint Emtry() { return {-1, -1, -1}; }  // no place
+  std::string ToString() const;
   bool operator==(const ServerPoint&) const = default;
 };

@@ -67,11 +67,16 @@ void MoviePlayScreen::Skip(Handle<SceneObject>) {
   OnFinish();
 }
 
-void MoviePlayScreen::OnFinish() {
-  if (!std::exchange(isPlayMovie, false)) return;  // its end comes late
+bool MoviePlayScreen::GoOn() {
+  if (!std::exchange(isPlayMovie, false)) return false;
+  Next().movie.clear();
   EnableSceneCamera(true);
   BattleSceneManager::Instance()->OnResumeBattle();
-  Next().movie.clear();
+  return true;
+}
+
+void MoviePlayScreen::OnFinish() {
+  if (!GoOn()) return;  // its end comes late
   XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, XoqTriggerActionType::LevelController_Play_Movie_Finish);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_PlayMovieFinish, 0);
   StartRoutine(CloseAfter(Next().delay));
@@ -81,6 +86,12 @@ Routine MoviePlayScreen::CloseAfter(float seconds) {
   AWAIT(Seconds(seconds));
   std::exchange(Next().onMovieEnd, nullptr)();
   OnClose();
+}
+
+// Somebody else may close it in the middle.
+void MoviePlayScreen::OnClose() {
+  Guard("game after a film", [this] { GoOn(); });
+  ScreenBase::OnClose();
 }
 
 SCREEN(MoviePlayScreen);

@@ -14,9 +14,11 @@ class MoviePlayScreen final : public Screen<MoviePlayControl> {
 
   void OnLoadSuccess() override;
   void EnableJoystick(bool) override {}
+  void OnClose() override;
 
  private:
   void StartMovie();
+  bool GoOn();  // with the game; false: it does already
   void OnFinish();
   void Skip(Handle<SceneObject>);
   Routine ShowSkip(float seconds);

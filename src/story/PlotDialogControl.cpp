@@ -3,6 +3,10 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "core/common/Pictures.h"
+#include "data/DataManager.h"
+#include "data/data_equip.pb.h"
+#include "data/data_item.pb.h"
+#include "features/items/ItemShowCompent.h"
 #include "ui/SmallWords.h"
 
 static void Restart(const std::vector<Handle<Tween>>& tweens) {
@@ -64,11 +68,15 @@ void PlotHeadEffect::Play(PlotHeadEffType effect) {
   }
 }
 
+void PlotHeadEffect::PlayGetItem() {
+  if (SpAnimator) SpAnimator->Play(AnimGetItemName, 0);
+}
+
 void PlotHeadEffect::Fields(FieldList& f) {
   f("TargetSprit", TargetSprit)("SpHead1", SpHead1, Optional)("SpHead2", SpHead2, Optional);
   f("SplashWhiteTweens", SplashWhiteTweens, Optional)("AppearTweens", AppearTweens, Optional);
   f("SpAnimator", SpAnimator, Optional)("AnimBossAppearName", AnimBossAppearName, Optional);
-  f("AnimDeathName", AnimDeathName, Optional);
+  f("AnimDeathName", AnimDeathName, Optional)("AnimGetItemName", AnimGetItemName, Optional);
 }
 
 // ---- Background
@@ -98,34 +106,53 @@ void PlotBgChangeEffect::Fields(FieldList& f) {
 
 // ---- Gifts
 
-void PlotGetItem::Slide(Vector3 to) { PositionTween::Begin(object, 1, to); }
-
-void PlotGetItem::ShowGetItem(const std::string& name, const std::string& desc, const std::string& picture,
-                              int32 count) {
+void PlotGetItem::Write(const std::string& name, const std::string& desc, int32 count, bool isIcon) {
   lbName->SetText(name);
   lbDesc->SetText(desc);
   lbCount->SetText(std::to_string(count));
   Show(lbCount, count > 1);
-  CommonUtil::LoadSprite(picture, sp2dItem, Action<>(this, [this] {
-                           Slide({});
-                           SoundManager::PlayUISound(UISoundID::PlotGetItem);
-                         }));
+  Show(spItem, isIcon);
+  Show(sp2dItem, !isIcon);
+}
+
+void PlotGetItem::SlideIn() {
+  PositionTween::Begin(object, 1, {});
+  SoundManager::PlayUISound(UISoundID::PlotGetItem);
+}
+
+void PlotGetItem::ShowGetItem(const std::string& name, const std::string& desc, const std::string& picture,
+                              int32 count) {
+  Write(name, desc, count, false);
+  CommonUtil::LoadSprite(picture, sp2dItem, On<&PlotGetItem::SlideIn>(this));
+}
+
+void PlotGetItem::ShowGetItem(int32 itemId, int32 count) {
+  auto write = [&](auto& row) {
+    Write(DataManager::GetLanguageText(row.name()), DataManager::GetLanguageText(row.desc()), count, true);
+    ItemShowCompent::UpdateItemIcon(itemId, spItem, nullptr);
+    SlideIn();
+  };
+  if (auto item = DataManager::Instance()->GetItemInfo(itemId))
+    write(*item);
+  else if (auto equip = DataManager::Instance()->GetEquipInfo(itemId))
+    write(*equip);
 }
 
 void PlotGetItem::CloseGetItem() {
-  Slide({500, 0, 0});
+  PositionTween::Begin(object, 1, {500, 0, 0});
   SoundManager::PlayUISound(UISoundID::PlotGetItemEnd);
 }
 
 void PlotGetItem::Fields(FieldList& f) {
-  f("lbName", lbName)("lbDesc", lbDesc)("lbCount", lbCount)("sp2dItem", sp2dItem);
+  f("lbName", lbName)("lbDesc", lbDesc)("lbCount", lbCount)("sp2dItem", sp2dItem)("spItem", spItem);
 }
 
 // ---- All
 
 void PlotDialogContorl::Fields(FieldList& f) {
   f("SpHead", SpHead, 3)("HeadEffContorl", HeadEffContorl, 3)("NameLbls", NameLbls, 3)("LbDialog", LbDialog);
-  f("GoAppear", GoAppear, Optional)("EnterTweens", EnterTweens, Optional)("ExitTweens", ExitTweens, Optional);
+  f("GoAppear", GoAppear, Optional)("SpGetItem", SpGetItem, Optional)("EnterTweens", EnterTweens, Optional)(
+      "ExitTweens", ExitTweens, Optional);
   f("BtnChoices", BtnChoices, 4)("BtnChoicesGrid", BtnChoicesGrid)("GoNormalBg", GoNormalBg, Optional);
   f("GoSelfBg", GoSelfBg, Optional)("Borders", Borders, Optional)("goArrow", goArrow, Optional);
   f("spLeftLine", spLeftLine, Optional)("spRightLine", spRightLine, Optional);

@@ -16,9 +16,10 @@ class PlotHeadEffect final : public Component {
   Handle<Sprite2D> SpHead1, SpHead2;  // the same picture, for its death and for flashes
   std::vector<Handle<Tween>> SplashWhiteTweens, AppearTweens;
   Handle<Animator> SpAnimator;
-  std::string AnimBossAppearName, AnimDeathName;
+  std::string AnimBossAppearName, AnimDeathName, AnimGetItemName;
 
   void Play(PlotHeadEffType effect);
+  void PlayGetItem();
   void Fields(FieldList& f) override;
 
  private:
@@ -45,14 +46,17 @@ class PlotBgChangeEffect final : public Component {
 class PlotGetItem final : public Component {
  public:
   Handle<Label> lbName, lbDesc, lbCount;
-  Handle<Sprite2D> sp2dItem;
+  Handle<Sprite2D> sp2dItem;  // for pictures of their own,
+  Handle<Sprite> spItem;      // and for icons
 
   void ShowGetItem(const std::string& name, const std::string& desc, const std::string& picture, int32 count);
+  void ShowGetItem(int32 itemId, int32 count);
   void CloseGetItem();
   void Fields(FieldList& f) override;
 
  private:
-  void Slide(Vector3 to);
+  void Write(const std::string& name, const std::string& desc, int32 count, bool isIcon);
+  void SlideIn();
 };
 
 // The widgets for one kind of row. Lists go by places of speakers.
@@ -63,6 +67,7 @@ class PlotDialogContorl final : public Component {
   std::vector<Handle<Label>> NameLbls;
   Handle<Label> LbDialog;
   Handle<SceneObject> GoAppear;  // comes and goes with each row
+  Handle<Sprite2D> SpGetItem;    // a gift that is handed over in front of all
   std::vector<Handle<Tween>> EnterTweens, ExitTweens;
   std::vector<Handle<Button>> BtnChoices;
   Handle<Grid> BtnChoicesGrid;

@@ -11,8 +11,11 @@
 #include "data/data_PlotDialogItem.pb.h"
 #include "engine/scene/Random.h"
 #include "features/city/MainCityScreen.h"
+#include "fx/EffectManager.h"
 #include "lang/Text.h"
+#include "net/send/Items.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "story/PlotDialogControl.h"
 #include "story/PlotManager.h"
 #include "story/PlotRow.h"
@@ -44,6 +47,7 @@ void PlotDialogScreen::OnLoadSuccess() {
   bind(control->BtnSkip, On<&PlotDialogScreen::OnSkip>(this));
   Listen(UIMsg::PlotDialog_GetItemRes, On<&PlotDialogScreen::OnItem>(this));
   HideOthers();
+  PushAction();
   StartRoutine(Begin());
 }
 
@@ -78,8 +82,33 @@ void PlotDialogScreen::OnClose() {
     GameUIRoots::UsePostProcessingBloom(false);
     UseSceneCamera(true);
     ShowOthers();
+    PopActionBtn();
   }
   ScreenBase::OnClose();
+}
+
+// ---- Keys
+
+static constexpr const char* kLayer = "PlotBaes_RootPanel";
+
+void PlotDialogScreen::PushAction() {
+  auto input = CustomInputManager::Instance();
+  auto press = [this](Handle<Button> button) {
+    return Action<>(this, [button] {
+      if (button->object->ActiveInHierarchy()) EventListener::Of(button->object)->onClick(button->object);
+    });
+  };
+  input->PushAction(kLayer,
+                    {{InputEventId::Menu, press(control->BtnSkip)}, {InputEventId::UISkip, press(control->BtnNext)}});
+  input->PushActionUp(kLayer, {});
+  input->PushCBtn(kLayer);
+}
+
+void PlotDialogScreen::PopActionBtn() {
+  auto input = CustomInputManager::Instance();
+  input->PopCBtnStack(kLayer);
+  input->PopActionStack(kLayer);
+  input->PopActionUpStack(kLayer);
 }
 
 // ---- A row
@@ -131,6 +160,7 @@ void PlotDialogScreen::ChooseLayout() {
   ShowOnly(layout_->SpHead, -1);
   ShowOnly(layout_->NameLbls, -1);
   ShowOnly(layout_->BtnChoices, -1);
+  Show(layout_->SpGetItem, false);
   isEntering_ = isNew && !layout_->EnterTweens.empty();
   if (!isEntering_) return;
   for (auto& border : layout_->Borders) Show(border, true);
@@ -287,6 +317,35 @@ void PlotDialogScreen::OnItem(const Message<UIMsg>& message) {
   control->PlotItem->ShowGetItem(DataManager::GetLanguageText(item->item_name()),
                                  DataManager::GetLanguageText(item->item_desc()), item->item_sprite(),
                                  item->item_count());
+}
+
+// Handed over in front of everybody, in place of the card.
+void PlotDialogScreen::PlayGetItem() {
+  auto gift = DataManager::Instance()->GetPlotDialogItemById(Ex::ParseInt(row_->param1()));
+  auto picture = layout_->SpGetItem;
+  if (!gift || !picture) return;
+  GameUIRoots::UsePostProcessingBloom(true);
+  CommonUtil::LoadSprite(gift->item_sprite(), picture, Action<>(this, [this, gift, picture, shown = row_] {
+                           if (row_ != shown) return;
+                           Show(picture, true);
+                           if (auto animator = picture->Get<Animator>()) animator->Play(gift->anim_name(), 0);
+                           SoundManager::PlaySound(gift->sound_id());
+                           control->StartRoutine(TakeItem(gift));
+                           auto people = SensibilityEventManager::Instance();
+                           const std::string sign = "plotItem" + std::to_string(row_->id());
+                           if (people->GetEventSign(sign) == "1") return;
+                           CClientSendMessage::SendItemGetItem(gift->item_id(), Ex::ParseInt(row_->param2()));
+                           people->SaveEventSign(sign, "1");
+                         }));
+}
+
+// Whoever stands on the side to which it flies.
+Routine PlotDialogScreen::TakeItem(Ptr<Data::PlotDialogItem> gift) {
+  AWAIT(RealSeconds(2));
+  const std::string& way = gift->anim_name();
+  const size_t place = way.find("Left") != way.npos ? 0 : way.find("Right") != way.npos ? 1 : 2;
+  if (auto head = At(layout_->HeadEffContorl, place)) head->PlayGetItem();
+  EffectManager::Instance()->PlayEffectTransform(layout_->SpGetItem->object, gift->effect_id(), {}, -1, true);
 }
 
 // ---- Words

@@ -16,6 +16,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   void TriggerPlot(Ptr<Data::PlotDialog> row);
   void EndPlot(bool forceEnd);  // the row, or the whole dialogue
   void SetHeadAndName(const std::string& picture, const std::string& name);
+  void PlayGetItem();  // the gift of the row
 
   void OnLoadSuccess() override;
   void InitLanguage() override;
@@ -25,6 +26,8 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   Routine Begin();
   void HideOthers();
   void ShowOthers();
+  void PushAction();
+  void PopActionBtn();
 
   // What a row has
   void ChooseLayout();
@@ -39,6 +42,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   void ShowSite();
   void AskForItem(int32 id);
   void OnItem(const Message<UIMsg>& message);
+  Routine TakeItem(Ptr<Data::PlotDialogItem> gift);
   void ChangeFavour();
 
   // Its words

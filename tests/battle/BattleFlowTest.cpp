@@ -13,6 +13,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_entry.pb.h"
+#include "data/data_instance_rank.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "engine/scene/World.h"
 #include "level/XoqComplexLevelConfig.h"
@@ -111,6 +112,18 @@ TEST_F(BattleFlowTest, ChestsStandInTheLevel) {
   World::AdvanceFor(1);
   EXPECT_FALSE(chest->ActiveSelf());
   EXPECT_EQ(battle->TreasureNum(), 1);
+}
+
+TEST_F(BattleFlowTest, ARankedInstanceGivesItsFirstRewardOnce) {
+  Data::InstanceRank row;
+  row.set_first_drop("11$3;12;13$1");
+  battle->instanceRank = &row;
+  SceneDropingManager::Items items;
+  SceneDropingManager::RankFirstDrop(items);
+  SceneDropingManager::RankFirstDrop(items);
+  ASSERT_EQ(items.size(), 2u);  // one can't be read
+  EXPECT_EQ(items[0]->data_id(), 11);
+  EXPECT_EQ(items[0]->item_count(), 3);
 }
 
 // The next one listens to the joystick again.

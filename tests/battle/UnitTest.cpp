@@ -257,7 +257,8 @@ TEST_F(HeroUnitTest, ForgetsACombo) {
 TEST_F(HeroUnitTest, CombosAreThoseOfTheWeapon) {
   Put<Data::SkillCombo>("skill_combo", {"id: 1001 trigger_type: 1 job: 1003 combo_value: '1,2,'",
                                         "id: 1002 trigger_type: 1 job: 1003 combo_value: '2'",
-                                        "id: 1101 trigger_type: 1 job: 1003 combo_value: '1'"});
+                                        "id: 1101 trigger_type: 1 job: 1003 combo_value: '1'",
+                                        "id: 4213 trigger_type: 1 job: 1003 combo_value: '1'"});
   auto hero = MakeHero();
   auto id = [&](ComboTriggerType trigger, int32 value) {
     auto row = hero->roleInfo->GetCurComboSkill(trigger, value);
@@ -269,6 +270,8 @@ TEST_F(HeroUnitTest, CombosAreThoseOfTheWeapon) {
   hero->roleInfo->InitRole3ComboSkill(1);
   EXPECT_EQ(id(ComboTriggerType::LAttack, 1), 1101);
   EXPECT_EQ(id(ComboTriggerType::LAttack, 2), 0);
+  hero->roleInfo->InitHammerComboSkill();
+  EXPECT_EQ(id(ComboTriggerType::LAttack, 1), 4213);
 }
 
 TEST_F(HeroUnitTest, TheSkillTreeRaisesTheHerosOwnHurts) {

@@ -298,6 +298,16 @@ TEST_F(Patch, PicturesOfTheWebAreKept) {
   EXPECT_EQ(calls, 3);  // whoever waits hears of it
 }
 
+TEST(Channels, TheFirstOfEachNameStays) {
+  ChannelHotfixUrlCfg config;
+  config.ChannelLst = {"A", "B", "A", "C", "B"};
+  config.HotfixUrlLst = {"1", "2", "3", "4", "5"};
+  config.RemoveDup();
+  config.AddNewCfg();
+  EXPECT_EQ(config.ChannelLst, (std::vector<std::string>{"A", "B", "C", "C"}));
+  EXPECT_EQ(config.HotfixUrlLst, (std::vector<std::string>{"1", "2", "4", "4"}));
+}
+
 TEST(Versions, PartsCompareAsNumbers) {
   EXPECT_EQ(ConfigServer::CommpareVersion("1.10.0", "1.9.9", false), 1);
   EXPECT_EQ(ConfigServer::CommpareVersion("1.2.3.5", "1.2.3.4", false), 0);

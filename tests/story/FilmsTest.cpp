@@ -80,6 +80,12 @@ TEST_F(FilmTest, TheGameStandsUntilTheFilmIsOver) {
   World::AdvanceFor(1);
   EXPECT_EQ(ended, 2);
   EXPECT_FALSE(GameUIRoots::Get<MoviePlayScreen>());
+
+  MoviePlayScreen::PlayMoive("Movie/c.mp4", 1, nullptr);
+  World::AdvanceFor(1);
+  GameUIRoots::Close<MoviePlayScreen>();
+  AppGlobal::SetTimerScale(0.2f);
+  EXPECT_EQ(Time::timeScale, 0.2f) << "closed in the middle";
 }
 
 TEST(TimelineBinding, FindsCameraAndScene) {

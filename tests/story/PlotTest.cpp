@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "net/NetDataMgr.h"
 #include "story/PlotDialogControl.h"
@@ -70,14 +71,25 @@ TEST_F(PlotTest, EveryDialogueEndsOnce) {
   log.clear();
   Play(101101);
   PlotManager::TriggerPlot(101103, [this] { log += "refused "; });
-  Press(Screen()->control->BtnSkip);
+  Input::SetKey(Keys::Escape, true);
   World::AdvanceFor(0.5f);
+  Input::SetKey(Keys::Escape, false);
   EXPECT_EQ(log, "started ended ");
   EXPECT_EQ(Time::timeScale, 1);
   Play(101103);
   PlotManager::ClearPlot();
   World::AdvanceFor(0.5f);
   EXPECT_FALSE(PlotManager::IsPlotting || Screen());
+}
+
+TEST_F(PlotTest, GiftsOfTheBagShowTheirIcon) {
+  Play(101101);
+  auto& card = *Screen()->control->PlotItem;
+  card.ShowGetItem(1001, 3);
+  World::AdvanceFor(1.5f);
+  EXPECT_EQ(card.lbCount->Text(), "3");
+  EXPECT_NE(card.spItem->spriteName, "");
+  EXPECT_EQ(card.object->localPosition, Vector3());
 }
 
 }  // namespace

@@ -106,7 +106,6 @@ class EntityMonsterNormal : public EnitiyMonsterBase {
   enum class Toughness { Held = -1, Unjudged = 0, Broken = 1 };
 
   // Model
-  void StartModel();
   void LoadRes();
   void DressAsNpc();
   void InitStateCtrl();

@@ -19,6 +19,7 @@
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
+#include "data/data_instance_rank.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "data/data_scene_cfg.pb.h"
 #include "data/rows/Levels.h"
@@ -36,6 +37,14 @@ SceneDropingManager::Items ItemsOf(const List& list) {
   SceneDropingManager::Items items;
   for (auto& item : list) items.push_back(MakeShared<SceneDropingManager::Item>(item));
   return items;
+}
+
+Shared<SceneDropingManager::Item> ItemOf(const DataMgr::DropItem& drop) {
+  auto item = MakeShared<SceneDropingManager::Item>();
+  item->set_item_count(drop.Count);
+  item->set_is_equip(drop.IsEquip);
+  item->set_data_id(drop.Id());
+  return item;
 }
 
 }  // namespace
@@ -135,12 +144,18 @@ void SceneDropingManager::MonsterDieDrop(Handle<EntityMonsterNormal> monster) {
     DropBoom(monster->monsterInfo->dropItems, monster->EmissionLockPostion());
 }
 
+static Vector3 Beside(const EntityBase& entity) {
+  return entity.m_EntityGo->Position() +
+         Vector3{static_cast<float>(Random::Range(-1, 1)), 0.5f, Random::Range(-1.0f, 1.0f)};
+}
+
 void SceneDropingManager::BrokenObjDrop(Handle<EntitySceneObj> object) {
   for (auto& item : object->sceneObjInfo->dropItems)
-    EntitySceneDropItem::Create(item->item_id(), item->item_count(),
-                                object->m_EntityGo->Position() +
-                                    Vector3{static_cast<float>(Random::Range(-1, 1)), 0.5f, Random::Range(-1.0f, 1.0f)},
-                                item->is_equip());
+    EntitySceneDropItem::Create(item->item_id(), item->item_count(), Beside(*object), item->is_equip());
+}
+
+void SceneDropingManager::MonsterHurtDrop(Handle<EntityMonsterNormal> monster, int32 itemId, int32 count) {
+  if (!monster->monsterInfo->dropItems.empty()) EntitySceneDropItem::Create(itemId, count, Beside(*monster), false);
 }
 
 // ---- Asked from the server
@@ -195,6 +210,12 @@ void SceneDropingManager::DropBoom(const google::protobuf::RepeatedPtrField<Item
   DropBoom(ItemsOf(items), position);
 }
 
+void SceneDropingManager::DropBoom(int32 groupId, Vector3 position) {
+  Items items;
+  for (auto& drop : DropItemByGroup(groupId)) items.push_back(ItemOf(drop));
+  DropBoom(items, position);
+}
+
 // ---- Of the first pass
 
 std::optional<std::vector<DataMgr::DropItem>> SceneDropingManager::GetFristDropList(const std::string& text) {
@@ -213,10 +234,18 @@ std::optional<std::vector<DataMgr::DropItem>> SceneDropingManager::GetFristDropL
 void SceneDropingManager::PrepareFirstDrop(const std::string& text) {
   auto items = text.empty() ? std::nullopt : GetFristDropList(text);
   if (!items) return;
-  for (auto& item : *items) {
-    firstDrop.push_back(MakeShared<Item>());
-    firstDrop.back()->set_item_count(item.Count);
-    firstDrop.back()->set_is_equip(item.IsEquip);
-    firstDrop.back()->set_data_id(item.Id());
+  for (auto& item : *items) firstDrop.push_back(ItemOf(item));
+}
+
+void SceneDropingManager::RankFirstDrop(Items& items) {
+  auto row = BattleSceneManager::Instance()->instanceRank;
+  auto store = AppGlobal::NetData();
+  if (!row) return;
+  if (!store->IsInstancePass(store->InstEnterId(), store->LevelDif(), store->LevelRank)) {
+    for (auto& part : Split(row->first_drop(), ';')) {
+      const auto fields = Split(part, '$');
+      if (fields.size() == 2) items.push_back(ItemOf({Ex::ParseInt(fields[0]), Ex::ParseInt(fields[1])}));
+    }
   }
+  store->SetInstancePass();
 }

@@ -43,6 +43,8 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   void MonsterDieDrop(Handle<EntityMonsterNormal> monster);
   void RolecombatDrop(Handle<EntityMonsterNormal> monster, int32 monsterLevel);  // of a tomb: the server is asked
   void BrokenObjDrop(Handle<EntitySceneObj> object);
+  // Beside a monster that still has something to drop.
+  void MonsterHurtDrop(Handle<EntityMonsterNormal> monster, int32 itemId, int32 count);
   struct Share {
     int32 remaining = 0;  // receivers still to come
     Items pieces;
@@ -54,6 +56,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   Items allDropItemList, guildPlunderDropList, exDropItem, firstDrop;
   std::vector<Handle<Drop>> drop3D;
   void PrepareFirstDrop(const std::string& text);  // of the first pass
+  static void RankFirstDrop(Items& items);         // the same in a ranked instance, which then counts as passed
 
   // ---- Groups of the tables (DropGroups.cpp)
   static std::vector<DataMgr::DropItem> DropItemByGroup(int32 groupId, int32 rank = 0);
@@ -66,6 +69,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   Vector3 bossDiePosition;
   void DropBoom(Items items, Vector3 position);
   void DropBoom(const google::protobuf::RepeatedPtrField<Item>& items, Vector3 position);
+  void DropBoom(int32 groupId, Vector3 position);
   void DelayDropReward(Items items, Vector3 position, float delay, Action<> done);
   void TTOBDropBoom(TTOBItemType kind, Vector3 position, int32 count, bool isBoss);
   float GetFloorY() const;

@@ -102,4 +102,16 @@ float CalculationFormula::CalculationHurt(const SimpleHurt& hurt, bool& isCrit, 
   return hurt.bDynamic ? damage * Random::Range(0.95f, 1.05f) : damage;
 }
 
+int32 CalculationFormula::hurtReduceByPercents(int32 damage, int32 reduction) {
+  return ToInt((1 - Percent(reduction)) * static_cast<float>(damage));
+}
+int32 CalculationFormula::hurtReduceByFixedValue(int32 damage, int32 reduction) {
+  return damage < 1 ? 0 : std::max(damage - reduction, 0);
+}
+int32 CalculationFormula::ChangeRealHurtRes(int32 origin, int32 radio, int32& realHurt) {
+  const int32 changed = ToInt(PerMille(origin * radio));
+  realHurt += changed;
+  return origin - changed;
+}
+
 bool CalculationFormula::IsSteelSuccess(const Data::SkillHurt& sh, int32 steel) { return steel >= sh.steel_pass(); }

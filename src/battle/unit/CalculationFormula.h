@@ -67,6 +67,11 @@ TotalHurt CalculationFixedHurt(int32 damage, HurtType hurtType, const HurtAttack
 
 float CalculationHurt(const SimpleHurt& hurt, bool& isCrit, bool& isCritDef);
 
+// Parts of damage that a defender takes away.
+int32 hurtReduceByPercents(int32 damage, int32 reduction);
+int32 hurtReduceByFixedValue(int32 damage, int32 reduction);
+int32 ChangeRealHurtRes(int32 origin, int32 radio, int32& realHurt);  // per mille of it become true damage
+
 bool IsSteelSuccess(const Data::SkillHurt& sh, int32 steel);  // the hit does not stagger
 
 }  // namespace CalculationFormula

@@ -109,6 +109,10 @@ class UnitRoleInfo final : public UnitBaseInfo {
   // ---- Combos
   void InitRole3ComboSkill(int32 state);  // rows of one weapon
   void InitFemaleComboSkill(int32 weapon) { InitRole3ComboSkill(weapon); }
+  void InitComboSkill();  // rows of a group of weapons
+  void InitHammerComboSkill();
+  void InitSickleComboSkill();
+  void ChangeRoleResources();  // the figure and rows of its first weapon again
   Ptr<Data::SkillCombo> GetCurComboSkill(ComboTriggerType comboTriggerType, int32 comboValue) const;
   Map<ComboTriggerType, int32> SwitchSkillID;
   void SetNeedSwitchSkill(ComboTriggerType triggerType, int32 skillID) { SwitchSkillID[triggerType] = skillID; }
@@ -142,6 +146,7 @@ class UnitRoleInfo final : public UnitBaseInfo {
   void RaiseAppendedHp(int32 points);
   bool HasStatus(int32 (Data::RoleBSstate::*status)() const);
   bool PayFor(const Data::SkillUpgrade& skill, int32 skillId);
+  void FillCombos(int32 (*weaponOf)(int32 comboId), int32 weapon);
   void ShowSkillLinkCD(int32 group, float cd, float percent);
 
   Ptr<Data::RoleProperty> roleProperty_;

@@ -250,13 +250,26 @@ void UnitRoleInfo::ShowSkillLinkCD(int32 group, float cd, float percent) {
 // --- combos ---
 
 // A combo row's id tells the weapon by its hundreds.
-void UnitRoleInfo::InitRole3ComboSkill(int32 state) {
+static int32 WeaponOf(int32 comboId) { return comboId / 100 % 10; }
+static int32 WeaponGroupOf(int32 comboId) { return comboId / 1000; }
+
+void UnitRoleInfo::InitRole3ComboSkill(int32 state) { FillCombos(WeaponOf, state); }
+void UnitRoleInfo::InitComboSkill() { FillCombos(WeaponGroupOf, 1); }
+void UnitRoleInfo::InitSickleComboSkill() { FillCombos(WeaponGroupOf, 3); }
+void UnitRoleInfo::InitHammerComboSkill() { FillCombos(WeaponGroupOf, 4); }
+
+void UnitRoleInfo::ChangeRoleResources() {
+  InitRoleResource(roleProperty_->role_res_id());
+  InitRole3ComboSkill(0);
+}
+
+void UnitRoleInfo::FillCombos(int32 (*weaponOf)(int32 comboId), int32 weapon) {
   skillCombos_.clear();
   for (auto trigger : {ComboTriggerType::LAttack, ComboTriggerType::HAttack, ComboTriggerType::LongAttack,
                        ComboTriggerType::HLongAttack}) {
     auto& byValue = skillCombos_[trigger];
     for (auto& row : Tables()->GetSkillCombosByTriggerType(property_id, static_cast<int32>(trigger), JobSign)) {
-      if (row->id() / 100 % 10 != state) continue;
+      if (weaponOf(row->id()) != weapon) continue;
       for (auto& part : Split(row->combo_value(), ',')) {
         auto value = ParseNumber<int32>(part);
         if (!value || !byValue.Add(*value, row)) Console::Error("A skill upgrade has bad parameters");

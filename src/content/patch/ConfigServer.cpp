@@ -10,6 +10,25 @@ void ChannelHotfixUrlCfg::Fields(FieldList& f) {
   f("ReleaseChannelIndex", ReleaseChannelIndex)("ChannelLst", ChannelLst)("HotfixUrlLst", HotfixUrlLst);
 }
 
+void ChannelHotfixUrlCfg::AddNewCfg() {
+  ChannelLst.push_back(ChannelLst.empty() ? "" : ChannelLst.back());
+  HotfixUrlLst.push_back(HotfixUrlLst.empty() ? "" : HotfixUrlLst.back());
+}
+void ChannelHotfixUrlCfg::RemoveAt(int32 index) {
+  if (index < 0 || index >= std::ssize(ChannelLst)) return;
+  ChannelLst.erase(ChannelLst.begin() + index);
+  if (index < std::ssize(HotfixUrlLst)) HotfixUrlLst.erase(HotfixUrlLst.begin() + index);
+}
+void ChannelHotfixUrlCfg::RemoveDup() {
+  for (int32 i = 0; i < std::ssize(ChannelLst);) {
+    const auto place = ChannelLst.begin() + i;
+    if (std::find(ChannelLst.begin(), place, *place) == place)
+      i++;
+    else
+      RemoveAt(i);
+  }
+}
+
 ChannelHotfixUrlCfg ChannelHotfixUrlCfg::Load() {
   ChannelHotfixUrlCfg config;
   BuiltIn::Read("ChannelHotfixUrlCfg", config);

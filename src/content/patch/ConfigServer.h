@@ -19,6 +19,9 @@ struct ChannelHotfixUrlCfg {
     auto index = static_cast<size_t>(ReleaseChannelIndex);
     return index < HotfixUrlLst.size() ? HotfixUrlLst[index] : "";
   }
+  void AddNewCfg();  // a copy of the last channel
+  void RemoveAt(int32 index);
+  void RemoveDup();                   // the first of each name stays
   static ChannelHotfixUrlCfg Load();  // as the program came with it
   void Fields(FieldList& f);
 };

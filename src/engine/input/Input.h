@@ -4,7 +4,10 @@
 #include <vector>
 
 #include "engine/scene/Maths.h"
+#include "lang/Handle.h"
 #include "lang/NamedEnum.h"
+
+class Texture;
 
 NAMED_ENUM(TouchPhase, Began, Moved, Stationary, Ended, Canceled);
 
@@ -49,6 +52,7 @@ class Input {
   static int32 TouchCount() { return static_cast<int32>(Touches().size()); }
 
   static inline bool cursorVisible = true, cursorLocked = false;
+  static inline Handle<Texture> cursor;  // absent: the system's
 
   // For its source: a device, a script or a test.
   static void SetKey(int32 key, bool held);

@@ -37,7 +37,6 @@ class MainCityScroll final : public Component {
   void InitEventListener();
   void OnMsgActivityScrollList(const Message<UIMsg>& message);
   Routine CheckPicLoadSuccess();
-  Handle<Texture> PictureAt(int32 realIndex) const;
   void UpdateCurrentPoint(int32 selectIndex);
   Routine ScrollPicList();
   void OnInitializeItem(Handle<SceneObject> slot, int32 wrapIndex, int32 realIndex);

@@ -83,7 +83,8 @@ void RoleAttributes::ShowAttributes(const RoleAttrLayer& attributes, const RoleI
       {EWT_Hp, &RoleAttrLayer::hp},
       {EWT_Damage, &RoleAttrLayer::attack},
       {EWT_Defence, &RoleAttrLayer::defense},
-      {EWT_Crit, nullptr},  // with what its rating is worth
+      {EWT_Crit, &RoleAttrLayer::crit},
+      {EWT_CritRating, &RoleAttrLayer::crit_rating},
       {EWT_IceAttack, &RoleAttrLayer::ice_bonus},
       {EWT_FireAttack, &RoleAttrLayer::fire_bonus},
       {EWT_PoisonAttack, &RoleAttrLayer::poison_bonus},
@@ -102,13 +103,15 @@ void RoleAttributes::ShowAttributes(const RoleAttrLayer& attributes, const RoleI
   for (auto& line : lines_) DestroyNow(line);
   lines_.clear();
   for (auto [type, value] : kAttributes) {
+    const bool isWholeCrit = type == EWT_Crit && !isCritApart;
+    if (type == EWT_CritRating && !isCritApart) continue;
     const int32 amount =
-        value ? (attributes.*value)()
-              : Ex::GetCritValue(DataManager::Instance()->GetCritLevelByLv(role.level(), role.top_level()),
-                                 attributes.crit_rating(), attributes.crit());
-    auto line = UpdateAttr(GetUIText(value ? Ex::GetAttributeName(type) : "uiRoleInfoCrit"),
+        isWholeCrit ? Ex::GetCritValue(DataManager::Instance()->GetCritLevelByLv(role.level(), role.top_level()),
+                                       attributes.crit_rating(), attributes.crit())
+                    : (attributes.*value)();
+    auto line = UpdateAttr(GetUIText(isWholeCrit ? "uiRoleInfoCrit" : Ex::GetAttributeName(type)),
                            Ex::SetValToStringType(amount, type), kNameColor, kValueColor);
-    if (!value && line && btnAttrDetails) OfferCritDetails(line, attributes, role);
+    if (isWholeCrit && line && btnAttrDetails) OfferCritDetails(line, attributes, role);
   }
   UpdateAttr(" ", {}, kNameColor, kValueColor);
   tableRoleAttr->Reposition();

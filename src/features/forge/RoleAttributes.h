@@ -23,6 +23,7 @@ class RoleAttributes : public Component {
   void ShowAttributes(const Proto::Com::RoleAttrLayer& attributes, const Proto::Com::RoleInfo& role);  // anew
   void ShowEntries(const EntryMap& entries);  // below them, in groups by quality
 
+  bool isCritApart = false;  // from what its rating is worth
   Handle<Sprite> spRoleHead;
   Handle<Label> lbRoleName, lbRoleLevel, lbRoleExperience, lbFightForce;
 

@@ -101,7 +101,6 @@ class GuideMgr final : public Component {
   void OnMsg_FromScene(Msg message);
   void _naveMoveEnd();
   void OnPlayFinishBack();
-  void OnDelayEnd();
   void OnClickedMask(Handle<SceneObject> mask);
   void OnClickedPassRemainStepsYes(Handle<SceneObject> button);
   void OnClickedPassRemainStepsNo(Handle<SceneObject> button);

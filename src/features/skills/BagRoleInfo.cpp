@@ -15,6 +15,7 @@ class OwnRoleAttributes final : public RoleAttributes {
   void Show() {
     auto store = AppGlobal::NetData();
     const auto& role = *store->RoleBaseInfo;
+    isCritApart = true;
     ShowRole(role, false);
     if (store->isLimitState)
       lbRoleExperience->SetText(DataManager::Instance()->GetJobName(store->RoleJobId(), store->JobSkillType()));

@@ -203,6 +203,14 @@ void CustomInputManager::PushAction(const std::string& pushKey, Actions actions)
 void CustomInputManager::PushActionUp(const std::string& pushKey, Actions actions) {
   releases_.Push(pushKey, std::move(actions));
 }
+void CustomInputManager::CheckItemStackPush(const std::string& pushKey, Action<> push) const {
+  if (!CheckTopStackExist(pushKey)) push();
+}
+void CustomInputManager::CheckItemStackPop(const std::string& pushKey) {
+  if (!CheckTopStackExist(pushKey)) return;
+  PopCBtnStack();
+  PopActionStack();
+}
 void CustomInputManager::PopActionStack() {
   presses_.Pop();
   CheckMouse();

@@ -140,6 +140,8 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   std::string GetTopPushKey() const { return presses_.PeekPushKey(); }
   std::string GetPushKeyOnActionUp() const { return releases_.PeekPushKey(); }
   bool CheckTopStackExist(const std::string& pushKey) const { return GetTopPushKey() == pushKey; }
+  void CheckItemStackPush(const std::string& pushKey, Action<> push) const;  // unless that layer is the topmost
+  void CheckItemStackPop(const std::string& pushKey);                        // only if it is
 
   // ---- The widget in focus, one a layer (FocusButtons.cpp)
   void PushCBtn(const std::string& pushKey, Shared<ControlButtonItem> item = nullptr);  // without one: none is
@@ -181,6 +183,7 @@ class CustomInputManager final : public BehaviorSingleton<CustomInputManager> {
   bool GetKeyDown(int32 code);  // of sticks and triggers, too
   bool GetKeyUp(int32 code);
   AxisKeyState GetAxisKeyState(AxisKeyBtn& axis) const;
+  AxisKeyState getJoyButtonState(int32 code) const;  // as it was read last; of triggers and the cross
   bool GetKeyBindState(const CustomInputItem& item) const;
   bool GetKeyDownBindState(const CustomInputItem& item) const;
 

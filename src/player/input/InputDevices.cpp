@@ -52,6 +52,12 @@ AxisKeyState CustomInputManager::GetAxisKeyState(AxisKeyBtn& axis) const {
   return axis.state = wasHeld ? AxisKeyState::KeyUp : AxisKeyState::None;
 }
 
+AxisKeyState CustomInputManager::getJoyButtonState(int32 code) const {
+  for (auto& axis : axes_)
+    if (axis.code == code && !axis.isStick) return axis.state;
+  return AxisKeyState::None;
+}
+
 bool CustomInputManager::GetKeyDown(int32 code) {
   bool isAxis = false;
   for (auto& axis : axes_) {

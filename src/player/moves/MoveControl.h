@@ -92,7 +92,6 @@ class MoveControl final : public Component {
   void TurnToDest();
   float WaySpeed() const;
   bool IsNear(Vector3 target) const;
-  void StartNavMove();
   void OnMoveToTargetFinish();
 
   void SendLocalMove2Server(Vector3 fromPosition, Vector3 dest);

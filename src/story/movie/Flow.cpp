@@ -166,7 +166,9 @@ class AddStoryQTE : public MFE_Base {
     AppGlobal::SetTimerScale(timeScale);
     Enter(*screen);
   }
-  void OnDestroy() override { Listen(false); }
+  void OnDestroy() override {
+    if (isListening_) End();
+  }
   void Fields(FieldList& f) override { f("timeScale", timeScale)("movieName", movieNameOnFail); }
 
  protected:
@@ -185,12 +187,13 @@ class AddStoryQTE : public MFE_Base {
       Bus::RemoveListener(MsgConst::Msg_Story_QTE_Fail, failed);
     }
   }
-  void OnSuccess(const Message<MsgConst>&) {
+  void End() {
     Listen(false);
     AppGlobal::ResetTimerScale();
   }
-  void OnFail(const Message<MsgConst>& message) {
-    OnSuccess(message);
+  void OnSuccess(const Message<MsgConst>&) { End(); }
+  void OnFail(const Message<MsgConst>&) {
+    End();
     XoqEventManager::SendToLevel(ConstComplexEvent::LevelEvents, XoqTriggerActionType::Level_ReStart_StoryMovie,
                                  {movieNameOnFail});
   }

@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "data/data_ghost_god_base.pb.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/Renderer.h"
 #include "features/skills/ghostgods/GhostGodControls.h"
 #include "features/skills/ghostgods/GhostGodScreen.h"
@@ -26,6 +27,7 @@ void GhostGodItem::Draw(Color icon, Color place, Color effect) {
   auto& c = *mControl;
   GhostGodScreen::SetGhostSpriteWithColor(c.SpIcon, TemplateInfo->item_icon(), GhostGodScreen::ghostGodAtlasPath, icon);
   c.SpBgLight->color = c.SpIconBg->color = place;
+  if (auto sparks = c.SpBgLight->object->GetBelow<ParticleSystem>(true)) sparks->main.startColor = place;
   if (auto glow = c.AnimSelectEff ? c.AnimSelectEff->Get<SpriteRenderer>() : nullptr) glow->color = effect;
 }
 

@@ -13,13 +13,21 @@
 #include "ui/SmallWords.h"
 
 void GhostGodShowComponent::Fields(FieldList& f) {
-  f("btn_get", btn_get, Optional)("sp_quality", sp_quality, Optional);
+  f("btn_icon", btn_icon, Optional)("btn_get", btn_get, Optional)("sp_quality", sp_quality, Optional);
   f("sp_pos", sp_pos, Optional)("sp_head", sp_head, Optional)("sp_property", sp_property, Optional);
   f("lbl_name", lbl_name, Optional)("lbl_level", lbl_level, Optional)("lbl_chip", lbl_chip, Optional);
   f("sli_chip", sli_chip, Optional)("qualityEffs", qualityEffs, Optional);
 }
 
-void GhostGodShowComponent::OnEnable() { BindClick(btn_get, On<&GhostGodShowComponent::OnClickGetGhostGod>(this)); }
+void GhostGodShowComponent::OnEnable() {
+  BindClick(btn_icon, On<&GhostGodShowComponent::OnClickGhostGodItem>(this));
+  BindClick(btn_get, On<&GhostGodShowComponent::OnClickGetGhostGod>(this));
+}
+
+void GhostGodShowComponent::SetInstanceInfo(Shared<Proto::Com::GhoestGodBaseInfo> info) {
+  instanceInfo = info;
+  SetTempletInfo(DataManager::Instance()->GetGhostGodInfo(info->id()));
+}
 
 void GhostGodShowComponent::SetTempletInfo(Ptr<Data::GhostGodBase> info) {
   if (!info) return;
@@ -32,6 +40,11 @@ void GhostGodShowComponent::UpdateInfo() {
   SetGhostGodPic(sp_head, templetInfo->head_icon());
   SetGhostGodPicTemp(sp_property, DataManager::GetGhostPropertySprite(templetInfo->property_type()));
   SetTxt(lbl_name, DataManager::GetLanguageText(templetInfo->name()));
+  if (instanceInfo) {
+    SetTxt(lbl_level, static_cast<int32>(instanceInfo->level()));
+    Show(lbl_level, true);
+    Show(sp_pos, instanceInfo->pos() > 0);
+  }
   UpdateChipInfo();
 }
 
@@ -51,6 +64,11 @@ void GhostGodShowComponent::SetGhostGodPic(Handle<Sprite> sprite, const std::str
 void GhostGodShowComponent::SetGhostGodPicTemp(Handle<Sprite> sprite, const std::string& resPath) {
   GhostGodScreen::SetGhostSpriteWithColor(sprite, "NewUIGhostAndGod," + (resPath.empty() ? "pic_gsth_bing" : resPath),
                                           "Prefab/UI/$GhostAndGodUI/", Color::white);
+}
+
+void GhostGodShowComponent::OnClickGhostGodItem() {
+  clickAction(instanceInfo);
+  clickBaseAction(templetInfo);
 }
 
 void GhostGodShowComponent::OnClickGetGhostGod() {
