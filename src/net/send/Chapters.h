@@ -8,7 +8,7 @@ namespace CClientSendMessage {
 void SendChapterHookRewardsInfoGetReq();
 void SendChapterHookRewardsGetReq();
 
-void SendLevelRandomEventInfoGetReq();                        // events on the map
+void SendLevelRandomEventInfoGetReq();                         // events on the map
 void SendInstanceChapterGetReq(Proto::CS::InstanceType type);  // what has been passed
 
 void SendInstanceOpenChestReq(int32 chapter, int32 chest);  // 1 low, 2 middle, 3 high
