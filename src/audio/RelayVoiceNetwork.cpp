@@ -20,7 +20,7 @@ namespace {
 class VoiceMember final : public RelayBehaviour {
  public:
   RelayValue<std::string> nickName{this, RelayRight::Owner};
-  RelayValue<bool> isMuted{this, RelayRight::Owner};
+  RelayValue<bool> isMuted{this, true, RelayRight::Owner};
   RelayValue<bool> speaks{this, RelayRight::Owner};
 
   void OnNetworkSpawn() override {

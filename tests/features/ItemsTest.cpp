@@ -211,7 +211,7 @@ TEST_F(StorageTest, RefusedRequestsCostNothing) {
     wish->set_wear_pos(Proto::Com::EquipWearPos(place));
     SendEquipWear({wish});
   };
-  Play([] { return false; }, 0.3f);
+  Settle();
   const std::string owned = Owned();
   ExpectRefused({
       {"wears what isn't there", [&] { wear(77, 1); }},

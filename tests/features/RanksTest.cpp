@@ -1,6 +1,5 @@
 #include <ctime>
 
-#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
 #include "cs/cs_cog_offline.pb.h"
@@ -25,10 +24,6 @@ using Kind = ::RankType;
 
 class Ranks : public Growth {
  protected:
-  void SetUp() override {
-    Growth::SetUp();
-    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
-  }
   static Handle<RankDetailPanel> Control() {
     auto screen = GameUIRoots::Get<RankDetailPanelScreen>();
     return screen ? screen->control : nullptr;

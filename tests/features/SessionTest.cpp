@@ -3,11 +3,13 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/RelayVoiceNetwork.h"
+#include "audio/VoiceSpeakers.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "cs/cs_role.pb.h"
 #include "cs/cs_room.pb.h"
+#include "engine/audio/Voice.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -36,6 +38,16 @@ class Hand final : public RelayBehaviour {
     user->roleInfo.Set(role.SerializeAsString());
   }
   void Know() { Get<NetworkUserServer>()->SyncUserInfoCompleteServerRpc(NetManager()->LocalClientId()); }
+};
+
+// What a member of a voice room says.
+struct Voice final : RelayBehaviour {
+  RelayValue<std::string> nickName{this, RelayRight::Owner};
+  RelayValue<bool> isMuted{this, true, RelayRight::Owner};
+  RelayValue<bool> speaks{this, RelayRight::Owner};
+  void OnNetworkSpawn() override {
+    if (IsOwner()) nickName.Set("77");
+  }
 };
 
 class SessionTest : public Growth {
@@ -155,13 +167,26 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   EXPECT_FALSE(voice->IsMicrophoneOpen());
   std::string rooms;
   other->version += " voice";
-  other->StartLobby([&](const Map<std::string, RelayRoom>& all) { rooms = all.empty() ? "" : all.begin()->key; });
+  auto listen = [&](const Map<std::string, RelayRoom>& all) { rooms = all.empty() ? "" : all.begin()->key; };
+  other->StartLobby(listen);
   Rooms()->TeamBattleStartHostConnect({.RoomName = "Deck", .MaxRoomNum = 4});
   ASSERT_TRUE(Play([&] { return rooms == "voice_Deck"; }));
   EXPECT_TRUE(Play([&] {  // as soon as it is his room, too
     voice->OnSetMicrophoneEnabled(true);
     return voice->IsMicrophoneOpen() && voice->IsTeamSoundOpen();
   }));
+
+  other->memberTemplate = "VoiceMember";
+  other->AddTemplate("VoiceMember", [](Handle<SceneObject> object) { object->Add<Voice>(); });
+  other->StartClient("voice_Deck");
+  ASSERT_TRUE(Play([&] { return static_cast<bool>(voice->GetSpeakerByName("77")); }));
+  auto falk = voice->GetSpeakerByName("77")->Get<SpeakerNet>();
+  EXPECT_TRUE(falk->GetMutedState());  // he has said nothing yet
+  for (auto& member : other->ConnectedClients())
+    if (member.id == other->LocalClientId()) member.player->Get<Voice>()->isMuted.Set(false);
+  EXPECT_TRUE(Play([&] { return !falk->GetMutedState(); }));
+  other->StartLobby(listen);
+
   Rooms()->ActiveDisconnectExitRoom();
   EXPECT_TRUE(Play([&] { return rooms.empty(); }));
 }

@@ -94,9 +94,8 @@ void NetDataMgr::GetEntryInSuit(EntryMap& entries, EntryMap& added, int32 morePi
     for (int32 place : EntryMgr()->suitLessPos)
       count += std::find(missing.begin(), missing.end(), place) != missing.end();
     if (count >= leastPieces) count += morePieces;
-    std::vector<Shared<Proto::Com::EntryAttr>> fresh = EntriesOfSuit(suit, count);
-    std::erase_if(fresh, [&](auto& entry) { return entries.contains(entry->entry_id()); });
-    for (auto& entry : fresh) {
+    for (auto& entry : EntriesOfSuit(suit, count)) {
+      if (entries.contains(entry->entry_id())) continue;
       Ex::AddEntryToDic(*entry, added);
       Ex::AddEntryToDic(*entry, EntryMgr()->DicEntry);
     }

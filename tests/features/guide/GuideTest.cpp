@@ -9,6 +9,7 @@
 #include "data/data_guide.pb.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconSettingsScreen.h"
 #include "features/guide/GuideTypes.h"
@@ -107,7 +108,9 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_EQ(shown->Position(), door->Position());
   EXPECT_FLOAT_EQ(guide->goLight->localPosition.y, shown->localPosition.y + 30);
 
-  EXPECT_TRUE(EventCamera::Click(shown));  // the copy does what the door does
+  const Vector3 seen = EventCamera::Main()->WorldToScreenPoint(shown->Position());
+  EXPECT_EQ(EventCamera::Pick({seen.x, seen.y}), shown);  // its frame lies over it and catches no touch
+  EXPECT_TRUE(EventCamera::Click(shown));                 // the copy does what the door does
   EXPECT_EQ(opened, 1);
   EXPECT_FALSE(shown->ActiveInHierarchy());
   EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
