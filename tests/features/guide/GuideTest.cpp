@@ -134,6 +134,23 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_EQ(store->CurrentGuide.completeRings, (Rings{2, 3}));
 }
 
+// Who leaves the city in the middle of a step can fight, and finds the step again when he is back.
+TEST_F(GuideTest, AStepWithoutItsButtonHoldsNobody) {
+  auto door = MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  const int32 joystick = GameUIRoots::GetJoystickControlCount();
+  Tell(GuideStartType_Enter_MainCity, "1000");
+  World::AdvanceFor(0.5f);
+  Destroy(door);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
+  EXPECT_FALSE(guide->mBtnCloneParent->object->ActiveInHierarchy());
+  EXPECT_FALSE(guide->spMask->object->ActiveInHierarchy());
+
+  MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(guide->mBtnCloneParent->object->ActiveInHierarchy());
+}
+
 TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {
   std::string closed;
   auto pressBack = [] {
