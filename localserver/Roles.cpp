@@ -86,6 +86,7 @@ void EachLine(Visitor visit, Role& role) {
   visit("draws", role.draws);
   visit("feedback", role.feedback);
   visit("heads", *role.heads);
+  visit("talkGifts", role.talkGifts);
   visit("applauded", role.applauded);
   visit("lotteries", role.lotteries);
   visit("duels", role.duels);

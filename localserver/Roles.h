@@ -95,6 +95,7 @@ struct Role {
   std::vector<FeedbackChatMessage> feedback;  // to the people who run the game, the newest first
 
   Shared<Proto::Com::HeadIconNetInfo> heads;  // what he shows of himself; 0: what he began with
+  std::vector<int32> talkGifts;               // that people have given him
   std::vector<uint64> applauded;              // of the hall of fame
 
   TeamBattles teamBattles;

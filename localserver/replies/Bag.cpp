@@ -2,6 +2,7 @@
 #include "com/com_role.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_item.pb.h"
+#include "data/data_PlotDialogItem.pb.h"
 #include "data/data_compound_soulcore.pb.h"
 #include "data/data_item.pb.h"
 #include "data/data_optional.pb.h"
@@ -19,6 +20,7 @@ namespace {
 const ServerTable<Data::CompoundSoulcore> kRecipes("compound_soulcore");
 const ServerTable<Data::Item> kItems("item");
 const ServerTable<Data::Optional> kContents("optional");
+const ServerTable<Data::PlotDialogItem> kGifts("PlotDialogItem");
 
 constexpr int32 kMostAtOnce = 9999;
 
@@ -74,6 +76,24 @@ int32 Get(Session& session, const GetItemReq& request, GetItemRes& bag) {
   return 0;
 }
 
+// In a talk, once to each.
+int32 TakeFromTalk(Session& session, const ItemGetPlotDialogReq& request, ItemGetPlotDialogRes& reply) {
+  constexpr int32 kGiven = 1, kHasIt = 2;
+  auto* gift = kGifts.Find(request.id());
+  if (!gift) return EC_CantFindData;
+  auto& taken = session.Role()->talkGifts;
+  const bool hasIt = std::ranges::find(taken, gift->id()) != taken.end();
+  if (!hasIt) {
+    taken.push_back(gift->id());
+    Grant(session, {{gift->item_id(), gift->item_count()}});
+  }
+  reply.set_id(gift->id());
+  reply.set_item_id(gift->item_id());
+  reply.set_count(gift->item_count());
+  reply.set_state(hasIt ? kHasIt : kGiven);
+  return 0;
+}
+
 // ---- Making one thing of many
 
 int32 Compound(Session& session, const ReqItemCompound& request, ResItemCompound& reply) {
@@ -99,6 +119,7 @@ std::vector<Replies> BagReplies() {
                {CT_Item, CC_ItemChoiceGiftReq, Choose},
                {CT_Item, CC_ItemCompoundReq, Compound},
                {CT_Item, CC_ItemGetReq, Get},
+               {CT_Item, CC_ItemGetPlotDialogReq, TakeFromTalk},
            }}};
 }
 

@@ -56,6 +56,12 @@ void AccountSystem::SetUname(const std::string& name) {
   Save();
 }
 
+void AccountSystem::SetThirdPlatformAccount(const std::string& name) {
+  if (accountData().third_platform_account().ends_with(name)) return;
+  accountData_->set_third_platform_account(name);
+  Save();
+}
+
 void AccountSystem::SetDeviceIdWithTimeId(const std::string& id) {
   if (accountData().deviceid_withtimeid() == id) return;
   accountData_->set_deviceid_withtimeid(id);
@@ -84,6 +90,25 @@ int32 AccountSystem::GetUsedTimes(int16 rankType, int16 rankIndex) {
   for (auto& rank : accountData().rank_infos())
     if (ExRankId::RankType(rank) == rankType && ExRankId::RankIndex(rank) == rankIndex) return rank.used_times();
   return 0;
+}
+bool AccountSystem::SetUsedTimes(int32 rankId, int32 times) {
+  accountData();
+  for (auto& rank : *accountData_->mutable_rank_infos()) {
+    if (rank.rank_id() != rankId) continue;
+    if (rank.used_times() == times) return true;
+    rank.set_used_times(times);
+    Save();
+    return true;
+  }
+  return false;
+}
+void AccountSystem::AddRankInfo(int32 rankId, int32 times, int32 day) {
+  accountData();
+  auto* rank = accountData_->add_rank_infos();
+  rank->set_rank_id(rankId);
+  rank->set_used_times(times);
+  rank->set_last_refresh_time(day);
+  Save();
 }
 void AccountSystem::SetLastRefreshTime(int32 rankId, int32 day) {
   accountData();

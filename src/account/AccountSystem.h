@@ -23,8 +23,11 @@ class AccountSystem {
   void CountCogEntry();                     // into the god challenge, today
   void RaiseLastCogRefreshTime(int32 day);  // on a new day the god challenge has not been entered yet
   void SetUname(const std::string& name);
-  int32 GetUsedTimes(int16 rankType, int16 rankIndex);  // entries into that ranking's mode
-  void SetLastRefreshTime(int32 rankId, int32 day);     // on a new day there are none yet
+  int32 GetUsedTimes(int16 rankType, int16 rankIndex);     // entries into that ranking's mode
+  bool SetUsedTimes(int32 rankId, int32 times);            // false: they aren't counted for this one
+  void AddRankInfo(int32 rankId, int32 times, int32 day);  // from now on they are
+  void SetLastRefreshTime(int32 rankId, int32 day);        // on a new day there are none yet
+  void SetThirdPlatformAccount(const std::string& name);   // unless the present one ends with it
   void SetDeviceIdWithTimeId(const std::string& id);
   void SetHistoricalKeyStorage(const std::string& bindings);  // of the keys
 

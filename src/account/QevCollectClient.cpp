@@ -118,6 +118,7 @@ void QevCollectClient::LoginDevice() {
   Report(5000);
 }
 void QevCollectClient::LoginRole(const std::string& roleId) { Analytics::Get().accountId = roleId; }
+void QevCollectClient::LogoutRole() { LoginRole(""); }
 void QevCollectClient::Loading100(int32 percent) { Report(5021, {{"percent", percent}}); }
 void QevCollectClient::EnterLoginScreen() { Report(5022); }
 void QevCollectClient::RegistAccout(const std::string& account) { Report(5023, {{"accoutid", account}}); }
@@ -171,6 +172,12 @@ void QevCollectClient::UnlockedTasks(int32 kind, Records quests) {
   for (auto& quest : quests) tasks += "," + Plain(quest.Or("task_id"));
   if (std::exchange(Instance()->lastTasks_, tasks) != tasks)
     Report(5202, {{"task_type", kind}, {"task_list", std::move(quests)}});
+}
+
+void QevCollectClient::UpBattlePassTasks(int32 season, const std::vector<int32>& quests) {
+  Records tasks;
+  for (int32 quest : quests) tasks.push_back({{"task_id", quest}, {"task_type", "赛季任务"}});
+  Report(5704, {{"season_id", season}, {"task_info", std::move(tasks)}});
 }
 
 void QevCollectClient::CampChangeEvent(int32 oldCamp, int32 newCamp) {
@@ -344,6 +351,7 @@ void QevCollectClient::UpdateRecommendShopShowCount(const std::vector<std::pair<
   Report(5805, {{"recommend_gift_list", std::move(list)}});
 }
 void QevCollectClient::UpdateNewPlayerLoginShowCount() { Report(5800); }
+void QevCollectClient::UpdatePassportShowCount() { Report(5803); }
 void QevCollectClient::UpdateEventShowCount(const std::string& title) { Report(5804, {{"activity_title", title}}); }
 void QevCollectClient::UpdateVersionActivityShow() { Report(5808); }
 void QevCollectClient::UpdateVersionActivityBtnClick() { Report(5809); }

@@ -53,6 +53,7 @@ class QevCollectClient final : public BehaviorSingleton<QevCollectClient> {
   // ---- Start and login
   static void LoginDevice();
   static void LoginRole(const std::string& roleId);  // whose doings these are from now on
+  static void LogoutRole();
   static void Loading100(int32 percent);
   static void EnterLoginScreen();
   static void RegistAccout(const std::string& account);
@@ -68,6 +69,7 @@ class QevCollectClient final : public BehaviorSingleton<QevCollectClient> {
   static void UpdateTeachingGuide(int32 guide);
   static void FunctionUnlock(int32 kind, int32 function, int32 difficulty);  // kind 0: a level, 1: a function
   static void UnlockedTasks(int32 kind, Records quests);                     // {task_id, task_name}; if they are others
+  static void UpBattlePassTasks(int32 season, const std::vector<int32>& quests);
   static void CampChangeEvent(int32 oldCamp, int32 newCamp);
 
   // ---- Where players are
@@ -107,6 +109,7 @@ class QevCollectClient final : public BehaviorSingleton<QevCollectClient> {
   static void UpdateBillingDisplay(QevCollectBillingEntrance place, const std::vector<int32>& transactions);
   static void UpdateRecommendShopShowCount(const std::vector<std::pair<int32, std::string>>& goods);
   static void UpdateNewPlayerLoginShowCount();
+  static void UpdatePassportShowCount();
   static void UpdateEventShowCount(const std::string& title);
   static void UpdateVersionActivityShow();
   static void UpdateVersionActivityBtnClick();

@@ -111,6 +111,7 @@
 #include "ui/dialogs/CommonBuyItem.h"
 #include "ui/dialogs/CommonDialog.h"
 #include "ui/dialogs/QuitAppDialog.h"
+#include "ui/tips/SmallTips.h"
 #include "ui/tips/SystemHelperDialog.h"
 #include "ui/widgets/CameraWindow.h"
 #include "ui/widgets/DragObject.h"
@@ -153,6 +154,7 @@ void AddGameComponents() {
                      &ComponentType::Of<CommonBuyItem>(),
                      &ComponentType::Of<CommonDialog>(),
                      &ComponentType::Of<QuitAppDialog>(),
+                     &ComponentType::Of<NetMissDialog>(),
                      &ComponentType::Of<ElementResistView>(),
                      &ComponentType::Of<SceneHintTexCtrl>(),
                      &ComponentType::Of<GuideMgr>(),

@@ -3,13 +3,20 @@
 #include "account/AccountSystem.h"
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
+#include "features/quests/achievements/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/Login.h"
 #include "net/send/Roles.h"
+#include "ui/GameUIRoots.h"
+#include "ui/SmallWords.h"
+#include "ui/UINetWaitting.h"
 
 using Bus = MessageDispatcher<MsgConst>;
 
@@ -86,3 +93,26 @@ void LogicServer::OnConnectMiss(const Message<MsgConst>& message) {
 }
 
 void LogicServer::Report(int32 rc) { std::exchange(callback, nullptr)(rc); }
+
+void LogicServer::showReconnectTips(bool show) {
+  constexpr const char* kWait = "重连";
+  if (show) {
+    Tip("PushTipServerException");
+    BattleSceneManager::Instance()->OnPauseBattle();
+    UINetWaitting::WaitForever(kWait, true);
+  } else {
+    UINetWaitting::RemoveByTag(kWait);
+    BattleSceneManager::Instance()->OnResumeBattle();
+  }
+  GameUIRoots::EnableJoystick(!show);
+}
+
+void LogicServer::showReloginTips() {
+  BattleSceneManager::Instance()->OnPauseBattle();
+  GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiRegisterSubDesc_4", PopDlgStyle::PS_YES, [] {
+    BattleSceneManager::Instance()->OnResumeBattle();
+    SoundManager::StopAllBGM();
+    AchievementMangaer::CloseAchievementFun();
+    GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
+  });
+}

@@ -20,6 +20,10 @@ class LogicServer {
   void End();
   bool IsServerValid() const { return isGreeting; }  // connected, and waits for the server's answer
 
+  // What the player can be told of a lost connection; the battle stands still meanwhile.
+  static void showReconnectTips(bool show);
+  static void showReloginTips();
+
  private:
   Routine Connect(bool isAgain);
   void Greet();

@@ -167,10 +167,13 @@ struct RoadSteps {
       if (!Until([&] { return CanTouch(FindWidget(name), place); }))
         Give(FindWidget(name) ? EventCamera::Pick(place)->Path() + " covers it" : "it never shows");
     }
+    Touch(place);
+    road.Wait(0.3f);
+  }
+  static void Touch(Vector2 place) {
     Input::SetTouch(0, place);  // in a fight the mouse is no pointer
     World::Advance(kFrame);
     Input::EndTouch(0);
-    road.Wait(0.3f);
   }
 
   static void Press(Road& road, const Words& words) {
@@ -330,8 +333,8 @@ struct RoadSteps {
       if (!guide) Give("there is no tutorial here");
       if (guide->spMask->object->ActiveInHierarchy())
         EventCamera::Click(guide->spMask->object);
-      else if (guide->Target())
-        EventCamera::Click(guide->mBtnCloneParent->object);
+      else if (Vector2 place; guide->Target() && CanTouch(guide->mBtnCloneParent->object, place))
+        Touch(place);
       road.Wait(0.5f);
     }
   }

@@ -266,7 +266,8 @@ void WidgetPainter::DrawLabel(const Item& item, const Label& label) {
   float top = rect.y + rect.height - (rect.height - whole) * row;
   bool isBold = label.fontStyle == FontStyle::Bold || label.fontStyle == FontStyle::BoldAndItalic;
   Color color = label.color;
-  color.a = 1;  // is in the item's already
+  const bool isHint = field && field->Value().empty();
+  color.a = isHint ? 0.5f : 1;  // the label's own is in the item's already
   size_t start = 0;
   colors.clear();
   for (auto& line : lines) {

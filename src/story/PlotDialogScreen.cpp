@@ -6,8 +6,6 @@
 #include "core/common/Language.h"
 #include "core/common/Pictures.h"
 #include "core/ex/Parse.h"
-#include "cs/cs_def.pb.h"
-#include "cs/cs_item.pb.h"
 #include "data/DataManager.h"
 #include "data/data_PlotDialog.pb.h"
 #include "data/data_PlotDialogItem.pb.h"
@@ -15,8 +13,8 @@
 #include "features/city/MainCityScreen.h"
 #include "fx/EffectManager.h"
 #include "lang/Text.h"
-#include "net/send/Common.h"
 #include "net/send/Items.h"
+#include "net/send/Roles.h"
 #include "player/input/CustomInputManager.h"
 #include "story/PlotDialogControl.h"
 #include "story/PlotManager.h"
@@ -79,6 +77,7 @@ void PlotDialogScreen::ShowOthers() {
 }
 
 void PlotDialogScreen::OnClose() {
+  if (!IsClosed() && std::exchange(PlotManager::IsPlotting, false)) AppGlobal::ResetTimerScale();  // by another scene
   if (!IsClosed() && control) {
     SoundManager::StopPlotSound();
     GameUIRoots::UsePostProcessingBloom(false);
@@ -309,11 +308,7 @@ void PlotDialogScreen::ChangeFavour() {
 // ---- Gifts
 
 void PlotDialogScreen::AskForItem(int32 id) {
-  if (!DataManager::Instance()->GetPlotDialogItemById(id)) return;
-  Proto::CS::ItemGetPlotDialogReq request;
-  request.set_id(id);
-  CClientSendMessage::Ask(Proto::CS::CT_Item, Proto::CS::CC_ItemGetPlotDialogReq, request,
-                          CClientSendMessage::OkDialog());
+  if (DataManager::Instance()->GetPlotDialogItemById(id)) CClientSendMessage::PlotDialogGetItem(id);
 }
 
 void PlotDialogScreen::OnItem(const Message<UIMsg>& message) {

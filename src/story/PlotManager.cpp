@@ -77,8 +77,8 @@ void PlotManager::Finish() {
 }
 
 void PlotManager::ClearPlot() {
-  GameUIRoots::Close<PlotDialogScreen>();
   IsPlotting = false;
+  GameUIRoots::Close<PlotDialogScreen>();
   curPlot_ = nullptr;
   ClearCommonPlot();
 }

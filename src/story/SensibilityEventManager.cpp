@@ -57,10 +57,8 @@ std::string SensibilityEventManager::GetEventSign(const std::string& key) const 
   return AppGlobal::NetData()->GetSignStrValueWithOutClear(key);
 }
 
-// The next look at it must not wait for the server.
 void SensibilityEventManager::SaveEventSign(const std::string& key, const std::string& value) {
   CClientSendMessage::SaveRoleSignStrValue(key, value);
-  AppGlobal::NetData()->SetSignStrValue(key, value);
 }
 
 // ---- How they feel

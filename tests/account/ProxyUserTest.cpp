@@ -1,5 +1,6 @@
 #include "account/ProxyUser.h"
 
+#include "account/AccountSystem.h"
 #include "account/PlatformInteraction.h"
 #include "core/QevPlayerPrefs.h"
 #include "engine/scene/World.h"
@@ -34,6 +35,19 @@ TEST(ProxyUser, IsTheServersClock) {
   user->GetServerTime(1'000'000);
   World::Advance(90.7f);
   EXPECT_EQ(user->ServerTime(), 1'000'090);
+}
+
+TEST(AccountSystem, CountsEntriesIntoARankedModeUntilTheNextDay) {
+  constexpr int32 kRank = 2 << 16, kOther = kRank + 1;
+  auto account = AccountSystem::Instance();
+  EXPECT_FALSE(account->SetUsedTimes(kRank, 3));
+  account->AddRankInfo(kRank, 1, 20);
+  EXPECT_TRUE(account->SetUsedTimes(kRank, 3));
+  EXPECT_FALSE(account->SetUsedTimes(kOther, 3));
+  account->SetLastRefreshTime(kRank, 20);
+  EXPECT_EQ(account->GetUsedTimes(2, 0), 3);
+  account->SetLastRefreshTime(kRank, 21);
+  EXPECT_EQ(account->GetUsedTimes(2, 0), 0);
 }
 
 TEST(ProxyUser, ComparesVersionsByTheirFirstThreeParts) {

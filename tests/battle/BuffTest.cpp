@@ -83,6 +83,7 @@ TEST_F(BuffTest, EndsWithTheSkillOrTheFighter) {
   unit->IsDie = true;
   Pass(1, 0.1f);
   EXPECT_EQ(unit->MoveSpeedScale, 0);
+  EXPECT_EQ(unit->dieDebuff->id(), 2);  // it may fall in another way than usual
 }
 
 TEST_F(BuffTest, ABadPartEndsOnlyThatTime) {

@@ -26,13 +26,7 @@ using namespace Proto::CS;
 
 namespace {
 
-class ActivitiesTest : public Growth {
- protected:
-  void SetUp() override {
-    Growth::SetUp();
-    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
-  }
-};
+class ActivitiesTest : public Growth {};
 
 TEST_F(ActivitiesTest, TheCalendarGivesOnceADay) {
   CClientSendMessage::SendActivityCalendarInfoReq();
@@ -62,7 +56,7 @@ TEST_F(ActivitiesTest, TheCalendarGivesOnceADay) {
   const std::string owned = Owned();
   ASSERT_TRUE(Click(c.btnClaim));
   CClientSendMessage::SendActivityCalendarRewardReq();
-  Play([] { return false; }, 0.3f);
+  Settle();
   EXPECT_EQ(OwnedAfterLogin(), owned);
 }
 
@@ -109,7 +103,7 @@ TEST_F(ActivitiesTest, TheVersionsEventPaysOnce) {
   auto version = store->VersionActivityInfoNew();
   CClientSendMessage::SendActivityLoginNewPlayerInfoReq();  // as each login
   CClientSendMessage::SendVersionActivityQuestClaimReq(kLogin);
-  Play([] { return false; }, 0.2f);
+  Settle();
   GameUIRoots::CloseCurrentDialog();
   EXPECT_EQ(Count(kToken), 0);
 
@@ -142,7 +136,7 @@ TEST_F(ActivitiesTest, TheVersionsEventPaysOnce) {
   EXPECT_EQ(OwnedAfterLogin(), owned);
   CClientSendMessage::SendVersionActivityQuestClaimReq(kLogin);
   CClientSendMessage::Send_BuySaleShopReq(304, 3, 1);
-  Play([] { return false; }, 0.3f);
+  Settle();
   EXPECT_EQ(Owned(), owned);
   AppGlobal::m_MainPlayer = nullptr;
 }

@@ -2,10 +2,12 @@
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
+#include "core/keys/SignValueConst.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
+#include "features/activities/AdvertGiftScreen.h"
 #include "features/city/MainCityTimeLineCtrl.h"
 #include "features/draws/CardPoolItem.h"
 #include "features/draws/DrawCardPanel.h"
@@ -18,6 +20,7 @@
 #include "features/draws/ExchangeDrawTicket.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Draws.h"
+#include "net/send/Roles.h"
 #include "tests/features/Growth.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/lists/CustomScrollView.h"
@@ -104,6 +107,16 @@ TEST_F(SoulCoreDraws, TenCardsAndTenMoreThroughTheExchange) {
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Instance->fixedLayout1->ActiveSelf());
   EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(SoulCoreDraws, TheFirstTenCardsBringAnOffer) {
+  BuildStage();
+  OpenPanel();
+  CClientSendMessage::SaveRoleSignStrValue(SignValueConst::ZUDEGuideFinish, "true");
+  ASSERT_TRUE(Click(panel->control->btnTen));
+  SeeCards();
+  ASSERT_TRUE(Click(GameUIRoots::Get<DrawRewardsPanel>()->control->btnSure));
+  EXPECT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<AdvertGiftScreen>()); }));
 }
 
 // The reward for many draws comes once for so many.

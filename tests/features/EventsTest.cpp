@@ -35,10 +35,6 @@ namespace {
 
 class EventsTest : public Growth {
  protected:
-  void SetUp() override {
-    Growth::SetUp();
-    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
-  }
   void TearDown() override {
     EventPageNewPlayerLogin::info = nullptr;
     EventPageLoginTimeLimit::info = nullptr;
@@ -93,7 +89,7 @@ TEST_F(EventsTest, LoginsAreRewardedOnce) {
   CClientSendMessage::SendActivityLoginNewPlayerRewardReq({1});
   CClientSendMessage::SendActivityLoginNewPlayerRewardReq({2});
   CClientSendMessage::SendActivityLoginTimeLimitRewardReq(EventPageLoginTimeLimit::info->activity_id(), {1});
-  Play([] { return false; }, 0.3f);
+  Settle();
   screen->OnClose();
   EXPECT_EQ(OwnedAfterLogin(), owned);
   EventPageNewPlayerLogin::info = nullptr;
@@ -128,7 +124,7 @@ TEST_F(EventsTest, RefusedAnswersLeaveNoWait) {
   auto screen = GameUI::Show<EventScreen>();
   screen->OnClose();
   EXPECT_FALSE(UINetWaitting::GetTagExist("EventScreenLoad"));
-  Play([] { return false; }, 0.3f);
+  Settle();
   EXPECT_FALSE(GameUIRoots::Get<EventScreen>());
 }
 

@@ -1,5 +1,6 @@
 #include "tests/features/Growth.h"
 
+#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_item.pb.h"
 #include "com/com_role.pb.h"
@@ -15,6 +16,7 @@ using namespace Proto::CS;
 void Growth::SetUp() {
   LoggedIn::SetUp();
   GameUI::OpenTop();
+  ProxyUser::Instance()->GetServerTime(std::time(nullptr));
   ASSERT_TRUE(Play([] { return Count(1001) > 0 && !AppGlobal::NetData()->RoleRuneItems.empty(); }));
 }
 
@@ -53,7 +55,7 @@ void Growth::ExpectRefused(Requests requests, const std::function<std::string()>
   for (auto& [what, send] : requests) {
     SCOPED_TRACE(what);
     send();
-    Play([] { return false; }, 0.3f);
+    Settle();
     GameUIRoots::CloseCurrentDialog();
     EXPECT_EQ(state(), before);
   }

@@ -21,6 +21,9 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Equips.h"
 #include "net/send/Items.h"
+#include "story/PlotDialogControl.h"
+#include "story/PlotDialogScreen.h"
+#include "story/PlotManager.h"
 #include "tests/features/Growth.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
@@ -208,7 +211,7 @@ TEST_F(StorageTest, RefusedRequestsCostNothing) {
     wish->set_wear_pos(Proto::Com::EquipWearPos(place));
     SendEquipWear({wish});
   };
-  Play([] { return false; }, 0.3f);
+  Settle();
   const std::string owned = Owned();
   ExpectRefused({
       {"wears what isn't there", [&] { wear(77, 1); }},
@@ -263,6 +266,21 @@ TEST_F(StorageTest, PackagesOpenAndSplintersMakeOne) {
   EXPECT_EQ(Count(2002), sand + 2);
   EXPECT_EQ(Count(3101), 1);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
+}
+
+TEST_F(Growth, WhatSomebodyGivesInATalkComesOnce) {
+  constexpr int32 kTalk = 201004, kTicket = 1134;
+  const int64 before = Count(kTicket);
+  for (int i = 0; i < 2; i++) {
+    PlotManager::TriggerPlot(kTalk);
+    ASSERT_TRUE(Play([] { return GameUIRoots::Get<PlotDialogScreen>(); }));
+    auto control = GameUIRoots::Get<PlotDialogScreen>()->control;
+    EXPECT_TRUE(Play([&] { return control->PlotItem->object->localPosition == Vector3(); }));
+    EXPECT_EQ(control->PlotItem->lbName->Text(), "Summoning ticket");
+    EXPECT_EQ(Count(kTicket), before + 1);
+    GameUIRoots::Close<PlotDialogScreen>();
+    World::AdvanceFor(0.5f);
+  }
 }
 
 }  // namespace

@@ -135,7 +135,7 @@ TEST_F(LevelSelect, ChaptersGatherRewards) {
   const std::string owned = Owned();
   OwnedAfterLogin();
   CClientSendMessage::SendChapterHookRewardsGetReq();  // hardly a minute has gone
-  Play([] { return false; }, 0.3);
+  Settle();
   EXPECT_EQ(Owned(), owned);
 }
 
@@ -155,7 +155,7 @@ TEST_F(LevelSelect, StarsOpenChestsAndSpareTheWay) {
   EXPECT_TRUE(Play([&] { return control.chestReward->spLowCanGet->object->ActiveSelf(); }));
   CClientSendMessage::SendInstanceOpenChestReq(101, 1);  // once only
   CClientSendMessage::SendInstanceOpenChestReq(101, 2);  // not enough stars
-  Play([] { return false; }, 0.3);
+  Settle();
   EXPECT_EQ(gold(), before + 300);
 
   const int64 maps = Count(kMap);
@@ -181,7 +181,7 @@ TEST_F(LevelSelect, TheWorldGetsHarderForThoseWhoMay) {
   const int32 before = store->DifficultyMode();
   ASSERT_TRUE(Click(control->btnDifficultyList.at(2)->btnSelectDiff));
   ASSERT_TRUE(Click(control->btnSwitch));
-  Play([] { return false; }, 0.3);
+  Settle();
   EXPECT_EQ(store->DifficultyMode(), before);
   ASSERT_TRUE(Click(control->btnDifficultyList.at(1)->btnSelectDiff));
   ASSERT_TRUE(Click(control->btnSwitch));

@@ -28,10 +28,6 @@ enum : int32 { SilverToken = 1141, RingToken = 1143, WishingStone = 4016 };
 
 class Lotteries : public Growth {
  protected:
-  void SetUp() override {
-    Growth::SetUp();
-    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
-  }
   static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
   // As the event screen does it.
   template <class Page>

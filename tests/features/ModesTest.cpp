@@ -204,7 +204,7 @@ TEST_F(Modes, FloorsOfTheTowerOpenOneAfterAnother) {
   EndlessCloisterFloor::Select(2);
   ASSERT_TRUE(Click(screen->control->btn_StartFighting));
   CClientSendMessage::SendEndlessCloisterEnterReq(8000, 2, 1);  // the server knows better, too
-  Play([] { return false; }, 0.2);
+  Settle();
   EXPECT_EQ(Store()->InstEnterId(), 0);
 }
 

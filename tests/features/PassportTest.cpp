@@ -1,4 +1,3 @@
-#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_quest.pb.h"
 #include "cs/cs_passport_activity.pb.h"
@@ -23,7 +22,6 @@ class PassportTest : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
-    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
     Ask();
   }
   static Shared<PassportInfoManager> Passport() { return AppGlobal::NetData()->PassportInfo(); }
@@ -91,7 +89,7 @@ TEST_F(PassportTest, QuestsBringLevelsAndLevelsBringRewards) {
   CClientSendMessage::SendPassportDailyChestRewardGetReq(1);
   CClientSendMessage::SendPassportOneQuestRewardGetReq(Proto::Com::QT_PassportDaily, 7001, 0);
   CClientSendMessage::SendPassportHighBuyReq(PBT_Normal);
-  Play([] { return false; }, 0.3f);
+  Settle();
   EXPECT_EQ(Owned(), owned);
 }
 
@@ -108,7 +106,7 @@ TEST_F(PassportTest, RepliesThatAreEmptyRefusedOrLate) {
   auto& c = *screen->control;
   server.Disturb(CT_PassportActivity, CC_PassportInfoGetRes, {.body = std::string()});
   CClientSendMessage::SendPassportInfoGetReq();
-  Play([] { return false; }, 0.3f);
+  Settle();
   for (auto& button : {c.btnDailyQuest, c.btnChalQuest, c.btnReward}) EXPECT_TRUE(Click(button));
   server.Disturb(CT_PassportActivity, CC_PassportAllRewardsGetRes, {.copies = 0});
   CClientSendMessage::SendPassportAllRewardsGetReq();

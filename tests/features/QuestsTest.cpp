@@ -39,7 +39,7 @@ class QuestsTest : public Growth {
   static Ptr<NetDataMgr> Store() { return AppGlobal::NetData(); }
   static void Do(QuestCompleteType deed, int32 count, int32 second = 0) {
     CClientSendMessage::SendQuestInfoUpdateReq(deed, count, second, 0);
-    Play([] { return false; }, 0.3f);
+    Settle();
   }
 };
 
@@ -67,7 +67,7 @@ TEST_F(QuestsTest, ADayIsDoneAndItsChestsOpen) {
   EXPECT_EQ(OwnedAfterLogin(), owned);
   CClientSendMessage::SendQuestDailyRewardGetReq(5001);
   CClientSendMessage::SendQuestDailyChestRewardGetReq(0);
-  Play([] { return false; }, 0.3f);
+  Settle();
   EXPECT_EQ(Owned(), owned);
 }
 
@@ -91,7 +91,7 @@ TEST_F(QuestsTest, TheBookHandsInAStoryTaskAndShowsTheNext) {
   // What has been handed in is so for good.
   const std::string owned = OwnedAfterLogin();
   CClientSendMessage::SendQuestCommint(100101);
-  Play([] { return false; }, 0.3f);
+  Settle();
   EXPECT_EQ(Owned(), owned);
 }
 
@@ -113,7 +113,7 @@ TEST_F(QuestsTest, ABadgeIsHadOnce) {
     return record && record->is_got();
   }));
   CClientSendMessage::SendItemGetItem(kItem, 1);
-  Play([] { return false; }, 0.3f);
+  Settle();
   EXPECT_EQ(Count(kItem), 1);
 }
 
@@ -169,7 +169,7 @@ TEST_F(QuestsTest, ThePartyOfTheFirstDaysGivesAndSellsOnce) {
   ASSERT_TRUE(Click(c.btnTabs[3]));
   const int64 before = Count(kOffer);
   for (int32 i = 0; i < 2; i++) ASSERT_TRUE(Click(c.template2->btnBuy));
-  Play([] { return false; }, 0.3f);
+  Settle();
   EXPECT_EQ(Count(kOffer), before + 5);
 }
 

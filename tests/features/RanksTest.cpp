@@ -1,8 +1,8 @@
 #include <ctime>
 
-#include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "com/com_instance_rank.pb.h"
+#include "core/common/Language.h"
 #include "cs/cs_cog_offline.pb.h"
 #include "cs/cs_combat_rank.pb.h"
 #include "cs/cs_def.pb.h"
@@ -25,10 +25,6 @@ using Kind = ::RankType;
 
 class Ranks : public Growth {
  protected:
-  void SetUp() override {
-    Growth::SetUp();
-    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
-  }
   static Handle<RankDetailPanel> Control() {
     auto screen = GameUIRoots::Get<RankDetailPanelScreen>();
     return screen ? screen->control : nullptr;
@@ -58,6 +54,7 @@ TEST_F(Ranks, EverybodyStandsInThem) {
   EXPECT_EQ(Control()->rankMenuUICtrl->ITableSon->object->ChildCount(), 4u);
   ASSERT_TRUE(Click(Control()->awardBtn));
   EXPECT_EQ(Control()->rewardRuleGrid->object->ChildCount(), 4u);
+  EXPECT_EQ(Control()->myInfo->myselfRanklabel->Text(), CommonUtil::GetUIText("uiRankReward_lbScore"));
   ASSERT_TRUE(Click(Control()->rewardRuleCloseBtn));
   ASSERT_TRUE(Click(Control()->closeBtn));
   EXPECT_FALSE(Control());

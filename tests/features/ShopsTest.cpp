@@ -51,7 +51,6 @@ class ShopsTest : public Growth {
  protected:
   void SetUp() override {
     Growth::SetUp();
-    ProxyUser::Instance()->GetServerTime(std::time(nullptr));
     CClientSendMessage::SendSyncCsvReq("anna", "", "0");
     auto tables = DataManager::Instance();
     ASSERT_TRUE(Play([&] { return !tables->GetAllHunYuShop().empty() && tables->GetGoods(101); }));
@@ -158,7 +157,7 @@ TEST_F(ShopsTest, OneDayByClicks) {
            [] { CClientSendMessage::Send_BuySaleShopReq(102, 1, 3); },
            [] { CClientSendMessage::Send_BuySaleShopReq(103, 1, -1); }}) {
     again();
-    Play([] { return false; }, 0.2f);
+    Settle();
     GameUIRoots::CloseCurrentDialog();
     EXPECT_EQ(Owned(), owned);
   }
@@ -201,7 +200,7 @@ TEST_F(ShopsTest, AnOfferIsBoughtOnce) {
   const std::string owned = Owned();
   EXPECT_EQ(OwnedAfterLogin(), owned);
   CClientSendMessage::SendShopAdvertGiftBuyReq(kOffer, 0);
-  Play([] { return false; }, 0.2f);
+  Settle();
   EXPECT_EQ(Owned(), owned);
 }
 

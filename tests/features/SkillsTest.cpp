@@ -60,7 +60,7 @@ class Skills : public Growth {
   std::string LearnedAfterLogin() {
     OwnedAfterLogin();
     Play([] { return Store()->GetLeafidBySkillPos(1, 1) != 0 && Store()->CurrentSoulCoreBagNum() > 0; });
-    Play([] { return false; }, 0.3f);
+    Settle();
     return Learned();
   }
 
@@ -146,7 +146,7 @@ TEST_F(Skills, PlacesAndSocketsChangeByPulling) {
   EXPECT_TRUE(place(1)->soulCoreMain->coreInfo()) << "a core stays with its skill";
 
   Drag(Part(place(1), "btnSkill"), Part(screen->GetSkillSoulItemBylinkposID(2, 1), "btnSkill"));
-  Play([] { return false; }, 0.2f);
+  Settle();
   EXPECT_EQ(place(2)->leafid, was) << "links don't mix";
   screen->OnClose();
   EXPECT_EQ(Learned(), LearnedAfterLogin());

@@ -1,7 +1,9 @@
 #include "battle/flow/BattleLogicManager.h"
-#include "content/ResourceManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/skill/buffs/BuffController.h"
+#include "content/ResourceManager.h"
 #include "data/data_battle_rating.pb.h"
+#include "data/data_buffer.pb.h"
 #include "data/data_effectCfg.pb.h"
 #include "data/data_skill_hurt.pb.h"
 #include "engine/render/ParticleSystem.h"
@@ -103,6 +105,23 @@ TEST_F(EffectTest, HurtTheEnemiesOfWhoeverPlaysThem) {
   EXPECT_EQ(far->monsterInfo->Hp(), far->monsterInfo->HpMax());
   EXPECT_EQ(hits(near.get()), std::pair(false, true));  // the same object, another owner
   battle->battleEntities.clear();
+}
+
+TEST_F(EffectTest, ThoseOfABuffGoOverToTheHerosOtherModel) {
+  Put<Data::Buffer>("buffer",
+                    {"id: 1 level: 1 buff_value_need: 1 hurt_type: '9' value: '0' duration: -1 effect_id: '1' "
+                     "parent_vp: 'chest'"});
+  auto hero = MakeHero();
+  auto buffs = hero->m_ActorCtrl->buffController;
+  buffs->SetEntity(hero.get());
+  auto man = SceneObject::Create("man"), wolf = SceneObject::Create("wolf");
+  hero->VirtualPoints["chest"] = man;
+  hero->roleInfo->AddBuffValue(1, 1, false);
+  World::AdvanceFor(0.2f);
+  EXPECT_EQ(man->ChildCount(), 1u);
+  hero->VirtualPoints["chest"] = wolf;
+  buffs->FollowModel();
+  EXPECT_EQ(wolf->ChildCount(), 1u);
 }
 
 }  // namespace

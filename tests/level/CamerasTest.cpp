@@ -75,6 +75,15 @@ TEST_F(Cameras, OneAfterTheOtherHasTheRealCamera) {
   EXPECT_NEAR(Away(), 4, 0.05f);
 }
 
+TEST_F(Cameras, ThePathsNextPointIsOneThatTheHeroStillHasBeforeHim) {
+  auto next = [&](int32 further) {
+    auto point = path->GetCurPointTransform(further);
+    return point ? point->name : "";
+  };
+  hero->SetPosition({0, 5, 8});
+  EXPECT_EQ(next(-1) + next(0) + next(1) + next(2) + next(7), "accc");
+}
+
 TEST_F(Cameras, TheFollowCameraIsTurnedAndComesBack) {
   auto heading = [&] { return Maths::DeltaAngle(0, eye->EulerAngles().y); };
   auto drags = CameraDragCtrl::Instance();

@@ -1,11 +1,21 @@
 #pragma once
+#include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "localserver/LocalServer.h"
+#include "net/NetDataMgr.h"
 #include "net/send/Common.h"
+#include "net/send/Login.h"
 #include "tests/StarterContent.h"
 #include "tests/net/Play.h"
+
+// Until the server has answered all that it has been asked.
+inline void Settle() {
+  auto before = AppGlobal::NetData()->LastServerTime;
+  CClientSendMessage::SendSyncServerTimeReq();
+  Play([&] { return AppGlobal::NetData()->LastServerTime != before; });
+}
 
 // A started game in which a hero of the local server is logged in.
 class LoggedIn : public StarterContent {

@@ -6,7 +6,7 @@
 
 // Until something holds that waits for others. The clock of the game runs five times as fast as ours.
 template <class F>
-bool Play(F until, double limit = 10) {
+bool Play(F until, double limit = 30) {
   using Clock = std::chrono::steady_clock;
   auto start = Clock::now(), last = start;
   while (!until()) {

@@ -4,6 +4,7 @@
 #include "localserver/LocalServer.h"
 #include "net/web/VerifyVersion.h"
 #include "net/web/WebServices.h"
+#include "tests/content/FileServer.h"
 #include "tests/net/Play.h"
 
 namespace {
@@ -66,6 +67,44 @@ TEST_F(WebRequestsTest, TheTimeCountsOnlyWhenItIsSigned) {
   std::string salt = std::to_string(Random::Range(0x3FFFFFFF, 0x7FFFFFFF));
   Random::Seed(1);
   EXPECT_EQ(ask(R"({"code":0,"msg":"12:00","hash":")" + Md5Text("012:00" + salt + "key") + "\"}"), "12:00");
+}
+
+TEST_F(WebRequestsTest, QuestionsAreSignedOverTheirValuesInTheOrderOfTheirNames) {
+  FileServer service;
+  service.files["/"] = R"({"code":4,"msg":"closed"})";
+  auto& services = WebServices::Get();
+  services.reqHashKey = "secret";
+  for (const char* name : {"VerifyUrl", "WebRequestUrl"}) services.Dev[name] = service.url + "/";
+
+  std::string got;
+  auto say = [&](std::string text) { got += text; };
+  const VerifyVersion::Client client{7, "DEV", "3", "linux", "1.2"};
+  const struct {
+    std::function<void()> ask;
+    const char *body, *hashed;
+  } cases[] = {
+      {[&] { VerifyVersion::VerifyValid(7, say, say); },
+       R"({"channel_id":"9","client_ver":"7","hash":"HASH","salt":"SALT"})", "97SALT"},
+      {[&] { VerifyVersion::FetchCOGControl(client, say, say); },
+       R"({"channel":"3","client_ver":"7","env":"DEV","hash":"HASH","opc":"NETPLAY_FETCH_CONTROL","plf":"linux",)"
+       R"("salt":"SALT","ver":"1.2"})",
+       "37DEVNETPLAY_FETCH_CONTROLlinuxSALT1.2"},
+      {[&] { VerifyVersion::NetPlayPreverify(client, 5, 12345678901, "Anna", say, say); },
+       R"({"channel":"3","client_ver":"7","env":"DEV","hash":"HASH","opc":"NETPLAY_PREVERIFY","plf":"linux",)"
+       R"("roleId":"12345678901","roleName":"Anna","salt":"SALT","uin":"5","ver":"1.2"})",
+       "37DEVNETPLAY_PREVERIFYlinux12345678901AnnaSALT51.2"},
+  };
+  for (auto& [ask, body, hashed] : cases) {
+    Random::Seed(1);
+    const std::string salt = std::to_string(Random::Range(0x3FFFFFFF, 0x7FFFFFFF));
+    const std::string hash = Md5Text(Replace(hashed, "SALT", salt) + "secret");
+    Random::Seed(1);
+    got.clear();
+    ask();
+    Play([&] { return !got.empty(); });
+    EXPECT_EQ(got, "closed");
+    EXPECT_EQ(service.lastBody, Replace(Replace(body, "SALT", salt), "HASH", hash));
+  }
 }
 
 }  // namespace

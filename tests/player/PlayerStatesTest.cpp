@@ -210,6 +210,12 @@ TEST_F(PlayerStatesTest, HangsInTheGripOfAnEnemy) {
   EXPECT_TRUE(InputManager::JoyStickEnable);
   EXPECT_TRUE(hero->CheckFloor);
   EXPECT_FALSE(troll->grabPoint);
+
+  hero->SendEvent(FSM_EVENT_BEGRAB, {"BEGRAB", troll.get()});
+  troll.reset();
+  World::Advance(0.05f);
+  hero->Update();
+  EXPECT_EQ(hero->CurrentMotionState, MotionState::IDLE);
 }
 
 }  // namespace

@@ -1,9 +1,12 @@
 #include "account/ProxyUser.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "core/common/Language.h"
 #include "engine/scene/Time.h"
 #include "features/friends/NoticeMessageScreen.h"
+#include "net/LogicServer.h"
 #include "player/input/InputManager.h"
 #include "tests/ui/GameUI.h"
+#include "ui/UINetWaitting.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 #include "ui/dialogs/QuitAppDialog.h"
@@ -69,6 +72,15 @@ TEST_F(DialogTest, TipsLeaveTheQuestionAlone) {
   EXPECT_FALSE(Control().goFlowText->ActiveSelf());
   World::AdvanceFor(0.7f);
   EXPECT_EQ(Control().lbFlowText->Text(), "two");
+}
+
+TEST_F(DialogTest, ALostConnectionHoldsTheBattleUntilItIsBack) {
+  for (bool isLost : {true, false}) {
+    LogicServer::showReconnectTips(isLost);
+    EXPECT_EQ(BattleSceneManager::Instance()->PauseGame, isLost);
+    EXPECT_EQ(GameUIRoots::JoystickIsEnable(), !isLost);
+    EXPECT_EQ(UINetWaitting::GetTagExist("重连"), isLost);
+  }
 }
 
 // The platform asks to leave: the game stands still until the player has answered.

@@ -102,6 +102,11 @@ Shared<User> UserManager::GetUserByPhone(const std::string& areaCode, const std:
   return nullptr;
 }
 
+Shared<User> UserManager::GetUserByOpenId(const std::string& openId, LoginType loginType) const {
+  for (auto& user : AllHistoricalUsers)
+    if (user->loginType == static_cast<int32>(loginType) && user->openId == openId) return user;
+  return nullptr;
+}
 std::string UserManager::GetIconNameByUser(const User& user) {
   switch (static_cast<LoginType>(user.loginType)) {
     case LoginType::Phone: return "Pic_phone";

@@ -44,6 +44,7 @@ class UserManager {
   Shared<User> GetLastLoginUser() const;
   Shared<User> GetOftenLoginUser() const;
   Shared<User> GetUserByPhone(const std::string& areaCode, const std::string& phone) const;
+  Shared<User> GetUserByOpenId(const std::string& openId, LoginType loginType) const;
   static std::string GetIconNameByUser(const User& user);
 
  private:

@@ -84,12 +84,20 @@ void EntryControl::RefreshControl() {
   if (entity_) entity_->GetUnitInfo()->RoleNetInfo().mutable_equip_append_layer()->Clear();
 }
 
-void EntryControl::AddEntry(int32 id, bool needShowUi) {
+Shared<EntryItem> EntryControl::MakeItem(int32 id) {
   auto row = DataManager::Instance()->GetEntryById(id);
-  if (!row) return;
-  auto item = MakeShared<EntryItem>(row, 0, needShowUi);
+  if (!row) return nullptr;
+  auto item = MakeShared<EntryItem>(row, 0, false);
   item->entryAttr->set_val(item->FullVal());
-  AddEntry(item, needShowUi);
+  return item;
+}
+
+void EntryControl::AddEntry(int32 id, bool needShowUi) {
+  if (auto item = MakeItem(id)) AddEntry(item, needShowUi);
+}
+
+void EntryControl::AddEntryToTest(int32 id) {
+  if (auto item = MakeItem(id)) Attach(item);
 }
 
 void EntryControl::AddEntry(Shared<EntryItem> item, bool needShowUi) {

@@ -52,6 +52,7 @@ class EntryControl {
   void AddEntry(Shared<EntryItem> item, bool needShowUi);
   void AddEntryTTOB(Shared<EntryItem> item, bool needShowUi);  // of the trial; they go together
   void RemoveEntryByEntryItem();
+  void AddEntryToTest(int32 id);  // waits for what sets it off, even if that is the scene
   void RemoveEntry(Shared<EntryItem> item);
   void RemoveEntry(int32 entryID);                         // the first of that id
   bool checkEntryCondition(EntryItem& item);  // would it work now?
@@ -125,6 +126,7 @@ class EntryControl {
 
   // ---- What sets them off
   void OnEnityUseSkill() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_USE_SKILL); }
+  void OnAttributeUpdate() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_ATTRIBUTE_UPDATE); }
   void OnStatusChangeUpdate() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_STATUS_CHANGE); }
   void OnStatusExplosionUpdate() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_Stage_Explosion); }
   void OnBreakSkill() { triggerSkill(ENTRY_TRIGGER_TYPE::ETT_BREAK_SKILL); }
@@ -154,6 +156,7 @@ class EntryControl {
   };
 
   static bool IsInMainCity();
+  static Shared<EntryItem> MakeItem(int32 id);  // at its full value; absent when there is no row
   void Attach(Shared<EntryItem> item);
   void ClearSoulcoreEntries();
 

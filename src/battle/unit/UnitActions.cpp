@@ -110,6 +110,8 @@ std::unique_ptr<RoleActionData> UnitBaseInfo::BindActionData(const std::string& 
   data->entity = entity;
   data->entityGO = entity->m_EntityGo;
   CreateVPandAD(*entity, *data);
+  if (auto hero = entity.As<EntityPlayerMain>(); hero && hero->m_ActorCtrl && hero->m_ActorCtrl->buffController)
+    hero->m_ActorCtrl->buffController->FollowModel();
   return data;
 }
 

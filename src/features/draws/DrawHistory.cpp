@@ -66,6 +66,7 @@ void DrawHistory::Open(int32 count, Fill fill) {
   BindClick(rightPage, On<&DrawHistory::NextPage>(this));
   Show(object, true);
   Show(tempItem, false);
+  Show(none, count == 0);
   count_ = count;
   fill_ = std::move(fill);
   totalPageCount = std::max((count + everPageItem - 1) / everPageItem, 1);
@@ -99,5 +100,5 @@ void DrawHistory::ShowPage() {
 
 void DrawHistory::Fields(FieldList& f) {
   f("leftPage", leftPage)("rightPage", rightPage)("totalPage", totalPage)("Grid", Grid)("btnClose", btnClose);
-  f("tempItem", tempItem);
+  f("tempItem", tempItem)("none", none);
 }

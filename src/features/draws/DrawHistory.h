@@ -25,7 +25,7 @@ class DrawHistory final : public Component {
   void InitDrawCard(const std::vector<Shared<Proto::CS::DrawHistory>>& records);  // the last one comes first
   void OpenTurntableDrawRecord(Shared<Proto::CS::ResTurntableDrawRecord> record);
 
-  Handle<SceneObject> leftPage, rightPage, btnClose;
+  Handle<SceneObject> leftPage, rightPage, btnClose, none;
   Handle<Label> totalPage;
   Handle<::Grid> Grid;
   Handle<DrawHistoryItem> tempItem;

@@ -179,6 +179,7 @@ void MailScreen::OnLoadSuccess() {
   BindClick(control->btnClaimAll, On<&MailScreen::OnClickGetAll>(this));
   BindClick(control->btnDelRead, On<&MailScreen::OnClickDelAll>(this));
   Show(control->itemTemplet, false);
+  Show(control->goContent, false);  // until there are mails
   mRewardsTips = control->mailRewardsTip->Add<MailRewardsTips>();
   Listen(UIMsg::Mail_HandleMailList, On<&MailScreen::Update>(this));
   Listen(UIMsg::Mail_HandleGetMailRewards, On<&MailScreen::Update>(this));

@@ -126,6 +126,8 @@ void GuideMgr::Check() {
     if (mCurrentGuideData) UpdateGuide();
     return;
   }
+  // The player has left the city meanwhile, say: the step waits until its button is there again.
+  if (mGoClone && !mGoCtrl && mBtnCloneParent->object->ActiveSelf()) ClearGuide();
   if (bNewGuide) UpdateGuide();
   if (!mCurrentGuideData) return Console::Info("The tutorial has no step");
   switch (Type()) {

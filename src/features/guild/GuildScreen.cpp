@@ -30,11 +30,7 @@ using CommonUtil::GetUIText;
 
 namespace {
 
-// The server's copy comes back with the next login only.
-void Note(const char* sign) {
-  CClientSendMessage::SaveRoleSignStrValue(sign, "true");
-  AppGlobal::NetData()->SetSignStrValue(sign, "true");
-}
+void Note(const char* sign) { CClientSendMessage::SaveRoleSignStrValue(sign, "true"); }
 bool IsNoted(const char* sign) { return !AppGlobal::NetData()->GetSignStrValueWithOutClear(sign).empty(); }
 
 }  // namespace

@@ -52,7 +52,6 @@ void RoomScreen::SetRoomPanel(Handle<SceneObject> object) {
   if (!AppGlobal::NetData()->GetSignStrValue(kRule).empty()) return;
   OnClickedSystemHelp();
   CClientSendMessage::SaveRoleSignStrValue(kRule, "1");
-  AppGlobal::NetData()->SetSignStrValue(kRule, "1");
 }
 
 void RoomScreen::SetRoomProperty(MultiplayerType mode) {

@@ -367,6 +367,11 @@ void NetworkMonsterServer::ChangeStateClientRpc(const std::string& name) {
   if (!IsHost() && mEntityMonster) mEntityMonster->ChangeStatePvp(name);
 }
 
+void NetworkMonsterServer::UpdateStateEventClientRpc(StateEventType state, const std::string& args) {
+  if (SentToAll<&NetworkMonsterServer::UpdateStateEventClientRpc>(state, args)) return;
+  if (!IsHost() && mEntityMonster) mEntityMonster->SendEvent(state, {args});
+}
+
 void NetworkMonsterServer::NormalHurtView(bool _isCrit, int32 _hpHurt, int32 skillType) {
   NormalHurtViewServerRpc(_isCrit, _hpHurt, skillType);
 }
@@ -390,6 +395,6 @@ void NetworkMonsterServer::Calls(RelayCalls& calls) {
   using Monster = NetworkMonsterServer;
   calls.Add<&Monster::ShowServerRpc, &Monster::ShowClientRpc, &Monster::ShowClientElseClientRpc,
             &Monster::SetPositionServerRpc, &Monster::SetPositionClientRpc, &Monster::PlayAnimClientRpc,
-            &Monster::ChangeStateClientRpc, &Monster::NormalHurtViewServerRpc, &Monster::NormalHurtViewClientRpc,
-            &Monster::JXCreateEntryMonsterServerRpc>();
+            &Monster::ChangeStateClientRpc, &Monster::UpdateStateEventClientRpc, &Monster::NormalHurtViewServerRpc,
+            &Monster::NormalHurtViewClientRpc, &Monster::JXCreateEntryMonsterServerRpc>();
 }

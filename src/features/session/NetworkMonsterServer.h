@@ -9,6 +9,7 @@
 class EntityBase;
 class EntityMonsterNormal;
 class UnitMonsterInfo;
+enum class StateEventType : int32;
 struct SummonedMonster;
 
 // What a monster is, for clients that make it anew.
@@ -42,6 +43,7 @@ class NetworkMonsterServer final : public RelayBehaviour {
   void Show();                                // becomes visible once every member has loaded it
   void PlayeAnim(const std::string& name);    // only the host's counts
   void ChangeState(const std::string& name);  // the same
+  void UpdateStateEventClientRpc(StateEventType state, const std::string& args);  // the host's, for the others
   void NormalHurtView(bool _isCrit, int32 _hpHurt, int32 skillType);
   void JXCreateEntryMonsterServerRpc(const SummonedMonster& monster);
   void RoleHpValueChanged(const int32& before, const int32& hp);  // what the host says; below 1 it dies

@@ -61,6 +61,8 @@ int32 GameSystemSetting::RecommendedLevel(const std::string& graphics) {
   return tier + 1;
 }
 
+int32 GameSystemSetting::GetSettingLevel_Memory() { return Find({{7001, 2}, {5001, 1}}, Device::memory); }
+
 int32 GameSystemSetting::GetGraphRecommandLevel() {
   const int32 level = RecommendedLevel(Device::graphicsName);
   Console::Info("Graphics by " + Device::graphicsName + ": level " + std::to_string(level) + " of 4 is advised");

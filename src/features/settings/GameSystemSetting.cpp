@@ -118,6 +118,8 @@ void GameSystemSetting::applyTargetFrameRate(int32 level) {
   SetStaticTargetFrameRate(kNoFight, staticFrameActions_[static_cast<size_t>(kNoFight)]);  // it counts at once
 }
 
+void GameSystemSetting::setTargetFrameRate(bool isShow) { Quality::targetFrameRate = isShow ? 30 : 60; }
+
 // ---- Sound, words and other players
 
 void GameSystemSetting::ApplyVolumeBGMSeeting() {

@@ -56,6 +56,7 @@ class GameSystemSetting {
   int32 TargetFrame = 30;
   void SetStaticTargetFrameRate(staticFrameAction action, bool holds);
   void applyTargetFrameRate(int32 level);
+  static void setTargetFrameRate(bool isShow);  // at once, whatever holds; a mere show needs few
 
   // ---- Sound, words and other players
   void ApplyVolumeBGMSeeting();
@@ -80,6 +81,8 @@ class GameSystemSetting {
   void applyWaterQualitySetting(int32 quality);
   void applyRefelctQualitySetting(int32 quality);
   void applyAmbientOcclusion(bool enable);
+  void applyQualityTexture(int32 quality);                  // 3: pictures in their full size
+  static bool applyQualityDistortionSetting(int32 quality);  // for a level of graphics; gives whether there is any
   void ReturnShaderLod();                         // effects as detailed as is set
   void applyShaderLodLOW();                       // as little as a duel needs
   void applyUseEffectAlpha(bool use, bool save);  // effects fade with their distance
@@ -92,10 +95,14 @@ class GameSystemSetting {
   static int32 GetScreenResolutionSettingHreightByLevel(int32 level);  // 1 to 4
   Size GetResolutionByHeight(int32 height) const;                      // in the shape of the display
   Size applyScreenResolutionSettingByHeight(int32 height);             // gives what the scene is drawn in
+  Size applyScreenResolutionSetting(int32 quality);                    // as a level of graphics has it
+  Size ApplyScreenOriginResolutionSetting();                           // as the display
+  void applyScreenSizeSetting(int32 level) { SetSetting("setting.screenSize", level); }
 
   // ---- What this device is good for (DeviceTiers.cpp)
   static int32 GetGraphRecommandLevel();                       // 1 to 4
   static int32 RecommendedLevel(const std::string& graphics);  // by the name of its graphics
+  static int32 GetSettingLevel_Memory();                       // 0 to 2
   static void SetQualitySettingDefault();                      // at the first start
 
   static void OnUpdateSeverTime(int64 severTime);  // s; a new day lets the shop advertise again

@@ -13,6 +13,7 @@
 #include "engine/ui/UIRoot.h"
 #include "features/settings/GameSystemSetting.h"
 #include "fx/post/DepthAndColorRT.h"
+#include "fx/post/Distortion.h"
 #include "fx/scene/MainCameraFixResolution.h"
 #include "fx/scene/SceneQualityControl.h"
 #include "ui/GameUIRoots.h"
@@ -134,6 +135,12 @@ void GameSystemSetting::applyAmbientOcclusion(bool enable) {
   picture->ambientOcclusion->enabled.Override(enable);
 }
 
+void GameSystemSetting::applyQualityTexture(int32 quality) {
+  SetSetting("setting.texturequality", quality);
+  Quality::textureLimit = 3 - quality;
+}
+bool GameSystemSetting::applyQualityDistortionSetting(int32 quality) { return Distortion::Enable = quality != 6; }
+
 // ---- How large the scene is drawn
 
 GameSystemSetting::Size GameSystemSetting::GetResolutionByHeight(int32 height) const {
@@ -156,6 +163,15 @@ GameSystemSetting::Size GameSystemSetting::applyScreenResolutionSettingByHeight(
   }
   SetSetting(Resolution, height);
   return size;
+}
+
+GameSystemSetting::Size GameSystemSetting::applyScreenResolutionSetting(int32 quality) {
+  const bool isKnown = quality >= 6 && quality <= 9;
+  return applyScreenResolutionSettingByHeight(
+      isKnown ? GetScreenResolutionSettingHreightByLevel(std::min(quality, 8) - 5) : originResoution_.height);
+}
+GameSystemSetting::Size GameSystemSetting::ApplyScreenOriginResolutionSetting() {
+  return applyScreenResolutionSettingByHeight(originResoution_.height);
 }
 
 // How many pixels of the display lie behind one of the scene's picture.

@@ -12,10 +12,17 @@
 void SceneQualityControl::Fields(FieldList& f) {
   f("fog1", fog1, Optional)("fogColorH", fogColorH, Optional)("fogColorL", fogColorL, Optional);
   f("ppv", ppv, Optional)("profileH", profileH, Optional)("profileL", profileL, Optional);
-  f("lightsLow", lightsLow, Optional)("lightsHigh", lightsHigh, Optional);
+  f("lightsLow", lightsLow, Optional)("lightsHigh", lightsHigh, Optional)("waterObj", waterObj, Optional);
+  f("fog2", fog2, Optional)("fog3", fog3, Optional)("backGroud", backGroud, Optional)("PPS", PPS, Optional);
+  f("waterRef", waterRef, Optional);
 }
 
 void SceneQualityControl::Start() { SceneQualityManager::InitQualitySetting(); }
+
+static void Show(const std::vector<Handle<SceneObject>>& things, bool on) {
+  for (auto& thing : things)
+    if (thing) thing->SetActive(on);
+}
 
 void SceneQualityControl::SetSceneQuality(bool isHigh) {
   if (fog1) fog1->SetEnabled(isHigh);
@@ -25,11 +32,26 @@ void SceneQualityControl::SetSceneQuality(bool isHigh) {
   scene.fogEndDistance = isHigh ? 450 : 220;
   scene.fogDensity = 0.02f;
   if (ppv) ppv->profile = isHigh ? profileH : profileL;
-  for (auto& light : lightsLow)
-    if (light) light->SetActive(!isHigh);
-  for (auto& light : lightsHigh)
-    if (light) light->SetActive(isHigh);
+  Show(lightsLow, !isHigh);
+  Show(lightsHigh, isHigh);
   Quality::targetFrameRate = isHigh ? 60 : 30;
+}
+
+void SceneQualityControl::setWater(bool show) { Show({waterObj}, show); }
+void SceneQualityControl::setCenterFog(bool show) { Show({fog2}, show); }
+void SceneQualityControl::setRoundFog(bool show) { Show({fog3}, show); }
+void SceneQualityControl::setSceneObjs(bool show) { Show(backGroud, show); }
+void SceneQualityControl::setPPS(bool show) {
+  if (PPS) PPS->SetEnabled(show);
+}
+void SceneQualityControl::setAA(bool show) {
+  using enum PostProcessLayer::Antialiasing;
+  if (!PPS) return;
+  PPS->antialiasing = show ? FastApproximate : None;
+  if (show) PPS->keepAlpha = false;
+}
+void SceneQualityControl::setWaterRef(bool show) {
+  if (waterRef) waterRef->SetEnabled(show);
 }
 
 // --- on the main camera ---

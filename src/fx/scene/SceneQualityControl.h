@@ -4,10 +4,12 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
 
+class PostProcessLayer;
 class PostProcessProfile;
 class PostProcessVolume;
 class ReflectionProbe;
 class VolumetricFog;
+class WaterReflection;
 
 // A scene's high and low look.
 class SceneQualityControl final : public Component {
@@ -18,7 +20,19 @@ class SceneQualityControl final : public Component {
   Handle<PostProcessProfile> profileH, profileL;
   std::vector<Handle<SceneObject>> lightsLow, lightsHigh;
 
+  Handle<SceneObject> waterObj, fog2, fog3;  // the latter in the middle and around
+  std::vector<Handle<SceneObject>> backGroud;
+  Handle<PostProcessLayer> PPS;
+  Handle<WaterReflection> waterRef;
+
   void SetSceneQuality(bool isHigh);
+  void setWater(bool show);
+  void setCenterFog(bool show);
+  void setRoundFog(bool show);
+  void setSceneObjs(bool show);
+  void setPPS(bool show);
+  void setAA(bool show);
+  void setWaterRef(bool show);
   void Start() override;
   void Fields(FieldList& f) override;
 };

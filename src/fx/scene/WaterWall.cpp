@@ -61,3 +61,8 @@ void WaterWall::HideWaterWall() {
   for (size_t i = 0; i < std::min(wall.size(), kPieces); i++)
     if (wall[i]) wall[i]->SetEnabled(false);
 }
+void WaterWall::RenderControl(bool show) {
+  if (!hero_) return;
+  for (auto& piece : hero_->CurrentWall())
+    if (piece) piece->SetEnabled(show);
+}

@@ -12,6 +12,7 @@ class WaterWall final : public Component {
   void OpenWorldCircle();
   void CloseWorldCircle();
   void HideWaterWall();  // the present one
+  void RenderControl(bool show);
 
   void OnEnable() override;
   void OnDisable() override;

@@ -98,6 +98,19 @@ void XoqComplexPathCamera::TriggerPoint(const XoqComplexPathPoint& point) {
   if (!IsInTranslate) ReTriggerPoint();
 }
 
+Handle<SceneObject> XoqComplexPathCamera::GetCurPointTransform(int32 addIdx) const {
+  constexpr float kNear = 3;
+  const auto last = static_cast<int64>(points_.size()) - 1;
+  int64 index = static_cast<int64>(currentIdx_) + addIdx;
+  if (index < 0 || last < 0) return nullptr;
+  for (; index < last; index++) {
+    Vector3 place = points_[static_cast<size_t>(index)]->object->Position();
+    place.y = hero->Position().y;
+    if (Vector3::Distance(hero->Position(), place) >= kNear) break;
+  }
+  return points_[static_cast<size_t>(std::min(index, last))]->object;
+}
+
 void XoqComplexPathCamera::ReTriggerPoint() {
   if (triggerPointIdx_ == currentIdx_) return;
   lastIdx_ = currentIdx_;

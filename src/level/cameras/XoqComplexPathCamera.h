@@ -27,6 +27,8 @@ class XoqComplexPathCamera final : public ReturningCamera {
   float TYLength = 0;         // by so much it stays behind him on the line
 
   void TriggerPoint(const XoqComplexPathPoint& point);  // the hero has come to it
+  // The point so many after the present one; the next further on that he isn't at yet. Absent before the first.
+  Handle<SceneObject> GetCurPointTransform(int32 addIdx) const;
 
   void LoadXML(const std::string& path) override;
   void Start() override;

@@ -62,10 +62,18 @@ void XoqVirtualLockCamera::LoadXML(const std::string& path) {
            {"BiasY", &data.m_BiasY},
        })
     *value = FloatIn(view, name);
+  deadZone_ = {m_DeadZoneWidth(), m_DeadZoneHeight()};
 }
 
 void XoqVirtualLockCamera::RestoreFile() {
   if (!oldXmlpath_.empty()) LoadXML(std::exchange(oldXmlpath_, ""));
+}
+
+void XoqVirtualLockCamera::SetDeadAreaSize(Vector3 lookAt) {
+  if (!Hero()) return;
+  const float share = std::min(Vector3::Distance(lookAt, Hero()->Position()) / 5, 1.0f);
+  ComposerData.m_DeadZoneWidth = Maths::Lerp(ComposerData.m_SoftZoneWidth * 0.2f, deadZone_.x, share);
+  ComposerData.m_DeadZoneHeight = Maths::Lerp(ComposerData.m_SoftZoneHeight * 0.5f, deadZone_.y, share);
 }
 
 // ---- Begin and end

@@ -16,6 +16,7 @@ class XoqVirtualLockCamera final : public LevelCamera {
   Handle<SceneObject> Follow();  // unless told otherwise, the level's hero
   Handle<SceneObject> LookAt();  // looks for it while there is none
   void GetBattleLock();          // from now on it looks at whom the player has locked on
+  void SetDeadAreaSize(Vector3 lookAt);  // turns the less, the nearer the hero is to that place
 
   // As they hold in this frame.
   float m_HorizontalDamping() const { return isInFtoLTranslate() ? 0 : ComposerData.m_HorizontalDamping; }
@@ -64,6 +65,7 @@ class XoqVirtualLockCamera final : public LevelCamera {
 
   bool isInFtoLTranslate_ = false;  // goes round the hero until it looks at his target
   float dampingShare_ = 1;          // after that its damping comes back within a second
+  Vector2 deadZone_;                // out of its file
 
   bool isHunHe_ = false;
   std::string oldXmlpath_;

@@ -48,7 +48,6 @@ bool IsEveryDayClaimed() {
 void NoteLastReward() {
   const std::string now = std::to_string(ProxyUser::Instance()->ServerTime());
   CClientSendMessage::SaveRoleSignStrValue(SignValueConst::NewPlayerLoginFinish, now);
-  Store()->SetSignStrValue(SignValueConst::NewPlayerLoginFinish, now);
 }
 
 void HandleNewPlayerInfo(Shared<ResActivityLoginNewPlayerInfo> reply) {

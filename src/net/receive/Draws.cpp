@@ -40,7 +40,7 @@ void HandleDrawCardRes(Shared<ResDrawCardRewards> reply) {
   const bool hasExtra = !DataManager::Instance()->GetSoulcoreInfo(rewards.rbegin()->id());
   const int32 drawn = rewards.size() - hasExtra;
   Tell<UIMsg::DrawCard_RefreshUi>(drawn);
-  if (drawn == 10 && IsSigned("OmbrixGuideFinish") && !IsSigned(SignValueConst::FirstDrawTenCard))
+  if (drawn == 10 && IsSigned(SignValueConst::ZUDEGuideFinish) && !IsSigned(SignValueConst::FirstDrawTenCard))
     SaveRoleSignStrValue(SignValueConst::FirstDrawTenCard, "true");
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::SoulCoreDraw, drawn, 0, 0);
   CountDraws(drawn);

@@ -96,6 +96,9 @@ struct ReqRoleCreat {
   }
 };
 
+struct GetPreAccountListReq {
+  void Fields(FieldList&) {}
+};
 struct RandomNameReq {
   std::string lang;
   void Fields(FieldList& f) { f("lang", lang); }

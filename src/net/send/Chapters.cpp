@@ -16,6 +16,12 @@ void CClientSendMessage::SendLevelRandomEventInfoGetReq() {
   Ask(CT_Instance, CC_LevelRandomEventInfoGetReq, LevelRandomEventInfoGetReq());
 }
 
+void CClientSendMessage::SendInstanceChapterGetReq(InstanceType type) {
+  InstanceGetByTypeReq request;
+  request.set_type(type);
+  Ask(CT_Instance, CC_InstanceGetByTypeReq, request);
+}
+
 void CClientSendMessage::SendInstanceOpenChestReq(int32 chapter, int32 chest) {
   InstanceOpenChestReq request;
   request.set_chapter_id(chapter);

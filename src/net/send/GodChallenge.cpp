@@ -47,6 +47,12 @@ struct UpdateRecord : CClientSendMessage::GodChallengeRecord {
 }  // namespace
 
 void CClientSendMessage::SendCOGGetInfo() { Ask(CT_COG, CC_COG_GetInfoReq, Header(CT_COG, CC_COG_GetInfoReq)); }
+void CClientSendMessage::SendCOGCreateRoom(int32 instance) {
+  COGCreateRoomReq request;
+  request.set_instance_id(instance);
+  *request.mutable_leader() = GetRoleBattleInfo();
+  Ask(CT_COG, CC_COG_CreateRoomReq, request);
+}
 void CClientSendMessage::SendCOGInvite(uint64 role) {
   COGInviteReq request;
   request.set_object_id(role);

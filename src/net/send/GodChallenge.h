@@ -9,6 +9,7 @@ namespace CClientSendMessage {
 
 // Rooms of the god challenge. Nobody waits for replies: the room's members are told of everything.
 void SendCOGGetInfo();
+void SendCOGCreateRoom(int32 instance);
 void SendCOGInvite(uint64 role);
 void SendCOGJoin(uint64 room, int32 instance);
 void SendCOGQuickMatch(int32 instance);

@@ -52,6 +52,9 @@ void CClientSendMessage::SendPassLevelRefreshTimeReq(int32 level, int32 difficul
   request.set_pass_time(passTime);
   Ask(CT_InstanceRank, Proto::Com::CC_PassLevelRefreshTimeReq, request, CanClose());
 }
+void CClientSendMessage::SendInstanceRankContaminateCost() {
+  Ask(CT_InstanceRank, Proto::Com::CC_LevelContaminateCostReq, Proto::Com::LevelContaminate(), CanClose());
+}
 void CClientSendMessage::SendInstanceRankContaminateCost(int32 targetNumber) {
   Proto::Com::PowereChangeItemReq request;
   request.set_targetnum(targetNumber);

@@ -14,6 +14,7 @@ void SendPassLevelRefreshTimeReq(int32 level, int32 difficulty, int32 rank, int3
 void SendInstanceRankLeave(int32 level, int32 difficulty, int32 rank, bool isDead);
 void SendInstanceRankLeaveContaminate(int32 level, int32 difficulty, int32 rank, bool isSuccess);
 
+void SendInstanceRankContaminateCost();                    // of an invasion
 void SendInstanceRankContaminateCost(int32 targetNumber);  // energy for tickets
 
 void SendInstanceRankSeasonInfoReq(const std::string& channel);

@@ -194,6 +194,10 @@ void CClientSendMessage::SendRoleDataLoadReq() {
   Ask(CT_Account, CC_RoleLoadReq, ReqRoleDataGet{CommonUtil::GetReallyDeviceId()},
       TellTimeout(MsgConst::Msg_SyncLoginRoleInfoToSrv, 10));
 }
+void CClientSendMessage::SendRoleUpdateReq() { Ask(CT_Account, CC_RoleUpdateReq, ""); }
+void CClientSendMessage::SendGetPreAccountListReq() {
+  Ask(CT_Account, CC_GetPreAccountListReq, GetPreAccountListReq(), TellTimeout(MsgConst::Msg_ServerRoleLogin));
+}
 void CClientSendMessage::SendSyncCsvReq(const std::string& accountId, const std::string& token,
                                         const std::string& serverId) {
   ReqSync request;

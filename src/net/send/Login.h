@@ -39,6 +39,8 @@ void SendRoleLogOutReq();
 void SendGetRandomName();
 void SendRoleSaveReq(ReqRoleSave request);
 void SendRoleDataLoadReq();
+void SendRoleUpdateReq();  // without a reply
+void SendGetPreAccountListReq();
 void SendSyncServerTimeReq();  // once a level is ready
 void SendSyncCsvReq(const std::string& accountId, const std::string& token, const std::string& serverId);
 

@@ -20,6 +20,12 @@ void CClientSendMessage::SendPassportBuyExpReq(int32 count) {
   request.set_buy_count(count);
   Ask(CT_PassportActivity, CC_PassportBuyExpReq, request, OkDialog());
 }
+void CClientSendMessage::SendPassportOneRewardGetReq(int32 level, bool isHigh) {
+  ReqPassportOneRewardGet request;
+  request.set_level(level);
+  request.set_ishigh(isHigh);
+  Ask(CT_PassportActivity, CC_PassportOneRewardGetReq, request, OkDialog());
+}
 void CClientSendMessage::SendPassportAllRewardsGetReq() {
   Ask(CT_PassportActivity, CC_PassportAllRewardsGetReq, ReqPassportHighBuy(), OkDialog());
 }

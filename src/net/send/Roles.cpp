@@ -2,6 +2,7 @@
 
 #include "account/AccountSystem.h"
 #include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "cs/cs_def.pb.h"
@@ -19,6 +20,7 @@ void CClientSendMessage::SaveRoleSignStrValue(const std::string& key, const std:
   request.set_sign_key(key);
   request.set_sign_value(value);
   Ask(CT_Role, CC_RoleSaveSignStrValueReq, request);
+  AppGlobal::NetData()->SetSignStrValue(key, value);  // the server's copy may come back with the next login only
 }
 void CClientSendMessage::SendRoleSwitchCampReq(int32 camp, bool pays) {
   RoleSwitchCampReq request;
@@ -64,6 +66,24 @@ void CClientSendMessage::SendRoleLoginReq(const std::string& roleId) {
   AppGlobal::NetData()->roleId = *id;
   CheckTimeout(CT_Account, CC_RoleLoginRes, MsgConst::Msg_ServerRoleLogin);
   GameLogicProcessLayer()->SendNetMessage(CT_Account, CC_RoleLoginReq, ReqRoleCharid{roleId});
+}
+
+namespace {
+
+struct DelayedLogin {
+  bool isPending = false;
+};
+Routine LogInLater(std::string roleId, float seconds) {
+  AWAIT(Seconds(seconds));
+  Global<DelayedLogin>().isPending = false;
+  CClientSendMessage::SendRoleLoginReq(roleId);
+}
+
+}  // namespace
+
+void CClientSendMessage::DelaySendRoleLoginReq(const std::string& roleId, float seconds) {
+  if (std::exchange(Global<DelayedLogin>().isPending, true)) return;
+  GameAppStateManager::Instance()->StartRoutine(LogInLater(roleId, seconds));
 }
 
 void CClientSendMessage::SendGetOtherRoleInfoReq(uint64 role, bool isNpc) {

@@ -8,7 +8,8 @@
 namespace CClientSendMessage {
 
 void SendRoleLoginReq(const std::string& roleId);
-void SendGetOtherRoleInfoReq(uint64 role, bool isNpc);  // everybody hears of the answer
+void DelaySendRoleLoginReq(const std::string& roleId, float seconds);  // one at a time: a second one is dropped
+void SendGetOtherRoleInfoReq(uint64 role, bool isNpc);                 // everybody hears of the answer
 void SendSyncRoleInfoReq(int32 combatPower, int32 fightLevel);
 void SaveRoleSignStrValue(const std::string& key, const std::string& value);  // a small text kept for the role
 

@@ -348,7 +348,7 @@ void NetDataMgr::HandleRoleBagExtendBagRes(Shared<Proto::CS::ExtendBagRes> reply
 
 void NetDataMgr::HandlePlotDialogGetItemRes(Shared<Proto::CS::ItemGetPlotDialogRes> reply) {
   Console::Info("Dialogue " + std::to_string(reply->id()) + " gives item " + std::to_string(reply->item_id()) +
-                (reply->state() == 2 ? "" : ", but not now"));
+                (reply->state() == 2 ? ", which the role has already" : ""));
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::PlotDialog_GetItemRes, 0, reply->id());
 }
 

@@ -233,7 +233,6 @@ void NetDataMgr::HandGetAwardRes(Shared<Proto::CS::GetAwardRes> reply) {
   if (!reply->success()) return;
   const std::string tag = RewardTag(reply->order(), reply->pregress());
   CClientSendMessage::SaveRoleSignStrValue(tag, "1");
-  SetSignStrValue(tag, "1");
   RedPointManager::Instance()->CheckRcConfig_RedPoint();
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::RCGetRewardRes, 0);
 }

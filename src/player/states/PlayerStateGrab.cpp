@@ -25,6 +25,7 @@ void PlayerStateGrab::Enter(EntityPlayerBase& owner, const Args& args) {
 // From afar it is pulled over; once near, its root bone stays at the point of the grip.
 void PlayerStateGrab::UpdateState(EntityPlayerBase& owner) {
   constexpr float kNear = 3;
+  if (!attackEntity_) owner.ChangeMotionState(MotionState::IDLE);  // whoever held it is gone
   if (!attackEntity_ || !attackEntity_->grabPoint) return;
   const SceneObject& grip = *attackEntity_->grabPoint;
   SceneObject& body = *owner.m_EntityGo;

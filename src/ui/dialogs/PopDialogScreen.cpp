@@ -93,6 +93,7 @@ void PopDialogScreen::UpdatePop() {
   const bool isQuestion = shown_.createStyle == PopDlgStyle::PS_YESNO;
   Show(control->goPopFunc, true);
   control->lbTitle->SetText(shown_.strTitle);
+  Show(control->lbTipsTitle, shown_.strTitle.empty());
   control->lbText->SetText(shown_.strInfo);
   control->scroll->ResetPosition();
   Show(control->goTwoButtons, isQuestion);

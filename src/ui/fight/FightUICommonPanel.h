@@ -97,6 +97,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void showSickleNextBtn();
   void SickleNextOver();
   void WalkInWater(bool is);
+  void ShowGhostSkillIcon(bool visible);
   Handle<SceneObject> GetBrokenbtnPos() const;
   Handle<SceneObject> GetSkillBtnPos() const;
 

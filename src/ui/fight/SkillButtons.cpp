@@ -128,6 +128,8 @@ void FightUICommonPanel::OnClickGhostSkill(Handle<SceneObject> go, bool bPress) 
   if (bPress) Hero()->m_ActorCtrl->skillUseCtrl->PlayGhostGodSkill(Proto::Com::GGQ_PosOne);
 }
 
+void FightUICommonPanel::ShowGhostSkillIcon(bool visible) { ::Show(control->btnGhost, visible); }
+
 // ---- Change of style
 
 void FightUICommonPanel::CheckChangeJobBtnActivity() {

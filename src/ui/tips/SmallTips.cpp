@@ -1,5 +1,6 @@
 #include "ui/tips/SmallTips.h"
 
+#include "core/ExUIEvent.h"
 #include "data/DataManager.h"
 #include "data/DropRecords.h"
 #include "engine/render/Camera.h"
@@ -31,6 +32,18 @@ void DialogLanguage::Start() {
     if (entry.label) entry.label->SetText(DataManager::GetLanguageText(entry.languageId));
 }
 void DialogLanguage::Fields(FieldList& f) { f("languageLabels", languageLabels, Optional); }
+
+void NetMissDialog::Show(const std::string& info, Action<> then) {
+  lbContent->SetText(info);
+  callback_ = std::move(then);
+  popRoot->SetActive(true);
+}
+void NetMissDialog::Start() { BindClick(btnYes, On<&NetMissDialog::OnClickedYes>(this)); }
+void NetMissDialog::OnClickedYes() {
+  popRoot->SetActive(false);
+  std::exchange(callback_, nullptr)();
+}
+void NetMissDialog::Fields(FieldList& f) { f("popRoot", popRoot)("btnYes", btnYes)("lbContent", lbContent); }
 
 void ClickFeedBack::OnClick() {
   auto camera = EventCamera::Current();

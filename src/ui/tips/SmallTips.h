@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
 
+class Button;
 class ChestRewardItem;
 class Grid;
 class Label;
@@ -38,4 +39,19 @@ class DialogLanguage final : public Component {
   std::vector<LanguageLabel> languageLabels;
   void Start() override;
   void Fields(FieldList& f) override;
+};
+
+// Says that the connection is lost, until the player has read it.
+class NetMissDialog final : public Component {
+ public:
+  Handle<SceneObject> popRoot;
+  Handle<Button> btnYes;
+  Handle<Label> lbContent;
+  void Show(const std::string& info, Action<> then);
+  void Start() override;
+  void Fields(FieldList& f) override;
+
+ private:
+  void OnClickedYes();
+  Action<> callback_;
 };

@@ -81,6 +81,23 @@ static void ShowNumber(const Component& component, int32 number) {
 void CommonDiamandChangeListen::SetValue(int32 v) { ShowNumber(*this, v); }
 void CommonGoldChangeListen::SetValue(int32 v) { ShowNumber(*this, v); }
 
+void CommonBuyOneItem::SetCurrency(int32 priceId, int32 price) {
+  constexpr int32 kEnergy = -1, kMoney = 0, kFree = 1;
+  SetTotalPrice(priceId == kMoney, price);
+  if (priceId == kFree) {
+    costSpr->spriteName.clear();
+    labTotalCost->SetText("免费");
+  } else if (priceId == kEnergy) {
+    ItemShowCompent::SetItemIcon(costSpr, {"Kyv2IconItem", "Item_W_009"});
+  } else if (auto row = DataManager::Instance()->GetItemInfo(priceId)) {
+    ItemShowCompent::SetItemIcon(costSpr, IconRes(*row));
+  }
+}
+void CommonBuyOneItem::SetTotalPrice(bool useMoney, int32 totalPrice) {
+  labTotalCost->SetText("总计花费:" + std::string(useMoney ? "￥" : "") + std::to_string(totalPrice));
+  Show(costSpr, !useMoney);
+}
+
 void PriceItem::Init(int32 id, int32 count) {
   SetId(id);
   SetCount(count);

@@ -44,6 +44,17 @@ class CommonGoldChangeListen final : public Component {
   void SetValue(int32 v);
 };
 
+// What an order costs altogether.
+class CommonBuyOneItem final : public Component {
+ public:
+  void SetCurrency(int32 priceId, int32 price);  // -1: energy, 0: real money, 1: nothing; or an item
+  void SetTotalPrice(bool useMoney, int32 totalPrice);
+
+  Handle<Label> labTotalCost;
+  Handle<Sprite> costSpr;
+  void Fields(FieldList& f) override { f("labTotalCost", labTotalCost)("costSpr", costSpr); }
+};
+
 // An icon with a count.
 class PriceItem final : public Component {
  public:

@@ -9,6 +9,7 @@
 #include "data/data_guide.pb.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/HeadIconSettingsScreen.h"
 #include "features/guide/GuideTypes.h"
@@ -107,7 +108,9 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_EQ(shown->Position(), door->Position());
   EXPECT_FLOAT_EQ(guide->goLight->localPosition.y, shown->localPosition.y + 30);
 
-  EXPECT_TRUE(EventCamera::Click(shown));  // the copy does what the door does
+  const Vector3 seen = EventCamera::Main()->WorldToScreenPoint(shown->Position());
+  EXPECT_EQ(EventCamera::Pick({seen.x, seen.y}), shown);  // its frame lies over it and catches no touch
+  EXPECT_TRUE(EventCamera::Click(shown));                 // the copy does what the door does
   EXPECT_EQ(opened, 1);
   EXPECT_FALSE(shown->ActiveInHierarchy());
   EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
@@ -129,6 +132,23 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
   EXPECT_TRUE(reported[0].finish() && reported[1].finish());
   door->Get<EventListener>()->onClick(door);  // its own clicks mean nothing to the tutorial any more
   EXPECT_EQ(store->CurrentGuide.completeRings, (Rings{2, 3}));
+}
+
+// Who leaves the city in the middle of a step can fight, and finds the step again when he is back.
+TEST_F(GuideTest, AStepWithoutItsButtonHoldsNobody) {
+  auto door = MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  const int32 joystick = GameUIRoots::GetJoystickControlCount();
+  Tell(GuideStartType_Enter_MainCity, "1000");
+  World::AdvanceFor(0.5f);
+  Destroy(door);
+  World::AdvanceFor(0.5f);
+  EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
+  EXPECT_FALSE(guide->mBtnCloneParent->object->ActiveInHierarchy());
+  EXPECT_FALSE(guide->spMask->object->ActiveInHierarchy());
+
+  MakeButton("Door", GameUIRoots::Instance->fixedLayout2);
+  World::AdvanceFor(0.5f);
+  EXPECT_TRUE(guide->mBtnCloneParent->object->ActiveInHierarchy());
 }
 
 TEST_F(GuideTest, HoldsBackTheKeyThatClosesScreens) {

@@ -9,7 +9,8 @@
 void BuffController::Update() {
   if (!entity_) return;
   auto unit = entity_->GetUnitInfo();
-  if (!IsBuffSystemRunning || unit->IsDie) return FinishAllBuffers();
+  if (!IsBuffSystemRunning) return FinishAllBuffers();
+  if (unit->IsDie) return Die();
   for (size_t i = 0; i < unit->currentbuffs.size(); i++) {
     const auto [id, buff] = unit->currentbuffs.At(i);
     if (buff)
@@ -43,17 +44,33 @@ void BuffController::FinishAllBuffers() {
     if (item) item->FinishBuffer();
 }
 
-void BuffController::SetBuffEntryTime(int32 buffId, const EntryAdd& longer) {
-  if (auto item = buffCtrls_.Or(buffId))
-    item->exTime = longer;
-  else
-    StartRoutine(SetBuffExTime(buffId, longer));
+void BuffController::FollowModel() {
+  for (auto& [id, item] : buffCtrls_)
+    if (item) item->FollowModel();
+}
+
+// Some die in another way than usual with a harmful one.
+void BuffController::Die() {
+  for (auto& [id, item] : buffCtrls_)
+    if (item && item->IsStartingBuffer() && item->currentBuffer->buff_type() == 0)
+      entity_->GetUnitInfo()->dieDebuff = item->currentBuffer;
+  FinishAllBuffers();
+}
+
+void BuffController::ChangeExTime(int32 buffId, const EntryAdd& longer, bool isAdded) {
+  auto item = buffCtrls_.Or(buffId);
+  if (!item) {
+    StartRoutine(SetBuffExTime(buffId, longer, isAdded));
+    return;
+  }
+  if (!isAdded) item->exTime = {};
+  item->exTime += longer;
 }
 
 // It begins in the next frame.
-Routine BuffController::SetBuffExTime(int32 buffId, EntryAdd longer) {
+Routine BuffController::SetBuffExTime(int32 buffId, EntryAdd longer, bool isAdded) {
   AWAIT(Seconds(0.1f));
-  if (auto item = buffCtrls_.Or(buffId)) item->exTime = longer;
+  if (buffCtrls_.Or(buffId)) ChangeExTime(buffId, longer, isAdded);
 }
 
 void BuffController::RefleshBuffTime(int32 buffId) {

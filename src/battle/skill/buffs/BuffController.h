@@ -9,17 +9,21 @@ class BuffController final : public Component {
   bool IsBuffSystemRunning = true;
 
   void SetEntity(Handle<EntityBase> entity) { entity_ = entity; }
-  void SetBuffEntryTime(int32 buffId, const EntryAdd& longer);
+  void SetBuffEntryTime(int32 buffId, const EntryAdd& longer) { ChangeExTime(buffId, longer, false); }
+  void AddBuffEntryTime(int32 buffId, const EntryAdd& longer) { ChangeExTime(buffId, longer, true); }
   void RefleshBuffTime(int32 buffId);  // it begins anew
   void FinishBuff(int32 endType);      // those whose duration is that number
   void FinishBuffById(int32 buffId);
   void FinishAllBuffers();
+  void FollowModel();  // what is seen of them goes over to the one that the hero has now
 
   void Update() override;
 
  private:
   void Run(int32 buffId, Ptr<Data::Buffer> buff);
-  Routine SetBuffExTime(int32 buffId, EntryAdd longer);
+  void Die();
+  void ChangeExTime(int32 buffId, const EntryAdd& longer, bool isAdded);
+  Routine SetBuffExTime(int32 buffId, EntryAdd longer, bool isAdded);
 
   Handle<EntityBase> entity_;
   Map<int32, Handle<BuffItemCtrl>> buffCtrls_;  // by buff; they stay when it has ended

@@ -160,6 +160,11 @@ void BuffItemCtrl::FinishEffects() {
     if (effect) effect->finishEffect();
 }
 
+void BuffItemCtrl::FollowModel() {
+  for (auto& effect : _effectCtrl)
+    if (effect) effect->object->SetParent(_entity->GetVirtualPoint(effect->slotVP), false);
+}
+
 // What a monster was last hit at.
 void BuffItemCtrl::FollowBody() {
   auto monster = MonsterWithBody(_entity);

@@ -28,6 +28,7 @@ class BuffItemCtrl : public Component {
 
   void RefreshBufferTime();  // it begins anew
   void FollowBody();         // what is seen of it moves to where a monster was last hit
+  void FollowModel();        // or over to the model that a hero has now
   void ClearBuffEmission();
 
  protected:

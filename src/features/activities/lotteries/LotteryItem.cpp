@@ -21,6 +21,7 @@
 #include "engine/ui/Widgets.h"
 #include "features/activities/lotteries/DiceLotteryPanel.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/skills/fashion/FashionInfoManager.h"
 #include "features/skills/fashion/LoadFashionInfo.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
@@ -168,10 +169,10 @@ void LotteryItem::AttachModel(const std::string& path, Vector3 position, Vector3
 void LotteryItem::ShowFashion() {
   auto hero = AppGlobal::m_MainPlayer;
   if (goRole || !hero) return;
-  auto fashion = MakeShared<LoadFashionInfo>();
+  auto tables = DataManager::Instance();
+  std::vector<Ptr<Data::FashionInfo>> worn;
   for (auto& reward : diceInfo->reward())
-    if (auto row = DataManager::Instance()->GetFashionDataById(reward.key()))
-      fashion = MakeShared<LoadFashionInfo>(row);
+    if (auto item = tables->GetItemInfo(reward.key())) worn.push_back(tables->GetFashionDataByItem(item));
   auto loaded = [this](Shared<ResLoadParams>, Handle<Object> asset) {
     goItemModel = asset.As<SceneObject>();
     if (!goItemModel) return Console::Error("The prize has no model");
@@ -183,7 +184,9 @@ void LotteryItem::ShowFashion() {
     Ex::SetModelLayer(goItemModel, "UI3DObject");
   };
   auto store = AppGlobal::NetData();
-  hero->GetAvatarObject(ResLoadDelegate(this, loaded), store->RoleJobId(), store->JobSkillType(), {}, fashion);
+  const int32 job = store->RoleJobId(), skillType = store->JobSkillType();
+  hero->GetAvatarObject(ResLoadDelegate(this, loaded), job, skillType, {},
+                        FashionInfoManager::GetMonsterLoadFashionInfo(worn, job, skillType));
 }
 
 void LotteryItem::TakeQualityEffect(Handle<SceneObject> effect) {

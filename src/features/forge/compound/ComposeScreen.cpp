@@ -143,6 +143,8 @@ void ComposeScreenControl::Fields(FieldList& f) {
   f("composeTemplate", composeTemplate)("composeGrid", composeGrid)("btnBack", btnBack)("btnEquip", btnEquip);
   f("btnCloth", btnCloth)("spEquip", spEquip)("spCloth", spCloth)("lblEquip", lblEquip)("lblCloth", lblCloth);
   f("lbComposeCost", lbComposeCost)("ctrlRoot", ctrlRoot)("composeTip", composeTip)("aniNpc", aniNpc, Optional);
+  f("effectQHNPC", effectQHNPC, Optional)("effectQH", effectQH, Optional);
+  f("effectQHSuccess", effectQHSuccess, Optional);
 }
 
 void ComposeScreen::OnLoadSuccess() {
@@ -242,6 +244,35 @@ Routine ComposeScreen::PlayNpcAction() {
     const bool forges = Random::Range(1, 100) < 20;
     control->aniNpc->Play(forges ? "action01" : Random::Range(1, 100) < 30 ? "appear" : "mood01");
   }
+}
+
+void ComposeScreen::PlayNpcStrengAction() {
+  control->StopAllRoutines();
+  control->aniNpc->Play("action01");
+  StartRoutine(PlayStrengthSuccessNPCEffect());
+  StartRoutine(PlayNpcAction());
+}
+Routine ComposeScreen::PlayStrengthSuccessNPCEffect() {  // the hammer falls twice
+  Show(control->effectQHNPC, false);
+  Show(control->effectQH, false);
+  AWAIT(Seconds(0.5f));
+  SoundManager::PlayUISound(StrengthingEquip);
+  Show(control->effectQH, true);
+  AWAIT(Seconds(0.85f));
+  SoundManager::PlayUISound(StrengthingEquip);
+  Show(control->effectQHNPC, true);
+  AWAIT(Seconds(1));
+  Show(control->effectQHNPC, false);
+  Show(control->effectQH, false);
+}
+
+void ComposeScreen::PlayStrengthSuccessEffect() { StartRoutine(ShowSuccess()); }
+Routine ComposeScreen::ShowSuccess() {
+  SoundManager::PlayUISound(StrengthSuccessed);
+  Show(control->effectQHSuccess, false);
+  Show(control->effectQHSuccess, true);
+  AWAIT(Seconds(3));
+  Show(control->effectQHSuccess, false);
 }
 
 SCREEN(ComposeScreen);

@@ -17,6 +17,8 @@ class ComposeScreen final : public Screen<ComposeScreenControl> {
   void OnClickDetail(Handle<ComposeEquipInfo> entry);
   void OnClickCompose(Shared<RoleBagItemVo> made);  // a new piece has come into the bag
   void OnCloseComposeTip();
+  void PlayNpcStrengAction();  // the smith forges
+  void PlayStrengthSuccessEffect();
 
  private:
   enum class COMPOSE_TYPE { NONE, EQUIP, CLOTH = 4 };  // as pieces have it
@@ -26,6 +28,8 @@ class ComposeScreen final : public Screen<ComposeScreenControl> {
   void ShowTabs(COMPOSE_TYPE type);
   void OnClickMake();
   Routine PlayNpcAction();
+  Routine PlayStrengthSuccessNPCEffect();
+  Routine ShowSuccess();
 
   COMPOSE_TYPE curComposeType = COMPOSE_TYPE::NONE;
   std::vector<Handle<ComposeEquipInfo>> equipInfoLst;

@@ -84,5 +84,6 @@ class ComposeScreenControl final : public UIControlBase {
   Handle<ComposeEquipDetailPanel> ctrlRoot;
   Handle<ComposeEquipTipPanel> composeTip;
   Handle<Animator> aniNpc;
+  Handle<SceneObject> effectQHNPC, effectQH, effectQHSuccess;
   void Fields(FieldList& f) override;
 };

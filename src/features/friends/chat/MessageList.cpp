@@ -6,6 +6,7 @@
 
 void MessageList::Fields(FieldList& f) {
   f("gridMessageList", gridMessageList)("scMessageList", scMessageList)("scPanel", scPanel);
+  f("lbSilence", lbSilence, Optional);
 }
 
 void MessageList::Init() {
@@ -17,12 +18,14 @@ void MessageList::Init() {
 void MessageList::Clear() {
   TransformExtension::DestroyAllChild(gridMessageList->object);
   msgCount = 0;
+  Show(lbSilence, true);
 }
 
 void MessageList::Add(Shared<ChatMessage> message, Handle<ConverseItem> copyFrom) {
   AddChild(gridMessageList->object, copyFrom)->Init(message);
   gridMessageList->Reposition();
   msgCount++;
+  Show(lbSilence, false);
   SetGridPos();
 }
 

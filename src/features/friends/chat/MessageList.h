@@ -18,6 +18,7 @@ class MessageList {
   Handle<Grid> gridMessageList;
   Handle<ScrollView> scMessageList;
   Handle<Panel> scPanel;  // cuts them off
+  Handle<Label> lbSilence;  // seen while there are none
   void Fields(FieldList& f);
 
   void Init();  // once its panel stands where it belongs

@@ -4,15 +4,25 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/FightRules.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "com/com_achievement.pb.h"
+#include "com/com_ghost_god.pb.h"
 #include "com/com_item.pb.h"
+#include "com/com_role.pb.h"
 #include "core/TimeUtil.h"
 #include "core/TimerBehaviour.h"
+#include "core/ex/Parse.h"
 #include "cs/cs_achievement.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_achievement.pb.h"
 #include "data/data_equip.pb.h"
+#include "data/data_gem_stone.pb.h"
+#include "data/data_ghost_god_base.pb.h"
+#include "data/data_item.pb.h"
+#include "data/data_skill_tree.pb.h"
 #include "features/items/RoleBagItemVo.h"
 #include "features/quests/AddupTaskManager.h"
 #include "features/quests/DailyTaskManager.h"
@@ -130,6 +140,14 @@ void AchievementMangaer::FinishLevel() {
   state.LevelStart = false;
 }
 
+bool AchievementMangaer::GetLevelStartState() { return Get().LevelStart; }
+void AchievementMangaer::CheckHardPassLevel() {
+  if (Get().HardPassLevel && AppGlobal::NetData()->DifficultyMode() == Proto::Com::RDM_PeakNormal)
+    UpdateProgressByType(ACHIEVEMENTKEY::HardPassLevel, 1, true);
+}
+void AchievementMangaer::StartSTCog() { Get().MainHurtNum = Get().BossHurtNum = 0; }
+void AchievementMangaer::EndSTCog() { StartSTCog(); }
+
 void AchievementMangaer::UseMaxHp() {
   if (Get().LevelStart) UpdateProgressByType(HpMax, ++Get().used.hp, false);
 }
@@ -219,4 +237,30 @@ void AchievementMangaer::CheckIsHaveFear() {
   constexpr int32 kFear = 100163;
   for (auto& [id, piece] : AppGlobal::NetData()->EquipsOnBody())
     if (piece->eData && piece->eData->id() == kFear) UpdateProgressByType(FearKill, 1, true);
+}
+void AchievementMangaer::CheckFireGem(const Data::Item& item) {
+  constexpr int32 kGem = 15, kFire = 7, kFireToo = 12;
+  if (item.typedesc() != kGem) return;
+  auto gem = DataManager::Instance()->GetGemStoneInfo(item.id());
+  if (gem && (gem->stat_type1() == kFire || gem->stat_type1() == kFireToo)) UpdateProgressByType(FireGem, 1, true);
+}
+
+// ---- What the role has reached
+
+bool AchievementMangaer::CheckGetAllSkill() {
+  auto& learnt = AppGlobal::NetData()->SkillInfos();
+  return std::ranges::all_of(DataManager::Instance()->GetSkillTree(), [&](auto row) {
+    const bool isSkill = Ex::ParseInt(row->func_type().substr(0, row->func_type().find('|'))) != 0;
+    return !isSkill || learnt.Find(row->id());
+  });
+}
+bool AchievementMangaer::CheckGetAllGhost(uint32 level) {
+  auto own = AppGlobal::NetData()->GhostGodList();
+  return std::ranges::all_of(DataManager::Instance()->GhostGodList(), [&](auto row) {
+    return std::ranges::any_of(own, [&](auto& god) { return god->id() == row->id() && god->level() >= level; });
+  });
+}
+bool AchievementMangaer::CheckLowHpPass() {
+  constexpr int32 kLow = 6;
+  return HpPercent(*AppGlobal::m_MainPlayer->roleInfo) < kLow;
 }

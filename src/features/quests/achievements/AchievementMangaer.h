@@ -81,6 +81,10 @@ class AchievementMangaer {
 
   static void StartLevel();
   static void FinishLevel();
+  static bool GetLevelStartState();  // one is running
+  static void CheckHardPassLevel();  // it has been won at its peak, with light attacks alone
+  static void StartSTCog();          // a god challenge alone; its hits are counted anew
+  static void EndSTCog();
   static void UseMaxHp();
   static void UseLightAtack();
   static void UseHeavyAtk();
@@ -92,6 +96,12 @@ class AchievementMangaer {
   static void SKillMonster(int32 hurtId);  // a monster has died of it
   static void CheckIsHaveFear();
   static void CheckTreasureWeapon(int32 id);  // it has come into the bag
+  static void CheckFireGem(const Data::Item& item);
+
+  // ---- What the role has reached
+  static bool CheckGetAllSkill();
+  static bool CheckGetAllGhost(uint32 level = 0);  // each of at least this level
+  static bool CheckLowHpPass();                    // he stands with less than 6 percent of his health
 
   static void CloseAchievementFun();  // its tips and timers
 

@@ -136,8 +136,9 @@ void RoomSelectModePanel::ShowUnlock(FunctionType function, Handle<Label> label,
   auto parts = Split(row->type_param(), ',');
   parts.resize(2);
   const int32 instance = Ex::ParseInt(parts[1]);
-  label->SetText(GetUIText("LevelWorldPrefix" + std::to_string(Ex::ParseInt(parts[0]))) + " " +
-                 std::to_string(instance / 10 % 10) + "-" + std::to_string(instance % 10));
+  const std::string level = GetUIText("LevelWorldPrefix" + std::to_string(Ex::ParseInt(parts[0]))) + " " +
+                            std::to_string(instance / 10 % 10) + "-" + std::to_string(instance % 10);
+  label->SetText(GetUIText("GameRoomNeedsVictory", {level}));
 }
 
 void RoomSelectModePanel::ShowWords() const {

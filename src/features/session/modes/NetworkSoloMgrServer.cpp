@@ -10,6 +10,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/unit/UnitMonsterInfo.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/MsgConst.h"
 #include "core/TimeUtil.h"
 #include "core/UIMsg.h"
@@ -27,6 +28,7 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
+#include "features/session/NetworkRoleServer.h"
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkSoloMgrClient.h"
 #include "features/versus/PVPFightScreen.h"
@@ -265,6 +267,17 @@ void NetworkSoloMgrServer::PVPBuffClientRpc(uint64 uid, int32 _entryId) {
 
 // ---- Another round
 
+void NetworkSoloMgrServer::PVPPlayerChangeStateClientRpc(uint64 clientId, const std::string& state) {
+  if (SentToAll<&NetworkSoloMgrServer::PVPPlayerChangeStateClientRpc>(clientId, state)) return;
+  auto member = GameNetPortal::Instance()->ConnectPlayerDic.Or(clientId);
+  auto role = member && member->NetworkRole ? member->NetworkRole->Get<NetworkRoleServer>() : nullptr;
+  auto hero = role ? role->EntityPlayer() : nullptr;
+  if (!hero) return;
+  hero->roleInfo->IsDie = false;
+  hero->ForceChangeMotionStateLocal(state);
+  hero->ResetPos();
+}
+
 Routine NetworkSoloMgrServer::WaitEndGame() {
   AppGlobal::SetGameTimeSpeed(1);
   BattleLogicManager::Instance()->PauseMonster();
@@ -290,7 +303,7 @@ Routine NetworkSoloMgrServer::WaitEndGame() {
 void NetworkSoloMgrServer::Calls(RelayCalls& calls) {
   RelaySceneServer::Calls(calls);
   using Duel = NetworkSoloMgrServer;
-  calls
-      .Add<&Duel::StartBattleClientRpc, &Duel::SwapMirrorServerRpc, &Duel::PVPPlayerDeadServerRpc,
-           &Duel::PVPlayerDeadClientRpc, &Duel::PVPResultClientRpc, &Duel::PVPBuffServerRpc, &Duel::PVPBuffClientRpc>();
+  calls.Add<&Duel::StartBattleClientRpc, &Duel::SwapMirrorServerRpc, &Duel::PVPPlayerDeadServerRpc,
+            &Duel::PVPlayerDeadClientRpc, &Duel::PVPResultClientRpc, &Duel::PVPBuffServerRpc, &Duel::PVPBuffClientRpc,
+            &Duel::PVPPlayerChangeStateClientRpc>();
 }

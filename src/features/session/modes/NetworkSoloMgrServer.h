@@ -21,6 +21,7 @@ class NetworkSoloMgrServer final : public RelaySceneServer {
   void PVPPlayerDead(bool bGiveUp);                   // this member's hero; given up early it doesn't count
   void DisConnect(uint64 clientId);                   // the opponent has gone
   void PVPBuffServerRpc(uint64 uid, int32 _entryId);  // an affix for a hero's copies
+  void PVPPlayerChangeStateClientRpc(uint64 clientId, const std::string& state);  // host: a hero lives again
 
   Routine WaitEndGame();  // between the rounds of a longer duel
 

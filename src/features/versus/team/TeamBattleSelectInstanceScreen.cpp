@@ -93,7 +93,6 @@ void TeamBattleSelectInstanceScreen::GetTeamBattleSeasonInfo() {
 void TeamBattleSelectInstanceScreen::GetTeamBattleLastSeasonInfo() {
   const std::string season = std::to_string(Store()->teamBattleSeasonInfoRes->seasonid());
   CClientSendMessage::SaveRoleSignStrValue(SEASON_ID_KEY, season);
-  Store()->SetSignStrValue(SEASON_ID_KEY, season);
   GameUIRoots::Open<TeamBattleLastSeasonRankScreen>();
 }
 
