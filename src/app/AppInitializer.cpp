@@ -49,7 +49,7 @@ Routine AppInitializer::DoChangeFovScale() {
 }
 
 Routine AppInitializer::LoadFile(std::string url, Action<const std::string&> loaded) {
-  auto request = WebRequest::Get(url);
+  auto request = WebRequest::Local(url);
   request->Send();
   AWAIT(Done(request));
   if (request->HasFailed())

@@ -12,14 +12,12 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "content/bundles/AssetBundleManager.h"
-#include "core/Logger.h"
 #include "core/MsgConst.h"
 #include "core/events/TestSceneMsgConst.h"
 #include "core/ex/Parse.h"
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "data/data_scene_cfg.pb.h"
-#include "engine/web/WebRequest.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
 #include "level/XoqEventManager.h"
@@ -197,13 +195,7 @@ Routine TestBattleNew::changeBsModel(std::string path) {
 void TestBattleNew::RespawnPlayer() { Destroy(AppGlobal::m_MainPlayer->m_EntityGo); }
 
 Routine TestBattleNew::LoadFile(std::string url, Action<const std::string&> loaded) {
-  auto request = WebRequest::Local(url);
-  request->Send();
-  AWAIT(Done(request));
-  if (request->HasFailed())
-    Logger::Error(LoggerChannel::APP_INIT_CHANNEL, request->error);
-  else
-    loaded(request->data);
+  return AppInitializer::LoadFile(std::move(url), std::move(loaded));
 }
 
 void TestBattleNew::SetCurStateName(const std::string& name) {
