@@ -31,6 +31,7 @@
 #include "net/records/Announcements.h"
 #include "net/relay/RelayManager.h"
 #include "story/MoviePlayScreen.h"
+#include "ui/Holds.h"
 
 namespace AppGlobal {
 
@@ -180,9 +181,11 @@ void SetGameTimeSpeed(float speed) {
   SetTimerScale(speed);
 }
 
-void SetTimerScale(float scale) { Time::timeScale = MoviePlayScreen::isPlayMovie ? 1 : scale; }
+static int32 stops = 0;
 
-void ResetTimerScale() { Time::timeScale = curGameTimeSpeed; }
+void SetTimerScale(float scale) { Time::timeScale = stops > 0 ? 0 : MoviePlayScreen::isPlayMovie ? 1 : scale; }
+
+void ResetTimerScale() { Time::timeScale = stops > 0 ? 0 : curGameTimeSpeed; }
 
 // ---- Camera and screen
 
@@ -283,8 +286,6 @@ void Reset() {
   droppedNetData = nullptr;
   gameSetting = nullptr;
   mainCamera = nullptr;
-  NetDataMgr::EndlessSeasonInfoCall.clear();
-  NetDataMgr::EndlessTalentSeasonInfoCall.clear();
   NetDataMgr::otherPlayerMode = nullptr;
   NetDataMgr::Csv_Md5Dic.clear();
   world = GameWorld();
@@ -300,3 +301,8 @@ const bool isRegistered = (AtReset(Reset), true);
 
 std::string CommonVariable::PERSISTENT_DATA_PATH() { return Device::persistentPath; }
 std::string CommonVariable::PersistentDataPath() { return PERSISTENT_DATA_PATH() + "/data/"; }
+
+void StopTime(bool stop) {
+  AppGlobal::stops += stop ? 1 : -1;
+  AppGlobal::ResetTimerScale();
+}

@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "core/Logger.h"
+#include "net/Asked.h"
 #include "net/CNetRecvMsg.h"
 #include "net/Frame.h"
 #include "net/receive/Common.h"
@@ -41,6 +42,8 @@ void CHandleRecveMsg::Handle(const CNetRecvMsg& msg) {
   if (found == Handlers().end()) return;
   Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID, "handled by", found->second->receiver.name);
   if (UINetWaitting::HasResponse(msg.m_nCmdType, msg.m_nCmdCode)) RemoveTimeOutCheck(msg);
-  if (msg.nRetCode != 0 && found->second->refused) return found->second->refused(msg);
-  found->second->receiver.handle(msg);
+  auto asker = AskedFor(msg.m_nCmdType, msg.m_nCmdCode).Take();
+  const bool isRefused = msg.nRetCode != 0 && found->second->refused;
+  (isRefused ? found->second->refused : found->second->receiver.handle)(msg);
+  asker(msg);
 }

@@ -27,8 +27,8 @@
 #include "features/skills/talents/TopTreeDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 
-std::deque<Action<>> NetDataMgr::EndlessSeasonInfoCall;
-std::deque<Action<>> NetDataMgr::EndlessTalentSeasonInfoCall;
+Asked<Action<>> NetDataMgr::EndlessSeasonInfoCall;
+Asked<Action<>> NetDataMgr::EndlessTalentSeasonInfoCall;
 Handle<SceneObject> NetDataMgr::otherPlayerMode;
 Map<std::string, std::string> NetDataMgr::Csv_Md5Dic;
 

@@ -8,6 +8,7 @@
 
 #include "Forward.h"
 #include "lang/Lang.h"
+#include "net/Asked.h"
 #include "net/StoreRecords.h"
 #include "net/records/RuneLink.h"
 
@@ -84,8 +85,8 @@ class NetDataMgr {
 
   // ---- Kept over every reset of the store
   static constexpr int32 messageMaxCount = 50;  // of the world, guild and camp chat
-  static std::deque<Action<>> EndlessSeasonInfoCall;
-  static std::deque<Action<>> EndlessTalentSeasonInfoCall;
+  static Asked<Action<>> EndlessSeasonInfoCall;
+  static Asked<Action<>> EndlessTalentSeasonInfoCall;
   static Handle<SceneObject> otherPlayerMode;                        // model of the role that assists in a trial
   static Map<std::string, std::string> Csv_Md5Dic;                   // digest of each table, by its name
   static void SetCsv_Md5Dic(Map<std::string, std::string> digests);  // asks the server for tables that differ
@@ -958,10 +959,10 @@ class NetDataMgr {
   Shared<Proto::CS::COGOfflineEnterBattleTrap> COGOfflineBattleTrap;
   Shared<Proto::CS::COGOfflineRewardTrap> COGOfflineResultReward;
   Shared<RecRankLst> COGRankLst;
-  std::deque<Action<std::string>> COGOllineRankSeasonResSuccessAction;
-  std::deque<Action<>> COGOllineRankSeasonResFailAction;
-  std::deque<Action<std::string>> COGOllineUpdateRecordSuccessAction;
-  std::deque<Action<>> COGOllineUpdateRecordFailAction;
+  Asked<Action<std::string>> COGOllineRankSeasonResSuccessAction;
+  Asked<Action<>> COGOllineRankSeasonResFailAction;
+  Asked<Action<std::string>> COGOllineUpdateRecordSuccessAction;
+  Asked<Action<>> COGOllineUpdateRecordFailAction;
   int32 CC_COG_OfflineRewardTimes = 0;
   Shared<Proto::CS::CC_COG_TEAM_SEASONInfoRes> cC_COG_TEAM_SEASONInfo;
   Shared<Proto::CS::CC_COG_TEAMPlayerListRes> cC_COG_TEAMPlayerListRes;

@@ -13,10 +13,12 @@ void NetProcessLayer::ConnectToServer(const std::string& ip, int32 port) {
   Close();
   address_ = ip + ":" + std::to_string(port);
   port_ = std::make_unique<NetPort>(ip, port);
+  link_ = std::make_unique<Object>();
 }
 
 void NetProcessLayer::Close() {
   port_ = nullptr;
+  link_ = nullptr;
   isConnected_ = false;
   connectTime_ = sinceBeat_ = sinceReceived_ = 0;
 }

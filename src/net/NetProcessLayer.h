@@ -2,6 +2,7 @@
 #include <memory>
 #include <string>
 
+#include "lang/Handle.h"
 #include "net/Json.h"
 #include "net/NetPort.h"
 
@@ -25,6 +26,7 @@ class NetProcessLayer {
   void Close();                                             // tells nobody
   bool IsConnecting() const { return port_ && !isConnected_; }
   bool IsConnected() const { return port_ && isConnected_; }
+  Handle<Object> Link() const { return link_.get(); }  // the present connection: owns what is to end with it
 
   // A message, a record with a list of fields, or a plain text. Whether it has gone out.
   template <class T>
@@ -70,4 +72,5 @@ class NetProcessLayer {
 
   std::string toSend_;  // room that is used again
   std::string received_;
+  std::unique_ptr<Object> link_;
 };

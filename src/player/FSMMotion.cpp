@@ -1,8 +1,9 @@
 #include "player/FSMMotion.h"
 
+#include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "battle/entity/player/EntityPlayerBase.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnergySystem.h"
 #include "battle/unit/ToughnessSystem.h"
@@ -10,7 +11,6 @@
 #include "lang/Console.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/input/PreInPutKey.h"
 #include "player/moves/RootMotioinHandler.h"
 #include "player/states/EndStates.h"
 #include "player/states/HurtStates.h"
@@ -110,6 +110,11 @@ FSMMotion::FSMMotion() {
 }
 FSMMotion::~FSMMotion() = default;
 
+Ptr<PreInPutKey> PreInPutKey::Instance() {
+  auto hero = AppGlobal::m_MainPlayer;
+  return hero ? &hero->fsmMotion->presses : nullptr;
+}
+
 Ptr<IStatePlayer> FSMMotion::GetState(const std::string& name) const {
   auto found = states_.find(name);
   return found == states_.end() ? nullptr : found->second.get();
@@ -122,7 +127,7 @@ bool FSMMotion::ChangeStatus(EntityPlayerBase& owner, const std::string& newStat
 bool FSMMotion::ForceChangeStatus(EntityPlayerBase& owner, const std::string& newState, const Args& args) {
   auto next = GetState(newState);
   if (!next) return false;
-  if (newState != MotionState::HATTACK && newState != MotionState::IDLE) PreInPutKey::Instance()->ClearPreList();
+  if (newState != MotionState::HATTACK && newState != MotionState::IDLE) presses.ClearPreList();
   if (!CanEnter(owner, *next, args)) return false;
 
   if (auto current = GetState(owner.CurrentMotionState)) {

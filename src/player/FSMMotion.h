@@ -6,6 +6,7 @@
 #include "battle/StateEventType.h"
 #include "lang/Lang.h"
 #include "player/ComboController.h"
+#include "player/input/PreInPutKey.h"
 
 class EntityPlayerBase;
 class IStatePlayer;
@@ -31,6 +32,7 @@ class FSMMotion {
   Ptr<IStatePlayer> GetState(const std::string& name) const;
 
   ComboController comboController;
+  PreInPutKey presses;
 
  private:
   bool CanEnter(EntityPlayerBase& owner, IStatePlayer& state, const Args& args);

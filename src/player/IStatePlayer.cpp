@@ -6,9 +6,9 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "fx/AnimCtrl.h"
 #include "player/ActorCtrl.h"
+#include "player/FSMMotion.h"
 #include "player/FemaleSkillUseCtrl.h"
 #include "player/MotionState.h"
-#include "player/input/PreInPutKey.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -231,9 +231,9 @@ void IStatePlayer::HandleInput(StateEventType event) {
 void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   const auto accepted = args.empty() ? nullptr : args[0].As<std::string>();
   if (!accepted) Give("a pursue action without its attack");
-  auto keys = PreInPutKey::Instance();
-  if (IsHeavyAttack() && keys->GetState() == PreInPutKey::PreKeyState::HAtk) {
-    keys->PushPreKey();
+  auto& keys = owner.fsmMotion->presses;
+  if (IsHeavyAttack() && keys.GetState() == PreInPutKey::PreKeyState::HAtk) {
+    keys.PushPreKey();
     IsPressAttack = HAtk;
   }
   if (Split(*accepted, ',')[0] != IsPressAttack) return;

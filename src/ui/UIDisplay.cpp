@@ -10,6 +10,8 @@
 #include "lang/Statics.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -71,6 +73,11 @@ void GameUIRoots::ForceJoystickControlCount(int32 count) {
   Count() = count;
   ApplyJoystick();
   Console::Info("Joystick count set to " + std::to_string(count));
+}
+
+void HoldJoystick(bool hold) { GameUIRoots::EnableJoystick(!hold); }
+void HideFightButtons(bool hide) {
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->Show(!hide);
 }
 
 int32 GameUIRoots::GetJoystickControlCount() { return Count(); }

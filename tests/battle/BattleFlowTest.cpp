@@ -19,6 +19,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqComplexLevelManager.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "net/CNetRecvMsg.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "tests/StarterContent.h"
 #include "tests/battle/Battle.h"
@@ -107,8 +108,7 @@ TEST_F(BattleFlowTest, ChestsStandInTheLevel) {
   ASSERT_TRUE(chest && chest->ActiveInHierarchy());
   EXPECT_EQ(SceneDropingManager::treasureInInstance, 1);
   chest->Get<ChestInfo>()->OpenChestReq();
-  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_OpenCollectionRes, 0,
-                                           MakeShared<Proto::CS::OpenCollectionRes>());
+  chest->Get<ChestInfo>()->OpenChest(CNetRecvMsg());
   World::AdvanceFor(1);
   EXPECT_FALSE(chest->ActiveSelf());
   EXPECT_EQ(battle->TreasureNum(), 1);

@@ -183,7 +183,7 @@ class Modes : public Growth {
   }
 
   template <class Page>
-  void SweepPage(const std::vector<std::pair<int32, int32>>& whenOpened, const std::vector<Asked>& later) {
+  void SweepPage(const std::vector<std::pair<int32, int32>>& whenOpened, const std::vector<Question>& later) {
     auto show = [] { GameUI::Show<Page>(); };
     auto nothing = [] {};
     auto close = [] {

@@ -8,14 +8,14 @@
 #include "ui/UINetWaitting.h"
 
 // What a page asks the server for, and the code of the answer.
-struct Asked {
+struct Question {
   int32 type, reply;
   std::function<void()> ask;
 };
 
 // Each answer comes empty, as a refusal, and after its screen has closed. Nobody may be left waiting.
 inline void Sweep(LocalServer& server, const std::function<void()>& open, const std::function<void()>& close,
-                  const std::vector<Asked>& list) {
+                  const std::vector<Question>& list) {
   const std::string empty(4, '\0'), refused("\1\0\0\0", 4);  // return codes
   for (const Trouble& trouble : {Trouble{.body = empty}, Trouble{.body = refused}, Trouble{.delay = 0.1}})
     for (auto& [type, reply, ask] : list) {

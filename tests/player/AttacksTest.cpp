@@ -115,7 +115,7 @@ TEST_F(AttacksTest, HeavyOnesAreCharged) {
   panel.Vanish();
   auto start = [&] {
     hero->ForceChangeMotionState(MotionState::HATTACK);
-    PlayerStateHAttack::chargeAnim = {"0.5,glow,strike", "0.75,blaze,smash"};
+    PlayerStateHAttack::Of(*hero).chargeAnim = {"0.5,glow,strike", "0.75,blaze,smash"};
     hero->SendEvent(STATE_CHARGE_START, {"0.25,stumble"});
   };
   start();
@@ -139,7 +139,7 @@ TEST_F(AttacksTest, HeavyOnesAreCharged) {
 TEST_F(AttacksTest, HeavyOnesHitAgain) {
   panel.Vanish();
   hero->ForceChangeMotionState(MotionState::HATTACK);
-  PlayerStateHAttack::chargeAnim = {"0.5,second", "0.25,third"};
+  PlayerStateHAttack::Of(*hero).chargeAnim = {"0.5,second", "0.25,third"};
   hero->SendEvent(STATE_DOUBLEHIT_START, {""});
   hero->SendEvent(STATE_DOUBLEHIT_RUNING);
   EXPECT_NE(Play(0.5f), "second");  // when the window closes
@@ -153,7 +153,7 @@ TEST_F(AttacksTest, HeavyOnesHitAgain) {
   EXPECT_EQ(Play(0.25f), "third");
   hero->SendEvent(STATE_EVENT_ANIMATION_PLAY_END);
   EXPECT_FALSE(hero->AllowDoubelHit);
-  EXPECT_TRUE(PlayerStateHAttack::chargeAnim.empty());
+  EXPECT_TRUE(PlayerStateHAttack::Of(*hero).chargeAnim.empty());
 }
 
 }  // namespace

@@ -190,6 +190,7 @@ TEST_F(PlayerStatesTest, TheEndOfTheFirstStepDoesntStopIt) {
 }
 
 TEST_F(PlayerStatesTest, HangsInTheGripOfAnEnemy) {
+  AppGlobal::m_MainPlayer = hero.get();
   auto troll = MakeMonster();
   SceneObject::Create("Bip001", hero->m_EntityGo)->localPosition = {0, 1, 0};
   troll->grabPoint = SceneObject::Create("hand");

@@ -183,12 +183,12 @@ void GoToBuffDieAction(Owner owner, const One& event) {
 
 void StartCharge(Owner owner, const One& event) {
   if (!Hero(owner)) return;
-  PlayerStateHAttack::chargeAnim = event.animNameList;
+  PlayerStateHAttack::Of(*Hero(owner)).chargeAnim = event.animNameList;
   owner->SendEvent(StateEventType::STATE_CHARGE_START, {event.param});
 }
 void StartDoubleHit(Owner owner, const One& event) {
   if (!Hero(owner)) return;
-  for (auto& name : event.animNameList) PlayerStateHAttack::chargeAnim.push_back(name);
+  for (auto& name : event.animNameList) PlayerStateHAttack::Of(*Hero(owner)).chargeAnim.push_back(name);
   owner->SendEvent(StateEventType::STATE_DOUBLEHIT_START, {event.param});
 }
 

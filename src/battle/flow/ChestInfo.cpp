@@ -27,6 +27,7 @@
 #include "level/XoqComplexLevelConfig.h"
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
+#include "net/CNetRecvMsg.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "net/send/Quests.h"
@@ -95,7 +96,6 @@ void ChestInfo::InitChest(Ptr<Data::Collection> collection, Handle<AnimCtrl> ani
 void ChestInfo::OnDestroy() {
   Bus::RemoveListener(MsgConst::Msg_ChestHideStateChange, On<&ChestInfo::onHideStateChange>(this));
   Bus::RemoveListener(MsgConst::Msg_ChestLockStateChange, On<&ChestInfo::onLockStateStateChange>(this));
-  Bus::RemoveListener(MsgConst::Msg_OpenCollectionRes, On<&ChestInfo::OpenChest>(this));
 }
 
 void ChestInfo::Play(const std::string& animation) {
@@ -160,16 +160,15 @@ void ChestInfo::OnTriggerExit(Handle<Collider> other) {
 void ChestInfo::OpenChestReq() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   if (IsInvaded()) return;
-  Bus::AddListener(MsgConst::Msg_OpenCollectionRes, On<&ChestInfo::OpenChest>(this));
   auto store = AppGlobal::NetData();
   CClientSendMessage::SendOpenCollectionReq(store->InstEnterId(), store->LevelDif(), collectionData->collectionid(),
-                                            store->InstanceSpaceId);
+                                            store->InstanceSpaceId, On<&ChestInfo::OpenChest>(this));
   if (auto panel = Panel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));
 }
 
-void ChestInfo::OpenChest(const Message<MsgConst>& message) {
-  Bus::RemoveListener(MsgConst::Msg_OpenCollectionRes, On<&ChestInfo::OpenChest>(this));
-  auto reply = *message.data.As<Shared<Proto::CS::OpenCollectionRes>>();
+void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
+  auto reply = msg.GetMsgData<Proto::CS::OpenCollectionRes>();
+  if (!reply) return;
   SoundManager::PlayUISound(chestType == 1 ? UISoundID::LevelOpenWhiteEff : UISoundID::LevelOpenBox);
   isOpened_ = true;
   Play(kOpens);

@@ -7,6 +7,7 @@
 
 class AnimCtrl;
 class Animator;
+class CNetRecvMsg;
 enum class MsgConst : int32;
 enum class TreasureUpDownType : int32;
 
@@ -22,6 +23,7 @@ class ChestInfo final : public Component {
   void SetHideState(bool hide);
   void SetLockState(bool lock);
   void OpenChestReq();
+  void OpenChest(const CNetRecvMsg& msg);  // the server has
   TreasureUpDownType GetTreasureUpDownType() const;
 
   void Awake() override;
@@ -34,7 +36,6 @@ class ChestInfo final : public Component {
   bool IsMine(const Message<MsgConst>& message) const;
   void onHideStateChange(const Message<MsgConst>& message);
   void onLockStateStateChange(const Message<MsgConst>& message);
-  void OpenChest(const Message<MsgConst>& message);
   int32 GiveReward(const Proto::CS::OpenCollectionRes& reply);
   void Play(const std::string& animation);
 

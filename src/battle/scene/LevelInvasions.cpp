@@ -6,7 +6,6 @@
 #include "battle/flow/InvasionSpots.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "com/com_role.pb.h"
-#include "core/TimerBehaviour.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "cs/cs_login.pb.h"
@@ -167,16 +166,17 @@ void SceneEventHandler::Level_ShowLuanRu(const Words& args) {
   if (!heroes) return Console::Error("nobody is there to invade");
   if (heroes->empty()) return;
   BattleSceneManager::Instance()->isLuanRuShowState = true;
-  TimerBehaviour::After(*delay, {this, [=, this] { ShowInvader(*group); }});
+  Invoke({this, [=, this] { ShowInvader(*group); }}, *delay);
   auto level = XoqComplexLevelConfig::Instance()->levelManager;
   if (!level->object->Find(kCamera)) {
     auto camera = SceneObject::Create(kCamera, level->object);
     SceneObject::Create("virtualCamera", camera);
     camera->Add<XoqFixedCamera>()->heroName = "null";
   }
-  TimerBehaviour::After(*delay - kWarningAhead, [] {
+  auto warn = [] {
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowInvadeTip(1);
-  });
+  };
+  Invoke(warn, *delay - kWarningAhead);
 }
 
 void SceneEventHandler::ShowInvader(int32 refreshGroupID) {

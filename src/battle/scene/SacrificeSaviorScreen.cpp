@@ -15,7 +15,6 @@
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/MsgConst.h"
-#include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -28,7 +27,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "net/send/Roles.h"
-#include "player/input/InputManager.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -49,6 +47,17 @@ void GrowWhilePressed(Handle<SceneObject> button) {
 std::string Bonus(int32 percent) {
   const int32 more = percent - 100;
   return (more > 0 ? "+" : "") + std::to_string(more) + "%";
+}
+
+// The player sees his reward fall first.
+Routine GoOn() {
+  {
+    const Held<HoldJoystick> joystick(true);
+    AWAIT(Seconds(kBackToPlay));
+  }
+  if (auto core = SceneDropingManager::Instance()->DOAEffCtrl) core->buttons = false;
+  AWAIT(Seconds(kResetCamera));
+  CameraDragCtrl::Instance()->OnClickReset();
 }
 
 // Whether the help comes back after a dialogue that has hidden it.
@@ -107,11 +116,12 @@ void SacrificeSaviorScreen::Choose(int32 choice) {
 void SacrificeSaviorScreen::AutiFight() {
   SceneDropingManager::Instance()->dropFromBoss = true;
   OnClose();
-  TimerBehaviour::After(kRobotThinks, [] {
+  auto choose = [] {
     MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_SacrificialRes,
                                              On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());
     Choose(Random::Range(0, 2) == 1 ? kSavior : kSacrifice);
-  });
+  };
+  BattleSceneManager::Instance()->Invoke(choose, kRobotThinks);
 }
 
 void SacrificeSaviorScreen::OnMsgSacrificialRes(const Message<MsgConst>& message) {
@@ -136,12 +146,7 @@ void SacrificeSaviorScreen::OnMsgSacrificialRes(const Message<MsgConst>& message
   else
     GameUIRoots::Open<FightUICommonPanel>({.post = toNormal});
   if (drops->DOAEffCtrl) drops->DOAEffCtrl->boxCol->SetEnabled(false);
-  InputManager::SetJoyStickEnable(false);
-  TimerBehaviour::After(kBackToPlay, [] {
-    InputManager::SetJoyStickEnable(true);
-    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->Show(true);
-    TimerBehaviour::After(kResetCamera, [] { CameraDragCtrl::Instance()->OnClickReset(); });
-  });
+  BattleSceneManager::Instance()->StartRoutine(GoOn());
   auto store = AppGlobal::NetData();
   CClientSendMessage::SaveRoleSignStrValue("LevelCheckState", std::to_string(store->InstEnterId()) + "," +
                                                                   std::to_string(store->LevelDif()) + "," +

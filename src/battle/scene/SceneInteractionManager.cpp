@@ -20,7 +20,6 @@
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
-#include "player/input/InputManager.h"
 #include "player/moves/MoveControl.h"
 #include "ui/UISuspendTextMgr.h"
 
@@ -84,14 +83,14 @@ void SceneInteractionManager::OnDestroy() {
 
 void SceneInteractionManager::StartJH() {
   _isInJHArea = false;
-  InputManager::SetJoyStickEnable(false);
+  joystick_ = true;
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
   Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   SetMind(0, 1);
 }
 
 void SceneInteractionManager::FinishJH() {
-  InputManager::SetJoyStickEnable(true);
+  joystick_ = false;
   Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
   SetMind(-1, 0);
 }
@@ -106,7 +105,6 @@ Routine SceneInteractionManager::WalkTo(Handle<SceneObject> spot) {
   auto hero = AppGlobal::m_MainPlayer;
   AWAIT(Until([hero] { return hero->CurrentMotionState == MotionState::IDLE; }));
   AWAIT(NextFrame());
-  const bool hadJoystick = InputManager::JoyStickEnable;
   auto walk = hero->m_ActorCtrl->_moveCtrl;
   auto hasArrived = [walk] { return walk->moveType != MoveControl::MoveType::SLine_Move; };
   const auto limit = Time::time + Vector3::Distance(hero->GetPos(), spot->Position()) / kWalkSpeed + 1;
@@ -114,7 +112,6 @@ Routine SceneInteractionManager::WalkTo(Handle<SceneObject> spot) {
   AWAIT(Until([=] { return hasArrived() || Time::time > limit; }));
   hero->m_EntityGo->SetPosition(spot->Position());
   AWAIT(Until(hasArrived));
-  if (!hadJoystick) InputManager::SetJoyStickEnable(false);  // the level still leads
   hero->m_EntityGo->SetPosition(spot->Position());
   hero->m_EntityGo->SetForward(spot->Forward());
   hero->CheckFloor = true;

@@ -5,6 +5,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/Singletons.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 
 enum class MsgConst : int32;
 
@@ -36,6 +37,7 @@ class SceneInteractionManager final : public BehaviorSingleton<SceneInteractionM
   Routine WalkTo(Handle<SceneObject> spot);
 
   bool _isInJHArea = false;
+  Held<HoldJoystick> joystick_;  // the level leads
   Handle<SceneObject> bindObj;
   Vector3 deltaPos;  // from the hero to it
 };

@@ -191,7 +191,7 @@ void SoulCoreEffCtrl::OpenChoice() {
                       rooms->ChangeRoomStateTo(TeamRoomStatus::Ending);
                   }}});
   UseCamera({kChoosingCamera, "0.5", "1"}, {kChoosingCamera, "1"});
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->Show(false);
+  buttons = true;
 }
 
 // Until something has been chosen the panel stays away.
@@ -199,9 +199,9 @@ void SoulCoreEffCtrl::CloseChoice() {
   isShow_ = false;
   GameUIRoots::Close<SacrificeSaviorScreen>();
   if (boxCol->Enabled()) return;
+  buttons = false;
   auto free = [] {
     auto panel = GameUIRoots::Get<FightUICommonPanel>();
-    panel->Show(true);
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
     panel->OnClickCameraSet();
   };

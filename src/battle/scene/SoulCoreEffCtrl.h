@@ -4,6 +4,7 @@
 #include "Forward.h"
 #include "core/MessageDispatcher.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/Holds.h"
 
 enum class MsgConst : int32;
 
@@ -17,6 +18,7 @@ class SoulCoreEffCtrl final : public Component {
   Handle<SceneObject> deadDropPos, aliveDropPos;  // where the reward falls
   Handle<Collider> boxCol;
   SoulCoreEffState SoulCoreState{};
+  Held<HideFightButtons> buttons;  // from the first step into it until something has been chosen
 
   // The level's; absent when the level has no place for one.
   static void LoadSoulImageBaseEff(Action<Handle<SoulCoreEffCtrl>> loaded);

@@ -47,7 +47,9 @@ static void HandleErrorTrap(const CNetRecvMsg& msg) {
     if (std::from_chars(end - 2, end, byte, 16).ptr != end) return;
     word |= static_cast<uint32>(byte) << (8 * i);
   }
-  UINetWaitting::RemoveWaitResponse(static_cast<int32>(word >> 16), static_cast<int32>(word & 0xFFFF) + 1);
+  const auto type = static_cast<int32>(word >> 16), reply = static_cast<int32>(word & 0xFFFF) + 1;
+  UINetWaitting::RemoveWaitResponse(type, reply);
+  AskedFor(type, reply).Take();
 }
 
 std::span<const Handler> CommonHandlers() {

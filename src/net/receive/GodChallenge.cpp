@@ -74,16 +74,13 @@ void HandleRanking(const CNetRecvMsg& msg) {
   CommonNetErrorTips(msg);
 }
 // Read by whoever has asked: each request has left one callback for either end.
-template <void (NetDataMgr::*Take)(const std::string&), std::deque<Action<std::string>> NetDataMgr::*Succeeded,
-          std::deque<Action<>> NetDataMgr::*Failed>
+template <void (NetDataMgr::*Take)(const std::string&), Asked<Action<std::string>> NetDataMgr::*Succeeded,
+          Asked<Action<>> NetDataMgr::*Failed>
 void HandleAsked(const CNetRecvMsg& msg) {
   HandleRanking<Take>(msg);
-  auto& failures = Store().Get()->*Failed;
-  if (msg.nRetCode == 0 || failures.empty()) return;
-  auto failure = failures.front();
-  failures.pop_front();
-  (Store().Get()->*Succeeded).pop_front();
-  failure();
+  if (msg.nRetCode == 0) return;
+  (Store().Get()->*Succeeded).Take();
+  (Store().Get()->*Failed).Take()();
 }
 
 }  // namespace

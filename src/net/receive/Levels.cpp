@@ -69,7 +69,7 @@ std::span<const Handler> LevelHandlers() {
       {CT_Instance, CC_InstanceEnterRes, Into<&NetDataMgr::HandlerSpaceInstanceEnterRes>, NotLetIn},
       {CT_Instance, CC_InstanceLeaveRes, By<HandlerSpaceInstanceLeaveRes>, Anyway},
       {CT_Instance, CC_InstanceLuanRuRes, Into<&NetDataMgr::HandleInstanceLuanRuRes>},
-      {CT_Instance, CC_OpenCollectionRes, Told<OpenCollectionRes, MsgConst::Msg_OpenCollectionRes>, Anyway},
+      {CT_Instance, CC_OpenCollectionRes, Told<Nothing>, Anyway},
       {CT_Instance, CC_RandomDiceRes, Told<RandomDiceRes, MsgConst::Msg_RandomDiceRes>, Anyway},
       {CT_Instance, CC_TombFinishRes, Told<TombFinishRes, MsgConst::Msg_TombFinishRes>, Anyway},
       {CT_Instance, CC_BattleFoeFinishRes, By<HandleBattleFoeFinishRes>},

@@ -39,7 +39,7 @@ void HandleRecvSoulcoreBreakdownRes(Shared<SoulcoreBreakdownRes> reply) {
 // A refused request changes nothing; the next reply belongs to the next one.
 template <auto list>
 void Drop(const CNetRecvMsg&) {
-  SoulCoresAsked::Take(SoulCoresAsked::Open().*list);
+  (SoulCoresAsked::Open().*list).Take();
 }
 
 }  // namespace
@@ -58,8 +58,7 @@ std::span<const Handler> SoulCoreHandlers() {
       {CT_SoulcoreSystem, ResSoulcoreUpgradeList, Into<HandleRecvSoulcoreUpgradeListRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreStepup, Into<HandleRecvSoulcoreStepupRes>, Silent},
       {CT_SoulcoreSystem, ResSoulcoreProtect, Told<Nothing>, Silent},  // it is protected since it was asked for
-      {CT_SoulcoreSystem, ResSoulcoreBreakdown, Into<HandleRecvSoulcoreBreakdownRes>,
-       Drop<&SoulCoresAsked::resolved>},
+      {CT_SoulcoreSystem, ResSoulcoreBreakdown, Into<HandleRecvSoulcoreBreakdownRes>, Drop<&SoulCoresAsked::resolved>},
   };
   return handlers;
 }

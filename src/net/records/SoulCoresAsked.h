@@ -1,9 +1,9 @@
 #pragma once
-#include <deque>
 #include <vector>
 
 #include "lang/Map.h"
 #include "lang/Statics.h"
+#include "net/Asked.h"
 #include "net/records/SoulCores.h"
 
 // What the client has asked for soul cores and has no answer to yet. Replies name neither the cores that are used up
@@ -12,16 +12,9 @@ struct SoulCoresAsked {
   static SoulCoresAsked& Open() { return Global<SoulCoresAsked>(); }
 
   Map<int32, std::vector<int32>> materials;  // by the core that grows
-  std::deque<std::vector<int32>> resolved;
-  std::deque<SoulCoreLinkInfo> placed, taken;
+  Asked<std::vector<int32>> resolved;
+  Asked<SoulCoreLinkInfo> placed, taken;
 
-  template <class T>
-  static T Take(std::deque<T>& asked) {  // an answer has come, whatever it says
-    if (asked.empty()) return {};
-    T first = std::move(asked.front());
-    asked.pop_front();
-    return first;
-  }
   std::vector<int32> TakeMaterials(int32 core) {
     auto* ids = materials.Find(core);
     return ids ? std::exchange(*ids, {}) : std::vector<int32>();

@@ -1,5 +1,6 @@
 #pragma once
 #include "lang/Action.h"
+#include "net/Asked.h"
 #include "net/NetManager.h"
 
 enum class MsgConst : int32;
@@ -26,10 +27,18 @@ struct ReplyWait {
   int32 seconds = commonTimeOut;
   bool showAnim = true;
   int32 type = 0, code = 0;  // of the reply, when it isn't the request's next one
+  Action<const CNetRecvMsg&> answered{};
 
   ReplyWait Hidden() const {  // the player sees no sign of waiting
     ReplyWait wait = *this;
     wait.showAnim = false;
+    return wait;
+  }
+  // Called with the reply to this very request, after its handler. Not at all when it is lost. Either every request of
+  // a command is sent with it, or none.
+  ReplyWait Then(Action<const CNetRecvMsg&> call) const {
+    ReplyWait wait = *this;
+    wait.answered = std::move(call);
     return wait;
   }
   ReplyWait Under(int32 replyCode) const {
@@ -50,9 +59,15 @@ ReplyWait TellTimeout(MsgConst event, int32 seconds = commonTimeOut);  // a tip,
 //   Ask(CT_Shop, CC_BuyMonthCardReq, request, OkDialog());
 template <class Body>
 void Ask(Ptr<NetProcessLayer> server, int32 type, int32 code, const Body& body, const ReplyWait& wait = {}) {
-  if (wait.timeOut)
-    CheckTimeout(wait.type ? wait.type : type, wait.code ? wait.code : code + 1, wait.timeOut, wait.seconds,
-                 wait.showAnim);
+  const int32 replyType = wait.type ? wait.type : type, replyCode = wait.code ? wait.code : code + 1;
+  if (wait.answered) AskedFor(replyType, replyCode).Add(wait.answered);
+  if (wait.timeOut) {
+    auto giveUp = [=](int32 rc) {
+      if (wait.answered) AskedFor(replyType, replyCode).Take();
+      wait.timeOut(rc);
+    };
+    CheckTimeout(replyType, replyCode, giveUp, wait.seconds, wait.showAnim);
+  }
   server->SendNetMessage(type, code, body);
 }
 template <class Body>

@@ -154,15 +154,15 @@ void CClientSendMessage::SendCOGRebornReq() {
 
 void CClientSendMessage::SendCOGOffRankSeasonReq(int32 rankType, Action<std::string> onSuccess, Action<> onFailure) {
   auto store = AppGlobal::NetData();
-  store->COGOllineRankSeasonResSuccessAction.push_back(std::move(onSuccess));
-  store->COGOllineRankSeasonResFailAction.push_back(std::move(onFailure));
+  store->COGOllineRankSeasonResSuccessAction.Add(std::move(onSuccess));
+  store->COGOllineRankSeasonResFailAction.Add(std::move(onFailure));
   Ask(CT_COG_OfflineJson, CC_COG_OfflineRankSeasonReq, AskedSeason{rankType, GameCommon::Version()}, RankTip());
 }
 
 void CClientSendMessage::SendCOGOffUpdateRecordReq(const GodChallengeRecord& record, Action<std::string> onSuccess,
                                                    Action<> onFailure) {
   auto store = AppGlobal::NetData();
-  store->COGOllineUpdateRecordSuccessAction.push_back(std::move(onSuccess));
-  store->COGOllineUpdateRecordFailAction.push_back(std::move(onFailure));
+  store->COGOllineUpdateRecordSuccessAction.Add(std::move(onSuccess));
+  store->COGOllineUpdateRecordFailAction.Add(std::move(onFailure));
   Ask(CT_COG_OfflineJson, CC_COG_OfflineUpdateRecordReq, UpdateRecord{record});
 }

@@ -167,13 +167,13 @@ void CClientSendMessage::SendSacrificialReq(const std::string& spaceId, int32 ch
 }
 
 void CClientSendMessage::SendOpenCollectionReq(int32 levelId, int32 difficulty, int32 collection,
-                                               const std::string& spaceId) {
+                                               const std::string& spaceId, Action<const CNetRecvMsg&> opened) {
   OpenCollectionReq request;
   request.set_levelid(levelId);
   request.set_leveldif(difficulty);
   request.set_collectionid(collection);
   request.set_uniqid(spaceId);
-  Ask(CT_Instance, CC_OpenCollectionReq, request, OkDialog());
+  Ask(CT_Instance, CC_OpenCollectionReq, request, OkDialog().Then(std::move(opened)));
 }
 
 void CClientSendMessage::SendRandomDiceReq(int32 levelId, int32 difficulty, int32 collection,

@@ -2,7 +2,10 @@
 #include <string>
 
 #include "Forward.h"
+#include "lang/Action.h"
 #include "lang/Types.h"
+
+class CNetRecvMsg;
 
 // Entering and leaving levels, and what happens in them.
 namespace CClientSendMessage {
@@ -17,7 +20,8 @@ void SendInstanceQuitReq();             // the server isn't asked: the level is 
 void SendBattleFoeFinishReq(int32 instanceId, int32 difficulty, const std::string& spaceId, int32 wave);
 void SendBattleDropReq(const std::string& spaceId, int32 dropGroup);
 void SendSacrificialReq(const std::string& spaceId, int32 choice, int32 levelId, int32 difficulty, int32 rank);
-void SendOpenCollectionReq(int32 levelId, int32 difficulty, int32 collection, const std::string& spaceId);
+void SendOpenCollectionReq(int32 levelId, int32 difficulty, int32 collection, const std::string& spaceId,
+                           Action<const CNetRecvMsg&> opened);
 void SendRandomDiceReq(int32 levelId, int32 difficulty, int32 collection, const std::string& spaceId, int32 dice);
 void SendTombFinishReq(int32 choice, int32 monsterLevel, const std::string& spaceId);
 void SendInstanceDefBossReq(const std::string& roles);  // who comes along, separated by commas

@@ -18,7 +18,7 @@ static void AskGrowth(int32 code, int32 id, const std::vector<int32>& materials)
 void CClientSendMessage::SendSoulcoreBagInfoReq() { Ask(CT_SoulcoreSystem, ReqGetSoulcore, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreGachaReq() { Ask(CT_SoulcoreSystem, ReqSoulcoreGacha, SoulcoreBagInfoReq()); }
 void CClientSendMessage::SendSoulcoreUnequipReq(int32 link, int32 place, int32 slot, int32 id) {
-  SoulCoresAsked::Open().taken.push_back({id, link, place, slot});
+  SoulCoresAsked::Open().taken.Add({id, link, place, slot});
   Ask(CT_SoulcoreSystem, ReqSoulcoreUnequip, SoulcoreEquipReq{id, link, place, slot}, OkDialog());
 }
 void CClientSendMessage::SendSoulcoreLvupReq(int32 id, const std::vector<int32>& materials) {
@@ -40,12 +40,12 @@ void CClientSendMessage::SendSoulcoreProtectReq(int32 id, bool protects) {
   Ask(CT_SoulcoreSystem, ReqSoulcoreProtect, SoulcoReqrotectReq{id, protects}, OkDialog());
 }
 void CClientSendMessage::SendSoulcoreBreakdownReq(const std::vector<int32>& ids) {
-  SoulCoresAsked::Open().resolved.push_back(ids);
+  SoulCoresAsked::Open().resolved.Add(ids);
   Ask(CT_SoulcoreSystem, ReqSoulcoreBreakdown, SoulcoreBreakdownReq{ids}, OkDialog());
 }
 
 void CClientSendMessage::SendSoulcoreEquipReq(int32 link, int32 place, int32 slot, int32 id) {
-  SoulCoresAsked::Open().placed.push_back({id, link, place, slot});
+  SoulCoresAsked::Open().placed.Add({id, link, place, slot});
   AppGlobal::NetData()->ChangeSoulCoreInfo(MakeShared<SoulCoreLinkInfo>(id, link, place, slot), nullptr);
   Ask(CT_SoulcoreSystem, ReqSoulcoreEquip, SoulcoreEquipReq{id, link, place, slot}, OkDialog());
 }

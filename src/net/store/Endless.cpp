@@ -54,12 +54,8 @@ bool TakeSeason(const EndlessSeasonInfoRes& season, bool& isOpen) {
   return isOpen;
 }
 
-void AfterSeason(std::deque<Action<>>& waiting) {
-  if (!waiting.empty()) {
-    auto next = waiting.front();
-    waiting.pop_front();
-    next();
-  }
+void AfterSeason(Asked<Action<>>& waiting) {
+  waiting.Take()();
   if (auto screen = GameUIRoots::Get<EndlessCloisterScreen>()) screen->RefreshSeasonInfo();
 }
 

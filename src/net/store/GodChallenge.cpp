@@ -55,12 +55,9 @@ bool TellSearch(void (Hub::*hub)(Args...), void (Room::*room)(Args...), std::typ
   return isHub || isRoom;
 }
 
-void Answer(std::deque<Action<std::string>>& successes, std::deque<Action<>>& failures, const std::string& json) {
-  if (successes.empty() || failures.empty()) return;
-  auto success = successes.front();
-  successes.pop_front();
-  failures.pop_front();
-  success(json);
+void Answer(Asked<Action<std::string>>& successes, Asked<Action<>>& failures, const std::string& json) {
+  failures.Take();
+  successes.Take()(json);
 }
 
 }  // namespace

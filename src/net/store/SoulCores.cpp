@@ -37,7 +37,6 @@ using Place = Shared<SoulCoreLinkInfo>;
 void NetDataMgr::HandleSoulCoreBagRefresh(Shared<SoulcoreBagInfoRes> reply) {
   constexpr int32 kLegendStar = 4;
   ClearSoulCoreBag();
-  SoulCoresAsked::Open() = {};  // it tells how everything has ended
   MaxSoulCoreBagNum = reply->BagCount;
   int32 legends = 0;
   for (SoulCoreInfo& info : reply->bagInfos) {
@@ -286,7 +285,7 @@ static void ShowPlacedCores(NetDataMgr& store, const SoulCoreLinkInfo& place) {
 }
 
 void NetDataMgr::HandleRoleSoulCoreEquip() {
-  const SoulCoreLinkInfo asked = SoulCoresAsked::Take(SoulCoresAsked::Open().placed);
+  const SoulCoreLinkInfo asked = SoulCoresAsked::Open().placed.Take();
   auto core = GetSoulCoreBagItemVoById(asked.id);
   if (!core) return;
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
@@ -304,7 +303,7 @@ void NetDataMgr::HandleRoleSoulCoreEquip() {
 }
 
 void NetDataMgr::HandleRoleSoulCoreUnequip() {
-  const SoulCoreLinkInfo asked = SoulCoresAsked::Take(SoulCoresAsked::Open().taken);
+  const SoulCoreLinkInfo asked = SoulCoresAsked::Open().taken.Take();
   if (SoulCoresOnSkills().contains(asked.id)) TakeFromSkill(asked);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_UpdateMaincityRedPoint, 0);
   ShowPlacedCores(*this, asked);

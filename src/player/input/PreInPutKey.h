@@ -1,15 +1,15 @@
 #pragma once
 #include <vector>
 
-#include "core/Singletons.h"
+#include "lang/Pointers.h"
 
-// Heavy attacks that the player has asked for during one, oldest first.
+// Heavy attacks that a hero has been asked for during one, oldest first. Each hero has his own.
 class PreInPutKey {
  public:
   enum class PreKeyState { None, HAtk, LAtk };
   static constexpr size_t PreKeyCount = 3;
 
-  static Ptr<PreInPutKey> Instance() { return Singleton<PreInPutKey>::Instance(); }
+  static Ptr<PreInPutKey> Instance();  // the player's; absent without a hero
 
   PreKeyState GetState() const { return keys_.empty() ? PreKeyState::None : keys_.front(); }
   void PushPreKey() {

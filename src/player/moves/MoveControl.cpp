@@ -59,6 +59,7 @@ void MoveControl::Init(Handle<Component> owner) {
 void MoveControl::Start() { desPos_ = object->Position(); }
 
 void MoveControl::Update() {
+  if (moveType != MoveType::SLine_Move) joystick_ = buttons_ = false;  // whatever has ended it
   if (moveType == MoveType::Stop) {
     if (std::exchange(isMovingNavTarget_, false)) agent_->SetEnabled(false);
     return;
@@ -313,11 +314,7 @@ void MoveControl::EndOfWay() {
     waitForServer_ -= Time::smoothDeltaTime;
     return;
   }
-  const bool wasStraight = moveType == MoveType::SLine_Move;
   StopMove(eSYNC_MOVESTOPTYPE::NormalStop, true);
-  if (!wasStraight || !Hero()) return;
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->AttackUIActive(true);
-  GameUIRoots::EnableJoystick(true);
 }
 
 // In whole steps; what is left of the way isn't walked.
@@ -338,8 +335,7 @@ bool MoveControl::StraightMove(Vector3 targetPosition, float speed) {
   inputSpeed_ = speed;
   if (auto hero = Hero()) {
     hero->ChangeMotionState(MotionState::WALKING);
-    GameUIRoots::EnableJoystick(false);
-    if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->AttackUIActive(false);
+    joystick_ = buttons_ = true;
   }
   moveType = MoveType::SLine_Move;
   SetMoveDest(from + way.Normalized() * (steps * kStep));

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 
 class CharacterController;
 class EntityBase;
@@ -113,6 +114,8 @@ class MoveControl final : public Component {
 
   float inputSpeed_ = 6;  // of a straight way, units a second
   bool isStraightSmooth_ = false;
+  Held<HoldJoystick> joystick_;  // on a straight way the player has nothing to say
+  Held<HideFightButtons> buttons_;
   Action<> onArrival_;
   Vector3 navTarget_;
   bool isMovingNavTarget_ = false;

@@ -1,12 +1,12 @@
 #include "player/states/PlayerStateGrab.h"
 
+#include "app/AppGlobal.h"
 #include "battle/action/AdditiveMove.h"
-#include "battle/entity/player/EntityPlayerBase.h"
+#include "battle/entity/player/EntityPlayerMain.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Time.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "ui/GameUIRoots.h"
 
 using enum StateEventType;
 
@@ -14,7 +14,7 @@ void PlayerStateGrab::Enter(EntityPlayerBase& owner, const Args& args) {
   IStatePlayer::Enter(owner, args);
   attackEntity_ = args.size() > 1 ? args[1].As<EntityBase>() : nullptr;
   if (auto move = owner.m_ActorCtrl->additiveMove) move->EndMove();
-  GameUIRoots::EnableJoystick(false);
+  joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
   owner.CheckFloor = false;
   PlayAnim(owner, "TestGrab");
   controller_ = owner.m_EntityGo->Get<CharacterController>();
@@ -40,7 +40,7 @@ void PlayerStateGrab::UpdateState(EntityPlayerBase& owner) {
 }
 
 void PlayerStateGrab::Exit(EntityPlayerBase& owner, const Args& args) {
-  GameUIRoots::EnableJoystick(true);
+  joystick_ = false;
   owner.CheckFloor = true;
   owner.m_EntityGo->SetRotation(Quaternion::identity);
   if (controller_) controller_->SetEnabled(true);

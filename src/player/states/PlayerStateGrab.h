@@ -1,5 +1,6 @@
 #pragma once
 #include "player/IStatePlayer.h"
+#include "ui/Holds.h"
 
 class CharacterController;
 class EntityBase;
@@ -16,5 +17,6 @@ class PlayerStateGrab final : public IStatePlayer {
  private:
   Handle<EntityBase> attackEntity_;
   float delPos_ = 0;  // height of its root bone
+  Held<HoldJoystick> joystick_;
   Handle<CharacterController> controller_;
 };

@@ -17,8 +17,8 @@
 #include "features/quests/achievements/AchievementMangaer.h"
 #include "fx/AboutVFXGhostTrail.h"
 #include "player/ActorCtrl.h"
+#include "player/FSMMotion.h"
 #include "player/MotionState.h"
-#include "player/input/PreInPutKey.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -33,15 +33,13 @@ Shared<Data::SkillUpgrade> ChosenSkill(const EntityPlayerBase& owner) {
   return DataManager::Instance()->GetSkillUpgrade(owner.ThisSkillId, 1);
 }
 
-bool IsHeavyPressWaiting() { return PreInPutKey::Instance()->GetState() == PreInPutKey::PreKeyState::HAtk; }
+bool IsHeavyPressWaiting(const EntityPlayerBase& owner) {
+  return owner.fsmMotion->presses.GetState() == PreInPutKey::PreKeyState::HAtk;
+}
 
 bool& IsDoubleHitting(EntityPlayerBase& owner) { return dynamic_cast<EntityPlayerMain&>(owner).AllowDoubelHit; }
 
-// Only the own hero is asked: the button is that of this client.
-bool IsCharging() { return AppGlobal::m_MainPlayer && AppGlobal::m_MainPlayer->AllowChargeStatus; }
-void SetCharging(bool isCharging) {
-  if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->AllowChargeStatus = isCharging;
-}
+bool& IsCharging(EntityPlayerBase& owner) { return dynamic_cast<EntityPlayerMain&>(owner).AllowChargeStatus; }
 
 bool IsJoystickRight() {
   using DIR = MoveControl::DIR;
@@ -50,6 +48,10 @@ bool IsJoystickRight() {
 }
 
 }  // namespace
+
+PlayerStateHAttack& PlayerStateHAttack::Of(const EntityPlayerBase& hero) {
+  return dynamic_cast<PlayerStateHAttack&>(*hero.fsmMotion->GetState(MotionState::HATTACK));
+}
 
 int32 PlayerStateHAttack::NeedEnergy(EntityPlayerBase& owner, const Args& args) {
   auto skill = ChosenSkill(owner);
@@ -134,7 +136,7 @@ void PlayerStateHAttack::Exit(EntityPlayerBase& owner, const Args& args) {
   AttackState::Exit(owner, args);
   owner.BInSkillLink = false;
   if (IsDoubleHitting(owner)) EndDoubleHit(owner);
-  SetCharging(false);
+  IsCharging(owner) = false;
   Reset();
   chargeAnim.clear();
   ReleaseCoolDown(owner);
@@ -149,7 +151,7 @@ void PlayerStateHAttack::Reset() {
 
 void PlayerStateHAttack::UpdateState(EntityPlayerBase& owner) {
   if (IsDoubleHitting(owner)) return DoubleHit(owner);
-  if (IsCharging()) return Charge(owner);
+  if (IsCharging(owner)) return Charge(owner);
   auto panel = Panel();
   if (panel && triggered_.isAllowed)
     panel->SwitchLinkSkill(triggered_.linkGroup, triggered_.nextSkill, triggered_.nextPos);
@@ -169,11 +171,11 @@ bool PlayerStateHAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
       break;
     case STATE_EVENT_LONG_ATTACK_BUTTON_PRESS: StartLongAttack(owner, false); break;
     case STATE_CHARGE_START:
-      if (!args.empty()) StartCharge(args[0].Or(std::string()));
+      if (!args.empty()) StartCharge(owner, args[0].Or(std::string()));
       break;
     case STATE_CHARGE_END: EndCharge(owner); break;
     case STATE_DOUBLEHIT_START: StartDoubleHit(owner); break;
-    case STATE_DOUBLEHIT_RUNING: QueueHit(); break;
+    case STATE_DOUBLEHIT_RUNING: QueueHit(owner); break;
     case STATE_DOUBLEHIT_END: EndDoubleHit(owner); break;
     default: break;
   }
@@ -181,21 +183,21 @@ bool PlayerStateHAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
 }
 
 bool PlayerStateHAttack::GoOn(EntityPlayerBase& owner) {
-  if (!IsHeavyPressWaiting()) return false;
-  PreInPutKey::Instance()->PushPreKey();
+  if (!IsHeavyPressWaiting(owner)) return false;
+  owner.fsmMotion->presses.PushPreKey();
   auto panel = Panel();
   return panel && panel->ChangeNextLinkSkill() && owner.ForceChangeMotionState(MotionState::HATTACK);
 }
 
 // ---- Charging
 
-void PlayerStateHAttack::StartCharge(const std::string& param) {
+void PlayerStateHAttack::StartCharge(EntityPlayerBase& owner, const std::string& param) {
   const auto parts = Split(param, ',');
   Reset();
   delay_ = Ex::ParseFloat(parts[0]);
   if (parts.size() > 1) failAction_ = parts[1];
   LoadChargeStep();
-  SetCharging(true);
+  IsCharging(owner) = true;
 }
 
 bool PlayerStateHAttack::LoadChargeStep() {
@@ -220,7 +222,7 @@ void PlayerStateHAttack::Charge(EntityPlayerBase& owner) {
 }
 
 void PlayerStateHAttack::EndCharge(EntityPlayerBase& owner) {
-  SetCharging(false);
+  IsCharging(owner) = false;
   const std::string& end = curSkillCount_ > 0 ? successAction_ : failAction_;
   if (!end.empty()) PlayAnim(owner, end);
 }
@@ -235,14 +237,14 @@ void PlayerStateHAttack::StartDoubleHit(EntityPlayerBase& owner) {
   if (auto panel = Panel()) panel->SetSkillCombo(static_cast<int32>(chargeAnim.size()));
 }
 
-void PlayerStateHAttack::QueueHit() {
+void PlayerStateHAttack::QueueHit(EntityPlayerBase& owner) {
   if (enterDoubleHit_ || delay_ <= 0 || curDelay_ > delay_) return;
-  if (IsHeavyPressWaiting()) PreInPutKey::Instance()->PushPreKey();
+  owner.fsmMotion->presses.PushPreKey();
   enterDoubleHit_ = true;
 }
 
 void PlayerStateHAttack::DoubleHit(EntityPlayerBase& owner) {
-  if (IsHeavyPressWaiting()) owner.SendEvent(STATE_DOUBLEHIT_RUNING);
+  if (IsHeavyPressWaiting(owner)) owner.SendEvent(STATE_DOUBLEHIT_RUNING);
   auto panel = Panel();
   if (panel) panel->SetSikllComboCD(enterDoubleHit_ || delay_ <= 0 ? 1 : curDelay_ / delay_);
   if (enterDoubleHit_ && curDelay_ > delay_) {

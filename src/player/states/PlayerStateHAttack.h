@@ -9,10 +9,12 @@ class EntityPlayerMain;
 // others hit again with each press in time.
 class PlayerStateHAttack final : public AttackState {
  public:
-  // Steps of the present attack, from its action: "seconds,loop,success" to charge, "seconds,animation" to hit again.
-  static inline std::vector<std::string> chargeAnim;
-
   using AttackState::AttackState;
+  static PlayerStateHAttack& Of(const EntityPlayerBase& hero);
+
+  // Steps of the present attack, from its action: "seconds,loop,success" to charge, "seconds,animation" to hit again.
+  std::vector<std::string> chargeAnim;
+
   int32 NeedEnergy(EntityPlayerBase& owner, const Args& args) override;
   bool NeedEndurance(EntityPlayerBase& owner, const Args& args) override;
   bool PreEnter(EntityPlayerBase& owner, const Args& args) override;
@@ -36,13 +38,14 @@ class PlayerStateHAttack final : public AttackState {
   void Reset();
   void ReleaseCoolDown(EntityPlayerBase& owner);
 
-  void StartCharge(const std::string& param);  // "seconds until the first step,animation of failure"
+  void StartCharge(EntityPlayerBase& owner,
+                   const std::string& param);  // "seconds until the first step,animation of failure"
   void Charge(EntityPlayerBase& owner);
   bool LoadChargeStep();
   void EndCharge(EntityPlayerBase& owner);
 
   void StartDoubleHit(EntityPlayerBase& owner);
-  void QueueHit();
+  void QueueHit(EntityPlayerBase& owner);
   void DoubleHit(EntityPlayerBase& owner);
   void EndDoubleHit(EntityPlayerBase& owner);
 

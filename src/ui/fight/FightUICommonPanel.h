@@ -2,6 +2,7 @@
 #include "Forward.h"
 #include "core/MsgConst.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class BuffUiItem;
@@ -407,6 +408,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   static Routine CountTime(Handle<FightUICommonPanel> panel, float second);
   bool bLoadSceneText = false;
   int32 warningSound = 0;
+  Held<StopTime> warned_;
 
   // ---- Chests and treasure
   void onClickChest();

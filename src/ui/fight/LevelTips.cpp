@@ -129,14 +129,14 @@ void FightUICommonPanel::PlayWarning(const std::string& warningId, int32 soundId
 
 void FightUICommonPanel::ShowWarning(Handle<Texture> picture) {
   control->warningBG->mainTexture = picture;
-  Time::timeScale = 0;
+  warned_ = true;
   control->warning->SetActive(true);
   if (warningSound != 0) SoundManager::PlaySound(warningSound);
-  // The game goes on even if the panel is gone by then.
-  After(3.3f, "warnTimer", [card = control->warning] {
-    ::Show(card, false);
-    AppGlobal::ResetTimerScale();
-  });
+  auto goOn = [this] {
+    control->warning->SetActive(false);
+    warned_ = false;
+  };
+  After(3.3f, "warnTimer", Action<>(this, goOn));
 }
 
 // ---- Invaders, countdowns, greed

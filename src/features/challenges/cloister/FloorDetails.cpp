@@ -137,7 +137,7 @@ void EndlessCloisterScreen::RefreshFloorFastInfo(int32 floor) {
   Show(control->fastInfoNoObj, true);
   Show(control->fastInfoObj, false);
   auto& waiting = IsOfSkills() ? NetDataMgr::EndlessSeasonInfoCall : NetDataMgr::EndlessTalentSeasonInfoCall;
-  waiting.push_back([floor] { AskForFastest(floor); });
+  waiting.Add([floor] { AskForFastest(floor); });
 }
 
 void EndlessCloisterScreen::RefreshFast(int32 floor) {
