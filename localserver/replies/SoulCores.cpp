@@ -17,6 +17,7 @@ using namespace Proto::CS;
 using namespace SoulCoreUtils;
 
 namespace local {
+using SoulCoreUtils::Material;
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "audio/SoundManager.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
-#include "battle/unit/MonsterType.h"
+#include "data/TableEnums.h"
 #include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"

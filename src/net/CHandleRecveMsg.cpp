@@ -10,8 +10,7 @@
 #include "net/receive/Themes.h"
 #include "ui/UINetWaitting.h"
 
-using namespace CHandleRecveMsg;
-
+namespace CHandleRecveMsg {
 namespace {
 
 constexpr std::span<const Handler> (*kThemes[])() = {
@@ -37,7 +36,7 @@ const std::unordered_map<int32, const Handler*>& Handlers() {
 
 }  // namespace
 
-void CHandleRecveMsg::Handle(const CNetRecvMsg& msg) {
+void Handle(const CNetRecvMsg& msg) {
   auto found = Handlers().find(msg.m_nMsgID);
   if (found == Handlers().end()) return;
   Logger::Log(LoggerChannel::NET_CHANNEL, "Received message", msg.m_nMsgID, "handled by", found->second->receiver.name);
@@ -47,3 +46,5 @@ void CHandleRecveMsg::Handle(const CNetRecvMsg& msg) {
   (isRefused ? found->second->refused : found->second->receiver.handle)(msg);
   asker(msg);
 }
+
+}  // namespace CHandleRecveMsg

@@ -255,10 +255,10 @@ std::string PropertyName(const std::string& field) {
 
 using google::protobuf::Descriptor;
 using google::protobuf::FieldDescriptor;
-using google::protobuf::Message;
+using Record = google::protobuf::Message;
 
 // One value of a field; position is -1 for the only one.
-std::string ValueText(const Message& message, const FieldDescriptor* field, int position) {
+std::string ValueText(const Record& message, const FieldDescriptor* field, int position) {
   auto& reflection = *message.GetReflection();
   bool isOne = position < 0;
   auto get = [&](auto one, auto repeated) {
@@ -322,7 +322,7 @@ bool json::Read(std::string_view text, void* value, const FieldType& type, std::
   }
 }
 
-std::string ToJson(const Message& message) {
+std::string ToJson(const Record& message) {
   std::string out = "{";
   for (int i = 0; i < message.GetDescriptor()->field_count(); i++) {
     const FieldDescriptor* field = message.GetDescriptor()->field(i);
@@ -342,14 +342,14 @@ std::string ToJson(const Message& message) {
   return out + '}';
 }
 
-std::string ToText(const Message& message) {
+std::string ToText(const Record& message) {
   std::string text;
   if (!google::protobuf::util::MessageToJsonString(message, &text).ok())
     Give("no text form of " + message.GetTypeName());
   return text;
 }
 
-bool FromText(std::string_view text, Message& message) {
+bool FromText(std::string_view text, Record& message) {
   try {
     Value record = Parse(text);
     Rename(record, *message.GetDescriptor());

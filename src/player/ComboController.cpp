@@ -41,7 +41,7 @@ Shared<Data::SkillUpgrade> SkillOf(Ptr<Data::SkillCombo> row) {
   return row ? DataManager::Instance()->GetSkillUpgrade(row->skill_id(), 1) : nullptr;
 }
 
-Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
+Handle<FightUICommonPanel> FightPanel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
 }  // namespace
 
@@ -67,7 +67,7 @@ Shared<Data::SkillUpgrade> ComboController::TakeSkill(EntityPlayerBase& owner, C
   auto row = role.GetCurComboSkill(trigger, comboValue_);
   const int32 breakSkill = role.SpecialBreakSkill;
   if (breakSkill == 0) return SkillOf(row);
-  if (auto panel = Panel(); panel && row) panel->ChangeBreakIcon(row->skill_id());
+  if (auto panel = FightPanel(); panel && row) panel->ChangeBreakIcon(row->skill_id());
   TimerBehaviour::Instance()->EndTimer("ChangeBreakSkill");
   role.SpecialBreakSkill = 0;
   return DataManager::Instance()->GetSkillUpgrade(breakSkill, 1);
@@ -105,7 +105,7 @@ int32 ComboController::GetEnergyNeeded(const EntityPlayerBase& owner, ComboTrigg
 
 bool ComboController::NeedEndurance(const EntityPlayerBase& owner, ComboTriggerType trigger) const {
   auto skill = NextSkill(owner, trigger);
-  return skill && StateFor(*skill) && Panel();
+  return skill && StateFor(*skill) && FightPanel();
 }
 
 bool ComboController::IsCanCombo(const EntityPlayerBase& owner, ComboTriggerType trigger) const {

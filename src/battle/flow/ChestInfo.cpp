@@ -49,7 +49,7 @@ bool IsInvaded() {
   return true;
 }
 
-Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
+Handle<FightUICommonPanel> FightPanel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
 }  // namespace
 
@@ -136,7 +136,7 @@ void ChestInfo::onHideStateChange(const Message<MsgConst>& message) {
   if (!IsMine(message)) return;
   SetHideState(message.data.Or(false));
   if (!hideState_) SceneDropingManager::treasureInInstance++;
-  if (auto panel = Panel()) panel->UpdateTreasureCount();
+  if (auto panel = FightPanel()) panel->UpdateTreasureCount();
 }
 
 void ChestInfo::onLockStateStateChange(const Message<MsgConst>& message) {
@@ -147,14 +147,14 @@ void ChestInfo::onLockStateStateChange(const Message<MsgConst>& message) {
 
 void ChestInfo::OnTriggerEnter(Handle<Collider> other) {
   if (hideState_ || lockState_ || isOpened_ || IsInvaded() || other->object->name != TagManager::hero) return;
-  if (auto panel = Panel()) panel->AddChestInteraction(On<&ChestInfo::OpenChestReq>(this), false);
+  if (auto panel = FightPanel()) panel->AddChestInteraction(On<&ChestInfo::OpenChestReq>(this), false);
 }
 
 void ChestInfo::OnTriggerExit(Handle<Collider> other) {
   if (hideState_ || lockState_ || IsInvaded()) return;
   if (AppGlobal::m_MainPlayer->IsRobot) OpenChestReq();
   if (other->object->name != TagManager::hero) return;
-  if (auto panel = Panel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));
+  if (auto panel = FightPanel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));
 }
 
 void ChestInfo::OpenChestReq() {
@@ -163,7 +163,7 @@ void ChestInfo::OpenChestReq() {
   auto store = AppGlobal::NetData();
   CClientSendMessage::SendOpenCollectionReq(store->InstEnterId(), store->LevelDif(), collectionData->collectionid(),
                                             store->InstanceSpaceId, On<&ChestInfo::OpenChest>(this));
-  if (auto panel = Panel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));
+  if (auto panel = FightPanel()) panel->RemoveChestInteraction(On<&ChestInfo::OpenChestReq>(this));
 }
 
 void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
@@ -183,14 +183,14 @@ void ChestInfo::OpenChest(const CNetRecvMsg& msg) {
                                    static_cast<int32>(GetTreasureUpDownType()), luck, value);
   CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::ChestOpen, 1, store->InstEnterId(), store->LevelDif());
   SceneDropingManager::treasureOpenCount++;
-  if (auto panel = Panel()) panel->UpdateTreasureCount();
+  if (auto panel = FightPanel()) panel->UpdateTreasureCount();
 }
 
 // At once, or by the dice. Says how many of them: 0 to 2.
 int32 ChestInfo::GiveReward(const Proto::CS::OpenCollectionRes& reply) {
   const int32 first = reply.dicefristmulti(), second = reply.dicesecondmulti();
   const bool hasDice = first >= 1;
-  if (hasDice && !Panel()) return 0;
+  if (hasDice && !FightPanel()) return 0;
   if (!hasDice || !LuckyDrawControl::ShowUI(reply.basereward(), object->Position(), first, second, this)) {
     if (hasDice) Console::Error("the dice can't be shown");
     SceneDropingManager::Instance()->DropBoom(reply.basereward(), object->Position());

@@ -41,7 +41,7 @@ bool CanBeNext(Handle<EntityBase> entity) {
   return monster ? monster->IsFight() : static_cast<bool>(entity.As<EntityPlayerMain>());
 }
 
-Ptr<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>().Get(); }
+Ptr<FightUICommonPanel> FightPanel() { return GameUIRoots::Get<FightUICommonPanel>().Get(); }
 
 }  // namespace
 
@@ -129,7 +129,7 @@ Handle<EntityBase> BattleLogicManager::FindTargetByname(const std::string& name)
 
 void BattleLogicManager::PauseLockEnemy(Handle<EntityBase> entity) {
   if (!canLockEnemy || (entity.As<EntityMonsterNormal>() && CampOf(*entity) == Data::Camp::CampFRIENDLY)) return;
-  auto panel = Panel();
+  auto panel = FightPanel();
   if (!panel || panel->cameraSetTodo() == FightUICommonPanel::CameraSetTodo::FreeToLock) return;
   panel->EnableCameraButton(false);
   canLockEnemy = false;
@@ -140,7 +140,7 @@ void BattleLogicManager::PauseLockEnemy(Handle<EntityBase> entity) {
 void BattleLogicManager::ResetLockEnemy() {
   if (canLockEnemy) return;
   canLockEnemy = true;
-  auto panel = Panel();
+  auto panel = FightPanel();
   if (!panel) return;
   panel->EnableCameraButton(true);
   panel->OnClickCameraSet();

@@ -2,7 +2,7 @@
 
 #include <lzma.h>
 
-static const char* Message(lzma_ret code) {
+static const char* Describe(lzma_ret code) {
   switch (code) {
     case LZMA_FORMAT_ERROR: return "not LZMA data";
     case LZMA_BUF_ERROR: return "LZMA data ends early";
@@ -33,5 +33,5 @@ void UnpackLzma(const std::function<std::string_view()>& read, const std::functi
     code = lzma_code(&stream, action);
     write({reinterpret_cast<const char*>(room), sizeof room - stream.avail_out});
   }
-  if (code != LZMA_STREAM_END) Give(Message(code));
+  if (code != LZMA_STREAM_END) Give(Describe(code));
 }

@@ -164,7 +164,7 @@ void DailyLevelScreen::SetReward() {
 
 // ---- Into it, or back
 
-static void Refuse(const std::string& text) {
+static void RefuseWith(const std::string& text) {
   SoundManager::PlayUISound(UISoundID::NoClick);
   if (!text.empty()) UISuspendTextMgr::PushCommonTipText(text);
 }
@@ -175,18 +175,18 @@ void DailyLevelScreen::OnGoToLevel() {
   const auto& row = *select_level->InstData;
   if (!select_level->UnLocked()) {
     const std::string why = select_level->lockDesc ? select_level->lockDesc->Text() : "";
-    return Refuse(why.substr(0, why.find('\n')));
+    return RefuseWith(why.substr(0, why.find('\n')));
   }
   if (store->GetDailyLevelCanEnter(static_cast<InstanceType>(row.chapter_type())) < 1)
-    return Refuse(CommonUtil::GetPushText("UIDailyLevel_NoTimes"));
+    return RefuseWith(CommonUtil::GetPushText("UIDailyLevel_NoTimes"));
   if (store->GetRoleEnergyCurrent() < row.power()) {
-    Refuse("");
+    RefuseWith("");
     GameUIRoots::Open<PowerBuyScreen>();
     return;
   }
-  if (store->IsBagFull()) return Refuse(CommonUtil::GetPushText("EcItemBagFull"));
-  if (store->IsSoulCoreBagFull()) return Refuse(CommonUtil::GetPushText("UITips_SoulcoreFull"));
-  if (store->IsSoulCoreCostFull()) return Refuse(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+  if (store->IsBagFull()) return RefuseWith(CommonUtil::GetPushText("EcItemBagFull"));
+  if (store->IsSoulCoreBagFull()) return RefuseWith(CommonUtil::GetPushText("UITips_SoulcoreFull"));
+  if (store->IsSoulCoreCostFull()) return RefuseWith(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
   SoundManager::PlayUISound(UISoundID::BtnLevelStart);
   if (CheckBattleLevel()) CClientSendMessage::SendInstanceEnter(store->InstEnterId());
 }

@@ -23,7 +23,7 @@ using F = FunctionType;
 namespace {
 
 using Control = MainCityPanelScreenControl;
-using Screen = MainCityScreen;
+using City = MainCityScreen;
 
 // The lower and upper buttons, and what has to be open for them.
 constexpr std::pair<Handle<Button> Control::*, FunctionType> kButtons[] = {
@@ -51,29 +51,29 @@ constexpr std::pair<Handle<Button> Control::*, FunctionType> kButtons[] = {
 constexpr struct {
   Handle<MainCityFuncBtnControl> Control::*button;
   FunctionType type;
-  void (Screen::*open)();
+  void (City::*open)();
 } kMenu[] = {
-    {&Control::btnBagRight, F::Role, &Screen::OnClickRoleBag},
-    {&Control::btnSkillRight, F::Skill, &Screen::OnClickSkill},
-    {&Control::btnMailRight, F::Mail, &Screen::OnClickMail},
-    {&Control::btnSoulcoreRight, F::SoulCore, &Screen::OnclickSoulCore},
-    {&Control::btnDrawCardRight, F::DrawCard, &Screen::OnClickDrawCard},
-    {&Control::btnMultiplayRight, F::MultiPlay, &Screen::OnEnterModeRoomScreen},
-    {&Control::btnPassportRight, F::Passport, &Screen::OnClickPassport},
-    {&Control::btnWanFaRight, F::WanFa, &Screen::OnClickWanfa},
-    {&Control::btnTaskRight, F::QuestSystem, &Screen::OnClickBtnQuest},
-    {&Control::btnGuildRight, F::GuildSystem, &Screen::OnClickBtnGuild},
-    {&Control::btnExchangeShopRight, F::ExchangeShop, &Screen::OnClickExchangeShop},
-    {&Control::btnFashionRight, F::FashionSystem, &Screen::OnClickBtnFashion},
-    {&Control::btnEventRight, F::Event, &Screen::OnClickEvent},
-    {&Control::btnRankRight, F::RankFunc, &Screen::OnClickInvadeRank},
-    {&Control::btnHandbookRight, F::Handbook, &Screen::OnClickHandbook},
-    {&Control::btnPayShopRight, F::Shop, &Screen::OnClickShop},
-    {&Control::btnFriend, F::Friend, &Screen::OnClickBtnFriend},
-    {&Control::btnCampScreen, F::Camp, &Screen::OnClickCampScreen},
-    {&Control::btnStorage, F::Storage, &Screen::OnClickStorage},
-    {&Control::btnWorldTree, F::WorldTreeProgress, &Screen::OnClickBtnWorldTreeReward},
-    {&Control::btnEquipRecommand, F::RecCollocate, &Screen::OnClickBtnEquipRecommand},
+    {&Control::btnBagRight, F::Role, &City::OnClickRoleBag},
+    {&Control::btnSkillRight, F::Skill, &City::OnClickSkill},
+    {&Control::btnMailRight, F::Mail, &City::OnClickMail},
+    {&Control::btnSoulcoreRight, F::SoulCore, &City::OnclickSoulCore},
+    {&Control::btnDrawCardRight, F::DrawCard, &City::OnClickDrawCard},
+    {&Control::btnMultiplayRight, F::MultiPlay, &City::OnEnterModeRoomScreen},
+    {&Control::btnPassportRight, F::Passport, &City::OnClickPassport},
+    {&Control::btnWanFaRight, F::WanFa, &City::OnClickWanfa},
+    {&Control::btnTaskRight, F::QuestSystem, &City::OnClickBtnQuest},
+    {&Control::btnGuildRight, F::GuildSystem, &City::OnClickBtnGuild},
+    {&Control::btnExchangeShopRight, F::ExchangeShop, &City::OnClickExchangeShop},
+    {&Control::btnFashionRight, F::FashionSystem, &City::OnClickBtnFashion},
+    {&Control::btnEventRight, F::Event, &City::OnClickEvent},
+    {&Control::btnRankRight, F::RankFunc, &City::OnClickInvadeRank},
+    {&Control::btnHandbookRight, F::Handbook, &City::OnClickHandbook},
+    {&Control::btnPayShopRight, F::Shop, &City::OnClickShop},
+    {&Control::btnFriend, F::Friend, &City::OnClickBtnFriend},
+    {&Control::btnCampScreen, F::Camp, &City::OnClickCampScreen},
+    {&Control::btnStorage, F::Storage, &City::OnClickStorage},
+    {&Control::btnWorldTree, F::WorldTreeProgress, &City::OnClickBtnWorldTreeReward},
+    {&Control::btnEquipRecommand, F::RecCollocate, &City::OnClickBtnEquipRecommand},
 };
 
 // A function that isn't open yet shows its button, unless its row says otherwise.

@@ -14,7 +14,7 @@
 
 namespace {
 constexpr const char* leftMenuTitle[] = {"uiSettingBasis", "uiAccountSetting"};  // of the first pages
-enum Page : int32 { Game, Account, Sound, Role, Keys };
+enum Page : int32 { Game, Account, Sound, Role, KeyPage };
 }  // namespace
 
 void SystemSettingV2Screen::OnLoadSuccess() {
@@ -42,7 +42,7 @@ void SystemSettingV2Screen::onClickLeftButton(int32 sid) {
   Show(control->accountInfo, sid == Account);
   Show(control->soundSetting, sid == Sound);
   Show(control->otherInfo, sid == Role);
-  Show(control->buttonSetting, sid == Keys);
+  Show(control->buttonSetting, sid == KeyPage);
 }
 
 void SystemSettingV2Screen::OnLanguageWordsSwitchHandle() {

@@ -28,9 +28,9 @@
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandleSurveyQuestionRes(Shared<SurveyQuestionRes> reply) {

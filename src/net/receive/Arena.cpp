@@ -4,9 +4,9 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 // The screens hear how a request has ended; of the rewards, nobody asks for more than the bag.

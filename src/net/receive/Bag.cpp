@@ -7,9 +7,9 @@
 #include "net/receive/Themes.h"
 #include "ui/GameUIRoots.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandleGiftUseTrap(Shared<UseGiftTrap> trap) {

@@ -8,9 +8,9 @@
 #include "net/receive/Themes.h"
 #include "ui/GameUIRoots.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandlerSpaceInstanceQuitRes(Shared<InstanceQuitRes> reply) {

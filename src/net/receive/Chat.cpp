@@ -18,9 +18,9 @@
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 constexpr const char* kTime = "yyyy-MM-dd HH:mm:ss";

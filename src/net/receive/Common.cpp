@@ -14,9 +14,9 @@
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 
 void RemoveTimeOutCheck(const CNetRecvMsg& msg) { UINetWaitting::RemoveWaitResponse(msg.m_nCmdType, msg.m_nCmdCode); }
 

@@ -5,9 +5,9 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandleEndlessSweepCountTrap(Shared<EndlessSweepCountTrap> trap) { Store()->ECSweepCountTrap = trap; }

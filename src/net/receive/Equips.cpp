@@ -15,9 +15,9 @@
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandleEquipWearRes(const CNetRecvMsg& msg) {

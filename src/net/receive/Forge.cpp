@@ -6,9 +6,9 @@
 #include "net/receive/Themes.h"
 #include "ui/GameUIRoots.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 
 static void HandleDrawCastingRes(Shared<CastingRes> reply) {
   auto furnace = GameUIRoots::Get<CastingFurnaceScreen>();

@@ -14,9 +14,9 @@
 #include "net/send/Social.h"
 #include "ui/SmallWords.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 Shared<FriendNetInfo> Friends() { return Store()->FriendInfo(); }

@@ -9,9 +9,9 @@
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 // Replies of rooms say only whether a request has succeeded.

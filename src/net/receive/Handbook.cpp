@@ -4,9 +4,9 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 std::span<const Handler> HandbookHandlers() {
   static constexpr Handler handlers[] = {
       {CT_HandbookSystem, CC_HandbookInfoRes, Into<&HandbookDataMgr::HandleHandbookInfoRes>},

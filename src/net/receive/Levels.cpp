@@ -15,9 +15,9 @@
 #include "net/send/Levels.h"
 #include "ui/GameUIRoots.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 // A level that the server had closed before counts as passed.

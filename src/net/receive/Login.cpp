@@ -23,9 +23,9 @@
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void Tell(MsgConst event, Boxed data = {}) { MessageDispatcher<MsgConst>::SendMessage(event, 0, std::move(data)); }

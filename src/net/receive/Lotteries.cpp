@@ -12,9 +12,9 @@
 #include "net/records/ChessLottery.h"
 #include "ui/GameUIRoots.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 Ptr<TurntableLotteryInfoManager> Turntable() { return Store()->EventInfoManager()->TurntableLotteryManager(); }

@@ -10,9 +10,9 @@
 #include "net/send/Mail.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandleMailList(const CNetRecvMsg& msg) {

@@ -6,9 +6,9 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 // Whoever has asked hears of a refusal too.

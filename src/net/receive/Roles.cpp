@@ -13,9 +13,9 @@
 #include "net/receive/Themes.h"
 #include "ui/UISuspendTextMgr.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandelRoleHPMaxFuncOpen(const CNetRecvMsg&) { Store()->RoleBaseInfo->set_hpmax_open(true); }

@@ -6,9 +6,9 @@
 #include "net/receive/Themes.h"
 #include "ui/SmallWords.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void TellRefusal(Shared<RoomSingleInviteRefuseRes> answer) {

@@ -23,9 +23,9 @@
 #include "ui/GameUIRoots.h"
 #include "ui/redpoints/RedPointManager.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void TellPayShop() { Tell<UIMsg::RedPoint_Refresh>(RedPointType::PAYSHOPSCREEN); }

@@ -6,9 +6,9 @@
 #include "net/records/SoulCoresAsked.h"
 #include "net/send/Quests.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandleRecvSoulcoreGachaRes(Shared<SoulcoreGachaRes> reply) { Store()->HandleRoleSoulCoreGet(reply->results); }

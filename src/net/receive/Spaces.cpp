@@ -9,9 +9,9 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 uint64 Hero() { return AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->roleInfo->FightObjId : 0; }

@@ -14,9 +14,9 @@
 #include "net/records/SystemMessages.h"
 #include "net/send/Guild.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandleSyncCsvRes(Shared<CsvMd5Res> reply) {

@@ -5,9 +5,9 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 
 std::span<const Handler> TaskHandlers() {
   static constexpr Handler handlers[] = {

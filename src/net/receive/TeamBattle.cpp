@@ -4,9 +4,9 @@
 #include "net/receive/Themes.h"
 #include "net/send/Levels.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 // Whatever the server says, the fight is over.

@@ -3,9 +3,9 @@
 #include "net/receive/Into.h"
 #include "net/receive/Themes.h"
 
-using namespace Proto::CS;
-
 namespace CHandleRecveMsg {
+
+using namespace Proto::CS;
 namespace {
 
 void HandleWorldBossBatteryUpgradeRes(const CNetRecvMsg& msg) {

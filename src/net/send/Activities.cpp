@@ -9,9 +9,9 @@
 #include "cs/cs_seven_days.pb.h"
 #include "net/send/Common.h"
 
-using namespace Proto::CS;
-
 namespace CClientSendMessage {
+
+using namespace Proto::CS;
 
 static const VersionActivityReq kNothing;  // most of these ask without a word
 

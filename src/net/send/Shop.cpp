@@ -18,9 +18,9 @@
 #include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 
-using namespace Proto::CS;
-
 namespace CClientSendMessage {
+
+using namespace Proto::CS;
 
 // Whoever waits for a purchase hears that it has failed.
 static ReplyWait TellFailed(UIMsg event) {

@@ -7,9 +7,9 @@
 #include "net/records/Friends.h"
 #include "net/send/Common.h"
 
-using namespace Proto::CS;
-
 namespace CClientSendMessage {
+
+using namespace Proto::CS;
 
 // ---- Chats
 

@@ -27,7 +27,7 @@ using enum StateEventType;
 
 namespace {
 
-Handle<FightUICommonPanel> Panel() { return GameUIRoots::Get<FightUICommonPanel>(); }
+Handle<FightUICommonPanel> FightPanel() { return GameUIRoots::Get<FightUICommonPanel>(); }
 
 Shared<Data::SkillUpgrade> ChosenSkill(const EntityPlayerBase& owner) {
   return DataManager::Instance()->GetSkillUpgrade(owner.ThisSkillId, 1);
@@ -64,7 +64,7 @@ bool PlayerStateHAttack::NeedEndurance(EntityPlayerBase& owner, const Args& args
 
 // While the chain cools down there would be nothing to play, and so no end to it.
 bool PlayerStateHAttack::PreEnter(EntityPlayerBase& owner, const Args& args) {
-  auto panel = Panel();
+  auto panel = FightPanel();
   return !panel || IsDoubleHitting(owner) || (panel->testLockSkill && IsOwnHero(owner)) ||
          owner.roleInfo->SkillLinkLogic()->IsReady(owner.ThisStatus);
 }
@@ -96,7 +96,7 @@ void PlayerStateHAttack::Process(EntityPlayerBase& owner, const Args& args) {
 }
 
 void PlayerStateHAttack::TriggerSkill(EntityPlayerBase& owner) {
-  auto panel = Panel();
+  auto panel = FightPanel();
   if (!panel) return;
   UnitRoleInfo& role = *owner.roleInfo;
   const TriggeredSkill triggered = panel->testLockSkill && IsOwnHero(owner)
@@ -152,7 +152,7 @@ void PlayerStateHAttack::Reset() {
 void PlayerStateHAttack::UpdateState(EntityPlayerBase& owner) {
   if (IsDoubleHitting(owner)) return DoubleHit(owner);
   if (IsCharging(owner)) return Charge(owner);
-  auto panel = Panel();
+  auto panel = FightPanel();
   if (panel && triggered_.isAllowed)
     panel->SwitchLinkSkill(triggered_.linkGroup, triggered_.nextSkill, triggered_.nextPos);
 }
@@ -185,7 +185,7 @@ bool PlayerStateHAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEventTyp
 bool PlayerStateHAttack::GoOn(EntityPlayerBase& owner) {
   if (!IsHeavyPressWaiting(owner)) return false;
   owner.fsmMotion->presses.PushPreKey();
-  auto panel = Panel();
+  auto panel = FightPanel();
   return panel && panel->ChangeNextLinkSkill() && owner.ForceChangeMotionState(MotionState::HATTACK);
 }
 
@@ -234,7 +234,7 @@ void PlayerStateHAttack::StartDoubleHit(EntityPlayerBase& owner) {
   IsDoubleHitting(owner) = true;
   delay_ = Ex::ParseFloat(Split(chargeAnim[0], ',')[0]);
   if (AppGlobal::m_MainPlayer) AppGlobal::m_MainPlayer->DoubelHitCD = delay_;
-  if (auto panel = Panel()) panel->SetSkillCombo(static_cast<int32>(chargeAnim.size()));
+  if (auto panel = FightPanel()) panel->SetSkillCombo(static_cast<int32>(chargeAnim.size()));
 }
 
 void PlayerStateHAttack::QueueHit(EntityPlayerBase& owner) {
@@ -245,7 +245,7 @@ void PlayerStateHAttack::QueueHit(EntityPlayerBase& owner) {
 
 void PlayerStateHAttack::DoubleHit(EntityPlayerBase& owner) {
   if (IsHeavyPressWaiting(owner)) owner.SendEvent(STATE_DOUBLEHIT_RUNING);
-  auto panel = Panel();
+  auto panel = FightPanel();
   if (panel) panel->SetSikllComboCD(enterDoubleHit_ || delay_ <= 0 ? 1 : curDelay_ / delay_);
   if (enterDoubleHit_ && curDelay_ > delay_) {
     const auto hit = static_cast<size_t>(curSkillCount_++);
@@ -260,7 +260,7 @@ void PlayerStateHAttack::DoubleHit(EntityPlayerBase& owner) {
 }
 
 void PlayerStateHAttack::EndDoubleHit(EntityPlayerBase& owner) {
-  if (auto panel = Panel()) panel->SetSkillCombo(0);
+  if (auto panel = FightPanel()) panel->SetSkillCombo(0);
   IsDoubleHitting(owner) = false;
   duration_ = delay_ = curDelay_ = 0;
   curSkillCount_ = 0;
@@ -268,7 +268,7 @@ void PlayerStateHAttack::EndDoubleHit(EntityPlayerBase& owner) {
 }
 
 void PlayerStateHAttack::ReleaseCoolDown(EntityPlayerBase& owner) {
-  auto panel = Panel();
+  auto panel = FightPanel();
   if (!panel || !IsOwnHero(owner)) return;
   if (auto* link = owner.roleInfo->SkillLinkLogic()->SLData.Find(panel->ThisGroupId)) link->BeInSpcCD = false;
 }

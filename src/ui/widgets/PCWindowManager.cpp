@@ -5,7 +5,6 @@
 #include "engine/scene/Device.h"
 #include "ui/GameUIRoots.h"
 
-using Shape = WindowWishes::Shape;
 
 static Display::Resolution Largest() { return Display::resolutions.back(); }
 
@@ -21,15 +20,15 @@ void PCWindowManager::Start() {
 }
 
 void PCWindowManager::btn_shrinkWindow() {
-  WindowWishes::Get().shape = Shape::Minimized;
+  WindowWishes::Get().shape = WindowWishes::Shape::Minimized;
   DoDelayRefresh();
 }
 void PCWindowManager::btn_exlargeWindow() {
-  WindowWishes::Get().shape = Shape::Maximized;
+  WindowWishes::Get().shape = WindowWishes::Shape::Maximized;
   DoDelayRefresh();
 }
 void PCWindowManager::btn_fullScreenWindow() {
-  WindowWishes::Get().shape = Shape::FullScreen;
+  WindowWishes::Get().shape = WindowWishes::Shape::FullScreen;
   DoDelayRefresh();
 }
 void PCWindowManager::btn_Window() {
@@ -45,7 +44,7 @@ void PCWindowManager::btn_HalfWindow() {
 void PCWindowManager::btn_Window(int32 width, int32 heigth) {
   if (width < 1 || heigth < 1 || width > Largest().width || heigth > Largest().height) return;
   auto& wishes = WindowWishes::Get();
-  wishes.shape = Shape::Windowed;
+  wishes.shape = WindowWishes::Shape::Windowed;
   wishes.width = width;
   wishes.height = heigth;
   DoDelayRefresh();

@@ -210,7 +210,7 @@ void Save(const XmlDocument& document, const Message& message, const std::string
   ReplaceFile(Replace(path, ".xml", ".bin"), message.SerializeAsString());
 }
 
-XmlNode Load(XmlDocument& document, const std::string& path, const char* root) {
+XmlNode LoadRoot(XmlDocument& document, const std::string& path, const char* root) {
   const auto text = ReadFile(path);
   if (text) document.Parse(*text);
   return document.Root(root);
@@ -246,7 +246,7 @@ void SaveXML(const Data::XoqEmissionGroupData& group, const std::string& path) {
 
 Shared<Data::XoqEmissionData> EmissionFromXML(const std::string& path) {
   XmlDocument document;
-  const XmlNode root = Load(document, path, "Emission");
+  const XmlNode root = LoadRoot(document, path, "Emission");
   if (!root) return nullptr;
   auto emission = MakeShared<Data::XoqEmissionData>();
   emission->mutable_buffareaitemdata()->set_camp(Data::CampENERMY);
@@ -261,7 +261,7 @@ Shared<Data::XoqEmissionData> EmissionFromXML(const std::string& path) {
 
 Shared<Data::XoqEmissionGroupData> GroupFromXML(const std::string& path) {
   XmlDocument document;
-  const XmlNode root = Load(document, path, "EmissionGroup");
+  const XmlNode root = LoadRoot(document, path, "EmissionGroup");
   if (!root) return nullptr;
   auto group = MakeShared<Data::XoqEmissionGroupData>();
   Record record(*group);

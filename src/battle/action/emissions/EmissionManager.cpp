@@ -11,7 +11,7 @@
 
 // A damaged file costs only what it describes.
 template <class Message>
-static void Load(const std::string& kind, Map<std::string, Shared<const Message>>& definitions) {
+static void LoadAll(const std::string& kind, Map<std::string, Shared<const Message>>& definitions) {
   const std::string folder = "/data/xml/Emissions/" + kind + "/";
   XmlDocument list;
   CommonUtil::LoadXml(list, folder + "info.xml");
@@ -30,8 +30,8 @@ static void Load(const std::string& kind, Map<std::string, Shared<const Message>
 }
 
 EmissionManager::EmissionManager() {
-  Load("emission", emissions_);
-  Load("emissionGroup", groups_);
+  LoadAll("emission", emissions_);
+  LoadAll("emissionGroup", groups_);
 }
 
 Shared<const Data::XoqEmissionData> EmissionManager::GetEmissionData(const std::string& name) const {

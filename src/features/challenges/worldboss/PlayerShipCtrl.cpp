@@ -8,7 +8,7 @@
 #include "features/challenges/worldboss/WorldBossManager.h"
 #include "player/input/InputManager.h"
 
-static constexpr int32 kDragon = 101003;  // a weapon that strikes in the middle
+static constexpr int32 kDragonWeapon = 101003;  // a weapon that strikes in the middle
 
 void PlayerShipCtrl::Awake() {
   InputManager::OnMove.Set(On<&PlayerShipCtrl::HandleOn_JoystickMove>(this));
@@ -30,7 +30,7 @@ Vector3 PlayerShipCtrl::ShootHitPos() const {
   const Rect screen = AppGlobal::MCamera()->PixelRect();
   const auto x = static_cast<float>(ToInt(screen.width) / 2), y = static_cast<float>(ToInt(screen.height) / 2);
   auto weapon = owner_ ? owner_->InUsedWeapon() : nullptr;
-  if (weapon && weapon->ShipWeaponInfo->property_id == kDragon) return {x, y, 0};
+  if (weapon && weapon->ShipWeaponInfo->property_id == kDragonWeapon) return {x, y, 0};
   return {shootPos.x + x, y - shootPos.y, 0};
 }
 

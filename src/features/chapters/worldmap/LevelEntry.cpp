@@ -19,7 +19,7 @@
 
 class PowerBuyScreen;
 
-static void Refuse(const std::string& text) {
+static void RefuseWith(const std::string& text) {
   SoundManager::PlayUISound(UISoundID::NoClick);
   UISuspendTextMgr::PushCommonTipText(text, false);
 }
@@ -28,8 +28,8 @@ void LevelSelectPanel::EnterLevel(Ptr<Data::Instance> row) {
   auto store = AppGlobal::NetData();
   store->NpcOpenLevel = false;
   if (!row) return;
-  if (!store->IsInstanceUnlock(*row)) return Refuse(DataManager::Instance()->GetPreInstancesTips(row->pre_instance_id()));
-  if (!store->IsInstanceLevelLimitUnlock(row)) return Refuse(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"));
+  if (!store->IsInstanceUnlock(*row)) return RefuseWith(DataManager::Instance()->GetPreInstancesTips(row->pre_instance_id()));
+  if (!store->IsInstanceLevelLimitUnlock(row)) return RefuseWith(DataManager::GetLanguageText("uiEnterLevelLvLimitTips"));
   OpenLevel(row);
   if (eventIconEff) Destroy(eventIconEff);
 }
@@ -64,11 +64,11 @@ void LevelSelectPanel::gotoNowChapter(int32 chapter, Ptr<Data::Instance> next) {
 bool LevelSelectPanel::IsReadyForLoot() {
   auto store = AppGlobal::NetData();
   if (store->IsBagFull())
-    Refuse(CommonUtil::GetPushText("EcItemBagFull"));
+    RefuseWith(CommonUtil::GetPushText("EcItemBagFull"));
   else if (store->IsSoulCoreBagFull())
-    Refuse(CommonUtil::GetPushText("UITips_SoulcoreFull"));
+    RefuseWith(CommonUtil::GetPushText("UITips_SoulcoreFull"));
   else if (store->IsSoulCoreCostFull())
-    Refuse(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
+    RefuseWith(CommonUtil::GetUIText("UITips_SoulcoreCostFull"));
   else
     return true;
   return false;
