@@ -5,6 +5,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "engine/audio/Voice.h"
+#include "engine/platform/Microphone.h"
 #include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -21,7 +22,14 @@ class VoiceMember final : public RelayBehaviour {
  public:
   RelayValue<std::string> nickName{this, RelayRight::Owner};
   RelayValue<bool> isMuted{this, true, RelayRight::Owner};
-  RelayValue<bool> speaks{this, RelayRight::Owner};
+
+  void Calls(RelayCalls& calls) override { calls.Add<&VoiceMember::SayServerRpc, &VoiceMember::HearClientRpc>(); }
+  void SayServerRpc(const std::string& speech) {
+    if (!SentToHostByOwner<&VoiceMember::SayServerRpc>(speech)) HearClientRpc(speech);
+  }
+  void HearClientRpc(const std::string& speech) {
+    if (!SentToAll<&VoiceMember::HearClientRpc>(speech) && !IsOwner()) Get<VoiceSpeaker>()->speech->Read(speech);
+  }
 
   void OnNetworkSpawn() override {
     auto player = MakeShared<VoicePlayer>();
@@ -29,7 +37,6 @@ class VoiceMember final : public RelayBehaviour {
     Get<VoiceSpeaker>()->player = player;
     nickName.OnChanged.Add(On<&VoiceMember::Introduce>(this));
     isMuted.OnChanged.Add(On<&VoiceMember::Show>(this));
-    speaks.OnChanged.Add(On<&VoiceMember::Show>(this));
     if (IsOwner()) nickName.Set(std::to_string(AppGlobal::NetData()->roleId));
     if (!IsOwner() && !nickName.Value().empty()) Introduce();
   }
@@ -42,11 +49,16 @@ class VoiceMember final : public RelayBehaviour {
   }
   void Show() {
     auto speaker = Get<VoiceSpeaker>();
-    speaker->isPlaying = !IsOwner() && speaks;
     isMuted ? VoicePlayerEx::Mute(*speaker->player) : VoicePlayerEx::Unmute(*speaker->player);
     for (auto& each : std::vector(SpeakerNet::All())) each->OnPlayerPropertiesUpdate(*speaker->player);
   }
 };
+
+Handle<VoiceMember> OwnMember(const RelayManager& voice) {
+  for (auto& member : voice.ConnectedClients())
+    if (member.id == voice.LocalClientId()) return member.player->Get<VoiceMember>();
+  return nullptr;
+}
 
 }  // namespace
 
@@ -74,6 +86,9 @@ void RelayVoiceNetwork::Update() {
   const std::string there = game->IsClient() && property ? "voice_" + property->RoomName : "";
   if (there != room_ && (there.empty() || isFollowing_)) Enter(there);
   if (isInRoom_ != InRoom()) isInRoom_ ? OnLeftRoom() : OnJoinedRoom();
+  if (const bool hasCompany = voice_->ConnectedClients().size() > 1; std::exchange(hasCompany_, hasCompany) != hasCompany)
+    CheckAndBalanceSoundVoice();
+  Speak();
   if (room_.empty() || voice_->IsRunning()) return;
   untilNextTry_ -= Time::unscaledDeltaTime;
   if (untilNextTry_ <= 0) Try();
@@ -87,6 +102,14 @@ void RelayVoiceNetwork::Enter(const std::string& room) {
   if (room.empty()) return;
   permission_->CheckPermissionAndAutoStart();
   Invoke(Action<>(this, [] { Tip("uiAutoJoinVoiceRoom"); }), 1);
+}
+
+void RelayVoiceNetwork::Speak() {
+  auto& microphone = Microphone::Get();
+  microphone.isOn = isInRoom_ && IsMicrophoneOpen() && permission_->HasPermission();
+  const auto heard = std::exchange(microphone.heard, {});
+  if (!microphone.isOn) return;
+  for (auto& piece : speech_.Write(heard)) OwnMember(*voice_)->SayServerRpc(piece);
 }
 
 // The room is there, or somebody has to make it. It ends with him, and the next one does.
@@ -129,12 +152,7 @@ void RelayVoiceNetwork::SetIsMicrophoneOpen(bool isOpen) { recorder_->transmits 
 void RelayVoiceNetwork::OnSetMicrophoneEnabled(bool flag) {
   if (!InRoom()) return;
   SetIsMicrophoneOpen(flag);
-  for (auto& member : voice_->ConnectedClients()) {
-    if (member.id != voice_->LocalClientId()) continue;
-    auto self = member.player->Get<VoiceMember>();
-    self->isMuted.Set(!flag);
-    self->speaks.Set(flag && permission_->HasPermission());
-  }
+  OwnMember(*voice_)->isMuted.Set(!flag);
   CheckAndBalanceSoundVoice();
 }
 
@@ -148,7 +166,7 @@ void RelayVoiceNetwork::OnSetTeamSoundEnabled(bool flag) {
 // The game is quieter while others may speak.
 void RelayVoiceNetwork::CheckAndBalanceSoundVoice() {
   constexpr int32 kQuiet = 8;  // of 100
-  if (isTeamSoundOpen_ || IsMicrophoneOpen())
+  if (hasCompany_ && (isTeamSoundOpen_ || IsMicrophoneOpen()))
     AppGlobal::GameSetting()->BalanceSoundVoiceReduce(kQuiet);
   else
     AppGlobal::GameSetting()->BalanceSoundVoiceBack();

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "core/Singletons.h"
+#include "engine/audio/Speech.h"
 
 class MicrophonePermission;
 class RelayManager;
@@ -31,6 +32,7 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   bool InRoom() const;
   void Enter(const std::string& room);
   void Try();
+  void Speak();
   void OnJoinedRoom();
   void OnLeftRoom();
   void CheckAndBalanceSoundVoice();
@@ -40,6 +42,8 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   Handle<MicrophonePermission> permission_;
   std::string room_;        // that it is in, or on the way to
   float untilNextTry_ = 0;  // s
+  SpeechWriter speech_;
   bool isFollowing_ = false, isInRoom_ = false, triesAsHost_ = false;
+  bool hasCompany_ = false;  // somebody else is in the room
   bool isTeamSoundOpen_ = true;
 };

@@ -2,10 +2,13 @@
 
 #include <SDL.h>
 
+#include "engine/audio/Speech.h"
 #include "engine/audio/Synth.h"
+#include "engine/platform/Microphone.h"
 
 Speaker::Speaker() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO)) return;
+  Microphone::Get().willAllow = SDL_GetNumAudioDevices(true) > 0;
   SDL_AudioSpec wanted{};
   wanted.freq = Synth::kRate;
   wanted.format = AUDIO_F32SYS;
@@ -22,6 +25,7 @@ Speaker::Speaker() {
 }
 
 Speaker::~Speaker() {
+  if (microphone_) SDL_CloseAudioDevice(microphone_);
   if (device_) SDL_CloseAudioDevice(device_);
   if (!maker_.joinable()) return;
   {
@@ -34,6 +38,31 @@ Speaker::~Speaker() {
 
 void Speaker::Follow() {
   if (device_) mixer_.Follow();
+  Listen();
+}
+
+void Speaker::Listen() {
+  auto& microphone = Microphone::Get();
+  if (!microphone.isOn) {
+    if (microphone_) SDL_CloseAudioDevice(std::exchange(microphone_, 0));
+    return;
+  }
+  if (!microphone_) {
+    SDL_AudioSpec wanted{};
+    wanted.freq = Speech::kRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 1;
+    wanted.samples = Speech::kPiece;
+    microphone_ = SDL_OpenAudioDevice(nullptr, 1, &wanted, nullptr, 0);
+    if (!microphone_) {  // not again in each frame
+      microphone.isAuthorized = microphone.willAllow = false;
+      return;
+    }
+    SDL_PauseAudioDevice(microphone_, 0);
+  }
+  const size_t before = microphone.heard.size(), count = SDL_GetQueuedAudioSize(microphone_) / sizeof(float);
+  microphone.heard.resize(before + count);
+  SDL_DequeueAudio(microphone_, microphone.heard.data() + before, static_cast<Uint32>(count * sizeof(float)));
 }
 
 void Speaker::MakeSounds() {

@@ -10,6 +10,7 @@
 #include "cs/cs_role.pb.h"
 #include "cs/cs_room.pb.h"
 #include "engine/audio/Voice.h"
+#include "engine/platform/Microphone.h"
 #include "features/friends/NoticeMessageScreen.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -44,11 +45,21 @@ class Hand final : public RelayBehaviour {
 struct Voice final : RelayBehaviour {
   RelayValue<std::string> nickName{this, RelayRight::Owner};
   RelayValue<bool> isMuted{this, true, RelayRight::Owner};
-  RelayValue<bool> speaks{this, RelayRight::Owner};
+  SpeechReader speech;
   void OnNetworkSpawn() override {
     if (IsOwner()) nickName.Set("77");
   }
+  void Calls(RelayCalls& calls) override { calls.Add<&Voice::SayServerRpc, &Voice::HearClientRpc>(); }
+  void SayServerRpc(const std::string& piece) { SentToHostByOwner<&Voice::SayServerRpc>(piece); }
+  void HearClientRpc(const std::string& piece) { speech.Read(piece); }
 };
+
+// A tenth of a second of somebody's "aah".
+std::vector<float> Aah() {
+  std::vector<float> samples(Speech::kRate / 10);
+  for (size_t i = 0; i < samples.size(); i++) samples[i] = 0.3f * std::sin(static_cast<float>(i) * 0.1f);
+  return samples;
+}
 
 class SessionTest : public Growth {
  protected:
@@ -182,9 +193,21 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   ASSERT_TRUE(Play([&] { return static_cast<bool>(voice->GetSpeakerByName("77")); }));
   auto falk = voice->GetSpeakerByName("77")->Get<SpeakerNet>();
   EXPECT_TRUE(falk->GetMutedState());  // he has said nothing yet
+  Handle<Voice> his, mine;  // in his game
   for (auto& member : other->ConnectedClients())
-    if (member.id == other->LocalClientId()) member.player->Get<Voice>()->isMuted.Set(false);
+    (member.id == other->LocalClientId() ? his : mine) = member.player->Get<Voice>();
+  his->isMuted.Set(false);
   EXPECT_TRUE(Play([&] { return !falk->GetMutedState(); }));
+  EXPECT_FALSE(mine->speech.IsHeard() || falk->Get<VoiceSpeaker>()->IsPlaying());
+  SpeechWriter writer;
+  for (auto& piece : writer.Write(Aah())) his->SayServerRpc(piece);
+  EXPECT_TRUE(Play([&] { return falk->Get<VoiceSpeaker>()->IsPlaying(); }));
+  Microphone::Get().willAllow = true;
+  EXPECT_TRUE(Play([&] {
+    voice->Get<MicrophonePermission>()->CheckPermissionAndAutoStart();
+    Microphone::Get().heard = Aah();
+    return mine->speech.IsHeard();
+  }));
   other->StartLobby(listen);
 
   Rooms()->ActiveDisconnectExitRoom();

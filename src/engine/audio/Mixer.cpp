@@ -6,6 +6,7 @@
 
 #include "engine/audio/AudioEvents.h"
 #include "engine/audio/Synth.h"
+#include "engine/audio/Voice.h"
 #include "engine/scene/Device.h"
 
 Mixer::Samples Mixer::Make(const std::string& event) {
@@ -55,6 +56,8 @@ void Mixer::Follow() {
   }
 
   std::lock_guard guard(lock_);
+  speeches_.clear();
+  for (auto& speaker : VoiceSpeaker::All()) speeches_.push_back({speaker->speech, speaker->volume});
   for (Voice& voice : voices_)
     voice.isEnding = std::ranges::find(playing, std::pair(voice.event, voice.samples)) == playing.end();
   for (auto& [event, samples] : playing) {
@@ -98,6 +101,7 @@ void Mixer::Mix(float* out, int frames) {
       voice.place += voice.pitch;
     }
   }
+  for (auto& [speech, volume] : speeches_) speech->Mix(out, frames, volume);
   for (int i = 0; i < frames * 2; i++) out[i] = std::tanh(out[i]);
   std::erase_if(voices_, [](auto& voice) {
     bool isOver = !voice.loop && voice.place >= static_cast<double>(voice.samples->size());

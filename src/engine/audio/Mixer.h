@@ -3,9 +3,11 @@
 #include <memory>
 #include <mutex>
 #include <string>
+#include <utility>
 #include <vector>
 
 class AudioEvent;
+class SpeechReader;
 
 // Turns what plays into samples for two speakers, Synth::kRate a second.
 class Mixer {
@@ -34,4 +36,5 @@ class Mixer {
   Library soundOf_;
   std::mutex lock_;
   std::vector<Voice> voices_;
+  std::vector<std::pair<std::shared_ptr<SpeechReader>, float>> speeches_;  // and how loud
 };

@@ -1,4 +1,7 @@
 #pragma once
+#include <memory>
+
+#include "engine/audio/Speech.h"
 #include "engine/scene/Component.h"
 #include "lang/Map.h"
 
@@ -20,7 +23,16 @@ class VoiceRecorder final : public Component {
 // Lets somebody else's voice be heard.
 class VoiceSpeaker final : public Component {
  public:
+  static const std::vector<Handle<VoiceSpeaker>>& All() { return all_; }
+
   Shared<VoicePlayer> player;
-  bool isPlaying = false;  // he speaks
   float volume = 1;
+  const std::shared_ptr<SpeechReader> speech = std::make_shared<SpeechReader>();
+  bool IsPlaying() const { return speech->IsHeard(); }  // he speaks
+
+  void Awake() override { all_.push_back(this); }
+  void OnDestroy() override { std::erase(all_, Handle<VoiceSpeaker>(this)); }
+
+ private:
+  static inline std::vector<Handle<VoiceSpeaker>> all_;
 };

@@ -10,4 +10,7 @@ class Microphone {
   bool willAllow = false;  // what the player answers when asked
 
   Shared<Operation> RequestAuthorization();  // done in the next frame
+
+  bool isOn = false;
+  std::vector<float> heard;  // since somebody has taken it; Speech::kRate samples a second
 };

@@ -159,7 +159,7 @@ void RoomerInfoItem::OnJoinVoiceRoom(const Message<UIMsg>& message) {
 void RoomerInfoItem::Update() {
   auto speaker = mSpeakerNet ? mSpeakerNet->Get<VoiceSpeaker>() : Handle<VoiceSpeaker>();
   Show(goMicrophone, static_cast<bool>(speaker));
-  Show(goReceiver, speaker && speaker->isPlaying);
+  Show(goReceiver, speaker && speaker->IsPlaying());
   if (speaker) Show(goMProhibit, mSpeakerNet->GetMutedState());
 }
 
