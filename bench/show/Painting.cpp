@@ -1,5 +1,5 @@
-// What it takes to draw a fight, without the graphics driver: the hero among 20 thornlings, under the combat panel and
-// 300 widgets.
+// What it takes to draw a fight: the hero among 20 thornlings, under the combat panel and 300 widgets. Without the graphics
+// driver, and whole, as a machine without a graphics card does it.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -46,11 +46,12 @@ void OpenFight() {
   Wait(1);
 }
 
-// Under 1 ms.
 void PaintFight(benchmark::State& state) {
+  const bool isWhole = state.range(0);
   Window window(1280, 720, Window::Kind::InMemory);
   Show::Begin();
-  Show::isSeen = false;
+  if (isWhole) Show::Simplify();
+  Show::isSeen = isWhole;
   OpenFight();
   for (auto _ : state) {
     auto paint = std::exchange(Painter::paint, nullptr);
@@ -58,6 +59,7 @@ void PaintFight(benchmark::State& state) {
     Painter::paint = paint;
     const auto begin = std::chrono::steady_clock::now();
     Camera::RenderAll();
+    if (isWhole) window.Show();
     state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
   }
   state.counters["bodies"] = Show::Bodies();
@@ -65,7 +67,7 @@ void PaintFight(benchmark::State& state) {
   Show::End();
   World::Reset();
 }
-BENCHMARK(PaintFight)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(PaintFight)->Arg(0)->Arg(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

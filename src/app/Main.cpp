@@ -12,6 +12,7 @@
 #include "data/DataManager.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/World.h"
+#include "show/Gl.h"
 #include "show/Show.h"
 #include "show/Speaker.h"
 #include "show/Window.h"
@@ -38,6 +39,7 @@ static std::unique_ptr<Window> OpenWindow() {
     if (!Window::HasDisplay()) Give("there is no display");
     auto window = std::make_unique<Window>(1280, 720, Window::Kind::Shown);
     Show::Begin();
+    if (Gl::IsSoftware()) Show::Simplify();
     return window;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "The game runs without a window: %s\n", failure.what());

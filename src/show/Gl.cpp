@@ -60,3 +60,8 @@ void Gl::Bind(int unit, GLuint picture) {
   glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
   glBindTexture(GL_TEXTURE_2D, picture);
 }
+
+bool Gl::IsSoftware() {
+  const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return name.starts_with("llvmpipe") || name.starts_with("softpipe");
+}

@@ -13,7 +13,6 @@ using namespace SceneShaders;
 
 namespace {
 
-constexpr int kShadowSize = 2048;    // pixels
 constexpr float kShadowReach = 22;   // m around what the camera looks at
 constexpr size_t kMostCanvases = 6;  // display and previews
 
@@ -44,7 +43,7 @@ Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
   const float reach = std::min(kShadowReach, RenderSettings::Current().shadowDistance);
   Vector3 middle = camera.object->Position() + camera.object->Forward() * (reach * 0.6f);
   Quaternion turn = Quaternion::LookRotation(-toSun);
-  float step = 2 * reach / kShadowSize;
+  float step = 2 * reach / static_cast<float>(ScenePainter::detail.shadowSize);
   Vector3 seen = turn.Inverse() * middle;
   seen.x = std::round(seen.x / step) * step;
   seen.y = std::round(seen.y / step) * step;
@@ -52,6 +51,13 @@ Matrix4x4 LightView(const Camera& camera, Vector3 toSun) {
   flat.m[0][0] = flat.m[1][1] = 1 / reach;
   flat.m[2][2] = 1 / 60.0f;
   return flat * view;
+}
+
+// A program for this detail, made when it is first needed.
+Program& Kind(std::optional<Program>& kind, const std::string& vertex, const std::string& fragment, bool isBent) {
+  auto line = [](const char* name, bool is) { return std::string("#define ") + name + (is ? " 1\n" : " 0\n"); };
+  if (!kind) kind.emplace(vertex, line("SIMPLE", ScenePainter::detail.isSimple) + line("BENT", isBent) + fragment);
+  return *kind;
 }
 
 const Light* FindSun() {
@@ -64,14 +70,9 @@ const Light* FindSun() {
 }  // namespace
 
 ScenePainter::ScenePainter()
-    : body_(kBodyVertex, kBodyFragment),
-      shadow_(kShadowVertex, kNothing),
-      sky_(kWholeVertex, kSkyFragment),
-      shade_(kWholeVertex, kShadeFragment),
-      finish_(kWholeVertex, kFinishFragment) {
+    : shadow_(kShadowVertex, kNothing), sky_(kWholeVertex, kSkyFragment), shade_(kWholeVertex, kShadeFragment) {
   glGenVertexArrays(1, &empty_);
-  shadowMap_ =
-      Gl::NewPicture(kShadowSize, kShadowSize, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
+  shadowMap_ = Gl::NewPicture(1, 1, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
   glGenFramebuffers(1, &shadowFrame_);
   glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame_);
@@ -94,7 +95,9 @@ void ScenePainter::Paint(const Camera& camera, int32 layers) {
   sun_ = FindSun();
   toSun_ = sun_ ? -sun_->object->Forward() : Vector3(0.4f, 0.7f, -0.4f).Normalized();
   view_ = Projection(camera) * camera.WorldToCamera();
-  lightView_ = LightView(camera, toSun_);
+  constexpr int32 kAge = 3;  // frames
+  const bool areShadowsNew = !detail.isSimple || shadowsOf_ != &camera || Time::frameCount - shadowsIn_ >= kAge;
+  if (areShadowsNew) lightView_ = LightView(camera, toSun_);
   bodies_.Collect(view_, lightView_, camera.object->Position(), layers);
   effects_.Follow(camera, bodies_.effects);
   if (Gl::isDry) return;
@@ -107,7 +110,7 @@ void ScenePainter::Paint(const Camera& camera, int32 layers) {
   auto reduced = [](int size) { return std::max(ToInt(static_cast<float>(size) * detail.share), 1); };
   const Canvas& canvas = CanvasOf(reduced(width), reduced(height));
   bodies_.Upload();
-  PaintShadows();
+  if (areShadowsNew) PaintShadows(camera);
   PaintBodies(camera, canvas, isClear);
   if (!detail.isSimple) PaintShade(camera, canvas);
   glBindFramebuffer(GL_FRAMEBUFFER, into ? Targets::FrameOf(*into) : 0);
@@ -120,11 +123,18 @@ void ScenePainter::Paint(const Camera& camera, int32 layers) {
   glDisable(GL_BLEND);
 }
 
-void ScenePainter::PaintShadows() {
+void ScenePainter::PaintShadows(const Camera& camera) {
+  shadowsOf_ = &camera;
+  shadowsIn_ = Time::frameCount;
+  const int size = detail.shadowSize;
+  if (std::exchange(shadowSize_, size) != size) {
+    Gl::Bind(0, shadowMap_);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size, size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+  }
   glEnable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
   glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame_);
-  glViewport(0, 0, kShadowSize, kShadowSize);
+  glViewport(0, 0, size, size);
   glClear(GL_DEPTH_BUFFER_BIT);
   shadow_.Use();
   shadow_.Set("view", lightView_);
@@ -149,7 +159,7 @@ void ScenePainter::SetAir(Program& program, const Camera& camera) const {
   program.Set("time", static_cast<float>(Time::time));
 }
 
-void ScenePainter::SetLamps(Vector3 eye) {
+void ScenePainter::SetLamps(Program& body, Vector3 eye) {
   constexpr size_t kMost = 8;
   std::vector<const Light*> lamps;
   for (auto* light : bodies_.lights)
@@ -163,9 +173,9 @@ void ScenePainter::SetLamps(Vector3 eye) {
     places[i] = {place.x, place.y, place.z, lamps[i]->range};
     colors[i] = {color.x, color.y, color.z, 0};
   }
-  body_.Set("lampCount", static_cast<int>(count));
-  body_.Set("lamps", places, kMost);
-  body_.Set("lampColors", colors, kMost);
+  body.Set("lampCount", static_cast<int>(count));
+  body.Set("lamps", places, kMost);
+  body.Set("lampColors", colors, kMost);
 }
 
 void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear) {
@@ -174,20 +184,20 @@ void ScenePainter::PaintBodies(const Camera& camera, const Canvas& canvas, bool 
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   auto& settings = RenderSettings::Current();
-  SetAir(body_, camera);
-  body_.Set("view", view_);
-  body_.Set("shadowView", lightView_);
-  body_.Set("fog", settings.fog ? Vector2{settings.fogStartDistance, settings.fogDensity} : Vector2{22, 0.005f});
-  body_.Set("shadow", 0);
-  body_.Set("isSimple", detail.isSimple ? 1 : 0);
+  Program& body = Kind(bodyKinds_[detail.isSimple], kBodyVertex, kBodyFragment, false);
+  SetAir(body, camera);
+  body.Set("view", view_);
+  body.Set("shadowView", lightView_);
+  body.Set("fog", settings.fog ? Vector2{settings.fogStartDistance, settings.fogDensity} : Vector2{22, 0.005f});
+  body.Set("shadow", 0);
   Vector4 subject;
   if (auto object = camera.targetTexture ? nullptr : std::exchange(Painter::subject, nullptr)) {
     constexpr float kMiddle = 1, kReach = 1.05f;  // m
     const Vector3 place = object->Position();
     subject = {place.x, place.y + kMiddle, place.z, kReach};
   }
-  body_.Set("subject", subject);
-  SetLamps(camera.object->Position());
+  body.Set("subject", subject);
+  SetLamps(body, camera.object->Position());
   Gl::Bind(0, shadowMap_);
   bodies_.DrawSeen();
 
@@ -219,21 +229,22 @@ void ScenePainter::PaintShade(const Camera& camera, const Canvas& canvas) {
 }
 
 void ScenePainter::Finish(const Camera& camera, const Canvas& canvas, bool isClear) {
-  finish_.Use();
+  Filters filters = Filters::Of(camera);
+  const bool isBent = filters.blur.z > 0 || filters.wave.w > 0 || filters.bend != 0 || filters.split > 0;
+  Program& finish = Kind(finishKinds_[detail.isSimple][isBent], kWholeVertex, kFinishFragment, isBent);
+  finish.Use();
   Gl::Bind(1, canvas.shade);
   Gl::Bind(0, canvas.color);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, detail.isSimple ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
   if (!detail.isSimple) glGenerateMipmap(GL_TEXTURE_2D);
-  finish_.Set("isClear", isClear ? 1 : 0);
-  finish_.Set("isSimple", detail.isSimple ? 1 : 0);
-  Filters filters = Filters::Of(camera);
-  finish_.Set("blur", filters.blur);
-  finish_.Set("wave", filters.wave);
-  finish_.Set("bend", Vector2{filters.bend, filters.split});
-  finish_.Set("grade", Vector4{filters.brightness, filters.saturation, filters.contrast, filters.glow});
-  finish_.Set("vignette", filters.vignette);
-  finish_.Set("picture", 0);
-  finish_.Set("shade", 1);
-  finish_.Set("pixel", Vector2{1.0f / static_cast<float>(canvas.width), 1.0f / static_cast<float>(canvas.height)});
+  finish.Set("isClear", isClear ? 1 : 0);
+  finish.Set("blur", filters.blur);
+  finish.Set("wave", filters.wave);
+  finish.Set("bend", Vector2{filters.bend, filters.split});
+  finish.Set("grade", Vector4{filters.brightness, filters.saturation, filters.contrast, filters.glow});
+  finish.Set("vignette", filters.vignette);
+  finish.Set("picture", 0);
+  finish.Set("shade", 1);
+  finish.Set("pixel", Vector2{1.0f / static_cast<float>(canvas.width), 1.0f / static_cast<float>(canvas.height)});
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }

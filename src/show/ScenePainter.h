@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/render/Camera.h"
@@ -19,17 +20,18 @@ class ScenePainter {
   struct Detail {
     float share;  // of the display's width and height
     int samples;
-    bool isSimple;  // hard shadows, no shade in corners, no shine
+    bool isSimple;   // hard shadows, no shade in corners, no shine
+    int shadowSize;  // pixels
   };
-  static inline Detail detail{1, 4, false};
+  static inline Detail detail{1, 4, false, 2048};
 
  private:
-  void PaintShadows();
+  void PaintShadows(const Camera& camera);
   void PaintBodies(const Camera& camera, const Canvas& canvas, bool isClear);
   void PaintShade(const Camera& camera, const Canvas& canvas);
   void Finish(const Camera& camera, const Canvas& canvas, bool isClear);
   void SetAir(Program& program, const Camera& camera) const;
-  void SetLamps(Vector3 eye);
+  void SetLamps(Program& body, Vector3 eye);
   const Canvas& CanvasOf(int width, int height);
 
   Bodies bodies_;
@@ -37,7 +39,11 @@ class ScenePainter {
   Matrix4x4 view_, lightView_;
   Vector3 toSun_;
   const Light* sun_ = nullptr;
-  Program body_, shadow_, sky_, shade_, finish_;
+  Program shadow_, sky_, shade_;
+  std::optional<Program> bodyKinds_[2], finishKinds_[2][2];  // rich and simple, the last one plain and bent
   GLuint empty_ = 0, shadowMap_ = 0, shadowFrame_ = 0;
+  int shadowSize_ = 0;
+  const Camera* shadowsOf_ = nullptr;
+  int32 shadowsIn_ = 0;  // this frame
   std::map<std::pair<int, int>, std::unique_ptr<Canvas>> canvases_;
 };

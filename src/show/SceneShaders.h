@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-// Shaders of the scene. Colours are linear until the last one turns them into what displays take.
+// Shaders of the scene. Colours are linear until the last one turns them into what displays take. Those of bodies and the
+// last one exist in several kinds: without a graphics card a branch costs as much as what it passes over.
 namespace SceneShaders {
 
 // The air is the same for the sky and for things far away.
@@ -20,18 +21,18 @@ layout(location=0) in vec3 corner;
 layout(location=1) in vec4 row0; layout(location=2) in vec4 row1; layout(location=3) in vec4 row2;
 layout(location=4) in vec4 color; layout(location=5) in vec4 more;
 uniform mat4 view;
-out vec3 world; flat out vec4 tint; flat out vec4 look;
+out vec3 world; flat out vec4 tint; flat out vec4 look;  // a linear colour
 invariant gl_Position;
 void main() {
   vec4 c = vec4(corner, 1);
   world = vec3(dot(row0, c), dot(row1, c), dot(row2, c));
-  tint = color; look = more;
+  tint = vec4(pow(color.rgb, vec3(2.2)), color.a); look = more;
   gl_Position = view * vec4(world, 1);
 })";
 
 inline const std::string kBodyFragment = kAir + R"(
 in vec3 world; flat in vec4 tint; flat in vec4 look;
-uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow; uniform vec2 fog; uniform int isSimple;
+uniform vec3 eye; uniform mat4 shadowView; uniform sampler2DShadow shadow; uniform vec2 fog;
 uniform vec4 lamps[8], lampColors[8]; uniform int lampCount;
 uniform vec4 subject;  // its middle and its size
 out vec4 result;
@@ -46,7 +47,9 @@ float Shadowed(vec3 n) {
   vec4 p = shadowView * vec4(world + n * (0.05 + 0.2 * (1.0 - max(dot(n, sun), 0.0))), 1);
   if (abs(p.x) > 1.0 || abs(p.y) > 1.0) return 1.0;
   vec3 q = p.xyz * 0.5 + 0.5; float lit = 0.0;
-  if (isSimple == 1) return texture(shadow, vec3(q.xy, q.z - 0.0006));
+#if SIMPLE
+  return texture(shadow, vec3(q.xy, q.z - 0.0006));
+#endif
   for (int y = -1; y <= 1; y++) for (int x = -1; x <= 1; x++)
     lit += texture(shadow, vec3(q.xy + vec2(x, y) * (1.1 / 2048.0), q.z - 0.0006));
   return mix(lit / 9.0, 1.0, smoothstep(0.8, 1.0, max(abs(p.x), abs(p.y))));
@@ -67,7 +70,7 @@ void main() {
   if (look.z > 0.0 && Random(floor(world.xy * 16.0) + floor(world.zx * 16.0) * 7.0) < look.z) discard;
   float away = length(toEye); toEye /= away;
   if (dot(n, toEye) < 0.0) n = -n;
-  vec3 albedo = pow(tint.rgb, vec3(2.2));
+  vec3 albedo = tint.rgb;
   float gloss = 0.0;
   if (kind == 1 && n.y > 0.8) {
     vec2 t = Tile(world.xz, 1.7), big = Tile(world.xz + 40.0, 9.0);
@@ -93,10 +96,10 @@ void main() {
     if (far < 1.0) light += lampColors[i].rgb * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)) * pow(1.0 - far * far, 2.0);
   }
   vec3 c = albedo * light;
-  float rim = pow(1.0 - max(dot(n, toEye), 0.0), 4.0);
+  float rim = 1.0 - max(dot(n, toEye), 0.0); rim *= rim; rim *= rim;
   c += rim * skyLow * 0.10 * (0.4 + lit);
   c += gloss * sunColor * pow(max(dot(reflect(-sun, n), toEye), 0.0), 60.0) * lit;
-  c += pow(tint.rgb, vec3(2.2)) * glow;
+  c += tint.rgb * glow;
   float haze = 1.0 - exp(-pow(max(away - fog.x, 0.0) * fog.y, 1.4));
   if (kind == 3) haze *= 0.55;
   result = vec4(mix(c, Air(-toEye), haze), 1);
@@ -149,7 +152,7 @@ void main() {
 })";
 
 inline const std::string kFinishFragment = R"(
-in vec2 place; uniform sampler2D picture, shade; uniform vec2 pixel, bend; uniform int isSimple, isClear;
+in vec2 place; uniform sampler2D picture, shade; uniform vec2 pixel, bend; uniform int isClear;
 uniform vec4 blur, wave, grade; uniform float vignette; out vec4 result;
 vec2 Bent(vec2 p) {
   vec2 q = p - 0.5;
@@ -159,18 +162,26 @@ vec2 Bent(vec2 p) {
   return p;
 }
 vec4 Seen(vec2 p) {
+#if !BENT
+  return textureLod(picture, p, 0.0);
+#endif
   if (blur.z <= 0.0) return textureLod(picture, p, 0.0);
   vec4 sum = vec4(0); vec2 way = (p - blur.xy) * 0.12 * blur.z * min(length(p - blur.xy) * 2.0, 1.0);
   for (int i = 0; i < 10; i++) sum += textureLod(picture, p - way * float(i) / 10.0, 0.0);
   return sum / 10.0;
 }
 void main() {
+#if BENT
   vec2 at = Bent(place);
+#else
+  vec2 at = place;
+#endif
   vec4 own = Seen(at);
-  if (bend.y > 0.0) own.rb = vec2(Seen(at + (at - 0.5) * 0.012 * bend.y).r, Seen(at - (at - 0.5) * 0.012 * bend.y).b);
+  if (BENT == 1 && bend.y > 0.0) own.rb = vec2(Seen(at + (at - 0.5) * 0.012 * bend.y).r, Seen(at - (at - 0.5) * 0.012 * bend.y).b);
   float solid = isClear == 1 ? own.a : 1.0;
   vec3 c = own.rgb / max(solid, 0.01);
-  if (isSimple == 0) {
+#if !SIMPLE
+  {
     float s = 0.0;
     for (int y = 0; y < 2; y++) for (int x = 0; x < 2; x++)
       s += texture(shade, at + (vec2(x, y) * 2.0 - 1.0) * pixel * 2.0).r;
@@ -183,6 +194,7 @@ void main() {
       c += min(max(soft * 0.25 - 1.0, 0.0), vec3(1.2)) * 0.28 * grade.w;
     }
   }
+#endif
   vec2 q = place - 0.5;
   if (isClear == 0) c *= max(1.0 - dot(q, q) * vignette, 0.0);
   c *= grade.x;

@@ -33,16 +33,20 @@ void Show::End() {
   widgets = nullptr;
 }
 
+static constexpr ScenePainter::Detail kLevels[] = {
+    {1, 4, false, 2048}, {0.8f, 2, false, 2048}, {0.7f, 2, true, 1024}, {0.5f, 1, true, 512}};
+
+void Show::Simplify() { ScenePainter::detail = kLevels[std::size(kLevels) - 1]; }
+
 // Counts slow frames; a few in a row are no more than a hiccup.
 void Show::Measure(float seconds) {
-  static constexpr ScenePainter::Detail kLevels[] = {{1, 4, false}, {0.8f, 2, false}, {0.7f, 2, true}, {0.5f, 1, true}};
   static size_t level = 0;
   static float slow = 0;
   constexpr float kLate = 0.008f, kPatience = 30, kStandstill = 0.5f;
   if (seconds > kStandstill) return;  // a hidden window gets hardly any frames
   const int32 asked = Quality::targetFrameRate > 0 ? Quality::targetFrameRate : 60;
   slow = std::max(slow + (seconds > 1.0f / static_cast<float>(asked) + kLate ? 1.0f : -2.0f), 0.0f);
-  if (slow < kPatience || level + 1 == std::size(kLevels)) return;
+  if (slow < kPatience || ScenePainter::detail.share == kLevels[std::size(kLevels) - 1].share) return;
   slow = 0;
   ScenePainter::detail = kLevels[++level];
 }
