@@ -20,7 +20,9 @@ using CommonUtil::GetUIText;
 // ---- Rows
 
 void DrawHistoryItem::ShowTime(int64 seconds) {
-  time->SetText(GetUIText("UICommon_TimePoint", {TimeUtil::GetTimeUnix(seconds), ServerZone()}));
+  auto server = AppGlobal::NetData()->LastServerTime;
+  const int32 zone = server ? server->TimeZone : 8;
+  time->SetText(GetUIText("UICommon_TimePoint", {TimeUtil::GetTimeUnix(seconds), std::to_string(zone)}));
 }
 
 // What a table doesn't know keeps the words that are there.

@@ -17,6 +17,7 @@ class Widget;
 class DrawProbabilityPanel final : public Component {
  public:
   void OpenProbabilityPanel(Shared<Proto::CS::DrawCardPoolInfo> poolInfo);
+  void UpdateProbability();  // out of the pool's weights
 
   Handle<ScrollView> panel;
   Handle<ItemShowCompent> templateSoulcore, itemUpSoulcore;

@@ -225,8 +225,9 @@ void DrawRewardsPanel::OnClickBtnSure() {
       store->GetSignStrValueWithOutClear(PushDrawTenCard).empty()) {
     CClientSendMessage::SaveRoleSignStrValue(PushDrawTenCard, "true");
     AdvertGiftScreen::advertGiftCallback() = [] {
-      if (!AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo().isBought)
-        AdvertGiftScreen::Show(AdvertGiftScreen::Offer::FirstDraws);
+      if (AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo().isBought) return;
+      AdvertGiftScreen::OpenType = 2;
+      GameUIRoots::Open<AdvertGiftScreen>();
     };
   }
   AdvertGiftScreen::RunPending();

@@ -4,7 +4,6 @@
 
 class SkillBagControl;
 class SkillLeafDetail;
-class SkillLinkSoulCoreItem;
 class SkillSoulItem;
 class SkillTreeControl;
 class SoulCoreBagEquipControl;
@@ -30,7 +29,6 @@ class SkillLinkControl final : public UIControlBase {
   Handle<SceneObject> SkillDetailArea, SkillDetailBG, SoulCoreDetailArea, SoulCoreDetailBG;
   Handle<SkillLeafDetail> LeafDetail;
   Handle<SoulCoreInfoControl> soulCoreInfoControl;
-  std::vector<Handle<SkillLinkSoulCoreItem>> placeSockets;  // beside it
   Handle<SoulCoreBagEquipControl> soulCoreBagEquipControl;
   Handle<SkillBagControl> bagControl;
   Handle<SceneObject> bagBG;

@@ -80,8 +80,10 @@ void DiceLotteryPanel::Fill() {
                 effect->SetActive(false);
               }));
   auto date = [](const std::string& text) { return TimeUtil::GetTimeUnix(SecondsOf(text), "MM/dd HH:mm"); };
-  lbTimeCounter->SetText(GetUIText(
-      "UICommon_TimeFrame", {date(diceLotteryInfo->starttime()), date(diceLotteryInfo->endtime()), ServerZone()}));
+  auto time = AppGlobal::NetData()->LastServerTime;
+  lbTimeCounter->SetText(
+      GetUIText("UICommon_TimeFrame", {date(diceLotteryInfo->starttime()), date(diceLotteryInfo->endtime()),
+                                       std::to_string(time ? time->TimeZone : 8)}));
 }
 
 void DiceLotteryPanel::ShowDraws() {

@@ -81,7 +81,6 @@ class TurntableLotteryPanel final : public EventPage {
   void UpdateLotteryItemList();
   void ShowCounts();
   void InitTLRankList();
-  void LightRank(Handle<SceneObject> row);
   void Draw(int32 step, bool isTen);
   void DrawOne1() { Draw(1, false); }
   void DrawTen1() { Draw(1, true); }
@@ -113,8 +112,7 @@ class TurntableLotteryPanel final : public EventPage {
   void MarkPrize(Handle<LotteryItem> cell);
   void OnTurntableRotateFinish();
   void OpenPackageAni(int32 itemId, int32 count);
-  void TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply);
-  void EndPackage();
+  Routine DelayOpenPackage(Shared<Proto::CS::ItemUseGeneralRes> reply);
   void OnRotateFinish();
   Routine ShowDrawSoulCoreList();
   void ShowDrawResult();
@@ -122,7 +120,7 @@ class TurntableLotteryPanel final : public EventPage {
 
   int32 soulCoreId = 0;
   float angleInterval = 45;
-  Handle<SceneObject> goPreview, rankLight_;
+  Handle<SceneObject> goPreview;
   Shared<Proto::CS::ResShopTurntableLotteryDraw> resDraw;
   std::array<Handle<SceneObject>, kAll> effects_;
   Handle<RoutineRun> rotateCoro;

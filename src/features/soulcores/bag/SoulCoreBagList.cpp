@@ -58,10 +58,7 @@ void SoulCoreBagScreen::UpdateBagInfo() {
     UpdateMonster3D(false);
     return mSoulCoreBagInfo->UpdateSoulCoreInfo(nullptr, SoulCoreBag);
   }
-  if (auto core = Selected()) {
-    mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
-    return UpdateMonster3D(true);  // another one may have grown
-  }
+  if (auto core = Selected()) return mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
   if (auto first = c.rows->Cells(); !first.empty()) first[0]->OnClickSoulCoreItem(nullptr);
 }
 

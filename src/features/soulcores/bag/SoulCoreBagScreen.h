@@ -1,5 +1,4 @@
 #pragma once
-#include "features/items/ItemShowDetails.h"
 #include "features/soulcores/bag/SoulCoreBagCultivate.h"
 #include "ui/Screen.h"
 
@@ -94,7 +93,7 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
   void HideHandbook(bool hide);
 
   Mode mode_ = Mode::None;
-  ItemShowDetails pressed_;  // of the core under a long press
+  Handle<SoulCoreBagInfo> pressInfo_;
   Handle<RoutineRun> move_;
   bool isMoving_ = false, toCultivate_ = false, toDraw_ = false;
 };
