@@ -186,14 +186,12 @@ void MoveControl::HandleOn_JoystickMoveEnd(const JoystickMove&) {
 // The stop is told even if the hero stands already.
 void MoveControl::EndJoystickMove() {
   isEnding_ = false;
-  SetBlend({});
-  nowDirect = {};
+  Reset();
   moveType = MoveType::Joystick_Move;
   StopMove(eSYNC_MOVESTOPTYPE::NormalStop, true);
   auto hero = Hero();
   hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
   if (hero->playerAI) hero->playerAI->IsHandMove = false;
-  bJoystickMove_ = false;
 }
 
 void MoveControl::HandleOn_JoystickMoveAuto(const JoystickMove& move) {
@@ -334,8 +332,8 @@ bool MoveControl::StraightMove(Vector3 targetPosition, float speed) {
   isStraightSmooth_ = true;
   inputSpeed_ = speed;
   if (auto hero = Hero()) {
-    hero->ChangeMotionState(MotionState::WALKING);
     joystick_ = buttons_ = true;
+    hero->ChangeMotionState(MotionState::WALKING);
   }
   moveType = MoveType::SLine_Move;
   SetMoveDest(from + way.Normalized() * (steps * kStep));
@@ -412,6 +410,7 @@ void MoveControl::SetPosition(Vector3 iPosition) {
 }
 
 void MoveControl::SetMoveStop() {
+  if (bJoystickMove_) return EndJoystickMove();
   moveType = MoveType::Stop;
   ChangeToIdle();
 }
