@@ -23,11 +23,6 @@ Vector3 ModelPos(const EntityBase& entity) { return entity.m_EntityGo->Position(
 
 bool IsPlayer(Handle<EntityBase> entity) { return static_cast<bool>(entity.As<EntityPlayerBase>()); }
 
-bool IsFightingMonster(Handle<EntityBase> entity) {
-  auto monster = entity.As<EntityMonsterNormal>();
-  return monster && monster->IsFight();
-}
-
 }  // namespace
 
 void BattleLogicManager::SelectPlayer(Handle<EntityAIBase> monster) {
