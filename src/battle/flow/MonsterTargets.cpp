@@ -134,7 +134,7 @@ bool BattleLogicManager::CheckBattleEnemy(int32 type) const {
 
 void BattleLogicManager::CheckBattelEnemy(int32 refreshID) {
   if (refreshID == 101 && AppGlobal::NetData()->LevelDif() == 1 && AppGlobal::NetData()->InstEnterId() == 1012)
-    QevCollectClient::UpdateGuideStep(static_cast<GuideStepCollect>(101202));
+    QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FirstAmbush);
   const SpawnAreas areas(refreshID);
   if (areas.IsEmpty()) return;
   if (std::none_of(enimyEntities.begin(), enimyEntities.end(),

@@ -348,7 +348,8 @@ void MoveControl::OnMoveToTargetFinish() {
 
 // ---- Through the navigation mesh
 
-bool MoveControl::IsNear(Vector3 target) const { return (target - object->Position()).SqrLength() < 0.4f; }
+// Targets may hang above the floor.
+bool MoveControl::IsNear(Vector3 target) const { return (target - object->Position()).Flat().SqrLength() < 0.4f; }
 
 void MoveControl::GoToNavTarget(Vector3 pos) {
   if (isMovingNavTarget_) return;
@@ -366,7 +367,7 @@ void MoveControl::GoToNavTarget(Vector3 pos) {
 
 void MoveControl::UpdateNavMove() {
   if (!isMovingNavTarget_) return;
-  if (IsNear(navTarget_)) {
+  if (IsNear(navTarget_) || agent_->HasArrived()) {
     NavMeshStop(false);
     SendLocalMoveStop2Server(object->Position(), eSYNC_MOVESTOPTYPE::NormalStop);
   } else {
