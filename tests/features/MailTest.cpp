@@ -3,6 +3,7 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_mail.pb.h"
+#include "cs/cs_transaction.pb.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/EventCamera.h"
