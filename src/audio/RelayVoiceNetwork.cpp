@@ -85,9 +85,8 @@ void RelayVoiceNetwork::Update() {
   auto property = MultiplayManager::Instance()->RoomProperty;
   const std::string there = game->IsClient() && property ? "voice_" + property->RoomName : "";
   if (there != room_ && (there.empty() || isFollowing_)) Enter(there);
-  if (isInRoom_ != InRoom()) isInRoom_ ? OnLeftRoom() : OnJoinedRoom();
-  if (const bool hasCompany = voice_->ConnectedClients().size() > 1; std::exchange(hasCompany_, hasCompany) != hasCompany)
-    CheckAndBalanceSoundVoice();
+  if (std::exchange(isInRoom_, InRoom()) != InRoom()) isTeamSoundOpen_ = isInRoom_;
+  Balance();
   Speak();
   if (room_.empty() || voice_->IsRunning()) return;
   untilNextTry_ -= Time::unscaledDeltaTime;
@@ -126,15 +125,6 @@ void RelayVoiceNetwork::Try() {
   untilNextTry_ = 0.5f;
 }
 
-void RelayVoiceNetwork::OnJoinedRoom() {
-  isInRoom_ = isTeamSoundOpen_ = true;
-  CheckAndBalanceSoundVoice();
-}
-void RelayVoiceNetwork::OnLeftRoom() {
-  isInRoom_ = isTeamSoundOpen_ = false;
-  CheckAndBalanceSoundVoice();
-}
-
 // ---- Who is heard
 
 Handle<VoiceSpeaker> RelayVoiceNetwork::GetSpeakerByName(const std::string& name) const {
@@ -153,20 +143,22 @@ void RelayVoiceNetwork::OnSetMicrophoneEnabled(bool flag) {
   if (!InRoom()) return;
   SetIsMicrophoneOpen(flag);
   OwnMember(*voice_)->isMuted.Set(!flag);
-  CheckAndBalanceSoundVoice();
 }
 
 void RelayVoiceNetwork::OnSetTeamSoundEnabled(bool flag) {
   if (!InRoom()) return;
   isTeamSoundOpen_ = flag;
   for (auto& each : SpeakerNet::All()) each->Get<VoiceSpeaker>()->volume = flag ? 1 : 0;
-  CheckAndBalanceSoundVoice();
 }
 
-// The game is quieter while others may speak.
-void RelayVoiceNetwork::CheckAndBalanceSoundVoice() {
+// The game is quieter while somebody may speak.
+void RelayVoiceNetwork::Balance() {
   constexpr int32 kQuiet = 8;  // of 100
-  if (hasCompany_ && (isTeamSoundOpen_ || IsMicrophoneOpen()))
+  auto isOpen = [](auto& each) { return !each->GetMutedState(); };
+  const bool isTalk =
+      isInRoom_ && (IsMicrophoneOpen() || (isTeamSoundOpen_ && std::ranges::any_of(SpeakerNet::All(), isOpen)));
+  if (std::exchange(isTalk_, isTalk) == isTalk) return;
+  if (isTalk)
     AppGlobal::GameSetting()->BalanceSoundVoiceReduce(kQuiet);
   else
     AppGlobal::GameSetting()->BalanceSoundVoiceBack();

@@ -33,9 +33,7 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   void Enter(const std::string& room);
   void Try();
   void Speak();
-  void OnJoinedRoom();
-  void OnLeftRoom();
-  void CheckAndBalanceSoundVoice();
+  void Balance();
 
   Handle<RelayManager> voice_;
   Handle<VoiceRecorder> recorder_;
@@ -44,6 +42,6 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   float untilNextTry_ = 0;  // s
   SpeechWriter speech_;
   bool isFollowing_ = false, isInRoom_ = false, triesAsHost_ = false;
-  bool hasCompany_ = false;  // somebody else is in the room
+  bool isTalk_ = false;
   bool isTeamSoundOpen_ = true;
 };

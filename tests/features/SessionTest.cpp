@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/RelayVoiceNetwork.h"
+#include "audio/SoundManager.h"
 #include "audio/VoiceSpeakers.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
@@ -196,13 +197,17 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   Handle<Voice> his, mine;  // in his game
   for (auto& member : other->ConnectedClients())
     (member.id == other->LocalClientId() ? his : mine) = member.player->Get<Voice>();
+  auto isQuiet = [] { return SoundManager::BGMVolumeSetting() < 0.5f; };
+  voice->OnSetMicrophoneEnabled(false);
+  EXPECT_TRUE(Play([&] { return !isQuiet(); }));  // nobody speaks
   his->isMuted.Set(false);
-  EXPECT_TRUE(Play([&] { return !falk->GetMutedState(); }));
+  EXPECT_TRUE(Play([&] { return !falk->GetMutedState() && isQuiet(); }));
   EXPECT_FALSE(mine->speech.IsHeard() || falk->Get<VoiceSpeaker>()->IsPlaying());
   SpeechWriter writer;
   for (auto& piece : writer.Write(Aah())) his->SayServerRpc(piece);
   EXPECT_TRUE(Play([&] { return falk->Get<VoiceSpeaker>()->IsPlaying(); }));
   Microphone::Get().willAllow = true;
+  voice->OnSetMicrophoneEnabled(true);
   EXPECT_TRUE(Play([&] {
     voice->Get<MicrophonePermission>()->CheckPermissionAndAutoStart();
     Microphone::Get().heard = Aah();
