@@ -116,9 +116,19 @@ class LostServer : public StubbornPlayer {
   int32 Gateway() const override { return ports.gateway; }
   int32 Web() const override { return ports.web; }
 
+  // On ports that the system gives to nobody else while it is away.
+  LostServer() {
+    for (int32 port = 10000 + getpid() % 20000; !house; port += 4) {
+      ports = {port, port + 1, port + 2, port + 3};
+      try {
+        house.emplace(folder, ports);
+      } catch (const std::system_error&) {}  // taken
+    }
+  }
+
   const std::string folder = Device::persistentPath + "/server";
-  std::optional<LocalServer> house{std::in_place, folder};
-  const LocalServer::Ports ports = house->GetPorts();
+  std::optional<LocalServer> house;
+  LocalServer::Ports ports;
 };
 
 TEST_F(LostServer, FindsThePlayerAgain) {
