@@ -146,6 +146,15 @@ TEST_F(Hands, GetTheirBreathBack) {
   EXPECT_GT(breath.CurEndurance(), 0);
 }
 
+TEST_F(Hands, StrikeWhoeverIsNearest) {
+  auto monster = MakeMonster(false);
+  monster->SetPosition(hero->GetPos() + Vector3{0.2f, 0, -1.4f}, hero->GetForward());  // behind him
+  const int32 health = monster->monsterInfo->Hp();
+  Press(kLeft);
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  EXPECT_LT(monster->monsterInfo->Hp(), health);
+}
+
 TEST_F(Hands, StrikeWheneverTheyWerePressed) {
   EXPECT_EQ(Press(Keys::Space, 0.1f), MotionState::ROLL);
   Press(kLeft);
