@@ -15,6 +15,7 @@
 #include "engine/ui/EventCamera.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
+#include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/AnimCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -174,6 +175,18 @@ TEST_F(Hands, StrikeFirst) {
   EXPECT_EQ(monster->GetCurStateName(), "waiting");
   Press(kLeft);
   EXPECT_TRUE(WaitFor(MotionState::HIT, 8));
+}
+
+TEST_F(Hands, OpenDoorsOfTheTrial) {
+  int32 asked = 0;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_StartInterac,
+                                           Action<const Message<MsgConst>&>([&](auto&) { asked++; }));
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EnterInteracArea, 0, TTOBDoorInfo{1});
+  Press('f');
+  EXPECT_EQ(asked, 1);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  Press('f');
+  EXPECT_EQ(asked, 1);
 }
 
 TEST_F(Hands, RollsThroughABlowThatWouldHaveHit) {
