@@ -168,6 +168,18 @@ TEST_F(Hands, StrikeWheneverTheyWerePressed) {
   EXPECT_TRUE(WaitFor(MotionState::LATTACK, 0.6f));
 }
 
+// Between two frames a finger can go down and up again.
+TEST_F(Hands, AreQuickerThanASlowDisplay) {
+  auto monster = MakeMonster(false);
+  for (int32 blow = 0; blow < 3; blow++) {
+    const int32 health = monster->monsterInfo->Hp();
+    Input::SetKey(kLeft, true);
+    Input::SetKey(kLeft, false);
+    for (int32 frames = 0; frames < 12; frames++) World::Advance(0.1f);
+    EXPECT_LT(monster->monsterInfo->Hp(), health) << blow;
+  }
+}
+
 TEST_F(Hands, StrikeFirst) {
   hero->mGlobalStrValue["struck"] = "0";
   auto monster = MakeMonster(true);
