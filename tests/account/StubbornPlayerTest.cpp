@@ -1,4 +1,6 @@
 // Servers that answer badly, late or not at all. Whoever goes on touching what he is offered gets into the game.
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 
