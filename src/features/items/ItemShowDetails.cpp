@@ -139,6 +139,13 @@ void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32
   } else if (type == ItemShowType_Soulcore) {
     auto core = infoId ? store->SoulCoreBagitems().Or(static_cast<int32>(infoId)) : nullptr;
     OpenSoulcore(owner, core);
+  } else if (type == ItemShowType_Drawing) {
+    auto loaded = [=, this](Handle<EquipDrawingInfo> panel) {
+      drawingInfo = panel;
+      panel->close = closed;
+      Lift(*panel->mControl);
+    };
+    LoadEquipDrawingInfo(infoParent, {owner, loaded}, dataId, true);
   }
 }
 
@@ -173,11 +180,12 @@ void ItemShowDetails::OnCallEquipInfo(Handle<EquipBagInfo> panel, int32 dataId, 
 }
 
 void ItemShowDetails::OnCloseInfo() {
-  for (Handle<Component> panel :
-       {Handle<Component>(itemInfo), Handle<Component>(equipInfo), Handle<Component>(soulcoreInfo)})
+  for (Handle<Component> panel : {Handle<Component>(itemInfo), Handle<Component>(equipInfo),
+                                  Handle<Component>(soulcoreInfo), Handle<Component>(drawingInfo)})
     if (panel) Destroy(panel->object);
   itemInfo = nullptr;
   equipInfo = nullptr;
   soulcoreInfo = nullptr;
+  drawingInfo = nullptr;
   closeInfo();
 }
