@@ -7,7 +7,6 @@
 namespace {
 std::mutex mutex;  // socket and download threads write too
 Console::Recording* recording = nullptr;
-std::FILE* file = stderr;
 }  // namespace
 
 void Console::Write(Level level, std::string_view text) {
@@ -18,15 +17,7 @@ void Console::Write(Level level, std::string_view text) {
     return;
   }
   static constexpr const char* prefix[] = {"", "warning: ", "error: "};
-  std::fprintf(file, "%s%.*s\n", prefix[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
-}
-
-void Console::SaveTo(const std::string& path) {
-  std::lock_guard lock(mutex);
-  if (auto* opened = std::fopen(path.c_str(), "we")) {
-    std::setvbuf(opened, nullptr, _IOLBF, 0);
-    file = opened;
-  }
+  std::fprintf(stderr, "%s%.*s\n", prefix[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
 }
 
 Console::Recording::Recording() {
