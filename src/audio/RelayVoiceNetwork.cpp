@@ -37,7 +37,7 @@ class VoiceMember final : public RelayBehaviour {
 
   void Calls(RelayCalls& calls) override { calls.Add<&VoiceMember::SayServerRpc, &VoiceMember::SayClientRpc>(); }
   void SayServerRpc(const std::string& speech) {
-    if (!SentToHostByOwner<&VoiceMember::SayServerRpc>(speech)) SayClientRpc(speech);
+    if (!SentToHost<&VoiceMember::SayServerRpc>(speech)) SayClientRpc(speech);
   }
   void SayClientRpc(const std::string& speech) {
     if (!SentToAll<&VoiceMember::SayClientRpc>(speech) && !IsOwner()) Get<VoiceSpeaker>()->Say(Speech::Unpack(speech));
