@@ -50,7 +50,7 @@ struct Voice final : RelayBehaviour {
     if (IsOwner()) nickName.Set("77");
   }
   void Calls(RelayCalls& calls) override { calls.Add<&Voice::Say, &Voice::Hear>(); }
-  void Say(const std::string& speech) { SentToHostByOwner<&Voice::Say>(speech); }
+  void Say(const std::string& speech) { SentToHost<&Voice::Say>(speech); }
   void Hear(const std::string&) {}
 };
 
