@@ -63,6 +63,7 @@
 #include "features/guild/LabourUnionMember.h"
 #include "features/guild/chat/BroadcastControl.h"
 #include "features/items/ItemShowCompent.h"
+#include "features/items/equips/EquipDrawingInfo.h"
 #include "features/items/equips/StrengthenPages.h"
 #include "features/quests/AllCompleteTip.h"
 #include "features/quests/tasks/TaskTrackScreen.h"
@@ -172,6 +173,7 @@ void AddGameComponents() {
                      &ComponentType::Of<SkillLeafItem>(),
                      &ComponentType::Of<JobChangeItemControl>(),
                      &ComponentType::Of<SoulCoreBagEquipControl>(),
+                     &ComponentType::Of<DrawingBagInfoControl>(),
                      &ComponentType::Of<NpcFunctionIconsControl>(),
                      &ComponentType::Of<PlayerProfileControl>(),
                      &ComponentType::Of<PartyDailyRewardPushPop>(),

@@ -25,7 +25,7 @@ class VoiceMember final : public RelayBehaviour {
 
   void Calls(RelayCalls& calls) override { calls.Add<&VoiceMember::SayServerRpc, &VoiceMember::HearClientRpc>(); }
   void SayServerRpc(const std::string& speech) {
-    if (!SentToHostByOwner<&VoiceMember::SayServerRpc>(speech)) HearClientRpc(speech);
+    if (!SentToHost<&VoiceMember::SayServerRpc>(speech)) HearClientRpc(speech);
   }
   void HearClientRpc(const std::string& speech) {
     if (!SentToAll<&VoiceMember::HearClientRpc>(speech) && !IsOwner()) Get<VoiceSpeaker>()->speech->Read(speech);
@@ -114,12 +114,11 @@ void RelayVoiceNetwork::Speak() {
 // The room is there, or somebody has to make it. It ends with him, and the next one does.
 void RelayVoiceNetwork::Try() {
   auto game = GameNetPortal::Instance()->NetManager();
-  constexpr int32 kMostMembers = 20;
   voice_->address = game->address;
   voice_->version = game->version + " voice";  // no lobby lists it
   voice_->nickname = std::to_string(AppGlobal::NetData()->roleId);
   if (std::exchange(triesAsHost_, !triesAsHost_))
-    voice_->StartHost(room_, kMostMembers, {});
+    voice_->StartHost(room_, RelayRoom::kMostPlayers, {});
   else
     voice_->StartClient(room_);
   untilNextTry_ = 0.5f;

@@ -39,7 +39,7 @@ class Hand final : public RelayBehaviour {
     role.mutable_roleinfo()->set_name("Falk");
     user->roleInfo.Set(role.SerializeAsString());
   }
-  void Know() { Get<NetworkUserServer>()->SyncUserInfoCompleteServerRpc(NetManager()->LocalClientId()); }
+  void Know() { Get<NetworkUserServer>()->SyncUserInfoCompleteServerRpc(); }
 };
 
 // What a member of a voice room says.
@@ -51,7 +51,7 @@ struct Voice final : RelayBehaviour {
     if (IsOwner()) nickName.Set("77");
   }
   void Calls(RelayCalls& calls) override { calls.Add<&Voice::SayServerRpc, &Voice::HearClientRpc>(); }
-  void SayServerRpc(const std::string& piece) { SentToHostByOwner<&Voice::SayServerRpc>(piece); }
+  void SayServerRpc(const std::string& piece) { SentToHost<&Voice::SayServerRpc>(piece); }
   void HearClientRpc(const std::string& piece) { speech.Read(piece); }
 };
 
@@ -126,7 +126,7 @@ TEST_F(SessionTest, AHostSeesHisGuestComeAndGo) {
   EXPECT_TRUE(Rooms()->CheckRoomIsInStatus(TeamRoomStatus::Organizing));
 
   // Who waits for all goes on when the slow one has gone.
-  NetworkUserServer::Local()->SendLoadSceneDoneServerRpc("");
+  NetworkUserServer::Local()->SendLoadSceneDoneServerRpc();
   EXPECT_FALSE(Rooms()->CheckNetUserProgress(NetUserProgress::LoadSceneComplete));
   other->Stop();
   ASSERT_TRUE(Play([&] { return heard.ends_with(" leaves"); }));

@@ -21,6 +21,7 @@
 #include "features/activities/events/EventScreenControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
+#include "features/items/equips/EquipDrawingInfo.h"
 #include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "features/shop/FashionSalesControl.h"
@@ -276,6 +277,22 @@ TEST_F(ShopsTest, ExchangeByClicks) {
   World::AdvanceFor(0.5f);
   CClientSendMessage::Send_RefreshExchangeShopReq(1);
   EXPECT_TRUE(Play([&] { return panel.refreshCount->Text() == "1/3" && first()->labPrice->Text() == "800"; }));
+
+  // A drawing shows what it makes.
+  World::AdvanceFor(0.3f);
+  ASSERT_TRUE(screen->ClickMainTab("exchange"));
+  Handle<GoodItem> good;
+  EXPECT_TRUE(Play([&] {
+    for (auto& one : panel.gird->object->GetAllBelow<GoodItem>())
+      if (one->labName->Text() == DataManager::Instance()->GetItemName(2101)) good = one;
+    return static_cast<bool>(good);
+  }));
+  ASSERT_TRUE(Click(good->itemBg));
+  World::AdvanceFor(0.1f);
+  auto drawing = GameUIRoots::Instance->fixedLayout4->GetBelow<EquipDrawingInfo>();
+  ASSERT_TRUE(drawing);
+  ASSERT_TRUE(Click(drawing->mControl->btnInfoCloseMask));
+  EXPECT_FALSE(drawing);
 }
 
 TEST_F(ShopsTest, AsksBeforeSoulJadeIsSpent) {
