@@ -20,6 +20,7 @@
 #include "features/activities/events/EventScreenControl.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/shop/ExchangeShopScreen.h"
 #include "features/shop/ExchangeShopScreenControl.h"
 #include "features/shop/FashionSalesControl.h"
@@ -39,7 +40,6 @@
 #include "net/send/Shop.h"
 #include "tests/features/Sweep.h"
 #include "ui/UINetWaitting.h"
-#include "ui/dialogs/CommonBuyItem.h"
 
 namespace {
 

@@ -3,11 +3,11 @@
 #include "cs/cs_shop.pb.h"
 #include "data/data_normal_goods.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/shop/CommonBuyItem.h"
 #include "features/shop/GoodItem.h"
 #include "net/NetDataMgr.h"
 #include "tests/ui/GameUI.h"
 #include "ui/DropItemInfo.h"
-#include "ui/dialogs/CommonBuyItem.h"
 #include "ui/dialogs/PopDialogScreen.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
