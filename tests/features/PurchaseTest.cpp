@@ -65,7 +65,7 @@ TEST_F(PurchaseTest, GoodsThatGetDearer) {
   goods->normalGood = &row;
   goods->exchangeGoodNormalGood = MakeShared<Proto::CS::ExchangeNormalGood>();
   goods->exchangeGoodNormalGood->set_exchangetime(2);
-  dialog->InitGoodId(goods, 1, "", "2 left", 99);
+  dialog->InitGoodId(goods, "", "2 left", 99);
   EXPECT_EQ(Seen(), "1 for 200");
   EXPECT_EQ(dialog->labGoodNumber->Text(), "[i]x[/i]5");
   EXPECT_EQ(Click(dialog->btnMax), "3 for 750");  // a fourth one would cost 300
