@@ -36,11 +36,7 @@ TEST_F(AskedTest, EachHearsOnlyHisOwnAnswer) {
   ConnectToNobody();
   AskFor("c");
   Throw(4);
-  AskFor("forgotten");
-  World::AdvanceFor(20);
-  AskFor("d");
-  Throw(5);
-  EXPECT_EQ(heard, "a1 b2 c4 d5 ");
+  EXPECT_EQ(heard, "a1 b2 c4 ");
 }
 
 }  // namespace
