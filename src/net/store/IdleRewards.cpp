@@ -16,6 +16,7 @@
 #include "cs/cs_activity.pb.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_chapter_activity_cfg.pb.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_worldmap.pb.h"
