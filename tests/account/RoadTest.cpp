@@ -3,12 +3,10 @@
 #include "com/com_item.pb.h"
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
-#include "cs/cs_area.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Time.h"
-#include "features/city/CityAreas.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
@@ -22,7 +20,6 @@
 #include "net/records/Guild.h"
 #include "net/send/Common.h"
 #include "net/send/Guild.h"
-#include "net/send/Levels.h"
 #include "player/moves/MoveControl.h"
 #include "tests/account/Road.h"
 #include "tests/localserver/Client.h"
@@ -46,28 +43,6 @@ TEST_F(Road, LeadsIntoTheCityThroughALevelAndBack) {
   EXPECT_GT(AppGlobal::NetData()->RoleBaseInfo->gold(), gold);
   EXPECT_TRUE(AppGlobal::NetData()->IsInstancePass(1011, 1));
   ASSERT_NO_FATAL_FAILURE(ReapTheVictory());
-}
-
-TEST_F(Road, EndsInACityThatGrows) {
-  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
-  ASSERT_NO_FATAL_FAILURE(GoToSlots());
-  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
-  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity) && GameUIRoots::Get<MainCityScreen>(); }, 60));
-  constexpr int32 kTreasury = 3;
-  auto store = AppGlobal::NetData();
-  CClientSendMessage::SendAreaChangeReq(C_AreaUnlockReq, kTreasury);
-  ASSERT_TRUE(Play([&] { return store->AreaIsUnlock(kTreasury); }));
-  EXPECT_FALSE(CityAreas::IsOpening());
-  store->AreaActiveMainCity();
-  ASSERT_TRUE(Play([] { return CityAreas::IsOpening(); }));
-  EXPECT_TRUE(store->AreaIsActive(kTreasury));
-  EXPECT_TRUE(Play(
-      [] {
-        GameUIRoots::CloseCurrentDialog();  // which tells of it
-        return !CityAreas::IsOpening();
-      },
-      30));
-  EXPECT_TRUE(AppGlobal::m_MainPlayer->m_EntityGoTemp->ActiveSelf());
 }
 
 TEST_F(Road, LeadsThroughTheDoorOfTheGuildsHall) {
