@@ -140,6 +140,12 @@ Routine NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
   PVPResultClientRpc(loser, seconds, AppGlobal::NetData()->PvpUniqid, bGiveUp);
 }
 
+// Also if the other has closed the room by then.
+static Routine GoHomeSoon() {
+  AWAIT(Seconds(1));
+  PvpResultScreen::BackToCity(true);
+}
+
 void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, const std::string& _uniqid,
                                               bool bGiveUp) {
   if (SentToAll<&NetworkSoloMgrServer::PVPResultClientRpc>(_clientId, _timeUse, _uniqid, bGiveUp)) return;
@@ -147,7 +153,7 @@ void NetworkSoloMgrServer::PVPResultClientRpc(uint64 _clientId, int32 _timeUse, 
   pvpUniqid = _uniqid;
   const auto battle = MakeResult(_clientId, _timeUse);
   if (bGiveUp) {
-    TimerBehaviour::After(1, [] { PvpResultScreen::BackToCity(true); });
+    TimerBehaviour::Instance()->StartRoutine(GoHomeSoon());
     UISuspendTextMgr::PushCommonTipText(CommonUtil::GetUIText("30S内异常退出战局，不记录胜负"));
   } else {
     ReportResult(*battle, _uniqid);
@@ -220,7 +226,6 @@ static QevCollectClient::Records SkillRecords(const OtherRoleInfoRes& role, bool
   return records;
 }
 
-// The other may have left and closed the room by then.
 static void OnResultKnown(const Message<UIMsg>& message) {
   MessageDispatcher<UIMsg>::RemoveListener(UIMsg::PVP_HandlePvpResult, On<&OnResultKnown>());
   if (message.data.Or<std::string>("") != "ok") return;
