@@ -72,5 +72,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   bool isEntering_ = false;  // the new layout
   bool isGettingItem_ = false;
   bool isEnding_ = false;  // the row
-  bool hidFight_ = false, hidCity_ = false;
+  Held<HideFightButtons> buttons_;
+  Held<StopTime> time_;
+  bool hidCity_ = false;
 };

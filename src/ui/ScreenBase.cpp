@@ -118,7 +118,7 @@ void ScreenBase::RunPostActions() {
 void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUIName); }
 
 void ScreenBase::EnableJoystick(bool enable) {
-  GameUIRoots::EnableJoystick(enable);
+  joystick_ = !enable;
   if (auto hero = AppGlobal::m_MainPlayer; !enable && hero && !hero->roleInfo->IsDie)
     hero->ForceChangeMotionState(MotionState::IDLE, {});
 }

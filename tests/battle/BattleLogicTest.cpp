@@ -86,16 +86,14 @@ TEST_F(BattleLogicTest, APauseHoldsFightersAndTimers) {
     return std::tuple(TimerBehaviour::isPause, monster->m_ActorCtrl->m_AnimCtrl->IsPause(),
                       hero->m_ActorCtrl->m_AnimCtrl->IsPause());
   };
-  battle->PauseMonster();
+  Held<PauseMonsters> draw(true);
   EXPECT_EQ(paused(), std::tuple(true, true, false));
-  battle->PauseFighting();
+  Held<PauseFight> result(true);
   EXPECT_EQ(paused(), std::tuple(true, true, true));
-  battle->ResumeFighting();
+  draw = false;  // the other goes on
+  EXPECT_EQ(paused(), std::tuple(true, true, true));
+  result = false;
   EXPECT_EQ(paused(), std::tuple(false, false, false));
-
-  battle->PauseMonster();
-  battle->Clear();  // to the next world
-  EXPECT_FALSE(TimerBehaviour::isPause || EffectPrefabCtrl::isPause);
 }
 
 TEST_F(BattleLogicTest, FightersAreSolidAgainInTheNextWorld) {

@@ -100,7 +100,7 @@ void SceneEventHandler::StartTimeline(const std::string& path, float time, int32
   if (object && element != kNoElement)
     for (auto& look : object->GetAllBelow<FourAttribute>()) look->SetAttribute(element);
   roots->mainCamera->object->SetActive(false);
-  GameUIRoots::EnableJoystick(false);
+  timeline_ = true;
   AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
   auto place = CommonUtil::Find("Collider");
   core = place ? place->Find("JieSuan_SoulCore_eff/JieSuan_SoulCore_eff1/position") : Handle<SceneObject>();
@@ -133,7 +133,7 @@ void SceneEventHandler::EndTimeLine() {
   AppGlobal::SetGameTimeSpeed(1);
   DisplayTimeline(false);
   roots->mainCamera->object->SetActive(true);
-  GameUIRoots::EnableJoystick(true);
+  timeline_ = false;
   auto fight = BattleLogicManager::Instance();
   fight->EndTimeline();
   TellCameras(XoqTriggerActionType::ResumeRealCamera);

@@ -2,6 +2,7 @@
 #include "Forward.h"
 #include "core/MessageDispatcher.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "ui/Holds.h"
 
 class EntityBase;
 class TimelineDirector;
@@ -134,6 +135,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void RecieveToSceneEditorEvt(const Message<MsgConst>& message);
   Routine finishRiding();
   Routine _FinishStory(float duration);
+  Routine Hug();
   Routine HideWhenOpen(std::string screen, MsgConst event);
   void HideScreens(bool withSacrifice);
   void ShowScreens();
@@ -147,4 +149,6 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   float _time = 0;                                  // s
   Handle<TimelineDirector> timeline;
   Handle<SceneObject> rootSkip, core;
+  Held<HoldJoystick> story_, dialogue_, timeline_;  // what plays leads the hero
+  Held<HideFightButtons> watches_;                  // another, as he is dead
 };

@@ -97,6 +97,8 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   bool waitEnd = false;  // slow, and soon to stand still
   bool doFinialListener = false;
 
+  Held<StopTime> time_;
+  void Freeze() { time_ = true; }
   void EndPress(Handle<SceneObject> copy);
   void HideInfo(float seconds);
   void ShowDone();

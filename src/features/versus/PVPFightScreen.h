@@ -59,5 +59,6 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
   uint64 otherConnectID = 0;
   int32 roundCount = 0;
   Handle<RoutineRun> updateRoundTime;
+  Held<HideFightButtons> buttons_;
   bool isBossBuffGiven_ = false;  // to the first who kills one
 };

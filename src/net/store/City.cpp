@@ -45,6 +45,7 @@
 #include "story/CameraDragCtrl.h"
 #include "story/TimeLineArea.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
@@ -124,7 +125,6 @@ class AreaPlay {
     SoundManager::PlaySound(100009);
     if (city_) city_->ShowMaincityScreen(false);
     NpcFunctionsManager::Instance()->SetVisible(false);
-    GameUIRoots::EnableJoystick(false);
     brain_ = camera ? camera->Get<VirtualCameraBrain>() : nullptr;
     if (brain_) brain_->SetEnabled(true);
     Show(Hero(), false);
@@ -144,7 +144,6 @@ class AreaPlay {
       if (brain_) brain_->SetEnabled(false);
       if (city_) city_->ShowMaincityScreen(true);
       NpcFunctionsManager::Instance()->SetVisible(true);
-      GameUIRoots::EnableJoystick(true);
       Show(Hero(), true);
       SoundManager::AddSoundListenerToHero();
     });
@@ -154,6 +153,7 @@ class AreaPlay {
   static Handle<SceneObject> Hero() {
     return AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGoTemp : nullptr;
   }
+  const Held<HoldJoystick> joystick_{true};
   int32 area_;
   Handle<MainCityScreen> city_;
   Handle<VirtualCameraBrain> brain_;

@@ -7,7 +7,6 @@
 #include "data/DataManager.h"
 #include "data/data_function_open.pb.h"
 #include "lang/Statics.h"
-#include "player/input/InputManager.h"
 #include "ui/KeyPanels.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
@@ -38,8 +37,8 @@ void PopDialogScreen::OnLoadSuccess() {
 }
 
 void PopDialogScreen::OnClose() {
-  if (!IsClosed()) RestoreJoystick();
-  for (size_t cards = std::exchange(popTipStack, {}).size(); cards > 0; cards--) GameUIRoots::EnableJoystick(true);
+  popTipStack.clear();
+  asks_ = tells_ = false;
   ScreenBase::OnClose();
 }
 
@@ -51,7 +50,7 @@ void PopDialogScreen::InitLanguage() {
 void PopDialogScreen::Reset() {
   control->StopAllRoutines();
   flowTextList.clear();
-  RestoreJoystick();
+  asks_ = false;
   Show(control->goPopFunc, false);
   Show(control->tipInfoControl, false);
   Show(control->tipInfoExControl, false);
@@ -73,9 +72,7 @@ void PopDialogScreen::ShowDialogExImpl(const sPopDialog& dialog) {
   shown_ = dialog;
   callBackYes_ = dialog.callBackYes;
   callBackNo_ = dialog.callBackNo;
-  if (!std::exchange(isShown_, true)) mJoyStickStateBackup = InputManager::JoyStickEnable;
-  InputManager::SetJoyStickEnable(false);
-  Logger::Log(UI_CHANNEL, "A dialog opens, the joystick is off");
+  asks_ = true;
   SetCaptions(shown_.args);
   Show(control, true);
   UpdatePop();
@@ -131,14 +128,7 @@ void PopDialogScreen::OnClickFinish() {
   callBackYes_ = callBackNo_ = nullptr;
   control->scroll->ResetPosition();
   Show(control->goPopFunc, false);
-  RestoreJoystick();
-  CheckExistsPosDiag();
-}
-
-void PopDialogScreen::RestoreJoystick() {
-  if (!std::exchange(isShown_, false)) return;
-  InputManager::SetJoyStickEnable(mJoyStickStateBackup);
-  Logger::Log(UI_CHANNEL, "The dialog closes, the joystick is as before: ", mJoyStickStateBackup);
+  asks_ = CheckExistsPosDiag();
 }
 
 bool PopDialogScreen::CheckExistsPosDiag() {
@@ -244,14 +234,14 @@ void PopDialogScreen::ShowFuncUnlockTip(Ptr<Data::FunctionOpen> row, Action<> cl
   card->Init(row, std::move(closeCallback));
   if (!popTipStack.empty()) Show(popTipStack.back(), false);
   popTipStack.push_back(card);
-  GameUIRoots::EnableJoystick(false);
+  tells_ = true;
 }
 
 void PopDialogScreen::HandlePopTipClose(const Message<UIMsg>& message) {
   auto card = message.data.As<PopFuncUnlockTip>();
   if (std::erase(popTipStack, card) == 0) return;
   Destroy(card->object);
-  GameUIRoots::EnableJoystick(true);
+  tells_ = !popTipStack.empty();
   if (popTipStack.empty())
     Show(control->goFuncTip, false);
   else

@@ -29,7 +29,7 @@ struct FlowText {
 class PopDialogScreen final : public Screen<PopDialogScreenControl> {
  public:
   void ShowDialogExImpl(const sPopDialog& dialog);
-  bool IsAsking() const { return isShown_; }
+  bool IsAsking() const { return static_cast<bool>(asks_); }
   bool CheckExistsPosDiag();  // shows the next one of the queue, if there is any
   void CloseCurrentDialog() { OnNoClick(nullptr); }
   void SetDiaglogDepth(int32 depth, int32 sortingOrder);
@@ -55,7 +55,6 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
   void OnNoClick(Handle<SceneObject> button);
   void OnForcedSingleYesClick();
   void OnClickFinish();
-  void RestoreJoystick();
   Routine UpdateTip(std::string text, Handle<SceneObject> widget, bool toLeft);
   Routine UpdateTipEx(std::string text);
   Routine ShowFlowTextByInterval(float interval);
@@ -63,8 +62,7 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
 
   sPopDialog shown_;
   Action<> callBackYes_, callBackNo_;
-  bool isShown_ = false;
-  bool mJoyStickStateBackup = true;  // from before the dialog
+  Held<HoldJoystick> asks_, tells_;  // a dialog is shown; a card
   Vector3 mBtnYesLocalPos;
   int32 mDefaultDepth = 2300, mDefaultSortOrder = 32;
 

@@ -11,7 +11,6 @@
 #include "engine/ui/Tweening.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "net/NetDataMgr.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 
@@ -89,9 +88,8 @@ void TTOBFightUIScreen::SetActive(bool show) { Show(control, show); }
 
 void TTOBFightUIScreen::OnReborn() {
   AppGlobal::m_MainPlayer->ResetEntity();
-  BattleSceneManager::Instance()->OnResumeBattle();
+  BattleSceneManager::Instance()->GoOn();
   GameUIRoots::Open<FightUICommonPanel>();
-  InputManager::SetJoyStickEnable(true);
   MonsterHpBarManager::Instance()->isQTE = false;
 }
 

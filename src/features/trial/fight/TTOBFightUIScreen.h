@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "features/trial/TTOBManager.h"
 #include "ui/Screen.h"
 
 class TTOBFightUIControl;
@@ -10,6 +11,7 @@ enum class UIMsg : int32;
 // Beside the combat panel during a whole trial: layer, score, coins, and how the party stands.
 class TTOBFightUIScreen final : public Screen<TTOBFightUIControl> {
  public:
+  Held<HoldControls> rests;  // between the last boss and the next layer
   void UpdateScreen();
   void SetScore(int32 score);
   void AddScore(int32 score);  // counts up
