@@ -72,7 +72,8 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   bool isEntering_ = false;  // the new layout
   bool isGettingItem_ = false;
   bool isEnding_ = false;  // the row
+  double nextFrom_ = 0;    // s: the next click counts
+  bool hidCity_ = false;
   Held<HideFightButtons> buttons_;
   Held<StopTime> time_;
-  bool hidCity_ = false;
 };

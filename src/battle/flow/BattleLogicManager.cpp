@@ -32,11 +32,6 @@ void Remove(Entities& list, Handle<EntityBase> entity) {
   if (auto found = std::find(list.begin(), list.end(), entity); found != list.end()) list.erase(found);
 }
 
-bool IsFightingMonster(Handle<EntityBase> entity) {
-  auto monster = entity.As<EntityMonsterNormal>();
-  return monster && monster->IsFight();
-}
-
 void Die(EntityMonsterNormal& monster) {
   monster.SendEvent(StateEventType::FSM_EVENT_DIE);
   monster.logicDie();
@@ -47,6 +42,11 @@ struct GhostMaterials {
 };
 
 }  // namespace
+
+bool IsFightingMonster(Handle<EntityBase> entity) {
+  auto monster = entity.As<EntityMonsterNormal>();
+  return monster && monster->IsFight();
+}
 
 // ---- Who is there
 

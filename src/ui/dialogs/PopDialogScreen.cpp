@@ -2,7 +2,6 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/Logger.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_function_open.pb.h"
@@ -11,7 +10,6 @@
 #include "ui/dialogs/PopDialogScreenControl.h"
 
 using CommonUtil::GetUIText;
-using enum LoggerChannel;
 
 std::deque<sPopDialog>& sPopDialog::Queue() { return Global<std::deque<sPopDialog>>(); }
 
@@ -33,12 +31,14 @@ void PopDialogScreen::OnLoadSuccess() {
   Show(control->goFuncTip, false);
   Show(control->funcUnlockTipTemplate, false);
   Listen(UIMsg::PopTip_Close, On<&PopDialogScreen::HandlePopTipClose>(this));
-  CheckExistsPosDiag();  // what has been asked while no dialogs were there
+  ShowNext();  // what has been asked while no dialogs were there
 }
 
 void PopDialogScreen::OnClose() {
+  PutBack();
+  Finish();
   popTipStack.clear();
-  asks_ = tells_ = false;
+  tells_ = false;
   ScreenBase::OnClose();
 }
 
@@ -50,8 +50,7 @@ void PopDialogScreen::InitLanguage() {
 void PopDialogScreen::Reset() {
   control->StopAllRoutines();
   flowTextList.clear();
-  asks_ = false;
-  Show(control->goPopFunc, false);
+  Finish();
   Show(control->tipInfoControl, false);
   Show(control->tipInfoExControl, false);
   Show(control->goFlowText, false);
@@ -68,14 +67,25 @@ void PopDialogScreen::SetDiaglogDepth(int32 depth, int32 sortingOrder) {
 
 // --- dialogs ---
 
-void PopDialogScreen::ShowDialogExImpl(const sPopDialog& dialog) {
-  shown_ = dialog;
-  callBackYes_ = dialog.callBackYes;
-  callBackNo_ = dialog.callBackNo;
+void PopDialogScreen::ShowDialogExImpl(sPopDialog dialog) {
+  if (shown_) PutBack();
+  shown_ = std::move(dialog);
   asks_ = true;
-  SetCaptions(shown_.args);
+  SetCaptions(shown_->args);
   Show(control, true);
   UpdatePop();
+}
+
+void PopDialogScreen::ShowNext() {
+  auto& queue = sPopDialog::Queue();
+  if (shown_ || queue.empty()) return;
+  auto next = std::move(queue.front());
+  queue.pop_front();
+  ShowDialogExImpl(std::move(next));
+}
+
+void PopDialogScreen::PutBack() {
+  if (shown_ && shown_->isPatient) sPopDialog::Queue().push_front(*shown_);
 }
 
 // An empty caption stays empty.
@@ -87,11 +97,11 @@ void PopDialogScreen::SetCaptions(const std::vector<std::string>& captions) {
 }
 
 void PopDialogScreen::UpdatePop() {
-  const bool isQuestion = shown_.createStyle == PopDlgStyle::PS_YESNO;
+  const bool isQuestion = shown_->createStyle == PopDlgStyle::PS_YESNO;
   Show(control->goPopFunc, true);
-  control->lbTitle->SetText(shown_.strTitle);
-  Show(control->lbTipsTitle, shown_.strTitle.empty());
-  control->lbText->SetText(shown_.strInfo);
+  control->lbTitle->SetText(shown_->strTitle);
+  Show(control->lbTipsTitle, shown_->strTitle.empty());
+  control->lbText->SetText(shown_->strInfo);
   control->scroll->ResetPosition();
   Show(control->goTwoButtons, isQuestion);
   Show(control->goSingleButtons, !isQuestion);
@@ -99,43 +109,42 @@ void PopDialogScreen::UpdatePop() {
   control->btnYes->object->localPosition = isQuestion ? mBtnYesLocalPos : Vector3();
   BindClick(control->btnYes, On<&PopDialogScreen::OnYesClick>(this));
   BindClick(control->btnNo, On<&PopDialogScreen::OnNoClick>(this));
-  if (shown_.createStyle == PopDlgStyle::PS_YESFORCED)
+  if (shown_->createStyle == PopDlgStyle::PS_YESFORCED)
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnForcedSingleYesClick>(this));
   else
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnYesClick>(this));
 }
 
+void PopDialogScreen::OnYesClick() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Answer(&sPopDialog::callBackYes);
+}
+
 void PopDialogScreen::OnNoClick(Handle<SceneObject> button) {
   if (button) SoundManager::PlayUISound(UISoundID::BtnBack);
-  Answer(nullptr, callBackNo_);
+  Answer(&sPopDialog::callBackNo);
 }
 
 void PopDialogScreen::OnForcedSingleYesClick() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  callBackYes_();
+  if (shown_) Action<>(shown_->callBackYes)();
 }
 
-// The answered one is the first of the queue until its action has run: what that asks comes behind all others.
-void PopDialogScreen::Answer(Handle<SceneObject> button, const Action<>& callBack) {
-  if (button) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+// It is over before its action runs: what that asks comes behind those that wait.
+void PopDialogScreen::Answer(Action<> sPopDialog::*callBack) {
+  if (!shown_) return;
+  const Action<> answer = (*shown_).*callBack;
+  Finish();
   const auto self = Handle<PopDialogScreen>(this);
-  Guard("answer to a dialog", Action<>(callBack));
-  if (auto& queue = sPopDialog::Queue(); !queue.empty()) queue.pop_front();
-  if (self && !IsClosed()) OnClickFinish();
+  Guard("answer to a dialog", answer);
+  if (self && !IsClosed()) ShowNext();
 }
 
-void PopDialogScreen::OnClickFinish() {
-  callBackYes_ = callBackNo_ = nullptr;
+void PopDialogScreen::Finish() {
+  if (!std::exchange(shown_, {})) return;
   control->scroll->ResetPosition();
   Show(control->goPopFunc, false);
-  asks_ = CheckExistsPosDiag();
-}
-
-bool PopDialogScreen::CheckExistsPosDiag() {
-  auto& queue = sPopDialog::Queue();
-  if (queue.empty()) return false;
-  ShowDialogExImpl(queue.front());
-  return true;
+  asks_ = false;
 }
 
 // --- tips ---
