@@ -4,6 +4,7 @@
 
 #include "Forward.h"
 #include "core/UIMsg.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class PlotDialogContorl;

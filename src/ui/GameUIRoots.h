@@ -125,11 +125,13 @@ class GameUIRoots final : public Component {
   static void ClearNpcTalkCameraMsg();
   static void DoSetScreenSize();
 
-  // --- The joystick is off while anybody holds it (ui/Holds.h).
+  // --- Whoever disables the joystick or the camera of the scene enables it again.
+  static void EnableJoystick(bool enable);
+  static void ForceJoystickControlCount(int32 count);
   static bool JoystickIsEnable() { return GetJoystickControlCount() >= 0; }
-  static int32 GetJoystickControlCount();  // -1 for each who does
-
-  // --- Whoever disables the camera of the scene enables it again.
+  static int32 GetJoystickControlCount();
+  static void SetJoystickControlCount(int32 joyCount);  // without any effect yet
+  static void Reset() { SetJoystickControlCount(0); }
   static void SetScreenUseMCamera(bool use);
   static void SetPlotDialogUseMCamera(bool use);
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "core/MessageDispatcher.h"
 #include "engine/scene/Routine.h"
-#include "ui/Holds.h"
 
 class SceneObject;
 class ScreenBase;
@@ -67,8 +66,6 @@ class ScreenBase : public Object {
   // For a screen whose openers are to go on later than its load: it sets this while it loads, and runs them itself.
   bool postActionsWait = false;
   void RunPostActions();
-
-  Held<HoldJoystick> joystick_;
 
  private:
   friend class GameUIRoots;

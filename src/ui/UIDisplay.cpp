@@ -7,11 +7,18 @@
 #include "engine/render/PostProcessing.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/Widgets.h"
+#include "lang/Statics.h"
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
 
 namespace {
+
+// Below 0: disabled.
+struct JoystickCount {
+  int32 value = 0;
+};
+int32& Count() { return Global<JoystickCount>().value; }
 
 constexpr float kDesignAspect = 1.775f;  // of the mask
 constexpr float kWideFrom = 1.77f;
@@ -53,15 +60,25 @@ void GameUIRoots::ShowUILayout(int32 from, int32 until, bool show) {
 
 // --- joystick and camera ---
 
-static int32 joystickCount = 0;
+static void ApplyJoystick() { InputManager::SetJoyStickEnable(Count() >= 0); }
 
-void HoldJoystick(bool hold) {
-  joystickCount += hold ? -1 : 1;
-  if (hold || joystickCount == 0) InputManager::SetJoyStickEnable(!hold);
-  Console::Info("Joystick " + std::string(hold ? "held" : "given back") + ", count " + std::to_string(joystickCount));
+// Giving back one of several holds doesn't stop the hero once more: he may be led.
+void GameUIRoots::EnableJoystick(bool enable) {
+  Count() += enable ? 1 : -1;
+  if (!enable || Count() >= 0) ApplyJoystick();
+  Console::Info("Joystick " + std::string(enable ? "on" : "off") + ", count " + std::to_string(Count()));
 }
 
-int32 GameUIRoots::GetJoystickControlCount() { return joystickCount; }
+void GameUIRoots::ForceJoystickControlCount(int32 count) {
+  Count() = count;
+  ApplyJoystick();
+  Console::Info("Joystick count set to " + std::to_string(count));
+}
+
+void HoldJoystick(bool hold) { GameUIRoots::EnableJoystick(!hold); }
+
+int32 GameUIRoots::GetJoystickControlCount() { return Count(); }
+void GameUIRoots::SetJoystickControlCount(int32 joyCount) { Count() = joyCount; }
 
 void GameUIRoots::SetScreenUseMCamera(bool use) {
   if (!Instance) return;

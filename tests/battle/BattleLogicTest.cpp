@@ -86,14 +86,16 @@ TEST_F(BattleLogicTest, APauseHoldsFightersAndTimers) {
     return std::tuple(TimerBehaviour::isPause, monster->m_ActorCtrl->m_AnimCtrl->IsPause(),
                       hero->m_ActorCtrl->m_AnimCtrl->IsPause());
   };
-  Held<PauseMonsters> draw(true);
+  battle->PauseMonster();
   EXPECT_EQ(paused(), std::tuple(true, true, false));
-  Held<PauseFight> result(true);
+  battle->PauseFighting();
   EXPECT_EQ(paused(), std::tuple(true, true, true));
-  draw = false;  // the other goes on
-  EXPECT_EQ(paused(), std::tuple(true, true, true));
-  result = false;
+  battle->ResumeFighting();
   EXPECT_EQ(paused(), std::tuple(false, false, false));
+
+  battle->PauseMonster();
+  battle->Clear();  // to the next world
+  EXPECT_FALSE(TimerBehaviour::isPause || EffectPrefabCtrl::isPause);
 }
 
 TEST_F(BattleLogicTest, FightersAreSolidAgainInTheNextWorld) {

@@ -71,6 +71,7 @@
 #include "story/PlotManager.h"
 #include "story/TimeLineBinder.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/bars/MonsterHpBarUI.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"

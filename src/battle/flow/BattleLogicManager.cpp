@@ -2,24 +2,29 @@
 
 #include "app/AppGlobal.h"
 #include "battle/StateEventType.h"
+#include "battle/action/emissions/XoqEmissionGroup.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/FightRules.h"
 #include "battle/mind/ActorMonsterCtrl.h"
 #include "battle/skill/ElementResist.h"
+#include "battle/skill/EnduranceTimer.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_role.pb.h"
 #include "content/ResourceManager.h"
 #include "core/TagManager.h"
+#include "core/TimerBehaviour.h"
 #include "cs/cs_login.pb.h"
 #include "data/data_monster_property.pb.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Material.h"
 #include "features/session/NetworkMonsterServer.h"
 #include "fx/AnimCtrl.h"
+#include "fx/EffectPrefabCtrl.h"
 #include "lang/Statics.h"
+#include "level/traps/SceneTrapCtrl.h"
 #include "player/ActorCtrl.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -40,6 +45,15 @@ void Die(EntityMonsterNormal& monster) {
 struct GhostMaterials {
   Map<std::string, Handle<Material>> byPath;
 };
+
+void SetFightPause(bool isPause) {
+  if (isPause) AtReset([] { SetFightPause(false); });
+  EnduranceTimer::isPause = isPause;
+  TimerBehaviour::isPause = isPause;
+  EffectPrefabCtrl::isPause = isPause;
+  XoqEmissionGroup::isPause = isPause;
+  SceneTrapCtrl::IsPause = isPause;
+}
 
 }  // namespace
 
@@ -83,6 +97,7 @@ void BattleLogicManager::Clear() {
   for (Candidates* lists : {&currentLineHurtList_, &currentSphereHurtList_, &currentHurtList_}) lists->clear();
   for (Entities* list : {&battleEntities, &lockTargetList_, &friendlyEntities, &enimyEntities, &netualEntities})
     list->clear();
+  SetFightPause(false);  // a result has stopped it: effects and timers go on in the next world
   // A move that goes through bodies may have been left in the middle.
   Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, false);
 }
@@ -213,6 +228,43 @@ void BattleLogicManager::AbnormalStateExTime(const EntryAdd& time, int32 camp) {
   if (auto* list = ListOf(camp))
     EachBackwards<EntityMonsterNormal>(*list,
                                        [&](auto monster) { monster->monsterInfo->erEntity()->AddDampingTime(time); });
+}
+
+// ---- Pause
+
+void BattleLogicManager::PauseFighting() {
+  SetFightPause(true);
+  SetAnimationPause(true, true);
+}
+
+void BattleLogicManager::PauseMonster() {
+  SetFightPause(true);
+  SetAnimationPause(true, false);
+}
+
+void BattleLogicManager::ResumeFighting() {
+  SetFightPause(false);
+  SetAnimationPause(false, true);
+}
+
+void BattleLogicManager::SetAnimationPause(bool isPause, bool heroesToo) {
+  for (size_t i = battleEntities.size(); i-- > 0;) {
+    Handle<AnimCtrl> animation;
+    const char* name;
+    if (auto monster = battleEntities[i].As<EntityMonsterNormal>()) {
+      name = "emn";
+      if (monster->m_ActorCtrl) animation = monster->m_ActorCtrl->m_AnimCtrl;
+    } else if (auto hero = battleEntities[i].As<EntityPlayerMain>(); hero && heroesToo) {
+      name = "epm";
+      if (hero->m_ActorCtrl) animation = hero->m_ActorCtrl->m_AnimCtrl;
+    } else {
+      continue;
+    }
+    if (animation)
+      animation->SetIsPause(isPause);
+    else if (!isPause)
+      Console::Error(std::string("The pause can't end for ") + name + ": it has no animations");
+  }
 }
 
 // ---- Templates

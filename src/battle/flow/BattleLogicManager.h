@@ -67,6 +67,9 @@ class BattleLogicManager {
   void OnCampMonsterDie(Data::Camp camp);
   bool CleanEPR(int32 camp, int32 type);                       // element loads; camp 0: of all, heroes too
   void AbnormalStateExTime(const EntryAdd& time, int32 camp);  // for monsters; camp 0: of all
+  void PauseFighting();
+  void PauseMonster();  // heroes go on moving
+  void ResumeFighting();
 
   // ---- Attacks. While one is open, each of the others can be hit once.
   static inline bool HurtPowerLock = false;  // every hit makes bodies flinch by this:
@@ -209,6 +212,7 @@ class BattleLogicManager {
 
   Entities& ListOf(Data::Camp camp);
   const Entities* ListOf(int32 camp) const;  // 0: everybody
+  void SetAnimationPause(bool isPause, bool heroesToo);
   void StopMonsterAI(Handle<EntityMonsterNormal> _monster);
 
   void Open(Candidates& lists, Handle<EntityBase> attacker, const ActionAttackEventData& data);

@@ -3,17 +3,8 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/SoundManager.h"
-#include "battle/action/emissions/XoqEmissionGroup.h"
-#include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
-#include "battle/mind/ActorMonsterCtrl.h"
-#include "battle/skill/EnduranceTimer.h"
-#include "core/TimerBehaviour.h"
-#include "fx/AnimCtrl.h"
-#include "fx/EffectPrefabCtrl.h"
-#include "level/traps/SceneTrapCtrl.h"
-#include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "ui/Holds.h"
 
@@ -28,11 +19,13 @@ bool Count(int32& pauses, bool pause) {
   return pauses == (pause ? 1 : 0);
 }
 
-template <class Fighter>
-void PauseAnimations(bool pause) {
-  for (auto& entity : BattleLogicManager::Instance()->battleEntities)
-    if (auto fighter = Handle<EntityBase>(entity).As<Fighter>(); fighter && fighter->m_ActorCtrl)
-      if (auto animation = fighter->m_ActorCtrl->m_AnimCtrl) animation->SetIsPause(pause);
+void ApplyPauses() {
+  auto fight = BattleLogicManager::Instance();
+  fight->ResumeFighting();
+  if (heroPauses > 0)
+    fight->PauseFighting();
+  else if (monsterPauses > 0)
+    fight->PauseMonster();
 }
 
 // States in which a pause stops the fight itself.
@@ -48,19 +41,15 @@ bool IsPausable() {
 
 }  // namespace
 
-bool AreMonstersPaused() { return monsterPauses > 0; }
+bool AreMonstersPaused() { return monsterPauses > 0 || heroPauses > 0; }
 bool IsBattlePaused() { return battlePauses > 0; }
 
 void PauseMonsters(bool pause) {
-  if (!Count(monsterPauses, pause)) return;
-  EnduranceTimer::isPause = TimerBehaviour::isPause = EffectPrefabCtrl::isPause = pause;
-  XoqEmissionGroup::isPause = SceneTrapCtrl::IsPause = pause;
-  PauseAnimations<EntityMonsterNormal>(pause);
+  if (Count(monsterPauses, pause)) ApplyPauses();
 }
 
 void PauseFight(bool pause) {
-  PauseMonsters(pause);
-  if (Count(heroPauses, pause)) PauseAnimations<EntityPlayerMain>(pause);
+  if (Count(heroPauses, pause)) ApplyPauses();
 }
 
 void PauseBattle(bool pause) {

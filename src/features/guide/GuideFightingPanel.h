@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Forward.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class EntityPlayerMain;

@@ -95,11 +95,6 @@ Handle<NetworkTTOBMgrClient> Everybody() { return RelaySceneClient::Instance.As<
 
 }  // namespace
 
-void HoldControls(bool hold) {
-  HoldJoystick(hold);
-  CameraDragCtrl::Instance()->SetEnableDrag(!hold);
-}
-
 void TTOBManager::SetRuning(bool isRunning) {
   bRuning = isRunning;
   Console::Info(isRunning ? "A run of the trial begins" : "The run of the trial ends");
@@ -173,18 +168,19 @@ void TTOBManager::OnCompleteQuit() {
   GameNetPortal::Instance()->StopConnection(false);
 }
 
+static Routine FlyToHero(float seconds) {
+  const Held<HoldControls> controls(true);
+  const Held<HideFightButtons> buttons(true);
+  AWAIT(Seconds(seconds));
+  TellCameras(XoqTriggerActionType::ResumeStart, {"New XoqFixedFollowCamera"});
+}
+
 // To the hero's back, where the camera of the fight takes over.
 void TTOBManager::StartFightCamMove() {
   if (AppGlobal::isJustCliect()) camTrans->to->TranslateLocal({1.6f, 0, 0});
   camFov->PlayForward();
   camTrans->PlayForward();
   BattleSceneManager::Instance()->StartRoutine(FlyToHero(camFov->duration));
-}
-Routine TTOBManager::FlyToHero(float seconds) {
-  const Held<HoldControls> controls(true);
-  const Held<HideFightButtons> buttons(true);
-  AWAIT(Seconds(seconds));
-  TellCameras(XoqTriggerActionType::ResumeStart, {"New XoqFixedFollowCamera"});
 }
 
 void TTOBManager::CreatImage(Shared<Proto::CS::OtherRoleInfoRes> role, int32 isSwitch, float hp) {

@@ -21,8 +21,6 @@ enum class TTOBOtherPlayerState : int32;
 // What there is to be had in a trial.
 enum class TTOBItemType : int32 { None, Coin, Buff, Hp, Energy, Revive, Refresh };
 
-void HoldControls(bool hold);  // joystick and camera
-
 // Runs one visit to the trial of the brave: the lobby, and layer after layer of bosses against the clock, with a store
 // and doors between them. In a room for two both members have theirs; the host's decides.
 class TTOBManager {
@@ -103,7 +101,6 @@ class TTOBManager {
   void Leave(bool isSuccess, int32 passTime);
   Routine TimeCountDown();
   Routine TimeCountDownPVP();
-  Routine FlyToHero(float seconds);
 
   static Vector3 PlaceOfDoor(size_t door, size_t count);
   void MakeDoor(size_t door, Vector3 place, Vector3 reach, Action<Handle<TheTrialOfBraveDoor>> made);

@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/flow/Pauses.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 #include "ui/UIControlBase.h"
 

@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "core/UIMsg.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class PopDialogScreenControl;

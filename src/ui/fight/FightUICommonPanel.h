@@ -409,6 +409,7 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
 
   // ---- Its own pauses
   Held<PauseBattle> menu_, dies_;
+  Held<HoldJoystick> joystick_;  // while its connection is lost
   Held<StopTime> menuTime_;
   void ShowPage(Handle<SceneObject> page);  // of the menu, or none
   Held<HideFightButtons> final_, swims_, counts_;

@@ -14,6 +14,7 @@
 #include "player/MotionState.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/bars/MonsterHpBarScreen.h"
 
 using CommonUtil::GetUIText;
@@ -41,12 +42,11 @@ void GodBattleScreen::BeginFight(const Members& members) {
   TransformExtension::DestroyAllChild(control->playerGrid->object);
   for (auto& member : members)
     if (member.role_id() != AppGlobal::NetData()->RoleBaseInfo->id()) StartRoutine(BindPlayerItem(member));
-  GameUIRoots::Open<FightUICommonPanel>({.post = {this, [this] {
-                                                    Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
-                                                    Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
-                                                    control->Invoke(Action<>(this, [this] { EnableJoystick(true); }),
-                                                                    3);
-                                                  }}});
+  GameUIRoots::Open<FightUICommonPanel>({.post = [] {
+    Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
+    Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
+  }});
+  control->Invoke(Action<>(this, [this] { EnableJoystick(true); }), 3);
   Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, std::string("Msg_COG_FightStart"));
 }
 

@@ -232,7 +232,7 @@ void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
 
 void InstanceEntranceScreen::ScreenShow(bool show) {
   if (!control || control->object->ActiveSelf() == show) return;
-  joystick_ = show;
+  EnableJoystick(!show);
   GameUIRoots::SetScreenUseMCamera(!show);
   if (!show) TittleBar::ShowTittle(false);
   control->object->SetActive(show);

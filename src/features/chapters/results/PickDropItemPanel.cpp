@@ -24,6 +24,7 @@
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;

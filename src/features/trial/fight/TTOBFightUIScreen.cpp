@@ -11,10 +11,16 @@
 #include "engine/ui/Tweening.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "net/NetDataMgr.h"
+#include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 
 class FightUICommonPanel;
+
+void HoldControls(bool hold) {
+  HoldJoystick(hold);
+  CameraDragCtrl::Instance()->SetEnableDrag(!hold);
+}
 
 void TTOBFightUIScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();

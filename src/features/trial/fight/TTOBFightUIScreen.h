@@ -1,12 +1,14 @@
 #pragma once
 #include <string>
 
-#include "features/trial/TTOBManager.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class TTOBFightUIControl;
 enum class MsgConst : int32;
 enum class UIMsg : int32;
+
+void HoldControls(bool hold);  // joystick and camera
 
 // Beside the combat panel during a whole trial: layer, score, coins, and how the party stands.
 class TTOBFightUIScreen final : public Screen<TTOBFightUIControl> {
