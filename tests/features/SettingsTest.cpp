@@ -1,6 +1,9 @@
+#include "account/login/AnnouncementPanel.h"
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "core/common/Language.h"
+#include "core/UIMsg.h"
+#include "cs/cs_announcement.pb.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
@@ -139,6 +142,24 @@ TEST_F(SettingsScreenTest, SupportShowsTheLatestAnswerAndEveryQuestion) {
     EXPECT_TRUE(support.answerPage->ActiveSelf());
     ASSERT_TRUE(Click(support.btnQuestionBack));
   }
+}
+
+TEST_F(SettingsScreenTest, NewsCanBeRead) {
+  auto& c = Open();
+  auto& notices = AppGlobal::NetData()->AnnountcementList;
+  notices.clear();
+  for (const char* title : {"One", "Two"}) {
+    notices.push_back(MakeShared<AnnouncementInfo>());
+    notices.back()->set_title(title);
+    notices.back()->set_content(std::string("About ") + title);
+  }
+  c.rightButtons->OpenSidePanel(1);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, 0);
+  World::AdvanceFor(0.1f);
+  auto& board = *c.rightButtons->centerPoint->GetBelow<AnnouncementPanel>();
+  ASSERT_TRUE(Click(board.pageTable->object->Child(1)->Get<AnnouncementPage>()->pageButton));
+  EXPECT_EQ(board.contentLabel->Text(), "About Two");
+  EXPECT_GT(board.contentScrollView->GetPanel()->depth, board.Get<Panel>()->depth);
 }
 
 TEST_F(SettingsScreenTest, TroublesLeaveNoWait) {

@@ -24,7 +24,6 @@ class CustomItem : public CarouselItem {
   virtual void EndDrag() {}
   virtual void CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerItemPosition, int32 offset) {}
 
-  void Awake() override;
   void UpdateScrollViewItems(float x, float y, float scale, float rotate) override;
   void SetDepth(int32 depth) override;
   void Fields(FieldList& f) override;
@@ -34,7 +33,6 @@ class CustomItem : public CarouselItem {
 
  private:
   Handle<GhostGodCard> ghostCard;
-  int32 parentDepeh = 0;  // sorting order of the panel above, plus 1
 };
 
 // The ring of card pools, ghost-god cards and ranks.
