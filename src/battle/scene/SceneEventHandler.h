@@ -8,6 +8,8 @@ class EntityBase;
 class TimelineDirector;
 enum class MsgConst : int32;
 
+void ShowTimelineAlone(bool show);  // without fight, buttons and menu
+
 // What levels ask of the game: battles, the hero, screens, the server. There is one for the run.
 class SceneEventHandler final : public XoqLevelLogicInterface {
  public:
@@ -149,6 +151,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   float _time = 0;                                  // s
   Handle<TimelineDirector> timeline;
   Handle<SceneObject> rootSkip, core;
-  Held<HoldJoystick> story_, dialogue_, timeline_;  // what plays leads the hero
+  Held<HoldJoystick> story_, dialogue_;  // what plays leads the hero
+  Held<ShowTimelineAlone> timeline_;
   Held<HideFightButtons> watches_;                  // another, as he is dead
 };

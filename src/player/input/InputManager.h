@@ -4,7 +4,6 @@
 #include "core/Singletons.h"
 #include "engine/input/Input.h"
 #include "engine/ui/controls/Joystick.h"
-#include "ui/Holds.h"
 
 class EntityPlayerMain;
 struct ResLoadParams;
