@@ -108,7 +108,7 @@ SceneDropingManager::Items SceneDropingManager::ComputeDrop(int32 receivers, con
   for (auto& item : list.drop_list()) {
     const int32 each = item.item_count() / receivers, more = item.item_count() % receivers;
     if (item.is_equip())
-      for (int32 i = 0; i < item.item_count(); i++) add(item, 1);
+      for (int32 i = 0; i < std::min(item.item_count(), kMostPieces); i++) add(item, 1);
     else
       for (int32 i = 0; i < receivers && each + (i < more) > 0; i++) add(item, each + (i < more));
   }

@@ -45,6 +45,7 @@ class SceneDropingManager final : public BehaviorSingleton<SceneDropingManager> 
   void BrokenObjDrop(Handle<EntitySceneObj> object);
   // Beside a monster that still has something to drop.
   void MonsterHurtDrop(Handle<EntityMonsterNormal> monster, int32 itemId, int32 count);
+  static constexpr int32 kMostPieces = 100;  // of equipment from one drop, whatever the server says
   struct Share {
     int32 remaining = 0;  // receivers still to come
     Items pieces;

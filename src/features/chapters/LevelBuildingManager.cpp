@@ -192,7 +192,10 @@ LevelBuildingDefBoss::LevelBuildingDefBoss(int32 id, Vector3 position) : LevelBu
   constexpr int32 kCountDown = 300;  // s
   SceneDropingManager::treasureInInstance++;
   if (auto panel = Panel()) panel->UpdateTreasureCount();
-  DefBossManager::Instance()->Init(kCountDown, id);
+  auto event = DefBossManager::Instance();
+  event->ResetData();
+  event->Init(kCountDown, id);
+  event->StartTimeDownContinue();
 }
 
 void LevelBuildingDefBoss::EnterBulidingEditState() {

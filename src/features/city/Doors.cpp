@@ -287,14 +287,8 @@ void MainCityScreen::OnClickBtnRoleInfo() {
   Click();
   RoleInfoScreen::ShowOtherRoleInfo(AppGlobal::NetData()->roleId, nullptr, nullptr, false);
 }
-void MainCityScreen::OnClickBtnPushGift() {
-  AdvertGiftScreen::OpenType = 0;
-  GameUIRoots::Open<AdvertGiftScreen>();
-}
-void MainCityScreen::OnClickBtnZUDE() {
-  AdvertGiftScreen::OpenType = 4;
-  GameUIRoots::Open<AdvertGiftScreen>();
-}
+void MainCityScreen::OnClickBtnPushGift() { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::PushedGifts); }
+void MainCityScreen::OnClickBtnZUDE() { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::Packages); }
 
 // ---- Doors with a condition
 
@@ -421,16 +415,19 @@ void MainCityScreen::onClickBtnCamp() {
 // ---- Doors that ask the server first: the answer opens them, once
 
 // Others ask for the same. What they hear when the player has long been told of a failure opens nothing.
-static double askedAt = 0;  // s
+static double& AskedAt(UIMsg answer) {  // s
+  static Map<UIMsg, double> times;
+  return times[answer];
+}
 template <class Open>
 static void AwaitAnswer(UIMsg answer, Open open) {
-  askedAt = Time::unscaledTime;
+  AskedAt(answer) = Time::unscaledTime;
   UIBus::AddListener(answer, open);
 }
 template <class Open>
 static bool TakeAnswer(UIMsg answer, Open open) {
   UIBus::RemoveListener(answer, open);
-  return Time::unscaledTime - askedAt <= CClientSendMessage::commonTimeOut;
+  return Time::unscaledTime - AskedAt(answer) <= CClientSendMessage::commonTimeOut;
 }
 
 void MainCityScreen::OnClickShop() {

@@ -138,18 +138,27 @@ void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32
                   piece, EquipBagInfoPanelType::BagPanel, true);
   } else if (type == ItemShowType_Soulcore) {
     auto core = infoId ? store->SoulCoreBagitems().Or(static_cast<int32>(infoId)) : nullptr;
-    LoadSoulcoreInfo(infoParent,
-                     Action<Handle<SoulCoreBagInfo>>(owner,
-                                                     [=, this](Handle<SoulCoreBagInfo> panel) {
-                                                       soulcoreInfo = panel;
-                                                       panel->close = closed;
-                                                       Show(panel->mControl->btnInfoCloseMask, true);
-                                                       Lift(*panel->mControl);
-                                                       panel->ResetStarOrder();
-                                                       callSoulcoreInfo(panel);
-                                                     }),
-                     core, SoulCorepBagPanelType::SoulCoreBagPress, true);
+    OpenSoulcore(owner, core);
+  } else if (type == ItemShowType_Drawing) {
+    auto loaded = [=, this](Handle<EquipDrawingInfo> panel) {
+      drawingInfo = panel;
+      panel->close = closed;
+      Lift(*panel->mControl);
+    };
+    LoadEquipDrawingInfo(infoParent, {owner, loaded}, dataId, true);
   }
+}
+
+void ItemShowDetails::OpenSoulcore(Handle<Object> owner, Shared<SoulCoreItemVo> core) {
+  auto loaded = [=, this](Handle<SoulCoreBagInfo> panel) {
+    soulcoreInfo = panel;
+    panel->close = {owner, [this] { OnCloseInfo(); }};
+    Show(panel->mControl->btnInfoCloseMask, true);
+    Lift(*panel->mControl);
+    panel->ResetStarOrder();
+    callSoulcoreInfo(panel);
+  };
+  LoadSoulcoreInfo(infoParent, {owner, loaded}, core, SoulCorepBagPanelType::SoulCoreBagPress, true);
 }
 
 // A piece of the bag is only shown; one that only the table knows is shown as it would be.
@@ -171,11 +180,12 @@ void ItemShowDetails::OnCallEquipInfo(Handle<EquipBagInfo> panel, int32 dataId, 
 }
 
 void ItemShowDetails::OnCloseInfo() {
-  for (Handle<Component> panel :
-       {Handle<Component>(itemInfo), Handle<Component>(equipInfo), Handle<Component>(soulcoreInfo)})
+  for (Handle<Component> panel : {Handle<Component>(itemInfo), Handle<Component>(equipInfo),
+                                  Handle<Component>(soulcoreInfo), Handle<Component>(drawingInfo)})
     if (panel) Destroy(panel->object);
   itemInfo = nullptr;
   equipInfo = nullptr;
   soulcoreInfo = nullptr;
+  drawingInfo = nullptr;
   closeInfo();
 }

@@ -19,7 +19,8 @@ enum class ItemShowType : int32 {
   ItemShowType_Gold,
   ItemShowType_Item,
   ItemShowType_Equip,
-  ItemShowType_Soulcore
+  ItemShowType_Soulcore,
+  ItemShowType_Drawing  // an item, beside what it makes
 };
 
 // The details that a tap on an icon opens. Whoever has an icon sets what he wants to hear of.
@@ -29,6 +30,7 @@ class ItemShowDetails {
   Handle<ItemInfoControl> itemInfo;
   Handle<EquipBagInfo> equipInfo;
   Handle<SoulCoreBagInfo> soulcoreInfo;
+  Handle<EquipDrawingInfo> drawingInfo;
   Action<Handle<ItemInfoControl>> callItemInfo;
   Action<Handle<EquipBagInfo>> callEquipInfo;
   Action<Handle<SoulCoreBagInfo>> callSoulcoreInfo;
@@ -36,6 +38,7 @@ class ItemShowDetails {
 
   // Of a bare item or piece, or of one in the bag by its id.
   void OpenDetails(Handle<Object> owner, ItemShowType type, int32 dataId, uint64 infoId);
+  void OpenSoulcore(Handle<Object> owner, Shared<SoulCoreItemVo> core);
 
   // For others: the panel hangs below the parent, and closes only when they destroy it.
   static void LoadItemInfo(Handle<SceneObject> parent, Action<Handle<ItemInfoControl>> callback, int32 itemId,

@@ -35,6 +35,7 @@ using namespace Proto::CS;
 using Bus = MessageDispatcher<UIMsg>;
 
 static constexpr int32 kUnlimited = 99;  // that often at once
+static constexpr int32 kDrawing = 9;     // type of items
 
 static bool HasFailed(const Message<UIMsg>& reply) { return reply.data.Or<std::string>("") == "failed"; }
 static void SayLack(int32 item, Action<> onYes = nullptr) {
@@ -119,7 +120,10 @@ void GoodItem::ShowNormalGoodDetial() {
 void GoodItem::ShowItemDetial() {
   if (goods_.empty()) return;
   const int32 id = goods_[0].first;
-  if (!ItemShowCompent::IsEquip(id)) return OpenDetails(this, ItemShowType::ItemShowType_Item, id, 0);
+  if (!ItemShowCompent::IsEquip(id)) {
+    const bool isDrawing = itemData && itemData->type() == kDrawing;
+    return OpenDetails(this, isDrawing ? ItemShowType::ItemShowType_Drawing : ItemShowType::ItemShowType_Item, id, 0);
+  }
   auto screen = GameUIRoots::Get<ExchangeShopScreen>();
   auto worn = AppGlobal::NetData()->GetRoleEquipByWearPos(equipData->wear_pos(), 0);
   if (!worn || !screen) return OpenDetails(this, ItemShowType::ItemShowType_Equip, id, 0);

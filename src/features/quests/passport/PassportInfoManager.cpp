@@ -245,8 +245,9 @@ void PassportInfoManager::CheckLevelUp(int32 before, int32 now, bool isRoleExp) 
   if (before >= now) return;
   MarkRepeatReward(false);
   if (isRoleExp) {
-    float sum = 0;
-    for (int32 level = before; level < now; level++) sum += RoleExpOfLevel(level, 0).value_or(0);
+    const int32 last = std::clamp(MaxLevel(), before, now);  // from there on each gives the same
+    float sum = static_cast<float>(now - last) * RoleExpOfLevel(last, 0).value_or(0);
+    for (int32 level = std::max(before, 0); level < last; level++) sum += RoleExpOfLevel(level, 0).value_or(0);
     if (sum != 0) UISuspendTextMgr::PushItemGetTipText(kRoleExperience, ToInt(sum));
   }
   MessageDispatcher<UIMsg>::SendMessage(UIMsg::Passport_LevelUp, 0);
@@ -266,7 +267,10 @@ std::optional<float> PassportInfoManager::RoleExpOfLevel(int32 level, int32 topL
 }
 
 int32 PassportInfoManager::MaxLevel() const { return static_cast<int32>(rewards_.size()) - 1; }
-int32 PassportInfoManager::CurrentLevel() const { return info_->level(); }
+int32 PassportInfoManager::CurrentLevel() const {
+  constexpr int32 kEnough = 10000;  // nobody gets there, but the server may say anything
+  return std::min(info_->level(), kEnough);
+}
 int32 PassportInfoManager::CurrentExp() const { return info_->exp(); }
 int32 PassportInfoManager::ExpNextLevel() const {
   const int32 level = info_->upgrade_level();
@@ -280,10 +284,11 @@ int32 PassportInfoManager::MaxWeekReceiveExp() {
 }
 
 bool PassportInfoManager::IsHaveReward() const {
-  for (int32 level = 1; level <= CurrentLevel(); level++)
-    if (auto reward = rewards_.Or(level))
-      if (HasOpen(reward->normal_reward()) || (IsBuy() && HasOpen(reward->high_reward()))) return true;
-  return false;
+  return std::ranges::any_of(rewards_, [this](auto& entry) {
+    auto& [level, reward] = entry;
+    return level >= 1 && level <= CurrentLevel() &&
+           (HasOpen(reward->normal_reward()) || (IsBuy() && HasOpen(reward->high_reward())));
+  });
 }
 bool PassportInfoManager::IsHaveRepeatReward() const {
   if (rewards_.empty()) return false;
@@ -377,21 +382,19 @@ int64 PassportInfoManager::QuestRefreshTime() const {
   return info_->last_refresh_time() + int64{QuestRefreshDayCount()} * 86400 - ProxyUser::Instance()->ServerTime();
 }
 
-Map<int32, bool> PassportInfoManager::CheckIsNewSeasonQuest(const Quests& quests) {
+std::vector<int32> PassportInfoManager::TakeNewSeasonQuests(const Quests& quests) {
   const std::string key = "PassportSeasonQuest" + std::to_string(AppGlobal::NetData()->roleId);
   if (!seenSeasonQuests_) {
     auto seen = FromJson<Map<int32, int32>>(Preferences::GetString(key, "{}"));
     seenSeasonQuests_ = seen ? *seen : Map<int32, int32>();
   }
-  Map<int32, bool> isNew;
-  for (auto& quest : quests) {
-    if (quest->QuestId() == 0) continue;
-    isNew[quest->QuestId()] = seenSeasonQuests_->Or(quest->GroupId()) != quest->QuestId();
-    (*seenSeasonQuests_)[quest->GroupId()] = quest->QuestId();
-  }
-  if (std::ranges::any_of(isNew, [](auto& entry) { return entry.value; }))
-    Preferences::SetString(key, ToJson(*seenSeasonQuests_));
-  return isNew;
+  std::vector<int32> unseen;
+  for (auto& quest : quests)
+    if (quest->QuestId() != 0 &&
+        std::exchange((*seenSeasonQuests_)[quest->GroupId()], quest->QuestId()) != quest->QuestId())
+      unseen.push_back(quest->QuestId());
+  if (!unseen.empty()) Preferences::SetString(key, ToJson(*seenSeasonQuests_));
+  return unseen;
 }
 
 int32 PassportInfoManager::DailyReceiveExp() const { return info_->daily_exp(); }

@@ -12,6 +12,11 @@
 
 // ---- Cards
 
+void CustomItem::Awake() {
+  auto above = object->Parent() ? object->Parent()->GetAbove<Panel>() : nullptr;
+  parentDepeh = (above ? above->sortingOrder : 0) + 1;
+}
+
 void CustomItem::UpdateScrollViewItems(float x, float y, float scale, float rotate) {
   lastPosition = object->localPosition;
   CarouselItem::UpdateScrollViewItems(x, y, scale, rotate);
@@ -30,8 +35,7 @@ void CustomItem::SetDataIndex(int32 index) {
 
 void CustomItem::SetDepth(int32 depth) {
   if (!ItemPanel) return;
-  auto above = object->Parent() ? object->Parent()->GetAbove<Panel>() : nullptr;  // its screen may have moved since
-  ItemPanel->sortingOrder = depth + (above ? above->sortingOrder : 0) + 1;
+  ItemPanel->sortingOrder = depth + parentDepeh;
   const bool isFront = depth == MaxIndex;
   SetSelectEff(isFront);
   if (!spRenBg || !spRen) return;
@@ -175,7 +179,7 @@ void CustomScrollView_ac::SetHorizontalTargetItemIndex(int32 itemIndex) {
 }
 
 void CustomScrollView_ac::ItemsMoveTo(float moveValue) {
-  horizontalTargetValue += MoveSpeed * moveValue / 1140;
+  horizontalTargetValue += moveValue * TurnOfPixel();
   dtFactor = moveValue >= 0 ? dFactor : -dFactor;
 }
 

@@ -24,6 +24,7 @@ class CustomItem : public CarouselItem {
   virtual void EndDrag() {}
   virtual void CheckDataIndex(Handle<CustomItem> centerItem, Vector3 centerItemPosition, int32 offset) {}
 
+  void Awake() override;
   void UpdateScrollViewItems(float x, float y, float scale, float rotate) override;
   void SetDepth(int32 depth) override;
   void Fields(FieldList& f) override;
@@ -33,6 +34,7 @@ class CustomItem : public CarouselItem {
 
  private:
   Handle<GhostGodCard> ghostCard;
+  int32 parentDepeh = 0;  // sorting order of the panel above, plus 1
 };
 
 // The ring of card pools, ghost-god cards and ranks.
@@ -74,6 +76,7 @@ class CustomScrollView_ac final : public CarouselView {
   void SetCardPosFormat();
   void SetCardSelect(int32 index) { horizontalTargetValue = dFactor * static_cast<float>(index + 1); }
 
+  float TurnOfPixel() const { return MoveSpeed / 1140; }  // the share of the ring that a drag turns it by
   void ItemsMoveTo(float moveValue) override;
   void RefreashScrollView() override;
   void Start() override;
