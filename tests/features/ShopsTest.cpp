@@ -41,7 +41,8 @@
 #include "net/send/Shop.h"
 #include "tests/features/Sweep.h"
 #include "ui/UINetWaitting.h"
-#include "ui/dialogs/CommonBuyItem.h"
+
+#include "features/shop/CommonBuyItem.h"
 
 namespace {
 
@@ -220,7 +221,7 @@ TEST_F(ShopsTest, TroublesLeaveNoWait) {
       [] {
         if (auto shop = GameUIRoots::Get<PayShopScreen>()) shop->OnClose();
       },
-      {{CT_Shop, CC_GetShopInfoRes, at(0, SendGetSaleShopInfoReq)},
+      {{CT_Shop, CC_GetShopInfoRes, at(0, [] { SendGetSaleShopInfoReq(); })},
        {CT_Shop, CC_BuyHunYuItemRes, at(1, [] { Send_BuyHunYuItemReq(1); })},
        {CT_Shop, CC_BuySaleShopRes, at(2, [] { Send_BuySaleShopReq(102, 1, 1); })},
        {CT_Shop, CC_ShopSaleInfoRes, at(2, SendShopSaleInfoReq)},

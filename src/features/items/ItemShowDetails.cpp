@@ -24,7 +24,7 @@ namespace {
 void Layer(const DetailControl& control, Handle<SceneObject> parent) {
   auto above = parent ? parent->Get<Panel>() : nullptr;
   if (!above) return;
-  for (int32 i = 3; auto& panel : control.infoPanels) {
+  for (int32 i = 3; auto& panel : control.object->GetAllBelow<Panel>(true)) {
     panel->depth = above->depth + i;
     panel->sortingOrder = above->sortingOrder + i++;
   }
@@ -106,7 +106,7 @@ void ItemShowDetails::LoadSoulcoreInfo(Handle<SceneObject> parent, Action<Handle
 template <class Control>
 void ItemShowDetails::Lift(const Control& control) const {
   if (infoParent) return;
-  for (int32 i = 0; auto& panel : control.infoPanels) {
+  for (int32 i = 0; auto& panel : control.object->template GetAllBelow<Panel>(true)) {
     panel->depth = 2000 + i;
     panel->sortingOrder = 100 + i++;
   }

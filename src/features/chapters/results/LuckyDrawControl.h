@@ -3,7 +3,6 @@
 
 #include "Forward.h"
 #include "battle/flow/Pauses.h"
-#include "core/MessageDispatcher.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
 #include "ui/Holds.h"
@@ -12,12 +11,12 @@ namespace google::protobuf {
 template <class T>
 class RepeatedPtrField;
 }
+class CNetRecvMsg;
 class ChestInfo;
 class DiceRotate;
 class Label;
 class SceneObject;
 class Sprite;
-enum class MsgConst : int32;
 
 // A multiplier on the wheel.
 class LuckyRewardItem final : public Component {
@@ -82,7 +81,7 @@ class LuckyDrawControl final : public Component {
   void BindButtons();
   void OnClickRefresh(Handle<SceneObject> button);
   void OnClickReward(Handle<SceneObject> button);
-  void OnRandomDice(const Message<MsgConst>& message);
+  void OnRandomDice(const CNetRecvMsg& msg);
   int32 Kind() const;  // of the chest, for the operator
 
   int32 rewardRandomIndex = 1;  // the first or the second die
