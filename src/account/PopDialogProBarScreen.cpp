@@ -136,10 +136,7 @@ void PopDialogProBarScreen::OnClickBack() {
   OnClose();
 }
 void PopDialogProBarScreen::OnClose() {
-  if (GameAppStateManager::GetCurrentWorldState() == GameAppState::BattlePVE)
-    BattleSceneManager::Instance()->OnResumeBattle();
-  else
-    SoundManager::ResetSettingVolume();
+  SoundManager::ResetSettingVolume();
   ScreenBase::OnClose();
 }
 SCREEN(PopDialogProBarScreen);

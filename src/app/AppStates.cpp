@@ -194,7 +194,6 @@ void GameAppStateManager::EnterCurrentGameState() {
       Bus::AddListener(MsgConst::Msg_GoMainCity, On<&GameAppStateManager::OnMsgGoMainCity>(this));
       GoTo(SceneDestination::ReLogin);
       BroadcastManager::Instance()->ShowBroadcast(false);
-      GameUIRoots::Reset();
       TittleBar::ClearTittleBar();
       AppGlobal::NetData()->CacheClear();
       AppGlobal::NetData()->roleId = 0;  // or a connection that comes back would log the old role in

@@ -124,7 +124,6 @@ void GameRunner::OnLevelInit() {
   auto level = XoqComplexLevelConfig::Instance();
   level->SetMainCamera(AppGlobal::MainCamera());
   if (IsIn(GameAppState::MainCity)) {
-    if (GameUIRoots::GetJoystickControlCount() == 0) GameUIRoots::SetJoystickControlCount(-1);
     level->CreateLevelConfig(DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID)->scene_info());
     StartRoutine(PreLoadSoundMainCityIE());
   } else {

@@ -94,23 +94,27 @@ void LogicServer::OnConnectMiss(const Message<MsgConst>& message) {
 
 void LogicServer::Report(int32 rc) { std::exchange(callback, nullptr)(rc); }
 
+namespace {
+struct LostLink {
+  Held<PauseBattle> battle;
+};
+}  // namespace
+
 void LogicServer::showReconnectTips(bool show) {
   constexpr const char* kWait = "重连";
+  Global<LostLink>().battle = show;
   if (show) {
     Tip("PushTipServerException");
-    BattleSceneManager::Instance()->OnPauseBattle();
     UINetWaitting::WaitForever(kWait, true);
   } else {
     UINetWaitting::RemoveByTag(kWait);
-    BattleSceneManager::Instance()->OnResumeBattle();
   }
-  GameUIRoots::EnableJoystick(!show);
 }
 
 void LogicServer::showReloginTips() {
-  BattleSceneManager::Instance()->OnPauseBattle();
+  Global<LostLink>().battle = true;
   GameUIRoots::ShowDialogExWithLanguage("uiPopDialogTips", "uiRegisterSubDesc_4", PopDlgStyle::PS_YES, [] {
-    BattleSceneManager::Instance()->OnResumeBattle();
+    Global<LostLink>().battle = false;
     SoundManager::StopAllBGM();
     AchievementMangaer::CloseAchievementFun();
     GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);

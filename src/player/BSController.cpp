@@ -15,7 +15,6 @@
 #include "features/session/NetPlayerManager.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
-#include "player/input/InputManager.h"
 #include "player/states/RageStates.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -30,18 +29,12 @@ void BSController::Start() {
 }
 
 void BSController::OnDestroy() {
-  HoldJoystick(false);
   Bus::RemoveListener(MsgConst::Msg_StartBS, On<&BSController::OnStartRequest>(this));
   Bus::RemoveListener(MsgConst::Msg_EndBS, On<&BSController::OnEndRequest>(this));
   Bus::RemoveListener(MsgConst::Msg_EndBSImmediately, On<&BSController::OnEndImmediately>(this));
 }
 
 float BSController::bsMaxTime() const { return duration_ + static_cast<float>(AppGlobal::NetData()->WolfTimeAdd); }
-
-// Off while a change plays.
-void BSController::HoldJoystick(bool hold) {
-  if (std::exchange(holdsJoystick_, hold) != hold) InputManager::SetJoyStickEnable(!hold);
-}
 
 bool BSController::IsFor(const Message<MsgConst>& message) const {
   return message.data.As<EntityPlayerMain>().Get() == player.Get();
@@ -60,7 +53,7 @@ void BSController::BeginBS() {
   if (player->IsMirror()) return;
   _isBSStartFinish = false;
   isInBS = true;
-  HoldJoystick(true);
+  joystick_ = player == AppGlobal::m_MainPlayer;
 }
 
 void BSController::ShowRageModel(bool rage) {
@@ -71,7 +64,7 @@ void BSController::ShowRageModel(bool rage) {
 
 void BSController::StartBS() {
   if (!isInBS || _isBSStartFinish) return;
-  HoldJoystick(false);
+  joystick_ = false;
   past_ = 0;
   ShowRageModel(true);
   if (player == AppGlobal::m_MainPlayer) Bus::SendMessage(MsgConst::Msg_StartBS_UI, 0);
@@ -96,19 +89,19 @@ void BSController::Update() {
 
 void BSController::OnEndRequest(const Message<MsgConst>& message) {
   if (!isInBS || !IsFor(message)) return;
-  HoldJoystick(true);
+  joystick_ = player == AppGlobal::m_MainPlayer;
   player->SendEvent(FSM_BS, {PlayerStateBS::BSState::RageToRole});
   if (player->CurrentMotionState == MotionState::BS) return;
   // Helpless, it changes at once; dead, when it is revived.
   if (player->roleInfo->IsDie)
-    HoldJoystick(false);
+    joystick_ = false;
   else
     EndBS();
 }
 
 void BSController::EndBS() {
   if (!isInBS) return;
-  HoldJoystick(false);
+  joystick_ = false;
   ShowRageModel(false);
   player->SendEvent(FSM_BS_FINISH);
   if (player == AppGlobal::m_MainPlayer) Bus::SendMessage(MsgConst::Msg_EndBS_UI, 0);
@@ -126,7 +119,7 @@ void BSController::OnEndImmediately(const Message<MsgConst>& message) {
 
 void BSController::ResetBSBool() {
   isInBS = _isBSStartFinish = isEndAsked_ = false;
-  HoldJoystick(false);
+  joystick_ = false;
 }
 
 // ---- Heroes of other clients

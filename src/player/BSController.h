@@ -1,6 +1,7 @@
 #pragma once
 #include "core/MessageDispatcher.h"
 #include "engine/scene/Component.h"
+#include "ui/Holds.h"
 
 class EntityPlayerMain;
 enum class MsgConst : int32;
@@ -33,9 +34,8 @@ class BSController final : public Component {
   void OnEndImmediately(const Message<MsgConst>& message);
   bool IsFor(const Message<MsgConst>& message) const;
   void ShowRageModel(bool rage);
-  void HoldJoystick(bool hold);
 
   float duration_ = 20, past_ = 0;  // s
   bool isEndAsked_ = false;
-  bool holdsJoystick_ = false;
+  Held<HoldJoystick> joystick_;  // while a change plays
 };

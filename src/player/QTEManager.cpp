@@ -18,7 +18,6 @@
 #include "player/QTEScreenPanel.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "player/input/CustomInputManager.h"
-#include "player/input/InputManager.h"
 #include "player/moves/RidingManager.h"
 #include "player/moves/RootControl.h"
 #include "ui/GameUIRoots.h"
@@ -102,7 +101,7 @@ BoneCamera::SetUp QTEManager::CameraSetUp() const {
 
 void QTEManager::StartQTE() {
   auto hero = AppGlobal::m_MainPlayer;
-  InputManager::SetJoyStickEnable(false);
+  joystick_ = true;
   camera_.Start(_monster->m_EntityGo, CameraSetUp());
   BattleSceneManager::Instance()->SetCamereFOV(_qteFOV, true);
   StandTogether(*_monster, *hero, [&](int32& direc) { return _monster->GetQTEDistance(hero, direc); });
@@ -113,7 +112,7 @@ void QTEManager::StartQTE() {
 
 void QTEManager::FinishQTE() {
   if (!camera_.IsOn()) return;
-  InputManager::SetJoyStickEnable(true);
+  joystick_ = false;
   BattleSceneManager::Instance()->SetCamereFOV(60, false);
   if (_monster) EnableBody(*_monster, true);
   EnableBody(*AppGlobal::m_MainPlayer, true);
@@ -224,7 +223,7 @@ void QTEManager::ExitActionSlider() {
 
 void QTEManager::StartActionCamera(Handle<EntityBase> entity) {
   if (camera_.IsOn()) return;
-  InputManager::SetJoyStickEnable(false);
+  joystick_ = true;
   AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
   camera_.Start(entity->m_EntityGo, CameraSetUp());
   Bus::SendMessage(Msg_StartInterac_HideUI, 0);
@@ -232,7 +231,7 @@ void QTEManager::StartActionCamera(Handle<EntityBase> entity) {
 
 void QTEManager::FinshActionCamera() {
   if (!camera_.IsOn() || CustomInputManager::Instance()->isQTE) return;  // with a monster it goes on
-  InputManager::SetJoyStickEnable(true);
+  joystick_ = false;
   Bus::SendMessage(Msg_StartInterac_NormalUI, 0);
   camera_.Stop({});
 }

@@ -2,6 +2,7 @@
 #include "core/Singletons.h"
 #include "engine/scene/Routine.h"
 #include "player/BoneCamera.h"
+#include "ui/Holds.h"
 
 class ActionQuickHitQTEEventData;
 class ActionSeriesHitQTEEventData;
@@ -63,5 +64,6 @@ class QTEManager final : public BehaviorSingleton<QTEManager> {
   bool _isInQTEArea = false, _isInSliderArea = false, _isInActionQTE = false;
   float _qteFOV = 45;
   Handle<EntityMonsterNormal> _monster;  // of the last check
+  Held<HoldJoystick> joystick_;
   BoneCamera camera_;
 };

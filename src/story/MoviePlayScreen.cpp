@@ -2,7 +2,6 @@
 
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
-#include "battle/flow/BattleSceneManager.h"
 #include "core/MsgConst.h"
 #include "engine/render/Camera.h"
 #include "lang/Statics.h"
@@ -49,7 +48,7 @@ static void EnableSceneCamera(bool enable) {
 }
 
 void MoviePlayScreen::StartMovie() {
-  BattleSceneManager::Instance()->OnPauseBattle();
+  battle_ = true;
   EnableSceneCamera(false);
   auto& player = *control->MovieCtrl;
   player.playerCtrl->SetEnabled(true);
@@ -71,7 +70,8 @@ bool MoviePlayScreen::GoOn() {
   if (!std::exchange(isPlayMovie, false)) return false;
   Next().movie.clear();
   EnableSceneCamera(true);
-  BattleSceneManager::Instance()->OnResumeBattle();
+  battle_ = false;
+  AppGlobal::ResetTimerScale();
   return true;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "battle/flow/Pauses.h"
 #include "ui/Screen.h"
 
 class MoviePlayControl;
@@ -30,4 +31,5 @@ class MoviePlayScreen final : public Screen<MoviePlayControl> {
     Action<> onMovieEnd;
   };
   static Request& Next();
+  Held<PauseBattle> battle_;
 };

@@ -22,7 +22,6 @@
 #include "story/PlotRow.h"
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
-#include "ui/fight/FightUICommonPanel.h"
 
 static std::vector<int32> Numbers(const std::string& list) {
   std::vector<int32> numbers;
@@ -61,10 +60,7 @@ Routine PlotDialogScreen::Begin() {
 void PlotDialogScreen::InitLanguage() { control->lbBtnSkip->SetText(CommonUtil::GetUIText("uiCommonSkip")); }
 
 void PlotDialogScreen::HideOthers() {
-  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) {
-    fight->Show(false);
-    hidFight_ = true;
-  }
+  buttons_ = true;
   if (auto city = GameUIRoots::Get<MainCityScreen>()) {
     city->ShowMaincityScreen(false);
     hidCity_ = true;
@@ -72,14 +68,14 @@ void PlotDialogScreen::HideOthers() {
 }
 
 void PlotDialogScreen::ShowOthers() {
-  auto fight = GameUIRoots::Get<FightUICommonPanel>();
-  if (std::exchange(hidFight_, false) && fight) fight->Show(true);
+  buttons_ = false;
   auto city = GameUIRoots::Get<MainCityScreen>();
   if (std::exchange(hidCity_, false) && city) city->ShowMaincityScreen(true);
 }
 
 void PlotDialogScreen::OnClose() {
-  if (!IsClosed() && std::exchange(PlotManager::IsPlotting, false)) AppGlobal::ResetTimerScale();  // by another scene
+  if (!IsClosed()) PlotManager::IsPlotting = false;  // closed by another scene
+  time_ = false;
   if (!IsClosed() && control) {
     SoundManager::StopPlotSound();
     GameUIRoots::UsePostProcessingBloom(false);
@@ -117,6 +113,7 @@ void PlotDialogScreen::PopActionBtn() {
 // ---- A row
 
 void PlotDialogScreen::TriggerPlot(Ptr<Data::PlotDialog> row) {
+  time_ = row->bstopgame();
   row_ = row;
   control->StopAllRoutines();
   isEnding_ = false;

@@ -4,6 +4,7 @@
 
 #include "Forward.h"
 #include "core/UIMsg.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class PlotDialogContorl;
@@ -73,5 +74,7 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   bool isGettingItem_ = false;
   bool isEnding_ = false;  // the row
   double nextFrom_ = 0;    // s: the next click counts
-  bool hidFight_ = false, hidCity_ = false;
+  bool hidCity_ = false;
+  Held<HideFightButtons> buttons_;
+  Held<StopTime> time_;
 };

@@ -9,7 +9,6 @@
 #include "data/data_PlotDialog.pb.h"
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
-#include "player/input/InputManager.h"
 #include "story/PlotDialogScreen.h"
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
@@ -46,7 +45,6 @@ void PlotManager::TriggerNextPlot(int32 id) {
     if (GameUIRoots::Instance) GameUIRoots::Instance->CommonDialog->TriggerDialog(curPlot_);
   } else {
     std::exchange(started_, nullptr)();
-    curPlot_->bstopgame() ? AppGlobal::SetTimerScale(0) : AppGlobal::ResetTimerScale();
     IsPlotting = true;
     if (auto screen = GameUIRoots::Get<PlotDialogScreen>())
       screen->TriggerPlot(curPlot_);
@@ -73,7 +71,6 @@ void PlotManager::Finish() {
   if (IsPlotting) return;  // the next one has begun, on the same screen
   if (!IsSimplePlotting) curPlot_ = nullptr;
   if (screen) GameUIRoots::Close<PlotDialogScreen>();
-  AppGlobal::ResetTimerScale();
 }
 
 void PlotManager::ClearPlot() {
@@ -94,10 +91,5 @@ void PlotManager::CheckTaskCompletedDialog(int32 taskId) {
   int32 plot = 1600004;
   if (AppGlobal::NetData()->RoleJob() == 1001)
     plot = SensibilityEventManager::Instance()->CheckSensibilityCds(10011) ? 1600006 : 1600002;
-  TriggerPlot(
-      plot, [] { InputManager::SetJoyStickEnable(true); },
-      [] {
-        AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false});
-        InputManager::SetJoyStickEnable(false);
-      });
+  TriggerPlot(plot, nullptr, [] { AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false}); });
 }

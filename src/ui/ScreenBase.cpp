@@ -16,6 +16,7 @@
 #include "player/MotionState.h"
 #include "player/input/ESCBtn.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/ScreenAnimationConfig.h"
 #include "ui/UIControlBase.h"
 #include "ui/UINetWaitting.h"
@@ -117,8 +118,14 @@ void ScreenBase::RunPostActions() {
 }
 void ScreenBase::OnPostLoadSuccess() { GameUIRoots::OnScreenLoadSuccess(mStrUIName); }
 
+namespace {
+struct PanelJoystick final : Component {
+  Held<HoldJoystick> held;
+};
+}  // namespace
+
 void ScreenBase::EnableJoystick(bool enable) {
-  GameUIRoots::EnableJoystick(enable);
+  mPanelRoot->GetOrAdd<PanelJoystick>()->held = !enable;
   if (auto hero = AppGlobal::m_MainPlayer; !enable && hero && !hero->roleInfo->IsDie)
     hero->ForceChangeMotionState(MotionState::IDLE, {});
 }

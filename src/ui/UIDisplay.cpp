@@ -11,7 +11,6 @@
 #include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/Holds.h"
-#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -63,9 +62,10 @@ void GameUIRoots::ShowUILayout(int32 from, int32 until, bool show) {
 
 static void ApplyJoystick() { InputManager::SetJoyStickEnable(Count() >= 0); }
 
+// Giving back one of several holds doesn't stop the hero once more: he may be led.
 void GameUIRoots::EnableJoystick(bool enable) {
   Count() += enable ? 1 : -1;
-  ApplyJoystick();
+  if (!enable || Count() >= 0) ApplyJoystick();
   Console::Info("Joystick " + std::string(enable ? "on" : "off") + ", count " + std::to_string(Count()));
 }
 
@@ -76,9 +76,6 @@ void GameUIRoots::ForceJoystickControlCount(int32 count) {
 }
 
 void HoldJoystick(bool hold) { GameUIRoots::EnableJoystick(!hold); }
-void HideFightButtons(bool hide) {
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->Show(!hide);
-}
 
 int32 GameUIRoots::GetJoystickControlCount() { return Count(); }
 void GameUIRoots::SetJoystickControlCount(int32 joyCount) { Count() = joyCount; }

@@ -8,6 +8,7 @@
 #include "player/input/ControlButtonItem.h"
 #include "player/input/CustomInputManager.h"
 #include "player/input/InputManager.h"
+#include "ui/Holds.h"
 
 #include <gtest/gtest.h>
 
@@ -19,7 +20,7 @@ class KeysTest : public testing::Test {
  protected:
   void SetUp() override {
     World::Reset();
-    InputManager::SetJoyStickEnable(false);
+    held = true;
     AppGlobal::nLevelID = 10101;  // a fight
     input = CustomInputManager::Instance();
     World::Advance(0.02f);
@@ -36,6 +37,7 @@ class KeysTest : public testing::Test {
     return actions;
   }
 
+  Held<HoldJoystick> held;
   Handle<CustomInputManager> input;
   std::string heard;
 };
@@ -83,7 +85,7 @@ TEST_F(KeysTest, TheMouseStrikesOnlyWhileItsCursorIsHidden) {
   input->PushAction("firstPanel_FightUICommonPanel", Note({NormalAttack}, "hit "));
   Tap(Keys::MouseLeft);
   EXPECT_EQ(heard, "");
-  InputManager::SetJoyStickEnable(true);
+  held = false;
   World::Advance(0.02f);
   EXPECT_TRUE(Input::cursorLocked);
   Tap(Keys::MouseLeft);
@@ -102,7 +104,7 @@ TEST_F(KeysTest, KeysAndStickLeadTheHero) {
   Input::SetKey('d', true);
   World::Advance(0.02f);
   EXPECT_TRUE(moves.empty());  // he isn't in the player's hands
-  InputManager::SetJoyStickEnable(true);
+  held = false;
   World::Advance(0.02f);
   ASSERT_EQ(moves.size(), 1u);
   EXPECT_EQ(moves.back(), Vector2(1, 1));

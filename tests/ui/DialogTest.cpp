@@ -1,6 +1,6 @@
 #include "account/ProxyUser.h"
 #include "app/GameAppStateManager.h"
-#include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/Pauses.h"
 #include "core/common/Language.h"
 #include "engine/scene/Time.h"
 #include "features/friends/NoticeMessageScreen.h"
@@ -25,7 +25,6 @@ class DialogTest : public GameUI {
 };
 
 TEST_F(DialogTest, AskOneAfterTheOther) {
-  InputManager::SetJoyStickEnable(true);
   GameUIRoots::ShowDialogEx("", "first", PopDlgStyle::PS_YESNO, [this] {
     story += "yes1 ";
     GameUIRoots::ShowDefDialog("last", Say("yes4"));
@@ -105,7 +104,7 @@ TEST_F(DialogTest, TipsLeaveTheQuestionAlone) {
 TEST_F(DialogTest, ALostConnectionHoldsTheBattleUntilItIsBack) {
   for (bool isLost : {true, false}) {
     LogicServer::showReconnectTips(isLost);
-    EXPECT_EQ(BattleSceneManager::Instance()->PauseGame, isLost);
+    EXPECT_EQ(IsBattlePaused(), isLost);
     EXPECT_EQ(GameUIRoots::JoystickIsEnable(), !isLost);
     EXPECT_EQ(UINetWaitting::GetTagExist("重连"), isLost);
   }

@@ -27,7 +27,6 @@
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkUserData.h"
 #include "features/skills/fashion/FashionInfoManager.h"
-#include "features/trial/TheTrialOfBraveScreen.h"
 #include "features/versus/PVPFightScreen.h"
 #include "fx/EffectManager.h"
 #include "lang/Statics.h"
@@ -201,8 +200,6 @@ void LoadingPanel::OnClose() {
   ScreenBase::OnClose();
   NoticeMessageScreen::IsWaiting = IsLoading = false;
   GameUIRoots::ShowResponsePopupTips();
-  // The lobby of the trial may be open behind it.
-  if (GameUIRoots::Get<TheTrialOfBraveScreen>()) GameUIRoots::ForceJoystickControlCount(-1);
   if (!isVersus_) return;
   EndVersus();
   if (auto fight = GameUIRoots::Get<PVPFightScreen>()) fight->ReadyGame();

@@ -116,6 +116,5 @@ void SceneTranistion::LoadMapView() {
 }
 Routine SceneTranistion::FadeOut() {
   AWAIT(Seconds(0.5f));
-  InputManager::SetJoyStickEnable(true);
   BlankWhitePanel::FadeOut();
 }

@@ -71,6 +71,7 @@
 #include "story/PlotManager.h"
 #include "story/TimeLineBinder.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/bars/MonsterHpBarUI.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -642,15 +643,20 @@ void ControlSpeed(Owner owner, const One&) {
   if (Hero(owner) || Monster(owner)) (AnimOf(owner).Get()->*Control)(isOn);
 }
 
+Routine StandStill(float seconds, float speedAfter) {
+  {
+    const Held<StopTime> time(true);
+    AWAIT(RealSeconds(seconds));
+  }
+  AppGlobal::SetTimerScale(speedAfter);
+}
 void PauseTime(Owner, const One& event) {
   if (event.param.empty()) {
     Console::Warning("Bad parameter of an action event: " + event.param);
     return;
   }
   const float after = event.anotherParam.empty() ? 1 : Ex::ParseFloat(event.anotherParam);
-  AppGlobal::SetTimerScale(0);
-  TimerBehaviour::After(Ex::ParseFloat(event.param) / 1000, Action<>([after] { AppGlobal::SetTimerScale(after); }),
-                        true, "PauseTimeForSeconds");
+  BattleSceneManager::Instance()->StartRoutine(StandStill(Ex::ParseFloat(event.param) / 1000, after));
 }
 
 Handle<AdditiveMove> TurnOf(Owner owner) {  // only while the monster looks at nobody

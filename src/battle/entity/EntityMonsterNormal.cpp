@@ -137,7 +137,7 @@ void EntityMonsterNormal::OnModelLoad(Handle<SceneObject> model) {
   if (!CommonUtil::Find(kWater)) LoadShadow();
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ModelLoadSuccess, 0, this);
 
-  if (BattleSceneManager::Instance()->PauseGame || LuckyDrawControl::isLuckState) CurAnimCtrl()->SetIsPause(true);
+  if (AreMonstersPaused()) CurAnimCtrl()->SetIsPause(true);
   if (auto look = m_EntityGo->Get<FourAttribute>()) look->SetAttribute(monsterInfo->fourattribute);
   if (auto look = m_EntityGo->Get<FourAttributeMonster>()) look->SetAttribute(monsterInfo->fourattribute);
   if (!isOfScene) ChangeColor(monsterInfo->monsterProperty->id());

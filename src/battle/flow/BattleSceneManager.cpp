@@ -14,7 +14,6 @@
 using Bus = MessageDispatcher<MsgConst>;
 
 void BattleSceneManager::Start() {
-  PauseGame = false;
   IsHeroCameraEnable = true;
   Bus::AddListener(MsgConst::Msg_MonsterDie, On<&BattleSceneManager::OnMonsterDieHandler>(this));
   Bus::AddListener(MsgConst::Msg_FromActionEditor, On<&BattleSceneManager::OnDemoBossAppear>(this));

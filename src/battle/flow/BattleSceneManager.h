@@ -3,9 +3,11 @@
 #include <vector>
 
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "core/MessageDispatcher.h"
 #include "core/Singletons.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 
 class AnimEffectCtrl;
 class Animator;
@@ -92,8 +94,9 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   void OnDestroy() override;
   void ClearData() override;
 
-  bool IsInLevel = false;  // outside of levels nobody is hurt
-  bool PauseGame = false;
+  bool IsInLevel = false;                          // outside of levels nobody is hurt
+  Held<HoldJoystick> isOver;                       // until the result has come
+  Held<PauseMonsters> isDecided;                   // nobody else dies
   float battleTimeScale = 1, normalTimeScale = 1;  // speed of the game in a battle and outside
 
   // ---- Start and waves (BattleStart.cpp)
@@ -204,8 +207,7 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   static void LeaveTrial(bool isWon);  // of the brave
   void OnLevelStart();
   void OnLevelEnd();
-  void OnPauseBattle();
-  void OnResumeBattle();
+  void GoOn();  // after all
   void OnCOGModeHeroDie();
   void OnECPVEResult();
 
@@ -305,5 +307,6 @@ class BattleSceneManager final : public BehaviorSingleton<BattleSceneManager> {
   std::vector<Vector3> emptyPos_;  // free places around the last summoner, used from the end
   size_t emptyPosLeft_ = 0;
   int32 uidIncrease_ = 0;
+  Held<PauseFight> result_;  // while it is shown
   float targetFOV_ = 60, currentFOV_ = 60, fovMinus_ = 0;
 };

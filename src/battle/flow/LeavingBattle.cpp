@@ -1,4 +1,4 @@
-// Leaving a battle, playing it again, and pausing it: by the kind of the fight.
+// Leaving a battle and playing it again, by the kind of the fight.
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
@@ -12,7 +12,6 @@
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/scene/SecretAreaOfSoulManager.h"
 #include "battle/skill/EnduranceTimer.h"
-#include "core/Logger.h"
 #include "core/TimerBehaviour.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -35,8 +34,6 @@
 #include "net/send/GodChallenge.h"
 #include "net/send/Levels.h"
 #include "net/send/Trials.h"
-#include "player/MotionState.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
@@ -57,21 +54,12 @@ void GoTo(GameAppState state, int32 scene) {
 }
 void ReturnToCity() { GoTo(GameAppState::MainCity, AppGlobal::MainCityId()); }
 
-// States in which a pause stops the fight itself.
-bool IsPausable() {
-  switch (GameAppStateManager::GetCurrentWorldState()) {
-    case GameAppState::BattlePVE:
-    case GameAppState::BattlePVP:
-    case GameAppState::BattleGVG:
-    case GameAppState::BattleCOGOffline: return true;
-    default: return false;
-  }
-}
-
 }  // namespace
 
 void BattleSceneManager::OnExitBattle() {
-  BattleLogicManager::Instance()->ResumeFighting();
+  GoOn();  // the way out takes its time
+  isOver = true;
+  SoundManager::SetVolumeZero();
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
   switch (GameAppStateManager::GetCurrentWorldState()) {
     case GameAppState::BattlePVE: return ExitLevel();
@@ -165,8 +153,7 @@ void BattleSceneManager::OnInstanceQuitRes() {
 }
 
 void BattleSceneManager::OnInstanceTryAgain() {
-  BattleLogicManager::Instance()->ResumeFighting();
-  AppGlobal::ResetTimerScale();
+  isDecided = false;
   AppGlobal::SetGameTimeSpeed(normalTimeScale);
   auto store = AppGlobal::NetData();
   switch (DataManager::Instance()->GetCurrentInstType()) {
@@ -199,16 +186,19 @@ void BattleSceneManager::LeaveTrial(bool isWon) {
 }
 
 void BattleSceneManager::PVEArenaInstanceQuit() {
-  BattleLogicManager::Instance()->ResumeFighting();
   CloseCombatScreens();
   ReturnToCity();
 }
 
 // ---- The level's panel is there, or its result
 
-void BattleSceneManager::OnLevelStart() {
-  BattleLogicManager::Instance()->ResumeFighting();
+void BattleSceneManager::GoOn() {
+  isOver = isDecided = result_ = false;
   SoundManager::ResetSettingVolume();
+}
+
+void BattleSceneManager::OnLevelStart() {
+  GoOn();
   auto drops = SceneDropingManager::Instance();
   for (auto* list : {&drops->allDropItemList, &drops->guildPlunderDropList, &drops->exDropItem, &drops->firstDrop})
     list->clear();
@@ -218,27 +208,9 @@ void BattleSceneManager::OnLevelStart() {
 
 // The fight stands still; timers and effects of the result go on.
 void BattleSceneManager::OnLevelEnd() {
-  BattleLogicManager::Instance()->PauseFighting();
+  result_ = true;
   EnduranceTimer::isPause = TimerBehaviour::isPause = EffectPrefabCtrl::isPause = false;
   SoundManager::SetVolumeZero();
-}
-
-void BattleSceneManager::OnPauseBattle() {
-  PauseGame = true;
-  if (IsPausable()) BattleLogicManager::Instance()->PauseFighting();
-  SoundManager::SetVolumeZero();
-  InputManager::SetJoyStickEnable(false);
-}
-
-void BattleSceneManager::OnResumeBattle() {
-  PauseGame = false;
-  SoundManager::ResetSettingVolume();
-  InputManager::SetJoyStickEnable(true);
-  if (IsPausable()) BattleLogicManager::Instance()->ResumeFighting();
-  Logger::Log(LoggerChannel::APP_INIT_CHANNEL, "The game goes on, the joystick is on");
-  AppGlobal::ResetTimerScale();
-  auto hero = AppGlobal::m_MainPlayer;
-  if (hero && hero->CurrentMotionState == MotionState::WALKING) hero->ChangeMotionState(MotionState::IDLE);
 }
 
 void BattleSceneManager::OnCOGModeHeroDie() {

@@ -51,7 +51,6 @@ Shared<SceneDropingManager::Item> ItemOf(const DataMgr::DropItem& drop) {
 }  // namespace
 
 void SceneDropingManager::Awake() {
-  LuckyDrawControl::isLuckState = false;  // the level before may have been left in the middle of a draw
   LuckyDrawControl::LuckyDrawFinish = true;
   Bus::AddListener(MsgConst::Msg_FinishBattle, On<&SceneDropingManager::OnFinishBattleHandler>(this));
 }

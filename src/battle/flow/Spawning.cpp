@@ -14,7 +14,6 @@
 #include "content/ResourceManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
-#include "core/TimerBehaviour.h"
 #include "core/common/Geometry.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
@@ -285,7 +284,7 @@ void BattleSceneManager::AbyssGraveCreateFoe(int32 foeid, Handle<SceneObject> pl
                                              int32 SacrificeSavior) {
   if (!CreateGraveFoe(foeid, place, Monster_Level, MonsterCreateType::AbyssGrave, SacrificeSavior)) return;
   auto lockCamera = [] { XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_UseLockCamera); };
-  TimerBehaviour::After(kGraveTime, lockCamera);
+  Invoke(lockCamera, kGraveTime);
 }
 
 void BattleSceneManager::ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> place, int32 instanLevel) {
@@ -296,7 +295,7 @@ void BattleSceneManager::ChaosGraveCreateFoe(int32 foeId, Handle<SceneObject> pl
                                  {"Push_check_RecieveBOSS"});
     XoqEventManager::SendToLevel("SceneInteraction", XoqTriggerActionType::SI_Click_JHButton);
   };
-  TimerBehaviour::After(kGraveTime, wake);
+  Invoke(wake, kGraveTime);
 }
 
 void BattleSceneManager::CreateFoeTgEmission(int32 foeid, int32 monsterNum, int32 maxCount, Handle<EntityBase> entity,

@@ -37,7 +37,6 @@
 #include "net/NetDataMgr.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
-#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
@@ -74,6 +73,7 @@ void SceneEventHandler::Leave() {
   CancelInvoke();
   PlayerAIeditor::isInMovieStory = false;  // nobody ends it any more
   _curEnableScene = 1;
+  story_ = dialogue_ = timeline_ = watches_ = false;
 }
 
 void SceneEventHandler::levelStart() {
@@ -132,7 +132,7 @@ void SceneEventHandler::levelFinish(int32 refreshGroupID) {
     GreedBorderManager::Instance()->updateShowAward();
   }
   Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
-  InputManager::SetJoyStickEnable(false);
+  BattleSceneManager::Instance()->isOver = true;
   Bus::SendMessage(MsgConst::Msg_EndBS, 0, hero);
   StartRoutine(setLHeroPos(refreshGroupID));
 }
@@ -204,7 +204,8 @@ void SceneEventHandler::OpenResultPanel(bool bWin, float delay) {
     }
     if (!bWin) {
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Water_Finish, {});
-      return BattleLogicManager::Instance()->PauseMonster();
+      BattleSceneManager::Instance()->isDecided = true;
+      return;
     }
   }
   if (kind == IT_General)

@@ -30,13 +30,13 @@
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
-#include "player/input/InputManager.h"
 #include "story/MoviePlayScreen.h"
 #include "story/PlotManager.h"
 #include "story/SensibilityEventManager.h"
 #include "story/movie/MFE_SetCameraEffect.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/dialogs/CommonDialog.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -49,9 +49,11 @@ namespace {
 
 void EndHeroCamera() { XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::HeroAnimEnd, {}); }
 
-void StopHero() {
-  InputManager::SetJoyStickEnable(false);
-  AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
+void StopHero() { AppGlobal::m_MainPlayer->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND); }
+
+void HugHero(bool hugs) {
+  FightUICommonControl::EnableUI = !hugs;
+  HoldJoystick(hugs);
 }
 
 void StandStill() { AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false}); }
@@ -107,6 +109,7 @@ void SceneEventHandler::FinishMovie() {
 }
 
 void SceneEventHandler::StartStory() {
+  story_ = true;
   StopHero();
   HideScreens(false);
 }
@@ -118,8 +121,7 @@ void SceneEventHandler::FinishStory(float duration) {
 
 Routine SceneEventHandler::_FinishStory(float duration) {
   AWAIT(Seconds(duration));
-  InputManager::SetJoyStickEnable(true);
-  Logger::Log(LoggerChannel::FIGHTING_CHANNEL, "The story is over, the joystick is on");
+  story_ = false;
   Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
 }
 
@@ -140,6 +142,7 @@ void SceneEventHandler::StartFightGuideDialog(int32 id) {
 void SceneEventHandler::StartActionCallBack() {
   EndHeroCamera();
   StandStill();
+  dialogue_ = true;
   StopHero();
   HideScreens(true);
 }
@@ -147,7 +150,7 @@ void SceneEventHandler::StartActionCallBack() {
 void SceneEventHandler::EndActionCallBack() {
   AppGlobal::ResetTimerScale();
   ShowScreens();
-  InputManager::SetJoyStickEnable(true);
+  dialogue_ = false;
   Bus::SendMessage(MsgConst::Msg_StartInterac_Showsacrifice, 0);
   Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_End_PlotDialog, {});
@@ -223,8 +226,8 @@ Routine SceneEventHandler::ChangeCamera(Handle<EntityBase> entity) {
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) {
     panel->SetCameraSetTodo(FightUICommonPanel::CameraSetTodo::LockToFree);
     panel->OnClickCameraSet();
-    panel->Show(false);
   }
+  watches_ = true;
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget,
                                {entity->m_EntityGo->name, ""});
 }
@@ -278,7 +281,6 @@ void SceneEventHandler::PlayHug(const Words& args) {
   hero->roleInfo->RecoverHP(1.0f, hero);
   EffectManager::Instance()->PlayEffect(hero, "role01@add blood", {0, 0, 0.6f}, 4);
   SoundManager::PlayUISound(UISoundID::RecoverHP);
-  InputManager::SetJoyStickEnable(false);
   if (auto body = friendly->Get<Collider>()) body->isTrigger = true;
   hero->m_EntityGo->SetPosition(place->Position());
   hero->m_EntityGo->SetRotation(place->Rotation());
@@ -290,13 +292,11 @@ void SceneEventHandler::PlayHug(const Words& args) {
     AvatarAnimControl::Instance()->PlayOneAnimation(animator, animations[0], true,
                                                     animations.size() > 1 ? animations[1] : "");
   hero->m_ActorCtrl->m_AnimCtrl->Play(Split(args[2], ',')[0]);
-  FightUICommonControl::EnableUI = false;
-  TimerBehaviour::After(
-      3.5f,
-      [] {
-        FightUICommonControl::EnableUI = true;
-        InputManager::SetJoyStickEnable(true);
-        AppGlobal::m_MainPlayer->m_ActorCtrl->m_AnimCtrl->Play("standby");
-      },
-      false);
+  StartRoutine(Hug());
+}
+
+Routine SceneEventHandler::Hug() {
+  const Held<HugHero> hug(true);
+  AWAIT(Seconds(3.5f));
+  AppGlobal::m_MainPlayer->m_ActorCtrl->m_AnimCtrl->Play("standby");
 }

@@ -49,14 +49,25 @@ bool IsInLevelBattle() { return GameAppStateManager::GetCurrentWorldState() == G
 
 }  // namespace
 
+void ShowTimelineAlone(bool show) {
+  auto roots = GameUIRoots::Instance;
+  HoldJoystick(show);
+  GameUIRoots::CanEscape = !show;
+  roots->UIBlackSprite->object->SetActive(show);
+  roots->mainCamera->object->SetActive(!show);
+  ShaderGlobals::Values().SetFloat("DitherClipOffset", show ? -10 : 0);
+  if (show) return;
+  AppGlobal::isSkip = false;
+  AppGlobal::SetGameTimeSpeed(1);
+}
+
 void SceneEventHandler::PlayTimeline(const std::string& path, float time, int32 bid) {
   if (auto instance = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
       instance && bid != -1)
     BattleLogicManager::Instance()->InstMonsterLevel = instance->monster_level();
   const auto element = bid == -1 ? kNoElement : ElementOf(bid);
   if (!element) return;
-  GameUIRoots::CanEscape = false;
-  GameUIRoots::Instance->UIBlackSprite->object->SetActive(true);
+  timeline_ = true;
   ResourceManager::Instance()->LoadResource(kOverlay, {this, [=, this](Shared<ResLoadParams>, Handle<Object> loaded) {
                                                          StartTimeline(path, time, *element, loaded.As<SceneObject>());
                                                        }});
@@ -70,7 +81,6 @@ Handle<SceneObject> SceneEventHandler::DisplayTimeline(bool isDisplay) {
 }
 
 void SceneEventHandler::StartTimeline(const std::string& path, float time, int32 element, Handle<SceneObject> overlay) {
-  auto roots = GameUIRoots::Instance;
   if (overlay) {
     rootSkip = overlay->Copy();
     rootSkip->name = overlay->name;
@@ -85,11 +95,8 @@ void SceneEventHandler::StartTimeline(const std::string& path, float time, int32
   _time = time;
   auto object = DisplayTimeline(true);
   timeline = object ? object->Get<TimelineDirector>() : Handle<TimelineDirector>();
-  ShaderGlobals::Values().SetFloat("DitherClipOffset", -10);
   if (object && element != kNoElement)
     for (auto& look : object->GetAllBelow<FourAttribute>()) look->SetAttribute(element);
-  roots->mainCamera->object->SetActive(false);
-  GameUIRoots::EnableJoystick(false);
   AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
   auto place = CommonUtil::Find("Collider");
   core = place ? place->Find("JieSuan_SoulCore_eff/JieSuan_SoulCore_eff1/position") : Handle<SceneObject>();
@@ -98,7 +105,7 @@ void SceneEventHandler::StartTimeline(const std::string& path, float time, int32
   SoundManager::SetSceneMusicEvent(SceneMusicSetEvent::ToTimelineAndBoss);
   if (IsInLevelBattle()) SoundManager::AddSoundListener(AppGlobal::MainCamera());
   BattleLogicManager::Instance()->PlayTimeline(AppGlobal::m_MainPlayer->m_EntityGo);
-  TimerBehaviour::After(time, On<&SceneEventHandler::EndTimeLine>(this), false, "playTimeline");
+  Invoke(On<&SceneEventHandler::EndTimeLine>(this), time);
   if (path == kDemo) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_TriggerPlotMV);
 }
 
@@ -111,23 +118,16 @@ void SceneEventHandler::SkipTimeLine() {
 }
 
 void SceneEventHandler::EndTimeLine() {
-  auto roots = GameUIRoots::Instance;
   if (core) core->SetActive(true);
   if (rootSkip) Destroy(rootSkip);
   rootSkip = nullptr;
-  roots->UIBlackSprite->object->SetActive(false);
   if (auto movie = CommonUtil::Find("TimeLineTempUIRootMovie")) Destroy(movie);
-  ShaderGlobals::Values().SetFloat("DitherClipOffset", 0);
-  AppGlobal::isSkip = false;
-  AppGlobal::SetGameTimeSpeed(1);
   DisplayTimeline(false);
-  roots->mainCamera->object->SetActive(true);
-  GameUIRoots::EnableJoystick(true);
+  timeline_ = false;
   auto fight = BattleLogicManager::Instance();
   fight->EndTimeline();
   TellCameras(XoqTriggerActionType::ResumeRealCamera);
   if (fight->isInBossFight) fight->BossTimeDel(_time);
   XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::Level_Recieve_Play_TimeLine_Finish, {});
-  GameUIRoots::CanEscape = true;
   if (IsInLevelBattle()) SoundManager::AddSoundListenerToHero();
 }

@@ -29,7 +29,6 @@
 #include "features/trial/TTOBManager.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
-#include "player/input/InputManager.h"
 #include "ui/BlankWhitePanel.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -41,9 +40,9 @@ namespace {
 constexpr float kLossDelay = 3;  // s
 }
 
-void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>&) {
+void SceneEventHandler::RecievePlayerDeadEvent(const Message<MsgConst>& message) {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
-  InputManager::SetJoyStickEnable(false);
+  if (message.type == MsgConst::Msg_LevelLost) BattleSceneManager::Instance()->isOver = true;  // he is alive
   AchievementMangaer::UpdateProgressByType(ACHIEVEMENTKEY::PlayerDie, 1, true);
   StartRoutine(onPlayerDead());
 }
@@ -57,9 +56,7 @@ Routine SceneEventHandler::onPlayerDead() {
 bool SceneEventHandler::ReportSharedDeath() {
   auto server = RelaySceneClient::Instance ? RelaySceneClient::Instance->netServer : Handle<RelaySceneServer>();
   switch (GameAppStateManager::GetCurrentWorldState()) {
-    case GameAppState::BattlePVP:
-      server.As<NetworkSoloMgrServer>()->PVPPlayerDead(false);
-      return true;
+    case GameAppState::BattlePVP: server.As<NetworkSoloMgrServer>()->PVPPlayerDead(false); return true;
     case GameAppState::BattleCOG: BattleSceneManager::Instance()->OnCOGModeHeroDie(); return true;
     case GameAppState::BattleCOGOffline: ChallengeGodOfflineMgr::ReportDeath(); return true;
     default: break;

@@ -29,6 +29,7 @@
 #include "net/send/Roles.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/KeyPanels.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/tips/SystemHelperDialog.h"

@@ -2,10 +2,13 @@
 #include "Forward.h"
 #include "core/MessageDispatcher.h"
 #include "level/XoqLevelLogicInterface.h"
+#include "ui/Holds.h"
 
 class EntityBase;
 class TimelineDirector;
 enum class MsgConst : int32;
+
+void ShowTimelineAlone(bool show);  // without fight, buttons and menu
 
 // What levels ask of the game: battles, the hero, screens, the server. There is one for the run.
 class SceneEventHandler final : public XoqLevelLogicInterface {
@@ -134,6 +137,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   void RecieveToSceneEditorEvt(const Message<MsgConst>& message);
   Routine finishRiding();
   Routine _FinishStory(float duration);
+  Routine Hug();
   Routine HideWhenOpen(std::string screen, MsgConst event);
   void HideScreens(bool withSacrifice);
   void ShowScreens();
@@ -147,4 +151,7 @@ class SceneEventHandler final : public XoqLevelLogicInterface {
   float _time = 0;                                  // s
   Handle<TimelineDirector> timeline;
   Handle<SceneObject> rootSkip, core;
+  Held<HoldJoystick> story_, dialogue_;  // what plays leads the hero
+  Held<ShowTimelineAlone> timeline_;
+  Held<HideFightButtons> watches_;                  // another, as he is dead
 };

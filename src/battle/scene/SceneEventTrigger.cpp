@@ -39,6 +39,7 @@
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/SmallWords.h"
 
 class FashionScreen;
@@ -206,7 +207,6 @@ class CityPlay {
  public:
   explicit CityPlay(Handle<SceneObject> play) : play_(play) {
     if (auto city = GameUIRoots::Get<MainCityScreen>()) city->ShowPanel(false);
-    GameUIRoots::EnableJoystick(false);
     auto camera = Camera::Main();
     brain_ = camera ? camera->Get<VirtualCameraBrain>() : nullptr;
     if (brain_) brain_->SetEnabled(true);
@@ -220,11 +220,11 @@ class CityPlay {
     Guard("the end of a play in the city", [this] {
       if (brain_) brain_->SetEnabled(false);
       Show(play_, false);
-      GameUIRoots::EnableJoystick(true);
     });
   }
 
  private:
+  const Held<HoldJoystick> joystick_{true};
   Handle<SceneObject> play_;
   Handle<VirtualCameraBrain> brain_;
 };

@@ -11,7 +11,6 @@
 #include "battle/skill/EnduranceTimer.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "data/data_role_BSstate.pb.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -132,7 +131,6 @@ void EnergySystem::TriggerEnergyFinalEndCallback(Handle<EntityPlayerMain> player
   if (!EndFinal()) return;
   onEnergyZero4FinalCallback(bsStatus_->finalstatusid());
   player->roleInfo->EntryControl()->OnTriggerFinialSkill();
-  InputManager::SetJoyStickEnable(true);
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ShowAfterFinalSkill();
 }
 

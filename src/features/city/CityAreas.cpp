@@ -42,6 +42,7 @@
 #include "story/CameraDragCtrl.h"
 #include "story/TimeLineArea.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 
 using UIBus = MessageDispatcher<UIMsg>;
 
@@ -73,7 +74,6 @@ class AreaPlay {
     SoundManager::PlaySound(100009);
     if (city_) city_->ShowMaincityScreen(false);
     NpcFunctionsManager::Instance()->SetVisible(false);
-    GameUIRoots::EnableJoystick(false);
     brain_ = camera ? camera->Get<VirtualCameraBrain>() : nullptr;
     if (brain_) brain_->SetEnabled(true);
     Show(Hero(), false);
@@ -93,7 +93,6 @@ class AreaPlay {
       if (brain_) brain_->SetEnabled(false);
       if (city_) city_->ShowMaincityScreen(true);
       NpcFunctionsManager::Instance()->SetVisible(true);
-      GameUIRoots::EnableJoystick(true);
       Show(Hero(), true);
       SoundManager::AddSoundListenerToHero();
     });
@@ -103,6 +102,7 @@ class AreaPlay {
   static Handle<SceneObject> Hero() {
     return AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGoTemp : nullptr;
   }
+  const Held<HoldJoystick> joystick_{true};
   int32 area_;
   Handle<MainCityScreen> city_;
   Handle<VirtualCameraBrain> brain_;

@@ -22,7 +22,6 @@
 #include "level/XoqTriggerActionType.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
-#include "player/input/InputManager.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -84,8 +83,7 @@ void CampSelectMgr::OnSucceed() {
   if (!selectCampPoint || !selectCampPoint->goCampCircle) return;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->SwitchState(eFightUIState::eNone);
   Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&CampSelectMgr::OnWalkEnded>(this));
-  InputManager::IsSetMoveStop = false;
-  GameUIRoots::EnableJoystick(false);
+  selectCampPoint->leads = true;
   TimerBehaviour::After(kLongest, On<&CampSelectMgr::OnWalkEnded>(this), true, kWalk);
   AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->GoToNavTarget(selectCampPoint->goCampCircle->Position());
 }
@@ -138,7 +136,6 @@ void CampSelectMgr::EndChange() {
   Lighten(1);
   Show(fog_, true);
   if (goViewMask) Destroy(goViewMask);
-  InputManager::IsSetMoveStop = true;
-  GameUIRoots::EnableJoystick(true);
+  if (selectCampPoint) selectCampPoint->leads = false;
   if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->SwitchState(eFightUIState::eNormalStateRoot);
 }

@@ -113,7 +113,7 @@ void GuideFightingPanel::HandleMsgFromeScene(Msg message) {
   if (curGuideData) OnGuideFinish(false);
   GuideFight(row);
   if (row->is_pause() != 1 || !curBtn) return;  // time may only stand while there is something to press
-  if (row->slow_duration() == 0) return AppGlobal::SetTimerScale(0);
+  if (row->slow_duration() == 0) return Freeze();
   TimerBehaviour::Instance()->StartRoutine(ReduceTimeScaleByDuration(this, row->slow_duration()));
 }
 
@@ -122,7 +122,7 @@ Routine GuideFightingPanel::ReduceTimeScaleByDuration(Handle<GuideFightingPanel>
   panel->waitEnd = true;
   AppGlobal::SetTimerScale(kSlow);
   AWAIT(RealSeconds(seconds));
-  if (panel && panel->waitEnd && Time::timeScale == kSlow) AppGlobal::SetTimerScale(0);
+  if (panel && panel->waitEnd && Time::timeScale == kSlow) panel->Freeze();
 }
 
 void GuideFightingPanel::GuideFight(Ptr<Data::FightGuide> row) {
@@ -218,7 +218,7 @@ void GuideFightingPanel::OnGuideFinish(bool showNextGuide) {
 }
 
 void GuideFightingPanel::EndLesson() {
-  waitEnd = false;
+  waitEnd = time_ = false;
   AppGlobal::ResetTimerScale();
   if (control) {
     Show(control->GuideMask, false);

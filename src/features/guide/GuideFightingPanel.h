@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Forward.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class EntityPlayerMain;
@@ -97,6 +98,8 @@ class GuideFightingPanel final : public Screen<GuideFightingControl> {
   bool waitEnd = false;  // slow, and soon to stand still
   bool doFinialListener = false;
 
+  Held<StopTime> time_;
+  void Freeze() { time_ = true; }
   void EndPress(Handle<SceneObject> copy);
   void HideInfo(float seconds);
   void ShowDone();

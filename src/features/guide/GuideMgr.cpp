@@ -115,10 +115,6 @@ void GuideMgr::OnDestroy() {
 GuideType GuideMgr::Type() const { return static_cast<GuideType>(mCurrentGuideData->guide_type()); }
 std::string GuideMgr::TimerKey() const { return std::to_string(mCurrentGuideData->guide_id()); }
 
-void GuideMgr::LockJoystick(bool lock) {
-  if (std::exchange(goLockJoy, lock) != lock) GameUIRoots::EnableJoystick(!lock);
-}
-
 void GuideMgr::Check() {
   trackLightPosition = trackArrowPosition = trackLight3DPosition = false;
   if (!bEnableGuide) return;
@@ -177,7 +173,7 @@ void GuideMgr::ClearGuide() {
   for (auto& thing :
        {goNpc, goArraw, goLight, spMask->object, mBtnCloneParent->object, lbNpcText->object, lbArrowText->object})
     Show(thing, false);
-  LockJoystick(false);
+  joystick_ = false;
   ClearShowControlGuide();
   if (mGoClone) Destroy(mGoClone);
   if (mGoCtrl)
@@ -206,9 +202,9 @@ void GuideMgr::NavToTarget() {
       (IsIn(GameAppState::GuildCamp) && !GameRunner::CampLoadFinish()))
     return;
   Show(spMask, true);
-  if (GameUIRoots::JoystickIsEnable() && AppGlobal::m_MainPlayer && !goLockJoy) {
+  if (GameUIRoots::JoystickIsEnable() && AppGlobal::m_MainPlayer) {
     StandStill();
-    LockJoystick(true);
+    joystick_ = true;
   }
   auto place = PlaceOf(mCurrentGuideData->controls());
   if (!place) return;
@@ -325,9 +321,9 @@ void GuideMgr::WaitForRole() {
   if (!CheckRolePosition()) return;
   Console::Info("The hero is where the tutorial wants him");
   bNewGuide = false;
-  InputManager::SetJoyStickEnable(false);
+  joystick_ = true;
   StandStill();
-  InputManager::SetJoyStickEnable(true);
+  joystick_ = false;
   CheckNextGuideStep();
 }
 

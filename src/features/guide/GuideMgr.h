@@ -5,6 +5,7 @@
 #include "core/MessageDispatcher.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 
 class Button;
 class Grid;
@@ -95,7 +96,6 @@ class GuideMgr final : public Component {
 
   GuideType Type() const;
   std::string TimerKey() const;
-  void LockJoystick(bool lock);
   void playPlotDialog(bool isNpcPlot, int32 plotId, int32 npcId);
   bool CheckRolePosition() const;
   void OnMsg_FromScene(Msg message);
@@ -128,7 +128,7 @@ class GuideMgr final : public Component {
   Ptr<Data::Guide> mCurrentGuideData;  // the step's row
   bool bNewGuide = true;               // the step is still to be shown, or does its work again
   bool waitDelay = false;
-  bool goLockJoy = false;  // holds the joystick
+  Held<HoldJoystick> joystick_;
   bool haveLoadLightEff = false;
   bool trackLightPosition = false, trackArrowPosition = false, trackLight3DPosition = false;
 

@@ -52,7 +52,6 @@ constexpr ComboStep kComboSteps[] = {
 };
 
 bool IsRole2() { return AppGlobal::NetData()->RoleJob() == 1002; }
-void Freeze() { AppGlobal::SetTimerScale(0); }
 
 }  // namespace
 
@@ -77,7 +76,6 @@ void Panel_::UpdateFightGuideStage() {
       Show(control->GuideLeftGroup, true);
       InputManager::Instance()->AddFightGuideMoveCheck();
       Bus::AddListener(Msg_FightGuideMoved, On<&Panel_::OnMsg_MovePress>(this));
-      InputManager::SetJoyStickEnable(true);
       return;
     case Stage_PuGong:
     case Stage_Dodge:
@@ -211,7 +209,7 @@ Handle<SceneObject> Panel_::AddButtonToGuide(Handle<SceneObject> button, Action<
 void Panel_::EndPress(Handle<SceneObject> copy) {
   HideGuideTipAction();
   if (copy) Destroy(copy);
-  AppGlobal::ResetTimerScale();
+  time_ = false;
 }
 
 void Panel_::OnJiaoHuPress(Handle<SceneObject> copy) {
@@ -298,7 +296,7 @@ void Panel_::OnSkillPress(UnitSkillSlotType slot) {
     HideGuideTipAction();
     SlideOut();
   }
-  AppGlobal::ResetTimerScale();
+  time_ = false;
   StartRoutine(Refund(slot));
 }
 Routine Panel_::Refund(UnitSkillSlotType slot) {

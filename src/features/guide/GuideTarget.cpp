@@ -126,7 +126,7 @@ void GuideMgr::CloneControl() {
   auto target = FindTarget();
   if (!target) return;
   mGoCtrl = target;
-  LockJoystick(true);
+  joystick_ = true;
   Console::Info("The tutorial points at " + target->name);
   mBtnCloneParent->object->SetActive(true);
   target->SetActive(true);
@@ -355,7 +355,7 @@ void GuideMgr::OnCloneEvent(Handle<SceneObject>) {
   if (!mCurrentGuideData) return;
   auto& row = *mCurrentGuideData;
   if (mGoClone && mGoClone->name == row.controls()) DestroyNow(mGoClone);
-  LockJoystick(false);
+  joystick_ = false;
   if (row.guide_finish_type() != static_cast<int32>(GuideEndType::GuideEndType_Click)) {
     Show(goLight, false);
     Show(mBtnCloneParent, false);

@@ -20,7 +20,7 @@ void GuildHangUpScreen::OnLoadSuccess() {
   auto guild = AppGlobal::NetData()->GuildNetInfo();
   if (openType == GuildHangUpType::Self) CClientSendMessage::SendGuildHURewardListReq(guild->guildId);
   if (openType == GuildHangUpType::Enemy) CClientSendMessage::SendGuildHURewardListReq(guild->enemyGuildId);
-  Guard("the fight's pause", [] { BattleSceneManager::Instance()->OnPauseBattle(); });
+  battle_ = true;
   control->altarSelfPanel->InitGrid(guild->BeInGuild());
 }
 
@@ -42,10 +42,8 @@ void GuildHangUpScreen::OnClickBtnClose() {
 }
 
 void GuildHangUpScreen::OnClose() {
-  if (!IsClosed() && control) {
-    control->altarSelfPanel->OnClose();
-    Guard("the fight's going on", [] { BattleSceneManager::Instance()->OnResumeBattle(); });
-  }
+  if (!IsClosed() && control) control->altarSelfPanel->OnClose();
+  battle_ = false;
   ScreenBase::OnClose();
 }
 

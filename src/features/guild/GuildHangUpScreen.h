@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/flow/Pauses.h"
 #include "ui/Screen.h"
 
 class GuildHangUpScreenControl;
@@ -18,5 +19,6 @@ class GuildHangUpScreen final : public Screen<GuildHangUpScreenControl> {
   void OnClickBtnClose();
 
  private:
+  Held<PauseBattle> battle_;
   void HandleGuildHURewardListRes(const Message<UIMsg>& message);
 };

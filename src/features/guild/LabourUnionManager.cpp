@@ -143,7 +143,6 @@ void LabourUnionManager::OpenCloseUICamera(bool open) { Show(UICamera, open); }
 
 Routine LabourUnionManager::WaitLabourUnionScreenInit() {
   while (!Lus()) AWAIT(NextFrame());
-  GameUIRoots::Reset();
   CClientSendMessage::SendGetOnlineMemberListReq(AppGlobal::NetData()->GuildNetInfo()->guildId);
   StartRoutine(WaitToGenerateRobots());
   if (labourUnionSoulcore) labourUnionSoulcore->ShowSoulcore(false);

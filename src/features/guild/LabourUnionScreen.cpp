@@ -60,9 +60,6 @@ void LabourUnionScreenControl::Fields(FieldList& f) {
 void LabourUnionScreenControl::Start() {
   if (mask) StartRoutine(MaskFade());
 }
-void LabourUnionScreenControl::Update() {
-  if (GameUIRoots::GetJoystickControlCount() > 0) GameUIRoots::Reset();
-}
 
 Routine LabourUnionScreenControl::MaskFade() {
   Show(mask, true);
@@ -155,7 +152,6 @@ void LabourUnionScreen::SetLevel(Level level) {
 
 void LabourUnionScreen::ShowInterchangeBtn(Handle<LabourUnionMember> member) {
   if (showUILevel > MemberButton || interchangeWithMemberBtn) return;
-  GameUIRoots::Reset();
   Show(control->InterchangeBtn, true);
   curInterchangeMember = member;
   interchangeWithMemberBtn = true;
@@ -164,7 +160,6 @@ void LabourUnionScreen::ShowInterchangeBtn(Handle<LabourUnionMember> member) {
 
 void LabourUnionScreen::HideInterchangeBtn(Handle<LabourUnionMember> member) {
   if (!interchangeWithMemberBtn || member != curInterchangeMember) return;
-  GameUIRoots::Reset();
   Show(control->InterchangeBtn, false);
   curInterchangeMember = nullptr;
   interchangeWithMemberBtn = false;
@@ -323,7 +318,6 @@ void LabourUnionScreen::HideSoulcoreTriggerButton() {
 
 void LabourUnionScreen::ShowSoulcorePanel() {
   if (showUILevel > SoulcoreButton) return;
-  GameUIRoots::Reset();
   Show(control->ShowSoulcoreTriggerBtn, false);
   SetLevel(Panel);
   Lum()->FocusSoulcore();

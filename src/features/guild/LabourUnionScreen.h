@@ -12,6 +12,7 @@ enum class FunctionType : int32;
 class LabourUnionScreen final : public Screen<LabourUnionScreenControl> {
  public:
   void OnLoadSuccess() override;
+  void EnableJoystick(bool) override {}  // the player walks about in the hall
   void OnClose() override;
 
   // ---- Members

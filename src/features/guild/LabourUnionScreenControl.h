@@ -20,7 +20,6 @@ class LabourUnionScreenControl final : public UIControlBase {
   Handle<Sprite> mask;  // over everything until the hall is there
 
   void Start() override;
-  void Update() override;
   void Fields(FieldList& f) override;
 
  private:

@@ -17,7 +17,6 @@
 #include "features/items/RoleLevelUpScreenControl.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
-#include "player/input/InputManager.h"
 
 using Proto::Com::RoleAttrLayer;
 
@@ -260,7 +259,6 @@ void RoleLevelUpScreen::OnClose() {
   before->ClearRoleBaseInfo();
   before->ClearAttrData();
   before->ClearUnlockSkillTree();
-  if (isInFight) InputManager::SetJoyStickEnable(true);
 }
 
 SCREEN(RoleLevelUpScreen);

@@ -8,7 +8,6 @@
 #include "features/quests/QuestScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -28,7 +27,7 @@ void AllCompleteTip::Start() {
   BindClick(btnQuickCOG, On<&AllCompleteTip::OnClickQuickCOG>(this));
   SetTxt(lbPlayerName, store->RoleBaseInfo->name());
   SetTxt(lbRoleId, std::to_string(store->roleId));
-  StartRoutine(HoldJoystick());
+  StartRoutine(TakeJoystick());
   const bool waits = std::exchange(isWait, false);
   Show(btnClose, !waits);
   if (!waits) return;
@@ -36,14 +35,14 @@ void AllCompleteTip::Start() {
   CClientSendMessage::SaveRoleSignStrValue("IsShowAllComplete", "true");
 }
 
-Routine AllCompleteTip::HoldJoystick() {
+Routine AllCompleteTip::TakeJoystick() {
   do AWAIT(Seconds(1));
   while (GameUIRoots::Get<LoadingPanel>());
-  InputManager::SetJoyStickEnable(false);
+  joystick_ = true;
 }
 
 void AllCompleteTip::Close() {
-  InputManager::SetJoyStickEnable(true);
+  joystick_ = false;
   object->SetActive(false);
   Destroy(object);
 }

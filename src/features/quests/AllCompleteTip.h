@@ -1,4 +1,5 @@
 #pragma once
+#include "ui/Holds.h"
 #include "ui/UIControlBase.h"
 
 class Button;
@@ -14,8 +15,9 @@ class AllCompleteTip final : public UIControlBase {
   void Fields(FieldList& f) override;
 
  private:
-  Routine HoldJoystick();
+  Routine TakeJoystick();
   void Close();
   void OnClickQuest();
   void OnClickQuickCOG();
+  Held<HoldJoystick> joystick_;
 };

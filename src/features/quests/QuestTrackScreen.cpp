@@ -36,7 +36,6 @@
 #include "net/send/Passport.h"
 #include "net/send/Quests.h"
 #include "player/MotionState.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/UISuspendTextMgr.h"
@@ -358,7 +357,7 @@ void QuestTrackScreen::OnClickPassportTitle() {
 // Nobody walks while the list is dragged.
 void QuestTrackScreen::OnDrag(bool begins) {
   if (!scrollQuest->CanMoveVertically()) return;
-  InputManager::SetJoyStickEnable(!begins);
+  joystick_ = begins;
   auto hero = AppGlobal::m_MainPlayer;
   if (begins && hero && !hero->roleInfo->IsDie) hero->ForceChangeMotionState(MotionState::IDLE);
 }

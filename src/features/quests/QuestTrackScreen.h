@@ -4,6 +4,7 @@
 
 #include "Forward.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 #include "ui/UIControlBase.h"
 
 class Grid;
@@ -84,6 +85,7 @@ class QuestTrackScreen final : public UIControlBase {
   void OpenGuideTips(Vector3 place);
   Routine LayOutTips();
   void OnDrag(bool begins);
+  Held<HoldJoystick> joystick_;
   void ShowFinger(bool show);
 
   Shared<NewQuestInfo> curChapterQuest_, curDailyQuest_, curPassportQuest_;  // absent: to be asked for

@@ -75,7 +75,6 @@ void MultiplayManager::InstanceRankDisconnect() {
 }
 
 void MultiplayManager::LeaveRankedBattle() {
-  BattleSceneManager::Instance()->OnPauseBattle();
   SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   GameUIRoots::Close<InstanceResultScreen>();
@@ -93,7 +92,7 @@ void MultiplayManager::TeamBattleDisconnect() {
   Console::Info("The team has lost its host: the battle is lost");
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
   GameUIRoots::Close<FightUICommonPanel>();
-  BattleLogicManager::Instance()->PauseMonster();
+  BattleSceneManager::Instance()->isDecided = true;
   GameUIRoots::Open<TeamBattleInstanceResultScreen>();
   GameAppStateManager::Instance()->RemoveLoadingMask();
 }

@@ -61,11 +61,11 @@ std::vector<std::pair<int32, int32>> ItemsOf(const std::string& text) {
 // --- filling ---
 
 void CommonBuyItem::OnEnable() {
-  GameUIRoots::EnableJoystick(false);
+  joystick_ = true;
   if (auto hero = AppGlobal::m_MainPlayer) hero->ForceChangeMotionState(MotionState::IDLE, {});
 }
 
-void CommonBuyItem::OnDisable() { GameUIRoots::EnableJoystick(true); }
+void CommonBuyItem::OnDisable() { joystick_ = false; }
 
 void CommonBuyItem::Open(Kind kind, int32 leftTimes) {
   object->SetActive(true);

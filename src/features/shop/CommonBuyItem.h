@@ -4,6 +4,7 @@
 
 #include "Forward.h"
 #include "engine/scene/Component.h"
+#include "ui/Holds.h"
 
 class Button;
 class DropItemInfo;
@@ -58,6 +59,7 @@ class CommonBuyItem final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  Held<HoldJoystick> joystick_;
   enum class Kind { Item, Goods, ExchangeGoods, Exchange, PassportExp, RankTicket };
   void Open(Kind kind, int32 leftTimes);
   void Finish(const std::string& time = "", const std::string& times = "");

@@ -77,6 +77,7 @@ void SkillLinkScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   sPanelType = Type::SkillLink;
+  battle_ = static_cast<bool>(GameUIRoots::Get<FightUICommonPanel>());
   soulCoreEquip = c.soulCoreBagEquipControl->Add<SoulCoreBagEquip>();
   soulCoreEquip->mControl = c.soulCoreBagEquipControl;
   soulCoreEquip->SetUpSoulCoreBag();
@@ -143,7 +144,7 @@ void SkillLinkScreen::OnClickClose() {
 void SkillLinkScreen::OnClose() {
   if (IsClosed() || !control) return ScreenBase::OnClose();
   if (!Store()->isLimitState) Guard("attributes of the role", [] { Store()->UpdateRoleAttrs(); });
-  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->onToPause(nullptr);
+  battle_ = false;
   if (auto drops = GameUIRoots::Get<PickDropItemPanel>()) drops->HideEff(true);
   QevCollectClient::SceneDuration(SceneDurationQevType::Camp);
   ScreenBase::OnClose();

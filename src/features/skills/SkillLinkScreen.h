@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "battle/flow/Pauses.h"
 #include "ui/Screen.h"
 
 class SkillBagItem;
@@ -66,6 +67,7 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   void OnClose() override;
 
  private:
+  Held<PauseBattle> battle_;  // in the middle of one
   void SetUpTree();
   void InitSkillTreeScreen();
   void BindTabs();

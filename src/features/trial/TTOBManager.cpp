@@ -53,6 +53,7 @@
 #include "player/MotionState.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
@@ -68,11 +69,6 @@ constexpr int32 kInstance = 9001;
 constexpr float kFlight = 1.3f, kWalk = 0.5f;  // s, of the lobby's camera
 constexpr float kRest = 3;                     // s between the last boss and the end of the layer
 constexpr const char* kTips = "Prefab/UI/$TheTrialOfBraveScreen/$TheTrialOfBraveTips/TheTrialOfBraveTips.prefab";
-
-void EnableControls(bool enable) {
-  GameUIRoots::EnableJoystick(enable);
-  CameraDragCtrl::Instance()->SetEnableDrag(enable);
-}
 
 void TellCameras(XoqTriggerActionType action, const std::vector<std::string>& params = {}) {
   XoqEventManager::SendToLevel("AllCameraStartEvents", action, params);
@@ -172,16 +168,19 @@ void TTOBManager::OnCompleteQuit() {
   GameNetPortal::Instance()->StopConnection(false);
 }
 
+static Routine FlyToHero(float seconds) {
+  const Held<HoldControls> controls(true);
+  const Held<HideFightButtons> buttons(true);
+  AWAIT(Seconds(seconds));
+  TellCameras(XoqTriggerActionType::ResumeStart, {"New XoqFixedFollowCamera"});
+}
+
 // To the hero's back, where the camera of the fight takes over.
 void TTOBManager::StartFightCamMove() {
   if (AppGlobal::isJustCliect()) camTrans->to->TranslateLocal({1.6f, 0, 0});
   camFov->PlayForward();
   camTrans->PlayForward();
-  EnableControls(false);
-  TimerBehaviour::After(camFov->duration, [] {
-    TellCameras(XoqTriggerActionType::ResumeStart, {"New XoqFixedFollowCamera"});
-    EnableControls(true);
-  });
+  BattleSceneManager::Instance()->StartRoutine(FlyToHero(camFov->duration));
 }
 
 void TTOBManager::CreatImage(Shared<Proto::CS::OtherRoleInfoRes> role, int32 isSwitch, float hp) {
@@ -267,10 +266,9 @@ void TTOBManager::BossesAreDead() {
 
 // The host goes on for everybody.
 void TTOBManager::TTOBCurBossDie() {
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->AttackUIActive(true);
   if (auto display = GameUIRoots::Get<TTOBFightUIScreen>()) display->SetActive(true);
   if (!AppGlobal::isInPvp) {
-    EnableControls(false);
+    if (ms) ms->rests = true;
     RestFight();
     if (HasMoreLayers())
       XoqEventManager::SendToLevel("LevelEvents", XoqTriggerActionType::LevelBattleFinish, {scene->battle_id()});
@@ -337,7 +335,7 @@ void TTOBManager::TTOBCurLevelFinish() {
       return Everybody()->monsterCountSeed.Set(static_cast<int32>(static_cast<int64>(Time::time * 1000)));
     }
   } else {
-    EnableControls(true);
+    if (ms) ms->rests = false;
     AddScore(store->AddTTOBRankScoreTotal(AppGlobal::isJustCliect()));
     Leave(true, passtime);
   }
@@ -378,7 +376,7 @@ void TTOBManager::LevelFinishCamReset() {
     camTrans->from->SetRotation(camera->Rotation());
     camTrans->PlayForward();
   }
-  EnableControls(true);
+  if (ms) ms->rests = false;
   Console::Info("The camera follows the hero again");
 }
 
@@ -430,7 +428,7 @@ void TTOBManager::TTOBLeaveLevel() {
   GameUIRoots::Close<FightUICommonPanel>();
   GameUIRoots::Close<TTOBFightUIScreen>();
   GameUIRoots::Open<TTOBInstanceResultScreen>();
-  BattleLogicManager::Instance()->PauseMonster();
+  BattleSceneManager::Instance()->isDecided = true;
   SetRuning(false);
 }
 
@@ -442,8 +440,7 @@ void TTOBManager::TTOBQuit() {
   GameUIRoots::Close<QTEScreenPanel>();
   SetRuning(false);
   SoundManager::StopAllBGM();
-  BattleLogicManager::Instance()->ResumeFighting();
-  AppGlobal::ResetTimerScale();
+  BattleSceneManager::Instance()->isDecided = false;
   AppGlobal::SetGameTimeSpeed(1);
   TimerBehaviour::After(1, [] {
     if (AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);

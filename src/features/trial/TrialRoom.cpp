@@ -319,7 +319,6 @@ void Lobby::OpenUIFightUICommonScreenCall() {
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
   CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, 0);
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->AttackUIActive(false);
   TTOBManager::Instance()->StartFightCamMove();
   InitImageInfo();
   if (NetDataMgr::otherPlayerMode) Destroy(std::exchange(NetDataMgr::otherPlayerMode, nullptr));

@@ -29,7 +29,6 @@
 #include "level/XoqLevelLogicInterface.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonControl.h"
 #include "ui/fight/FightUICommonPanel.h"
@@ -137,7 +136,7 @@ void PVPFightScreen::PlaceMarks() {
 
 void PVPFightScreen::EnableBattleUI(bool enable) {
   Show(control->BattleUpInfo, enable);
-  if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) Show(panel->control->tAllStateRoot[0], enable);
+  buttons_ = !enable;
   Show(control->PVP_HelpPanel, enable);
   Show(control->PVP_ButtonTip, enable);
 }
@@ -158,7 +157,7 @@ Routine PVPFightScreen::CountDown() {
     control->CurRoundTimeText->SetText("0:0");
   }
   EnableBattleUI(false);
-  GameUIRoots::EnableJoystick(false);
+  joystick_ = true;
   Show(control->BlackWall, false);
 
   Show(control->PVP_Ready_Num, true);
@@ -175,11 +174,10 @@ Routine PVPFightScreen::CountDown() {
   constexpr int32 kMonsters = 101;
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface) level->Level_Send_AI(kMonsters, 0, "stear");
   Show(control->PVP_Ready_Fight, false);
-  GameUIRoots::EnableJoystick(true);
+  joystick_ = false;
   Show(control->PVP_Ready, false);
   Show(control->PVP_ReadyEff, false);
   EnableBattleUI(true);
-  BattleLogicManager::Instance()->ResumeFighting();
   updateRoundTime = StartRoutine(UpdateRoundTime());
   AwaitBoss();
 }
@@ -253,7 +251,6 @@ void PVPFightScreen::TurnEnd() {
 void PVPFightScreen::OnClose() {
   if (IsClosed()) return;
   TimerBehaviour::Instance()->RemoveTimer(kBossTimer);
-  InputManager::SetJoyStickEnable(false);
   ScreenBase::OnClose();
 }
 

@@ -3,6 +3,7 @@
 
 #include "Forward.h"
 #include "core/UIMsg.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class EntityBase;
@@ -58,5 +59,7 @@ class PVPFightScreen final : public Screen<PVPFightControl> {
   uint64 otherConnectID = 0;
   int32 roundCount = 0;
   Handle<RoutineRun> updateRoundTime;
+  Held<HoldJoystick> joystick_;
+  Held<HideFightButtons> buttons_;
   bool isBossBuffGiven_ = false;  // to the first who kills one
 };

@@ -11,7 +11,6 @@
 #include "fx/post/ScreenFlashWhite.h"
 #include "fx/scene/Fog.h"
 #include "level/XoqTriggerEvent.h"
-#include "player/input/InputManager.h"
 
 // --- one side ---
 
@@ -115,14 +114,10 @@ void FogBoxController::StartDisslove(Handle<SceneObject> hero) {
   StartRoutine(Open());
 }
 
-void FogBoxController::SetLocked(bool locked) {
-  if (std::exchange(isLocked_, locked) != locked) InputManager::SetJoyStickEnable(!locked);
-}
-
 Routine FogBoxController::Open() {
   auto animator = hero_->Get<Animator>();
   const float speed = animator->speed;
-  SetLocked(true);
+  joystick_ = true;
   animator->speed = speed * 2;
   animator->Play("standby_guildopen_01");
   AWAIT(Seconds(0.4f));
@@ -134,7 +129,7 @@ Routine FogBoxController::Open() {
   if (animator) animator->Play("standby_guildopen_03");
   AWAIT(Seconds(0.8f));
   if (animator) animator->speed = speed;
-  SetLocked(false);
+  joystick_ = false;
   AWAIT(Seconds(0.5f));
   if (animator) animator->Play("standby");
 }

@@ -3,6 +3,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 
 class FogBoxController;
 class Renderer;
@@ -54,18 +55,18 @@ class FogBoxController final : public Component {
 
   void Awake() override;
   void LateUpdate() override;
-  void OnDisable() override { SetLocked(false); }
+  void OnDisable() override { joystick_ = false; }
   void Fields(FieldList& f) override;
 
  private:
   template <class Do>
   void EachPlane(Do act);
-  void SetLocked(bool locked);  // the joystick
   Routine Open();
   Routine SwitchOff();
   void PlayFrameAnim();
   Handle<SceneObject> hero_;
-  bool isOpened_ = false, isLocked_ = false, dissolves_ = false;
+  Held<HoldJoystick> joystick_;
+  bool isOpened_ = false, dissolves_ = false;
   float whole_ = 1, untilFrame_ = 0.05f;
   size_t frame_ = 0;
 };

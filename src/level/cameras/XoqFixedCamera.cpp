@@ -139,7 +139,7 @@ void XoqFixedCamera::InvadesCamera(const Words& args) {
 
   TakeRealPose();  // to come back to
   FreezeHeroCamera(true);
-  BattleSceneManager::Instance()->OnPauseBattle();
+  flight_ = true;
   auto camera = realCamera();
   Tweening::Move(camera, goal, translateDuration)
       ->OnStep([camera, lookAt] { camera->LookAt(lookAt); })
@@ -158,5 +158,5 @@ void XoqFixedCamera::FlyBack() {
 
 void XoqFixedCamera::EndFlight() {
   FreezeHeroCamera(false);
-  BattleSceneManager::Instance()->OnResumeBattle();
+  flight_ = false;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/flow/Pauses.h"
 #include "level/cameras/LevelCamera.h"
 
 // Keeps its place beside somebody, or in the level. It also frames the hero's talks with people of the city, and flies
@@ -34,5 +35,6 @@ class XoqFixedCamera final : public LevelCamera {
   void FlyBack();
   void EndFlight();
   static void FreezeHeroCamera(bool isFrozen);
+  Held<PauseBattle> flight_;
   Vector3 deltaAngleTemp_;  // of one that follows nobody
 };

@@ -4,6 +4,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryMgr.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/Pauses.h"
 #include "battle/unit/RoleAttrLayer.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "com/com_item.pb.h"
@@ -90,11 +91,11 @@ void NetDataMgr::SetJobSkillType(int32 skillType) {
 }
 
 void NetDataMgr::SetDoingTestChangeJobSign(bool doing) {
+  struct Change {
+    Held<PauseFight> fight;
+  };
   DoingTestChangeJobSign_ = doing;
-  if (doing)
-    BattleLogicManager::Instance()->PauseFighting();
-  else
-    BattleLogicManager::Instance()->ResumeFighting();
+  Global<Change>().fight = doing;
 }
 
 void NetDataMgr::SetTestChangeJobSign(int32 parts) {

@@ -5,7 +5,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
-#include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
@@ -123,7 +123,7 @@ void NetDataMgr::HandleTeamBattleInstanceFinishRes(Shared<TeamBattleInstanceFini
 
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBS, 0, AppGlobal::m_MainPlayer);
   GameUIRoots::Close<FightUICommonPanel>();
-  BattleLogicManager::Instance()->PauseMonster();
+  BattleSceneManager::Instance()->isDecided = true;
   if (reply->is_success()) AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE);
   GameUIRoots::Open<TeamBattleInstanceResultScreen>();
   if (SelectMultiplayerNest)

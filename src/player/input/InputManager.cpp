@@ -3,7 +3,6 @@
 #include "app/AppGlobal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "content/ResourceManager.h"
-#include "core/Logger.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/scene/Time.h"
@@ -55,14 +54,6 @@ bool InputManager::SetJoyStickEnable(bool enable) {
   if (IsSetMoveStop && hero->m_ActorCtrl && hero->m_ActorCtrl->_moveCtrl) hero->m_ActorCtrl->_moveCtrl->SetMoveStop();
   ResetJoyStickState();
   return true;
-}
-
-void InputManager::DelaySetJoyStickEnable(bool enable, float seconds) { StartRoutine(SetLater(enable, seconds)); }
-Routine InputManager::SetLater(bool enable, float seconds) {
-  AWAIT(Seconds(seconds));
-  Logger::Log(LoggerChannel::NORMAL_CHANNEL,
-              enable ? "The joystick is on again" : "The joystick is off now");
-  SetJoyStickEnable(enable);
 }
 
 bool InputManager::GetJoyStickEnable() const {

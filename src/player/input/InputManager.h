@@ -13,13 +13,12 @@ enum class eInputType : int32 { JoyStick, Keyboard };
 // Touches, keys and the joystick.
 class InputManager final : public BehaviorSingleton<InputManager> {
  public:
-  // ---- The joystick. The last wish to show it counts as soon as there is one.
-  static inline bool JoyStickEnable = false;
-  static inline bool IsSetMoveStop = true;  // the hero stops when it is hidden
+  // ---- The joystick
+  static inline bool JoyStickEnable = true;  // nobody holds it: Held<HoldJoystick>, which alone switches it
+  static inline bool IsSetMoveStop = true;   // the hero stops when it is hidden
   void LoadInputResource();
   void LoadInputResourceNew();  // that of the world boss
   static bool SetJoyStickEnable(bool enable);
-  void DelaySetJoyStickEnable(bool enable, float seconds);
   bool GetJoyStickEnable() const;
   static void ResetJoyStickState();
   static void SetJoystickUIMode(bool on);  // a finger on a widget can take hold of it
@@ -63,7 +62,6 @@ class InputManager final : public BehaviorSingleton<InputManager> {
   void Load(const char* path);
   void OnJoystickLoaded(Shared<ResLoadParams> params, Handle<Object> loaded);
   void SetStickAlpha(float alpha);
-  Routine SetLater(bool enable, float seconds);
   void OnGuideMove(const JoystickMove& move);
   void UpdateGestures();
   bool IsDoubleClick();

@@ -6,7 +6,6 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
-#include "player/input/InputManager.h"
 #include "player/moves/RootControl.h"
 
 using Bus = MessageDispatcher<MsgConst>;
@@ -36,7 +35,7 @@ void RidingManager::RidingDownEnd() {
 
 void RidingManager::RidingQTE_Start(bool isUp) {
   auto hero = AppGlobal::m_MainPlayer;
-  InputManager::SetJoyStickEnable(false);
+  joystick_ = true;
   Bus::SendMessage(MsgConst::Msg_StartInterac_HideUI, 0);
   camera_.Start(_monster->m_EntityGo, [monster = _monster, isUp](Vector3& position, Vector3& angles) {
     if (monster) monster->GetRidingCameraInit(AppGlobal::m_MainPlayer, isUp, position, angles);
@@ -47,7 +46,7 @@ void RidingManager::RidingQTE_Start(bool isUp) {
 }
 
 void RidingManager::RidingQTE_Finish(bool isUp) {
-  InputManager::SetJoyStickEnable(true);
+  joystick_ = false;
   BattleSceneManager::Instance()->SetCamereFOV(60, false);
   if (_monster) EnableBody(*_monster, true);
   if (!isUp) EnableBody(*AppGlobal::m_MainPlayer, true);

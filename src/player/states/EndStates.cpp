@@ -21,6 +21,7 @@ void PlayerStateDead::Enter(EntityPlayerBase& owner, const Args& args) {
   BattleSceneManager::Instance()->ReleaseWaterRipper(&owner);
   owner.m_ActorCtrl->buffController->FinishAllBuffers();
   IStatePlayer::Enter(owner, args);
+  joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
   if (!owner.bIsNetPlayer) MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Player_Dead, 0);
 }
 
@@ -28,6 +29,8 @@ void PlayerStateDead::Process(EntityPlayerBase& owner, const Args& args) {
   MoveByAnimation(owner);
   PlayAnim(owner, "die");
 }
+
+void PlayerStateDead::Exit(EntityPlayerBase& owner, const Args& args) { joystick_ = false; }
 
 bool PlayerStateDead::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event == FSM_EVENT_REBORN) owner.ChangeMotionState(MotionState::RE_BORN);

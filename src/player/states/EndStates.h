@@ -1,5 +1,6 @@
 #pragma once
 #include "player/IStatePlayer.h"
+#include "ui/Holds.h"
 
 // ---- How a fight ends for a hero
 
@@ -9,7 +10,11 @@ class PlayerStateDead final : public IStatePlayer {
   using IStatePlayer::IStatePlayer;
   void Enter(EntityPlayerBase& owner, const Args& args) override;
   void Process(EntityPlayerBase& owner, const Args& args) override;
+  void Exit(EntityPlayerBase& owner, const Args& args) override;
   bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) override;
+
+ private:
+  Held<HoldJoystick> joystick_;
 };
 
 class PlayerStateReborn final : public IStatePlayer {

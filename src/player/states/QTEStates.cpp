@@ -21,7 +21,6 @@
 #include "player/MotionState.h"
 #include "player/QTEManager.h"
 #include "player/auto/PlayerAIeditor.h"
-#include "player/input/InputManager.h"
 #include "player/moves/MoveControl.h"
 #include "player/moves/RidingManager.h"
 
@@ -319,7 +318,7 @@ bool PlayerStateClimb::UpdateStateEvent(EntityPlayerBase& owner, StateEventType 
       Play(owner, ClimbState::idle);
       return true;
     case FSM_EVENT_CLIMBING_END: {
-      InputManager::SetJoyStickEnable(false);
+      joystick_ = &owner == AppGlobal::m_MainPlayer.Get();
       auto body = owner.m_EntityGo;
       endHeroPos_ = body->Position();
       endRepairPos_ = endHeroPos_ + body->Forward() * 2 + Vector3::up * 2;
@@ -333,7 +332,6 @@ bool PlayerStateClimb::UpdateStateEvent(EntityPlayerBase& owner, StateEventType 
 
 // Where the animation hasn't carried him over the edge, he is put there.
 void PlayerStateClimb::ComeOver(EntityPlayerBase& owner) {
-  InputManager::SetJoyStickEnable(true);
   Vector3 way = owner.m_EntityGo->Position() - endHeroPos_;
   way.y = 0;
   if (way.Length() < 2) owner.m_EntityGo->SetPosition(endRepairPos_);
@@ -341,7 +339,7 @@ void PlayerStateClimb::ComeOver(EntityPlayerBase& owner) {
 }
 
 void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {
-  InputManager::SetJoyStickEnable(true);
+  joystick_ = false;
   owner.SetShadowVisible(true);
   owner.CheckFloor = true;
   owner.m_EntityGo->Get<CharacterController>()->SetEnabled(true);

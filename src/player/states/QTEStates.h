@@ -4,6 +4,7 @@
 
 #include "engine/scene/Maths.h"
 #include "player/IStatePlayer.h"
+#include "ui/Holds.h"
 
 class EnitiyMonsterBase;
 class EntityMonsterNormal;
@@ -82,6 +83,7 @@ class PlayerStateClimb final : public IStatePlayer {
   void ComeOver(EntityPlayerBase& owner);
 
   ClimbState state_ = ClimbState::start;
+  Held<HoldJoystick> joystick_;           // while he comes over the edge
   Handle<SceneObject> climbColliderObj_;  // where his body is meanwhile
   Vector3 endHeroPos_, endRepairPos_;
 };

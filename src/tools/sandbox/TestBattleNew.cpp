@@ -125,7 +125,6 @@ void TestBattleNew::OnPlayerLoaded() {
   Guard("the battle", [this] { LoadMonoster(); });
   Guard("the hero's place", [] { PlaceHero(true); });
   Guard("the hero's cameras", [] { SeperateSceneCfgManger::Instance()->InitHeroCameras(); });
-  InputManager::SetJoyStickEnable(true);  // off until somebody asks for it
   GameUIRoots::Open<FightUICommonPanel>({.post = [] { FightUICommonPanel::EnableHPLock = true; }});
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::StopStart);
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::ResumeStart,
@@ -167,7 +166,7 @@ void TestBattleNew::AddMonsterSet() {
 // The result screen takes the fight's panel along when it closes, so that one comes back last.
 void TestBattleNew::Revive() {
   AppGlobal::m_MainPlayer->ResetEntity();
-  BattleSceneManager::Instance()->OnResumeBattle();
+  BattleSceneManager::Instance()->GoOn();
   // He hasn't lost after all.
   if (auto level = XoqComplexLevelConfig::Instance()->levelLogicInterface.As<SceneEventHandler>())
     level->CancelInvoke(On<&SceneEventHandler::ShowResultPanel>());
@@ -178,7 +177,6 @@ void TestBattleNew::Revive() {
     GameUIRoots::Open<FightUICommonPanel>();
   BlankWhitePanel::FadeOut();
   UINetWaitting::RemoveAll();
-  InputManager::SetJoyStickEnable(true);
   MonsterHpBarManager::Instance()->isQTE = false;
 }
 

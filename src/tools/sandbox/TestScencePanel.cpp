@@ -53,14 +53,7 @@ void TestScencePanel::OnLoadSuccess() {
 void TestScencePanel::ShowSelectPanel(bool show) {
   if (control->SelectPaenle->ActiveSelf() == show) return;
   control->SelectPaenle->SetActive(show);
-  if (!show) {
-    if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->onToPause(nullptr);
-    return;
-  }
-  if (BattleSceneManager::Instance()->PauseGame) return;
-  BattleSceneManager::Instance()->OnPauseBattle();
-  SoundManager::PauseAllBGM(true);
-  AppGlobal::SetTimerScale(0);
+  battle_ = time_ = show;
 }
 
 void TestScencePanel::ChangeJob(int32 jobId, int32 jobSign) {

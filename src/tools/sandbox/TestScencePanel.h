@@ -1,4 +1,6 @@
 #pragma once
+#include "battle/flow/Pauses.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 #include "ui/UIControlBase.h"
 
@@ -16,6 +18,9 @@ class TestScenceCon final : public UIControlBase {
 
 // Another hero or another look of the world, in the middle of a test. The fight pauses while one chooses.
 class TestScencePanel final : public Screen<TestScenceCon> {
+  Held<PauseBattle> battle_;
+  Held<StopTime> time_;
+
  public:
   void OnLoadSuccess() override;
   void EnableJoystick(bool) override {}  // the fight goes on

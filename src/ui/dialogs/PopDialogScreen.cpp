@@ -2,17 +2,14 @@
 
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
-#include "core/Logger.h"
 #include "core/common/Language.h"
 #include "data/DataManager.h"
 #include "data/data_function_open.pb.h"
 #include "lang/Statics.h"
-#include "player/input/InputManager.h"
 #include "ui/KeyPanels.h"
 #include "ui/dialogs/PopDialogScreenControl.h"
 
 using CommonUtil::GetUIText;
-using enum LoggerChannel;
 
 std::deque<sPopDialog>& sPopDialog::Queue() { return Global<std::deque<sPopDialog>>(); }
 
@@ -40,7 +37,8 @@ void PopDialogScreen::OnLoadSuccess() {
 void PopDialogScreen::OnClose() {
   PutBack();
   Finish();
-  for (size_t cards = std::exchange(popTipStack, {}).size(); cards > 0; cards--) GameUIRoots::EnableJoystick(true);
+  popTipStack.clear();
+  tells_ = false;
   ScreenBase::OnClose();
 }
 
@@ -70,13 +68,9 @@ void PopDialogScreen::SetDiaglogDepth(int32 depth, int32 sortingOrder) {
 // --- dialogs ---
 
 void PopDialogScreen::ShowDialogExImpl(sPopDialog dialog) {
-  if (shown_)
-    PutBack();
-  else
-    mJoyStickStateBackup = InputManager::JoyStickEnable;
+  if (shown_) PutBack();
   shown_ = std::move(dialog);
-  InputManager::SetJoyStickEnable(false);
-  Logger::Log(UI_CHANNEL, "A dialog opens, the joystick is off");
+  asks_ = true;
   SetCaptions(shown_->args);
   Show(control, true);
   UpdatePop();
@@ -150,8 +144,7 @@ void PopDialogScreen::Finish() {
   if (!std::exchange(shown_, {})) return;
   control->scroll->ResetPosition();
   Show(control->goPopFunc, false);
-  InputManager::SetJoyStickEnable(mJoyStickStateBackup);
-  Logger::Log(UI_CHANNEL, "The dialog closes, the joystick is as before: ", mJoyStickStateBackup);
+  asks_ = false;
 }
 
 // --- tips ---
@@ -250,14 +243,14 @@ void PopDialogScreen::ShowFuncUnlockTip(Ptr<Data::FunctionOpen> row, Action<> cl
   card->Init(row, std::move(closeCallback));
   if (!popTipStack.empty()) Show(popTipStack.back(), false);
   popTipStack.push_back(card);
-  GameUIRoots::EnableJoystick(false);
+  tells_ = true;
 }
 
 void PopDialogScreen::HandlePopTipClose(const Message<UIMsg>& message) {
   auto card = message.data.As<PopFuncUnlockTip>();
   if (std::erase(popTipStack, card) == 0) return;
   Destroy(card->object);
-  GameUIRoots::EnableJoystick(true);
+  tells_ = !popTipStack.empty();
   if (popTipStack.empty())
     Show(control->goFuncTip, false);
   else

@@ -6,6 +6,7 @@
 #include "Forward.h"
 #include "core/UIMsg.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class PopDialogScreenControl;
@@ -64,7 +65,7 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
   void HandlePopTipClose(const Message<UIMsg>& message);
 
   std::optional<sPopDialog> shown_;
-  bool mJoyStickStateBackup = true;  // from before the dialog
+  Held<HoldJoystick> asks_, tells_;  // a dialog is shown; a card
   Vector3 mBtnYesLocalPos;
   int32 mDefaultDepth = 2300, mDefaultSortOrder = 32;
 

@@ -47,25 +47,20 @@ void QuitAppDialog::ShowDilaogWithSingleBtn(const std::string& text, Action<> ye
 void QuitAppDialog::PauseSoon(bool withBattle) {
   auto pause = [this, withBattle] {
     if (!isShowing) return;
-    if (withBattle) BattleSceneManager::Instance()->OnPauseBattle();
-    AppGlobal::SetTimerScale(0);
+    battle_ = withBattle;
+    time_ = true;
   };
   TimerBehaviour::After(0.1f, Action<>(this, pause));
 }
 
 void QuitAppDialog::CloseDialog() {
-  isShowing = false;
+  isShowing = battle_ = time_ = false;
   Show(dialogRoot, false);
 }
 
 void QuitAppDialog::Answer(const Action<>& callback) {
   CloseDialog();
   Guard("answer to leaving", Action<>(callback));
-}
-
-void QuitAppDialog::OnNo() {
-  Answer(no_);
-  AppGlobal::ResetTimerScale();
 }
 
 void QuitAppDialog::Fields(FieldList& f) {

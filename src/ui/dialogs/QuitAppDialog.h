@@ -1,7 +1,9 @@
 #pragma once
 #include <string>
 
+#include "battle/flow/Pauses.h"
 #include "engine/scene/Component.h"
+#include "ui/Holds.h"
 
 class Button;
 class Label;
@@ -12,7 +14,7 @@ class QuitAppDialog final : public Component {
   static inline Handle<QuitAppDialog> Instance;
   void showDialogWithTwoBtn(const std::string& text, Action<> yes, Action<> no);
   void ShowDilaogWithSingleBtn(const std::string& text, Action<> yes);
-  void CloseDialog();  // without a word; the game stays as it is
+  void CloseDialog();  // without a word
 
   Handle<SceneObject> dialogRoot;
   Handle<Button> btnRightYes, btnLeftNo, btnMiddleYes;
@@ -26,7 +28,9 @@ class QuitAppDialog final : public Component {
   void PauseSoon(bool withBattle);
   void Answer(const Action<>& callback);
   void OnYes() { Answer(yes_); }
-  void OnNo();
+  void OnNo() { Answer(no_); }
   Action<> yes_, no_;
   bool isShowing = false;
+  Held<PauseBattle> battle_;
+  Held<StopTime> time_;
 };

@@ -87,7 +87,8 @@ Routine FightUICommonPanel::CountTime(Handle<FightUICommonPanel> panel, float se
   auto show = [panel](bool isCounting) {
     if (!panel || panel->IsClosed()) return;
     panel->control->goTimeCounter->SetActive(isCounting);
-    for (auto& root : panel->control->tAllStateRoot) root->SetActive(!isCounting);
+    panel->counts_ = isCounting;
+    panel->control->tAllStateRoot[1]->SetActive(!isCounting);
   };
   const std::string text = DataManager::GetLanguageText("uiTTOBSettlement");
   float left = second;

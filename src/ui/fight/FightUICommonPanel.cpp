@@ -24,7 +24,6 @@
 #include "features/session/MultiplayManager.h"
 #include "features/session/modes/NetworkTeamBattleClient.h"
 #include "features/settings/GameSystemSetting.h"
-#include "player/input/InputManager.h"
 #include "ui/bars/HudTextManager.h"
 #include "ui/bars/MonsterHpBarManager.h"
 #include "ui/fight/Parts.h"
@@ -401,17 +400,18 @@ void FightUICommonPanel::InitLanguage() {
 
 // ---- Seen or not
 
-void FightUICommonPanel::Show(bool state) {
-  isInSacrifice = state ? std::max(isInSacrifice - 1, 0) : isInSacrifice + 1;
-  AttackUIActive(isInSacrifice == 0);
-}
+static int32 buttonHolds = 0;
 
-void FightUICommonPanel::AttackUIActive(bool show) { control->tAllStateRoot[0]->SetActive(show); }
+void HideFightButtons(bool hide) {
+  buttonHolds += hide ? 1 : -1;
+  if (auto panel = GameUIRoots::Get<FightUICommonPanel>(); panel && panel->control)
+    panel->control->tAllStateRoot[0]->SetActive(buttonHolds == 0);
+}
 
 void FightUICommonPanel::ShowAttackBtn(bool show) { control->Female->SetActive(show && !bIsBianshen); }
 
 void FightUICommonPanel::SwitchState(eFightUIState state) {
-  if (state == eFightUIState::eNormalStateRoot && isInSacrifice > 0) return;
+  if (state == eFightUIState::eNormalStateRoot && buttonHolds > 0) return;
   ShowOnly(control->tAllStateRoot, static_cast<int32>(state));
   initFuncBtnLst();
   if (!QuickKeyBoard.empty()) QuickKeyBoard['f'] = control->QTEBtn;
@@ -421,17 +421,12 @@ void FightUICommonPanel::SwitchState(eFightUIState state) {
 
 void FightUICommonPanel::OnConnectionStartRelogin() {
   ScreenBase::OnConnectionStartRelogin();
-  if (LevelType() == IT_Tower) return;
-  BattleLogicManager::Instance()->ResumeFighting();
-  isJoyStickEnabled = InputManager::JoyStickEnable;
-  InputManager::SetJoyStickEnable(false);
+  if (LevelType() != IT_Tower) joystick_ = true;
 }
 
 void FightUICommonPanel::OnConnectionReloginOK() {
   ScreenBase::OnConnectionReloginOK();
-  if (LevelType() == IT_Tower) return;
-  BattleLogicManager::Instance()->ResumeFighting();
-  InputManager::SetJoyStickEnable(isJoyStickEnabled);
+  joystick_ = false;
 }
 
 // ---- The end
@@ -440,7 +435,7 @@ void FightUICommonPanel::OnClose() {
   if (IsClosed() || !control) return ScreenBase::OnClose();
   if (AppGlobal::iAutoFightStage == 2) OnClickFightAuto();
   if (isWaitJoin && !AppGlobal::isInPvp) GameNetPortal::Instance()->StopConnection(false);
-  for (auto& page : {control->goExitPanel, control->goHelpPanel}) page->SetActive(false);  // each has pushed its keys
+  ShowPage(nullptr);  // each has pushed its keys
   PopActionBtn();
   ScreenBase::OnClose();
   // Whoever else listens to these does it for a fight that is over.

@@ -1,5 +1,6 @@
 #pragma once
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "core/MsgConst.h"
 #include "engine/scene/Maths.h"
 #include "ui/Holds.h"
@@ -45,8 +46,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void OnClose() override;
   void OnConnectionStartRelogin() override;
   void OnConnectionReloginOK() override;
-  void Show(bool state);  // the touch layout; whoever hides it shows it again
-  void AttackUIActive(bool show);
   void ShowAttackBtn(bool show);
   void SwitchState(eFightUIState state);
 
@@ -199,8 +198,6 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   void InitForDuel();
   void InitSettings();
   void UpdatePanel() { LBDownloadUpdate(); }
-  int32 isInSacrifice = 0;  // how many hide the touch layout
-  bool isJoyStickEnabled = false;
 
   // ---- Attacks
   void onPressed(Handle<SceneObject> go, bool pressed);
@@ -409,6 +406,13 @@ class FightUICommonPanel final : public Screen<FightUICommonControl> {
   bool bLoadSceneText = false;
   int32 warningSound = 0;
   Held<StopTime> warned_;
+
+  // ---- Its own pauses
+  Held<PauseBattle> menu_, dies_;
+  Held<HoldJoystick> joystick_;  // while its connection is lost
+  Held<StopTime> menuTime_;
+  void ShowPage(Handle<SceneObject> page);  // of the menu, or none
+  Held<HideFightButtons> final_, swims_, counts_;
 
   // ---- Chests and treasure
   void onClickChest();

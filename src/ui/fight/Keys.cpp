@@ -182,29 +182,15 @@ Routine FightUICommonPanel::SetAnchorsUpdate() {
 void FightUICommonPanel::onToPause(Handle<SceneObject> go) {
   if (AppGlobal::isInPvp) {
     if (MultiplayManager::Instance()->SelectMode == MultiplayerType::InstanceRank) control->btnAgain->SetActive(false);
-  } else {
-    if (go) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-    BattleSceneManager::Instance()->OnResumeBattle();
-    SoundManager::PauseAllBGM(false);
-    AppGlobal::ResetTimerScale();
+  } else if (go) {
+    SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   }
-  control->goExitPanel->SetActive(false);
+  ShowPage(nullptr);
 }
 
-void FightUICommonPanel::onBackExitPantl() {
-  control->goExitPanel->SetActive(true);
-  control->goHelpPanel->SetActive(false);
-}
-
-void FightUICommonPanel::onHelpPanel() {
-  control->goExitPanel->SetActive(false);
-  control->goHelpPanel->SetActive(true);
-}
-
-void FightUICommonPanel::onFightKeyBoard() {
-  control->goExitPanel->SetActive(false);
-  control->goKeyBoardPanel->SetActive(true);
-}
+void FightUICommonPanel::onBackExitPantl() { ShowPage(control->goExitPanel); }
+void FightUICommonPanel::onHelpPanel() { ShowPage(control->goHelpPanel); }
+void FightUICommonPanel::onFightKeyBoard() { ShowPage(control->goKeyBoardPanel); }
 
 void FightUICommonPanel::onBtnDefault() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
@@ -220,10 +206,7 @@ void FightUICommonPanel::onBtnSave() {
 void FightUICommonPanel::onBtnKeyExit() {
   AdjustNormal();
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  SoundManager::PauseAllBGM(false);
-  BattleSceneManager::Instance()->OnResumeBattle();
-  AppGlobal::ResetTimerScale();
-  control->goKeyBoardPanel->SetActive(false);
+  ShowPage(nullptr);
 }
 
 // ---- Films and quick-time events have the display for themselves

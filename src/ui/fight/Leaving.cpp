@@ -21,7 +21,6 @@
 #include "level/XoqEventManager.h"
 #include "level/XoqTriggerActionType.h"
 #include "net/send/GodChallenge.h"
-#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/UISuspendTextMgr.h"
 #include "ui/fight/Parts.h"
@@ -72,19 +71,19 @@ void FightUICommonPanel::OpenExitUI() {
 
 void FightUICommonPanel::onPressOpenExitUI() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  if (!control->tAllStateRoot[0]->ActiveInHierarchy() || !GameUIRoots::CanEscape ||
-      BattleSceneManager::Instance()->PauseGame)
-    return;
-  if (!AppGlobal::isInPvp) {  // others fight on
-    BattleSceneManager::Instance()->OnPauseBattle();
-    SoundManager::PauseAllBGM(true);
-    Time::timeScale = 0;
-  }
-  control->goExitPanel->SetActive(true);
+  if (!control->tAllStateRoot[0]->ActiveInHierarchy() || !GameUIRoots::CanEscape || IsBattlePaused()) return;
+  ShowPage(control->goExitPanel);
   const Handle<Toggle> qualities[] = {control->btn_LowQuality, control->btn_MediumQuality, control->btn_HightQuality,
                                       control->btn_UltraQuality};
   const int32 quality = AppGlobal::GameSetting()->GetSetting("setting.graphic_quality");
   if (quality >= 6 && quality <= 9) qualities[quality - 6]->SetValue(true);
+}
+
+// The fight stands as long as one of the menu's pages is shown; in a room the others fight on.
+void FightUICommonPanel::ShowPage(Handle<SceneObject> page) {
+  menu_ = menuTime_ = page && !AppGlobal::isInPvp;
+  for (auto& other : {control->goExitPanel, control->goHelpPanel, control->goKeyBoardPanel})
+    other->SetActive(other == page);
 }
 
 // Whoever stops early in a duel gets another warning and counts as having given up.
@@ -112,10 +111,8 @@ void FightUICommonPanel::GiveUp(bool isEarly) {
 
 void FightUICommonPanel::onToExitBattle(Handle<SceneObject> go) {
   Click(go);
-  InputManager::SetJoyStickEnable(true);
-  AppGlobal::ResetTimerScale();
+  ShowPage(nullptr);
   control->goExitPanelRoot->SetActive(false);
-  BattleSceneManager::Instance()->OnPauseBattle();
   SoundManager::StopAllBGM();
   PlotManager::ClearCommonPlot();
   RememberPlace();
@@ -151,6 +148,7 @@ void FightUICommonPanel::RememberPlace() {
 
 void FightUICommonPanel::onFightAgain() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  ShowPage(nullptr);
   switch (DataManager::Instance()->GetCurrentInstType()) {
     case IT_General:
     case IT_LandOfLust:
@@ -193,10 +191,8 @@ void FightUICommonPanel::OnBackWorld(Handle<SceneObject> go) {
   if (AppGlobal::isInPvp) {
     if (!AppGlobal::isServer()) return;  // the host decides
     RelaySceneClient::Instance->netServer.As<NetworkTTOBMgrServer>()->TTOBSyncBackWorldServerRpc();
-  } else {
-    AppGlobal::ResetTimerScale();
   }
-  control->goExitPanel->SetActive(false);
+  ShowPage(nullptr);
   GameUIRoots::Open<TTOBTempBreakScreen>();
 }
 
@@ -205,7 +201,6 @@ void FightUICommonPanel::BackWorld(bool byHost) {
   TTOBManager::Instance()->TTOBQuit();
   AppGlobal::nLevelID = AppGlobal::MainCityId();
   GameAppStateManager::Instance()->backToWorld = 0;
-  BattleSceneManager::Instance()->OnResumeBattle();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
   if (AppGlobal::isJustCliect()) {
     GameNetPortal::Instance()->StopConnection(false);
@@ -222,16 +217,15 @@ void FightUICommonPanel::BackWorld(bool byHost) {
 
 void FightUICommonPanel::OnBtnBackGuildCamp(Handle<SceneObject> go) {
   Click(go);
-  InputManager::SetJoyStickEnable(true);
-  AppGlobal::ResetTimerScale();
+  ShowPage(nullptr);
   control->goExitPanelRoot->SetActive(false);
   auto scene = BattleSceneManager::Instance();
-  scene->OnPauseBattle();
   if (SceneDropingManager::Instance()->guildPlunderDropList.empty()) {
     SoundManager::StopAllBGM();
     scene->OnExitBattle();
     PlotManager::ClearCommonPlot();
   } else {
+    scene->isDecided = true;
     if (scene->guildPlunderFinishCoro) scene->StopRoutine(scene->guildPlunderFinishCoro);
     FinishLevel();
   }

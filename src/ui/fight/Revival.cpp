@@ -6,29 +6,28 @@
 #include "features/quests/AddupTaskManager.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/session/MultiplayManager.h"
-#include "player/input/InputManager.h"
 #include "ui/fight/Parts.h"
 
 using namespace fight;
 
 void FightUICommonPanel::OnHeroDie(Action<> callback) {
   quitCallback = callback;
-  BattleSceneManager::Instance()->OnPauseBattle();
+  dies_ = true;
   TimerBehaviour::isPause = EnduranceTimer::isPause = false;  // timers run on
   control->goRebornTip->SetActive(true);
 }
 
 void FightUICommonPanel::OnClickReborn() {
-  BattleSceneManager::Instance()->OnResumeBattle();
+  dies_ = false;
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EndBSImmediately, 0, Hero());
   Hero()->ResetEntity();
   control->goRebornTip->SetActive(false);
   OnMsg_ShowNormalBattleUI();
-  InputManager::Instance()->DelaySetJoyStickEnable(true, 3);
   Hero()->SetIsFighting(true);
 }
 
 void FightUICommonPanel::OnClickRebornQuit() {
+  dies_ = false;
   control->goRebornTip->SetActive(false);
   if (auto quit = std::exchange(quitCallback, nullptr)) return quit();
   OnClose();

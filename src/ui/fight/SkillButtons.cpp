@@ -173,7 +173,7 @@ void FightUICommonPanel::OnMsg_RidingDown() {
 
 void FightUICommonPanel::WalkInWater(bool is) {
   initFuncBtnLst();
-  if (AppGlobal::NetData()->InstEnterId() == 1001) control->tAllStateRoot[0]->SetActive(!is);
+  swims_ = is && AppGlobal::NetData()->InstEnterId() == 1001;
 }
 
 Handle<SceneObject> FightUICommonPanel::GetBrokenbtnPos() const { return control->FemaleskillBtn[0]->object; }

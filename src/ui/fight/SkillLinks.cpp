@@ -144,7 +144,5 @@ void FightUICommonPanel::SetSkilllinkInfo() {
     return Tip("PushTipSkillReleasing");
   if (IsLinkInCD()) return Tip("PushTipSkillInCD");
   if (GameUIRoots::GetUI("$SkillLinkScreen/SkillLinkScreen.prefab")) return;
-  BattleSceneManager::Instance()->OnPauseBattle();
-  SoundManager::PauseAllBGM(true);
   GameUIRoots::Open<SkillLinkScreen>();
 }

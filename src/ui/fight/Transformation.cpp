@@ -159,13 +159,13 @@ void FightUICommonPanel::doFinalSkill() {
   control->SwitchBSRoot->SetActive(false);
   control->SwitchNormalRoot->SetActive(true);
   _lastStatus = from;
-  control->tAllStateRoot[0]->SetActive(false);
+  final_ = true;
   ShowDuelWidgets(false);
   if (IsDuel()) QuestNetInfo::pvPCount.FattackCount++;
 }
 
 void FightUICommonPanel::ShowAfterFinalSkill() {
-  control->tAllStateRoot[0]->SetActive(true);
+  final_ = false;
   ShowDuelWidgets(true);
 }
 

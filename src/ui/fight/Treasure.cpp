@@ -100,17 +100,10 @@ void FightUICommonPanel::ResultEffect(int32 delNum, float time, Action<> onCompl
 }
 
 void FightUICommonPanel::OnClickBtnTreasureHelp() {
-  auto scene = BattleSceneManager::Instance();
-  if (!control->tAllStateRoot[0]->ActiveInHierarchy() || !GameUIRoots::CanEscape || scene->PauseGame ||
+  if (!control->tAllStateRoot[0]->ActiveInHierarchy() || !GameUIRoots::CanEscape || IsBattlePaused() ||
       AppGlobal::isInPvp)
     return;
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  GameUIRoots::ShowHelperDialog("2", [] {
-    AppGlobal::ResetTimerScale();
-    SoundManager::PauseAllBGM(false);
-    BattleSceneManager::Instance()->OnResumeBattle();
-  });
-  scene->OnPauseBattle();
-  SoundManager::PauseAllBGM(true);
-  Time::timeScale = 0;
+  GameUIRoots::ShowHelperDialog("2", Action<>(this, [this] { menu_ = menuTime_ = false; }));
+  menu_ = menuTime_ = true;
 }

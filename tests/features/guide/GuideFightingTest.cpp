@@ -75,14 +75,14 @@ TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   EXPECT_EQ(now(), "Stage_End");
   panel->ChangeGuideStage(Stage_Combo1Step1);
   EXPECT_EQ(Time::timeScale, 0);
-  AppGlobal::ResetTimerScale();
+  panel->OnPuGongPress(nullptr);
   for (auto [done, next] : {std::pair(Stage_Heavy, "Stage_Combo1Step1"),
                             {Stage_Combo1Step1, "Stage_Combo1Step2"},
                             {Stage_Combo1Step1, "Stage_Combo1Step2"},
                             {Stage_Heavy, "Stage_Fighting"}}) {
     manager->CheckGuideFightingStage(done);
     World::AdvanceFor(0.6f);
-    AppGlobal::ResetTimerScale();
+    panel->OnPuGongPress(nullptr);
     EXPECT_EQ(now(), next);
   }
   panel->ChangeGuideStage(Stage_Combo2Step1_1002);  // with a button to press

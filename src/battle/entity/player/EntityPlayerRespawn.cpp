@@ -17,7 +17,6 @@
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/fight/FightUICommonPanel.h"
 
@@ -46,7 +45,6 @@ void EntityPlayerMain::RespawnPvpNotReal(float per) {
     panel->LoadRole3killIcon(0);
     panel->RefreshSkilllinkInfo();
   }
-  if (m_NetworkRoleServer->IsOwner()) InputManager::SetJoyStickEnable(true);
   Revive(per, true);
 }
 

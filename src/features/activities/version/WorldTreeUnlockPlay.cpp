@@ -17,6 +17,7 @@
 #include "net/send/Roles.h"
 #include "player/MotionState.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 
 namespace {
 
@@ -35,17 +36,16 @@ class CityAlone {
       : screen_(screen), city_(GameUIRoots::Get<MainCityScreen>()) {
     Show(screen_, false);
     city_->ShowPanel(false);
-    GameUIRoots::EnableJoystick(false);
   }
   ~CityAlone() {
     Guard("the end of the door's play", [this] {
       Show(screen_, true);
       if (city_) city_->ShowPanel(true);
-      GameUIRoots::EnableJoystick(true);
     });
   }
 
  private:
+  const Held<HoldJoystick> joystick_{true};
   Handle<WorldTreeRewardControl> screen_;
   Handle<MainCityScreen> city_;
 };

@@ -17,9 +17,15 @@
 #include "features/guide/CampSelectMgr.h"
 #include "fx/EffectManager.h"
 #include "level/XoqComplexLevelConfig.h"
+#include "player/input/InputManager.h"
 #include "ui/SmallWords.h"
 
 using Bus = MessageDispatcher<MsgConst>;
+
+void LeadToCamp(bool leads) {
+  InputManager::IsSetMoveStop = !leads;
+  HoldJoystick(leads);
+}
 
 void CampSelectPoint::Fields(FieldList& f) {
   f("goCampBuilding", goCampBuilding)("goCampCircle", goCampCircle)("animCampCircle", animCampCircle);

@@ -3,10 +3,13 @@
 #include "core/MessageDispatcher.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 
 class Animation;
 class Animator;
 enum class MsgConst : int32;
+
+void LeadToCamp(bool leads);  // the hero, whatever the player does
 
 // A camp's building in the level where a role chooses, with the circle in which the hero joins it.
 class CampSelectPoint final : public Component {
@@ -18,6 +21,7 @@ class CampSelectPoint final : public Component {
 
   int32 Camp() const { return camp_; }
   Handle<SceneObject> goCampBuilding, goCampCircle;
+  Held<LeadToCamp> leads;
   void StartCampSelecting();
   void CampPointFadeOut(float time);  // it sinks into the ground
 

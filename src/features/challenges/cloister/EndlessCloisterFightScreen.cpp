@@ -126,7 +126,6 @@ void EndlessCloisterFightScreen::PreloadMonsters() {
 Routine EndlessCloisterFightScreen::PreloadFinish() {
   AppGlobal::m_MainPlayer->ResetEntity();
   GameUIRoots::Open<FightUICommonPanel>();
-  GameUIRoots::EnableJoystick(true);
   MonsterHpBarManager::Instance()->isQTE = false;
   AWAIT(Seconds(1));
   BlankWhitePanel::FadeOut(

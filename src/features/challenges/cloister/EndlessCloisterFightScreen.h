@@ -1,5 +1,6 @@
 #pragma once
 #include "Forward.h"
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class EndlessCloisterFightControl;
@@ -33,6 +34,7 @@ class EndlessCloisterFightScreen final : public Screen<EndlessCloisterFightContr
   void OnFightFinished();
 
  private:
+  Held<HoldJoystick> joystick_;  // once a mystery room is decided
   void OnMsgArriveNextFloor(const Message<MsgConst>& message);
   void GoToNextFloor();
   void PreloadMonsters();

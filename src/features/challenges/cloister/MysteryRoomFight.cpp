@@ -45,6 +45,7 @@ void EndlessCloisterFightScreen::OnClickMysteryRoom() {
 }
 
 void EndlessCloisterFightScreen::OnMsgECRoomEnter() {
+  joystick_ = false;
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::BattlePVE, 0.01f);
 }
 void EndlessCloisterFightScreen::UpdateMysteryRoomInfo() {
@@ -99,7 +100,7 @@ void EndlessCloisterFightScreen::OnFightFinished() {
   if (opponent && opponent->playerAI) opponent->playerAI->EndAI();
   GameUIRoots::Close<FightUICommonPanel>();
   GameUIRoots::Close<QTEScreenPanel>();
-  GameUIRoots::EnableJoystick(false);
+  joystick_ = true;
   if (AppGlobal::isPlayerDead)
     LeaveRoom(false);
   else

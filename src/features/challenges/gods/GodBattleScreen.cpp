@@ -12,9 +12,9 @@
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
 #include "player/MotionState.h"
-#include "player/input/InputManager.h"
 #include "player/moves/MoveControl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/bars/MonsterHpBarScreen.h"
 
 using CommonUtil::GetUIText;
@@ -45,8 +45,8 @@ void GodBattleScreen::BeginFight(const Members& members) {
   GameUIRoots::Open<FightUICommonPanel>({.post = [] {
     Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
     Bus::SendMessage(MsgConst::Msg_ShowSceneIntro, 0);
-    InputManager::Instance()->DelaySetJoyStickEnable(true, 3);
   }});
+  control->Invoke(Action<>(this, [this] { EnableJoystick(true); }), 3);
   Bus::SendMessage(MsgConst::Msg_ToSceneEditor, 0, std::string("Msg_COG_FightStart"));
 }
 
@@ -86,6 +86,11 @@ void GodBattleScreen::OnMsgReborn(const Message<MsgConst>& message) {
   auto hero = AppGlobal::m_MainPlayer;
   if (!player || !hero || *player != hero) return;
   Bus::SendMessage(MsgConst::Msg_StartInterac_NormalUI, 0);
-  InputManager::Instance()->DelaySetJoyStickEnable(true, JoystickDelay());
+  StartRoutine(GetUp());
   hero->SetIsFighting(true);
+}
+
+Routine GodBattleScreen::GetUp() {
+  const Held<HoldJoystick> joystick(true);
+  AWAIT(Seconds(JoystickDelay()));
 }

@@ -29,4 +29,5 @@ class GodBattleScreen : public Screen<ChallengeGodFightingScreenControl> {
   virtual float JoystickDelay() const = 0;  // s, once the hero has got up again
   Routine BindPlayerItem(Proto::CS::COGRoomMember member);
   void OnMsgReborn(const Message<MsgConst>& message);
+  Routine GetUp();
 };

@@ -22,7 +22,6 @@
 #include "net/NetDataMgr.h"
 #include "net/TextKey.h"
 #include "net/send/WorldBoss.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/UINetWaitting.h"
 #include "ui/UISuspendTextMgr.h"
@@ -58,7 +57,7 @@ void WorldBossFighttingScreen::OnLoadSuccess() {
     UpdateShipInfo();
     repairTips->Show(store->WorldBossRepairLeftTime);
   }
-  InputManager::Instance()->DelaySetJoyStickEnable(true, 3);
+  control->Invoke(Action<>(this, [this] { EnableJoystick(true); }), 3);
   const bool hasBegun = store->WorldBossLeftBeginTime < 1;
   if (hasBegun) Bus::SendMessage(MsgConst::Msg_CreateWorldBoss, 0);
   Show(control->goBossInfo, hasBegun);

@@ -232,7 +232,7 @@ void InstanceEntranceScreen::Start(const Data::SystemGuide& row) {
 
 void InstanceEntranceScreen::ScreenShow(bool show) {
   if (!control || control->object->ActiveSelf() == show) return;
-  GameUIRoots::EnableJoystick(!show);
+  EnableJoystick(!show);
   GameUIRoots::SetScreenUseMCamera(!show);
   if (!show) TittleBar::ShowTittle(false);
   control->object->SetActive(show);
@@ -246,10 +246,7 @@ void InstanceEntranceScreen::OnClickBtnClose() {
 
 void InstanceEntranceScreen::OnClose() {
   if (IsClosed()) return;
-  if (control && !control->object->ActiveSelf()) {  // the base gives both back once more
-    GameUIRoots::EnableJoystick(false);
-    GameUIRoots::SetScreenUseMCamera(false);
-  }
+  if (control && !control->object->ActiveSelf()) GameUIRoots::SetScreenUseMCamera(false);  // the base gives it back
   ScreenBase::OnClose();
   if (!control) return;
   TittleBar::ShowTittle(false);

@@ -9,7 +9,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Roles.h"
 #include "player/MotionState.h"
-#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "story/SensibilityEventManager.h"
 #include "ui/GameUIRoots.h"
@@ -38,11 +37,7 @@ void GameOverScreen::OnClickClose(Handle<SceneObject>) {
   int32 word = 1600003;
   if (AppGlobal::NetData()->RoleJob() == 1001)
     word = SensibilityEventManager::Instance()->CheckSensibilityCds(10011) ? 1600005 : 1600001;
-  PlotManager::TriggerPlot(
-      word, [] { InputManager::SetJoyStickEnable(true); },
-      [] {
-        AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false});
-        InputManager::SetJoyStickEnable(false);
-      });
+  PlotManager::TriggerPlot(word, nullptr,
+                           [] { AppGlobal::m_MainPlayer->ForceChangeMotionState(MotionState::IDLE, {false}); });
 }
 SCREEN(GameOverScreen);

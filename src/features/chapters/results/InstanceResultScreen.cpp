@@ -71,6 +71,7 @@ void InstanceResultScreen::Show() {
 
 void InstanceResultScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  BattleSceneManager::Instance()->isOver = false;  // this screen holds the hero now
   for (Handle<Component> view : std::initializer_list<Handle<Component>>{
            control->successResultControl, control->failedResultControl, control->rewardPanel})
     view->object->SetActive(false);  // until the server has answered
@@ -120,7 +121,7 @@ void InstanceResultScreen::OnInstanceLeaveRes(Shared<InstanceLeaveRes> reply) {
   auto store = AppGlobal::NetData();
   if (store->InstEnterId() == kTutorial && store->LevelDif() == 1) {
     BackToCity();
-    BattleLogicManager::Instance()->PauseMonster();
+    BattleSceneManager::Instance()->isDecided = true;
     return;
   }
   if (reply->pass_star() < 1) return;

@@ -22,7 +22,6 @@
 #include "features/session/MultiplayManager.h"
 #include "features/soulcores/SoulCoreResultItem.h"
 #include "net/NetDataMgr.h"
-#include "player/input/InputManager.h"
 #include "ui/DropItemInfo.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -59,8 +58,8 @@ void InstanceRewardPanel::OnDestroy() {
 
 void InstanceRewardPanel::Show(bool win, bool isFirst) {
   flowStep_ = 0;
-  InputManager::SetJoyStickEnable(false);
   if (!resultScreen_) resultScreen_ = GameUIRoots::Get<InstanceResultScreen>();
+  if (resultScreen_) resultScreen_->EnableJoystick(false);
   object->SetActive(true);
   instance_ = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
   if (win) {

@@ -25,7 +25,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Levels.h"
 #include "player/MotionState.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 #include "ui/fight/FightUICommonControl.h"
@@ -104,9 +103,7 @@ bool LuckyDrawControl::ShowUI(const google::protobuf::RepeatedPtrField<Proto::Co
 Routine LuckyDrawControl::Open(Handle<LuckyDrawControl> draw, int32 number) {
   draw->PlaceDie(draw->pos + Vector3(0, 2, 0), draw->pos + Vector3(0, 1, 0));
   AppGlobal::m_MainPlayer->ChangeMotionState(MotionState::IDLE);
-  InputManager::SetJoyStickEnable(false);
-  BattleLogicManager::Instance()->PauseMonster();
-  isLuckState = true;
+  draw->joystick_ = draw->monsters_ = true;
   AWAIT(NextFrame());
   draw->ShowNumber(number);
   draw->Roll(number);
@@ -160,10 +157,9 @@ void LuckyDrawControl::OnClickReward(Handle<SceneObject>) {
     return Roll(multipSecendNum, On<&LuckyDrawControl::ShowButtons>(this));
   }
   HideDie();
+  joystick_ = monsters_ = battle_ = false;
   object->SetActive(false);
   if (chestInfo) chestInfo->SetHideState(true);
-  BattleSceneManager::Instance()->OnResumeBattle();
-  isLuckState = false;
   SceneDropingManager::Instance()->DropBoom(dropItems, pos);
   auto store = AppGlobal::NetData();
   QevCollectClient::GetLuckyReward(store->InstEnterId(), store->InstanceSpaceId, store->LevelDif(), Kind(),
@@ -184,9 +180,7 @@ Routine LuckyDrawControl::RollAndDrop(Handle<LuckyDrawControl> draw, float delay
   if (draw) draw->PlaceDie(place, place - Vector3(0, 1, 0));
   AWAIT(NextFrame());
   if (draw) draw->Roll(number);
-  isLuckState = true;
   AWAIT(Seconds(draw ? draw->RollTime() : 0));
-  isLuckState = false;
   SceneDropingManager::Instance()->DropBoom(items, place);
   if (draw) draw->HideDie();
   done();
@@ -222,9 +216,7 @@ Routine LuckyDrawControl::RollMany(Handle<LuckyDrawControl> draw, float delay, V
       rollTime = roll->RollTime();
       AWAIT(Seconds(0.5f));
     }
-    isLuckState = true;
     AWAIT(Seconds(rollTime + 2));
-    isLuckState = false;
   }
   for (auto& copy : copies) Destroy(copy);
   SceneDropingManager::Instance()->DropBoom(items, place);
@@ -271,7 +263,7 @@ void LuckyDrawControl::ShowUI2(const google::protobuf::RepeatedPtrField<Proto::C
   Show(LbBtnRefresh, true);
   SetTxt(LbTitle, CommonUtil::GetUIText("UILuckDraw_LuckTitle"));
   SetTxt(LbDesc, CommonUtil::GetUIText("UILuckDraw_LuckDrawDes"));
-  BattleSceneManager::Instance()->OnPauseBattle();
+  battle_ = true;
 }
 void LuckyDrawControl::SetIntgral(int32 points) {
   SetTxt(LbIntegral, CommonUtil::GetUIText("UILuckDraw_Draw", {std::to_string(points)}));

@@ -2,8 +2,10 @@
 #include <vector>
 
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Maths.h"
+#include "ui/Holds.h"
 
 namespace google::protobuf {
 template <class T>
@@ -34,7 +36,6 @@ class LuckyRewardItem final : public Component {
 // falls. Those of a chest can be thrown again for a treasure.
 class LuckyDrawControl final : public Component {
  public:
-  static inline bool isLuckState = false;     // they roll; fights stand still
   static inline bool LuckyDrawFinish = true;  // nobody waits for a reward
 
   using Items = std::vector<Shared<Proto::Com::InstanceDropItem>>;
@@ -61,6 +62,9 @@ class LuckyDrawControl final : public Component {
   void Fields(FieldList& f) override;
 
  private:
+  Held<HoldJoystick> joystick_;
+  Held<PauseMonsters> monsters_;
+  Held<PauseBattle> battle_;
   static Handle<LuckyDrawControl> Find();
   Handle<DiceRotate> Die() const;
   float RollTime() const;

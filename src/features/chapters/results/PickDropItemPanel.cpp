@@ -23,8 +23,8 @@
 #include "features/trial/fight/TTOBFightUIScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/OldCacheRoleInfo.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/Holds.h"
 #include "ui/fight/FightUICommonPanel.h"
 
 using namespace Proto::CS;
@@ -54,7 +54,7 @@ void PickDropItemPanel::OnLoadSuccess() {
 
 void PickDropItemPanel::Show(Shared<InstanceLeaveRes> reply) {
   if (!resultScreen_) resultScreen_ = GameUIRoots::Get<InstanceResultScreen>();
-  InputManager::SetJoyStickEnable(true);
+  if (resultScreen_) resultScreen_->EnableJoystick(true);  // to run to them
   if (Drops().empty() && banners_.empty()) return Finish();
   auto store = AppGlobal::NetData();
   auto before = store->OldCacheRoleInfo();
@@ -208,7 +208,6 @@ void PickItemInfo::InitItem(int32 quality, const std::string& name, int32 num) {
 // ---- Trials
 
 void PickDropItemPanel::TTOBShowDropPick(Action<> callBack) {
-  if (auto fight = GameUIRoots::Get<FightUICommonPanel>()) fight->AttackUIActive(false);
   if (auto trial = GameUIRoots::Get<TTOBFightUIScreen>()) trial->SetActive(false);
   endTime_ = kTrialWindow;
   control->downObj->SetActive(true);
@@ -216,6 +215,7 @@ void PickDropItemPanel::TTOBShowDropPick(Action<> callBack) {
 }
 
 Routine PickDropItemPanel::TrialWindow(Action<> callBack) {
+  const Held<HideFightButtons> buttons(true);
   while (endTime_ > 0 && control->downObj->ActiveInHierarchy()) {
     ShowPickAllBtn(!Drops().empty());
     endTime_ = std::max(0.0f, endTime_ - Time::deltaTime);

@@ -17,7 +17,6 @@
 #include "features/guide/GuideMgr.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
-#include "player/input/InputManager.h"
 #include "ui/GameUIRoots.h"
 
 // ---- From outside
@@ -56,11 +55,13 @@ bool StoryLevelScreen2::IsFirstEnterInstance(int32 instanceID) {
 
 void StoryLevelScreen2::InitLanguage() {
   ScreenBase::InitLanguage();
-  const std::pair<Handle<Label>, const char*> texts[] = {
-      {control->lbRequireTitle, "uiStoryLevelRequired"}, {control->lbChapter, "uiStageChapterDesc"},
-      {control->lbDropTitle, "uiCommonDrop"},            {control->lbActivityDropTitle, "uiCommonDrop"},
-      {control->lbBtnFight, "uiCommonBattle"},           {control->lbActivityBtnFight, "uiCommonBattle"},
-      {control->lbActivityClose, "uiCommonBattleClose"}};
+  const std::pair<Handle<Label>, const char*> texts[] = {{control->lbRequireTitle, "uiStoryLevelRequired"},
+                                                         {control->lbChapter, "uiStageChapterDesc"},
+                                                         {control->lbDropTitle, "uiCommonDrop"},
+                                                         {control->lbActivityDropTitle, "uiCommonDrop"},
+                                                         {control->lbBtnFight, "uiCommonBattle"},
+                                                         {control->lbActivityBtnFight, "uiCommonBattle"},
+                                                         {control->lbActivityClose, "uiCommonBattleClose"}};
   for (auto& [label, key] : texts) SetTxt(label, CommonUtil::GetUIText(key));
 }
 
@@ -287,10 +288,7 @@ void StoryLevelScreen2::OnClickClose() {
     case GameAppState::MainCity:
       if (beforeEnterBGMDataID != 0) SoundManager::PlayAnyBGM(beforeEnterBGMDataID, true);
       break;
-    case GameAppState::Map3D:
-      SoundManager::ResetSettingVolume();
-      InputManager::Instance()->SetJoyStickEnable(true);
-      break;
+    case GameAppState::Map3D: SoundManager::ResetSettingVolume(); break;
     default:
       AppGlobal::nLevelID = AppGlobal::MainCityId();
       GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);

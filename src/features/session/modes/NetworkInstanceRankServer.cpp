@@ -33,7 +33,6 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/InstanceRank.h"
 #include "net/send/Quests.h"
-#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -281,9 +280,6 @@ Routine NetworkInstanceRankServer::DelayDisconnect() {
 }
 
 void NetworkInstanceRankServer::ExitBattle() {
-  InputManager::SetJoyStickEnable(true);
-  AppGlobal::ResetTimerScale();
-  BattleSceneManager::Instance()->OnPauseBattle();
   SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   PlotManager::ClearCommonPlot();

@@ -129,7 +129,7 @@ Routine NetworkSoloMgrServer::GameOver(uint64 loser, bool bGiveUp) {
   if (std::exchange(isOver_, true)) co_return;
   StopWaitingForMirror();
   AppGlobal::SetGameTimeSpeed(1);
-  BattleLogicManager::Instance()->PauseMonster();
+  BattleSceneManager::Instance()->isDecided = true;
   const int32 seconds = Client()->SecondsFought();
   if (auto fight = GameUIRoots::Get<PVPFightScreen>()) {
     fight->TurnEnd();
@@ -279,10 +279,10 @@ void NetworkSoloMgrServer::PVPPlayerChangeStateClientRpc(uint64 clientId, const 
 
 Routine NetworkSoloMgrServer::WaitEndGame() {
   AppGlobal::SetGameTimeSpeed(1);
-  BattleLogicManager::Instance()->PauseMonster();
+  Held<PauseMonsters> monsters(true);
   GameUIRoots::Get<PVPFightScreen>()->TurnEnd();
   AWAIT(Seconds(PVPFightScreen::kFading));
-  BattleLogicManager::Instance()->ResumeFighting();
+  monsters = false;
   if (IsHost()) BattleLogicManager::Instance()->PVPmonsterReset();
   XoqEmissionManager::Instance()->ResetLst();
   BattleSceneManager::Instance()->ResetSceneData(

@@ -24,6 +24,7 @@
 #include "features/session/NetworkUserData.h"
 #include "features/session/modes/NetworkTTOBMgrClient.h"
 #include "features/trial/TTOBManager.h"
+#include "features/trial/fight/TTOBFightUIScreen.h"
 #include "level/XoqComplexLevelConfig.h"
 #include "net/NetDataMgr.h"
 #include "net/relay/RelayManager.h"
@@ -131,8 +132,7 @@ void Me::TTOBLeaveReqClientRpc(float X, float Y, float Z) {
   if (SentToAll<&Me::TTOBLeaveReqClientRpc>(X, Y, Z)) return;
   Trial()->RestFight();
   Trial()->AddScore(AppGlobal::NetData()->AddTTOBRankScoreTotal(!IsHost()));
-  GameUIRoots::EnableJoystick(false);
-  CameraDragCtrl::Instance()->SetEnableDrag(false);
+  if (auto display = Trial()->ms) display->rests = true;
   Trial()->lastMonsterPos = {X, Y, Z};
   TimerBehaviour::After(3, On<&TTOBManager::TTOBCurLevelFinish>(Trial().Get()));
 }

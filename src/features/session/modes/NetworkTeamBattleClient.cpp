@@ -37,7 +37,6 @@
 #include "net/relay/RelayManager.h"
 #include "net/send/Quests.h"
 #include "net/send/TeamBattle.h"
-#include "player/input/InputManager.h"
 #include "story/PlotManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/TittleBar.h"
@@ -277,9 +276,6 @@ Routine NetworkTeamBattleClient::DelayDisconnect() {
   BattleSceneManager::Instance()->OnInstanceQuitRes();
 }
 void NetworkTeamBattleClient::ExitBattle() {
-  InputManager::SetJoyStickEnable(true);
-  AppGlobal::ResetTimerScale();
-  BattleSceneManager::Instance()->OnPauseBattle();
   SoundManager::StopAllBGM();
   BattleSceneManager::Instance()->OnExitBattle();
   PlotManager::ClearCommonPlot();

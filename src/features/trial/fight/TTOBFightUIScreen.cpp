@@ -11,11 +11,16 @@
 #include "engine/ui/Tweening.h"
 #include "features/trial/fight/TTOBFightUIControl.h"
 #include "net/NetDataMgr.h"
-#include "player/input/InputManager.h"
+#include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
 #include "ui/bars/MonsterHpBarManager.h"
 
 class FightUICommonPanel;
+
+void HoldControls(bool hold) {
+  HoldJoystick(hold);
+  CameraDragCtrl::Instance()->SetEnableDrag(!hold);
+}
 
 void TTOBFightUIScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
@@ -89,9 +94,8 @@ void TTOBFightUIScreen::SetActive(bool show) { Show(control, show); }
 
 void TTOBFightUIScreen::OnReborn() {
   AppGlobal::m_MainPlayer->ResetEntity();
-  BattleSceneManager::Instance()->OnResumeBattle();
+  BattleSceneManager::Instance()->GoOn();
   GameUIRoots::Open<FightUICommonPanel>();
-  InputManager::SetJoyStickEnable(true);
   MonsterHpBarManager::Instance()->isQTE = false;
 }
 

@@ -1,15 +1,19 @@
 #pragma once
 #include <string>
 
+#include "ui/Holds.h"
 #include "ui/Screen.h"
 
 class TTOBFightUIControl;
 enum class MsgConst : int32;
 enum class UIMsg : int32;
 
+void HoldControls(bool hold);  // joystick and camera
+
 // Beside the combat panel during a whole trial: layer, score, coins, and how the party stands.
 class TTOBFightUIScreen final : public Screen<TTOBFightUIControl> {
  public:
+  Held<HoldControls> rests;  // between the last boss and the next layer
   void UpdateScreen();
   void SetScore(int32 score);
   void AddScore(int32 score);  // counts up

@@ -150,7 +150,6 @@ void TTOBInstanceResultScreen::OnClickBackToCity() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   AppGlobal::nLevelID = AppGlobal::MainCityId();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
-  BattleSceneManager::Instance()->OnResumeBattle();
   GameAppStateManager::Instance()->backToWorld = 0;
   OnClose();
 }
@@ -172,7 +171,6 @@ void TTOBInstanceResultScreen::OnClickTryAgain() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   TTOBManager::Instance()->SetRuning(true);
   CClientSendMessage::SendTheTrialOfBraveEnterReq(AppGlobal::NetData()->TTOBDiff, 0);
-  BattleSceneManager::Instance()->OnResumeBattle();
   OnClose();
 }
 

@@ -24,6 +24,7 @@ using CommonUtil::GetUIText;
 
 void TTOBTempBreakScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  battle_ = !AppGlobal::isInPvp;
   BindClick(control->backCityBtn, On<&TTOBTempBreakScreen::OnClickBackToCity>(this));
   Refresh();
   ResourceManager::Instance()->LoadResource("arts/effect/$2d_prefeb/$Common/UI_pvpjiesuan_effect.prefab",

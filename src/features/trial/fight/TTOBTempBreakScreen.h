@@ -1,5 +1,6 @@
 #pragma once
 #include "Forward.h"
+#include "battle/flow/Pauses.h"
 #include "ui/Screen.h"
 
 class TTOBTempBreakControl;
@@ -13,5 +14,6 @@ class TTOBTempBreakScreen final : public Screen<TTOBTempBreakControl> {
   void InitImage(const Proto::CS::OtherRoleInfoRes& info);
 
  private:
+  Held<PauseBattle> battle_;
   void OnClickBackToCity(Handle<SceneObject> button);
 };

@@ -80,7 +80,6 @@ void TeamBattleInstanceResultScreen::BackToCity(int32 backToWorld) {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
   AppGlobal::nLevelID = AppGlobal::MainCityId();
   GameAppStateManager::Instance()->ChangeGameStateDelay(GameAppState::MainCity, 0.01f);
-  BattleSceneManager::Instance()->OnResumeBattle();
   GameAppStateManager::Instance()->backToWorld = backToWorld;
   AppGlobal::NetData()->TeamBattleInstanceFinishResMsg = nullptr;
   OnClose();

@@ -1,0 +1,64 @@
+#include "battle/flow/Pauses.h"
+
+#include "app/AppGlobal.h"
+#include "app/GameAppStateManager.h"
+#include "audio/SoundManager.h"
+#include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/BattleLogicManager.h"
+#include "player/MotionState.h"
+#include "ui/Holds.h"
+
+namespace {
+
+int32 monsterPauses = 0, heroPauses = 0, battlePauses = 0;
+bool isFightPaused = false;  // by the battle's pause
+
+// Says whether this is the first who begins or the last who ends.
+bool Count(int32& pauses, bool pause) {
+  pauses += pause ? 1 : -1;
+  return pauses == (pause ? 1 : 0);
+}
+
+void ApplyPauses() {
+  auto fight = BattleLogicManager::Instance();
+  fight->ResumeFighting();
+  if (heroPauses > 0)
+    fight->PauseFighting();
+  else if (monsterPauses > 0)
+    fight->PauseMonster();
+}
+
+// States in which a pause stops the fight itself.
+bool IsPausable() {
+  switch (GameAppStateManager::GetCurrentWorldState()) {
+    case GameAppState::BattlePVE:
+    case GameAppState::BattlePVP:
+    case GameAppState::BattleGVG:
+    case GameAppState::BattleCOGOffline: return true;
+    default: return false;
+  }
+}
+
+}  // namespace
+
+bool AreMonstersPaused() { return monsterPauses > 0 || heroPauses > 0; }
+bool IsBattlePaused() { return battlePauses > 0; }
+
+void PauseMonsters(bool pause) {
+  if (Count(monsterPauses, pause)) ApplyPauses();
+}
+
+void PauseFight(bool pause) {
+  if (Count(heroPauses, pause)) ApplyPauses();
+}
+
+void PauseBattle(bool pause) {
+  HoldJoystick(pause);
+  if (!Count(battlePauses, pause)) return;
+  if (pause) isFightPaused = IsPausable();
+  if (isFightPaused) PauseFight(pause);
+  SoundManager::PauseAllBGM(pause);
+  pause ? SoundManager::SetVolumeZero() : SoundManager::ResetSettingVolume();
+  auto hero = AppGlobal::m_MainPlayer;
+  if (!pause && hero && hero->CurrentMotionState == MotionState::WALKING) hero->ChangeMotionState(MotionState::IDLE);
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "lang/Held.h"
+
+// What stops a fight for a while (lang/Held.h). Nobody else does.
+void PauseMonsters(bool pause);  // and all timers and effects; heroes go on moving
+void PauseFight(bool pause);     // heroes, too
+void PauseBattle(bool pause);    // the same where a fight can stand; it is silent, and nobody leads the hero
+
+bool AreMonstersPaused();
+bool IsBattlePaused();
