@@ -19,6 +19,7 @@
 #include "engine/scene/Random.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/ui/EventCamera.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -53,7 +54,7 @@ TEST_F(Sandbox, WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);
     ASSERT_TRUE(DebugGui::Find(caption)) << caption;
-    EXPECT_TRUE(EventCamera::Click(DebugGui::Find(caption))) << caption;
+    Hands::Click(DebugGui::Find(caption));
     World::AdvanceFor(0.1f);
   };
   click("EventWin");
@@ -169,7 +170,7 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
   ASSERT_TRUE(screen);
   GameUIRoots::CloseCurrentDialog();
   EXPECT_FALSE(LuckyDrawControl::LuckyDrawFinish);
-  EXPECT_TRUE(EventCamera::Click(screen->control->btnSavi));
+  Hands::Click(screen->control->btnSavi);
   EXPECT_EQ(battle->offerOrHelp, kRescue);
 
   MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_SacrificialRes, 0, MakeShared<Proto::CS::SacrificialRes>());
@@ -245,9 +246,12 @@ TEST_F(Sandbox, FormationsArePutDownByHandAndFight) {
   auto row = screen->control->MonsterGrid->object->GetBelow<MonsterEmbattleItemControl>();
   ASSERT_TRUE(row);
   const Vector3 place = AppGlobal::MCamera()->WorldToScreenPoint({-3, 0, 6});
-  Input::SetMousePosition({place.x, place.y});
+  ASSERT_EQ(Hands::Obstacle(row->MonsterItemIcon), "");
+  const Vector3 icon = EventCamera::Main()->WorldToScreenPoint(row->MonsterItemIcon->Position());
+  Input::SetMousePosition({icon.x, icon.y});
   Input::SetMouseButton(0, true);
-  EXPECT_TRUE(EventCamera::Press(row->MonsterItemIcon, true));
+  World::Advance(0.02f);
+  Input::SetMousePosition({place.x, place.y});
   World::AdvanceFor(0.2f);
   Input::SetMouseButton(0, false);
   World::AdvanceFor(0.5f);
@@ -255,7 +259,7 @@ TEST_F(Sandbox, FormationsArePutDownByHandAndFight) {
   EXPECT_TRUE(Scenes::FindRoot("5_3"));
   auto enemy = test->ParterEntitys[0];
   const int32 health = enemy->monsterInfo->Hp();
-  EXPECT_TRUE(EventCamera::Click(DebugGui::Find("start")));
+  Hands::Click(DebugGui::Find("start"));
   World::AdvanceFor(10);
   EXPECT_FALSE(GameUIRoots::Get<MonsterEmbattleScreen>());
   EXPECT_TRUE(!enemy || enemy->monsterInfo->Hp() < health);

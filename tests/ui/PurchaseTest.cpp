@@ -24,7 +24,7 @@ class PurchaseTest : public GameUI {
   std::string Seen() const { return dialog->btnNum->Value() + " for " + dialog->labMoney->Text(); }
   std::string Click(Handle<Component> button) const {
     World::Advance(0.02f);
-    EXPECT_TRUE(EventCamera::Click(button->object));
+    Hands::Click(button->object);
     return Seen();
   }
   Handle<CommonBuyItem> dialog;

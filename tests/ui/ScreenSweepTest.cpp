@@ -88,7 +88,9 @@ TEST_F(ScreenSweep, EveryButtonCanBePressed) {
     if (screen)
       for (auto& button : screen->mPanelRoot->GetAllBelow<EventListener>()) {
         if (!screen || screen->IsClosed()) break;
-        pressed += button && EventCamera::Click(button->object);
+        if (!Hands::Obstacle(button).empty()) continue;
+        Hands::Click(button);
+        pressed++;
         World::Advance(0.02f);
       }
     GameUIRoots::RemoveUIs();
@@ -99,7 +101,7 @@ TEST_F(ScreenSweep, EveryButtonCanBePressed) {
   GameUIRoots::ResetPopDiaglog();
   bool isHeard = false;
   GameUIRoots::ShowDefDialog("still there?", [&] { isHeard = true; });
-  EXPECT_TRUE(EventCamera::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes->object));
+  Hands::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes->object);
   EXPECT_TRUE(isHeard);
 }
 

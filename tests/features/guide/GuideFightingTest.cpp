@@ -49,7 +49,7 @@ TEST_F(GuideFighting, ALessonHoldsTheFightUntilItsButtonIsPressed) {
   EXPECT_FLOAT_EQ(Time::timeScale, 0.1f);
   World::AdvanceFor(1);
   EXPECT_EQ(Time::timeScale, 0);
-  EXPECT_TRUE(EventCamera::Click(panel->Taught()));
+  Hands::Click(panel->Taught());
   EXPECT_EQ(Time::timeScale, 1);
   World::AdvanceFor(0.1f);
   EXPECT_EQ(AppGlobal::m_MainPlayer->CurrentMotionState, "LATTACK");
@@ -58,7 +58,7 @@ TEST_F(GuideFighting, ALessonHoldsTheFightUntilItsButtonIsPressed) {
   EXPECT_FALSE(panel->Taught());
 
   Bus::SendMessage(Msg_GuideEvent, 0, Row("id: 2 guide_msg: 'Msg_Dodge' is_pause: 1 slow_duration: 1"));
-  EXPECT_TRUE(EventCamera::Click(panel->Taught()));
+  Hands::Click(panel->Taught());
   World::AdvanceFor(1.5f);
   EXPECT_EQ(Time::timeScale, 1);  // what ended early doesn't freeze it later
 
@@ -93,7 +93,7 @@ TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   const float size = static_cast<float>(copy->Get<Sprite>()->Width()) / 72;
   EXPECT_FLOAT_EQ(control.GuideLight->localScale.x, size);
   EXPECT_FLOAT_EQ(control.GuideHand->localScale.x, 1 / size);
-  EXPECT_TRUE(EventCamera::Press(copy, true));
+  Hands::Click(copy);
   EXPECT_EQ(Time::timeScale, 1);
   for (const char* text : {"Dodge 0/1", "Dodge 1/1", "Dodge 1/1"}) {
     panel->OnMsg_DodgeAdd();
