@@ -17,6 +17,7 @@
 #include "data/data_role_resource.pb.h"
 #include "data/rows/Fashions.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
@@ -182,6 +183,21 @@ TEST_F(Starter, ScenesComeOutOfTheirBundles) {
   EXPECT_TRUE(isLoaded);
   EXPECT_TRUE(Scenes::Find("/Floor"));
   EXPECT_FALSE(Scenes::Find("/UI Root"));
+}
+
+TEST_F(Starter, NobodyRunsOutOfALevel) {
+  for (auto* level : {"Shore01", "ThornPath", "BriarHollow"}) {
+    AssetBundleManager::Instance()->StartLoadBundleLevel("", level, [](Shared<ResLoadParams>, Handle<Object>) {});
+    World::AdvanceFor(0.5f);
+    auto walker = SceneObject::Create("hero")->Add<CharacterController>();
+    walker->center = {0, 1, 0};
+    for (float way = 0; way < 360; way += 15) {
+      walker->object->SetPosition({0, 0.1f, 10});
+      for (int steps = 0; steps < 400; steps++) walker->Move(Quaternion::Euler(0, way, 0) * Vector3{0, 0, 0.1f});
+      const Vector3 end = walker->object->Position();
+      EXPECT_TRUE(std::abs(end.x) < 12 && std::abs(end.z - 12.5f) < 20.5f) << level << " " << end.x << " " << end.z;
+    }
+  }
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ class Hands : public Sandbox {
     hero = AppGlobal::m_MainPlayer;
     World::AdvanceFor(1.5f);
     SendFoesAway();  // those of the level
+    hero->mGlobalStrValue["struck"] = "1";  // others don't wait for his first blow
   }
 
   // What the hero does in the frame after the press.
@@ -126,6 +127,44 @@ TEST_F(Hands, ASkillWounds) {
   EXPECT_EQ(Playing(), "skill_spray");
   EXPECT_TRUE(WaitFor(MotionState::IDLE));
   EXPECT_LT(monster->monsterInfo->Hp(), health);
+}
+
+// Whoever has done nothing yet, too.
+TEST_F(Hands, GetTheirBreathBack) {
+  auto& breath = *Hero().ThisEnduranceSys();
+  breath.SetCurEndurance(0);
+  EXPECT_EQ(Press(kLeft), MotionState::IDLE);
+  World::AdvanceFor(2.5f);
+  EXPECT_EQ(Press(kLeft), MotionState::LATTACK);
+
+  MakeMonster(true);
+  ASSERT_TRUE(WaitFor(MotionState::HIT, 8));
+  breath.SetCurEndurance(0);
+  breath.BreakNatureRecover();
+  ASSERT_TRUE(WaitFor(MotionState::IDLE) && WaitFor(MotionState::HIT, 8));
+  World::AdvanceFor(0.2f);
+  EXPECT_GT(breath.CurEndurance(), 0);
+}
+
+TEST_F(Hands, StrikeWheneverTheyWerePressed) {
+  EXPECT_EQ(Press(Keys::Space, 0.1f), MotionState::ROLL);
+  Press(kLeft);
+  EXPECT_TRUE(WaitFor(MotionState::LATTACK, 0.6f));
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+
+  MakeMonster(true);
+  ASSERT_TRUE(WaitFor(MotionState::HIT, 8));
+  Press(kLeft);
+  EXPECT_TRUE(WaitFor(MotionState::LATTACK, 0.6f));
+}
+
+TEST_F(Hands, StrikeFirst) {
+  hero->mGlobalStrValue["struck"] = "0";
+  auto monster = MakeMonster(true);
+  World::AdvanceFor(6);
+  EXPECT_EQ(monster->GetCurStateName(), "waiting");
+  Press(kLeft);
+  EXPECT_TRUE(WaitFor(MotionState::HIT, 8));
 }
 
 TEST_F(Hands, RollsThroughABlowThatWouldHaveHit) {

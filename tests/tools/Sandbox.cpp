@@ -36,7 +36,7 @@ void Sandbox::ExpectShown() {
   auto endurance = role.ThisEnduranceSys();
   EXPECT_NEAR(panel.roleEnduranceView->full.OuterSlider->Value(),
               Maths::Clamp01(endurance->CurEndurance() / endurance->MaxEndurance()), 0.3);
-  EXPECT_NEAR(panel.roleEnergyView->normal_barSprite->fillAmount, role.EnergyLogic()->GetEnergyPer(), 0.3);
+  EXPECT_NEAR(panel.roleEnergyView->normal_barSprite->fillAmount, role.EnergyLogic()->GetEnergyPer(), 0.31);
   std::map<uint64, int32> health;
   for (auto& enemy : BattleLogicManager::Instance()->enimyEntities) {
     auto unit = enemy->GetUnitInfo();

@@ -168,6 +168,8 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
   World::AdvanceFor(5);
   auto screen = GameUIRoots::Get<SacrificeSaviorScreen>();
   ASSERT_TRUE(screen);
+  World::Advance(0.02f);
+  EXPECT_TRUE(Input::cursorVisible);
   GameUIRoots::CloseCurrentDialog();
   EXPECT_FALSE(LuckyDrawControl::LuckyDrawFinish);
   Hands::Click(screen->control->btnSavi);
@@ -225,6 +227,7 @@ TEST_F(Sandbox, OpensAgainWithoutTheFightBefore) {
   Scene()->CreateEnermy(2005, 300, false, false, 1);
   World::AdvanceFor(0.3f);
   ASSERT_TRUE(Scene()->curMonster);
+  hero->mGlobalStrValue["struck"] = "1";  // nobody waits for his first blow
   Scene()->curMonster->m_EntityGo->SetPosition(hero->GetPos() + Vector3{0, 0, 2});
   World::AdvanceFor(5);
   EXPECT_EQ(Scene()->curMonster->LockTarget(), hero);

@@ -7,6 +7,7 @@
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
+#include "data/TableEnums.h"
 #include "data/data_battle.pb.h"
 #include "data/data_foe.pb.h"
 #include "data/data_scene_cfg.pb.h"
@@ -21,6 +22,14 @@
 #include "net/send/Levels.h"
 
 using namespace Proto::CS;
+
+// In the boss battles of the first chapter they cost nothing.
+int32 TreasureOfBell(int32 levelsAbove) {
+  auto store = AppGlobal::NetData();
+  const int32 level = store->InstEnterId();
+  const bool isFree = level >= 1011 && level <= 1019 && store->LevelDif() == 1 && AppGlobal::isEnterBossBattle(false);
+  return isFree ? 0 : DataManager::Instance()->GetTreasureChange(TreasureUpDownType::bell, levelsAbove);
+}
 
 namespace {
 

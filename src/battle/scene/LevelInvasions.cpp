@@ -60,10 +60,7 @@ int32 TreasureOf(int32 kind, int32 levelsAbove) {
   }
   if (kind == kBell) {
     CClientSendMessage::SendQuestInfoUpdateReq(QuestCompleteType::RingBell, 1, level, 0);
-    const bool isBeginner = level >= 1011 && level <= 1019 && store->LevelDif() == 1;
-    const int32 change = isBeginner && AppGlobal::isEnterBossBattle(false)
-                             ? 0
-                             : tables->GetTreasureChange(TreasureUpDownType::bell, levelsAbove);
+    const int32 change = TreasureOfBell(levelsAbove);
     auto battle = BattleSceneManager::Instance();
     battle->SetTreasureNum(battle->TreasureNum() + change);
     QevCollectClient::CallingBell(level, store->InstanceSpaceId, store->LevelDif(), change);

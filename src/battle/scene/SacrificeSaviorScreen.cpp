@@ -29,12 +29,14 @@
 #include "net/send/Roles.h"
 #include "story/CameraDragCtrl.h"
 #include "ui/GameUIRoots.h"
+#include "ui/KeyPanels.h"
 #include "ui/fight/FightUICommonPanel.h"
 #include "ui/tips/SystemHelperDialog.h"
 
 namespace {
 
 constexpr int32 kSacrifice = 1, kSavior = 2;
+constexpr const char* kKeys = "firstPanel_SacrificeSaviorScreen";
 constexpr const char* kHelpShown = "SacrificeSavior";                       // sign of the role
 constexpr float kBackToPlay = 3, kResetCamera = 0.5f, kRobotThinks = 3.1f;  // s
 
@@ -69,6 +71,7 @@ void KeepHelp(bool isOpen) {
 
 void SacrificeSaviorScreen::OnClose() {
   KeepHelp(false);
+  PopKeys(kKeys);
   ScreenBase::OnClose();
 }
 
@@ -80,6 +83,7 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
   GrowWhilePressed(control->btnSavi);
   if (AppGlobal::m_MainPlayer->IsRobot) return AutiFight();
   SceneDropingManager::Instance()->dropFromBoss = true;
+  PushKeys(kKeys, {});  // the mouse chooses, and doesn't strike
   ShowHelpOnce();
   ShowCampBonus();
   Listen(MsgConst::Msg_SacrificialRes, On<&SacrificeSaviorScreen::OnMsgSacrificialRes>());

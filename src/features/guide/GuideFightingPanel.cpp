@@ -191,7 +191,7 @@ void GuideFightingPanel::GuideFight(Ptr<Data::FightGuide> row) {
 void GuideFightingPanel::AddButtonToPanel(bool isEnforce, Handle<SceneObject> button, Action<> pressed,
                                           bool showLight) {
   curBtn = AddChild(control->GuideObject, button);
-  curBtn->localScale = button->localScale;
+  curBtn->localScale = button->Scale() / control->GuideObject->Scale().x;
   curBtn->SetPosition(button->Position());
   if (isEnforce) Show(control->GuideMask, true);
   if (showLight) {

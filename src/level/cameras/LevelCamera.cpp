@@ -183,10 +183,12 @@ float LevelCamera::Speed() {
   translateShare = 0;
   if (!IsInTranslate) return FullSpeed();
   currentTranslateTime += Time::deltaTime;
-  if (translateDuration > 0) translateShare = currentTranslateTime / translateDuration;
-  if (translateShare > 0 && translateShare < 1) return translateShare * FullSpeed();
-  StopBlend();
-  return FullSpeed();
+  if (currentTranslateTime >= translateDuration) {
+    StopBlend();
+    return FullSpeed();
+  }
+  translateShare = currentTranslateTime / translateDuration;
+  return translateShare * FullSpeed();
 }
 
 void LevelCamera::DetectFloor(int32 layers) {

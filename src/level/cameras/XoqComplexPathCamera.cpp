@@ -164,7 +164,7 @@ void XoqComplexPathCamera::Move(float speed) {
   if (isCameraLocked || points_.size() == 1) {
     const float share = kStep * (isCameraLocked ? FullSpeed() : speed);
     const Stand stand =
-        isCameraLocked && translateShare > 0 ? Mix(At(lastIdx_), At(currentIdx_), translateShare) : At(currentIdx_);
+        isCameraLocked && IsInTranslate ? Mix(At(lastIdx_), At(currentIdx_), translateShare) : At(currentIdx_);
     const Vector3 goal = Behind(target, VirtualCamera->Forward(), stand);
     Turn(stand.angle, share);
     VirtualCamera->SetPosition(Vector3::Lerp(VirtualCamera->Position(), goal, share));

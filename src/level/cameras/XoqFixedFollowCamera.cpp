@@ -84,12 +84,12 @@ void XoqFixedFollowCamera::initVirtualCamera() {
 
 void XoqFixedFollowCamera::SetDragState(DragCameraState state) {
   if (state == DragCameraState::RecoveryRotateAround && dragState_ == DragCameraState::DragStart) return;
-  dragState_ = state;
+  const bool isNew = std::exchange(dragState_, state) != state;  // a running hero says the same in each frame
   if (state == DragCameraState::RecoveryRotateAround || state == DragCameraState::RecoveryRotateAroundReset) {
     currentRecoveryTime_ = 0;
     tRecoveryEluY_ = hero ? hero->EulerAngles().y : 0;
   }
-  TellDrag(state == DragCameraState::DragStart);
+  if (isNew) TellDrag(state == DragCameraState::DragStart);
 }
 
 void XoqFixedFollowCamera::OnMove() {

@@ -13,6 +13,7 @@
 #include "battle/unit/UnitRoleInfo.h"
 #include "content/ResourceManager.h"
 #include "core/common/Pictures.h"
+#include "cs/cs_instance.pb.h"
 #include "data/DataManager.h"
 #include "data/data_foe_tag.pb.h"
 #include "data/data_monster_property.pb.h"
@@ -295,9 +296,10 @@ bool MonsterHpBarUI::IsChosenBoss() const {
   return first == bars.end() || first->Get() == this;
 }
 
-// A team sees it as long as one of them fights.
+// A team sees it as long as one of them fights, and in the trial always.
 bool MonsterHpBarUI::BossIsSeen() const {
   const bool isShown = !MonsterHpBarManager::Instance()->isQTE;
+  if (RelaySceneClient::Instance && DataManager::Instance()->GetCurrentInstType() == Proto::CS::IT_Active) return true;
   if (!MultiplayManager::IsTeamBattle() || !AppGlobal::m_MainPlayer) return isShown;
   return !AppGlobal::m_MainPlayer->roleInfo->IsDie ||
          RelaySceneClient::Instance.As<NetworkTeamBattleClient>()->BattlePlayerCount() > 0;

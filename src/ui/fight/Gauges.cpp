@@ -162,7 +162,7 @@ void FightUICommonPanel::OnMpNotEnough() {
 // ---- Endurance
 
 void FightUICommonPanel::onEnduranceChange() {
-  control->unEnoughEnd->SetActive(canShowGreen && RoleEnduranceView->EnduranceLogic->CurEndurance() < 0);
+  control->unEnoughEnd->SetActive(canShowGreen && RoleEnduranceView->EnduranceLogic->CurEndurance() <= 0);
 }
 
 void FightUICommonPanel::ShowGreen() {

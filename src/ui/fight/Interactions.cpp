@@ -30,7 +30,9 @@ void FightUICommonPanel::OnMsg_EnterQTEArea(Msg msg) {
   ShowFinger(names && *names == Names{"showFinger"});
 
   control->QTEBtn->SetActive(true);
-  if (auto key = control->QTEBtn->Find("key")) {
+  for (auto& button : {control->QTEBtn, control->tTOBDoorBtn->object}) {
+    auto key = button->Find("key");
+    if (!key) continue;
     auto cap = key->Get<Sprite>();
     cap->spriteName = CustomInputManager::Instance()->KeyCap(InputEventId::Submit);
     cap->SetEnabled(!cap->spriteName.empty());

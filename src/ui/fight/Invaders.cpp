@@ -1,5 +1,6 @@
 // Who answers when the hero rings a bell or digs up a grave.
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/InvasionSpots.h"
 #include "core/common/SceneSearch.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -126,12 +127,8 @@ void FightUICommonPanel::EndPlotCallback() {
 // ---- The player rings or digs
 
 int32 FightUICommonPanel::TreasureChange() const {
-  auto store = AppGlobal::NetData();
-  const int32 level = store->InstEnterId();
-  const bool isFree = level >= 1011 && level <= 1019 && store->LevelDif() == 1 && AppGlobal::isEnterBossBattle(false);
-  if (curreCamp == kBossGrave || isFree || !curreRoleInfo) return 0;
-  return DataManager::Instance()->GetTreasureChange(TreasureUpDownType::bell,
-                                                    curreRoleInfo->roleinfo().level() - store->RoleBaseInfo->level());
+  if (curreCamp == kBossGrave || !curreRoleInfo) return 0;
+  return TreasureOfBell(curreRoleInfo->roleinfo().level() - AppGlobal::NetData()->RoleBaseInfo->level());
 }
 
 Routine FightUICommonPanel::ShowEffect() {

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "features/session/MultiplayManager.h"
 #include "features/settings/GameSystemSetting.h"
+#include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/post/Vistaform_Colors_Adjust_PreFilters2.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/fight/Parts.h"
@@ -43,7 +44,9 @@ void FightUICommonPanel::PushAction() {
   actions[InputEventId::Dodge] = On<&Panel::PlayDodge>(this);
   actions[InputEventId::BattleMenu] = On<&Panel::OpenExitUI>(this);
   actions[InputEventId::Submit] = Action<>(control, [this] {
-    control->QTEBtn->ActiveInHierarchy() ? onClicked(control->QTEBtn) : onClickChest();
+    for (auto& button : {control->QTEBtn, control->tTOBDoorBtn->object})
+      if (button->ActiveInHierarchy()) return onClicked(button);
+    onClickChest();
   });
   actions[InputEventId::ChangeLockState] = On<&Panel::PressCamera>(this);
   actions[InputEventId::Skill1] = On<&Panel::PlayLongAttack>(this);
@@ -58,6 +61,7 @@ void FightUICommonPanel::PushAction() {
   input->PushActionUp(kLayer, {});
   input->PushCBtn(kLayer);
   SetTips();
+  if (!input->IsTouchInput()) SetComponentForPCVersion();
 }
 
 void FightUICommonPanel::PopActionBtn() {

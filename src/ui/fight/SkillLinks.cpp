@@ -140,8 +140,7 @@ void FightUICommonPanel::SetSkilllinkInfo() {
   const std::string& state = Hero()->CurrentMotionState;
   const bool isBusy = state == MotionState::HATTACK || state == MotionState::LATTACK || state == MotionState::ROLL ||
                       state == MotionState::LongAttack;
-  if (isBusy || Role().BInVariantSwitchStatus || Role().BreakLogic()->BInBrokenAnimStatus ||
-      Role().ThisEnduranceSys()->StatusId() == 1 || Hero()->BInSkillLink)
+  if (isBusy || Role().BInVariantSwitchStatus || IsHelpless() || Hero()->BInSkillLink)
     return Tip("PushTipSkillReleasing");
   if (IsLinkInCD()) return Tip("PushTipSkillInCD");
   if (GameUIRoots::GetUI("$SkillLinkScreen/SkillLinkScreen.prefab")) return;

@@ -150,9 +150,7 @@ void FightUICommonPanel::doFinalSkill() {
   UnitRoleInfo& role = Role();
   if (role.BInFinalStatus() || role.IsDie || Hero()->isFrozen) return;
   if (Hero()->CurrentMotionState == MotionState::HIT) Hero()->ExitHurtStatus(0);
-  if (role.BreakLogic()->BInBrokenAnimStatus || role.ThisEnduranceSys()->StatusId() == 1 || role.WeakState() ||
-      !role.EnergyLogic()->AllowDoFinal())
-    return;
+  if (IsHelpless() || role.WeakState() || !role.EnergyLogic()->AllowDoFinal()) return;
   const int32 from = role.ThisEnduranceSys()->CurStatus();
   RoleEnduranceView->TriggerStatusSwitch(On<&FightUICommonPanel::switchStatus>(this), kFinal);
   TakeStance(from, role.BSStatus()->finalstatusid());

@@ -34,7 +34,7 @@ void InstanceFailedResultControl::OnEnable() {
     hasButton |= isOpen;
   }
   uiBeStrong->object->SetActive(hasButton);
-  titleTrans->SetPosition(hasButton ? titlePosNormal : titlePosNotBtn);
+  titleTrans->localPosition = hasButton ? titlePosNormal : titlePosNotBtn;
   if (!hasButton) return;
   btnGrid->Reposition();
   StopAllRoutines();

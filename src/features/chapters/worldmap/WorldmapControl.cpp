@@ -265,16 +265,14 @@ void WorldmapControl::OnMsg_MoveCamera(Msg message) {
   }
 }
 
-// ---- Taps of a finger
+// ---- Clicks and taps
 
 void WorldmapControl::Update() {
-  if (!animaCam->Enabled() || isChapterMap || Input::Touches().empty()) return;
-  if (Lsp() && lsp->inLevel) return;
+  if (!animaCam->Enabled() || isChapterMap || (Lsp() && lsp->inLevel)) return;
   constexpr float kStill = 4;  // pixels, squared
   const Vector2 place = Input::MousePosition();
-  const TouchPhase phase = Input::Touches()[0].phase;
-  if (phase == TouchPhase::Began) downPos = place;
-  if (phase != TouchPhase::Ended || (lsp && lsp->isChange) || (place - downPos).SqrLength() > kStill) return;
+  if (Input::GetMouseButtonDown(0)) downPos = place;
+  if (!Input::GetMouseButtonUp(0) || (lsp && lsp->isChange) || (place - downPos).SqrLength() > kStill) return;
   if (!IsOverButton(place)) Tap(place);
 }
 

@@ -6,6 +6,7 @@
 // A floor on the wheel. The nearer to the middle, the more it tells.
 class RoteTempItem final : public CustomItem {
  public:
+  RoteTempItem() { TotalDataCount = 101; }  // the level itself comes before its hundred floors
   void Start() override;
   void SetDataIndex(int32 index) override;
   void SetSelectEff(bool isCenter) override;
