@@ -177,7 +177,8 @@ void PlotDialogScreen::ShowSpeakers() {
   const auto scales = Split(row_->head_size(), '|');
   for (size_t i = 0; i < pictures.size(); i++)
     if (!pictures[i].empty() && i < places.size())
-      LoadHead(static_cast<size_t>(places[i]), PlotRow::OfHero(pictures[i]), At(effects, i), Ex::ParseFloat(At(scales, i), 1));
+      LoadHead(static_cast<size_t>(places[i]), PlotRow::OfHero(pictures[i]), At(effects, i),
+               Ex::ParseFloat(At(scales, i), 1));
   ShowNames(Split(row_->head_name(), '|'), places);
   const bool isSelf = TypeOf(*row_) == PlotType::PlotSelf;
   if (layout_->GoSelfBg) {

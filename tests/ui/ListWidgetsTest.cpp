@@ -1,5 +1,6 @@
 #include "engine/platform/WindowWishes.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "tests/engine/ui/Stage.h"
 #include "ui/widgets/PCWindowManager.h"

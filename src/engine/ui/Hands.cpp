@@ -21,30 +21,45 @@ static Handle<Collider> BodyOf(const SceneObject& widget) {
   return nullptr;
 }
 
-static std::string WhatStops(const SceneObject& widget) {
+// Where to click it: in its middle. What fills the window can also be met beside the things that lie on it.
+static std::vector<Vector2> PlacesOn(const Rect& area) {
+  const auto width = static_cast<float>(Display::width), height = static_cast<float>(Display::height);
+  std::vector<Vector2> places = {area.Center()};
+  if (area.Contains({1, 1}) && area.Contains({width - 1, height - 1}))
+    places.insert(places.end(),
+                  {{width * 0.03f, height / 2}, {width * 0.97f, height / 2}, {width / 2, height * 0.97f}});
+  return places;
+}
+
+// The place, or what is wrong with it.
+static std::string Reach(Handle<SceneObject> widget, Vector2& place) {
   constexpr float kLeast = 8;  // pixels
-  auto button = widget.Get<Button>();
-  auto body = BodyOf(widget);
-  if (!widget.ActiveInHierarchy()) return "is hidden";
-  if (!EventCamera::Main()) return "isn't seen by any camera";
-  if (!body || (button && !button->Enabled())) return "is switched off";
+  if (!widget) return "there is nothing to click";
+  if (Input::cursorLocked) return "the mouse is captured";
+  auto button = widget->Get<Button>();
+  auto body = BodyOf(*widget);
+  const std::string name = widget->Path();
+  if (!widget->ActiveInHierarchy()) return name + " is hidden";
+  if (!EventCamera::Main()) return name + " isn't seen by any camera";
+  if (!body || (button && !button->Enabled())) return name + " is switched off";
   const Rect area = AreaOf(*body);
-  if (area.width < kLeast || area.height < kLeast) return "is too small to hit";
-  if (!Display::SafeArea().Contains(area.Center())) return "is outside of the window";
+  if (area.width < kLeast || area.height < kLeast) return name + " is too small to hit";
+  if (!Display::SafeArea().Contains(area.Center())) return name + " is outside of the window";
+  for (Vector2 there : PlacesOn(area))
+    if (EventCamera::Pick(place = there) == widget) return "";
   auto top = EventCamera::Pick(area.Center());
-  return top.Get() == &widget ? "" : top ? "is covered by " + top->Path() : "has been scrolled away";
+  return name + (top ? " is covered by " + top->Path() : " has been scrolled away");
 }
 
 std::string Hands::Obstacle(Handle<SceneObject> widget) {
-  if (!widget) return "there is nothing to click";
-  if (Input::cursorLocked) return "the mouse is captured";
-  const std::string why = WhatStops(*widget);
-  return why.empty() ? "" : widget->Path() + " " + why;
+  Vector2 place;
+  return Reach(widget, place);
 }
 
 void Hands::Click(Handle<SceneObject> widget) {
-  if (auto why = Obstacle(widget); !why.empty()) Give(why);
-  Click(AreaOf(*BodyOf(*widget)).Center());
+  Vector2 place;
+  if (auto why = Reach(widget, place); !why.empty()) Give(why);
+  Click(place);
 }
 
 void Hands::Click(Vector2 place) {

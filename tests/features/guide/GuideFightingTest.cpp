@@ -4,6 +4,7 @@
 #include "core/MsgConst.h"
 #include "data/data_fight_guide.pb.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Hands.h"
 #include "engine/ui/Widgets.h"
 #include "features/guide/GoDialogHintPublic.h"
 #include "features/guide/GuideFightingControl.h"

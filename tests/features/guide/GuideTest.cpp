@@ -110,7 +110,7 @@ TEST_F(GuideTest, StepsWaitForThePlayer) {
 
   const Vector3 seen = EventCamera::Main()->WorldToScreenPoint(shown->Position());
   EXPECT_EQ(EventCamera::Pick({seen.x, seen.y}), shown);  // its frame lies over it and catches no touch
-  Hands::Click(shown);                 // the copy does what the door does
+  Hands::Click(shown);                                    // the copy does what the door does
   EXPECT_EQ(opened, 1);
   EXPECT_FALSE(shown->ActiveInHierarchy());
   EXPECT_EQ(GameUIRoots::GetJoystickControlCount(), joystick);
