@@ -1,11 +1,11 @@
 #include "net/records/CustomerService.h"
 #include "core/ex/Encode.h"
-#include "core/time/DateTime.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/rules/Purchases.h"
+#include "localserver/rules/Social.h"
 
 using namespace Proto::CS;
 
@@ -36,7 +36,7 @@ int32 Chat(Session& session, GetFeedbackChatRes& reply) {
   return 0;
 }
 
-// What is written on the harbour's welcome. Each role has it once.
+// What is written on the harbour's welcome. Each role may take it once.
 int32 Redeem(Session& session, const RedeemCodeCSReq& request, RedeemCodeCSRes& reply) {
   constexpr int32 kNoCode = 162002, kUnknown = 162003, kUsed = 162007;  // as the client knows them
   constexpr const char *kCode = "HARBOUR", *kGift = "1001:1000;1000:50";
@@ -45,7 +45,6 @@ int32 Redeem(Session& session, const RedeemCodeCSReq& request, RedeemCodeCSRes& 
   const std::string key = std::string("gift code ") + kCode;
   if (Bought(*session.Role(), key)) return kUsed;
   Note(*session.Role(), key, 1);
-  Grant(session, ReadGoods(kGift, ';', ':'));
   reply.content = kGift;
   return 0;
 }
@@ -55,7 +54,7 @@ int32 Send(Session& session, const SendFeedbackReq& request) {
   constexpr size_t kMost = 100;
   auto& all = session.Role()->feedback;
   const int32 id = all.empty() ? 1 : all.front().AskId + 1;
-  all.insert(all.begin(), {DateTime::UtcNow().Format("yyyy-MM-ddTHH:mm:ss"), request.content, id,
+  all.insert(all.begin(), {TimeText(), request.content, id,
                            "Thank you. On this machine nobody reads along, but your words are kept."});
   if (all.size() > kMost) all.pop_back();
   return 0;

@@ -3,15 +3,17 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_ghost_god.pb.h"
 #include "data/data_ghost_god_base.pb.h"
+#include "data/data_ghost_quailty.pb.h"
 #include "localserver/Reply.h"
 #include "localserver/Tables.h"
 #include "localserver/rules/Goods.h"
 
 namespace local {
 
-// The first ones of his job follow each hero. Clients can't change them.
+// The first ones of his job follow each hero, the very first with its skill. Clients can't change them.
 void TellGhostGods(Session& session) {
   static const ServerTable<Data::GhostGodBase> rows("ghost_god_base");
+  static const ServerTable<Data::GhostQuailty> qualities("ghost_quailty");
   constexpr int32 kOwned = 3;
   Proto::CS::GhostGodAllTrap all;
   all.set_fight_buff_level(1);
@@ -22,7 +24,10 @@ void TellGhostGods(Session& session) {
     ghost.set_id(row.id());
     ghost.set_quailty(static_cast<Proto::Com::GhostGodQuality>(row.init_quailty()));
     ghost.set_level(static_cast<uint32>(level));
-    ghost.set_pos(all.infos_size() == 1 ? Proto::Com::GGQ_PosTwo : Proto::Com::GGQ_UnPos);
+    if (all.infos_size() == 1) {
+      ghost.set_pos(Proto::Com::GGQ_PosOne);
+      ghost.set_skill_id(qualities.Find(row.id())->role_skill_id());
+    }
     ghost.set_fight_force(50 * level);
   }
   session.Send(Proto::CS::CT_GhostGod, Proto::CS::CC_GhostGodAllTrap, all);

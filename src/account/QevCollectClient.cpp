@@ -97,12 +97,12 @@ void QevCollectClient::Report(int32 code, const Record& record) {
 
   const int32 channel = CommonUtil::GetChannelID(), server = CommonUtil::GetServerID();
   const std::string account = ProxyUser::Instance()->AccountID();
-  Record tracked = all;
-  tracked["partner_id"] = channel;
-  tracked["server_id"] = server;
-  tracked["login_account_id"] = account;
-  Analytics::Get().Track(NameOf(QEV_COLLECT_OPC{code}), tracked);
-
+  if (route == Route::Analytics) {
+    all["partner_id"] = channel;
+    all["server_id"] = server;
+    all["login_account_id"] = account;
+    return Analytics::Get().Track(NameOf(QEV_COLLECT_OPC{code}), all);
+  }
   all["partnerid"] = std::to_string(channel);
   all["serverid"] = std::to_string(server);
   all["accountid"] = account;

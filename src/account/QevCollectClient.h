@@ -15,7 +15,10 @@ enum class GuideStepCollect : int32 {
   Guide_TriggerPlotMV,
   Guide_SkillBreak_Teach,
   Guide_EnterTeachBossStepTwo,
-  Guide_FinishTeachInstance
+  Guide_FinishTeachInstance,
+  Guide_FirstSoul = 101104,
+  Guide_FirstAmbush = 101202,
+  Guide_FinalSkill_Teach = 101402
 };
 
 enum class SceneDurationQevType : int32 {
@@ -43,10 +46,13 @@ enum class QevCollectOpenScreenType : int32 {
 
 enum class QevCollectBillingEntrance : int32 { None, TreasurySC, PassportSC, AdvertGiftSC, DrawSC, ExchangeDrawSC };
 
-// Tells the operator's collector what players do: "Qev2CollectUrl" of the web services. Without one nothing leaves the
-// device. Nobody waits for an answer.
+// Tells what players do, by one of two routes: to the analytics, or to the operator's own collector, whose address is
+// "Qev2CollectUrl" of the web services. Nobody waits for an answer.
 class QevCollectClient final : public BehaviorSingleton<QevCollectClient> {
  public:
+  enum class Route { Collector, Analytics };
+  static inline Route route = Route::Analytics;
+
   using Record = Map<std::string, Boxed>;
   using Records = std::vector<Record>;
 

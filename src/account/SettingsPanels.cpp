@@ -14,6 +14,7 @@
 #include "features/settings/SystemSettingV2Screen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/LoginRequests.h"
+#include "net/send/Items.h"
 #include "net/send/Login.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
@@ -101,7 +102,7 @@ void RedeemCodePanel::onClickYes() {
   CClientSendMessage::SendRedeemCodeReq(inputField->Value());
 }
 
-// "item:count;item:count". The server has put them into the bag.
+// "item:count;item:count". The role says itself what it takes.
 void RedeemCodePanel::ReciveRedeemResult(int32 code, const std::string& content) {
   constexpr int32 kFirst = 162002, kLast = 162008;
   if (code != 0 || content.empty()) {
@@ -112,7 +113,10 @@ void RedeemCodePanel::ReciveRedeemResult(int32 code, const std::string& content)
   Map<int32, int32> items;
   for (auto& part : Split(content, ';')) {
     auto item = Split(part, ':');
-    if (item.size() == 2) items[Ex::ParseInt(item[0])] += Ex::ParseInt(item[1]);
+    if (item.size() != 2) continue;
+    const int32 id = Ex::ParseInt(item[0]), count = Ex::ParseInt(item[1]);
+    items[id] += count;
+    CClientSendMessage::SendItemGetItem(id, count);
   }
   object->SetActive(false);  // it would cover the gift
   GetItemScreen::ShowGetItems(items, "uiAchObtainTips");

@@ -218,8 +218,8 @@ void GameAppStateManager::EnterCurrentGameState() {
     case BattlePVE:
       Bus::AddListener(MsgConst::Msg_LevelStart, On<&GameAppStateManager::OnMsg_LevelStart>(this));
       GoTo(SceneDestination::TileWorldToBattlePVE);
-      GameUIRoots::CloseCurrentDialog();
       GameUIRoots::ClearQueuePopDiag();
+      GameUIRoots::CloseCurrentDialog();
       break;
     case BattlePVP: GoTo(SceneDestination::TileWorldToBattlePVP); break;
     case BattleGVG: GoTo(SceneDestination::TileWorldToBattlePVE); break;

@@ -5,6 +5,7 @@
 #include "core/MessageDispatcher.h"
 #include "core/UIMsg.h"
 #include "engine/audio/Voice.h"
+#include "engine/platform/Microphone.h"
 #include "engine/scene/Time.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -32,6 +33,14 @@ class VoiceMember final : public RelayBehaviour {
     speaks.OnChanged.Add(On<&VoiceMember::Show>(this));
     if (IsOwner()) nickName.Set(std::to_string(AppGlobal::NetData()->roleId));
     if (!IsOwner() && !nickName.Value().empty()) Introduce();
+  }
+
+  void Calls(RelayCalls& calls) override { calls.Add<&VoiceMember::SayServerRpc, &VoiceMember::SayClientRpc>(); }
+  void SayServerRpc(const std::string& speech) {
+    if (!SentToHostByOwner<&VoiceMember::SayServerRpc>(speech)) SayClientRpc(speech);
+  }
+  void SayClientRpc(const std::string& speech) {
+    if (!SentToAll<&VoiceMember::SayClientRpc>(speech) && !IsOwner()) Get<VoiceSpeaker>()->Say(Speech::Unpack(speech));
   }
 
  private:
@@ -73,7 +82,9 @@ void RelayVoiceNetwork::Update() {
   auto property = MultiplayManager::Instance()->RoomProperty;
   const std::string there = game->IsClient() && property ? "voice_" + property->RoomName : "";
   if (there != room_ && (there.empty() || isFollowing_)) Enter(there);
-  if (isInRoom_ != InRoom()) isInRoom_ ? OnLeftRoom() : OnJoinedRoom();
+  if (std::exchange(isInRoom_, InRoom()) != InRoom()) isTeamSoundOpen_ = isInRoom_;
+  Balance();
+  Speak();
   if (room_.empty() || voice_->IsRunning()) return;
   untilNextTry_ -= Time::unscaledDeltaTime;
   if (untilNextTry_ <= 0) Try();
@@ -103,15 +114,6 @@ void RelayVoiceNetwork::Try() {
   untilNextTry_ = 0.5f;
 }
 
-void RelayVoiceNetwork::OnJoinedRoom() {
-  isInRoom_ = isTeamSoundOpen_ = true;
-  CheckAndBalanceSoundVoice();
-}
-void RelayVoiceNetwork::OnLeftRoom() {
-  isInRoom_ = isTeamSoundOpen_ = false;
-  CheckAndBalanceSoundVoice();
-}
-
 // ---- Who is heard
 
 Handle<VoiceSpeaker> RelayVoiceNetwork::GetSpeakerByName(const std::string& name) const {
@@ -126,29 +128,44 @@ Handle<VoiceSpeaker> RelayVoiceNetwork::GetSpeakerByName(const std::string& name
 bool RelayVoiceNetwork::IsMicrophoneOpen() const { return recorder_->transmits; }
 void RelayVoiceNetwork::SetIsMicrophoneOpen(bool isOpen) { recorder_->transmits = isOpen; }
 
+static Handle<VoiceMember> SelfIn(const RelayManager& room) {
+  for (auto& member : room.ConnectedClients())
+    if (member.id == room.LocalClientId()) return member.player->Get<VoiceMember>();
+  return nullptr;
+}
+
 void RelayVoiceNetwork::OnSetMicrophoneEnabled(bool flag) {
   if (!InRoom()) return;
   SetIsMicrophoneOpen(flag);
-  for (auto& member : voice_->ConnectedClients()) {
-    if (member.id != voice_->LocalClientId()) continue;
-    auto self = member.player->Get<VoiceMember>();
-    self->isMuted.Set(!flag);
-    self->speaks.Set(flag && permission_->HasPermission());
-  }
-  CheckAndBalanceSoundVoice();
+  auto self = SelfIn(*voice_);
+  if (!self) return;
+  self->isMuted.Set(!flag);
+  self->speaks.Set(flag && permission_->HasPermission());
+}
+
+void RelayVoiceNetwork::Speak() {
+  constexpr size_t kAtOnce = Speech::kRate / 10;
+  auto& microphone = Microphone::Get();
+  microphone.isOn = isInRoom_ && IsMicrophoneOpen() && permission_->HasPermission();
+  if (microphone.said.size() < kAtOnce) return;
+  const auto said = std::exchange(microphone.said, {});
+  if (auto self = microphone.isOn ? SelfIn(*voice_) : nullptr) self->SayServerRpc(Speech::Pack(said));
 }
 
 void RelayVoiceNetwork::OnSetTeamSoundEnabled(bool flag) {
   if (!InRoom()) return;
   isTeamSoundOpen_ = flag;
   for (auto& each : SpeakerNet::All()) each->Get<VoiceSpeaker>()->volume = flag ? 1 : 0;
-  CheckAndBalanceSoundVoice();
 }
 
-// The game is quieter while others may speak.
-void RelayVoiceNetwork::CheckAndBalanceSoundVoice() {
+// The game is quieter while somebody speaks.
+void RelayVoiceNetwork::Balance() {
   constexpr int32 kQuiet = 8;  // of 100
-  if (isTeamSoundOpen_ || IsMicrophoneOpen())
+  auto isHeard = [](auto& each) { return each->template Get<VoiceSpeaker>()->isPlaying; };
+  const bool isTalk =
+      isInRoom_ && (IsMicrophoneOpen() || (isTeamSoundOpen_ && std::ranges::any_of(SpeakerNet::All(), isHeard)));
+  if (std::exchange(isTalk_, isTalk) == isTalk) return;
+  if (isTalk)
     AppGlobal::GameSetting()->BalanceSoundVoiceReduce(kQuiet);
   else
     AppGlobal::GameSetting()->BalanceSoundVoiceBack();

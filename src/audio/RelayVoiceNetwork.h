@@ -31,9 +31,8 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   bool InRoom() const;
   void Enter(const std::string& room);
   void Try();
-  void OnJoinedRoom();
-  void OnLeftRoom();
-  void CheckAndBalanceSoundVoice();
+  void Balance();
+  void Speak();
 
   Handle<RelayManager> voice_;
   Handle<VoiceRecorder> recorder_;
@@ -42,4 +41,5 @@ class RelayVoiceNetwork final : public MonoSingleton<RelayVoiceNetwork> {
   float untilNextTry_ = 0;  // s
   bool isFollowing_ = false, isInRoom_ = false, triesAsHost_ = false;
   bool isTeamSoundOpen_ = true;
+  bool isTalk_ = false;  // somebody speaks
 };

@@ -73,26 +73,22 @@ void LoadImageController::Download(bool isKept) {
 void LoadImageController::OnDownloaded(const WebRequest& request, bool isKept) {
   if (!request.HasFailed() && !request.data.empty() && Take(request.data, isKept)) return;
   Console::Error("No picture comes from " + request.url);
-  if (!request.HasFailed() && !request.data.empty()) Deliver({});  // somebody waits for it
+  if (!request.HasFailed() && !request.data.empty()) Deliver(new Texture2D);  // somebody waits for it
 }
 
 bool LoadImageController::Take(const std::string& bytes, bool isKept) {
-  auto size = PictureSize(bytes);
-  if (!size) return false;
+  auto picture = ReadPicture(address_, bytes);
+  if (!picture) return false;
   if (isKept) {
     LuaFileUtil::CreateFile(FilePath(), bytes);
     QevPlayerPrefs::Instance()->SetString(prefs_, address_);
   }
-  Deliver(*size);
+  Deliver(picture);
   return true;
 }
 
-void LoadImageController::Deliver(Vector2 size) {
-  Texture = Asset::Find<Texture2D>(address_);
-  if (!Texture) Texture = new Texture2D;
-  Texture->name = address_;
-  Texture->width = static_cast<int32>(size.x);
-  Texture->height = static_cast<int32>(size.y);
+void LoadImageController::Deliver(Handle<Texture2D> picture) {
+  Texture = picture;
   if (callback_)
     callback_();
   else

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "engine/scene/Maths.h"
 #include "lang/Action.h"
 #include "lang/Pointers.h"
 
@@ -32,7 +31,7 @@ class LoadImageController final : public Object {
   void Download(bool isKept);
   void OnDownloaded(const WebRequest& request, bool isKept);
   bool Take(const std::string& bytes, bool isKept);  // is it a picture?
-  void Deliver(Vector2 size);
+  void Deliver(Handle<Texture2D> picture);
   std::string FileName() const;
   std::string FilePath() const;
 

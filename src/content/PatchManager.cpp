@@ -84,13 +84,13 @@ Routine PatchManager::StartAutoPatchTask(bool enablePatch, PatchBuilder builder)
   auto local = MakeShared<PatchList>(), remote = MakeShared<PatchList>();
   if (info && !info->ab.IsNewest()) AWAIT(ReadPatchListFrom(WebRequest::Get(info->ab.cdn_url + PatchInfo), remote));
   if (remote->empty()) {  // there are no newer bundles, or nobody can say which
-    if (!m_downloadfilelist.empty()) AWAIT(WaitForUserAgree(true, builder));
+    if (totalDownloadSize > 0) AWAIT(WaitForUserAgree(true, builder));
     co_return;
   }
   AWAIT(ReadPatchListFrom(WebRequest::Local("file://" + sDestfolder() + PatchInfo), local));
   PatchDiff diff = DiffPatchLists(*local, *remote);
   DownloadedInfo::RemoveFetched(info->ab.version, diff);
-  const bool hasNews = !m_downloadfilelist.empty() || !diff.added.empty() || !diff.updated.empty();
+  const bool hasNews = totalDownloadSize > 0 || !diff.added.empty() || !diff.updated.empty();
   for (auto* list : {&diff.added, &diff.updated})
     for (auto& bundle : *list) totalDownloadSize += bundle.size;
   for (auto& file : FilesToFetch(diff, *remote, info->ab.cdn_url)) m_downloadfilelist.push_back(file);

@@ -17,6 +17,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr size_t kDigestLength = 32;
+constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
 
 bool Matches(std::string_view name, std::string_view pattern) {
   if (pattern == "*.*") return true;
@@ -100,7 +101,7 @@ void CreateFile(const std::string& fileName, std::string_view content, bool bom)
   if (fileName.empty()) return;
   Guard("CreateFile", [&] {
     CreateDirectoryByFile(fileName);
-    ReplaceFile(fileName, bom ? "\xEF\xBB\xBF" + std::string(content) : content);
+    ReplaceFile(fileName, bom ? std::string(kByteOrderMark) + std::string(content) : content);
   });
 }
 void CreateFile(const std::string& fileName, std::string_view content, bool bom, const Names& folders) {
@@ -113,7 +114,16 @@ std::optional<std::string> GetFileBuffer(const std::string& fileName) {
   } catch (const std::exception& failure) { Console::Error("A file can't be read: " + std::string(failure.what())); }
   return std::nullopt;
 }
-std::optional<std::string> GetFileString(const std::string& fileName) { return GetFileBuffer(fileName); }
+
+std::string_view WithoutByteOrderMark(std::string_view text) {
+  if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
+  return text;
+}
+std::optional<std::string> GetFileString(const std::string& fileName) {
+  auto text = GetFileBuffer(fileName);
+  if (text) text = WithoutByteOrderMark(*text);
+  return text;
+}
 
 void GetFileList(const std::string& folder, std::string_view pattern, Names& folders, Names& files, bool recursive) {
   if (!PathExist(folder)) return;

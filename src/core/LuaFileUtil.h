@@ -21,7 +21,8 @@ bool FileExist(const std::string& file);
 void CreateFile(const std::string& fileName, std::string_view content, bool bom = false);
 void CreateFile(const std::string& fileName, std::string_view content, bool bom, const Names& folders);
 std::optional<std::string> GetFileBuffer(const std::string& fileName);
-std::optional<std::string> GetFileString(const std::string& fileName);
+std::optional<std::string> GetFileString(const std::string& fileName);  // a text, without the mark below
+std::string_view WithoutByteOrderMark(std::string_view text);
 
 // Patterns know "*" and "?". Folders and files come in the order of their names, each folder's own before those below.
 void GetFileList(const std::string& folder, std::string_view pattern, Names& folders, Names& files, bool recursive);

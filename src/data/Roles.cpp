@@ -68,10 +68,11 @@ int32 DataManager::MappedIfOwn(int32 job) {
 
 // Jobs that fight like another one still look like themselves in their first style.
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob, int32 style) {
+  if (style == -1) style = AppGlobal::NetData()->JobSkillType();
   return GetRoleInitDataByJobId(style == 0 ? roleJob : MappedJob(roleJob, style));
 }
 Ptr<Data::RoleInit> DataManager::GetRoleInitByRoleJob(int32 roleJob) {
-  return GetRoleInitDataByJobId(MappedIfOwn(roleJob));
+  return GetRoleInitByRoleJob(roleJob, roleJob == AppGlobal::NetData()->RoleBaseInfo->role_job() ? -1 : 0);
 }
 Ptr<Data::RoleInit> DataManager::GetRoleInitDataByJobId(int32 jobId) {
   return _roleInit.First<&Data::RoleInit::role_job>(jobId);

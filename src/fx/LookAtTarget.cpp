@@ -56,6 +56,14 @@ static std::vector<float> Tiling(const Row& row) {
   return tiling;
 }
 
+template <class Row, class Window>
+static bool Take(Row row, Window& window) {
+  if (row)
+    window = {Ex::ParseVector3(row->position()), Ex::ParseVector3(row->scale()), Tiling(*row), row->radius(),
+              row->powscale()};
+  return static_cast<bool>(row);
+}
+
 void LookAtTarget::Update() {
   if (!Target) return;
   object->LookAt(Target->Position());
@@ -67,11 +75,7 @@ int32 LookAtTarget::IdOf(const std::string& name) const {
   return ParseNumber<int32>(parts.size() > 1 ? parts[1] : parts[0]).value_or(0);
 }
 bool LookAtTarget::Read(int32 id, Window& window) const {
-  auto row = DataManager::Instance()->GetZhuChengXianJiJiuShuData(id);
-  if (row)
-    window = {Ex::ParseVector3(row->position()), Ex::ParseVector3(row->scale()), Tiling(*row), row->radius(),
-              row->powscale()};
-  return static_cast<bool>(row);
+  return Take(DataManager::Instance()->GetZhuChengXianJiJiuShuData(id), window);
 }
 
 void LookAtTarget2D::Update() {
@@ -82,9 +86,5 @@ void LookAtTarget2D::Update() {
 }
 int32 LookAtTarget2D::IdOf(const std::string& name) const { return ParseNumber<int32>(name).value_or(0); }
 bool LookAtTarget2D::Read(int32 id, Window& window) const {
-  auto row = DataManager::Instance()->GetXianJiJiuShuData(id);
-  if (row)
-    window = {Ex::ParseVector3(row->position()), Ex::ParseVector3(row->scale()), Tiling(*row), row->radius(),
-              row->powscale()};
-  return static_cast<bool>(row);
+  return Take(DataManager::Instance()->GetXianJiJiuShuData(id), window);
 }

@@ -2,6 +2,8 @@
 
 #include <limits>
 
+#include "lang/Abandon.h"
+
 // A subtractive generator; every step wraps in 32 bits.
 namespace {
 constexpr int32 kMax = std::numeric_limits<int32>::max();
@@ -37,6 +39,12 @@ int32 SeededRandom::Next() {
 }
 
 int32 SeededRandom::Range(int32 low, int32 high) {
-  double range = static_cast<double>(high) - low;
-  return static_cast<int32>(low + static_cast<int64>(Next() * (1.0 / kMax) * range));
+  if (low > high) Give("a range that ends before it begins");
+  const int64 range = int64{high} - low;
+  double part = Next();  // 0 to 1
+  if (range <= kMax)
+    part *= 1.0 / kMax;
+  else  // one draw is too coarse for it
+    part = ((Next() % 2 ? part : -part) + (kMax - 1.0)) / (2.0 * kMax - 1);
+  return static_cast<int32>(low + static_cast<int64>(part * static_cast<double>(range)));
 }

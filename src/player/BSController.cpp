@@ -53,12 +53,14 @@ void BSController::OnStartRequest(const Message<MsgConst>& message) {
   auto& role = *player->roleInfo;
   auto row = DataManager::Instance()->GetRoleInitByRoleJob(role.property_id, role.JobSign);
   if ((row && !row->canswitch()) || !IsFor(message) || isInBS) return;
+  player->SendEvent(FSM_BS, {PlayerStateBS::BSState::RoleToRage});
+}
+
+void BSController::BeginBS() {
+  if (player->IsMirror()) return;
   _isBSStartFinish = false;
   isInBS = true;
   HoldJoystick(true);
-  player->SendEvent(FSM_BS, {PlayerStateBS::BSState::RoleToRage});
-  // A state that doesn't listen leaves everything as it was.
-  if (player->CurrentMotionState != MotionState::BS) ResetBSBool();
 }
 
 void BSController::ShowRageModel(bool rage) {

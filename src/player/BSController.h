@@ -9,13 +9,14 @@ enum class MsgConst : int32;
 class BSController final : public Component {
  public:
   Handle<EntityPlayerMain> player;
-  bool isInBS = false;            // from the request until the models have changed back
+  bool isInBS = false;            // from the first animation until the models have changed back
   bool _isBSStartFinish = false;  // the rage model has taken over
 
   bool IsInBS() const { return isInBS && _isBSStartFinish; }
   bool IsInBSAnimating() const { return isInBS && !_isBSStartFinish; }
   float bsMaxTime() const;  // s
 
+  void BeginBS();      // a state has listened to the request, in a duel some time later
   void StartBS();      // changes the models
   void EndBS();        // and back
   void ResetBSBool();  // nothing has come of it

@@ -29,14 +29,6 @@ const Change* Find(std::initializer_list<Change> changes, StateEventType event) 
   return found == changes.end() ? nullptr : found;
 }
 
-void Apply(const Change& change, EntityPlayerBase& owner, const Args& args) {
-  const Args& given = change.withArgs ? args : Args();
-  if (change.isForced)
-    owner.ForceChangeMotionState(change.state, given);
-  else
-    owner.ChangeMotionState(change.state, given);
-}
-
 constexpr bool kWithArgs = true, kForced = true;
 
 const std::initializer_list<Change> kChanges = {
@@ -98,6 +90,14 @@ constexpr int32 kClimbStart = 0;
 
 void IStatePlayer::Enter(EntityPlayerBase& owner, const Args& args) { owner.CurrentMotionState = name; }
 
+bool IStatePlayer::Force(EntityPlayerBase& owner, const std::string& state, const Args& args) {
+  return owner.EntityPlayerBase::ForceChangeMotionState(state, args);
+}
+
+void IStatePlayer::Rest(EntityPlayerBase& owner, const Args& args) {
+  owner.ChangeMotionState(owner.roleInfo->IsDie ? MotionState::DEAD : MotionState::IDLE, args);
+}
+
 void IStatePlayer::PlayAnim(EntityPlayerBase& owner, const std::string& animName) {
   owner.m_ActorCtrl->m_AnimCtrl->Play(animName);
 }
@@ -107,15 +107,21 @@ void IStatePlayer::MoveByAnimation(EntityPlayerBase& owner) {
   owner.ApplyRootMotion(true);
 }
 
-bool IStatePlayer::StartLightAttack(EntityPlayerBase& owner) {
-  return owner.ForceChangeMotionState(MotionState::LATTACK, {0, 0});
-}
+bool IStatePlayer::StartLightAttack(EntityPlayerBase& owner) { return Force(owner, MotionState::LATTACK, {0, 0}); }
 
 bool IStatePlayer::StartLongAttack(EntityPlayerBase& owner, bool isHeavy) {
   constexpr int32 kLongAttack = 5030;  // a skill
-  if (!owner.ForceChangeMotionState(MotionState::LongAttack, {isHeavy ? 1 : 0})) return false;
+  if (!Force(owner, MotionState::LongAttack, {isHeavy ? 1 : 0})) return false;
   if (auto skills = owner.m_ActorCtrl->femaleSkillUseCtrl) skills->StartSkill(kLongAttack);
   return true;
+}
+
+static void Apply(const Change& change, EntityPlayerBase& owner, const Args& args) {
+  const Args& given = change.withArgs ? args : Args();
+  if (change.isForced)
+    IStatePlayer::Force(owner, change.state, given);
+  else
+    owner.ChangeMotionState(change.state, given);
 }
 
 bool IStatePlayer::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
@@ -232,7 +238,8 @@ void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   const auto accepted = args.empty() ? nullptr : args[0].As<std::string>();
   if (!accepted) Give("a pursue action without its attack");
   auto& keys = owner.fsmMotion->presses;
-  if (IsHeavyAttack() && keys.GetState() == PreInPutKey::PreKeyState::HAtk) {
+  const bool isOwnPress = IsHeavyAttack() && keys.GetState() == PreInPutKey::PreKeyState::HAtk;
+  if (isOwnPress) {
     keys.PushPreKey();
     IsPressAttack = HAtk;
   }
@@ -241,6 +248,7 @@ void IStatePlayer::Pursue(EntityPlayerBase& owner, const Args& args) {
   const bool isHeavy = IsPressAttack == HAtk;
   if (isHeavy && IsHeavyAttack())
     if (auto panel = GameUIRoots::Get<FightUICommonPanel>()) panel->ChangeNextLinkSkill();
-  owner.ForceChangeMotionState(isHeavy ? MotionState::HATTACK : MotionState::LATTACK);
+  const char* attack = isHeavy ? MotionState::HATTACK : MotionState::LATTACK;
+  isOwnPress ? owner.ForceChangeMotionState(attack) : Force(owner, attack);
   IsPressAttack.clear();
 }

@@ -42,9 +42,13 @@ class IStatePlayer {
   // Says whether the event is left to the caller. States look at their own events and leave the rest to this.
   virtual bool UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);
 
+  // Into a state that follows from an event. Everybody's copy of the hero gets the event, so that nobody is told.
+  static bool Force(EntityPlayerBase& owner, const std::string& state, const Args& args = {});
+
  protected:
   static void PlayAnim(EntityPlayerBase& owner, const std::string& animName);
-  static void MoveByAnimation(EntityPlayerBase& owner);  // not by the root bone
+  static void MoveByAnimation(EntityPlayerBase& owner);              // not by the root bone
+  static void Rest(EntityPlayerBase& owner, const Args& args = {});  // whoever has lost his life meanwhile dies now
   static bool StartLightAttack(EntityPlayerBase& owner);
   static bool StartLongAttack(EntityPlayerBase& owner, bool isHeavy);
 
@@ -53,12 +57,13 @@ class IStatePlayer {
 
   bool BS_UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args);  // of the rage form
 
+  void HandleInput(StateEventType event);  // presses, and the windows in which they count
+
   bool IsPursueAreaOpen = false;  // a press now is remembered for the pursue action
   std::string IsPressAttack;      // LAtk, HAtk or nothing
   bool bAttackBtnPressed = false;
   SubStateActionEventType mSubState = SubStateActionEventType::SUBSTATE_ACTION_EVENT_INPUT_IGNORE;
 
  private:
-  void HandleInput(StateEventType event);
   void Pursue(EntityPlayerBase& owner, const Args& args);
 };

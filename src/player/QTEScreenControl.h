@@ -33,7 +33,9 @@ class SliderQTEControl final : public Component, public PointerEvents {
 class ActionQuickHitQTEControl final : public StoryQuickHitQTEControl {
   void End(bool isPassed) override;
 };
-class ActionSeriesQTEControl final : public StorySeriesQTEControl {};
+class ActionSeriesQTEControl final : public StorySeriesQTEControl {
+  void SoundOfHit() override {}
+};
 class ActionSliderQTEControl final : public StorySliderQTEControl {};
 
 class AcionQuickHitFakeQTEControl final : public Component {

@@ -74,7 +74,28 @@ GLuint Targets::FrameOf(const RenderTexture& texture) {
   return target.frame;
 }
 
+// Those of files go to the graphics once, and leave them when nobody holds them any more.
+static GLuint Upload(const Texture2D& texture) {
+  struct Picture {
+    std::weak_ptr<const Texture2D::Bytes> pixels;
+    GLuint id;
+  };
+  static std::vector<Picture> pictures;
+  for (auto& picture : pictures)
+    if (picture.pixels.lock() == texture.picture) return picture.id;
+  std::erase_if(pictures, [](auto& picture) {
+    if (picture.pixels.expired()) glDeleteTextures(1, &picture.id);
+    return picture.pixels.expired();
+  });
+  const GLuint id = Gl::NewPicture(texture.width, texture.height, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_LINEAR);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture.width, texture.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                  texture.picture->data());
+  pictures.push_back({texture.picture, id});
+  return id;
+}
+
 GLuint Targets::PictureOf(const Texture* texture) {
+  if (auto* picture = dynamic_cast<const Texture2D*>(texture); picture && picture->picture) return Upload(*picture);
   auto found = targets.find(texture);
   return found == targets.end() || !found->second.texture ? 0 : found->second.picture;
 }

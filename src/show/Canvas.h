@@ -20,8 +20,8 @@ class Canvas {
   GLuint smoothColor_ = 0, smoothDepth_ = 0;
 };
 
-// Pictures behind the textures that cameras draw into.
+// Pictures behind the textures that cameras draw into, and that files have brought.
 struct Targets {
   static GLuint FrameOf(const RenderTexture& texture);
-  static GLuint PictureOf(const Texture* texture);  // 0: nothing has been drawn into it
+  static GLuint PictureOf(const Texture* texture);  // 0: it has none
 };

@@ -3,9 +3,12 @@
 #include <SDL.h>
 
 #include "engine/audio/Synth.h"
+#include "engine/audio/Voice.h"
+#include "engine/platform/Microphone.h"
 
 Speaker::Speaker() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO)) return;
+  Microphone::Get().willAllow = SDL_GetNumAudioDevices(1) > 0;  // opened when he switches it on
   SDL_AudioSpec wanted{};
   wanted.freq = Synth::kRate;
   wanted.format = AUDIO_F32SYS;
@@ -22,7 +25,8 @@ Speaker::Speaker() {
 }
 
 Speaker::~Speaker() {
-  if (device_) SDL_CloseAudioDevice(device_);
+  for (auto device : {device_, microphone_})
+    if (device) SDL_CloseAudioDevice(device);
   if (!maker_.joinable()) return;
   {
     std::lock_guard guard(making_);
@@ -34,6 +38,26 @@ Speaker::~Speaker() {
 
 void Speaker::Follow() {
   if (device_) mixer_.Follow();
+  Listen();
+}
+
+void Speaker::Listen() {
+  auto& player = Microphone::Get();
+  if (player.isOn != (microphone_ != 0)) {
+    SDL_AudioSpec wanted{};
+    wanted.freq = Speech::kRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 1;
+    wanted.samples = 512;
+    if (microphone_) SDL_CloseAudioDevice(microphone_);
+    microphone_ = player.isOn ? SDL_OpenAudioDevice(nullptr, 1, &wanted, nullptr, 0) : 0;
+    player.isOn = microphone_ != 0;
+    if (microphone_) SDL_PauseAudioDevice(microphone_, 0);
+  }
+  if (!microphone_) return;
+  const size_t known = player.said.size(), bytes = SDL_GetQueuedAudioSize(microphone_);
+  player.said.resize(known + bytes / sizeof(float));
+  SDL_DequeueAudio(microphone_, player.said.data() + known, static_cast<Uint32>(bytes));
 }
 
 void Speaker::MakeSounds() {

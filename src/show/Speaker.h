@@ -5,7 +5,7 @@
 
 #include "engine/audio/Mixer.h"
 
-// Lets the game's sounds be heard. Without a device everything goes on in silence.
+// Lets the game's sounds be heard, and the game hear the player. Without devices everything goes on in silence.
 class Speaker {
  public:
   Speaker();
@@ -14,10 +14,11 @@ class Speaker {
   void Follow();  // once a frame
 
  private:
+  void Listen();
   void MakeSounds();
   Mixer::Samples SoundOf(const std::string& event);
 
-  unsigned device_ = 0;
+  unsigned device_ = 0, microphone_ = 0;
   Mixer mixer_{[this](auto& event) { return SoundOf(event); }};
 
   // Sounds are made beside the game: music takes a while.

@@ -26,7 +26,7 @@ struct Style {
       auto part = [&](size_t i) {
         return static_cast<float>(std::stoi(std::string(tag.substr(i, 2)), nullptr, 16)) / 255;
       };
-      colors.push_back({part(0), part(2), part(4), 1});
+      colors.push_back({part(0), part(2), part(4), tag.size() == 8 ? part(6) : 1});
     } else if (tag == "-") {
       if (!colors.empty()) colors.pop_back();
     } else if (tag == "b" || tag == "/b") {
@@ -204,10 +204,12 @@ void WidgetPainter::DrawText(const Item& item, std::string_view text, Vector2 pe
     char32_t character = NextCharacter(text, at);
     if (character == '\n') continue;
     auto& glyph = glyphs_.Of(character, pixels, style.isBold, style.isSlanted);
-    Color own = colors.empty() ? color : Color{colors.back().r, colors.back().g, colors.back().b, color.a};
+    Color own =
+        colors.empty() ? color : Color{colors.back().r, colors.back().g, colors.back().b, color.a * colors.back().a};
     if (label && label->effect != LabelEffect::None) {
       float far = std::max(1.0f, static_cast<float>(pixels) / 16);
       Color effect = label->effectColor;
+      effect.a *= own.a;
       if (label->effect == LabelEffect::Shadow)
         put(glyph, far, -far, effect, effect);
       else {

@@ -84,8 +84,9 @@ void MoviePlayScreen::OnFinish() {
 
 Routine MoviePlayScreen::CloseAfter(float seconds) {
   AWAIT(Seconds(seconds));
-  std::exchange(Next().onMovieEnd, nullptr)();
+  const auto ended = std::exchange(Next().onMovieEnd, nullptr);
   OnClose();
+  ended();  // another film may follow
 }
 
 // Somebody else may close it in the middle.

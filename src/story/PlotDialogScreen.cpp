@@ -10,6 +10,7 @@
 #include "data/data_PlotDialog.pb.h"
 #include "data/data_PlotDialogItem.pb.h"
 #include "engine/scene/Random.h"
+#include "engine/scene/Time.h"
 #include "features/city/MainCityScreen.h"
 #include "fx/EffectManager.h"
 #include "lang/Text.h"
@@ -38,6 +39,7 @@ static PlotType TypeOf(const Data::PlotDialog& row) { return static_cast<PlotTyp
 
 void PlotDialogScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
+  if (!PlotManager::IsPlotting) return OnClose();  // it has ended meanwhile
   for (auto& layout : control->pdContorls) Show(layout, false);
   auto bind = [](Handle<Button> button, Action<Handle<SceneObject>> action) {
     EventListener::Of(button->object)->onClick.Set(std::move(action));
@@ -388,7 +390,12 @@ void PlotDialogScreen::OnSpeed() {
   OnAllWords();
 }
 
+// A double click doesn't pass over a row that nobody has read.
 void PlotDialogScreen::OnNext() {
+  constexpr double kPause = 0.1;
+  const double now = Time::RealtimeSinceStartup();
+  if (now < nextFrom_) return;
+  nextFrom_ = now + kPause;
   if (isEntering_ || isEnding_) return;
   SoundManager::PlayUISound(UISoundID::DialogClick);
   Show(control->BtnNext, false);
@@ -472,8 +479,17 @@ void PlotDialogScreen::ShakeAsRowSays() {
       Shake(target, kWays[way] * Ex::ParseFloat(parts[3]), way == kRandom, 1 / frequency, ToInt(frequency * seconds)));
 }
 
+// Whenever it ends, the target is back in its place.
+struct Shaken {
+  Handle<SceneObject> target;
+  ~Shaken() {
+    if (target) target->localPosition = {};
+  }
+};
+
 Routine PlotDialogScreen::Shake(Handle<SceneObject> target, Vector3 offset, bool isRandom, float interval,
                                 int32 count) {
+  const Shaken shaken{target};
   for (int32 i = 0; i < count && target; i++) {
     AWAIT(RealSeconds(interval));
     const float extent = offset.Length();
@@ -481,7 +497,6 @@ Routine PlotDialogScreen::Shake(Handle<SceneObject> target, Vector3 offset, bool
                             : i % 2 == 0 ? offset
                                          : -offset;
   }
-  if (target) target->localPosition = {};
 }
 
 Routine PlotDialogScreen::ShakeForBoss() {

@@ -72,5 +72,6 @@ class PlotDialogScreen final : public Screen<PlotDialogScreenContorl> {
   bool isEntering_ = false;  // the new layout
   bool isGettingItem_ = false;
   bool isEnding_ = false;  // the row
+  double nextFrom_ = 0;    // s: the next click counts
   bool hidFight_ = false, hidCity_ = false;
 };

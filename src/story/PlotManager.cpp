@@ -77,7 +77,7 @@ void PlotManager::Finish() {
 }
 
 void PlotManager::ClearPlot() {
-  IsPlotting = false;
+  if (std::exchange(IsPlotting, false)) AppGlobal::ResetTimerScale();
   GameUIRoots::Close<PlotDialogScreen>();
   curPlot_ = nullptr;
   ClearCommonPlot();

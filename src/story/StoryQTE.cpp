@@ -93,10 +93,12 @@ void StorySeriesQTEControl::StartQTE(const std::vector<SeriesHitPointData>& poin
 
 void StorySeriesQTEControl::Next() { ShowMark(data_[curIndex_].hitPos, data_[curIndex_].duration); }
 
+void StorySeriesQTEControl::SoundOfHit() { SoundManager::PlayUISound(UISoundID::StoryQTEButtonBreak); }
+
 void StorySeriesQTEControl::OnHit() {
   if (timeLeft_ == -1) return;  // it is still coming, or going already
   if (curIndex_ + 1 == data_.size()) return Pass(UISoundID::StoryQTEButtonBreak);
-  SoundManager::PlayUISound(UISoundID::StoryQTEButtonBreak);
+  SoundOfHit();
   timeLeft_ = -1;
   curIndex_++;
   Play('3');

@@ -79,6 +79,7 @@ class StorySeriesQTEControl : public StoryHitControl {
 
  private:
   void OnHit() override;
+  virtual void SoundOfHit();  // but for the last
   void Next();
   std::vector<SeriesHitPointData> data_;
   size_t curIndex_ = 0;  // of the mark that is shown

@@ -22,8 +22,6 @@ using namespace XoqGameComplexUtil;
 
 XoqStoryMovie::Cast& XoqStoryMovie::All() { return Global<Cast>(); }
 
-static Handle<XoqLevelLogicInterface> Game() { return XoqComplexLevelConfig::Instance()->levelLogicInterface; }
-
 // ---- Its file
 
 void XoqStoryMovie::LoadXML(const std::string& path) {

@@ -16,6 +16,7 @@
 #include "lang/Statics.h"
 #include "net/NetDataMgr.h"
 #include "ui/BlankWhitePanel.h"
+#include "ui/TittleBar.h"
 #include "ui/UINetWaitting.h"
 #include "ui/dialogs/CommonBuyItem.h"
 #include "ui/dialogs/CommonDialog.h"
@@ -237,10 +238,11 @@ Handle<ScreenBase> GameUIRoots::CheckIfTopmostScreen() {
 void GameUIRoots::ClearAllScreenOtherMainCityScreen() {
   for (size_t count = OpenScreens().size(); count > 0; count--) {
     auto top = CheckIfTopmostScreen();
-    if (!top || IsOneOf<MainCityScreen>(*top)) return;
+    if (!top || IsOneOf<MainCityScreen>(*top)) break;
     Console::Info("Closed for the city: " + top->mStrUIName);
     top->CloseToCity();
   }
+  TittleBar::ClearTittleBar();
 }
 
 void GameUIRoots::ClearAllScreenExceptLabourUnionScreen() {

@@ -36,10 +36,8 @@ void ToDialogs(Call call) {
 void GameUIRoots::ShowDialogEx(const std::string& strTitle, const std::string& strInfo, PopDlgStyle createStyle,
                                Action<> callBackYes, Action<> callBackNo, const Texts& captions) {
   if (!Instance) return;
-  sPopDialog::Queue().push_back({strTitle, strInfo, createStyle, callBackYes, callBackNo, captions});
-  ToDialogs([](PopDialogScreen& dialogs) {
-    if (!dialogs.IsAsking()) dialogs.CheckExistsPosDiag();
-  });
+  sPopDialog::Queue().push_back({strTitle, strInfo, createStyle, callBackYes, callBackNo, captions, true});
+  ToDialogs([](PopDialogScreen& dialogs) { dialogs.ShowNext(); });
 }
 
 void GameUIRoots::ShowDialogExImpl(const std::string& strTitle, const std::string& strInfo, PopDlgStyle createStyle,
@@ -73,7 +71,10 @@ void GameUIRoots::SetPopDiaglogDepth(int32 dep, int32 so) {
 void GameUIRoots::RetrunDiaglogDepth() {
   ToDialogs([](PopDialogScreen& dialogs) { dialogs.RetrunDiaglogDepth(); });
 }
-int32 GameUIRoots::GetPopDiagQueueCount() { return static_cast<int32>(sPopDialog::Queue().size()); }
+int32 GameUIRoots::GetPopDiagQueueCount() {
+  auto dialogs = Get<PopDialogScreen>();
+  return static_cast<int32>(sPopDialog::Queue().size()) + (dialogs && dialogs->IsAsking());
+}
 void GameUIRoots::ClearQueuePopDiag() { sPopDialog::Queue().clear(); }
 
 void GameUIRoots::InitLanguage() {

@@ -129,8 +129,7 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
     if (guide->spMask->object->ActiveInHierarchy()) {
       Hands::Click(guide->spMask->object);
     } else if (road && !SceneEventTrigger::enterTreeArea) {  // as he was told
-      const Vector3 place = road->Position(), hero = AppGlobal::m_MainPlayer->GetPos();
-      AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget({place.x, hero.y, place.z});
+      AppGlobal::m_MainPlayer->m_EntityGo->Get<MoveControl>()->GoToNavTarget(road->Position());
     } else if (guide->Target()) {
       Hands::Click(guide->mBtnCloneParent->object);
     }

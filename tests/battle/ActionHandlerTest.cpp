@@ -138,4 +138,28 @@ TEST_F(ActionHandlerTest, PreviewsTakeNoPartInTheFight) {
   EXPECT_EQ(hero->m_ActorCtrl->mRootMotionCtrl->motionScale, 1);
 }
 
+TEST_F(ActionHandlerTest, WhoWalksThroughATargetMeetsItAgain) {
+  AppGlobal::m_MainPlayer = hero.get();
+  auto other = MakeMonster();
+  for (auto& body : {hero->m_EntityGo, rat->m_EntityGo, other->m_EntityGo}) body->Add<CharacterController>();
+  auto isBlocked = [&] {
+    hero->m_EntityGo->SetPosition({0, 0, 0});
+    rat->m_EntityGo->SetPosition({0, 0, 3});
+    World::Advance(0.02f);
+    for (int32 steps = 0; steps < 50; steps++) hero->m_EntityGo->Get<CharacterController>()->Move({0, 0, 0.1f});
+    return hero->GetPos().z < 3;
+  };
+  other->m_EntityGo->SetPosition({40, 0, 0});
+  EXPECT_TRUE(isBlocked());
+  ActionNormalAreaEventData event;
+  event.eventName = AreaEventNameType::IGNORE_COLLIDE;
+  event.entity = hero.get();
+  hero->SetLockTarget(rat.get());
+  handler->StartNormalAreaEvent(event);
+  EXPECT_FALSE(isBlocked());
+  hero->SetLockTarget(other.get());  // he aims at somebody else meanwhile
+  handler->EndNormalAreaEvent(event);
+  EXPECT_TRUE(isBlocked());
+}
+
 }  // namespace

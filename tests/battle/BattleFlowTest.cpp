@@ -1,6 +1,7 @@
 // A battle of the first level, from its first wave to its end.
 #include "app/EventHandlerManager.h"
 #include "battle/action/AutoMoveCtrl.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
@@ -93,6 +94,12 @@ TEST_F(BattleFlowTest, SummonedAlliesStandOnTheHerosSide) {
   EXPECT_EQ(logic->friendlyEntities.size(), 2u);
   for (auto& ally : logic->friendlyEntities)
     EXPECT_EQ(std::ranges::count(logic->LockTargetList(), ally), 0) << "the hero aims at it";
+
+  auto item = MakeShared<EntryItem>(MakeShared<Data::Entry>());
+  battle->EntryCreateFoe(1, hero->m_EntityGo, Data::CampFRIENDLY, hero.get(), item, 0, false);
+  hero->roleInfo->EntryControl()->summoneds.erase(item);  // the affix ends before they have a place
+  World::AdvanceFor(2);
+  EXPECT_EQ(logic->friendlyEntities.size(), 2u);
 }
 
 TEST_F(BattleFlowTest, ChestsStandInTheLevel) {

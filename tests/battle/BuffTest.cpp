@@ -50,7 +50,7 @@ TEST_F(BuffTest, ActsAtItsIntervalAndIsUndone) {
   Pass(6, 0.1f);
   EXPECT_EQ(unit->MoveSpeedScale, 0);
   EXPECT_FALSE(unit->BuffInvincible);
-  EXPECT_EQ(unit->steelAddBuff, 14);  // only the last is taken back
+  EXPECT_EQ(unit->steelAddBuff, 0);
   Pass(30, 0.1f);
   EXPECT_EQ(unit->MoveSpeedScale, 0);  // it doesn't come again by itself
 }

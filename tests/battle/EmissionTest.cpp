@@ -2,7 +2,12 @@
 #include "battle/action/XoqActionEventManager.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/action/emissions/XoqEmission.h"
+#include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "data/data_entry.pb.h"
+#include "data/data_function_entry.pb.h"
+#include "data/data_soundCfg.pb.h"
+#include "engine/audio/AudioEvents.h"
 #include "engine/scene/World.h"
 #include "tests/battle/Battle.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
@@ -113,6 +118,39 @@ TEST_F(EmissionTest, HarmsNobodyInStories) {
   Wait(0.5f);
   EXPECT_FALSE(star || Scenes::Find("dust") || Scenes::Find("wish"));
   EXPECT_EQ(target->hits, 0);
+}
+
+TEST_F(EmissionTest, GoesWithItsAffix) {
+  Define<Data::XoqEmissionData>("emission", {"name: 'blade' existTime: 1000"});
+  Define<Data::XoqEmissionGroupData>("emissionGroup", {"name: 'guard' datalist { emissionName: 'blade' }"});
+  Put<Data::FunctionEntry>("function_entry", {"id: 2 function_type: 17 function_pram: 'guard,1'"});
+  Put<Data::Entry>("entry", {"id: 2 trigger_event: 1 entry_type: 3 entry_pram: 2"});
+  auto affixes = hero->roleInfo->EntryControl();
+  affixes->SetEntity(hero.get());
+  for (float seconds : {0.02f, 0.5f}) {  // before it is launched, and after
+    affixes->AddEntry(2, false);
+    affixes->OnEnityUseSkill();
+    Wait(seconds);
+    EXPECT_EQ(static_cast<bool>(Scenes::Find("blade")), seconds > 0.1f);
+    affixes->RefreshControl();
+    Wait(0.5f);
+    EXPECT_FALSE(Scenes::Find("blade"));
+  }
+}
+
+TEST_F(EmissionTest, IsHeardWhereItStrikes) {
+  AudioEvents::Add({.path = "event:/bang", .length = 2000});
+  Put<Data::SoundCfg>("soundCfg", {"id: 2 name: 'bang' audio_event: 'event:/bang'"});
+  Define<Data::XoqEmissionData>("emission", {"name: 'ball' startSpeed: 10 existTime: 0.5 "
+                                             "disappear { type: ATTACK_EXITTIME soundName: 'bang' soundDelay: 0.2 }"});
+  Define<Data::XoqEmissionGroupData>("emissionGroup", {"name: 'throw' datalist { emissionName: 'ball' }"});
+  Launch("throw");
+  Wait(1);
+  EXPECT_FALSE(Scenes::Find("ball"));
+  auto bang = AudioEvents::Playing("event:/bang");
+  ASSERT_EQ(bang.size(), 1u);
+  EXPECT_TRUE(bang[0]->isPlaced);
+  EXPECT_GT(bang[0]->position.z, 4);
 }
 
 }  // namespace

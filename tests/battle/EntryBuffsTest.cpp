@@ -25,7 +25,9 @@ class EntryBuffsTest : public BattleTest {
          "id: 2 level: 1 duration_pram: 5000 count: -1 buffcount_max: 3 buff_state: 4 buff_refresh: 1 type: 2 "
          "type_clear: true end_condition: 17",
          "id: 3 level: 1 duration_pram: -1 count: 2 buffcount_max: 3 buff_condition: 1 buff_function: 3 "
-         "buff_function_pram: '1'"});
+         "buff_function_pram: '1'",
+         "id: 4 level: 1 duration_pram: 5000 count: -1 buffcount_max: 3 buff_condition: 1 condition1: 32 "
+         "condition1_pram: '1' buff_function: 1 buff_function_pram: '1'"});
     Put<Data::FunctionEntry>("function_entry", {"id: 1 function_type: 34 variable_pramax: 100",
                                                 "id: 2 function_type: 54 variable_pramax: 1 function_pram: '1;1'"});
     World::Advance(1);  // at time 0 nothing has begun
@@ -115,6 +117,13 @@ TEST_F(EntryBuffsTest, AffixesGiveThemToOthers) {
   auto& buff = *foe->roleInfo->EntryControl()->BuffDic.at(1);
   EXPECT_EQ(buff.buffTotalCount, 2);
   EXPECT_EQ(buff.from, Handle<EntityBase>(hero.get()));
+}
+
+TEST_F(EntryBuffsTest, WhatCostsTheLastPartEndsWithIt) {
+  affixes->AddBuff(4, 1, nullptr);
+  affixes->OnEnityUseSkill();
+  EXPECT_EQ(Count(4), 0);
+  EXPECT_EQ(Gain(), 0);
 }
 
 }  // namespace

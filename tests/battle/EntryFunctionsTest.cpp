@@ -11,6 +11,7 @@
 #include "battle/unit/TotalHurt.h"
 #include "com/com_item.pb.h"
 #include "core/TimerBehaviour.h"
+#include "data/data_attribute_entry.pb.h"
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "engine/scene/Time.h"
@@ -172,6 +173,27 @@ TEST_F(EntryFunctionsTest, SlowMotionLastsInRealTime) {
   AppGlobal::m_MainPlayer = nullptr;  // nobody is left who could end it
   World::AdvanceFor(0.2f, 0.02f);
   EXPECT_FLOAT_EQ(Time::timeScale, 1);
+}
+
+// After a revival they begin anew, and nothing of before is left.
+TEST_F(EntryFunctionsTest, AResetTakesEverythingBack) {
+  Put<Data::FunctionEntry>("function_entry", {"id: 2 function_type: 64 variable_type: 2 variable_pramax: 200"});
+  Put<Data::AttributeEntry>("attribute_entry", {"id: 1 level: 1 attribute_type: 2 pram_max: 10 pram_type: 1"});
+  Put<Data::Entry>("entry", {"id: 1 entry_type: 1 entry_pram: 1", "id: 2 entry_type: 3 entry_pram: 2"});
+  affixes->SetEntity(hero.get());
+  auto healing = MakeShared<Proto::Com::EntryAttr>();
+  healing->set_entry_id(2);
+  healing->set_val(200);
+  AppGlobal::NetData()->RoleEntryList.push_back(healing);
+  affixes->AddEntryTTOB(MakeShared<EntryItem>(DataManager::Instance()->GetEntryById(1), 10), false);
+  for (int32 revivals = 0; revivals < 3; revivals++) {
+    unit->ResetData();
+    affixes->EntryUpdate();
+    EXPECT_FLOAT_EQ(affixes->GetHpRecAdd.percentAdd, 0.2f);
+    EXPECT_EQ(unit->Atk(), 110);
+  }
+  affixes->RemoveEntryByEntryItem();
+  EXPECT_EQ(unit->Atk(), 100);
 }
 
 }  // namespace

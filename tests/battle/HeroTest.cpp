@@ -6,6 +6,7 @@
 #include "data/data_role_init.pb.h"
 #include "engine/scene/World.h"
 #include "level/cameras/XoqVirtualLockCamera.h"
+#include "player/BSSkillUseCtrl.h"
 #include "player/MotionState.h"
 #include "player/auto/PlayerAIeditor.h"
 #include "tests/battle/Battle.h"
@@ -81,6 +82,18 @@ TEST_F(HeroTest, LeavesNothingBehind) {
   World::Advance(0.02f);
   EXPECT_FALSE(model);
   EXPECT_FALSE(mind);
+}
+
+TEST_F(HeroTest, EveryMindStrikesForItsOwnHero) {
+  auto own = MakeHero(), other = MakeHero();
+  AppGlobal::m_MainPlayer = own.get();
+  auto skills = other->m_ActorCtrl->bsSkillUseCtrl = other->m_ActorCtrl->Add<BSSkillUseCtrl>();
+  skills->SetEntity(other.get());
+  auto mind = PlayerAIeditor::Create("PlayerAi");
+  mind->player = other.get();
+  mind->ExcuteStateEvent(PlayerStateType::LIGHT_ATTACK);
+  EXPECT_EQ(own->CurrentMotionState, MotionState::IDLE);
+  EXPECT_EQ(other->CurrentMotionState, MotionState::LATTACK);
 }
 
 TEST_F(HeroTest, SoulsHealUpToTheMaximum) {

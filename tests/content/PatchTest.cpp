@@ -11,6 +11,7 @@
 #include "content/patch/ConfigServer.h"
 #include "content/patch/Hotfix.h"
 #include "core/LuaFileUtil.h"
+#include "core/encoding/Base64.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/EventListener.h"
@@ -135,6 +136,14 @@ TEST_F(Patch, WithoutTheServersListNothingIsReplaced) {
   EXPECT_EQ(PatchManager::VersionInfo(), 5);
 }
 
+TEST_F(Patch, AHotfixWithoutItsSizeStaysWhereItIs) {
+  server.files["/fix"] = "x";
+  Hotfix::ThisHotfixInfo = MakeShared<HotfixInfo>();
+  Hotfix::ThisHotfixInfo->patch = {2, server.url + "/fix", Md5Text("x"), 0};
+  Run(true);
+  EXPECT_EQ(server.requests["/fix"], 0);
+}
+
 TEST_F(Patch, ADamagedHotfixIsLeftOutAndTheRestComes) {
   Run(false);
   server.files["/fix"] = "x";
@@ -208,7 +217,9 @@ TEST_F(Patch, WhatIsNotAsAnnouncedReplacesNothing) {
   EXPECT_EQ(Downloaded("same"), "s");
 
   Console::Recording console;
-  auto list = ReadPatchList("a;12;h\nb;12\r\n../c;1;h\nd/e;1;h\nf;x;h\ng;0;h;1\n");
+  auto list = ReadPatchList(
+      "\xEF\xBB\xBF"
+      "a;12;h\nb;12\r\n../c;1;h\nd/e;1;h\nf;x;h\ng;0;h;1\n");
   ASSERT_EQ(list.size(), 1u);
   EXPECT_EQ(list[0].name, "a");
 }
@@ -273,10 +284,15 @@ TEST_F(Patch, TheHotfixServiceIsAskedWithASignature) {
 }
 
 TEST_F(Patch, PicturesOfTheWebAreKept) {
-  const std::string head = std::string("\x89PNG\r\n\x1A\n\0\0\0\rIHDR", 16);
-  const std::string png = head + std::string("\0\0\0\3\0\0\0\2\x08\0\0\0\0", 13) + std::string("\xB8\x1F\x39\xC6", 4) +
-                          std::string("\0\0\0\0IEND\xAE\x42\x60\x82", 12);
-  server.files["/a.png"] = png;
+  // Three by two: red above, blue below; and a grey one.
+  const std::string png = FromBase64(
+                        "iVBORw0KGgoAAAANSUhEUgAAAAMAAAACCAIAAAASFvFNAAAAEUlEQVR42mP4z8AAQQwwxn8AO9gF+0SiCbsA"
+                        "AAAASUVORK5CYII="),
+                    jpeg = FromBase64(
+                        "/9j/4AAQSkZJRgABAQAAAQABAAD/2wBDAP//////////////////////////////////////////////////////////"
+                        "////////////////////////////wAALCAACAAMBAREA/8QAFAABAAAAAAAAAAAAAAAAAAAAAP/EABQQAQAAAAAAAAAA"
+                        "AAAAAAAAAAD/2gAIAQEAAD8AP//Z");
+  server.files = {{"/a.png", png}, {"/b.jpg", jpeg}, {"/cut.jpg", jpeg.substr(0, jpeg.size() / 2)}};
   server.files["/cut.png"] = png.substr(0, 40);
   LoadImageController loader;
   int32 calls = 0;
@@ -291,11 +307,19 @@ TEST_F(Patch, PicturesOfTheWebAreKept) {
   EXPECT_EQ(calls, 1);
   EXPECT_EQ(loader.Texture->width, 3);
   EXPECT_EQ(loader.Texture->height, 2);
+  const auto& pixels = *loader.Texture->picture;
+  EXPECT_EQ(Texture2D::Bytes(pixels.begin(), pixels.begin() + 4), (Texture2D::Bytes{0, 0, 255, 255}));
+  EXPECT_EQ(Texture2D::Bytes(pixels.end() - 4, pixels.end()), (Texture2D::Bytes{255, 0, 0, 255}));
   load("/a.png");
   EXPECT_EQ(calls, 2);
   EXPECT_EQ(server.requests["/a.png"], 1);
-  load("/cut.png");
-  EXPECT_EQ(calls, 3);  // whoever waits hears of it
+  load("/b.jpg");
+  EXPECT_EQ(loader.Texture->picture->size(), 24u);
+  for (const char* path : {"/cut.png", "/cut.jpg"}) {
+    load(path);
+    EXPECT_FALSE(loader.Texture->picture) << path;
+  }
+  EXPECT_EQ(calls, 5);  // whoever waits hears of it
 }
 
 TEST(Channels, TheFirstOfEachNameStays) {

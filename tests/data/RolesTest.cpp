@@ -16,6 +16,7 @@
 #include "data/data_role_weapon_anim.pb.h"
 #include "data/data_top_available.pb.h"
 #include "net/NetDataMgr.h"
+#include "tests/StarterContent.h"
 
 namespace {
 
@@ -65,6 +66,20 @@ TEST_F(RolesTest, AJobIsMappedByItsStyle) {
   EXPECT_EQ(data->GetRoleResourceEffects(1003), (std::vector<int32>{4, 5}));
   EXPECT_TRUE(data->GetRoleResourceEffects(77).empty());
   EXPECT_TRUE(log.Has("There is no role resource 77"));
+}
+
+// They fight by the rows of one of them.
+TEST_F(StarterContent, EachHeroHasHisOwnNameAndIndex) {
+  auto tables = DataManager::Instance();
+  int32 known = 0;
+  for (int32 job : {1003, 1006, 1009}) {
+    AppGlobal::NetData()->RoleBaseInfo->set_role_job(job);
+    for (auto row : {tables->GetRoleInitByRoleJob(job), tables->GetRoleInitByRoleJob(job, 0),
+                     tables->GetRoleInitByRoleJob(job, -1)})
+      EXPECT_EQ(row->role_job(), job);
+    known |= tables->GetRoleInitByRoleJob(job)->job_index();
+  }
+  EXPECT_EQ(known, 7);
 }
 
 TEST_F(RolesTest, StatesAndAnimations) {

@@ -108,7 +108,7 @@ TEST_F(GhostGods, TheStoreFollowsTheServer) {
   EXPECT_EQ(store->GetNeighbourGhost(1, list[2]), list[0]);
   EXPECT_EQ(store->GetNeighbourGhost(-1, list[0]), list[2]);
   EXPECT_EQ(store->GetNeighbourGhost(0, list[1]), list[1]);
-  EXPECT_EQ(store->GetWearGhostGodByPos(2), list[0]);
+  EXPECT_EQ(store->GetWearGhostGodByPos(1), list[0]);
 
   GhostGodScreen::sCurOptGhost = list[0];
   auto gone = MakeShared<GhostGodDelTrap>();

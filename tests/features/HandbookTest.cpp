@@ -2,6 +2,7 @@
 #include "data/TableEnums.h"
 #include "data/data_handbook_world.pb.h"
 #include "features/handbook/HandbookDataMgr.h"
+#include "features/handbook/HandbookMusicPanel.h"
 #include "features/handbook/HandbookScreen.h"
 #include "features/handbook/HandbookScreenControl.h"
 #include "features/items/GetItemControl.h"
@@ -88,6 +89,15 @@ TEST_F(HandbookTest, PagesShowAllThatCanBeCollected) {
   ASSERT_TRUE(Click(choices->FindBelow("equipPosSelectBtn")));
   ASSERT_TRUE(Click(choices->FindBelow("equipPosBtnGrid")->Child(1)));
   EXPECT_TRUE(Play([&] { return icons() == 3; }));  // weapons
+}
+
+TEST_F(HandbookTest, TheOnlyPieceOfMusicBeginsAnew) {
+  ASSERT_TRUE(Click(screen->control->homeHandbookItems[5]));
+  auto time = screen->control->musicPanel->object->FindBelow("bgmTime")->Get<Label>();  // passed/all
+  const std::string all = time->Text().substr(6);
+  for (int32 s = 0; s < 200 && !time->Text().starts_with(all); s++) World::AdvanceFor(1);
+  World::AdvanceFor(4);
+  EXPECT_TRUE(time->Text().starts_with("00:0")) << time->Text();
 }
 
 }  // namespace

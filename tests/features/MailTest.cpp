@@ -3,12 +3,12 @@
 #include "cs/cs_def.pb.h"
 #include "cs/cs_login.pb.h"
 #include "cs/cs_mail.pb.h"
+#include "cs/cs_transaction.pb.h"
 #include "engine/template/ComponentNames.h"
 #include "engine/template/Templates.h"
 #include "engine/ui/Hands.h"
 #include "features/friends/MailScreen.h"
 #include "features/friends/MailScreenControl.h"
-#include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
 #include "net/records/Login.h"
 #include "net/send/Common.h"
@@ -32,6 +32,7 @@ class MailTest : public LoggedIn {
 };
 
 TEST_F(MailTest, OpenedFilledClickedAndClosed) {
+  server.Disturb(CT_Transaction, CC_SupplementTransactionInfoRes, {.copies = 0});  // mails don't wait for more of them
   GameUIRoots::Open<MailScreen>();
   EXPECT_FALSE(GameUIRoots::Get<MailScreen>());
   auto rows = [] {
@@ -54,8 +55,6 @@ TEST_F(MailTest, OpenedFilledClickedAndClosed) {
   const int64 gold = AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001);
   EXPECT_TRUE(Play([&] { return gift->is_picked(); }));
   EXPECT_EQ(AppGlobal::NetData()->GetRoleBagItemVoQtyByDataId(1001), gold + 500);
-  World::Advance(0.02f);
-  if (Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); })) GameUIRoots::Close<GetItemScreen>();
   World::AdvanceFor(1);
   Hands::Click(control.mailRewardsTip->btnGet);  // deletes it
   EXPECT_TRUE(Play([&] { return rows() == 1; }));

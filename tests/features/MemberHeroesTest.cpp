@@ -1,11 +1,16 @@
 #include "app/GameAppStateManager.h"
 #include "battle/skill/EnduranceSystem.h"
+#include "core/MsgConst.h"
+#include "data/data_skill_combo.pb.h"
+#include "data/data_skill_upgrade.pb.h"
+#include "features/rooms/GameNetPortal.h"
 #include "features/session/NetworkRoleClient.h"
 #include "features/session/NetworkRoleData.h"
 #include "features/session/NetworkRoleServer.h"
-#include "features/rooms/GameNetPortal.h"
+#include "fx/AnimCtrl.h"
 #include "localserver/LocalServer.h"
 #include "net/relay/RelayManager.h"
+#include "player/BSController.h"
 #include "player/MotionState.h"
 #include "tests/battle/Battle.h"
 #include "tests/net/Play.h"
@@ -101,6 +106,52 @@ TEST_F(MemberHeroesTest, InDuelsPlayersWaitForTheHostsOrder) {
   host.hero->roleInfo->EnduranceLogic()->SetCurEndurance(7);
   EXPECT_TRUE(Play([&] { return guest.hero->roleInfo->EnduranceLogic()->CurEndurance() == 7; }));
   EXPECT_TRUE(Play([&] { return GameNetPortal::Instance()->PingText == "0 ms " && guest.state->LastRTT > 0; }));
+}
+
+TEST_F(MemberHeroesTest, RageBeginsInDuelsToo) {
+  GameAppStateManager::mCurrentGameAppState = GameAppState::BattlePVP;
+  auto& hero = *guest.hero;
+  hero.m_BSGO = SceneObject::Create("rage", hero.m_EntityGo);
+  hero.BSController = hero.m_EntityGo->Add<BSController>();
+  hero.BSController->player = &hero;
+  World::Advance(0.01f);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_StartBS, 0, Handle<EntityPlayerMain>(&hero));
+  ASSERT_TRUE(Play([&] { return hero.CurrentMotionState == MotionState::BS; }));
+  EXPECT_TRUE(hero.BSController->IsInBSAnimating());
+}
+
+class MemberBlows : public MemberHeroesTest {
+ protected:
+  MemberBlows() {
+    Put<Data::SkillCombo>("skill_combo", {"id: 1001 job: 1003 combo_value: '1' trigger_type: 1 skill_id: 11",
+                                          "id: 1002 job: 1003 combo_value: '2' trigger_type: 1 skill_id: 12"});
+    Put<Data::SkillUpgrade>("skill_upgrade", {"id: 11 level: 1 actions: 'slash'", "id: 12 level: 1 actions: 'cut'"});
+    data->loadSkillUpgradeData();
+  }
+  // What both see a moment later.
+  std::string Seen() {
+    for (int32 frames = 0; frames < 40; frames++) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+      World::Advance(0.005f);
+      for (auto* side : {&guest, &host}) side->hero->Update();
+    }
+    std::string seen;
+    for (auto* side : {&guest, &host}) seen += side->hero->m_ActorCtrl->m_AnimCtrl->NowAnimName() + " ";
+    return seen;
+  }
+};
+
+TEST_F(MemberBlows, OnePressIsOneBlowForEverybody) {
+  for (auto* side : {&guest, &host}) side->hero->roleInfo->InitRole3ComboSkill(0);
+  for (auto state : {GameAppState::BattlePVE, GameAppState::BattlePVP}) {  // a team, a duel
+    GameAppStateManager::mCurrentGameAppState = state;
+    guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+    EXPECT_EQ(Seen(), "slash slash ");
+    guest.hero->SendEvent(StateEventType::STATE_ACTION_EVENT_WAITINPUT_FINISH);
+    guest.hero->SendEvent(StateEventType::STATE_EVENT_NORMAL_ATTACK_BUTTON_PRESS);
+    EXPECT_EQ(Seen(), "cut cut ");
+    for (auto* side : {&guest, &host}) side->hero->SendEventLocal(StateEventType::STATE_EVENT_ANIMATION_PLAY_END);
+  }
 }
 
 }  // namespace

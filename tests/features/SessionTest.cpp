@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "app/GameAppStateManager.h"
 #include "audio/RelayVoiceNetwork.h"
+#include "audio/SoundManager.h"
 #include "audio/VoiceSpeakers.h"
 #include "com/com_role.pb.h"
 #include "core/MessageDispatcher.h"
@@ -48,6 +49,9 @@ struct Voice final : RelayBehaviour {
   void OnNetworkSpawn() override {
     if (IsOwner()) nickName.Set("77");
   }
+  void Calls(RelayCalls& calls) override { calls.Add<&Voice::Say, &Voice::Hear>(); }
+  void Say(const std::string& speech) { SentToHostByOwner<&Voice::Say>(speech); }
+  void Hear(const std::string&) {}
 };
 
 class SessionTest : public Growth {
@@ -182,9 +186,17 @@ TEST_F(SessionTest, ATeamTalksInARoomOfItsOwn) {
   ASSERT_TRUE(Play([&] { return static_cast<bool>(voice->GetSpeakerByName("77")); }));
   auto falk = voice->GetSpeakerByName("77")->Get<SpeakerNet>();
   EXPECT_TRUE(falk->GetMutedState());  // he has said nothing yet
+  Handle<Voice> mouth;
   for (auto& member : other->ConnectedClients())
-    if (member.id == other->LocalClientId()) member.player->Get<Voice>()->isMuted.Set(false);
+    if (member.id == other->LocalClientId()) mouth = member.player->Get<Voice>();
+  mouth->isMuted.Set(false);
   EXPECT_TRUE(Play([&] { return !falk->GetMutedState(); }));
+  auto isQuiet = [] { return SoundManager::BGMVolumeSetting() < 0.5f; };
+  voice->OnSetMicrophoneEnabled(false);
+  EXPECT_TRUE(Play([&] { return !isQuiet(); }));  // nobody speaks
+  mouth->speaks.Set(true);
+  mouth->Say(Speech::Pack({0.5f, -0.5f}));
+  EXPECT_TRUE(Play([&] { return isQuiet() && falk->Get<VoiceSpeaker>()->said.size() == 2; }));
   other->StartLobby(listen);
 
   Rooms()->ActiveDisconnectExitRoom();

@@ -1,6 +1,9 @@
+#include "account/login/AnnouncementPanel.h"
 #include "app/AppGlobal.h"
 #include "audio/SoundManager.h"
 #include "core/common/Language.h"
+#include "core/UIMsg.h"
+#include "cs/cs_announcement.pb.h"
 #include "cs/cs_chat.pb.h"
 #include "cs/cs_customer_server.pb.h"
 #include "cs/cs_def.pb.h"
@@ -9,12 +12,16 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/Layout.h"
+#include "features/friends/chat/ConverseItem.h"
+#include "features/settings/CustomerServerPanel.h"
 #include "features/settings/GameSystemSetting.h"
 #include "features/settings/SettingScreenV2Control.h"
 #include "features/settings/SystemSettingV2Screen.h"
 #include "net/send/CustomerService.h"
 #include "player/input/CustomInputManager.h"
 #include "tests/features/Sweep.h"
+#include "ui/widgets/AnnouncementPage.h"
 
 using namespace Proto::CS;
 
@@ -36,11 +43,10 @@ class SettingsScreenTest : public Growth {
   static Slider& Music(SettingScreenV2Control& c) {
     return *c.gameSetting->object->GetBelow<SystemSettingV2SoundSetting>(true)->BGM.slider;
   }
-  // The page with all keys has no entry in the menu.
   static SystemSettingV2ButtonSetting& ShowKeys(SettingScreenV2Control& c) {
-    Show(c.gameSetting, false);
-    Show(c.buttonSetting, true);
-    World::Advance(0.02f);
+    auto& menu = *c.leftMenu;
+    EXPECT_TRUE(Click(menu.menuPageList.at(static_cast<size_t>(menu.actualPageCount) - 1)->pageButton));
+    EXPECT_TRUE(c.buttonSetting->object->ActiveInHierarchy());
     return *c.buttonSetting;
   }
   static void Drag(Handle<SystemSettingV2BtnItem> from, Handle<SystemSettingV2BtnItem> to) {
@@ -115,6 +121,45 @@ TEST_F(SettingsScreenTest, AFunctionGoesToTheKeyThatItIsDraggedTo) {
   EXPECT_EQ(keyOf(), chosen);
   ASSERT_TRUE(Click(again.btnReset));
   EXPECT_EQ(keyOf(), usual);
+}
+
+TEST_F(SettingsScreenTest, SupportShowsTheLatestAnswerAndEveryQuestion) {
+  auto& c = Open();
+  c.rightButtons->OpenSidePanel(3);
+  auto& support = *c.rightButtons->centerPoint->GetBelow<CustomerServerPanel>();
+  auto lines = [&] { return support.chatTable->object->GetAllBelow<ConverseItem>(); };
+  for (size_t asked = 1; asked <= 5; asked++) {
+    CClientSendMessage::SendFeedbackReq("Question " + std::to_string(asked));
+    ASSERT_TRUE(Play([&] { return lines().size() == 2 * asked; }));
+  }
+  const Rect view = support.chatScrollView->GetPanel()->View();
+  const Bounds last = *Layout::BoundsOf(*lines().back()->object, *support.chatScrollView->object);
+  EXPECT_TRUE(last.Min().y >= view.y - 1 && last.Min().x >= view.x && last.Max().x <= view.x + view.width);
+
+  ASSERT_TRUE(Click(support.leftMenu->menuPageList.at(1)->pageButton));
+  for (int32 time = 0; time < 2; time++) {
+    ASSERT_TRUE(Click(support.FAQGrid->object->Child(0)));
+    EXPECT_TRUE(support.answerPage->ActiveSelf());
+    ASSERT_TRUE(Click(support.btnQuestionBack));
+  }
+}
+
+TEST_F(SettingsScreenTest, NewsCanBeRead) {
+  auto& c = Open();
+  auto& notices = AppGlobal::NetData()->AnnountcementList;
+  notices.clear();
+  for (const char* title : {"One", "Two"}) {
+    notices.push_back(MakeShared<AnnouncementInfo>());
+    notices.back()->set_title(title);
+    notices.back()->set_content(std::string("About ") + title);
+  }
+  c.rightButtons->OpenSidePanel(1);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::HandleAnnouncementRes, 0);
+  World::AdvanceFor(0.1f);
+  auto& board = *c.rightButtons->centerPoint->GetBelow<AnnouncementPanel>();
+  ASSERT_TRUE(Click(board.pageTable->object->Child(1)->Get<AnnouncementPage>()->pageButton));
+  EXPECT_EQ(board.contentLabel->Text(), "About Two");
+  EXPECT_GT(board.contentScrollView->GetPanel()->depth, board.Get<Panel>()->depth);
 }
 
 TEST_F(SettingsScreenTest, TroublesLeaveNoWait) {

@@ -107,6 +107,14 @@ TEST_F(SocialTest, FriendsAreFoundTalkedToAndBlocked) {
   EXPECT_EQ(falk.Wait(CT_Chat, CC_ChatFriendMsgTrap).GetMsgDataJson<TrapChatFriendMsg>()->Content, "well met");
   EXPECT_TRUE(Play([&] { return chat->ChildCount() == 3; }));
 
+  // A lost link logs the role in once more: the chat goes on, with what has been said meanwhile.
+  CClientSendMessage::SendRoleLoginReq("10001");
+  falk.Send(CT_Chat, CC_ChatFriendMsgSendReq, R"({"Content":"still there?","UserId":10001})");
+  EXPECT_TRUE(Play([&] { return chat->ChildCount() == 4; }));
+  World::AdvanceFor(1);
+  falk.Send(CT_Chat, CC_ChatFriendMsgSendReq, R"({"Content":"ah","UserId":10001})");
+  EXPECT_TRUE(Play([&] { return chat->ChildCount() == 5; }));
+
   ASSERT_TRUE(Click(Find("friendChatPanel/btnBlackList")));
   ASSERT_TRUE(Click(GameUIRoots::Get<PopDialogScreen>()->control->btnYes));
   ASSERT_TRUE(Play([] { return Friends()->FriendBlackList.size() == 1; }));

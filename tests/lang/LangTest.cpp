@@ -132,6 +132,12 @@ TEST(SeededRandom, SameDrawsEverywhere) {
     SeededRandom random(seed);
     for (int32 draw : draws) EXPECT_EQ(random.Next(), draw);
   }
+  SeededRandom random(0);
+  constexpr int32 kLeast = std::numeric_limits<int32>::min(), kMost = std::numeric_limits<int32>::max();
+  EXPECT_EQ(random.Range(kLeast, kMost), -1559595548);  // of two draws, the second even
+  EXPECT_EQ(random.Next(), 1649316166);
+  EXPECT_EQ(random.Range(5, 5), 5);
+  EXPECT_THROW(random.Range(6, 5), Abandon);
 }
 
 TEST(Text, UnitsKeepLoneSurrogates) {

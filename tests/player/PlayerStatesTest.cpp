@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "player/MotionState.h"
 #include "player/input/InputManager.h"
+#include "player/moves/MoveControl.h"
 #include "tests/battle/Battle.h"
 
 using enum StateEventType;
@@ -76,6 +77,21 @@ TEST_F(PlayerStatesTest, EventsLeadOn) {
     if (!anim) continue;
     EXPECT_EQ(Playing(), anim);
   }
+}
+
+// A sign that hangs above its place is reached below it.
+TEST_F(PlayerStatesTest, LedWalksEnd) {
+  auto feet = hero->m_ActorCtrl->_moveCtrl = hero->m_ActorCtrl->Add<MoveControl>();
+  feet->Init(hero->m_ActorCtrl);
+  std::string end;
+  auto hear = Action<const Message<MsgConst>&>([&](auto& message) { end = message.data.Or(std::string("at once")); });
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_NavMoveEnd, hear);
+  feet->GoToNavTarget({3, 6, 0});
+  for (int i = 0; i < 500 && feet->IsMovingNavTarget(); i++) World::Advance(0.02f);
+  EXPECT_EQ(end, "False");
+  feet->GoToNavTarget({3, 6, 0});
+  EXPECT_EQ(end, "at once");
+  MessageDispatcher<MsgConst>::RemoveListener(MsgConst::Msg_NavMoveEnd, hear);
 }
 
 TEST_F(PlayerStatesTest, HitsFollowOnHits) {

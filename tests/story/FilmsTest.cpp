@@ -86,6 +86,12 @@ TEST_F(FilmTest, TheGameStandsUntilTheFilmIsOver) {
   GameUIRoots::Close<MoviePlayScreen>();
   AppGlobal::SetTimerScale(0.2f);
   EXPECT_EQ(Time::timeScale, 0.2f) << "closed in the middle";
+  AppGlobal::SetTimerScale(1);
+
+  WriteFilm("Movie/d.mp4", 1000);
+  MoviePlayScreen::PlayMoive("Movie/d.mp4", 0, [&] { MoviePlayScreen::PlayMoive("Movie/d.mp4", 0, [&] { ended++; }); });
+  World::AdvanceFor(5);
+  EXPECT_EQ(ended, 3) << "one after another";
 }
 
 TEST(TimelineBinding, FindsCameraAndScene) {

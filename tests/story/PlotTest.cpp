@@ -1,4 +1,5 @@
 #include "app/AppGlobal.h"
+#include "data/data_PlotDialog.pb.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "net/NetDataMgr.h"
@@ -76,10 +77,30 @@ TEST_F(PlotTest, EveryDialogueEndsOnce) {
   Input::SetKey(Keys::Escape, false);
   EXPECT_EQ(log, "started ended ");
   EXPECT_EQ(Time::timeScale, 1);
-  Play(101103);
-  PlotManager::ClearPlot();
-  World::AdvanceFor(0.5f);
-  EXPECT_FALSE(PlotManager::IsPlotting || Screen());
+  for (float seconds : {0.0f, 0.6f}) {  // while its screen loads, and later
+    PlotManager::TriggerPlot(101101);
+    World::AdvanceFor(seconds);
+    PlotManager::ClearPlot();
+    World::AdvanceFor(0.5f);
+    EXPECT_FALSE(PlotManager::IsPlotting || Screen());
+    EXPECT_EQ(Time::timeScale, 1);
+  }
+}
+
+TEST_F(PlotTest, AHastyPlayerMissesNothing) {
+  auto shaken = const_cast<Data::PlotDialog*>(DataManager::Instance()->GetPlotDialogById(201002).Get());
+  shaken->set_dialog_speed(0);
+  shaken->set_shake("4,2,3,25,20");  // the whole screen, for 3 s
+  DataManager::Instance()->GetPlotDialogById(shaken->next_dialog())->set_dialog_speed(0);
+  Play(201002);
+  auto& control = *Screen()->control;
+  EXPECT_NE(Screen()->mPanelRoot->localPosition, Vector3());
+  EXPECT_TRUE(Press(control.BtnNext));
+  World::Advance(0.05f);
+  Press(control.BtnNext);  // a double click
+  World::Advance(0.05f);
+  EXPECT_EQ(PlotManager::CurPlot()->id(), shaken->next_dialog());
+  EXPECT_EQ(Screen()->mPanelRoot->localPosition, Vector3());
 }
 
 TEST_F(PlotTest, GiftsOfTheBagShowTheirIcon) {

@@ -1,4 +1,5 @@
 #include "account/ProxyUser.h"
+#include "app/GameAppStateManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "core/common/Language.h"
 #include "engine/scene/Time.h"
@@ -47,6 +48,33 @@ TEST_F(DialogTest, AskOneAfterTheOther) {
   EXPECT_FALSE(IsAsking());
   EXPECT_TRUE(InputManager::JoyStickEnable);
   EXPECT_EQ(story, "yes1 no2 forced forced yes4 ");
+}
+
+// What comes while the player is asked, or because of his answer, isn't answered with it.
+TEST_F(DialogTest, AnAnswerIsToItsOwnQuestion) {
+  GameUIRoots::ShowDialogExImpl("", "delete all?", PopDlgStyle::PS_YESNO, [this] {
+    GameUIRoots::ShowDialogExImpl("", "also the new ones?", PopDlgStyle::PS_YESNO, Say("all"));
+  });
+  GameUIRoots::ShowDefDialog("kicked", Say("left"));
+  EXPECT_EQ(Control().lbText->Text(), "delete all?");
+  EXPECT_TRUE(EventCamera::Click(Control().btnYes->object));
+  EXPECT_EQ(Control().lbText->Text(), "also the new ones?");
+  EXPECT_TRUE(EventCamera::Click(Control().btnYes->object));
+  EXPECT_EQ(Control().lbText->Text(), "kicked");
+  GameUIRoots::ShowDialogExImpl("", "at once", PopDlgStyle::PS_YES, Say("seen"));
+  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  EXPECT_EQ(Control().lbText->Text(), "kicked");
+  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  EXPECT_FALSE(IsAsking());
+  EXPECT_EQ(story, "all seen left ");
+}
+
+TEST_F(DialogTest, AFightBeginsWithoutQuestions) {
+  for (const char* text : {"one", "two"}) GameUIRoots::ShowDefDialog(text);
+  GameAppStateManager::Instance()->ChangeGameState(GameAppState::BattlePVE);
+  EXPECT_FALSE(IsAsking());
+  GameUIRoots::ShowDefDialog("lost connection");
+  EXPECT_EQ(Control().lbText->Text(), "lost connection");
 }
 
 TEST_F(DialogTest, QuestionsOutliveTheirScreen) {

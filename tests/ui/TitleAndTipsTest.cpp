@@ -1,6 +1,7 @@
 #include "core/ex/Formatting.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/MailScreen.h"
 #include "features/items/GetItemControl.h"
 #include "features/items/GetItemScreen.h"
 #include "tests/ui/GameUI.h"
@@ -39,6 +40,14 @@ TEST_F(TittleBarTest, KeepsWhatLiesBelow) {
   Hands::Click(bar.btnClose);
   EXPECT_FALSE(bar.tittleOBJ->ActiveSelf());
   EXPECT_EQ(closed, "wash bag ");
+}
+
+TEST_F(TittleBarTest, GoesWithTheScreensWhenTheCityIsNeeded) {
+  Show<MailScreen>();
+  EXPECT_EQ(TittleBar::GetTitleStackCount(), 1);
+  GameUIRoots::ClearAllScreenOtherMainCityScreen();
+  EXPECT_EQ(TittleBar::GetTitleStackCount(), 0);
+  EXPECT_FALSE(TittleBar::instance->tittleOBJ->ActiveSelf());
 }
 
 TEST_F(TittleBarTest, HelpCoversIt) {

@@ -36,6 +36,7 @@ void AnnouncementPanel::onClickClose() {
 void AnnouncementPanel::UpdateNotices(const Notices& noticeList) {
   constexpr size_t kWithoutScrolling = 4;
   dataList_ = noticeList;
+  pageSelected->SetParent(object);  // it isn't part of the tab to copy from
   for (size_t i = 0; i < dataList_.size(); i++) {
     if (i == pageList_.size()) pageList_.push_back(i ? AddChild(pageTable->object, pagePerfab) : pagePerfab);
     auto page = pageList_[i];

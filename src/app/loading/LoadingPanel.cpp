@@ -287,7 +287,7 @@ Shared<Show3DRoleModel> LoadingPanel::PVPLoading(int32 job, int32 skillType, Han
       MakeShared<Show3DRoleModel>(parent, control->camera3D, control->texture3d, control->dragObject, 1500, 1024);
   auto greet = [shown = Handle(model.Get()), effect, loaded](Handle<SceneObject> role) {
     loaded();
-    shown->UpdateAnimContronal("standby_pvp");
+    shown->SetAnimCtrl();
     EffectManager::Instance()->PlayEffectTransform(CommonUtil::FindTransform(role, "Bip001 Spine", true), effect, {},
                                                    15, true);
   };
@@ -297,8 +297,9 @@ Shared<Show3DRoleModel> LoadingPanel::PVPLoading(int32 job, int32 skillType, Han
 
 // Comes closer while both strike, so that the blow fills the time.
 Routine LoadingPanel::CameraMove(float seconds) {
+  AWAIT(NextFrame());
   for (auto& fighter : {playerLoad_, enemyLoad_})
-    if (fighter) fighter->SetAnimSpeed(fighter->GetCurAnimLength() / seconds);
+    if (const float length = fighter ? fighter->GetCurAnimLength() : 0) fighter->SetAnimSpeed(length / seconds);
   for (float left = seconds; left > 0; left -= Time::deltaTime) {
     control->camera3D->fieldOfView -= 4 * Time::deltaTime;
     AWAIT(NextFrame());

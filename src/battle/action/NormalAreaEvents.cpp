@@ -4,6 +4,7 @@
 #include "battle/action/ActionEventHandler.h"
 #include "battle/action/AdditiveMove.h"
 #include "battle/action/NormalEventData.h"
+#include "battle/action/NormalEvents.h"
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
@@ -36,23 +37,14 @@
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
+using namespace NormalEvents;
+
 namespace {
 
 using Area = ActionNormalAreaEventData;
 using Name = AreaEventNameType;
-using Owner = const Handle<EntityBase>&;
 using Step = void (*)(Owner owner, Area& event);
 
-int32 Strict(const std::string& text) {
-  const auto number = ParseNumber<int32>(text);
-  if (!number) Give("parameter of an action's event: \"" + text + "\"");
-  return *number;
-}
-
-Handle<EntityPlayerMain> Hero(Owner owner) { return owner.As<EntityPlayerMain>(); }
-Handle<EntityMonsterNormal> Monster(Owner owner) { return owner.As<EntityMonsterNormal>(); }
-UnitBaseInfo& Unit(Owner owner) { return *owner->GetUnitInfo(); }
-Ptr<BattleLogicManager> Battle() { return BattleLogicManager::Instance(); }
 Handle<AdditiveMove> MoveOf(Owner owner) {
   if (auto player = owner.As<EntityPlayerBase>()) return player->m_ActorCtrl->additiveMove;
   if (auto monster = owner.As<EnitiyMonsterBase>()) return monster->m_ActorCtrl->additiveMove;
@@ -61,10 +53,6 @@ Handle<AdditiveMove> MoveOf(Owner owner) {
 
 void Nothing(Owner, Area&) {}
 
-template <bool UnitBaseInfo::*Flag, bool value>
-void Set(Owner owner, Area&) {
-  Unit(owner).*Flag = value;
-}
 template <bool UnitBaseInfo::*Flag, bool value>
 void SetOfPlayer(Owner owner, Area&) {
   if (owner.As<EntityPlayerBase>()) Unit(owner).*Flag = value;
@@ -176,19 +164,16 @@ void ResetForward(Owner owner, Area&) {
   if (Monster(owner)) Unit(owner).offsetAngle = 0;
 }
 
-template <bool ignore>
-void IgnoreBodies(Owner, Area&) {
-  Physics::IgnoreLayerCollision(TagManager::MonsterLayer, TagManager::heroLayer, ignore);
-}
-
 // A monster goes through its target and the hero, a player's target through the hero.
-template <bool ignore>
-void IgnoreTarget(Owner owner, Area&) {
+void IgnoreTarget(Owner owner, Area& event) {
   auto hero = AppGlobal::m_MainPlayer ? AppGlobal::m_MainPlayer->m_EntityGo->Get<CharacterController>() : nullptr;
   auto target = owner->LockTarget() ? owner->LockTarget()->m_EntityGo : nullptr;
-  auto each = [](Handle<SceneObject> model, Handle<Collider> other) {
-    for (auto& collider : model->GetAllBelow<Collider>())
-      if (other && collider != other) Physics::IgnoreCollision(collider, other, ignore);
+  auto each = [&event](Handle<SceneObject> model, Handle<Collider> other) {
+    for (auto& collider : model->GetAllBelow<Collider>()) {
+      if (!other || collider == other) continue;
+      Physics::IgnoreCollision(collider, other, true);
+      event.ignored.emplace_back(collider, other);
+    }
   };
   if (Monster(owner)) {
     if (target && Monster(owner->LockTarget()))
@@ -197,6 +182,11 @@ void IgnoreTarget(Owner owner, Area&) {
   } else if (owner.As<EntityPlayerBase>() && target) {
     each(target, hero);
   }
+}
+
+void MeetTarget(Owner, Area& event) {
+  for (auto& [one, other] : std::exchange(event.ignored, {}))
+    if (one && other) Physics::IgnoreCollision(one, other, false);
 }
 
 void TurnInPlaceOfMoving(Owner owner, Area& event) {
@@ -333,24 +323,6 @@ void ShowSickle(Owner owner, Area& event) {
   }
 }
 
-void ChangeMaterial(Owner owner, Area& event) {
-  if (auto monster = owner.As<EnitiyMonsterBase>())
-    monster->m_ActorCtrl->materialChangeCtrl->ChangeMaterial(Strict(event.param), -1);
-}
-void ResetMaterial(Owner owner, Area& event) {
-  if (auto monster = owner.As<EnitiyMonsterBase>())
-    monster->m_ActorCtrl->materialChangeCtrl->ResetMaterial(Strict(event.param));
-}
-void ChangeMaterialType(Owner owner, Area& event) {
-  if (auto monster = owner.As<EnitiyMonsterBase>())
-    monster->m_ActorCtrl->materialChangeCtrl->ChangeMaterialByType(
-        static_cast<MaterialChangeType>(Strict(event.param)));
-}
-void ResetMaterialType(Owner owner, Area& event) {
-  if (auto monster = owner.As<EnitiyMonsterBase>())
-    monster->m_ActorCtrl->materialChangeCtrl->ResetMaterialByType(static_cast<MaterialChangeType>(Strict(event.param)));
-}
-
 // "1" shows them for that time, "-1" hides them.
 void StartShowingParts(Owner owner, Area& event) {
   if (event.anotherParam != "1" && event.anotherParam != "-1") Console::Error("HIDE_ENTITY_OBJ is misconfigured");
@@ -426,7 +398,7 @@ constexpr Behaviour kEvents[] = {
     {Name::AddBuffOrEntry, AddBuffOrEntry, Nothing, Nothing, RemoveBuffOrEntry},
 
     {Name::MOVING_TOWARDS_AREA, StartMoveTowards, MoveTowards},
-    {Name::IGNORE_COLLIDE, IgnoreTarget<true>, Nothing, IgnoreTarget<false>, IgnoreTarget<false>},
+    {Name::IGNORE_COLLIDE, IgnoreTarget, Nothing, MeetTarget, MeetTarget},
     {Name::ChangeMoveToRotate, TurnInPlaceOfMoving, Nothing, MoveAgain, MoveAgain},
     {Name::OPEN_JOYSTICK_SKILL_MOVE, StartSteering, Nothing, EndSteering, EndSteering},
     {Name::PAUSE_LOCKCAMERA, PauseLock, Nothing, ResumeLock, ResumeLock},

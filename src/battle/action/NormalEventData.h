@@ -4,6 +4,7 @@
 #include "battle/action/EventNames.h"
 #include "battle/action/FSMMessage.h"
 
+class Collider;
 struct BuffAreaItemData;
 
 // Opens the player's input, step after step.
@@ -49,6 +50,7 @@ class ActionNormalAreaEventData final : public ActionEventData<ActionNormalAreaE
   std::string param;
   bool canforceStop = false;  // moves: may end early, at this distance
   float stopDis = 0;
+  std::vector<std::pair<Handle<Collider>, Handle<Collider>>> ignored;  // IGNORE_COLLIDE: who goes through whom now
 
  protected:
   void OnStart() override;

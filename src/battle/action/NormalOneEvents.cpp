@@ -9,6 +9,7 @@
 #include "battle/action/AdditiveMove.h"
 #include "battle/action/HitReleEntity.h"
 #include "battle/action/NormalEventData.h"
+#include "battle/action/NormalEvents.h"
 #include "battle/action/emissions/EmissionManager.h"
 #include "battle/action/emissions/XoqEmission.h"
 #include "battle/entity/EntityMonsterNormal.h"
@@ -74,23 +75,18 @@
 #include "ui/fight/FightUICommonPanel.h"
 #include "xml_data/data_XoqEmissionData.pb.h"
 
+using namespace NormalEvents;
+
 namespace {
 
 using One = ActionNormalOneEventData;
 using Name = EventNameType;
-using Owner = const Handle<EntityBase>&;
 using Step = void (*)(Owner owner, const One& event);
 
 constexpr auto kFighting = LoggerChannel::FIGHTING_CHANNEL;
 
 // --- parameters ---
 
-template <class T>
-T Strict(const std::string& text) {
-  const auto number = ParseNumber<T>(text);
-  if (!number) Give("parameter of an action's event: \"" + text + "\"");
-  return *number;
-}
 std::vector<std::string> Parts(const std::string& text, size_t atLeast) {
   auto parts = Split(text, ',');
   if (parts.size() < atLeast) Give("too few parameters of an action's event: \"" + text + "\"");
@@ -100,20 +96,12 @@ float FrameSeconds(const std::string& frames) { return EnduranceSystem::GetFrame
 
 // --- whom it concerns ---
 
-Handle<EntityPlayerMain> Hero(Owner owner) { return owner.As<EntityPlayerMain>(); }
-Handle<EntityMonsterNormal> Monster(Owner owner) { return owner.As<EntityMonsterNormal>(); }
-UnitBaseInfo& Unit(Owner owner) { return *owner->GetUnitInfo(); }
-Ptr<BattleLogicManager> Battle() { return BattleLogicManager::Instance(); }
 Handle<AnimCtrl> AnimOf(Owner owner) {
   if (auto player = owner.As<EntityPlayerBase>()) return player->m_ActorCtrl->m_AnimCtrl;
   if (auto actor = owner.As<EntityAIBase>()) return actor->CurAnimCtrl();
   return nullptr;
 }
 
-template <bool UnitBaseInfo::*Flag, bool value>
-void Set(Owner owner, const One&) {
-  Unit(owner).*Flag = value;
-}
 template <StateEventType event>
 void Send(Owner owner, const One&) {
   owner->SendEvent(event);
@@ -176,8 +164,7 @@ void GoToActionByGrab(Owner owner, const One& event) {
 void GoToBuffDieAction(Owner owner, const One& event) {
   if (!owner.As<EntityAIBase>() || !Unit(owner).dieDebuff) return;
   const auto debuff = Parts(event.anotherParam, 2);
-  if (Unit(owner).dieDebuff->id() == Strict<int32>(debuff[0]) &&
-      Unit(owner).dieDebuff->level() == Strict<int32>(debuff[1]))
+  if (Unit(owner).dieDebuff->id() == Strict(debuff[0]) && Unit(owner).dieDebuff->level() == Strict(debuff[1]))
     AnimOf(owner)->Play(event.param);
 }
 
@@ -193,7 +180,7 @@ void StartDoubleHit(Owner owner, const One& event) {
 }
 
 void ExitHurt(Owner owner, const One& event) {
-  if (Hero(owner) || Monster(owner)) owner->ExitHurtStatus(event.param.empty() ? 0 : Strict<int32>(event.param));
+  if (Hero(owner) || Monster(owner)) owner->ExitHurtStatus(event.param.empty() ? 0 : Strict(event.param));
 }
 void EnterBeBroken(Owner owner, const One& event) {
   if (!Hero(owner) && !Monster(owner)) return;
@@ -208,8 +195,8 @@ void EnterBreak(Owner owner, const One& event) {
     return;
   }
   const auto rewards = Parts(parts[1], 3);
-  const int32 energy = Strict<int32>(rewards[0]), endurance = Strict<int32>(rewards[1]);
-  const int32 hp = Strict<int32>(rewards[2]);
+  const int32 energy = Strict(rewards[0]), endurance = Strict(rewards[1]);
+  const int32 hp = Strict(rewards[2]);
   if (energy < 0 || endurance < 0) {
     Console::Error("ENTER_BREAK_STATUS: energy and endurance must not be below 0: " + event.param);
     return;
@@ -220,7 +207,7 @@ void EnterBreak(Owner owner, const One& event) {
 void EnterBlock(Owner owner, const One& event) {
   const auto parts = Parts(event.param, 2);
   Unit(owner).IsBlocking = true;
-  Unit(owner).blockType = static_cast<UnitBlockType>(Strict<int32>(parts[0]));
+  Unit(owner).blockType = static_cast<UnitBlockType>(Strict(parts[0]));
   owner->SetBeBlockName(event.anotherParam, parts[1]);
 }
 
@@ -257,7 +244,7 @@ void ChangeWeapon(Owner owner, const One& event) {
   constexpr int32 kJob = 1002;  // the one that switches weapons
   auto hero = Hero(owner);
   if (!hero) return;
-  const int32 weapon = event.anotherParam.empty() ? 0 : Strict<int32>(event.anotherParam);
+  const int32 weapon = event.anotherParam.empty() ? 0 : Strict(event.anotherParam);
   hero->roleInfo->WeaponId = weapon;
   hero->SwitchWeaponActualModel(kJob, weapon == 0 ? "" : event.param);
   if (auto panel = Panel()) panel->LoadFemaleSkillIcon();
@@ -265,7 +252,7 @@ void ChangeWeapon(Owner owner, const One& event) {
 void FinishWeaponChange(Owner owner, const One& event) {
   auto hero = Hero(owner);
   if (!hero || !hero->BSFController) return;
-  if (event.anotherParam.empty() || Strict<int32>(event.anotherParam) == 0)
+  if (event.anotherParam.empty() || Strict(event.anotherParam) == 0)
     hero->BSFController->EndBSFinish();
   else
     hero->BSFController->StartBSFinish();
@@ -361,7 +348,7 @@ void EndFinal(Owner owner, const One&) {
 void SetAttackSign(Owner owner, const One& event) {
   auto monster = owner.As<EnitiyMonsterBase>();
   if (monster && monster->m_ActorCtrl->HPBar)
-    monster->m_ActorCtrl->HPBar->SetSign(HPBarSignType::Attack, Strict<int32>(event.param) == 1);
+    monster->m_ActorCtrl->HPBar->SetSign(HPBarSignType::Attack, Strict(event.param) == 1);
 }
 void ResetAttackSign(Owner owner, const One&) {
   auto monster = owner.As<EnitiyMonsterBase>();
@@ -428,7 +415,7 @@ void ForceLock(Owner owner, const One& event) {
 void WakeFriends(Owner owner, const One& event) {
   auto monster = Monster(owner);
   if (monster && Unit(owner).Kyv2NewCamp == Data::CampFRIENDLY && !monster->IsFight())
-    Battle()->SendFriendAttackEvent(owner, Strict<int32>(event.param));
+    Battle()->SendFriendAttackEvent(owner, Strict(event.param));
 }
 
 // --- fighting ---
@@ -558,7 +545,7 @@ void ChangeView(Owner, const One& event) {
 }
 void Warn(Owner, const One& event) {
   if (auto panel = Panel(); panel && !event.param.empty())
-    panel->PlayWarning(event.param, event.anotherParam.empty() ? 0 : Strict<int32>(event.anotherParam));
+    panel->PlayWarning(event.param, event.anotherParam.empty() ? 0 : Strict(event.anotherParam));
 }
 void CreateFoes(Owner owner, const One& event) {
   BattleSceneManager::Instance()->CreateFoe2(Ex::ParseInt(event.param), Ex::ParseInt(event.anotherParam), owner);
@@ -625,7 +612,7 @@ void StartCamera(Owner owner, const One& event) {
   }
 }
 void PlayTimeline(Owner, const One& event) { TimelineMangaer::PlayOneTimeline(event.param); }
-void PlayPlot(Owner, const One& event) { PlotManager::TriggerPlot(Strict<int32>(event.param)); }
+void PlayPlot(Owner, const One& event) { PlotManager::TriggerPlot(Strict(event.param)); }
 
 void ChangeCameraTarget(Owner, const One& event) {
   XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::AllCamera_ChangeTarget,
@@ -692,16 +679,6 @@ void EndRotateAround(Owner owner, const One&) {
   if (auto monster = owner.As<EnitiyMonsterBase>()) monster->m_ActorCtrl->additiveMove->EndMoveAround();
 }
 
-Handle<MaterialChangeCtrl> MaterialsOf(Owner owner) {
-  auto monster = owner.As<EnitiyMonsterBase>();
-  return monster ? monster->m_ActorCtrl->materialChangeCtrl : nullptr;
-}
-void ChangeMaterial(Owner owner, const One& event) {
-  if (auto materials = MaterialsOf(owner)) materials->ChangeMaterial(Strict<int32>(event.param), -1);
-}
-void ResetMaterial(Owner owner, const One& event) {
-  if (auto materials = MaterialsOf(owner)) materials->ResetMaterial(Strict<int32>(event.param));
-}
 template <void (MaterialChangeCtrl::*Change)()>
 void MaskMaterials(Owner owner, const One&) {
   if (auto materials = MaterialsOf(owner)) (materials.Get()->*Change)();
@@ -713,15 +690,6 @@ void ChangeElement(Owner owner, const One& event) {
   if (auto look = monster->m_ActorCtrl->Get<FourAttribute>()) look->SetAttribute(event.param);
   if (auto look = monster->m_ActorCtrl->Get<FourAttributeMonster>()) look->SetAttribute(event.param);
 }
-void ChangeMaterialType(Owner owner, const One& event) {
-  if (auto materials = MaterialsOf(owner))
-    materials->ChangeMaterialByType(static_cast<MaterialChangeType>(Strict<int32>(event.param)));
-}
-void ResetMaterialType(Owner owner, const One& event) {
-  if (auto materials = MaterialsOf(owner))
-    materials->ResetMaterialByType(static_cast<MaterialChangeType>(Strict<int32>(event.param)));
-}
-
 template <bool isShown>
 void ShowParts(Owner owner, const One& event) {
   BattleSceneManager::Instance()->ShowHideObject(event.param, owner, isShown);
@@ -729,10 +697,6 @@ void ShowParts(Owner owner, const One& event) {
 template <bool isShown>
 void ShowHero(Owner owner, const One&) {
   if (auto hero = Hero(owner)) hero->m_EntityGoTemp->SetActive(isShown);
-}
-template <bool ignore>
-void IgnoreBodies(Owner, const One&) {
-  Physics::IgnoreLayerCollision(TagManager::heroLayer, TagManager::MonsterLayer, ignore);
 }
 void SetSceneObject(Owner, const One& event) {
   auto found = XoqGameComplexUtil::Find(event.param);  // what another event has switched off, too

@@ -43,6 +43,10 @@ void EntitySceneDropItem::Create(int32 uid, int32 mount, bool isequip) {
   sceneItemInfo->init(uid);
   sceneItemInfo->Mount = mount;
   sceneItemInfo->triggerRadius = 2;
+  if (!sceneItemInfo->roleResource) {
+    Destroy(Handle<Object>(this));
+    return Logger::Error(LoggerChannel::LOADING_CHANNEL, "A drop has no model: ", uid);
+  }
   static uint32 number = 0;
   timer_ = "sceneItem" + std::to_string(number++);
   SceneItemManager::Instance()->AddDropEntity(this);

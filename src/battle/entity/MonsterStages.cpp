@@ -3,6 +3,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/entity/VectorString.h"
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/flow/FightRules.h"
 #include "battle/unit/UnitMonsterInfo.h"
 #include "battle/unit/UnitRoleInfo.h"
 #include "core/Logger.h"
@@ -117,17 +118,17 @@ void EntityMonsterNormal::FinishQTE() {
 void EntityMonsterNormal::FailQTE() { ForceSendEvent(StateEventType::FSM_EVENT_QTE_FAIL); }
 
 void EntityMonsterNormal::resumeQTEHP(int32 hpPercent) {
-  monsterInfo->SetHp(monsterInfo->Hp() + hpPercent * monsterInfo->HpMax() / 100);
+  monsterInfo->SetHp(monsterInfo->Hp() + HpShare(*monsterInfo, hpPercent));
   Logger::Debug(LoggerChannel::FIGHTING_CHANNEL, "Hp restored after a quick-time action:", monsterInfo->Hp());
 }
 
 void EntityMonsterNormal::EnterNextStage(int32 hurtPercent) {
   UnitMonsterInfo& info = *monsterInfo;
   if (info.CurHpStage > info.MaxHpStage)
-    return Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "A monster is already in its last stage: ",
-                        info.CurHpStage, " ", info.MaxHpStage);
+    return Logger::Warn(LoggerChannel::FIGHTING_CHANNEL, "A monster is already in its last stage: ", info.CurHpStage,
+                        " ", info.MaxHpStage);
   info.CurHpStage++;
-  const int32 loss = hurtPercent * info.HpMax() / 100;
+  const int32 loss = HpShare(info, hurtPercent);
   info.SetHp(info.Hp() - loss);
   info.IsDie = info.Hp() < 1;
   ShowLoss(loss);

@@ -20,8 +20,8 @@
 #include "data/data_selection_target.pb.h"
 #include "data/rows/Affixes.h"
 #include "lang/Console.h"
-#include "ui/fight/FightUICommonPanel.h"
 #include "ui/GameUIRoots.h"
+#include "ui/fight/FightUICommonPanel.h"
 
 namespace {
 
@@ -47,13 +47,9 @@ bool EntryControl::checkEntryTrigger(const EntryItem& item) const {
 
 bool EntryControl::checkEntryCondition(EntryItem& item) {
   const Data::Entry& row = *item.EntryData;
-  const std::pair<int32, const std::string&> conditions[] = {{row.condition1(), row.condition1_pram()},
-                                                             {row.condition2(), row.condition2_pram()},
-                                                             {row.condition3(), row.condition3_pram()}};
   const bool isAny = row.choice() != 0;
   bool isOk = !isAny;
-  for (auto& [number, parameter] : conditions) {
-    const auto kind = static_cast<ENTRY_CONDITION_TYPE>(number);
+  for (auto& [kind, parameter] : ConditionsOf(row)) {
     if (kind == ENTRY_CONDITION_TYPE::ECT_Uncondition) continue;
     const bool passes = checkOneCondition(kind, parameter, item);
     // Limits hold even where any condition will do.
@@ -165,12 +161,8 @@ bool EntryControl::CheckBuffCount(const std::string& parameter, const EntryItem&
 }
 
 void EntryControl::PayConditions(EntryItem& item) {
-  const Data::Entry& row = *item.EntryData;
-  const std::pair<int32, const std::string&> conditions[] = {{row.condition1(), row.condition1_pram()},
-                                                             {row.condition2(), row.condition2_pram()},
-                                                             {row.condition3(), row.condition3_pram()}};
-  for (auto& [kind, parameter] : conditions) {
-    if (static_cast<ENTRY_CONDITION_TYPE>(kind) != ENTRY_CONDITION_TYPE::ECT_COST_BUFF_Count) continue;
+  for (auto& [kind, parameter] : ConditionsOf(*item.EntryData)) {
+    if (kind != ENTRY_CONDITION_TYPE::ECT_COST_BUFF_Count) continue;
     auto parts = Split(parameter, ';');
     const Handle<BuffItem> buff = parts.size() < 2 ? item.buff : BuffDic.Or(Ex::ParseInt(parts[0])).Get();
     if (buff) ChangeBuffCount(*buff, -Ex::ParseInt(parts.back()));

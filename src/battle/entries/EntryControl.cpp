@@ -66,19 +66,16 @@ void EntryControl::ClearSoulcoreEntries() {
 
 void EntryControl::RefreshControl() {
   ClearSummon();
+  ClearEmission();
   for (auto& [id, buff] : BuffDic) buff->FinishBuff();
+  for (auto& [kind, items] : dicTrggierEntry_)
+    for (auto& item : *items) item->Clear();
   EntryControl fresh;
   fresh.entity_ = entity_;
   fresh.soulcoreEntry_ = soulcoreEntry_;
   fresh.skillLinkDic_ = skillLinkDic_;
   fresh.entryItemsTTOBBuff_ = entryItemsTTOBBuff_;
-  fresh.emissions = emissions;
-  fresh.MoveSpeed = MoveSpeed;
-  fresh.GetHpRecAdd = GetHpRecAdd;
-  fresh.SendHpRecAdd = SendHpRecAdd;
-  fresh.DicBeHurtLessMaxHp = DicBeHurtLessMaxHp;
-  fresh.ExchangeHurt = ExchangeHurt;
-  fresh.ExchangeType = ExchangeType;
+  for (auto& item : entryItemsTTOBBuff_) fresh.Attach(item);  // they begin anew like all others
   *this = std::move(fresh);
   ClearSoulcoreEntries();
   if (entity_) entity_->GetUnitInfo()->RoleNetInfo().mutable_equip_append_layer()->Clear();
@@ -233,7 +230,6 @@ void EntryControl::checkProcessEntrys(Items& items) {
       if (!checkEntryTrigger(*item)) return;
       const bool isOk = checkEntryCondition(*item);
       if (isOk && !item->IsEnable) {
-        PayConditions(*item);
         ProcessOneEntry(item, true, false);
       } else if (!isOk && item->IsEnable) {
         EndEntry(item, true);
@@ -255,7 +251,11 @@ void EntryControl::EndEntry(Shared<EntryItem> item, bool isCheckFail) {
 
 // Some affixes do their work in one stroke and have ended when it is done.
 void EntryControl::ProcessOneEntry(Shared<EntryItem> item, bool isEnable, bool isCheckFail) {
-  if (isEnable) item->OnEntryProcess();
+  const bool isOfBuff = static_cast<bool>(item->buff);
+  if (isEnable) {
+    PayConditions(*item);
+    item->OnEntryProcess();
+  }
   const bool isAttribute = item->Type() == ENTRY_TYPE::ATTR_ENTRY;
   if (!isAttribute && item->Type() != ENTRY_TYPE::FUNC_ENTRY) return;
   Items& atWork = isAttribute ? processAttrEntry_ : processEntry_;
@@ -265,6 +265,7 @@ void EntryControl::ProcessOneEntry(Shared<EntryItem> item, bool isEnable, bool i
     Remove(atWork, item);
   Apply(item, isEnable, isCheckFail);
   if (isEnable && !item->IsEnable) Remove(atWork, item);
+  if (item->IsEnable && isOfBuff && !item->buff) EndEntry(item, false);  // it has cost the last of its buff
 }
 
 void EntryControl::Apply(const Shared<EntryItem>& item, bool isEnable, bool isCheckFail) {

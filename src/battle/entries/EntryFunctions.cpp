@@ -31,6 +31,7 @@
 #include "data/data_entry.pb.h"
 #include "data/data_function_entry.pb.h"
 #include "data/data_hurt_entry.pb.h"
+#include "data/rows/Affixes.h"
 #include "lang/Console.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -230,12 +231,8 @@ void EntryFunction::AddFixedDamage() {
     damage.HurtType = static_cast<HurtType>(element > 0 ? element + 1 : element);
     damage.ValueSource = Parameter(0);
     damage.Probability = 100;
-    const Data::Entry& entry = *item->EntryData;
-    const std::pair<int32, const std::string&> conditions[] = {{entry.condition1(), entry.condition1_pram()},
-                                                               {entry.condition2(), entry.condition2_pram()},
-                                                               {entry.condition3(), entry.condition3_pram()}};
-    for (auto& [kind, parameter] : conditions)
-      if (static_cast<ENTRY_CONDITION_TYPE>(kind) == ENTRY_CONDITION_TYPE::ECT_PROBABILITY) {
+    for (auto& [kind, parameter] : ConditionsOf(*item->EntryData))
+      if (kind == ENTRY_CONDITION_TYPE::ECT_PROBABILITY) {
         damage.Probability = Ex::ParseInt(parameter, 100);
         break;
       }
@@ -437,11 +434,13 @@ void EntryFunction::Launch() {
     return;
   }
   const auto info = Split(row.function_pram(), ',');
-  auto launch = [entity = entity, info, item = item] {
+  const bool isKept = info.size() > 1 && info[1] == "1";
+  auto launch = [entity = entity, info, item = item, isKept] {
+    if (isKept && !item->IsEnable) return;  // it was a short affix
     EmissionManager::Instance()->PlayEmissionGroupByEntry(entity, entity->LockTarget(), info, item);
   };
   TimerBehaviour::After(0.05f, Action<>(entity, launch), false);
-  if (info.size() < 2 || info[1] != "1") End();
+  if (!isKept) End();
 }
 
 // "foes;2;level": with 2 they stay unless the conditions fail.
@@ -451,7 +450,6 @@ void EntryFunction::Summon() {
     auto place = SceneObject::Create("summon");
     place->SetPosition(entity->GetPos());
     place->SetForward(entity->GetForward());
-    affixes.summoneds[item] = {};
     BattleSceneManager::Instance()->EntryCreateFoe(Parameter(0), place, unit.Kyv2NewCamp, entity, item,
                                                    withOwnAttributes ? 1 : Parameter(2), withOwnAttributes);
     return;

@@ -20,9 +20,7 @@ void EntryControl::UseSkill(int32 link, int32 position, ENTRY_TRIGGER_TYPE kind)
   if (!items) return;
   for (auto& item : Items(*items))
     Guard("affix", [&] {
-      if (item->TrigerType != kind || item->IsEnable || !checkEntryCondition(*item)) return;
-      PayConditions(*item);
-      ProcessOneEntry(item, true, false);
+      if (item->TrigerType == kind && !item->IsEnable && checkEntryCondition(*item)) ProcessOneEntry(item, true, false);
     });
 }
 

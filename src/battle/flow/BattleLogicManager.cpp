@@ -37,11 +37,6 @@ void Remove(Entities& list, Handle<EntityBase> entity) {
   if (auto found = std::find(list.begin(), list.end(), entity); found != list.end()) list.erase(found);
 }
 
-bool IsFightingMonster(Handle<EntityBase> entity) {
-  auto monster = entity.As<EntityMonsterNormal>();
-  return monster && monster->IsFight();
-}
-
 void Die(EntityMonsterNormal& monster) {
   monster.SendEvent(StateEventType::FSM_EVENT_DIE);
   monster.logicDie();
@@ -61,6 +56,11 @@ void SetFightPause(bool isPause) {
 }
 
 }  // namespace
+
+bool IsFightingMonster(Handle<EntityBase> entity) {
+  auto monster = entity.As<EntityMonsterNormal>();
+  return monster && monster->IsFight();
+}
 
 // ---- Who is there
 

@@ -3,6 +3,7 @@
 #include "app/AppGlobal.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/SoulManager.h"
 #include "core/Logger.h"
 #include "core/MsgConst.h"
@@ -47,6 +48,18 @@ bool FoeData::WaitsForOthers() const {
   return Ex::ParseInt(before[0]) != 0;
 }
 
+int32 BattleOfLevel(int32 place) {
+  auto level = DataManager::Instance()->GetLevelCfg(AppGlobal::nLevelID);
+  const auto battles = level ? BattleIDArr(*level) : std::vector<int32>();
+  if (place < 1 || place > static_cast<int32>(battles.size())) {
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
+                  "Level " + std::to_string(AppGlobal::nLevelID) + " has no battle " + std::to_string(place));
+    return 0;
+  }
+  auto store = AppGlobal::NetData();
+  return store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(place) - 1];
+}
+
 void BattleSceneManager::StartBattle(int32 bid) {
   if (!IsBattleFinish) Logger::Error(LoggerChannel::MAX_CHANNEL, "A battle starts before the last one is over");
   AppGlobal::SetGameTimeSpeed(battleTimeScale);
@@ -55,21 +68,13 @@ void BattleSceneManager::StartBattle(int32 bid) {
   isNestEmission = false;
   SetMonsterStrength();
 
-  auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
-  auto level = tables->GetLevelCfg(AppGlobal::nLevelID);
-  if (!level)
-    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No row for level " + std::to_string(AppGlobal::nLevelID));
-  const auto& battles = BattleIDArr(*level);
-  if (bid < 1 || bid > static_cast<int32>(battles.size()))
-    return Logger::Error(LoggerChannel::FIGHTING_CHANNEL,
-                         "The level has no battle " + std::to_string(bid));
+  const int32 battleId = BattleOfLevel(bid);
+  if (battleId == 0) return;
   CurBattleIndex = bid;
-  const int32 battleId = store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(bid) - 1];
   SoulManager::Instance()->InitWithBattle(battleId, CurrentSceneLevel());
   isFirstMonsterCreate = true;
 
-  auto battle = tables->GetBattleInfo(battleId, CurrentSceneLevel());
+  auto battle = DataManager::Instance()->GetBattleInfo(battleId, CurrentSceneLevel());
   if (!battle) Give("no row for battle " + std::to_string(battleId));
   if (battleId == kTeachBoss) {
     SDKEvent event;
@@ -137,8 +142,8 @@ void BattleSceneManager::LoadFoes(int32 battleId) {
   }
   BattleStartEnemyListAdd(battleId);
   if (!isFound)
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No foes for battle " + std::to_string(battleId) +
-                                                       " at level " + std::to_string(CurrentSceneLevel()));
+    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No foes for battle " + std::to_string(battleId) + " at level " +
+                                                       std::to_string(CurrentSceneLevel()));
 }
 
 void BattleSceneManager::BattleStartEnemyListAdd(int32 battleInfoID) { enemyList.Add(battleInfoID, foeDic); }

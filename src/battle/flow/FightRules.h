@@ -7,10 +7,16 @@
 
 inline Data::Camp CampOf(const EntityBase& entity) { return entity.GetUnitInfo()->Kyv2NewCamp; }
 
+bool IsFightingMonster(Handle<EntityBase> entity);  // BattleLogicManager.cpp
+
 inline float SqrDistance(const EntityBase& a, const EntityBase& b) { return (a.GetPos() - b.GetPos()).SqrLength(); }
 
 inline int32 HpPercent(UnitBaseInfo& unit) {
   return unit.HpMax() ? static_cast<int32>(int64(unit.Hp()) * 100 / unit.HpMax()) : 0;
+}
+
+inline int32 HpShare(UnitBaseInfo& unit, int32 percent) {  // of the maximum
+  return static_cast<int32>(int64{unit.HpMax()} * percent / 100);
 }
 
 // From the last to the first; what the call takes out of the list on the way is not missed.
@@ -27,6 +33,8 @@ inline void TurnTowards(SceneObject& model, Vector3 direction, float degrees) {
   else
     model.Rotate({0, Vector3::Cross(model.Forward(), direction).y < 0 ? -degrees : degrees, 0});
 }
+
+int32 BattleOfLevel(int32 place);  // from 1; 0: the level hasn't so many (BattleStart.cpp)
 
 // Its body gives way to a hit of this row (AttackWindows.cpp).
 void Flinch(const EntityBase& attacker, Handle<EntityBase> defender, int32 hurtID);

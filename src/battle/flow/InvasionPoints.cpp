@@ -3,6 +3,7 @@
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/InvasionSpots.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/flow/SpawnAreas.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
 #include "cs/cs_instance.pb.h"
@@ -80,11 +81,10 @@ void AddTrigger(Handle<SceneObject> point, const std::string& name, int32 kind) 
   }
 }
 
-Handle<SceneObject> FirstOf(const std::string& group) {
-  const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(Ex::ParseInt(group));
-  if (!places.empty()) return places[0];
-  XoqGameComplexUtil::LogError("no spawn points for an invasion point: " + group);
-  return nullptr;
+Handle<SceneObject> AreaOf(int32 group) {
+  auto area = FirstSpawnPoint(group);
+  if (!area) XoqGameComplexUtil::LogError("no spawn points for an invasion point: " + std::to_string(group));
+  return area;
 }
 
 }  // namespace
@@ -114,7 +114,7 @@ void BattleSceneManager::Level_Create_InvadesPoint(const std::vector<Ptr<Data::T
   LevelRange bellLevels, graveLevels;
   InvasionSpots spots;
   for (auto& row : tombbells) {
-    auto area = FirstOf(std::to_string(row->group_id()));
+    auto area = AreaOf(row->group_id());
     if (!area) continue;
     const bool isFixed = row->is_fixed() == 1;
     const auto levels = RangeAround(*row);
@@ -146,7 +146,7 @@ void BattleSceneManager::Level_Create_InvadesPoint(const std::vector<Ptr<Data::T
 
 void BattleSceneManager::Level_Create_MonsterInvadesPoint(const Data::SceneCfg& cfg) {
   constexpr const char* kGrave = "fen04";
-  auto area = FirstOf(cfg.confusion_pos());
+  auto area = AreaOf(Ex::ParseInt(cfg.confusion_pos()));
   if (!area) return;
   const int32 id = AppGlobal::NetData()->ChaosBattleId;
   auto battle = DataManager::Instance()->GetBattleInfo(id, CurrentSceneLevel());

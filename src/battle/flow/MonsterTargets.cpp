@@ -23,11 +23,6 @@ Vector3 ModelPos(const EntityBase& entity) { return entity.m_EntityGo->Position(
 
 bool IsPlayer(Handle<EntityBase> entity) { return static_cast<bool>(entity.As<EntityPlayerBase>()); }
 
-bool IsFightingMonster(Handle<EntityBase> entity) {
-  auto monster = entity.As<EntityMonsterNormal>();
-  return monster && monster->IsFight();
-}
-
 }  // namespace
 
 void BattleLogicManager::SelectPlayer(Handle<EntityAIBase> monster) {
@@ -139,7 +134,7 @@ bool BattleLogicManager::CheckBattleEnemy(int32 type) const {
 
 void BattleLogicManager::CheckBattelEnemy(int32 refreshID) {
   if (refreshID == 101 && AppGlobal::NetData()->LevelDif() == 1 && AppGlobal::NetData()->InstEnterId() == 1012)
-    QevCollectClient::UpdateGuideStep(static_cast<GuideStepCollect>(101202));
+    QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FirstAmbush);
   const SpawnAreas areas(refreshID);
   if (areas.IsEmpty()) return;
   if (std::none_of(enimyEntities.begin(), enimyEntities.end(),

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/data_foe.pb.h"
 #include "data/data_foe_tag.pb.h"
+#include "data/data_multiplayer_nest.pb.h"
 #include "data/data_warrior_trial_battlearea.pb.h"
 #include "data/data_warrior_trial_boss_random.pb.h"
 #include "data/rows/Levels.h"
@@ -47,8 +48,8 @@ Shared<InstanceRankMonsterInfo> NestSet() {
   auto store = AppGlobal::NetData();
   auto host = RelaySceneClient::Instance->netServer.As<NetworkTeamBattleServer>();
   return DataManager::Instance()->GetMultiplayerNestEntry(
-      DataManager::Instance()->GetMultiplayerBossByLevelId(store->InstEnterId()),
-      static_cast<int32>(store->TeamBattleInstType), host->EntryRandomSeed);
+      DataManager::Instance()->GetMultiplayerBossByLevelId(store->InstEnterId()), store->SelectMultiplayerNest->mode(),
+      host->EntryRandomSeed);
 }
 
 }  // namespace

@@ -2,6 +2,11 @@
 
 #include "level/XoqComplexLevelConfig.h"
 
+Handle<SceneObject> FirstSpawnPoint(int32 groupID) {
+  const auto points = XoqComplexLevelConfig::Instance()->GetGroupPosByID(groupID);
+  return points.empty() ? Handle<SceneObject>() : points[0];
+}
+
 SpawnAreas::SpawnAreas(int32 groupID) : points_(XoqComplexLevelConfig::Instance()->GetGroupPosByID(groupID)) {}
 
 bool SpawnAreas::Hold(Vector3 place) const {

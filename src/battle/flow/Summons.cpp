@@ -65,6 +65,7 @@ void BattleSceneManager::EntryCreateFoe(int32 foeid, Handle<SceneObject> place, 
                                         Handle<EntityBase> summoner, Shared<EntryItem> item, int32 monsterLevel,
                                         bool useRoleAttr) {
   item->UID = uidIncrease_++;
+  summoner->GetUnitInfo()->EntryControl()->summoneds[item] = {};
   BattleLogicManager::Instance()->InstMonsterLevel = LevelOfSummons(monsterLevel, ttob);
   auto row = DataManager::Instance()->GetFoeItem(foeid);
   if (!row) return;
@@ -105,6 +106,12 @@ Routine BattleSceneManager::_CreateMonsterByEntry(Shared<FoeData> group, Handle<
                                                   bool useRoleAttr) {
   if (!isFirstMonsterCreate) AWAIT(CheckHasEntity(marker->Position()));
   isFirstMonsterCreate = false;
+  auto affixes = summoner ? summoner->GetUnitInfo()->EntryControl() : nullptr;
+  if (!affixes || !affixes->summoneds.contains(item)) {  // the affix has ended meanwhile
+    group->createNumber--;
+    Destroy(marker);
+    co_return;
+  }
   auto monster = AppGlobal::ActiveGameWrold->GetPreloadMonster(group->roleid);
   const bool isReady = static_cast<bool>(monster);
   if (!isReady) monster = AppGlobal::ActiveGameWrold->Make<EntityMonsterNormal>();
@@ -123,7 +130,7 @@ Routine BattleSceneManager::_CreateMonsterByEntry(Shared<FoeData> group, Handle<
   JoinAt(marker, group->foe->blood_enable(), monster);
   if (isReady) Destroy(marker);
 
-  summoner->GetUnitInfo()->EntryControl()->summoneds[item].push_back(monster);
+  affixes->summoneds[item].push_back(monster);
   monster->m_Launcher = AppGlobal::m_MainPlayer;
   if (useRoleAttr) {
     const UnitBaseInfo& from = *summoner->GetUnitInfo();

@@ -27,52 +27,55 @@ void After(float seconds, const char* key, Action<> action) {
   TimerBehaviour::After(seconds, std::move(action), false, key);
 }
 
+std::string Normal(Handle<EntityMonsterNormal> fighter, const std::string& action) {
+  return fighter->StateCtrl().GetNormalStateAnim(action);
+}
+std::string Hurt(Handle<EntityMonsterNormal> fighter, const std::string& action) {
+  return fighter->StateCtrl().GetHurtStateAnim(action);
+}
+std::string LightAttack(Handle<EntityMonsterNormal> fighter, const std::string&) {
+  fighter->SetAIState(MotionState::LATTACK);
+  return fighter->StateCtrl().GetAtkStateAnim(ComboTriggerType::LAttack);
+}
+std::string HeavyAttack(Handle<EntityMonsterNormal> fighter, const std::string&) {
+  fighter->SetAIState(MotionState::HATTACK);
+  if (!TimerBehaviour::Instance()->IsExecuting(kHeavyShown)) {
+    After(1.5f, kHeavyShown, nullptr);
+    DuelMarks::Show(*fighter, DuelMarks::kHeavyAttack);
+  }
+  After(1, kExitAttack, Action<>(fighter, [fighter] { fighter->SetAIState(MotionState::NONE); }));
+  return fighter->StateCtrl().GetSkillLink();
+}
+std::string LongAttack(Handle<EntityMonsterNormal> fighter, const std::string&) {
+  fighter->SetAIState(MotionState::LongAttack);
+  DuelMarks::Show(*fighter, DuelMarks::kLongAttack);
+  return fighter->StateCtrl().GetAtkStateAnim(ComboTriggerType::LongAttack);
+}
+template <int32 status>
+std::string SwitchTo(Handle<EntityMonsterNormal> fighter, const std::string&) {
+  if (status == 3) fighter->monsterInfo->EnergyLogic()->TriggerFinalStatus(true);
+  return fighter->StateCtrl().SwitchState(status);
+}
+
+constexpr struct {
+  const char* name;
+  std::string (*play)(Handle<EntityMonsterNormal> fighter, const std::string& action);
+} kActionsOfPlayer[] = {
+    {"appear", Normal},           {"standby", Normal},
+    {"walking", Normal},          {"roll", Normal},
+    {"stragger", Hurt},           {"hit", Hurt},
+    {"normalatk", LightAttack},   {"skilllink", HeavyAttack},
+    {"longatk", LongAttack},      {"witchstate1", SwitchTo<1>},
+    {"witchstate2", SwitchTo<2>}, {"finalskill", SwitchTo<3>},
+};
+
 std::string AnimationOfPlayer(Handle<EntityMonsterNormal> fighter, const std::string& action) {
-  SwitchStateCtrl& weapon = fighter->StateCtrl();
-  auto normal = [&] { return weapon.GetNormalStateAnim(action); };
-  auto hurt = [&] { return weapon.GetHurtStateAnim(action); };
-  const std::pair<const char*, std::function<std::string()>> kActions[] = {
-      {"appear", normal},
-      {"standby", normal},
-      {"walking", normal},
-      {"roll", normal},
-      {"stragger", hurt},
-      {"hit", hurt},
-      {"normalatk",
-       [&] {
-         fighter->SetAIState(MotionState::LATTACK);
-         return weapon.GetAtkStateAnim(ComboTriggerType::LAttack);
-       }},
-      {"skilllink",
-       [&] {
-         fighter->SetAIState(MotionState::HATTACK);
-         if (!TimerBehaviour::Instance()->IsExecuting(kHeavyShown)) {
-           After(1.5f, kHeavyShown, nullptr);
-           DuelMarks::Show(*fighter, DuelMarks::kHeavyAttack);
-         }
-         After(1, kExitAttack, Action<>(fighter, [fighter] { fighter->SetAIState(MotionState::NONE); }));
-         return weapon.GetSkillLink();
-       }},
-      {"longatk",
-       [&] {
-         fighter->SetAIState(MotionState::LongAttack);
-         DuelMarks::Show(*fighter, DuelMarks::kLongAttack);
-         return weapon.GetAtkStateAnim(ComboTriggerType::LongAttack);
-       }},
-      {"witchstate1", [&] { return weapon.SwitchState(1); }},
-      {"witchstate2", [&] { return weapon.SwitchState(2); }},
-      {"finalskill",
-       [&] {
-         fighter->monsterInfo->EnergyLogic()->TriggerFinalStatus(true);
-         return weapon.SwitchState(3);
-       }},
-  };
-  for (auto& [name, play] : kActions) {
+  for (auto& [name, play] : kActionsOfPlayer) {
     if (action != name) continue;
     TimerBehaviour::Instance()->RemoveTimer(kExitAttack);
     fighter->SetAIState(MotionState::NONE);
-    const std::string animation = play();
-    return animation.empty() ? weapon.GetAtkStateAnim(ComboTriggerType::LAttack) : animation;
+    const std::string animation = play(fighter, action);
+    return animation.empty() ? fighter->StateCtrl().GetAtkStateAnim(ComboTriggerType::LAttack) : animation;
   }
   return action;
 }

@@ -4,6 +4,7 @@
 #include "battle/entity/EntityMonsterNormal.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/InvasionSpots.h"
+#include "battle/flow/SpawnAreas.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "com/com_role.pb.h"
 #include "core/ex/Parse.h"
@@ -36,11 +37,6 @@ namespace {
 enum PointKind : int32 { kBell = 1, kTomb = 2, kChaosGrave = 4 };
 constexpr const char* kCamera = "Invade_XoqFixedCamera";
 constexpr float kWarningAhead = 6.4f;  // s before the invader comes
-
-Handle<SceneObject> FirstPoint(int32 group) {
-  const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(group);
-  return places.empty() ? Handle<SceneObject>() : places[0];
-}
 
 int32 RandomSacrificeSavior() {
   auto camp = DataManager::Instance()->GetCampAddtionBycampid(AppGlobal::NetData()->RoleBaseInfo->camp());
@@ -107,7 +103,7 @@ void SceneEventHandler::Level_Create_InvadesPoint(const Words& args) {
     maxLevel = store->RoleBaseInfo->level() + 5;
     const int32 kind = Ex::ParseInt(parts[1]), group = Ex::ParseInt(parts[2]);
     if (kind == kBell || kind == kTomb) asked = kind;
-    auto area = FirstPoint(group);
+    auto area = FirstSpawnPoint(group);
     if (!area) return XoqGameComplexUtil::LogError("no spawn points for an invasion point: " + std::to_string(group));
     const Vector3 place = spots.Next(area);
     level->RepositionTrigger(parts[3], place);
@@ -126,7 +122,7 @@ void SceneEventHandler::Level_Create_InvadesPoint(const Words& args) {
 void SceneEventHandler::Level_Create_Foe_CombatNum(const Words&) {
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
   if (!panel) return;
-  auto place = FirstPoint(panel->invadesIdenti);
+  auto place = FirstSpawnPoint(panel->invadesIdenti);
   if (!place) {
     place = SceneObject::Create("invader");
     place->SetPosition(panel->curreChangePos->Position());
@@ -183,7 +179,7 @@ void SceneEventHandler::ShowInvader(int32 refreshGroupID) {
     return Console::Error("the battle is over: nobody invades");
   }
   auto& heroes = AppGlobal::NetData()->invatesDic[IT_Invates];
-  auto place = FirstPoint(refreshGroupID);
+  auto place = FirstSpawnPoint(refreshGroupID);
   battle->isLuanRuShowState = false;
   if (!place || heroes.empty()) return;
   auto hero = heroes.front();

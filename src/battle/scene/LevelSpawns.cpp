@@ -7,6 +7,7 @@
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/flow/SceneDropingManager.h"
+#include "battle/flow/SpawnAreas.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "battle/scene/SceneEventTrigger.h"
 #include "battle/unit/UnitSceneObjInfo.h"
@@ -33,11 +34,7 @@
 
 namespace {
 
-Handle<SceneObject> FirstPoint(int32 group) {
-  const auto places = XoqComplexLevelConfig::Instance()->GetGroupPosByID(group);
-  return places.empty() ? Handle<SceneObject>() : places[0];
-}
-Handle<SceneObject> FirstPoint(const std::string& group) { return FirstPoint(Ex::ParseInt(group)); }
+Handle<SceneObject> FirstPoint(const std::string& group) { return FirstSpawnPoint(Ex::ParseInt(group)); }
 
 void PutAt(Handle<SceneObject> object, Handle<SceneObject> place) {
   object->SetPosition(place->Position());
@@ -157,7 +154,7 @@ Handle<SceneObject> SceneEventHandler::Level_DisplaySceneObj(const std::string& 
 }
 
 void SceneEventHandler::Level_SetSceneObjPos(const std::string& name, int32 refreshGroupID) {
-  auto place = FirstPoint(refreshGroupID);
+  auto place = FirstSpawnPoint(refreshGroupID);
   auto object = CommonUtil::Find(name);
   if (place && object) PutAt(object, place);
 }

@@ -6,6 +6,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/flow/BattleSceneManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/scene/SceneEventHandler.h"
 #include "content/ResourceManager.h"
 #include "core/ExUIEvent.h"
@@ -15,8 +16,6 @@
 #include "data/DataManager.h"
 #include "data/data_foe.pb.h"
 #include "data/data_instance.pb.h"
-#include "data/data_scene_cfg.pb.h"
-#include "data/rows/Levels.h"
 #include "engine/render/Shader.h"
 #include "engine/timeline/TimelineDirector.h"
 #include "engine/ui/EventCamera.h"
@@ -36,24 +35,11 @@ constexpr int32 kNoElement = -1;
 
 // The look of the foes that the cutscene announces; the last group counts. Absent: there is no such battle.
 std::optional<int32> ElementOf(int32 battleIndex) {
-  auto tables = DataManager::Instance();
-  auto store = AppGlobal::NetData();
-  if (auto instance = tables->GetInstById(store->InstEnterId(), -1))
-    BattleLogicManager::Instance()->InstMonsterLevel = instance->monster_level();
-  auto level = tables->GetLevelCfg(AppGlobal::nLevelID);
-  if (!level) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "No row for level " + std::to_string(AppGlobal::nLevelID));
-    return std::nullopt;
-  }
-  const auto& battles = BattleIDArr(*level);
-  if (battleIndex < 1 || battleIndex > static_cast<int32>(battles.size())) {
-    Logger::Error(LoggerChannel::FIGHTING_CHANNEL, "The level has no battle " + std::to_string(battleIndex));
-    return std::nullopt;
-  }
-  const int32 battle = store->IsChaosInstance ? store->ChaosBattleId : battles[static_cast<size_t>(battleIndex) - 1];
+  const int32 battle = BattleOfLevel(battleIndex);
+  if (battle == 0) return std::nullopt;
   int32 element = kNoElement;
-  for (auto foe : tables->GetBattleFoeInfoList(battle, BattleSceneManager::Instance()->CurrentSceneLevel()))
-    element = foe->four_attribute();
+  const int32 level = BattleSceneManager::Instance()->CurrentSceneLevel();
+  for (auto foe : DataManager::Instance()->GetBattleFoeInfoList(battle, level)) element = foe->four_attribute();
   return element;
 }
 
@@ -64,6 +50,9 @@ bool IsInLevelBattle() { return GameAppStateManager::GetCurrentWorldState() == G
 }  // namespace
 
 void SceneEventHandler::PlayTimeline(const std::string& path, float time, int32 bid) {
+  if (auto instance = DataManager::Instance()->GetInstById(AppGlobal::NetData()->InstEnterId(), -1);
+      instance && bid != -1)
+    BattleLogicManager::Instance()->InstMonsterLevel = instance->monster_level();
   const auto element = bid == -1 ? kNoElement : ElementOf(bid);
   if (!element) return;
   GameUIRoots::CanEscape = false;

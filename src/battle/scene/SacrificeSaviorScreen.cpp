@@ -92,7 +92,7 @@ void SacrificeSaviorScreen::OnLoadSuccess() {
 
 void SacrificeSaviorScreen::ShowHelpOnce() {
   if (AppGlobal::NetData()->GetSignStrValue(kHelpShown) == "1") return;
-  QevCollectClient::UpdateGuideStep(GuideStepCollect{101104});
+  QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FirstSoul);
   GameUIRoots::ShowHelperDialog(DataManager::GetLanguageText("7"), nullptr, [] { KeepHelp(true); });
   CClientSendMessage::SaveRoleSignStrValue(kHelpShown, "1");
 }

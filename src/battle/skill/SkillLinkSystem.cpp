@@ -104,7 +104,7 @@ float SkillLinkSystem::getLinkCD(int32 linkId) const {
 SkillLinkSystem::Chain SkillLinkSystem::GetLinkSkillLst(int32 groupId) const {
   if (FightUICommonPanel::EnableTestSkillLink) return GetLinkSkillLstTest(groupId);
   Chain chain;
-  if (auto* skills = LinkSkillLst.Find(groupId + 1))
+  if (auto* skills = groupId < 0 ? nullptr : LinkSkillLst.Find(groupId + 1))
     for (auto& [position, skill] : *skills) chain.emplace_back(position, skill);
   return chain;
 }

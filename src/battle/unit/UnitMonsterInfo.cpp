@@ -6,6 +6,7 @@
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/entries/EntryControl.h"
 #include "battle/flow/BattleLogicManager.h"
+#include "battle/flow/FightRules.h"
 #include "battle/skill/ElementResist.h"
 #include "battle/skill/EnduranceSystem.h"
 #include "battle/skill/EnduranceSystem4Boss.h"
@@ -62,7 +63,7 @@ bool UnitMonsterInfo::IsRidingStage() const { return CurHpStage == monsterProper
 int32 UnitMonsterInfo::GetStageLimitHP(int32 stage) {
   const auto limits = Split(monsterProperty->hp_stage_limit(), ',');  // percent
   if (stage < 1 || stage > static_cast<int32>(limits.size())) return 0;
-  return static_cast<int32>(int64{HpMax()} * Ex::ParseInt(limits[static_cast<size_t>(stage - 1)]) / 100);
+  return HpShare(*this, Ex::ParseInt(limits[static_cast<size_t>(stage - 1)]));
 }
 
 void UnitMonsterInfo::CheckLimitHP() {

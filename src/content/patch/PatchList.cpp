@@ -15,7 +15,7 @@ static bool IsPlainName(const std::string& name) {
 
 PatchList ReadPatchList(std::string_view text) {
   PatchList list;
-  for (auto& line : Split(text, '\n')) {
+  for (auto& line : Split(LuaFileUtil::WithoutByteOrderMark(text), '\n')) {
     auto parts = Split(Trim(line), ';');
     if (parts.size() != 3) continue;
     auto size = ParseNumber<int64>(parts[1]);

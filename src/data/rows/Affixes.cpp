@@ -7,6 +7,13 @@
 #include "data/rows/Texts.h"
 #include "lang/Text.h"
 
+std::array<EntryCondition, 3> ConditionsOf(const Data::Entry& row) {
+  auto kind = [](int32 number) { return static_cast<ENTRY_CONDITION_TYPE>(number); };
+  return {{{kind(row.condition1()), row.condition1_pram()},
+           {kind(row.condition2()), row.condition2_pram()},
+           {kind(row.condition3()), row.condition3_pram()}}};
+}
+
 bool IsAlwaysOn(const Data::Entry& row) {
   return row.trigger_event() == 0 && row.condition1() == 0 && row.condition2() == 0 && row.condition3() == 0;
 }

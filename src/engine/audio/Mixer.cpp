@@ -6,6 +6,7 @@
 
 #include "engine/audio/AudioEvents.h"
 #include "engine/audio/Synth.h"
+#include "engine/audio/Voice.h"
 #include "engine/scene/Device.h"
 
 Mixer::Samples Mixer::Make(const std::string& event) {
@@ -55,6 +56,7 @@ void Mixer::Follow() {
   }
 
   std::lock_guard guard(lock_);
+  TakeSpeech();
   for (Voice& voice : voices_)
     voice.isEnding = std::ranges::find(playing, std::pair(voice.event, voice.samples)) == playing.end();
   for (auto& [event, samples] : playing) {
@@ -73,6 +75,24 @@ void Mixer::Follow() {
     voice->isPaused = event->IsPaused();
     std::tie(voice->wantedLeft, voice->wantedRight) = LoudnessOf(*event);
     if (isNew && !event->loop) voice->left = voice->wantedLeft, voice->right = voice->wantedRight;
+  }
+}
+
+// Each goes on where he was; who begins waits a little, as the network isn't even.
+void Mixer::TakeSpeech() {
+  constexpr size_t kWait = Synth::kRate / 8, kTimes = Synth::kRate / Speech::kRate;
+  for (auto& speaker : VoiceSpeaker::All()) {
+    const auto said = std::exchange(speaker->said, {});
+    if (said.empty()) continue;
+    if (speaker->saidUntil <= clock_) speaker->saidUntil = clock_ + kWait;
+    const auto begin = static_cast<size_t>(speaker->saidUntil - clock_);
+    speech_.resize(std::max(speech_.size(), begin + said.size() * kTimes));
+    for (size_t i = 0; i < said.size() * kTimes; i++) {
+      const float here = said[i / kTimes], next = said[std::min(i / kTimes + 1, said.size() - 1)];
+      const auto share = static_cast<float>(i % kTimes) / kTimes;
+      speech_[begin + i] += (here + (next - here) * share) * speaker->volume;
+    }
+    speaker->saidUntil += said.size() * kTimes;
   }
 }
 
@@ -98,6 +118,10 @@ void Mixer::Mix(float* out, int frames) {
       voice.place += voice.pitch;
     }
   }
+  const size_t spoken = std::min(speech_.size(), static_cast<size_t>(frames));
+  for (size_t i = 0; i < spoken * 2; i++) out[i] += speech_[i / 2];
+  speech_.erase(speech_.begin(), speech_.begin() + static_cast<std::ptrdiff_t>(spoken));
+  clock_ += static_cast<uint64_t>(frames);
   for (int i = 0; i < frames * 2; i++) out[i] = std::tanh(out[i]);
   std::erase_if(voices_, [](auto& voice) {
     bool isOver = !voice.loop && voice.place >= static_cast<double>(voice.samples->size());

@@ -14,7 +14,7 @@ class Mixer {
   using Library = std::function<Samples(const std::string& event)>;  // null while a sound is made
 
   explicit Mixer(Library soundOf) : soundOf_(std::move(soundOf)) {}
-  void Follow();                     // once a frame: what plays, how loud and from where
+  void Follow();                     // once a frame: what plays and is said, how loud and from where
   void Mix(float* out, int frames);  // of two samples, left and right; another thread may call it
   size_t Voices() const { return voices_.size(); }
 
@@ -23,6 +23,8 @@ class Mixer {
   static Samples Make(const std::string& event);
 
  private:
+  void TakeSpeech();
+
   struct Voice {
     const AudioEvent* event = nullptr;  // only compared
     Samples samples;
@@ -34,4 +36,6 @@ class Mixer {
   Library soundOf_;
   std::mutex lock_;
   std::vector<Voice> voices_;
+  std::vector<float> speech_;  // of all members of a room, from now on
+  uint64_t clock_ = 0;         // samples heard so far
 };

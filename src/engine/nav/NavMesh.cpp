@@ -175,6 +175,7 @@ std::vector<Vector3> NavMesh::FindPath(Vector3 from, Vector3 to) const {
   if (polygons[polygonCount - 1] != last) query.closestPointOnPoly(polygons[polygonCount - 1], end, end, nullptr);
   query.findStraightPath(start, end, polygons, polygonCount, corners, nullptr, nullptr, &cornerCount, kMost);
   std::vector<Vector3> path;
-  for (int i = 1; i < cornerCount; i++) path.push_back({corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]});
+  for (int i = cornerCount > 1; i < cornerCount; i++)
+    path.push_back({corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]});
   return path;
 }

@@ -24,9 +24,14 @@ void NavMeshAgent::OnDisable() {
   currentSpeed_ = 0;
 }
 
+bool NavMeshAgent::HasArrived() const {
+  return corners_.empty() ||
+         (corners_.size() == 1 && (corners_[0] - object->Position()).Flat().Length() <= stoppingDistance);
+}
+
 void NavMeshAgent::Update() {
   Vector3 position = object->Position();
-  if (corners_.empty() || (corners_.size() == 1 && (corners_[0] - position).Flat().Length() <= stoppingDistance)) {
+  if (HasArrived()) {
     currentSpeed_ = 0;
     return;
   }

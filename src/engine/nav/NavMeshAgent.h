@@ -14,6 +14,7 @@ class NavMeshAgent final : public Component {
 
   void SetDestination(Vector3 destination);
   Vector3 Destination() const { return destination_; }
+  bool HasArrived() const;  // or is as near as it can be
   float CurrentSpeed() const { return currentSpeed_; }
 
   void Update() override;

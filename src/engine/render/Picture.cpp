@@ -1,52 +1,62 @@
 #include "engine/render/Picture.h"
 
-#include <zlib.h>
+#include <png.h>
+#include <turbojpeg.h>
+
+#include "engine/render/Texture.h"
 
 namespace {
 
-uint32 Number(std::string_view bytes, size_t at, size_t size) {
-  uint32 number = 0;
-  for (size_t i = 0; i < size; i++) number = number << 8 | static_cast<uint8>(bytes[at + i]);
-  return number;
+using Bytes = Texture2D::Bytes;
+
+struct Size {
+  int32 width = 0, height = 0;
+};
+
+// Room for the picture. Files of a few bytes can say that they are as large as the memory.
+bool Make(Bytes& pixels, Size size) {
+  constexpr int32 kMost = 8192;
+  if (size.width < 1 || size.height < 1 || size.width > kMost || size.height > kMost) return false;
+  pixels.resize(static_cast<size_t>(size.width) * static_cast<size_t>(size.height) * 4);
+  return true;
 }
 
-Vector2 Size(uint32 width, uint32 height) { return {static_cast<float>(width), static_cast<float>(height)}; }
-
-// Parts with their length, name and checksum, from IHDR to IEND.
-std::optional<Vector2> SizeOfPng(std::string_view file) {
-  constexpr size_t kFrame = 12;
-  std::optional<Vector2> size;
-  for (size_t at = 8; file.size() - at >= kFrame;) {
-    size_t length = Number(file, at, 4);
-    if (length > file.size() - at - kFrame) return std::nullopt;
-    std::string_view name = file.substr(at + 4, 4);
-    auto* checked = reinterpret_cast<const Bytef*>(name.data());
-    if (crc32(0, checked, static_cast<uInt>(length + 4)) != Number(file, at + 8 + length, 4)) return std::nullopt;
-    if (name == "IHDR" && length >= 8) size = Size(Number(file, at + 8, 4), Number(file, at + 12, 4));
-    if (name == "IEND") return size;
-    at += kFrame + length;
-  }
-  return std::nullopt;
+std::optional<Size> ReadPng(std::string_view file, Bytes& pixels) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return std::nullopt;
+  image.format = PNG_FORMAT_RGBA;
+  const Size size{static_cast<int32>(image.width), static_cast<int32>(image.height)};
+  const bool isRead = Make(pixels, size) &&
+                      png_image_finish_read(&image, nullptr, pixels.data(), -size.width * 4, nullptr);  // from below
+  png_image_free(&image);
+  return isRead ? std::optional(size) : std::nullopt;
 }
 
-// Segments with their length up to the picture itself, which ends with a mark of its own.
-std::optional<Vector2> SizeOfJpeg(std::string_view file) {
-  if (!file.ends_with("\xFF\xD9")) return std::nullopt;
-  for (size_t at = 2; at + 9 <= file.size();) {
-    if (file[at] != '\xFF') return std::nullopt;
-    uint32 mark = Number(file, at + 1, 1);
-    constexpr uint32 kTables = 0xC4, kExtension = 0xC8, kCoding = 0xCC;
-    if (mark >= 0xC0 && mark <= 0xCF && mark != kTables && mark != kExtension && mark != kCoding)
-      return Size(Number(file, at + 7, 2), Number(file, at + 5, 2));
-    at += 2 + Number(file, at + 2, 2);
-  }
-  return std::nullopt;
+std::optional<Size> ReadJpeg(std::string_view file, Bytes& pixels) {
+  auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
+  const std::unique_ptr<void, int (*)(void*)> reader(tjInitDecompress(), tjDestroy);
+  Size size;
+  int sampling = 0, colors = 0;
+  const bool isRead =
+      tjDecompressHeader3(reader.get(), bytes, file.size(), &size.width, &size.height, &sampling, &colors) == 0 &&
+      Make(pixels, size) &&
+      tjDecompress2(reader.get(), bytes, file.size(), pixels.data(), size.width, 0, size.height, TJPF_RGBA,
+                    TJFLAG_BOTTOMUP) == 0;
+  return isRead ? std::optional(size) : std::nullopt;
 }
 
 }  // namespace
 
-std::optional<Vector2> PictureSize(std::string_view file) {
-  if (file.starts_with("\x89PNG\r\n\x1A\n")) return SizeOfPng(file);
-  if (file.starts_with("\xFF\xD8\xFF")) return SizeOfJpeg(file);
-  return std::nullopt;
+Handle<Texture2D> ReadPicture(const std::string& name, std::string_view file) {
+  Bytes pixels;
+  const auto size = file.starts_with("\x89PNG") ? ReadPng(file, pixels) : ReadJpeg(file, pixels);
+  if (!size) return nullptr;
+  auto texture = Asset::Find<Texture2D>(name);
+  if (!texture) texture = new Texture2D;
+  texture->name = name;
+  texture->width = size->width;
+  texture->height = size->height;
+  texture->picture = std::make_shared<const Bytes>(std::move(pixels));
+  return texture;
 }

@@ -1,8 +1,10 @@
 #pragma once
-#include <optional>
-#include <string_view>
+#include <string>
 
-#include "engine/scene/Maths.h"
+#include "lang/Pointers.h"
 
-// Width and height in pixels of a whole PNG or JPEG file; absent when it is cut short, damaged or something else.
-std::optional<Vector2> PictureSize(std::string_view file);
+class Texture2D;
+
+// The picture of a PNG or JPEG file; absent when it is cut short, damaged or something else. A later one of the same
+// name takes the place of the earlier.
+Handle<Texture2D> ReadPicture(const std::string& name, std::string_view file);

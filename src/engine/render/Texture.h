@@ -19,6 +19,9 @@ class Texture2D final : public Texture {
   Texture2D(int32 width, int32 height) : Texture(width, height) {}
   bool isReadable = true;
 
+  using Bytes = std::vector<uint8>;
+  std::shared_ptr<const Bytes> picture;  // of a file: red, green, blue and alpha, row by row from below
+
   // Beyond the edges the edge counts.
   Color GetPixel(int32 x, int32 y) const;
   void SetPixel(int32 x, int32 y, Color color);

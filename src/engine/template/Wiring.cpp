@@ -110,6 +110,11 @@ bool IsPartOfButton(const SceneObject& object) {
   return object.Get<Widget>() && object.Parent() && object.Parent()->Get<Collider>();
 }
 
+// It moves from one button to the next and would lie over them.
+bool IsHighlight(const SceneObject& object) {
+  return object.Get<Widget>() && (object.name.ends_with("Effect") || object.name.ends_with("Eff"));
+}
+
 bool IsTouched(const Component& component) {
   return !dynamic_cast<const Arranger*>(&component) && !dynamic_cast<const ScrollView*>(&component);
 }
@@ -167,8 +172,8 @@ class Wirer {
   void Point(const FieldType& type, void* value, SceneObject& object) {
     // Texts and panels that somebody has placed are touched only if he says so, and so are the pictures on a button and
     // what waits for things that come later.
-    const bool isOnlySeen =
-        object.Get<Label>() || object.Get<Panel>() || IsPartOfButton(object) || object.name.ends_with("Parent");
+    const bool isOnlySeen = object.Get<Label>() || object.Get<Panel>() || IsPartOfButton(object) ||
+                            IsHighlight(object) || object.name.ends_with("Parent");
     if (IsForObjects(type)) {
       type.set(value, &object);
       if (makesMissing_ && object.ChildCount() == 0 && !isOnlySeen) GiveBody(object);

@@ -97,7 +97,7 @@ void MainCityScreen::SendGameEvent() {
   SDKEvent event;
   event.eventName = "enter_main_city";
   event.roleId = std::to_string(AppGlobal::NetData()->roleId);
-  event.accountId = ProxyUser::Instance()->GetAccountId();
+  event.accountId = ProxyUser::Instance()->AccountID();
   PlatformInteraction::Instance()->SendGameEvent(event.eventName, event);
 }
 

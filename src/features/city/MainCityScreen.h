@@ -136,7 +136,7 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void ShowSurveyQuest();
   void OnClickBtnAllComplete();
 
-  // ---- Keys (MainCityBtn.cpp)
+  // ---- Keys (MainCityKeys.cpp)
   void ClickBtnByKeyBorad(FunctionType type);  // some stand for something else there
   void ShowRoulette();
   void HideRoulette();
@@ -164,7 +164,6 @@ class MainCityScreen final : public Screen<MainCityPanelScreenControl> {
   void UpdateChatSystemRedpoint();
   void ShowChargeReward();
   void ShowHeadIcons();
-  Routine DelayCloseRecommendPanel(float delay);
   void ShowBloodBottles();
   void ShowTimeLimitedMall();
 

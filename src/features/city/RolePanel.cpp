@@ -232,15 +232,16 @@ void MainCityScreen::OnClickRecommendSure() {
   OnClickRecommendCancel();
 }
 
-void MainCityScreen::OnClickRecommendCancel() { StartRoutine(DelayCloseRecommendPanel(0.2f)); }
-
-Routine MainCityScreen::DelayCloseRecommendPanel(float delay) {
-  if (!curItemVo || std::exchange(ClosingRecommendPanel, true)) co_return;
+// It slides away, even if the city is hidden meanwhile.
+void MainCityScreen::OnClickRecommendCancel() {
+  constexpr float kSlide = 0.2f;  // s
+  if (!curItemVo || std::exchange(ClosingRecommendPanel, true)) return;
   if (control->recommendPanel->tPos) control->recommendPanel->tPos->PlayReverse();
-  AWAIT(Seconds(delay));
-  control->recommendPanel->object->SetActive(false);
-  curItemVo = nullptr;
-  ClosingRecommendPanel = false;
+  TimerBehaviour::After(kSlide, Action<>(this, [this] {
+                          control->recommendPanel->object->SetActive(false);
+                          curItemVo = nullptr;
+                          ClosingRecommendPanel = false;
+                        }));
 }
 
 void MainCityScreen::HandleEquipPuton(const Message<UIMsg>& message) {

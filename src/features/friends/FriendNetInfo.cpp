@@ -131,8 +131,7 @@ void FriendNetInfo::HandleFriendBlackListRemoveRes(Shared<ResFriendBlackListRemo
 }
 
 void FriendNetInfo::HandleFriendAddListGetRes(Shared<ResFriendAddListGet> reply) {
-  for (auto& info : FriendsOf(reply->FriendList)) AddToFriendAddList(info);
-  FriendAddListNew = FriendsOf(reply->FriendList);
+  FriendAddList = FriendsOf(reply->FriendList);
 }
 void FriendNetInfo::HandleFriendDeleteRes(Shared<ResFriendDelete> reply) { RemoveFromFriendDic(reply->UserId); }
 

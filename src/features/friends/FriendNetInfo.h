@@ -44,8 +44,7 @@ class FriendNetInfo {
   Map<uint64, Shared<FriendCacheInfo>> FriendDic;  // by role
   List FriendApplyList;                            // oldest first
   List FriendBlackList, RecentChatList;
-  List FriendAddList;     // whom the player has asked
-  List FriendAddListNew;  // the same as last sent by the server
+  List FriendAddList;  // whom the player has asked
 
   int32 FriendMaxCount();
   int32 RecentChatMaxCount();

@@ -1,8 +1,6 @@
 #include "features/friends/MultiPanel.h"
 
 #include "app/AppGlobal.h"
-#include "audio/SoundManager.h"
-#include "audio/UISoundID.h"
 #include "com/com_role.pb.h"
 #include "core/ExUIEvent.h"
 #include "core/common/Language.h"
@@ -11,6 +9,7 @@
 #include "data/TableEnums.h"
 #include "data/data_function_open.pb.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/chat/Channels.h"
 #include "features/friends/chat/ConverseItem.h"
 #include "net/NetDataMgr.h"
 #include "ui/SmallWords.h"
@@ -56,14 +55,7 @@ void MultiPanel::InitMessageList(const std::vector<Shared<ChatMessage>>& lines) 
   for (auto& line : lines) UpdateNewMessage(line);
 }
 
-void MultiPanel::OnClickBtnChannel(Handle<SceneObject> go) {
-  if (mControl->currentPanel.Get() == this) return;
-  if (go) SoundManager::PlayUISound(UISoundID::SidebarNormalClick);
-  if (mControl->currentPanel) mControl->currentPanel->SetSelect(false);
-  mControl->currentPanel = this;
-  mControl->Mark()->MoveTo(btnChannel);
-  SetSelect(true);
-}
+void MultiPanel::OnClickBtnChannel(Handle<SceneObject> go) { OpenChannel(*mControl, *this, static_cast<bool>(go)); }
 void MultiPanel::SetSelect(bool isSelected) {
   Show(spSelect, isSelected);
   Show(goPanel, isSelected);

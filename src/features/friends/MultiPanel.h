@@ -27,6 +27,7 @@ class MultiPanel : public Component {
   virtual void OnClose() {}
   void InitMessageList(const std::vector<Shared<ChatMessage>>& lines);
   void OnClickBtnChannel(Handle<SceneObject> go);  // absent: chosen by the program, without a sound
+  void SetSelect(bool isSelected);
 
   MultiplayMsgType panelMsgType{};
   Handle<SceneObject> btnChannel, spSelect, goPanel;
@@ -37,6 +38,5 @@ class MultiPanel : public Component {
 
  private:
   void InitMultiChannelOpen();
-  void SetSelect(bool isSelected);
   Handle<SocialMultiPanel> mControl;
 };

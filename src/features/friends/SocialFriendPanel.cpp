@@ -199,7 +199,6 @@ void SocialFriendPanel::SelectFriend(uint64 role) {
 void SocialFriendPanel::HandlePlayerSelect(Msg message) {
   auto row = PlayerInfoItem::selectPlayer;
   if (!row || row->friendInfo->roleId != message.data.Or(uint64())) return;
-  if (row->friendInfo == selected_ && row->infoType == selectedType_) return;
   selected_ = row->friendInfo;
   selectedType_ = row->infoType;
   MarkSelected();

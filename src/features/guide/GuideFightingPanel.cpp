@@ -207,9 +207,8 @@ void GuideFightingPanel::AddButtonToPanel(bool isEnforce, Handle<SceneObject> bu
 
 void GuideFightingPanel::OnGuideFinish(bool showNextGuide) {
   if (curGuideData) {
-    constexpr GuideStepCollect kFinalSkill{101402};
     if (IsOfKind(curGuideData, Msg_Break)) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_SkillBreak_Teach);
-    if (IsOfKind(curGuideData, Msg_SkillFinal)) QevCollectClient::UpdateGuideStep(kFinalSkill);
+    if (IsOfKind(curGuideData, Msg_SkillFinal)) QevCollectClient::UpdateGuideStep(GuideStepCollect::Guide_FinalSkill_Teach);
   }
   EndLesson();
   if (!showNextGuide || !curGuideData || curGuideData->guide_next() == 0) return;

@@ -29,6 +29,7 @@
 #include "net/send/Activities.h"
 #include "net/send/Guild.h"
 #include "net/send/Roles.h"
+#include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
 #include "ui/SmallWords.h"
 
@@ -70,6 +71,7 @@ void LabourUnionManager::OnEnable() {
 }
 void LabourUnionManager::OnDisable() {
   Listen(false);
+  CustomInputManager::RemoveForceShowMainCityMouseList("labour");  // he may have left from beside the soul core
   GameUIRoots::Close<LabourUnionScreen>();
 }
 

@@ -230,7 +230,9 @@ void HandbookMusicPanel::Step(int32 by) {
   if (current == all.end()) return;
   SoundManager::PlayUISound(HandbookMusicPlayNext);
   const size_t index = static_cast<size_t>(current - all.begin()) + all.size() + static_cast<size_t>(by);
-  PlayBGM(all[index % all.size()], false);
+  auto next = all[index % all.size()];
+  if (next == playingHandbookMusicItem) next->StopBGM();  // the only one begins anew
+  PlayBGM(next, true);
   SetSelectBGM(playingHandbookMusicItem);
   SetScrollViewPosition();
 }

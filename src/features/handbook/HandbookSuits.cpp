@@ -32,14 +32,15 @@ void HandbookSuitItemBae::Init(HandbookSet set, Handle<HSSuitInfoBse> details, H
   size_t has = 0;
   for (auto& member : set_.members) {
     has += member.isCollected;
-    auto make = isOfSoulCores ? &ItemShowCompent::CopyItemShowSoulByHandbook
-                              : static_cast<decltype(&ItemShowCompent::CopyItemShowSoulByHandbook)>(
-                                    &ItemShowCompent::CopyItemShowCompent);
-    auto icon = make(member.icon, 1, equipGrid->object, scrollView, true, false, true);
-    if (isOfSoulCores)
+    Handle<ItemShowCompent> icon;
+    if (isOfSoulCores) {
+      icon =
+          ItemShowCompent::CopyItemShowSoulByHandbook(member.icon, 1, equipGrid->object, scrollView, true, false, true);
       icon->SetHandbookSoulState(member.isCollected);
-    else
+    } else {
+      icon = ItemShowCompent::CopyItemShowCompent(member.icon, 1, equipGrid->object, scrollView, true, false, true);
       icon->SetHandbookState(member.isCollected);
+    }
     EventListener::Of(icon->btnIcon)->onClick.Add(On<&HandbookSuitItemBae::BtnClick>(this));  // after its own
   }
   const std::string collected = std::to_string(has), all = std::to_string(set_.members.size());

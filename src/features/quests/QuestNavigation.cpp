@@ -151,6 +151,7 @@ bool QuestTrackScreen::CheckFunctionOpen(const QuestGuide& row, std::string& loc
 // ---- Walking
 
 void QuestTrackScreen::NavWorldTree() {
+  if (!MainCityTimeLineCtrl::Instance) return;  // there is none in the guild's hall
   const Vector3 tree = MainCityTimeLineCtrl::Instance->tree->object->Position();
   const Vector3 hero = AppGlobal::m_MainPlayer->m_EntityGo->Position();
   Feet()->GoToNavTarget(tree + (hero - tree).Normalized());

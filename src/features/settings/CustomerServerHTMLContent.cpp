@@ -77,18 +77,15 @@ Routine CustomerServerHTMLContent::Download(std::string address, Handle<TextureW
   request->Send();
   AWAIT(Done(request));
   Console::Info("The picture's answer: " + std::to_string(request->status));
-  auto size = request->status == 200 ? PictureSize(request->data) : std::nullopt;
+  auto texture = request->status == 200 ? ReadPicture(address, request->data) : nullptr;
   const bool isShown = id == checkID && place < textureCount;
-  if (size) {
-    Handle<Texture2D> texture = new Texture2D;
-    texture->name = address;
-    texture->width = ToInt(size->x);
-    texture->height = ToInt(size->y);
+  if (texture) {
     if (id >= 0) textureCache[id][place] = texture;
     if (isShown) {
-      const float scale = std::min(1.0f, static_cast<float>(textureWidthMax) / size->x);
+      const auto width = static_cast<float>(texture->width), height = static_cast<float>(texture->height);
+      const float scale = std::min(1.0f, static_cast<float>(textureWidthMax) / width);
       widget->mainTexture = texture;
-      widget->SetSize(ToInt(size->x * scale), ToInt(size->y * scale));
+      widget->SetSize(ToInt(width * scale), ToInt(height * scale));
     }
   } else if (isShown) {
     Show(widget, false);

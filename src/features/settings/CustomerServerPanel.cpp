@@ -207,6 +207,7 @@ void CustomerServerPanel::onClickFAQButton(int32 index) {
   auto entry = AppGlobal::NetData()->GetFAQuestion(index);
   selectEffect->SetParent(faqButtons[static_cast<size_t>(index)], false);
   selectEffect->localPosition = {};
+  Show(selectEffect, true);
   if (!entry) return;
   Show(questionPage, false);
   Show(answerPage, true);

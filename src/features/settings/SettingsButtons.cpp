@@ -108,6 +108,8 @@ void Buttons::onClickAnnouncement() {
 
 void Buttons::OnMsg_HandleAnnouncementRes() {
   Bus::RemoveListener(UIMsg::HandleAnnouncementRes, On<&Buttons::OnMsg_HandleAnnouncementRes>(this));
-  if (announcement) announcement->Get<AnnouncementPanel>()->RefreshNotices(AppGlobal::NetData()->AnnountcementList);
+  auto& notices = AppGlobal::NetData()->AnnountcementList;
+  if (notices.empty()) return Tip("UISetting_NoNews");
+  if (announcement) announcement->Get<AnnouncementPanel>()->RefreshNotices(notices);
   ::OpenSidePanel(announcement, announcementPrefab, centerPoint, uiDepth);
 }

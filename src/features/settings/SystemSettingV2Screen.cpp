@@ -10,19 +10,20 @@
 #include "engine/ui/UIRoot.h"
 #include "features/settings/SettingScreenV2Control.h"
 #include "ui/GameUIRoots.h"
+#include "ui/widgets/AnnouncementPage.h"
 #include "ui/widgets/LanguageSwitches.h"
 
 namespace {
-constexpr const char* leftMenuTitle[] = {"uiSettingBasis", "uiAccountSetting"};  // of the first pages
 enum Page : int32 { Game, Account, Sound, Role, KeyPage };
+const Map<int32, const char*> kMenu = {
+    {Game, "uiSettingBasis"}, {Account, "uiAccountSetting"}, {KeyPage, "UISetting_Keys"}};
 }  // namespace
 
 void SystemSettingV2Screen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
   const bool isAtStart = static_cast<bool>(GameUIRoots::Get<LoginScreen>());
-  for (int32 i = 0; i < 2; i++)
-    if (i != Account || ProxyUser::Instance()->HaveLocalAccount())
-      control->leftMenu->AddPage(i, leftMenuTitle[i], false);
+  for (auto& [page, title] : kMenu)
+    if (page != Account || ProxyUser::Instance()->HaveLocalAccount()) control->leftMenu->AddPage(page, title, false);
   control->leftMenu->RepositionPage();
   control->leftMenu->SelectPage(0);
   BindClick(control->btnBack, On<&SystemSettingV2Screen::onClickBack>(this));
@@ -46,8 +47,9 @@ void SystemSettingV2Screen::onClickLeftButton(int32 sid) {
 }
 
 void SystemSettingV2Screen::OnLanguageWordsSwitchHandle() {
-  for (int32 i = 0; i < control->leftMenu->actualPageCount; i++)
-    control->leftMenu->SetPageTitleByIndex(i, leftMenuTitle[i]);
+  auto menu = control->leftMenu;
+  for (int32 i = 0; i < menu->actualPageCount; i++)
+    menu->SetPageTitleByIndex(i, kMenu.Or(menu->menuPageList[static_cast<size_t>(i)]->AnnouncementID()));
 }
 
 void SystemSettingV2Screen::onClickBack() {

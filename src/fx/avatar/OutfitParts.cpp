@@ -3,12 +3,6 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/SceneObject.h"
 
-static void Wear(Handle<SkinnedMeshRenderer> renderer, Handle<Material> material) {
-  if (renderer) std::ranges::fill(renderer->sharedMaterials, material);
-}
-static void WearIfAny(Handle<SkinnedMeshRenderer> renderer, Handle<Material> material) {
-  if (material) Wear(renderer, material);
-}
 static void Show(Handle<SkinnedMeshRenderer> renderer, bool on) {
   if (renderer) renderer->object->SetActive(on);
 }

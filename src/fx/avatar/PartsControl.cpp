@@ -67,11 +67,11 @@ void BlinderAnimCtrl::Fields(FieldList& f) {
   f("render2_2_4_fx", render2_2_4_fx, Optional)("render3_2_4_fx", render3_2_4_fx, Optional);
 }
 
-static void PutAll(Handle<SkinnedMeshRenderer> renderer, Handle<Material> material) {
+void Wear(Handle<SkinnedMeshRenderer> renderer, Handle<Material> material) {
   if (renderer) std::ranges::fill(renderer->sharedMaterials, material);
 }
-static void PutAllIfAny(Handle<SkinnedMeshRenderer> renderer, Handle<Material> material) {
-  if (material) PutAll(renderer, material);
+void WearIfAny(Handle<SkinnedMeshRenderer> renderer, Handle<Material> material) {
+  if (material) Wear(renderer, material);
 }
 
 void BlinderAnimCtrl::Start() { Show(true, false, false); }
@@ -88,14 +88,14 @@ bool BlinderAnimCtrl::Init(const StatusChange& change, Action<> ended) {
   const auto [from, to, style] = change;
   auto between = [from = from, to = to](int32 a, int32 b) { return (from == a && to == b) || (from == b && to == a); };
   if (between(0, 1)) {
-    PutAllIfAny(render1, render1_1_2_fx);
-    PutAllIfAny(render2, render2_1_2_fx);
+    WearIfAny(render1, render1_1_2_fx);
+    WearIfAny(render2, render2_1_2_fx);
   } else if (between(1, 2)) {
-    PutAllIfAny(render2, render2_2_3_fx);
-    PutAllIfAny(render3, render3_2_3_fx);
+    WearIfAny(render2, render2_2_3_fx);
+    WearIfAny(render3, render3_2_3_fx);
   } else if (from == 3 && to == 1) {
-    PutAllIfAny(render2, render2_2_4_fx);
-    PutAllIfAny(render3, render3_2_4_fx);
+    WearIfAny(render2, render2_2_4_fx);
+    WearIfAny(render3, render3_2_4_fx);
   }
   Show(from == 0 || to == 0, from == 1 || to == 1, from >= 2 || to >= 2);
   return true;
@@ -127,9 +127,9 @@ void BlinderAnimCtrl::PlayAnimImmediately(bool show) {
 
 void BlinderAnimCtrl::End() {
   timer_.Stop();
-  PutAll(render1, mat1);
-  PutAll(render2, mat2);
-  PutAll(render3, mat3);
+  Wear(render1, mat1);
+  Wear(render2, mat2);
+  Wear(render3, mat3);
   const int32 to = std::get<1>(change_);
   Show(to == 0, to == 1, to >= 2);
   ended_();

@@ -10,6 +10,9 @@ class SkinnedMeshRenderer;
 
 using StatusChange = std::tuple<int32, int32, int32>;  // from, to, and the job's style
 
+void Wear(Handle<SkinnedMeshRenderer> renderer, Handle<Material> material);  // in all its places
+void WearIfAny(Handle<SkinnedMeshRenderer> renderer, Handle<Material> material);
+
 // One part of an outfit that changes with the weapon's status.
 class PartsAnimCtrl : public Component {
  public:

@@ -10,6 +10,11 @@
 #include "features/settings/GameSystemSetting.h"
 #include "net/NetDataMgr.h"
 
+Color FogColorOf(size_t number) {
+  constexpr Color kColors[] = {{0.9905f, 0.827f, 0.8528f, 1}, {0.7311f, 1, 0.9894f, 1}, {0.6132f, 0.6132f, 0.6132f, 1}};
+  return kColors[number];
+}
+
 // --- layers ---
 
 void GenerateVolumetrixFog::Fields(FieldList& f) {
@@ -23,9 +28,8 @@ void GenerateVolumetrixFog::Fields(FieldList& f) {
 }
 
 void GenerateVolumetrixFog::Awake() {
-  constexpr Color kColors[] = {{0.9905f, 0.827f, 0.8528f, 1}, {0.7311f, 1, 0.9894f, 1}, {0.6132f, 0.6132f, 0.6132f, 1}};
   if (auto own = Get<MeshRenderer>()) own->SetEnabled(false);
-  if (useDefaultColor) color = kColors[static_cast<size_t>(fogDefaultColor)];
+  if (useDefaultColor) color = FogColorOf(static_cast<size_t>(fogDefaultColor));
   if (generate && fogPF) {
     for (int32 i = startLayer; i < layer; i++) {
       auto one = fogPF->Copy(object);

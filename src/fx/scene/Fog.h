@@ -7,6 +7,8 @@
 
 class Collider;
 
+Color FogColorOf(size_t number);  // red, blue, gray
+
 // A fog of several thin layers. It dissolves when the hero touches it.
 class GenerateVolumetrixFog final : public Component {
  public:

@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "fx/post/ScreenFlashWhite.h"
+#include "fx/scene/Fog.h"
 #include "level/XoqTriggerEvent.h"
 #include "player/input/InputManager.h"
 
@@ -102,9 +103,8 @@ void FogBoxController::EachPlane(Do act) {
 }
 
 void FogBoxController::Awake() {
-  constexpr Color kColors[] = {{0.9905f, 0.827f, 0.8528f, 1}, {0.7311f, 1, 0.9894f, 1}, {0.6132f, 0.6132f, 0.6132f, 1}};
   constexpr float kAlphas[] = {1, 0.95f, 0.9f};
-  if (useDefaultColor) color = kColors[static_cast<size_t>(fogDefaultColor)];
+  if (useDefaultColor) color = FogColorOf(static_cast<size_t>(fogDefaultColor));
   color.a = kAlphas[static_cast<size_t>(alpha)];
   EachPlane([this](auto& plane) { plane.SetColor(color); });
 }

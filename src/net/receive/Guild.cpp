@@ -93,6 +93,7 @@ void HandleGuildApplySuccessTrap(Shared<ResGuildInfo> guild) {
 
 void LeaveGuild(const char* tip) {
   Own()->HandleGuildInfo(ResGuildInfo());
+  Store()->guildMessageList.clear();  // the next one has its own
   Tip(tip);
   Tell<UIMsg::Guild_Exit>();
 }

@@ -17,7 +17,8 @@ namespace {
 
 void HandleMailList(const CNetRecvMsg& msg) {
   if (auto reply = msg.GetMsgDataJson<RecMailList>()) AppGlobal::NetData()->HandlerMailList(reply);
-  CClientSendMessage::SendSupplementTransactionInfoReq();
+  Tell<UIMsg::Mail_HandleMailList>(msg.nRetCode);
+  CClientSendMessage::SendSupplementTransactionInfoReq();  // more mails, if anything was paid and not delivered
 }
 
 void HandleDelMail(const CNetRecvMsg& msg) {

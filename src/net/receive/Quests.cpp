@@ -30,8 +30,10 @@ void AskForSocialData() {
   SendFriendApplyListGetReq();
   SendFriendBlackListGetReq();
   SendFriendAddListGetReq();
+  const auto chats = Store()->friendMessageListDic;  // open ones, when a lost connection has returned
   Store()->ChatMessageCacheClear();
   for (int32 channel : {1, 2, 3}) SendChatMsgListGet(channel);
+  for (auto& [friendId, lines] : chats) SendChatFriendMsgListGetReq(friendId, 1, 20);
   SendGuildInfoReq();
 }
 

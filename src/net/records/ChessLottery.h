@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "net/records/WebRecBase.h"
@@ -6,7 +7,7 @@
 // The board game that is played while the rest of the game loads.
 
 struct ReqChessLotteryInfo {
-  std::string ch;  // channel
+  std::optional<std::string> ch;  // channel; absent in all but the first request
   void Fields(FieldList& f) { f("ch", ch); }
 };
 struct ReqChessLottery {

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "lang/FieldList.h"
@@ -101,7 +102,9 @@ struct GetPreAccountListReq {
 };
 struct RandomNameReq {
   std::string lang;
-  void Fields(FieldList& f) { f("lang", lang); }
+  int32 result = 0;  // it is sent like a reply
+  std::optional<std::string> errMsg{}, attach{};
+  void Fields(FieldList& f) { f("lang", lang)("result", result)("errMsg", errMsg)("attach", attach); }
 };
 
 struct ReqRoleSave {  // archives by their kind

@@ -28,9 +28,11 @@ namespace {
 using Pending = Map<MsgConst, Action<int32>>;
 
 void OnReply(const Message<MsgConst>& message) {
+  auto rc = message.data.As<int32>();
+  if (!rc) return;  // some of these events tell of volumes, too
   Bus::RemoveListener(message.type, On<&OnReply>());
   auto goOn = std::exchange(Global<Pending>()[message.type], nullptr);
-  goOn(message.data.Or<int32>(EC_Unknown));
+  goOn(*rc);
 }
 
 // With the return code of the reply that this event reports. A newer request takes the place of an older one.

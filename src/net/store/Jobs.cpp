@@ -64,6 +64,7 @@ void NetDataMgr::HandleChangeJob(bool success) {
 // The fight pauses until all that belongs to the change has arrived.
 void NetDataMgr::ChangeJobByTest(int32 skillType) {
   if (skillType == JobSkillType() || DoingTestChangeJobSign()) return;
+  if (isLimitState) return Console::Error("Equipment forbids a change of skills");
   SetDoingTestChangeJobSign(true);
   TestChangeJobSign_ = 0;
   CClientSendMessage::SendChangeJobSign(RoleJobId(), skillType);

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr const char* kStance = "roleIDE";
+constexpr const char* kStance = "standby_select_4";
 constexpr Vector3 kPlace{-2.55f, 33.11f, 75.32f}, kTurn{0, -46.433f, 0};
 
 void OnModelLoad(Shared<ResLoadParams> param, Handle<Object> loaded) {

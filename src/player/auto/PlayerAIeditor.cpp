@@ -232,13 +232,13 @@ void PlayerAIeditor::ExcuteStateEvent(PlayerStateType state) {
   }
 }
 
-// The chain of skills while it can be used, and plain blows while it cools down.
+// The chain of skills while it can be used, and plain blows while it cools down. Only the own hero has chains.
 void PlayerAIeditor::LightAttack() {
-  auto hero = AppGlobal::m_MainPlayer;
+  if (player != AppGlobal::m_MainPlayer) return player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
   auto panel = GameUIRoots::Get<FightUICommonPanel>();
-  if (!hero || !panel || hero->BInSkillLink) return;
+  if (!panel || player->BInSkillLink) return;
   panel->TriggerLinkSkill();
-  auto chains = hero->roleInfo->SkillLinkLogic();
+  auto chains = player->roleInfo->SkillLinkLogic();
   auto* chain = chains ? chains->SLData.Find(panel->ThisGroupId) : nullptr;
   if (chain && chain->IsCooling()) player->m_ActorCtrl->bsSkillUseCtrl->PlayLightAttack();
 }

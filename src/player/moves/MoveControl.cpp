@@ -186,14 +186,12 @@ void MoveControl::HandleOn_JoystickMoveEnd(const JoystickMove&) {
 // The stop is told even if the hero stands already.
 void MoveControl::EndJoystickMove() {
   isEnding_ = false;
-  SetBlend({});
-  nowDirect = {};
+  Reset();
   moveType = MoveType::Joystick_Move;
   StopMove(eSYNC_MOVESTOPTYPE::NormalStop, true);
   auto hero = Hero();
   hero->SendEvent(StateEventType::FSM_EVENT_JOYSTICKEND);
   if (hero->playerAI) hero->playerAI->IsHandMove = false;
-  bJoystickMove_ = false;
 }
 
 void MoveControl::HandleOn_JoystickMoveAuto(const JoystickMove& move) {
@@ -334,8 +332,8 @@ bool MoveControl::StraightMove(Vector3 targetPosition, float speed) {
   isStraightSmooth_ = true;
   inputSpeed_ = speed;
   if (auto hero = Hero()) {
-    hero->ChangeMotionState(MotionState::WALKING);
     joystick_ = buttons_ = true;
+    hero->ChangeMotionState(MotionState::WALKING);
   }
   moveType = MoveType::SLine_Move;
   SetMoveDest(from + way.Normalized() * (steps * kStep));
@@ -350,7 +348,8 @@ void MoveControl::OnMoveToTargetFinish() {
 
 // ---- Through the navigation mesh
 
-bool MoveControl::IsNear(Vector3 target) const { return (target - object->Position()).SqrLength() < 0.4f; }
+// Targets may hang above the floor.
+bool MoveControl::IsNear(Vector3 target) const { return (target - object->Position()).Flat().SqrLength() < 0.4f; }
 
 void MoveControl::GoToNavTarget(Vector3 pos) {
   if (isMovingNavTarget_) return;
@@ -368,7 +367,7 @@ void MoveControl::GoToNavTarget(Vector3 pos) {
 
 void MoveControl::UpdateNavMove() {
   if (!isMovingNavTarget_) return;
-  if (IsNear(navTarget_)) {
+  if (IsNear(navTarget_) || agent_->HasArrived()) {
     NavMeshStop(false);
     SendLocalMoveStop2Server(object->Position(), eSYNC_MOVESTOPTYPE::NormalStop);
   } else {
@@ -412,6 +411,7 @@ void MoveControl::SetPosition(Vector3 iPosition) {
 }
 
 void MoveControl::SetMoveStop() {
+  if (bJoystickMove_) return EndJoystickMove();
   moveType = MoveType::Stop;
   ChangeToIdle();
 }

@@ -45,7 +45,6 @@ class MoveControl final : public Component {
   void HandleOn_JoystickMoveEnd(const JoystickMove& move);
   void HandleOn_JoystickMoveAuto(const JoystickMove& move);  // of a hero that plays by itself
   void SetRoleDirection();                                   // looks where the joystick points
-  void Reset();                                              // forgets the joystick's input
   // Actions decide what the joystick does meanwhile.
   bool JoystickSkillMoveOpen = false;  // moves
   bool changeMoveToRotate = false;     // only turns,
@@ -59,9 +58,9 @@ class MoveControl final : public Component {
   bool IsMovingNavTarget() const { return isMovingNavTarget_; }
   bool CheckGoMove(Vector3 TargetPos) const;  // too far off to be there at once
   void StopMove(eSYNC_MOVESTOPTYPE stopType, bool iSendCallback);
-  void SetPosition(Vector3 iPosition);        // and stands there
-  void SetMoveStop();                         // without a word to anybody
-  static inline bool sleepCanEnd = false;     // the hero under the tree is waking up
+  void SetPosition(Vector3 iPosition);     // and stands there
+  void SetMoveStop();                      // the joystick is taken away: as if the player had let it go
+  static inline bool sleepCanEnd = false;  // the hero under the tree is waking up
 
   // ---- Worlds shared with others (MoveSync.cpp)
   static void InitSycMove();
@@ -80,6 +79,7 @@ class MoveControl final : public Component {
   void UpdateNavMove();
   void WakeUp();
   void EndJoystickMove();
+  void Reset();  // forgets the joystick's input
   void EndOfWay();
 
   void SetBlend(Vector2 axis);

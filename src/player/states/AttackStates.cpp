@@ -153,6 +153,6 @@ bool PlayerStateLongAttack::UpdateStateEvent(EntityPlayerBase& owner, StateEvent
     return true;
   }
   if (IStatePlayer::UpdateStateEvent(owner, event, args) && event == FSM_EVENT_NORMAL_DODGE)
-    owner.ForceChangeMotionState(MotionState::ROLL);
+    Force(owner, MotionState::ROLL);
   return true;
 }

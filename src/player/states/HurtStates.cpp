@@ -184,7 +184,7 @@ void PlayerStateProvocation::Process(EntityPlayerBase& owner, const Args& args) 
 }
 
 bool PlayerStateProvocation::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
-  if (event == STATE_EVENT_ANIMATION_PLAY_END) owner.ChangeMotionState(MotionState::IDLE);
+  if (event == STATE_EVENT_ANIMATION_PLAY_END) Rest(owner);
   return true;
 }
 

@@ -153,7 +153,7 @@ void PlayerStateHAttack::UpdateState(EntityPlayerBase& owner) {
   if (IsDoubleHitting(owner)) return DoubleHit(owner);
   if (IsCharging(owner)) return Charge(owner);
   auto panel = FightPanel();
-  if (panel && triggered_.isAllowed)
+  if (panel && std::exchange(triggered_.isAllowed, false))
     panel->SwitchLinkSkill(triggered_.linkGroup, triggered_.nextSkill, triggered_.nextPos);
 }
 

@@ -75,8 +75,8 @@ std::string PlayerStateRoll::Direction(EntityPlayerBase& owner) {
     }
   }
   const bool isKeyHeld = Input::GetKey('w') || Input::GetKey('a') || Input::GetKey('s') || Input::GetKey('d');
-  if (move.IsClicked() && (isMoving || isKeyHeld)) {
-    move.SetRoleDirection();
+  if (move.IsClicked() && (isMoving || owner.IsMirror() || isKeyHeld)) {
+    if (!owner.IsMirror()) move.SetRoleDirection();  // others look where their own camera does
     return row->urollanimname();
   }
   rollState_ = RollState::NORMAL;
@@ -108,8 +108,7 @@ void PlayerStateRoll::Exit(EntityPlayerBase& owner, const Args& args) {
 }
 
 void PlayerStateRoll::UpdateState(EntityPlayerBase& owner) {
-  if (window_ == Window::Immediate && std::exchange(normalRollPressed_, false))
-    owner.ForceChangeMotionState(MotionState::ROLL);
+  if (window_ == Window::Immediate && std::exchange(normalRollPressed_, false)) Force(owner, MotionState::ROLL);
 }
 
 bool PlayerStateRoll::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
@@ -125,7 +124,7 @@ bool PlayerStateRoll::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
   switch (event) {
     case STATE_EVENT_LONG_ATTACK_BUTTON_PRESS: StartLongAttack(owner, false); break;
     case FSM_EVENT_NORMAL_DODGE:
-      if (window_ == Window::Immediate) owner.ForceChangeMotionState(MotionState::ROLL);
+      if (window_ == Window::Immediate) Force(owner, MotionState::ROLL);
       if (window_ == Window::Wait) normalRollPressed_ = true;
       break;
     case FSM_EVENT_SENIOR_DODGE:

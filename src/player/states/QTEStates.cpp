@@ -179,7 +179,7 @@ void PlayerStateRiding::TurnAround(EntityPlayerBase& owner) {
 void PlayerStateRiding::OnAnimationEnd(EntityPlayerBase& owner) {
   if (state_ == RidingState::DOWN) {
     owner.RepairMotionForward();
-    owner.ChangeMotionState(MotionState::IDLE, {false});
+    Rest(owner, {false});
     RidingManager::Instance()->RidingDownEnd();
     return;
   }
@@ -191,7 +191,6 @@ void PlayerStateRiding::OnAnimationEnd(EntityPlayerBase& owner) {
 }
 
 bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
-  using enum SubStateActionEventType;
   using enum RidingState;
   switch (event) {
     case STATE_EVENT_ANIMATION_PLAY_END: OnAnimationEnd(owner); break;
@@ -199,12 +198,9 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
       if (state_ == IDLE || state_ == WALK)
         Attack(owner, 1);
       else
-        bAttackBtnPressed = mSubState >= SUBSTATE_ACTION_EVENT_ACCESSINPUT_WAIT;
+        HandleInput(event);
       break;
     case STATE_EVENT_HEAVY_ATTACK_BUTTON_PRESS: owner.ChangeMotionState(MotionState::HATTACK, args); break;
-    case STATE_ACTION_EVENT_WAITINPUT_START: mSubState = SUBSTATE_ACTION_EVENT_ACCESSINPUT_WAIT; break;
-    case STATE_ACTION_EVENT_WAITINPUT_IMME: mSubState = SUBSTATE_ACTION_EVENT_ACCESSINPUT_IMME; break;
-    case STATE_ACTION_EVENT_WAITINPUT_FINISH: mSubState = SUBSTATE_ACTION_EVENT_ACCESSINPUT_FIN; break;
     case FSM_EVENT_JOYSTICKMOVE: {
       const Vector2 stick = owner.m_ActorCtrl->_moveCtrl->nowDirect;
       Vector3 way = Camera::Main()->object->Rotation() * Vector3(stick.x, 0, stick.y);
@@ -225,7 +221,7 @@ bool PlayerStateRiding::UpdateStateEvent(EntityPlayerBase& owner, StateEventType
       TurnAround(owner);
       PlayWith(owner, IDLE, FSM_EVENT_RIDING_IDLE);
       break;
-    default: break;
+    default: HandleInput(event); break;
   }
   return true;
 }
@@ -341,7 +337,7 @@ void PlayerStateClimb::ComeOver(EntityPlayerBase& owner) {
   Vector3 way = owner.m_EntityGo->Position() - endHeroPos_;
   way.y = 0;
   if (way.Length() < 2) owner.m_EntityGo->SetPosition(endRepairPos_);
-  owner.ChangeMotionState(MotionState::IDLE);
+  Rest(owner);
 }
 
 void PlayerStateClimb::Exit(EntityPlayerBase& owner, const Args&) {

@@ -1,6 +1,7 @@
 #include "player/states/RageStates.h"
 
 #include "battle/entity/player/EntityPlayerMain.h"
+#include "battle/unit/UnitRoleInfo.h"
 #include "core/MessageDispatcher.h"
 #include "core/MsgConst.h"
 #include "engine/scene/Scenes.h"
@@ -33,7 +34,9 @@ void PlayerStateBS::Process(EntityPlayerBase& owner, const Args& args) {
   if (args.empty()) return;
   state_ = args[0].Or(BSState::RoleToRage);
   switch (state_) {
-    case BSState::RoleToRage: return PlayAnim(owner, "appear_role");
+    case BSState::RoleToRage:
+      if (owner.BSController) owner.BSController->BeginBS();
+      return PlayAnim(owner, "appear_role");
     case BSState::RageAppear: return PlayAnim(owner, IsMonsterTest() ? "attack01" : "appear_rage");
     case BSState::RoleAppear: return PlayAnim(owner, "disappear_role");
     case BSState::RageToRole:
@@ -53,8 +56,10 @@ bool PlayerStateBS::UpdateStateEvent(EntityPlayerBase& owner, StateEventType eve
   switch (state_) {
     case BSState::RoleToRage: owner.BSController->StartBS(); break;
     case BSState::RageToRole: owner.BSController->EndBS(); break;
-    case BSState::RoleAppear: owner.ChangeMotionState(MotionState::IDLE); break;
-    case BSState::RageAppear: owner.ChangeMotionState(MotionState::BS_IDLE); break;
+    case BSState::RoleAppear: Rest(owner); break;
+    case BSState::RageAppear:
+      owner.ChangeMotionState(owner.roleInfo->IsDie ? MotionState::BS_DEAD : MotionState::BS_IDLE);
+      break;
   }
   return true;
 }

@@ -195,7 +195,7 @@ bool PlayerStateJump::UpdateStateEvent(EntityPlayerBase& owner, StateEventType e
     owner.SetCrossFadeEnabled(false);
     PlayAnim(owner, actions_[phase_]);
   } else if (event == STATE_EVENT_ANIMATION_PLAY_END && phase_ == Down) {
-    owner.ChangeMotionState(MotionState::IDLE);
+    Rest(owner);
   }
   return true;
 }

@@ -114,7 +114,7 @@ void PlayerStateSkill::SwitchHammer(EntityPlayerBase& owner) {
 bool PlayerStateSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event == FSM_EVENT_GRAB && SlotType == Grab_slot && !Action(1).empty()) PlayAnim(owner, Action(1));
   if (event == STATE_EVENT_NORMAL_BS_SKILL_SLOT2_BUTTON_PRESS && (SlotType == Grab_slot || SlotType == Hurt_slot))
-    owner.ForceChangeMotionState(MotionState::Block, {Counteraatack_slot});
+    Force(owner, MotionState::Block, {Counteraatack_slot});
   IStatePlayer::UpdateStateEvent(owner, event, args);
   return true;
 }
@@ -133,7 +133,8 @@ void PlayerStateBlock::Enter(EntityPlayerBase& owner, const Args& args) {
   counterState_ = UnitCounterState::Start;
   const auto answer = args.empty() ? nullptr : args[0].As<std::string>();  // to a blow that it has blocked
   Shared<Data::SkillUpgrade> skill;
-  actions_ = answer && !answer->empty() ? std::vector{*answer} : ActionsOf(*owner.roleInfo, Counteraatack_slot, skill);
+  actions_ = ActionsOf(*owner.roleInfo, Counteraatack_slot, skill);
+  if (answer && !answer->empty()) actions_[0] = *answer;
   AchievementMangaer::UseOtherAtatac();
 }
 
@@ -323,7 +324,10 @@ void PlayerStateGhostGodSkill::Process(EntityPlayerBase& owner, const Args& args
 }
 
 void PlayerStateGhostGodSkill::UpdateState(EntityPlayerBase& owner) {
-  if (state_ == FINISH) return;
+  if (state_ == FINISH) {
+    if (owner.m_ActorCtrl->m_AnimCtrl->IsAnimEnd()) Rest(owner);  // also where there is no animation for it
+    return;
+  }
   past_ += Time::deltaTime;
   if (past_ < stay_) return;
   state_ = FINISH;
@@ -332,12 +336,10 @@ void PlayerStateGhostGodSkill::UpdateState(EntityPlayerBase& owner) {
 
 bool PlayerStateGhostGodSkill::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
   if (event != STATE_EVENT_ANIMATION_PLAY_END) return true;
-  if (state_ == PREPARE) {
-    state_ = STAY;
-    PlayAnim(owner, actions_[state_]);
-  } else if (state_ == FINISH) {
-    owner.ChangeMotionState(MotionState::IDLE);
-  }
+  if (state_ == FINISH) Rest(owner);
+  if (state_ != PREPARE) return true;
+  state_ = STAY;
+  PlayAnim(owner, actions_[state_]);
   return true;
 }
 
@@ -361,7 +363,7 @@ void PlayerStateSwitchWeapon::Process(EntityPlayerBase& owner, const Args& args)
 }
 
 bool PlayerStateSwitchWeapon::UpdateStateEvent(EntityPlayerBase& owner, StateEventType event, const Args& args) {
-  if (event == STATE_EVENT_ANIMATION_PLAY_END) owner.ChangeMotionState(MotionState::IDLE);
+  if (event == STATE_EVENT_ANIMATION_PLAY_END) Rest(owner);
   return true;
 }
 

@@ -21,8 +21,6 @@
 
 namespace {
 
-Handle<XoqLevelLogicInterface> Game() { return XoqComplexLevelConfig::Instance()->levelLogicInterface; }
-
 // ---- What is seen and heard
 
 class MFE_PlayEffect final : public MFE_Base {

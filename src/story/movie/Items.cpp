@@ -13,8 +13,6 @@ using enum StoryItemSetType;
 
 namespace {
 
-Handle<XoqLevelLogicInterface> Game() { return XoqComplexLevelConfig::Instance()->levelLogicInterface; }
-
 std::string Text(float number) { return std::to_string(number); }
 std::vector<std::string> Texts(Vector3 v) { return {Text(v.x), Text(v.y), Text(v.z)}; }
 std::vector<std::string> Texts(Vector2 v) { return {Text(v.x), Text(v.y)}; }

@@ -5,8 +5,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
+#include "level/XoqComplexLevelConfig.h"
 #include "level/XoqGameComplexUtil.h"
+#include "level/XoqLevelLogicInterface.h"
 #include "story/XoqStoryMovie.h"
+
+Handle<XoqLevelLogicInterface> Game() { return XoqComplexLevelConfig::Instance()->levelLogicInterface; }
 
 namespace {
 

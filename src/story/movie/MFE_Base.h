@@ -9,7 +9,10 @@
 #include "lang/Action.h"
 
 class Animator;
+class XoqLevelLogicInterface;
 class XoqStoryMovie;
+
+Handle<XoqLevelLogicInterface> Game();  // what the level does in the game; absent in previews
 
 // Something that a story movie does at one of its times. The movie's file has it as an element whose attributes are its
 // fields.

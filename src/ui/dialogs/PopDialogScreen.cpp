@@ -34,11 +34,12 @@ void PopDialogScreen::OnLoadSuccess() {
   Show(control->goFuncTip, false);
   Show(control->funcUnlockTipTemplate, false);
   Listen(UIMsg::PopTip_Close, On<&PopDialogScreen::HandlePopTipClose>(this));
-  CheckExistsPosDiag();  // what has been asked while no dialogs were there
+  ShowNext();  // what has been asked while no dialogs were there
 }
 
 void PopDialogScreen::OnClose() {
-  if (!IsClosed()) RestoreJoystick();
+  PutBack();
+  Finish();
   for (size_t cards = std::exchange(popTipStack, {}).size(); cards > 0; cards--) GameUIRoots::EnableJoystick(true);
   ScreenBase::OnClose();
 }
@@ -51,8 +52,7 @@ void PopDialogScreen::InitLanguage() {
 void PopDialogScreen::Reset() {
   control->StopAllRoutines();
   flowTextList.clear();
-  RestoreJoystick();
-  Show(control->goPopFunc, false);
+  Finish();
   Show(control->tipInfoControl, false);
   Show(control->tipInfoExControl, false);
   Show(control->goFlowText, false);
@@ -69,16 +69,29 @@ void PopDialogScreen::SetDiaglogDepth(int32 depth, int32 sortingOrder) {
 
 // --- dialogs ---
 
-void PopDialogScreen::ShowDialogExImpl(const sPopDialog& dialog) {
-  shown_ = dialog;
-  callBackYes_ = dialog.callBackYes;
-  callBackNo_ = dialog.callBackNo;
-  if (!std::exchange(isShown_, true)) mJoyStickStateBackup = InputManager::JoyStickEnable;
+void PopDialogScreen::ShowDialogExImpl(sPopDialog dialog) {
+  if (shown_)
+    PutBack();
+  else
+    mJoyStickStateBackup = InputManager::JoyStickEnable;
+  shown_ = std::move(dialog);
   InputManager::SetJoyStickEnable(false);
   Logger::Log(UI_CHANNEL, "A dialog opens, the joystick is off");
-  SetCaptions(shown_.args);
+  SetCaptions(shown_->args);
   Show(control, true);
   UpdatePop();
+}
+
+void PopDialogScreen::ShowNext() {
+  auto& queue = sPopDialog::Queue();
+  if (shown_ || queue.empty()) return;
+  auto next = std::move(queue.front());
+  queue.pop_front();
+  ShowDialogExImpl(std::move(next));
+}
+
+void PopDialogScreen::PutBack() {
+  if (shown_ && shown_->isPatient) sPopDialog::Queue().push_front(*shown_);
 }
 
 // An empty caption stays empty.
@@ -90,11 +103,11 @@ void PopDialogScreen::SetCaptions(const std::vector<std::string>& captions) {
 }
 
 void PopDialogScreen::UpdatePop() {
-  const bool isQuestion = shown_.createStyle == PopDlgStyle::PS_YESNO;
+  const bool isQuestion = shown_->createStyle == PopDlgStyle::PS_YESNO;
   Show(control->goPopFunc, true);
-  control->lbTitle->SetText(shown_.strTitle);
-  Show(control->lbTipsTitle, shown_.strTitle.empty());
-  control->lbText->SetText(shown_.strInfo);
+  control->lbTitle->SetText(shown_->strTitle);
+  Show(control->lbTipsTitle, shown_->strTitle.empty());
+  control->lbText->SetText(shown_->strInfo);
   control->scroll->ResetPosition();
   Show(control->goTwoButtons, isQuestion);
   Show(control->goSingleButtons, !isQuestion);
@@ -102,50 +115,43 @@ void PopDialogScreen::UpdatePop() {
   control->btnYes->object->localPosition = isQuestion ? mBtnYesLocalPos : Vector3();
   BindClick(control->btnYes, On<&PopDialogScreen::OnYesClick>(this));
   BindClick(control->btnNo, On<&PopDialogScreen::OnNoClick>(this));
-  if (shown_.createStyle == PopDlgStyle::PS_YESFORCED)
+  if (shown_->createStyle == PopDlgStyle::PS_YESFORCED)
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnForcedSingleYesClick>(this));
   else
     BindClick(control->btnSignleYes, On<&PopDialogScreen::OnYesClick>(this));
 }
 
+void PopDialogScreen::OnYesClick() {
+  SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+  Answer(&sPopDialog::callBackYes);
+}
+
 void PopDialogScreen::OnNoClick(Handle<SceneObject> button) {
   if (button) SoundManager::PlayUISound(UISoundID::BtnBack);
-  Answer(nullptr, callBackNo_);
+  Answer(&sPopDialog::callBackNo);
 }
 
 void PopDialogScreen::OnForcedSingleYesClick() {
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  callBackYes_();
+  if (shown_) Action<>(shown_->callBackYes)();
 }
 
-// The answered one is the first of the queue until its action has run: what that asks comes behind all others.
-void PopDialogScreen::Answer(Handle<SceneObject> button, const Action<>& callBack) {
-  if (button) SoundManager::PlayUISound(UISoundID::BtnNormalClick);
+// It is over before its action runs: what that asks comes behind those that wait.
+void PopDialogScreen::Answer(Action<> sPopDialog::*callBack) {
+  if (!shown_) return;
+  const Action<> answer = (*shown_).*callBack;
+  Finish();
   const auto self = Handle<PopDialogScreen>(this);
-  Guard("answer to a dialog", Action<>(callBack));
-  if (auto& queue = sPopDialog::Queue(); !queue.empty()) queue.pop_front();
-  if (self && !IsClosed()) OnClickFinish();
+  Guard("answer to a dialog", answer);
+  if (self && !IsClosed()) ShowNext();
 }
 
-void PopDialogScreen::OnClickFinish() {
-  callBackYes_ = callBackNo_ = nullptr;
+void PopDialogScreen::Finish() {
+  if (!std::exchange(shown_, {})) return;
   control->scroll->ResetPosition();
   Show(control->goPopFunc, false);
-  RestoreJoystick();
-  CheckExistsPosDiag();
-}
-
-void PopDialogScreen::RestoreJoystick() {
-  if (!std::exchange(isShown_, false)) return;
   InputManager::SetJoyStickEnable(mJoyStickStateBackup);
   Logger::Log(UI_CHANNEL, "The dialog closes, the joystick is as before: ", mJoyStickStateBackup);
-}
-
-bool PopDialogScreen::CheckExistsPosDiag() {
-  auto& queue = sPopDialog::Queue();
-  if (queue.empty()) return false;
-  ShowDialogExImpl(queue.front());
-  return true;
 }
 
 // --- tips ---

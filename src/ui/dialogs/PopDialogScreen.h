@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <optional>
 #include <vector>
 
 #include "Forward.h"
@@ -10,14 +11,15 @@
 class PopDialogScreenControl;
 class PopFuncUnlockTip;
 
-// A question or a notice that waits for its turn.
+// A question or a notice.
 struct sPopDialog {
   std::string strTitle, strInfo;
   PopDlgStyle createStyle = PopDlgStyle::PS_YES;
   Action<> callBackYes, callBackNo;
   std::vector<std::string> args;  // captions of the buttons
+  bool isPatient = false;         // comes again when another takes its place, or all screens close
 
-  static std::deque<sPopDialog>& Queue();  // the first is on the screen
+  static std::deque<sPopDialog>& Queue();  // those that wait for their turn
 };
 
 struct FlowText {
@@ -28,9 +30,9 @@ struct FlowText {
 // Always open, above all others: dialogs, tips, running texts and cards. Everybody goes through GameUIRoots.
 class PopDialogScreen final : public Screen<PopDialogScreenControl> {
  public:
-  void ShowDialogExImpl(const sPopDialog& dialog);
-  bool IsAsking() const { return isShown_; }
-  bool CheckExistsPosDiag();  // shows the next one of the queue, if there is any
+  void ShowDialogExImpl(sPopDialog dialog);
+  void ShowNext();  // the first of the queue, unless there is one
+  bool IsAsking() const { return shown_.has_value(); }
   void CloseCurrentDialog() { OnNoClick(nullptr); }
   void SetDiaglogDepth(int32 depth, int32 sortingOrder);
   void RetrunDiaglogDepth() { SetDiaglogDepth(mDefaultDepth, mDefaultSortOrder); }
@@ -50,20 +52,18 @@ class PopDialogScreen final : public Screen<PopDialogScreenControl> {
  private:
   void SetCaptions(const std::vector<std::string>& captions);
   void UpdatePop();
-  void Answer(Handle<SceneObject> button, const Action<>& callBack);
-  void OnYesClick(Handle<SceneObject> button) { Answer(button, callBackYes_); }
+  void Answer(Action<> sPopDialog::*callBack);
+  void OnYesClick();
   void OnNoClick(Handle<SceneObject> button);
   void OnForcedSingleYesClick();
-  void OnClickFinish();
-  void RestoreJoystick();
+  void PutBack();
+  void Finish();
   Routine UpdateTip(std::string text, Handle<SceneObject> widget, bool toLeft);
   Routine UpdateTipEx(std::string text);
   Routine ShowFlowTextByInterval(float interval);
   void HandlePopTipClose(const Message<UIMsg>& message);
 
-  sPopDialog shown_;
-  Action<> callBackYes_, callBackNo_;
-  bool isShown_ = false;
+  std::optional<sPopDialog> shown_;
   bool mJoyStickStateBackup = true;  // from before the dialog
   Vector3 mBtnYesLocalPos;
   int32 mDefaultDepth = 2300, mDefaultSortOrder = 32;

@@ -3,6 +3,7 @@
 #include "account/ProxyUser.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "cs/cs_instance.pb.h"
+#include "data/data_multiplayer_nest.pb.h"
 #include "engine/scene/Random.h"
 #include "engine/scene/Time.h"
 #include "features/challenges/DefBossManager.h"
@@ -39,7 +40,7 @@ void FightUICommonPanel::ShowTeamBattleEntryPanel() {
   auto store = AppGlobal::NetData();
   auto tags = control->teamInfoPanel->object->GetBelow<EntryShowPanel>(true);
   if (!tags) return;  // only some layouts have them
-  tags->ShowTeamBattleEntryInfo(store->InstEnterId(), static_cast<int32>(store->TeamBattleInstType), false);
+  tags->ShowTeamBattleEntryInfo(store->InstEnterId(), store->SelectMultiplayerNest->mode(), false);
   tags->object->SetActive(true);
 }
 

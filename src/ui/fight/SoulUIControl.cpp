@@ -141,6 +141,7 @@ void SoulUIControl::CloseUI() {
 
 void SoulUIControl::OnEnable() {
   BindPress(object, On<&SoulUIControl::Click>(this));
+  BindPress(icon, On<&SoulUIControl::OnPressedSoul>(this));
   fillSp->fillAmount = 0;
   auto input = CustomInputManager::Instance();
   input->OnChange.Add(On<&SoulUIControl::SetTips>(this));

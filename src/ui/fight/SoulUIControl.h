@@ -8,7 +8,8 @@ class Label;
 class PositionTween;
 class Sprite;
 
-// The card of the soul that a portal offers to summon. A press on it summons; so does one that is held on its ring.
+// The card of the soul that a portal offers to summon. A press on it summons; so does one that is held on its icon,
+// until its ring is full.
 class SoulUIControl final : public UIControlBase {
  public:
   Handle<SceneObject> infoRoot, icon, Icon_item, costObj, abyssGraveSp;
@@ -21,7 +22,6 @@ class SoulUIControl final : public UIControlBase {
   void ShowUI(Shared<Proto::CS::OtherRoleInfoRes> foe, int32 camp, int32 SacrificeSavior, bool isAbyssGrave);
   void ShowBossUI();
   void CloseUI();
-  void OnPressedSoul(Handle<SceneObject> go, bool bPress);
 
   void OnEnable() override;
   void OnDisable() override;
@@ -31,6 +31,7 @@ class SoulUIControl final : public UIControlBase {
   void ShowCamp(size_t look);
   void ShowRewards(int32 level, int32 SacrificeSavior, bool isAbyssGrave);
   void Click(Handle<SceneObject> go, bool bPress);
+  void OnPressedSoul(Handle<SceneObject> go, bool bPress);
   void Submit() { Click(object, true); }
   void SetTips();
   void Summon();

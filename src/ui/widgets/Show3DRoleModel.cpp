@@ -183,6 +183,7 @@ void Show3DRoleModel::SetAnimCtrl() {
     auto source = asset.As<SceneObject>();
     if (!source) return;
     for (auto& animator : ActorAnims) animator->controller = source->Get<Animator>()->controller;
+    UpdateAnimContronal("standby_pvp");
   };
   ResourceManager::Instance()->LoadResourceFromPreload(row->animatorcontrollers_path() + name,
                                                        ResLoadDelegate(this, loaded));

@@ -4,6 +4,7 @@
 
 #include "engine/audio/AudioEmitter.h"
 #include "engine/audio/Synth.h"
+#include "engine/audio/Voice.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -80,6 +81,19 @@ TEST_F(MixerTest, MusicFollowsTheFightAndNotTheWayOfTheListener) {
   fight->Release();
   Hear(1);
   EXPECT_EQ(mixer.Voices(), 0u);
+}
+
+TEST_F(MixerTest, WhatIsSaidIsHeardALittleLater) {
+  auto speaker = SceneObject::Create("Falk")->Add<VoiceSpeaker>();
+  std::vector<float> tone(Speech::kRate / 2, 0.25f);
+  tone[0] = -0.01f;
+  const auto sent = Speech::Unpack(Speech::Pack(tone));
+  EXPECT_NEAR(sent[0], -0.01f, 0.001f);
+  EXPECT_NEAR(sent[1], 0.25f, 0.01f);
+  speaker->Say(sent);
+  EXPECT_EQ(Hear(0.1f), Vector2());
+  EXPECT_NEAR(Hear(0.3f).x, 0.25f, 0.02f);
+  EXPECT_EQ(Hear(0.4f), Vector2());
 }
 
 }  // namespace

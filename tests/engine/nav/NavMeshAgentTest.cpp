@@ -47,6 +47,12 @@ TEST(NavMeshAgent, EndsAtTheNearestPointThatCanBeReached) {
   auto agent = Walker({8, 0, 2});
   World::AdvanceFor(6);
   EXPECT_NEAR(agent->object->Position().x, 2.3f, 0.5f);
+  EXPECT_TRUE(agent->HasArrived());
+  agent->SetEnabled(false);
+  agent->SetEnabled(true);
+  agent->SetDestination({8, 0, 2});
+  World::AdvanceFor(1);
+  EXPECT_TRUE(agent->HasArrived());  // he is still there
   EXPECT_EQ(agent->CurrentSpeed(), 0);
 }
 

@@ -308,6 +308,15 @@ bool XoqEmission::Hit(float deltaTime) {
   return hasHit;
 }
 
+// The emission is gone when it is heard.
+static Routine Bang(Vector3 place, std::string sound, float delay) {
+  AWAIT(Seconds(delay));
+  auto spot = SceneObject::Create(sound);
+  spot->SetPosition(place);
+  SoundManager::PlaySoundAt(spot, sound);
+  Destroy(Handle<Object>(spot), 10);
+}
+
 // The first condition that is met ends it.
 bool XoqEmission::Disappear(bool hasHit) {
   constexpr float kMargin = 0.01f;
@@ -327,7 +336,8 @@ bool XoqEmission::Disappear(bool hasHit) {
     const Vector3 place = resource_ ? resource_->Position() : object->Position();
     if (!rule.effectname().empty())
       EffectManager::Instance()->PlayEffect(nullptr, rule.effectname(), place, rule.existtime());
-    if (!rule.soundname().empty()) StartRoutine(PlaySound(rule.soundname(), rule.sounddelay()));
+    if (!rule.soundname().empty())
+      SoundManager::Instance()->StartRoutine(Bang(place, rule.soundname(), rule.sounddelay()));
     if (emissionData->nextemissionid().size() >= kShortestName) LaunchNext();
     return true;
   }

@@ -5,6 +5,7 @@
 #include "battle/action/emissions/XoqEmissionManager.h"
 #include "battle/entity/EntityBase.h"
 #include "battle/entries/EntryControl.h"
+#include "battle/entries/EntryItem.h"
 #include "battle/flow/BattleLogicManager.h"
 #include "battle/unit/UnitBaseInfo.h"
 #include "engine/scene/Random.h"
@@ -17,13 +18,14 @@ static std::vector<Handle<EntityBase>> EnemiesOf(Handle<EntityBase> launcher) {
 
 Handle<XoqEmissionGroup> XoqEmissionGroup::Create(Handle<EntityBase> launcher, Handle<EntityBase> enemy,
                                                   Shared<Data::XoqEmissionGroupData> data, std::string param) {
+  const Pose place = {launcher->GetPos(), launcher->GetForward()};
   auto group = SceneObject::Create(data->name())->Add<XoqEmissionGroup>();
   group->data_ = data;
   group->param_ = std::move(param);
   group->launcher_ = launcher;
   group->enemy_ = enemy;
   if (data->attackdifenemy()) group->nearEnemies_ = EnemiesOf(launcher);
-  group->from_ = group->launch_ = {launcher->GetPos(), launcher->GetForward()};
+  group->from_ = group->launch_ = place;
   XoqEmissionManager::Instance()->Regist(group);
   return group;
 }
@@ -37,6 +39,7 @@ void XoqEmissionGroup::Tick(float deltaTime, float) {
   if (isPause) return;
   pastTime_ += deltaTime;
   auto& items = *data_->mutable_datalist();
+  if (entryItem && !entryItem->IsEnable) items.Clear();
   const int32 due = Due();
   if (due >= 0) {
     const std::string name = items[due].emissionname();

@@ -37,7 +37,7 @@ void XoqPlotEmission::Start() {
   othersLaunched_.resize(static_cast<size_t>(data_->otheremissions_size()));
   Appear();
   if (!data_->emiresname().empty()) LoadResource();
-  if (!data_->soundname().empty()) StartRoutine(PlaySound(data_->soundname(), data_->sounddelay()));
+  if (!data_->soundname().empty()) SoundManager::PlaySoundDelay(data_->soundname(), data_->sounddelay());
 }
 
 void XoqPlotEmission::Appear() {
@@ -89,11 +89,6 @@ Routine XoqPlotEmission::ShowResource() {
   if (end <= delay) co_return;
   AWAIT(Seconds(end - delay));
   if (resource_) resource_->SetActive(false);
-}
-
-Routine XoqPlotEmission::PlaySound(std::string name, float delay) {
-  AWAIT(Seconds(delay));
-  SoundManager::PlaySound(name);
 }
 
 // --- life ---

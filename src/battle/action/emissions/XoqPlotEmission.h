@@ -25,7 +25,6 @@ class XoqPlotEmission final : public Component {
   void Appear();
   void LoadResource();
   Routine ShowResource();
-  Routine PlaySound(std::string name, float delay);
   bool Pause();
   bool Strike();
   bool Touches(int32 type) const;

@@ -81,9 +81,11 @@ bool EntityPlayerMain::SetIsRobot(bool isRobot, const std::vector<std::string>& 
     playerAI->player = this;
     playerAI->LoadXML("/data/xml/PlayerAI/" + param.at(0) + ".xml");
   } else {
-    if (playerAI) Destroy(playerAI->object);
-    playerAI = nullptr;
-    m_ActorCtrl->_moveCtrl->Reset();
+    if (auto mind = std::exchange(playerAI, nullptr)) {
+      mind->EndAI();  // it is there until the end of the frame
+      Destroy(mind->object);
+    }
+    m_ActorCtrl->_moveCtrl->SetMoveStop();
   }
   return true;
 }

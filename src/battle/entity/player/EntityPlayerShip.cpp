@@ -73,7 +73,7 @@ void EntityPlayerShip::MoveWeaponForward(Vector3 motion) {
   aim = {std::clamp(aim.x, kAimX.min, kAimX.max), std::clamp(aim.y, kAimY.min, kAimY.max)};
   if (const float turn = CameraTurn(aim.x); turn != 0) {
     XoqEventManager::SendToLevel("AllCameraStartEvents", XoqTriggerActionType::FixedCameraRotate,
-                                           {"0", ToText(turn), "0"});
+                                 {"0", ToText(turn), "0"});
     return;
   }
   inUsedWeapon_->m_EntityGo->Rotate(inUsedWeapon_->m_EntityGo->Up(), motion.y * 0.4f);

@@ -50,5 +50,5 @@ class BuffItemCtrl : public Component {
   int32 _excuteTimes = 0;
   std::vector<Handle<EffectPrefabCtrl>> _effectCtrl;
   std::vector<Handle<XoqEmissionGroup>> _buffemission;
-  int32 BuffRadio = 0, SteelAdd = 0;  // what the last time has added
+  int32 BuffRadio = 0, EnermyBuffRadio = 0, SteelAdd = 0;  // what it has added so far
 };

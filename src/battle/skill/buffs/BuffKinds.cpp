@@ -155,21 +155,21 @@ struct BuffKinds {
   void Weaken() { unit.atkWeakPercent = -Share(); }
   void ScaleProperties() { unit.SetPropertyScale(Share()); }
   void EndScaleProperties() { unit.SetPropertyScale(0); }
-  void AddRadio(int32 UnitBaseInfo::*field, const char* log) {
+  int32 DrawRadio(const char* log) const {
     const auto parts = Split(value, ',');  // chance, amount
-    if (parts.size() != 2 || !CommonUtil::IsRadomTrue(Ex::ParseInt(parts[0]))) return;
-    item.BuffRadio = Ex::ParseInt(parts[1]);
-    unit.*field += item.BuffRadio;
-    Logger::Log(LoggerChannel::FIGHTING_CHANNEL, log, item.BuffRadio);
+    if (parts.size() != 2 || !CommonUtil::IsRadomTrue(Ex::ParseInt(parts[0]))) return 0;
+    Logger::Log(LoggerChannel::FIGHTING_CHANNEL, log, parts[1]);
+    return Ex::ParseInt(parts[1]);
   }
-  void AddCrit() { AddRadio(&UnitBaseInfo::BuffRadio, "buffRadio +"); }
+  static void Add(int32& field, int32& added, int32 amount) {
+    field += amount;
+    added += amount;
+  }
+  void AddCrit() { Add(unit.BuffRadio, item.BuffRadio, DrawRadio("buffRadio +")); }
   void EndCrit() { unit.BuffRadio -= std::exchange(item.BuffRadio, 0); }
-  void AddEnemyCrit() { AddRadio(&UnitBaseInfo::EnermyBuffRadio, "EnermyBuffRadio +"); }
-  void EndEnemyCrit() { unit.EnermyBuffRadio -= std::exchange(item.BuffRadio, 0); }
-  void AddSteel() {
-    item.SteelAdd = Int();
-    unit.steelAddBuff += item.SteelAdd;
-  }
+  void AddEnemyCrit() { Add(unit.EnermyBuffRadio, item.EnermyBuffRadio, DrawRadio("EnermyBuffRadio +")); }
+  void EndEnemyCrit() { unit.EnermyBuffRadio -= std::exchange(item.EnermyBuffRadio, 0); }
+  void AddSteel() { Add(unit.steelAddBuff, item.SteelAdd, Int()); }
   void EndSteel() { unit.steelAddBuff -= std::exchange(item.SteelAdd, 0); }
   void LimitHurt() { unit.MaxHurtReduce = Number(); }
   void EndLimitHurt() { unit.MaxHurtReduce = 100; }
@@ -208,12 +208,11 @@ struct BuffKinds {
   // ---- Projectiles: at the fighter, or its own
   void Launch() {
     const bool isHarmful = item.currentBuffer->buff_type() == 0;
-    for (auto& name : Split(value, ',')) {
-      auto group = isHarmful
-                       ? EmissionManager::Instance()->PlayEmissionGroupByBuff(item.bufController->enemy, entity, name)
-                       : EmissionManager::Instance()->PlayEmissionGroupByBuff(entity, nullptr, name);
-      if (group) item._buffemission.push_back(group);
-    }
+    const auto from = isHarmful ? item.bufController->enemy : entity;
+    if (!from) return;  // whoever has given it is gone
+    for (auto& name : Split(value, ','))
+      if (auto group = EmissionManager::Instance()->PlayEmissionGroupByBuff(from, isHarmful ? entity : nullptr, name))
+        item._buffemission.push_back(group);
   }
   void EndLaunch() { item.ClearBuffEmission(); }
 };

@@ -79,7 +79,7 @@ void InstanceResultScreen::OnLoadSuccess() {
   Listen(MsgConst::Msg_ChapterActivityOpen, {this, [this](const Message<MsgConst>& message) {
                                                mSuccessResult->ActivityOpenId = *message.data.As<int32>();
                                              }});
-  if (PlotManager::IsPlotting) PlotManager::ClearPlot();
+  if (PlotManager::IsPlotting) PlotManager::EndPlot(PlotType::PlotBase);
   ReportDeeds();
   CClientSendMessage::SendInstanceLeave(AppGlobal::NetData()->InstEnterId());
   BlankWhitePanel::FadeOut(nullptr);

@@ -55,7 +55,7 @@ void PickDropItemPanel::OnLoadSuccess() {
 void PickDropItemPanel::Show(Shared<InstanceLeaveRes> reply) {
   if (!resultScreen_) resultScreen_ = GameUIRoots::Get<InstanceResultScreen>();
   InputManager::SetJoyStickEnable(true);
-  if (Drops().empty()) return Finish();
+  if (Drops().empty() && banners_.empty()) return Finish();
   auto store = AppGlobal::NetData();
   auto before = store->OldCacheRoleInfo();
   if (before->BeforeLv == store->RoleBaseInfo->level() && before->BeforeTopLv == store->RoleBaseInfo->top_level())

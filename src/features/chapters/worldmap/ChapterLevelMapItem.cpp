@@ -84,10 +84,7 @@ bool ChapterLevelMapItem::IsInChaos() {
   constexpr int32 kRingOfChaos = 13865103;
   constexpr const char* kSeen = "heighChaosLevelGuide";
   auto store = AppGlobal::NetData();
-  const auto guided = Split(DataManager::Instance()->GetGlobalValue(GlobalType::HeigChaosLevel, ""), ',');
-  const bool isGuided = guided.size() > 1 && Ex::ParseInt(guided[0]) == tInstData->id() &&
-                        Ex::ParseInt(guided[1]) == tInstData->diffcult();
-  if (!isGuided)
+  if (!LevelSelectPanel::IsGuidedToChaos(*tInstData))
     return store->IsInstanceInEvent(RET_LevelChaos, tInstData) || store->IsInstanceInEvent(RET_HighLevelChaos, tInstData);
   if (store->CurrentGuide.CurrentRing == kRingOfChaos)
     CClientSendMessage::SaveRoleSignStrValue(kSeen, "1");

@@ -133,6 +133,7 @@ void LevelSelectPanel::UpdateRandomEvent() {
     map->isChaos = store->IsChapterInEvent(RET_LevelChaos, map->chapterId, store->LevelDif());
     for (auto& level : map->ChapterInstItems) level->UpdateMapItem();
     map->ChapterInstHook->UpdateMapHook();
+    if (wmc()->isChapterMap) map->ShowRandomEvent();
   }
   if (control->goHookRewardsView->ActiveSelf()) ShowHookRewardsView(true);
 }

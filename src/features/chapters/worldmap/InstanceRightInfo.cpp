@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/data_instance.pb.h"
 #include "data/data_instance_rank.pb.h"
+#include "features/chapters/worldmap/LevelTitle.h"
 #include "features/rooms/FloorRecords.h"
 #include "lang/Text.h"
 #include "net/NetDataMgr.h"
@@ -37,24 +38,11 @@ void InstanceRightInfo::OnDestroy() {
 
 void InstanceRightInfo::Init(int32 levelId, int32 difficulty, int32 rank) {
   difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(AppGlobal::NetData()->LevelDif());
-  auto row = DataManager::Instance()->GetInstByIdByDiff(levelId, difficulty);
-  ShowNumbers(row ? DataManager::GetLanguageText(row->lv_name()) : "", levelId);
+  if (auto row = DataManager::Instance()->GetInstByIdByDiff(levelId, difficulty))
+    LevelTitle{levelName, lbChapter, lbLevel, levelNameTable}.Show(*row);
   rankLabel->SetText(GetUIText("UILevelTower_LbFloor", {std::to_string(rank)}));
   ShowDropItem(levelId, difficulty, rank);
   ShowPassInfo(rank);
-}
-
-// "3-5 The old light", or the row's own numbers.
-void InstanceRightInfo::ShowNumbers(const std::string& name, int32 id) {
-  const auto parts = Split(name, ' ');
-  const auto numbers = Split(parts.size() > 1 ? parts[0] : "", '-');
-  levelName->SetText(parts.size() > 1 ? parts[1] : name);
-  lbLevel->SetText(numbers.size() > 1 ? numbers[1] : std::to_string(id % 10));
-  lbChapter->SetText((numbers.size() > 1 ? numbers[0] : std::to_string(id % 100 / 10)) + "-");
-  Show(levelName, true);
-  if (levelName->object->ChildCount() > 0)
-    levelName->object->Child(0)->localPosition = {static_cast<float>(levelName->Width() + 9), -1, 0};
-  levelNameTable->Reposition();
 }
 
 // ---- Rewards

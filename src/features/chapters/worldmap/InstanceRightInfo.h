@@ -28,7 +28,4 @@ class InstanceRightInfo final : public Component {
   void Start() override;
   void OnDestroy() override;
   void Fields(FieldList& f) override;
-
- private:
-  void ShowNumbers(const std::string& name, int32 id);
 };

@@ -15,6 +15,7 @@
 #include "data/data_scene_cfg.pb.h"
 #include "features/chapters/worldmap/LevelSelectControl.h"
 #include "features/chapters/worldmap/LevelSelectPanel.h"
+#include "features/chapters/worldmap/LevelTitle.h"
 #include "features/items/ItemShowVo.h"
 #include "features/rooms/ranked/InstanceRankMonsterInfo.h"
 #include "lang/Numbers.h"
@@ -29,12 +30,13 @@ void LevelSelectPanel::SetLevelDesc() {
   auto& row = *select_level;
   auto store = AppGlobal::NetData();
   control->difSpr->spriteName = DataManager::Instance()->GetWorldDiifIcon(store->LevelDif());
-  ShowNumbers();
+  LevelTitle{control->levelName, control->lbChapter, control->lbLevel, control->levelNameTable}.Show(row);
   control->levelDesc->SetText(CommonUtil::GetUIText(row.desc()));
   if (auto view = control->levelDesc->object->GetAbove<ScrollView>()) view->ResetPosition();
   const int32 required = Required();
   control->lbBattleLevel->color = store->FightLevel() < required ? WarningColor : NormalColor;
-  control->lbBattleLevel->SetText(required < 1 ? "" : CommonUtil::GetUIText("UiBattleLevel") + std::to_string(required));
+  control->lbBattleLevel->SetText(required < 1 ? ""
+                                               : CommonUtil::GetUIText("UiBattleLevel") + std::to_string(required));
   pre_instance_tips = DataManager::Instance()->GetPreInstancesTips(row.pre_instance_id());
   OnPowerChange();
   SetReward();
@@ -45,25 +47,6 @@ void LevelSelectPanel::SetLevelDesc() {
     CommonUtil::LoadSprite(folder + row.lv_bosspic(), control->levelPic);
   ShowBoss();
   control->tbBossFeature->Reposition();
-}
-
-// "3-5 The old light" tells all; otherwise the numbers are those of the row.
-void LevelSelectPanel::ShowNumbers() {
-  const std::string name = Text(select_level->lv_name());
-  const size_t blank = name.find(' ');
-  const bool hasNumber = blank != std::string::npos && blank > 0;
-  const auto numbers = Split(hasNumber ? name.substr(0, blank) : "", '-');
-  if (!hasNumber)
-    control->levelName->SetText(name);
-  else if (blank + 1 < name.size())
-    control->levelName->SetText(name.substr(blank + 1));
-  const int32 id = select_level->id();
-  control->lbLevel->SetText(numbers.size() > 1 ? numbers[1] : std::to_string(id % 10));
-  control->lbChapter->SetText((numbers.size() > 1 ? numbers[0] : std::to_string(id % 100 / 10)) + "-");
-  Show(control->levelName, true);
-  if (control->levelName->object->ChildCount() > 0)
-    control->levelName->object->Child(0)->localPosition = {static_cast<float>(control->levelName->Width() + 9), -1, 0};
-  control->levelNameTable->Reposition();
 }
 
 void LevelSelectPanel::OnPowerChange() {
@@ -142,8 +125,8 @@ void LevelSelectPanel::ShowAttributes(Handle<Grid> grid, const std::string& type
 }
 
 void LevelSelectPanel::SetChaosPanel(bool chaos) {
-  for (auto& part : {control->leftChaosPanelFrame, control->rightChaosPanelFrame, control->attackChaos,
-                     control->weaknessChaos})
+  for (auto& part :
+       {control->leftChaosPanelFrame, control->rightChaosPanelFrame, control->attackChaos, control->weaknessChaos})
     Show(part, chaos);
   for (auto& point : control->spBossInfoPoints) Show(point, !chaos);
   Show(control->spBossInfoLine, !chaos);

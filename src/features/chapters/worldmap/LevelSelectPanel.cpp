@@ -212,15 +212,15 @@ void LevelSelectPanel::Choose(Ptr<Data::Instance> row) {
   control->levelPic->sprite = nullptr;
 }
 
-// One that the tutorial leads to, or where the server has put an event.
+bool LevelSelectPanel::IsGuidedToChaos(const Data::Instance& row) {
+  const auto guided = Split(DataManager::Instance()->GetGlobalValue(GlobalType::HeigChaosLevel, ""), ',');
+  return guided.size() > 1 && Ex::ParseInt(guided[0]) == row.id() && Ex::ParseInt(guided[1]) == row.diffcult();
+}
+
 bool LevelSelectPanel::IsChaosLevel(const Data::Instance& row) const {
   auto store = AppGlobal::NetData();
-  if (store->IsHeiChaosGuide) {
-    const auto guided = Split(DataManager::Instance()->GetGlobalValue(GlobalType::HeigChaosLevel, ""), ',');
-    if (guided.size() == 2 && Ex::ParseInt(guided[0]) == row.id() && Ex::ParseInt(guided[1]) == row.diffcult())
-      return true;
-  }
-  return store->IsInstanceInEvent(Proto::CS::RET_HighLevelChaos, row.id(), row.diffcult());
+  return (store->IsHeiChaosGuide && IsGuidedToChaos(row)) ||
+         store->IsInstanceInEvent(Proto::CS::RET_HighLevelChaos, row.id(), row.diffcult());
 }
 
 void LevelSelectPanel::OpenLevel(Ptr<Data::Instance> row) {

@@ -77,6 +77,7 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   Handle<ChapterTabItem> GetChapterTabById(int32 chapter);  // if it is shown
   void UpdateHookRewards();
   void UpdateRandomEvent();
+  static bool IsGuidedToChaos(const Data::Instance& row);  // the one level that the tutorial shows
   void ShowHookRewardsView(bool show);
   void ShowEventIconEff(Handle<SceneObject> parent);
   void ShowHookRewardsEff(Handle<SceneObject> parent);
@@ -96,7 +97,8 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void OnClickChapterLevel(Handle<LevelProperty> level);
   void RefleshLevelListState();
   void Choose(Ptr<Data::Instance> row);
-  bool IsChaosLevel(const Data::Instance& row) const;
+  bool IsChaosLevel(
+      const Data::Instance& row) const;  // the server has put an event there, or the tutorial has led there
   void Sleep();
 
   bool IsReadyForLoot();
@@ -104,7 +106,6 @@ class LevelSelectPanel final : public Screen<LevelSelectControl> {
   void ShowBattleLevelTips();
   int32 Required() const;
 
-  void ShowNumbers();
   void ShowBoss();
   void ShowProfile(const std::vector<float>& values);
   void ShowAttributes(Handle<Grid> grid, const std::string& types);

@@ -38,10 +38,7 @@ void WorldWheel::Begin(const std::vector<Handle<LevelSelectWorldBtn>>& buttons, 
     part.PressPanel = On<&WorldWheel::OnPress>(this);
   };
   follow(*drag);
-  for (auto& button : buttons_) {
-    follow(*button->btnDrag);
-    BindClick(button, Action<Handle<SceneObject>>(this, [this, button](auto) { Click(button); }));
-  }
+  for (auto& button : buttons_) follow(*button->btnDrag);
 }
 
 void WorldWheel::SetWorld(int32 world) {

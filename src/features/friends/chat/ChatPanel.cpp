@@ -11,6 +11,7 @@
 #include "data/DataManager.h"
 #include "data/TableEnums.h"
 #include "engine/ui/Widgets.h"
+#include "features/friends/chat/Channels.h"
 #include "features/friends/chat/ChatSystemScreen.h"
 #include "features/friends/chat/ConverseItem.h"
 #include "net/NetDataMgr.h"
@@ -64,14 +65,7 @@ void ChatPanel::UpdateNewMessage(Shared<ChatMessage> message) {
 
 // ---- Channels
 
-void ChatPanel::OnClickBtnChannel(Handle<SceneObject> go) {
-  if (mControl->currentPanel.Get() == this) return;
-  if (go) SoundManager::PlayUISound(SidebarNormalClick);
-  if (mControl->currentPanel) mControl->currentPanel->SetSelect(false);
-  mControl->currentPanel = this;
-  mControl->Mark()->MoveTo(btnChannel);
-  SetSelect(true);
-}
+void ChatPanel::OnClickBtnChannel(Handle<SceneObject> go) { OpenChannel(*mControl, *this, static_cast<bool>(go)); }
 void ChatPanel::SetSelect(bool isSelected) {
   Show(spSelect, isSelected);
   Show(goPanel, isSelected);
