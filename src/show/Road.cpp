@@ -296,8 +296,13 @@ struct RoadSteps {
     road.Wait(0.5f);
   }
 
-  // Where the camera, the hero or anything else stands.
+  // Where the camera, the hero or anything else stands; of a place in the picture what the mouse would hit.
   static void Tell(Road&, const Words& words) {
+    if (words.size() == 3 && ParseNumber<float>(words[1])) {
+      auto there = EventCamera::Pick({Number(words, 1), static_cast<float>(Display::height) - Number(words, 2)});
+      std::printf("%s\n", there ? there->Path().c_str() : "nothing");
+      return;
+    }
     auto name = Join({words.begin() + 1, words.end()}, " ");
     auto hero = AppGlobal::m_MainPlayer;
     auto thing = name == "hero"     ? hero ? hero->m_EntityGo : nullptr

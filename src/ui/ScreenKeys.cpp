@@ -8,10 +8,13 @@
 #include "lang/Text.h"
 #include "player/input/CustomInputManager.h"
 #include "ui/GameUIRoots.h"
+#include "ui/TittleBar.h"
 
 using Widgets = std::vector<Handle<SceneObject>>;
 
+// The common title bar is drawn above everything, but belongs to what lies below the others.
 static std::pair<int32, int32> HeightOf(const SceneObject& widget) {
+  if (TittleBar::instance && widget.IsChildOf(TittleBar::instance->object)) return {-1, 0};
   auto panel = widget.GetAbove<Panel>();
   return panel ? std::pair(panel->sortingOrder, panel->depth) : std::pair(0, 0);
 }

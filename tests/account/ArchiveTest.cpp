@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "net/NetDataMgr.h"
 #include "net/records/ServerControl.h"
+#include "tests/net/Play.h"
 #include "tests/ui/GameUI.h"
 
 namespace {
@@ -41,7 +42,9 @@ class ArchiveTest : public GameUI {
     for (auto& item : screen->control->archiveButtons) places += item->btnDelete->ActiveSelf() ? "x" : "-";
     return places;
   }
-  void Choose(size_t place) const { Hands::Click(screen->control->archiveButtons[place]->btnSelect); }
+  void Choose(size_t place) const {
+    EXPECT_TRUE(ClickOnceShown([&] { return screen->control->archiveButtons[place]->btnSelect; }));
+  }
   Handle<SceneObject> Model() const {
     auto point = screen->control->goModelPoint;
     return point->ChildCount() == 1 ? point->Child(0) : nullptr;

@@ -54,7 +54,7 @@ TEST_F(Sandbox, WindowsMakeMonsters) {
   auto click = [](const char* caption) {
     World::AdvanceFor(0.1f);
     ASSERT_TRUE(DebugGui::Find(caption)) << caption;
-    Hands::Click(DebugGui::Find(caption));
+    EXPECT_TRUE(EventCamera::Click(DebugGui::Find(caption)));  // with a finger: the mouse turns the camera
     World::AdvanceFor(0.1f);
   };
   click("EventWin");
@@ -172,6 +172,7 @@ TEST_F(Sandbox, TheHeroDecidesAboutASoul) {
   EXPECT_TRUE(Input::cursorVisible);
   GameUIRoots::CloseCurrentDialog();
   EXPECT_FALSE(LuckyDrawControl::LuckyDrawFinish);
+  Hands::Press(Keys::Escape);  // the help about it
   Hands::Click(screen->control->btnSavi);
   EXPECT_EQ(battle->offerOrHelp, kRescue);
 

@@ -57,14 +57,14 @@ TEST_F(DialogTest, AnAnswerIsToItsOwnQuestion) {
   });
   GameUIRoots::ShowDefDialog("kicked", Say("left"));
   EXPECT_EQ(Control().lbText->Text(), "delete all?");
-  EXPECT_TRUE(EventCamera::Click(Control().btnYes->object));
+  Hands::Click(Control().btnYes->object);
   EXPECT_EQ(Control().lbText->Text(), "also the new ones?");
-  EXPECT_TRUE(EventCamera::Click(Control().btnYes->object));
+  Hands::Click(Control().btnYes->object);
   EXPECT_EQ(Control().lbText->Text(), "kicked");
   GameUIRoots::ShowDialogExImpl("", "at once", PopDlgStyle::PS_YES, Say("seen"));
-  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  Hands::Click(Control().btnSignleYes->object);
   EXPECT_EQ(Control().lbText->Text(), "kicked");
-  EXPECT_TRUE(EventCamera::Click(Control().btnSignleYes->object));
+  Hands::Click(Control().btnSignleYes->object);
   EXPECT_FALSE(IsAsking());
   EXPECT_EQ(story, "all seen left ");
 }

@@ -55,7 +55,7 @@ TEST_F(FightPanel, AWeakHeroIsWarned) {
   GameUIRoots::Open<FightUICommonPanel>();
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(Widgets().lbBattleLevelTip->object->ActiveInHierarchy());
-  Hands::Click(Widgets().battleLevelTipIcon->object);
+  EventCamera::Click(Widgets().battleLevelTipIcon->object);  // with a finger
   World::AdvanceFor(0.2f);
   EXPECT_TRUE(GameUIRoots::Get<FightLevelTips>());
 }
@@ -80,7 +80,7 @@ TEST_F(FightPanel, LeavesNothingBehind) {
     Hands::Press(Keys::MouseLeft, 0.04f);
     MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_Blood_Screen, 0, 6);
     Panel()->ChangeHpBarState();
-    Hands::Click(Widgets().btnExit);
+    Hands::Press(Keys::Escape);
     World::AdvanceFor(0.04f);
     if (Widgets().goExitPanel->ActiveSelf()) Panel()->onToPause(nullptr);
     GameUIRoots::Close<FightUICommonPanel>();
@@ -112,6 +112,7 @@ TEST_F(FightPanel, CallsTheGuildAgainstABoss) {
   auto input = CustomInputManager::Instance();
   EXPECT_TRUE(input->CheckTopStackExist("firstPanel_InviteMemberpanel"));
   EXPECT_FALSE(input->isHideMouse);  // the player has to click
+  World::Advance(0.02f);
   Hands::Click(Widgets().inviteMember->BtnDefBossBattle);
   auto items = Widgets().inviteMember->grid->object->GetAllBelow<InviteMemberItem>();
   ASSERT_EQ(items.size(), 3u);

@@ -48,6 +48,7 @@ TEST_F(PurchaseTest, CountsAndAsksForWhatIsMissing) {
   Click(dialog->btnBuy);
   World::Advance(0.02f);
   EXPECT_EQ(GameUIRoots::GetPopDiagQueueCount(), 1);
+  Hands::Press(Keys::Escape);  // no, thanks
   Click(dialog->sprBack);
   World::AdvanceFor(0.1f);
   EXPECT_FALSE(dialog->object->ActiveSelf());

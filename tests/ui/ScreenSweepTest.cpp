@@ -5,6 +5,7 @@
 #include "engine/ui/EventListener.h"
 #include "engine/ui/Widgets.h"
 #include "features/friends/MailScreen.h"
+#include "tests/net/Play.h"
 #include "tests/ui/GameUI.h"
 #include "ui/UIControlBase.h"
 #include "ui/dialogs/PopDialogScreen.h"
@@ -101,8 +102,25 @@ TEST_F(ScreenSweep, EveryButtonCanBePressed) {
   GameUIRoots::ResetPopDiaglog();
   bool isHeard = false;
   GameUIRoots::ShowDefDialog("still there?", [&] { isHeard = true; });
-  Hands::Click(GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes->object);
+  EXPECT_TRUE(ClickOnceShown([] { return GameUIRoots::Get<PopDialogScreen>()->control->btnSignleYes; }));
   EXPECT_TRUE(isHeard);
+}
+
+TEST_F(ScreenSweep, EscapeClosesThem) {
+  std::string stuck;
+  for (auto& row : ScreenRow::All()) {
+    if (!row.type.make || row.type.name == "PopDialogScreen") continue;
+    auto screen = GameUIRoots::OpenUI(row.name);
+    World::AdvanceFor(0.6f);
+    for (int32 pages = 3; screen && pages > 0; pages--) {
+      Hands::Press(Keys::Escape);
+      World::AdvanceFor(1);
+    }
+    if (screen) stuck += std::string(row.type.name) + " ";
+    GameUIRoots::RemoveUIs();
+    World::AdvanceFor(0.1f);
+  }
+  EXPECT_EQ(stuck, "");
 }
 
 TEST_F(ScreenSweep, OpenScreensFollowTheWindowsSize) {

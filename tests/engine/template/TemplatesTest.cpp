@@ -5,7 +5,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/template/ComponentNames.h"
-#include "engine/ui/Hands.h"
 #include "engine/ui/Stage.h"
 #include "lang/Console.h"
 
@@ -84,7 +83,7 @@ TEST(Templates, MakeWhatAControlAsksFor) {
     control->twIntro->PlayForward();
   });
   control->twIntro->onFinished.Add([&] { Destroy(screen); });
-  Hands::Click(control->btnClose->object);
+  EXPECT_TRUE(EventCamera::Click(control->btnClose->object));
   World::AdvanceFor(1.02f);
   EXPECT_FALSE(screen);
 }

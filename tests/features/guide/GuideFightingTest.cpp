@@ -94,7 +94,7 @@ TEST_F(GuideFighting, StagesFollowWhatTheHeroDoes) {
   const float size = static_cast<float>(copy->Get<Sprite>()->Width()) / 72;
   EXPECT_FLOAT_EQ(control.GuideLight->localScale.x, size);
   EXPECT_FLOAT_EQ(control.GuideHand->localScale.x, 1 / size);
-  Hands::Click(copy);
+  EXPECT_TRUE(EventCamera::Click(copy));  // with a finger
   EXPECT_EQ(Time::timeScale, 1);
   for (const char* text : {"Dodge 0/1", "Dodge 1/1", "Dodge 1/1"}) {
     panel->OnMsg_DodgeAdd();
