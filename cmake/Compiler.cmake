@@ -27,7 +27,7 @@ target_compile_options(flags INTERFACE
   # Without these two every failure is reported with the first line of its function.
   -fno-crossjumping -fno-tree-tail-merge
   # g++ 12 raises false alarms in optimised code. The checked flavour of the same sources holds them to every warning.
-  -Wno-error=array-bounds)
+  -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-restrict -Wno-maybe-uninitialized)
 
 set(checks -fsanitize=address,undefined,float-cast-overflow -fno-sanitize=null,alignment,vptr,object-size)
 add_library(flags_checked INTERFACE)

@@ -27,4 +27,4 @@ if [ -n "$wanted" ]; then
   fi
 fi
 
-[ -f build/build.ninja ] || cmake --preset dev
+[ -f build/build.ninja ] || cmake --preset dev >/dev/null

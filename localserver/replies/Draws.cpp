@@ -55,8 +55,9 @@ Draws::Pool& BookOf(Role& role, int32 pool) {
   return book == books.end() ? books.emplace_back(Draws::Pool{pool}) : *book;
 }
 
-// They change at midnight after three days.
-int32 EndOfPools() { return static_cast<int32>(BeginOfDay(Today() + 3)); }
+// They change every week at midnight.
+constexpr int32 kPoolDays = 7;
+int32 EndOfPools() { return static_cast<int32>(BeginOfDay((Today() / kPoolDays + 1) * kPoolDays)); }
 
 int32 List(Session& session, ResDrawCardPoolList& reply) {
   Role& role = *session.Role();
@@ -65,7 +66,7 @@ int32 List(Session& session, ResDrawCardPoolList& reply) {
     auto& book = BookOf(role, row.id);
     pool.set_cardpoolid(row.id);
     pool.set_activityid(row.id);
-    pool.set_starttime(EndOfPools() - 7 * kDay);
+    pool.set_starttime(EndOfPools() - kPoolDays * kDay);
     pool.set_endtime(EndOfPools());
     pool.set_drawtime(book.sinceBest);
     pool.set_drawtime2(book.sinceGood);

@@ -220,7 +220,7 @@ int32 TellTurns(Session& session, const ReqTurntableDrawRecord& request, ResTurn
     auto& entry = *reply.add_record_list();
     entry.set_draw_date(turn.time);
     entry.set_draw_id(turn.prize);
-    entry.set_step_id(turn.step);
+    entry.set_step_id(WheelOf(turn.step).activity);
     auto& reward = *entry.add_reward();
     reward.set_key(prize.item);
     reward.set_value(prize.count);

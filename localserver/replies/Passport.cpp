@@ -147,7 +147,7 @@ void AddExperience(ResPassportInfo& season, int32 amount) {
   season.set_daily_exp(season.daily_exp() + amount);
   season.set_exp(season.exp() + amount);
   auto needed = [&] {
-    const int32 level = season.level() <= kHighestLevel ? season.level() : kRepeat;
+    const int32 level = season.upgrade_level() <= kHighestLevel ? season.upgrade_level() : kRepeat;
     for (auto& row : kLevels.Rows())
       if (row.battlepass_level() == level) return row.memories_numb();
     return 0;
@@ -155,7 +155,7 @@ void AddExperience(ResPassportInfo& season, int32 amount) {
   for (int32 step = needed(); step > 0 && season.exp() >= step; step = needed()) {
     season.set_exp(season.exp() - step);
     season.set_level(season.level() + 1);
-    season.set_upgrade_level(season.level());
+    season.set_upgrade_level(season.upgrade_level() + 1);
   }
 }
 
@@ -193,8 +193,7 @@ int32 BuyLevels(Session& session, const ReqPassportBuyExp& request, ResPassportB
   auto& season = SeasonOf(*session.Role());
   if (request.buy_count() < 1 || request.buy_count() > 999) return EC_InvalidParameter;
   if (!Pay(session, {{kDiamonds, request.buy_count() * kPriceOfLevel}})) return EC_PassportExpBuyNotEnough;
-  season.set_level(season.level() + request.buy_count());
-  season.set_upgrade_level(season.level());
+  season.set_level(season.level() + request.buy_count());  // what the next one takes stays
   reply.set_buy_count(request.buy_count());
   reply.set_level(season.level());
   reply.set_exp(season.exp());

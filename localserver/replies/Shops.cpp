@@ -149,10 +149,10 @@ int32 BuyOnSale(Session& session, const Kyv2_BuySaleShopReq& request, Kyv2_BuyRe
 
 int32 BuyHunYu(Session& session, const Kyv2_BuyHunYuItemReq& request, Kyv2_BuyResultRes& reply) {
   auto* pack = kHunYuPacks.Find(request.id());
-  auto* transaction = pack ? kTransactions.Find(pack->transactions_id()) : nullptr;
-  if (!transaction) return EC_InvalidParameter;
-  const bool isFirst = Bought(*session.Role(), Key("hunyu", *pack)) == 0;
-  const std::vector<Goods> goods = {{kHunYu, transaction->price() * (isFirst ? 20 : 10)}};
+  if (!pack) return EC_InvalidParameter;
+  auto goods = ReadGoods(pack->reward());
+  if (Bought(*session.Role(), Key("hunyu", *pack)) == 0)
+    for (auto& more : ReadGoods(pack->first_buy_reward())) goods.push_back(more);
   Tell(goods, reply.mutable_buyinfo());
   return SellForMoney(session, {Key("hunyu", *pack), {}, goods});
 }

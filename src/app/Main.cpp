@@ -85,6 +85,8 @@ int main(int argc, char** argv) {
 
   Device::persistentPath = std::filesystem::absolute(Device::persistentPath).string();
   Device::streamingPath = std::filesystem::absolute(Device::streamingPath).string();
+  std::filesystem::create_directories(Device::persistentPath);
+  Console::SaveTo(Device::persistentPath + "/log.txt");
   auto window = isHeadless ? nullptr : OpenWindow();
   auto speaker = window ? std::make_unique<Speaker>() : nullptr;
   Handle<StartUp> start;

@@ -7,6 +7,7 @@
 namespace {
 std::mutex mutex;  // socket and download threads write too
 Console::Recording* recording = nullptr;
+std::FILE* file = stderr;
 }  // namespace
 
 void Console::Write(Level level, std::string_view text) {
@@ -17,7 +18,15 @@ void Console::Write(Level level, std::string_view text) {
     return;
   }
   static constexpr const char* prefix[] = {"", "warning: ", "error: "};
-  std::fprintf(stderr, "%s%.*s\n", prefix[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+  std::fprintf(file, "%s%.*s\n", prefix[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+}
+
+void Console::SaveTo(const std::string& path) {
+  std::lock_guard lock(mutex);
+  if (auto* opened = std::fopen(path.c_str(), "we")) {
+    std::setvbuf(opened, nullptr, _IOLBF, 0);
+    file = opened;
+  }
 }
 
 Console::Recording::Recording() {

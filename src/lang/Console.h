@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-// The console log: one text an entry, three levels. Nothing else writes to the terminal.
+// The log: one text an entry, three levels. It goes to the terminal, or to a file.
 class Console {
  public:
   enum class Level { Info, Warning, Error };
@@ -16,10 +16,11 @@ class Console {
   static void Warning(std::string_view text) { Write(Level::Warning, text); }
   static void Error(std::string_view text) { Write(Level::Error, text); }
   static void Write(Level level, std::string_view text);
+  static void SaveTo(const std::string& path);  // from now on, in place of the file's old text
 
   static inline Level filter = Level::Info;  // lower entries are dropped
 
-  // While a recording exists, entries go there instead of the terminal.
+  // While a recording exists, entries go nowhere else.
   class Recording {
    public:
     Recording();

@@ -1,5 +1,8 @@
 // The whole way from the first scene into the city, as a player goes it: with clicks and typed text only.
+#include "battle/flow/SceneDropingManager.h"
+#include "battle/scene/Drop.h"
 #include "battle/scene/SceneEventTrigger.h"
+#include "com/com_drop_item.pb.h"
 #include "com/com_item.pb.h"
 #include "core/MsgConst.h"
 #include "core/common/SceneSearch.h"
@@ -7,6 +10,7 @@
 #include "cs/cs_guild.pb.h"
 #include "cs/cs_login.pb.h"
 #include "engine/scene/Time.h"
+#include "features/chapters/results/PickDropItemPanel.h"
 #include "features/city/MainCityScreen.h"
 #include "features/city/MainCityScreenControl.h"
 #include "features/guide/GuideMgr.h"
@@ -148,6 +152,27 @@ TEST_F(Road, ObedienceLeadsIntoALevelAndToABetterSword) {
   EXPECT_FALSE(AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword));
   ASSERT_TRUE(Click(prompt));
   EXPECT_TRUE(Play([] { return AppGlobal::NetData()->IsEquipOnBodyByDataid(kSword); }));
+}
+
+// The result that comes while the hero still picks doesn't take the rest away.
+TEST_F(Road, LootIsPickedToTheLastPiece) {
+  ASSERT_NO_FATAL_FAILURE(LogInAsGuest());
+  ASSERT_NO_FATAL_FAILURE(GoToSlots());
+  ASSERT_NO_FATAL_FAILURE(MakeRole("Edda"));
+  ASSERT_TRUE(Play([] { return IsIn(GameAppState::MainCity); }, 60));
+  ASSERT_NO_FATAL_FAILURE(EnterLevel("Level1011"));
+  ASSERT_NO_FATAL_FAILURE(Win());
+  SceneDropingManager::Items items(12, MakeShared<SceneDropingManager::Item>());
+  items[0]->set_data_id(2001);
+  items[0]->set_item_count(1);
+  SceneDropingManager::Instance()->DropBoom(items, AppGlobal::m_MainPlayer->GetPos());
+  World::AdvanceFor(1.3f);
+  const auto drops = SceneDropingManager::Instance()->drop3D;
+  EXPECT_GE(drops.size(), items.size());
+  GameUIRoots::Get<PickDropItemPanel>()->PickAllItem();
+  EXPECT_TRUE(Play(
+      [&] { return std::ranges::none_of(drops, [](auto& drop) { return drop && drop->object->ActiveInHierarchy(); }); },
+      10));
 }
 
 // Whoever quits, wherever that is, finds what he had.

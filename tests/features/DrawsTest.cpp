@@ -5,6 +5,7 @@
 #include "core/keys/SignValueConst.h"
 #include "cs/cs_draw.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/AdvertGiftScreen.h"
@@ -18,10 +19,12 @@
 #include "features/draws/DrawResControl.h"
 #include "features/draws/DrawRewardsPanel.h"
 #include "features/draws/ExchangeDrawTicket.h"
+#include "features/soulcores/SkillLInkTips.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Draws.h"
 #include "net/send/Roles.h"
 #include "tests/features/Growth.h"
+#include "ui/SmallWords.h"
 #include "ui/UINetWaitting.h"
 #include "ui/widgets/lists/CustomScrollView.h"
 
@@ -179,8 +182,27 @@ TEST_F(SoulCoreDraws, RefusalsAndSilenceEndTheWait) {
   EXPECT_TRUE(GameUIRoots::Instance->fixedLayout2->ActiveSelf());
 }
 
-// What a dialog asks for: cost lines, and the request's items.
+TEST_F(SoulCoreDraws, ThePanelIsAsItWasAfterALookElsewhere) {
+  OpenPanel();
+  panel->ChangeSelectPool("DrawPool_Storm");
+  auto& c = *panel->control;
+  for (int i = 0; i < 2; i++) {  // the bond explains itself as often as one asks
+    ASSERT_TRUE(Click(c.btnYokePreview));
+    auto tips = GameUIRoots::Instance->fixedLayout4->GetBelow<SkillLInkTips>();
+    ASSERT_TRUE(tips);
+    ASSERT_TRUE(Click(tips->btnCloseMask));
+    World::AdvanceFor(0.1f);
+  }
+  Show(panel->GetGameobject(), false);
+  c.lbTime->SetText("");
+  Show(panel->GetGameobject(), true);
+  World::AdvanceFor(0.1f);
+  EXPECT_NE(c.lbTime->Text(), "");
+}
+
+// What a dialog asks for: cost lines, and the request's items. What can't be covered is offered for money.
 TEST_F(SoulCoreDraws, DiamondsAreCoveredByThePremiumCurrency) {
+  ASSERT_TRUE(Play([] { return !DataManager::Instance()->GetAllHunYuShop().empty(); }));
   struct Case {
     int32 diamonds, hunYu, tickets;
     bool canPay;
@@ -188,12 +210,16 @@ TEST_F(SoulCoreDraws, DiamondsAreCoveredByThePremiumCurrency) {
   };
   auto ticket = GameUIRoots::Instance->exchangeDrawTicket;
   auto& role = *Store()->RoleBaseInfo;
-  for (auto& c : {Case{2000, 0, 10, true, "1500 "}, {600, 100, 10, true, "600 90"}, {0, 200, 10, true, "150 "},
-                  {0, 50, 10, false, ""}, {150, 0, 1, true, "150 "}}) {
+  for (auto& c : {Case{2000, 0, 10, true, "1500 "},
+                  {600, 100, 10, true, "600 90"},
+                  {0, 200, 10, true, "150 "},
+                  {0, 50, 10, false, ""},
+                  {150, 0, 1, true, "150 "}}) {
     role.set_diamond(c.diamonds);
     role.set_hunyu(c.hunYu);
     ticket->InitQuickChange(HighTicket, c.tickets, [] {});
     EXPECT_EQ(ticket->CanChange(), c.canPay) << c.diamonds;
+    EXPECT_EQ(ticket->BuyHunYuPanel->ActiveInHierarchy(), !c.canPay);
     if (!c.canPay) continue;
     EXPECT_TRUE(ticket->ExhchangeItem->ActiveInHierarchy());
     const bool hasTwo = ticket->labCostNum->object->ActiveSelf();

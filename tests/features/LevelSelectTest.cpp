@@ -24,6 +24,7 @@
 #include "net/send/Chapters.h"
 #include "net/send/Levels.h"
 #include "tests/features/Growth.h"
+#include "ui/widgets/lists/RoteScrollView.h"
 
 using namespace Proto::CS;
 
@@ -118,6 +119,27 @@ TEST_F(LevelSelect, TheSecondWorldWarnsWeakHeroes) {
   EXPECT_EQ(store->InstanceSpaceId, before);
   ASSERT_TRUE(Click(GameUIRoots::Get<FightLevelTips>()->control->btnYes));
   EXPECT_TRUE(Play([&] { return store->InstanceSpaceId != before; }));
+}
+
+TEST_F(LevelSelect, AWonLevelCanBeFoughtAgainOnAnyOfItsFloors) {
+  for (int32 level : {1011, 1012, 1013}) ASSERT_NO_FATAL_FAILURE(Pass(level));
+  OpenMap();
+  WorldmapControl::Instance->ClickToChapterMap(101, true);
+  World::AdvanceFor(1);
+  ASSERT_TRUE(Click(Mark(1012)));
+  World::AdvanceFor(1);
+  GameUIRoots::CloseCurrentDialog();  // the rules
+  auto& control = *panel->control;
+  auto wheel = control.selectPanel->CardsCScrollView;
+  EXPECT_EQ(wheel->CenterItem()->DataIndex(), 1);
+  wheel->SetVerticalTargetItemIndex(3);
+  World::AdvanceFor(1);
+  EXPECT_EQ(wheel->CenterItem()->DataIndex(), 0);  // the level itself
+  ASSERT_TRUE(Click(control.btnChoseRank));
+  World::AdvanceFor(1);
+  const std::string before = AppGlobal::NetData()->InstanceSpaceId;
+  ASSERT_TRUE(Click(control.startBtn));
+  EXPECT_TRUE(Play([&] { return AppGlobal::NetData()->InstanceSpaceId != before; }));
 }
 
 TEST_F(LevelSelect, ChaptersGatherRewards) {

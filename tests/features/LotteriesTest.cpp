@@ -2,8 +2,13 @@
 
 #include "account/ProxyUser.h"
 #include "app/AppGlobal.h"
+#include "com/com_item.pb.h"
 #include "com/com_lottery.pb.h"
+#include "core/MessageDispatcher.h"
+#include "core/UIMsg.h"
+#include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
+#include "data/DataManager.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/events/EventInfoManager.h"
 #include "features/activities/lotteries/ChessLotteryScreen.h"
@@ -14,6 +19,7 @@
 #include "features/activities/lotteries/DiceLotteryPanel.h"
 #include "features/activities/lotteries/LotteryItem.h"
 #include "features/activities/lotteries/TurntableLotteryPanel.h"
+#include "features/draws/DrawHistory.h"
 #include "features/items/GetItemAnimeScreen.h"
 #include "features/items/GetItemScreen.h"
 #include "net/NetDataMgr.h"
@@ -55,12 +61,37 @@ TEST_F(Lotteries, TheWheelTurnsToItsPrize) {
   ASSERT_TRUE(Click(page->btnSkip));
   ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemAnimeScreen>()); }, 20));
   EXPECT_EQ(Count(SilverToken), tokens - 1);
+  CClientSendMessage::SendTurntableDrawRecordReq(manager->ActivityId());
+  ASSERT_TRUE(Play([&] { return page->goDrawHistory->object->ActiveSelf(); }));
+  EXPECT_EQ(page->goDrawHistory->object->GetBelow<DrawHistoryItem>()->cardPoolName->Text(),
+            DataManager::GetLanguageText("UIEventScreen_TurntableStepOne"));
   if (!manager->GetRemainLotteryCount(1)) return;  // the great prize at once
   EXPECT_EQ(manager->GetRemainLotteryCount(1), left - 1);
   EXPECT_NE(Owned(), before);
   EXPECT_EQ(Owned(), OwnedAfterLogin());
   CClientSendMessage::SendShopTurntableLotteryInfoReq();
   EXPECT_TRUE(Play([&] { return manager->info && manager->GetRemainLotteryCount(1) == left - 1; }));
+}
+
+// A package among the prizes: it opens to its end, though the player doesn't wait for the wheel.
+TEST_F(Lotteries, APackageOpensThoughTheDrawIsSkipped) {
+  constexpr int32 kPackage = 10289, kCore = 140010;
+  auto page =
+      OpenPage<TurntableLotteryPanel>("TurntableLotteryPage", CClientSendMessage::SendShopTurntableLotteryInfoReq);
+  auto& prize = *TurntableLotteryPanel::InfoManager()->info->mutable_stepone()->mutable_lotteryitemlist(1);
+  prize.mutable_reward(0)->set_key(kPackage);
+  auto draw = MakeShared<Proto::CS::ResShopTurntableLotteryDraw>();
+  draw->add_idlist(prize.id());
+  draw->add_reward()->set_item_id(kPackage);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Shop_TurntableLotteryDraw, 0, draw);
+  ASSERT_TRUE(Play([&] { return page->goPackage->ActiveSelf(); }, 30));
+  page->OnClickBtnSkilp();
+  auto opened = MakeShared<Proto::CS::ItemUseGeneralRes>();
+  opened->add_reward()->set_data_id(kCore);
+  MessageDispatcher<UIMsg>::SendMessage(UIMsg::Item_Get, 0, opened);
+  World::AdvanceFor(3);
+  EXPECT_FALSE(page->goPackage->ActiveSelf());
+  EXPECT_EQ(draw->reward(0).item_id(), kCore);
 }
 
 TEST_F(Lotteries, TheRingGivesMoreForManyTurnsOnce) {

@@ -6,6 +6,7 @@
 #include "features/quests/passport/PassportInfoManager.h"
 #include "features/quests/passport/PassportScreen.h"
 #include "features/quests/passport/PassportScreenControl.h"
+#include "features/quests/passport/PassportTaskItem.h"
 #include "features/shop/RewardDisplayScreen.h"
 #include "features/shop/RewardDisplayScreenControl.h"
 #include "net/NetDataMgr.h"
@@ -98,6 +99,34 @@ TEST_F(PassportTest, OpensOnThePageThatIsWanted) {
   auto screen = GameUI::Show<PassportScreen>();
   EXPECT_TRUE(screen->control->goDailyQuestPanel->ActiveSelf());
   EXPECT_FALSE(screen->control->goRewardPanel->ActiveSelf());
+}
+
+TEST_F(PassportTest, NewChallengesAreMarkedOnce) {
+  auto marks = [] {
+    PassportScreen::openType = 2;
+    auto screen = GameUI::Show<PassportScreen>();
+    World::AdvanceFor(0.2f);
+    Ask();
+    Settle();
+    size_t count = 0;
+    for (auto& row : screen->control->gridSeasonQuestList->object->GetAllBelow<PassportTaskItem>())
+      count += row->goRefresh->ActiveSelf();
+    screen->OnClose();
+    World::Advance(0.02f);
+    return count;
+  };
+  EXPECT_GT(marks(), 0u);
+  EXPECT_EQ(marks(), 0u);
+}
+
+TEST_F(PassportTest, BoughtLevelsDontMakeTheNextOneDearer) {
+  const int32 needed = Passport()->ExpNextLevel();
+  CClientSendMessage::SendPassportBuyExpReq(9);
+  ASSERT_TRUE(Play([] { return Passport()->CurrentLevel() == 10; }));
+  EXPECT_EQ(Passport()->ExpNextLevel(), needed);
+  Ask();
+  Settle();
+  EXPECT_EQ(Passport()->ExpNextLevel(), needed);
 }
 
 // An answer that says nothing leaves the screen usable, and closed it gives back what it took.

@@ -106,6 +106,14 @@ TEST_F(QuestsTest, ABadgeIsHadOnce) {
   World::AdvanceFor(0.5f);
   Hands::Click(badge);  // now it shows what counted for it
   EXPECT_TRUE(screen->control->ItemScreen->ActiveSelf());
+  auto drag = screen->control->GAGItemControls.at(4)->DragItem;
+  for (int i = 0; i < 5; i++) {  // the ring ends with the last achievement
+    drag->PressPanel(true);
+    drag->DragPanel({300, 0});
+    drag->PressPanel(false);
+    World::AdvanceFor(0.5f);
+    EXPECT_NE(screen->control->lbCurrSingleProgess->Text(), "");
+  }
 
   OwnedAfterLogin();
   ASSERT_TRUE(Play([] {

@@ -4,6 +4,7 @@
 #include "app/AppGlobal.h"
 #include "com/com_instance.pb.h"
 #include "com/com_role.pb.h"
+#include "core/time/DateTime.h"
 #include "cs/cs_csv_yunYing.pb.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_instance.pb.h"
@@ -356,6 +357,26 @@ TEST_F(ShopsTest, PricesOfTheStore) {
     EXPECT_FLOAT_EQ(found.price, price);
     EXPECT_FLOAT_EQ(found.fullPrice, full);
   }
+}
+
+TEST_F(ShopsTest, TheNextGiftTakesThePlaceOfTheBoughtOne) {
+  for (int32 id : {1, 2, 3}) {
+    auto gift = MakeShared<Proto::CS::AdvertGiftInfo>();
+    gift->set_id(id);
+    gift->set_starttime(DateTime::Now().Format("yyyy-MM-dd HH:mm:ss"));
+    AppGlobal::NetData()->PushGift()->AddGift(gift);
+  }
+  AdvertGiftScreen::Show(AdvertGiftScreen::Offer::PushedGifts);
+  World::AdvanceFor(0.3f);
+  auto gifts = GameUIRoots::Get<AdvertGiftScreen>();
+  auto bought = MakeShared<Proto::CS::ResAdvertGiftBuy>();
+  bought->set_id(3);  // the latest stands first
+  bought->add_reward()->set_key(1001);
+  gifts->UpdateGiftBuyRes(bought);
+  ASSERT_TRUE(Play([] { return static_cast<bool>(GameUIRoots::Get<GetItemScreen>()); }));
+  ASSERT_TRUE(Click(GameUIRoots::Get<GetItemScreen>()->control->btnClose));
+  ASSERT_TRUE(Play([&] { return gifts->control->gridPageList->object->ChildCount() == 2; }));
+  EXPECT_EQ(gifts->control->gridItemList->object->GetBelow<AdvertGiftInfoItem>()->object->localPosition.x, 0);
 }
 
 TEST_F(ShopsTest, AdvertsComeOneAfterAnother) {

@@ -128,6 +128,25 @@ TEST_F(Skills, WhatIsPlacedRaisedAndLearnedIsKept) {
   EXPECT_EQ(Store()->SoulCoresOnSkills().size(), 1u);
 }
 
+TEST_F(Skills, ASecondCoreGoesBesideTheFirst) {
+  OpenScreen();
+  auto& c = *screen->control;
+  auto place = screen->GetSkillSoulItemBylinkposID(1, 1);
+  auto equip = [&](size_t core) {
+    ASSERT_TRUE(Click(c.soulCoreBagEquipControl->rows->Cells().at(core)->mControl->btnSoulCoreItem));
+    ASSERT_TRUE(Click(c.soulCoreBagEquipControl->soulCoreInfoControl->btnSoulCoreEquip));
+  };
+  ASSERT_TRUE(Click(Part(place->soulCoreMain, "spQualityBg")));
+  equip(0);
+  ASSERT_TRUE(Play([&] { return place->soulCoreMain->coreInfo() != nullptr; }));
+  World::AdvanceFor(0.2f);
+  ASSERT_TRUE(Click(Part(place->soulCoreMain, "spQualityBg")));
+  ASSERT_TRUE(Click(Part(c.placeSockets.at(1), "spQualityBg")));
+  ASSERT_TRUE(Click(c.soulCoreInfoControl->btnSoulCoreEquip));
+  equip(4);  // another figure
+  ASSERT_TRUE(Play([&] { return place->soulCoreFu1->coreInfo() != nullptr; }));
+}
+
 TEST_F(Skills, PlacesAndSocketsChangeByPulling) {
   OpenScreen();
   auto place = [&](int32 position) { return screen->GetSkillSoulItemBylinkposID(1, position); };

@@ -166,7 +166,30 @@ TEST_F(SoulCores, OneAdvancesForDust) {
   ASSERT_TRUE(Play([&] { return thorn->sInfo->ProgLv == 1; }));
   EXPECT_EQ(Count(kDust), dust - 2);
   CloseResult();
+
+  // Another one from the list takes over: its figure, name and details are those that "Grow" goes on with.
+  Shared<SoulCoreItemVo> other;
+  for (auto& [id, core] : Store()->SoulCoreBagitems())
+    if (core != thorn && SoulCoreBagItem::CanAdvanced(*core)) other = core;
+  ASSERT_TRUE(other);
+  ASSERT_TRUE(Choose(bag.goCultivatePanel->rows, other->sInfo->Id));
+  ASSERT_TRUE(Click(bag.goCultivatePanel->advancedControl->btnAdvancedSure));
+  ASSERT_TRUE(Play([&] { return other->sInfo->ProgLv == 1; }));
+  CloseResult();
+  EXPECT_EQ(SoulCoreBagItem::s_SelectBagItem.id, other->sInfo->Id);
+  EXPECT_EQ(screen->mSoulCoreBagInfo->mItemInfo, other);
+  EXPECT_EQ(bag.lbSoulcoreName->Text(), DataManager::GetLanguageText(other->sData->last_name()));
   EXPECT_EQ(Cores(), CoresAfterLogin());
+}
+
+TEST_F(SoulCores, DetailsAboveAllScreensCanBeClosed) {
+  OpenBag();
+  screen->ShowBagSoulCoreInfo(Core(kThorn));
+  auto layer = GameUIRoots::Instance->fixedLayout4;
+  World::AdvanceFor(0.1f);
+  auto details = layer->GetBelow<SoulCoreBagInfo>();
+  ASSERT_TRUE(Click(details->mControl->btnInfoCloseMask));
+  EXPECT_FALSE(details);
 }
 
 TEST_F(SoulCores, TheyGoOnSkillsAndOff) {

@@ -15,6 +15,7 @@
 #include "engine/ui/Hands.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/results/InstanceResultScreenControl.h"
+#include "features/trial/fight/TTOBDoorBtnControl.h"
 #include "fx/AnimCtrl.h"
 #include "net/NetDataMgr.h"
 #include "player/ActorCtrl.h"
@@ -146,6 +147,15 @@ TEST_F(Hands, GetTheirBreathBack) {
   EXPECT_GT(breath.CurEndurance(), 0);
 }
 
+TEST_F(Hands, StrikeWhoeverIsNearest) {
+  auto monster = MakeMonster(false);
+  monster->SetPosition(hero->GetPos() + Vector3{0.2f, 0, -1.4f}, hero->GetForward());  // behind him
+  const int32 health = monster->monsterInfo->Hp();
+  Press(kLeft);
+  EXPECT_TRUE(WaitFor(MotionState::IDLE));
+  EXPECT_LT(monster->monsterInfo->Hp(), health);
+}
+
 TEST_F(Hands, StrikeWheneverTheyWerePressed) {
   EXPECT_EQ(Press(Keys::Space, 0.1f), MotionState::ROLL);
   Press(kLeft);
@@ -158,6 +168,18 @@ TEST_F(Hands, StrikeWheneverTheyWerePressed) {
   EXPECT_TRUE(WaitFor(MotionState::LATTACK, 0.6f));
 }
 
+// Between two frames a finger can go down and up again.
+TEST_F(Hands, AreQuickerThanASlowDisplay) {
+  auto monster = MakeMonster(false);
+  for (int32 blow = 0; blow < 3; blow++) {
+    const int32 health = monster->monsterInfo->Hp();
+    Input::SetKey(kLeft, true);
+    Input::SetKey(kLeft, false);
+    for (int32 frames = 0; frames < 12; frames++) World::Advance(0.1f);
+    EXPECT_LT(monster->monsterInfo->Hp(), health) << blow;
+  }
+}
+
 TEST_F(Hands, StrikeFirst) {
   hero->mGlobalStrValue["struck"] = "0";
   auto monster = MakeMonster(true);
@@ -165,6 +187,18 @@ TEST_F(Hands, StrikeFirst) {
   EXPECT_EQ(monster->GetCurStateName(), "waiting");
   Press(kLeft);
   EXPECT_TRUE(WaitFor(MotionState::HIT, 8));
+}
+
+TEST_F(Hands, OpenDoorsOfTheTrial) {
+  int32 asked = 0;
+  MessageDispatcher<MsgConst>::AddListener(MsgConst::Msg_StartInterac,
+                                           Action<const Message<MsgConst>&>([&](auto&) { asked++; }));
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_EnterInteracArea, 0, TTOBDoorInfo{1});
+  Press('f');
+  EXPECT_EQ(asked, 1);
+  MessageDispatcher<MsgConst>::SendMessage(MsgConst::Msg_ExitInteracArea, 0);
+  Press('f');
+  EXPECT_EQ(asked, 1);
 }
 
 TEST_F(Hands, RollsThroughABlowThatWouldHaveHit) {

@@ -30,14 +30,19 @@ Vector3 SteerDirection(EntityPlayerMain& hero) {
   return (AppGlobal::MainCamera()->Rotation() * Vector3(stick.x, 0, stick.y)).Flat();
 }
 
-void FaceJoystick(EntityPlayerMain& hero) {
-  hero.SetLockTarget(nullptr);
-  const Vector3 direction = SteerDirection(hero);
-  if (direction != Vector3::zero) hero.m_EntityGo->SetForward(direction);
-}
-
 // Level, from the fighter to a point.
 Vector3 DirectionTo(const EntityBase& from, Vector3 point) { return (point - from.GetPos()).Flat().Normalized(); }
+
+// Where the player steers, or else to the nearest foe that he can reach.
+void FaceJoystick(EntityPlayerMain& hero) {
+  constexpr float kReach = 4;
+  hero.SetLockTarget(nullptr);
+  Vector3 direction = SteerDirection(hero);
+  if (direction == Vector3::zero && !hero.IsMirror())
+    if (auto near = BattleLogicManager::Instance()->SearchTarget(&hero, false, kReach, true))
+      direction = DirectionTo(hero, near->CurPos());
+  if (direction != Vector3::zero) hero.m_EntityGo->SetForward(direction);
+}
 
 bool LiesDead(Handle<EntityBase> entity) {
   auto hero = entity.As<EntityPlayerMain>();

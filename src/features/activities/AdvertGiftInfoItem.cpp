@@ -32,6 +32,7 @@ void AdvertGiftInfoItem::Fields(FieldList& f) {
   f("btnSold", btnSold)("btnGuideBuyGx", btnGuideBuyGx)("goDes1", goDes1, Optional)("goDes2", goDes2, Optional);
   f("lbPrice", lbPrice)("lbDiscount", lbDiscount)("lbTimeCounter", lbTimeCounter)("lbCount", lbCount, Optional);
   f("rewardItemTemplate", rewardItemTemplate)("gridRewardList", gridRewardList)("parentPanel", parentPanel, Optional);
+  f("gridRewardIconList", gridRewardIconList, Optional);
 }
 
 void AdvertGiftInfoItem::ShowButton(Handle<SceneObject> button) {
@@ -52,7 +53,17 @@ void AdvertGiftInfoItem::Init(Shared<PushGiftInfo> info) {
     SetTxt(lbPrice, text);
     QevCollectClient::UpdateBillingDisplay(AdvertGiftSC, {transaction->id()});
   }
-  ShowRewards(rewards_, gridRewardList, rewardItemTemplate, ReadRewards(row.rewarditem()), {.showsName = true});
+  auto rewards = ReadRewards(row.rewarditem());
+  ShowRewards(rewards_, gridRewardList, rewardItemTemplate, rewards, {.showsName = true});
+  for (auto& icon : rewards_.items) {  // long names end at their first point
+    constexpr size_t kShort = 7;
+    const std::string name = icon->lbItemName->Text();
+    if (ToU16(name).size() > kShort) icon->lbItemName->SetText(name.substr(0, name.find('.')));
+  }
+  if (gridRewardIconList) {
+    for (auto& [item, count] : rewards) count = 1;
+    ShowRewards(icons_, gridRewardIconList, rewardItemTemplate, rewards, {.scale = 0.5f});
+  }
   ShowButton(btnBuy);
   Show(goDes1, false);
   Show(goDes2, false);

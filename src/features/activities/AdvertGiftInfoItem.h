@@ -16,8 +16,8 @@ class AdvertGiftInfoItem final : public UIControlBase {
   Handle<SceneObject> btnBuy, btnSold, btnGuideBuyGx, goDes1, goDes2;  // the last two say what it is for
   Handle<Label> lbPrice, lbDiscount, lbTimeCounter, lbCount;
   Handle<ItemShowCompent> rewardItemTemplate;
-  Handle<Grid> gridRewardList;
-  Handle<Panel> parentPanel;  // clips its effects
+  Handle<Grid> gridRewardList, gridRewardIconList;  // with names and counts; only what it is, by the picture
+  Handle<Panel> parentPanel;                        // clips its effects
   bool isAbleClick = true;
 
   void Init(Shared<PushGiftInfo> info);
@@ -36,6 +36,6 @@ class AdvertGiftInfoItem final : public UIControlBase {
   void OnGuide_BuyGx(const Message<UIMsg>& message);
   Shared<PushGiftInfo> info_;
   Shared<ChapterPackageInfo> package_;
-  RewardCells rewards_;
+  RewardCells rewards_, icons_;
   bool areEffectsAsked_ = false;
 };

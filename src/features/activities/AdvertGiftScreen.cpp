@@ -20,7 +20,13 @@ using namespace Proto::CS;
 
 static Shared<ShopInfoManager> Shop() { return AppGlobal::NetData()->ShopInfoNew(); }
 
+void AdvertGiftScreen::Show(Offer offer) {
+  offer_ = offer;
+  GameUIRoots::Open<AdvertGiftScreen>();
+}
+
 void AdvertGiftScreen::OnLoadSuccess() {
+  using enum Offer;
   ScreenBase::OnLoadSuccess();
   auto& c = *control;
   auto bind = [this](Handle<SceneObject> button, std::function<void()> go) {
@@ -34,18 +40,18 @@ void AdvertGiftScreen::OnLoadSuccess() {
   bind(c.btnLeftNew, [this] { GoToPackage(currentIndex - 1); });
   bind(c.btnRightNew, [this] { GoToPackage(currentIndex + 1); });
   c.centerOn->onFinished.Set(On<&AdvertGiftScreen::OnCentered>(this));
-  for (auto& button : {c.btnLeft, c.btnRight, c.btnLeftNew, c.btnRightNew}) Show(button, false);
-  Show(c.firstDrawGift, OpenType == 2 || OpenType == 3);
+  for (auto& button : {c.btnLeft, c.btnRight, c.btnLeftNew, c.btnRightNew}) ::Show(button, false);
+  ::Show(c.firstDrawGift, offer_ == FirstDraws || offer_ == GuidedFirstDraws);
   Listen(UIMsg::Shop_ChapterPackage_Buy, On<&AdvertGiftScreen::OnPackageBuy>(this));
-  if (OpenType <= 1) {
+  if (offer_ == PushedGifts || offer_ == LatestGift) {
     std::vector<Shared<PushGiftInfo>> gifts;
     for (auto& gift : AppGlobal::NetData()->PushGift()->PushGiftInfoList)
       if (!gift->info->isbuy() && !gift->IsOverdue()) gifts.push_back(gift);
-    if (OpenType == 1 && !gifts.empty()) gifts.resize(1);
+    if (offer_ == LatestGift && !gifts.empty()) gifts.resize(1);
     ShowGifts(gifts);
-  } else if (OpenType == 2) {
+  } else if (offer_ == FirstDraws) {
     c.firstDrawGift->InitFirstDrawCard(DrawSC);
-  } else if (OpenType == 3) {
+  } else if (offer_ == GuidedFirstDraws) {
     c.firstDrawGift->InitFirstDrawCardGuide();
   } else {
     ShowPackages();
@@ -77,10 +83,10 @@ void AdvertGiftScreen::ShowGifts(const std::vector<Shared<PushGiftInfo>>& gifts)
 void AdvertGiftScreen::UpdatePages() {
   const auto count = static_cast<int32>(itemList.size());
   ShowOnly(itemList, currentIndex);
-  for (int32 i = 0; i < count; i++) Show(pageItemList[static_cast<size_t>(i)]->Find("spBg"), i == currentIndex);
-  Show(control->gridPageList, count > 1);
-  Show(control->btnLeft, currentIndex > 0);
-  Show(control->btnRight, currentIndex + 1 < count);
+  for (int32 i = 0; i < count; i++) ::Show(pageItemList[static_cast<size_t>(i)]->Find("spBg"), i == currentIndex);
+  ::Show(control->gridPageList, count > 1);
+  ::Show(control->btnLeft, currentIndex > 0);
+  ::Show(control->btnRight, currentIndex + 1 < count);
   control->gridItemList->Reposition();
   StartCountDown();
 }
@@ -96,7 +102,7 @@ Routine AdvertGiftScreen::Slide(int32 page) {
   const Vector3 rest = grid->object->localPosition;
   const Vector3 aside{grid->cellWidth / (page > currentIndex ? 2 : -2), 0, 0};
   isAbleClick = false;
-  Show(itemList[static_cast<size_t>(page)], true);
+  ::Show(itemList[static_cast<size_t>(page)], true);
   grid->Reposition();
   grid->object->localPosition = rest + aside;
   PositionTween::Begin(grid->object, kSlide, rest - aside);
@@ -145,12 +151,15 @@ void AdvertGiftScreen::RemoveBought(int32 gift) {
   for (size_t i = 0; i < itemList.size(); i++) {
     if (itemList[i]->Gift()->info->id() != gift) continue;
     if (itemList.size() == 1) return OnClose();
-    Destroy(itemList[i]->object);
-    Destroy(pageItemList[i]);
+    for (auto& part : {itemList[i]->object, pageItemList[i]}) {
+      ::Show(part, false);  // it takes no place any more
+      Destroy(part);
+    }
     itemList.erase(itemList.begin() + static_cast<std::ptrdiff_t>(i));
     pageItemList.erase(pageItemList.begin() + static_cast<std::ptrdiff_t>(i));
     break;
   }
+  control->gridPageList->Reposition();
   currentIndex = std::min(currentIndex, static_cast<int32>(itemList.size()) - 1);
   UpdatePages();
 }
@@ -169,7 +178,7 @@ void AdvertGiftScreen::ShowPackages() {
   packageItemList.Fill(c.gridPackage, c.templateChapterPackage, packages,
                        [](auto& item, auto& package) { item->InitChapterPackage(package, AdvertGiftSC); });
   maxCount = static_cast<int32>(packages.size()) + (itemZUDE ? 1 : 0);
-  Show(c.btnRightNew, maxCount > 1);
+  ::Show(c.btnRightNew, maxCount > 1);
 }
 
 void AdvertGiftScreen::GoToPackage(int32 place) {
@@ -181,8 +190,8 @@ void AdvertGiftScreen::GoToPackage(int32 place) {
   ReportShown();
 }
 void AdvertGiftScreen::OnCentered() {
-  Show(control->btnLeftNew, currentIndex > 0);
-  Show(control->btnRightNew, currentIndex < maxCount - 1);
+  ::Show(control->btnLeftNew, currentIndex > 0);
+  ::Show(control->btnRightNew, currentIndex < maxCount - 1);
   isAbleClick = true;
 }
 void AdvertGiftScreen::ReportShown() {

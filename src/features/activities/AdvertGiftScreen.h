@@ -15,8 +15,14 @@ struct PushGiftInfo;
 // Offers that last only for a while.
 class AdvertGiftScreen final : public Screen<AdvertGiftScreenControl> {
  public:
-  // 0: pushed gifts, 1: the latest of them, 2: that of the draws, 3: the guided one, 4: the draws' package
-  static inline int32 OpenType = 0;
+  enum class Offer {
+    PushedGifts,
+    LatestGift,
+    FirstDraws,        // a package with tickets
+    GuidedFirstDraws,  // the same as a present of the tutorial
+    Packages           // of the chapters, and that of the first draws
+  };
+  static void Show(Offer offer);
 
   // An offer that waits for the player to finish what he does. It runs once.
   static Action<>& advertGiftCallback() { return Global<Pending>().callback; }
@@ -30,6 +36,7 @@ class AdvertGiftScreen final : public Screen<AdvertGiftScreenControl> {
   struct Pending {
     Action<> callback;
   };
+  static inline Offer offer_{};
 
   // ---- Pushed gifts, one on each page
   void ShowGifts(const std::vector<Shared<PushGiftInfo>>& gifts);

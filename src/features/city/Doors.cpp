@@ -287,14 +287,8 @@ void MainCityScreen::OnClickBtnRoleInfo() {
   Click();
   RoleInfoScreen::ShowOtherRoleInfo(AppGlobal::NetData()->roleId, nullptr, nullptr, false);
 }
-void MainCityScreen::OnClickBtnPushGift() {
-  AdvertGiftScreen::OpenType = 0;
-  GameUIRoots::Open<AdvertGiftScreen>();
-}
-void MainCityScreen::OnClickBtnZUDE() {
-  AdvertGiftScreen::OpenType = 4;
-  GameUIRoots::Open<AdvertGiftScreen>();
-}
+void MainCityScreen::OnClickBtnPushGift() { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::PushedGifts); }
+void MainCityScreen::OnClickBtnZUDE() { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::Packages); }
 
 // ---- Doors with a condition
 

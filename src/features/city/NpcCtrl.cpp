@@ -190,11 +190,15 @@ void NpcCtrl::UpdateAttention() {
 
 void NpcCtrl::MoveToNPC(int32 id, Action<> arrived, bool talk) {
   if (id == kNone) return;
+  auto npc = Find(id);
+  Handle<MoveControl> feet;
+  if (npc) feet = AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl;
+  if (feet && feet->IsMovingNavTarget()) feet->NavMeshStop(true);  // the latest wish counts
   Current() = {id, std::move(arrived), talk};
   Bus::AddListener(MsgConst::Msg_NavMoveEnd, On<&NpcCtrl::OnNavMoveEnd>());
-  if (auto npc = Find(id)) {
+  if (npc) {
     AppGlobal::CurrentNavNPCID = kNone;
-    AppGlobal::m_MainPlayer->m_ActorCtrl->_moveCtrl->GoToNavTarget(npc->NpcInfo->NavPosition());
+    feet->GoToNavTarget(npc->NpcInfo->NavPosition());
     return;
   }
   auto row = DataManager::Instance()->GetNpcProperty(id);

@@ -102,9 +102,7 @@ void PartyDailyRewardPushPop::RefleshDisplay() {
   CheckEventTime();
   const std::string window =
       "[f7e5be]" + Current().from->Format("HH:mm") + "-" + Current().until->Format("HH:mm") + "[-]";
-  auto clock = AppGlobal::NetData()->LastServerTime;
-  SetTxt(lbTitleDes,
-         DataManager::GetLanguageText("uiPushGraceTitleDes", {window, std::to_string(clock ? clock->TimeZone : 0)}));
+  SetTxt(lbTitleDes, DataManager::GetLanguageText("uiPushGraceTitleDes", {window, ServerZone()}));
   const char* kWays[] = {"uiPushGraceGoDesDisGuild", "uiPushGraceGoDesOutGuild", "uiPushGraceGoDesGoGuild"};
   SetTxt(lbGoDes, DataManager::GetLanguageText(kWays[static_cast<size_t>(GetGuildFunctionState())], {window}));
   for (auto& widget : uiRepos) widget->UpdateAnchors();

@@ -44,8 +44,8 @@ void DrawCardPanel::BindLinks() {
   bind(c.btnAddHighTrick, [this] { BuyItem(HighTicket); });
   bind(c.btnExchange, [this] { ToShopPanel(); });
   bind(c.btnPackageShop, [this] { OnClickBtnPackage(); });
-  bind(c.btnGift, [this] { ShowGift(2); });
-  bind(c.btnGuideGift, [this] { ShowGift(3); });
+  bind(c.btnGift, [] { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::FirstDraws); });
+  bind(c.btnGuideGift, [] { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::GuidedFirstDraws); });
   bind(c.btnShowAd, [this] { ShowAd(); });
   bind(c.btnSpine, [this] { ShowAd(); });
   bind(c.btnYokePreview, [this] { OnClickBtnYokePreview(); });
@@ -101,10 +101,6 @@ void DrawCardPanel::CheckGiftBtn(bool isForceShow) {
   Show(control->btnPackageShop, !isForceShow && offer.isGuided && offer.isBought);
 }
 void DrawCardPanel::HideGuideGiftBtn() { Show(control->btnGuideGift, false); }
-void DrawCardPanel::ShowGift(int32 openType) {
-  AdvertGiftScreen::OpenType = openType;
-  GameUIRoots::Open<AdvertGiftScreen>();
-}
 
 // ---- Soul cores
 
@@ -135,9 +131,9 @@ void DrawCardPanel::OnClickBtnYokePreview() {
   const int32 yoke = selectPool() ? selectPool()->yoke_id() : 0;
   if (yoke == 0) return;
   if (yokeTip) return ShowYoke(yoke);
-  if (std::exchange(isYokeLoading_, true)) return;
   AttachAsset("Prefab/UI/$SkillLinkScreen/SoulCoreFetterTips.prefab", GameUIRoots::Instance->fixedLayout4,
               Action<Handle<SceneObject>>(this, [this, yoke](Handle<SceneObject> tips) {
+                if (yokeTip) return Destroy(tips);  // of another click
                 yokeTip = tips->Get<SkillLInkTips>();
                 auto own = mPanelRoot->Get<Panel>();
                 for (size_t i = 0; i < yokeTip->infoPanels.size(); i++) {

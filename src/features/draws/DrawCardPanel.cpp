@@ -58,6 +58,7 @@ void DrawCardPanelControl::OnEnable() {
   Show(btnGuideGift, GuideMgr::Instance && GuideMgr::Instance->GetCurrentGuideRing() == 10815105);
   auto stage = MainCityTimeLineCtrl::Instance;
   if (stage && stage->DrawCamera01 && stage->pos1) stage->DrawCamera01->SetPosition(stage->pos1->Position());
+  onShown();
 }
 
 void DrawCardPanelControl::Fields(FieldList& f) {
@@ -108,6 +109,7 @@ void DrawCardPanel::OnLoadSuccess() {
                        c.rewardPanel->object, c.probabilityPanel->object})
     Show(closed, false);
   InitCurrency();
+  c.onShown = On<&DrawCardPanel::StartCountDown>(this);
 
   Listen(MsgConst::Msg_GetDrawCardRes, On<&DrawCardPanel::OnMsg_ClickDrawAgain>(this));
   Listen(UIMsg::DrawCard_RefreshUi, On<&DrawCardPanel::ChangeProcess>(this));
@@ -144,11 +146,9 @@ void DrawCardPanel::OnClose() {
   if (yokeTip) Destroy(yokeTip->object);
 }
 
-// Waits end with what is hidden: the countdown begins anew.
 void DrawCardPanel::SetActivity(bool show) {
   Show(mPanelRoot, show);
   InitCurrency();
-  if (show && selectPool() && IsUpPool(*selectPool())) countDown_ = StartRoutine(CountDown());
 }
 
 // ---- Pools
@@ -191,9 +191,8 @@ void DrawCardPanel::ChangeSelectPool(Pool pool) {
   UpdateLbDrawDes();
   const bool isUp = IsUpPool(*pool);
   Show(c.btnShowAd, isUp);
-  control->StopRoutine(std::exchange(countDown_, nullptr));
+  StartCountDown();
   if (isUp) {
-    countDown_ = StartRoutine(CountDown());
     if (auto core = DataManager::Instance()->GetSoulcoreInfo(pool->upid()))
       SoulCoreBagItem::SetSoulCoreIcon(c.sprUpIcon, core->icon_res());
     ShowPity();
@@ -220,6 +219,12 @@ void DrawCardPanel::UpdateLbDrawDes() {
                                     ? GetUIText("DrawPanel_UpInfo", {std::to_string(kSecondSureDraw - pool.drawtime2()),
                                                                      std::to_string(kSureDraw - pool.drawtime())})
                                     : "");
+}
+
+// Waits end with what is hidden: it begins anew whenever the panel is shown.
+void DrawCardPanel::StartCountDown() {
+  control->StopRoutine(std::exchange(countDown_, nullptr));
+  if (selectPool() && IsUpPool(*selectPool())) countDown_ = StartRoutine(CountDown());
 }
 
 // In its largest unit. When the time is up, the server is asked what there is now.

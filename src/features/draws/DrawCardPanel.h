@@ -61,6 +61,7 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   void ChangeSelectPool(Pool pool);
   void UpdateLbDrawDes();
   void ShowPity();
+  void StartCountDown();
   Routine CountDown();
   void InitCurrency();
   void RefreshFingerEff();
@@ -101,7 +102,6 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   void RefreshSoulcorePanel();
   void OnClickBtnPackage();
   void OnMsgShop_PackageInfo(const Message<UIMsg>& message);
-  void ShowGift(int32 openType);
   void ShowAd();
   void Preview(int32 soulCoreId);
   void OnClickBtnYokePreview();
@@ -122,6 +122,5 @@ class DrawCardPanel final : public Screen<DrawCardPanelControl> {
   std::vector<std::pair<Handle<SceneObject>, Handle<SceneObject>>> guideParents_;  // of what the guide has moved
   Handle<PackageShop> goPackageShop;
   Handle<SkillLInkTips> yokeTip;
-  bool isYokeLoading_ = false;
   std::shared_ptr<LoadImageController> picture_;
 };

@@ -56,6 +56,7 @@ class DrawCardPanelControl final : public UIControlBase {
 
   void CheckVal();  // of the number of draws, once it has been typed
   void InputVal();  // and while it is
+  Action<> onShown;
   void OnEnable() override;
   void Fields(FieldList& f) override;
 };

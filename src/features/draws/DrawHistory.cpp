@@ -20,9 +20,7 @@ using CommonUtil::GetUIText;
 // ---- Rows
 
 void DrawHistoryItem::ShowTime(int64 seconds) {
-  auto server = AppGlobal::NetData()->LastServerTime;
-  const int32 zone = server ? server->TimeZone : 8;
-  time->SetText(GetUIText("UICommon_TimePoint", {TimeUtil::GetTimeUnix(seconds), std::to_string(zone)}));
+  time->SetText(GetUIText("UICommon_TimePoint", {TimeUtil::GetTimeUnix(seconds), ServerZone()}));
 }
 
 // What a table doesn't know keeps the words that are there.

@@ -89,41 +89,21 @@ void DrawProbabilityPanel::Place(const Map<int32, int32>& counts) {
   wigContainer->SetHeight(ToInt(kMargin - y) + (hasTip ? lbBottomTip->Height() : 0));
 }
 
+// By the weights that the server draws with.
 void DrawProbabilityPanel::ShowRates() {
   static constexpr const char* kNames[] = {"DrawPanel_probolityputong", "DrawPanel_probolitycxiyou",
                                            "DrawPanel_probolityshishi", "DrawPanel_probolitychuangshuo",
-                                           "DrawPanel_yuanchu",         "DrawPanel_shenhua"};
-  static constexpr const char* kLow[] = {"50", "40", "10", "1.1", ""};  // percent, from quality 1
-  static constexpr const char* kOther[] = {"", "", "17.15", "4.85", "1.5"};
+                                           "DrawPanel_yuanchu"};
   lbUpProbability->SetText(GetUIText("UIDrawPanel_UpProbabilityTip", {"50"}));
-  for (auto& section : Sections()) {
-    const auto place = static_cast<size_t>(section.quality - 1);
-    if (!IsOffered(section.quality)) continue;
-    section.label->SetText(GetUIText("UIDrawPanel_Probability",
-                                     {GetUIText(kNames[place]), (poolInfo->pooltype() == 1 ? kLow : kOther)[place]}));
-  }
-}
-
-static std::string Percent(double share) { return ToText(static_cast<float>(RoundEven(share * 100, 2))); }
-
-void DrawProbabilityPanel::UpdateProbability() {
   const auto groups = MapOf(poolInfo->card_weight_info());
   double total = 0;
   for (auto& [quality, group] : groups) total += group.group_weight();
   for (auto& section : Sections()) {
     auto* group = groups.Find(section.quality);
-    if (!group || section.quality < 3 || group->card_weight().empty()) continue;
-    const double share = group->group_weight() / total;
-    section.label->SetText(
-        GetUIText("单次出率{0}%,综合出率(含保底){1}%", {Percent(share), Percent(share / group->card_weight_size())}));
-  }
-  for (auto& [quality, group] : groups) {  // the featured core's share of its quality
-    double sum = 0, own = 0;
-    for (auto& [id, weight] : MapOf(group.card_weight())) {
-      sum += weight;
-      if (id == poolInfo->upid()) own = weight;
-    }
-    if (own > 0) lbUpProbability->SetText(GetUIText("UIDrawPanel_UpProbabilityTip", {Percent(own / sum)}));
+    if (!group || !IsOffered(section.quality)) continue;
+    const double percent = RoundEven(group->group_weight() / total * 100, 2);
+    section.label->SetText(GetUIText("UIDrawPanel_Probability",
+                                     {GetUIText(kNames[section.quality - 1]), ToText(static_cast<float>(percent))}));
   }
 }
 

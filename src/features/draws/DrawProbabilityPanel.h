@@ -17,7 +17,6 @@ class Widget;
 class DrawProbabilityPanel final : public Component {
  public:
   void OpenProbabilityPanel(Shared<Proto::CS::DrawCardPoolInfo> poolInfo);
-  void UpdateProbability();  // out of the pool's weights
 
   Handle<ScrollView> panel;
   Handle<ItemShowCompent> templateSoulcore, itemUpSoulcore;

@@ -225,9 +225,8 @@ void DrawRewardsPanel::OnClickBtnSure() {
       store->GetSignStrValueWithOutClear(PushDrawTenCard).empty()) {
     CClientSendMessage::SaveRoleSignStrValue(PushDrawTenCard, "true");
     AdvertGiftScreen::advertGiftCallback() = [] {
-      if (AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo().isBought) return;
-      AdvertGiftScreen::OpenType = 2;
-      GameUIRoots::Open<AdvertGiftScreen>();
+      if (!AppGlobal::NetData()->ShopInfoNew()->GetZUDEInfo().isBought)
+        AdvertGiftScreen::Show(AdvertGiftScreen::Offer::FirstDraws);
     };
   }
   AdvertGiftScreen::RunPending();

@@ -60,6 +60,7 @@ void KyvShopUIDropItem::OnDragDropRelease(Handle<SceneObject> surface) {
   }
   DragDropItem::OnDragDropRelease(nullptr);  // it belongs to none of them
   if (!cloneOnDrag) object->localPosition = {};
+  target->SetValue(true);
   Show(drawEff, true);
 }
 

@@ -41,6 +41,7 @@ void GuideFightingPanel::OnLoadSuccess() {
   Listen(Msg_RoleActionState, On<&GuideFightingPanel::HandleMsgFromMainRoleAction>(this));
   Listen(Msg_GuideEvent, On<&GuideFightingPanel::HandleMsgGuideEvent>(this));
   Listen(Msg_FromSceneEditor, On<&GuideFightingPanel::HandleMsgFromeScene>(this));
+  for (auto end : {Msg_Player_Dead, Msg_EndLevel}) Listen(end, On<&GuideFightingPanel::OnClose>(this));
 }
 
 void GuideFightingPanel::AddListenerFight() {

@@ -2,9 +2,8 @@
 #include "Forward.h"
 #include "engine/ui/Widgets.h"
 #include "engine/video/VideoPlayer.h"
+#include "features/items/ItemShowDetails.h"
 #include "ui/UIControlBase.h"
-
-class SoulCoreBagInfo;
 
 enum class RCSoulOrEquipState : int32 { isEquip = 1, isHave, notHave };
 
@@ -30,7 +29,6 @@ class RCSoulitem final : public UIControlBase {
   Handle<Sprite> spQualityBg, line;
   Handle<SceneObject> isEquip;
   Ptr<Data::Soulcore> sData;
-  Handle<SoulCoreBagInfo> soulcoreInfo;  // while it is open
   void Refresh(int32 dataid, RCSoulOrEquipState state);
   void Fields(FieldList& f) override {
     UIControlBase::Fields(f);
@@ -39,6 +37,7 @@ class RCSoulitem final : public UIControlBase {
 
  private:
   void OnClick(Handle<SceneObject>);
+  ItemShowDetails details_;
 };
 
 // A skill with the soul core for it.

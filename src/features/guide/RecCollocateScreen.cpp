@@ -80,20 +80,7 @@ void RCSoulitem::OnClick(Handle<SceneObject>) {
     core->sData = sData;
     core->sInfo = SoulCorePreviewScreen::GetPreviwSoulCoreInfo(sData);
   }
-  ItemShowCompent::LoadSoulcoreInfo(
-      nullptr,
-      [self = Handle(this)](Handle<SoulCoreBagInfo> panel) {
-        if (!self) return Destroy(panel->object);
-        self->soulcoreInfo = panel;
-        panel->close = [panel] { Destroy(panel->object); };
-        int32 order = 0;
-        for (auto& part : panel->object->GetAllBelow<Panel>(true)) {
-          part->depth = 2000 + order;
-          part->sortingOrder = order++;
-        }
-        panel->ResetStarOrder();
-      },
-      core, SoulCorepBagPanelType::SoulCoreBagPress, true);
+  details_.OpenSoulcore(this, core);
 }
 
 static void Mark(Handle<ItemShowCompent> piece, RCSoulOrEquipState state) {

@@ -35,10 +35,7 @@ namespace {
 
 Shared<GuildData> Own() { return AppGlobal::NetData()->GuildNetInfo(); }
 void Click() { SoundManager::PlayUISound(UISoundID::BtnNormalClick); }
-std::string TimeLine(const std::string& date) {
-  auto clock = AppGlobal::NetData()->LastServerTime;
-  return GetUIText("UICommon_TimePoint", {date, std::to_string(clock ? clock->TimeZone : 0)});
-}
+std::string TimeLine(const std::string& date) { return GetUIText("UICommon_TimePoint", {date, ServerZone()}); }
 
 template <class Row>
 Handle<Row> Take(std::vector<Handle<Row>>& rows, uint64 (Row::*id)() const, uint64 wanted) {

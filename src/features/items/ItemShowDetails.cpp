@@ -138,18 +138,20 @@ void ItemShowDetails::OpenDetails(Handle<Object> owner, ItemShowType type, int32
                   piece, EquipBagInfoPanelType::BagPanel, true);
   } else if (type == ItemShowType_Soulcore) {
     auto core = infoId ? store->SoulCoreBagitems().Or(static_cast<int32>(infoId)) : nullptr;
-    LoadSoulcoreInfo(infoParent,
-                     Action<Handle<SoulCoreBagInfo>>(owner,
-                                                     [=, this](Handle<SoulCoreBagInfo> panel) {
-                                                       soulcoreInfo = panel;
-                                                       panel->close = closed;
-                                                       Show(panel->mControl->btnInfoCloseMask, true);
-                                                       Lift(*panel->mControl);
-                                                       panel->ResetStarOrder();
-                                                       callSoulcoreInfo(panel);
-                                                     }),
-                     core, SoulCorepBagPanelType::SoulCoreBagPress, true);
+    OpenSoulcore(owner, core);
   }
+}
+
+void ItemShowDetails::OpenSoulcore(Handle<Object> owner, Shared<SoulCoreItemVo> core) {
+  auto loaded = [=, this](Handle<SoulCoreBagInfo> panel) {
+    soulcoreInfo = panel;
+    panel->close = {owner, [this] { OnCloseInfo(); }};
+    Show(panel->mControl->btnInfoCloseMask, true);
+    Lift(*panel->mControl);
+    panel->ResetStarOrder();
+    callSoulcoreInfo(panel);
+  };
+  LoadSoulcoreInfo(infoParent, {owner, loaded}, core, SoulCorepBagPanelType::SoulCoreBagPress, true);
 }
 
 // A piece of the bag is only shown; one that only the table knows is shown as it would be.

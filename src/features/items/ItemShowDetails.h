@@ -36,6 +36,7 @@ class ItemShowDetails {
 
   // Of a bare item or piece, or of one in the bag by its id.
   void OpenDetails(Handle<Object> owner, ItemShowType type, int32 dataId, uint64 infoId);
+  void OpenSoulcore(Handle<Object> owner, Shared<SoulCoreItemVo> core);
 
   // For others: the panel hangs below the parent, and closes only when they destroy it.
   static void LoadItemInfo(Handle<SceneObject> parent, Action<Handle<ItemInfoControl>> callback, int32 itemId,

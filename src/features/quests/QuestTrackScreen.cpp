@@ -83,9 +83,9 @@ void QuestTrackScreen::Start() {
   AddListeners();
   RefreshShowQuest(QT_Chapter);
   RefreshShowQuest(QT_Daily);
+  InitShortcuts();
   ShowGuideTips();
   CClientSendMessage::SendPassportInfoGetReq();  // the answer fills the row of the season
-  InitShortcuts();
 }
 
 void QuestTrackScreen::BindClicks() {
@@ -391,8 +391,7 @@ void QuestTrackScreen::Expand(bool expand) {
   btnConActivityCalendar->SetActive(IsOpen(FunctionType::ActivityCalendar));
   btnConChapterQuest->SetActive(IsOpen(FunctionType::ChapterQuest));
   btnConDailyQuest->SetActive(IsOpen(FunctionType::DailyQuest));
-  btnConRewardTips->SetActive(IsOpen(FunctionType::FunctionTips));
-  btnConGrid->Reposition();
+  ShowGuideTips();
 }
 
 // ---- Reminders
@@ -405,6 +404,9 @@ void QuestTrackScreen::ShowGuideTips() {
     guideTipsItems_[i]->Init(tips[i]);
   }
   for (size_t i = 0; i < guideTipsItems_.size(); i++) Show(guideTipsItems_[i], i < tips.size());
+  for (auto& star : {btnRewardTips, btnConRewardTips})
+    star->SetActive(!tips.empty() && IsOpen(FunctionType::FunctionTips));
+  btnConGrid->Reposition();
   expedGuideTipsRedPoint->SetActive(!tips.empty());
   if (tips.empty()) questGuideTipsPanel->SetActive(false);
   if (questGuideTipsPanel->ActiveInHierarchy()) StartRoutine(LayOutTips());

@@ -7,6 +7,7 @@
 #include "com/com_shop.pb.h"
 #include "com/com_social.pb.h"
 #include "core/Logger.h"
+#include "core/MsgConst.h"
 #include "core/common/Language.h"
 #include "core/ex/Formatting.h"
 #include "core/ex/Parse.h"
@@ -60,7 +61,8 @@ std::string MallScreen::GetMallName(ShopType type) {
 
 void MallScreen::OnLoadSuccess() {
   ScreenBase::OnLoadSuccess();
-  SetTxt(control->lbGold, Ex::ChangeCurrencyByW(Store()->RoleBaseInfo->gold()));
+  ShowGold();
+  Listen(MsgConst::Msg_ServerRoleInfoChange, On<&MallScreen::ShowGold>(this));
   BindClick(control->btnClose, On<&MallScreen::OnClose>(this));
   BindClick(control->btnRefresh, On<&MallScreen::OnClickRefresh>(this));
   BindClick(control->btnRefreshSure, On<&MallScreen::OnClickRefreshSure>(this));
@@ -86,6 +88,8 @@ void MallScreen::UpdateMallScreen(ShopType type) {
   if (!isSecret && !isFlash && control->objNPCNode->ChildCount() == 0)
     AttachAsset("character/npc/$npc0010_ch/npc010_pf.prefab", control->objNPCNode);
 }
+
+void MallScreen::ShowGold() { SetTxt(control->lbGold, Ex::ChangeCurrencyByW(Store()->RoleBaseInfo->gold())); }
 
 void MallScreen::ShowCurrency() {
   auto& goods = Store()->ShopItemList;

@@ -25,6 +25,7 @@ class MallScreen final : public Screen<MallScreenControl> {
  private:
   void UpdateGoods(size_t background);
   void AddNewItem(Shared<Proto::Com::ShopItem> record, size_t background);
+  void ShowGold();
   void ShowCurrency();
   void OnClickBuy(Handle<MallTemplateControl> cell);
   void OnClickRefresh();

@@ -4,6 +4,7 @@
 
 class SkillBagControl;
 class SkillLeafDetail;
+class SkillLinkSoulCoreItem;
 class SkillSoulItem;
 class SkillTreeControl;
 class SoulCoreBagEquipControl;
@@ -29,6 +30,7 @@ class SkillLinkControl final : public UIControlBase {
   Handle<SceneObject> SkillDetailArea, SkillDetailBG, SoulCoreDetailArea, SoulCoreDetailBG;
   Handle<SkillLeafDetail> LeafDetail;
   Handle<SoulCoreInfoControl> soulCoreInfoControl;
+  std::vector<Handle<SkillLinkSoulCoreItem>> placeSockets;  // beside it
   Handle<SoulCoreBagEquipControl> soulCoreBagEquipControl;
   Handle<SkillBagControl> bagControl;
   Handle<SceneObject> bagBG;

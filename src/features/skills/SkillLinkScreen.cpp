@@ -63,7 +63,8 @@ void SkillLinkControl::Fields(FieldList& f) {
   f("link0", link0)("link1", link1)("link2", link2)("cd_1", cd_1)("cd_2", cd_2)("lbSoulCoreCost", lbSoulCoreCost);
   f("picRoleName", picRoleName)("softWeaponSpr", softWeaponSpr)("HeavyWeaponSpr", HeavyWeaponSpr);
   f("SkillDetailArea", SkillDetailArea)("SkillDetailBG", SkillDetailBG)("SoulCoreDetailArea", SoulCoreDetailArea);
-  f("SoulCoreDetailBG", SoulCoreDetailBG)("LeafDetail", LeafDetail)("soulCoreInfoControl", soulCoreInfoControl);
+  f("placeSockets", placeSockets, 3)("SoulCoreDetailBG", SoulCoreDetailBG)("LeafDetail", LeafDetail)(
+      "soulCoreInfoControl", soulCoreInfoControl);
   f("soulCoreBagEquipControl", soulCoreBagEquipControl)("bagControl", bagControl)("bagBG", bagBG);
   f("yokeArea", yokeArea)("yokeItems", yokeItems)("yokeGrid", yokeGrid)("ActivityYokeGrid", ActivityYokeGrid);
   f("goSkilllinkReplaceEffs", goSkilllinkReplaceEffs)("goSkillResetEff", goSkillResetEff)("soulSkillEff", soulSkillEff);
@@ -391,14 +392,20 @@ void SkillLinkScreen::OpenSoulCoreInfo(int32 socket, Handle<SkillSoulItem> soulI
   auto place = soulItem->GetSoulCoreByPos(socket)->soulcoreInfo;
   mSoulCoreInfo->UpdateSoulCoreInfo(place ? Store()->GetSoulCoreBagItemVoById(place->id) : nullptr,
                                     SoulCorepBagPanelType::SkillLinkSoulcore);
+  ShowSocketsOfPlace();
+}
+
+void SkillLinkScreen::ShowSocketsOfPlace() {
+  for (int32 i = 0; auto& socket : control->placeSockets) socket->StandFor(*skillSoul->GetSoulCoreByPos(i++));
 }
 
 void SkillLinkScreen::UpdateSoulCoreInfo() {
-  auto socket = SkillLinkSoulCoreItem::s_SelectBagItem;
+  auto& socket = SkillLinkSoulCoreItem::s_SelectBagItem;
+  if (skillSoul && !(socket && socket->coreInfo())) socket = skillSoul->soulCoreMain;
   auto core = socket ? socket->coreInfo() : nullptr;
-  if (!core && skillSoul) core = skillSoul->soulCoreMain->coreInfo();
   if (!core) return ShowSoulCoreDetail(false);
   ShowSoulCoreDetail(true);
+  if (skillSoul) ShowSocketsOfPlace();
   mSoulCoreInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(core->Id),
                                     SoulCorepBagPanelType::SkillLinkSoulcore);
 }

@@ -45,6 +45,7 @@ class SkillLinkScreen final : public Screen<SkillLinkControl> {
   // ---- Details above the links
   void OpenLeafDetail(Handle<SkillSoulItem> soulItem);
   void OpenSoulCoreInfo(int32 socket, Handle<SkillSoulItem> soulItem);
+  void ShowSocketsOfPlace();  // beside those details
   void ShowSoulCoreDetail(bool show);
   void ShowSoulCoreCost(bool show);
   void OnClickCloseSkillDetail(Handle<SceneObject> btn = nullptr);  // absent: no player did

@@ -93,7 +93,7 @@ void SkillLinkSoulCoreItem::UpdateSoulCoreItem(Shared<SoulCoreLinkInfo> info) {
   const bool isFull = static_cast<bool>(core);
   soulcoreInfo = isFull ? info : nullptr;
   coreInfo_ = isFull ? core->sInfo : nullptr;
-  object->SetActive(isFull || num < 1);
+  object->SetActive(isFull || num < 1 || skillLinkID < 0);
   Show(iconAdd, !isFull);
   Show(line, isFull);
   ShowRedPoint();
@@ -102,6 +102,12 @@ void SkillLinkSoulCoreItem::UpdateSoulCoreItem(Shared<SoulCoreLinkInfo> info) {
   const int32 quality = isFull ? core->sData->quality() : 0;
   spQualityBg->spriteName = FrameOf(quality);
   line->spriteName = LineOf(quality);
+}
+
+void SkillLinkSoulCoreItem::StandFor(SkillLinkSoulCoreItem& socket) {
+  num = socket.num;
+  UpdateSoulCoreItem(socket.soulcoreInfo);
+  Show(spSoulCoreSelect, s_SelectBagItem.Get() == &socket);
 }
 
 void SkillLinkSoulCoreItem::ShowRedPoint() {
@@ -161,8 +167,8 @@ void SkillLinkSoulCoreItem::OnClickSoulCoreItem() {
 // It shows a socket of the place that is chosen.
 void SkillLinkSoulCoreItem::ShowForChosenPlace() {
   auto screen = GameUIRoots::Get<SkillLinkScreen>();
-  Show(spSoulCoreSelect, true);
-  s_SelectBagItem = screen->skillSoul->GetSoulCoreByPos(num == 0 || num == 1 ? num : 2);
+  s_SelectBagItem = screen->skillSoul->GetSoulCoreByPos(num);
+  screen->ShowSocketsOfPlace();
   if (auto core = s_SelectBagItem->coreInfo_)
     return screen->mSoulCoreInfo->UpdateSoulCoreInfo(Store()->GetSoulCoreBagItemVoById(core->Id),
                                                      SoulCorepBagPanelType::SkillLinkSoulcore);

@@ -23,6 +23,7 @@ class SkillLinkSoulCoreItem final : public Component {
   void UpdateSoulCoreItem(int32 link, int32 place, int32 slot);
   void UpdateSoulCoreItem();
   void UpdateSoulCoreItem(Shared<SoulCoreLinkInfo> info);  // absent: it is empty
+  void StandFor(SkillLinkSoulCoreItem& socket);            // of the chosen place
   void ShowChangeEffect(bool show);
   void DragCherishEff(bool drag);                            // into the panel in which things are dragged, or back
   Handle<SceneObject> LightObj() const { return lightObj; }  // shown while it is dragged, alone or with its place

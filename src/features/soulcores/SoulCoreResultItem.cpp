@@ -76,16 +76,5 @@ void SoulCoreResultItem::OnClickItem() {
   auto core = mBagItemVo ? AppGlobal::NetData()->GetSoulCoreBagItemVoById(mBagItemVo->sInfo->Id) : nullptr;
   if (!core) return;
   SoundManager::PlayUISound(UISoundID::BtnNormalClick);
-  auto loaded = [this](Handle<SoulCoreBagInfo> panel) {
-    soulcoreInfo = panel;
-    auto& its = *panel->mControl;
-    Show(its.btnInfoCloseMask, true);
-    panel->close = {this, [this] { Destroy(std::exchange(soulcoreInfo, nullptr)->object); }};
-    for (int32 i = 0; auto& layer : its.infoPanels) {
-      layer->depth = 2000 + i;
-      layer->sortingOrder = 100 + i++;
-    }
-    panel->ResetStarOrder();
-  };
-  ItemShowDetails::LoadSoulcoreInfo(nullptr, {this, loaded}, core, SoulCorepBagPanelType::SoulCoreBagPress, true);
+  details_.OpenSoulcore(this, core);
 }

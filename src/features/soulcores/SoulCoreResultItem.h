@@ -1,7 +1,7 @@
 #pragma once
+#include "features/items/ItemShowDetails.h"
 #include "features/soulcores/SoulCoreItemControl.h"
 
-class SoulCoreBagInfo;
 struct SoulCoreItemVo;
 
 // A soul core after a level: as it was before, then with the experience that the level has brought.
@@ -18,5 +18,5 @@ class SoulCoreResultItem final : public SoulCoreItemControl {
   Routine ShowExperience();
   void OnClickItem();
   Shared<SoulCoreItemVo> mBagItemVo;
-  Handle<SoulCoreBagInfo> soulcoreInfo;
+  ItemShowDetails details_;
 };

@@ -38,16 +38,11 @@ namespace {
 // Over the skills that the table gives it. The last three count only once the fourth is there, or has a level.
 template <class F>
 int32 Sum(const Data::Soulcore& row, const SoulCoreInfo& info, bool isFourthLearned, bool isOpen, F value) {
-  const SkillSlot slots[] = {
-      {row.skill1_id(), row.skill1_star(), info.sk1.Get()}, {row.skill2_id(), row.skill2_star(), info.sk2.Get()},
-      {row.skill3_id(), row.skill3_star(), info.sk3.Get()}, {row.skill4_id(), row.skill4_star(), info.sk4.Get()},
-      {row.skill5_id(), row.skill5_star(), info.sk5.Get()}, {row.skill6_id(), row.skill6_star(), info.sk6.Get()},
-  };
   const bool hasMore = info.sk4 && (!isFourthLearned || info.sk4->lv >= 1);
   int32 sum = 0;
-  for (size_t i = 0; i < (hasMore ? 6 : 3); i++)
-    if (slots[i].skillId >= 1 && slots[i].skill && (!isOpen || info.StarLv >= slots[i].star))
-      sum += value(*slots[i].skill);
+  for (auto& slot : SkillSlots(row, info))
+    if (slot.place < (hasMore ? 6 : 3) && slot.skillId >= 1 && (!isOpen || info.StarLv >= slot.star))
+      sum += value(*slot.skill);
   return sum;
 }
 

@@ -154,10 +154,7 @@ void HandleRefreshExchange(Shared<RefreshNormalExchangeShopRes> reply) {
 void HandleAdvertGift(Shared<ResAdvertGift> reply) {
   if (reply->giftinfo().id() == 0) return;  // there is none today
   Store()->PushGift()->AddGift({reply, reply->mutable_giftinfo()});
-  AdvertGiftScreen::advertGiftCallback() = [] {
-    AdvertGiftScreen::OpenType = 1;
-    GameUIRoots::Open<AdvertGiftScreen>();
-  };
+  AdvertGiftScreen::advertGiftCallback() = [] { AdvertGiftScreen::Show(AdvertGiftScreen::Offer::LatestGift); };
   if (GameUIRoots::Get<SoulCoreBagScreen>() && !GameUIRoots::Get<DrawCardPanel>()) AdvertGiftScreen::RunPending();
   Tell<UIMsg::Shop_PushGiftInfo>();
 }

@@ -49,7 +49,7 @@ void RefuseService(const CNetRecvMsg& msg) {
 
 std::span<const Handler> SystemHandlers() {
   static constexpr Handler handlers[] = {
-      {CT_System, CC_CancelQueueRes, Into<HandleSyncCsvRes>, Anyway},
+      {CT_System, CC_CancelQueueRes, Into<HandleSyncCsvRes>, Anyway},  // there the number of the tables' check
       {CT_GetCsv, cmd_GetCsvRes, Into<HandleUpdateCsv>, Anyway},
       {CT_System, CC_SwitchLanguageRes, Told<Nothing>, Silent},
       {CT_System, CC_NotifyMsgTrap, Into<&NetDataMgr::HandleSystemNotifyMsg>, Anyway},

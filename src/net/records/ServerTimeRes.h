@@ -8,3 +8,5 @@ struct ServerTimeRes {
   int32 TimeZone = 0;      // hours from UTC
   void Fields(FieldList& f) { f("ServerTime", ServerTime)("TimeZone", TimeZone); }
 };
+
+std::string ServerZone();  // the last one told: "8"

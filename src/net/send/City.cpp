@@ -18,5 +18,5 @@ void CClientSendMessage::GetWorldTreeProgressInfo() {
 void CClientSendMessage::UnlockWorldTreeProgress(int32 progress) {
   UnlockTreeProgressReq request;
   request.set_progress_id(progress);
-  Ask(CT_AreaUnlock, C_UnlockWorldTreeProgressReq, request);
+  Ask(CT_AreaUnlock, C_UnlockWorldTreeProgressReq, request, OkDialog());
 }

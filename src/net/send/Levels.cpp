@@ -2,8 +2,6 @@
 
 #include "account/QevCollectClient.h"
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/flow/BattleSceneManager.h"
 #include "battle/scene/SecretAreaOfSoulManager.h"
@@ -20,7 +18,6 @@
 #include "features/chapters/GreedBorderManager.h"
 #include "features/chapters/results/InstanceResultScreen.h"
 #include "features/chapters/story/StoryLevelScreen2.h"
-#include "features/quests/achievements/AchievementMangaer.h"
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/InstanceRank.h"
@@ -30,30 +27,6 @@
 using namespace Proto::CS;
 
 namespace {
-
-constexpr int32 kMostReports = 10;
-
-void ReportAgain(int32 levelId) {
-  using namespace CClientSendMessage;
-  if (auto screen = GameUIRoots::Get<InstanceResultScreen>(); screen && SendInstanceLeaveTimes == 1)
-    screen->ShowNetWaitingMask(true);
-  if (SendInstanceLeaveTimes < kMostReports) {
-    TimerBehaviour::After(2, [=] { SendInstanceLeave(levelId); });
-    return;
-  }
-  auto retry = [=] {
-    SendInstanceLeaveTimes = 0;
-    SendInstanceLeave(levelId);
-  };
-  auto relogin = [] {
-    SoundManager::StopAllBGM();
-    AchievementMangaer::CloseAchievementFun();
-    GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
-  };
-  GameUIRoots::ShowDialogExWithLanguage(
-      "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry, relogin,
-      {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiNetErrorRelogin")});
-}
 
 // Tells how long a ranked level has taken; says whether its ticket is used up.
 bool EndRankedLevel() {
@@ -94,6 +67,18 @@ void CClientSendMessage::SendEndlessCloisterEnterReq(int32 instanceId, int32 flo
   Ask(CT_Instance, CC_InstanceEnterReq, request, OkDialog());
 }
 
+void CClientSendMessage::ReportAgain(Action<> send) {
+  constexpr int32 kMostReports = 10;
+  if (SendInstanceLeaveTimes < kMostReports) {
+    TimerBehaviour::After(2, std::move(send));
+    return;
+  }
+  ShowNetFailedDialog([send] {
+    SendInstanceLeaveTimes = 0;
+    send();
+  });
+}
+
 void CClientSendMessage::SendInstanceLeave(int32 levelId) {
   auto store = AppGlobal::NetData();
   auto battle = BattleSceneManager::Instance();
@@ -103,7 +88,12 @@ void CClientSendMessage::SendInstanceLeave(int32 levelId) {
   ReplyWait wait;
   if (!AppGlobal::isPlayerDead || secretArea->IsInSecretOfSoul) {
     SendInstanceLeaveTimes++;
-    wait = {.timeOut = [=](int32) { ReportAgain(levelId); }, .seconds = 3, .showAnim = false};
+    auto report = [=](int32) {
+      if (auto screen = GameUIRoots::Get<InstanceResultScreen>(); screen && SendInstanceLeaveTimes == 1)
+        screen->ShowNetWaitingMask(true);
+      ReportAgain([=] { SendInstanceLeave(levelId); });
+    };
+    wait = {.timeOut = report, .seconds = 3, .showAnim = false};
   } else {
     wait = {.timeOut = [](int32) { AppGlobal::NetData()->HandlerSpaceInstanceLeaveFaild(); }, .seconds = 10};
   }

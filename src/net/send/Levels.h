@@ -11,6 +11,7 @@ class CNetRecvMsg;
 namespace CClientSendMessage {
 
 inline int32 SendInstanceLeaveTimes = 0;  // how often the end of the present level has been reported
+void ReportAgain(Action<> send);          // as long as nobody answers; in the end the player decides
 
 void SendInstanceEnter(int32 levelId);
 void SendEndlessCloisterEnterReq(int32 instanceId, int32 floorLevelId, int32 endlessType);

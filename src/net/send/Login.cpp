@@ -206,7 +206,7 @@ void CClientSendMessage::SendSyncCsvReq(const std::string& accountId, const std:
   request.acc = accountId;
   request.token = token;
   request.serverid = serverId;
-  Ask(CT_System, CC_CancelQueueReq, request);
+  Ask(CT_System, CC_CancelQueueReq, request);  // of the tables' check: the number means this there
 }
 
 void CClientSendMessage::ReqCsvData(const Proto::CS::ReqCsvData& request) {

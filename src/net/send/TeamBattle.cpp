@@ -1,16 +1,11 @@
 #include "net/send/TeamBattle.h"
 
 #include "app/AppGlobal.h"
-#include "app/GameAppStateManager.h"
-#include "audio/SoundManager.h"
 #include "battle/entity/player/EntityPlayerMain.h"
 #include "battle/unit/UnitRoleInfo.h"
-#include "core/TimerBehaviour.h"
 #include "cs/cs_def.pb.h"
 #include "cs/cs_team_battle.pb.h"
-#include "data/DataManager.h"
 #include "data/data_multiplayer_nest.pb.h"
-#include "features/quests/achievements/AchievementMangaer.h"
 #include "features/rooms/CustomRoomProperty.h"
 #include "features/rooms/GameNetPortal.h"
 #include "features/session/MultiplayManager.h"
@@ -18,7 +13,6 @@
 #include "net/NetDataMgr.h"
 #include "net/send/Common.h"
 #include "net/send/Levels.h"
-#include "ui/GameUIRoots.h"
 
 using namespace Proto::CS;
 
@@ -32,27 +26,6 @@ int32 Members() { return ToInt(GameNetPortal::Instance()->ConnectPlayerDic.size(
 std::string Room() {
   auto room = MultiplayManager::Instance()->RoomProperty;
   return room ? room->RoomName : "";
-}
-
-void FinishAgain(Action<> send) {
-  constexpr int32 kMostReports = 10;
-  using namespace CClientSendMessage;
-  if (SendInstanceLeaveTimes < kMostReports) {
-    TimerBehaviour::After(2, send);
-    return;
-  }
-  auto retry = [=] {
-    SendInstanceLeaveTimes = 0;
-    send();
-  };
-  auto relogin = [] {
-    SoundManager::StopAllBGM();
-    AchievementMangaer::CloseAchievementFun();
-    GameAppStateManager::Instance()->ChangeGameState(GameAppState::ReLogin);
-  };
-  GameUIRoots::ShowDialogExWithLanguage(
-      "uiOvertimeTitle", "uiOvertimeText", PopDlgStyle::PS_YESNO, retry, relogin,
-      {DataManager::GetLanguageText("uiNetErrorRetry"), DataManager::GetLanguageText("uiNetErrorRelogin")});
 }
 
 }  // namespace
@@ -126,5 +99,5 @@ void CClientSendMessage::SendTeamBattleInstanceFinishReq(bool isSuccess, int32 l
   SendInstanceLeaveTimes++;
   auto again = [=] { SendTeamBattleInstanceFinishReq(isSuccess, level, battleTime, battleSource); };
   Ask(CT_TeamBattle, CC_TeamBattleInstanceFinishReq, request,
-      {.timeOut = [=](int32) { FinishAgain(again); }, .seconds = 3, .showAnim = false});
+      {.timeOut = [=](int32) { ReportAgain(again); }, .seconds = 3, .showAnim = false});
 }

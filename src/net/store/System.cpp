@@ -24,6 +24,11 @@
 #include "ui/GameUIRoots.h"
 #include "ui/UISuspendTextMgr.h"
 
+std::string ServerZone() {
+  auto last = AppGlobal::NetData()->LastServerTime;
+  return std::to_string(last ? last->TimeZone : 8);
+}
+
 void NetDataMgr::HandleSyncServertimeRes(Shared<ServerTimeRes> serverTime) {
   auto seconds = ParseNumber<int64>(serverTime->ServerTime);
   if (!seconds) Give("no server time: " + serverTime->ServerTime);

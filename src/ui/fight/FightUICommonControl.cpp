@@ -122,78 +122,78 @@ void FightUICommonControl::OnBackBossBattle() {
 void FightUICommonControl::Fields(FieldList& f) {
   UIControlBase::Fields(f);
   f("tAllStateRoot", tAllStateRoot, 2);
-  f("Female", Female)("goAttackLink_Female", goAttackLink_Female)("tGAG", tGAG)("btnSkillLink", btnSkillLink)(
-      "FemaleAttackBtn", FemaleAttackBtn, 2)("FemaleskillBtn", FemaleskillBtn, 4)(
-      "FemaleskillBtnMask", FemaleskillBtnMask, 4)("spFemaleSkillBg", spFemaleSkillBg, 3)(
-      "FemaleskillCD", FemaleskillCD, 4)("killBtns", killBtns, 2)("lockSkillBtn", lockSkillBtn, 6)(
-      "btnChangeJobs", btnChangeJobs, 3)("Femaleskill3Btn", Femaleskill3Btn)(
-      "ComboSkillCDMask", ComboSkillCDMask, Optional)("entryCdIcon", entryCdIcon)("BreakentryCdIcon", BreakentryCdIcon)(
-      "SwitchentryCdIcon", SwitchentryCdIcon)("ComboSkillNum", ComboSkillNum, Optional);
+  f("Female", Female)("goAttackLink_Female", goAttackLink_Female)("tGAG", tGAG)("btnSkillLink", btnSkillLink);
+  f("FemaleAttackBtn", FemaleAttackBtn, 2)("FemaleskillBtn", FemaleskillBtn, 4);
+  f("FemaleskillBtnMask", FemaleskillBtnMask, 4)("spFemaleSkillBg", spFemaleSkillBg, 3);
+  f("FemaleskillCD", FemaleskillCD, 4)("killBtns", killBtns, 2)("lockSkillBtn", lockSkillBtn, 6);
+  f("btnChangeJobs", btnChangeJobs, 3)("Femaleskill3Btn", Femaleskill3Btn);
+  f("ComboSkillCDMask", ComboSkillCDMask, Optional)("entryCdIcon", entryCdIcon)("BreakentryCdIcon", BreakentryCdIcon);
+  f("SwitchentryCdIcon", SwitchentryCdIcon)("ComboSkillNum", ComboSkillNum, Optional);
   f("hitTitle", hitTitle)("hitValue", hitValue)("hitBG", hitBG)("hitline", hitline);
-  f("lbName", lbName)("lbLevel", lbLevel)("lbNameSimpleBar", lbNameSimpleBar)("spHeadIcon", spHeadIcon)(
-      "spHpStrands", spHpStrands, 1)("simpleHpBar", simpleHpBar, 1)("spHpStrandsRed", spHpStrandsRed)(
-      "spHpStrandsLight", spHpStrandsLight)("hpBarShineBgSp", hpBarShineBgSp)("tHpFlashing", tHpFlashing)(
-      "tMpFlashing", tMpFlashing)("tweenHpBar", tweenHpBar)("hpBarShineBg", hpBarShineBg)("hpSlider", hpSlider)(
-      "ExplicitBar", ExplicitBar)("SimpleBar", SimpleBar)("LbBuff", LbBuff)("buffGrid", buffGrid)("buffItemTemp",
-                                                                                                  buffItemTemp);
-  f("btnHPMax", btnHPMax)("HPMaxMask", HPMaxMask)("HPMaxMask2", HPMaxMask2)("HPMaxCount", HPMaxCount)(
-      "HPMaxZero", HPMaxZero)("HPMaxFullEff", HPMaxFullEff)("HPMaxOnFullEff", HPMaxOnFullEff)("HPMaxNoteEff",
-                                                                                              HPMaxNoteEff);
-  f("roleEnduranceView", roleEnduranceView)("roleEnduranceOtherView", roleEnduranceOtherView)(
-      "roleEnergyView", roleEnergyView)("unEnoughEnd", unEnoughEnd)("ResistRoot", ResistRoot);
-  f("SwitchBtn", SwitchBtn)("SwitchCD_Point", SwitchCD_Point)("SwitchBSRoot", SwitchBSRoot)(
-      "SwitchNormalRoot", SwitchNormalRoot)("DoFinalBtn", DoFinalBtn)("Skill1_CDPoint", Skill1_CDPoint)(
-      "effectBaoozhao_Fire", effectBaoozhao_Fire)("SwitchCD", SwitchCD)("NormalSprite", NormalSprite)(
-      "NormalSlider", NormalSlider)("NormalSpriteL", NormalSpriteL)("BsSprite", BsSprite)(
-      "DoFinalBtnSprite", DoFinalBtnSprite)("SwitchCDLbl", SwitchCDLbl, Optional);
-  f("btnGhost", btnGhost)("spGhostSkillMask", spGhostSkillMask)("lbGhostSkillCD", lbGhostSkillCD)("goGhostBgRoot",
-                                                                                                  goGhostBgRoot);
-  f("QTEBtn", QTEBtn)("PickCollition", PickCollition)("jiaohu", jiaohu)("zhanSoul", zhanSoul)(
-      "tTOBDoorBtn", tTOBDoorBtn)("chaosDrawNpcCtrl", chaosDrawNpcCtrl);
-  f("ChangeCamera", ChangeCamera)("ChangeCameraSprite", ChangeCameraSprite, 3)("LockPoint", LockPoint)(
-      "ChangeCameraPanel", ChangeCameraPanel);
-  f("btnExit", btnExit)("btnGiveUp", btnGiveUp)("btnFastPass", btnFastPass)("goExitPanelRoot", goExitPanelRoot)(
-      "goExitPanel", goExitPanel)("goKeyBoardPanel", goKeyBoardPanel)("goHelpPanel", goHelpPanel)(
-      "btnBackExitPantl", btnBackExitPantl)("BackMainCity", BackMainCity)("btnBackWorld", btnBackWorld)(
-      "btnBackGuildCamp", btnBackGuildCamp)("btnAgain", btnAgain)("btnToPause", btnToPause)(
-      "btnHelpPanel", btnHelpPanel)("btnFightKeyBoard", btnFightKeyBoard)("btnToDfault", btnToDfault)(
-      "btnSave", btnSave)("btnExitKey", btnExitKey)("lbBtnAgain", lbBtnAgain)("lbBtnResume", lbBtnResume)(
-      "lbBtndefault", lbBtndefault)("lbBtnsave", lbBtnsave)("lbBtnexit", lbBtnexit)("tglGraphicHigh", tglGraphicHigh)(
-      "tglGraphicMiddle", tglGraphicMiddle)("tglGraphicLow", tglGraphicLow)("btn_LowQuality", btn_LowQuality)(
-      "btn_MediumQuality", btn_MediumQuality)("btn_HightQuality", btn_HightQuality)(
-      "btn_UltraQuality", btn_UltraQuality)("btn_EffectFade", btn_EffectFade)("spEffectFade", spEffectFade)(
-      "btn_EffectDistortion", btn_EffectDistortion)("spEffectDistortion", spEffectDistortion)(
-      "lbEffectFade", lbEffectFade)("slider_EffectFade", slider_EffectFade)("slider_bg", slider_bg);
+  f("lbName", lbName)("lbLevel", lbLevel)("lbNameSimpleBar", lbNameSimpleBar)("spHeadIcon", spHeadIcon);
+  f("spHpStrands", spHpStrands, 1)("simpleHpBar", simpleHpBar, 1)("spHpStrandsRed", spHpStrandsRed);
+  f("spHpStrandsLight", spHpStrandsLight)("hpBarShineBgSp", hpBarShineBgSp)("tHpFlashing", tHpFlashing);
+  f("tMpFlashing", tMpFlashing)("tweenHpBar", tweenHpBar)("hpBarShineBg", hpBarShineBg)("hpSlider", hpSlider);
+  f("ExplicitBar", ExplicitBar)("SimpleBar", SimpleBar)("LbBuff", LbBuff)("buffGrid", buffGrid);
+  f("buffItemTemp", buffItemTemp);
+  f("btnHPMax", btnHPMax)("HPMaxMask", HPMaxMask)("HPMaxMask2", HPMaxMask2)("HPMaxCount", HPMaxCount);
+  f("HPMaxZero", HPMaxZero)("HPMaxFullEff", HPMaxFullEff)("HPMaxOnFullEff", HPMaxOnFullEff);
+  f("HPMaxNoteEff", HPMaxNoteEff);
+  f("roleEnduranceView", roleEnduranceView)("roleEnduranceOtherView", roleEnduranceOtherView);
+  f("roleEnergyView", roleEnergyView)("unEnoughEnd", unEnoughEnd)("ResistRoot", ResistRoot);
+  f("SwitchBtn", SwitchBtn)("SwitchCD_Point", SwitchCD_Point)("SwitchBSRoot", SwitchBSRoot);
+  f("SwitchNormalRoot", SwitchNormalRoot)("DoFinalBtn", DoFinalBtn)("Skill1_CDPoint", Skill1_CDPoint);
+  f("effectBaoozhao_Fire", effectBaoozhao_Fire)("SwitchCD", SwitchCD)("NormalSprite", NormalSprite);
+  f("NormalSlider", NormalSlider)("NormalSpriteL", NormalSpriteL)("BsSprite", BsSprite);
+  f("DoFinalBtnSprite", DoFinalBtnSprite)("SwitchCDLbl", SwitchCDLbl, Optional);
+  f("btnGhost", btnGhost)("spGhostSkillMask", spGhostSkillMask)("lbGhostSkillCD", lbGhostSkillCD);
+  f("goGhostBgRoot", goGhostBgRoot);
+  f("QTEBtn", QTEBtn)("PickCollition", PickCollition)("jiaohu", jiaohu)("zhanSoul", zhanSoul);
+  f("tTOBDoorBtn", tTOBDoorBtn)("chaosDrawNpcCtrl", chaosDrawNpcCtrl);
+  f("ChangeCamera", ChangeCamera)("ChangeCameraSprite", ChangeCameraSprite, 3)("LockPoint", LockPoint);
+  f("ChangeCameraPanel", ChangeCameraPanel);
+  f("btnExit", btnExit)("btnGiveUp", btnGiveUp)("btnFastPass", btnFastPass)("goExitPanelRoot", goExitPanelRoot);
+  f("goExitPanel", goExitPanel)("goKeyBoardPanel", goKeyBoardPanel)("goHelpPanel", goHelpPanel);
+  f("btnBackExitPantl", btnBackExitPantl)("BackMainCity", BackMainCity)("btnBackWorld", btnBackWorld);
+  f("btnBackGuildCamp", btnBackGuildCamp)("btnAgain", btnAgain)("btnToPause", btnToPause)("btnHelpPanel", btnHelpPanel);
+  f("btnFightKeyBoard", btnFightKeyBoard)("btnToDfault", btnToDfault)("btnSave", btnSave)("btnExitKey", btnExitKey);
+  f("lbBtnAgain", lbBtnAgain)("lbBtnResume", lbBtnResume)("lbBtndefault", lbBtndefault)("lbBtnsave", lbBtnsave);
+  f("lbBtnexit", lbBtnexit)("tglGraphicHigh", tglGraphicHigh)("tglGraphicMiddle", tglGraphicMiddle);
+  f("tglGraphicLow", tglGraphicLow)("btn_LowQuality", btn_LowQuality)("btn_MediumQuality", btn_MediumQuality);
+  f("btn_HightQuality", btn_HightQuality)("btn_UltraQuality", btn_UltraQuality)("btn_EffectFade", btn_EffectFade);
+  f("spEffectFade", spEffectFade)("btn_EffectDistortion", btn_EffectDistortion);
+  f("spEffectDistortion", spEffectDistortion)("lbEffectFade", lbEffectFade)("slider_EffectFade", slider_EffectFade);
+  f("slider_bg", slider_bg);
   f("btnFightAuto", btnFightAuto)("btnFightSemiAuto", btnFightSemiAuto)("btnFightManual", btnFightManual);
-  f("goRebornTip", goRebornTip)("btnReBorn", btnReBorn)("btnReBornQuit", btnReBornQuit)("goDeathTips", goDeathTips)(
-      "lbInstanceRankPlayerDeadTips", lbInstanceRankPlayerDeadTips)("sp2dDeathTip", sp2dDeathTip)(
-      "sp2dBgBlood", sp2dBgBlood)("tBloodHint", tBloodHint, 5);
-  f("warning", warning)("warningBG", warningBG)("spWarningName", spWarningName)("spWarningAbility", spWarningAbility)(
-      "battleLevelTipIcon", battleLevelTipIcon)("timeSlider", timeSlider)("lbBattleLevelTip", lbBattleLevelTip)(
-      "lbTimeInfo", lbTimeInfo)("lbTimeCounter", lbTimeCounter)("lbInvadeTime", lbInvadeTime)(
-      "BLTipDownPos", BLTipDownPos)("BLTipUpPos", BLTipUpPos)("goBLvEffRoot", goBLvEffRoot)(
-      "mSceneIntroTexRoot", mSceneIntroTexRoot)("goGreedTipInfo", goGreedTipInfo)("goTimeCounter", goTimeCounter)(
-      "invadeTip", invadeTip)("invadeTime", invadeTime);
-  f("treasureObj", treasureObj)("treasureBg", treasureBg)("treasureBgComplect", treasureBgComplect)(
-      "btnTreasureHelp", btnTreasureHelp)("LBtreasure", LBtreasure)("treasureNum", treasureNum)(
-      "lbInstanceTreasureCount", lbInstanceTreasureCount)("treasureSlider", treasureSlider)("luckyDraw", luckyDraw);
-  f("lbInstanceHandbookCollectCount", lbInstanceHandbookCollectCount)("lbPing", lbPing, Optional)(
-      "lbDownLoadPercent", lbDownLoadPercent)("goHandbookCollectEffect", goHandbookCollectEffect)(
-      "btnNpcFun", btnNpcFun)("btnCollect", btnCollect)("trialRoomPanel", trialRoomPanel, Optional)("btnYoke", btnYoke)(
-      "helpBtn", helpBtn)("btnLBDownLoad", btnLBDownLoad)("handbookCollectTweener", handbookCollectTweener)(
-      "handbookProgress", handbookProgress)("spDownLoadIcon", spDownLoadIcon)("inviteMember", inviteMember)(
-      "teamInfoPanel", teamInfoPanel)("fourAttributeScreenEffect", fourAttributeScreenEffect, Optional);
-  f("KeyBoard", KeyBoard, 9)("headUIWidget", headUIWidget)("LbNameWidget", LbNameWidget)(
-      "hpBarUIWidget", hpBarUIWidget)("hpBarForegroundUIWidget", hpBarForegroundUIWidget)(
-      "hpBarForegroundRedUIWidget", hpBarForegroundRedUIWidget)("hpBarShineBgUIWidget", hpBarShineBgUIWidget)(
-      "EnduranceViewWidget", EnduranceViewWidget)("EnduranceViewPicBarUIWidget", EnduranceViewPicBarUIWidget)(
-      "EnergyViewWidget", EnergyViewWidget)("ChangeStyleButtonWidget", ChangeStyleButtonWidget)(
-      "SimpleBarWidget", SimpleBarWidget)("btnTipU", btnTipU)("SimpleBarName", SimpleBarName)(
-      "SimpleBarBtnTipU", SimpleBarBtnTipU)("SwitchRotateSp", SwitchRotateSp, 1)("SwitchBtnTipTab", SwitchBtnTipTab, 1)(
-      "MouseBG", MouseBG)("rollSkill", rollSkill)("rollSkillForPC", rollSkillForPC)("SwitchRoot", SwitchRoot)(
-      "SwitchRootForPC", SwitchRootForPC)("PoZhaoSkill", PoZhaoSkill)("PoZhaoForPC", PoZhaoForPC)("qinji", qinji)(
-      "qinjiForPC", qinjiForPC)("zhongji", zhongji)("zhongjiForPC", zhongjiForPC)("changeCamera", changeCamera)(
-      "changeCameraForPC", changeCameraForPC)("yokeSkill", yokeSkill)("yokeForPC", yokeForPC)(
-      "doFinalSkill", doFinalSkill)("doFinalForPC", doFinalForPC);
+  f("goRebornTip", goRebornTip)("btnReBorn", btnReBorn)("btnReBornQuit", btnReBornQuit)("goDeathTips", goDeathTips);
+  f("lbInstanceRankPlayerDeadTips", lbInstanceRankPlayerDeadTips)("sp2dDeathTip", sp2dDeathTip);
+  f("sp2dBgBlood", sp2dBgBlood)("tBloodHint", tBloodHint, 5);
+  f("warning", warning)("warningBG", warningBG)("spWarningName", spWarningName)("spWarningAbility", spWarningAbility);
+  f("battleLevelTipIcon", battleLevelTipIcon)("timeSlider", timeSlider)("lbBattleLevelTip", lbBattleLevelTip);
+  f("lbTimeInfo", lbTimeInfo)("lbTimeCounter", lbTimeCounter)("lbInvadeTime", lbInvadeTime);
+  f("BLTipDownPos", BLTipDownPos)("BLTipUpPos", BLTipUpPos)("goBLvEffRoot", goBLvEffRoot);
+  f("mSceneIntroTexRoot", mSceneIntroTexRoot)("goGreedTipInfo", goGreedTipInfo)("goTimeCounter", goTimeCounter);
+  f("invadeTip", invadeTip)("invadeTime", invadeTime);
+  f("treasureObj", treasureObj)("treasureBg", treasureBg)("treasureBgComplect", treasureBgComplect);
+  f("btnTreasureHelp", btnTreasureHelp)("LBtreasure", LBtreasure)("treasureNum", treasureNum);
+  f("lbInstanceTreasureCount", lbInstanceTreasureCount)("treasureSlider", treasureSlider)("luckyDraw", luckyDraw);
+  f("lbInstanceHandbookCollectCount", lbInstanceHandbookCollectCount)("lbPing", lbPing, Optional);
+  f("lbDownLoadPercent", lbDownLoadPercent)("goHandbookCollectEffect", goHandbookCollectEffect)("btnNpcFun", btnNpcFun);
+  f("btnCollect", btnCollect)("trialRoomPanel", trialRoomPanel, Optional)("btnYoke", btnYoke)("helpBtn", helpBtn);
+  f("btnLBDownLoad", btnLBDownLoad)("handbookCollectTweener", handbookCollectTweener);
+  f("handbookProgress", handbookProgress)("spDownLoadIcon", spDownLoadIcon)("inviteMember", inviteMember);
+  f("teamInfoPanel", teamInfoPanel)("fourAttributeScreenEffect", fourAttributeScreenEffect, Optional);
+  f("KeyBoard", KeyBoard, 9)("headUIWidget", headUIWidget)("LbNameWidget", LbNameWidget);
+  f("hpBarUIWidget", hpBarUIWidget)("hpBarForegroundUIWidget", hpBarForegroundUIWidget);
+  f("hpBarForegroundRedUIWidget", hpBarForegroundRedUIWidget)("hpBarShineBgUIWidget", hpBarShineBgUIWidget);
+  f("EnduranceViewWidget", EnduranceViewWidget)("EnduranceViewPicBarUIWidget", EnduranceViewPicBarUIWidget);
+  f("EnergyViewWidget", EnergyViewWidget)("ChangeStyleButtonWidget", ChangeStyleButtonWidget);
+  f("SimpleBarWidget", SimpleBarWidget)("btnTipU", btnTipU)("SimpleBarName", SimpleBarName);
+  f("SimpleBarBtnTipU", SimpleBarBtnTipU)("SwitchRotateSp", SwitchRotateSp, 1)("SwitchBtnTipTab", SwitchBtnTipTab, 1);
+  f("MouseBG", MouseBG)("rollSkill", rollSkill)("rollSkillForPC", rollSkillForPC)("SwitchRoot", SwitchRoot);
+  f("SwitchRootForPC", SwitchRootForPC)("PoZhaoSkill", PoZhaoSkill)("PoZhaoForPC", PoZhaoForPC)("qinji", qinji);
+  f("qinjiForPC", qinjiForPC)("zhongji", zhongji)("zhongjiForPC", zhongjiForPC)("changeCamera", changeCamera);
+  f("changeCameraForPC", changeCameraForPC)("yokeSkill", yokeSkill)("yokeForPC", yokeForPC);
+  f("doFinalSkill", doFinalSkill)("doFinalForPC", doFinalForPC);
   f("EffectFadeSensitiveness", EffectFadeSensitiveness, Optional);
 }

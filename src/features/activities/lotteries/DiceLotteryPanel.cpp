@@ -80,10 +80,8 @@ void DiceLotteryPanel::Fill() {
                 effect->SetActive(false);
               }));
   auto date = [](const std::string& text) { return TimeUtil::GetTimeUnix(SecondsOf(text), "MM/dd HH:mm"); };
-  auto time = AppGlobal::NetData()->LastServerTime;
-  lbTimeCounter->SetText(
-      GetUIText("UICommon_TimeFrame", {date(diceLotteryInfo->starttime()), date(diceLotteryInfo->endtime()),
-                                       std::to_string(time ? time->TimeZone : 8)}));
+  lbTimeCounter->SetText(GetUIText(
+      "UICommon_TimeFrame", {date(diceLotteryInfo->starttime()), date(diceLotteryInfo->endtime()), ServerZone()}));
 }
 
 void DiceLotteryPanel::ShowDraws() {

@@ -2,13 +2,13 @@
 #include "audio/SoundManager.h"
 #include "audio/UISoundID.h"
 #include "com/com_item.pb.h"
+#include "core/TimerBehaviour.h"
 #include "core/common/Language.h"
 #include "cs/cs_item.pb.h"
 #include "cs/cs_shop.pb.h"
 #include "data/DataManager.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Random.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Widgets.h"
 #include "features/activities/lotteries/DrawnCoreCard.h"
 #include "features/activities/lotteries/LotteryItem.h"
@@ -92,7 +92,7 @@ void TurntableLotteryPanel::Update() {
 }
 
 Routine TurntableLotteryPanel::RotateTurntable(std::vector<int32> idList) {
-  constexpr float kPause = 0.5f, kPackageTime = 8;
+  constexpr float kPause = 0.5f;
   SoundManager::PlayUISound(TurntableStartVoice);
   SoundManager::PlayUISound(TurntableRotateDrum);
   SetTurntableBGM(false);
@@ -111,11 +111,7 @@ Routine TurntableLotteryPanel::RotateTurntable(std::vector<int32> idList) {
     ShowEff(CenterLight, false);
     if (cell && !cell->GetItemInfo()->reward().empty())
       OpenPackageAni(cell->GetItemInfo()->reward(0).key(), cell->GetItemInfo()->reward(0).value());
-    // It may be refused: then the draw goes on all the same.
-    const float late = Time::time + kPackageTime;
-    AWAIT(Until([this, late] { return !isOpeningPackage || Time::time > late; }));
-    isOpeningPackage = false;
-    for (auto& package : {goPackage, goPurplePackage, goGoldPackage}) Show(package, false);
+    AWAIT(Until([this] { return !isOpeningPackage; }));
     auto& cores = InfoManager()->DrawSoulCoreDic();
     if (!card->IsShown() && cores.contains(id)) {
       auto row = cores[id].row;
@@ -171,33 +167,49 @@ void TurntableLotteryPanel::MarkPrize(Handle<LotteryItem> cell) {
   if (isSpecial) SoundManager::PlayUISound(TurntableLight);
 }
 
-// ---- Packages: what is in them takes their place among the prizes
+// ---- Packages: what is in them takes their place among the prizes. Each opens to its end, whatever becomes of the
+// wheel.
+
+static constexpr const char* kPackageTimer = "TurntablePackage";
 
 void TurntableLotteryPanel::OpenPackageAni(int32 itemId, int32 count) {
+  constexpr float kLate = 8;  // s; it may be refused
   if (!IsPackage(itemId)) return;
   Show(goPackage, true);
   Show(goGoldPackage, itemId == kGoldPackage);
   Show(goPurplePackage, itemId == kPurplePackage);
   SoundManager::PlayUISound(SoulcorePackageOpen);
   isOpeningPackage = true;
+  TimerBehaviour::After(kLate, On<&TurntableLotteryPanel::EndPackage>(this), true, kPackageTimer);
   CClientSendMessage::SendItemUseGeneralReq(itemId, count);
 }
 void TurntableLotteryPanel::OnItemGet(const Data& message) {
-  if (isOpeningPackage) StartRoutine(DelayOpenPackage(message.data.Or(Shared<Proto::CS::ItemUseGeneralRes>())));
+  constexpr float kOpening = 2.5f;  // s
+  if (!isOpeningPackage) return;
+  TimerBehaviour::Instance()->RemoveTimer(kPackageTimer);
+  auto reply = message.data.Or(Shared<Proto::CS::ItemUseGeneralRes>());
+  TimerBehaviour::After(kOpening,
+                        {this,
+                         [this, reply] {
+                           EndPackage();
+                           TakeOutOfPackage(*reply);
+                         }},
+                        true, kPackageTimer);
 }
-Routine TurntableLotteryPanel::DelayOpenPackage(Shared<Proto::CS::ItemUseGeneralRes> reply) {
-  AWAIT(Seconds(2.5f));
-  if (!reply->reward().empty()) {
-    auto& got = reply->reward(0);
-    for (auto& reward : *resDraw->mutable_reward())
-      if (IsPackage(reward.item_id())) {
-        reward.set_item_id(got.data_id());
-        reward.set_item_num(got.count());
-        break;
-      }
-    if (auto row = DataManager::Instance()->GetSoulcoreInfo(got.data_id())) card->ShowCore(row);
-  }
+void TurntableLotteryPanel::TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply) {
+  if (reply.reward().empty()) return;
+  auto& got = reply.reward(0);
+  for (auto& reward : *resDraw->mutable_reward())
+    if (IsPackage(reward.item_id())) {
+      reward.set_item_id(got.data_id());
+      reward.set_item_num(got.count());
+      break;
+    }
+  if (auto row = DataManager::Instance()->GetSoulcoreInfo(got.data_id())) card->ShowCore(row);
+}
+void TurntableLotteryPanel::EndPackage() {
   isOpeningPackage = false;
+  for (auto& package : {goPackage, goPurplePackage, goGoldPackage}) Show(package, false);
 }
 
 // ---- The end
@@ -216,7 +228,7 @@ void TurntableLotteryPanel::OnRotateFinish() {
   for (auto sound : {TurntableRotateDrum, TurntableRotate, TurntableFire}) SoundManager::StopUISound(sound);
   SetTurntableBGM(false);
   SetTurntableBGM(true);
-  isRotate = isOpeningPackage = false;
+  isRotate = false;
   UpdateLotteryItemList();
   Show(goSkip, false);
   StartRoutine(ShowDrawSoulCoreList());
@@ -226,7 +238,7 @@ void TurntableLotteryPanel::OnRotateFinish() {
 Routine TurntableLotteryPanel::ShowDrawSoulCoreList() {
   auto& cores = InfoManager()->DrawSoulCoreDic();
   while (true) {
-    AWAIT(Until([this] { return !card->IsShown(); }));
+    AWAIT(Until([this] { return !isOpeningPackage && !card->IsShown(); }));
     if (cores.empty()) break;
     auto& first = *cores.begin();
     auto row = first.value.row;

@@ -90,9 +90,8 @@ void TurntableLotteryPanel::UpdateTurntablePanel() {
   soulCoreId = manager->GetFinalSoulCoreId(currentStep);
   const auto [begin, end] = manager->ActivityDate();
   auto date = [](int64 seconds) { return TimeUtil::GetTimeUnix(seconds, "MM/dd HH:mm"); };
-  const int32 zone = Store()->LastServerTime ? Store()->LastServerTime->TimeZone : 8;
   lbTimeCounter->SetText(GetUIText("UITurntableLottery_TimeCounter") +
-                         GetUIText("UICommon_TimeFrame", {date(begin), date(end), std::to_string(zone)}));
+                         GetUIText("UICommon_TimeFrame", {date(begin), date(end), ServerZone()}));
   for (int32 i = 0; i < 2; i++) {
     auto& step = steps[static_cast<size_t>(i)];
     const bool isIt = currentStep == i + 1;
@@ -166,8 +165,24 @@ void TurntableLotteryPanel::InitTLRankList() {
   }
   for (size_t i = 0; i < rows; i++) {  // without an own row: the last one
     Show(rankItemList[i]->goSelect, i == own);
+    Show(rankItemList[i]->object->Find("First_Eff"), i != own);
     Show(rankItemList[i]->lbState, i < places.size() && i + 1 >= own && i <= own + 1);
   }
+  LightRank(rankItemList[std::min(own, rows - 1)]->object);
+}
+
+void TurntableLotteryPanel::LightRank(Handle<SceneObject> row) {
+  auto place = [this, row] {
+    rankLight_->SetParent(row, false);
+    rankLight_->localPosition = {0, -95, 0};
+    rankLight_->localScale = {100, 100, 1};
+  };
+  if (rankLight_) return place();
+  AttachAsset("arts/effect/$2d_prefeb/$Common/UI_MyRank_eff.prefab", row,
+              Action<Handle<SceneObject>>(this, [this, place](Handle<SceneObject> light) {
+                Destroy(std::exchange(rankLight_, light));
+                place();
+              }));
 }
 
 // ---- Buttons

@@ -81,6 +81,7 @@ class TurntableLotteryPanel final : public EventPage {
   void UpdateLotteryItemList();
   void ShowCounts();
   void InitTLRankList();
+  void LightRank(Handle<SceneObject> row);
   void Draw(int32 step, bool isTen);
   void DrawOne1() { Draw(1, false); }
   void DrawTen1() { Draw(1, true); }
@@ -112,7 +113,8 @@ class TurntableLotteryPanel final : public EventPage {
   void MarkPrize(Handle<LotteryItem> cell);
   void OnTurntableRotateFinish();
   void OpenPackageAni(int32 itemId, int32 count);
-  Routine DelayOpenPackage(Shared<Proto::CS::ItemUseGeneralRes> reply);
+  void TakeOutOfPackage(const Proto::CS::ItemUseGeneralRes& reply);
+  void EndPackage();
   void OnRotateFinish();
   Routine ShowDrawSoulCoreList();
   void ShowDrawResult();
@@ -120,7 +122,7 @@ class TurntableLotteryPanel final : public EventPage {
 
   int32 soulCoreId = 0;
   float angleInterval = 45;
-  Handle<SceneObject> goPreview;
+  Handle<SceneObject> goPreview, rankLight_;
   Shared<Proto::CS::ResShopTurntableLotteryDraw> resDraw;
   std::array<Handle<SceneObject>, kAll> effects_;
   Handle<RoutineRun> rotateCoro;

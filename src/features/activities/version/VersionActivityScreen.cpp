@@ -39,7 +39,9 @@ class VersionActivityQuestScreen;
 static constexpr int32 kCurrency = 10391;
 static constexpr int32 kSoulCore = 1, kHeroes = 2, kOfSeason = 3;  // kinds of parts
 
-static std::string Text(const std::string& key) { return DataManager::GetLanguageText(key); }
+static std::string Text(const std::string& key, const std::vector<std::string>& arguments = {}) {
+  return DataManager::GetLanguageText(key, arguments);
+}
 static auto Activity() { return AppGlobal::NetData()->VersionActivityInfoNew(); }
 static Handle<MainCityScreen> City() { return GameUIRoots::Get<MainCityScreen>(); }
 
@@ -271,8 +273,9 @@ void VersionActivityScreen::OnTurntable() {
   turntableIsOutofdate = ProxyUser::Instance()->ServerTime() > lottery->endtime();
   SetTxt(control->lbTurntableState, Text(turntableIsOutofdate ? "uiVersionActivityFinish" : "uiVersionActivityDoing"));
   auto day = [](int64 second) { return TimeUtil::GetDate(second * 1000).Format("MM/dd"); };
-  SetTxt(control->lbTurntableTime,
-         turntableIsOutofdate ? "" : day(lottery->starttime()) + "-" + day(lottery->endtime()));
+  SetTxt(
+      control->lbTurntableTime,
+      turntableIsOutofdate ? "" : Text("{0}-{1}", {day(lottery->starttime()), day(lottery->endtime()), ServerZone()}));
 }
 
 // A triangle: the better a camp, the farther its corner.

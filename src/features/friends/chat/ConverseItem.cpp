@@ -61,11 +61,8 @@ void ConverseItem::Init(uint64 role, const std::string& name, const std::string&
   FitBubble(ChatContext, ChatMaxWidth, originalAlignment, [&] { SetMessgByType(context, messageType, sendTime); });
   SetChatColliderSize();
   if (spCamp) PlayerInfoItem::LoadCampIcon(camp, spCamp, 1);
-  if (lbSendTime && showTime) {
-    auto time = AppGlobal::NetData()->LastServerTime;
-    lbSendTime->SetText(
-        CommonUtil::GetUIText("UICommon_TimePoint", {sendTime, std::to_string(time ? time->TimeZone : 0)}));
-  }
+  if (lbSendTime && showTime)
+    lbSendTime->SetText(CommonUtil::GetUIText("UICommon_TimePoint", {sendTime, ServerZone()}));
   Show(lbSendTime, showTime);
   HeadIcon->object->GetOrAdd<BoxCollider>()->size = {static_cast<float>(HeadIcon->Width()),
                                                      static_cast<float>(HeadIcon->Height()), 0};

@@ -20,8 +20,7 @@ namespace {
 
 constexpr int32 kBadge = 0;  // kind of those rows
 constexpr int32 kHiddenBadge = 5;
-constexpr float kStep = 1.0f / 9;            // of the ring of achievements
-constexpr float kWay = 1140, kSpeed = 0.5f;  // pixels round it, and the share that a drag counts
+constexpr float kStep = 1.0f / 9;  // of the ring of achievements
 
 bool IsGot(int32 id) {
   auto record = AchievementMangaer::GetAchievementInfoByid(id);
@@ -335,10 +334,11 @@ void AchievementScreen::UpdatachievemenItemDes() {
 void AchievementScreen::MoveTo(float value) { horizontalTargetValue = currHorizontalTargetVaule = value; }
 
 void AchievementScreen::OnDragPanel(float way) {
-  const float wanted = horizontalTargetValue + kSpeed * way / kWay;
+  const float turn = control->CardsCScrollView->TurnOfPixel();
+  const float wanted = horizontalTargetValue + way * turn;
   const float goal = Maths::Clamp(wanted, std::min(moveLeftLimit, horizontalTargetValue),
                                   std::max(moveRightLimit, horizontalTargetValue));
-  control->CardsCScrollView->ItemsMoveTo((goal - horizontalTargetValue) * kWay / kSpeed);
+  control->CardsCScrollView->ItemsMoveTo((goal - horizontalTargetValue) / turn);
   horizontalTargetValue = goal;
   bHaveDrag = true;
 }

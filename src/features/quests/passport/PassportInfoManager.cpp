@@ -377,21 +377,19 @@ int64 PassportInfoManager::QuestRefreshTime() const {
   return info_->last_refresh_time() + int64{QuestRefreshDayCount()} * 86400 - ProxyUser::Instance()->ServerTime();
 }
 
-Map<int32, bool> PassportInfoManager::CheckIsNewSeasonQuest(const Quests& quests) {
+std::vector<int32> PassportInfoManager::TakeNewSeasonQuests(const Quests& quests) {
   const std::string key = "PassportSeasonQuest" + std::to_string(AppGlobal::NetData()->roleId);
   if (!seenSeasonQuests_) {
     auto seen = FromJson<Map<int32, int32>>(Preferences::GetString(key, "{}"));
     seenSeasonQuests_ = seen ? *seen : Map<int32, int32>();
   }
-  Map<int32, bool> isNew;
-  for (auto& quest : quests) {
-    if (quest->QuestId() == 0) continue;
-    isNew[quest->QuestId()] = seenSeasonQuests_->Or(quest->GroupId()) != quest->QuestId();
-    (*seenSeasonQuests_)[quest->GroupId()] = quest->QuestId();
-  }
-  if (std::ranges::any_of(isNew, [](auto& entry) { return entry.value; }))
-    Preferences::SetString(key, ToJson(*seenSeasonQuests_));
-  return isNew;
+  std::vector<int32> unseen;
+  for (auto& quest : quests)
+    if (quest->QuestId() != 0 &&
+        std::exchange((*seenSeasonQuests_)[quest->GroupId()], quest->QuestId()) != quest->QuestId())
+      unseen.push_back(quest->QuestId());
+  if (!unseen.empty()) Preferences::SetString(key, ToJson(*seenSeasonQuests_));
+  return unseen;
 }
 
 int32 PassportInfoManager::DailyReceiveExp() const { return info_->daily_exp(); }

@@ -61,7 +61,7 @@ class PassportInfoManager {
   bool IsHavePassportQuestReward() const;
   int32 QuestRefreshDayCount() const;
   int64 QuestRefreshTime() const;                                // s until there are new challenges
-  Map<int32, bool> CheckIsNewSeasonQuest(const Quests& quests);  // by quest: new once in its group
+  std::vector<int32> TakeNewSeasonQuests(const Quests& quests);  // those not seen yet; now they are
 
   int32 DailyReceiveExp() const;
   std::vector<Shared<Proto::CS::PassportChestReward>> DailyReceiveChestRewards() const;

@@ -46,8 +46,8 @@ void PassportScreen::UpdateQuestPanel(Proto::Com::QuestType type) {
     Sort(quests, [](auto& a, auto& b) { return a->CompareTo(*b); });
     Show(c.goNoQuestTip, quests.empty());
   } else {
-    const auto isNew = passport->CheckIsNewSeasonQuest(quests);
-    for (auto& quest : quests) quest->IsNewSeasonQuest = isNew.Or(quest->QuestId());
+    for (int32 quest : passport->TakeNewSeasonQuests(quests)) newChallenges_.insert(quest);
+    for (auto& quest : quests) quest->IsNewSeasonQuest = newChallenges_.contains(quest->QuestId());
     std::ranges::stable_partition(quests, [](auto& quest) { return quest->QuestId() != 0; });
   }
   auto& rows = (isDaily ? dailyQuests_ : seasonQuests_).rows;

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "Forward.h"
@@ -96,6 +97,7 @@ class PassportScreen final : public Screen<PassportScreenControl> {
   int32 curShowLevel = 0;  // in the first row
   int32 curMaxLevel = 0;   // about the highest in sight
   Page dailyQuests_, seasonQuests_;
+  std::set<int32> newChallenges_;  // since it has opened
   Handle<PassportChestItem> selectPassportChestItem;
   std::vector<Handle<class ItemShowCompent>> rewardsShowList;
   Handle<SceneObject> CurSelectBtn, CurSelectPanel;

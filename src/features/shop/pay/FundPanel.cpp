@@ -241,10 +241,13 @@ void FundPanel::OnShop_Fund_Buy(const Message<UIMsg>& message) {
   });
 }
 
+// As far as the list has cells on both sides.
 void FundPanel::CenterOnCell(int32 index) {
   auto& cells = payItemList.items;
-  if (index >= 0 && index < static_cast<int32>(cells.size()))
-    centerOn->CenterOn(cells[static_cast<size_t>(index)]->object);
+  const int32 last = static_cast<int32>(cells.size()) - 1, middle = last / 2;
+  const int32 aside = ToInt(panelQuest->GetPanel()->ViewSize().x / gridPayList->cellWidth) / 2;
+  const int32 place = std::clamp(index, std::min(aside, middle), std::max(last - aside, middle));
+  if (last >= 0) centerOn->CenterOn(cells[static_cast<size_t>(place)]->object);
 }
 
 // Takes the locks off one after the other; the list follows.

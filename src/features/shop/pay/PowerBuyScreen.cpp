@@ -47,8 +47,7 @@ void PowerBuyScreen::InitLanguage() {
 }
 
 void PowerBuyScreen::RefreshScreen() {
-  auto time = AppGlobal::NetData()->LastServerTime;
-  SetTxt(control->lbRecoveryTime, GetUIText("uiBuyStaminaPurchaseTip", {std::to_string(time ? time->TimeZone : 8)}));
+  SetTxt(control->lbRecoveryTime, GetUIText("uiBuyStaminaPurchaseTip", {ServerZone()}));
   remainingTimes = Ex::ParseInt(Global(GlobalType::PowerBuyLimit)) - Role().buy_power_count();
   SetTxt(control->lbRemainTimes,
          GetUIText("uiBuyStaminaRemainingTimes", {std::to_string(std::max(0, remainingTimes))}));

@@ -69,7 +69,7 @@ ShownLeaf ShownLeafOf(int32 leafId, int32 soulCoreId, int32 soulCoreStar) {
   if (soulCoreId)
     if (auto other = tables->GetSwitchLeafIDByOldLeafID(soulCoreId, job, style, row->id(), soulCoreStar))
       return {other, true};
-  return {MakeShared<Data::SkillTree>(*row)};
+  return {{Shared<Data::SkillTree>(), row.Get()}};  // it lives for the run
 }
 ShownLeaf ShownLeafOf(int32 leafId, const Shared<SoulCoreInfo>& core) {
   return core ? ShownLeafOf(leafId, core->DataId, core->StarLv) : ShownLeafOf(leafId, 0, 0);

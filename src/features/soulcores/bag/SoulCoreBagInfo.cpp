@@ -293,7 +293,10 @@ void SoulCoreBagInfo::ShowAttributesAfter(const State& after) {
 void SoulCoreBagInfo::ShowForceAfter(const State& after, int32 skillLevels) {
   if (!mControl->soulCoreForce) return;
   const int32 force = Ex::GetSoulCoreFightLevel(mItemInfo->sData, after.level, after.star, after.progress, skillLevels);
-  mControl->soulCoreForce->ShowAdded(kAdded + ("+" + std::to_string(force)));
+  if (force == Ex::GetSoulCoreFightLevel(mItemInfo->sInfo.Get(), mItemInfo->sData))
+    mControl->soulCoreForce->HideAdded();
+  else
+    mControl->soulCoreForce->ShowAdded(kAdded + ("+" + std::to_string(force)));
 }
 
 void SoulCoreBagInfo::ShowProgressAfter(int32 progress) {
@@ -335,6 +338,7 @@ void SoulCoreBagInfo::SetSkills() {
   Show(c.soulcoreSkillTips, false);
   Show(c.soulCoreSkillFusion, false);
   for (auto& line : c.soulCoreSkillItems) Show(line, false);
+  for (auto& line : fusionList_) Show(line, false);
   const bool hasSkills = row.skill1_id() > 0 && tables->GetSoulcoreSkillInfo(row.skill1_id(), 1);
   Show(c.lbNoSkill, !hasSkills);
   SetTxt(c.lbNoSkill, Text("SoulcoreNoSkills"));

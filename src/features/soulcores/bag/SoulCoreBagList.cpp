@@ -58,7 +58,10 @@ void SoulCoreBagScreen::UpdateBagInfo() {
     UpdateMonster3D(false);
     return mSoulCoreBagInfo->UpdateSoulCoreInfo(nullptr, SoulCoreBag);
   }
-  if (auto core = Selected()) return mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
+  if (auto core = Selected()) {
+    mSoulCoreBagInfo->UpdateSoulCoreInfo(core, SoulCoreBag);
+    return UpdateMonster3D(true);  // another one may have grown
+  }
   if (auto first = c.rows->Cells(); !first.empty()) first[0]->OnClickSoulCoreItem(nullptr);
 }
 

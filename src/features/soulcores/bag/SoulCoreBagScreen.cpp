@@ -229,21 +229,7 @@ void SoulCoreBagScreen::ShowSkillUnlockEffects(const std::vector<int32>& skills)
   }
 }
 
-void SoulCoreBagScreen::ShowBagSoulCoreInfo(Shared<SoulCoreItemVo> core) {
-  auto loaded = [this](Handle<SoulCoreBagInfo> panel) {
-    Destroy(pressInfo_ ? pressInfo_->object : nullptr);
-    pressInfo_ = panel;
-    auto& its = *panel->mControl;
-    Show(its.btnInfoCloseMask, true);
-    panel->close = {this, [this] { Destroy(std::exchange(pressInfo_, nullptr)->object); }};
-    for (int32 i = 0; auto& layer : its.infoPanels) {
-      layer->depth = 2000 + i;
-      layer->sortingOrder = 100 + i++;
-    }
-    panel->ResetStarOrder();
-  };
-  ItemShowDetails::LoadSoulcoreInfo(nullptr, {this, loaded}, core, SoulCoreBagPress, true);
-}
+void SoulCoreBagScreen::ShowBagSoulCoreInfo(Shared<SoulCoreItemVo> core) { pressed_.OpenSoulcore(this, core); }
 
 // ---- Closing
 
@@ -263,7 +249,7 @@ void SoulCoreBagScreen::OnClose() {
     control->stage->Clear();
     control->soulCoreStoryMovieCtrl->Unload();
   }
-  if (pressInfo_) Destroy(pressInfo_->object);
+  if (pressed_.soulcoreInfo) Destroy(pressed_.soulcoreInfo->object);
   if (mSoulCoreFetterTips) Destroy(mSoulCoreFetterTips->object);
   soulCoreHandboolSelect = nullptr;
   HideHandbook(false);

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/items/ItemShowDetails.h"
 #include "features/soulcores/bag/SoulCoreBagCultivate.h"
 #include "ui/Screen.h"
 
@@ -93,7 +94,7 @@ class SoulCoreBagScreen final : public Screen<SoulCoreBagScreenControl> {
   void HideHandbook(bool hide);
 
   Mode mode_ = Mode::None;
-  Handle<SoulCoreBagInfo> pressInfo_;
+  ItemShowDetails pressed_;  // of the core under a long press
   Handle<RoutineRun> move_;
   bool isMoving_ = false, toCultivate_ = false, toDraw_ = false;
 };

@@ -128,8 +128,12 @@ void SoulCoreLevelUpScreen::ShowUnlocked() {
   const Data::Soulcore& row = *old_->sData;
   for (auto& fused : tables->GetSkillHunsByRole(row.id(), store->RoleJobId(), store->OnlyJobId()))
     if (isReached(fused->unlock())) add()->InitFusionUnlock(fused);
-  for (auto& slot : SoulCoreUtils::SkillSlots(row, *new_->sInfo))
-    if (slot.skillId > 0 && isReached(slot.star)) add()->InitSkillUnlock(tables->GetSoulcoreSkillInfo(slot.skillId, 1));
+  // The stars that its old row asked for bring the skills of the new one.
+  const auto before = SoulCoreUtils::SkillSlots(row, *new_->sInfo);
+  const auto now = SoulCoreUtils::SkillSlots(*new_->sData, *new_->sInfo);
+  for (size_t i = 0; i < now.size(); i++)
+    if (now[i].skillId > 0 && isReached(before[i].star))
+      add()->InitSkillUnlock(tables->GetSoulcoreSkillInfo(now[i].skillId, 1));
   const auto levels = tables->GetSoulcoreYokeInfo(row.yoke_id());
   if (std::ranges::any_of(levels, [&](auto& level) { return isReached(level->effect_star()); }))
     add()->InitYokeUnlock();

@@ -179,7 +179,7 @@ void CustomScrollView_ac::SetHorizontalTargetItemIndex(int32 itemIndex) {
 }
 
 void CustomScrollView_ac::ItemsMoveTo(float moveValue) {
-  horizontalTargetValue += MoveSpeed * moveValue / 1140;
+  horizontalTargetValue += moveValue * TurnOfPixel();
   dtFactor = moveValue >= 0 ? dFactor : -dFactor;
 }
 

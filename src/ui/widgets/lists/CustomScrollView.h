@@ -76,6 +76,7 @@ class CustomScrollView_ac final : public CarouselView {
   void SetCardPosFormat();
   void SetCardSelect(int32 index) { horizontalTargetValue = dFactor * static_cast<float>(index + 1); }
 
+  float TurnOfPixel() const { return MoveSpeed / 1140; }  // the share of the ring that a drag turns it by
   void ItemsMoveTo(float moveValue) override;
   void RefreashScrollView() override;
   void Start() override;
